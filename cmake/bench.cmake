@@ -1,0 +1,10 @@
+# One benchmark program a file, named as the file.
+file(GLOB_RECURSE benches CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/bench/*.cpp)
+set(programs)
+foreach(file ${benches})
+    get_filename_component(name ${file} NAME_WE)
+    program(bench_${name} SOURCES ${file} LAYERS game engine USES benchmark::benchmark benchmark::benchmark_main)
+    set_target_properties(bench_${name} PROPERTIES EXCLUDE_FROM_ALL ON)
+    list(APPEND programs bench_${name})
+endforeach()
+add_custom_target(benches DEPENDS ${programs})

@@ -1,0 +1,22 @@
+# One test program a top folder of tests/; files in tests/support/ are shared by all.
+file(GLOB_RECURSE support CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/support/*.cpp)
+function(test_program name folder)
+    cmake_parse_arguments(A "" "" "LAYERS" ${ARGN})
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${folder}/*.cpp)
+    if(sources)
+        program(${name} SOURCES ${sources} ${support} LAYERS ${A_LAYERS} USES GTest::gmock GTest::gtest GTest::gtest_main)
+        target_precompile_headers(${name} PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Standard.h <gtest/gtest.h>)
+        set_property(GLOBAL APPEND PROPERTY TEST_PROGRAMS ${name})
+    endif()
+endfunction()
+
+foreach(part core data draw toolkit motion audio link device)
+    test_program(test_engine_${part} engine/${part} LAYERS engine)
+endforeach()
+foreach(part frame ui net assets title sound live chara story home screens debug)
+    test_program(test_${part} ${part} LAYERS game engine)
+endforeach()
+test_program(test_standin standin LAYERS standinserver engine)
+
+get_property(programs GLOBAL PROPERTY TEST_PROGRAMS)
+add_custom_target(tests DEPENDS ${programs})

@@ -1,0 +1,16 @@
+// Writes lines for developers. Never give it a secret.
+#pragma once
+#include <string_view>
+
+namespace Log {
+
+enum class Level { Info, Warning, Error };
+
+void Info(std::string_view text);
+void Warning(std::string_view text);
+void Error(std::string_view text);
+void Once(Level level, std::string_view text);  // the same text only once a run
+
+void SetSilent(bool silent);  // silences all but errors
+
+}  // namespace Log

@@ -1,0 +1,66 @@
+#include "engine/core/Object.h"
+
+#include <cxxabi.h>
+
+#include <cstdlib>
+#include <memory>
+#include <mutex>
+
+namespace {
+std::string Readable(const char* mangled) {
+    int status = 0;
+    std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(mangled, nullptr, nullptr, &status), std::free);
+    return text ? text.get() : mangled;
+}
+}  // namespace
+
+NoneError::NoneError(const char* type) : std::runtime_error("used a handle to no " + Readable(type)) {}
+
+void RaiseNone(const char* mangledType) { throw NoneError(mangledType); }
+
+// The pool of slots. Assets may be made and dropped on worker threads, hence the lock.
+struct Slots {
+    static constexpr size_t Block = 1024;
+    std::mutex mutex;
+    Object::Slot* free = nullptr;
+    uint64_t lastSerial = 0;
+
+    static Slots& Pool() {
+        static Slots* pool = new Slots;  // outlives every static handle
+        return *pool;
+    }
+
+    void Take(Object& object) {
+        std::lock_guard lock(mutex);
+        if (!free) {
+            auto* block = new Object::Slot[Block];
+            for (size_t i = 0; i < Block; ++i) {
+                block[i].serial = 0;
+                block[i].next = i + 1 < Block ? block + i + 1 : nullptr;
+            }
+            free = block;
+        }
+        object.slot_ = free;
+        free = free->next;
+        object.serial_ = ++lastSerial;
+        object.slot_->serial.store(object.serial_, std::memory_order_relaxed);
+    }
+
+    void Give(Object::Slot* slot) {
+        std::lock_guard lock(mutex);
+        slot->serial.store(0, std::memory_order_relaxed);
+        slot->next = free;
+        free = slot;
+    }
+};
+
+Object::Object() { Slots::Pool().Take(*this); }
+
+Object::~Object() { End(); }
+
+void Object::End() {
+    if (!serial_) return;
+    Slots::Pool().Give(slot_);
+    slot_ = nullptr;
+    serial_ = 0;
+}
