@@ -1,0 +1,41 @@
+#include "engine/core/Log.h"
+
+#include <atomic>
+#include <cstdio>
+#include <mutex>
+#include <set>
+#include <string>
+
+namespace {
+std::atomic<bool> silent{false};
+
+void Write(Log::Level level, std::string_view text) {
+    if (silent.load(std::memory_order_relaxed) && level != Log::Level::Error) return;
+    static constexpr std::string_view marks[] = {"info: ", "warning: ", "error: "};
+    std::string line;
+    line.reserve(text.size() + 10);
+    line.append(marks[static_cast<int>(level)]).append(text).push_back('\n');
+    std::fwrite(line.data(), 1, line.size(), stderr);  // one call a line, so threads don't mix theirs
+}
+}  // namespace
+
+namespace Log {
+
+void Info(std::string_view text) { Write(Level::Info, text); }
+void Warning(std::string_view text) { Write(Level::Warning, text); }
+void Error(std::string_view text) { Write(Level::Error, text); }
+
+void Once(Level level, std::string_view text) {
+    // Never freed: statics that end late may still log.
+    static auto& mutex = *new std::mutex;
+    static auto& written = *new std::set<std::string, std::less<>>;
+    {
+        std::lock_guard lock(mutex);
+        if (!written.emplace(text).second) return;
+    }
+    Write(level, text);
+}
+
+void SetSilent(bool value) { silent = value; }
+
+}  // namespace Log
