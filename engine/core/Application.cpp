@@ -1,0 +1,47 @@
+#include "engine/core/Application.h"
+
+#include <malloc.h>
+
+#include "engine/core/MainQueue.h"
+
+namespace {
+bool focus = true, paused = false, quitting = false;
+int exitCode = 0;
+int frameRate = 60;
+void (*listener)(Application::Notice) = nullptr;
+
+void Change(bool& state, bool value, Application::Notice notice) {
+    MainQueue::Post([&state, value, notice] {
+        if (state == value) return;
+        state = value;
+        if (listener) listener(notice);
+    });
+}
+}  // namespace
+
+namespace Application {
+
+bool HasFocus() { return focus; }
+bool IsPaused() { return paused; }
+bool IsQuitting() { return quitting; }
+
+void Quit(int code) {
+    if (quitting) return;
+    quitting = true;
+    exitCode = code;
+}
+int ExitCode() { return exitCode; }
+
+int TargetFrameRate() { return frameRate; }
+void SetTargetFrameRate(int rate) { frameRate = rate >= 1 && rate <= 60 ? rate : 60; }
+
+int64_t MemoryInUse() {
+    const auto heap = mallinfo2();
+    return static_cast<int64_t>(heap.uordblks + heap.hblkhd);  // small blocks and large ones
+}
+
+void SetFocus(bool value) { Change(focus, value, value ? Notice::FocusGained : Notice::FocusLost); }
+void SetPaused(bool value) { Change(paused, value, value ? Notice::Paused : Notice::Resumed); }
+void SetListener(void (*value)(Notice)) { listener = value; }
+
+}  // namespace Application

@@ -1,0 +1,29 @@
+// What the program as a whole is doing: in front, paused, about to end. Main thread only.
+#pragma once
+#include <cstdint>
+
+namespace Application {
+
+enum class Notice { FocusGained, FocusLost, Paused, Resumed, Quit };
+
+bool HasFocus();
+bool IsPaused();   // minimised; the frame loop runs on, so downloads do too
+bool IsQuitting();
+
+void Quit(int exitCode = 0);  // the running frame is finished first
+int ExitCode();
+
+// Frames a second. 1 to 60 is kept, more is capped, anything else means 60.
+int TargetFrameRate();
+void SetTargetFrameRate(int rate);
+
+int64_t MemoryInUse();  // bytes
+
+// The window tells of its changes here. State and notice follow in the next frame's third phase.
+void SetFocus(bool focus);
+void SetPaused(bool paused);
+
+// Who passes the notices on to the components: the frame loop.
+void SetListener(void (*listener)(Notice));
+
+}  // namespace Application

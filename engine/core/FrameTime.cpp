@@ -1,0 +1,60 @@
+#include "engine/core/FrameTime.h"
+
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+
+namespace {
+constexpr double Step = 1.0 / 60;
+
+struct State {
+    int64_t sampled = 0;  // clock reading of the frame's begin; 0 before the first
+    int count = 0;
+    double time = 0, unscaledTime = 0;  // sums stay exact for days; callers get single precision
+    double fixedRest = 0;
+    float delta = 0, unscaledDelta = 0, smooth = 0;
+    float scale = 1;
+};
+State state;
+}  // namespace
+
+namespace FrameTime {
+
+int Count() { return state.count; }
+float Time() { return static_cast<float>(state.time); }
+float Delta() { return state.delta; }
+float UnscaledTime() { return static_cast<float>(state.unscaledTime); }
+float UnscaledDelta() { return state.unscaledDelta; }
+float SmoothDelta() { return state.scale == 0 ? 0 : state.smooth * state.scale; }
+
+float Scale() { return state.scale; }
+void SetScale(float scale) { state.scale = std::max(0.0f, scale); }
+
+double RealTime() { return static_cast<double>(Clock::Now()) / Clock::Second; }
+
+void Sample(bool newScene) {
+    const int64_t now = Clock::Now();
+    double length = static_cast<double>(now - state.sampled) / Clock::Second;
+    if (newScene || !state.sampled) length = Step;
+    length = std::clamp(length, 0.0, LongestFrame);
+    state.sampled = now;
+    ++state.count;
+
+    state.unscaledDelta = static_cast<float>(length);
+    state.unscaledTime += length;
+    state.delta = static_cast<float>(length) * state.scale;
+    state.time += length * state.scale;
+    state.fixedRest += length * state.scale;
+    state.smooth = state.count == 1 ? state.unscaledDelta : state.smooth + (state.unscaledDelta - state.smooth) * 0.2f;
+}
+
+int TakeFixedSteps() {
+    // Summed lengths may miss a whole step by a rounding error.
+    const int steps = static_cast<int>(state.fixedRest / Step + 1e-6);
+    state.fixedRest -= steps * Step;
+    return steps;
+}
+
+void Reset() { state = {}; }
+
+}  // namespace FrameTime

@@ -1,0 +1,98 @@
+// Runs functions on other threads. The frame loop sees an answer in its third phase.
+#pragma once
+#include <atomic>
+#include <exception>
+#include <memory>
+#include <optional>
+#include <type_traits>
+
+#include "engine/core/MainQueue.h"
+
+namespace Workers {
+
+// One function on its way through a thread.
+class Job {
+public:
+    virtual ~Job() = default;
+    bool IsDone() const { return done_; }
+    void Wait();         // runs the function here if no thread has begun it; then it is done at once
+    void RaiseError();   // what the function raised, if anything
+
+protected:
+    virtual void Call() = 0;
+
+private:
+    friend struct Pool;
+    bool Claim() { return !claimed_.exchange(true); }
+    void Finish();
+    void Deliver();
+
+    std::atomic<bool> claimed_{false}, finished_{false}, done_{false};
+    bool errorSeen_ = false;
+    std::exception_ptr error_;
+    std::optional<MainQueue::Pending> pending_{std::in_place};
+};
+
+void Start(std::shared_ptr<Job> job);
+
+template <class T>
+class FunctionJob;
+
+// What Run answers. A routine can wait for it, and one that is run to its end blocks in Wait.
+// The function runs to its end also when nobody keeps this.
+template <class T>
+class Result {
+public:
+    Result() = default;
+    explicit Result(std::shared_ptr<FunctionJob<T>> job) : job_(std::move(job)) {}
+
+    bool IsDone() const { return job_->IsDone(); }
+    void Wait() const { job_->Wait(); }
+
+    // The function's answer, waited for if need be; raises what the function raised.
+    T& Get() const
+        requires(!std::is_void_v<T>)
+    {
+        job_->Wait();
+        job_->RaiseError();
+        return *job_->value;
+    }
+    void Get() const
+        requires(std::is_void_v<T>)
+    {
+        job_->Wait();
+        job_->RaiseError();
+    }
+    explicit operator bool() const { return job_ != nullptr; }
+
+private:
+    std::shared_ptr<FunctionJob<T>> job_;
+};
+
+template <class T>
+class FunctionJob : public Job {
+public:
+    std::optional<std::conditional_t<std::is_void_v<T>, bool, T>> value;
+};
+
+template <class Function>
+auto Run(Function function) {
+    using T = std::invoke_result_t<Function&>;
+    struct Work : FunctionJob<T> {
+        explicit Work(Function function) : function(std::move(function)) {}
+        void Call() override {
+            if constexpr (std::is_void_v<T>) (*function)();
+            else this->value.emplace((*function)());
+            function.reset();  // what it held is free as soon as it has run
+        }
+        std::optional<Function> function;
+    };
+    auto job = std::make_shared<Work>(std::move(function));
+    Start(job);
+    return Result<T>(std::move(job));
+}
+
+// Runs what is left and ends the threads. For the program's exit.
+void Finish();
+
+}  // namespace Workers
