@@ -1,0 +1,32 @@
+// The cue sheets that can be played from, by name, in the order in which they were added.
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/audio/CueSheet.h"
+
+namespace SoundRegistry {
+
+struct Entry {
+    std::string name;
+    std::string sheetPath;
+    std::string bankPath;  // as it was named, whether there is such a file or not
+    std::shared_ptr<const CueSheet> sheet;
+};
+
+// Reads the sheet at once. Answers the present entry of a known name, and none when the sheet is missing or
+// damaged, or when it needs a bank that is. The entry stays valid until it is removed.
+const Entry* Add(std::string_view name, const std::string& sheetPath, const std::string& bankPath = {});
+
+const Entry* Find(std::string_view name);
+std::vector<std::string> Names();
+int Count();
+
+// None for an unknown sheet or cue.
+const Cue* FindCue(std::string_view sheet, std::string_view cue);
+
+void Remove(std::string_view name);  // ends what plays from it
+
+}  // namespace SoundRegistry
