@@ -1,0 +1,25 @@
+// A name as a number from 1 up, fixed for the run; 0 is none.
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+class NameId {
+public:
+    constexpr NameId() = default;
+    constexpr NameId(int number) : number_(number) {}
+    NameId(std::string_view name);
+    NameId(const char* name) : NameId(std::string_view(name)) {}
+    NameId(const std::string& name) : NameId(std::string_view(name)) {}
+
+    constexpr operator int() const { return number_; }
+    const std::string& Name() const;  // empty for none and for numbers never given out
+
+private:
+    int number_ = 0;
+};
+
+template <>
+struct std::hash<NameId> {
+    size_t operator()(NameId id) const { return std::hash<int>()(id); }
+};

@@ -1,0 +1,102 @@
+// Vertices and triangles. All of it is readable and writable at run time.
+#pragma once
+#include <array>
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/draw/DrawAsset.h"
+
+struct Box {
+    Vector3 centre, extents;
+    constexpr bool operator==(const Box&) const = default;
+    constexpr Vector3 Min() const { return centre - extents; }
+    constexpr Vector3 Max() const { return centre + extents; }
+    static Box FromMinMax(Vector3 min, Vector3 max) { return {(min + max) * 0.5f, (max - min) * 0.5f}; }
+};
+
+struct BoneWeights {
+    std::array<uint16_t, 4> bones{};
+    std::array<float, 4> weights{};
+};
+
+struct BlendFrame {
+    float weight = 100;
+    std::vector<Vector3> positions, normals, tangents;  // deltas, one a vertex or none at all
+};
+struct BlendShape {
+    std::string name;
+    std::vector<BlendFrame> frames;
+};
+
+struct MeshDevice;
+
+class Mesh : public DrawAsset {
+    OBJECT(Mesh, void)
+public:
+    static Asset<Mesh> Make(std::string name = {});
+    static Asset<Mesh> Quad();  // one unit wide and high around its middle, facing -z
+    // None for damaged bytes.
+    static Asset<Mesh> Decode(std::string name, std::span<const uint8_t> bytes);
+    std::vector<uint8_t> Encode() const;
+
+    Asset<Mesh> Copy() const;  // keeps the name
+    void Clear();              // no vertices, triangles and blend shapes
+
+    size_t VertexCount() const { return positions_.size(); }
+    const std::vector<Vector3>& Positions() const { return positions_; }
+    const std::vector<Vector3>& Normals() const { return normals_; }
+    const std::vector<Vector4>& Tangents() const { return tangents_; }
+    const std::vector<Color>& Colors() const { return colors_; }
+    const std::vector<Vector2>& Coordinates(int set = 0) const { return coordinates_[set]; }  // sets 0, 1 and 2
+    const std::vector<BoneWeights>& Weights() const { return weights_; }
+    const std::vector<Matrix>& BindPoses() const { return bindPoses_; }
+
+    // For writing in place. The device gets the data anew with the next drawing; the reference is for now only.
+    std::vector<Vector3>& EditPositions();
+    std::vector<Vector3>& EditNormals();
+    std::vector<Vector4>& EditTangents();
+    std::vector<Color>& EditColors();
+    std::vector<Vector2>& EditCoordinates(int set = 0);
+    std::vector<BoneWeights>& EditWeights();
+    std::vector<Matrix>& EditBindPoses();
+
+    int SubMeshCount() const { return int(subMeshes_.size()); }
+    void SetSubMeshCount(int count);  // drops the last ones or appends empty ones
+    const std::vector<uint32_t>& Triangles(int subMesh = 0) const;
+    std::vector<uint32_t>& EditTriangles(int subMesh = 0);  // appends sub-meshes up to this one
+    void SetTriangles(std::vector<uint32_t> indices, int subMesh = 0) { EditTriangles(subMesh) = std::move(indices); }
+
+    const std::vector<BlendShape>& BlendShapes() const;
+    void AddBlendFrame(std::string_view shape, BlendFrame frame);
+    void ClearBlendShapes();
+    int FindBlendShape(std::string_view name) const;  // -1 when there is none
+
+    // Follow the vertices until they are set.
+    const Box& Bounds() const;
+    void SetBounds(const Box& bounds);
+    void RecomputeBounds();
+
+protected:
+    Mesh();
+    ~Mesh() override;
+
+private:
+    friend class Graphics;
+    friend class SkinnedShape;
+    void Touch(uint32_t what);
+
+    std::vector<Vector3> positions_, normals_;
+    std::vector<Vector4> tangents_;
+    std::vector<Color> colors_;
+    std::array<std::vector<Vector2>, 3> coordinates_;
+    std::vector<BoneWeights> weights_;
+    std::vector<Matrix> bindPoses_;
+    std::vector<std::vector<uint32_t>> subMeshes_;
+    std::shared_ptr<std::vector<BlendShape>> blendShapes_;  // copies share them until one changes
+    mutable Box bounds_;
+    mutable bool areBoundsStale_ = true;
+    bool areBoundsSet_ = false;
+    uint32_t stale_ = ~0u;
+    std::unique_ptr<MeshDevice> device_;
+};

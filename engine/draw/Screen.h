@@ -1,0 +1,41 @@
+// The logical screen: 720 units on its short side, whatever the window's pixels.
+#pragma once
+#include "engine/core/Event.h"
+
+enum class ScreenOrientation { Unknown, Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight, Automatic };
+
+namespace Screen {
+
+constexpr float UnitsHigh = 720;
+
+float Width();   // in units; 1280 at 16:9
+float Height();  // 720
+IntVector2 Pixels();     // the picture's real size
+float PixelsPerUnit();
+
+// Raised when the logical size or the requested resolution has changed; canvases have their new sizes by then.
+Event<>& Changed();
+
+// Takes the window's present shape, between 4:3 and 2:1. Done at each single scene load.
+void TakeShape();
+
+// Recorded and reported only: neither the logical screen nor the window follow.
+void RequestResolution(int width, int height);
+IntVector2 RequestedResolution();
+
+// 0 or 90: the finished picture is turned clockwise on its way to the window, and pointers are turned back.
+int Turn();
+void SetTurn(int degrees);
+
+ScreenOrientation Orientation();  // automatic reads as the last landscape side
+void SetOrientation(ScreenOrientation orientation);
+int SleepTimeout();               // -1 never, -2 as the system does
+void SetSleepTimeout(int seconds);
+bool VerticalSync();
+void SetVerticalSync(bool on);
+
+// From a place in the window, in its own points from the upper left, to the logical screen.
+Vector2 FromWindow(Vector2 point);
+Vector2 ToWindow(Vector2 point);
+
+}  // namespace Screen

@@ -1,0 +1,77 @@
+// A picture that shapes and elements show. Rows start at the bottom.
+#pragma once
+#include <span>
+#include <vector>
+
+#include "engine/draw/DrawAsset.h"
+
+enum class PixelFormat : uint8_t {
+    Rgba,
+    Rgb,
+    Coverage,  // one byte a pixel, drawn as white with that alpha: glyphs
+};
+enum class TextureFilter : uint8_t { Point, Bilinear };
+enum class TextureWrap : uint8_t { Repeat, Clamp };  // models repeat, sprites and targets clamp
+
+class Texture : public DrawAsset {
+    OBJECT(Texture, void)
+public:
+    // From PNG or JPEG bytes, on any thread; none for bytes that are damaged or of any other kind.
+    static Asset<Texture> Decode(std::string name, std::span<const uint8_t> bytes, TextureWrap wrap = TextureWrap::Clamp);
+    // All zeros, without smaller copies.
+    static Asset<Texture> Blank(std::string name, int width, int height, PixelFormat format = PixelFormat::Rgba);
+    static Texture& White();  // one white pixel
+    static Texture& Find(std::string_view name);  // "white", "black", "grey", "bump", "clear"; white for any other
+
+    int Width() const { return width_; }    // in its own measure, whatever it holds on the device
+    int Height() const { return height_; }
+    Vector2 Size() const { return {float(width_), float(height_)}; }
+    PixelFormat Format() const { return format_; }
+    TextureFilter Filter() const { return filter_; }
+    void SetFilter(TextureFilter filter);
+    TextureWrap Wrap() const { return wrap_; }
+    void SetWrap(TextureWrap wrap);
+    bool HoldsMultiplied() const { return isTarget_; }  // colours already multiplied by alpha
+
+    // Pixel blocks. What is written shows after Apply. Parts of a block outside the picture are left out.
+    std::vector<Color32> Pixels() { return Pixels(0, 0, width_, height_); }
+    std::vector<Color32> Pixels(int x, int y, int width, int height);
+    Color32 PixelAt(int x, int y);
+    void SetPixels(std::span<const Color32> pixels) { SetPixels(0, 0, width_, height_, pixels); }
+    void SetPixels(int x, int y, int width, int height, std::span<const Color32> pixels);
+    void SetPixel(int x, int y, Color32 pixel) { SetPixels(x, y, 1, 1, {&pixel, 1}); }
+    // One byte a pixel, for pictures of format Coverage.
+    void SetCoverage(int x, int y, int width, int height, const uint8_t* rows, int stride);
+    void Apply();
+
+    // Copies a region of what a target shows, in the target's pixels, to (toX, toY); alpha is divided out.
+    void ReadFrom(Texture& source, Rect region, int toX = 0, int toY = 0);
+
+    std::vector<uint8_t> EncodePng();
+
+    virtual uint32_t DeviceName();  // the device's texture, brought up to date
+
+protected:
+    Texture() = default;
+    ~Texture() override;
+    void ApplySampling();
+    std::vector<uint8_t>& Bytes();  // the pixels in memory, read back from the device when only it has them
+
+    int width_ = 0, height_ = 0;
+    PixelFormat format_ = PixelFormat::Rgba;
+    TextureFilter filter_ = TextureFilter::Bilinear;
+    TextureWrap wrap_ = TextureWrap::Clamp;
+    bool isTarget_ = false;
+    bool hasMipmaps_ = false;
+    bool isSamplingStale_ = true;
+    uint32_t device_ = 0;
+
+private:
+    int PixelSize() const { return format_ == PixelFormat::Rgba ? 4 : format_ == PixelFormat::Rgb ? 3 : 1; }
+    void Upload();
+
+    std::vector<uint8_t> bytes_;
+    int staleFrom_ = 0, staleTo_ = 0;  // rows written and not yet applied
+    bool isApplied_ = false;           // rows to send with the next use
+    int sendFrom_ = 0, sendTo_ = 0;
+};

@@ -1,0 +1,39 @@
+// The window, or its stand-in off screen: where finished pictures go.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/Vector.h"
+
+struct SDL_Window;
+class Target;
+
+namespace Window {
+
+struct Options {
+    std::string title;
+    int width = 1280, height = 720;  // of an upright landscape window, in pixels
+    bool offScreen = false;          // chosen by itself when there is no display
+};
+
+// Raises when the machine can't draw at all.
+void Open(const Options& options);
+void Close();
+bool IsOpen();
+bool IsOffScreen();
+SDL_Window* Handle();  // none off screen
+
+IntVector2 Pixels();  // the drawable's size
+void Resize(int width, int height);  // as a player would
+
+// The picture being made, of the logical screen's shape.
+Target& Picture();
+
+// Sends the finished picture to the window.
+void Present();
+
+// The last finished picture as the window shows it, without bars. PNG; false when it can't be written.
+bool SavePicture(const std::string& path);
+std::vector<Color32> ReadPicture(IntVector2* size = nullptr);  // rows from the bottom
+
+}  // namespace Window
