@@ -1,0 +1,13 @@
+// Watches whether headphones are connected. A desktop's sound system sees to that by itself.
+#pragma once
+#include <memory>
+
+#include "engine/device/Service.h"
+
+class Headphones : public Service<Headphones> {
+public:
+    virtual void Initialize() = 0;
+    virtual void Deinitialize() = 0;
+
+    static std::unique_ptr<Headphones> MakeStandIn();
+};

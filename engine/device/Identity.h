@@ -1,0 +1,16 @@
+// What the program says of itself and its device, to servers and in tables.
+#pragma once
+#include <string>
+
+struct Identity {
+    std::string appVersion;     // three parts
+    std::string engineVersion;  // parts joined by dots
+    std::string model;
+    std::string system;         // the third word is the version
+    std::string platform;
+    std::string package;
+    std::string country;        // two letters, "**" if unknown
+    std::string deviceId;       // "0" if unknown
+
+    static const Identity& Get();  // from the settings and the desktop, read once
+};
