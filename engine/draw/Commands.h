@@ -1,0 +1,30 @@
+// A named, reusable list of what to draw: sub-mesh of a shape with a material.
+#pragma once
+#include <vector>
+
+#include "engine/draw/Material.h"
+#include "engine/draw/Shape.h"
+
+class Commands : public DrawAsset {
+    OBJECT(Commands, void)
+public:
+    static Asset<Commands> Make(std::string name = {});
+
+    void Clear() { items_.clear(); }
+    void Draw(Shape* shape, Material* material, int part = 0, int pass = -1);
+    size_t Count() const { return items_.size(); }
+
+    // In the view that is set. Shapes hidden or destroyed since are skipped, as are ended materials.
+    void Run() const;
+
+protected:
+    Commands() = default;
+
+private:
+    struct Item {
+        Ref<Shape> shape;
+        Ref<Material> material;
+        int part, pass;
+    };
+    std::vector<Item> items_;
+};

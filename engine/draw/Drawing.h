@@ -1,0 +1,38 @@
+// The order in which a frame is drawn: layout, cameras, what lies over all cameras, then the picture goes to
+// the window.
+#pragma once
+#include <functional>
+
+#include "engine/core/Vector.h"
+
+class Camera;
+struct View;
+
+// A tree that draws as one thing at one place in the order, such as a canvas. It counts while it exists.
+class Sheet {
+public:
+    Sheet();
+    virtual ~Sheet();
+    Sheet(const Sheet&) = delete;
+    Sheet& operator=(const Sheet&) = delete;
+
+    // Over all cameras, or seen by cameras among their transparent things.
+    virtual bool IsOverAll() const = 0;
+    virtual bool IsSeenBy(const Camera& camera) const { return true; }
+    virtual int SortingLayer() const { return 0; }
+    virtual int SortingOrder() const { return 0; }
+    virtual Vector3 Middle() const { return {}; }  // for the distance among equals
+    // Without camera: the screen's own view is set.
+    virtual void Draw(const Camera* camera, const View& view) = 0;
+};
+
+namespace Drawing {
+
+// Called before anything is drawn, and before a camera renders out of turn: lay out, rebuild what has changed.
+void BeforeAll(std::function<void()> call);
+void Prepare();
+
+void Frame();       // layout and drawing of one frame; the frame loop calls it
+uint64_t FrameNumber();
+
+}  // namespace Drawing

@@ -1,0 +1,24 @@
+// Fades the scene with distance.
+#pragma once
+#include "engine/core/SceneBehaviour.h"
+
+namespace Fog {
+bool IsOn();
+void SetOn(bool on);
+Color FogColor();
+void Set(const Color& color, float start, float end);
+float Start();
+float End();
+}  // namespace Fog
+
+// A scene's own fog: put on when the scene comes, off when it goes.
+class SceneFog : public SceneBehaviour {
+    COMPONENT(SceneFog, SceneBehaviour)
+public:
+    bool isOn = true;
+    Color color{0.5f, 0.5f, 0.5f, 1};
+    float start = 0, end = 300;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+};

@@ -1,0 +1,28 @@
+// The two named lists of content/Layers.json: render layers say which cameras see an object, sorting layers in
+// which order transparent things are drawn. Unknown names change nothing.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+class SceneObject;
+
+namespace Layers {
+
+constexpr int None = -1;
+
+int Find(std::string_view renderLayer);  // 0..31, or None
+const std::string& Name(int renderLayer);
+uint32_t Mask(std::string_view renderLayer);  // 0 when unknown
+
+int FindSorting(std::string_view sortingLayer);  // its place in the order, or None
+const std::string& SortingName(int sortingLayer);
+
+enum class Reach { Itself, WithChildren, WithActiveDescendants };
+void Set(SceneObject& object, std::string_view renderLayer, Reach reach = Reach::Itself);
+void Set(SceneObject& object, int renderLayer, Reach reach = Reach::Itself);
+
+// From the text of Layers.json; done once at start.
+void Read(std::string_view text);
+
+}  // namespace Layers

@@ -1,0 +1,20 @@
+// A thin strip through points, turned to whoever looks.
+#pragma once
+#include "engine/draw/Shape.h"
+
+class LineShape : public Shape {
+    COMPONENT(LineShape, Shape)
+public:
+    std::vector<Vector3> points;
+    bool isInWorld = true;  // or in its object's space
+    float startWidth = 0.01f, endWidth = 0.01f;
+    Color startColor{1, 1, 1, 1}, endColor{1, 1, 1, 1};
+
+    void SetPoints(std::vector<Vector3> value) { points = std::move(value); }
+    void SetWidth(float start, float end) { startWidth = start, endWidth = end; }
+    void SetColors(Color start, Color end) { startColor = start, endColor = end; }
+
+    Box WorldBounds() const override;
+    int PartCount() const override { return 1; }
+    void DrawPart(int part, Material& material, int pass) override;
+};
