@@ -42,6 +42,7 @@ public:
 
 private:
     HttpRequest(std::string url, Callback ended) : url_(std::move(url)), ended_(std::move(ended)) {}
+    void End(State state);
 
     std::string url_;
     Callback ended_;

@@ -10,7 +10,7 @@ public:
     SocketReceiver& operator=(const SocketReceiver&) = delete;
     virtual ~SocketReceiver();
 
-    bool IsOpen() const;
+    bool IsOpen() const { return socket_ >= 0; }  // false when the port could not be had
     int Port() const { return port_; }
     void Close();
     // One whole text, or none when the time is up or the receiver closed.

@@ -29,5 +29,7 @@ public:
 
 private:
     struct State;
+    const State& Read() const;
+
     std::shared_ptr<State> state_;
 };

@@ -1,0 +1,252 @@
+#include "engine/link/HttpServer.h"
+
+#include <algorithm>
+#include <atomic>
+#include <charconv>
+#include <list>
+#include <mutex>
+#include <stdexcept>
+#include <thread>
+
+#include <arpa/inet.h>
+#include <netinet/tcp.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include "engine/core/Log.h"
+
+namespace {
+
+constexpr size_t HeadLimit = 64 << 10;
+constexpr size_t BodyLimit = 64 << 20;
+
+std::string Unescape(std::string_view text) {
+    std::string out;
+    for (size_t i = 0; i < text.size(); ++i) {
+        int code;
+        if (text[i] == '%' && i + 2 < text.size() &&
+            std::from_chars(&text[i + 1], &text[i] + 3, code, 16).ptr == &text[i] + 3) {
+            out += static_cast<char>(code);
+            i += 2;
+        } else {
+            out += text[i];
+        }
+    }
+    return out;
+}
+
+// One client: reads its requests one after the other and writes the answers.
+class Connection : public HttpServer::Answer {
+public:
+    Connection(int socket, const HttpServer::Handler& handler) : socket_(socket), handler_(handler) {}
+
+    void Serve() {
+        HttpServer::Request request;
+        while (open_ && ReadRequest(request)) {
+            headers.Clear();
+            state_ = State::Nothing;
+            head_ = request.method == "HEAD";
+            try {
+                handler_(request, *this);
+            } catch (const std::exception& error) {
+                Log::Error(std::string("HTTP server: ") + error.what());
+                if (state_ == State::Nothing) Send(500);
+                else Cut();
+            }
+            if (state_ == State::Nothing) Send(404);
+            if (head_) continue;
+            if (state_ == State::Chunks) Put("0\r\n\r\n");
+            else if (left_ > 0) Cut();  // fewer bytes than announced
+        }
+    }
+
+    void Send(int status, std::string_view body = {}) override {
+        Begin(status, static_cast<long long>(body.size()));
+        if (!body.empty()) Write(body);
+    }
+
+    void Begin(int status, long long length) override {
+        std::string head = "HTTP/1.1 " + std::to_string(status) + " -\r\n";
+        for (const auto& [name, value] : headers) head += name + ": " + value + "\r\n";
+        bool bare = status == 204 || status == 304;
+        if (length != Unknown && !bare) head += "Content-Length: " + std::to_string(length) + "\r\n";
+        if (length == Unknown) head += "Transfer-Encoding: chunked\r\n";
+        state_ = length == Unknown ? State::Chunks : State::Length;
+        left_ = bare ? 0 : length;
+        Put(head + "\r\n");
+    }
+
+    void Write(std::string_view piece) override {
+        if (piece.empty() || head_) return;
+        if (state_ == State::Chunks) {
+            char size[24];
+            std::snprintf(size, sizeof size, "%zx\r\n", piece.size());
+            Put(size + std::string(piece) + "\r\n");
+        } else {
+            piece = piece.substr(0, static_cast<size_t>(std::max(0LL, left_)));
+            left_ -= static_cast<long long>(piece.size());
+            Put(piece);
+        }
+    }
+
+    void Stall() override {
+        pollfd waiting{socket_, POLLRDHUP, 0};
+        while (open_ && poll(&waiting, 1, -1) < 0 && errno == EINTR) {}
+        Cut();
+    }
+
+    void Cut() override {
+        if (state_ == State::Nothing) state_ = State::Length;
+        left_ = 0;
+        open_ = false;
+        shutdown(socket_, SHUT_RDWR);
+    }
+
+private:
+    enum class State { Nothing, Length, Chunks };
+
+    bool ReadRequest(HttpServer::Request& request) {
+        size_t end;
+        while ((end = buffer_.find("\r\n\r\n")) == buffer_.npos)
+            if (buffer_.size() > HeadLimit || !ReadMore()) return false;
+        std::string head = buffer_.substr(0, end + 2);
+        buffer_.erase(0, end + 4);
+
+        request = {};
+        size_t line = head.find("\r\n");
+        size_t first = head.find(' '), second = head.find(' ', first + 1);
+        if (second == head.npos || second > line) return false;
+        request.method = head.substr(0, first);
+        std::string target = head.substr(first + 1, second - first - 1);
+        size_t mark = target.find('?');
+        request.path = Unescape(std::string_view(target).substr(0, mark));
+        if (mark != target.npos) request.query = target.substr(mark + 1);
+        for (size_t at = line + 2; at < head.size(); at = line + 2) {
+            line = head.find("\r\n", at);
+            size_t colon = head.find(':', at);
+            if (colon >= line) return false;
+            size_t value = std::min(line, head.find_first_not_of(" \t", colon + 1));
+            request.headers.Add(head.substr(at, colon - at), head.substr(value, line - value));
+        }
+
+        size_t length = 0;
+        if (const std::string* text = request.headers.Find("Content-Length")) {
+            auto [stop, error] = std::from_chars(text->data(), text->data() + text->size(), length);
+            if (error != std::errc() || length > BodyLimit) return false;
+        } else if (request.headers.Find("Transfer-Encoding")) {
+            return false;
+        }
+        while (buffer_.size() < length)
+            if (!ReadMore()) return false;
+        request.body = buffer_.substr(0, length);
+        buffer_.erase(0, length);
+        return true;
+    }
+
+    bool ReadMore() {
+        char piece[16384];
+        ssize_t count = recv(socket_, piece, sizeof piece, 0);
+        if (count <= 0) return false;
+        buffer_.append(piece, static_cast<size_t>(count));
+        return true;
+    }
+
+    void Put(std::string_view data) {
+        while (open_ && !data.empty()) {
+            ssize_t count = send(socket_, data.data(), data.size(), MSG_NOSIGNAL);
+            if (count <= 0) return Cut();
+            data.remove_prefix(static_cast<size_t>(count));
+        }
+    }
+
+    int socket_;
+    const HttpServer::Handler& handler_;
+    std::string buffer_;
+    State state_ = State::Nothing;
+    long long left_ = 0;
+    bool head_ = false;
+    bool open_ = true;
+};
+
+}  // namespace
+
+struct HttpServer::Work {
+    struct Client {
+        int socket;
+        std::atomic<bool> ended{false};
+        std::thread thread;
+    };
+
+    Handler handler;
+    int socket = -1;
+    int port = 0;
+    std::mutex mutex;  // guards what follows
+    bool stopping = false;
+    std::list<Client> clients;
+    std::thread listener;
+
+    void Listen() {
+        for (;;) {
+            int accepted = accept4(socket, nullptr, nullptr, SOCK_CLOEXEC);
+            std::lock_guard lock(mutex);
+            if (stopping) {
+                if (accepted >= 0) close(accepted);
+                return;
+            }
+            std::erase_if(clients, [](Client& client) {
+                if (!client.ended) return false;
+                client.thread.join();
+                close(client.socket);
+                return true;
+            });
+            if (accepted < 0) continue;
+            int on = 1;
+            setsockopt(accepted, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+            Client& client = clients.emplace_back();
+            client.socket = accepted;
+            client.thread = std::thread([this, &client] {
+                Connection(client.socket, handler).Serve();
+                shutdown(client.socket, SHUT_RDWR);
+                client.ended = true;
+            });
+        }
+    }
+
+    ~Work() {
+        {
+            std::lock_guard lock(mutex);
+            stopping = true;
+            shutdown(socket, SHUT_RDWR);
+            for (Client& client : clients) shutdown(client.socket, SHUT_RDWR);
+        }
+        if (listener.joinable()) listener.join();
+        for (Client& client : clients) {
+            client.thread.join();
+            close(client.socket);
+        }
+        close(socket);
+    }
+};
+
+HttpServer::HttpServer(Handler handler, int port) : work_(std::make_unique<Work>()) {
+    work_->handler = std::move(handler);
+    work_->socket = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    int on = 1;
+    setsockopt(work_->socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    address.sin_port = htons(static_cast<uint16_t>(port));
+    socklen_t size = sizeof address;
+    if (bind(work_->socket, reinterpret_cast<sockaddr*>(&address), size) || listen(work_->socket, 64) ||
+        getsockname(work_->socket, reinterpret_cast<sockaddr*>(&address), &size))
+        throw std::runtime_error("HTTP server: port " + std::to_string(port) + " can't be had");
+    work_->port = ntohs(address.sin_port);
+    work_->listener = std::thread([work = work_.get()] { work->Listen(); });
+}
+
+HttpServer::~HttpServer() = default;
+
+int HttpServer::Port() const { return work_->port; }
+std::string HttpServer::Address() const { return "http://127.0.0.1:" + std::to_string(work_->port) + "/"; }

@@ -1,0 +1,18 @@
+// Lets the main thread take in results as the frame loop does, for tests that wait for another thread.
+#pragma once
+#include <chrono>
+#include <functional>
+#include <thread>
+
+#include "engine/core/MainQueue.h"
+
+// Until the condition holds; false when that takes unreasonably long.
+inline bool FramesUntil(const std::function<bool()>& condition, int seconds = 20) {
+    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
+    while (!condition()) {
+        if (std::chrono::steady_clock::now() > end) return false;
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        MainQueue::Run();
+    }
+    return true;
+}
