@@ -10,7 +10,7 @@ constexpr double Step = 1.0 / 60;
 struct State {
     int64_t sampled = 0;  // clock reading of the frame's begin; 0 before the first
     int count = 0;
-    double time = 0, unscaledTime = 0;  // sums stay exact for days; callers get single precision
+    double time = 0, unscaledTime = 0;  // doubles, exact for days
     double fixedRest = 0;
     float delta = 0, unscaledDelta = 0, smooth = 0;
     float scale = 1;
@@ -21,9 +21,9 @@ State state;
 namespace FrameTime {
 
 int Count() { return state.count; }
-float Time() { return static_cast<float>(state.time); }
+double Time() { return state.time; }
 float Delta() { return state.delta; }
-float UnscaledTime() { return static_cast<float>(state.unscaledTime); }
+double UnscaledTime() { return state.unscaledTime; }
 float UnscaledDelta() { return state.unscaledDelta; }
 float SmoothDelta() { return state.scale == 0 ? 0 : state.smooth * state.scale; }
 

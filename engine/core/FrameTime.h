@@ -8,9 +8,9 @@ constexpr double LongestFrame = 1.0 / 3;
 
 // Sampled once a frame, in seconds.
 int Count();            // frames begun
-float Time();           // scaled time
+double Time();          // scaled time
 float Delta();          // exactly 0 while the scale is 0
-float UnscaledTime();
+double UnscaledTime();
 float UnscaledDelta();
 float SmoothDelta();    // scaled, and evened out over the last frames
 

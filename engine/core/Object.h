@@ -10,6 +10,7 @@
 #include <utility>
 
 struct ClassInfo;
+template <class T> class Asset;
 
 // Raised when a handle that reads none is used.
 class NoneError : public std::runtime_error {
@@ -31,6 +32,10 @@ public:
     bool IsAlive() const { return serial_ != 0; }
     virtual const ClassInfo& Class() const = 0;
 
+    // Loaded things are shared with whoever else got them; made ones belong to their maker.
+    bool IsLoaded() const { return isLoaded_; }
+    void SetLoaded() { isLoaded_ = true; }
+
     // Shares of the memory; the last one given back deletes the object.
     void Retain() { shares_.fetch_add(1, std::memory_order_relaxed); }
     void Release() {
@@ -44,6 +49,8 @@ protected:
 
 private:
     template <class> friend class Ref;
+    template <class T> friend void Destroy(Asset<T>& asset);
+    friend class World;
     friend struct Slots;
 
     // A cell that outlives the object and tells whose turn it is. Cells are reused and never freed.
@@ -54,8 +61,10 @@ private:
 
     std::string name_;
     Slot* slot_;
-    uint64_t serial_;  // unique for the run; 0 once ended
+    uint64_t serial_;         // unique for the run; 0 once ended
+    Object* copy_ = nullptr;  // while a copy of the tree around it is being made
     std::atomic<int32_t> shares_{0};
+    bool isLoaded_ = false;
 };
 
 // A weak handle: does not keep its target alive, and reads none once the target has ended, in statics too.
@@ -88,8 +97,16 @@ public:
 
     // Two handles are equal when they were made for the same target, whether it still lives or not.
     bool operator==(const Ref& other) const { return serial_ == other.serial_; }
-    bool operator==(const T* other) const { return Get() == other; }
+    template <class U>
+        requires std::is_convertible_v<U*, const T*>
+    bool operator==(U* other) const { return Get() == other; }
     bool operator==(std::nullptr_t) const { return !IsAlive(); }
+    // In a copied tree: from a target in the original to the same place in that target's copy.
+    void Follow(Object* original, Object* copy) {
+        target_ = reinterpret_cast<T*>(reinterpret_cast<char*>(target_) + (reinterpret_cast<char*>(copy) - reinterpret_cast<char*>(original)));
+        slot_ = copy->slot_;
+        serial_ = copy->serial_;
+    }
     std::strong_ordering operator<=>(const Ref& other) const { return serial_ <=> other.serial_; }
     uint64_t Serial() const { return serial_; }
 
@@ -140,12 +157,21 @@ public:
     operator T*() const { return Get(); }
     T* Held() const { return target_; }  // also when ended
     bool operator==(const Asset& other) const { return Get() == other.Get(); }
-    bool operator==(const T* other) const { return Get() == other; }
+    template <class U>
+        requires std::is_convertible_v<U*, const T*>
+    bool operator==(U* other) const { return Get() == other; }
     bool operator==(std::nullptr_t) const { return !Get(); }
 
 private:
     T* target_ = nullptr;
 };
+
+// A loaded thing gives back this share only: others may use it. One that code made ends for everybody.
+template <class T>
+void Destroy(Asset<T>& asset) {
+    if (T* target = asset.Get(); target && !target->IsLoaded()) static_cast<Object*>(target)->End();
+    asset = nullptr;
+}
 
 template <class T, class... Args>
 Asset<T> MakeAsset(Args&&... args) {

@@ -1,0 +1,425 @@
+// One description per class: its stored fields and its handlers, by name, as plain data.
+//
+//   // TitleMenu.h                                  // TitleMenu.cpp
+//   class TitleMenu : public SceneBehaviour {       DESCRIBE(Ovra::Lumeth::TitleMenu,
+//       COMPONENT(TitleMenu, SceneBehaviour)                 FIELDS(irClose, irItems),
+//       Ref<VyxoButton> irClose;                             FIELD_AS(params, "params2"),
+//       std::vector<Ref<SceneObject>> irItems;               HANDLERS(OnClick))
+//       void OnClick(int which);
+//   };
+//
+//   struct CardStatus {                             DESCRIBE(Ovra::Connection::CardStatus,
+//       RECORD(CardStatus)                                   FIELDS(card_id, level))
+//       std::string card_id;
+//       int level = 0;
+//   };
+//
+// The same list serves templates, copies, animation curves, JSON and MessagePack.
+#pragma once
+#include <array>
+#include <cstddef>
+#include <cstdint>
+#include <cstring>
+#include <initializer_list>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "engine/core/Object.h"
+#include "engine/core/Vector.h"
+
+struct ClassInfo;
+struct DateTime;
+class EventBase;
+class Routine;
+class SceneBehaviour;
+template <class K, class V> class OrderedMap;
+
+// A flag that can stand in a list; std::vector<bool> has no elements to point to.
+struct Flag {
+    bool on = false;
+    constexpr Flag() = default;
+    constexpr Flag(bool on) : on(on) {}
+    constexpr operator bool() const { return on; }
+};
+
+struct EnumInfo {
+    struct Value {
+        const char* name;
+        int64_t number;
+    };
+    const char* name;
+    std::vector<Value> values;  // several names may share a number; the first one is written
+
+    const char* NameOf(int64_t number) const;                  // none when unknown
+    std::optional<int64_t> NumberOf(std::string_view name) const;  // exact, else ignoring case, else digits
+};
+
+enum class Kind : uint8_t {
+    Flag, Int, Unsigned, Float, Text, Enum,
+    Vector2, Vector3, Vector4, IntVector2, Quaternion, Color, Color32, Rect, DateTime,
+    Handle,    // Ref<T>
+    Asset,     // Asset<T>
+    Record,    // by value
+    Shared,    // std::shared_ptr<record>
+    Optional,  // none is told apart from empty
+    List, Array, Map, Event,
+    Opaque,    // copied with its owner, unknown to texts
+};
+
+// What can be done with a field of some type, without knowing the type.
+struct TypeInfo {
+    Kind kind = Kind::Opaque;
+    uint32_t size = 0;
+    void (*copy)(void* to, const void* from) = nullptr;  // none when the type can't be copied
+    void (*zero)(void* value) = nullptr;                 // to 0, "" or none, whatever the initial value
+
+    const TypeInfo* element = nullptr;          // of an Optional, List, Array or Map
+    const ClassInfo& (*record)() = nullptr;     // of a Record, Shared, Handle or Asset, where its class is described
+    const EnumInfo& (*names)() = nullptr;       // of a described Enum
+
+    // List, Array, Map, Optional, Shared: the number of elements there, and each one's address.
+    size_t (*count)(const void* field) = nullptr;
+    void* (*at)(void* field, size_t index) = nullptr;
+    void (*clear)(void* field) = nullptr;
+    void* (*add)(void* field) = nullptr;                              // List, Optional, Shared: a new element
+    void* (*insert)(void* field, std::string_view key) = nullptr;     // Map: the element of that key
+    std::string (*key)(const void* field, size_t index) = nullptr;    // Map
+    void (*share)(void* field, const std::shared_ptr<void>& record) = nullptr;  // Shared: takes a record of the class
+
+    // Handle, Asset: what it points to; pointing answers false when the target isn't of the field's type.
+    Object* (*target)(const void* field) = nullptr;
+    bool (*point)(void* field, Object* target) = nullptr;
+    void (*follow)(void* field, Object* original, Object* copy) = nullptr;  // Handle; see Ref::Follow
+};
+
+struct Field {
+    const char* name;
+    const char* stored;  // its name in stored texts; none when it isn't stored
+    uint32_t offset;
+    const TypeInfo* type;
+
+    void* In(void* owner) const { return static_cast<char*>(owner) + offset; }
+    const void* In(const void* owner) const { return static_cast<const char*>(owner) + offset; }
+};
+
+// An operation that templates, clips and state graphs call by name.
+struct Handler {
+    const char* name;
+    std::span<const TypeInfo* const> parameters;
+    void (*call)(Object& self, const void* const* arguments);
+};
+
+struct ClassInfo {
+    const char* name;  // with its namespaces
+    const ClassInfo* base;
+    uint32_t size;
+    void* (*create)();                    // a new one; for components and assets an Object*
+    std::shared_ptr<void> (*createShared)();  // records only
+    std::vector<Field> fields;            // its own; see AllFields
+    std::vector<Handler> handlers;
+    void (*beforeWrite)(void* record);    // a record's BeforeWrite() and AfterRead(), where it has them
+    void (*afterRead)(void* record);
+
+    // Components: which steps the class overrides, and their places in the order of the frame.
+    bool steps = false, lateSteps = false, fixedSteps = false;
+    int stepOrder = 0, lateStepOrder = 0, fixedStepOrder = 0;
+
+    std::string_view ShortName() const;
+    bool Is(const ClassInfo& other) const;  // it or one of its bases
+    const Field* FindField(std::string_view name) const;  // by either name, base classes included
+    const Handler* FindHandler(std::string_view name) const;
+
+    // Base class first, each in the order of its list.
+    template <class F>
+    void AllFields(F&& each) const {
+        if (base) base->AllFields(each);
+        for (const Field& field : fields) each(field);
+    }
+};
+
+// All described classes, by full name or, where that is unique, by the last part of it.
+namespace Classes {
+const ClassInfo* Find(std::string_view name);
+std::vector<const ClassInfo*> All();
+void Copy(const ClassInfo& from, const void* source, const ClassInfo& to, void* target);  // by name; other types stay
+void Zero(const ClassInfo& record, void* target);
+}  // namespace Classes
+
+namespace fields {
+
+template <class T> struct IsVector : std::false_type {};
+template <class T> struct IsVector<std::vector<T>> : std::true_type {};
+template <class T> struct IsArray : std::false_type {};
+template <class T, size_t N> struct IsArray<std::array<T, N>> : std::true_type {};
+template <class T> struct IsOptional : std::false_type {};
+template <class T> struct IsOptional<std::optional<T>> : std::true_type {};
+template <class T> struct IsShared : std::false_type {};
+template <class T> struct IsShared<std::shared_ptr<T>> : std::true_type {};
+template <class T> struct IsMap : std::false_type {};
+template <class K, class V> struct IsMap<OrderedMap<K, V>> : std::true_type {};
+template <class T> struct IsRef : std::false_type {};
+template <class T> struct IsRef<Ref<T>> : std::true_type { using Target = T; };
+template <class T> struct IsAsset : std::false_type {};
+template <class T> struct IsAsset<Asset<T>> : std::true_type { using Target = T; };
+
+template <class T> constexpr bool IsRecord = requires { typename T::DescribedRecord; };
+template <class T> constexpr bool IsDescribed = requires { T::Info(); };
+
+template <class T>
+constexpr Kind KindOf() {
+    if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, Flag>) return Kind::Flag;
+    else if constexpr (std::is_enum_v<T>) return Kind::Enum;
+    else if constexpr (std::is_floating_point_v<T>) return Kind::Float;
+    else if constexpr (std::is_integral_v<T>) return std::is_signed_v<T> ? Kind::Int : Kind::Unsigned;
+    else if constexpr (std::is_same_v<T, std::string>) return Kind::Text;
+    else if constexpr (std::is_same_v<T, Vector2>) return Kind::Vector2;
+    else if constexpr (std::is_same_v<T, Vector3>) return Kind::Vector3;
+    else if constexpr (std::is_same_v<T, Vector4>) return Kind::Vector4;
+    else if constexpr (std::is_same_v<T, IntVector2>) return Kind::IntVector2;
+    else if constexpr (std::is_same_v<T, Quaternion>) return Kind::Quaternion;
+    else if constexpr (std::is_same_v<T, Color>) return Kind::Color;
+    else if constexpr (std::is_same_v<T, Color32>) return Kind::Color32;
+    else if constexpr (std::is_same_v<T, Rect>) return Kind::Rect;
+    else if constexpr (std::is_same_v<T, DateTime>) return Kind::DateTime;
+    else if constexpr (IsRef<T>::value) return Kind::Handle;
+    else if constexpr (IsAsset<T>::value) return Kind::Asset;
+    else if constexpr (IsShared<T>::value) return Kind::Shared;
+    else if constexpr (IsOptional<T>::value) return Kind::Optional;
+    else if constexpr (IsVector<T>::value) return Kind::List;
+    else if constexpr (IsArray<T>::value) return Kind::Array;
+    else if constexpr (IsMap<T>::value) return Kind::Map;
+    else if constexpr (std::is_base_of_v<EventBase, T>) return Kind::Event;
+    else if constexpr (IsRecord<T>) return Kind::Record;
+    else return Kind::Opaque;
+}
+
+template <class T>
+void ZeroValue(void* value) {
+    if constexpr (IsRecord<T>) Classes::Zero(T::Info(), value);
+    else if constexpr (std::is_trivially_copyable_v<T> && !IsRef<T>::value && !IsArray<T>::value) std::memset(value, 0, sizeof(T));
+    else if constexpr (IsArray<T>::value) for (auto& element : *static_cast<T*>(value)) ZeroValue<typename T::value_type>(&element);
+    else if constexpr (std::is_default_constructible_v<T> && std::is_move_assignable_v<T>) *static_cast<T*>(value) = T();
+}
+
+// A new element of a list or an optional starts with zeros, as the readers expect.
+template <class T>
+void* Fresh(T& element) {
+    ZeroValue<T>(&element);
+    return &element;
+}
+
+template <class T> constexpr TypeInfo Make();
+template <class T> inline constexpr TypeInfo typeInfo = Make<T>();
+
+template <class T>
+constexpr TypeInfo Make() {
+    TypeInfo type;
+    type.kind = KindOf<T>();
+    type.size = sizeof(T);
+    if constexpr (std::is_copy_assignable_v<T>)
+        type.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+    type.zero = ZeroValue<T>;
+
+    if constexpr (std::is_enum_v<T>) {
+        if constexpr (requires { DescribeEnum(T()); }) type.names = []() -> const EnumInfo& { return DescribeEnum(T()); };
+    } else if constexpr (IsRecord<T>) {
+        type.record = [] () -> const ClassInfo& { return T::Info(); };
+    } else if constexpr (IsVector<T>::value) {
+        using Element = typename T::value_type;
+        static_assert(!std::is_same_v<Element, bool>, "use std::vector<Flag>");
+        type.element = &typeInfo<Element>;
+        type.count = [](const void* field) { return static_cast<const T*>(field)->size(); };
+        type.at = [](void* field, size_t index) -> void* { return &(*static_cast<T*>(field))[index]; };
+        type.clear = [](void* field) { static_cast<T*>(field)->clear(); };
+        type.add = [](void* field) { return Fresh(static_cast<T*>(field)->emplace_back()); };
+    } else if constexpr (IsArray<T>::value) {
+        type.element = &typeInfo<typename T::value_type>;
+        type.count = [](const void* field) { return static_cast<const T*>(field)->size(); };
+        type.at = [](void* field, size_t index) -> void* { return &(*static_cast<T*>(field))[index]; };
+    } else if constexpr (IsOptional<T>::value) {
+        type.element = &typeInfo<typename T::value_type>;
+        type.count = [](const void* field) -> size_t { return static_cast<const T*>(field)->has_value(); };
+        type.at = [](void* field, size_t) -> void* { return &**static_cast<T*>(field); };
+        type.clear = [](void* field) { static_cast<T*>(field)->reset(); };
+        type.add = [](void* field) { return Fresh(static_cast<T*>(field)->emplace()); };
+    } else if constexpr (IsShared<T>::value) {
+        using Element = typename T::element_type;
+        static_assert(IsRecord<Element>, "only records are shared");
+        type.record = [] () -> const ClassInfo& { return Element::Info(); };
+        type.count = [](const void* field) -> size_t { return *static_cast<const T*>(field) != nullptr; };
+        type.at = [](void* field, size_t) -> void* { return static_cast<T*>(field)->get(); };
+        type.clear = [](void* field) { static_cast<T*>(field)->reset(); };
+        type.add = [](void* field) { return Fresh(*(*static_cast<T*>(field) = std::make_shared<Element>())); };
+        type.share = [](void* field, const std::shared_ptr<void>& record) {
+            *static_cast<T*>(field) = std::static_pointer_cast<Element>(record);
+        };
+    } else if constexpr (IsMap<T>::value) {
+        type.element = &typeInfo<typename T::Value>;
+        type.count = [](const void* field) { return static_cast<const T*>(field)->size(); };
+        type.at = [](void* field, size_t index) -> void* { return &static_cast<T*>(field)->At(index).second; };
+        type.clear = [](void* field) { static_cast<T*>(field)->clear(); };
+        type.insert = [](void* field, std::string_view key) { return Fresh(static_cast<T*>(field)->Insert(key)); };
+        type.key = [](const void* field, size_t index) { return static_cast<const T*>(field)->KeyText(index); };
+    } else if constexpr (IsRef<T>::value) {
+        using Target = typename IsRef<T>::Target;
+        if constexpr (IsDescribed<Target>) type.record = [] () -> const ClassInfo& { return Target::Info(); };
+        type.target = [](const void* field) -> Object* {
+            if constexpr (std::is_base_of_v<Object, Target>) return static_cast<const T*>(field)->Get();
+            else return dynamic_cast<Object*>(static_cast<const T*>(field)->Get());
+        };
+        type.point = [](void* field, Object* target) {
+            auto* cast = dynamic_cast<Target*>(target);
+            *static_cast<T*>(field) = T(cast);
+            return cast || !target;
+        };
+        type.follow = [](void* field, Object* original, Object* copy) { static_cast<T*>(field)->Follow(original, copy); };
+    } else if constexpr (IsAsset<T>::value) {
+        using Target = typename IsAsset<T>::Target;
+        if constexpr (IsDescribed<Target>) type.record = [] () -> const ClassInfo& { return Target::Info(); };
+        type.target = [](const void* field) -> Object* { return static_cast<const T*>(field)->Get(); };
+        type.point = [](void* field, Object* target) {
+            auto* cast = dynamic_cast<Target*>(target);
+            *static_cast<T*>(field) = T(cast);
+            return cast || !target;
+        };
+    }
+    return type;
+}
+
+// One entry of a DESCRIBE list.
+struct Member {
+    Field field{};
+    Handler handler{};
+};
+
+void RunHandlerRoutine(Object& self, Routine routine);
+
+template <auto Operation, class Class, class Result, class... Args>
+struct HandlerOf {
+    static constexpr std::array<const TypeInfo*, sizeof...(Args)> parameters{&typeInfo<std::decay_t<Args>>...};
+    static void Call(Object& self, const void* const* arguments) {
+        Call(static_cast<Class&>(self), arguments, std::index_sequence_for<Args...>());
+    }
+    template <size_t... I>
+    static void Call(Class& self, [[maybe_unused]] const void* const* arguments, std::index_sequence<I...>) {
+        if constexpr (std::is_same_v<Result, Routine>)
+            RunHandlerRoutine(self, (self.*Operation)(*static_cast<const std::decay_t<Args>*>(arguments[I])...));
+        else (self.*Operation)(*static_cast<const std::decay_t<Args>*>(arguments[I])...);
+    }
+};
+
+template <auto Operation, class Class, class Result, class... Args>
+constexpr Member MakeHandler(const char* name, Result (Class::*)(Args...)) {
+    using H = HandlerOf<Operation, Class, Result, Args...>;
+    return {{}, {name, H::parameters, [](Object& self, const void* const* arguments) { H::Call(self, arguments); }}};
+}
+
+ClassInfo Build(const char* name, const ClassInfo* base, uint32_t size, std::initializer_list<Member> members);
+
+template <class T>
+void DescribeSteps(ClassInfo& info) {
+    using None = void (SceneBehaviour::*)();
+    info.steps = !std::is_same_v<decltype(&T::OnStep), None>;
+    info.lateSteps = !std::is_same_v<decltype(&T::OnLateStep), None>;
+    info.fixedSteps = !std::is_same_v<decltype(&T::OnFixedStep), None>;
+    if constexpr (requires { T::StepOrder; }) info.stepOrder = T::StepOrder;
+    if constexpr (requires { T::LateStepOrder; }) info.lateStepOrder = T::LateStepOrder;
+    if constexpr (requires { T::FixedStepOrder; }) info.fixedStepOrder = T::FixedStepOrder;
+}
+
+template <class T>
+ClassInfo Describe(const char* name, std::initializer_list<Member> members) {
+    const ClassInfo* base = nullptr;
+    if constexpr (!std::is_void_v<typename T::DescribedBase>) base = &T::DescribedBase::Info();
+    ClassInfo info = Build(name, base, sizeof(T), members);
+    if constexpr (std::is_base_of_v<Object, T>) {
+        if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
+            info.create = []() -> void* { return static_cast<Object*>(new T); };
+    } else if constexpr (!std::is_abstract_v<T>) {
+        info.create = []() -> void* { return new T; };
+        info.createShared = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
+    }
+    if constexpr (requires(T& t) { t.BeforeWrite(); }) info.beforeWrite = [](void* record) { static_cast<T*>(record)->BeforeWrite(); };
+    if constexpr (requires(T& t) { t.AfterRead(); }) info.afterRead = [](void* record) { static_cast<T*>(record)->AfterRead(); };
+    if constexpr (std::is_base_of_v<SceneBehaviour, T>) DescribeSteps<T>(info);
+    return info;
+}
+
+struct Registration {
+    explicit Registration(const ClassInfo& (*info)());
+};
+
+}  // namespace fields
+
+// In a record's body. A record whose lists hold several classes is a VARIANT_RECORD: stored, it names its class.
+#define RECORD(T) RECORD_OF(T, void)
+#define RECORD_OF(T, Base)      \
+    using Self = T;             \
+    using DescribedRecord = T;  \
+    using DescribedBase = Base; \
+    static const ClassInfo& Info();
+#define VARIANT_RECORD(T, Base) \
+    RECORD_OF(T, Base)          \
+    virtual const ClassInfo& Class() const { return Info(); }
+
+// At the head of an Object's class: something that is loaded or made, but no component.
+#define OBJECT(T, Base)                                        \
+public:                                                        \
+    using Self = T;                                            \
+    using DescribedBase = Base;                                \
+    static const ClassInfo& Info();                            \
+    const ClassInfo& Class() const override { return Info(); } \
+                                                               \
+private:
+
+// At the head of a component's class. It may declare its places in the order of the frame, among all components:
+// static constexpr int StepOrder, LateStepOrder, FixedStepOrder; smaller ones first, 0 without.
+#define COMPONENT(T, Base) OBJECT(T, Base)
+
+// In the class's source file, at global scope: its full name, then FIELDS, FIELD_AS, UNSTORED and HANDLERS.
+#define DESCRIBE(T, ...)                                                            \
+    const ClassInfo& T::Info() {                                                    \
+        static const ClassInfo info = fields::Describe<T>(#T, {__VA_ARGS__});       \
+        return info;                                                                \
+    }                                                                               \
+    static const fields::Registration FIELDS_JOIN(describedClass, __COUNTER__)(&T::Info);
+// For a class template, in its header: const ClassInfo& Reply<T>::Info() { DESCRIBE_BODY("Reply", FIELDS(result)) }
+#define DESCRIBE_BODY(name, ...)                                               \
+    static const ClassInfo info = fields::Describe<Self>(name, {__VA_ARGS__}); \
+    return info;
+
+#define FIELD_AS(member, storedName) \
+    fields::Member { { #member, storedName, uint32_t(offsetof(Self, member)), &fields::typeInfo<decltype(Self::member)> }, {} }
+#define FIELD(member) FIELD_AS(member, #member)
+#define UNSTORED(member) FIELD_AS(member, nullptr)
+#define HANDLER(operation) fields::MakeHandler<&Self::operation>(#operation, &Self::operation)
+#define FIELDS(...) FIELDS_EACH(FIELD, __VA_ARGS__)
+#define HANDLERS(...) FIELDS_EACH(HANDLER, __VA_ARGS__)
+
+// Names of an enumeration. In its header, in its namespace: ENUM_NAMES(ViewType). In a source file, in the
+// same namespace: DESCRIBE_ENUM(ViewType, Initialize, Title, ...); aliases of one number may follow.
+#define ENUM_NAMES(E) const EnumInfo& DescribeEnum(E);
+#define DESCRIBE_ENUM(E, ...)                                                            \
+    const EnumInfo& DescribeEnum(E) {                                                    \
+        using Described = E;                                                             \
+        static const EnumInfo info{#E, {FIELDS_EACH(FIELDS_ENUM_VALUE, __VA_ARGS__)}};   \
+        return info;                                                                     \
+    }
+#define FIELDS_ENUM_VALUE(value) EnumInfo::Value { #value, int64_t(Described::value) }
+
+#define FIELDS_JOIN(a, b) FIELDS_JOIN_(a, b)
+#define FIELDS_JOIN_(a, b) a##b
+#define FIELDS_PARENS ()
+#define FIELDS_EXPAND(...) FIELDS_EXPAND4(FIELDS_EXPAND4(FIELDS_EXPAND4(FIELDS_EXPAND4(__VA_ARGS__))))
+#define FIELDS_EXPAND4(...) FIELDS_EXPAND3(FIELDS_EXPAND3(FIELDS_EXPAND3(FIELDS_EXPAND3(__VA_ARGS__))))
+#define FIELDS_EXPAND3(...) FIELDS_EXPAND2(FIELDS_EXPAND2(FIELDS_EXPAND2(FIELDS_EXPAND2(__VA_ARGS__))))
+#define FIELDS_EXPAND2(...) FIELDS_EXPAND1(FIELDS_EXPAND1(FIELDS_EXPAND1(FIELDS_EXPAND1(__VA_ARGS__))))
+#define FIELDS_EXPAND1(...) __VA_ARGS__
+#define FIELDS_EACH(macro, ...) __VA_OPT__(FIELDS_EXPAND(FIELDS_STEP(macro, __VA_ARGS__)))
+#define FIELDS_STEP(macro, first, ...) macro(first) __VA_OPT__(, FIELDS_AGAIN FIELDS_PARENS(macro, __VA_ARGS__))
+#define FIELDS_AGAIN() FIELDS_STEP

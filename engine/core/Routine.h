@@ -1,0 +1,258 @@
+// Long work written as one function: a coroutine that is started on a component and resumes frame by frame.
+//
+//   Routine TitleView::Open() {
+//       co_await Seconds(0.5f);
+//       co_await Until([&] { return !popup_ || popup_->IsClosed(); });
+//       co_await Fade(1);              // another routine, in place
+//   }
+//   StartRoutine(Open());
+//
+// It runs at once to its first wait and ends with its component. Parameters are values; a lambda that is a
+// routine captures nothing, since it is gone before the routine resumes.
+#pragma once
+#include <coroutine>
+#include <cstdint>
+#include <exception>
+#include <functional>
+#include <memory>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Object.h"
+
+class SceneBehaviour;
+class RoutineRun;
+
+// One suspension. It lives in the suspended coroutine, so waiting allocates nothing.
+class Wait {
+public:
+    enum class Kind : uint8_t { Frame, Time, EndOfFrame, Condition };
+    explicit Wait(Kind kind) : kind(kind) {}
+    virtual ~Wait() = default;
+    virtual bool IsOver() = 0;
+    virtual void Block() {}  // when a routine is run to its end: waits for something outside the frame loop
+    const Kind kind;
+    std::exception_ptr failure;  // what IsOver raised
+};
+
+class [[nodiscard]] Routine {
+public:
+    struct promise_type;
+    using Handle = std::coroutine_handle<promise_type>;
+
+    Routine() = default;
+    explicit Routine(Handle handle) : handle_(handle) {}
+    Routine(Routine&& other) noexcept : handle_(std::exchange(other.handle_, {})), run_(std::move(other.run_)) {}
+    Routine& operator=(Routine&& other) noexcept {
+        std::swap(handle_, other.handle_);
+        std::swap(run_, other.run_);
+        return *this;
+    }
+    ~Routine();
+
+    // By hand, without a component. A step passes one wait for a frame or a time, but stays at any other
+    // until that is over. It answers whether the routine still runs.
+    bool Step();
+    // Takes waits for frames and times as over and blocks on what comes from outside.
+    void RunToEnd();
+
+    explicit operator bool() const { return handle_ || run_; }
+
+private:
+    friend class RoutineRun;
+    friend struct RoutineCall;
+    Handle handle_;
+    std::shared_ptr<RoutineRun> run_;  // when stepped by hand
+};
+
+// A started routine. Empty and ended handles are harmless.
+class RoutineHandle {
+public:
+    RoutineHandle() = default;
+    explicit RoutineHandle(std::shared_ptr<RoutineRun> run) : run_(std::move(run)) {}
+    bool IsRunning() const;
+    bool IsDone() const { return !IsRunning(); }
+    bool WasStopped() const;  // ended before its end
+    // At once, unwinding what it holds; whoever waits for it goes on in the next routine phase.
+    void Stop();
+
+private:
+    friend struct HandleWait;
+    std::shared_ptr<RoutineRun> run_;
+};
+
+// What runs one started routine, with everything that it awaits in place.
+class RoutineRun : public std::enable_shared_from_this<RoutineRun> {
+public:
+    RoutineRun(Routine routine, SceneBehaviour* owner);
+    ~RoutineRun();
+
+    void Resume();       // on to the next wait or the end
+    bool IsWaitOver() { return !wait_ || wait_->IsOver(); }
+    void Stop();
+    bool IsRunning() const { return !hasEnded_; }
+
+private:
+    friend struct RoutineCall;
+    friend struct Routine::promise_type;
+    friend struct HandleWait;
+    friend class Routine;
+    friend class RoutineHandle;
+    friend class Routines;
+    template <class> friend struct WaitFor;
+
+    void Finish(bool stopped);
+
+    Routine::Handle root_, current_;
+    Wait* wait_ = nullptr;
+    SceneBehaviour* owner_;
+    std::exception_ptr error_;
+    std::vector<std::shared_ptr<RoutineRun>> waiters_;
+    uint64_t endedIn_ = 0;  // the routine phase
+    bool hasEnded_ = false, wasStopped_ = false, isResuming_ = false, isStopping_ = false, isHeard_ = false;
+};
+
+// All started routines, in the order of their start. The frame loop steps them.
+class Routines {
+public:
+    static RoutineHandle Start(Routine routine, SceneBehaviour& owner);
+    static void StopAll(const SceneBehaviour& owner);
+    static void Step();        // the routine phase
+    static void EndOfFrame();  // those that wait for the end of the frame
+    static uint64_t EndsOfFrame();
+    static size_t Count();
+
+private:
+    static void Walk(bool endOfFrame);
+};
+
+// ---- waits ----
+
+// Suspends on a wait that the awaiting expression itself holds.
+template <class W>
+struct WaitFor {
+    W wait;
+    // What is already over costs no frame; a wait for a frame always does.
+    bool await_ready() {
+        return (wait.kind == Wait::Kind::Condition || wait.kind == Wait::Kind::Time) && wait.IsOver();
+    }
+    void await_suspend(Routine::Handle handle);
+    void await_resume() {
+        if (wait.failure) std::rethrow_exception(wait.failure);
+    }
+};
+
+struct FrameWait final : Wait {
+    explicit FrameWait(int frames);
+    bool IsOver() override;
+    uint64_t until;
+};
+struct EndOfFrameWait final : Wait {
+    EndOfFrameWait() : Wait(Kind::EndOfFrame), after(Routines::EndsOfFrame()) {}
+    bool IsOver() override { return Routines::EndsOfFrame() > after; }
+    uint64_t after;
+};
+struct TimeWait final : Wait {
+    TimeWait(double seconds, bool real);
+    bool IsOver() override;
+    double until;
+    bool real;
+};
+template <class F>
+struct ConditionWait final : Wait {
+    explicit ConditionWait(F condition) : Wait(Kind::Condition), condition(std::move(condition)) {}
+    bool IsOver() override { return condition(); }
+    F condition;
+};
+// Anything with IsDone(); with Wait() too, running to the end blocks there.
+template <class T>
+struct DoneWait final : Wait {
+    explicit DoneWait(T thing) : Wait(Kind::Condition), thing(std::move(thing)) {}
+    bool IsOver() override {
+        if constexpr (requires { thing.IsDone(); }) return thing.IsDone();
+        else return !thing || thing->IsDone();
+    }
+    void Block() override {
+        if constexpr (requires { thing.Wait(); }) thing.Wait();
+        else if constexpr (requires { thing->Wait(); }) { if (thing) thing->Wait(); }
+    }
+    T thing;
+};
+
+inline FrameWait NextFrame() { return FrameWait(1); }
+inline FrameWait Frames(int count) { return FrameWait(count); }
+inline EndOfFrameWait EndOfFrame() { return {}; }
+inline TimeWait Seconds(double seconds) { return TimeWait(seconds, false); }
+inline TimeWait RealSeconds(double seconds) { return TimeWait(seconds, true); }
+template <class F> ConditionWait<F> Until(F condition) { return ConditionWait<F>(std::move(condition)); }
+template <class F> auto While(F condition) {
+    return Until([condition = std::move(condition)]() mutable { return !condition(); });
+}
+
+// Waiting for a started routine: goes on right after it ends; false when it was stopped. Its error is raised here.
+struct HandleWait final : Wait {
+    explicit HandleWait(RoutineHandle handle) : Wait(Kind::Condition), handle(std::move(handle)) {}
+    bool IsOver() override;
+    bool await_ready() { return !handle.IsRunning(); }
+    void await_suspend(Routine::Handle coroutine);
+    bool await_resume();
+    RoutineHandle handle;
+};
+
+// Awaiting a routine in place.
+struct RoutineCall {
+    Routine routine;
+    bool await_ready() const { return !routine.handle_; }
+    void await_suspend(Routine::Handle parent);
+    void await_resume();
+};
+
+namespace routine_detail {
+// A closure with captures: callable, yet neither empty nor default constructible.
+template <class T>
+constexpr bool Captures = requires { &T::operator(); } && !std::is_empty_v<T> && !std::is_default_constructible_v<T>;
+}  // namespace routine_detail
+
+struct Routine::promise_type {
+    promise_type() = default;
+    // The first parameter of a member function is its object: the routine holds that object's memory.
+    template <class First, class... Rest>
+    explicit promise_type(First& first, Rest&...) {
+        using T = std::remove_cv_t<First>;
+        static_assert(!routine_detail::Captures<T>, "a lambda that is a routine captures nothing");
+        if constexpr (std::is_base_of_v<Object, T>) memory = Asset<Object>(const_cast<T*>(&first));
+        else if constexpr (requires { first.weak_from_this(); }) shared = first.weak_from_this().lock();
+    }
+
+    Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
+    std::suspend_always initial_suspend() noexcept { return {}; }
+    struct Final {
+        bool await_ready() noexcept { return false; }
+        void await_suspend(Handle handle) noexcept { handle.promise().run->current_ = handle.promise().parent; }
+        void await_resume() noexcept {}
+    };
+    Final final_suspend() noexcept { return {}; }
+    void return_void() {}
+    void unhandled_exception() { error = std::current_exception(); }
+
+    RoutineCall await_transform(Routine routine) { return {std::move(routine)}; }
+    HandleWait await_transform(RoutineHandle handle) { return HandleWait(std::move(handle)); }
+    template <class T>
+    auto await_transform(T&& thing) {
+        using D = std::decay_t<T>;
+        if constexpr (std::is_base_of_v<Wait, D>) return WaitFor<D>{std::forward<T>(thing)};
+        else return WaitFor<DoneWait<D>>{DoneWait<D>(std::forward<T>(thing))};
+    }
+
+    RoutineRun* run = nullptr;
+    Handle parent;
+    std::exception_ptr error;
+    Asset<Object> memory;
+    std::shared_ptr<const void> shared;
+};
+
+template <class W>
+void WaitFor<W>::await_suspend(Routine::Handle handle) {
+    handle.promise().run->wait_ = &wait;
+}

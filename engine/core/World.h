@@ -1,0 +1,79 @@
+// The books of all scene objects: who lives, who starts, who steps and who ends. Only engine/core uses it.
+#pragma once
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+#include "engine/core/Scenes.h"
+
+class World {
+public:
+    static World& Get();
+
+    enum Step { Fixed, PerFrame, Late };
+
+    // ---- life ----
+    void Attach(SceneObject& object, SceneObject* parent, Scene* scene);  // and what hangs below it
+    void Detach(SceneObject& object);
+    void UpdateActivity(SceneObject& object);  // wakes, enables or disables what has changed in its tree
+    void UpdateRunning(SceneBehaviour& component);
+    void Doom(SceneObject& object);
+    void Doom(SceneBehaviour& component);
+    void EndObjects(const std::vector<SceneObject*>& objects);  // at once, all callbacks before the first end
+    void EndComponent(SceneBehaviour& component);
+
+    // ---- phases ----
+    void RunStarts();
+    void RunSteps(Step step);
+    void EndDoomed();
+    void Bury();  // frees the memory of what has ended; no callback may be under way
+    void Tell(void (*call)(SceneBehaviour&));  // all running components
+    SceneBehaviour* Next(SceneBehaviour& component) { return component.after_; }
+    bool TakeSceneChanged() { return std::exchange(sceneChanged_, false); }
+    void Clear();
+
+    // ---- scenes ----
+    static Asset<Scene> NewScene(std::string path) { return Asset<Scene>(new Scene(std::move(path))); }
+    void Open(Scene& scene);   // its objects wake
+    void Close(const std::vector<Scene*>& scenes);
+    std::vector<SceneObject*>& Siblings(const SceneObject& object);
+    static void MarkUnloading(Scene& scene) { scene.isLoaded_ = false; }
+
+    static SceneObject* Copy(const SceneObject& original);
+
+    std::vector<SceneObject*> kept;
+    std::vector<Asset<Scene>> scenes;
+    Ref<Scene> activeScene;
+    SceneBehaviour *firstRunning = nullptr, *lastRunning = nullptr;
+
+private:
+    struct StepList {
+        struct Entry {
+            SceneBehaviour* component;  // none once it has left
+            int order;
+            uint64_t since;
+        };
+        std::vector<Entry> entries, added;
+        uint64_t last = 0;
+        bool hasHoles = false;
+    };
+
+    void SetFlags(SceneObject& object, bool active, std::vector<Ref<SceneBehaviour>>& changed);
+    void BeginRunning(SceneBehaviour& component);
+    void StopRunning(SceneBehaviour& component);
+    void Enlist(SceneBehaviour& component);
+    void Delist(SceneBehaviour& component);
+    static void Merge(StepList& list, Step step);
+    static bool Steps(const ClassInfo& info, Step step);
+    static int OrderOf(const ClassInfo& info, Step step);
+    static void CollectComponents(SceneObject& object, std::vector<Ref<SceneBehaviour>>& all);
+    void Finish(SceneObject& object);
+    void Finish(SceneBehaviour& component);
+    static void CopyTree(SceneObject& original, SceneObject& copy, std::vector<std::pair<Object*, Object*>>& pairs);
+    static void Repoint(const TypeInfo& type, void* value);
+
+    StepList steps_[3];
+    std::vector<Ref<SceneBehaviour>> starts_;
+    std::vector<Ref<Object>> doomed_;
+    std::vector<Object*> dead_;
+    bool sceneChanged_ = false;
+};

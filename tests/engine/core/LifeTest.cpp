@@ -1,0 +1,215 @@
+#include "engine/core/SceneObject.h"
+#include "tests/support/Recorder.h"
+
+namespace {
+
+// Runs a given function when something happens to it, and notes what did.
+class Recorder : public SceneBehaviour {
+    COMPONENT(Recorder, SceneBehaviour)
+public:
+    void OnWake() override {
+        Note("wake");
+        if (text == "guard") Destroy(Host());  // as duplicates of a kept object do
+    }
+    void OnEnabled() override { Note("on"); }
+    void OnDisabled() override { Note("off"); }
+    void OnStart() override { Note("start"); }
+    void OnStep() override { Note("step"); }
+    void OnLateStep() override { Note("late"); }
+    void OnFixedStep() override { Note("fixed"); }
+    void OnDestroyed() override { Note("gone"); }
+    void Note(const std::string& what) {
+        trace.push_back(Host()->Name() + "." + what);
+        if (what == when && act) std::exchange(act, nullptr)(*this);
+    }
+    std::string when, text;
+    std::function<void(Recorder&)> act;
+};
+
+Recorder* Make(const char* name, SceneObject* parent = nullptr) {
+    return SceneObject::Create(name, parent)->Add<Recorder>();
+}
+
+class Life : public World0 {};
+
+}  // namespace
+DESCRIBE(Recorder, FIELDS(text))
+
+TEST_F(Life, EachStageHasItsPlaceInTheFrame) {
+    Recorder* a = Make("a");
+    EXPECT_EQ(Traced(), "a.wake a.on");
+    // Switched on in a late step, b has started before the frame ends; an end-of-frame wait sees it.
+    Recorder* b = Make("b");
+    b->Host()->SetActive(false);
+    Traced();
+    a->when = "late";
+    a->act = [b](Recorder&) { b->Host()->SetActive(true); };
+    struct Local {
+        static Routine Wait(Ref<Recorder> b) {
+            co_await EndOfFrame();
+            trace.push_back(b->HasStarted() ? "end:started" : "end:not started");
+            co_await NextFrame();
+            trace.push_back("next");
+        }
+    };
+    a->StartRoutine(Local::Wait(b));
+    Frames(1);
+    EXPECT_EQ(Traced(), "a.start a.fixed a.step a.late b.on b.start end:started");
+    Frames(1);
+    EXPECT_EQ(Traced(), "a.fixed b.fixed a.step b.step next a.late b.late");
+    // Destroyed in a step: steps on in this frame, gone by its end. Parents end first, their tree still readable.
+    Make("c", a->Host());
+    Frames(1);
+    Traced();
+    a->when = "step";
+    a->act = [](Recorder& self) { Destroy(self.Host()); };
+    Frames(1);
+    EXPECT_EQ(Traced(), "a.fixed b.fixed c.fixed a.step b.step c.step a.late b.late c.late a.off c.off a.gone c.gone");
+    Frames(1);
+    EXPECT_EQ(Traced(), "b.fixed b.step b.late");
+}
+
+TEST_F(Life, DestroyedThingsStayReadableUntilTheirEnd) {
+    SceneObject* parent = SceneObject::Create("parent");
+    Ref<SceneObject> old = SceneObject::Create("row", parent);
+    Destroy(old);
+    SceneObject* fresh = SceneObject::Create("row", parent);
+    EXPECT_EQ(parent->Find("row"), old.Get());
+    EXPECT_TRUE(old->IsDoomed());
+    Frames(1);
+    EXPECT_EQ(old, nullptr);
+    EXPECT_EQ(parent->Find("row"), fresh);
+    EXPECT_THROW(old->Name(), NoneError);
+
+    // What a wake destroys gets no further wakes, nor does its subtree.
+    Asset<SceneObject> original = SceneObject::CreateTemplate("twin");
+    original->Add<Recorder>();
+    SceneObject::Create("below", original)->Add<Recorder>();
+    original->Get<Recorder>()->text = "guard";
+    Clone(original.Get());
+    EXPECT_EQ(Traced(), "twin.wake");
+    Frames(1);
+    EXPECT_EQ(Traced(), "twin.gone");
+    // Its own callback may end it now; the rest of the callback still runs.
+    Recorder* self = Make("self");
+    Traced();
+    self->when = "step";
+    self->act = [](Recorder& r) {
+        DestroyNow(r.Host());
+        trace.push_back(r.when);
+    };
+    Frames(2);
+    EXPECT_EQ(Traced(), "self.start self.fixed self.step self.off self.gone step");
+}
+
+TEST_F(Life, AFailureCostsOneCallback) {
+    Recorder *a = Make("a"), *b = Make("b");
+    Frames(1);
+    Traced();
+    a->when = "step";
+    a->act = [](Recorder&) { Ref<SceneObject>()->Name(); };
+    Frames(1);
+    EXPECT_EQ(Traced(), "a.fixed b.fixed a.step b.step a.late b.late");
+    (void)b;
+}
+
+TEST_F(Life, ComponentsAreSwitchedOneByOne) {
+    Recorder* a = Make("a");
+    Frames(1);
+    Traced();
+    a->SetEnabled(false);
+    Frames(1);
+    a->SetEnabled(true);
+    a->Host()->SetActive(false);
+    a->SetEnabled(false);
+    a->Host()->SetActive(true);
+    EXPECT_EQ(Traced(), "a.off a.on a.off");
+}
+
+namespace {
+struct Part {
+    RECORD(Part)
+    Ref<Recorder> who;
+    int value = 0;
+};
+class Wired : public SceneBehaviour {
+    COMPONENT(Wired, SceneBehaviour)
+public:
+    Ref<SceneObject> inside, outside;
+    std::vector<Ref<Recorder>> many;
+    Part part;
+    Event<int> clicked;
+    int number = 1;
+    void Hear(int value) { heard = value; }
+    int heard = 0;
+};
+}  // namespace
+DESCRIBE(Part, FIELDS(who, value))
+DESCRIBE(Wired, FIELDS(inside, outside, many, part, clicked, number), UNSTORED(heard), HANDLERS(Hear))
+
+TEST_F(Life, CopiesLeadIntoThemselves) {
+    SceneObject* outside = SceneObject::Create("outside");
+    Asset<SceneObject> original = SceneObject::CreateTemplate("menu");
+    Wired* wired = original->Add<Wired>();
+    SceneObject* child = SceneObject::Create("child", original);
+    Recorder* recorder = child->Add<Recorder>();
+    child->Add<Recorder>();
+    wired->inside = child;
+    wired->outside = outside;
+    wired->many = {recorder, child->GetAll<Recorder>()[1]};
+    wired->part = {recorder, 7};
+    wired->number = 5;
+    wired->clicked.Bind({Ref<Object>(wired), Wired::Info().FindHandler("Hear"), {}});
+    wired->clicked.Add([](int) { ADD_FAILURE() << "code's listeners stay behind"; });
+    EXPECT_EQ(Traced(), "");
+
+    SceneObject* copy = Clone(Clone(original.Get()));
+    Wired* twin = copy->Get<Wired>();
+    EXPECT_EQ(twin->inside, copy->Child(0));
+    EXPECT_EQ(twin->outside, outside);
+    EXPECT_EQ(twin->many[1], copy->Child(0)->GetAll<Recorder>()[1]);
+    EXPECT_EQ(twin->part.who, copy->Child(0)->Get<Recorder>());
+    EXPECT_EQ(twin->part.value + twin->number, 12);
+    twin->clicked(42);
+    EXPECT_EQ(twin->heard, 42);
+    EXPECT_EQ(wired->heard, 0);
+    EXPECT_EQ(Traced(), "child.wake child.on child.wake child.on child.wake child.on child.wake child.on");
+}
+
+TEST_F(Life, PlacesFollowTheirParents) {
+    SceneObject* parent = SceneObject::Create("parent");
+    SceneObject* child = SceneObject::Create("child", parent);
+    child->place.SetLocalPosition({1, 0, 0});
+    parent->place.SetLocalEuler({0, 90, 0});
+    parent->place.SetLocalScale({2, 2, 2});
+    EXPECT_NEAR(child->place.Position().z, -2, 1e-5);
+    EXPECT_TRUE(child->place.TakeChanged());
+    EXPECT_FALSE(child->place.TakeChanged());
+    parent->place.SetLocalPosition({0, 5, 0});
+    EXPECT_TRUE(child->place.TakeChanged());
+    child->SetParent(nullptr);
+    EXPECT_NEAR(child->place.LocalPosition().y, 5, 1e-5);
+    EXPECT_NEAR(child->place.LocalScale().x, 2, 1e-5);
+    parent->place.SetLocalScale({0, 1, 1});
+    child->SetParent(parent);
+    EXPECT_FALSE(std::isnan(child->place.Position().x));
+}
+
+TEST_F(Life, RectanglesAreRightAtOnce) {
+    SceneObject* screen = SceneObject::Create("screen");
+    screen->place.MakeRect().SetSize({1280, 720});
+    SceneObject* panel = SceneObject::Create("panel", screen);
+    Rectangle& rect = *panel->place.Rect();
+    rect.SetAnchors({0, 0}, {1, 1});
+    rect.SetOffsetMin({10, 20});
+    rect.SetOffsetMax({-30, -40});
+    EXPECT_EQ(rect.Size(), Vector2(1240, 660));
+    EXPECT_EQ(panel->place.Position(), Vector3(-10, -10));
+    screen->SetActive(false);
+    screen->place.Rect()->SetSize({720, 1280});
+    EXPECT_EQ(rect.Size(), Vector2(680, 1220));
+    panel->place.SetLocalPosition({0, 0, 0});
+    EXPECT_EQ(rect.OffsetMin(), Vector2(20, 30));
+    rect.SetPivot({0, 1});
+    EXPECT_EQ(rect.Size(), Vector2(680, 1220));
+}

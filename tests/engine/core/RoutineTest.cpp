@@ -1,0 +1,155 @@
+#include "engine/core/Routine.h"
+#include "engine/core/SceneObject.h"
+#include "tests/support/Recorder.h"
+
+namespace {
+
+class Runner : public SceneBehaviour {
+    COMPONENT(Runner, SceneBehaviour)
+public:
+    struct Lock {
+        explicit Lock(const char* name) : name(name) { trace.push_back(std::string("+") + name); }
+        ~Lock() { trace.push_back(std::string("-") + name); }
+        const char* name;
+    };
+    Routine Inner(int frames) {
+        Lock lock("inner");
+        for (int i = 0; i < frames; ++i) co_await NextFrame();
+        trace.push_back(text);
+    }
+    Routine Outer(int frames) {
+        Lock lock("outer");
+        co_await Inner(frames);
+        trace.push_back("done");
+    }
+    Routine WaitFor(RoutineHandle other) {
+        bool finished = co_await other;
+        trace.push_back(finished ? "finished" : "stopped");
+    }
+    Routine Fail() {
+        co_await NextFrame();
+        throw std::runtime_error("on purpose");
+    }
+    Routine Catch() {
+        try {
+            co_await Fail();
+        } catch (const std::runtime_error& error) {
+            trace.push_back(error.what());
+        }
+    }
+    Routine StopItself() {
+        handle.Stop();
+        trace.push_back("still here");
+        co_await NextFrame();
+        trace.push_back("never");
+    }
+    Routine Timed() {
+        co_await Seconds(0);
+        trace.push_back("at once");
+        co_await Seconds(0.05);
+        trace.push_back("3 frames");
+        co_await Until([this] { return flag; });
+        trace.push_back("flag");
+    }
+    Routine Again(int left) {
+        co_await NextFrame();
+        if (left > 0) StartRoutine(Again(left - 1));
+    }
+    std::string text = "member";
+    RoutineHandle handle;
+    bool flag = false;
+};
+
+class Routines_ : public World0 {
+protected:
+    Runner* a = nullptr;
+    Runner* b = nullptr;
+    void SetUp() override {
+        World0::SetUp();
+        a = SceneObject::Create("a")->Add<Runner>();
+        b = SceneObject::Create("b")->Add<Runner>();
+        Frames(1);
+    }
+};
+
+}  // namespace
+DESCRIBE(Runner)
+
+TEST_F(Routines_, RunInPlaceAndReleaseWhatTheyHold) {
+    a->StartRoutine(a->Outer(0));
+    EXPECT_EQ(Traced(), "+outer +inner member -inner done -outer");
+    RoutineHandle handle = a->StartRoutine(a->Outer(2));
+    b->StartRoutine(b->WaitFor(handle));
+    Frames(2);
+    EXPECT_EQ(Traced(), "+outer +inner member -inner done -outer finished");
+
+    handle = a->StartRoutine(a->Outer(9));
+    b->StartRoutine(b->WaitFor(handle));
+    handle.Stop();
+    EXPECT_EQ(Traced(), "+outer +inner -inner -outer");
+    EXPECT_TRUE(handle.WasStopped());
+    Frames(1);
+    EXPECT_EQ(Traced(), "stopped");
+}
+
+TEST_F(Routines_, EndWithTheirOwner) {
+    RoutineHandle handle = a->StartRoutine(a->Outer(9));
+    a->SetEnabled(false);
+    Frames(1);
+    EXPECT_TRUE(handle.IsRunning());
+    a->Host()->SetActive(false);
+    EXPECT_EQ(Traced(), "+outer +inner -inner -outer");
+    EXPECT_FALSE(a->StartRoutine(a->Outer(1)).IsRunning());
+    EXPECT_EQ(Traced(), "");
+    // One that runs on another owner outlives its object and still reads that object's fields.
+    Runner* c = SceneObject::Create("c")->Add<Runner>();
+    b->StartRoutine(c->Inner(3));
+    Ref<Runner> gone(c);
+    DestroyNow(c->Host());
+    Frames(3);
+    EXPECT_EQ(gone, nullptr);
+    EXPECT_EQ(Traced(), "+inner member -inner");
+}
+
+TEST_F(Routines_, FailAndStopInOrder) {
+    a->StartRoutine(a->Catch());
+    a->StartRoutine(a->Fail());
+    Frames(2);
+    EXPECT_EQ(Traced(), "on purpose");
+    struct Local {
+        static Routine Begin(Ref<Runner> a) {
+            co_await NextFrame();
+            co_await a->StopItself();
+        }
+    };
+    a->handle = a->StartRoutine(Local::Begin(a));
+    Frames(2);
+    EXPECT_EQ(Traced(), "still here");
+    a->StartRoutine(a->Timed());
+    Frames(2);
+    EXPECT_EQ(Traced(), "at once");
+    Frames(1);
+    a->flag = true;
+    Frames(1);
+    EXPECT_EQ(Traced(), "3 frames flag");
+    a->StartRoutine(a->Again(1000));
+    Frames(1002);
+    EXPECT_EQ(Routines::Count(), 0u);
+}
+
+TEST_F(Routines_, CanBeSteppedByHand) {
+    Routine routine = a->Outer(2);
+    EXPECT_TRUE(routine.Step());
+    EXPECT_TRUE(routine.Step());
+    EXPECT_FALSE(routine.Step());
+    EXPECT_EQ(Traced(), "+outer +inner member -inner done -outer");
+    a->Outer(50).RunToEnd();
+    EXPECT_EQ(Traced(), "+outer +inner member -inner done -outer");
+    Routine waiting = a->Timed();
+    EXPECT_TRUE(waiting.Step());
+    EXPECT_TRUE(waiting.Step());
+    EXPECT_TRUE(waiting.Step());
+    EXPECT_EQ(Traced(), "at once 3 frames");
+    EXPECT_THROW(a->Timed().RunToEnd(), std::runtime_error);
+    EXPECT_THROW(a->Fail().RunToEnd(), std::runtime_error);
+}
