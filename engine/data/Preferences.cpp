@@ -1,0 +1,134 @@
+#include "engine/data/Preferences.h"
+
+#include <map>
+#include <variant>
+
+#include <rapidjson/reader.h>
+#include <rapidjson/stringbuffer.h>
+#include <rapidjson/writer.h>
+
+#include "engine/core/Log.h"
+#include "engine/data/Files.h"
+
+namespace {
+
+using Value = std::variant<int, float, std::string>;
+using Map = std::map<std::string, Value, std::less<>>;
+
+// Takes one flat object of values.
+struct Filler : rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Filler> {
+    Map map;
+    std::string key;
+    int depth = 0;
+
+    bool Default() { return false; }
+    bool StartObject() { return ++depth == 1; }
+    bool EndObject(rapidjson::SizeType) { return true; }
+    bool Key(const char* text, rapidjson::SizeType length, bool) {
+        key.assign(text, length);
+        return true;
+    }
+    bool Put(Value value) {
+        map[key] = std::move(value);
+        return depth == 1;
+    }
+    bool Int(int value) { return Put(value); }
+    bool Uint(unsigned value) { return Put(static_cast<int>(value)); }
+    bool Double(double value) { return Put(static_cast<float>(value)); }
+    bool String(const char* text, rapidjson::SizeType length, bool) { return Put(std::string(text, length)); }
+};
+
+struct Values {
+    Map map;
+    bool changed = false;
+
+    static std::string Path() { return Files::Join(Files::SettingsFolder(), "preferences.json"); }
+
+    Values() {
+        std::string path = Path();
+        auto text = Files::Read(path);
+        if (!text) return;
+        Filler filler;
+        rapidjson::MemoryStream stream(text->data(), text->size());
+        if (rapidjson::Reader().Parse<rapidjson::kParseNanAndInfFlag>(stream, filler)) {
+            map = std::move(filler.map);
+        } else {
+            Log::Error("The preferences can't be read; they are kept aside and start empty");
+            Files::Move(path, path + ".damaged");
+        }
+    }
+
+    bool Save() {
+        if (!changed) return true;
+        rapidjson::StringBuffer text;
+        rapidjson::Writer<rapidjson::StringBuffer, rapidjson::UTF8<>, rapidjson::UTF8<>, rapidjson::CrtAllocator,
+                          rapidjson::kWriteNanAndInfFlag> writer(text);
+        auto put = [&](const std::string& s) { writer.String(s.data(), static_cast<rapidjson::SizeType>(s.size())); };
+        writer.StartObject();
+        for (const auto& [key, value] : map) {
+            put(key);
+            if (auto* number = std::get_if<int>(&value)) writer.Int(*number);
+            else if (auto* real = std::get_if<float>(&value)) writer.Double(*real);
+            else put(std::get<std::string>(value));
+        }
+        writer.EndObject();
+        if (!Files::Replace(Path(), {text.GetString(), text.GetSize()})) {
+            Log::Error("The preferences can't be written");
+            return false;
+        }
+        changed = false;
+        return true;
+    }
+
+    template <class T>
+    T Get(std::string_view key, T fallback) const {
+        auto found = map.find(key);
+        if (found == map.end()) return fallback;
+        auto* value = std::get_if<T>(&found->second);
+        return value ? *value : fallback;
+    }
+
+    void Set(std::string_view key, Value value) {
+        auto found = map.find(key);
+        if (found == map.end()) map.emplace(key, std::move(value));
+        else if (found->second == value) return;
+        else found->second = std::move(value);
+        changed = true;
+    }
+};
+
+Values& All() {
+    static auto& values = *new Values;
+    return values;
+}
+
+}  // namespace
+
+namespace Preferences {
+
+int GetInt(std::string_view key, int fallback) { return All().Get(key, fallback); }
+float GetFloat(std::string_view key, float fallback) { return All().Get(key, fallback); }
+std::string GetString(std::string_view key, std::string_view fallback) { return All().Get(key, std::string(fallback)); }
+
+void SetInt(std::string_view key, int value) { All().Set(key, value); }
+void SetFloat(std::string_view key, float value) { All().Set(key, value); }
+void SetString(std::string_view key, std::string_view value) { All().Set(key, std::string(value)); }
+
+bool HasKey(std::string_view key) { return All().map.contains(key); }
+
+void DeleteKey(std::string_view key) {
+    auto found = All().map.find(key);
+    if (found == All().map.end()) return;
+    All().map.erase(found);
+    All().changed = true;
+}
+
+void DeleteAll() {
+    All().map.clear();
+    All().changed = true;
+}
+
+bool Save() { return All().Save(); }
+void Reload() { All() = Values(); }
+
+}  // namespace Preferences

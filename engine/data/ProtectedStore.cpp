@@ -1,0 +1,104 @@
+#include "engine/data/ProtectedStore.h"
+
+#include <filesystem>
+#include <memory>
+#include <optional>
+
+#include <openssl/evp.h>
+#include <openssl/rand.h>
+#include <sys/stat.h>
+
+#include "engine/core/Log.h"
+#include "engine/data/Files.h"
+
+// Each value has a file of its own, so writing one never decides about another. A file holds a fresh vector, the
+// mark that proves it whole, and the coded value. The key lies in another folder than the values.
+namespace {
+
+constexpr size_t KeySize = 32, VectorSize = 12, MarkSize = 16;
+
+std::string ValuePath(std::string_view name) {
+    std::string folder = Files::Join(Files::PersistentFolder(), "protected");
+    Files::CreateFolder(folder);
+    chmod(folder.c_str(), 0700);
+    return Files::JoinOutside(folder, name).value();
+}
+
+// Only a file that is known to be missing counts; one that can't be looked at may be there.
+bool IsMissing(const std::string& path) {
+    std::error_code error;
+    return std::filesystem::symlink_status(path, error).type() == std::filesystem::file_type::not_found;
+}
+
+std::optional<std::string> Key(bool make) {
+    std::string path = Files::Join(Files::SettingsFolder(), "key");
+    if (make && IsMissing(path)) {
+        std::string key(KeySize, '\0');
+        if (RAND_bytes(reinterpret_cast<unsigned char*>(key.data()), KeySize) != 1) return std::nullopt;
+        if (!Files::Replace(path, key, true)) return std::nullopt;
+    }
+    auto key = Files::Read(path);
+    if (key && key->size() != KeySize) return std::nullopt;
+    return key;
+}
+
+unsigned char* Bytes(std::string& data) { return reinterpret_cast<unsigned char*>(data.data()); }
+const unsigned char* Bytes(std::string_view data) { return reinterpret_cast<const unsigned char*>(data.data()); }
+
+struct Cipher {
+    std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> context{EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free};
+
+    // The name is part of what the mark proves: one value can't be put in another's place.
+    Cipher(std::string_view key, std::string_view vector, std::string_view name, bool encrypt) {
+        int length;
+        EVP_CipherInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, Bytes(key), Bytes(vector), encrypt);
+        EVP_CipherUpdate(context.get(), nullptr, &length, Bytes(name), static_cast<int>(name.size()));
+    }
+    std::string Code(std::string_view data) {
+        std::string out(data.size(), '\0');
+        int length;
+        EVP_CipherUpdate(context.get(), Bytes(out), &length, Bytes(data), static_cast<int>(data.size()));
+        return out;
+    }
+    bool Finish() {
+        unsigned char rest[16];
+        int length;
+        return EVP_CipherFinal_ex(context.get(), rest, &length) == 1;
+    }
+};
+
+}  // namespace
+
+namespace ProtectedStore {
+
+Entry Get(std::string_view name) {
+    std::string path = ValuePath(name);
+    if (IsMissing(path)) return {};
+    auto file = Files::Read(path);
+    auto key = Key(false);
+    if (file && key && file->size() >= VectorSize + MarkSize) {
+        std::string_view whole = *file;
+        Cipher cipher(*key, whole.substr(0, VectorSize), name, false);
+        std::string value = cipher.Code(whole.substr(VectorSize + MarkSize));
+        EVP_CIPHER_CTX_ctrl(cipher.context.get(), EVP_CTRL_GCM_SET_TAG, MarkSize,
+                            const_cast<char*>(whole.data() + VectorSize));
+        if (cipher.Finish()) return {State::Present, std::move(value)};
+    }
+    Log::Once(Log::Level::Error, "A protected value can't be read");
+    return {State::Unreadable, ""};
+}
+
+bool Set(std::string_view name, std::string_view value) {
+    auto key = Key(true);
+    std::string vector(VectorSize, '\0'), mark(MarkSize, '\0');
+    if (!key || RAND_bytes(Bytes(vector), VectorSize) != 1) return false;
+    Cipher cipher(*key, vector, name, true);
+    std::string coded = cipher.Code(value);
+    cipher.Finish();
+    EVP_CIPHER_CTX_ctrl(cipher.context.get(), EVP_CTRL_GCM_GET_TAG, MarkSize, mark.data());
+    return Files::Replace(ValuePath(name), vector + mark + coded, true);
+}
+
+bool Delete(std::string_view name) { return Files::Delete(ValuePath(name)); }
+
+}  // namespace ProtectedStore

@@ -1,0 +1,45 @@
+#include "engine/data/Files.h"
+
+#include <sys/stat.h>
+
+#include <gtest/gtest.h>
+
+TEST(Files, NamesFromOutsideStayInTheirFolder) {
+    EXPECT_EQ(Files::JoinOutside("/cache", "song_01.engine3d.0af3"), "/cache/song_01.engine3d.0af3");
+    EXPECT_EQ(Files::JoinOutside("/cache/", "..name"), "/cache/..name");
+    for (std::string name : {"", ".", "..", "../x", "a/b", "/etc/passwd", "a\\b"})
+        EXPECT_EQ(Files::JoinOutside("/cache", name), std::nullopt) << name;
+    EXPECT_EQ(Files::JoinOutside("/cache", std::string("a\0b", 3)), std::nullopt);
+    EXPECT_EQ(Files::JoinOutside("/cache", std::string(300, 'a')), std::nullopt);
+}
+
+TEST(Files, TreesAndContents) {
+    std::string folder = Files::Join(Files::PersistentFolder(), "tree/deep");
+    EXPECT_TRUE(Files::CreateFolder(folder));
+    EXPECT_TRUE(Files::CreateFolder(folder));
+    std::string bytes("a\0b", 3);
+    EXPECT_TRUE(Files::Replace(folder + "/b", bytes));
+    EXPECT_TRUE(Files::Replace(folder + "/a", "old"));
+    EXPECT_TRUE(Files::Replace(folder + "/a", ""));
+    EXPECT_EQ(Files::Read(folder + "/b"), bytes);
+    EXPECT_EQ(Files::Read(folder + "/a"), "");
+    EXPECT_EQ(Files::Read(folder + "/c"), std::nullopt);
+    EXPECT_EQ(Files::Read(folder), std::nullopt);
+    EXPECT_EQ(Files::List(folder), (std::vector{folder + "/a", folder + "/b"}));
+    EXPECT_EQ(Files::Size(folder + "/b"), 3);
+    EXPECT_EQ(Files::Size(folder + "/c"), -1);
+    EXPECT_GT(Files::FreeBytes(folder), 0);
+
+    std::string top = Files::Join(Files::PersistentFolder(), "tree");
+    EXPECT_EQ(Files::ListFolders(top), std::vector{folder});
+    EXPECT_TRUE(Files::Delete(top));
+    EXPECT_FALSE(Files::FolderExists(top));
+    EXPECT_TRUE(Files::Delete(top));
+    EXPECT_FALSE(Files::Replace(folder + "/a", "no folder"));
+}
+
+TEST(Files, ReadsSystemFilesThatReportNoLength) {
+    auto text = Files::Read("/proc/self/status");
+    ASSERT_TRUE(text);
+    EXPECT_NE(text->find("VmRSS"), text->npos);
+}

@@ -1,0 +1,123 @@
+// The stores that survive a restart, and what happens when a write is cut off.
+#include <csignal>
+#include <cmath>
+
+#include <gtest/gtest.h>
+#include <sys/stat.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/ProtectedStore.h"
+
+using State = ProtectedStore::State;
+
+namespace {
+bool dieBeforeRename = false;
+}
+
+// Takes the place of the system's, so that a process can die at the worst moment.
+extern "C" int rename(const char* from, const char* to) noexcept {
+    if (dieBeforeRename) raise(SIGKILL);
+    return static_cast<int>(syscall(SYS_rename, from, to));
+}
+
+TEST(Preferences, KindsKeysAndFallbacks) {
+    std::string odd = "new_\"12\"_{0}\n\xE2\x98\x85";
+    Preferences::SetInt(odd, -5);
+    Preferences::SetFloat("float", 1);
+    Preferences::SetFloat("small", 0.1f);
+    Preferences::SetFloat("endless", INFINITY);
+    Preferences::SetString("text", std::string("a\0b", 3));
+    Preferences::SetString("number as text", "12");
+    Preferences::SetInt("gone", 1);
+    Preferences::DeleteKey("gone");
+    for (bool restarted : {false, true}) {
+        EXPECT_EQ(Preferences::GetInt(odd), -5);
+        EXPECT_EQ(Preferences::GetFloat("float"), 1);
+        EXPECT_EQ(Preferences::GetInt("float", 7), 7) << "of another kind";
+        EXPECT_EQ(Preferences::GetFloat("small"), 0.1f);
+        EXPECT_EQ(Preferences::GetFloat("endless"), INFINITY);
+        EXPECT_EQ(Preferences::GetString("text"), std::string("a\0b", 3));
+        EXPECT_EQ(Preferences::GetInt("number as text", -1), -1);
+        EXPECT_FALSE(Preferences::HasKey("gone"));
+        EXPECT_EQ(Preferences::GetString("gone", "fallback"), "fallback");
+        if (!restarted) {
+            EXPECT_TRUE(Preferences::Save());
+            Preferences::Reload();
+        }
+    }
+}
+
+TEST(Preferences, ADamagedFileIsKeptAside) {
+    Preferences::SetInt("kept", 1);
+    Preferences::Save();
+    std::string path = Files::List(Files::SettingsFolder()).back();
+    ASSERT_TRUE(path.ends_with("preferences.json"));
+    Files::Replace(path, Files::Read(path)->substr(1));
+    Preferences::Reload();
+    EXPECT_FALSE(Preferences::HasKey("kept"));
+    EXPECT_TRUE(Files::Exists(path + ".damaged"));
+}
+
+TEST(StoresDeathTest, KilledBetweenWriteAndRenameTheOldValuesStay) {
+    Preferences::SetInt("value", 1);
+    ASSERT_TRUE(Preferences::Save());
+    ASSERT_TRUE(ProtectedStore::Set("secret", "old"));
+    EXPECT_EXIT(
+        {
+            dieBeforeRename = true;
+            Preferences::SetInt("value", 2);
+            Preferences::Save();
+        },
+        testing::KilledBySignal(SIGKILL), "");
+    EXPECT_EXIT(
+        {
+            dieBeforeRename = true;
+            ProtectedStore::Set("secret", "new");
+        },
+        testing::KilledBySignal(SIGKILL), "");
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetInt("value"), 1);
+    EXPECT_EQ(ProtectedStore::Get("secret").value, "old");
+    EXPECT_TRUE(ProtectedStore::Set("secret", "new"));
+    EXPECT_EQ(ProtectedStore::Get("secret").value, "new");
+}
+
+TEST(ProtectedStore, UnreadableIsNeitherAbsentNorForgotten) {
+    std::string key = Files::Join(Files::SettingsFolder(), "key");
+    std::string folder = Files::Join(Files::PersistentFolder(), "protected");
+    EXPECT_EQ(ProtectedStore::Get("none").state, State::Absent);
+    ASSERT_TRUE(ProtectedStore::Set("secret", "s3cret"));
+    ASSERT_TRUE(ProtectedStore::Set("loginToken", ""));
+    EXPECT_EQ(ProtectedStore::Get("secret").state, State::Present);
+    EXPECT_EQ(ProtectedStore::Get("loginToken").state, State::Present);
+
+    struct stat file, keyFile;
+    stat((folder + "/secret").c_str(), &file);
+    stat(key.c_str(), &keyFile);
+    EXPECT_EQ(file.st_mode & 0777, 0600u);
+    EXPECT_EQ(keyFile.st_mode & 0777, 0600u);
+    std::string stored = *Files::Read(folder + "/secret");
+    EXPECT_EQ(stored.find("s3cret"), stored.npos);
+
+    std::string altered = stored;
+    altered.back() ^= 1;
+    for (const std::string& content : {altered, stored.substr(0, 5), std::string(), *Files::Read(folder + "/loginToken")}) {
+        Files::Replace(folder + "/secret", content);
+        EXPECT_EQ(ProtectedStore::Get("secret").state, State::Unreadable);
+        EXPECT_EQ(ProtectedStore::Get("secret").value, "");
+    }
+
+    // The key is lost: a new login must not make the old account look absent.
+    Files::Replace(folder + "/secret", stored);
+    Files::Delete(key);
+    EXPECT_EQ(ProtectedStore::Get("secret").state, State::Unreadable);
+    EXPECT_TRUE(ProtectedStore::Set("loginToken", "new"));
+    EXPECT_EQ(ProtectedStore::Get("loginToken").value, "new");
+    EXPECT_EQ(ProtectedStore::Get("secret").state, State::Unreadable);
+
+    EXPECT_TRUE(ProtectedStore::Delete("secret"));
+    EXPECT_EQ(ProtectedStore::Get("secret").state, State::Absent);
+}

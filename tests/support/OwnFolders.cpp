@@ -1,0 +1,17 @@
+// Gives every test program data folders of its own, before anything can ask for the player's.
+#include <filesystem>
+
+#include <stdlib.h>
+
+#include "engine/data/Settings.h"
+
+namespace {
+struct OwnFolders {
+    char folder[64] = "/tmp/lumeth-test-XXXXXX";
+    OwnFolders() { Settings::Set("Folder", mkdtemp(folder)); }
+    ~OwnFolders() {
+        std::error_code ignored;
+        std::filesystem::remove_all(folder, ignored);
+    }
+} ownFolders;
+}  // namespace
