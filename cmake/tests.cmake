@@ -20,3 +20,6 @@ test_program(test_standin standin LAYERS standinserver engine)
 
 get_property(programs GLOBAL PROPERTY TEST_PROGRAMS)
 add_custom_target(tests DEPENDS ${programs})
+set(engine_programs ${programs})
+list(FILTER engine_programs INCLUDE REGEX "^test_engine_")
+add_custom_target(engine_tests DEPENDS ${engine_programs})
