@@ -1,0 +1,49 @@
+// A text that the player edits.
+#pragma once
+#include <string>
+
+#include "engine/core/Event.h"
+#include "engine/toolkit/Control.h"
+#include "engine/toolkit/Typing.h"
+
+class Text;
+
+enum class InputContent { Standard, Digits };
+enum class InputLines { Single, Multiple };
+ENUM_NAMES(InputContent)
+ENUM_NAMES(InputLines)
+
+// Editing starts on a click or when code selects the field, and ends in any other field.
+class InputField : public Control, public IPointerClick, public IDragPress, public IDrag, public ISelect, public TypingReceiver {
+    COMPONENT(InputField, Control)
+public:
+    Ref<::Text> textElement;      // holds the whole text, already when the change event comes
+    Ref<Element> placeholder;     // shown while the text is empty
+    InputContent content = InputContent::Standard;
+    InputLines lines = InputLines::Single;
+    int limit = 0;                // of characters; 0 for none
+    Event<std::string> onChanged; // by the player; a listener may rewrite the text
+    Event<std::string> onEnded;
+
+    const std::string& Text() const { return text; }
+    void SetText(std::string text);  // raises no event
+
+    bool IsEdited() const;
+    void BeginEdit();
+    void EndEdit();
+
+    void OnPointerClick(const PointerEvent& event) override;
+    bool OnDragPress(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnSelected(bool byPress) override;
+    void OnDeselected() override;
+    void OnDisabled() override;
+    void OnTyped(std::string_view text) override;
+    void OnComposing(std::string_view text, int caret) override;
+    void OnEditKey(EditKey key, bool isSelecting) override;
+
+private:
+    std::string text;
+    std::string composition_;
+    size_t caret_ = 0, anchor_ = 0;  // in bytes; the selection lies between them
+};

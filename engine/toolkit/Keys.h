@@ -1,0 +1,30 @@
+// The keyboard in this frame. Letters and digits mean the key's place on a US keyboard.
+#pragma once
+#include <cstdint>
+
+enum class Key : uint8_t {
+    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
+    Left, Right, Up, Down,
+    Tab,
+    Escape,  // also the back key
+    Count
+};
+
+// While a text is edited only Tab is reported, and the Escape that ends editing is not.
+namespace Keys {
+
+bool IsHeld(Key key);
+bool IsDown(Key key);  // pressed in this frame
+bool IsUp(Key key);    // released in this frame
+
+void ReleaseAll();
+void Reset();
+
+}  // namespace Keys
+
+// What the window or a script reports; taken up in the next input phase.
+namespace KeySource {
+void Press(Key key);
+void Release(Key key);
+}  // namespace KeySource

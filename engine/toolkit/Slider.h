@@ -1,0 +1,39 @@
+// A value between two ends, set by pulling a handle.
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/toolkit/Control.h"
+
+enum class SlideDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom };  // from the smallest value
+ENUM_NAMES(SlideDirection)
+
+class Slider : public Control, public IDragPress, public IDrag {
+    COMPONENT(Slider, Control)
+public:
+    Ref<SceneObject> fill;    // stretched in its parent up to the value
+    Ref<SceneObject> handle;  // stands at the value in its parent, along which it is pulled
+    Event<float> onChanged;   // when the value has really changed, also by code
+
+    float Value() const { return value; }
+    void SetValue(float value);
+    float Min() const { return min; }
+    float Max() const { return max; }
+    void SetRange(float min, float max);
+    bool IsWhole() const { return isWhole; }
+    void SetWhole(bool whole);  // whole numbers only
+    SlideDirection Direction() const { return direction; }
+    void SetDirection(SlideDirection direction);
+
+    void OnPointerDown(const PointerEvent& event) override;
+    bool OnDragPress(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEnabled() override;
+
+private:
+    void Show();
+    void Follow(Vector2 position);
+
+    float value = 0, min = 0, max = 1;
+    bool isWhole = false;
+    SlideDirection direction = SlideDirection::LeftToRight;
+    Vector2 grip_;  // from the handle's middle to the finger
+};
