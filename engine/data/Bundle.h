@@ -1,0 +1,70 @@
+// A file of named assets. Main thread only.
+//
+// Assets are found by whole path or by its last part, with or without the last extension: exactly, else ignoring
+// case. Those of another type are passed over, so a picture and a template may share a name. Asked for as plain
+// Object, the first that bears the name comes, a picture as its texture.
+#pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Fields.h"
+#include "engine/data/Loading.h"
+
+class Bundle : public Object {
+    OBJECT(Bundle, void)
+public:
+    static constexpr std::string_view Extension = ".engine3d";
+
+    // None when the file is missing, cut or altered. Its name, which ends in the extension, is the one it was packed
+    // under, however the file is called.
+    static Asset<Bundle> Open(const std::string& path);
+    static Asset<Bundle> FromBytes(std::string bytes);
+    static Loading<Bundle> OpenInBackground(const std::string& path);
+    static Loading<Bundle> FromBytesInBackground(std::string bytes);
+
+    // What was taken from it lives on while anyone holds it.
+    void Close();
+
+    // In the order in which its source names them; what these pull in comes behind.
+    std::vector<std::string> AssetPaths() const;  // with folder and extension; scenes are not among them
+    std::vector<std::string> ScenePaths() const;
+
+    template <class T> Asset<T> Get(std::string_view name) { return Cast<T>(Get(name, Type<T>())); }
+    template <class T> std::vector<Asset<T>> GetAll() { return CastAll<T>(GetAll(Type<T>())); }
+    // The parts of one asset in their order: a picture's sprites.
+    template <class T> std::vector<Asset<T>> GetParts(std::string_view name) { return CastAll<T>(GetParts(name, Type<T>())); }
+    template <class T> Loading<T> GetInBackground(std::string_view name) { return Loading<T>(Begin(name, Type<T>(), false)); }
+    // Reads all that there is of a type; Get and GetAll then find it ready. The result is the last of them.
+    template <class T> Loading<T> GetAllInBackground() { return Loading<T>(Begin({}, Type<T>(), true)); }
+
+    std::optional<std::string> GetBytes(std::string_view name);  // of any asset, as it is stored
+    bool Contains(std::string_view name) const;
+
+    // All that are open, the last opened first.
+    static const std::vector<Bundle*>& AllOpen();
+
+private:
+    friend class AssetStore;
+    explicit Bundle(std::shared_ptr<class AssetStore> store);
+    ~Bundle() override;
+
+    template <class T> static const ClassInfo* Type() {
+        if constexpr (std::is_same_v<T, Object>) return nullptr;
+        else return &T::Info();
+    }
+    template <class T> static Asset<T> Cast(const Asset<Object>& asset) { return Asset<T>(static_cast<T*>(asset.Held())); }
+    template <class T> static std::vector<Asset<T>> CastAll(const std::vector<Asset<Object>>& assets) {
+        std::vector<Asset<T>> all;
+        for (const auto& asset : assets) all.push_back(Cast<T>(asset));
+        return all;
+    }
+    Asset<Object> Get(std::string_view name, const ClassInfo* type);
+    std::vector<Asset<Object>> GetAll(const ClassInfo* type);
+    std::vector<Asset<Object>> GetParts(std::string_view name, const ClassInfo* type);
+    std::shared_ptr<LoadingWork> Begin(std::string_view name, const ClassInfo* type, bool all);
+
+    std::shared_ptr<AssetStore> store_;
+};

@@ -1,0 +1,29 @@
+// MessagePack to records and back: each object an array in field order or a map by name, integers of any width.
+// Any thread may use this.
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/core/Fields.h"
+
+namespace MessagePack {
+
+enum class Form { Arrays, Maps };
+
+// False when the bytes are cut or malformed; the value is then worth nothing.
+bool Read(std::string_view bytes, const TypeInfo& type, void* value);
+std::string Write(const TypeInfo& type, const void* value, Form form = Form::Arrays);
+
+template <class T>
+std::optional<T> Read(std::string_view bytes) {
+    T value{};
+    if (!Read(bytes, fields::typeInfo<T>, &value)) return std::nullopt;
+    return value;
+}
+template <class T>
+std::string Write(const T& value, Form form = Form::Arrays) {
+    return Write(fields::typeInfo<T>, &value, form);
+}
+
+}  // namespace MessagePack
