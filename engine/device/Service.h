@@ -1,7 +1,10 @@
 // Gives a service of the device its one instance: the desktop's stand-in, or what a test puts in its place.
 #pragma once
+#include <functional>
 #include <memory>
 #include <utility>
+
+#include "engine/core/MainQueue.h"
 
 // T offers "static std::unique_ptr<T> MakeStandIn()". All services are used on the main thread, and their callbacks
 // come where the frame takes in results, never inside the call that asked.
@@ -21,9 +24,18 @@ public:
 protected:
     Service() = default;
 
+    // Answers a caller in a later frame, unless the service has been replaced by then.
+    void Later(std::function<void()> call) {
+        MainQueue::Post([alive = std::weak_ptr<int>(alive_), call = std::move(call)] {
+            if (!alive.expired()) call();
+        });
+    }
+
 private:
+    std::shared_ptr<int> alive_ = std::make_shared<int>();
+
     static std::unique_ptr<T>& Current() {
-        static std::unique_ptr<T> current;
+        static auto& current = *new std::unique_ptr<T>;  // users that end late may still call it
         return current;
     }
 };

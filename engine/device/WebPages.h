@@ -53,7 +53,8 @@ public:
 // before it is ready is done then. "about:blank" is an empty page that always finishes.
 class WebPages : public Service<WebPages> {
 public:
-    // Rectangles are in logical units with y counted from the top of the screen.
+    // Rectangles are in logical units with y counted from the top of the screen. The view is made once; opening it
+    // again only moves it, and brings no "ready".
     virtual void Open(Rect area, const WebPageSettings& settings) = 0;
     virtual void SetListener(std::shared_ptr<WebPageListener> listener) = 0;
     virtual void Resize(Rect area) = 0;
