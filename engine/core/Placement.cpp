@@ -52,6 +52,8 @@ void Placement::CopyFrom(const Placement& other) {
         rect.pivot_ = from->pivot_;
         rect.anchoredPosition_ = from->anchoredPosition_;
         rect.sizeDelta_ = from->sizeDelta_;
+        rect.aspect_ = from->aspect_;
+        rect.ratio_ = from->ratio_;
     }
     Touch();
 }
@@ -148,8 +150,11 @@ Vector2 Rectangle::ParentSize() const {
 }
 
 Vector2 Rectangle::Size() const {
-    if (anchorMin_ == anchorMax_) return sizeDelta_;
-    return sizeDelta_ + ParentSize() * (anchorMax_ - anchorMin_);
+    Vector2 size = sizeDelta_;
+    if (anchorMin_ != anchorMax_) size += ParentSize() * (anchorMax_ - anchorMin_);
+    if (aspect_ == RectAspect::WidthSetsHeight) size.y = size.x / ratio_;
+    else if (aspect_ == RectAspect::HeightSetsWidth) size.x = size.y * ratio_;
+    return size;
 }
 
 // The point between the anchors, at the pivot's fraction, as seen from the parent's pivot.
@@ -185,6 +190,12 @@ void Rectangle::SetAnchoredPosition(Vector2 position) {
 }
 void Rectangle::SetSizeDelta(Vector2 size) {
     sizeDelta_ = size;
+    place_.Touch();
+}
+void Rectangle::SetAspect(RectAspect aspect, float ratio) {
+    if (aspect_ == aspect && ratio_ == ratio) return;
+    aspect_ = ratio > 0 ? aspect : RectAspect::Free;
+    ratio_ = ratio;
     place_.Touch();
 }
 void Rectangle::SetSize(Vector2 size) { SetSizeDelta(size - ParentSize() * (anchorMax_ - anchorMin_)); }

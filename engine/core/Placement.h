@@ -7,6 +7,8 @@
 class SceneObject;
 class Rectangle;
 
+enum class RectAspect : uint8_t { Free, WidthSetsHeight, HeightSetsWidth };
+
 class Placement {
 public:
     Vector3 LocalPosition() const;
@@ -94,6 +96,7 @@ public:
     void SetSize(Vector2 size);  // keeps the anchors
     void SetWidth(float width) { SetSize({width, Height()}); }
     void SetHeight(float height) { SetSize({Width(), height}); }
+    void SetAspect(RectAspect aspect, float ratio);  // width to height, whatever size is set on the side that follows
 
     Vector2 OffsetMin() const;  // from the anchors to the corners
     Vector2 OffsetMax() const;
@@ -113,4 +116,6 @@ private:
     Placement& place_;
     Vector2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
     Vector2 anchoredPosition_, sizeDelta_{100, 100};
+    RectAspect aspect_ = RectAspect::Free;
+    float ratio_ = 1;
 };

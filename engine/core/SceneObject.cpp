@@ -47,6 +47,8 @@ void SceneObject::SetActive(bool active) {
     if (!isTemplate_) World::Get().UpdateActivity(*this);
 }
 
+uint32_t SceneObject::TreeVersion() { return World::Get().treeVersion; }
+
 SceneObject* SceneObject::Top() {
     SceneObject* top = this;
     while (top->parent_) top = top->parent_;
@@ -100,6 +102,7 @@ void SceneObject::SetSiblingIndex(int index) {
     auto& siblings = World::Get().Siblings(*this);
     siblings.erase(std::find(siblings.begin(), siblings.end(), this));
     siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);
+    ++World::Get().treeVersion;
 }
 
 void SceneObject::Keep() {

@@ -124,6 +124,9 @@ public:
         return false;
     }
 
+    // Grows whenever anything anywhere is added, moved in its tree, switched on or off, or destroyed.
+    static uint32_t TreeVersion();
+
     // Asked for; has happened before drawing or, if later, by the end of the frame.
     bool IsDoomed() const;
 

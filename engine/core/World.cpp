@@ -43,12 +43,14 @@ void World::Attach(SceneObject& object, SceneObject* parent, Scene* scene) {
     };
     Set::All(object, parent ? parent->scene_ : scene, parent ? parent->isKept_ : !scene, isTemplate);
     Siblings(object).push_back(&object);
+    ++treeVersion;
     object.place.Touch();
 }
 
 void World::Detach(SceneObject& object) {
     auto& siblings = Siblings(object);
     std::erase(siblings, &object);
+    ++treeVersion;
     object.parent_ = nullptr;
     object.scene_ = nullptr;
 }
@@ -59,6 +61,7 @@ void World::SetFlags(SceneObject& object, bool active, std::vector<Ref<SceneBeha
     active = active && object.isActive_;
     if (active == object.isActiveInTree_) return;
     object.isActiveInTree_ = active;
+    ++treeVersion;
     for (SceneBehaviour* component : object.components_) changed.push_back(component);
     for (SceneObject* child : object.children_) SetFlags(*child, active, changed);
 }
@@ -91,6 +94,7 @@ void World::UpdateRunning(SceneBehaviour& component) {
 
 void World::BeginRunning(SceneBehaviour& component) {
     component.isRunning_ = true;
+    ++treeVersion;
     component.before_ = lastRunning;
     (lastRunning ? lastRunning->after_ : firstRunning) = &component;
     lastRunning = &component;
@@ -101,6 +105,7 @@ void World::BeginRunning(SceneBehaviour& component) {
 
 void World::StopRunning(SceneBehaviour& component) {
     component.isRunning_ = false;
+    ++treeVersion;
     (component.before_ ? component.before_->after_ : firstRunning) = component.after_;
     (component.after_ ? component.after_->before_ : lastRunning) = component.before_;
     component.before_ = nullptr;  // its after_ stays, for a walk that stands on it
@@ -202,12 +207,14 @@ void World::Tell(void (*call)(SceneBehaviour&)) {
 void World::Doom(SceneObject& object) {
     if (!object.IsAlive() || object.isDoomed_ || object.isTemplate_) return;
     object.isDoomed_ = true;
+    ++treeVersion;
     doomed_.push_back(&object);
 }
 
 void World::Doom(SceneBehaviour& component) {
     if (!component.IsAlive() || component.isDoomed_) return;
     component.isDoomed_ = true;
+    ++treeVersion;
     doomed_.push_back(&component);
 }
 
@@ -228,6 +235,7 @@ void World::CollectComponents(SceneObject& object, std::vector<Ref<SceneBehaviou
 void World::EndObjects(const std::vector<SceneObject*>& objects) {
     std::vector<Ref<SceneObject>> targets;
     std::vector<Ref<SceneBehaviour>> components, unused;
+    ++treeVersion;
     for (SceneObject* object : objects) {
         object->isDoomed_ = true;
         targets.push_back(object);

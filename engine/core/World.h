@@ -44,6 +44,7 @@ public:
     std::vector<Asset<Scene>> scenes;
     Ref<Scene> activeScene;
     SceneBehaviour *firstRunning = nullptr, *lastRunning = nullptr;
+    uint32_t treeVersion = 1;
 
 private:
     struct StepList {
