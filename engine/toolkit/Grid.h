@@ -1,0 +1,22 @@
+// Places children in cells of one size.
+#pragma once
+#include "engine/toolkit/LayoutGroup.h"
+#include "engine/toolkit/TextLayout.h"
+
+struct Padding {
+    RECORD(Padding)
+    float left = 0, right = 0, top = 0, bottom = 0;
+};
+
+class Grid : public LayoutGroup {
+    COMPONENT(Grid, LayoutGroup)
+public:
+    Vector2 cellSize{100, 100};
+    Vector2 spacing;
+    Padding padding;
+    TextAnchor alignment = TextAnchor::UpperLeft;  // of the cells in the rectangle
+    bool fillsColumns = false;                     // downwards first, or across first
+    int fixedCount = 0;                            // cells in a row, or in a column when columns are filled; 0: as many as fit
+
+    void PlaceDown() override;
+};

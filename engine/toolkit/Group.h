@@ -1,0 +1,14 @@
+// Dims and locks a subtree.
+#pragma once
+#include "engine/core/SceneBehaviour.h"
+
+class Group : public SceneBehaviour {
+    COMPONENT(Group, SceneBehaviour)
+public:
+    float alpha = 1;            // 0..1, multiplied down the tree
+    bool takesTouches = true;   // one "off" above wins; what takes none lets them through
+
+    // Of an object, all groups above it counted.
+    static float AlphaOf(const SceneObject& object);
+    static bool LetsTouch(const SceneObject& object);
+};
