@@ -1,0 +1,70 @@
+// Plays a controller on its object.
+#pragma once
+#include <memory>
+
+#include "engine/core/SceneBehaviour.h"
+#include "engine/motion/Overrides.h"
+
+// What a state has come to, as of the last evaluation.
+struct StateRecord {
+    const Controller::State* state = nullptr;  // none before the first evaluation
+    Clip* clip = nullptr;                      // the one in effect
+    float length = Controller::ShortestState;  // in seconds, whatever the speed; never 0
+    double time = 0;                           // seconds since its start, never folded
+
+    bool Is(NameId name) const { return state && name != 0 && (state->id == name || state->idInLayer == name); }
+    NameId Id() const { return state ? state->idInLayer : NameId(); }
+    const std::string& Name() const;
+    double Passes() const { return time / length; }  // 1 or more: played through
+    double TimeInPass() const;
+};
+
+class StateController : public SceneBehaviour {
+    COMPONENT(StateController, SceneBehaviour)
+public:
+    ::Controller* Controller() const { return controller.Get(); }
+    // Or overrides. The same graph goes on where it stands, another one begins.
+    void SetController(Asset<::Controller> controller);
+    // Looks up anew what the clips name. From then on they follow their nodes, wherever these go.
+    void Bind();
+
+    float speed = 1;
+
+    // Start a state; false, and nothing changes, when there is none. The last call before an evaluation counts.
+    bool HasState(NameId state) const;
+    bool Play(NameId state, double atSeconds = 0);
+    bool PlayAtPass(NameId state, double passes);
+    bool Blend(NameId state, float blendSeconds, double atSeconds = 0);
+    // Writes the pose inside the call, also while disabled. Time stands, events wait.
+    void Evaluate();
+
+    // While blending, the old state is the current one.
+    const StateRecord& Current() const;
+    const StateRecord& Entered() const;  // the one blended in; otherwise the same as Current
+    bool IsBlending() const;
+
+    void SetTrigger(NameId trigger);  // until a move takes it
+    void ClearTrigger(NameId trigger);
+    void SetSwitch(NameId name, bool on);
+    bool IsOn(NameId name) const;
+
+    bool animatesWhenHidden = true, takesOverTravel = false;  // only stored
+
+    void OnWake() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+
+protected:
+    StateController();
+    ~StateController() override;
+
+private:
+    friend class Overrides;
+    friend class MotionStep;
+    struct Player;
+    Player& Need() const;
+
+    Asset<::Controller> controller;
+    mutable std::unique_ptr<Player> player_;
+};
