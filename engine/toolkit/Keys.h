@@ -1,6 +1,6 @@
 // The keyboard in this frame. Letters and digits mean the key's place on a US keyboard.
 #pragma once
-#include <cstdint>
+#include "engine/core/Fields.h"
 
 enum class Key : uint8_t {
     A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
@@ -10,6 +10,7 @@ enum class Key : uint8_t {
     Escape,  // also the back key
     Count
 };
+ENUM_NAMES(Key)
 
 // While a text is edited only Tab is reported, and the Escape that ends editing is not.
 namespace Keys {
@@ -19,6 +20,7 @@ bool IsDown(Key key);  // pressed in this frame
 bool IsUp(Key key);    // released in this frame
 
 void ReleaseAll();
+void Update();  // once a frame
 void Reset();
 
 }  // namespace Keys

@@ -20,6 +20,7 @@ void SetFirstSelected(SceneObject* object);
 // Clicks an object as if it had been touched, whatever lies over it.
 void Click(SceneObject& object);
 
+void Update();  // once a frame, after the touches
 void Reset();
 
 // Appends the objects whose elements take touches at a point, front first. The canvases set it.

@@ -40,7 +40,8 @@ std::optional<Vector2> Hover();  // the mouse, while it is over the window
 float Wheel();                   // notches turned in this frame, away from the player above 0
 
 void CancelAll();
-void Reset();  // as at the program's start
+void Update();  // takes up what the sources have reported; once a frame
+void Reset();   // as at the program's start
 
 }  // namespace Touches
 

@@ -3,11 +3,12 @@
 #include <string>
 #include <string_view>
 
-#include "engine/core/Vector.h"
+#include "engine/core/Fields.h"
 
 enum class EditKey : uint8_t {
     Left, Right, Up, Down, Start, End, Backspace, Delete, Enter, Escape, SelectAll, Copy, Cut, Paste
 };
+ENUM_NAMES(EditKey)
 
 class TypingReceiver {
 public:
@@ -26,8 +27,7 @@ bool IsActive();
 Rect Place();  // of the caret, in logical units: candidates are shown beside it
 void SetPlace(Rect place);
 
-std::string Clipboard();
-void SetClipboard(const std::string& text);
+void Update();  // hands on what has been typed; once a frame
 
 }  // namespace Typing
 

@@ -1,0 +1,56 @@
+#include "engine/toolkit/Typing.h"
+
+#include <vector>
+
+#include "engine/core/Event.h"
+
+DESCRIBE_ENUM(EditKey, Left, Right, Up, Down, Start, End, Backspace, Delete, Enter, Escape, SelectAll, Copy, Cut, Paste)
+
+namespace {
+
+struct Report {
+    enum Kind { Text, Composition, EditKey } kind;
+    std::string text;
+    int caret = 0;
+    ::EditKey key{};
+    bool isSelecting = false;
+};
+
+TypingReceiver* receiver = nullptr;
+std::vector<Report> reports, taken;
+Rect place;
+
+}  // namespace
+
+namespace Typing {
+
+void Begin(TypingReceiver& next) { receiver = &next; }
+void End(TypingReceiver& last) {
+    if (receiver == &last) receiver = nullptr;
+}
+bool IsActive() { return receiver; }
+Rect Place() { return place; }
+void SetPlace(Rect value) { place = value; }
+
+void Update() {
+    taken.swap(reports);
+    for (const Report& report : taken) {
+        if (!receiver) break;
+        try {
+            if (report.kind == Report::Text) receiver->OnTyped(report.text);
+            else if (report.kind == Report::Composition) receiver->OnComposing(report.text, report.caret);
+            else receiver->OnEditKey(report.key, report.isSelecting);
+        } catch (...) {
+            LogFailure("typing", nullptr);
+        }
+    }
+    taken.clear();
+}
+
+}  // namespace Typing
+
+namespace TypingSource {
+void Type(std::string_view text) { reports.push_back({Report::Text, std::string(text)}); }
+void Compose(std::string_view text, int caret) { reports.push_back({Report::Composition, std::string(text), caret}); }
+void Press(EditKey key, bool isSelecting) { reports.push_back({Report::EditKey, {}, 0, key, isSelecting}); }
+}  // namespace TypingSource
