@@ -21,6 +21,7 @@ class Element : public SceneBehaviour {
 public:
     // Fields may be written at any time by anyone; the canvas sees what has changed when it draws.
     Color color{1, 1, 1, 1};
+    Color tint{1, 1, 1, 1};  // multiplied in: a control shows its state with it and leaves the colour to others
     Asset<::Material> material;
     bool takesTouches = true;
 
