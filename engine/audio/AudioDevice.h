@@ -8,24 +8,20 @@ public:
     static constexpr int Rate = 48000;
     static constexpr int Block = 256;
 
-    // Fills whole blocks of interleaved stereo samples.
     class Producer {
     public:
         virtual ~Producer() = default;
-        virtual void Produce(float* samples, int frames) = 0;
+        virtual void Produce(float* block) = 0;  // interleaved stereo
+        virtual void WaitForDecoder() = 0;       // returns when the next block can be whole
+        virtual int64_t Produced() const = 0;    // frames, over all devices
     };
 
     virtual ~AudioDevice() = default;
 
-    // Once a frame. `now` is the time of the clock, in nanoseconds.
-    virtual void Advance(int64_t now) {}
+    virtual void Advance(int64_t /*now*/) {}  // once a frame, with the clock's time
 
-    // The frame that leaves the loudspeaker at that time, counted from the first one that was produced.
+    // The frame that leaves the loudspeaker at that time, counted as the producer does.
     virtual double Heard(int64_t now) const = 0;
 
     virtual bool IsLost() const { return false; }  // the system has taken it away
-
-    // None when the system has no output that opens.
-    static std::unique_ptr<AudioDevice> OpenSystem(Producer& producer);
-    static std::unique_ptr<AudioDevice> OpenSilent(Producer& producer);
 };

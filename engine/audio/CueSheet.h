@@ -12,7 +12,7 @@ class WaveData;
 // One recording. Short ones lie as 16-bit samples and are mixed as they are; long ones are compressed.
 struct Wave {
     int64_t samples = 0;
-    int rate = 48000;
+    int rate = 48000;  // always that for compressed ones
     int channels = 2;
     bool compressed = false;
     bool streamed = false;  // lies in the wave bank and is read from disk while it plays
@@ -34,17 +34,18 @@ struct Cue {
     std::string name;
     std::string type;
     std::string userData;
-    int64_t ms = 0;  // one pass
+    int64_t length = 0;                  // one pass, in samples of the cue
+    int64_t loopBegin = 0, loopEnd = 0;  // both 0: it ends by itself
     std::vector<std::string> categories;
     int bus = 0;
     float volume = 1;
-    int64_t loopBegin = 0, loopEnd = 0;  // in samples of the cue; both 0: it ends by itself
     std::vector<CueTrack> tracks;
 
     // Set in a switch cue, which has no sound: it changes the tracks of the cue that runs on its source.
     std::string switchTo;
     int fadeMs = 0;
 
+    int64_t Milliseconds() const { return length * 1000 / Rate; }
     bool Loops() const { return loopEnd > loopBegin; }
     bool IsSwitch() const { return !switchTo.empty(); }
 };
@@ -64,13 +65,12 @@ public:
     const std::vector<Wave>& Waves() const { return waves_; }
     const Cue* Find(std::string_view name) const;
     const Cue* Find(int id) const;
-    int64_t MemoryBytes() const;
+    const WaveData& Data() const { return *data_; }
 
     ~CueSheet();
 
 private:
-    friend class SoundSystem;
-    friend class CueSheetReader;
+    friend class CueSheetFile;
     CueSheet();
 
     std::vector<Cue> cues_;

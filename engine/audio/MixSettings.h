@@ -19,6 +19,7 @@ bool AttachBuses(std::string_view name);
 // 0 to 1, at once for all that plays. Kept when the file is unregistered, so a muted player stays muted.
 void SetCategoryVolume(std::string_view category, float volume);
 float CategoryVolume(std::string_view category);
+const float& VolumeOf(std::string_view category);  // the volume itself; it stays where it is
 
 float PeakLevel(int bus, int channel = 0);  // of what is heard now
 float Load();                               // mean share of real time that mixing takes

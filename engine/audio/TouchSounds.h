@@ -7,6 +7,7 @@ namespace TouchSounds {
 
 constexpr int Channels = 8;
 constexpr int Slots = 3;
+constexpr std::string_view BuiltInFolder = "sound/touch";  // below the program's own files
 
 // Nothing sounds before Open and after Close.
 void Open(const std::string& storagePath);

@@ -1,0 +1,17 @@
+// Sounds nowhere, at the clock's pace: lengths, positions and endings are those of a real output.
+#pragma once
+#include "engine/audio/AudioDevice.h"
+
+class SilentDevice : public AudioDevice {
+public:
+    explicit SilentDevice(Producer& producer);
+    void Advance(int64_t now) override;
+    double Heard(int64_t now) const override;
+
+private:
+    static constexpr int Ahead = 2 * Block;
+
+    Producer& producer_;
+    const int64_t start_;  // on the clock, when the first frame is heard
+    const int64_t first_;
+};

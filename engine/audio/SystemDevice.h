@@ -1,0 +1,28 @@
+// The system's sound output.
+#pragma once
+#include <memory>
+
+#include "engine/audio/AudioDevice.h"
+#include "engine/audio/HeardClock.h"
+
+class SystemDevice : public AudioDevice {
+public:
+    // None when there is no output that opens.
+    static std::unique_ptr<AudioDevice> Open(Producer& producer);
+
+    // Changes when outputs come and go, also while none could be opened.
+    static uint64_t Surroundings();
+
+    ~SystemDevice() override;
+    double Heard(int64_t now) const override { return clock_.Heard(now); }
+    bool IsLost() const override;
+
+private:
+    explicit SystemDevice(Producer& producer) : producer_(producer) {}
+    static void Fill(void* self, uint8_t* bytes, int size);
+
+    Producer& producer_;
+    HeardClock clock_{2 * Block};
+    std::atomic<int64_t> lastAsked_{0};
+    uint32_t id_ = 0;
+};

@@ -1,0 +1,114 @@
+#include "engine/audio/WaveFile.h"
+
+#include <sndfile.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstring>
+#include <stdexcept>
+
+struct WaveFileCalls {
+    using Source = WaveFile::Source;
+
+    static sf_count_t Length(void* user) { return static_cast<Source*>(user)->bytes; }
+    static sf_count_t Tell(void* user) { return static_cast<Source*>(user)->place; }
+    static sf_count_t Seek(sf_count_t offset, int whence, void* user) {
+        auto& source = *static_cast<Source*>(user);
+        const int64_t from = whence == SEEK_CUR ? source.place : whence == SEEK_END ? source.bytes : 0;
+        return source.place = std::clamp<int64_t>(from + offset, 0, source.bytes);
+    }
+    static sf_count_t Read(void* target, sf_count_t count, void* user) {
+        auto& source = *static_cast<Source*>(user);
+        count = std::min<sf_count_t>(count, source.bytes - source.place);
+        if (source.memory) std::memcpy(target, source.memory + source.place, count);
+        else count = std::max<ssize_t>(0, pread(source.file, target, count, source.offset + source.place));
+        source.place += count;
+        return count;
+    }
+    static sf_count_t Write(const void*, sf_count_t, void*) { return 0; }
+
+    // For writing: bytes that grow.
+    struct Sink {
+        std::vector<uint8_t> bytes;
+        size_t place = 0;
+    };
+    static sf_count_t SinkLength(void* user) { return static_cast<Sink*>(user)->bytes.size(); }
+    static sf_count_t SinkTell(void* user) { return static_cast<Sink*>(user)->place; }
+    static sf_count_t SinkSeek(sf_count_t offset, int whence, void* user) {
+        auto& sink = *static_cast<Sink*>(user);
+        return sink.place = offset + (whence == SEEK_CUR ? sink.place : whence == SEEK_END ? sink.bytes.size() : 0);
+    }
+    static sf_count_t SinkRead(void*, sf_count_t, void*) { return 0; }
+    static sf_count_t SinkWrite(const void* data, sf_count_t count, void* user) {
+        auto& sink = *static_cast<Sink*>(user);
+        if (sink.bytes.size() < sink.place + count) sink.bytes.resize(sink.place + count);
+        std::memcpy(sink.bytes.data() + sink.place, data, count);
+        sink.place += count;
+        return count;
+    }
+};
+
+WaveFile::WaveFile(std::span<const uint8_t> memory) {
+    source_.memory = memory.data();
+    source_.bytes = static_cast<int64_t>(memory.size());
+    Open();
+}
+
+WaveFile::WaveFile(int file, uint64_t offset, uint64_t bytes) {
+    source_.file = file;
+    source_.offset = offset;
+    source_.bytes = static_cast<int64_t>(bytes);
+    Open();
+}
+
+void WaveFile::Open() {
+    using Calls = WaveFileCalls;
+    SF_VIRTUAL_IO calls{Calls::Length, Calls::Seek, Calls::Read, Calls::Write, Calls::Tell};
+    SF_INFO info{};
+    file_ = sf_open_virtual(&calls, SFM_READ, &info, &source_);
+    if (!file_) return;
+    if (info.channels < 1 || info.channels > 2) {
+        sf_close(file_);
+        file_ = nullptr;
+        return;
+    }
+    channels_ = info.channels;
+    rate_ = info.samplerate;
+    frames_ = info.frames;
+}
+
+WaveFile::~WaveFile() {
+    if (file_) sf_close(file_);
+}
+
+bool WaveFile::Seek(int64_t frame) { return file_ && sf_seek(file_, frame, SEEK_SET) == frame; }
+
+int64_t WaveFile::Read(float* samples, int64_t frames) {
+    return file_ ? std::max<sf_count_t>(0, sf_readf_float(file_, samples, frames)) : 0;
+}
+
+std::vector<uint8_t> WaveFile::Compress(std::span<const float> samples, int channels, double quality) {
+    return Write(samples, channels, SF_FORMAT_OGG | SF_FORMAT_OPUS, 1 - quality);
+}
+
+std::vector<uint8_t> WaveFile::Pack(std::span<const float> samples, int channels) {
+    return Write(samples, channels, SF_FORMAT_FLAC | SF_FORMAT_PCM_16, 0.5);
+}
+
+std::vector<uint8_t> WaveFile::Write(std::span<const float> samples, int channels, int format, double level) {
+    using Calls = WaveFileCalls;
+    Calls::Sink sink;
+    SF_VIRTUAL_IO calls{Calls::SinkLength, Calls::SinkSeek, Calls::SinkRead, Calls::SinkWrite, Calls::SinkTell};
+    SF_INFO info{};
+    info.samplerate = 48000;
+    info.channels = channels;
+    info.format = format;
+    SNDFILE* file = sf_open_virtual(&calls, SFM_WRITE, &info, &sink);
+    if (!file) throw std::runtime_error(std::string("sound cannot be encoded: ") + sf_strerror(nullptr));
+    sf_command(file, SFC_SET_COMPRESSION_LEVEL, &level, sizeof level);
+    const int64_t frames = static_cast<int64_t>(samples.size()) / channels;
+    const int64_t written = sf_writef_float(file, samples.data(), frames);
+    sf_close(file);
+    if (written != frames) throw std::runtime_error("sound could not be encoded");
+    return std::move(sink.bytes);
+}

@@ -1,0 +1,45 @@
+// Compressed sound that is decoded piece by piece, from memory or from a part of a file.
+#pragma once
+#include <cstdint>
+#include <span>
+#include <string>
+#include <vector>
+
+struct sf_private_tag;
+
+class WaveFile {
+public:
+    explicit WaveFile(std::span<const uint8_t> memory);
+    WaveFile(int file, uint64_t offset, uint64_t bytes);
+    WaveFile(const WaveFile&) = delete;
+    WaveFile& operator=(const WaveFile&) = delete;
+    ~WaveFile();
+
+    bool IsOpen() const { return file_; }
+    int Channels() const { return channels_; }
+    int Rate() const { return rate_; }
+    int64_t Frames() const { return frames_; }
+
+    bool Seek(int64_t frame);
+    int64_t Read(float* samples, int64_t frames);   // interleaved; fewer at the end or where it is damaged
+
+    // Compresses interleaved samples. `quality` from 0, smallest, to 1.
+    static std::vector<uint8_t> Compress(std::span<const float> samples, int channels, double quality);
+    static std::vector<uint8_t> Pack(std::span<const float> samples, int channels);  // without loss, in 16 bits
+
+private:
+    struct Source {
+        const uint8_t* memory = nullptr;
+        int file = -1;
+        uint64_t offset = 0;
+        int64_t bytes = 0, place = 0;
+    };
+    friend struct WaveFileCalls;
+    void Open();
+    static std::vector<uint8_t> Write(std::span<const float> samples, int channels, int format, double level);
+
+    Source source_;
+    sf_private_tag* file_ = nullptr;
+    int channels_ = 0, rate_ = 0;
+    int64_t frames_ = 0;
+};

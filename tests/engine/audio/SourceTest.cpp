@@ -1,0 +1,155 @@
+#include "engine/audio/TouchSounds.h"
+#include "engine/audio/WaveFile.h"
+#include "tests/engine/audio/SoundStage.h"
+
+namespace {
+
+struct SourceTest : SoundStage {
+    static CueSheetFile::NewWave Level(float level, double seconds = 1) {
+        return {.samples = std::vector<float>(size_t(seconds * Rate), level), .channels = 1};
+    }
+    void SetUp() override {
+        SoundStage::SetUp();
+        AddSheet("levels",
+                 {{.id = 1, .name = "theme", .loopBegin = 0, .loopEnd = Rate,
+                   .categories = {"bgm_option", "song_option"}, .bus = 2,
+                   .tracks = {{.wave = 0}, {.wave = 1, .in = {"room", "idol"}}, {.wave = 2, .in = {"shop"}}}},
+                  {.id = 2, .name = "theme_sw_idol", .switchTo = "idol", .fadeMs = 200},
+                  {.id = 3, .name = "theme_sw_shop", .switchTo = "shop", .fadeMs = 200},
+                  {.id = 4, .name = "blip", .tracks = {{.wave = 3}}}},
+                 {Level(0.1f), Level(0.2f), Level(0.4f), Level(0.5f, 0.01)});
+        device = &SoundSystem::Get().Use<HandDevice>();
+    }
+    void Run(int frames) {
+        for (int i = 0; i < frames; ++i) NextFrame(*device);
+    }
+    float Last() const { return output.back(); }
+    HandDevice* device = nullptr;
+};
+
+TEST_F(SourceTest, SwitchCuesChangeTheTracksOfWhatRuns) {
+    SoundSource* source = Source("levels", "theme");
+    source->Play("theme_sw_idol");  // nothing runs yet
+    EXPECT_EQ(source->GetStatus(), SoundSource::Status::Stop);
+    source->Play();
+    EXPECT_EQ(source->Play("theme_sw_idol"), Playback());  // with the start: no fade
+    Run(3);
+    EXPECT_NEAR(Last(), 0.3, 0.001);
+    source->Play("theme_sw_shop");
+    Run(7);
+    EXPECT_GT(Last(), 0.35);  // half way
+    EXPECT_LT(Last(), 0.45);
+    Run(8);
+    EXPECT_NEAR(Last(), 0.5, 0.001);
+    EXPECT_EQ(source->GetStatus(), SoundSource::Status::Playing);
+}
+
+TEST_F(SourceTest, VolumesMultiplyAndOutliveTheirFile) {
+    Write(Path("test.mix"), {});
+    EXPECT_FALSE(MixSettings::Register(Path("test.mix")));
+    std::ofstream(Path("test.mix")) << R"({"categories": {"bgm_option": 1, "song_option": 1}, "buses": {"BusSetting_0": [1, 1, 0.5]}})";
+    ASSERT_TRUE(MixSettings::Register(Path("test.mix")));
+    EXPECT_FALSE(MixSettings::AttachBuses("none"));
+    EXPECT_TRUE(MixSettings::AttachBuses("BusSetting_0"));
+    SoundSource* source = Source("levels", "theme");
+    source->SetVolume(0.5f);
+    source->Play();
+    MixSettings::SetCategoryVolume("bgm_option", 0.5f);
+    Run(3);
+    EXPECT_NEAR(Last(), 0.1 * 0.5 * 0.5 * 0.5, 0.0005);
+    EXPECT_NEAR(MixSettings::PeakLevel(2), Last(), 0.0005);
+    EXPECT_EQ(MixSettings::PeakLevel(1), 0);
+
+    MixSettings::SetCategoryVolume("song_option", 0);
+    MixSettings::Unregister(Path("test.mix"));
+    ASSERT_TRUE(MixSettings::Register(Path("test.mix")));
+    Run(3);
+    EXPECT_EQ(Last(), 0);
+    MixSettings::SetCategoryVolume("song_option", 1);
+    MixSettings::SetCategoryVolume("bgm_option", 1);
+}
+
+TEST_F(SourceTest, StatusFollowsTheMainThreadsBooks) {
+    using enum SoundSource::Status;
+    SoundSource* source = Source("levels", "blip");
+    EXPECT_EQ(source->GetStatus(), Stop);
+    EXPECT_EQ(source->Time(), 0);
+    source->Play();
+    EXPECT_EQ(source->GetStatus(), Playing);
+    Run(1);
+    EXPECT_EQ(source->GetStatus(), Playing);
+    Run(4);
+    EXPECT_EQ(source->GetStatus(), PlayEnd);
+    EXPECT_EQ(source->Time(), 10);
+    source->Stop();
+    EXPECT_EQ(source->GetStatus(), Stop);
+    EXPECT_EQ(source->Play("missing"), Playback());
+    EXPECT_EQ(source->GetStatus(), Stop);
+
+    source->SetLoop(true);  // a cue without a loop of its own repeats
+    source->Play();
+    Run(30);
+    EXPECT_EQ(source->GetStatus(), Playing);
+    EXPECT_NEAR(Last(), 0.5, 0.001);
+
+    source->AttachFader();
+    source->SetFadeOut(100);
+    source->Stop();
+    Run(2);
+    EXPECT_EQ(source->GetStatus(), Playing);
+    EXPECT_GT(Last(), 0.1f);
+    Run(8);
+    EXPECT_EQ(source->GetStatus(), Stop);
+    EXPECT_EQ(Last(), 0);
+
+    source->Play();
+    Run(3);
+    source->Pause(true);
+    source->Stop();  // a fade would never end
+    EXPECT_EQ(source->GetStatus(), Stop);
+
+    source->Pause(false);
+    source->Play();
+    Run(2);
+    SoundRegistry::Remove("levels");
+    EXPECT_EQ(source->GetStatus(), Stop);
+    Run(5);
+    EXPECT_EQ(Last(), 0);
+}
+
+TEST_F(SourceTest, ATapSoundsInTheVeryNextBlock) {
+    TouchSounds::Play(0);  // not set up: silent
+    TouchSounds::Open(folder);
+    Write(Path("tap.flac"), WaveFile::Pack(std::vector<float>(2 * 4800, 0.25f), 2));
+    TouchSounds::Load(0, "tap", false);
+    TouchSounds::Load(1, "missing");
+    TouchSounds::Bind(0, 0);
+    TouchSounds::Bind(1, 0);
+    TouchSounds::Bind(2, 1);
+    for (int i = 0; i < 5; ++i) device->Pull(Clock::Now(), &output);
+    EXPECT_EQ(Last(), 0);
+    TouchSounds::Play(2);
+    TouchSounds::Play(0);
+    output.clear();
+    device->Pull(Clock::Now(), &output);  // no frame has passed
+    EXPECT_NEAR(output.front(), 0.25f, 0.001);
+    TouchSounds::Play(1);
+    TouchSounds::SetVolume(0, 0.5f);
+    device->Pull(Clock::Now(), &output);
+    device->Pull(Clock::Now(), &output);
+    EXPECT_NEAR(Last(), 0.375f, 0.001);
+    TouchSounds::Stop(1);
+    TouchSounds::Play(0);
+    TouchSounds::Stop(0);
+    device->Pull(Clock::Now(), &output);
+    EXPECT_EQ(Last(), 0);
+    TouchSounds::Play(0);
+    TouchSounds::Close();
+    device->Pull(Clock::Now(), &output);
+    EXPECT_EQ(Last(), 0);
+    TouchSounds::Play(0);
+    device->Pull(Clock::Now(), &output);
+    EXPECT_EQ(Last(), 0);
+}
+
+}  // namespace
