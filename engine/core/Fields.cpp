@@ -2,6 +2,7 @@
 
 #include <strings.h>
 
+#include <bit>
 #include <charconv>
 #include <unordered_map>
 
@@ -10,6 +11,14 @@ const char* EnumInfo::NameOf(int64_t number) const {
         if (value.number == number) return value.name;
     return nullptr;
 }
+
+namespace {
+size_t Hash(std::string_view name) {
+    uint32_t hash = uint32_t(name.size());
+    for (char c : name) hash = (hash ^ uint8_t(c)) * 16777619u;
+    return hash ^ hash >> 15;
+}
+}  // namespace
 
 std::optional<int64_t> EnumInfo::NumberOf(std::string_view text) const {
     for (const Value& value : values)
@@ -20,6 +29,26 @@ std::optional<int64_t> EnumInfo::NumberOf(std::string_view text) const {
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error == std::errc() && end == text.data() + text.size() && !text.empty()) return number;
     return std::nullopt;
+}
+
+StoredFields::StoredFields(const ClassInfo& info) {
+    info.AllFields([&](const Field& field) {
+        if (field.stored) entries_.push_back({field.stored, &field});
+    });
+    places_.resize(std::bit_ceil(entries_.size() * 2 + 1));
+    for (size_t i = 0; i < entries_.size(); ++i) {
+        size_t place = Hash(entries_[i].name);
+        while (places_[place & (places_.size() - 1)]) ++place;
+        places_[place & (places_.size() - 1)] = uint16_t(i + 1);
+    }
+}
+
+const StoredFields::Entry* StoredFields::Search(std::string_view name) const {
+    for (size_t place = Hash(name);; ++place) {
+        const uint16_t found = places_[place & (places_.size() - 1)];
+        if (!found) return nullptr;
+        if (entries_[found - 1].name == name) return &entries_[found - 1];
+    }
 }
 
 std::string_view ClassInfo::ShortName() const {
@@ -100,10 +129,11 @@ void Classes::Zero(const ClassInfo& record, void* target) {
 fields::Registration::Registration(const ClassInfo& (*info)()) { Registry::Get().waiting.push_back(info); }
 
 ClassInfo fields::Build(const char* name, const ClassInfo* base, uint32_t size, std::initializer_list<Member> members) {
-    ClassInfo info{name, base, size, nullptr, nullptr, {}, {}, nullptr, nullptr};
+    ClassInfo info{name, base, size, nullptr, nullptr, {}, {}, nullptr, nullptr, nullptr, nullptr};
     for (const Member& member : members) {
         if (member.field.name) info.fields.push_back(member.field);
         else info.handlers.push_back(member.handler);
     }
+    info.stored = std::make_unique<StoredFields>(info);
     return info;
 }

@@ -114,6 +114,30 @@ struct Handler {
     void (*call)(Object& self, const void* const* arguments);
 };
 
+// What a class stores, base classes first, found quickly by stored name.
+class StoredFields {
+public:
+    struct Entry {
+        std::string_view name;
+        const Field* field;
+    };
+    explicit StoredFields(const ClassInfo& info);
+
+    const std::vector<Entry>& All() const { return entries_; }
+    // Members mostly come in order: the entry after the last one found is tried first.
+    const Entry* Find(std::string_view name, size_t guess = 0) const {
+        if (guess < entries_.size() && entries_[guess].name == name) return &entries_[guess];
+        return Search(name);
+    }
+    mutable std::atomic<int8_t> holdsShared{-1};  // the readers' note: -1 until one has looked
+
+private:
+    const Entry* Search(std::string_view name) const;
+
+    std::vector<Entry> entries_;
+    std::vector<uint16_t> places_;  // by hash; 1 + the entry's index
+};
+
 struct ClassInfo {
     const char* name;  // with its namespaces
     const ClassInfo* base;
@@ -124,6 +148,8 @@ struct ClassInfo {
     std::vector<Handler> handlers;
     void (*beforeWrite)(void* record);    // a record's BeforeWrite() and AfterRead(), where it has them
     void (*afterRead)(void* record);
+    const ClassInfo& (*classOf)(const void* record) = nullptr;  // a variant record's own class
+    std::unique_ptr<const StoredFields> stored;
 
     // Components: which steps the class overrides, and their places in the order of the frame.
     bool steps = false, lateSteps = false, fixedSteps = false;
@@ -346,6 +372,8 @@ ClassInfo Describe(const char* name, std::initializer_list<Member> members) {
     }
     if constexpr (requires(T& t) { t.BeforeWrite(); }) info.beforeWrite = [](void* record) { static_cast<T*>(record)->BeforeWrite(); };
     if constexpr (requires(T& t) { t.AfterRead(); }) info.afterRead = [](void* record) { static_cast<T*>(record)->AfterRead(); };
+    if constexpr (IsRecord<T> && requires(const T& t) { t.Class(); })
+        info.classOf = [](const void* record) -> const ClassInfo& { return static_cast<const T*>(record)->Class(); };
     if constexpr (std::is_base_of_v<SceneBehaviour, T>) DescribeSteps<T>(info);
     return info;
 }

@@ -50,6 +50,7 @@ public:
 
     // For readers and writers of texts, where every key is text.
     value_type& At(size_t index) { return items_[index]; }
+    const value_type& At(size_t index) const { return items_[index]; }
     V& Insert(std::string_view key) {
         if constexpr (std::is_constructible_v<K, std::string_view>) return (*this)[K(key)];
         else {
