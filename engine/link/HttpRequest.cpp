@@ -23,6 +23,10 @@ void HttpRequest::Send() {
     });
 }
 
+void HttpRequest::Wait() {
+    if (auto transfer = transfer_) transfer->Wait();
+}
+
 void HttpRequest::Abort() {
     if (state_ != State::Processing || !transfer_) return;
     transfer_->Cancel();
