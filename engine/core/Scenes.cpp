@@ -14,6 +14,7 @@ Scene::Scene(std::string path) : path_(std::move(path)) {
 
 namespace Scenes {
 
+Event<> onCleared;
 Event<std::string, LoadMode> onLoaded;
 Event<std::string> onUnloaded;
 
@@ -64,6 +65,7 @@ void Load(Request& request) {
         for (auto& other : world.scenes) old.push_back(other.Get());
         world.Close(old);
         world.activeScene = scene.Get();
+        onCleared.Raise();
     }
     world.Open(*scene);
     End(*request.operation, false);

@@ -54,6 +54,8 @@ std::vector<Scene*> All();
 Scene* Active();  // where new objects land
 void SetActive(Scene& scene);
 
+// A single load has ended the old scenes, and the new one hasn't woken yet.
+extern Event<> onCleared;
 // Between a scene's last wake and its first start.
 extern Event<std::string, LoadMode> onLoaded;
 extern Event<std::string> onUnloaded;

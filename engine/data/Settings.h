@@ -1,11 +1,4 @@
 // What the build and the start options decide. Values may be secrets: never log them.
-//
-// The engine itself asks for
-//   Folder         one folder for all stored data, in place of the desktop's own
-//   ContentFolder  what ships with the program, "content" beside it if not said
-//   ServerRoot     the game server; one on this machine needs no network
-//   Offline        plays a device without a network
-// and for what Identity.cpp names. Each user of a setting gives the fallback.
 #pragma once
 #include <string>
 #include <string_view>

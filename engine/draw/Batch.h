@@ -25,7 +25,7 @@ struct ClipRectangle {
 
 class Batch {
 public:
-    Batch();
+    Batch() = default;
     ~Batch();
     Batch(const Batch&) = delete;
     Batch& operator=(const Batch&) = delete;
@@ -33,25 +33,24 @@ public:
     void Clear();
 
     // Later ones lie over earlier ones. Those with one texture and material that don't overlap what lies between
-    // them go out together. Without material the plain one for elements; its "_MainTex" shows the texture.
-    // Triangles index into these vertices.
-    void Add(std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles, Texture* texture,
-             Material* material = nullptr);
-    // Quads: four vertices each, in order around.
+    // them go out together. Without texture, white; without material, the plain one for elements, and "_MainTex"
+    // of any other shows the texture. Triangles index into these vertices.
+    void Add(std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles, Texture* texture, Material* material = nullptr);
+    // Four vertices each, in order around.
     void AddQuads(std::span<const BatchVertex> vertices, Texture* texture, Material* material = nullptr);
-    // A sprite, particles or a mesh that stands in the canvas's tree.
+    // A sprite, particles or a mesh that stands in the canvas's tree. It is drawn as it is by then.
     void AddShape(Shape& shape);
 
     // Between these two calls only what lies inside is kept. Nested ones cut together.
     void PushClip(const ClipRectangle& rectangle);
     void PopClip();
 
-    // Between these two calls only what lies where the shape is at least half covered is drawn. The shape itself
-    // is not shown: add it as an element too if it should be.
+    // Between these two calls only what lies where the shape is at least half covered is drawn. The shape itself is
+    // not shown: add it as an element too if it should be. Four levels at most; deeper ones don't cut.
     void PushMask(std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles, Texture* texture);
     void PopMask();
 
-    // With the view that is set. Depth is tested, not written, when asked for.
+    // With the view that is set. Elements of a canvas in the 3D world are tested against depth.
     void Draw(const Matrix& toWorld, bool testsDepth = false);
 
     size_t DrawCount() const { return draws_.size(); }
@@ -64,22 +63,37 @@ private:
     };
     struct Area {
         Vector2 min, max;
+        bool Meets(const Area& o) const { return min.x < o.max.x && o.min.x < max.x && min.y < o.max.y && o.min.y < max.y; }
     };
-    struct Draw_ {
-        enum class Kind : uint8_t { Elements, Shape, MaskOn, MaskOff } kind;
-        uint8_t masks;  // nesting depth
+    enum class Kind : uint8_t { Elements, Shape, Mark, Unmark };
+    struct Item {
+        Kind kind;
+        uint8_t masks;             // how many it lies in
         Ref<Texture> texture;
-        Ref<Material> material;
+        Ref<Material> material;    // none: the plain one
+        bool hasMaterial;
         Ref<Shape> shape;
         Area area;
-        uint32_t first = 0, count = 0;  // of the merged triangles
-        uint32_t chain = 0, chainEnd = 0;
-        const void* textureKey = nullptr;
-        const void* materialKey = nullptr;
+        uint32_t first, count;     // of the ordered triangles
     };
-    std::vector<BatchVertex> vertices_;
-    std::vector<Draw_> draws_;
+    struct Piece {
+        uint32_t item, first, count;  // of the triangles as they came
+    };
+
+    uint32_t ItemFor(Kind kind, Texture* texture, Material* material, const Area& area);
+    void Append(uint32_t item, std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles);
+    bool Cut(std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles);
+    void AddItem(Kind kind, std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles, Texture* texture, Material* material);
+    void Send();
+
+    std::vector<BatchVertex> vertices_, cutVertices_;
+    std::vector<uint32_t> triangles_, ordered_;
+    std::vector<uint16_t> cutTriangles_, quadTriangles_;
+    std::vector<Item> draws_;
+    std::vector<Piece> pieces_;
     std::vector<Plane> planes_;
-    struct Device;
-    Device* device_ = nullptr;
+    std::vector<uint32_t> masks_;  // the items that opened them
+    int ignoredMasks_ = 0;
+    bool isSent_ = false;
+    uint32_t vertexBuffer_ = 0, indexBuffer_ = 0, array_ = 0;
 };

@@ -11,6 +11,7 @@ class Commands;
 class Shader;
 
 enum class CameraClear : uint8_t { Color, DepthOnly, Nothing };  // colour with depth; depth always with stencil
+ENUM_NAMES(CameraClear)
 enum class CameraMoment : uint8_t { BeforeOpaque, BeforeTransparent };
 
 // For components on a camera's object: told of its drawing while enabled.
@@ -32,6 +33,8 @@ public:
     DrawnHook(const DrawnHook&) : DrawnHook() {}
     virtual ~DrawnHook();
     virtual void BeforeDrawnBy(Camera& camera) = 0;
+
+    static const std::vector<DrawnHook*>& All();
 };
 
 struct Ray {
@@ -41,6 +44,8 @@ struct Ray {
 class Camera : public SceneBehaviour {
     COMPONENT(Camera, SceneBehaviour)
 public:
+    Camera();
+
     float order = 0;                    // smaller ones draw first; equal ones in scene order
     uint32_t layers = ~0u;              // a bit for each render layer it sees
     CameraClear clear = CameraClear::Color;
@@ -81,13 +86,10 @@ public:
     static Camera* Main();                  // the first enabled one tagged "MainCamera"
     static Camera* Current();               // the one drawing now
     static std::vector<Camera*> All();      // enabled ones, in order of drawing
+    static void ListAll(std::vector<Camera*>& into);
 
     void OnEnabled() override;
     void OnDisabled() override;
-
-protected:
-    Camera();
-    ~Camera() override;
 
 private:
     friend class CameraPass;
@@ -95,6 +97,9 @@ private:
         Ref<Commands> commands;
         CameraMoment moment;
     };
+    bool HasLostTarget() const;  // what was to hold its picture has ended: it draws nothing
+    static bool IsEarlier(const Camera& a, const Camera& b);
+
     Ref<::Target> target_, depthTarget_;
     Ref<Shader> replacement_;
     std::string replacementTag_;

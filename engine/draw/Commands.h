@@ -5,7 +5,7 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Shape.h"
 
-class Commands : public DrawAsset {
+class Commands : public Object {
     OBJECT(Commands, void)
 public:
     static Asset<Commands> Make(std::string name = {});

@@ -2,6 +2,8 @@
 // the window.
 #pragma once
 #include <functional>
+#include <span>
+#include <vector>
 
 #include "engine/core/Vector.h"
 
@@ -24,6 +26,8 @@ public:
     virtual Vector3 Middle() const { return {}; }  // for the distance among equals
     // Without camera: the screen's own view is set.
     virtual void Draw(const Camera* camera, const View& view) = 0;
+
+    static const std::vector<Sheet*>& All();
 };
 
 namespace Drawing {
@@ -32,7 +36,8 @@ namespace Drawing {
 void BeforeAll(std::function<void()> call);
 void Prepare();
 
-void Frame();       // layout and drawing of one frame; the frame loop calls it
+void Look(std::span<Camera* const> cameras);  // finds what they see, before their hooks run
+void Frame();  // all cameras, what lies over them, and the window; the frame loop calls it
 uint64_t FrameNumber();
 
 }  // namespace Drawing

@@ -1,6 +1,7 @@
 // The two named lists of content/Layers.json: render layers say which cameras see an object, sorting layers in
 // which order transparent things are drawn. Unknown names change nothing.
 #pragma once
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -9,7 +10,7 @@ class SceneObject;
 
 namespace Layers {
 
-constexpr int None = -1;
+inline constexpr int None = -1;
 
 int Find(std::string_view renderLayer);  // 0..31, or None
 const std::string& Name(int renderLayer);
@@ -22,7 +23,6 @@ enum class Reach { Itself, WithChildren, WithActiveDescendants };
 void Set(SceneObject& object, std::string_view renderLayer, Reach reach = Reach::Itself);
 void Set(SceneObject& object, int renderLayer, Reach reach = Reach::Itself);
 
-// From the text of Layers.json; done once at start.
-void Read(std::string_view text);
+void Use(std::vector<std::string> renderLayers, std::vector<std::string> sortingLayers);  // from the content's file
 
 }  // namespace Layers

@@ -15,6 +15,6 @@ public:
     void SetColors(Color start, Color end) { startColor = start, endColor = end; }
 
     Box WorldBounds() const override;
-    int PartCount() const override { return 1; }
     void DrawPart(int part, Material& material, int pass) override;
+    Material* PlainMaterial() const override;
 };

@@ -6,14 +6,14 @@
 #include "engine/draw/Shader.h"
 #include "engine/draw/Texture.h"
 
-class Material : public DrawAsset {
+class Material : public Object {
     OBJECT(Material, void)
 public:
     static Asset<Material> Make(::Shader* shader, std::string name = {});
     // A shader that doesn't exist: the material remembers the asked name and draws plainly.
     static Asset<Material> Make(std::string_view shaderName, std::string name = {});
     Asset<Material> Copy() const;  // keeps the name
-    void CopyValues(const Material& other);  // those that the present shader knows, and the keywords
+    void CopyValues(const Material& other);  // and its keywords
 
     ::Shader* Shader() const { return shader_.Get(); }
     const std::string& ShaderName() const { return shaderName_; }
@@ -34,7 +34,7 @@ public:
     std::vector<float> FloatArray(NameId property) const;
     std::vector<Vector4> VectorArray(NameId property) const;
 
-    void SetFloat(NameId property, float value);
+    void SetFloat(NameId property, float value) { SetVector(property, {value, 0, 0, 0}); }
     void SetInt(NameId property, int value) { SetFloat(property, float(value)); }
     void SetVector(NameId property, Vector4 value);
     void SetColor(NameId property, const ::Color& value) { SetVector(property, {value.r, value.g, value.b, value.a}); }
@@ -55,12 +55,18 @@ public:
     void SetKeyword(NameId keyword, bool on);
     const std::vector<NameId>& Keywords() const { return keywords_; }
 
-protected:
-    Material() = default;
     ~Material() override;
 
+    // ---- for Graphics ----
+    ::Shader& DrawingShader() const;  // the plain one when its own is missing
+    uint32_t KeywordBits();
+    uint32_t ValuesBuffer();  // the device's block of values, brought up to date
+    ::Texture& TextureAt(int property);
+    // With another shader and these values, kept as they change.
+    Material* Replaced(::Shader& shader);
+    float Resolve(const BoundNumber& number) const { return number.property ? Float(number.property) : number.value; }
+
 private:
-    friend class Graphics;
     struct Value {
         NameId name;
         PropertyType type;
@@ -68,16 +74,25 @@ private:
         Asset<::Texture> texture;
         Vector4 tilingOffset{1, 1, 0, 0};
     };
+
+    Material() = default;
     Value* FindValue(NameId property);
-    const Value* FindValue(NameId property) const;
-    Value* Writable(NameId property, PropertyType type);
+    const Value* FindValue(NameId property) const { return const_cast<Material*>(this)->FindValue(property); }
+    Value* Writable(NameId property, PropertyType type);  // none when the present shader doesn't know it
+    void SetNumbers(NameId property, PropertyType type, const float* numbers, size_t count, size_t stride);
+    void Place();
+    void Touch() { isSent_ = false, ++changes_; }
 
     Asset<::Shader> shader_;
     std::string shaderName_;
     int queue_ = 2000;
     std::vector<Value> values_;
     std::vector<NameId> keywords_;
+    std::vector<int16_t> places_;  // for each of the shader's properties, its value's or -1
     uint32_t keywordBits_ = 0;
-    bool isStale_ = true;         // values newer than the device's block
+    const ::Shader* placedFor_ = nullptr;
+    bool isSent_ = false;
+    uint32_t changes_ = 0, replacedAt_ = 0;
+    Asset<Material> replaced_;
     uint32_t device_ = 0;
 };

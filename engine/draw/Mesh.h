@@ -5,7 +5,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/draw/DrawAsset.h"
+#include "engine/core/Fields.h"
 
 struct Box {
     Vector3 centre, extents;
@@ -30,8 +30,9 @@ struct BlendShape {
 };
 
 struct MeshDevice;
+class MeshSkin;
 
-class Mesh : public DrawAsset {
+class Mesh : public Object {
     OBJECT(Mesh, void)
 public:
     static Asset<Mesh> Make(std::string name = {});
@@ -63,7 +64,7 @@ public:
 
     int SubMeshCount() const { return int(subMeshes_.size()); }
     void SetSubMeshCount(int count);  // drops the last ones or appends empty ones
-    const std::vector<uint32_t>& Triangles(int subMesh = 0) const;
+    const std::vector<uint32_t>& Triangles(int subMesh = 0) const;  // empty when there is no such sub-mesh
     std::vector<uint32_t>& EditTriangles(int subMesh = 0);  // appends sub-meshes up to this one
     void SetTriangles(std::vector<uint32_t> indices, int subMesh = 0) { EditTriangles(subMesh) = std::move(indices); }
 
@@ -77,14 +78,17 @@ public:
     void SetBounds(const Box& bounds);
     void RecomputeBounds();
 
-protected:
-    Mesh();
     ~Mesh() override;
 
+    // ---- for Graphics and skinning ----
+    enum Part : uint32_t { Vertices = 1, Indices = 2, Bones = 4, Blends = 8 };
+    uint32_t TakeStale(uint32_t parts) { return std::exchange(stale_, stale_ & ~parts) & parts; }
+    bool IsStale() const { return stale_ != 0; }
+    MeshDevice& Device();
+    MeshSkin& Skin();  // as of now
+
 private:
-    friend class Graphics;
-    friend class SkinnedShape;
-    void Touch(uint32_t what);
+    Mesh();
 
     std::vector<Vector3> positions_, normals_;
     std::vector<Vector4> tangents_;
@@ -97,6 +101,7 @@ private:
     mutable Box bounds_;
     mutable bool areBoundsStale_ = true;
     bool areBoundsSet_ = false;
-    uint32_t stale_ = ~0u;
+    uint32_t stale_ = Vertices | Indices | Bones | Blends;
     std::unique_ptr<MeshDevice> device_;
+    std::unique_ptr<MeshSkin> skin_;
 };

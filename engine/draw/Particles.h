@@ -63,8 +63,8 @@ public:
     void Advance(float seconds);
 
     Box WorldBounds() const override;
-    int PartCount() const override { return 1; }
     void DrawPart(int part, Material& material, int pass) override;
+    Material* PlainMaterial() const override;
     void OnEnabled() override;
     void OnDisabled() override;
 

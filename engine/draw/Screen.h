@@ -6,7 +6,7 @@ enum class ScreenOrientation { Unknown, Portrait, PortraitUpsideDown, LandscapeL
 
 namespace Screen {
 
-constexpr float UnitsHigh = 720;
+inline constexpr float UnitsHigh = 720;
 
 float Width();   // in units; 1280 at 16:9
 float Height();  // 720

@@ -1,25 +1,24 @@
 // How vertices and pixels are computed: a text with properties, keywords and passes, found by name.
+// content/Shaders/README.txt shows the form of these texts.
 #pragma once
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/core/NameId.h"
-#include "engine/draw/DrawAsset.h"
+#include "engine/core/Fields.h"
 
-class Material;
 struct ShaderProgram;
 
-enum class PropertyType : uint8_t { Number, Vector, Texture, Array };
+enum class PropertyType : uint8_t { Number, Vector, Texture, Numbers, Vectors };
 
 struct ShaderProperty {
     NameId name;
     PropertyType type = PropertyType::Number;
-    Vector4 value;             // default
-    std::string texture;       // name of the default picture
-    int count = 1;             // entries of an array, four numbers each
-    int offset = 0;            // into the values' block
-    NameId keyword;            // of a toggle: name in capitals + "_ON"
+    Vector4 value;        // default
+    std::string texture;  // name of the default picture
+    int count = 1;        // entries of Numbers and Vectors
+    int offset = 0;       // in the values' block, in bytes; of a texture, its tiling and offset
 };
 
 // A number fixed by the text, or one that a property gives.
@@ -28,32 +27,46 @@ struct BoundNumber {
     NameId property;
 };
 
+// The numbers behind the words of a pass are fixed: materials set some of them as properties.
+enum class Comparison : uint8_t { Off, Never, Less, Equal, LessEqual, Greater, NotEqual, GreaterEqual, Always };
+enum class StencilAction : uint8_t { Keep, Zero, Replace, Increase, Decrease, Invert, IncreaseWrap, DecreaseWrap };
+enum class BlendFactor : uint8_t {
+    Zero, One, TargetColor, SourceColor, OneMinusTargetColor, SourceAlpha, OneMinusSourceColor, TargetAlpha,
+    OneMinusTargetAlpha, SourceAlphaSaturate, OneMinusSourceAlpha
+};
+enum class Cull : uint8_t { Off, Front, Back };
+
 struct ShaderPass {
     std::string name;
-    BoundNumber cull, depthWrite, depthTest, colorMask;
-    BoundNumber blendSource, blendTarget, blendSourceAlpha, blendTargetAlpha, blendOperation;
-    bool blends = false;
-    bool usesStencil = false;
-    BoundNumber stencilRef, stencilReadMask, stencilWriteMask, stencilTest, stencilPass, stencilFail, stencilDepthFail;
+    BoundNumber cull{float(Cull::Back)}, depthWrite{1}, depthTest{float(Comparison::LessEqual)}, colorMask{15};
+    bool hasBlend = false, hasAlphaBlend = false;  // without the second, alpha accumulates apart from colour
+    BoundNumber blendSource{1}, blendTarget{0}, alphaSource{1}, alphaTarget{0};
+    bool hasStencil = false;
+    BoundNumber stencilRef, stencilRead{255}, stencilWrite{255}, stencilTest{float(Comparison::Always)};
+    BoundNumber stencilPass, stencilFail, stencilDepthFail;
     BoundNumber offsetFactor, offsetUnits;
     std::string vertex, fragment;
 };
 
-class Shader : public DrawAsset {
+class Shader : public Object {
     OBJECT(Shader, void)
 public:
     // Made from its text; what is wrong with it goes to the log with its line, and the answer is none.
     static Asset<Shader> Parse(std::string_view text, const std::string& place);
-    // By exact name among the built-in ones and those parsed; none when there is none.
+    // By exact name; none when there is none.
     static Shader* Find(std::string_view name);
+    static std::vector<Shader*> All();
     static Shader& Plain();  // what a material without shader draws with
 
     int Queue() const { return queue_; }
     const std::string& Tag(std::string_view name) const;  // empty when absent
     const std::vector<ShaderProperty>& Properties() const { return properties_; }
-    const ShaderProperty* Find(NameId name) const;
+    const ShaderProperty* Property(NameId name) const;
     const std::vector<ShaderPass>& Passes() const { return passes_; }
-    int KeywordBit(NameId keyword) const;  // -1 when the shader doesn't know it
+    uint32_t KeywordBits(const std::vector<NameId>& keywords) const;
+    std::vector<std::string> KeywordNames(uint32_t bits) const;
+    const std::vector<NameId>& Globals() const { return globals_; }
+    const std::string& CommonCode() const { return common_; }
     int BlockSize() const { return blockSize_; }
 
     // Values that every shader can read.
@@ -61,17 +74,16 @@ public:
     static void SetGlobal(NameId name, const Color& value) { SetGlobal(name, Vector4{value.r, value.g, value.b, value.a}); }
     static Vector4 Global(NameId name);
 
-    // Where included pieces and built-in shaders are read from: name to text, none when missing.
-    static void SetSource(std::string (*readText)(std::string_view path), std::vector<std::string> (*listPaths)());
+    // Made on first use; one that the device refuses is logged and draws nothing.
+    ShaderProgram& Program(int pass, uint32_t keywords);
+    static void DropPrograms();  // with the device
 
-    ShaderProgram* Program(int pass, uint32_t keywords);  // none when it doesn't compile
-
-protected:
-    Shader();
     ~Shader() override;
 
 private:
     friend class ShaderReader;
+    Shader();
+
     int queue_ = 2000;
     int blockSize_ = 0;
     std::vector<std::pair<std::string, std::string>> tags_;

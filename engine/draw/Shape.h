@@ -5,7 +5,6 @@
 #include "engine/core/SceneBehaviour.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
-#include "engine/draw/View.h"
 
 class Sheet;
 
@@ -15,12 +14,13 @@ public:
     int sortingLayer = 0;
     int sortingOrder = 0;
     bool castsShadows = false, receivesShadows = false, usesProbes = false;  // do nothing
+    Color tint{1, 1, 1, 1};  // of the tree it stands in: a dimmed group dims its shapes
 
     // The one list of materials. Entries that have ended read as none and draw nothing.
     const std::vector<Asset<Material>>& Materials() const { return materials; }
-    void SetMaterials(std::vector<Asset<Material>> list);
-    Material* FirstMaterial() const { return materials.empty() ? nullptr : materials[0].Get(); }
+    void SetMaterials(std::vector<Asset<Material>> list) { materials = std::move(list); }
     void SetMaterial(Asset<Material> material, size_t index = 0);
+    Material* FirstMaterial() const { return materials.empty() ? nullptr : materials[0].Get(); }
     // Puts copies in the places of the shared ones, once, named with " (Instance)". They end with the shape.
     const std::vector<Asset<Material>>& OwnMaterials();
     Material* OwnMaterial(size_t index = 0);
@@ -28,28 +28,44 @@ public:
     // Active, enabled, and in the view of any camera, whatever its layers, in this frame or the last.
     bool IsVisible() const;
 
-    virtual Box WorldBounds() const { return {}; }
-    virtual int PartCount() const { return 0; }  // sub-meshes
-    // Draws a part with one pass of a material, or all of them (-1), in the view that is set.
-    virtual void DrawPart(int part, Material& material, int pass = -1) {}
+    virtual Box WorldBounds() const = 0;
+    virtual int PartCount() const { return 1; }  // sub-meshes
+    // Draws a part with one pass of a material, in the view that is set.
+    virtual void DrawPart(int part, Material& material, int pass) = 0;
+    void DrawPart(int part, Material& material);  // all passes
+    void DrawAll();                               // each part with its material
+    // What draws where the list is empty; none draws nothing.
+    virtual Material* PlainMaterial() const { return nullptr; }
+
     // Drawn by that tree alone, at its place there. Those that name a sorting layer are drawn in its order instead.
     void SetSheet(Sheet* sheet) { sheet_ = sheet; }
     Sheet* InSheet() const { return sheet_; }
-    Color tint{1, 1, 1, 1};  // of the tree it stands in: a dimmed group dims its shapes
 
     void OnEnabled() override;
     void OnDisabled() override;
     void OnDestroyed() override;
 
+    // Calls back with each part and its material.
+    template <class F> void EachPart(F&& call) const {
+        if (materials.empty()) {
+            if (Material* plain = PlainMaterial())
+                for (int part = 0; part < PartCount(); ++part) call(part, *plain);
+            return;
+        }
+        const int parts = PartCount();
+        for (size_t i = 0; i < materials.size(); ++i)  // materials beyond the last part draw that part again
+            if (Material* material = materials[i].Get(); material && parts) call(std::min(int(i), parts - 1), *material);
+    }
+
 protected:
-    Shape() = default;
-    ~Shape() override;
     std::vector<Asset<Material>> materials;  // stored
 
 private:
-    friend class CameraPass;
+    friend class Shapes;
     std::vector<Ref<Material>> own_;
     Sheet* sheet_ = nullptr;
     uint64_t seenInFrame_ = 0;
-    int32_t place_ = -1;  // in the list of shapes
+    uint64_t turn_ = 0;    // grows with each activation: the order among equals
+    int32_t place_ = -1;   // in the list of all
+    Box bounds_;           // as of the present drawing
 };

@@ -3,14 +3,19 @@
 #include "engine/draw/Shape.h"
 
 class SceneObject;
+struct Skin;
 
 enum class BonesPerVertex : uint8_t { Automatic = 0, One = 1, Two = 2, Four = 4 };
+ENUM_NAMES(BonesPerVertex)
 
 class SkinnedShape : public Shape {
     COMPONENT(SkinnedShape, Shape)
 public:
+    SkinnedShape();
+    ~SkinnedShape() override;
+
     Asset<::Mesh> mesh;
-    std::vector<Ref<SceneObject>> bones;  // empty slots are allowed
+    std::vector<Ref<SceneObject>> bones;  // an empty slot follows the root bone
     Ref<SceneObject> rootBone;
     std::vector<float> blendWeights;      // 0..100, by index; kept when the mesh is exchanged
     BonesPerVertex quality = BonesPerVertex::Automatic;
@@ -18,19 +23,19 @@ public:
 
     ::Mesh* Mesh() const { return mesh.Get(); }
     void SetMesh(Asset<::Mesh> value) { mesh = std::move(value); }
-    float BlendWeight(int shape) const;
+    float BlendWeight(int shape) const { return shape >= 0 && shape < int(blendWeights.size()) ? blendWeights[shape] : 0; }
     void SetBlendWeight(int shape, float weight);
 
     Box WorldBounds() const override;  // follows the bones as they stand now
-    int PartCount() const override;
+    int PartCount() const override { return mesh ? mesh->SubMeshCount() : 0; }
     void DrawPart(int part, Material& material, int pass) override;
 
-protected:
-    SkinnedShape();
-    ~SkinnedShape() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     friend class Skinning;
-    struct Skin;
+    void Pose() const;
+
     std::unique_ptr<Skin> skin_;
 };

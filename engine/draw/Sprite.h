@@ -9,7 +9,7 @@ struct Borders {
     constexpr bool operator==(const Borders&) const = default;
 };
 
-class Sprite : public DrawAsset {
+class Sprite : public Object {
     OBJECT(Sprite, void)
 public:
     static constexpr float DefaultPixelsPerUnit = 100;

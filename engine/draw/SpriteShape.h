@@ -10,7 +10,10 @@ public:
     Color color{1, 1, 1, 1};
     bool flipsX = false, flipsY = false;
 
+    ::Sprite* Sprite() const { return sprite.Get(); }
+    void SetSprite(Asset<::Sprite> value) { sprite = std::move(value); }
+
     Box WorldBounds() const override;
-    int PartCount() const override { return 1; }
     void DrawPart(int part, Material& material, int pass) override;
+    Material* PlainMaterial() const override;
 };

@@ -23,10 +23,11 @@ public:
     // The pool of temporaries. One lent out is the borrower's until it is returned.
     static Target* Borrow(const TargetSpec& spec);
     static void Return(Target* target);
-    static void FreeUnused();
+    static void FreeUnused();  // those that nobody has borrowed for a while; called each frame
 
     const TargetSpec& Spec() const { return spec_; }
-    bool HasDepth() const { return spec_.format == TargetFormat::DepthAlone || spec_.depthBits > 0; }
+    bool HasColor() const { return spec_.format == TargetFormat::Color; }
+    bool HasDepth() const { return !HasColor() || spec_.depthBits > 0; }
 
     // Device memory: taken at the first use or here, given back by Free. False when the device has none.
     bool Create();
@@ -34,30 +35,32 @@ public:
     void Free();
 
     // More pixels for each unit of its measures, for targets that a canvas shows. Not for those read back.
-    float Density() const { return density_; }
-    void SetDensity(float density);
-    int DeviceWidth() const;
-    int DeviceHeight() const;
+    void SetDensity(float pixelsPerUnit);
+    void SetDevicePixels(int width, int height);
+    int DeviceWidth() const { return deviceWidth_; }
+    int DeviceHeight() const { return deviceHeight_; }
 
-    uint32_t DeviceName() override;  // resolves its samples first
+    uint32_t DeviceName() override;  // samples are resolved first
 
-    // For Graphics.
-    uint32_t Buffer();                      // framebuffer of its own colour and depth
-    uint32_t BufferWith(Target& depth);     // its colour with the depth and stencil of another
+    // ---- for Graphics ----
+    uint32_t Buffer(Target* depth = nullptr);  // what to draw into, perhaps with depth and stencil of another
     void MarkDrawn() { isUnresolved_ = spec_.samples > 1; }
 
-protected:
-    Target() = default;
     ~Target() override;
 
+protected:
+    std::vector<Color32> ReadBack() override;
+
 private:
+    Target() = default;
+    void Attach(bool color);
     void Resolve();
 
     TargetSpec spec_;
-    float density_ = 1;
-    uint32_t buffer_ = 0, resolveBuffer_ = 0;
-    uint32_t colorStore_ = 0, depthStore_ = 0;  // renderbuffers
-    uint32_t sharedBuffer_ = 0;                 // with sharedDepth_
-    uint64_t sharedDepth_ = 0;
+    int deviceWidth_ = 0, deviceHeight_ = 0;
+    uint32_t buffer_ = 0, resolveBuffer_ = 0, sharedBuffer_ = 0;
+    uint32_t colorStore_ = 0, depthStore_ = 0;  // without a texture to show
+    uint32_t creation_ = 0;     // device names are used again, these numbers are not
+    uint32_t sharedDepth_ = 0;  // the creation whose depth is in sharedBuffer_
     bool isUnresolved_ = false;
 };

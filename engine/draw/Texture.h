@@ -3,7 +3,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/draw/DrawAsset.h"
+#include "engine/core/Fields.h"
 
 enum class PixelFormat : uint8_t {
     Rgba,
@@ -13,7 +13,7 @@ enum class PixelFormat : uint8_t {
 enum class TextureFilter : uint8_t { Point, Bilinear };
 enum class TextureWrap : uint8_t { Repeat, Clamp };  // models repeat, sprites and targets clamp
 
-class Texture : public DrawAsset {
+class Texture : public Object {
     OBJECT(Texture, void)
 public:
     // From PNG or JPEG bytes, on any thread; none for bytes that are damaged or of any other kind.
@@ -23,7 +23,7 @@ public:
     static Texture& White();  // one white pixel
     static Texture& Find(std::string_view name);  // "white", "black", "grey", "bump", "clear"; white for any other
 
-    int Width() const { return width_; }    // in its own measure, whatever it holds on the device
+    int Width() const { return width_; }  // in its own measure, whatever it holds on the device
     int Height() const { return height_; }
     Vector2 Size() const { return {float(width_), float(height_)}; }
     PixelFormat Format() const { return format_; }
@@ -36,26 +36,27 @@ public:
     // Pixel blocks. What is written shows after Apply. Parts of a block outside the picture are left out.
     std::vector<Color32> Pixels() { return Pixels(0, 0, width_, height_); }
     std::vector<Color32> Pixels(int x, int y, int width, int height);
-    Color32 PixelAt(int x, int y);
+    Color32 PixelAt(int x, int y) { return Pixels(x, y, 1, 1)[0]; }
     void SetPixels(std::span<const Color32> pixels) { SetPixels(0, 0, width_, height_, pixels); }
     void SetPixels(int x, int y, int width, int height, std::span<const Color32> pixels);
     void SetPixel(int x, int y, Color32 pixel) { SetPixels(x, y, 1, 1, {&pixel, 1}); }
-    // One byte a pixel, for pictures of format Coverage.
+    // One byte a pixel, for pictures of format Coverage. The first row given is the lowest.
     void SetCoverage(int x, int y, int width, int height, const uint8_t* rows, int stride);
     void Apply();
 
-    // Copies a region of what a target shows, in the target's pixels, to (toX, toY); alpha is divided out.
+    // Copies a region of another picture, mostly a target, to a place here; a target's alpha is divided out.
     void ReadFrom(Texture& source, Rect region, int toX = 0, int toY = 0);
 
     std::vector<uint8_t> EncodePng();
 
     virtual uint32_t DeviceName();  // the device's texture, brought up to date
 
+    ~Texture() override;
+
 protected:
     Texture() = default;
-    ~Texture() override;
     void ApplySampling();
-    std::vector<uint8_t>& Bytes();  // the pixels in memory, read back from the device when only it has them
+    virtual std::vector<Color32> ReadBack();  // from the device, as it is there
 
     int width_ = 0, height_ = 0;
     PixelFormat format_ = PixelFormat::Rgba;
@@ -67,11 +68,15 @@ protected:
     uint32_t device_ = 0;
 
 private:
-    int PixelSize() const { return format_ == PixelFormat::Rgba ? 4 : format_ == PixelFormat::Rgb ? 3 : 1; }
-    void Upload();
+    struct Rows {
+        int from = 0, to = 0;
+        bool IsEmpty() const { return from >= to; }
+        void Add(int low, int high) { *this = IsEmpty() ? Rows{low, high} : Rows{std::min(from, low), std::max(to, high)}; }
+    };
+    int PixelSize() const { return format_ == PixelFormat::Coverage ? 1 : 4; }
+    void NeedBytes();
+    void Send();
 
-    std::vector<uint8_t> bytes_;
-    int staleFrom_ = 0, staleTo_ = 0;  // rows written and not yet applied
-    bool isApplied_ = false;           // rows to send with the next use
-    int sendFrom_ = 0, sendTo_ = 0;
+    std::vector<uint8_t> bytes_;  // dropped once the device has them, until somebody reads or writes
+    Rows written_, applied_;
 };

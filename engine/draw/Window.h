@@ -1,11 +1,13 @@
 // The window, or its stand-in off screen: where finished pictures go.
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
 #include "engine/core/Vector.h"
 
 struct SDL_Window;
+union SDL_Event;
 class Target;
 
 namespace Window {
@@ -24,7 +26,12 @@ bool IsOffScreen();
 SDL_Window* Handle();  // none off screen
 
 IntVector2 Pixels();  // the drawable's size
+IntVector2 Points();  // the window's size in the measure of its own events
+Rect PicturePlace();  // of the picture in it, from the lower left; the rest is bars
 void Resize(int width, int height);  // as a player would
+
+// Every event of the window system, in a frame's input phase, after the window itself has seen it.
+void OnEvent(std::function<void(const SDL_Event&)> listener);
 
 // The picture being made, of the logical screen's shape.
 Target& Picture();

@@ -23,10 +23,6 @@ void HttpRequest::Send() {
     });
 }
 
-void HttpRequest::Wait() {
-    if (auto transfer = transfer_) transfer->Wait();
-}
-
 void HttpRequest::Abort() {
     if (state_ != State::Processing || !transfer_) return;
     transfer_->Cancel();

@@ -36,7 +36,6 @@ public:
 
     State GetState() const { return state_; }
     bool IsDone() const { return state_ > State::Processing; }
-    void Wait();  // blocks until done
     // None unless the server answered; an answer with any status counts as finished.
     const std::shared_ptr<const HttpResponse>& Response() const { return response_; }
     void SetResponse(std::shared_ptr<const HttpResponse> response) { response_ = std::move(response); }

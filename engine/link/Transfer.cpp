@@ -63,7 +63,7 @@ private:
                 auto transfer = found->second;
                 transfer->Complete(code);
                 Drop(transfer);
-                transfer->Finish();
+                transfer->PostEnd();
             }
             curl_multi_poll(multi_, nullptr, 0, 1000, nullptr);
         }
@@ -87,7 +87,7 @@ private:
                 active_.emplace(transfer->easy_, transfer);
                 curl_multi_add_handle(multi_, transfer->easy_);
             } else {
-                transfer->Finish();
+                transfer->PostEnd();
             }
         }
         for (auto& transfer : removed) Drop(transfer);
@@ -253,20 +253,12 @@ void Transfer::TellProgress() {
     });
 }
 
-void Transfer::Finish() {
-    finished_ = true;
-    finished_.notify_all();
-    MainQueue::Post([self = shared_from_this()] { self->Deliver(); });
-}
-
-void Transfer::Wait() {
-    if (!pending_) return;
-    finished_.wait(false);
-    Deliver();
-}
-
-void Transfer::Deliver() {
-    progressed_ = nullptr;
-    pending_.reset();
-    if (Ended ended = std::exchange(ended_, nullptr)) ended(result_);
+void Transfer::PostEnd() {
+    MainQueue::Post([self = shared_from_this()] {
+        Ended ended = std::move(self->ended_);
+        self->ended_ = nullptr;
+        self->progressed_ = nullptr;
+        self->pending_.reset();
+        if (ended) ended(self->result_);
+    });
 }

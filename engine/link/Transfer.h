@@ -38,7 +38,6 @@ public:
     using Progressed = std::function<void(int64_t received, int64_t total)>;  // total -1 when unknown
     static std::shared_ptr<Transfer> Start(Order order, Ended ended, Progressed progressed = {});
     void Cancel();
-    void Wait();  // blocks until it has ended, and brings the end at once
 
 private:
     friend class NetworkThread;
@@ -48,7 +47,7 @@ private:
     bool Prepare();
     void Complete(int code);
     void TellProgress();
-    void Finish();
+    void PostEnd();
     static size_t OnHeader(char* data, size_t size, size_t count, void* self);
     static size_t OnBody(char* data, size_t size, size_t count, void* self);
     static int OpenSocket(void* self, int purpose, struct curl_sockaddr* address);
@@ -61,10 +60,8 @@ private:
     Result result_;
     std::atomic<int64_t> received_{0}, total_{-1};
     std::atomic<bool> progressPosted_{false};
-    std::atomic<bool> finished_{false};
 
     // The main thread's side.
-    void Deliver();
     Ended ended_;
     Progressed progressed_;
     std::optional<MainQueue::Pending> pending_{std::in_place};

@@ -64,7 +64,6 @@ const WebRequest::State& WebRequest::Read() const {
 
 const std::string& WebRequest::Url() const { return Read().url; }
 bool WebRequest::IsDone() const { return Read().done; }
-void WebRequest::Wait() const { Read().transfer->Wait(); }
 const std::string& WebRequest::Error() const { return Read().result.error; }
 int WebRequest::Status() const { return Read().result.status; }
 std::string WebRequest::Header(std::string_view name) const { return Read().result.headers.Get(name); }

@@ -21,7 +21,6 @@ public:
     explicit operator bool() const { return state_ != nullptr; }
     const std::string& Url() const;
     bool IsDone() const;
-    void Wait() const;  // blocks until done
     const std::string& Error() const;  // why no complete answer came; "" while all is well, whatever the status
     int Status() const;                // 0 without an answer
     std::string Header(std::string_view name) const;

@@ -5,14 +5,14 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/draw/DrawAsset.h"
+#include "engine/core/Fields.h"
 
 struct FontFace;
 
 enum class FontStyle : uint8_t { Normal, Bold, Italic, BoldAndItalic };
 ENUM_NAMES(FontStyle)
 
-class Font : public DrawAsset {
+class Font : public Object {
     OBJECT(Font, void)
 public:
     // By name; the interface's own one for any other. Lives for the whole run.

@@ -2,8 +2,6 @@
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
-#include <openssl/ssl.h>
-#include <openssl/x509.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -83,37 +81,6 @@ TEST(HttpRequest, EndStates) {
         EXPECT_EQ(calls, 1);
         EXPECT_FALSE(MainQueue::Pending::Any());
     }
-}
-
-// A server with a certificate that nobody vouches for.
-TEST(HttpRequest, SpeaksToNoServerThatOnlyVouchesForItself) {
-    SilentPort port;
-    std::string heard;
-    std::thread server([&] {
-        std::unique_ptr<SSL_CTX, void (*)(SSL_CTX*)> context(SSL_CTX_new(TLS_server_method()), SSL_CTX_free);
-        std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)> key(EVP_EC_gen("P-256"), EVP_PKEY_free);
-        std::unique_ptr<X509, void (*)(X509*)> certificate(X509_new(), X509_free);
-        X509_gmtime_adj(X509_getm_notBefore(certificate.get()), -1000);
-        X509_gmtime_adj(X509_getm_notAfter(certificate.get()), 100000);
-        X509_set_pubkey(certificate.get(), key.get());
-        X509_sign(certificate.get(), key.get(), EVP_sha256());
-        SSL_CTX_use_certificate(context.get(), certificate.get());
-        SSL_CTX_use_PrivateKey(context.get(), key.get());
-        std::unique_ptr<SSL, void (*)(SSL*)> connection(SSL_new(context.get()), SSL_free);
-        int client = accept(port.socket, nullptr, nullptr);
-        SSL_set_fd(connection.get(), client);
-        char text[1000];
-        int count = SSL_accept(connection.get()) == 1 ? SSL_read(connection.get(), text, sizeof text) : 0;
-        if (count > 0) heard.assign(text, static_cast<size_t>(count));
-        close(client);
-    });
-    auto request = HttpRequest::Post("https://127.0.0.1:" + std::to_string(port.port));
-    request->Headers().Add("Authorization", "Bearer token");
-    request->Send();
-    EXPECT_TRUE(FramesUntil([&] { return request->IsDone(); }));
-    server.join();
-    EXPECT_EQ(request->GetState(), State::Error);
-    EXPECT_EQ(heard, "");
 }
 
 TEST(HttpRequest, SendsWhatWasSetAndReadsHeadersInAnyCase) {

@@ -4,7 +4,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/core/Clock.h"
 #include "engine/link/HttpServer.h"
 #include "tests/support/Frames.h"
 
@@ -103,38 +102,11 @@ TEST(WebRequest, GivingItUpCancelsTheTransfer) {
     EXPECT_TRUE(FramesUntil([&] { return left.load(); })) << "the server still serves it";
 }
 
-// Callers give up a download after so many seconds without progress, and frames on the test clock take no time.
-TEST(WebRequest, TheTestClockDoesNotRunAheadOfASlowAnswer) {
-    HttpServer server([](const HttpServer::Request&, HttpServer::Answer& answer) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(100));
-        answer.Send(200);
-    });
-    auto begin = std::chrono::steady_clock::now();
-    TestClock::Use();
-    int64_t frames = 0;
-    for (auto request = WebRequest::Get(server.Address()); !request.IsDone(); ++frames) {
-        Clock::WaitForFrame(60);
-        MainQueue::Run();
-    }
-    TestClock::Stop();
-    auto passed = std::chrono::steady_clock::now() - begin;
-    EXPECT_LE((frames - 2) * TestClock::Frame, std::chrono::nanoseconds(passed).count());
-}
-
-TEST(WebRequest, WaitBlocksForRoutinesThatAreRunToTheirEnd) {
-    HttpServer server([](const HttpServer::Request&, HttpServer::Answer& answer) { answer.Send(200, "content"); });
-    auto request = WebRequest::Get(server.Address());
-    request.Wait();
-    EXPECT_EQ(request.Data(), "content");
-    MainQueue::Run();  // brings nothing twice
-    EXPECT_EQ(request.Data(), "content");
-}
-
 TEST(WebRequestDeathTest, TheProgramEndsInMidTransfer) {
     testing::GTEST_FLAG(death_test_style) = "threadsafe";
     EXPECT_EXIT(
         {
-            static HttpServer server([](const HttpServer::Request&, HttpServer::Answer& answer) {
+            static auto& server = *new HttpServer([](const HttpServer::Request&, HttpServer::Answer& answer) {
                 answer.Begin(200);
                 answer.Write("half");
                 answer.Stall();

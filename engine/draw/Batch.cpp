@@ -1,0 +1,250 @@
+#include "engine/draw/Batch.h"
+
+#include <epoxy/gl.h>
+
+#include "engine/core/Log.h"
+#include "engine/core/Maths.h"
+#include "engine/draw/Graphics.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Shape.h"
+
+namespace {
+
+constexpr size_t LookBack = 24;     // draws that an element may slip under
+constexpr float FlatWithin = 0.01f;  // units off the canvas's plane
+constexpr float Everywhere = 1e9f;
+
+Material& PlainMaterial() {
+    static const Asset<Material> material = Material::Make("Engine/Element");
+    return *material;
+}
+Material& MaskMaterial() {
+    static const Asset<Material> material = Material::Make("Engine/Mask");
+    return *material;
+}
+
+uint8_t Mix(uint8_t a, uint8_t b, float t) { return uint8_t(float(a) + (float(b) - float(a)) * t + 0.5f); }
+
+BatchVertex Between(const BatchVertex& a, const BatchVertex& b, float t) {
+    return {a.position + (b.position - a.position) * t,
+            {Mix(a.color.r, b.color.r, t), Mix(a.color.g, b.color.g, t), Mix(a.color.b, b.color.b, t), Mix(a.color.a, b.color.a, t)},
+            a.coordinate + (b.coordinate - a.coordinate) * t};
+}
+
+}  // namespace
+
+Batch::~Batch() {
+    Graphics::Discard(Graphics::Kind::VertexArray, array_);
+    Graphics::Discard(Graphics::Kind::Buffer, vertexBuffer_);
+    Graphics::Discard(Graphics::Kind::Buffer, indexBuffer_);
+}
+
+void Batch::Clear() {
+    vertices_.clear();
+    triangles_.clear();
+    draws_.clear();
+    pieces_.clear();
+    planes_.clear();
+    masks_.clear();
+    ignoredMasks_ = 0;
+    isSent_ = false;
+}
+
+uint32_t Batch::ItemFor(Kind kind, Texture* texture, Material* material, const Area& area) {
+    if (kind == Kind::Elements) {
+        for (size_t back = 0; back < std::min(LookBack, draws_.size()); ++back) {
+            Item& item = draws_[draws_.size() - 1 - back];
+            if (item.kind != Kind::Elements) break;
+            if (item.texture == texture && item.hasMaterial == (material != nullptr) && (!material || item.material == material)) {
+                item.area.min = {std::min(item.area.min.x, area.min.x), std::min(item.area.min.y, area.min.y)};
+                item.area.max = {std::max(item.area.max.x, area.max.x), std::max(item.area.max.y, area.max.y)};
+                return uint32_t(draws_.size() - 1 - back);
+            }
+            if (item.area.Meets(area)) break;
+        }
+    }
+    draws_.push_back({kind, uint8_t(masks_.size()), texture, material, material != nullptr, nullptr, area, 0, 0});
+    return uint32_t(draws_.size() - 1);
+}
+
+void Batch::Append(uint32_t item, std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles) {
+    const uint32_t base = uint32_t(vertices_.size()), first = uint32_t(triangles_.size());
+    vertices_.insert(vertices_.end(), vertices.begin(), vertices.end());
+    triangles_.resize(first + triangles.size());
+    for (size_t i = 0; i < triangles.size(); ++i) triangles_[first + i] = base + triangles[i];
+    if (!pieces_.empty() && pieces_.back().item == item) pieces_.back().count += uint32_t(triangles.size());
+    else pieces_.push_back({item, first, uint32_t(triangles.size())});
+    draws_[item].count += uint32_t(triangles.size());
+    isSent_ = false;
+}
+
+// Triangles against the planes, one plane after the other. What is left lies in cutVertices_ and cutTriangles_.
+bool Batch::Cut(std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles) {
+    cutVertices_.clear();
+    cutTriangles_.clear();
+    BatchVertex corners[2][32];
+    for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
+        int count = 3, now = 0;
+        for (int c = 0; c < 3; ++c) corners[0][c] = vertices[triangles[i + c]];
+        for (const Plane& plane : planes_) {
+            int next = 0;
+            for (int c = 0; c < count; ++c) {
+                const BatchVertex &a = corners[now][c], &b = corners[now][(c + 1) % count];
+                const float da = Maths::Dot(plane.normal, a.position) - plane.distance, db = Maths::Dot(plane.normal, b.position) - plane.distance;
+                if (da >= 0) corners[!now][next++] = a;
+                if ((da >= 0) != (db >= 0)) corners[!now][next++] = Between(a, b, da / (da - db));
+            }
+            now = !now;
+            if ((count = next) < 3) break;
+            if (count > 30) break;
+        }
+        if (count < 3) continue;
+        const size_t base = cutVertices_.size();
+        if (base + count > 65535) break;
+        cutVertices_.insert(cutVertices_.end(), corners[now], corners[now] + count);
+        for (int c = 2; c < count; ++c)
+            for (size_t corner : {base, base + c - 1, base + c}) cutTriangles_.push_back(uint16_t(corner));
+    }
+    return !cutTriangles_.empty();
+}
+
+void Batch::AddItem(Kind kind, std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles, Texture* texture, Material* material) {
+    if (vertices.empty() || triangles.empty()) return;
+    if (!texture) texture = &Texture::White();
+    bool isCut = false;
+    for (const Plane& plane : planes_) {
+        size_t outside = 0;
+        for (const BatchVertex& vertex : vertices) outside += Maths::Dot(plane.normal, vertex.position) < plane.distance;
+        if (outside == vertices.size() && kind == Kind::Elements) return;
+        isCut |= outside > 0;
+    }
+    if (isCut) {
+        if (!Cut(vertices, triangles) && kind == Kind::Elements) return;
+        vertices = cutVertices_;
+        triangles = cutTriangles_;
+    }
+    Area area{{Everywhere, Everywhere}, {-Everywhere, -Everywhere}};
+    bool isFlat = true;
+    for (const BatchVertex& vertex : vertices) {
+        const Vector3& p = vertex.position;
+        area.min = {std::min(area.min.x, p.x), std::min(area.min.y, p.y)};
+        area.max = {std::max(area.max.x, p.x), std::max(area.max.y, p.y)};
+        isFlat &= std::abs(p.z) < FlatWithin;
+    }
+    // Seen by a camera, what leaves the plane can cover any place of it.
+    if (!isFlat) area = {{-Everywhere, -Everywhere}, {Everywhere, Everywhere}};
+    Append(ItemFor(kind, texture, material, area), vertices, triangles);
+}
+
+void Batch::Add(std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles, Texture* texture, Material* material) {
+    AddItem(Kind::Elements, vertices, triangles, texture, material);
+}
+
+void Batch::AddQuads(std::span<const BatchVertex> vertices, Texture* texture, Material* material) {
+    constexpr size_t Most = 65532;
+    for (; !vertices.empty(); vertices = vertices.subspan(std::min(vertices.size(), Most))) {
+        const auto part = vertices.first(std::min(vertices.size(), Most));
+        while (quadTriangles_.size() < part.size() / 4 * 6) {
+            const uint16_t base = uint16_t(quadTriangles_.size() / 6 * 4);
+            for (int corner : {0, 1, 2, 0, 2, 3}) quadTriangles_.push_back(uint16_t(base + corner));
+        }
+        AddItem(Kind::Elements, part, std::span(quadTriangles_).first(part.size() / 4 * 6), texture, material);
+    }
+}
+
+void Batch::AddShape(Shape& shape) {
+    const uint32_t item = ItemFor(Kind::Shape, nullptr, nullptr, {});
+    draws_[item].shape = &shape;
+}
+
+void Batch::PushClip(const ClipRectangle& rectangle) {
+    const Vector3* c = rectangle.corners;
+    const Vector3 middle = (c[0] + c[1] + c[2] + c[3]) * 0.25f;
+    const Vector3 face = Maths::Cross(c[1] - c[0], c[3] - c[0]);
+    for (int i = 0; i < 4; ++i) {
+        Vector3 normal = Maths::Normalize(Maths::Cross(face, c[(i + 1) % 4] - c[i]));
+        float distance = Maths::Dot(normal, c[i]);
+        if (Maths::Dot(normal, middle) < distance) normal = -normal, distance = -distance;
+        // A rectangle without area lets nothing through.
+        if (normal == Vector3()) distance = 1;
+        planes_.push_back({normal, distance});
+    }
+}
+
+void Batch::PopClip() { planes_.resize(planes_.size() < 4 ? 0 : planes_.size() - 4); }
+
+void Batch::PushMask(std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles, Texture* texture) {
+    if (masks_.size() == Graphics::MaxMasks) {
+        Log::Once(Log::Level::Warning, "More masks in each other than can be drawn");
+        ++ignoredMasks_;
+        return;
+    }
+    // Also without any visible triangle: then nothing inside is drawn.
+    const uint32_t item = uint32_t(draws_.size());
+    AddItem(Kind::Mark, vertices, triangles, texture, nullptr);
+    if (draws_.size() == item) ItemFor(Kind::Mark, texture, nullptr, {});
+    masks_.push_back(item);
+}
+
+void Batch::PopMask() {
+    if (ignoredMasks_ > 0) {
+        --ignoredMasks_;
+        return;
+    }
+    if (masks_.empty()) return;
+    const uint32_t mark = masks_.back();
+    masks_.pop_back();
+    Item unmark = draws_[mark];
+    unmark.kind = Kind::Unmark;
+    unmark.first = mark;  // draws the same triangles
+    draws_.push_back(unmark);
+}
+
+void Batch::Send() {
+    if (isSent_) return;
+    isSent_ = true;
+    uint32_t next = 0;
+    for (Item& item : draws_) {
+        if (item.kind == Kind::Unmark) continue;
+        item.first = next;
+        next += item.count;
+        item.count = 0;
+    }
+    ordered_.resize(next);
+    for (const Piece& piece : pieces_) {
+        Item& item = draws_[piece.item];
+        std::copy_n(triangles_.begin() + piece.first, piece.count, ordered_.begin() + item.first + item.count);
+        item.count += piece.count;
+    }
+    if (!array_) {
+        glGenBuffers(1, &vertexBuffer_);
+        glGenBuffers(1, &indexBuffer_);
+        array_ = Graphics::MakeBatchArray(vertexBuffer_, indexBuffer_);
+    }
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
+    glBufferData(GL_ARRAY_BUFFER, vertices_.size() * sizeof(BatchVertex), vertices_.data(), GL_DYNAMIC_DRAW);
+    Graphics::BindArray(array_);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, ordered_.size() * sizeof(uint32_t), ordered_.data(), GL_DYNAMIC_DRAW);
+}
+
+void Batch::Draw(const Matrix& toWorld, bool testsDepth) {
+    if (draws_.empty()) return;
+    Send();
+    Graphics::ForceDepthTest(testsDepth);
+    for (const Item& item : draws_) {
+        using enum Graphics::MaskWork;
+        Graphics::SetMasks(item.masks, item.kind == Kind::Mark ? Mark : item.kind == Kind::Unmark ? Unmark : None);
+        if (item.kind == Kind::Shape) {
+            if (item.shape) item.shape->DrawAll();
+            continue;
+        }
+        const Item& source = item.kind == Kind::Unmark ? draws_[item.first] : item;
+        if (!source.texture || !source.count || (source.hasMaterial && !source.material)) continue;
+        Material& material = item.kind != Kind::Elements ? MaskMaterial() : source.hasMaterial ? *source.material : PlainMaterial();
+        const int passes = int(material.DrawingShader().Passes().size());
+        for (int pass = 0; pass < passes; ++pass)
+            if (Graphics::Use(material, pass, source.texture)) Graphics::DrawArray(array_, source.first, source.count, toWorld);
+    }
+    Graphics::SetMasks(0);
+    Graphics::ForceDepthTest(false);
+}

@@ -1,0 +1,112 @@
+#include "engine/draw/Drawing.h"
+
+#include "engine/core/Event.h"
+#include "engine/core/FrameLoop.h"
+#include "engine/draw/CameraPass.h"
+#include "engine/draw/Graphics.h"
+#include "engine/draw/Shapes.h"
+#include "engine/draw/Skinning.h"
+#include "engine/draw/Target.h"
+#include "engine/draw/Window.h"
+
+namespace {
+
+std::vector<Sheet*>& Sheets() {
+    static std::vector<Sheet*> sheets;
+    return sheets;
+}
+std::vector<std::function<void()>>& Preparations() {
+    static std::vector<std::function<void()>> calls;
+    return calls;
+}
+
+uint64_t frame = 1;
+
+// What lies over all cameras: canvases, and things in them that name a sorting layer.
+void DrawOverAll() {
+    struct Item {
+        Sheet* sheet;
+        Shape* shape;
+        int layer, order;
+        size_t turn;
+    };
+    static std::vector<Item> items;
+    items.clear();
+    for (Sheet* sheet : Sheets())
+        if (sheet->IsOverAll()) items.push_back({sheet, nullptr, sheet->SortingLayer(), sheet->SortingOrder(), items.size()});
+    if (items.empty()) return;
+    for (Shape* shape : Shapes::All())
+        if (shape->InSheet() && shape->InSheet()->IsOverAll() && shape->sortingLayer != 0 && !shape->IsDoomed())
+            items.push_back({nullptr, shape, shape->sortingLayer, shape->sortingOrder, items.size()});
+    std::sort(items.begin(), items.end(), [](const Item& a, const Item& b) {
+        if (a.layer != b.layer) return a.layer < b.layer;
+        return a.order != b.order ? a.order < b.order : a.turn < b.turn;
+    });
+
+    Graphics::SetSurface(nullptr);
+    const View view = View::OfScreen();
+    Graphics::SetView(view);
+    Graphics::Clear(nullptr, true);  // what the cameras have marked
+    for (const Item& item : items) {
+        if (item.shape) item.shape->DrawAll();
+        else item.sheet->Draw(nullptr, view);
+    }
+}
+
+const bool isRegistered = [] {
+    FrameLoop::Add(FrameLoop::Phase::Layout, [] { if (Window::IsOpen()) Drawing::Prepare(); });
+    FrameLoop::Add(FrameLoop::Phase::Drawing, [] { if (Window::IsOpen()) Drawing::Frame(); });
+    return true;
+}();
+
+}  // namespace
+
+Sheet::Sheet() { Sheets().push_back(this); }
+Sheet::~Sheet() { std::erase(Sheets(), this); }
+const std::vector<Sheet*>& Sheet::All() { return Sheets(); }
+
+namespace Drawing {
+
+void BeforeAll(std::function<void()> call) { Preparations().push_back(std::move(call)); }
+
+void Prepare() {
+    for (const auto& call : Preparations()) {
+        try {
+            call();
+        } catch (...) {
+            LogFailure("layout", nullptr);
+        }
+    }
+    Shapes::Measure();
+    Skinning::Begin();
+}
+
+void Look(std::span<Camera* const> cameras) {
+    for (Camera* camera : cameras) Shapes::MarkSeen(camera->MakeView(), frame);
+    Skinning::SkinSeen(frame);
+}
+
+void Frame() {
+    ++frame;
+    Graphics::counts = {};
+    Graphics::EmptyBin();
+    Target::FreeUnused();
+
+    static std::vector<Camera*> cameras;
+    Camera::ListAll(cameras);
+    Look(cameras);
+
+    Graphics::SetSurface(nullptr);
+    const Color black(0, 0, 0, 1);
+    Graphics::Clear(&black, true);
+    static std::vector<Ref<Camera>> turns;  // a hook may end a camera
+    turns.assign(cameras.begin(), cameras.end());
+    for (const Ref<Camera>& turn : turns)
+        if (Camera* camera = turn.Get(); camera && camera->IsRunning() && !camera->IsDoomed()) CameraPass(*camera).Run();
+    DrawOverAll();
+    Window::Present();
+}
+
+uint64_t FrameNumber() { return frame; }
+
+}  // namespace Drawing

@@ -1,0 +1,539 @@
+#include "engine/draw/Graphics.h"
+
+#include <epoxy/gl.h>
+
+#include <mutex>
+
+#include "engine/core/FrameTime.h"
+#include "engine/core/Maths.h"
+#include "engine/draw/Batch.h"
+#include "engine/draw/Fog.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Mesh.h"
+#include "engine/draw/MeshDevice.h"
+#include "engine/draw/ShaderProgram.h"
+#include "engine/draw/StreamBuffer.h"
+#include "engine/draw/Target.h"
+#include "engine/draw/Window.h"
+
+Graphics::Counts Graphics::counts;
+
+namespace {
+
+constexpr uint32_t Unknown = ~0u;
+constexpr int Units = 16;
+constexpr int Views = 32;  // blocks of view values, used in turn
+
+// As in the shaders' block ViewValues.
+struct ViewValues {
+    Matrix viewProjection, toView, projection;
+    Vector4 eye, eyeAhead, pictureSize, time, fogColor, fogRange;
+    bool operator==(const ViewValues&) const = default;
+};
+
+// What the device has been told.
+struct State {
+    uint32_t program = Unknown, array = Unknown, buffer = Unknown, valuesBuffer = Unknown;
+    uint32_t textures[Units];
+    int unit = -1;
+    int viewport[2] = {-1, -1};
+    int cull = -1, depthTest = -1, depthWrite = -1, colorMask = -1;
+    int blend = -1, blendFactors[4] = {-1, -1, -1, -1};
+    int isTurned = -1;
+    int stencil = -1, stencilTest[3] = {-1, -1, -1}, stencilActions[3] = {-1, -1, -1}, stencilWrite = -1;
+    float offset[2] = {0, 0};
+    bool hasOffset = false;
+    State() { std::fill(std::begin(textures), std::end(textures), Unknown); }
+};
+
+struct Layer {
+    State state;
+    Graphics::Surface surface;
+    bool isScreen = true;
+    View view;
+    ViewValues viewValues;
+    uint32_t viewBuffers[Views] = {};
+    int viewBuffer = -1;
+    ShaderProgram* program = nullptr;
+    Color tint{1, 1, 1, 1};
+    int masks = 0;
+    Graphics::MaskWork maskWork = Graphics::MaskWork::None;
+    bool forcesDepthTest = false;
+    std::unique_ptr<StreamBuffer> vertices, indices;
+    uint32_t streamArray = 0, quadArray = 0, quadIndices = 0;
+};
+std::unique_ptr<Layer> layer;
+
+struct Bin {
+    std::mutex mutex;
+    std::vector<std::pair<Graphics::Kind, uint32_t>> names, emptied;
+    static Bin& Get() {
+        static Bin* bin = new Bin;  // outlives static textures and meshes
+        return *bin;
+    }
+};
+
+constexpr GLenum Comparisons[] = {GL_ALWAYS, GL_NEVER, GL_LESS, GL_EQUAL, GL_LEQUAL, GL_GREATER, GL_NOTEQUAL, GL_GEQUAL, GL_ALWAYS};
+constexpr GLenum Actions[] = {GL_KEEP, GL_ZERO, GL_REPLACE, GL_INCR, GL_DECR, GL_INVERT, GL_INCR_WRAP, GL_DECR_WRAP};
+constexpr GLenum Factors[] = {GL_ZERO, GL_ONE, GL_DST_COLOR, GL_SRC_COLOR, GL_ONE_MINUS_DST_COLOR, GL_SRC_ALPHA,
+                              GL_ONE_MINUS_SRC_COLOR, GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA, GL_SRC_ALPHA_SATURATE, GL_ONE_MINUS_SRC_ALPHA};
+
+template <size_t N>
+GLenum Pick(const GLenum (&table)[N], int number) {
+    return table[number >= 0 && number < int(N) ? number : 0];
+}
+
+bool Set(int& kept, int value) { return std::exchange(kept, value) != value; }
+
+void SetBlend(const Material& material, const ShaderPass& pass) {
+    State& state = layer->state;
+    if (Set(state.blend, pass.hasBlend)) (pass.hasBlend ? glEnable : glDisable)(GL_BLEND);
+    if (!pass.hasBlend) return;
+    int factors[4] = {int(material.Resolve(pass.blendSource)), int(material.Resolve(pass.blendTarget))};
+    if (pass.hasAlphaBlend) {
+        factors[2] = int(material.Resolve(pass.alphaSource));
+        factors[3] = int(material.Resolve(pass.alphaTarget));
+    } else {
+        // What is added to a picture leaves its coverage; what covers it, covers it also for later showing.
+        const bool adds = factors[1] == int(BlendFactor::One);
+        factors[2] = int(adds ? BlendFactor::Zero : BlendFactor::One);
+        factors[3] = int(adds ? BlendFactor::One : factors[1] == int(BlendFactor::Zero) ? BlendFactor::Zero : BlendFactor::OneMinusSourceAlpha);
+    }
+    if (std::equal(factors, factors + 4, state.blendFactors)) return;
+    std::copy(factors, factors + 4, state.blendFactors);
+    glBlendFuncSeparate(Pick(Factors, factors[0]), Pick(Factors, factors[1]), Pick(Factors, factors[2]), Pick(Factors, factors[3]));
+}
+
+void SetDepth(const Material& material, const ShaderPass& pass) {
+    State& state = layer->state;
+    int test = int(material.Resolve(pass.depthTest));
+    const bool writes = material.Resolve(pass.depthWrite) > 0.5f;
+    if (layer->forcesDepthTest && (test == int(Comparison::Off) || test == int(Comparison::Always))) test = int(Comparison::LessEqual);
+    if (test == int(Comparison::Off) && writes) test = int(Comparison::Always);  // the device writes only what it tests
+    if (Set(state.depthTest, test)) {
+        if (test == int(Comparison::Off)) glDisable(GL_DEPTH_TEST);
+        else {
+            glEnable(GL_DEPTH_TEST);
+            glDepthFunc(Pick(Comparisons, test));
+        }
+    }
+    if (Set(state.depthWrite, writes)) glDepthMask(writes);
+
+    const float factor = material.Resolve(pass.offsetFactor), units = material.Resolve(pass.offsetUnits);
+    const bool hasOffset = factor != 0 || units != 0;
+    if (hasOffset != state.hasOffset) (hasOffset ? glEnable : glDisable)(GL_POLYGON_OFFSET_FILL);
+    state.hasOffset = hasOffset;
+    if (hasOffset && (factor != state.offset[0] || units != state.offset[1])) glPolygonOffset(state.offset[0] = factor, state.offset[1] = units);
+}
+
+void SendStencil(bool on, int test, int ref, int read, int write, int fail, int depthFail, int pass) {
+    State& state = layer->state;
+    if (Set(state.stencil, on)) (on ? glEnable : glDisable)(GL_STENCIL_TEST);
+    if (!on) return;
+    const int tests[3] = {test, ref, read}, actions[3] = {fail, depthFail, pass};
+    if (!std::equal(tests, tests + 3, state.stencilTest)) {
+        std::copy(tests, tests + 3, state.stencilTest);
+        glStencilFunc(Pick(Comparisons, test), ref, read);
+    }
+    if (!std::equal(actions, actions + 3, state.stencilActions)) {
+        std::copy(actions, actions + 3, state.stencilActions);
+        glStencilOp(Pick(Actions, fail), Pick(Actions, depthFail), Pick(Actions, pass));
+    }
+    if (Set(state.stencilWrite, write)) glStencilMask(write);
+}
+
+void SetStencil(const Material& material, const ShaderPass& pass) {
+    using enum Graphics::MaskWork;
+    if (layer->masks > 0 || layer->maskWork != None) {
+        const int outer = 0xff00 >> layer->masks & 0xff;  // the bits of the levels around
+        const int own = 0x80 >> layer->masks;
+        const int replace = int(StencilAction::Replace), zero = int(StencilAction::Zero), keep = int(StencilAction::Keep);
+        const int action = layer->maskWork == Mark ? replace : layer->maskWork == Unmark ? zero : keep;
+        return SendStencil(true, int(Comparison::Equal), outer | own, outer, layer->maskWork == None ? 0 : own, keep, keep, action);
+    }
+    auto number = [&](const BoundNumber& bound) { return int(material.Resolve(bound)); };
+    if (!pass.hasStencil) return SendStencil(false, 0, 0, 0, 0, 0, 0, 0);
+    SendStencil(true, number(pass.stencilTest), number(pass.stencilRef), number(pass.stencilRead), number(pass.stencilWrite),
+                number(pass.stencilFail), number(pass.stencilDepthFail), number(pass.stencilPass));
+}
+
+void SetColorMask(int mask) {
+    if (Set(layer->state.colorMask, mask)) glColorMask(mask >> 3 & 1, mask >> 2 & 1, mask >> 1 & 1, mask & 1);
+}
+
+// Before each drawing: what depends on the object.
+void SendObject(const Matrix& toWorld) {
+    ShaderProgram& program = *layer->program;
+    if (program.toWorld >= 0 && (!program.isWorldSent || std::memcmp(&program.sentToWorld, &toWorld, sizeof toWorld) != 0)) {
+        glUniformMatrix4fv(program.toWorld, 1, GL_FALSE, toWorld.m);
+        program.sentToWorld = toWorld;
+        program.isWorldSent = true;
+    }
+    if (program.tint >= 0 && !(program.sentTint == layer->tint)) {
+        glUniform4fv(program.tint, 1, &layer->tint.r);
+        program.sentTint = layer->tint;
+    }
+    // Clockwise is the front. A mirrored object shows its triangles the other way round.
+    const float* m = toWorld.m;
+    const bool isMirrored = m[0] * (m[5] * m[10] - m[6] * m[9]) - m[4] * (m[1] * m[10] - m[2] * m[9]) + m[8] * (m[1] * m[6] - m[2] * m[5]) < 0;
+    if (Set(layer->state.isTurned, isMirrored)) glFrontFace(isMirrored ? GL_CCW : GL_CW);
+    ++Graphics::counts.draws;
+}
+
+void DescribeArray(uint32_t place, int numbers, GLenum type, bool normalized, int stride, int64_t offset) {
+    glEnableVertexAttribArray(place);
+    glVertexAttribPointer(place, numbers, type, normalized, stride, reinterpret_cast<const void*>(offset));
+}
+
+}  // namespace
+
+void Graphics::Start() {
+    layer = std::make_unique<Layer>();
+    glGenBuffers(Views, layer->viewBuffers);
+    // What a mesh doesn't have: white, and zeros.
+    for (uint32_t place = 0; place < uint32_t(VertexPlace::Count); ++place) {
+        const float absent = place == uint32_t(VertexPlace::Color) ? 1 : 0;
+        glVertexAttrib4f(place, absent, absent, absent, absent);
+    }
+    layer->vertices = std::make_unique<StreamBuffer>(GL_ARRAY_BUFFER, 4 << 20);
+    layer->indices = std::make_unique<StreamBuffer>(GL_ELEMENT_ARRAY_BUFFER, 1 << 20);
+    layer->streamArray = MakeBatchArray(layer->vertices->Name(), layer->indices->Name());
+
+    std::vector<uint32_t> quads;
+    for (uint32_t i = 0; i < StreamBuffer::MostQuads; ++i)
+        for (uint32_t corner : {0, 1, 2, 0, 2, 3}) quads.push_back(i * 4 + corner);
+    glGenBuffers(1, &layer->quadIndices);
+    BindArray(0);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, layer->quadIndices);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, quads.size() * 4, quads.data(), GL_STATIC_DRAW);
+    layer->quadArray = MakeBatchArray(layer->vertices->Name(), layer->quadIndices);
+}
+
+void Graphics::Stop() {
+    if (!layer) return;
+    Shader::DropPrograms();
+    layer->vertices.reset();
+    layer->indices.reset();
+    EmptyBin();
+    layer.reset();
+}
+
+bool Graphics::IsReady() { return layer != nullptr; }
+
+void Graphics::Forget() {
+    layer->state = State();
+    layer->program = nullptr;
+    glDisable(GL_POLYGON_OFFSET_FILL);
+}
+
+// ---- where drawing goes ----
+
+void Graphics::SetSurface(Target* color, Target* depth) {
+    layer->surface = {color, depth};
+    layer->isScreen = !color && !depth;
+    Target* target = color ? color : depth ? depth : &Window::Picture();
+    BindBuffer(target->Buffer(color ? depth : nullptr));
+    target->MarkDrawn();
+    if (depth) depth->MarkDrawn();
+    int* viewport = layer->state.viewport;
+    if (viewport[0] == target->DeviceWidth() && viewport[1] == target->DeviceHeight()) return;
+    viewport[0] = target->DeviceWidth();
+    viewport[1] = target->DeviceHeight();
+    glViewport(0, 0, viewport[0], viewport[1]);
+}
+
+const Graphics::Surface& Graphics::CurrentSurface() { return layer->surface; }
+
+void Graphics::Clear(const Color* color, bool depthAndStencil) {
+    GLbitfield what = 0;
+    if (color) {
+        SetColorMask(15);
+        glClearColor(color->r, color->g, color->b, color->a);
+        what |= GL_COLOR_BUFFER_BIT;
+    }
+    if (depthAndStencil) {
+        if (Set(layer->state.depthWrite, 1)) glDepthMask(GL_TRUE);
+        if (Set(layer->state.stencilWrite, 255)) glStencilMask(255);
+        what |= GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT;
+    }
+    if (what) glClear(what);
+}
+
+void Graphics::ClearNew(uint32_t buffer, bool color, bool depth) {
+    BindBuffer(buffer);
+    const Color none;
+    Clear(color ? &none : nullptr, depth);
+}
+
+void Graphics::CopyBuffer(uint32_t from, uint32_t to, int width, int height, bool color) {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+    if (color) SetColorMask(15);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, color ? GL_COLOR_BUFFER_BIT : GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+    const uint32_t before = layer->state.buffer;
+    layer->state.buffer = Unknown;
+    if (before != Unknown) BindBuffer(before);
+}
+
+// ---- from where it is seen ----
+
+void Graphics::SetView(const View& view) {
+    layer->view = view;
+    ViewValues values;
+    values.viewProjection = view.projection * view.toView;
+    values.toView = view.toView;
+    values.projection = view.projection;
+    values.eye = {view.position.x, view.position.y, view.position.z, view.isOrthographic ? 1.0f : 0.0f};
+    values.eyeAhead = {view.ahead.x, view.ahead.y, view.ahead.z, 0};
+    values.pictureSize = {view.size.x, view.size.y, 1 / std::max(view.size.x, 1.0f), 1 / std::max(view.size.y, 1.0f)};
+    const float time = FrameTime::Time();
+    values.time = {time, time / 20, FrameTime::Delta(), 0};
+    const Color fog = Fog::FogColor();
+    values.fogColor = {fog.r, fog.g, fog.b, Fog::IsOn() ? 1.0f : 0.0f};
+    values.fogRange = {Fog::Start(), Fog::End(), view.near, view.far};
+    if (layer->viewBuffer >= 0 && values == layer->viewValues) return;
+    layer->viewValues = values;
+    layer->viewBuffer = (layer->viewBuffer + 1) % Views;
+    glBindBuffer(GL_UNIFORM_BUFFER, layer->viewBuffers[layer->viewBuffer]);
+    glBufferData(GL_UNIFORM_BUFFER, sizeof values, &values, GL_DYNAMIC_DRAW);
+    glBindBufferBase(GL_UNIFORM_BUFFER, ViewBlock, layer->viewBuffers[layer->viewBuffer]);
+}
+
+const View& Graphics::CurrentView() { return layer->view; }
+
+// ---- with what ----
+
+bool Graphics::Use(Material& material, int pass, Texture* mainTexture) {
+    static const NameId mainTex("_MainTex");
+    Shader& shader = material.DrawingShader();
+    if (pass < 0 || pass >= int(shader.Passes().size())) return false;
+    ShaderProgram& program = shader.Program(pass, material.KeywordBits());
+    if (!program.name) return false;
+    ++counts.materials;
+
+    // Textures first: making one ready may use the device's first unit.
+    uint32_t names[Units];
+    Vector4 infos[Units];
+    const size_t count = std::min<size_t>(program.textures.size(), Units);
+    for (size_t i = 0; i < count; ++i) {
+        const int property = program.textures[i].property;
+        Texture& texture = mainTexture && shader.Properties()[property].name == mainTex ? *mainTexture : material.TextureAt(property);
+        names[i] = texture.DeviceName();
+        infos[i] = {1 / float(texture.Width()), 1 / float(texture.Height()), texture.HoldsMultiplied() ? 1.0f : 0.0f, 0};
+    }
+    const uint32_t values = program.hasValues ? material.ValuesBuffer() : 0;
+
+    UseProgram(program.name);
+    layer->program = &program;
+    for (size_t i = 0; i < count; ++i) {
+        BindTexture(int(i), names[i]);
+        ShaderProgram::TextureSlot& slot = program.textures[i];
+        if (slot.info < 0 || slot.sentInfo == infos[i]) continue;
+        glUniform4fv(slot.info, 1, &infos[i].x);
+        slot.sentInfo = infos[i];
+    }
+    if (values && std::exchange(layer->state.valuesBuffer, values) != values) glBindBufferBase(GL_UNIFORM_BUFFER, ValuesBlock, values);
+    for (ShaderProgram::GlobalSlot& slot : program.globals) {
+        if (slot.sentVersion == ShaderGlobals::Version()) continue;
+        const Vector4 value = Shader::Global(slot.name);
+        glUniform4fv(slot.location, 1, &value.x);
+        slot.sentVersion = ShaderGlobals::Version();
+    }
+
+    const ShaderPass& state = shader.Passes()[pass];
+    const int cull = int(material.Resolve(state.cull));
+    if (Set(layer->state.cull, cull)) {
+        if (cull == int(Cull::Off)) glDisable(GL_CULL_FACE);
+        else {
+            glEnable(GL_CULL_FACE);
+            glCullFace(cull == int(Cull::Front) ? GL_FRONT : GL_BACK);
+        }
+    }
+    SetBlend(material, state);
+    SetDepth(material, state);
+    SetStencil(material, state);
+    SetColorMask(layer->maskWork != MaskWork::None ? 0 : int(material.Resolve(state.colorMask)));
+    return true;
+}
+
+void Graphics::SetTint(const Color& tint) { layer->tint = tint; }
+
+void Graphics::SetMasks(int levels, MaskWork work) {
+    layer->masks = levels;
+    layer->maskWork = work;
+}
+
+void Graphics::ForceDepthTest(bool on) { layer->forcesDepthTest = on; }
+
+// ---- what ----
+
+MeshDevice& Graphics::Send(Mesh& mesh) {
+    MeshDevice& device = mesh.Device();
+    const uint32_t stale = mesh.TakeStale(Mesh::Vertices | Mesh::Indices);
+    if (stale & Mesh::Vertices) {
+        const size_t count = mesh.VertexCount();
+        struct Data {
+            const void* data;
+            size_t count, size;
+        };
+        auto data = [](const auto& list) { return Data{list.data(), list.size(), sizeof list[0]}; };
+        const Data parts[] = {data(mesh.Positions()), data(mesh.Normals()), data(mesh.Tangents()), data(mesh.Colors()),
+                              data(mesh.Coordinates(0)), data(mesh.Coordinates(1)), data(mesh.Coordinates(2))};
+        static std::vector<char> bytes;
+        size_t end = 0;
+        decltype(device.offsets) offsets;
+        for (size_t i = 0; i < offsets.size(); ++i) {
+            const bool isThere = count && parts[i].count >= count;  // lists that don't fit the vertices count as absent
+            offsets[i] = isThere ? int64_t(end) : -1;
+            if (isThere) end += count * parts[i].size;
+        }
+        if (bytes.size() < end) bytes.resize(end);
+        for (size_t i = 0; i < offsets.size(); ++i)
+            if (offsets[i] >= 0) std::memcpy(bytes.data() + offsets[i], parts[i].data, count * parts[i].size);
+        if (!device.vertices) glGenBuffers(1, &device.vertices);
+        glBindBuffer(GL_ARRAY_BUFFER, device.vertices);
+        glBufferData(GL_ARRAY_BUFFER, end, bytes.data(), GL_DYNAMIC_DRAW);
+        if (offsets != device.offsets || !device.version) {
+            device.offsets = offsets;
+            ++device.version;
+        }
+    }
+    if (stale & Mesh::Indices) {
+        static std::vector<uint32_t> all;
+        all.clear();
+        device.firsts.clear();
+        for (int i = 0; i < mesh.SubMeshCount(); ++i) {
+            device.firsts.push_back(uint32_t(all.size()));
+            const std::vector<uint32_t>& triangles = mesh.Triangles(i);
+            all.insert(all.end(), triangles.begin(), triangles.end());
+        }
+        device.firsts.push_back(uint32_t(all.size()));
+        device.highest = all.empty() ? 0 : *std::max_element(all.begin(), all.end());
+        if (!device.indices) {
+            glGenBuffers(1, &device.indices);
+            ++device.version;
+        }
+        BindArray(0);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, device.indices);
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, all.size() * 4, all.data(), GL_DYNAMIC_DRAW);
+    }
+    if (device.arrayVersion != device.version) {
+        Discard(Kind::VertexArray, device.vertexArray);
+        device.vertexArray = MakeMeshArray(device);
+        device.arrayVersion = device.version;
+    }
+    return device;
+}
+
+uint32_t Graphics::MakeMeshArray(const MeshDevice& mesh, uint32_t skinned) {
+    constexpr int numbers[] = {3, 3, 4, 4, 2, 2, 2};
+    uint32_t array;
+    glGenVertexArrays(1, &array);
+    BindArray(array);
+    glBindBuffer(GL_ARRAY_BUFFER, mesh.vertices);
+    for (uint32_t i = 0; i < uint32_t(VertexPlace::Count); ++i)
+        if (mesh.offsets[i] >= 0) DescribeArray(i, numbers[i], GL_FLOAT, false, 0, mesh.offsets[i]);
+    if (skinned) {
+        glBindBuffer(GL_ARRAY_BUFFER, skinned);
+        for (uint32_t i = 0, at = 0; i < 3; at += numbers[i++]) DescribeArray(i, numbers[i], GL_FLOAT, false, SkinnedNumbers * 4, at * 4);
+    }
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, mesh.indices);
+    return array;
+}
+
+uint32_t Graphics::MakeBatchArray(uint32_t vertices, uint32_t indices) {
+    uint32_t array;
+    glGenVertexArrays(1, &array);
+    BindArray(array);
+    glBindBuffer(GL_ARRAY_BUFFER, vertices);
+    DescribeArray(uint32_t(VertexPlace::Position), 3, GL_FLOAT, false, sizeof(BatchVertex), offsetof(BatchVertex, position));
+    DescribeArray(uint32_t(VertexPlace::Color), 4, GL_UNSIGNED_BYTE, true, sizeof(BatchVertex), offsetof(BatchVertex, color));
+    DescribeArray(uint32_t(VertexPlace::Coordinate), 2, GL_FLOAT, false, sizeof(BatchVertex), offsetof(BatchVertex, coordinate));
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+    return array;
+}
+
+void Graphics::Draw(Mesh& mesh, int subMesh, const Matrix& toWorld) {
+    const MeshDevice& device = Send(mesh);
+    if (subMesh < 0 || subMesh + 1 >= int(device.firsts.size())) return;
+    if (device.highest >= mesh.VertexCount()) return;  // half refilled: its triangles lead to vertices that aren't there
+    DrawArray(device.vertexArray, device.firsts[subMesh], device.firsts[subMesh + 1] - device.firsts[subMesh], toWorld);
+}
+
+void Graphics::DrawArray(uint32_t vertexArray, uint32_t firstIndex, uint32_t count, const Matrix& toWorld) {
+    if (!count || !layer->program) return;
+    BindArray(vertexArray);
+    SendObject(toWorld);
+    glDrawElements(GL_TRIANGLES, int(count), GL_UNSIGNED_INT, reinterpret_cast<const void*>(size_t(firstIndex) * 4));
+}
+
+void Graphics::DrawNow(std::span<const BatchVertex> vertices, std::span<const uint32_t> triangles, const Matrix& toWorld) {
+    if (vertices.empty() || triangles.empty()) return;
+    BindArray(layer->streamArray);
+    const size_t at = layer->vertices->Write(vertices.data(), vertices.size_bytes(), sizeof(BatchVertex));
+    const uint32_t base = uint32_t(at / sizeof(BatchVertex));
+    static std::vector<uint32_t> moved;
+    moved.assign(triangles.begin(), triangles.end());
+    for (uint32_t& index : moved) index += base;
+    const size_t first = layer->indices->Write(moved.data(), moved.size() * 4, 4);
+    DrawArray(layer->streamArray, uint32_t(first / 4), uint32_t(moved.size()), toWorld);
+}
+
+void Graphics::DrawQuadsNow(std::span<const BatchVertex> vertices, const Matrix& toWorld) {
+    while (!vertices.empty()) {
+        const auto part = vertices.first(std::min<size_t>(vertices.size(), StreamBuffer::MostQuads * 4 / 2));
+        vertices = vertices.subspan(part.size());
+        const size_t at = layer->vertices->Write(part.data(), part.size_bytes(), sizeof(BatchVertex) * 4);
+        DrawArray(layer->quadArray, uint32_t(at / sizeof(BatchVertex) / 4 * 6), uint32_t(part.size() / 4 * 6), toWorld);
+    }
+}
+
+// ---- the device's state ----
+
+void Graphics::BindArray(uint32_t name) {
+    if (std::exchange(layer->state.array, name) != name) glBindVertexArray(name);
+}
+
+void Graphics::BindTexture(int unit, uint32_t name) {
+    State& state = layer->state;
+    if (state.textures[unit] == name) return;
+    if (Set(state.unit, unit)) glActiveTexture(GL_TEXTURE0 + unit);
+    glBindTexture(GL_TEXTURE_2D, name);
+    state.textures[unit] = name;
+}
+
+void Graphics::BindBuffer(uint32_t framebuffer) {
+    if (std::exchange(layer->state.buffer, framebuffer) == framebuffer) return;
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    ++counts.surfaces;
+}
+
+void Graphics::UseProgram(uint32_t name) {
+    if (std::exchange(layer->state.program, name) != name) glUseProgram(name);
+}
+
+void Graphics::Discard(Kind kind, uint32_t name) {
+    if (!name) return;
+    Bin& bin = Bin::Get();
+    std::lock_guard lock(bin.mutex);
+    bin.names.emplace_back(kind, name);
+}
+
+void Graphics::EmptyBin() {
+    Bin& bin = Bin::Get();
+    {
+        std::lock_guard lock(bin.mutex);
+        bin.emptied.swap(bin.names);
+    }
+    if (bin.emptied.empty()) return;
+    for (auto [kind, name] : bin.emptied) switch (kind) {
+        case Kind::Texture: glDeleteTextures(1, &name); break;
+        case Kind::Buffer: glDeleteBuffers(1, &name); break;
+        case Kind::VertexArray: glDeleteVertexArrays(1, &name); break;
+        case Kind::Framebuffer: glDeleteFramebuffers(1, &name); break;
+        case Kind::Renderbuffer: glDeleteRenderbuffers(1, &name); break;
+        case Kind::Program: glDeleteProgram(name); break;
+    }
+    bin.emptied.clear();
+    Forget();  // the device unbinds what ends, and may give its names out again
+}

@@ -1,0 +1,56 @@
+#include "engine/draw/Layers.h"
+
+#include "engine/core/SceneObject.h"
+
+namespace Layers {
+namespace {
+
+// Until the content's list is read: the names that every scene may rely on.
+std::vector<std::string> render = {"Default", "UI", "Note", "Effect", "TsControl", "layer1", "layer10", "FlipstageLayer", "FlipstageTexture"};
+std::vector<std::string> sorting = {"Default", "Game Effect", "Top"};
+
+int Place(const std::vector<std::string>& names, std::string_view name) {
+    if (name.empty()) return None;
+    const auto found = std::find(names.begin(), names.end(), name);
+    return found == names.end() ? None : int(found - names.begin());
+}
+
+const std::string& NameAt(const std::vector<std::string>& names, int place) {
+    static const std::string none;
+    return place >= 0 && place < int(names.size()) ? names[place] : none;
+}
+
+void SetBelow(SceneObject& object, int layer) {
+    object.SetLayer(layer);
+    for (SceneObject* child : object.Children())
+        if (child->IsActive()) SetBelow(*child, layer);
+}
+
+}  // namespace
+
+int Find(std::string_view renderLayer) { return Place(render, renderLayer); }
+const std::string& Name(int renderLayer) { return NameAt(render, renderLayer); }
+uint32_t Mask(std::string_view renderLayer) {
+    const int layer = Find(renderLayer);
+    return layer == None ? 0 : 1u << layer;
+}
+int FindSorting(std::string_view sortingLayer) { return Place(sorting, sortingLayer); }
+const std::string& SortingName(int sortingLayer) { return NameAt(sorting, sortingLayer); }
+
+void Set(SceneObject& object, std::string_view renderLayer, Reach reach) { Set(object, Find(renderLayer), reach); }
+
+void Set(SceneObject& object, int renderLayer, Reach reach) {
+    if (renderLayer < 0 || renderLayer > 31) return;
+    if (reach == Reach::WithActiveDescendants) return SetBelow(object, renderLayer);
+    object.SetLayer(renderLayer);
+    if (reach == Reach::WithChildren)
+        for (SceneObject* child : object.Children()) child->SetLayer(renderLayer);
+}
+
+void Use(std::vector<std::string> renderLayers, std::vector<std::string> sortingLayers) {
+    renderLayers.resize(std::min<size_t>(renderLayers.size(), 32));
+    render = std::move(renderLayers);
+    sorting = std::move(sortingLayers);
+}
+
+}  // namespace Layers

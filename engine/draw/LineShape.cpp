@@ -1,0 +1,52 @@
+#include "engine/draw/LineShape.h"
+
+#include "engine/core/Maths.h"
+#include "engine/core/Placement.h"
+#include "engine/draw/Batch.h"
+#include "engine/draw/Graphics.h"
+#include "engine/draw/Shapes.h"
+
+DESCRIBE(LineShape, FIELDS(points, isInWorld, startWidth, endWidth, startColor, endColor))
+
+Material* LineShape::PlainMaterial() const {
+    static const Asset<Material> plain = Material::Make("Engine/UnlitClear");
+    return plain.Get();
+}
+
+Box LineShape::WorldBounds() const {
+    if (points.empty()) return {Place().Position(), {}};
+    Vector3 min = points[0], max = min;
+    for (const Vector3& p : points) {
+        min = {std::min(min.x, p.x), std::min(min.y, p.y), std::min(min.z, p.z)};
+        max = {std::max(max.x, p.x), std::max(max.y, p.y), std::max(max.z, p.z)};
+    }
+    const float half = std::max(startWidth, endWidth) / 2;
+    Box box = Box::FromMinMax(min, max);
+    if (!isInWorld) box = Moved(box, Place().ToWorld());
+    box.extents += {half, half, half};
+    return box;
+}
+
+void LineShape::DrawPart(int, Material& material, int pass) {
+    if (points.size() < 2 || !Graphics::Use(material, pass)) return;
+    static std::vector<BatchVertex> vertices;
+    static std::vector<uint32_t> triangles;
+    vertices.clear();
+    triangles.clear();
+    const View& view = Graphics::CurrentView();
+    const auto world = [&](size_t i) { return isInWorld ? points[i] : Place().PointToWorld(points[i]); };
+    Vector3 side;
+    for (size_t i = 0; i < points.size(); ++i) {
+        const Vector3 here = world(i);
+        const Vector3 along = world(std::min(i + 1, points.size() - 1)) - world(i ? i - 1 : 0);
+        const Vector3 across = Maths::Normalize(Maths::Cross(along, view.isOrthographic ? view.ahead : here - view.position));
+        if (across != Vector3()) side = across;
+        const float t = float(i) / float(points.size() - 1);
+        const Vector3 half = side * ((startWidth + (endWidth - startWidth) * t) / 2);
+        const Color32 color = Maths::ToColor32(Maths::Lerp(startColor, endColor, t));
+        vertices.push_back({here - half, color, {t, 0}});
+        vertices.push_back({here + half, color, {t, 1}});
+        if (i) for (uint32_t corner : {0, 1, 2, 2, 1, 3}) triangles.push_back(uint32_t(i * 2 - 2) + corner);
+    }
+    Graphics::DrawNow(vertices, triangles, Matrix());
+}

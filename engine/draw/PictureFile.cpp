@@ -1,0 +1,100 @@
+#include "engine/draw/PictureFile.h"
+
+#include <csetjmp>
+#include <cstdio>
+#include <cstring>
+
+#include <jpeglib.h>
+#include <png.h>
+
+namespace {
+
+constexpr uint32_t LargestSide = 8192;
+
+std::optional<PictureData> DecodePng(std::span<const uint8_t> bytes) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) return std::nullopt;
+    PictureData picture;
+    picture.hasAlpha = image.format & PNG_FORMAT_FLAG_ALPHA;
+    // Colours go through as they are stored, whatever gamma the file names.
+    image.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
+    image.format = PNG_FORMAT_RGBA;
+    if (image.width > LargestSide || image.height > LargestSide) {
+        png_image_free(&image);
+        return std::nullopt;
+    }
+    picture.width = int(image.width);
+    picture.height = int(image.height);
+    picture.rgba.resize(size_t(image.width) * image.height * 4);
+    const bool isFine = png_image_finish_read(&image, nullptr, picture.rgba.data(), -int(image.width) * 4, nullptr);
+    png_image_free(&image);
+    if (!isFine) return std::nullopt;
+    return picture;
+}
+
+struct JpegErrors : jpeg_error_mgr {
+    std::jmp_buf back;
+};
+
+std::optional<PictureData> DecodeJpeg(std::span<const uint8_t> bytes) {
+    PictureData picture;
+    std::vector<uint8_t> row;
+    jpeg_decompress_struct reader;
+    JpegErrors errors;
+    reader.err = jpeg_std_error(&errors);
+    errors.error_exit = [](j_common_ptr info) { std::longjmp(static_cast<JpegErrors*>(info->err)->back, 1); };
+    errors.output_message = [](j_common_ptr) {};
+    jpeg_create_decompress(&reader);
+    if (setjmp(errors.back)) {
+        jpeg_destroy_decompress(&reader);
+        return std::nullopt;
+    }
+    jpeg_mem_src(&reader, bytes.data(), bytes.size());
+    jpeg_read_header(&reader, TRUE);
+    reader.out_color_space = JCS_RGB;
+    if (reader.image_width > LargestSide || reader.image_height > LargestSide) std::longjmp(errors.back, 1);
+    jpeg_start_decompress(&reader);
+    picture.width = int(reader.output_width);
+    picture.height = int(reader.output_height);
+    picture.hasAlpha = false;
+    picture.rgba.resize(size_t(picture.width) * picture.height * 4);
+    row.resize(size_t(picture.width) * 3);
+    while (reader.output_scanline < reader.output_height) {
+        uint8_t* to = picture.rgba.data() + size_t(picture.height - 1 - reader.output_scanline) * picture.width * 4;
+        uint8_t* from = row.data();
+        jpeg_read_scanlines(&reader, &from, 1);
+        for (int x = 0; x < picture.width; ++x, to += 4, from += 3) {
+            std::memcpy(to, from, 3);
+            to[3] = 255;
+        }
+    }
+    // A cut file counts as damaged, although the library fills what is missing with grey.
+    const bool isWhole = errors.num_warnings == 0;
+    jpeg_finish_decompress(&reader);
+    jpeg_destroy_decompress(&reader);
+    if (!isWhole) return std::nullopt;
+    return picture;
+}
+
+}  // namespace
+
+std::optional<PictureData> DecodePicture(std::span<const uint8_t> bytes) {
+    if (bytes.size() > 8 && std::memcmp(bytes.data(), "\x89PNG\r\n\x1a\n", 8) == 0) return DecodePng(bytes);
+    if (bytes.size() > 3 && bytes[0] == 0xff && bytes[1] == 0xd8 && bytes[2] == 0xff) return DecodeJpeg(bytes);
+    return std::nullopt;
+}
+
+std::vector<uint8_t> EncodePng(int width, int height, const uint8_t* rgba) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = uint32_t(width);
+    image.height = uint32_t(height);
+    image.format = PNG_FORMAT_RGBA;
+    image.flags = PNG_IMAGE_FLAG_FAST;
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
+    std::vector<uint8_t> bytes(size);
+    if (!png_image_write_to_memory(&image, bytes.data(), &size, 0, rgba, -width * 4, nullptr)) return {};
+    bytes.resize(size);
+    return bytes;
+}

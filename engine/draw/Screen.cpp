@@ -1,0 +1,122 @@
+#include "engine/draw/Screen.h"
+
+#include <SDL.h>
+
+#include "engine/core/Scenes.h"
+#include "engine/draw/View.h"
+#include "engine/draw/Window.h"
+
+namespace Screen {
+namespace {
+
+constexpr float Squarest = 4.0f / 3, Longest = 2;
+
+float width = UnitsHigh * 16 / 9;
+int turn = 0;
+IntVector2 requested;
+ScreenOrientation orientation = ScreenOrientation::LandscapeLeft, lastLandscape = orientation;
+int sleepTimeout = -2;
+bool verticalSync = true;
+
+}  // namespace
+
+float Width() { return width; }
+float Height() { return UnitsHigh; }
+
+IntVector2 Pixels() {
+    const Rect place = Window::PicturePlace();
+    return turn ? IntVector2{int(place.height), int(place.width)} : IntVector2{int(place.width), int(place.height)};
+}
+
+float PixelsPerUnit() { return float(Pixels().y) / UnitsHigh; }
+
+Event<>& Changed() {
+    static Event<> changed;
+    return changed;
+}
+
+void TakeShape() {
+    static const bool isRegistered = (Scenes::onCleared.Add([] { TakeShape(); }), true);
+    (void)isRegistered;
+    if (!Window::IsOpen()) return;
+    const IntVector2 pixels = Window::Pixels();
+    const float aspect = float(std::max(pixels.x, pixels.y)) / float(std::min(pixels.x, pixels.y));
+    // A whole number of units, so that targets of the screen's size fit it exactly.
+    const float next = std::round(UnitsHigh * std::clamp(aspect, Squarest, Longest));
+    if (next == width) return;
+    width = next;
+    Changed().Raise();
+}
+
+void RequestResolution(int width, int height) {
+    requested = {width, height};
+    Changed().Raise();
+}
+IntVector2 RequestedResolution() { return requested.x ? requested : Pixels(); }
+
+int Turn() { return turn; }
+
+void SetTurn(int degrees) {
+    degrees = degrees == 90 ? 90 : 0;
+    if (degrees == turn) return;
+    turn = degrees;
+    const IntVector2 size = Window::Points();
+    const bool isUpright = size.y > size.x;
+    if (isUpright != (turn == 90)) Window::Resize(size.y, size.x);
+}
+
+ScreenOrientation Orientation() { return orientation; }
+
+void SetOrientation(ScreenOrientation value) {
+    if (value == ScreenOrientation::Unknown) return;
+    if (value == ScreenOrientation::LandscapeLeft || value == ScreenOrientation::LandscapeRight) lastLandscape = value;
+    orientation = value == ScreenOrientation::Automatic ? lastLandscape : value;
+}
+
+int SleepTimeout() { return sleepTimeout; }
+
+void SetSleepTimeout(int seconds) {
+    sleepTimeout = seconds;
+    if (!Window::Handle()) return;
+    if (seconds == -1) SDL_DisableScreenSaver();
+    else SDL_EnableScreenSaver();
+}
+
+bool VerticalSync() { return verticalSync; }
+
+void SetVerticalSync(bool on) {
+    verticalSync = on;
+    if (Window::Handle()) SDL_GL_SetSwapInterval(on);
+}
+
+Vector2 FromWindow(Vector2 point) {
+    const IntVector2 points = Window::Points(), pixels = Window::Pixels();
+    const Rect place = Window::PicturePlace();
+    const float x = (point.x * float(pixels.x) / float(points.x) - place.x) / place.width;
+    const float y = (float(pixels.y) - point.y * float(pixels.y) / float(points.y) - place.y) / place.height;
+    return turn ? Vector2((1 - y) * width, x * UnitsHigh) : Vector2(x * width, y * UnitsHigh);
+}
+
+Vector2 ToWindow(Vector2 point) {
+    const IntVector2 points = Window::Points(), pixels = Window::Pixels();
+    const Rect place = Window::PicturePlace();
+    Vector2 part(point.x / width, point.y / UnitsHigh);
+    if (turn) part = {part.y, 1 - part.x};
+    const float x = place.x + part.x * place.width, y = float(pixels.y) - (place.y + part.y * place.height);
+    return {x * float(points.x) / float(pixels.x), y * float(points.y) / float(pixels.y)};
+}
+
+}  // namespace Screen
+
+View View::OfScreen() {
+    View view;
+    const float depth = 10000;  // turned elements reach out of the screen's plane
+    const float w = Screen::Width(), h = Screen::Height();
+    view.projection = {{2 / w, 0, 0, 0, 0, 2 / h, 0, 0, 0, 0, 1 / depth, 0, -1, -1, 0, 1}};
+    view.position = {w / 2, h / 2, -depth};
+    view.size = {w, h};
+    view.near = 0;
+    view.far = 2 * depth;
+    view.isOrthographic = true;
+    return view;
+}

@@ -1,0 +1,253 @@
+#include "engine/draw/ShaderReader.h"
+
+#include <charconv>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "engine/core/Log.h"
+
+namespace {
+
+using Names = std::pair<std::string_view, int>;
+constexpr Names Comparisons[] = {{"off", 0}, {"never", 1}, {"less", 2}, {"equal", 3}, {"lessequal", 4},
+                                 {"greater", 5}, {"notequal", 6}, {"greaterequal", 7}, {"always", 8}};
+constexpr Names Actions[] = {{"keep", 0}, {"zero", 1}, {"replace", 2}, {"increase", 3}, {"decrease", 4},
+                             {"invert", 5}, {"increasewrap", 6}, {"decreasewrap", 7}};
+constexpr Names Factors[] = {{"zero", 0}, {"one", 1}, {"targetcolor", 2}, {"sourcecolor", 3}, {"oneminustargetcolor", 4},
+                             {"sourcealpha", 5}, {"oneminussourcecolor", 6}, {"targetalpha", 7},
+                             {"oneminustargetalpha", 8}, {"sourcealphasaturate", 9}, {"oneminussourcealpha", 10}};
+constexpr Names Culls[] = {{"off", 0}, {"front", 1}, {"back", 2}};
+constexpr Names Switches[] = {{"off", 0}, {"on", 1}};
+constexpr Names Masks[] = {{"off", 0}, {"a", 1}, {"rgb", 14}, {"rgba", 15}};
+
+std::vector<std::string_view> Words(std::string_view line) {
+    std::vector<std::string_view> words;
+    size_t i = 0;
+    while (i < line.size()) {
+        while (i < line.size() && std::isspace((unsigned char)line[i])) ++i;
+        if (i == line.size() || line[i] == '#') break;
+        size_t from = i;
+        if (line[i] == '"') {
+            from = ++i;
+            while (i < line.size() && line[i] != '"') ++i;
+            words.push_back(line.substr(from, i - from));
+            ++i;
+            continue;
+        }
+        while (i < line.size() && !std::isspace((unsigned char)line[i])) ++i;
+        words.push_back(line.substr(from, i - from));
+    }
+    return words;
+}
+
+std::optional<float> ToNumber(std::string_view word) {
+    float value = 0;
+    auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), value);
+    if (error != std::errc() || end != word.data() + word.size()) return std::nullopt;
+    return value;
+}
+
+// The folder of shaders in the source tree around the program.
+std::filesystem::path ShaderFolder() {
+    std::error_code error;
+    for (std::filesystem::path at = std::filesystem::read_symlink("/proc/self/exe", error).parent_path(); at.has_relative_path(); at = at.parent_path())
+        if (std::filesystem::is_directory(at / "content/Shaders", error)) return at / "content/Shaders";
+    return {};
+}
+
+std::string ReadFile(const std::string& path) {
+    std::ifstream file(ShaderFolder() / path);
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+std::vector<std::string> ListFiles() {
+    std::vector<std::string> paths;
+    const std::filesystem::path folder = ShaderFolder();
+    std::error_code error;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, error))
+        if (entry.is_regular_file()) paths.push_back(std::filesystem::relative(entry.path(), folder).string());
+    std::sort(paths.begin(), paths.end());
+    return paths;
+}
+
+ShaderReader::Source& TheSource() {
+    static ShaderReader::Source source{ReadFile, ListFiles};
+    return source;
+}
+
+}  // namespace
+
+void ShaderReader::SetSource(Source source) { TheSource() = std::move(source); }
+const ShaderReader::Source& ShaderReader::CurrentSource() { return TheSource(); }
+
+void ShaderReader::Fail(const std::string& what) {
+    throw std::runtime_error(place_ + ":" + std::to_string(line_) + ": " + what);
+}
+
+template <size_t N>
+BoundNumber ShaderReader::Word(std::string_view word, const Names (&names)[N]) {
+    for (const Names& name : names)
+        if (name.first == word) return {float(name.second), {}};
+    return Number(word);
+}
+
+BoundNumber ShaderReader::Number(std::string_view word) {
+    if (auto number = ToNumber(word)) return {*number, {}};
+    if (!shader_->Property(word)) Fail("unknown word or property \"" + std::string(word) + "\"");
+    return {0, word};
+}
+
+Asset<Shader> ShaderReader::Read() {
+    shader_ = Asset<Shader>(new Shader);
+    std::string* code = nullptr;
+    try {
+        while (!text_.empty()) {
+            size_t end = text_.find('\n');
+            std::string_view line = text_.substr(0, end);
+            text_.remove_prefix(end == text_.npos ? text_.size() : end + 1);
+            ++line_;
+            // Sections begin at the first column; code is everything indented below vertex, fragment and code.
+            bool isSection = !line.empty() && (std::isalpha((unsigned char)line[0]) || line[0] == '"');
+            if (isSection) code = nullptr;
+            if (code) {
+                *code += WithIncludes(line, 0);
+                continue;
+            }
+            std::vector<std::string_view> words = Words(line);
+            if (words.empty()) continue;
+            if (words[0] == "code") code = &shader_->common_;
+            else if (words[0] == "pass") {
+                shader_->passes_.emplace_back().name = words.size() > 1 ? words[1] : "";
+            } else if (words[0] == "vertex" || words[0] == "fragment") {
+                if (shader_->passes_.empty()) Fail("code before the first pass");
+                ShaderPass& pass = shader_->passes_.back();
+                code = words[0] == "vertex" ? &pass.vertex : &pass.fragment;
+            } else if (isSection) Head(words);
+            else if (shader_->passes_.empty()) Fail("a state before the first pass");
+            else State(words);
+        }
+        if (shader_->Name().empty()) Fail("a shader without name");
+        Place();
+    } catch (const std::runtime_error& error) {
+        Log::Error(error.what());
+        return nullptr;
+    }
+    return std::move(shader_);
+}
+
+void ShaderReader::Head(const std::vector<std::string_view>& words) {
+    if (words.size() < 2) Fail("a line without value");
+    std::string_view kind = words[0], name = words[1];
+    auto number = [&](size_t i) {
+        auto value = ToNumber(words[i]);
+        if (!value) Fail("no number: " + std::string(words[i]));
+        return *value;
+    };
+    auto count = [&] {
+        int value = words.size() > 2 ? int(number(2)) : 0;
+        if (value < 1 || value > 256) Fail("an array needs 1 to 256 entries");
+        return value;
+    };
+    auto add = [&](PropertyType type) -> ShaderProperty& {
+        ShaderProperty& property = shader_->properties_.emplace_back();
+        property.name = name;
+        property.type = type;
+        return property;
+    };
+    if (kind == "shader") shader_->SetName(std::string(name));
+    else if (kind == "queue") shader_->queue_ = int(number(1));
+    else if (kind == "tag") shader_->tags_.emplace_back(name, words.size() > 2 ? words[2] : "");
+    else if (kind == "keyword") shader_->keywords_.push_back(name);
+    else if (kind == "global") shader_->globals_.push_back(name);
+    else if (kind == "texture") add(PropertyType::Texture).texture = words.size() > 2 ? words[2] : "white";
+    else if (kind == "number" || kind == "toggle") {
+        add(PropertyType::Number).value.x = words.size() > 2 ? number(2) : 0;
+        if (kind == "toggle") {
+            std::string keyword(name);
+            for (char& c : keyword) c = char(std::toupper((unsigned char)c));
+            shader_->keywords_.push_back(keyword + "_ON");
+        }
+    } else if (kind == "vector" || kind == "color") {
+        Vector4& value = add(PropertyType::Vector).value;
+        if (kind == "color") value.w = 1;
+        float* parts[] = {&value.x, &value.y, &value.z, &value.w};
+        for (size_t i = 2; i < std::min<size_t>(words.size(), 6); ++i) *parts[i - 2] = number(i);
+    } else if (kind == "numbers") add(PropertyType::Numbers).count = count();
+    else if (kind == "vectors") add(PropertyType::Vectors).count = count();
+    else Fail("unknown word \"" + std::string(kind) + "\"");
+    if (shader_->keywords_.size() > 32) Fail("more than 32 keywords");
+}
+
+void ShaderReader::State(const std::vector<std::string_view>& words) {
+    ShaderPass& pass = shader_->passes_.back();
+    std::string_view kind = words[0];
+    if (words.size() < 2) Fail("a state without value");
+    if (kind == "cull") pass.cull = Word(words[1], Culls);
+    else if (kind == "depthwrite") pass.depthWrite = Word(words[1], Switches);
+    else if (kind == "depthtest") pass.depthTest = Word(words[1], Comparisons);
+    else if (kind == "colormask") pass.colorMask = Word(words[1], Masks);
+    else if (kind == "offset" && words.size() > 2) {
+        pass.offsetFactor = Number(words[1]);
+        pass.offsetUnits = Number(words[2]);
+    } else if (kind == "blend") {
+        pass.hasBlend = true;
+        auto set = [&](BlendFactor source, BlendFactor target) {
+            pass.blendSource.value = float(source);
+            pass.blendTarget.value = float(target);
+        };
+        if (words[1] == "off") pass.hasBlend = false;
+        else if (words[1] == "alpha") set(BlendFactor::SourceAlpha, BlendFactor::OneMinusSourceAlpha);
+        else if (words[1] == "multiplied") set(BlendFactor::One, BlendFactor::OneMinusSourceAlpha);
+        else if (words[1] == "add") set(BlendFactor::SourceAlpha, BlendFactor::One);
+        else {
+            if (words.size() != 3 && words.size() != 5) Fail("blend needs two or four factors");
+            pass.blendSource = Word(words[1], Factors);
+            pass.blendTarget = Word(words[2], Factors);
+            if (words.size() == 5) {
+                pass.hasAlphaBlend = true;
+                pass.alphaSource = Word(words[3], Factors);
+                pass.alphaTarget = Word(words[4], Factors);
+            }
+        }
+    } else if (kind == "stencil") {
+        pass.hasStencil = true;
+        for (size_t i = 1; i + 1 < words.size(); i += 2) {
+            if (words[i] == "ref") pass.stencilRef = Number(words[i + 1]);
+            else if (words[i] == "read") pass.stencilRead = Number(words[i + 1]);
+            else if (words[i] == "write") pass.stencilWrite = Number(words[i + 1]);
+            else if (words[i] == "test") pass.stencilTest = Word(words[i + 1], Comparisons);
+            else if (words[i] == "pass") pass.stencilPass = Word(words[i + 1], Actions);
+            else if (words[i] == "fail") pass.stencilFail = Word(words[i + 1], Actions);
+            else if (words[i] == "depthfail") pass.stencilDepthFail = Word(words[i + 1], Actions);
+            else Fail("unknown word \"" + std::string(words[i]) + "\"");
+        }
+    } else Fail("unknown state \"" + std::string(kind) + "\"");
+}
+
+void ShaderReader::Place() {
+    // The rules of std140: numbers take 4 bytes, everything else begins at a multiple of 16.
+    int offset = 0;
+    auto align = [&] { offset = (offset + 15) / 16 * 16; };
+    for (ShaderProperty& property : shader_->properties_) {
+        if (property.type != PropertyType::Number) align();
+        property.offset = offset;
+        offset += property.type == PropertyType::Number ? 4 : 16 * property.count;
+    }
+    align();
+    shader_->blockSize_ = offset;
+}
+
+std::string ShaderReader::WithIncludes(std::string_view line, int depth) {
+    size_t at = line.find_first_not_of(" \t");
+    if (at == line.npos || !line.substr(at).starts_with("#include")) return std::string(line) + "\n";
+    size_t from = line.find('"'), to = line.rfind('"');
+    if (from == line.npos || to <= from || depth > 8) Fail("a bad include");
+    std::string path(line.substr(from + 1, to - from - 1));
+    std::string piece = CurrentSource().read ? CurrentSource().read(path) : "";
+    if (piece.empty()) Fail("nothing to include: " + path);
+    std::string code;
+    std::istringstream lines(piece);
+    for (std::string each; std::getline(lines, each);) code += WithIncludes(each, depth + 1);
+    return code;
+}

@@ -1,0 +1,231 @@
+#include "engine/draw/Texture.h"
+
+#include <epoxy/gl.h>
+
+#include "engine/draw/Graphics.h"
+#include "engine/draw/PictureFile.h"
+
+DESCRIBE(Texture)
+
+namespace {
+
+// Clear pixels of drawn art are stored black. Smoothing between them and their neighbours would leave dark rims, so
+// each takes the colour of the nearest visible one in its row, or of the row next to it.
+void ColorClearPixels(PictureData& picture) {
+    const int width = picture.width, height = picture.height;
+    auto* pixels = reinterpret_cast<Color32*>(picture.rgba.data());
+    auto tint = [](Color32& to, const Color32& from) { to = {from.r, from.g, from.b, to.a}; };
+    std::vector<char> isEmptyRow(height);
+    for (int y = 0; y < height; ++y) {
+        Color32* row = pixels + size_t(y) * width;
+        int last = -1;
+        for (int x = 0; x < width; ++x) {
+            if (row[x].a) {
+                if (last < 0) for (int i = 0; i < x; ++i) tint(row[i], row[x]);
+                else for (int i = (last + x) / 2 + 1; i < x; ++i) tint(row[i], row[x]);
+                last = x;
+            } else if (last >= 0) tint(row[x], row[last]);
+        }
+        isEmptyRow[y] = last < 0;
+    }
+    auto copyRow = [&](int to, int from) {
+        for (int x = 0; x < width; ++x) tint(pixels[size_t(to) * width + x], pixels[size_t(from) * width + x]);
+        isEmptyRow[to] = false;
+    };
+    for (int y = 1; y < height; ++y) if (isEmptyRow[y] && !isEmptyRow[y - 1]) copyRow(y, y - 1);
+    for (int y = height - 2; y >= 0; --y) if (isEmptyRow[y] && !isEmptyRow[y + 1]) copyRow(y, y + 1);
+}
+
+// The part of a block that lies inside a picture.
+struct Inside {
+    Inside(int x, int y, int width, int height, int pictureWidth, int pictureHeight)
+        : left(std::max(x, 0)), bottom(std::max(y, 0)), right(std::min(x + width, pictureWidth)), top(std::min(y + height, pictureHeight)) {}
+    bool IsEmpty() const { return left >= right || bottom >= top; }
+    int left, bottom, right, top;
+};
+
+}  // namespace
+
+Asset<Texture> Texture::Decode(std::string name, std::span<const uint8_t> bytes, TextureWrap wrap) {
+    std::optional<PictureData> picture = DecodePicture(bytes);
+    if (!picture) return nullptr;
+    if (picture->hasAlpha && wrap == TextureWrap::Clamp) ColorClearPixels(*picture);
+    Asset<Texture> texture(new Texture);
+    texture->SetName(std::move(name));
+    texture->width_ = picture->width;
+    texture->height_ = picture->height;
+    texture->format_ = picture->hasAlpha ? PixelFormat::Rgba : PixelFormat::Rgb;
+    texture->wrap_ = wrap;
+    texture->hasMipmaps_ = true;
+    texture->bytes_ = std::move(picture->rgba);
+    texture->applied_ = {0, picture->height};
+    return texture;
+}
+
+Asset<Texture> Texture::Blank(std::string name, int width, int height, PixelFormat format) {
+    Asset<Texture> texture(new Texture);
+    texture->SetName(std::move(name));
+    texture->width_ = std::max(width, 1);
+    texture->height_ = std::max(height, 1);
+    texture->format_ = format;
+    texture->bytes_.resize(size_t(texture->width_) * texture->height_ * texture->PixelSize());
+    texture->applied_ = {0, texture->height_};
+    return texture;
+}
+
+Texture& Texture::Find(std::string_view name) {
+    static const auto make = [](const char* text, Color32 color) {
+        Asset<Texture> texture = Blank(text, 1, 1);
+        texture->SetPixel(0, 0, color);
+        texture->Apply();
+        texture->SetLoaded();
+        return texture;
+    };
+    static const Asset<Texture> all[] = {make("white", {255, 255, 255, 255}), make("black", {0, 0, 0, 255}),
+                                         make("grey", {128, 128, 128, 255}), make("bump", {128, 128, 255, 255}), make("clear", {0, 0, 0, 0})};
+    for (const Asset<Texture>& texture : all)
+        if (texture->Name() == name) return *texture;
+    return *all[0];
+}
+
+Texture& Texture::White() {
+    static Texture& white = Find("white");
+    return white;
+}
+
+Texture::~Texture() { Graphics::Discard(Graphics::Kind::Texture, device_); }
+
+void Texture::SetFilter(TextureFilter filter) {
+    isSamplingStale_ |= filter_ != filter;
+    filter_ = filter;
+}
+
+void Texture::SetWrap(TextureWrap wrap) {
+    isSamplingStale_ |= wrap_ != wrap;
+    wrap_ = wrap;
+}
+
+std::vector<Color32> Texture::ReadBack() {
+    std::vector<Color32> pixels(size_t(width_) * height_);
+    uint32_t buffer;
+    glGenFramebuffers(1, &buffer);
+    Graphics::BindBuffer(buffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, device_, 0);
+    glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    Graphics::Discard(Graphics::Kind::Framebuffer, buffer);
+    return pixels;
+}
+
+void Texture::NeedBytes() {
+    if (!bytes_.empty()) return;
+    const std::vector<Color32> pixels = ReadBack();
+    bytes_.resize(size_t(width_) * height_ * PixelSize());
+    if (format_ == PixelFormat::Coverage) for (size_t i = 0; i < pixels.size(); ++i) bytes_[i] = pixels[i].r;
+    else std::memcpy(bytes_.data(), pixels.data(), bytes_.size());
+}
+
+std::vector<Color32> Texture::Pixels(int x, int y, int width, int height) {
+    std::vector<Color32> pixels(size_t(std::max(width, 0)) * std::max(height, 0));
+    const Inside inside(x, y, width, height, width_, height_);
+    if (inside.IsEmpty()) return pixels;
+    NeedBytes();
+    for (int row = inside.bottom; row < inside.top; ++row) {
+        Color32* to = &pixels[size_t(row - y) * width + (inside.left - x)];
+        const uint8_t* from = &bytes_[(size_t(row) * width_ + inside.left) * PixelSize()];
+        if (PixelSize() == 4) std::memcpy(to, from, size_t(inside.right - inside.left) * 4);
+        else for (int i = 0; i < inside.right - inside.left; ++i) to[i] = {255, 255, 255, from[i]};
+    }
+    if (isTarget_) bytes_.clear();  // what it shows may be another picture by the next reading
+    return pixels;
+}
+
+void Texture::SetPixels(int x, int y, int width, int height, std::span<const Color32> pixels) {
+    const Inside inside(x, y, width, height, width_, height_);
+    if (inside.IsEmpty() || isTarget_ || pixels.size() < size_t(width) * height) return;
+    NeedBytes();
+    for (int row = inside.bottom; row < inside.top; ++row) {
+        const Color32* from = &pixels[size_t(row - y) * width + (inside.left - x)];
+        uint8_t* to = &bytes_[(size_t(row) * width_ + inside.left) * PixelSize()];
+        if (PixelSize() == 4) std::memcpy(to, from, size_t(inside.right - inside.left) * 4);
+        else for (int i = 0; i < inside.right - inside.left; ++i) to[i] = from[i].a;
+    }
+    written_.Add(inside.bottom, inside.top);
+}
+
+void Texture::SetCoverage(int x, int y, int width, int height, const uint8_t* rows, int stride) {
+    const Inside inside(x, y, width, height, width_, height_);
+    if (inside.IsEmpty() || format_ != PixelFormat::Coverage) return;
+    NeedBytes();
+    for (int row = inside.bottom; row < inside.top; ++row)
+        std::memcpy(&bytes_[size_t(row) * width_ + inside.left], rows + ptrdiff_t(row - y) * stride + (inside.left - x), inside.right - inside.left);
+    written_.Add(inside.bottom, inside.top);
+}
+
+void Texture::Apply() {
+    if (written_.IsEmpty()) return;
+    applied_.Add(written_.from, written_.to);
+    written_ = {};
+}
+
+void Texture::ReadFrom(Texture& source, Rect region, int toX, int toY) {
+    const int width = int(region.width), height = int(region.height);
+    std::vector<Color32> pixels = source.Pixels(int(region.x), int(region.y), width, height);
+    if (source.isTarget_)
+        for (Color32& p : pixels) {
+            if (p.a == 0 || p.a == 255) continue;
+            const auto divide = [&](uint8_t part) { return uint8_t(std::min(255, (part * 255 + p.a / 2) / p.a)); };
+            p = {divide(p.r), divide(p.g), divide(p.b), p.a};
+        }
+    SetPixels(toX, toY, width, height, pixels);
+}
+
+std::vector<uint8_t> Texture::EncodePng() {
+    const std::vector<Color32> pixels = Pixels();
+    return ::EncodePng(width_, height_, reinterpret_cast<const uint8_t*>(pixels.data()));
+}
+
+void Texture::Send() {
+    const bool isNew = !device_;
+    if (isNew) {
+        glGenTextures(1, &device_);
+        applied_ = {0, height_};
+    }
+    Graphics::BindTexture(0, device_);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    const GLenum layout = format_ == PixelFormat::Coverage ? GL_RED : GL_RGBA;
+    if (isNew) {
+        const GLenum stored = format_ == PixelFormat::Coverage ? GL_R8 : GL_RGBA8;
+        int levels = 1;
+        if (hasMipmaps_) while ((std::max(width_, height_) >> levels) > 0) ++levels;
+        glTexStorage2D(GL_TEXTURE_2D, levels, stored, width_, height_);
+        if (format_ == PixelFormat::Coverage) {
+            for (GLenum part : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B}) glTexParameteri(GL_TEXTURE_2D, part, GL_ONE);
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
+        } else if (format_ == PixelFormat::Rgb) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_ONE);
+        isSamplingStale_ = true;
+    }
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, applied_.from, width_, applied_.to - applied_.from, layout, GL_UNSIGNED_BYTE,
+                    bytes_.data() + size_t(applied_.from) * width_ * PixelSize());
+    if (hasMipmaps_) glGenerateMipmap(GL_TEXTURE_2D);
+    applied_ = {};
+    // Stored pictures are seldom read again; those that code writes stay at hand.
+    if (hasMipmaps_ && written_.IsEmpty()) std::vector<uint8_t>().swap(bytes_);
+}
+
+void Texture::ApplySampling() {
+    if (!isSamplingStale_) return;
+    Graphics::BindTexture(0, device_);
+    const bool isPoint = filter_ == TextureFilter::Point;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, isPoint ? GL_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isPoint ? GL_NEAREST : hasMipmaps_ ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    const int wrap = wrap_ == TextureWrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    isSamplingStale_ = false;
+}
+
+uint32_t Texture::DeviceName() {
+    if (!device_ || !applied_.IsEmpty()) Send();
+    ApplySampling();
+    return device_;
+}

@@ -1,0 +1,218 @@
+#include "engine/draw/Window.h"
+
+#include <SDL.h>
+#include <epoxy/egl.h>
+#include <epoxy/gl.h>
+
+#include <cstdlib>
+#include <stdexcept>
+
+#include "engine/core/Application.h"
+#include "engine/core/FrameLoop.h"
+#include "engine/core/Log.h"
+#include "engine/data/Files.h"
+#include "engine/draw/Batch.h"
+#include "engine/draw/Copy.h"
+#include "engine/draw/Graphics.h"
+#include "engine/draw/PictureFile.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Target.h"
+
+namespace Window {
+namespace {
+
+SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
+EGLDisplay display = EGL_NO_DISPLAY;
+EGLContext offScreenContext = EGL_NO_CONTEXT;
+IntVector2 offScreenSize;
+bool isOpen = false;
+Asset<Target> picture;
+
+std::vector<std::function<void(const SDL_Event&)>>& Listeners() {
+    static std::vector<std::function<void(const SDL_Event&)>> listeners;
+    return listeners;
+}
+
+bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY") || std::getenv("SDL_VIDEODRIVER"); }
+
+bool OpenWindow(const Options& options) {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        Log::Warning(std::string("No display: ") + SDL_GetError());
+        return false;
+    }
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 0);
+    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height,
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    context = window ? SDL_GL_CreateContext(window) : nullptr;
+    if (context) return true;
+    Log::Warning(std::string("No window: ") + SDL_GetError());
+    if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return false;
+}
+
+bool OpenOffScreen(const Options& options) {
+    setenv("LIBGL_ALWAYS_SOFTWARE", "1", 0);  // the same pictures on every machine
+    display = eglGetPlatformDisplayEXT(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
+    if (display == EGL_NO_DISPLAY || !eglInitialize(display, nullptr, nullptr)) return false;
+    eglBindAPI(EGL_OPENGL_ES_API);
+    const EGLint wanted[] = {EGL_SURFACE_TYPE, EGL_PBUFFER_BIT, EGL_RENDERABLE_TYPE, EGL_OPENGL_ES3_BIT, EGL_NONE};
+    EGLConfig config = nullptr;
+    EGLint count = 0;
+    eglChooseConfig(display, wanted, &config, 1, &count);
+    const EGLint version[] = {EGL_CONTEXT_MAJOR_VERSION, 3, EGL_CONTEXT_MINOR_VERSION, 0, EGL_NONE};
+    offScreenContext = eglCreateContext(display, count ? config : nullptr, EGL_NO_CONTEXT, version);
+    offScreenSize = {options.width, options.height};
+    return offScreenContext != EGL_NO_CONTEXT && eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, offScreenContext);
+}
+
+void TakeEvents() {
+    if (!window) return;
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        if (event.type == SDL_QUIT) Application::Quit();
+        else if (event.type == SDL_WINDOWEVENT) switch (event.window.event) {
+            case SDL_WINDOWEVENT_FOCUS_GAINED: Application::SetFocus(true); break;
+            case SDL_WINDOWEVENT_FOCUS_LOST: Application::SetFocus(false); break;
+            case SDL_WINDOWEVENT_MINIMIZED: case SDL_WINDOWEVENT_HIDDEN: Application::SetPaused(true); break;
+            case SDL_WINDOWEVENT_RESTORED: case SDL_WINDOWEVENT_SHOWN: Application::SetPaused(false); break;
+        }
+        for (const auto& listener : Listeners()) listener(event);
+    }
+}
+
+// Where the picture lies in the window, in pixels from the lower left.
+struct Fitted {
+    int x, y, width, height;
+};
+Fitted Fit() {
+    const IntVector2 pixels = Pixels();
+    const bool isTurned = Screen::Turn() != 0;
+    const float aspect = isTurned ? Screen::Height() / Screen::Width() : Screen::Width() / Screen::Height();
+    Fitted place{0, 0, pixels.x, pixels.y};
+    // A pixel more or less is no bar.
+    if (float(pixels.x) > float(pixels.y) * aspect + 1) place.width = int(std::lround(float(pixels.y) * aspect));
+    else if (float(pixels.y) > float(pixels.x) / aspect + 1) place.height = int(std::lround(float(pixels.x) / aspect));
+    place.x = (pixels.x - place.width) / 2;
+    place.y = (pixels.y - place.height) / 2;
+    return place;
+}
+
+}  // namespace
+
+void Open(const Options& options) {
+    if (isOpen) return;
+    const bool isWanted = !options.offScreen && HasDisplay();
+    if (!(isWanted && OpenWindow(options)) && !OpenOffScreen(options))
+        throw std::runtime_error("This machine can't draw: OpenGL ES 3 is missing");
+    isOpen = true;
+    Graphics::Start();
+    Screen::TakeShape();
+    if (window) {
+        Screen::SetVerticalSync(Screen::VerticalSync());
+        static const bool isRegistered = (FrameLoop::Add(FrameLoop::Phase::Input, TakeEvents, -100), true);
+        (void)isRegistered;
+    }
+}
+
+void Close() {
+    if (!isOpen) return;
+    picture = nullptr;
+    Graphics::Stop();
+    if (window) {
+        SDL_GL_DeleteContext(std::exchange(context, nullptr));
+        SDL_DestroyWindow(std::exchange(window, nullptr));
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    } else {
+        eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
+        eglDestroyContext(display, std::exchange(offScreenContext, EGL_NO_CONTEXT));
+        eglTerminate(std::exchange(display, EGL_NO_DISPLAY));
+    }
+    isOpen = false;
+}
+
+bool IsOpen() { return isOpen; }
+bool IsOffScreen() { return isOpen && !window; }
+SDL_Window* Handle() { return window; }
+
+IntVector2 Pixels() {
+    if (!window) return offScreenSize;
+    IntVector2 size;
+    SDL_GL_GetDrawableSize(window, &size.x, &size.y);
+    return {std::max(size.x, 1), std::max(size.y, 1)};
+}
+
+IntVector2 Points() {
+    if (!window) return offScreenSize;
+    IntVector2 size;
+    SDL_GetWindowSize(window, &size.x, &size.y);
+    return {std::max(size.x, 1), std::max(size.y, 1)};
+}
+
+void Resize(int width, int height) {
+    if (window) SDL_SetWindowSize(window, width, height);
+    else offScreenSize = {std::max(width, 1), std::max(height, 1)};
+}
+
+void OnEvent(std::function<void(const SDL_Event&)> listener) { Listeners().push_back(std::move(listener)); }
+
+Target& Picture() {
+    const int width = int(std::lround(Screen::Width())), height = int(std::lround(Screen::Height()));
+    if (!picture || picture->Width() != width || picture->Height() != height)
+        picture = Target::Make("Screen", {.width = width, .height = height});
+    const IntVector2 pixels = Screen::Pixels();
+    picture->SetDevicePixels(pixels.x, pixels.y);
+    return *picture;
+}
+
+Rect PicturePlace() {
+    const Fitted place = Fit();
+    return {float(place.x), float(place.y), float(place.width), float(place.height)};
+}
+
+void Present() {
+    if (window) {
+        const Fitted place = Fit();
+        const IntVector2 pixels = Pixels();
+        Graphics::BindBuffer(0);
+        glViewport(0, 0, pixels.x, pixels.y);
+        const Color black(0, 0, 0, 1);
+        Graphics::Clear(&black, false);
+        glViewport(place.x, place.y, place.width, place.height);
+        DrawPictureOver(Picture(), Screen::Turn() != 0);
+        Graphics::Forget();  // the viewport is not that of a target
+        SDL_GL_SwapWindow(window);
+    } else glFlush();
+}
+
+std::vector<Color32> ReadPicture(IntVector2* size) {
+    Target& source = Picture();
+    const int width = source.DeviceWidth(), height = source.DeviceHeight();
+    std::vector<Color32> pixels(size_t(width) * height);
+    Graphics::BindBuffer(source.Buffer());
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    for (Color32& pixel : pixels) pixel.a = 255;
+    if (!Screen::Turn()) {
+        if (size) *size = {width, height};
+        return pixels;
+    }
+    std::vector<Color32> turned(pixels.size());
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) turned[size_t(width - 1 - x) * height + y] = pixels[size_t(y) * width + x];
+    if (size) *size = {height, width};
+    return turned;
+}
+
+bool SavePicture(const std::string& path) {
+    IntVector2 size;
+    const std::vector<Color32> pixels = ReadPicture(&size);
+    const std::vector<uint8_t> png = EncodePng(size.x, size.y, reinterpret_cast<const uint8_t*>(pixels.data()));
+    return !png.empty() && Files::Replace(path, {reinterpret_cast<const char*>(png.data()), png.size()});
+}
+
+}  // namespace Window
