@@ -16,6 +16,9 @@ ENUM_NAMES(CanvasMode)
 class Canvas : public SceneBehaviour {
     COMPONENT(Canvas, SceneBehaviour)
 public:
+    Canvas();
+    ~Canvas() override;
+
     int sortingLayer = 0;
     int sortingOrder = 0;  // larger ones lie over smaller ones
 
@@ -29,6 +32,7 @@ public:
     float PlaneDistance() const { return planeDistance_; }
     void SetPlaneDistance(float distance);
 
+    bool IsOverCameras() const;  // mode Screen, or as if it were
     bool IsRoot() const;
     Canvas& Root();
     static Canvas* Of(const SceneObject& object);  // the nearest one upwards, itself included
@@ -36,19 +40,18 @@ public:
     // What a screen point is seen through: none when points of the screen and of the world are the same.
     ::Camera* TouchCamera() const;
 
-    // Takes size and place from what it covers. Done by itself on waking and before each drawing.
+    // Takes size and place from what it covers. Done by itself on waking, on each change, and before each drawing.
     void Fit();
+
+    // For Canvases: on a root, brings all that it draws up to date; adds what takes touches at a point, front first.
+    void Update();
+    void ElementsAt(Vector2 screenPoint, std::vector<Element*>& hit);
 
     void OnWake() override;
     void OnEnabled() override;
     void OnDisabled() override;
 
-protected:
-    Canvas();
-    ~Canvas() override;
-
 private:
-    friend class CanvasTree;
     CanvasMode mode_ = CanvasMode::Screen;
     Ref<::Camera> camera_;
     float planeDistance_ = 100;

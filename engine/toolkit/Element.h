@@ -8,55 +8,63 @@
 
 // What an element draws, in its object's own units.
 struct ElementMesh {
-    std::vector<BatchVertex> vertices;
-    std::vector<uint16_t> triangles;
+    std::vector<BatchVertex> vertices;  // quads: lower left, upper left, upper right, lower right of each
 
-    void Clear();
-    // Corners and coordinates from the lower left to the upper right.
     void AddQuad(const Rect& place, const Rect& coordinates, Color32 color);
 };
 
 class Element : public SceneBehaviour {
     COMPONENT(Element, SceneBehaviour)
 public:
-    // Fields may be written at any time by anyone; the canvas sees what has changed when it draws.
+    // Fields may be written at any time and by anyone; the canvas sees what has changed when it draws.
     Color color{1, 1, 1, 1};
     Color tint{1, 1, 1, 1};  // multiplied in: a control shows its state with it and leaves the colour to others
     Asset<::Material> material;
     bool takesTouches = true;
 
-    // Builds the mesh anew with the next drawing, for modifiers whose settings have changed.
+    // Has the mesh built anew, for modifiers whose settings have changed.
     void Rebuild() { isStale_ = true; }
 
-    // The size that it would take by itself.
-    virtual Vector2 PreferredSize() { return {}; }
+    virtual Vector2 PreferredSize() { return {}; }  // what it would take by itself
 
 protected:
     Element() = default;
-    friend class CanvasTree;
-    friend class Mask;
 
-    // Whether what Build would make differs from what it made last. `pixels` is the number of real pixels in one of
-    // its units.
-    virtual bool HasChanged(float pixels);
-    // None: nothing is drawn.
+    // Whether Build would make something else than it made last, colour and rectangle aside. `pixels` is the number
+    // of real pixels in one of its object's units.
+    virtual bool HasChanged(float pixels) { return false; }
+    // Adds to an empty mesh. The answer is the texture of all quads; none, and nothing is drawn.
     virtual Texture* Build(ElementMesh& mesh, float pixels) { return nullptr; }
+    virtual bool SnapsToPixels() const { return false; }  // stands on whole pixels while it rests
 
 private:
-    bool Update(float pixels);  // true when the mesh is a new one
+    friend class CanvasPart;
+    struct Sight;
+    bool Refresh(const Sight& sight, float alpha);
+    bool BuildMesh(float pixels);
 
     ElementMesh mesh_;
     Ref<Texture> texture_;
     Color builtColor_;
-    Vector2 builtSize_, builtPivot_;
-    bool isStale_ = true;
+    Rect builtRect_;
+    float builtPixels_ = 0;
+    bool isStale_ = true, isModified_ = false;
+
+    // The mesh in the canvas's plane, and what it was made from.
+    std::vector<BatchVertex> drawn_;
+    Vector2 lowest_, highest_;
+    Matrix place_;
+    Color drawnShade_;
+    uint32_t drawnVersion_ = 0;
+    int seenInFrame_ = -2;
+    bool isResting_ = false;
 };
 
 // A component beside an element that may rewrite its mesh once it is built.
 class MeshModifier : public SceneBehaviour {
     COMPONENT(MeshModifier, SceneBehaviour)
 public:
-    virtual void Modify(ElementMesh& mesh) = 0;
+    virtual void Modify(ElementMesh& mesh) {}
     void Rebuild();  // after its settings have changed
 
     void OnEnabled() override { Rebuild(); }

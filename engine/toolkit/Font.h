@@ -1,4 +1,4 @@
-// Faces that draw and measure characters: one family in its weights, and what stands in for missing characters.
+// Measures characters: one family in two weights, and what stands in for characters that it lacks.
 #pragma once
 #include <memory>
 #include <string>
@@ -7,43 +7,54 @@
 
 #include "engine/core/Fields.h"
 
-struct FontFace;
-
 enum class FontStyle : uint8_t { Normal, Bold, Italic, BoldAndItalic };
 ENUM_NAMES(FontStyle)
+constexpr bool IsBold(FontStyle style) { return style == FontStyle::Bold || style == FontStyle::BoldAndItalic; }
+constexpr bool IsItalic(FontStyle style) { return style >= FontStyle::Italic; }
 
 class Font : public Object {
     OBJECT(Font, void)
 public:
-    // By name; the interface's own one for any other. Lives for the whole run.
-    static Asset<Font> Find(std::string_view name);
-    static Font& Default();
+    // From names of font files; the first that has a character shows it.
+    static Asset<Font> Make(std::string name, std::vector<std::string> files, std::vector<std::string> boldFiles);
+    static Font& Default();  // the interface's own
 
     // Sizes are the height of a full-width character, in units. No kerning and no ligatures: a width is the sum of
     // its characters.
-    float Advance(char32_t character, float size, FontStyle style = FontStyle::Normal);
-    float Width(std::string_view text, float size, FontStyle style = FontStyle::Normal);  // one line, no markup
+    float Advance(char32_t character, float size, bool isBold = false) { return Get(character, isBold).advance * size; }
+    float Width(std::string_view text, float size, bool isBold = false);  // one line, no markup
 
-    // All fonts share them, so that a line keeps its place whatever stands in it.
-    static constexpr float Ascent = 0.98f, Descent = 0.22f, LineHeight = Ascent + Descent;  // times the size
+    // All fonts share them, so that a line keeps its place whatever stands in it. Times the size.
+    static constexpr float Ascent = 0.98f, Descent = 0.22f, LineHeight = Ascent + Descent;
 
-    // For GlyphStore.
+    static constexpr uint16_t NoFace = 0xFFFF;
     struct Character {
-        float advance = -1;     // of size 1; below 0 while unknown
-        uint16_t face = 0;
-        uint16_t glyph = 0;
+        float advance = -1;           // at size 1; below 0 while unknown
+        uint16_t face = NoFace, glyph = 0;  // no face: shows nothing
     };
-    const Character& Get(char32_t character, bool bold);
+    const Character& Get(char32_t character, bool isBold) {
+        if (character >= Characters) character = 0xFFFD;
+        Page* page = pages_[isBold][character >> 8].get();
+        if (page && page->characters[character & 255].advance >= 0) return page->characters[character & 255];
+        return Load(character, isBold);
+    }
 
 protected:
     Font() = default;
     ~Font() override;
 
 private:
+    static constexpr char32_t Characters = 0x110000;
     struct Page {
         Character characters[256];
     };
-    const Character& Load(Character& slot, char32_t character, bool bold);
-    std::vector<uint16_t> faces_[2];                // regular and bold, the stand-ins after their own
-    std::unique_ptr<Page> pages_[2][0x1100];
+    struct Weight {
+        std::vector<std::string> files;
+        std::vector<uint16_t> faces;  // those opened so far
+    };
+    const Character& Load(char32_t character, bool isBold);
+    uint16_t Face(Weight& weight, size_t index);
+
+    Weight weights_[2];
+    std::unique_ptr<Page> pages_[2][Characters / 256];
 };

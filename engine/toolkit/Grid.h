@@ -14,9 +14,8 @@ public:
     Vector2 cellSize{100, 100};
     Vector2 spacing;
     Padding padding;
-    TextAnchor alignment = TextAnchor::UpperLeft;  // of the cells in the rectangle
-    bool fillsColumns = false;                     // downwards first, or across first
-    int fixedCount = 0;                            // cells in a row, or in a column when columns are filled; 0: as many as fit
+    TextAnchor alignment = TextAnchor::UpperLeft;  // of all cells in the rectangle
+    bool fillsDown = false;                        // column by column, or row by row
 
     void PlaceDown() override;
 };

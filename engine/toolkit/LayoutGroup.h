@@ -7,20 +7,20 @@
 class LayoutGroup : public SceneBehaviour {
     COMPONENT(LayoutGroup, SceneBehaviour)
 public:
-    // The four requests, in this order; those of groups below come first for measures and last for placing.
+    // The four requests, in this order. Inner groups are measured first and placed last.
     virtual void MeasureWidth() {}
     virtual void PlaceAcross() {}
     virtual void MeasureHeight() {}
     virtual void PlaceDown() {}
 
-    void Request() { seen_ = 0; }  // with the next pass, whatever has changed
+    void Request() { seen_ = 0; }  // for the next pass, whatever has changed
 
     void OnEnabled() override;
     void OnDisabled() override;
 
 protected:
     LayoutGroup() = default;
-    std::vector<SceneObject*> ActiveChildren() const;  // with a rectangle
+    std::vector<SceneObject*> ActiveChildren() const;  // those with a rectangle
 
 private:
     friend class LayoutPass;
@@ -29,6 +29,6 @@ private:
 };
 
 namespace Layouts {
-void Run();                      // all groups that have something new; done before each drawing
-void RunNow(SceneObject& tree);  // all groups in a tree, new or not
+void Run();                      // groups in which something is new; done before each drawing
+void RunNow(SceneObject& tree);  // all groups in a tree
 }  // namespace Layouts

@@ -9,7 +9,7 @@ class Text : public Element {
     COMPONENT(Text, Element)
 public:
     std::string text;
-    Asset<Font> font;                 // none: the interface's own
+    Asset<::Font> font;               // none: the interface's own
     float size = 24;
     FontStyle style = FontStyle::Normal;
     TextAnchor anchor = TextAnchor::UpperLeft;
@@ -25,39 +25,46 @@ public:
     float PreferredWidth();           // of the longest line, unwrapped
     float PreferredHeight();          // at its present width when it wraps
     Vector2 PreferredSize() override { return {PreferredWidth(), PreferredHeight()}; }
-    int CharacterCount();             // visible ones, spaces included
+    int CharacterCount();             // without markup and line ends
     int LineCount();
-    float ShownSize();                // the size it is drawn at, smaller than `size` when it had to shrink
+    float ShownSize();                // smaller than `size` when it had to shrink
 
-    // For carets and selections, in its object's units: where the character at that byte begins (at the end of the
-    // text, where the next one would), and the byte nearest to a point.
-    Vector2 CaretAt(size_t byte);     // the baseline's height
+    // For carets and selections, in its object's units: where on the baseline the character at that byte begins (behind
+    // the last one for the text's end), and the byte nearest to a point.
+    Vector2 CaretAt(size_t byte);
     size_t ByteAt(Vector2 local);
 
 protected:
     bool HasChanged(float pixels) override;
     Texture* Build(ElementMesh& mesh, float pixels) override;
+    bool SnapsToPixels() const override { return true; }
 
 private:
-    struct Laid {                     // what the present layout was made from
-        std::string text;
+    struct Input {                    // what a layout is made from, besides the text
         TextFormat format;
         float width = 0, height = 0, smallestSize = 0;
         bool shrinks = false;
+        bool operator==(const Input&) const = default;
     };
-    const TextLayout& Layout();
+    struct Look {                     // what else a mesh is made from
+        uint32_t layout = 0, glyphs = 0;
+        float pixels = 0;
+        int shown = 0;
+        TextAnchor anchor{};
+        bool cutsOff = false;
+        bool operator==(const Look&) const = default;
+    };
     TextFormat Format() const;
-    float Left(const TextLine& line, const Rect& area) const;
-    float Top(const Rect& area) const;
+    const TextLayout& Layout();
+    Look NowLook(float pixels);
+    size_t ShownLines(float height);
+    // The upper left corner from which a line's places count.
+    Vector2 Origin(const TextLine& line, size_t lines);
 
-    Laid laid_;
     TextLayout layout_;
-    float laidSize_ = 0;
-    bool isLaid_ = false;
-    float preferredWidth_ = -1;
-    uint32_t layoutNumber_ = 0, builtLayout_ = 0, builtGlyphs_ = 0;
-    float builtPixels_ = 0;
-    int builtShown_ = -1;
-    TextAnchor builtAnchor_{};
-    bool builtCut_ = false;
+    std::string laidText_;
+    Input laid_;
+    uint32_t layoutNumber_ = 0;       // 0: none yet
+    float shownSize_ = 0;
+    Look built_;
 };

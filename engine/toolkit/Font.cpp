@@ -1,0 +1,67 @@
+#include "engine/toolkit/Font.h"
+
+#include "engine/core/Utf8.h"
+#include "engine/toolkit/FontFaces.h"
+
+DESCRIBE_ENUM(FontStyle, Normal, Bold, Italic, BoldAndItalic)
+DESCRIBE(Font)
+
+Font::~Font() = default;
+
+Asset<Font> Font::Make(std::string name, std::vector<std::string> files, std::vector<std::string> boldFiles) {
+    Asset<Font> font(new Font);
+    font->SetName(std::move(name));
+    font->weights_[0].files = std::move(files);
+    font->weights_[1].files = std::move(boldFiles);
+    return font;
+}
+
+Font& Font::Default() {
+    static auto* font = new Asset<Font>(Make("Default", {"Mplus1-Medium.otf", "NotoSansCJK-Regular.ttc", "DejaVuSans.ttf"},
+                                             {"Mplus1-ExtraBold.otf", "NotoSansCJK-Bold.ttc", "DejaVuSans-Bold.ttf"}));
+    return **font;
+}
+
+float Font::Width(std::string_view text, float size, bool isBold) {
+    float width = 0;
+    for (size_t i = 0; i < text.size();) width += Get(Utf8::Next(text, i), isBold).advance;
+    return width * size;
+}
+
+// Files are opened when a character is first missing in those before.
+uint16_t Font::Face(Weight& weight, size_t index) {
+    while (weight.faces.size() <= index) {
+        const size_t next = weight.faces.size();
+        weight.faces.push_back(next < weight.files.size() ? FontFaces::Open(weight.files[next]) : FontFaces::OpenAny());
+    }
+    return weight.faces[index];
+}
+
+namespace {
+// Joiners, marks of direction, selectors of variants: they take no room and show nothing.
+bool IsInvisible(char32_t c) {
+    return c < 0x20 || (c >= 0x7F && c < 0xA0) || (c >= 0x200B && c <= 0x200F) || (c >= 0x202A && c <= 0x202E) ||
+           (c >= 0x2060 && c <= 0x2064) || (c >= 0xFE00 && c <= 0xFE0F) || c == 0xFEFF || (c >= 0xE0000 && c < 0xE1000);
+}
+}  // namespace
+
+const Font::Character& Font::Load(char32_t character, bool isBold) {
+    auto& page = pages_[isBold][character >> 8];
+    if (!page) page = std::make_unique<Page>();
+    Character& slot = page->characters[character & 255];
+    if (character == '\t') return slot = Character{Get(' ', isBold).advance * 4};
+    if (IsInvisible(character)) return slot = Character{0};
+
+    Weight& weight = weights_[isBold];
+    uint16_t first = FontFaces::None;
+    for (size_t i = 0; i <= weight.files.size(); ++i) {
+        const uint16_t face = Face(weight, i);
+        if (face == FontFaces::None) continue;
+        if (first == FontFaces::None) first = face;
+        if (const uint16_t glyph = FontFaces::FindGlyph(face, character))
+            return slot = Character{FontFaces::Advance(face, glyph), face, glyph};
+    }
+    // The box that a font keeps for what it lacks.
+    if (first == FontFaces::None) return slot = Character{0.5f};
+    return slot = Character{FontFaces::Advance(first, 0), first, 0};
+}

@@ -1,0 +1,70 @@
+#include "engine/toolkit/Image.h"
+
+#include "engine/core/Maths.h"
+#include "engine/core/Placement.h"
+
+DESCRIBE_ENUM(ImageType, Simple, Sliced)
+DESCRIBE(Image, FIELDS(sprite, type, fillsCentre, keepsAspect, isPlainArea, borderScale))
+
+void Image::TakeSpriteSize() {
+    if (sprite) Place().MakeRect().SetSize(sprite->Size());
+}
+
+Vector2 Image::PreferredSize() { return sprite ? sprite->Size() : Vector2(); }
+
+Image::Built Image::Now() const { return {sprite.Get(), type, fillsCentre, keepsAspect, isPlainArea, borderScale}; }
+
+bool Image::HasChanged(float) { return !(Now() == built_); }
+
+Texture* Image::Build(ElementMesh& mesh, float) {
+    built_ = Now();
+    const Rectangle* rect = Place().Rect();
+    if (!rect) return nullptr;
+    Rect area = rect->Local();
+    const Color32 own = Maths::ToColor32(color);
+    Texture* texture = sprite ? sprite->Texture() : nullptr;
+    if (!texture) {
+        if (sprite || !isPlainArea) return nullptr;
+        mesh.AddQuad(area, {0.5f, 0.5f, 0, 0}, own);
+        return &Texture::White();
+    }
+
+    const Rect all = sprite->Coordinates();
+    const Borders borders = sprite->Borders();
+    if (type == ImageType::Simple || borders == Borders()) {
+        const Vector2 size = sprite->Size();
+        if (keepsAspect && type == ImageType::Simple && size.x > 0 && size.y > 0) {
+            const float scale = std::min(area.width / size.x, area.height / size.y);
+            const Vector2 centre = area.Centre();
+            area = {centre.x - size.x * scale / 2, centre.y - size.y * scale / 2, size.x * scale, size.y * scale};
+        }
+        mesh.AddQuad(area, all, own);
+        return texture;
+    }
+
+    // Borders that don't fit side by side shrink together.
+    const auto cuts = [&](float from, float length, float low, float high, float (&at)[4]) {
+        low *= borderScale;
+        high *= borderScale;
+        const float shrink = low + high > length && low + high > 0 ? std::max(length, 0.0f) / (low + high) : 1;
+        at[0] = from;
+        at[1] = from + low * shrink;
+        at[2] = from + length - high * shrink;
+        at[3] = from + length;
+    };
+    float x[4], y[4];
+    cuts(area.x, area.width, borders.left, borders.right, x);
+    cuts(area.y, area.height, borders.bottom, borders.top, y);
+    const Vector2 size = sprite->Size();
+    const float u[4] = {all.x, all.x + all.width * borders.left / size.x, all.x + all.width * (1 - borders.right / size.x), all.x + all.width};
+    const float v[4] = {all.y, all.y + all.height * borders.bottom / size.y, all.y + all.height * (1 - borders.top / size.y),
+                        all.y + all.height};
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 3; ++column) {
+            if (row == 1 && column == 1 && !fillsCentre) continue;
+            const Rect place{x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]};
+            if (place.width <= 0 || place.height <= 0) continue;
+            mesh.AddQuad(place, {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]}, own);
+        }
+    return texture;
+}

@@ -1,0 +1,126 @@
+#include "engine/toolkit/TextLayout.h"
+
+#include "engine/toolkit/Markup.h"
+
+DESCRIBE_ENUM(TextAnchor, UpperLeft, UpperCentre, UpperRight, MiddleLeft, MiddleCentre, MiddleRight, LowerLeft, LowerCentre,
+              LowerRight)
+
+namespace {
+
+bool IsSpace(char32_t c) { return c == ' ' || c == 0x3000 || c == '\t'; }
+
+bool IsFullWidth(char32_t c) {
+    return (c >= 0x2E80 && c < 0xA4D0) || (c >= 0xAC00 && c < 0xD7B0) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFE30 && c < 0xFE70) ||
+           (c >= 0xFF00 && c < 0xFFF0) || (c >= 0x2014 && c <= 0x2026) || (c >= 0x2190 && c < 0x2800) || c >= 0x1F000;
+}
+
+constexpr std::u32string_view NeverFirst =
+    U"!%),.:;?]}·—―’”…‥、。々〉》」』】〕〗゛゜ぁぃぅぇぉっゃゅょゎゕゖゝゞァィゥェォッャュョヮヵヶ・ーヽヾ！％），．：；？］｝～｡｣､･ｧｨｩｪｫｬｭｮｯｰ♪♥★☆〜";
+constexpr std::u32string_view NeverLast = U"([{‘“〈《「『【〔〖（［｛｢";
+
+bool MayBreak(char32_t before, char32_t after) {
+    if (IsSpace(after)) return false;  // spaces stay at the end of a line
+    if (IsSpace(before)) return true;
+    if (!IsFullWidth(before) && !IsFullWidth(after)) return false;
+    return NeverFirst.find(after) == NeverFirst.npos && NeverLast.find(before) == NeverLast.npos;
+}
+
+Markup::Style PlainStyle(const TextFormat& format) { return {format.size, IsBold(format.style), IsItalic(format.style)}; }
+Font& FontOf(const TextFormat& format) { return format.font ? *format.font : Font::Default(); }
+
+// Kept for its memory. Texts are laid out on the main thread only.
+Markup& Reader() {
+    static auto* markup = new Markup;
+    return *markup;
+}
+
+}  // namespace
+
+void TextLayout::Set(std::string_view text, const TextFormat& format, float width) {
+    glyphs_.clear();
+    lines_.clear();
+    width_ = 0;
+    Font& font = FontOf(format);
+    Markup& markup = Reader();
+    markup.Begin(text, PlainStyle(format), format.hasMarkup);
+
+    lines_.push_back({0, 0, 0, 0, 0, 0, 0});
+    float x = 0, breakX = 0;       // of the next glyph; of the one before which the line may be broken
+    uint32_t breakAt = 0;          // 0 of the line: nowhere yet
+    char32_t before = 0;
+    while (markup.Next()) {
+        const char32_t character = markup.character;
+        if (character == '\n') {
+            EndLine(uint32_t(glyphs_.size()), uint32_t(markup.offset) + 1, format, false);
+            x = 0;
+            before = 0;
+            breakAt = uint32_t(glyphs_.size());
+            continue;
+        }
+        const Markup::Style& style = markup.Now();
+        const Font::Character& c = font.Get(character, style.isBold);
+        const float advance = c.advance * style.size;
+        const uint32_t index = uint32_t(glyphs_.size());
+        if (before && MayBreak(before, character)) {
+            breakAt = index;
+            breakX = x;
+        }
+        // Rounding must not break a line whose width was measured before.
+        if (x + advance > width + 0.01f && !IsSpace(character) && index > lines_.back().first) {
+            const bool isInWord = breakAt <= lines_.back().first;
+            const uint32_t at = isInWord ? index : breakAt;
+            const float shift = isInWord ? x : breakX;
+            EndLine(at, at < index ? glyphs_[at].offset : uint32_t(markup.offset), format, true);
+            for (uint32_t i = at; i < index; ++i) glyphs_[i].x -= shift;
+            x -= shift;
+            breakAt = at;
+        }
+        glyphs_.push_back({uint32_t(markup.offset), c.face, c.glyph, x, advance, style.size, style.color, style.hasColor, style.isItalic,
+                           IsSpace(character)});
+        x += advance;
+        before = character;
+    }
+    EndLine(uint32_t(glyphs_.size()), uint32_t(text.size()), format, false);
+    lines_.pop_back();
+}
+
+// Closes the last line and opens the next one.
+void TextLayout::EndLine(uint32_t end, uint32_t next, const TextFormat& format, bool isBroken) {
+    TextLine& line = lines_.back();
+    line.end = end;
+    float size = line.first == end ? format.size : 0;
+    for (uint32_t i = line.first; i < end; ++i) size = std::max(size, glyphs_[i].size);
+    uint32_t last = end;
+    // Where a line was broken, spaces hang over its end; those of a whole line count.
+    if (isBroken)
+        while (last > line.first && glyphs_[last - 1].isSpace) --last;
+    line.width = last > line.first ? glyphs_[last - 1].x + glyphs_[last - 1].advance : 0;
+    width_ = std::max(width_, line.width);
+
+    // Between lines the factor counts, above the first one it doesn't.
+    const float height = Font::LineHeight * size;
+    line.top = lines_.size() > 1 ? lines_[lines_.size() - 2].bottom + height * (format.lineFactor - 1) : 0;
+    line.baseline = line.top + Font::Ascent * size;
+    line.bottom = line.top + height;
+    lines_.push_back({end, end, next, 0, 0, 0, 0});
+}
+
+float TextLayout::WidthOf(std::string_view text, const TextFormat& format) {
+    Font& font = FontOf(format);
+    if (text.find_first_of(format.hasMarkup ? "<\r\n" : "\r\n") == text.npos) return font.Width(text, format.size, IsBold(format.style));
+    Markup& markup = Reader();
+    markup.Begin(text, PlainStyle(format), format.hasMarkup);
+    float longest = 0, width = 0;
+    while (markup.Next()) {
+        if (markup.character == '\n') width = 0;
+        else width += font.Advance(markup.character, markup.Now().size, markup.Now().isBold);
+        longest = std::max(longest, width);
+    }
+    return longest;
+}
+
+float TextLayout::HeightOf(std::string_view text, const TextFormat& format, float width) {
+    static auto* layout = new TextLayout;
+    layout->Set(text, format, width);
+    return layout->Height();
+}

@@ -1,0 +1,3 @@
+#include "engine/toolkit/TouchArea.h"
+
+DESCRIBE(TouchArea)
