@@ -54,4 +54,5 @@ protected:
 
 private:
     friend class StateController;
+    friend class Overrides;
 };

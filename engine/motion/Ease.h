@@ -34,3 +34,6 @@ struct Ease {
 
     float operator()(float t) const;
 };
+
+// By the curves' widely published names: "easeInOutCirc". Any other text gives the linear one.
+EaseType EaseNamed(std::string_view name);

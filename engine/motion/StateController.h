@@ -5,18 +5,15 @@
 #include "engine/core/SceneBehaviour.h"
 #include "engine/motion/Overrides.h"
 
-// What a state has come to, as of the last evaluation.
+// What a state has come to, as of the last evaluation. A plain value that may be kept.
 struct StateRecord {
-    const Controller::State* state = nullptr;  // none before the first evaluation
-    Clip* clip = nullptr;                      // the one in effect
+    NameId name, nameInLayer;                  // "idle" and "Base.idle"; 0 before the first evaluation
+    Ref<Clip> clip;                            // the one in effect
     float length = Controller::ShortestState;  // in seconds, whatever the speed; never 0
-    double time = 0;                           // seconds since its start, never folded
+    double time = 0;                           // seconds since its start, growing for ever
 
-    bool Is(NameId name) const { return state && name != 0 && (state->id == name || state->idInLayer == name); }
-    NameId Id() const { return state ? state->idInLayer : NameId(); }
-    const std::string& Name() const;
+    bool Is(NameId other) const { return other != 0 && (name == other || nameInLayer == other); }
     double Passes() const { return time / length; }  // 1 or more: played through
-    double TimeInPass() const;
 };
 
 class StateController : public SceneBehaviour {
@@ -53,7 +50,6 @@ public:
     void OnWake() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnDestroyed() override;
 
 protected:
     StateController();
@@ -61,10 +57,12 @@ protected:
 
 private:
     friend class Overrides;
-    friend class MotionStep;
+    template <class> friend class Stepped;
     struct Player;
     Player& Need() const;
+    void Move(double delta);
+    void TakeClips();  // some have been replaced
 
     Asset<::Controller> controller;
-    mutable std::unique_ptr<Player> player_;
+    std::unique_ptr<Player> player_;
 };

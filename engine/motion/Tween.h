@@ -8,10 +8,12 @@
 #pragma once
 #include <functional>
 
+#include "engine/core/NameId.h"
 #include "engine/core/Object.h"
 #include "engine/core/Vector.h"
 #include "engine/motion/Ease.h"
 
+class SceneBehaviour;
 class SceneObject;
 
 enum class Turn : uint8_t {
@@ -44,11 +46,11 @@ public:
     static Tween Pivot(SceneObject* object, Vector2 end, float seconds, Ease ease = Default);
     static Tween Size(SceneObject* object, Vector2 end, float seconds, Ease ease = Default);
 
-    // Of an element or a group.
-    static Tween Alpha(Object* component, float end, float seconds, Ease ease = Default);
+    // Of an element, a sprite or a group.
+    static Tween Alpha(SceneBehaviour* component, float end, float seconds, Ease ease = Default);
     // Any number. It belongs to its owner: with it, it ends. Of those with the same owner and name, the youngest writes.
     static Tween Number(Object* owner, std::function<float()> get, std::function<void(float)> set, float end, float seconds,
-                        Ease ease = Default, std::string_view name = {});
+                        Ease ease = Default, NameId name = {});
 
     // An offset on top of the place, while pictures are drawn; code reads and writes the place without it.
     // Strength is the distance on every axis, fading to 0.

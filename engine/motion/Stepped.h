@@ -1,0 +1,39 @@
+// The components of a class that take part in each frame's motion, in the order in which they began to run. They may
+// come, go and end while they are stepped.
+#pragma once
+#include <algorithm>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/core/FrameLoop.h"
+#include "engine/core/FrameTime.h"
+
+template <class T>
+class Stepped {
+public:
+    static void Add(T& component) { all_.push_back(&component); }
+    static void Remove(T& component) { std::replace(all_.begin(), all_.end(), &component, static_cast<T*>(nullptr)); }
+
+    // Places a class's steps in the frame; smaller orders first.
+    static bool Register(int order) {
+        FrameLoop::Add(FrameLoop::Phase::Animation, StepAll, order);
+        return true;
+    }
+
+private:
+    static void StepAll() {
+        const double delta = FrameTime::Delta();
+        for (size_t i = 0; i < all_.size(); ++i) {
+            T* component = all_[i];
+            if (!component) continue;
+            try {
+                component->Move(delta);
+            } catch (...) {
+                LogFailure("animation", component);
+            }
+        }
+        std::erase(all_, nullptr);
+    }
+
+    static inline std::vector<T*> all_;
+};
