@@ -7,7 +7,7 @@
 #include "engine/core/Log.h"
 
 void ClipEvents::Gather(const Clip& clip, double from, double to, bool hasLanded, double late) {
-    if (clip.Events().empty() || to <= from) return;
+    if (clip.Events().empty() || (to <= from && !hasLanded)) return;
     const double length = clip.Length();
     const bool loops = clip.Loops() && length > 0;
     const double first = loops ? from : std::min(from, length);

@@ -127,8 +127,7 @@ void ClipPlayer::Move(double delta) {
     player.Show(played);
     // What lies exactly where a jump went is reported by the step that moves on, or by this one when it is the last.
     if (hasJumped) player.hasLanded = true;
-    const double to = ends && hasJumped ? from + 1 : played.time;
-    if (to > from) events.Gather(*clip, from, to, std::exchange(player.hasLanded, false));
+    if (ends || played.time > from) events.Gather(*clip, from, std::max(from, played.time), std::exchange(player.hasLanded, false));
     player.shown = played.time;
     if (ends) {
         player.playing = -1;

@@ -25,6 +25,9 @@ struct PlayedClip {
 class ClipPlayer : public SceneBehaviour {
     COMPONENT(ClipPlayer, SceneBehaviour)
 public:
+    ClipPlayer();
+    ~ClipPlayer() override;
+
     std::string defaultClip;     // the first one when empty
     bool startsByItself = true;  // the default clip, with the object
 
@@ -43,10 +46,6 @@ public:
     void OnWake() override;
     void OnEnabled() override;
     void OnDisabled() override;
-
-protected:
-    ClipPlayer();
-    ~ClipPlayer() override;
 
 private:
     template <class> friend class Stepped;

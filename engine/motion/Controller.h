@@ -47,7 +47,6 @@ public:
 
 protected:
     Controller() = default;
-    ~Controller() override;
 
     std::shared_ptr<const Graph> graph_;
     std::vector<StateController*> players_;

@@ -15,6 +15,9 @@ class SpriteMotionData;
 class SpriteMotion : public SceneBehaviour {
     COMPONENT(SpriteMotion, SceneBehaviour)
 public:
+    SpriteMotion();
+    ~SpriteMotion() override;
+
     // A passed key that carries text. The callback may steer any motion, its own included.
     struct Text {
         SpriteMotion& root;
@@ -49,10 +52,6 @@ public:
     void OnWake() override;
     void OnEnabled() override;
     void OnDisabled() override;
-
-protected:
-    SpriteMotion();
-    ~SpriteMotion() override;
 
 private:
     friend class MotionStep;

@@ -19,6 +19,9 @@ struct StateRecord {
 class StateController : public SceneBehaviour {
     COMPONENT(StateController, SceneBehaviour)
 public:
+    StateController();
+    ~StateController() override;
+
     ::Controller* Controller() const { return controller.Get(); }
     // Or overrides. The same graph goes on where it stands, another one begins.
     void SetController(Asset<::Controller> controller);
@@ -50,10 +53,6 @@ public:
     void OnWake() override;
     void OnEnabled() override;
     void OnDisabled() override;
-
-protected:
-    StateController();
-    ~StateController() override;
 
 private:
     friend class Overrides;

@@ -21,6 +21,9 @@ struct StateNode {
 class StateMachine : public SceneBehaviour {
     COMPONENT(StateMachine, SceneBehaviour)
 public:
+    StateMachine();
+    ~StateMachine() override;
+
     static constexpr std::string_view Finished = "FINISHED";  // raised when all actions of a state have finished
 
     std::string start;  // the first state when empty
@@ -44,10 +47,6 @@ public:
     void OnWake() override;
     void OnStart() override;
     void OnFixedStep() override;
-
-protected:
-    StateMachine();
-    ~StateMachine() override;
 
 private:
     template <class T> const T* Find(std::string_view name) const;
