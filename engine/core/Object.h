@@ -41,6 +41,7 @@ public:
     void Release() {
         if (shares_.fetch_sub(1, std::memory_order_acq_rel) == 1) delete this;
     }
+    int Shares() const { return shares_.load(std::memory_order_relaxed); }
 
 protected:
     Object();

@@ -7,6 +7,7 @@ const ClassInfo& SceneBehaviour::Info() {
     static const ClassInfo info = fields::Build("SceneBehaviour", nullptr, sizeof(SceneBehaviour), {});
     return info;
 }
+static const fields::Registration registered(&SceneBehaviour::Info);
 
 SceneBehaviour::~SceneBehaviour() = default;
 

@@ -30,7 +30,11 @@ struct Request {
     Ref<Scene> unloaded;
 };
 std::deque<Request> requests;
-std::vector<Provider> providers;
+// Providers add themselves before the program begins.
+std::vector<Provider>& Providers() {
+    static std::vector<Provider> providers;
+    return providers;
+}
 
 SceneOperationHandle Ask(std::string_view name, LoadMode mode, bool inBackground) {
     Request request;
@@ -38,7 +42,7 @@ SceneOperationHandle Ask(std::string_view name, LoadMode mode, bool inBackground
     request.name = name;
     request.mode = mode;
     request.isInBackground = inBackground;
-    for (const Provider& provider : providers)
+    for (const Provider& provider : Providers())
         if (!request.source) request.source = provider(name);
     auto operation = request.operation;
     requests.push_back(std::move(request));
@@ -156,7 +160,7 @@ Scene* Active() {
 
 void SetActive(Scene& scene) { World::Get().activeScene = &scene; }
 
-void AddProvider(Provider provider) { providers.push_back(std::move(provider)); }
+void AddProvider(Provider provider) { Providers().push_back(std::move(provider)); }
 
 std::vector<SceneObject*> TopObjects() {
     World& world = World::Get();

@@ -50,7 +50,7 @@ public:
     void Wait() const { job_->Wait(); }
 
     // The function's answer, waited for if need be; raises what the function raised.
-    T& Get() const
+    std::add_lvalue_reference_t<T> Get() const
         requires(!std::is_void_v<T>)
     {
         job_->Wait();

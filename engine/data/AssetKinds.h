@@ -37,7 +37,7 @@ public:
     std::string_view Bytes() const { return bytes_; }
     const std::shared_ptr<const void>& Keeper() const { return keeper_; }
     std::string_view Description() const { return description_; }  // text kept beside the bytes: a picture's pieces
-    JsonValue Json();                                              // the bytes as JSON; text that is none is a fault
+    virtual JsonValue Json();                                      // the bytes as JSON; text that is none is a fault
 
     // Another asset, by path: from the same bundle, else built in. "path#part" is a part of one. Missing ones are a
     // fault; the empty path is none. Only for kinds that are read on the main thread.
@@ -48,10 +48,18 @@ public:
     template <class T> Asset<T> Get(const JsonValue& path) { return Get<T>(path.Text(), path); }
     virtual Asset<Object> Get(std::string_view path, const ClassInfo& type, const JsonValue& place = {}) = 0;
 
+    // The text of another asset, to be read as a part of this one: a template that a template uses. What it leads to
+    // is looked for where it lies, and its faults are reported as its own. None, and a fault, when it is missing.
+    virtual AssetReader* Open(std::string_view path, const ClassInfo& type, const JsonValue& place = {}) = 0;
+
     // Something wrong, and where in the text.
     virtual void Fault(std::string_view what, const JsonValue& place = {}) = 0;
 
-    // Further things that the asset consists of, found by "path#name" and in this order: a picture's sprites.
+    // For things that may lead back to themselves: from here on this is what others get for the path.
+    virtual void Publish(const Asset<Object>& unfinished) = 0;
+
+    // Further things that the asset consists of, found by "path#name" and in this order: a picture's sprites. Each
+    // holds the asset that it is a part of.
     void AddPart(Asset<Object> part) { parts_.push_back(std::move(part)); }
     const std::vector<Asset<Object>>& Parts() const { return parts_; }
 
@@ -66,7 +74,7 @@ class AssetKind {
 public:
     struct Data {
         std::string_view ending;             // of the stored path: ".material"
-        const ClassInfo& (*type)();          // of what it gives; asked for by another type it is passed over
+        const ClassInfo& (*type)();          // of what it gives; none when each names its own class as its "type"
         Asset<Object> (*read)(AssetReader&);  // none when the bytes are worth nothing
         const ClassInfo& (*partType)() = nullptr;
         bool onAnyThread = false;            // reads its own bytes alone, so it can be read in the background

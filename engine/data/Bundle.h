@@ -46,10 +46,13 @@ public:
     // All that are open, the last opened first.
     static const std::vector<Bundle*>& AllOpen();
 
+    class AssetStore& Store() { return *store_; }  // for those who look through all open bundles
+
 private:
-    friend class AssetStore;
-    explicit Bundle(std::shared_ptr<class AssetStore> store);
+    friend class BundleLoading;
+    explicit Bundle(std::shared_ptr<AssetStore> store);
     ~Bundle() override;
+    static Asset<Bundle> From(std::shared_ptr<AssetStore> store);
 
     template <class T> static const ClassInfo* Type() {
         if constexpr (std::is_same_v<T, Object>) return nullptr;

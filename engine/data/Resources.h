@@ -18,7 +18,6 @@ Asset<Object> Get(std::string_view path, const ClassInfo* type);  // without a t
 std::vector<Asset<Object>> GetAll(std::string_view folder, const ClassInfo* type);
 std::vector<Asset<Object>> GetParts(std::string_view path, const ClassInfo* type);
 std::shared_ptr<LoadingWork> BeginGet(std::string_view path, const ClassInfo* type);
-Object* FindLoaded(std::string_view name, const ClassInfo& type);
 
 template <class T> Asset<T> Get(std::string_view path) {
     return Asset<T>(static_cast<T*>(Get(path, &T::Info()).Held()));
@@ -38,9 +37,14 @@ template <class T> std::vector<Asset<T>> GetParts(std::string_view path) {
 template <class T> Loading<T> GetInBackground(std::string_view path) { return Loading<T>(BeginGet(path, &T::Info())); }
 std::optional<std::string> GetBytes(std::string_view path);  // of any asset, as it is stored
 
-// Anything that is loaded, by type and name: assets of whatever source, objects and components of all scenes, hidden
-// ones too.
-template <class T> T* FindLoaded(std::string_view name) { return static_cast<T*>(FindLoaded(name, T::Info())); }
+// All that is loaded: assets of whatever source, objects and components of all scenes, hidden ones too.
+std::vector<Object*> AllLoaded();
+// The first of a type that bears the name.
+template <class T> T* FindLoaded(std::string_view name) {
+    for (Object* object : AllLoaded())
+        if (object->Name() == name && object->Class().Is(T::Info())) return static_cast<T*>(object);
+    return nullptr;
+}
 
 // Drops what nobody holds any more, except built-in record assets. It is done in the next frame, for which the
 // answer can be awaited.

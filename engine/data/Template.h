@@ -14,7 +14,9 @@
 //       { "name": "Icon", "active": false, "Image": { "sprite": "UI/Icons#star", "color": "#FF8080" } } ] }
 //
 // An object has
-//   name, active, layer (name or number), tag
+//   name        the root's is that of its file; without one, a used template's
+//   active, tag
+//   layer       a name or number, also for all below it that name none
 //   use         another template; everything else here changes or adds to it
 //   children    more objects, behind those of the used template
 //   set         changes below it, by child path; each takes all that an object takes, but use
@@ -27,8 +29,9 @@
 //   position [x, y, z], rotation [x, y, z] in degrees, scale [x, y, z] or one number
 //   On a screen, below a rectangle or with one of these keys, it has a rectangle:
 //   anchor      "top-left", "top", "top-right", "left", "middle", "right", "bottom-left", "bottom", "bottom-right":
-//               a point of the parent; "stretch" fills it, "stretch-top" its width at the top, "stretch-left" its
-//               height at the left, and so on; or [x, y], or [left, bottom, right, top] as shares of the parent
+//               a point of the parent; "stretch" fills it, "stretch-top", "stretch-across" and "stretch-bottom" its
+//               width, "stretch-left", "stretch-down" and "stretch-right" its height; or as shares of the parent [x, y]
+//               or [left, bottom, right, top]
 //   pivot       a name as above or [x, y]; a named anchor brings its own
 //   at          [x, y] from the anchor to the pivot
 //   size        [width, height]; on a stretched axis what it is larger than the parent
@@ -41,7 +44,7 @@
 //                            the file; the field's type picks the component, "A/B:2" the second of its class
 //   an asset                 its path, in the own bundle or built in; "path#name" is one sprite of a picture
 //   an event                 [[path, handler], [path, handler, constant], ...]
-//   any                      "$name" stands for a value of the shared file UI/Kit.values.json
+//   all but texts            "$name" stands for a value of the shared file UI/Kit.values.json; in places too
 //
 // A scene, Title.scene.json, is { "roots": [objects] }. A record asset, Song.record.json, is { "type": class, fields }.
 #pragma once
