@@ -18,7 +18,7 @@ public:
 
     // A control that takes no input still catches touches; a disabled component lets them climb on.
     bool TakesInput() const { return takesInput; }
-    void SetTakesInput(bool takes);
+    virtual void SetTakesInput(bool takes);
 
     const ControlColors& Colors() const { return colors; }
     void SetColors(const ControlColors& colors);

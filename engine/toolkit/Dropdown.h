@@ -34,6 +34,8 @@ public:
     void OnDisabled() override;
 
 private:
+    void Choose(int index);
+
     std::vector<std::string> options;
     int index = 0;
     Ref<SceneObject> open_, blocker_;

@@ -1,11 +1,13 @@
 // A text that the player edits.
 #pragma once
+#include <optional>
 #include <string>
 
 #include "engine/core/Event.h"
 #include "engine/toolkit/Control.h"
 #include "engine/toolkit/Typing.h"
 
+class EditMarks;
 class Text;
 
 enum class InputContent { Standard, Digits };
@@ -32,18 +34,30 @@ public:
     void BeginEdit();
     void EndEdit();
 
+    void SetTakesInput(bool takes) override;
+    void OnPointerDown(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& event) override;
     bool OnDragPress(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnSelected(bool byPress) override;
     void OnDeselected() override;
+    void OnEnabled() override;
     void OnDisabled() override;
     void OnTyped(std::string_view text) override;
     void OnComposing(std::string_view text, int caret) override;
     void OnEditKey(EditKey key, bool isSelecting) override;
 
 private:
+    std::string Accepted(std::string_view typed) const;
+    void Insert(std::string_view typed);
+    void Show();
+    void Reveal(size_t place);
+    size_t ByteAt(Vector2 position) const;
+
     std::string text;
-    std::string composition_;
+    std::string composition_;        // what an input method is composing, in place of the selection
+    size_t composedCaret_ = 0;
     size_t caret_ = 0, anchor_ = 0;  // in bytes; the selection lies between them
+    Ref<EditMarks> marks_;
+    std::optional<Vector2> home_;    // of the text element, which moves when the text is long
 };

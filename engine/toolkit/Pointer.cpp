@@ -5,6 +5,8 @@
 #include "engine/core/Event.h"
 #include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
+#include "engine/toolkit/Canvas.h"
+#include "engine/toolkit/Element.h"
 #include "engine/toolkit/Touches.h"
 
 namespace {
@@ -216,7 +218,12 @@ private:
 };
 
 Tracked fingers[Touches::Most], mouse;
-Pointer::Finder finder = nullptr;
+
+const std::vector<Element*>& ElementsAt(Vector2 position) {
+    static std::vector<Element*> elements;
+    Canvases::ElementsAt(position, elements);
+    return elements;
+}
 
 }  // namespace
 
@@ -224,13 +231,12 @@ namespace Pointer {
 
 void Find(Vector2 position, std::vector<SceneObject*>& hits) {
     hits.clear();
-    if (finder) finder(position, hits);
+    for (const Element* element : ElementsAt(position)) hits.push_back(element->Host());
 }
 
 SceneObject* Topmost(Vector2 position) {
-    static std::vector<SceneObject*> hits;
-    Find(position, hits);
-    return hits.empty() ? nullptr : hits.front();
+    const auto& elements = ElementsAt(position);
+    return elements.empty() ? nullptr : elements.front()->Host();
 }
 
 SceneObject* Selected() { return selected.Get(); }
@@ -262,7 +268,5 @@ void Reset() {
     mouse = {};
     selected = firstSelected = nullptr;
 }
-
-void SetFinder(Finder value) { finder = value; }
 
 }  // namespace Pointer

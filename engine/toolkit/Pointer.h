@@ -23,8 +23,4 @@ void Click(SceneObject& object);
 void Update();  // once a frame, after the touches
 void Reset();
 
-// Appends the objects whose elements take touches at a point, front first. The canvases set it.
-using Finder = void (*)(Vector2 position, std::vector<SceneObject*>& hits);
-void SetFinder(Finder finder);
-
 }  // namespace Pointer

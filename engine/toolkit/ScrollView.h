@@ -1,6 +1,7 @@
 // Moves its content behind a window: by finger, wheel, bar or code, with inertia.
 #pragma once
 #include "engine/core/Event.h"
+#include "engine/core/SceneBehaviour.h"
 #include "engine/toolkit/PointerEvents.h"
 
 class ScrollBar;
@@ -13,24 +14,25 @@ class ScrollView : public SceneBehaviour, public IDragPress, public IBeginDrag, 
 public:
     static constexpr int LateStepOrder = 100;  // after what moves the content
 
-    Ref<SceneObject> content;
-    Ref<SceneObject> viewport;  // the view itself when none
+    Ref<SceneObject> content;  // its parent's rectangle is the window through which it is seen
     bool isHorizontal = true, isVertical = true;
     ScrollMovement movement = ScrollMovement::Elastic;
     Ref<ScrollBar> horizontalBar, verticalBar;
     bool hidesHorizontalBar = true, hidesVerticalBar = true;  // while everything fits
 
-    // Whenever the content has moved, by whatever cause, with the position. Bars are up to date by then.
+    // In the late step of each frame in which the content has moved, by whatever cause, with the position. Bars are up
+    // to date by then.
     Event<Vector2> onMoved;
 
-    // 0 to 1 from the lower left, so 1 is the top. Outside while pulled past an end.
+    // 0 to 1 from the lower left, so 1 is the top. What fits stands at the top left. Outside while pulled past an end; exactly
+    // 0 or 1 at rest on one.
     Vector2 Position() const;
     void SetPosition(Vector2 position);
     void SetPosition(int axis, float position);  // 0 across, 1 up
 
     Vector2 Velocity() const { return velocity_; }  // of the content, in units a second
-    void SetVelocity(Vector2 velocity) { velocity_ = velocity; }
-    void Stop() { velocity_ = {}; }
+    void SetVelocity(Vector2 velocity);
+    void Stop() { SetVelocity({}); }
 
     bool IsDragged() const { return isDragged_; }
 
@@ -49,11 +51,21 @@ protected:
     virtual void EndDrag(const PointerEvent& event);
 
 private:
-    struct Bounds {
-        Vector2 contentMin, contentMax, viewMin, viewMax;  // in the viewport's own units
-    };
-    Bounds Measure() const;
+    struct Span;
+    Span Measure(int axis) const;
+    bool Moves(int axis) const { return axis ? isVertical : isHorizontal; }
+    void Pull(Vector2 by);
+    void Glide(int axis, float seconds);
+    void EndDragNow();  // without a fling
+    bool IsLocked() const;
+    void UpdateBar(int axis);
 
-    Vector2 velocity_;
+    static constexpr int Frames = 5;  // over which a finger's speed is measured
+    Vector2 velocity_, last_;
+    Vector2 pulled_, moved_[Frames];  // by the finger: in this frame, and in the last ones
+    float seconds_[Frames] = {};
+    float outside_[2] = {};           // seconds since it was let go past an end
     bool isDragged_ = false;
+    PointerEvent drag_;
+    float slack_ = 0;                 // of the drag, until its first movement
 };

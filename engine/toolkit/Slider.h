@@ -6,6 +6,16 @@
 enum class SlideDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom };  // from the smallest value
 ENUM_NAMES(SlideDirection)
 
+// The stretch along which a handle is pulled.
+struct SlideTrack {
+    SlideDirection direction;
+
+    // Anchors an object to a part of its parent, 0 to 1 along the direction.
+    void Place(SceneObject& object, float from, float to) const;
+    // Which part of an area a point on the screen lies at; none when that can't be told.
+    std::optional<float> PartAt(SceneObject* area, Vector2 position) const;
+};
+
 class Slider : public Control, public IDragPress, public IDrag {
     COMPONENT(Slider, Control)
 public:
@@ -35,5 +45,5 @@ private:
     float value = 0, min = 0, max = 1;
     bool isWhole = false;
     SlideDirection direction = SlideDirection::LeftToRight;
-    Vector2 grip_;  // from the handle's middle to the finger
+    float grip_ = 0;  // from the handle's middle to the finger, in parts of the track
 };

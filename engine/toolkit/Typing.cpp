@@ -1,5 +1,7 @@
 #include "engine/toolkit/Typing.h"
 
+#include <SDL.h>
+
 #include <vector>
 
 #include "engine/core/Event.h"
@@ -17,6 +19,7 @@ struct Report {
 };
 
 TypingReceiver* receiver = nullptr;
+int session = 0;
 std::vector<Report> reports, taken;
 Rect place;
 
@@ -24,13 +27,27 @@ Rect place;
 
 namespace Typing {
 
-void Begin(TypingReceiver& next) { receiver = &next; }
+void Begin(TypingReceiver& next) {
+    receiver = &next;
+    ++session;
+}
 void End(TypingReceiver& last) {
-    if (receiver == &last) receiver = nullptr;
+    if (receiver != &last) return;
+    receiver = nullptr;
+    ++session;
 }
 bool IsActive() { return receiver; }
+int Session() { return session; }
 Rect Place() { return place; }
 void SetPlace(Rect value) { place = value; }
+
+std::string Clipboard() {
+    char* text = SDL_GetClipboardText();
+    std::string copy = text ? text : "";
+    SDL_free(text);
+    return copy;
+}
+void SetClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 
 void Update() {
     taken.swap(reports);

@@ -24,8 +24,12 @@ namespace Typing {
 void Begin(TypingReceiver& receiver);
 void End(TypingReceiver& receiver);
 bool IsActive();
+int Session();  // another number each time that somebody begins or ends
 Rect Place();  // of the caret, in logical units: candidates are shown beside it
 void SetPlace(Rect place);
+
+std::string Clipboard();
+void SetClipboard(const std::string& text);
 
 void Update();  // hands on what has been typed; once a frame
 

@@ -1,9 +1,6 @@
 #include "engine/toolkit/Pointer.h"
 
-#include "engine/core/SceneObject.h"
-#include "engine/toolkit/InputScript.h"
-#include "engine/toolkit/Touches.h"
-#include "tests/support/Recorder.h"
+#include "tests/support/TouchScreen.h"
 
 namespace {
 
@@ -36,33 +33,17 @@ public:
     void OnEndDrag(const PointerEvent& event) override { Note("end", event); }
 };
 
-struct Area {
-    Ref<SceneObject> object;
-    Rect rect;
-};
-std::vector<Area> areas;  // the last one lies in front
-bool isLocked;
-
 // A list 400 wide that holds a button at its left end, and a second button beside the list.
-class PointerTable : public World0 {
+class PointerTable : public TouchScreen {
 protected:
     void SetUp() override {
-        World0::SetUp();
-        Touches::Reset();
-        Pointer::Reset();
-        InputScript::Reset();
-        isLocked = false;
-        list = SceneObject::Create("list");
-        button = SceneObject::Create("button", list);
-        other = SceneObject::Create("other");
+        TouchScreen::SetUp();
+        list = Place("list", root, {0, 0, 400, 100});
+        button = Place("button", list, {0, 0, 100, 100});
+        other = Place("other", root, {500, 0, 100, 100});
         list->Add<Dragged>();
         button->Add<Pressed>();
         other->Add<Pressed>();
-        areas = {{list, {0, 0, 400, 100}}, {button, {0, 0, 100, 100}}, {other, {500, 0, 100, 100}}};
-        Pointer::SetFinder([](Vector2 position, std::vector<SceneObject*>& hits) {
-            for (size_t i = areas.size(); !isLocked && i-- > 0;)
-                if (areas[i].object && areas[i].object->IsActiveInTree() && areas[i].rect.Contains(position)) hits.push_back(areas[i].object);
-        });
     }
     std::string Play(std::string_view script, const std::function<void()>& meanwhile = nullptr, int after = 2) {
         InputScript::Play(script);
@@ -108,12 +89,12 @@ TEST_F(PointerTable, GivesEachEventInItsOrder) {
         {"two fingers", "press 3 50 50; press 7 550 50; wait 1; lift 7; wait 1; lift 3; wait 1", nullptr,
          "button.enter button.down other.enter other.down | other.up other.click other.exit | button.up button.click button.exit"},
 
-        {"locked during a press", "press 0 50 50; wait 4; lift 0; wait 1", [] { isLocked = true; },
+        {"locked during a press", "press 0 50 50; wait 4; lift 0; wait 1", [this] { group->takesTouches = false; },
          "button.enter button.down | button.exit | button.up"},
-        {"locked during a drag", "press 0 50 50; wait 1; move 0 70 50; wait 1; move 0 80 50; wait 1; lift 0; wait 1", [] { isLocked = true; },
+        {"locked during a drag", "press 0 50 50; wait 1; move 0 70 50; wait 1; move 0 80 50; wait 1; lift 0; wait 1", [this] { group->takesTouches = false; },
          "button.enter button.down | button.up list.begin20 list.drag20 | button.exit list.drag10 | list.end"},
         {"a popup opens over a long press", "press 0 50 50; wait 4; lift 0; wait 1",
-         [this] { areas.push_back({other, {0, 0, 999, 999}}); }, "button.enter button.down | button.exit other.enter | button.up other.exit"},
+         [this] { Place("popup", root, {0, 0, 999, 700})->Add<Pressed>(); }, "button.enter button.down | button.exit popup.enter | button.up popup.exit"},
         {"hidden during a press", "press 0 50 50; wait 4; lift 0; wait 1", [this] { button->SetActive(false); },
          "button.enter button.down | button.up button.exit"},
         {"disabled during a press", "press 0 50 50; wait 4; lift 0; wait 1", [this] { button->Get<Pressed>()->SetEnabled(false); },
@@ -132,10 +113,8 @@ TEST_F(PointerTable, GivesEachEventInItsOrder) {
 }
 
 TEST_F(PointerTable, EventsClimbPastWhatDoesNotRunAndReachEveryComponentBeside) {
-    SceneObject* icon = SceneObject::Create("icon", button);
-    icon->Add<Pressed>()->SetEnabled(false);
+    Place("icon", button, {0, 0, 100, 100})->Add<Pressed>()->SetEnabled(false);
     button->Add<Pressed>();
-    areas.push_back({icon, {0, 0, 100, 100}});
     EXPECT_EQ(Play("tap 50 50"), "button.enter button.enter button.down button.down | "
                                  "button.up button.up button.click button.click button.exit button.exit");
     EXPECT_EQ(Pointer::Selected(), button);

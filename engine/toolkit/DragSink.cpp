@@ -1,0 +1,3 @@
+#include "engine/toolkit/DragSink.h"
+
+DESCRIBE(DragSink)

@@ -1,0 +1,146 @@
+// Hands the window's touches, mouse, keys and texts to those who keep them.
+#include <SDL.h>
+
+#include "engine/core/FrameLoop.h"
+#include "engine/core/Utf8.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Window.h"
+#include "engine/toolkit/Keys.h"
+#include "engine/toolkit/Touches.h"
+#include "engine/toolkit/Typing.h"
+
+namespace {
+
+// A second finger on the other side of the screen's centre, for pinching with a mouse.
+constexpr int64_t Mirrored = TouchSource::Mouse - 1;
+Vector2 Mirror(Vector2 position) { return Vector2(Screen::Width(), Screen::Height()) - position; }
+
+Vector2 PlaceOf(const SDL_TouchFingerEvent& finger) {
+    const IntVector2 size = Window::Points();
+    return Screen::FromWindow({finger.x * size.x, finger.y * size.y});
+}
+
+// By the key's place, whatever is printed on it.
+Key KeyOf(SDL_Scancode code) {
+    if (code >= SDL_SCANCODE_A && code <= SDL_SCANCODE_Z) return Key(int(Key::A) + code - SDL_SCANCODE_A);
+    if (code >= SDL_SCANCODE_1 && code <= SDL_SCANCODE_9) return Key(int(Key::Digit1) + code - SDL_SCANCODE_1);
+    switch (code) {
+        case SDL_SCANCODE_0: return Key::Digit0;
+        case SDL_SCANCODE_LEFT: return Key::Left;
+        case SDL_SCANCODE_RIGHT: return Key::Right;
+        case SDL_SCANCODE_UP: return Key::Up;
+        case SDL_SCANCODE_DOWN: return Key::Down;
+        case SDL_SCANCODE_TAB: return Key::Tab;
+        case SDL_SCANCODE_ESCAPE: case SDL_SCANCODE_AC_BACK: return Key::Escape;
+        default: return Key::Count;
+    }
+}
+
+std::optional<EditKey> EditKeyOf(const SDL_Keysym& key) {
+    if (key.mod & KMOD_CTRL) switch (key.sym) {
+        case SDLK_a: return EditKey::SelectAll;
+        case SDLK_c: return EditKey::Copy;
+        case SDLK_x: return EditKey::Cut;
+        case SDLK_v: return EditKey::Paste;
+    }
+    switch (key.sym) {
+        case SDLK_LEFT: return EditKey::Left;
+        case SDLK_RIGHT: return EditKey::Right;
+        case SDLK_UP: return EditKey::Up;
+        case SDLK_DOWN: return EditKey::Down;
+        case SDLK_HOME: return EditKey::Start;
+        case SDLK_END: return EditKey::End;
+        case SDLK_BACKSPACE: return EditKey::Backspace;
+        case SDLK_DELETE: return EditKey::Delete;
+        case SDLK_RETURN: case SDLK_KP_ENTER: return EditKey::Enter;
+        case SDLK_ESCAPE: return EditKey::Escape;
+        default: return std::nullopt;
+    }
+}
+
+void Compose(std::string_view text, int caret) {
+    size_t place = 0;
+    for (; caret > 0 && place < text.size(); --caret) Utf8::Next(text, place);
+    TypingSource::Compose(text, int(place));
+}
+
+void OnMouse(const SDL_MouseButtonEvent& button) {
+    const bool isDown = button.type == SDL_MOUSEBUTTONDOWN;
+    if (button.button == SDL_BUTTON_RIGHT) TouchSource::Button(1, isDown);
+    if (button.button == SDL_BUTTON_MIDDLE) TouchSource::Button(2, isDown);
+    if (button.button != SDL_BUTTON_LEFT) return;
+    const Vector2 position = Screen::FromWindow({float(button.x), float(button.y)});
+    if (isDown) {
+        TouchSource::Press(TouchSource::Mouse, position);
+        if (SDL_GetModState() & KMOD_ALT) TouchSource::Press(Mirrored, Mirror(position));
+    } else {
+        TouchSource::Lift(TouchSource::Mouse);
+        TouchSource::Lift(Mirrored);
+    }
+}
+
+void OnEvent(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_FINGERDOWN: return TouchSource::Press(event.tfinger.fingerId, PlaceOf(event.tfinger));
+        case SDL_FINGERMOTION: return TouchSource::Move(event.tfinger.fingerId, PlaceOf(event.tfinger));
+        case SDL_FINGERUP: return TouchSource::Lift(event.tfinger.fingerId);
+        case SDL_MOUSEBUTTONDOWN: case SDL_MOUSEBUTTONUP:
+            if (event.button.which != SDL_TOUCH_MOUSEID) OnMouse(event.button);
+            return;
+        case SDL_MOUSEMOTION: {
+            if (event.motion.which == SDL_TOUCH_MOUSEID) return;
+            const Vector2 position = Screen::FromWindow({float(event.motion.x), float(event.motion.y)});
+            TouchSource::Hover(position);
+            TouchSource::Move(TouchSource::Mouse, position);
+            return TouchSource::Move(Mirrored, Mirror(position));
+        }
+        case SDL_MOUSEWHEEL:
+            return TouchSource::Wheel(event.wheel.preciseY * (event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1 : 1));
+        case SDL_KEYDOWN:
+            if (!event.key.repeat) KeySource::Press(KeyOf(event.key.keysym.scancode));
+            if (const auto key = EditKeyOf(event.key.keysym)) TypingSource::Press(*key, event.key.keysym.mod & KMOD_SHIFT);
+            return;
+        case SDL_KEYUP: return KeySource::Release(KeyOf(event.key.keysym.scancode));
+        case SDL_TEXTINPUT: return TypingSource::Type(event.text.text);
+        case SDL_TEXTEDITING: return Compose(event.edit.text, event.edit.start);
+        case SDL_TEXTEDITING_EXT:
+            Compose(event.editExt.text, event.editExt.start);
+            return SDL_free(event.editExt.text);
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_LEAVE) TouchSource::Hover(std::nullopt);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+                Touches::CancelAll();
+                Keys::ReleaseAll();
+            }
+    }
+}
+
+// The system's input method follows whoever is edited. What it was composing for the last one is dropped there: the
+// field has taken it.
+void FollowTyping() {
+    static int session = -1;
+    static Rect place;
+    if (!Window::Handle()) return;
+    if (session != Typing::Session()) {
+        session = Typing::Session();
+        SDL_StopTextInput();
+        SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);
+        if (Typing::IsActive()) SDL_StartTextInput();
+        place = {};
+    }
+    if (!Typing::IsActive() || place == Typing::Place()) return;
+    place = Typing::Place();
+    const Vector2 from = Screen::ToWindow({place.x, place.y + place.height}), to = Screen::ToWindow({place.x + place.width, place.y});
+    const SDL_Rect area{int(from.x), int(from.y), int(to.x - from.x), int(to.y - from.y)};
+    SDL_SetTextInputRect(&area);
+}
+
+const bool isAdded = [] {
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+    Window::OnEvent(OnEvent);
+    FrameLoop::Add(FrameLoop::Phase::Input, FollowTyping, 10);
+    return true;
+}();
+
+}  // namespace
