@@ -502,6 +502,11 @@ void Graphics::BindTexture(int unit, uint32_t name) {
     state.textures[unit] = name;
 }
 
+void Graphics::EditTexture(uint32_t name) {
+    if (Set(layer->state.unit, 0)) glActiveTexture(GL_TEXTURE0);
+    BindTexture(0, name);
+}
+
 void Graphics::BindBuffer(uint32_t framebuffer) {
     if (std::exchange(layer->state.buffer, framebuffer) == framebuffer) return;
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);

@@ -65,6 +65,7 @@ public:
     // ---- the device's state, for code that calls it directly ----
     static void BindArray(uint32_t name);
     static void BindTexture(int unit, uint32_t name);
+    static void EditTexture(uint32_t name);  // for calls that change what it holds
     static void BindBuffer(uint32_t framebuffer);
     static void UseProgram(uint32_t name);
     static void Forget();  // after code that has changed the state behind this layer

@@ -97,7 +97,7 @@ void MeshSkin::Send() {
 uint32_t MeshSkin::MakeNumbers(int rows) {
     uint32_t name;
     glGenTextures(1, &name);
-    Graphics::BindTexture(0, name);
+    Graphics::EditTexture(name);
     glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA32F, Wide, rows);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);

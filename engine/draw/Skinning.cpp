@@ -198,7 +198,7 @@ void Skinning::Run() {
         Graphics::Discard(Graphics::Kind::Texture, device.numbers);
         device.numbers = MeshSkin::MakeNumbers(device.rows = std::max(rows, device.rows * 2));
     }
-    Graphics::BindTexture(0, device.numbers);
+    Graphics::EditTexture(device.numbers);
     MeshSkin::SendNumbers(numbers);
     Graphics::UseProgram(device.program);
     glEnable(GL_RASTERIZER_DISCARD);

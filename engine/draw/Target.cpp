@@ -101,7 +101,7 @@ bool Target::Create() {
     if (!Graphics::IsReady()) return false;
     while (glGetError() != GL_NO_ERROR) {}
     glGenTextures(1, &device_);
-    Graphics::BindTexture(0, device_);
+    Graphics::EditTexture(device_);
     glTexStorage2D(GL_TEXTURE_2D, 1, HasColor() ? GL_RGBA8 : GL_DEPTH24_STENCIL8, deviceWidth_, deviceHeight_);
     isSamplingStale_ = true;
 

@@ -190,7 +190,7 @@ void Texture::Send() {
         glGenTextures(1, &device_);
         applied_ = {0, height_};
     }
-    Graphics::BindTexture(0, device_);
+    Graphics::EditTexture(device_);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     const GLenum layout = format_ == PixelFormat::Coverage ? GL_RED : GL_RGBA;
     if (isNew) {
@@ -214,7 +214,7 @@ void Texture::Send() {
 
 void Texture::ApplySampling() {
     if (!isSamplingStale_) return;
-    Graphics::BindTexture(0, device_);
+    Graphics::EditTexture(device_);
     const bool isPoint = filter_ == TextureFilter::Point;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, isPoint ? GL_NEAREST : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isPoint ? GL_NEAREST : hasMipmaps_ ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);

@@ -1,0 +1,110 @@
+#include "engine/draw/SkinnedShape.h"
+
+#include "engine/core/Maths.h"
+#include "tests/support/Pictures.h"
+#include "tests/support/Pieces.h"
+
+namespace {
+
+// A strip of 20 by 100 units standing on its lower bone; the second bone moves its upper half.
+Asset<Mesh> MakeStrip() {
+    Asset<Mesh> mesh = Mesh::Make("strip");
+    for (int row = 0; row <= 2; ++row)
+        for (float x : {-10.0f, 10.0f}) {
+            mesh->EditPositions().push_back({x, float(row) * 50, 0});
+            mesh->EditNormals().push_back({0, 0, -1});
+            BoneWeights weights;
+            weights.bones = {0, 1, 0, 0};
+            weights.weights = {row == 2 ? 0.25f : 1.0f, row == 2 ? 0.75f : 0.0f, 0, 0};
+            mesh->EditWeights().push_back(weights);
+        }
+    mesh->SetTriangles({0, 2, 1, 1, 2, 3, 2, 4, 3, 3, 4, 5});
+    mesh->EditBindPoses() = {Matrix(), Maths::Translation({0, -50, 0})};
+    return mesh;
+}
+
+class SkinnedShapes : public Pictured {
+protected:
+    void SetUp() override {
+        Pictured::SetUp();
+        camera = MakeFlatCamera();
+        camera->background = Color(0, 0, 0, 1);
+        figure = SceneObject::Create("figure");
+        root = SceneObject::Create("root", figure);
+        upper = SceneObject::Create("upper", root);
+        upper->place.SetLocalPosition({0, 50, 0});
+        shape = SceneObject::Create("skin", figure)->Add<SkinnedShape>();
+        shape->SetMesh(MakeStrip());
+        shape->bones = {root, upper};
+        material = Colored("Engine/Solid", {1, 0, 0});
+        shape->SetMaterial(material);
+        root->place.SetLocalPosition({0, 0, 50});
+    }
+    bool IsRed(float x, float y) {  // from the middle of the screen
+        return IsColor(Shown(640 + x, 360 + y), {1, 0, 0});
+    }
+
+    Camera* camera;
+    SceneObject *figure, *root, *upper;
+    SkinnedShape* shape;
+    Asset<Material> material;
+};
+
+}  // namespace
+
+TEST_F(SkinnedShapes, FollowsItsBonesFarFromItsNode) {
+    Frames(1);
+    EXPECT_TRUE(IsRed(0, 40) && IsRed(0, 95) && !IsRed(30, 40));
+
+    // The node itself lies out of every camera's sight.
+    figure->place.SetLocalPosition({5000, 0, 0});
+    root->place.SetPosition({200, 100, 50});
+    Frames(2);
+    EXPECT_TRUE(shape->IsVisible());
+    EXPECT_TRUE(IsRed(200, 140) && IsRed(200, 195) && !IsRed(0, 40));
+    const Box bounds = shape->WorldBounds();
+    EXPECT_NEAR(bounds.centre.x, 200, 1);
+
+    root->place.SetPosition({200, 3000, 50});
+    Frames(2);
+    EXPECT_FALSE(shape->IsVisible());
+}
+
+TEST_F(SkinnedShapes, BonesTurnVerticesByTheirLargestWeights) {
+    upper->place.SetLocalPosition({40, 50, 0});
+    Frames(1);
+    EXPECT_TRUE(IsRed(30, 95)) << "three quarters of the way";
+    EXPECT_FALSE(IsRed(45, 95));
+    shape->quality = BonesPerVertex::One;
+    Frames(1);
+    EXPECT_TRUE(IsRed(45, 97)) << "the largest weight counts whole";
+    shape->quality = BonesPerVertex::Four;
+    shape->bones[1] = nullptr;  // an empty slot keeps its vertices with the root
+    Frames(1);
+    EXPECT_TRUE(IsRed(0, 40));
+}
+
+TEST_F(SkinnedShapes, BlendWeightsOutliveTheMesh) {
+    const auto withShapes = [](float wide) {
+        Asset<Mesh> mesh = MakeStrip();
+        BlendFrame frame;
+        frame.positions.resize(6);
+        frame.positions[0].x = -wide;
+        frame.positions[1].x = wide;
+        mesh->AddBlendFrame("other", BlendFrame{100, std::vector<Vector3>(6, Vector3(0, 500, 0)), {}, {}});
+        mesh->AddBlendFrame("wide", frame);
+        return mesh;
+    };
+    shape->SetMesh(withShapes(60));
+    Frames(1);
+    EXPECT_FALSE(IsRed(30, 4));
+    shape->SetBlendWeight(1, 50);
+    Frames(1);
+    EXPECT_TRUE(IsRed(35, 2) && !IsRed(50, 2));
+    shape->SetMesh(withShapes(120));
+    Frames(1);
+    EXPECT_TRUE(IsRed(60, 2)) << "the weight stays with its index";
+    shape->Mesh()->ClearBlendShapes();
+    Frames(1);
+    EXPECT_TRUE(!IsRed(60, 2) && IsRed(0, 2));
+}
