@@ -93,6 +93,11 @@ void Dropdown::Open() {
         item->onChanged.Add(this, [this, i](bool) { Choose(int(i)); });
     }
     opened->SetActive(true);
+
+    // The chosen one is seen, in the middle where that goes.
+    const float seen = view->content->Parent()->place.Rect()->Height(), hidden = height * options.size() - seen;
+    const float above = std::clamp(height * (index + 0.5f) - seen / 2, 0.0f, std::max(hidden, 0.0f));
+    view->SetPosition(1, hidden > 0 ? 1 - above / hidden : 1);
 }
 
 void Dropdown::Choose(int next) {
