@@ -1,6 +1,8 @@
 #include "engine/toolkit/ScrollView.h"
 
+#include "engine/toolkit/Button.h"
 #include "engine/toolkit/ScrollBar.h"
+#include "tests/support/Allocations.h"
 #include "tests/support/TouchScreen.h"
 
 namespace {
@@ -147,4 +149,21 @@ TEST_F(Scrolling, ClampedStopsAtTheEndAndUnrestrictedGoesOn) {
     Frames(120);
     EXPECT_LT(Offset(), -185);
     EXPECT_EQ(view->Velocity().y, 0);
+}
+
+TEST_F(Scrolling, APulledListUnderAMouseAllocatesNothing) {
+    for (int i = 0; i < 100; ++i) Place("row", content, {0, 10.0f * i, 400, 9})->Add<Button>();
+    TouchSource::Hover(Vector2(200, 250));
+    TouchSource::Press(0, {200, 20});
+    const auto pull = [&](int frames) {
+        for (int i = 0; i < frames; ++i) {
+            TouchSource::Move(0, {200, 20 + 2.0f * (i % 100)});
+            Frames(1);
+        }
+    };
+    values.reserve(1000);
+    pull(100);
+    const size_t before = AllocationCount();
+    pull(100);
+    EXPECT_EQ(AllocationCount(), before);
 }
