@@ -9,6 +9,7 @@
 #include "engine/toolkit/CanvasTree.h"
 #include "engine/toolkit/GlyphStore.h"
 #include "engine/toolkit/LayoutGroup.h"
+#include "engine/toolkit/TextShape.h"
 
 DESCRIBE_ENUM(CanvasMode, Screen, Camera, World)
 DESCRIBE(Canvas, FIELD_AS(mode_, "mode"), FIELD_AS(camera_, "camera"), FIELD_AS(planeDistance_, "planeDistance"),
@@ -147,6 +148,7 @@ void Prepare() {
     for (int round = 0; round < 3; ++round) {
         const uint32_t glyphs = GlyphStore::Number();
         for (Canvas* canvas : Running()) canvas->Update();
+        TextShape::PrepareAll();
         if (glyphs == GlyphStore::Number()) break;
     }
     GlyphStore::Apply();

@@ -3,6 +3,7 @@
 #include "engine/core/Maths.h"
 #include "engine/core/Placement.h"
 #include "engine/toolkit/GlyphStore.h"
+#include "engine/toolkit/TextMesh.h"
 
 DESCRIBE(Text, FIELDS(text, font, size, style, anchor, lineFactor, wraps, cutsOff, hasMarkup, shrinks, smallestSize, shownCharacters))
 
@@ -62,11 +63,10 @@ size_t Text::ShownLines(float height) {
     return count;
 }
 
-Vector2 Text::Origin(const TextLine& line, size_t lines) {
-    const Rect area = Place().Rect() ? Place().Rect()->Local() : Rect();
-    const Vector2 part = Fractions(anchor);
-    const float height = layout_.Lines()[lines - 1].bottom;
-    return {area.x + (area.width - line.width) * part.x, area.y + area.height - (area.height - height) * (1 - part.y)};
+TextMesh Text::Shown(float pixels) {
+    const Rectangle* rect = Place().Rect();
+    const Rect area = rect ? rect->Local() : Rect();
+    return {Layout(), ShownLines(area.height), anchor, area, Maths::ToColor32(color), pixels, shownCharacters};
 }
 
 Vector2 Text::CaretAt(size_t byte) {
@@ -78,17 +78,17 @@ Vector2 Text::CaretAt(size_t byte) {
     float x = 0;
     for (uint32_t g = line.first; g < line.end && layout.Glyphs()[g].offset < byte; ++g)
         x = layout.Glyphs()[g].x + layout.Glyphs()[g].advance;
-    return Origin(line, ShownLines(Place().Rect() ? Place().Rect()->Height() : 0)) + Vector2(x, -line.baseline);
+    return Shown().Origin(line) + Vector2(x, -line.baseline);
 }
 
 size_t Text::ByteAt(Vector2 local) {
     const TextLayout& layout = Layout();
     const auto& lines = layout.Lines();
-    const size_t shown = ShownLines(Place().Rect() ? Place().Rect()->Height() : 0);
+    const TextMesh shown = Shown();
     size_t i = 0;
-    while (i + 1 < shown && local.y < Origin(lines[i], shown).y - lines[i].bottom) ++i;
+    while (i + 1 < shown.lines && local.y < shown.Origin(lines[i]).y - lines[i].bottom) ++i;
     const TextLine& line = lines[i];
-    const float x = local.x - Origin(line, shown).x;
+    const float x = local.x - shown.Origin(line).x;
     for (uint32_t g = line.first; g < line.end; ++g)
         if (x < layout.Glyphs()[g].x + layout.Glyphs()[g].advance / 2) return layout.Glyphs()[g].offset;
     // Behind the line's last character: before the line end, or before what was broken off.
@@ -106,40 +106,5 @@ bool Text::HasChanged(float pixels) { return !(NowLook(pixels) == built_); }
 
 Texture* Text::Build(ElementMesh& mesh, float pixels) {
     built_ = NowLook(pixels);  // before characters are asked for: should that move others, all is built again
-    const TextLayout& layout = Layout();
-    const size_t lines = ShownLines(Place().Rect() ? Place().Rect()->Height() : 0);
-    uint32_t left = shownCharacters < 0 ? ~0u : uint32_t(shownCharacters);
-    const Color32 own = Maths::ToColor32(color);
-    Texture* picture = &GlyphStore::Picture();
-    const float scale = 1 / pixels;
-    for (size_t i = 0; i < lines && left > 0; ++i) {
-        const TextLine& line = layout.Lines()[i];
-        const Vector2 origin = Origin(line, lines);
-        // Whole pixels downwards, quarters across: sharp strokes and even gaps.
-        const float baseline = std::round((origin.y - line.baseline) * pixels);
-        for (uint32_t g = line.first; g < line.end && left > 0; ++g, --left) {
-            const TextGlyph& glyph = layout.Glyphs()[g];
-            if (glyph.isSpace || glyph.face == Font::NoFace) continue;
-            const float wanted = glyph.size * pixels;
-            const float drawn = std::min(wanted, GlyphStore::LargestPixels);
-            const float enlarged = wanted / drawn;
-            const float x = (origin.x + glyph.x) * pixels;
-            const float quarters = std::round(x * 4);
-            const int quarter = wanted > 40 ? 0 : int(quarters - std::floor(quarters / 4) * 4);
-            const float start = wanted > 40 ? std::round(x) : std::floor(quarters / 4);
-            const GlyphStore::Glyph at = GlyphStore::Get(glyph.face, glyph.glyph, drawn, quarter, glyph.isItalic);
-            if (!at.width) continue;
-            picture = &GlyphStore::Picture();
-            const float side = 1 / float(picture->Width());
-            const Rect place{(start + at.left * enlarged) * scale, (baseline + (at.top - at.height) * enlarged) * scale,
-                             at.width * enlarged * scale, at.height * enlarged * scale};
-            Color32 shown = own;
-            if (glyph.hasColor) {
-                shown = glyph.color;
-                shown.a = uint8_t(glyph.color.a * own.a / 255);
-            }
-            mesh.AddQuad(place, {at.x * side, at.y * side, at.width * side, at.height * side}, shown);
-        }
-    }
-    return picture;
+    return Shown(pixels).AddTo(mesh);
 }

@@ -58,8 +58,7 @@ private:
     const TextLayout& Layout();
     Look NowLook(float pixels);
     size_t ShownLines(float height);
-    // The upper left corner from which a line's places count.
-    Vector2 Origin(const TextLine& line, size_t lines);
+    struct TextMesh Shown(float pixels = 1);
 
     TextLayout layout_;
     std::string laidText_;

@@ -1,20 +1,47 @@
-// A text in the 3D scene.
+// A text in the 3D scene. It faces who looks along its z axis.
 #pragma once
+#include <string>
+
 #include "engine/draw/Shape.h"
+#include "engine/toolkit/Element.h"
 #include "engine/toolkit/TextLayout.h"
 
 class TextShape : public Shape {
     COMPONENT(TextShape, Shape)
 public:
     std::string text;
-    Asset<Font> font;
-    float size = 24;            // in pixels of a picture 720 high
-    float unitsPerPixel = 0.01f;
+    Asset<Font> font;                              // none: the interface's own
+    float size = 0.1f;                             // height of a full-width character, in its object's units
     FontStyle style = FontStyle::Normal;
-    TextAnchor anchor = TextAnchor::MiddleCentre;  // of the text around its object's origin
+    TextAnchor anchor = TextAnchor::MiddleCentre;  // the part of the text that stands at its object
+    float lineFactor = 1;
+    bool hasMarkup = true;
     Color color{1, 1, 1, 1};
 
     Box WorldBounds() const override;
-    int PartCount() const override { return 1; }
     void DrawPart(int part, Material& material, int pass) override;
+    Material* PlainMaterial() const override;
+
+    static void PrepareAll();  // before drawing: characters have their places in the texture
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    struct Look {
+        std::string text;
+        TextFormat format;
+        TextAnchor anchor{};
+        Color color;
+        float pixels = 0;
+        uint32_t glyphs = 0;
+        bool operator==(const Look&) const = default;
+    };
+    TextFormat Format() const { return {font.Get(), size, style, lineFactor, hasMarkup}; }
+    void Prepare();
+
+    Look built_;
+    TextLayout layout_;
+    ElementMesh mesh_;
+    float pixels_ = 0;  // in one of its units, as last seen
 };

@@ -1,6 +1,7 @@
 // Builds elements in code, for pictures to look at and to test.
 #pragma once
 #include "engine/core/SceneObject.h"
+#include "engine/draw/Camera.h"
 #include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/ClipBox.h"
 #include "engine/toolkit/Group.h"

@@ -1,3 +1,4 @@
+#include "engine/toolkit/TextShape.h"
 #include "tests/engine/toolkit/Gallery.h"
 
 class Looks : public Pictured {};
@@ -35,5 +36,89 @@ TEST_F(Looks, Texts) {
     Text* scaled = MakeText(canvas, {960, 200, 200, 40}, "拡大 scaled", 24, TextAnchor::MiddleCentre);
     scaled->Host()->place.SetLocalScale({1.7f, 1.7f, 1});
     MakeText(canvas, {20, 40, 1200, 100}, "豆腐: \xF0\x9F\x98\x80 | 全角　空白 | tab\tstop", 24);
+    Frames(2);
+}
+
+TEST_F(Looks, ImagesAndMasks) {
+    SceneObject* canvas = MakeCanvas()->Host();
+    MakeArea(canvas, {0, 0, 1280, 720}, {0.97f, 0.97f, 1});
+    const Asset<Sprite> disc = MakeDisc(64, {255, 90, 140, 255});
+    const auto image = [&](SceneObject* parent, Rect at, ImageType type) {
+        auto* element = MakeBox(parent, at, "image")->Add<Image>();
+        element->sprite = disc;
+        element->type = type;
+        return element;
+    };
+    image(canvas, {20, 600, 100, 100}, ImageType::Simple);
+    image(canvas, {140, 600, 200, 100}, ImageType::Simple);
+    image(canvas, {360, 600, 200, 100}, ImageType::Simple)->keepsAspect = true;
+    image(canvas, {580, 600, 200, 100}, ImageType::Sliced);
+    image(canvas, {800, 600, 200, 40}, ImageType::Sliced);
+    image(canvas, {1020, 600, 200, 100}, ImageType::Sliced)->fillsCentre = false;
+
+    // Mask in mask: a round window, in it a turned one, in it stripes.
+    const auto stripes = [&](SceneObject* parent, float width, float height) {
+        for (int i = 0; i * 20 < height; ++i) MakeArea(parent, {0, float(i) * 20, width, 10}, {0.2f, 0.3f + i * 0.03f, 0.9f});
+    };
+    SceneObject* round = image(canvas, {20, 320, 240, 240}, ImageType::Simple)->Host();
+    round->Add<Mask>();
+    SceneObject* inner = image(round, {60, 40, 240, 120}, ImageType::Sliced)->Host();
+    inner->Add<Mask>()->showsShape = false;
+    inner->place.SetLocalEuler({0, 0, 30});
+    stripes(inner, 240, 120);
+
+    // A turned clip box, and one in a mask.
+    SceneObject* box = MakeBox(canvas, {320, 360, 240, 160});
+    box->place.SetLocalEuler({0, 0, 15});
+    box->Add<ClipBox>();
+    MakeArea(box, {-100, -100, 500, 500}, {1, 0.9f, 0.5f});
+    stripes(box, 400, 400);
+    MakeText(box, {-20, 40, 300, 80}, "切り取り窓の中 clipped text", 40)->wraps = false;
+    SceneObject* hole = image(canvas, {620, 320, 240, 240}, ImageType::Simple)->Host();
+    hole->Add<Mask>()->showsShape = false;
+    SceneObject* within = MakeBox(hole, {40, -20, 120, 300});
+    within->Add<ClipBox>();
+    stripes(within, 300, 300);
+
+    // Groups dim what lies below; an element of alpha 0 still masks.
+    SceneObject* dimmed = MakeBox(canvas, {900, 320, 340, 240});
+    dimmed->Add<Group>()->alpha = 0.4f;
+    MakeArea(dimmed, {0, 0, 340, 240}, {0, 0.5f, 0.3f});
+    MakeText(dimmed, {20, 100, 300, 40}, "半透明のグループ", 30);
+    image(dimmed, {200, 20, 64, 64}, ImageType::Simple);
+
+    // Without sprite and not marked as an area: nothing.
+    MakeBox(canvas, {20, 40, 200, 200})->Add<Image>();
+    auto* mirrored = image(canvas, {300, 60, 300, 160}, ImageType::Sliced);
+    mirrored->Host()->place.SetLocalScale({-1, 1, 1});
+    MakeText(mirrored->Host(), {40, 50, 240, 50}, "鏡文字 mirrored", 28);
+    auto* tilted = image(canvas, {700, 60, 300, 160}, ImageType::Sliced);
+    tilted->Host()->place.SetLocalEuler({0, 60, 0});
+    MakeText(tilted->Host(), {40, 50, 240, 50}, "奥行き turned y", 28);
+    Frames(2);
+}
+
+// The same sheet in each mode, seen by a perspective camera.
+TEST_F(Looks, CanvasModes) {
+    auto* camera = SceneObject::Create("camera")->Add<Camera>();
+    camera->Host()->place.SetPosition({3, 2, -7});
+    camera->Host()->place.SetEuler({10, 35, 0});
+    camera->background = {0.2f, 0.25f, 0.35f};
+    const auto fill = [](Canvas* canvas, Vector2 at, Color color, std::string text) {
+        MakeArea(canvas->Host(), {at.x, at.y, 400, 200}, color);
+        MakeText(canvas->Host(), {at.x, at.y, 400, 200}, std::move(text), 32, TextAnchor::MiddleCentre);
+    };
+    fill(MakeCanvas(), {40, 480}, {1, 0.8f, 0.5f}, "Screen\n画面の上");
+    fill(MakeCanvas(CanvasMode::Camera, camera), {440, 260}, {0.6f, 0.9f, 0.6f}, "Camera\nカメラの前");
+    Canvas* world = MakeCanvas(CanvasMode::World, camera);
+    world->Host()->place.MakeRect().SetSize({1280, 720});
+    world->Host()->place.SetLocalScale({0.01f, 0.01f, 0.01f});
+    world->Host()->place.SetPosition({9, -2, 6});
+    fill(world, {440, 260}, {0.6f, 0.7f, 1}, "World\n空間の中");
+    auto* shape = SceneObject::Create("shape")->Add<TextShape>();
+    shape->text = "3Dの<color=#FFD040>文字</color>\nText in the scene";
+    shape->size = 0.5f;
+    shape->Host()->place.SetPosition({6, 2, 2});
+    shape->Host()->place.SetEuler({0, 20, 0});
     Frames(2);
 }
