@@ -13,6 +13,7 @@ namespace {
 constexpr size_t LookBack = 24;     // draws that an element may slip under
 constexpr float FlatWithin = 0.01f;  // units off the canvas's plane
 constexpr float Everywhere = 1e9f;
+constexpr uint32_t None = ~0u;
 
 Material& PlainMaterial() {
     static const Asset<Material> material = Material::Make("Engine/Element");
@@ -43,11 +44,47 @@ void Batch::Clear() {
     vertices_.clear();
     triangles_.clear();
     draws_.clear();
+    areas_.clear();
     pieces_.clear();
     planes_.clear();
     masks_.clear();
     ignoredMasks_ = 0;
     isSent_ = false;
+}
+
+Batch::Area Batch::AreaOf(std::span<const BatchVertex> vertices, bool& isFlat) {
+    Area area{{Everywhere, Everywhere}, {-Everywhere, -Everywhere}};
+    float off = 0;
+    for (const BatchVertex& vertex : vertices) {
+        const Vector3& p = vertex.position;
+        area.min = {std::min(area.min.x, p.x), std::min(area.min.y, p.y)};
+        area.max = {std::max(area.max.x, p.x), std::max(area.max.y, p.y)};
+        off = std::max(off, std::abs(p.z));
+    }
+    isFlat = off < FlatWithin;
+    return area;
+}
+
+bool Batch::Meets(const Item& item, const Area& area) const {
+    if (!item.area.Meets(area)) return false;
+    for (uint32_t chain = item.areas; chain != None; chain = areas_[chain].next) {
+        const Areas& some = areas_[chain];
+        bool meets = false;
+        for (uint32_t i = 0; i < some.count; ++i) meets |= some.areas[i].Meets(area);
+        if (meets) return true;
+    }
+    return false;
+}
+
+void Batch::Cover(Item& item, const Area& area) {
+    item.area.min = {std::min(item.area.min.x, area.min.x), std::min(item.area.min.y, area.min.y)};
+    item.area.max = {std::max(item.area.max.x, area.max.x), std::max(item.area.max.y, area.max.y)};
+    if (item.areas == None || areas_[item.areas].count == std::size(areas_[item.areas].areas)) {
+        areas_.push_back({{}, 0, item.areas});
+        item.areas = uint32_t(areas_.size() - 1);
+    }
+    Areas& last = areas_[item.areas];
+    last.areas[last.count++] = area;
 }
 
 uint32_t Batch::ItemFor(Kind kind, Texture* texture, Material* material, const Area& area) {
@@ -56,14 +93,14 @@ uint32_t Batch::ItemFor(Kind kind, Texture* texture, Material* material, const A
             Item& item = draws_[draws_.size() - 1 - back];
             if (item.kind != Kind::Elements) break;
             if (item.texture == texture && item.hasMaterial == (material != nullptr) && (!material || item.material == material)) {
-                item.area.min = {std::min(item.area.min.x, area.min.x), std::min(item.area.min.y, area.min.y)};
-                item.area.max = {std::max(item.area.max.x, area.max.x), std::max(item.area.max.y, area.max.y)};
+                Cover(item, area);
                 return uint32_t(draws_.size() - 1 - back);
             }
-            if (item.area.Meets(area)) break;
+            if (Meets(item, area)) break;
         }
     }
-    draws_.push_back({kind, uint8_t(masks_.size()), texture, material, material != nullptr, nullptr, area, 0, 0});
+    draws_.push_back({kind, uint8_t(masks_.size()), texture, material, material != nullptr, nullptr, area, None, 0, 0});
+    Cover(draws_.back(), area);
     return uint32_t(draws_.size() - 1);
 }
 
@@ -111,25 +148,29 @@ bool Batch::Cut(std::span<const BatchVertex> vertices, std::span<const uint16_t>
 void Batch::AddItem(Kind kind, std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles, Texture* texture, Material* material) {
     if (vertices.empty() || triangles.empty()) return;
     if (!texture) texture = &Texture::White();
-    bool isCut = false;
+    bool isFlat, isCut = false;
+    Area area = AreaOf(vertices, isFlat);
+    const Vector2 middle = (area.min + area.max) * 0.5f, reach = (area.max - area.min) * 0.5f;
     for (const Plane& plane : planes_) {
-        size_t outside = 0;
-        for (const BatchVertex& vertex : vertices) outside += Maths::Dot(plane.normal, vertex.position) < plane.distance;
-        if (outside == vertices.size() && kind == Kind::Elements) return;
-        isCut |= outside > 0;
+        bool isOutside;
+        if (isFlat) {
+            const float distance = plane.normal.x * middle.x + plane.normal.y * middle.y - plane.distance;
+            const float around = std::abs(plane.normal.x) * reach.x + std::abs(plane.normal.y) * reach.y;
+            isOutside = distance + around < 0;
+            isCut |= distance - around < 0;
+        } else {
+            size_t outside = 0;
+            for (const BatchVertex& vertex : vertices) outside += Maths::Dot(plane.normal, vertex.position) < plane.distance;
+            isOutside = outside == vertices.size();
+            isCut |= outside > 0;
+        }
+        if (isOutside && kind == Kind::Elements) return;
     }
     if (isCut) {
         if (!Cut(vertices, triangles) && kind == Kind::Elements) return;
         vertices = cutVertices_;
         triangles = cutTriangles_;
-    }
-    Area area{{Everywhere, Everywhere}, {-Everywhere, -Everywhere}};
-    bool isFlat = true;
-    for (const BatchVertex& vertex : vertices) {
-        const Vector3& p = vertex.position;
-        area.min = {std::min(area.min.x, p.x), std::min(area.min.y, p.y)};
-        area.max = {std::max(area.max.x, p.x), std::max(area.max.y, p.y)};
-        isFlat &= std::abs(p.z) < FlatWithin;
+        area = AreaOf(vertices, isFlat);
     }
     // Seen by a camera, what leaves the plane can cover any place of it.
     if (!isFlat) area = {{-Everywhere, -Everywhere}, {Everywhere, Everywhere}};

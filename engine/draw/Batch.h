@@ -63,7 +63,13 @@ private:
     };
     struct Area {
         Vector2 min, max;
-        bool Meets(const Area& o) const { return min.x < o.max.x && o.min.x < max.x && min.y < o.max.y && o.min.y < max.y; }
+        bool Meets(const Area& o) const {
+            return (min.x < o.max.x) & (o.min.x < max.x) & (min.y < o.max.y) & (o.min.y < max.y);
+        }
+    };
+    struct Areas {  // of some elements of an item
+        Area areas[16];
+        uint32_t count, next;
     };
     enum class Kind : uint8_t { Elements, Shape, Mark, Unmark };
     struct Item {
@@ -73,13 +79,17 @@ private:
         Ref<Material> material;    // none: the plain one
         bool hasMaterial;
         Ref<Shape> shape;
-        Area area;
+        Area area;                 // around all of it
+        uint32_t areas;            // the last of its chain
         uint32_t first, count;     // of the ordered triangles
     };
     struct Piece {
         uint32_t item, first, count;  // of the triangles as they came
     };
 
+    static Area AreaOf(std::span<const BatchVertex> vertices, bool& isFlat);
+    bool Meets(const Item& item, const Area& area) const;
+    void Cover(Item& item, const Area& area);
     uint32_t ItemFor(Kind kind, Texture* texture, Material* material, const Area& area);
     void Append(uint32_t item, std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles);
     bool Cut(std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles);
@@ -90,6 +100,7 @@ private:
     std::vector<uint32_t> triangles_, ordered_;
     std::vector<uint16_t> cutTriangles_, quadTriangles_;
     std::vector<Item> draws_;
+    std::vector<Areas> areas_;
     std::vector<Piece> pieces_;
     std::vector<Plane> planes_;
     std::vector<uint32_t> masks_;  // the items that opened them
