@@ -22,6 +22,7 @@ public:
 
     char32_t character = 0;
     size_t offset = 0;  // of the character, in bytes
+    size_t End() const { return place_; }  // of the byte behind it
     const Style& Now() const { return style_; }
 
 private:

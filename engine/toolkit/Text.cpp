@@ -93,8 +93,10 @@ size_t Text::ByteAt(Vector2 local) {
         if (x < layout.Glyphs()[g].x + layout.Glyphs()[g].advance / 2) return layout.Glyphs()[g].offset;
     // Behind the line's last character: before the line end, or before what was broken off.
     if (i + 1 == lines.size()) return text.size();
-    const size_t next = lines[i + 1].offset;
-    return next > 0 && (text[next - 1] == '\n' || text[next - 1] == '\r') ? next - 1 : next;
+    size_t next = lines[i + 1].offset;
+    if (next > 0 && text[next - 1] == '\n') --next;
+    if (next > 0 && text[next - 1] == '\r') --next;
+    return next;
 }
 
 Text::Look Text::NowLook(float pixels) {

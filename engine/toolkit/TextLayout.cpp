@@ -51,7 +51,7 @@ void TextLayout::Set(std::string_view text, const TextFormat& format, float widt
     while (markup.Next()) {
         const char32_t character = markup.character;
         if (character == '\n') {
-            EndLine(uint32_t(glyphs_.size()), uint32_t(markup.offset) + 1, format, false);
+            EndLine(uint32_t(glyphs_.size()), uint32_t(markup.End()), format, false);
             x = 0;
             before = 0;
             breakAt = uint32_t(glyphs_.size());

@@ -1,0 +1,139 @@
+#include "engine/toolkit/Text.h"
+
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "engine/core/Scenes.h"
+#include "engine/core/Utf8.h"
+#include "tests/engine/toolkit/Gallery.h"
+
+namespace {
+
+const char* const Pieces[] = {"a", "AVA", "プロデューサー", " ", "　", "漢字", "、", "「っ」", "\xF0\x9F\x98\x80", "é", "…", "100%"};
+
+std::string LinesOf(std::string_view text, float fullWidths) {
+    TextLayout layout;
+    layout.Set(text, {.size = 10}, fullWidths * 10);
+    std::string lines;
+    for (size_t i = 0; i < layout.Lines().size(); ++i) {
+        const size_t from = layout.Lines()[i].offset;
+        const size_t to = i + 1 < layout.Lines().size() ? layout.Lines()[i + 1].offset : text.size();
+        lines += (i ? "|" : "") + std::string(text.substr(from, to - from));
+    }
+    return lines;
+}
+
+}  // namespace
+
+TEST(TextLayout, AWidthIsTheSumOfItsPartsWhateverTagsStandBetween) {
+    std::mt19937 random(7);
+    for (int round = 0; round < 200; ++round) {
+        std::string plain, tagged;
+        float sum = 0;
+        for (int i = 0; i < 12; ++i) {
+            const std::string piece = Pieces[random() % std::size(Pieces)];
+            plain += piece;
+            tagged += "<color=#FF0000>" + piece + "</color>";
+            sum += TextLayout::WidthOf(piece, {});
+        }
+        EXPECT_NEAR(TextLayout::WidthOf(plain, {}), sum, 0.01f) << plain;
+        EXPECT_NEAR(TextLayout::WidthOf(tagged, {}), sum, 0.01f) << plain;
+        TextLayout layout;
+        layout.Set(plain, {});
+        EXPECT_NEAR(layout.Width(), sum, 0.01f) << plain;
+        // A width that was measured holds the text on one line.
+        layout.Set(plain, {}, sum);
+        EXPECT_EQ(layout.Lines().size(), 1u) << plain;
+    }
+    EXPECT_FLOAT_EQ(TextLayout::WidthOf("あ　", {.size = 20}), 40);
+    EXPECT_GT(TextLayout::WidthOf("a ", {}), TextLayout::WidthOf("a", {}));
+}
+
+TEST(TextLayout, BreaksLinesWhereTheyMayBeBroken) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"あいうえおかき", "あいうえ|おかき"},
+        {"あいう、えお", "あいう、|えお"},
+        {"あいうえ。お", "あいう|え。お"},          // no full stop begins a line
+        {"あいうえっお", "あいう|えっお"},
+        {"あいう「えお", "あいう|「えお"},          // no bracket ends one
+        {"あいうえ 　おか", "あいうえ 　|おか"},    // spaces hang over the end
+        {"ab cd\r\nef\n", "ab cd\r\n|ef\n|"},
+        {"", ""},
+        {"<b>あい</b>うえお", "<b>あい</b>うえ|お"},
+    };
+    for (const auto& [text, lines] : cases) EXPECT_EQ(LinesOf(text, 4), lines);
+    // Words stay whole if they fit a line of their own.
+    EXPECT_EQ(LinesOf("Long words stay", 4), "Long |words |stay");
+    EXPECT_EQ(LinesOf("iiiiiiii", 1), "iii|iii|ii");
+    EXPECT_FLOAT_EQ(TextLayout::HeightOf("", {.size = 10}), 12);
+    EXPECT_FLOAT_EQ(TextLayout::HeightOf("a\r\nb", {.size = 10, .lineFactor = 1.5f}), 12 + 18);
+}
+
+TEST(TextLayout, TagsNestAndWhatIsNoTagStays) {
+    TextLayout layout;
+    layout.Set("<b>a<color=red>b<color=#00FF0080>c</color>d</b>e</color>f<size=50>g", {.size = 10});
+    std::string seen;
+    for (const TextGlyph& glyph : layout.Glyphs()) {
+        seen += glyph.hasColor ? glyph.color.r ? 'r' : 'g' : '-';
+        seen += glyph.size > 10 ? 'L' : '.';
+    }
+    EXPECT_EQ(seen, "-.r.g.r.r.-.-L");
+    for (const char* text : {"<u>x</u>", "a < b > c", "</b>", "<color=nonsense>", "<size=-1>", "<size=>", "<b", "<", "<b=1>"}) {
+        layout.Set(text, {});
+        EXPECT_EQ(layout.Glyphs().size(), Utf8::Count(text)) << text;
+    }
+    layout.Set("<b>x</b>", {.hasMarkup = false});
+    EXPECT_EQ(layout.Glyphs().size(), 8u);
+}
+
+TEST(TextLayout, NoInputFails) {
+    std::mt19937 random(11);
+    const char* const soup[] = {"<", ">", "</", "<b>", "</b>", "<size=", "<size=30>", "</size>", "<color=#", "FF00FF>", "=", "\"", "\xFF", "\xE3\x81",
+                                "\n", "\r", "あ", "<color=red>", "</color>", "</i>", "<i>"};
+    TextLayout layout;
+    for (int round = 0; round < 2000; ++round) {
+        std::string text;
+        for (int i = 0, count = int(random() % 20); i < count; ++i) text += soup[random() % std::size(soup)];
+        layout.Set(text, {}, float(random() % 100));
+        ASSERT_GE(layout.Lines().size(), 1u);
+        for (const TextGlyph& glyph : layout.Glyphs()) ASSERT_LT(glyph.offset, text.size());
+        EXPECT_GE(TextLayout::WidthOf(text, {}), 0);
+    }
+}
+
+class TextElement : public World0 {};
+
+TEST_F(TextElement, MeasuresAtOnceInAnyState) {
+    SceneObject* parent = SceneObject::Create("parent");
+    parent->SetActive(false);
+    Text* text = MakeText(parent, {0, 0, 100, 50}, "あいうえおか", 20);
+    EXPECT_FLOAT_EQ(text->PreferredWidth(), 120);
+    EXPECT_FLOAT_EQ(text->PreferredHeight(), 48);
+    text->wraps = false;
+    EXPECT_FLOAT_EQ(text->PreferredHeight(), 24);
+    text->text = "あ";
+    text->size = 30;
+    EXPECT_FLOAT_EQ(text->PreferredWidth(), 30);
+    text->text = "ああああああああああ";
+    text->shrinks = true;
+    EXPECT_FLOAT_EQ(text->ShownSize(), 10);
+    text->text = "あああああ";
+    EXPECT_FLOAT_EQ(text->ShownSize(), 20);
+}
+
+TEST_F(TextElement, TellsWhereCharactersStand) {
+    Text* text = MakeText(nullptr, {0, 0, 100, 100}, "あい\nう<b>え</b>", 20);
+    const auto at = [&](size_t byte) { return text->CaretAt(byte); };
+    EXPECT_EQ(at(0).x, -50);
+    EXPECT_EQ(at(3).x, -30);
+    EXPECT_EQ(at(6).x, -10);
+    EXPECT_EQ(at(7).x, -50);
+    EXPECT_FLOAT_EQ(at(0).y - at(7).y, 24);
+    EXPECT_EQ(at(text->text.size()).x, -10);
+    EXPECT_EQ(text->ByteAt({-45, 45}), 0u);
+    EXPECT_EQ(text->ByteAt({-35, 45}), 3u);
+    EXPECT_EQ(text->ByteAt({49, 45}), 6u);    // before the line end
+    EXPECT_EQ(text->ByteAt({-49, 10}), 7u);
+    EXPECT_EQ(text->ByteAt({49, -40}), text->text.size());
+}
