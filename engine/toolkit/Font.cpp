@@ -1,10 +1,30 @@
 #include "engine/toolkit/Font.h"
 
 #include "engine/core/Utf8.h"
+#include "engine/data/AssetKinds.h"
 #include "engine/toolkit/FontFaces.h"
 
 DESCRIBE_ENUM(FontStyle, Normal, Bold, Italic, BoldAndItalic)
 DESCRIBE(Font)
+
+// Heading.font: { "files": ["Mplus1-Black.otf", "NotoSansCJK-Bold.ttc"], "boldFiles": [...] }. Names of the files of
+// Debian's font packages; without bold ones the same stand in.
+static Asset<Object> ReadFont(AssetReader& reader) {
+    const JsonValue text = reader.Json();
+    const auto names = [&](const char* member) {
+        std::vector<std::string> files;
+        for (const JsonValue& file : text[member]) files.emplace_back(file.Text());
+        return files;
+    };
+    std::vector<std::string> files = names("files"), boldFiles = names("boldFiles");
+    if (files.empty()) {
+        reader.Fault("names no font files", text);
+        return {};
+    }
+    if (boldFiles.empty()) boldFiles = files;
+    return Font::Make(reader.Name(), std::move(files), std::move(boldFiles));
+}
+static const AssetKind fonts({.ending = ".font", .type = &Font::Info, .read = ReadFont, .isLight = true});
 
 Font::~Font() = default;
 
