@@ -33,7 +33,7 @@
 #include "engine/core/Vector.h"
 
 struct ClassInfo;
-struct DateTime;
+class DateTime;
 class EventBase;
 class Routine;
 class SceneBehaviour;

@@ -39,6 +39,8 @@ const AssetKind::Data& AssetKind::Of(std::string_view path) {
     return kind == Kinds().end() ? text : kind->second;
 }
 
+bool AssetKind::IsKnown(std::string_view path) { return !Of(path).ending.empty(); }
+
 TextAsset::TextAsset(std::string name, std::string_view bytes, std::shared_ptr<const void> keeper)
     : bytes_(bytes), keeper_(std::move(keeper)) {
     SetName(std::move(name));

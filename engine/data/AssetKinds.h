@@ -84,6 +84,7 @@ public:
 
     // By the ending of a path. What has an ending of no kind is a TextAsset.
     static const Data& Of(std::string_view path);
+    static bool IsKnown(std::string_view path);
 };
 
 // A text, or any other file kept as it is.

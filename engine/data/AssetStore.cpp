@@ -11,6 +11,7 @@
 #include "engine/core/Workers.h"
 #include "engine/data/Files.h"
 #include "engine/data/MessagePack.h"
+#include "engine/draw/Layers.h"
 
 DESCRIBE(AssetStore::Entry, FIELDS(path, type, description, parts, needs, offset, length))
 DESCRIBE(AssetStore::Index, FIELDS(name, entries))
@@ -170,29 +171,49 @@ bool AssetStore::ReadIndex(bool checksContents) {
     for (const Entry& entry : index_.entries)
         if (entry.offset > contents_.size() || entry.length > contents_.size() - entry.offset) return false;
 
+    NameEntries();
+    return true;
+}
+
+std::shared_ptr<AssetStore> AssetStore::ForIndex(Index index) {
+    std::shared_ptr<AssetStore> store(new AssetStore);
+    store->index_ = std::move(index);
+    store->NameEntries();
+    return store;
+}
+
+void AssetStore::NameEntries() {
     items_.resize(index_.entries.size());
     for (uint32_t i = 0; i < index_.entries.size(); ++i) {
         const std::string name = Small(WithoutEnding(index_.entries[i].path));
         byName_.emplace(name, i);
         if (name.find('/') != name.npos) byName_.emplace(LastPart(name), i);
     }
-    return true;
 }
 
 AssetStore& AssetStore::BuiltIn() {
-    std::shared_ptr<AssetStore>& store = BuiltInStore();
-    if (!store) {
+    if (!BuiltInStore()) {
         const std::string path = Files::Join(Files::BuiltInFolder(), "resources.engine3d");
-        store = Open(path, false);
-        if (!store) {
-            Log::Error("The built-in content " + path + " is missing or damaged");
-            store = FromBytes(Pack({}, {}));
-        }
+        std::shared_ptr<AssetStore> store = Open(path, false);
+        if (!store) Log::Error("The built-in content " + path + " is missing or damaged");
+        SetBuiltIn(store ? store : ForIndex({}));
     }
-    return *store;
+    return *BuiltInStore();
 }
 
-void AssetStore::SetBuiltIn(std::shared_ptr<AssetStore> store) { BuiltInStore() = std::move(store); }
+void AssetStore::SetBuiltIn(std::shared_ptr<AssetStore> store) {
+    if (size_t layers = store ? store->Find("Layers.json", nullptr, By::WholePath) : None; layers != None) UseLayers(store->Bytes(layers));
+    BuiltInStore() = std::move(store);
+}
+
+void AssetStore::UseLayers(std::string_view text) {
+    try {
+        const JsonValue layers = JsonValue::Parse(text);
+        Layers::Use(layers["render"].Read<std::vector<std::string>>(), layers["sorting"].Read<std::vector<std::string>>());
+    } catch (const JsonError& error) {
+        Log::Error(std::string("Layers.json: ") + error.what());
+    }
+}
 
 bool AssetStore::Gives(size_t entry, const ClassInfo& type) const {
     if (const ClassInfo* own = Classes::Find(index_.entries[entry].type); own && own->Is(type)) return true;

@@ -34,6 +34,11 @@ public:
     // The whole file. Offsets, lengths and, where they are empty, types are filled in.
     static std::string Pack(Index index, const std::vector<std::string_view>& contents);
 
+    // Without contents: for look-ups alone.
+    static std::shared_ptr<AssetStore> ForIndex(Index index);
+
+    static void UseLayers(std::string_view text);  // {"render": [names], "sorting": [names]}
+
     static AssetStore& BuiltIn();
     static void SetBuiltIn(std::shared_ptr<AssetStore> store);
 
@@ -71,6 +76,7 @@ private:
 
     AssetStore() = default;
     bool ReadIndex(bool checksContents);
+    void NameEntries();
     const Item& Read(size_t entry);
     void Keep(size_t entry, Item item);
     void CollectNeeds(size_t entry, std::vector<std::pair<AssetStore*, size_t>>& all);

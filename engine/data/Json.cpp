@@ -47,22 +47,25 @@ private:
     int depth_ = 0;
 };
 
+// Reads a copy of the source, which is overwritten on the way.
 template <class Sink>
-void Parse(char* text, Sink& sink) {
+void Parse(char* text, std::string_view source, Sink& sink) {
     rapidjson::InsituStringStream stream(text);
     rapidjson::Reader reader;
     Events<Sink> events(sink);
     if (auto result = reader.Parse<ParseFlags>(stream, events); !result) {
         const bool isDeep = result.Code() == rapidjson::kParseErrorTermination;
-        throw JsonError(std::string("JSON, at character ") + std::to_string(result.Offset()) + ": " +
-                        (isDeep ? "Nested too deeply." : rapidjson::GetParseError_En(result.Code())));
+        const int line = 1 + int(std::count(source.begin(), source.begin() + std::min(result.Offset(), source.size()), '\n'));
+        throw JsonError("JSON, line " + std::to_string(line) + ": " +
+                        (isDeep ? "Nested too deeply." : rapidjson::GetParseError_En(result.Code())), line);
     }
 }
 
 void ReadText(std::string_view text, const TypeInfo& type, void* value, bool over) {
-    std::string buffer(Core(text));
+    text = Core(text);
+    std::string buffer(text);
     RecordReader reader(type, value, over);
-    Parse(buffer.data(), reader);
+    Parse(buffer.data(), text, reader);
 }
 
 template <class Writer>
@@ -222,10 +225,10 @@ struct JsonTree {
     std::vector<uint32_t> lines;  // where each begins
 
     explicit JsonTree(std::string_view source) : text(source) {
-        if (text.size() > UINT32_MAX) throw JsonError("JSON: more than 4 GB");
+        if (text.size() > UINT32_MAX) throw JsonError("JSON: more than 4 GB", 0);
         for (size_t at = text.find('\n'); at != text.npos; at = text.find('\n', at + 1)) lines.push_back(uint32_t(at));
         nodes.reserve(text.size() / 16 + 1);
-        Parse(text.data(), *this);
+        Parse(text.data(), source, *this);
     }
 
     // ---- items, while parsing ----

@@ -20,7 +20,8 @@
 // The text is no JSON at all.
 class JsonError : public std::runtime_error {
 public:
-    using std::runtime_error::runtime_error;
+    JsonError(const std::string& what, int line) : std::runtime_error(what), line(line) {}
+    int line;  // from 1
 };
 
 class JsonValue;

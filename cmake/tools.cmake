@@ -1,0 +1,21 @@
+# The packer: it reads content/ with the program's own classes, so whatever a template names is checked here.
+file(GLOB_RECURSE pack_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/pack/*.cpp ${CMAKE_SOURCE_DIR}/tools/pack/*.h)
+set(pack_units ${pack_sources})
+list(FILTER pack_units INCLUDE REGEX "\\.cpp$")
+list(FILTER pack_units EXCLUDE REGEX "/main\\.cpp$")
+add_library(packer OBJECT ${pack_units})
+target_include_directories(packer PUBLIC ${CMAKE_SOURCE_DIR})
+target_link_libraries(packer PUBLIC engine PkgConfig::BUILD_LIBS)
+target_precompile_headers(packer PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Standard.h)
+program(pack SOURCES tools/pack/main.cpp LAYERS packer game engine USES PkgConfig::BUILD_LIBS)
+
+# Pictures and the like are made anew when a converter changes, not with every change of the program.
+add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/converters.sum DEPENDS ${pack_sources} VERBATIM
+                   COMMAND sh -c "cat \"$@\" | cksum > ${CMAKE_BINARY_DIR}/converters.sum" sum ${pack_sources})
+
+# What other tools make for the packer lies in generated/, laid out as content/ is: targets that write there name
+# themselves in CONTENT_MAKERS.
+get_property(makers GLOBAL PROPERTY CONTENT_MAKERS)
+add_custom_target(content ALL COMMAND pack ${CMAKE_BINARY_DIR}/content ${CMAKE_BINARY_DIR}/converters.sum
+                                           ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated
+                  DEPENDS pack ${CMAKE_BINARY_DIR}/converters.sum ${makers} COMMENT "Packing content" VERBATIM)

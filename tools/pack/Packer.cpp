@@ -1,0 +1,428 @@
+#include "tools/pack/Packer.h"
+
+#include <sys/stat.h>
+
+#include <atomic>
+#include <chrono>
+#include <filesystem>
+#include <fstream>
+#include <thread>
+
+#include "engine/data/Bundle.h"
+#include "engine/data/Files.h"
+#include "engine/data/MessagePack.h"
+#include "engine/link/Codecs.h"
+
+DESCRIBE(Packer::Aside, FIELDS(file, stamp))
+DESCRIBE(Packer::Item, FIELDS(path, type, file, description, parts, stamp, source))
+DESCRIBE(Packer::Source, FIELDS(stamp, beside, items))
+DESCRIBE(Packer::Look, FIELDS(package, path, type, answer))
+DESCRIBE(Packer::Check, FIELDS(stamp, looks, needs))
+DESCRIBE(Packer::State, FIELDS(program, converters, sources, checks, packages, hashes))
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr std::string_view Shared = "shared", Bundles = "Bundles/", LayerFile = "Layers.json", OrderFile = "order.txt";
+
+struct CatalogueEntry {
+    RECORD(CatalogueEntry)
+    std::string name, hash;
+    uint64_t size = 0;
+};
+
+class Stamp {
+public:
+    Stamp& Add(std::string_view text) {
+        for (char c : text) value = (value ^ uint8_t(c)) * 0x100000001B3;
+        return Add(text.size());
+    }
+    Stamp& Add(uint64_t number) {
+        value = (value ^ number) * 0x9E3779B97F4A7C15;
+        value ^= value >> 29;
+        return *this;
+    }
+    uint64_t value = 0xCBF29CE484222325;
+};
+
+std::string Hex(std::string_view bytes) {
+    std::string text;
+    for (uint8_t byte : bytes) text += "0123456789abcdef"[byte >> 4], text += "0123456789abcdef"[byte & 15];
+    return text;
+}
+
+bool WriteFile(const std::string& path, std::string_view content) {
+    fs::create_directories(fs::path(path).parent_path());
+    const std::string aside = path + ".new";
+    std::ofstream file(aside, std::ios::binary);
+    file.write(content.data(), std::streamsize(content.size()));
+    file.close();
+    return file && rename(aside.c_str(), path.c_str()) == 0;
+}
+
+std::string Quoted(std::string_view text) { return "\"" + std::string(text) + "\""; }
+
+}  // namespace
+DESCRIBE(CatalogueEntry, FIELDS(name, hash, size))
+
+// Reads an asset to see whether it holds together, and notes what it looked at.
+class CheckReader : public AssetReader {
+public:
+    CheckReader(Packer& packer, const Packer::Found& found, Packer::Check& check) : packer_(packer), found_(found), check_(check) {
+        path_ = found->path;
+        description_ = found->description;
+        bytes_ = packer.Content(*found);
+    }
+
+    JsonValue Json() override {
+        try {
+            return packer_.Text(*found_);
+        } catch (const JsonError& error) {
+            packer_.faults_.insert(found_->source + ":" + std::to_string(error.line) + ": " + error.what());
+            return {};
+        }
+    }
+    Asset<Object> Get(std::string_view path, const ClassInfo& type, const JsonValue& place) override {
+        if (path.empty()) return nullptr;
+        const size_t hash = path.rfind('#');
+        const Packer::Found found = Look(path.substr(0, hash), type, place);
+        if (!found.package) return nullptr;
+        if (hash != path.npos) {
+            const std::string_view part = path.substr(hash + 1);
+            if (std::find(found->parts.begin(), found->parts.end(), part) == found->parts.end())
+                Fault(Quoted(path.substr(0, hash)) + " has no part " + Quoted(part), place);
+        }
+        return AssetKind::Of(found->path).isLight ? packer_.Read(found) : nullptr;
+    }
+    AssetReader* Open(std::string_view path, const ClassInfo& type, const JsonValue& place) override {
+        const Packer::Found found = Look(path, type, place);
+        return found.package ? opened_.emplace_back(std::make_unique<CheckReader>(packer_, found, check_)).get() : nullptr;
+    }
+    void Fault(std::string_view what, const JsonValue& place = {}) override {
+        packer_.faults_.insert(found_->source + (place.Exists() ? ":" + std::to_string(place.Line()) : "") + ": " + std::string(what));
+    }
+    void Publish(const Asset<Object>& unfinished) override { packer_.read_[found_.Key()] = unfinished; }
+
+private:
+    Packer::Found Look(std::string_view path, const ClassInfo& type, const JsonValue& place) {
+        Packer::Look look;
+        look.package = found_.package->name;
+        look.path = path;
+        look.type = type.name;
+        look.answer = packer_.Answer(look);
+        const Packer::Found found = packer_.Find(*found_.package, path, &type);
+        if (!found.package) Fault("there is no " + std::string(type.ShortName()) + " " + Quoted(path), place);
+        else if (std::find(check_.needs.begin(), check_.needs.end(), look.path) == check_.needs.end()) check_.needs.push_back(look.path);
+        check_.looks.push_back(std::move(look));
+        return found;
+    }
+
+    Packer& packer_;
+    Packer::Found found_;
+    Packer::Check& check_;
+    std::vector<std::unique_ptr<CheckReader>> opened_;
+};
+
+uint64_t Packer::StampOf(const std::string& file) {
+    struct stat status{};
+    if (stat(file.c_str(), &status) != 0) return 0;
+    return Stamp().Add(uint64_t(status.st_size)).Add(uint64_t(status.st_mtim.tv_sec)).Add(uint64_t(status.st_mtim.tv_nsec)).value;
+}
+
+bool Packer::Run() {
+    const auto begin = std::chrono::steady_clock::now();
+    const std::string stateFile = Files::Join(output_, "pack.state");
+    if (auto bytes = Files::Read(stateFile))
+        if (auto state = MessagePack::Read<State>(*bytes)) old_ = std::move(*state);
+    state_.program = StampOf("/proc/self/exe");
+    state_.converters = converters_;
+
+    Scan();
+    Convert();
+    Index();
+    CheckAll();
+    if (faults_.empty()) Write();
+    else state_.packages = old_.packages, state_.hashes = old_.hashes;
+    WriteFile(stateFile, MessagePack::Write(state_));
+
+    size_t assets = 0;
+    for (const auto& [name, package] : packages_) assets += package.items.size();
+    const auto spent = std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::steady_clock::now() - begin);
+    summary_ = std::to_string(assets) + " assets, " + summary_ + std::to_string(spent.count()) + " ms";
+    return faults_.empty();
+}
+
+void Packer::Scan() {
+    packages_[""].name = "";
+    packages_[std::string(Shared)].name = Shared;
+    for (const std::string& root : roots_) {
+        std::error_code error;
+        for (fs::recursive_directory_iterator it(root, error), end; it != end; it.increment(error)) {
+            const std::string name = it->path().filename().string();
+            if (it.depth() == 0 && it->is_directory() && std::islower((unsigned char)name[0])) it.disable_recursion_pending();
+            if (!it->is_regular_file() || name.starts_with('.') || name.starts_with("README")) continue;
+            Place place;
+            place.file = it->path().string();
+            place.path = place.file.substr(root.size() + !root.ends_with('/'));
+            if (place.path.starts_with(Bundles)) {
+                const size_t ending = place.path.find(std::string(Bundle::Extension) + "/");
+                if (ending == place.path.npos) {
+                    place.package = Shared;
+                    place.path = place.path.substr(Bundles.size());
+                } else {
+                    const size_t slash = place.path.rfind('/', ending);
+                    const size_t after = ending + Bundle::Extension.size();
+                    place.package = place.path.substr(slash + 1, after - slash - 1);
+                    place.path = place.path.substr(after + 1);
+                }
+            }
+            Package& package = packages_[place.package];
+            package.name = place.package;
+            if (place.path == OrderFile && !place.package.empty()) {
+                std::ifstream lines(place.file);
+                for (std::string line; std::getline(lines, line);)
+                    if (!line.empty()) package.order.push_back(line);
+                continue;
+            }
+            if (place.package.empty() && place.path == LayerFile) AssetStore::UseLayers(Files::Read(place.file).value_or(""));
+            place.stamp = StampOf(place.file);
+            places_.push_back(std::move(place));
+        }
+    }
+    std::sort(places_.begin(), places_.end(), [](const Place& a, const Place& b) { return a.path < b.path; });
+}
+
+Packer::Source Packer::ConvertOne(const Place& place, std::vector<std::string>& faults) const {
+    Source source;
+    source.stamp = place.stamp;
+    Item item;
+    item.source = item.file = place.file;
+    item.stamp = place.stamp;
+    item.path = place.path;
+    if (const auto* converter = Converter::For(place.path)) {
+        Conversion conversion(place.path, place.file);
+        conversion.ending = converter->first;
+        converter->second(conversion);
+        Stamp stamp;
+        stamp.Add(place.stamp).Add(converters_);
+        for (const std::string& file : conversion.beside) {
+            source.beside.push_back({file, StampOf(file)});
+            stamp.Add(source.beside.back().stamp);
+        }
+        for (Output& output : conversion.outputs) {
+            item.path = output.path;
+            item.file = Files::Join(output_, "converted/" + place.package + "/" + output.path);
+            item.stamp = Stamp(stamp).Add(output.path).value;
+            item.description = std::move(output.description);
+            item.parts = std::move(output.parts);
+            if (!WriteFile(item.file, output.bytes)) conversion.Fault("its " + output.path + " can't be written");
+            source.items.push_back(item);
+        }
+        faults = std::move(conversion.faults);
+    } else {
+        // "Title.blueprint.json" is a blueprint that editors show as what it is.
+        constexpr std::string_view json = ".json";
+        if (item.path.ends_with(json)) {
+            const std::string inner = item.path.substr(0, item.path.size() - json.size());
+            if (AssetKind::IsKnown(inner)) item.path = inner;
+        }
+        source.items.push_back(std::move(item));
+    }
+    for (Item& made : source.items) {
+        const AssetKind::Data& kind = AssetKind::Of(made.path);
+        if (kind.type) {
+            made.type = kind.type().name;
+            continue;
+        }
+        try {
+            made.type = JsonValue::Parse(Files::Read(made.file).value_or(""))["type"].Text();
+        } catch (const JsonError& error) {
+            faults.push_back(made.source + ":" + std::to_string(error.line) + ": " + error.what());
+        }
+    }
+    return source;
+}
+
+void Packer::Convert() {
+    std::vector<Source> sources(places_.size());
+    std::vector<std::vector<std::string>> faults(places_.size());
+    std::vector<size_t> changed;
+    for (size_t i = 0; i < places_.size(); ++i) {
+        Source* old = old_.converters == converters_ ? old_.sources.Find(places_[i].file) : nullptr;
+        const auto holds = [](const Aside& aside) { return StampOf(aside.file) == aside.stamp; };
+        if (old && old->stamp == places_[i].stamp && std::all_of(old->beside.begin(), old->beside.end(), holds)) sources[i] = std::move(*old);
+        else changed.push_back(i);
+    }
+    std::atomic<size_t> next = 0;
+    const auto work = [&] {
+        for (size_t i; (i = next++) < changed.size();) sources[changed[i]] = ConvertOne(places_[changed[i]], faults[changed[i]]);
+    };
+    std::vector<std::thread> threads;
+    for (size_t i = 1; i < std::min<size_t>(std::thread::hardware_concurrency(), changed.size() / 4 + 1); ++i) threads.emplace_back(work);
+    work();
+    for (std::thread& thread : threads) thread.join();
+
+    std::set<std::string> taken;  // files that belong to another
+    for (const Source& source : sources)
+        for (const Aside& aside : source.beside)
+            if (aside.stamp) taken.insert(aside.file);
+    for (size_t i = 0; i < places_.size(); ++i) {
+        if (!taken.contains(places_[i].file)) {
+            faults_.insert(faults[i].begin(), faults[i].end());
+            Package& package = packages_[places_[i].package];
+            package.items.insert(package.items.end(), sources[i].items.begin(), sources[i].items.end());
+        }
+        if (faults[i].empty()) state_.sources[places_[i].file] = std::move(sources[i]);
+    }
+    summary_ = std::to_string(changed.size()) + " sources changed, ";
+}
+
+void Packer::Index() {
+    for (auto& [name, package] : packages_) {
+        // Those that its source names come first.
+        const auto rank = [&](const Item& item) {
+            return std::find(package.order.begin(), package.order.end(), item.path) - package.order.begin();
+        };
+        std::stable_sort(package.items.begin(), package.items.end(), [&](const Item& a, const Item& b) { return rank(a) < rank(b); });
+        AssetStore::Index index{name, {}};
+        std::set<std::string_view> paths;
+        for (const Item& item : package.items) {
+            if (!paths.insert(item.path).second) faults_.insert(item.source + ": there is another " + Quoted(item.path));
+            AssetStore::Entry& entry = index.entries.emplace_back();
+            entry.path = item.path;
+            entry.type = item.type;
+        }
+        for (const std::string& path : package.order)
+            if (!paths.contains(path)) faults_.insert(name + "/" + std::string(OrderFile) + ": there is no " + Quoted(path));
+        package.index = AssetStore::ForIndex(std::move(index));
+    }
+}
+
+Packer::Found Packer::Find(const Package& from, std::string_view path, const ClassInfo* type) {
+    std::vector<std::string> names{from.name};
+    if (!from.name.empty() && from.name != Shared) names.emplace_back(Shared);
+    if (!from.name.empty()) names.emplace_back();
+    for (const std::string& name : names) {
+        Package& package = packages_[name];
+        if (const size_t item = package.index->Find(path, type, AssetStore::By::WholePath); item != AssetStore::None) return {&package, item};
+    }
+    return {};
+}
+
+uint64_t Packer::Answer(const Look& look) {
+    const ClassInfo* type = Classes::Find(look.type);
+    auto package = packages_.find(look.package);
+    if (!type || package == packages_.end()) return 0;
+    const Found found = Find(package->second, look.path, type);
+    if (!found.package) return 0;
+    Stamp stamp;
+    stamp.Add(found.Key()).Add(found->stamp).Add(found->description);
+    for (const std::string& part : found->parts) stamp.Add(part);
+    return stamp.value;
+}
+
+const std::string& Packer::Content(const Item& item) {
+    auto [content, isNew] = contents_.try_emplace(item.file);
+    if (isNew) content->second = Files::Read(item.file).value_or("");
+    return content->second;
+}
+
+JsonValue Packer::Text(const Item& item) {
+    JsonValue& text = texts_[item.file];
+    if (!text.Exists()) text = JsonValue::Parse(Content(item));
+    return text;
+}
+
+Asset<Object> Packer::Read(const Found& found) {
+    if (auto known = read_.find(found.Key()); known != read_.end()) return known->second;
+    Check check;
+    CheckReader reader(*this, found, check);
+    Asset<Object> asset;
+    try {
+        asset = AssetKind::Of(found->path).read(reader);
+    } catch (const std::exception& error) {
+        reader.Fault(error.what());
+    }
+    return read_[found.Key()] = asset;
+}
+
+void Packer::CheckItem(const Found& found) {
+    Check check;
+    check.stamp = found->stamp;
+    const size_t faults = faults_.size();
+    CheckReader reader(*this, found, check);
+    try {
+        if (found->path.ends_with(".json")) reader.Json();
+        if (!AssetKind::Of(found->path).read(reader)) reader.Fault("can't be read");
+    } catch (const std::exception& error) {
+        reader.Fault(error.what());
+    }
+    read_.erase(found.Key());
+    if (faults_.size() == faults) state_.checks[found.Key()] = std::move(check);
+}
+
+void Packer::CheckAll() {
+    size_t count = 0;
+    for (auto& [name, package] : packages_)
+        for (size_t i = 0; i < package.items.size(); ++i) {
+            const Found found{&package, i};
+            Check* old = old_.program == state_.program ? old_.checks.Find(found.Key()) : nullptr;
+            const auto holds = [this](const Look& look) { return Answer(look) == look.answer; };
+            if (old && old->stamp == found->stamp && std::all_of(old->looks.begin(), old->looks.end(), holds))
+                state_.checks[found.Key()] = std::move(*old);
+            else CheckItem(found), ++count;
+        }
+    summary_ += std::to_string(count) + " checked, ";
+}
+
+void Packer::Write() {
+    size_t written = 0;
+    std::vector<CatalogueEntry> catalogue;
+    for (auto& [name, package] : packages_) {
+        if (name == Shared) continue;
+        // What its assets lead to among the shared ones comes behind them.
+        std::vector<Found> all;
+        for (size_t i = 0; i < package.items.size(); ++i) all.push_back({&package, i});
+        Package& shared = packages_[std::string(Shared)];
+        AssetStore::Index index{name.empty() ? "resources" + std::string(Bundle::Extension) : name, {}};
+        Stamp stamp;
+        for (size_t i = 0; i < all.size(); ++i) {
+            const Item& item = *all[i];
+            AssetStore::Entry& entry = index.entries.emplace_back();
+            entry.path = item.path;
+            entry.type = item.type;
+            entry.description = item.description;
+            entry.parts = item.parts;
+            entry.needs = state_.checks[all[i].Key()].needs;
+            stamp.Add(item.path).Add(item.stamp).Add(item.description).Add(item.type);
+            for (const std::string& part : item.parts) stamp.Add(part);
+            for (const std::string& need : entry.needs) {
+                stamp.Add(need);
+                const Found found = name.empty() ? Found() : Find(package, need, nullptr);
+                const auto isSame = [&](const Found& other) { return other.package == found.package && other.item == found.item; };
+                if (found.package == &shared && std::none_of(all.begin(), all.end(), isSame)) all.push_back(found);
+            }
+        }
+        const std::string file = Files::Join(output_, name.empty() ? index.name : "bundles/" + name);
+        const uint64_t* old = old_.packages.Find(name);
+        state_.packages[name] = stamp.value;
+        if (old && *old == stamp.value && Files::Exists(file)) {
+            state_.hashes[name] = old_.hashes[name];
+        } else {
+            std::vector<std::string_view> contents;
+            for (const Found& found : all) contents.push_back(Content(*found));
+            const std::string bytes = AssetStore::Pack(std::move(index), contents);
+            if (!WriteFile(file, bytes)) faults_.insert(file + ": can't be written");
+            state_.hashes[name] = name.empty() ? "" : Hex(Codecs::Md5(bytes));
+            ++written;
+        }
+        if (!name.empty()) catalogue.push_back({name, state_.hashes[name], uint64_t(Files::Size(file))});
+    }
+    for (const std::string& file : Files::List(Files::Join(output_, "bundles")))
+        if (!packages_.contains(file.substr(file.rfind('/') + 1))) Files::Delete(file);
+    const std::string text = Json::Write(catalogue, Json::Style::Indented);
+    const std::string file = Files::Join(output_, "catalogue.json");
+    if (Files::Read(file) != text) WriteFile(file, text);
+    summary_ += std::to_string(written) + " files written, ";
+}

@@ -1,0 +1,110 @@
+// Drawings become pictures; the pieces of a picture stand beside it in a file of the same name:
+// {"scale": 2, "ppu": 100, "sprites": [{"name": "star", "rect": [0, 0, 64, 64], ...}]}
+#include <cairo.h>
+#include <librsvg/rsvg.h>
+
+#include <charconv>
+
+#include "engine/data/Json.h"
+#include "tools/pack/Converter.h"
+
+namespace {
+
+std::string Number(double value) {
+    char digits[32];
+    return {digits, std::to_chars(digits, digits + sizeof digits, value).ptr};
+}
+
+// Pixels for each unit of the drawing multiply all lengths of its description.
+std::string Scaled(const JsonValue& value, double scale) {
+    if (value.IsNumber()) return Number(value.Number() * scale);
+    if (!value.IsList()) return value.Write();
+    std::string list;
+    for (const JsonValue& item : value) list += (list.empty() ? "" : ",") + Scaled(item, scale);
+    return "[" + list + "]";
+}
+
+struct Pieces {
+    double scale = 1;
+    std::string description;
+    std::vector<std::string> names;
+
+    explicit Pieces(Conversion& source) {
+        const std::string name = source.Stem().substr(source.Stem().rfind('/') + 1);
+        const auto text = source.Beside(name + ".json");
+        if (!text) {
+            names = {name};
+            return;
+        }
+        JsonValue pieces;
+        try {
+            pieces = JsonValue::Parse(*text);
+        } catch (const JsonError& error) {
+            source.Fault(std::string("its pieces: ") + error.what());
+            return;
+        }
+        scale = pieces["scale"].Number(1);
+        for (const JsonValue& member : pieces) {
+            if (member.Key() == "scale" || member.Key() == "sprites") continue;
+            description += description.empty() ? "{" : ",";
+            description += "\"" + std::string(member.Key()) + "\":" + (member.Key() == "ppu" ? Scaled(member, scale) : member.Write());
+        }
+        if (scale != 1 && !pieces["ppu"].Exists()) description += std::string(description.empty() ? "{" : ",") + "\"ppu\":" + Number(100 * scale);
+        std::string sprites;
+        for (const JsonValue& sprite : pieces["sprites"]) {
+            names.emplace_back(sprite["name"].Text());
+            if (names.back().empty()) source.Fault("a sprite without a name", sprite.Line());
+            std::string members;
+            for (const JsonValue& member : sprite) {
+                const bool isLength = member.Key() == "rect" || member.Key() == "borders";
+                members += (members.empty() ? "\"" : ",\"") + std::string(member.Key()) + "\":" + (isLength ? Scaled(member, scale) : member.Write());
+            }
+            sprites += (sprites.empty() ? "{" : ",{") + members + "}";
+        }
+        if (names.empty()) names = {name};
+        else description += std::string(description.empty() ? "{" : ",") + "\"sprites\":[" + sprites + "]";
+        if (!description.empty()) description += "}";
+    }
+};
+
+void Draw(Conversion& source) {
+    Pieces pieces(source);
+    const std::string& text = source.Text();
+    GError* error = nullptr;
+    RsvgHandle* drawing = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error);
+    double width = 0, height = 0;
+    if (!drawing || !rsvg_handle_get_intrinsic_size_in_pixels(drawing, &width, &height)) {
+        source.Fault(error ? error->message : "a drawing needs a width and a height in pixels");
+        if (error) g_error_free(error);
+        if (drawing) g_object_unref(drawing);
+        return;
+    }
+    const int columns = int(std::lround(width * pieces.scale)), rows = int(std::lround(height * pieces.scale));
+    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, columns, rows);
+    cairo_t* painter = cairo_create(surface);
+    const RsvgRectangle area{0, 0, double(columns), double(rows)};
+    std::string png;
+    const auto append = [](void* into, const unsigned char* bytes, unsigned count) {
+        static_cast<std::string*>(into)->append(reinterpret_cast<const char*>(bytes), count);
+        return CAIRO_STATUS_SUCCESS;
+    };
+    if (!rsvg_handle_render_document(drawing, painter, &area, &error) ||
+        cairo_surface_write_to_png_stream(surface, append, &png) != CAIRO_STATUS_SUCCESS) {
+        source.Fault(error ? error->message : "can't be drawn");
+        if (error) g_error_free(error);
+    }
+    cairo_destroy(painter);
+    cairo_surface_destroy(surface);
+    g_object_unref(drawing);
+    source.Add({source.Stem() + ".png", std::move(png), pieces.description, pieces.names});
+}
+
+// Photographs are stored under the ending that all pictures have.
+void Take(Conversion& source) {
+    Pieces pieces(source);
+    source.Add({source.Stem() + ".png", source.Text(), pieces.description, pieces.names});
+}
+
+const Converter drawings(".svg", Draw), pictures(".png", Take), photographs(".jpg", Take);
+
+}  // namespace

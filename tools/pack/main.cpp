@@ -1,0 +1,17 @@
+// pack OUTPUT CONVERTERS ROOT... packs what lies below the roots; see Packer.h.
+#include <cstdio>
+
+#include "engine/data/Files.h"
+#include "tools/pack/Packer.h"
+
+int main(int count, char** arguments) {
+    if (count < 4) {
+        std::fprintf(stderr, "pack OUTPUT CONVERTERS ROOT...\n");
+        return 2;
+    }
+    Packer packer({arguments + 3, arguments + count}, arguments[1], Files::Read(arguments[2]).value_or(""));
+    const bool isFine = packer.Run();
+    for (const std::string& fault : packer.Faults()) std::fprintf(stderr, "%s\n", fault.c_str());
+    std::printf("content: %s\n", packer.Summary().c_str());
+    return isFine ? 0 : 1;
+}
