@@ -354,7 +354,7 @@ void Packer::CheckItem(const Found& found) {
     CheckReader reader(*this, found, check);
     try {
         if (found->path.ends_with(".json")) reader.Json();
-        if (!AssetKind::Of(found->path).read(reader)) reader.Fault("can't be read");
+        if (!AssetKind::Of(found->path).read(reader) && faults_.size() == faults) reader.Fault("can't be read");
     } catch (const std::exception& error) {
         reader.Fault(error.what());
     }

@@ -1,0 +1,147 @@
+#include "tools/pack/Packer.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/Event.h"
+#include "engine/core/SceneObject.h"
+#include "engine/data/Bundle.h"
+#include "engine/data/Files.h"
+#include "engine/data/Json.h"
+
+namespace {
+
+enum class Size { Small, Large };
+ENUM_NAMES(Size)
+DESCRIBE_ENUM(Size, Small, Large)
+
+class Door : public SceneBehaviour {
+    COMPONENT(Door, SceneBehaviour)
+public:
+    void Open(int) {}
+    Ref<SceneObject> frame;
+    Ref<Door> next;
+    Size size = Size::Small;
+    int width = 1;
+    Event<int> onOpen;
+    Asset<TextAsset> note;
+    Asset<SceneObject> room;
+};
+
+struct PackerTest : ::testing::Test {
+    std::string folder = Files::Join(Files::TemporaryFolder(), "packer");
+    std::string content = Files::Join(folder, "content"), output = Files::Join(folder, "output");
+    std::string summary;
+
+    void SetUp() override { Files::Delete(folder); }
+    void Write(const std::string& path, std::string_view text) {
+        const std::string file = Files::Join(content, path);
+        Files::CreateFolder(file.substr(0, file.rfind('/')));
+        ASSERT_TRUE(Files::Replace(file, text));
+    }
+    // The faults, one a line, without the folder.
+    std::string Pack() {
+        Packer packer({content}, output);
+        const bool isFine = packer.Run();
+        EXPECT_EQ(isFine, packer.Faults().empty());
+        summary = packer.Summary();
+        std::string all;
+        for (const std::string& fault : packer.Faults()) all += fault.substr(content.size() + 1) + "\n";
+        return all;
+    }
+    Asset<Bundle> Open(const std::string& name) { return Bundle::Open(Files::Join(output, name)); }
+};
+
+constexpr std::string_view drawing = R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><rect width="20" height="20" fill="red"/></svg>)";
+
+}  // namespace
+DESCRIBE(Door, FIELDS(frame, next, size, width, onOpen, note, room), HANDLERS(Open))
+
+TEST_F(PackerTest, RefusesWhateverLeadsNowhere) {
+    Write("Good.blueprint.json", R"({"Door": {"size": "Large", "note": "Note"}, "children": [{"name": "Child", "Door": {}}]})");
+    Write("Note.txt", "a note");
+    Write("Picture.svg", drawing);
+    ASSERT_EQ(Pack(), "");
+
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({"Window": {}})", "there is no class or property \"Window\""},
+        {R"({"Door": {"height": 1}})", "Door has no field \"height\""},
+        {R"({"Door": {"width": "wide"}})", "wants a whole number in its range, not \"wide\""},
+        {R"({"Door": {"size": "Huge"}})", "wants one of Small, Large, not \"Huge\""},
+        {R"({"Door": {"frame": "Nowhere"}})", "nothing stands at \"Nowhere\""},
+        {R"({"Door": {"frame": ".."}})", "nothing stands at \"..\""},
+        {R"({"Door": {"next": ":2"}})", "there is no Door at \":2\""},
+        {R"({"Door": {"onOpen": [["", "Close"]]}})", "nothing at \"\" handles \"Close\""},
+        {R"({"Door": {"note": "Nothing"}})", "there is no TextAsset \"Nothing\""},
+        {R"({"Door": {"note": "Good"}})", "there is no TextAsset \"Good\""},
+        {R"({"Door": {"width": "$wide"}})", "there is no TextAsset \"UI/Kit.values.json\""},
+        {R"({"use": "Missing"})", "there is no SceneObject \"Missing\""},
+        {R"({"use": "Bad"})", "\"Bad.blueprint\" uses itself"},
+        {R"({"use": "Good", "set": {"Kid": {}}})", "nothing stands at \"Kid\""},
+        {R"({"use": "Good", "drop": ["Kid"]})", "nothing stands at \"Kid\""},
+        {R"({"anchor": "above"})", "there is no anchor \"above\""},
+        {R"({"layer": "Nowhere"})", "there is no layer \"Nowhere\""},
+        {R"({"size": [1]})", "wants a list of 2 numbers"},
+        {R"({"size": [1, 2]]})", "JSON, line 2: "},
+    };
+    for (const auto& [text, fault] : cases) {
+        Write("Bad.blueprint.json", "\n" + std::string(text));
+        const std::string found = Pack();
+        EXPECT_TRUE(found.starts_with("Bad.blueprint.json:2: " + std::string(fault))) << text << "\n" << found;
+    }
+    Write("Bad.blueprint.json", "{}");
+    Write("Wrong.record.json", R"({"type": "Door"})");
+    EXPECT_EQ(Pack().substr(0, 58), "Wrong.record.json:1: there is no class of record assets ca");
+}
+
+TEST_F(PackerTest, PicturesKeepTheirPieces) {
+    Write("Bundles/art.engine3d/Stars.svg", drawing);
+    Write("Bundles/art.engine3d/Stars.json", R"({"scale": 2, "sprites": [{"name": "red", "rect": [0, 0, 20, 20]}, {"name": "clear", "rect": [20, 0, 20, 20]}]})");
+    ASSERT_EQ(Pack(), "");
+    Asset<Bundle> art = Open("bundles/art.engine3d");
+    ASSERT_TRUE(art);
+    EXPECT_EQ(art->AssetPaths(), std::vector<std::string>{"Stars.png"});
+    const std::string png = *art->GetBytes("Stars");
+    EXPECT_EQ(png.substr(16, 8), std::string("\0\0\0\x50\0\0\0\x28", 8));  // 80 x 40
+    const AssetStore::Entry& entry = art->Store().Entries()[0];
+    EXPECT_EQ(entry.parts, (std::vector<std::string>{"red", "clear"}));
+    EXPECT_EQ(entry.description, R"({"ppu":200,"sprites":[{"name":"red","rect":[0,0,40,40]},{"name":"clear","rect":[40,0,40,40]}]})");
+}
+
+TEST_F(PackerTest, BundlesTakeWhatTheyLeadTo) {
+    Write("Bundles/rooms.engine3d/b/Hall.blueprint.json", R"({"Door": {"room": "halls/Cellar"}})");
+    Write("Bundles/rooms.engine3d/a/First.txt", "1");
+    Write("Bundles/rooms.engine3d/order.txt", "b/Hall.blueprint\n");
+    Write("Bundles/halls/Cellar.blueprint.json", R"({"Door": {"note": "halls/Note"}})");
+    Write("Bundles/halls/Note.txt", "deep below");
+    Write("Bundles/halls/Unused.txt", "");
+    Write("Title.txt", "built in");
+    ASSERT_EQ(Pack(), "");
+    Asset<Bundle> rooms = Open("bundles/rooms.engine3d");
+    ASSERT_TRUE(rooms);
+    EXPECT_EQ(rooms->AssetPaths(), (std::vector<std::string>{"b/Hall.blueprint", "a/First.txt", "halls/Cellar.blueprint", "halls/Note.txt"}));
+    EXPECT_EQ(rooms->Get<SceneObject>("Hall")->Get<Door>()->room->Get<Door>()->note->Text(), "deep below");
+    EXPECT_EQ(Open("resources.engine3d")->AssetPaths(), std::vector<std::string>{"Title.txt"});
+    const JsonValue catalogue = JsonValue::Parse(*Files::Read(Files::Join(output, "catalogue.json")));
+    EXPECT_EQ(catalogue.Size(), 1u);
+    EXPECT_EQ(catalogue[0]["name"].Text(), "rooms.engine3d");
+    EXPECT_EQ(catalogue[0]["hash"].Text().size(), 32u);
+}
+
+TEST_F(PackerTest, WorksOnlyOnWhatHasChanged) {
+    Write("A.blueprint.json", R"({"use": "B"})");
+    Write("B.blueprint.json", R"({"children": [{"name": "Child", "Door": {}}]})");
+    Write("C.blueprint.json", R"({"Door": {"note": "Note"}})");
+    Write("Note.txt", "");
+    EXPECT_EQ(Pack(), "");
+    EXPECT_EQ(Pack(), "");
+    EXPECT_TRUE(summary.starts_with("4 assets, 0 sources changed, 0 checked, 0 files written")) << summary;
+    // Who uses a template is looked at again with it.
+    Write("A.blueprint.json", R"({"use": "B", "set": {"Child": {}}})");
+    EXPECT_EQ(Pack(), "");
+    Write("B.blueprint.json", R"({"children": [{"name": "Kid", "Door": {}}]})");
+    EXPECT_EQ(Pack(), "A.blueprint.json:1: nothing stands at \"Child\"\n");
+    EXPECT_EQ(Pack(), "A.blueprint.json:1: nothing stands at \"Child\"\n");
+    Write("A.blueprint.json", R"({"use": "B"})");
+    Files::Delete(Files::Join(content, "Note.txt"));
+    EXPECT_EQ(Pack(), "C.blueprint.json:1: there is no TextAsset \"Note\"\n");
+}
