@@ -28,18 +28,29 @@ inline uint32_t FindKey(const Track& track, uint32_t stride, float time, uint32_
     return cursor;
 }
 
-inline void MixRotations(const float* a, const float* b, float t, float* out) {
-    float dot = a[0] * b[0] + a[1] * b[1] + a[2] * b[2] + a[3] * b[3];
-    float wa = 1 - t, wb = t;
-    if (dot < 0) wb = -wb, dot = -dot;
-    if (dot < 0.97f) {  // far apart, the straight way would be too fast in the middle
+// Between keys, at an even speed. Neighbours lie on the same side.
+inline void Between(const float* a, const float* b, float t, float* out) {
+    const float dot = a[0] * b[0] + a[1] * b[1] + a[2] * b[2] + a[3] * b[3];
+    float wa = 1 - t, wb = t, scale = 1;
+    if (dot < 0.97f) {
         const float angle = std::acos(dot), sine = std::sin(angle);
         wa = std::sin(wa * angle) / sine;
-        wb = std::copysign(std::sin(t * angle) / sine, wb);
+        wb = std::sin(wb * angle) / sine;
+    } else {
+        // So near that the straight way will do; one over its length is nearly 1.
+        const float missing = 2 * wa * wb * (1 - dot);
+        scale = 1 + missing * (0.5f + missing * 0.375f);
     }
-    for (int i = 0; i < 4; ++i) out[i] = a[i] * wa + b[i] * wb;
-    const float scale = 1 / std::sqrt(out[0] * out[0] + out[1] * out[1] + out[2] * out[2] + out[3] * out[3]);
-    for (int i = 0; i < 4; ++i) out[i] *= scale;
+    for (int i = 0; i < 4; ++i) out[i] = (a[i] * wa + b[i] * wb) * scale;
+}
+
+// Between two poses, the short way. Nobody sees whether a blend's speed is even.
+inline void Blend(const float* a, const float* b, float t, float* out) {
+    const float dot = a[0] * b[0] + a[1] * b[1] + a[2] * b[2] + a[3] * b[3];
+    const float wa = 1 - t, wb = dot < 0 ? -t : t;
+    const float square = wa * wa + wb * wb + 2 * wa * wb * dot;
+    const float scale = square > 1e-6f ? 1 / std::sqrt(square) : 1;
+    for (int i = 0; i < 4; ++i) out[i] = (a[i] * wa + b[i] * wb) * scale;
 }
 
 // Through the keys with slopes given by their neighbours.
@@ -64,7 +75,7 @@ inline void Sample(const Track& track, float time, uint32_t& cursor, float* out)
     if (cursor + 1 == track.count || time <= a[0] || track.shape == Clip::Shape::Stepped) {
         for (uint32_t i = 0; i < width; ++i) out[i] = a[i + 1];
     } else if (track.isRotation) {
-        MixRotations(a + 1, b + 1, (time - a[0]) / (b[0] - a[0]), out);
+        Between(a + 1, b + 1, (time - a[0]) / (b[0] - a[0]), out);
     } else if (track.shape == Clip::Shape::Smooth) {
         SampleSmooth(track, stride, cursor, time, out);
     } else {
@@ -314,7 +325,7 @@ void Rig::MixNew(const Tied* to, float time, Cursors& cursors, float weight) {
         mix.round = round_;
         if (track.shape == Clip::Shape::Stepped || target.kind == Kind::Active || target.kind == Kind::Flag)
             std::memcpy(mix.value, value, sizeof value);
-        else if (target.kind == Kind::Rotation) MixRotations(from, value, weight, mix.value);
+        else if (target.kind == Kind::Rotation) Blend(from, value, weight, mix.value);
         else
             for (int k = 0; k < target.width; ++k) mix.value[k] = from[k] + (value[k] - from[k]) * weight;
     }

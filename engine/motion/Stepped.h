@@ -20,7 +20,6 @@ public:
         return true;
     }
 
-private:
     static void StepAll() {
         const double delta = FrameTime::Delta();
         for (size_t i = 0; i < all_.size(); ++i) {
@@ -35,5 +34,6 @@ private:
         std::erase(all_, nullptr);
     }
 
+private:
     static inline std::vector<T*> all_;
 };

@@ -277,7 +277,7 @@ TEST_F(States, CopiesPlayForThemselves) {
     EXPECT_LT(X(), 1);
 }
 
-TEST(Clips, AnEndEventDoesNotHoldItsClip) {
+TEST_F(States, AnEndEventDoesNotHoldItsClip) {
     Ref<Clip> watched;
     {
         Asset<Clip> clip = MakeClip("clip", 1, false, 0, 1);
