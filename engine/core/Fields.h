@@ -391,9 +391,12 @@ struct Registration {
     using DescribedRecord = T;  \
     using DescribedBase = Base; \
     static const ClassInfo& Info();
-#define VARIANT_RECORD(T, Base) \
-    RECORD_OF(T, Base)          \
-    virtual const ClassInfo& Class() const { return Info(); }
+#define VARIANT_RECORD(T, Base)                                                \
+    RECORD_OF(T, Base)                                                         \
+    _Pragma("clang diagnostic push")                                           \
+    _Pragma("clang diagnostic ignored \"-Winconsistent-missing-override\"")    \
+    virtual const ClassInfo& Class() const { return Info(); }                  \
+    _Pragma("clang diagnostic pop")
 
 // At the head of an Object's class: something that is loaded or made, but no component.
 #define OBJECT(T, Base)                                        \

@@ -123,6 +123,9 @@ void FieldSetter::Set(const TypeInfo& type, void* field, const JsonValue& given,
             return;
         case Kind::Record:
             if (value.IsObject()) return SetRecord(type.record(), field, value, holder);
+            // A record around one value may be given as that value.
+            if (const StoredFields::Entry* inner = type.record().stored->Find("value"))
+                return Set(*inner->field->type, inner->field->In(field), value, holder);
             break;
         case Kind::Shared:
             if (value.IsObject() || !value) return SetShared(type, field, value, holder);

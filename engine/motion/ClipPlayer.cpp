@@ -26,7 +26,7 @@ struct ClipPlayer::Player {
     }
 };
 
-static const bool isStepped = Stepped<ClipPlayer>::Register(1);
+static const bool isStepped = Stepped<ClipPlayer>::Register(FrameLoop::Phase::Animation, 1);
 
 ClipPlayer::ClipPlayer() = default;
 ClipPlayer::~ClipPlayer() = default;

@@ -1,18 +1,24 @@
 // What a state of a machine does. The graph names the class and fills its fields; the object is made once and keeps
 // its fields between entries.
 //
-//   struct WaitAction : StateAction {
-//       VARIANT_RECORD(WaitAction, StateAction)
+//   // WaitSecondsAction.h                                      // WaitSecondsAction.cpp
+//   struct WaitSecondsAction : StateAction {                    DESCRIBE(WaitSecondsAction, FIELDS(seconds))
+//       VARIANT_RECORD(WaitSecondsAction, StateAction)
 //       Bound<float> seconds = 1;
 //       void OnEnter(StateEntry entry) override { StartRoutine(Wait(entry)); }
-//       Routine Wait(StateEntry entry) { co_await Seconds(seconds); entry.Finish(); }
+//       Routine Wait(StateEntry entry) {
+//           co_await Seconds(seconds);
+//           entry.Finish();
+//       }
 //   };
+//
+// Fields are texts, numbers and the like; scene objects come from variables, or are looked for when needed.
 #pragma once
 #include <memory>
 #include <string>
 
-#include "engine/core/Routine.h"
 #include "engine/core/SceneObject.h"
+#include "engine/motion/StateVariables.h"
 
 class StateAction;
 class StateMachine;
@@ -27,45 +33,23 @@ public:
 
 private:
     friend class StateMachine;
-    friend class StateAction;
-    StateEntry(StateMachine* machine, StateAction* action, uint64_t number);
+    StateEntry(StateMachine& machine, StateAction& action, uint64_t number);
     Ref<StateMachine> machine_;
     std::weak_ptr<StateAction> action_;
     uint64_t number_ = 0;
 };
 
-// A parameter of an action: a constant, or a variable of its machine that is read and written through it.
-template <class T>
-struct Bound {
-    RECORD(Bound)
-    T value{};
-    std::string variable;
-
-    Bound() = default;
-    Bound(T value) : value(std::move(value)) {}
-    operator T() const { return Get(); }
-    T Get() const;
-    void Set(T value);
-    Bound& operator=(T value) {
-        Set(std::move(value));
-        return *this;
-    }
-
-private:
-    friend class StateMachine;
-    Ref<StateMachine> machine_;
-};
-
 class StateAction : public std::enable_shared_from_this<StateAction> {
 public:
     VARIANT_RECORD(StateAction, void)
+
     StateAction() = default;
     StateAction(const StateAction&) = delete;
     virtual ~StateAction() = default;
 
     // ---- what an action may override ----
     virtual void OnReset() {}    // once, when it has been made, its fields filled
-    virtual void OnPrepare() {}  // once, when its machine wakes; may ask for fixed steps
+    virtual void OnPrepare() {}  // once, when all its machine's actions have been made; may ask for fixed steps
     virtual void OnEnter(StateEntry entry) {}
     virtual void OnStep() {}
     virtual void OnFixedStep() {}  // only when asked for
@@ -73,10 +57,10 @@ public:
 
 protected:
     StateMachine& Machine() const;
-    SceneObject* Owner() const;  // the machine's object
-    void Finish() const { entry_.Finish(); }  // this entry
+    SceneObject* Owner() const;                         // the machine's object
+    void Finish() const { entry_.Finish(); }            // this entry
     const StateEntry& Entry() const { return entry_; }
-    void Send(std::string_view event) const;  // to its own machine
+    void Send(const std::string& event) const;          // to its own machine
     RoutineHandle StartRoutine(Routine routine) const;  // on the machine's object; outlives the state
     void AskForFixedSteps() { takesFixedSteps_ = true; }
 

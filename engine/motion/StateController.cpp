@@ -236,7 +236,7 @@ struct StateController::Player {
     }
 };
 
-static const bool isStepped = Stepped<StateController>::Register(0);
+static const bool isStepped = Stepped<StateController>::Register(FrameLoop::Phase::Animation, 0);
 
 StateController::StateController() = default;
 StateController::~StateController() = default;

@@ -1,4 +1,7 @@
 // Runs a graph of states: one at a time, left by events.
+//
+//   "StateMachine": { "variables": {...}, "states": [
+//       { "name": "Play", "actions": [{ "type": "PlayCutAction" }], "on": { "auto": "Next", "skip": "AskSkip" } }, ... ] }
 #pragma once
 #include <deque>
 #include <optional>
@@ -6,8 +9,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Maths.h"
-#include "engine/core/OrderedMap.h"
 #include "engine/motion/StateAction.h"
 
 // A state: what it does when entered, and where events lead from it.
@@ -21,33 +22,56 @@ struct StateNode {
 class StateMachine : public SceneBehaviour {
     COMPONENT(StateMachine, SceneBehaviour)
 public:
-    StateMachine();
-    ~StateMachine() override;
+    static constexpr const char* Finished = "FINISHED";  // raised when all actions of a state have finished
+    static constexpr int FixedStepOrder = 1000;
 
-    static constexpr std::string_view Finished = "FINISHED";  // raised when all actions of a state have finished
-
-    std::string start;  // the first state when empty
+    std::string start;  // the state to begin with; the first when empty
     std::vector<StateNode> states;
+    StateVariables variables;
 
     // Queued, never handled inside the call. One that the state of its turn doesn't know is ignored.
-    void Send(std::string_view event);
+    void Send(const std::string& event);  // templates can bind it too
+    const std::string& State() const;  // the name; empty before the start
 
-    const std::string& State() const;  // empty before the start
-
-    // Variables by type and name: std::string, int, float, bool, Vector3, Quaternion, Ref<Object>.
+    // Variables by type and name: std::string, int, float, bool, Vector3, Quaternion, Ref<SceneObject>.
     // Setting one defines it; they can be set before the start.
-    template <class T> bool Has(std::string_view name) const { return Find<T>(name) != nullptr; }
-    template <class T> std::optional<T> Get(std::string_view name) const {
-        const T* found = Find<T>(name);
+    template <class T> bool Has(std::string_view name) { return variables.Of<T>().Contains(std::string(name)); }
+    template <class T> std::optional<T> Get(std::string_view name) {
+        const auto* found = variables.Of<T>().Find(std::string(name));
         return found ? std::optional<T>(*found) : std::nullopt;
     }
-    template <class T> void Set(std::string_view name, T value);
+    template <class T> void Set(std::string_view name, T value) { variables.Of<T>()[std::string(name)] = std::move(value); }
     void Set(std::string_view name, const char* text) { Set(name, std::string(text)); }
+    void Set(std::string_view name, SceneObject* object) { Set(name, Ref<SceneObject>(object)); }
 
     void OnWake() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
     void OnStart() override;
     void OnFixedStep() override;
 
 private:
-    template <class T> const T* Find(std::string_view name) const;
+    template <class> friend class Stepped;
+    friend class StateEntry;
+    struct Event {
+        std::string name;
+        uint64_t entry;  // in which it arose: with the state left, it is dropped; 0 for those that outlive it
+    };
+
+    void MakeActions();
+    void Move(double delta);  // the step of each frame
+    void Step(void (*step)(StateAction&), bool onlyFixed);
+    template <class Call> void Hook(StateAction& action, const char* name, Call call);
+    void Raise(std::string_view event, uint64_t entry);
+    void Finish(StateAction& action, uint64_t entry);
+    void Work();
+    bool Handle(const Event& event);
+    void Enter(size_t state);
+
+    int state_ = -1;
+    uint64_t entry_ = 0;
+    int hooks_ = 0;             // under way
+    int moves_ = 0, frame_ = 0;  // moves made in that frame
+    bool hasActions_ = false;
+    std::deque<Event> raised_, sent_;  // inside hooks, and from outside
 };

@@ -15,8 +15,8 @@ public:
     static void Remove(T& component) { std::replace(all_.begin(), all_.end(), &component, static_cast<T*>(nullptr)); }
 
     // Places a class's steps in the frame; smaller orders first.
-    static bool Register(int order) {
-        FrameLoop::Add(FrameLoop::Phase::Animation, StepAll, order);
+    static bool Register(FrameLoop::Phase phase, int order) {
+        FrameLoop::Add(phase, StepAll, order);
         return true;
     }
 
