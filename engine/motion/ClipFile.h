@@ -1,0 +1,31 @@
+// Clips as text, and packed for the program.
+//
+//   {"length": 0.4, "loop": false, "tracks": [
+//      {"node": "Text", "drives": "alpha", "keys": [[0, 0], [0.4, 1]]},
+//      {"node": "CamBase", "drives": "CamLookAt.camCut", "shape": "stepped", "keys": [[0, 0], [0.3, 1]]}],
+//    "events": [[0.4, "OnShown"]]}
+//
+// A track drives
+//   position, scale  [x, y, z]     rotation  [x, y, z] degrees, each run in full, or [x, y, z, w], the short way
+//   at, size, pivot, anchorMin, anchorMax, offsetMin, offsetMax   [x, y] of the node's rectangle
+//   active  0 or 1     color  [r, g, b, a]     alpha     groupAlpha
+//   Class.field  a number
+// From key to key it moves in a line; "smooth" and "stepped" are the other shapes.
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/data/Json.h"
+#include "engine/motion/Clip.h"
+
+namespace ClipFile {
+
+using Fault = std::function<void(std::string_view what, const JsonValue& place)>;
+
+Asset<Clip> FromText(const JsonValue& text, std::string name, const Fault& fault);
+std::string Pack(const Clip& clip);
+// Either form.
+Asset<Clip> Read(std::string_view bytes, std::string name, const Fault& fault);
+
+}  // namespace ClipFile

@@ -1,0 +1,34 @@
+// Clips are packed; a controller's states are listed in a text of their own beside it.
+#include "engine/motion/ClipFile.h"
+#include "tools/pack/Converter.h"
+
+namespace {
+
+JsonValue Parse(Conversion& source) {
+    try {
+        return JsonValue::Parse(source.Text());
+    } catch (const JsonError& error) {
+        source.Fault(error.what());
+        return {};
+    }
+}
+
+const Converter clips(".clip.json", [](Conversion& source) {
+    const JsonValue text = Parse(source);
+    const std::string stem = source.Stem();
+    const auto fault = [&](std::string_view what, const JsonValue& place) { source.Fault(what, place.Exists() ? place.Line() : 0); };
+    const Asset<Clip> clip = ClipFile::FromText(text, stem.substr(stem.rfind('/') + 1), fault);
+    source.Add({stem + ".clip", ClipFile::Pack(*clip), {}, {}});
+});
+
+const Converter controllers(".controller.json", [](Conversion& source) {
+    std::string list;
+    for (const JsonValue& state : Parse(source)["states"]) {
+        const std::string_view clip = state[1].Text();
+        if (!clip.empty()) list += std::string(state[0].Text()) + " " + std::string(clip.substr(clip.rfind('/') + 1)) + "\n";
+    }
+    source.Add({source.Stem() + ".controller", source.Text(), {}, {}});
+    source.Add({source.Stem() + ".state_list", list, {}, {}});
+});
+
+}  // namespace
