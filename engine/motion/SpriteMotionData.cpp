@@ -1,0 +1,142 @@
+#include "engine/motion/SpriteMotionData.h"
+
+#include <algorithm>
+
+#include "engine/data/AssetKinds.h"
+#include "engine/draw/Material.h"
+
+const std::vector<Asset<Material>>& SpriteMotionData::Materials() {
+    if (materials_.size() == materialNames_.size()) return materials_;
+    for (size_t i = 0; i < materialNames_.size(); ++i) {
+        Asset<Material> material = Material::Make(materialNames_[i].shader, materialNames_[i].name);
+        for (const Part& part : parts)
+            if (part.material == int(i) && part.picture) material->SetMainTexture(part.picture->TextureAsset());
+        materials_.push_back(std::move(material));
+    }
+    return materials_;
+}
+
+class SpriteMotionReader {
+public:
+    explicit SpriteMotionReader(AssetReader& reader) : reader_(reader), motions_(reader.Json()["motions"]) {}
+
+    Asset<SpriteMotionData> Read(const JsonValue& text, std::string name) {
+        Asset<SpriteMotionData> data = MakeAsset<SpriteMotionData>();
+        data->SetName(std::move(name));
+        data->rate = float(text["rate"].Number(60));
+        for (const JsonValue& material : text["materials"]) {
+            const std::string_view named = material.IsText() ? material.Text() : material["name"].Text();
+            data->materialNames_.push_back({std::string(named), std::string(material["shader"].Text("Engine/Sprite"))});
+        }
+        for (const JsonValue& animation : text["animations"]) {
+            SpriteMotionData::Animation& read = data->animations.emplace_back();
+            read.length = std::max(int(animation["length"].Int()), 1);
+            if (data->animations.size() == 1)
+                for (const JsonValue& label : animation["labels"]) data->labels.push_back({std::string(label.Key()), int(label.Int())});
+            ReadParts(*data, read, animation["parts"], -1);
+            read.has.resize(data->parts.size());
+            std::stable_sort(read.cues.begin(), read.cues.end(), [](const auto& a, const auto& b) { return a.frame < b.frame; });
+        }
+        if (data->animations.empty()) reader_.Fault("wants animations", text);
+        for (auto& animation : data->animations) animation.has.resize(data->parts.size());
+        return data;
+    }
+
+private:
+    using Data = SpriteMotionData;
+    using Property = Data::Property;
+
+    void ReadParts(Data& data, Data::Animation& animation, const JsonValue& parts, int parent) {
+        for (const JsonValue& part : parts) {
+            const std::string_view name = part["name"].Text();
+            if (name.empty()) {
+                reader_.Fault("a part needs a name", part);
+                continue;
+            }
+            int id = 0;
+            while (id < int(data.parts.size()) && data.parts[id].name != name) ++id;
+            if (id < int(animation.has.size()) && animation.has[id]) reader_.Fault("there are two parts of that name", part["name"]);
+            if (id == int(data.parts.size())) {
+                Data::Part& added = data.parts.emplace_back();
+                added.name = name;
+                added.parent = parent;
+                added.material = int(part["material"].Int(-1));
+                if (added.material >= int(data.materialNames_.size())) reader_.Fault("there is no such material", part["material"]);
+                if (part["picture"]) added.picture = reader_.Get<Sprite>(part["picture"]);
+                if (part["nested"]) added.nested = ReadNested(part["nested"]);
+            }
+            animation.has.resize(std::max(animation.has.size(), size_t(id) + 1));
+            animation.has[id] = true;
+            float frame = -1;
+            for (const JsonValue& key : part["keys"]) {
+                if (float(key["at"].Number()) <= frame) reader_.Fault("keys stand in order, one a frame", key);
+                frame = float(key["at"].Number());
+                ReadKey(data, animation, id, key);
+            }
+            ReadParts(data, animation, part["parts"], id);
+        }
+    }
+
+    Asset<Data> ReadNested(const JsonValue& name) {
+        const JsonValue own = motions_[name.Text()];
+        if (!own.Exists()) return reader_.Get<Data>(name);
+        for (const auto& [known, data] : nested_)
+            if (known == name.Text()) {
+                if (!data) reader_.Fault("a motion can't hold itself", name);
+                return data;
+            }
+        const size_t place = nested_.size();
+        nested_.emplace_back(name.Text(), nullptr);
+        Asset<Data> data = Read(own, std::string(name.Text()));
+        nested_[place].second = data;
+        return data;
+    }
+
+    void ReadKey(Data& data, Data::Animation& animation, int part, const JsonValue& key) {
+        const float frame = float(key["at"].Number());
+        Ease ease;
+        if (key["ease"]) {
+            const auto found = DescribeEnum(EaseType()).NumberOf(key["ease"].Text());
+            if (found) ease = EaseType(*found);
+            else reader_.Fault("there is no such ease", key["ease"]);
+        }
+        const auto add = [&](Property property, const JsonValue& value, size_t count) {
+            auto track = std::find_if(animation.tracks.begin(), animation.tracks.end(),
+                                      [&](const auto& known) { return known.part == part && known.property == property; });
+            if (track == animation.tracks.end()) track = animation.tracks.insert(track, {part, property, {}});
+            Data::Key read{frame, {}, ease};
+            if (value.IsList() && value.Size() != count) reader_.Fault("wants " + std::to_string(count) + " numbers", value);
+            for (size_t i = 0; i < count; ++i) read.value[i] = float(value.IsList() ? value[i].Number() : value.Number());
+            track->keys.push_back(read);
+        };
+        for (const JsonValue& value : key) {
+            const std::string_view name = value.Key();
+            if (name == "place") add(Property::Place, value, 2);
+            else if (name == "turn") add(Property::Turn, value, 1);
+            else if (name == "scale") add(Property::Scale, value, 2);
+            else if (name == "alpha") add(Property::Alpha, value, 1);
+            else if (name == "color") add(Property::Tint, value, 3);
+            else if (name == "order") add(Property::Order, value, 1);
+            else if (name == "hidden") add(Property::Hidden, value, 1);
+            else if (name == "picture") {
+                animation.tracks.reserve(animation.tracks.size() + 1);
+                data.pictures.push_back(reader_.Get<Sprite>(value));
+                add(Property::Picture, JsonValue::Parse(std::to_string(data.pictures.size() - 1)), 1);
+            } else if (name == "text") animation.cues.push_back({int(frame), part, false, std::string(value.Text())});
+            else if (name == "play") animation.cues.push_back({int(frame), part, true, std::string(value.Text())});
+            else if (name != "at" && name != "ease") reader_.Fault("a key has no \"" + std::string(name) + "\"", value);
+        }
+    }
+
+    AssetReader& reader_;
+    JsonValue motions_;
+    std::vector<std::pair<std::string, Asset<Data>>> nested_;
+};
+
+static Asset<Object> ReadMotion(AssetReader& reader) {
+    const JsonValue text = reader.Json();
+    return text.Exists() ? SpriteMotionReader(reader).Read(text, reader.Name()) : nullptr;
+}
+static const AssetKind motions({.ending = ".motion", .type = &SpriteMotionData::Info, .read = ReadMotion});
+
+DESCRIBE(SpriteMotionData)
