@@ -7,6 +7,8 @@ static thread_local size_t count = 0;
 
 size_t AllocationCount() { return count; }
 
+// The sanitizers bring operators of their own: there nothing is counted.
+#if !__has_feature(address_sanitizer) && !__has_feature(thread_sanitizer)
 void* operator new(size_t size) {
     ++count;
     if (void* memory = std::malloc(size ? size : 1)) return memory;
@@ -14,3 +16,4 @@ void* operator new(size_t size) {
 }
 void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+#endif
