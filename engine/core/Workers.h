@@ -50,18 +50,10 @@ public:
     void Wait() const { job_->Wait(); }
 
     // The function's answer, waited for if need be; raises what the function raised.
-    std::add_lvalue_reference_t<T> Get() const
-        requires(!std::is_void_v<T>)
-    {
+    std::add_lvalue_reference_t<T> Get() const {
         job_->Wait();
         job_->RaiseError();
-        return *job_->value;
-    }
-    void Get() const
-        requires(std::is_void_v<T>)
-    {
-        job_->Wait();
-        job_->RaiseError();
+        if constexpr (!std::is_void_v<T>) return *job_->value;
     }
     explicit operator bool() const { return job_ != nullptr; }
 

@@ -1,0 +1,171 @@
+#include "engine/core/Strings.h"
+
+#include <wctype.h>
+
+#include <algorithm>
+
+namespace {
+constexpr char32_t Unreadable = 0xFFFD;
+
+int Units(char32_t character) { return character > 0xFFFF ? 2 : 1; }
+
+template <class Change>
+std::string Changed(std::string_view text, Change change) {
+    // The locale that ships with the C library; without it only ASCII changes.
+    static const locale_t locale = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+    std::string out;
+    out.reserve(text.size());
+    for (size_t at = 0; at < text.size();) {
+        const char32_t character = Strings::Next(text, at);
+        Strings::Append(out, locale || character < 0x80 ? static_cast<char32_t>(change(character, locale)) : character);
+    }
+    return out;
+}
+
+char32_t PlainKana(char32_t c) {
+    if (c >= 0x30A1 && c <= 0x30F6) c -= 0x60;  // katakana
+    switch (c) {
+        case 0x3041: case 0x3043: case 0x3045: case 0x3047: case 0x3049: case 0x3063:
+        case 0x3083: case 0x3085: case 0x3087: case 0x308E: return c + 1;
+        case 0x3095: return 0x304B;
+        case 0x3096: return 0x3051;
+        default: return c;
+    }
+}
+}  // namespace
+
+namespace Strings {
+
+char32_t Next(std::string_view text, size_t& at) {
+    const auto byte = [&](size_t i) { return static_cast<unsigned char>(text[i]); };
+    const unsigned first = byte(at++);
+    if (first < 0x80) return first;
+    const int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : 1;
+    if (first < 0xC2 || first > 0xF4) return Unreadable;
+    char32_t character = first & (0x3F >> more);
+    size_t end = at;
+    for (int i = 0; i < more; ++i, ++end) {
+        if (end == text.size() || (byte(end) & 0xC0) != 0x80) return Unreadable;
+        character = character << 6 | (byte(end) & 0x3F);
+    }
+    const bool isHalf = character >= 0xD800 && character < 0xE000;
+    const bool isTooLong = character < (more == 3 ? 0x10000u : more == 2 ? 0x800u : 0x80u);
+    if (isHalf || isTooLong || character > 0x10FFFF) return Unreadable;
+    at = end;
+    return character;
+}
+
+void Append(std::string& text, char32_t c) {
+    if (c < 0x80) {
+        text += static_cast<char>(c);
+        return;
+    }
+    if (c >= 0x10000) text += static_cast<char>(0xF0 | c >> 18);
+    if (c >= 0x800) text += static_cast<char>(c >= 0x10000 ? 0x80 | (c >> 12 & 0x3F) : 0xE0 | c >> 12);
+    text += static_cast<char>(c >= 0x800 ? 0x80 | (c >> 6 & 0x3F) : 0xC0 | c >> 6);
+    text += static_cast<char>(0x80 | (c & 0x3F));
+}
+
+int Length(std::string_view text) {
+    int length = 0;
+    for (size_t at = 0; at < text.size();) length += Units(Next(text, at));
+    return length;
+}
+
+std::string Cut(std::string_view text, int from, int count) {
+    from = std::max(from, 0);
+    const int64_t end = int64_t(from) + std::max(count, 0);
+    size_t begin = text.size(), stop = text.size();
+    int place = 0;
+    for (size_t at = 0; at < text.size();) {
+        const size_t start = at;
+        const int next = place + Units(Next(text, at));
+        if (place >= from && begin == text.size()) begin = start;
+        if (next > end) {
+            stop = start;
+            break;
+        }
+        place = next;
+    }
+    return std::string(text.substr(begin, stop > begin ? stop - begin : 0));
+}
+
+std::u16string ToUtf16(std::string_view text) {
+    std::u16string out;
+    out.reserve(text.size());
+    for (size_t at = 0; at < text.size();) {
+        char32_t character = Next(text, at);
+        if (character > 0xFFFF) {
+            character -= 0x10000;
+            out += static_cast<char16_t>(0xD800 + (character >> 10));
+            character = 0xDC00 + (character & 0x3FF);
+        }
+        out += static_cast<char16_t>(character);
+    }
+    return out;
+}
+
+std::string FromUtf16(std::u16string_view text) {
+    std::string out;
+    out.reserve(text.size());
+    for (size_t i = 0; i < text.size(); ++i) {
+        const char32_t unit = text[i];
+        if (unit < 0xD800 || unit > 0xDFFF) Append(out, unit);
+        else if (unit < 0xDC00 && i + 1 < text.size() && text[i + 1] >= 0xDC00 && text[i + 1] <= 0xDFFF)
+            Append(out, 0x10000 + ((unit - 0xD800) << 10) + (text[++i] - 0xDC00));
+    }
+    return out;
+}
+
+bool IsSpace(char32_t c) {
+    return c == ' ' || (c >= 9 && c <= 13) || c == 0x85 || c == 0xA0 || c == 0x1680 || (c >= 0x2000 && c <= 0x200A) ||
+           c == 0x2028 || c == 0x2029 || c == 0x202F || c == 0x205F || c == 0x3000;
+}
+
+std::string Trim(std::string_view text) {
+    size_t begin = text.size(), end = 0;
+    for (size_t at = 0; at < text.size();) {
+        const size_t start = at;
+        if (IsSpace(Next(text, at))) continue;
+        begin = std::min(begin, start);
+        end = at;
+    }
+    return std::string(text.substr(begin, end > begin ? end - begin : 0));
+}
+
+std::vector<std::string> Split(std::string_view text, std::string_view separator) {
+    std::vector<std::string> parts;
+    size_t begin = 0;
+    for (size_t at; !separator.empty() && (at = text.find(separator, begin)) != text.npos; begin = at + separator.size())
+        parts.emplace_back(text.substr(begin, at - begin));
+    parts.emplace_back(text.substr(begin));
+    return parts;
+}
+
+std::string Replace(std::string_view text, std::string_view what, std::string_view by) {
+    std::string out;
+    size_t begin = 0;
+    for (size_t at; !what.empty() && (at = text.find(what, begin)) != text.npos; begin = at + what.size())
+        out.append(text.substr(begin, at - begin)).append(by);
+    return out.append(text.substr(begin));
+}
+
+std::string Upper(std::string_view text) {
+    return Changed(text, [](wint_t c, locale_t locale) { return c < 0x80 ? (c >= 'a' && c <= 'z' ? c - 32 : c) : towupper_l(c, locale); });
+}
+std::string Lower(std::string_view text) {
+    return Changed(text, [](wint_t c, locale_t locale) { return c < 0x80 ? (c >= 'A' && c <= 'Z' ? c + 32 : c) : towlower_l(c, locale); });
+}
+bool EqualIgnoringCase(std::string_view a, std::string_view b) { return a == b || Lower(a) == Lower(b); }
+
+int CompareKana(std::string_view a, std::string_view b) {
+    size_t i = 0, j = 0;
+    while (i < a.size() && j < b.size()) {
+        const char32_t x = PlainKana(Next(a, i)), y = PlainKana(Next(b, j));
+        if (x != y) return x < y ? -1 : 1;
+    }
+    if (i < a.size() || j < b.size()) return i < a.size() ? 1 : -1;
+    return a.compare(b);
+}
+
+}  // namespace Strings
