@@ -14,6 +14,7 @@ TEST(Workers, AnswersArriveWithTheQueue) {
     std::atomic<bool> ran{false};
     auto result = Workers::Run([&] {
         ran = true;
+        ran.notify_all();
         return std::make_unique<int>(5);
     });
     EXPECT_TRUE(MainQueue::Pending::Any());
