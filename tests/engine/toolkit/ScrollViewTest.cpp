@@ -151,6 +151,13 @@ TEST_F(Scrolling, ClampedStopsAtTheEndAndUnrestrictedGoesOn) {
     EXPECT_EQ(view->Velocity().y, 0);
 }
 
+TEST_F(Scrolling, ATurnedListMovesAlongItsOwnAxis) {
+    view->Host()->place.SetLocalEuler({0, 0, 90});  // its up points left, its window lies left of 0
+    view->Host()->place.Rect()->SetAnchoredPosition({600, 100});
+    Play("press 0 500 200; wait 1; move 0 440 250; wait 1; wait 10");
+    EXPECT_NEAR(Offset(), 60 * (1 - 15 / std::hypot(60.0f, 50.0f)), 0.01f);
+}
+
 TEST_F(Scrolling, APulledListUnderAMouseAllocatesNothing) {
     for (int i = 0; i < 100; ++i) Place("row", content, {0, 10.0f * i, 400, 9})->Add<Button>();
     TouchSource::Hover(Vector2(200, 250));
