@@ -1,0 +1,210 @@
+#include "app/Drive.h"
+
+#include <cstdio>
+#include <map>
+#include <optional>
+#include <sstream>
+
+#include "engine/core/Application.h"
+#include "engine/core/Clock.h"
+#include "engine/core/FrameLoop.h"
+#include "engine/core/Log.h"
+#include "engine/core/Scenes.h"
+#include "engine/data/Files.h"
+#include "engine/data/Settings.h"
+#include "engine/draw/Window.h"
+#include "engine/link/HttpRequest.h"
+#include "engine/toolkit/Canvas.h"
+#include "engine/toolkit/InputScript.h"
+#include "engine/toolkit/Text.h"
+
+namespace Drive {
+namespace {
+
+struct Line {
+    std::string text;
+    std::vector<std::string> words;
+    int number;
+    double within = 20;
+};
+
+std::string file;
+std::vector<Line> lines;
+size_t next = 0;
+std::optional<double> begun;      // when the present line was first tried, in seconds
+int framesLeft = -1;              // of a wait for frames
+std::shared_ptr<HttpRequest> order;  // to the stand-in server
+std::map<std::string, std::function<bool(std::string_view)>, std::less<>>& Conditions() {
+    static std::map<std::string, std::function<bool(std::string_view)>, std::less<>> conditions;
+    return conditions;
+}
+
+// Words as in a shell: quotes hold several together.
+std::vector<std::string> Split(const std::string& text) {
+    std::vector<std::string> words;
+    for (size_t i = 0; i < text.size();) {
+        if (text[i] == ' ' || text[i] == '\t') {
+            ++i;
+        } else if (text[i] == '"') {
+            const size_t end = std::min(text.find('"', i + 1), text.size());
+            words.push_back(text.substr(i + 1, end - i - 1));
+            i = end + 1;
+        } else {
+            const size_t end = std::min(text.find_first_of(" \t", i), text.size());
+            words.push_back(text.substr(i, end - i));
+            i = end;
+        }
+    }
+    return words;
+}
+
+bool IsNumber(const std::string& word) { return !word.empty() && word.find_first_not_of("-.0123456789") == word.npos; }
+
+SceneObject* FindShown(std::string_view path) {
+    SceneObject* found = Scenes::FindObject(path);
+    return found && !found->IsDoomed() ? found : nullptr;
+}
+
+SceneObject* FindText(std::string_view wanted) {
+    for (Text* text : Scenes::FindAll<Text>())
+        if (text->text.find(wanted) != std::string::npos) return text->Host();
+    return nullptr;
+}
+
+Vector2 MiddleOf(SceneObject& object) {
+    const Canvas* canvas = Canvas::Of(object);
+    const Rectangle* rect = object.place.Rect();
+    return Canvases::ToScreen(object.place.PointToWorld(rect ? Vector3(rect->Local().Centre()) : Vector3()),
+                              canvas ? canvas->TouchCamera() : nullptr);
+}
+
+// The place that words from `at` on name; moves `at` behind them. None while the object isn't there.
+std::optional<Vector2> Where(const std::vector<std::string>& words, size_t& at) {
+    if (at + 1 < words.size() && IsNumber(words[at])) {
+        at += 2;
+        return Vector2(std::stof(words[at - 2]), std::stof(words[at - 1]));
+    }
+    const bool byText = words.at(at) == "text";
+    if (byText) ++at;
+    SceneObject* object = byText ? FindText(words.at(at)) : FindShown(words.at(at));
+    ++at;
+    return object ? std::optional(MiddleOf(*object)) : std::nullopt;
+}
+
+std::string Place(Vector2 place) { return std::to_string(place.x) + " " + std::to_string(place.y); }
+
+bool Wait(const Line& line) {
+    const std::string& kind = line.words.at(1);
+    const std::string what = line.words.size() > 2 ? line.words[2] : "";
+    if (kind == "object") return FindShown(what);
+    if (kind == "gone") return !FindShown(what);
+    if (kind == "text") return FindText(what);
+    if (kind == "seconds") return Clock::Now() / double(Clock::Second) - *begun >= std::stod(what);
+    if (kind == "frames") {
+        if (framesLeft < 0) framesLeft = std::stoi(what);
+        return framesLeft-- == 0;
+    }
+    auto condition = Conditions().find(kind);
+    if (condition == Conditions().end()) throw std::runtime_error("unknown condition");
+    return condition->second(what);
+}
+
+bool SendOrder(const Line& line) {
+    if (!order) {
+        order = HttpRequest::Post(Settings::Text("ServerRoot") + "control");
+        order->SetBody(line.text);
+        order->Send();
+    }
+    if (!order->IsDone()) return false;
+    const bool worked = order->Response() && order->Response()->status == 200;
+    order = nullptr;
+    if (!worked) throw std::runtime_error("the server doesn't take this");
+    return true;
+}
+
+// Whether the line has come true.
+bool Try(const Line& line) {
+    const std::string& command = line.words[0];
+    size_t at = 1;
+    if (command == "wait") return Wait(line);
+    if (command == "fail") return SendOrder(line);
+    if (command == "picture") {
+        const std::string path = Files::Join(Settings::Text("Pictures", "."), line.words.at(1) + ".png");
+        if (!Window::SavePicture(path)) throw std::runtime_error("the picture can't be written");
+        return true;
+    }
+    if (command == "read") {
+        SceneObject* object = FindShown(line.words.at(1));
+        if (!object) return false;
+        for (Text* text : object->GetAllBelow<Text>(Search::ActiveOnly)) std::printf("%s\n", text->text.c_str());
+        std::fflush(stdout);
+        return true;
+    }
+    if (command == "tap" || command == "hold" || command == "drag") {
+        if (InputScript::IsPlaying()) return false;
+        const auto place = Where(line.words, at);
+        if (!place) return false;
+        std::string played = command + " " + Place(*place);
+        for (; at < line.words.size(); ++at) played += " " + line.words[at];
+        InputScript::Play(played);
+        return true;
+    }
+    InputScript::Play(line.text);
+    return true;
+}
+
+void Fail(const Line& line, const std::string& why) {
+    const std::string picture = Files::Join(Settings::Text("Pictures", "."), "failed.png");
+    Window::SavePicture(picture);
+    std::printf("%s:%d: %s: %s (picture: %s)\n", file.c_str(), line.number, line.text.c_str(), why.c_str(), picture.c_str());
+    std::fflush(stdout);
+    next = lines.size() + 1;
+    Application::Quit(1);
+}
+
+void Step() {
+    while (next < lines.size()) {
+        const Line& line = lines[next];
+        const double now = Clock::Now() / double(Clock::Second);
+        if (!begun) begun = now;
+        try {
+            if (!Try(line)) {
+                if (now - *begun > line.within) Fail(line, "did not come true in time");
+                return;
+            }
+        } catch (const std::exception& error) {
+            return Fail(line, error.what());
+        }
+        begun.reset();
+        framesLeft = -1;
+        ++next;
+    }
+    if (next == lines.size() && !InputScript::IsPlaying()) Application::Quit(0);
+}
+
+}  // namespace
+
+void AddCondition(std::string word, std::function<bool(std::string_view)> test) {
+    Conditions()[std::move(word)] = std::move(test);
+}
+
+void Begin(const std::string& path) {
+    const auto text = Files::Read(path);
+    if (!text) throw std::runtime_error("There is no script " + path);
+    file = path;
+    std::istringstream stream(*text);
+    std::string one;
+    for (int number = 1; std::getline(stream, one); ++number) {
+        one.erase(0, one.find_first_not_of(" \t"));
+        if (one.empty() || one[0] == '#') continue;
+        Line line{one, Split(one), number};
+        if (line.words[0] == "within") {
+            line.within = std::stod(line.words.at(1));
+            line.words.erase(line.words.begin(), line.words.begin() + 2);
+        }
+        lines.push_back(std::move(line));
+    }
+    FrameLoop::Add(FrameLoop::Phase::AfterDrawing, Step);
+}
+
+}  // namespace Drive

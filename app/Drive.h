@@ -1,0 +1,28 @@
+// Plays a script on the running program: what a player does, and what must come of it. One command a line; a line
+// that doesn't come true within its time ends the program with that line, a picture and exit code 1.
+//
+//   tap 640 360                a place on the logical screen, 1280 x 720
+//   tap "Window/Close"         an object on the screen, by name or path; or `tap text "Start"`, what shows that text
+//   hold WHAT 60               for so many frames
+//   drag WHAT 640 200 10       from there to a place, in so many frames
+//   key Escape                 type some text             any other command of InputScript.h
+//   wait object PATH           wait gone PATH             wait text "Welcome"
+//   wait view Title            wait frames 30             wait seconds 2
+//   within 60 wait ...         seconds; 20 without
+//   picture title              saved as title.png in the folder of pictures
+//   read PATH                  the text of that object and those below it, into the output
+//   fail ...                   the stand-in server's next answers; see standin/Faults.h
+//   # a remark
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace Drive {
+
+void Begin(const std::string& file);
+
+// Words that the game gives meaning to: `wait WORD what` comes true when the test does.
+void AddCondition(std::string word, std::function<bool(std::string_view what)> test);
+
+}  // namespace Drive

@@ -1,0 +1,37 @@
+#include <cstdio>
+#include <exception>
+
+#include "app/Drive.h"
+#include "engine/audio/SoundSystem.h"
+#include "engine/core/Application.h"
+#include "engine/core/Clock.h"
+#include "engine/core/FrameLoop.h"
+#include "engine/core/Log.h"
+#include "engine/core/Scenes.h"
+#include "engine/core/Workers.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/Settings.h"
+#include "engine/draw/Window.h"
+
+int main(int count, char** arguments) {
+    Settings::Read(count, arguments);
+    try {
+        if (Settings::Flag("TestClock")) TestClock::Use();
+        Window::Open({.title = "Lumeth",
+                      .width = Settings::Int("Width", 1280),
+                      .height = Settings::Int("Height", 720),
+                      .offScreen = Settings::Flag("OffScreen")});
+        if (std::string script = Settings::Text("Script"); !script.empty()) Drive::Begin(script);
+        Scenes::Load(Settings::Text("FirstScene", "Boot"));
+        FrameLoop::Run();
+        FrameLoop::Shutdown();
+        SoundSystem::Reset();
+        Workers::Finish();
+        Preferences::Save();
+        Window::Close();
+    } catch (const std::exception& error) {
+        Log::Error(error.what());
+        return 1;
+    }
+    return Application::ExitCode();
+}

@@ -1,0 +1,11 @@
+file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/app/*.cpp)
+program(lumeth SOURCES ${sources} LAYERS game engine)
+target_precompile_headers(lumeth PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Standard.h)
+
+# All that playing needs.
+add_custom_target(play DEPENDS lumeth)
+foreach(part content standin)
+    if(TARGET ${part})
+        add_dependencies(play ${part})
+    endif()
+endforeach()
