@@ -20,7 +20,11 @@ Asset<Material> Material::Make(::Shader* shader, std::string name) {
 }
 
 Asset<Material> Material::Make(std::string_view shaderName, std::string name) {
-    Asset<Material> material = Make(Shader::Find(shaderName), std::move(name));
+    return Make(Shader::Find(shaderName), shaderName, std::move(name));
+}
+
+Asset<Material> Material::Make(::Shader* shader, std::string_view shaderName, std::string name) {
+    Asset<Material> material = Make(shader, std::move(name));
     material->shaderName_ = shaderName;
     return material;
 }

@@ -12,6 +12,7 @@ public:
     static Asset<Material> Make(::Shader* shader, std::string name = {});
     // A shader that doesn't exist: the material remembers the asked name and draws plainly.
     static Asset<Material> Make(std::string_view shaderName, std::string name = {});
+    static Asset<Material> Make(::Shader* shader, std::string_view shaderName, std::string name);
     Asset<Material> Copy() const;  // keeps the name
     void CopyValues(const Material& other);  // and its keywords
 

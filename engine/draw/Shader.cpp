@@ -2,7 +2,7 @@
 
 #include <unordered_map>
 
-#include "engine/core/Log.h"
+#include "engine/data/Resources.h"
 #include "engine/draw/ShaderProgram.h"
 #include "engine/draw/ShaderReader.h"
 
@@ -27,15 +27,10 @@ struct Known {
     void Read() {
         if (isRead) return;
         isRead = true;
-        const ShaderReader::Source& source = ShaderReader::CurrentSource();
-        if (!source.list) return;
-        for (const std::string& path : source.list()) {
-            if (!path.ends_with(".shader")) continue;
-            if (Asset<Shader> shader = Shader::Parse(source.read(path), path)) {
-                shader->SetLoaded();
-                Add(std::move(shader));
-            }
-        }
+        for (Asset<Shader>& shader : Resources::GetAll<Shader>("Shaders")) Add(std::move(shader));
+        if (!shaders.empty()) return;
+        for (const auto& [path, text] : ShaderReader::AllInSourceTree())
+            if (Asset<Shader> shader = Shader::Parse(text, path)) Add(std::move(shader));
     }
 };
 

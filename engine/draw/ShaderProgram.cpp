@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Shader.h"
+#include "engine/draw/ShaderReader.h"
 
 namespace {
 
@@ -78,9 +79,10 @@ ShaderProgram::ShaderProgram(const Shader& shader, int pass, uint32_t keywords) 
     for (NameId global : shader.Globals()) declarations += "uniform vec4 " + global.Name() + ";\n";
 
     const ShaderPass& source = shader.Passes()[pass];
+    const std::string common = ShaderReader::Complete(shader.CommonCode());
     const std::string what = shader.Name() + ", pass " + std::to_string(pass);
-    uint32_t vertex = Compile(GL_VERTEX_SHADER, head + "#define VERTEX 1\n" + declarations + VertexPreamble + shader.CommonCode() + source.vertex, what + ", vertices");
-    uint32_t fragment = Compile(GL_FRAGMENT_SHADER, head + "#define FRAGMENT 1\n" + declarations + "out vec4 Result;\n" + shader.CommonCode() + source.fragment, what + ", pixels");
+    uint32_t vertex = Compile(GL_VERTEX_SHADER, head + "#define VERTEX 1\n" + declarations + VertexPreamble + common + ShaderReader::Complete(source.vertex), what + ", vertices");
+    uint32_t fragment = Compile(GL_FRAGMENT_SHADER, head + "#define FRAGMENT 1\n" + declarations + "out vec4 Result;\n" + common + ShaderReader::Complete(source.fragment), what + ", pixels");
     if (vertex && fragment) {
         name = glCreateProgram();
         glAttachShader(name, vertex);

@@ -2,10 +2,10 @@
 
 #include <charconv>
 #include <filesystem>
-#include <fstream>
-#include <sstream>
 
 #include "engine/core/Log.h"
+#include "engine/data/Files.h"
+#include "engine/data/Resources.h"
 
 namespace {
 
@@ -48,38 +48,44 @@ std::optional<float> ToNumber(std::string_view word) {
     return value;
 }
 
-// The folder of shaders in the source tree around the program.
-std::filesystem::path ShaderFolder() {
+// In the source tree around the program, for trials and tests without packed content.
+std::filesystem::path SourceFolder() {
     std::error_code error;
     for (std::filesystem::path at = std::filesystem::read_symlink("/proc/self/exe", error).parent_path(); at.has_relative_path(); at = at.parent_path())
         if (std::filesystem::is_directory(at / "content/Shaders", error)) return at / "content/Shaders";
     return {};
 }
 
-std::string ReadFile(const std::string& path) {
-    std::ifstream file(ShaderFolder() / path);
-    return {std::istreambuf_iterator<char>(file), {}};
-}
-
-std::vector<std::string> ListFiles() {
-    std::vector<std::string> paths;
-    const std::filesystem::path folder = ShaderFolder();
-    std::error_code error;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, error))
-        if (entry.is_regular_file()) paths.push_back(std::filesystem::relative(entry.path(), folder).string());
-    std::sort(paths.begin(), paths.end());
-    return paths;
-}
-
-ShaderReader::Source& TheSource() {
-    static ShaderReader::Source source{ReadFile, ListFiles};
-    return source;
-}
-
 }  // namespace
 
-void ShaderReader::SetSource(Source source) { TheSource() = std::move(source); }
-const ShaderReader::Source& ShaderReader::CurrentSource() { return TheSource(); }
+std::string ShaderReader::Piece(const std::string& path) {
+    if (auto text = Resources::GetBytes("Shaders/" + path)) return *text;
+    return Files::Read((SourceFolder() / path).string()).value_or("");
+}
+
+std::vector<std::pair<std::string, std::string>> ShaderReader::AllInSourceTree() {
+    std::vector<std::pair<std::string, std::string>> all;
+    std::error_code error;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(SourceFolder(), error))
+        if (entry.path().extension() == ".shader") all.emplace_back(entry.path().string(), Files::Read(entry.path().string()).value_or(""));
+    std::sort(all.begin(), all.end());
+    return all;
+}
+
+std::string ShaderReader::Complete(std::string_view code, int depth) {
+    constexpr std::string_view directive = "#include \"";
+    std::string complete;
+    for (size_t at; (at = code.find(directive)) != code.npos;) {
+        complete += code.substr(0, at);
+        code.remove_prefix(at + directive.size());
+        const std::string path(code.substr(0, code.find('"')));
+        code.remove_prefix(std::min(path.size() + 1, code.size()));
+        const std::string piece = depth < 8 ? Piece(path) : "";
+        if (piece.empty()) Log::Error("There is no \"" + path + "\" for shaders to include");
+        complete += Complete(piece, depth + 1);
+    }
+    return complete.append(code);
+}
 
 void ShaderReader::Fail(const std::string& what) {
     throw std::runtime_error(place_ + ":" + std::to_string(line_) + ": " + what);
@@ -111,7 +117,7 @@ Asset<Shader> ShaderReader::Read() {
             bool isSection = !line.empty() && (std::isalpha((unsigned char)line[0]) || line[0] == '"');
             if (isSection) code = nullptr;
             if (code) {
-                *code += WithIncludes(line, 0);
+                code->append(line) += '\n';
                 continue;
             }
             std::vector<std::string_view> words = Words(line);
@@ -236,18 +242,4 @@ void ShaderReader::Place() {
     }
     align();
     shader_->blockSize_ = offset;
-}
-
-std::string ShaderReader::WithIncludes(std::string_view line, int depth) {
-    size_t at = line.find_first_not_of(" \t");
-    if (at == line.npos || !line.substr(at).starts_with("#include")) return std::string(line) + "\n";
-    size_t from = line.find('"'), to = line.rfind('"');
-    if (from == line.npos || to <= from || depth > 8) Fail("a bad include");
-    std::string path(line.substr(from + 1, to - from - 1));
-    std::string piece = CurrentSource().read ? CurrentSource().read(path) : "";
-    if (piece.empty()) Fail("nothing to include: " + path);
-    std::string code;
-    std::istringstream lines(piece);
-    for (std::string each; std::getline(lines, each);) code += WithIncludes(each, depth + 1);
-    return code;
 }

@@ -1,6 +1,5 @@
 // Reads shader texts and knows where they lie.
 #pragma once
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,19 +11,16 @@ public:
     ShaderReader(std::string_view text, std::string place) : text_(text), place_(std::move(place)) {}
     Asset<Shader> Read();
 
-    // Texts by path below the folder of shaders. Without a source, they are read from the program's content.
-    struct Source {
-        std::function<std::string(const std::string& path)> read;  // empty when missing
-        std::function<std::vector<std::string>()> list;
-    };
-    static void SetSource(Source source);
-    static const Source& CurrentSource();
+    // A text below the folder of shaders; empty when missing.
+    static std::string Piece(const std::string& path);
+    static std::vector<std::pair<std::string, std::string>> AllInSourceTree();  // paths and texts
+    // Code with the pieces that it includes.
+    static std::string Complete(std::string_view code, int depth = 0);
 
 private:
     void Head(const std::vector<std::string_view>& words);
     void State(const std::vector<std::string_view>& words);
     void Place();  // gives the properties their places in the block of values
-    std::string WithIncludes(std::string_view line, int depth);
     BoundNumber Number(std::string_view word);
     template <size_t N> BoundNumber Word(std::string_view word, const std::pair<std::string_view, int> (&names)[N]);
     [[noreturn]] void Fail(const std::string& what);

@@ -48,7 +48,3 @@ private:
     mutable std::vector<Vector2> vertices_, coordinates_;
     mutable std::vector<uint16_t> triangles_;
 };
-
-// The sprites of a picture, in the order of its description: {"ppu": 1, "sprites": [{"name": …, "rect": …}]}.
-// Without one, a single sprite that is all of the picture and bears its name. Faulty entries are left out.
-std::vector<Asset<Sprite>> SpritesOf(const Asset<Texture>& texture, std::string_view description);

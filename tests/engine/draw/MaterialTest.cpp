@@ -84,8 +84,7 @@ TEST_F(Materials, ShadersChangeUnderTheirValues) {
 
 TEST(ShaderTexts, FaultsAreRefused) {
     for (const char* text : {"", "shader", "queue 3000\n", "shader \"A\"\n  cull back\n", "shader \"A\"\npass\n  cull sideways\n",
-                             "shader \"A\"\nnumber _X abc\n", "shader \"A\"\nvectors _X 0\n", "shader \"A\"\ncode\n  #include \"nowhere.glsl\"\n",
-                             "shader \"A\"\npass\n  blend one\n"})
+                             "shader \"A\"\nnumber _X abc\n", "shader \"A\"\nvectors _X 0\n", "shader \"A\"\npass\n  blend one\n"})
         EXPECT_FALSE(Shader::Parse(text, "faulty")) << text;
 }
 
