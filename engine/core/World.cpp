@@ -96,6 +96,7 @@ void World::BeginRunning(SceneBehaviour& component) {
     component.isRunning_ = true;
     ++treeVersion;
     component.before_ = lastRunning;
+    component.after_ = nullptr;  // it may have run before
     (lastRunning ? lastRunning->after_ : firstRunning) = &component;
     lastRunning = &component;
     if (component.hasStarted_) Enlist(component);

@@ -30,7 +30,7 @@ std::string Pack(const std::vector<T>& list) {
 template <class T>
 std::vector<T> Unpack(const std::string& bytes) {
     std::vector<T> list(bytes.size() / sizeof(T));
-    std::memcpy(list.data(), bytes.data(), list.size() * sizeof(T));
+    if (!list.empty()) std::memcpy(list.data(), bytes.data(), list.size() * sizeof(T));
     return list;
 }
 

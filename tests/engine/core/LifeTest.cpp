@@ -147,6 +147,13 @@ public:
 DESCRIBE(Part, FIELDS(who, value))
 DESCRIBE(Wired, FIELDS(inside, outside, many, part, clicked, number), UNSTORED(heard), HANDLERS(Hear))
 
+TEST_F(Life, SwitchedOffAndOnAgainEachIsFoundOnce) {
+    Recorder *a = Make("a"), *b = Make("b"), *c = Make("c");
+    b->SetEnabled(false);
+    b->SetEnabled(true);
+    EXPECT_EQ(Scenes::FindAll<Recorder>(), (std::vector<Recorder*>{a, c, b}));
+}
+
 TEST_F(Life, CopiesLeadIntoThemselves) {
     SceneObject* outside = SceneObject::Create("outside");
     Asset<SceneObject> original = SceneObject::CreateTemplate("menu");
