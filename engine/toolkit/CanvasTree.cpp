@@ -130,6 +130,7 @@ void CanvasPart::TakeNodes() {
 
 Element::Sight CanvasPart::MakeSight() {
     Element::Sight sight{FrameTime::Count(), Screen::PixelsPerUnit()};
+    sight.grid = {float(Screen::Pixels().x) / Screen::Width(), sight.pixels};
     Camera* camera = camera_ ? camera_.Get() : canvas_.TouchCamera();
     if (IsOverAll()) return sight;
 
@@ -143,7 +144,9 @@ Element::Sight CanvasPart::MakeSight() {
     sight.fromWorld = Maths::Scaling(Vector3(1, 1, 1) / scale) * Maths::Rotation(Maths::Inverse(place.Rotation())) * Maths::Translation(-middle);
     if (!camera) return sight;
 
-    const float density = camera->Target() ? float(camera->Target()->DeviceHeight()) / camera->Target()->Size().y : Screen::PixelsPerUnit();
+    if (const Target* target = camera->Target())
+        sight.grid = Vector2(float(target->DeviceWidth()) / target->Size().x, float(target->DeviceHeight()) / target->Size().y);
+    const float density = sight.grid.y;
     if (!camera_ && canvas_.Mode() == CanvasMode::Camera) {
         sight.pixels = density;
         sight.corner = place.Rect()->Local().Min();

@@ -21,7 +21,8 @@ struct Element::Sight {
     int frame;
     float pixels = 1;        // real pixels in a unit of the plane
     bool isFixed = true;     // it always covers the same pixels: texts can stand on whole ones
-    Vector2 corner;          // its lower left corner
+    Vector2 grid;            // of these in a unit across and upwards: screens are a whole number of units wide
+    Vector2 corner;          // where they begin
     bool isWorld = true;     // its space is the world's
     Matrix fromWorld;
 };

@@ -82,9 +82,9 @@ bool Element::Refresh(const Sight& sight, float alpha) {
         // Only what stands upright or lies on a side can meet the pixels.
         const float slant = std::min(std::abs(right.x), std::abs(right.y)), length = std::max(std::abs(right.x), std::abs(right.y));
         if (slant <= 1e-3f * length) {
-            const float x = (place.m[12] - sight.corner.x) * sight.pixels, y = (place.m[13] - sight.corner.y) * sight.pixels;
-            place.m[12] += (std::round(x) - x) / sight.pixels;
-            place.m[13] += (std::round(y) - y) / sight.pixels;
+            const float x = (place.m[12] - sight.corner.x) * sight.grid.x, y = (place.m[13] - sight.corner.y) * sight.grid.y;
+            place.m[12] += (std::round(x) - x) / sight.grid.x;
+            place.m[13] += (std::round(y) - y) / sight.grid.y;
         }
     }
 

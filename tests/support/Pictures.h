@@ -15,10 +15,11 @@
 #include "tests/support/Recorder.h"
 
 // An empty world before an off-screen window. With KEEP_PICTURES naming a folder, each case leaves its last picture there.
+// With WATCH_PICTURES set, the window is a real one, and the first case goes on until it is closed.
 struct Pictured : World0 {
     void SetUp() override {
         World0::SetUp();
-        if (!Window::IsOpen()) Window::Open({.title = "test", .width = 1280, .height = 720, .offScreen = true});
+        if (!Window::IsOpen()) Window::Open({.title = "test", .width = 1280, .height = 720, .offScreen = !std::getenv("WATCH_PICTURES")});
         Screen::SetTurn(0);
         Window::Resize(1280, 720);
         Screen::TakeShape();
@@ -30,6 +31,7 @@ struct Pictured : World0 {
             for (char& c : name) if (c == '/') c = '-';
             Window::SavePicture(std::string(folder) + "/" + name + ".png");
         }
+        if (std::getenv("WATCH_PICTURES")) FrameLoop::Run();
         World0::TearDown();
     }
 

@@ -1,11 +1,23 @@
 #include "engine/toolkit/TextShape.h"
 #include "tests/engine/toolkit/Gallery.h"
+#include "tests/support/Allocations.h"
 
-class Looks : public Pictured {};
+class Looks : public Pictured {
+protected:
+    static constexpr Color Paper{0.97f, 0.97f, 1};
+
+    // How much of a place is not paper.
+    static float Ink(Rect at) {
+        int inked = 0, all = 0;
+        for (float y = at.y; y < at.y + at.height; ++y)
+            for (float x = at.x; x < at.x + at.width; ++x, ++all) inked += !IsColor(Shown(x, y), Paper, 20);
+        return float(inked) / float(all);
+    }
+};
 
 TEST_F(Looks, Texts) {
     SceneObject* canvas = MakeCanvas()->Host();
-    MakeArea(canvas, {0, 0, 1280, 720}, {0.97f, 0.97f, 1});
+    MakeArea(canvas, {0, 0, 1280, 720}, Paper);
     MakeText(canvas, {20, 660, 600, 40}, "The quick brown fox, 0123456789 — AVAWA fi", 24);
     MakeText(canvas, {20, 620, 600, 40}, "プロデューサーさん、今日もよろしくお願いします！", 24);
     MakeText(canvas, {20, 590, 600, 30}, "小さな文字も読めますか？ Small print stays legible (16)", 16);
@@ -37,11 +49,17 @@ TEST_F(Looks, Texts) {
     scaled->Host()->place.SetLocalScale({1.7f, 1.7f, 1});
     MakeText(canvas, {20, 40, 1200, 100}, "豆腐: \xF0\x9F\x98\x80 | 全角　空白 | tab\tstop", 24);
     Frames(2);
+
+    EXPECT_GT(Ink({20, 620, 500, 40}), 0.1f);
+    EXPECT_GT(Ink({900, 340, 140, 40}), 0.1f);   // five characters are revealed
+    EXPECT_EQ(Ink({1042, 340, 100, 40}), 0.0f);
+    EXPECT_EQ(Ink({660, 300, 80, 18}), 0.0f);   // the third line doesn't fit
+    EXPECT_GT(Ink({750, 140, 24, 160}), 0.1f);   // on its side
 }
 
 TEST_F(Looks, ImagesAndMasks) {
     SceneObject* canvas = MakeCanvas()->Host();
-    MakeArea(canvas, {0, 0, 1280, 720}, {0.97f, 0.97f, 1});
+    MakeArea(canvas, {0, 0, 1280, 720}, Paper);
     const Asset<Sprite> disc = MakeDisc(64, {255, 90, 140, 255});
     const auto image = [&](SceneObject* parent, Rect at, ImageType type) {
         auto* element = MakeBox(parent, at, "image")->Add<Image>();
@@ -96,6 +114,19 @@ TEST_F(Looks, ImagesAndMasks) {
     tilted->Host()->place.SetLocalEuler({0, 60, 0});
     MakeText(tilted->Host(), {40, 50, 240, 50}, "奥行き turned y", 28);
     Frames(2);
+
+    const Color pink{1, 0.353f, 0.549f}, stripe{0.2f, 0.3f, 0.9f};
+    const std::pair<Vector2, Color> points[] = {
+        {{70, 650}, pink},           {{22, 698}, Paper},           // a disc
+        {{586, 650}, pink},          {{582, 698}, Paper},          // its corners at the ends of a panel
+        {{1030, 650}, pink},         {{1120, 650}, Paper},         // a frame
+        {{227, 373}, stripe},        {{222, 381}, pink},           // inside both masks: a stripe, and between stripes
+        {{287, 430}, Paper},                                       // inside the inner one only
+        {{348, 338}, stripe},        {{338, 335}, Paper},          // both sides of the turned box's edge
+        {{910, 330}, {0.582f, 0.782f, 0.72f}},                     // in a dimmed group
+        {{100, 100}, Paper},                                       // an image without sprite
+    };
+    for (const auto& [at, color] : points) EXPECT_TRUE(IsColor(Shown(at.x, at.y), color)) << at.x << ", " << at.y;
 }
 
 // The same sheet in each mode, seen by a perspective camera.
@@ -121,4 +152,68 @@ TEST_F(Looks, CanvasModes) {
     shape->Host()->place.SetPosition({6, 2, 2});
     shape->Host()->place.SetEuler({0, 20, 0});
     Frames(2);
+    EXPECT_TRUE(IsColor(Shown(60, 500), {1, 0.8f, 0.5f}));
+    EXPECT_TRUE(IsColor(Shown(800, 280), {0.6f, 0.9f, 0.6f}));
+    EXPECT_TRUE(IsColor(Shown(580, 310), {0.6f, 0.7f, 1}));
+}
+
+// A list with one text changing, one thing moving and one fading takes nothing from the heap.
+TEST_F(Looks, SteadyFramesAllocateNothing) {
+    SceneObject* canvas = MakeCanvas()->Host();
+    const Asset<Sprite> disc = MakeDisc(32);
+    std::vector<Text*> texts;
+    SceneObject* box = MakeBox(canvas, {0, 0, 1280, 600});
+    box->Add<ClipBox>();
+    for (int i = 0; i < 100; ++i) {
+        SceneObject* row = MakeBox(box, {float(i % 4) * 320, float(i / 4) * 28, 310, 26});
+        auto* image = row->Add<Image>();
+        image->sprite = disc;
+        image->type = ImageType::Sliced;
+        texts.push_back(MakeText(row, {10, 0, 280, 26}, "アイドル <b>" + std::to_string(i) + "</b>", 18));
+    }
+    Group* group = texts[3]->Host()->Add<Group>();
+    size_t before = 0;
+    for (int frame = 0; frame < 80; ++frame) {
+        if (frame == 40) before = AllocationCount();
+        texts[7]->text = frame % 2 ? "12" : "あい";
+        texts[9]->shownCharacters = frame % 7;
+        group->alpha = float(frame % 10) / 10;
+        box->place.Rect()->SetAnchoredPosition({640, 300 + float(frame % 20)});
+        Frames(1);
+    }
+    EXPECT_EQ(AllocationCount() - before, 0u);
+}
+
+// A text at rest stands on whole pixels: it looks the same wherever it is, at any window size.
+TEST_F(Looks, TextsAreSharpEverywhere) {
+    for (IntVector2 window : {IntVector2{1280, 720}, IntVector2{1920, 1080}, IntVector2{1366, 768}, IntVector2{1001, 563}}) {
+        Window::Resize(window.x, window.y);
+        Screen::TakeShape();
+        SceneObject* canvas = MakeCanvas()->Host();
+        MakeArea(canvas, {0, 0, 1400, 720}, {1, 1, 1});
+        const Vector2 places[] = {{100, 100}, {400.4f, 250.3f}, {700.7f, 401.9f}};
+        std::vector<Text*> texts;
+        for (Vector2 at : places) texts.push_back(MakeText(canvas, {at.x, at.y, 200, 40}, "Sharp 文字", 22, TextAnchor::MiddleCentre));
+        Frames(2);
+        IntVector2 size;
+        const std::vector<Color32> pixels = Window::ReadPicture(&size);
+        const float scale = Screen::PixelsPerUnit();
+        const auto block = [&](const Text* text) {
+            const Vector3 middle = text->Place().Position() * Vector3(float(size.x) / Screen::Width(), scale);
+            const int x = int(std::round(middle.x)) - int(90 * scale), y = int(std::round(middle.y)) - int(18 * scale);
+            std::vector<Color32> part;
+            for (int row = 0; row < int(36 * scale); ++row)
+                part.insert(part.end(), pixels.begin() + (y + row) * size.x + x, pixels.begin() + (y + row) * size.x + x + int(180 * scale));
+            return part;
+        };
+        const std::vector<Color32> first = block(texts[0]);
+        EXPECT_GT(std::count_if(first.begin(), first.end(), [](Color32 c) { return c.r < 60; }), 100);
+        for (int i : {1, 2}) {
+            const std::vector<Color32> other = block(texts[i]);
+            int most = 0;
+            for (size_t k = 0; k < first.size(); ++k) most = std::max(most, std::abs(int(other[k].r) - int(first[k].r)));
+            EXPECT_LE(most, 8) << "text " << i << " in a window " << window.x << " wide";
+        }
+        DestroyNow(canvas);
+    }
 }
