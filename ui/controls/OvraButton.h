@@ -1,0 +1,19 @@
+// The game's own button: it sounds.
+#pragma once
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/SystemSounds.h"
+
+namespace Ovra {
+
+class OvraButton : public Vyxo::CustomGUI::VyxoButton {
+    COMPONENT(OvraButton, VyxoButton)
+public:
+    SEType ClickSEType = SEType::Decide;
+
+    void SetImage(const Asset<Sprite>& sprite, int index);  // in all states
+
+protected:
+    void OnAcceptedClick() override;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,7 @@
+#include "ui/controls/OvraToggle.h"
+
+namespace Ovra {
+void OvraToggle::OnAcceptedClick() { SystemSounds::Play(ClickSEType, false); }
+}  // namespace Ovra
+
+DESCRIBE(Ovra::OvraToggle, FIELDS(ClickSEType))

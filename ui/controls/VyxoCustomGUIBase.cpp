@@ -1,0 +1,3 @@
+#include "ui/controls/VyxoCustomGUIBase.h"
+
+DESCRIBE(Vyxo::CustomGUI::VyxoCustomGUIBase)

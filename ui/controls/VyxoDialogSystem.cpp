@@ -1,0 +1,153 @@
+#include "ui/controls/VyxoDialogSystem.h"
+
+#include <algorithm>
+
+#include "ui/core/VyxoGUI.h"
+
+namespace Vyxo::Dialog {
+
+VyxoDialogBase* VyxoDialogSystem::ShowDialog(SceneObject* dialogObject, uint32_t priority) {
+    auto* dialog = dialogObject->Get<VyxoDialogBase>();
+    if (!dialog) return nullptr;
+    dialog->DialogID = mNextDialogID++;
+    dialogObject->SetName("Dialog" + std::to_string(dialog->DialogID));
+    dialogObject->SetParent(&*DialogParentObject, false);
+    dialogObject->SetActive(false);
+    mDialogList.push_back({dialog, dialog->DialogID, priority});
+    return dialog;
+}
+
+// ---- questions ----
+
+bool VyxoDialogSystem::IsShowDialog(uint32_t id) const {
+    return std::any_of(mDialogList.begin(), mDialogList.end(), [id](auto& info) { return info.DialogID == id; });
+}
+
+Routine VyxoDialogSystem::WaitHiddenDialog(uint32_t id) {
+    while (IsShowDialog(id)) co_await EndOfFrame();
+}
+
+Ref<VyxoDialogBase> VyxoDialogSystem::GetDialog(uint32_t id) const {
+    for (const DialogInfo& info : mDialogList)
+        if (info.DialogID == id) return info.Dialog;
+    return nullptr;
+}
+
+// The one that is drawn last.
+const VyxoDialogSystem::DialogInfo* VyxoDialogSystem::Foreground(std::optional<DialogStatus> status) const {
+    const DialogInfo* found = nullptr;
+    int index = -1;
+    for (const DialogInfo& info : mDialogList) {
+        if (!info.Dialog || (status && info.Dialog->Status != *status)) continue;
+        const int own = info.Dialog->Host()->SiblingIndex();
+        if (own > index) found = &info, index = own;
+    }
+    return found;
+}
+
+Ref<VyxoDialogBase> VyxoDialogSystem::GetForegroundDialog(std::optional<DialogStatus> status) const {
+    const DialogInfo* info = Foreground(status);
+    return info ? info->Dialog : nullptr;
+}
+
+std::vector<Ref<VyxoDialogBase>> VyxoDialogSystem::GetShowDialogList(std::optional<DialogStatus> status) const {
+    std::vector<Ref<VyxoDialogBase>> list;
+    for (const DialogInfo& info : mDialogList)
+        if (info.Dialog && (!status || info.Dialog->Status == *status)) list.push_back(info.Dialog);
+    return list;
+}
+
+// ---- hiding ----
+
+void VyxoDialogSystem::HiddenDialog(uint32_t id) {
+    for (DialogInfo& info : mDialogList)
+        if (info.DialogID == id) {
+            info.HiddenFlg = true;
+            return;
+        }
+}
+
+void VyxoDialogSystem::HiddenAllDialog() {
+    for (DialogInfo& info : mDialogList) info.HiddenFlg = true;
+}
+
+// ---- every frame ----
+
+void VyxoDialogSystem::OnLateStep() {
+    if (mDialogList.empty()) return;
+    AppearDialogs();
+    DisappearDialogs();
+    DestroyDialogs();
+}
+
+// Of those that wait, all of the highest priority, unless the active one in front is more urgent.
+void VyxoDialogSystem::AppearDialogs() {
+    std::optional<uint32_t> priority;
+    for (const DialogInfo& info : mDialogList)
+        if (info.Dialog && info.Dialog->Status == DialogStatus::Init) priority = std::max(priority.value_or(0), info.Priority);
+    if (!priority) return;
+    if (const DialogInfo* front = Foreground(DialogStatus::Active); front && front->Priority > *priority) return;
+
+    // Registered in the order of their ids. What a routine does at once may register more, which wait for the next frame.
+    std::vector<Ref<VyxoDialogBase>> appearing;
+    for (const DialogInfo& info : mDialogList)
+        if (info.Dialog && info.Dialog->Status == DialogStatus::Init && info.Priority == *priority) appearing.push_back(info.Dialog);
+    for (const Ref<VyxoDialogBase>& dialog : appearing) {
+        if (!dialog) continue;
+        dialog->Status = DialogStatus::Appear;
+        StartRoutine(AppearDialog(dialog));
+    }
+}
+
+void VyxoDialogSystem::DisappearDialogs() {
+    for (size_t i = 0; i < mDialogList.size(); ++i) {
+        const DialogInfo info = mDialogList[i];
+        if (!info.HiddenFlg || !info.Dialog || info.Dialog->Status != DialogStatus::Active) continue;
+        info.Dialog->Status = DialogStatus::Dissapear;
+        StartRoutine(DisappearDialog(info.Dialog));
+    }
+}
+
+// Last ones first. One whose object somebody else destroyed is told as gone, too: callers wait for it.
+void VyxoDialogSystem::DestroyDialogs() {
+    for (size_t i = mDialogList.size(); i-- > 0;) {
+        if (i >= mDialogList.size()) continue;
+        const DialogInfo info = mDialogList[i];
+        if (info.Dialog && info.Dialog->Status != DialogStatus::Term) continue;
+        if (info.Dialog) Destroy(info.Dialog->Host());
+        mDialogList.erase(mDialogList.begin() + i);
+        HiddenEvent(info.DialogID);
+    }
+}
+
+// A dialog whose stage fails ends, so that whoever waits for it goes on.
+Routine VyxoDialogSystem::AppearDialog(Ref<VyxoDialogBase> dialog) {
+    VyxoGUI gui(dialog->Host());
+    gui.SetActive(true);
+    gui.SetAlpha(0);
+    co_await EndOfFrame();
+    try {
+        dialog->Initialize();
+        ShowEvent(dialog->DialogID);
+        co_await StartRoutine(dialog->Appear());
+        dialog->Status = DialogStatus::Active;
+    } catch (...) {
+        LogFailure("dialog", dialog.Get());
+        if (dialog) dialog->Status = DialogStatus::Term;
+    }
+}
+
+Routine VyxoDialogSystem::DisappearDialog(Ref<VyxoDialogBase> dialog) {
+    try {
+        co_await StartRoutine(dialog->Disappear());
+    } catch (...) {
+        LogFailure("dialog", dialog.Get());
+    }
+    if (!dialog) co_return;
+    dialog->Status = DialogStatus::Term;
+    dialog->Terminate();
+}
+
+}  // namespace Vyxo::Dialog
+
+DESCRIBE(Vyxo::Dialog::VyxoDialogSystem, FIELDS(DialogParentObject, ShowEvent, HiddenEvent))

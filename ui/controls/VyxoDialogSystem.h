@@ -1,0 +1,56 @@
+// Shows dialogs by priority, hides and destroys them. Screens hand over an object and keep its id.
+#pragma once
+#include <optional>
+
+#include "engine/core/Event.h"
+#include "ui/controls/VyxoDialogBase.h"
+#include "ui/core/SceneBehaviourSingleton.h"
+
+namespace Vyxo::Dialog {
+
+class VyxoDialogSystem : public SceneBehaviourSingleton<VyxoDialogSystem> {
+    COMPONENT(VyxoDialogSystem, SceneBehaviour)
+public:
+    static constexpr int LateStepOrder = 1000;  // after all other objects
+
+    Ref<SceneObject> DialogParentObject;
+    Event<uint32_t> ShowEvent;
+    Event<uint32_t> HiddenEvent;  // once the dialog is gone
+
+    // Takes over an object that has a VyxoDialogBase; it appears when no more urgent one is in front. None, and the
+    // object stays as it is, when it has none.
+    VyxoDialogBase* ShowDialog(SceneObject* dialogObject, uint32_t priority);
+
+    bool IsShowDialog(uint32_t id) const;  // from ShowDialog until it is gone
+    Routine WaitHiddenDialog(uint32_t id);
+    Ref<VyxoDialogBase> GetDialog(uint32_t id) const;
+    Ref<VyxoDialogBase> GetForegroundDialog(std::optional<DialogStatus> status = {}) const;
+    std::vector<Ref<VyxoDialogBase>> GetShowDialogList(std::optional<DialogStatus> status = {}) const;
+    int GetDialogVal() const { return int(mDialogList.size()); }
+
+    // It disappears as soon as it is active.
+    void HiddenDialog(uint32_t id);
+    void HiddenDialog(const VyxoDialogBase* dialog) { HiddenDialog(dialog->DialogID); }
+    void HiddenAllDialog();
+
+    void OnLateStep() override;
+
+private:
+    struct DialogInfo {
+        Ref<VyxoDialogBase> Dialog;
+        uint32_t DialogID;
+        uint32_t Priority;
+        bool HiddenFlg = false;
+    };
+    const DialogInfo* Foreground(std::optional<DialogStatus> status) const;
+    void AppearDialogs();
+    void DisappearDialogs();
+    void DestroyDialogs();
+    Routine AppearDialog(Ref<VyxoDialogBase> dialog);
+    Routine DisappearDialog(Ref<VyxoDialogBase> dialog);
+
+    uint32_t mNextDialogID = 0;
+    std::vector<DialogInfo> mDialogList;
+};
+
+}  // namespace Vyxo::Dialog

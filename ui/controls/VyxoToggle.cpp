@@ -1,0 +1,18 @@
+#include "ui/controls/VyxoToggle.h"
+
+namespace Vyxo::CustomGUI {
+
+void VyxoToggle::RunClick() {
+    IsOn = !IsOn;
+    OnAcceptedClick();
+    OnChangeToggle(ToggleID, IsOn);
+}
+
+ImageInfo* VyxoToggle::GetImageInfo(const ::Image* image, StatusType status) {
+    return (IsOn ? OnImageSet : OffImageSet).Find(image, status);
+}
+TextInfo* VyxoToggle::GetTextInfo(const ::Text* text, StatusType status) { return (IsOn ? OnTextSet : OffTextSet).Find(text, status); }
+
+}  // namespace Vyxo::CustomGUI
+
+DESCRIBE(Vyxo::CustomGUI::VyxoToggle, FIELDS(OffImageSet, OnImageSet, OffTextSet, OnTextSet, ToggleID, IsOn, OnChangeToggle))

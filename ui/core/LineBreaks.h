@@ -1,0 +1,11 @@
+// Breaks a text into lines by the rules of Japanese typesetting: words move whole, closing marks hang on.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/toolkit/TextLayout.h"
+
+namespace Vyxo::LineBreaks {
+std::vector<std::string> Wrap(std::string_view text, const TextFormat& format, float width);
+}

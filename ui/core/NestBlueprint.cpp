@@ -1,0 +1,4 @@
+#include "ui/core/NestBlueprint.h"
+
+DESCRIBE(Ovra::NestBlueprintSceneBehaviour)
+DESCRIBE(Ovra::NestBlueprintAssets, FIELDS(NestBlueprintList))

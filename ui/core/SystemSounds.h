@@ -1,0 +1,23 @@
+// The sounds of buttons and switches.
+#pragma once
+#include "engine/core/Fields.h"
+#include "engine/core/Object.h"
+
+namespace Ovra {
+
+enum class SEType { None, Decide, Cancel, DecideLevel, Work_gauge, Work_item_get, Ticket_w, Get_item };
+ENUM_NAMES(SEType)
+
+// The game's sound manager implements it and sets itself as the current one. Without one, clicks are silent.
+class SystemSounds {
+public:
+    virtual ~SystemSounds() = default;
+    virtual void PlaySE(SEType type, bool isOneShot) = 0;  // a one-shot lets what plays go on
+
+    static inline Ref<SystemSounds> current;
+    static void Play(SEType type, bool isOneShot) {
+        if (type != SEType::None && current) current->PlaySE(type, isOneShot);
+    }
+};
+
+}  // namespace Ovra

@@ -1,0 +1,29 @@
+// A label that shows the text of its key when it starts.
+#pragma once
+#include "engine/toolkit/Text.h"
+#include "ui/core/TextSource.h"
+
+namespace Ovra {
+
+//   "VyxoText": { "TextKey": "common_popup_btn_ok", "size": 28 }
+class VyxoText : public Text {
+    COMPONENT(VyxoText, Text)
+public:
+    std::string TextKey;             // "key" or "key(a,b)"
+    bool UsebleNormalText = false;   // keeps the literal text of its template
+
+    void SetText(std::string_view textKey);
+    template <class... Arguments>
+        requires(sizeof...(Arguments) > 0)
+    void SetText(std::string_view textKey, const Arguments&... arguments) {
+        const std::initializer_list<FormatValue> values{FormatValue(arguments)...};
+        SetFormatted(textKey, {values.begin(), values.size()});
+    }
+
+    void OnStart() override;
+
+private:
+    void SetFormatted(std::string_view textKey, std::span<const FormatValue> arguments);
+};
+
+}  // namespace Ovra
