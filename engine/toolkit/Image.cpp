@@ -6,11 +6,16 @@
 DESCRIBE_ENUM(ImageType, Simple, Sliced)
 DESCRIBE(Image, FIELDS(sprite, type, fillsCentre, keepsAspect, isPlainArea, borderScale))
 
+namespace {
+// Art may hold more pixels than it takes units.
+float UnitsPerPixel(const Sprite& sprite) { return Sprite::DefaultPixelsPerUnit / std::max(sprite.PixelsPerUnit(), 1e-3f); }
+}  // namespace
+
 void Image::TakeSpriteSize() {
-    if (sprite) Place().MakeRect().SetSize(sprite->Size());
+    if (sprite) Place().MakeRect().SetSize(PreferredSize());
 }
 
-Vector2 Image::PreferredSize() { return sprite ? sprite->Size() : Vector2(); }
+Vector2 Image::PreferredSize() { return sprite ? sprite->Size() * UnitsPerPixel(*sprite) : Vector2(); }
 
 Image::Built Image::Now() const { return {sprite.Get(), type, fillsCentre, keepsAspect, isPlainArea, borderScale}; }
 
@@ -43,9 +48,10 @@ Texture* Image::Build(ElementMesh& mesh, float) {
     }
 
     // Borders that don't fit side by side shrink together.
+    const float unit = UnitsPerPixel(*sprite) * borderScale;
     const auto cuts = [&](float from, float length, float low, float high, float (&at)[4]) {
-        low *= borderScale;
-        high *= borderScale;
+        low *= unit;
+        high *= unit;
         const float shrink = low + high > length && low + high > 0 ? std::max(length, 0.0f) / (low + high) : 1;
         at[0] = from;
         at[1] = from + low * shrink;

@@ -14,7 +14,7 @@ public:
     bool fillsCentre = true;     // of a sliced one
     bool keepsAspect = false;    // of a simple one: as large as fits
     bool isPlainArea = false;    // without a sprite, its colour fills the rectangle; otherwise nothing is drawn
-    float borderScale = 1;       // units a border pixel takes
+    float borderScale = 1;       // borders are drawn so many times as wide as the sprite has them
 
     void TakeSpriteSize();
     Vector2 PreferredSize() override;

@@ -59,5 +59,5 @@ inline Asset<Sprite> MakeDisc(int size, Color32 color = {255, 255, 255, 255}) {
     texture->SetPixels(pixels);
     texture->Apply();
     const float border = middle - 1;
-    return Sprite::Make("disc", texture, Rect{0, 0, float(size), float(size)}, {0.5f, 0.5f}, 1, {border, border, border, border});
+    return Sprite::Make("disc", texture, Rect{0, 0, float(size), float(size)}, {0.5f, 0.5f}, 100, {border, border, border, border});
 }
