@@ -195,7 +195,9 @@ int64_t GetInt(const TypeInfo& type, const void* value) {
     switch (type.size) {
         case 1: return isSigned ? *static_cast<const int8_t*>(value) : *static_cast<const uint8_t*>(value);
         case 2: return isSigned ? *static_cast<const int16_t*>(value) : *static_cast<const uint16_t*>(value);
-        case 4: return isSigned ? *static_cast<const int32_t*>(value) : *static_cast<const uint32_t*>(value);
+        case 4:  // not in one expression: its type would be the unsigned one
+            if (isSigned) return *static_cast<const int32_t*>(value);
+            return *static_cast<const uint32_t*>(value);
         default: return *static_cast<const int64_t*>(value);
     }
 }

@@ -86,7 +86,7 @@ Everything Full() {
     auto circle = std::make_shared<Circle>();
     circle->radius = 4;
     all.shapes = {circle, std::make_shared<Shape>()};
-    all.map["b"] = 1;
+    all.map["b"] = -1;
     all.map["a"] = 2;
     return all;
 }
@@ -101,7 +101,7 @@ TEST(Json, WritesPlainTextInTheOrderOfTheList) {
               R"("inner":{"depth":7,"word":"initial"},)"
               R"("shared":{"depth":7,"word":"initial"},"numbers":[1,2],)"
               R"("records":[{"depth":7,"word":"initial"},{"depth":7,"word":"second"}],)"
-              R"("shapes":[{"type":"Circle","sides":0,"radius":4},{"type":"Shape","sides":0}],"map":{"b":1,"a":2},"params":"initial"})");
+              R"("shapes":[{"type":"Circle","sides":0,"radius":4},{"type":"Shape","sides":0}],"map":{"b":-1,"a":2},"params":"initial"})");
     EXPECT_EQ(Json::Write(std::vector<Mode>{Mode::On}, Json::Style::Indented), "[\n    5\n]");
     // Null is never written.
     Everything none;
