@@ -1,5 +1,7 @@
 // Drawings become pictures; the pieces of a picture stand beside it in a file of the same name:
 // {"scale": 2, "ppu": 100, "sprites": [{"name": "star", "rect": [0, 0, 64, 64], ...}]}
+// A drawing laid out in cells names them in reading order instead: {"cell": [64, 64], "sprites": [{"name": "star"}, ...]};
+// one may be several "cells" wide, and "trim" takes away so much at its sides, [left, bottom, right, top] or one number.
 #include <cairo.h>
 #include <librsvg/rsvg.h>
 
@@ -24,12 +26,34 @@ std::string Scaled(const JsonValue& value, double scale) {
     return "[" + list + "]";
 }
 
+// Hands out rectangles, row by row from the top.
+class Cells {
+public:
+    Cells(const JsonValue& cell, double width, double height)
+        : width_(cell[0].Number()), height_(cell[1].Number()), right_(width), y_(height - height_) {}
+
+    // None when the picture is full.
+    std::string Next(const JsonValue& sprite) {
+        const double width = width_ * sprite["cells"].Number(1);
+        if (x_ + width > right_) x_ = 0, y_ -= height_;
+        if (x_ + width > right_ || y_ < 0 || width <= 0) return "";
+        double trim[4];
+        for (int i = 0; i < 4; ++i) trim[i] = sprite["trim"].IsList() ? sprite["trim"][i].Number() : sprite["trim"].Number();
+        const double left = std::exchange(x_, x_ + width) + trim[0], bottom = y_ + trim[1];
+        return "[" + Number(left) + "," + Number(bottom) + "," + Number(width - trim[0] - trim[2]) + "," + Number(height_ - trim[1] - trim[3]) + "]";
+    }
+
+private:
+    double width_, height_, right_, x_ = 0, y_;
+};
+
 struct Pieces {
     double scale = 1;
     std::string description;
     std::vector<std::string> names;
 
-    explicit Pieces(Conversion& source) {
+    // The size is that of a drawing; photographs have no cells.
+    explicit Pieces(Conversion& source, double width = 0, double height = 0) {
         const std::string name = source.Stem().substr(source.Stem().rfind('/') + 1);
         const auto text = source.Beside(name + ".json");
         if (!text) {
@@ -45,17 +69,24 @@ struct Pieces {
         }
         scale = pieces["scale"].Number(1);
         for (const JsonValue& member : pieces) {
-            if (member.Key() == "scale" || member.Key() == "sprites") continue;
+            if (member.Key() == "scale" || member.Key() == "sprites" || member.Key() == "cell") continue;
             description += description.empty() ? "{" : ",";
             description += "\"" + std::string(member.Key()) + "\":" + (member.Key() == "ppu" ? Scaled(member, scale) : member.Write());
         }
         if (scale != 1 && !pieces["ppu"].Exists()) description += std::string(description.empty() ? "{" : ",") + "\"ppu\":" + Number(100 * scale);
         std::string sprites;
+        Cells cells(pieces["cell"], width, height);
         for (const JsonValue& sprite : pieces["sprites"]) {
             names.emplace_back(sprite["name"].Text());
             if (names.back().empty()) source.Fault("a sprite without a name", sprite.Line());
             std::string members;
+            if (pieces["cell"] && !sprite["rect"]) {
+                const std::string rect = cells.Next(sprite);
+                if (rect.empty()) source.Fault("a sprite without a cell", sprite.Line());
+                else members = "\"rect\":" + Scaled(JsonValue::Parse(rect), scale);
+            }
             for (const JsonValue& member : sprite) {
+                if (member.Key() == "cells" || member.Key() == "trim") continue;
                 const bool isLength = member.Key() == "rect" || member.Key() == "borders";
                 members += (members.empty() ? "\"" : ",\"") + std::string(member.Key()) + "\":" + (isLength ? Scaled(member, scale) : member.Write());
             }
@@ -68,7 +99,6 @@ struct Pieces {
 };
 
 void Draw(Conversion& source) {
-    Pieces pieces(source);
     const std::string& text = source.Text();
     GError* error = nullptr;
     RsvgHandle* drawing = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error);
@@ -79,6 +109,7 @@ void Draw(Conversion& source) {
         if (drawing) g_object_unref(drawing);
         return;
     }
+    const Pieces pieces(source, width, height);
     const int columns = int(std::lround(width * pieces.scale)), rows = int(std::lround(height * pieces.scale));
     cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, columns, rows);
     cairo_t* painter = cairo_create(surface);

@@ -10,6 +10,7 @@ double lastLongPress = -LongPressGap;  // of any button
 
 void VyxoButton::OnInitialize() {
     mIsSetOnClick = false;
+    if (!TextKey.empty()) SetText(TextKey);
     VyxoButtonToggleGUIBase::OnInitialize();
 }
 
@@ -49,4 +50,4 @@ TextInfo* VyxoButton::GetTextInfo(const ::Text* text, StatusType status) { retur
 
 }  // namespace Vyxo::CustomGUI
 
-DESCRIBE(Vyxo::CustomGUI::VyxoButton, FIELDS(ImageSet, TextSet, OnClick, OnLongPress, ValidOnLongPress))
+DESCRIBE(Vyxo::CustomGUI::VyxoButton, FIELDS(TextKey, ImageSet, TextSet, OnClick, OnLongPress, ValidOnLongPress))

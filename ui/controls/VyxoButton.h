@@ -11,6 +11,7 @@ class VyxoButton : public VyxoButtonToggleGUIBase {
 public:
     static constexpr float LongPressTime = 0.5f;
 
+    std::string TextKey;  // for templates: becomes the key of all its texts at the start
     ImageSetInfo ImageSet;
     TextSetInfo TextSet;
     Event<> OnClick;

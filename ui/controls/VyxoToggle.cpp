@@ -2,6 +2,11 @@
 
 namespace Vyxo::CustomGUI {
 
+void VyxoToggle::OnInitialize() {
+    if (!TextKey.empty()) SetText(TextKey);
+    VyxoButtonToggleGUIBase::OnInitialize();
+}
+
 void VyxoToggle::RunClick() {
     IsOn = !IsOn;
     OnAcceptedClick();
@@ -15,4 +20,4 @@ TextInfo* VyxoToggle::GetTextInfo(const ::Text* text, StatusType status) { retur
 
 }  // namespace Vyxo::CustomGUI
 
-DESCRIBE(Vyxo::CustomGUI::VyxoToggle, FIELDS(OffImageSet, OnImageSet, OffTextSet, OnTextSet, ToggleID, IsOn, OnChangeToggle))
+DESCRIBE(Vyxo::CustomGUI::VyxoToggle, FIELDS(TextKey, OffImageSet, OnImageSet, OffTextSet, OnTextSet, ToggleID, IsOn, OnChangeToggle))

@@ -9,6 +9,7 @@ namespace Vyxo::CustomGUI {
 class VyxoToggle : public VyxoButtonToggleGUIBase {
     COMPONENT(VyxoToggle, VyxoButtonToggleGUIBase)
 public:
+    std::string TextKey;  // for templates: becomes the key of all its texts at the start
     ImageSetInfo OffImageSet, OnImageSet;
     TextSetInfo OffTextSet, OnTextSet;
     int ToggleID = 0;
@@ -29,6 +30,7 @@ public:
     }
 
 protected:
+    void OnInitialize() override;
     void RunClick() override;
     virtual void OnAcceptedClick() {}  // before the event
     ImageInfo* GetImageInfo(const ::Image* image, StatusType status) override;
