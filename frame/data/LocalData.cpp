@@ -1,0 +1,111 @@
+#include "frame/data/LocalData.h"
+
+#include "assets/AssetBundleDownloader.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Strings.h"
+#include "engine/data/Resources.h"
+#include "frame/data/TableCipher.h"
+
+namespace Ovra {
+namespace {
+
+constexpr std::string_view SectionEnd = "<ssp>", EntryEnd = "<sp>", KeyEnd = "<cn>", ItemEnd = "<cm>";
+
+// What stands before the separator, which goes too; all when there is none.
+std::string_view Take(std::string_view& text, std::string_view separator) {
+    const size_t end = text.find(separator);
+    const std::string_view taken = text.substr(0, end);
+    text = end == text.npos ? std::string_view() : text.substr(end + separator.size());
+    return taken;
+}
+
+// Calls for each entry with its key and what belongs to it; false at the first one without a key.
+template <class F>
+bool ReadSection(std::string_view section, F&& add) {
+    while (!section.empty()) {
+        const bool isLast = section.find(EntryEnd) == section.npos;
+        std::string_view entry = Take(section, EntryEnd);
+        if (entry.find(KeyEnd) == entry.npos || (section.empty() && !isLast)) return false;
+        const std::string key(Take(entry, KeyEnd));
+        add(key, Take(entry, KeyEnd));
+    }
+    return true;
+}
+
+}  // namespace
+
+bool LocalDataTables::Read(std::string_view content) {
+    const bool hasValues = content.find(SectionEnd) != content.npos;
+    const bool listsAreFine = ReadSection(Take(content, SectionEnd), [&](const std::string& key, std::string_view items) {
+        lists[key] = Strings::Split(items, ItemEnd);
+    });
+    return listsAreFine && hasValues && ReadSection(Take(content, SectionEnd), [&](const std::string& key, std::string_view value) {
+        values[key] = value;
+    });
+}
+
+void LocalData::Initialize() {
+    IsError = false;
+    if (!mBuildIn.lists.empty() || !mBuildIn.values.empty()) return;
+    const auto content = TableCipher::Decrypt(Resources::GetBytes("LocalData/BMD.mld").value_or(""));
+    IsError = !content || !mBuildIn.Read(*content);
+    Activate(std::move(mActive));
+}
+
+Routine LocalData::LoadData() {
+    IsError = false;
+    AssetBundleDownloader downloader;
+    downloader.AddFile({"md.mld"}, true, AssetBundles::CachePriority::High, AssetBundles::AssetBundleTag::Downloader, ".engine3d");
+    co_await downloader.Run();
+    LocalDataTables downloaded;
+    std::optional<std::string> content;
+    if (!downloader.Result.IsError()) content = TableCipher::Decrypt(TableCipher::OnlyFileOf(*downloader.Result.DownloadList[0].Asset));
+    IsError = !content || !downloaded.Read(*content);
+    if (!IsError) Activate(std::move(downloaded));
+}
+
+void LocalData::Activate(LocalDataTables downloaded) {
+    for (const auto& [group, items] : mBuildIn.lists) {
+        std::vector<std::string>& all = downloaded.lists[group];
+        all.insert(all.end(), items.begin(), items.end());
+    }
+    for (const auto& [key, value] : mBuildIn.values) downloaded.values[key] = value;
+    mActive = std::move(downloaded);
+}
+
+const std::vector<std::string>& LocalData::GetDataList(std::string_view iGroupID) const {
+    static const std::vector<std::string> none;
+    const auto found = mActive.lists.find(iGroupID);
+    return found == mActive.lists.end() ? none : found->second;
+}
+
+const std::string* LocalData::Find(std::string_view key) const {
+    const auto found = mActive.values.find(key);
+    return found == mActive.values.end() ? nullptr : &found->second;
+}
+
+bool LocalData::ContainsKey(std::string_view iKey) const { return Find(iKey); }
+
+std::optional<std::string> LocalData::GetString(std::string_view iKey) const {
+    const std::string* value = Find(iKey);
+    return value ? std::optional(*value) : std::nullopt;
+}
+
+int LocalData::GetInt(std::string_view iKey, int iNotFoundDefaultValue) const {
+    const std::string* value = Find(iKey);
+    return value ? Numbers::ParseInt(*value).value_or(iNotFoundDefaultValue) : iNotFoundDefaultValue;
+}
+
+float LocalData::GetFloat(std::string_view iKey, float iNotFoundDefaultValue) const {
+    const std::string* value = Find(iKey);
+    return value ? Numbers::ParseFloat(*value).value_or(iNotFoundDefaultValue) : iNotFoundDefaultValue;
+}
+
+bool LocalData::GetBool(std::string_view iKey, bool iNotFoundDefaultValue) const {
+    const std::string* value = Find(iKey);
+    return value && !value->empty() ? Strings::EqualIgnoringCase(*value, "true") : iNotFoundDefaultValue;
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::LocalData)

@@ -1,0 +1,73 @@
+// A ring through which threads pass values without locks.
+#pragma once
+#include <atomic>
+#include <cstdint>
+#include <thread>
+#include <utility>
+#include <vector>
+
+namespace Ovra::JobQueueSystem {
+
+// Any number of writers and readers. It holds depth - 1 values, in the order in which writers claimed their slots.
+template <class Type>
+class LockfreeQueue {
+public:
+    explicit LockfreeQueue(int depthOfQueue) : m_buf(depthOfQueue - 1) {}  // 2 or more
+
+    bool TryEnqueue(Type data) {  // false when full
+        uint64_t place = m_writeIndex.load(std::memory_order_relaxed);
+        while (true) {
+            Slot& slot = m_buf[Index(place)];
+            if (slot.turn.load(std::memory_order_acquire) == FreeIn(place)) {
+                if (!m_writeIndex.compare_exchange_weak(place, Next(place), std::memory_order_relaxed)) continue;
+                slot.data = std::move(data);
+                slot.turn.store(FreeIn(place) + 1, std::memory_order_release);
+                return true;
+            }
+            const uint64_t now = m_writeIndex.load(std::memory_order_relaxed);
+            if (now != place) place = now;
+            else if (m_readIndex.load(std::memory_order_relaxed) + Lap == place) return false;
+            else std::this_thread::yield();  // a reader has claimed this slot and is still copying
+        }
+    }
+
+    bool TryDequeue(Type& data) {  // false when empty; data is then as new
+        uint64_t place = m_readIndex.load(std::memory_order_relaxed);
+        while (true) {
+            Slot& slot = m_buf[Index(place)];
+            if (slot.turn.load(std::memory_order_acquire) == FreeIn(place) + 1) {
+                if (!m_readIndex.compare_exchange_weak(place, Next(place), std::memory_order_relaxed)) continue;
+                data = std::move(slot.data);
+                slot.turn.store(FreeIn(place) + 2, std::memory_order_release);
+                return true;
+            }
+            const uint64_t now = m_readIndex.load(std::memory_order_relaxed);
+            if (now != place) {
+                place = now;
+            } else if (m_writeIndex.load(std::memory_order_relaxed) == place) {
+                data = Type();
+                return false;
+            } else {
+                std::this_thread::yield();  // a writer has claimed this slot and is still storing
+            }
+        }
+    }
+
+private:
+    // A place is a lap and an index. It only grows, so a thread that was held up can't take an old one for a new one.
+    static constexpr uint64_t Lap = uint64_t{1} << 32;
+    static uint32_t Index(uint64_t place) { return uint32_t(place); }
+    uint64_t Next(uint64_t place) const { return Index(place) + 1 < m_buf.size() ? place + 1 : place - Index(place) + Lap; }
+    static uint32_t FreeIn(uint64_t place) { return uint32_t(place >> 32) * 2; }
+
+    struct Slot {
+        std::atomic<uint32_t> turn{0};  // twice the lap that may write here, one more once it has
+        Type data{};
+    };
+
+    std::vector<Slot> m_buf;
+    alignas(64) std::atomic<uint64_t> m_writeIndex{0};
+    alignas(64) std::atomic<uint64_t> m_readIndex{0};
+};
+
+}  // namespace Ovra::JobQueueSystem

@@ -1,0 +1,234 @@
+#include "frame/data/PerformanceController.h"
+
+#include <optional>
+
+#include "engine/core/Scenes.h"
+#include "frame/data/SequenceManager.h"
+
+namespace Ovra {
+namespace {
+
+SequenceManager::Mode CurrentMode() {
+    const auto sequence = SequenceManager::Instance();
+    return sequence ? sequence->GetCurrentMode() : SequenceManager::Mode::Unknown;
+}
+
+Ref<PerformanceController> instance;
+
+}  // namespace
+
+Ref<PerformanceController> PerformanceController::Instance() {
+    if (!instance)
+        if (SceneObject* host = Scenes::FindObject("DontDestroyObjects")) host->Add<PerformanceController>();
+    return instance;
+}
+
+void PerformanceController::OnWake() {
+    if (instance) return Destroy(Host());
+    instance = this;
+    Host()->Keep();
+}
+
+void PerformanceController::OnStep() {
+    const ScreenOrientation now = Screen::Orientation();
+    if (now == ScreenOrientation::LandscapeLeft || now == ScreenOrientation::LandscapeRight) m_lastLandscapeOrientation = now;
+    if (m_delayFrame > 0 && --m_delayFrame == 0) SettingUtility::SetScreenRotation(ScreenRotationMode::Auto);
+}
+
+void PerformanceController::OnBeginScene() {
+    using enum SequenceManager::Mode;
+    const bool isNormal = m_lumethQualityLevel == LumethQualityLevel::Normal;
+    switch (CurrentMode()) {
+        case Greeting:
+            SetupLumethEntranceLevel();
+            break;
+        case Home:
+            onModelsUnneeded();
+            SetupLumethHomeLevel();
+            break;
+        case Commu:
+        case Job:
+            onModelsUnneeded();
+            isNormal ? SetupCommuLightweightLevel() : SetupCommuSpecialPlusLevel();
+            break;
+        case Gasha:
+            onModelsUnneeded();
+            isNormal ? SetupGashaNormalLevel() : SetupGashaSpecialPlusLevel();
+            break;
+        case Live:  // its visual manager chooses the profile later
+            SettingUtility::SetTargetFrameRate(60);
+            break;
+        default:
+            break;
+    }
+}
+
+void PerformanceController::SetLumethQualityLevel(LumethQualityLevel level) {
+    m_lumethQualityLevel = level;
+    if (CurrentMode() == SequenceManager::Mode::Greeting) SetupLumethEntranceLevel();
+    if (CurrentMode() == SequenceManager::Mode::Home) SetupLumethHomeLevel();
+}
+
+// ---- profiles ----
+
+// What isn't set stays as it is.
+struct PerformanceController::Profile {
+    bool isLive = false;  // starts from a clean state
+    int frameRate = 60;
+    std::optional<ResolutionMode> resolution;
+    int msaa = DefaultMsaa;
+    bool withoutPostEffects = true;  // forced off, whatever is switched on next
+    std::optional<bool> postEffects, flareOnly, particles;
+    std::optional<int> audience;
+    std::optional<bool> movingStage;
+    std::optional<DanceLagMode> danceLag;
+    std::optional<bool> opaqueNotes;
+};
+
+void PerformanceController::Apply(const Profile& profile) {
+    if (profile.isLive) Clear();
+    SettingUtility::SetTargetFrameRate(profile.frameRate);
+    if (profile.resolution) SetResolutionMode(*profile.resolution, profile.msaa);
+    SetForcePostEffectDisable(profile.withoutPostEffects);
+    if (profile.postEffects) SetPostEffectEnable(*profile.postEffects);
+    if (profile.flareOnly) SetFlareOnlyEnable(*profile.flareOnly);
+    if (profile.particles) SetParticleEffectEnable(*profile.particles);
+    if (profile.audience) {
+        SetCyalumeDispLevel(*profile.audience);
+        SetSilhouetteDispLevel(*profile.audience);
+    }
+    if (profile.movingStage) SetTsControlActive(*profile.movingStage);
+    if (profile.danceLag && m_vm3d) m_vm3d->SetDanceLagMode(*profile.danceLag);
+    if (profile.opaqueNotes) m_uiNotesOpaque = *profile.opaqueNotes;
+}
+
+void PerformanceController::SetupLiveSpecialLevel() {
+    Apply({.isLive = true, .resolution = ResolutionMode::Middle, .msaa = 4, .particles = true, .audience = 2, .movingStage = true,
+           .danceLag = DanceLagMode::Seek, .opaqueNotes = false});
+}
+
+void PerformanceController::SetupLiveStandardLevel() {
+    Apply({.isLive = true, .resolution = ResolutionMode::Middle, .postEffects = false, .flareOnly = false, .particles = true,
+           .audience = 2, .movingStage = true, .danceLag = DanceLagMode::Seek, .opaqueNotes = true});
+}
+
+void PerformanceController::SetupLiveLightweightLevel() {
+    Apply({.isLive = true, .frameRate = _liveTargetFrameRateForLight, .resolution = ResolutionMode::Low, .postEffects = false,
+           .flareOnly = false, .particles = true, .audience = 2, .movingStage = true, .danceLag = DanceLagMode::None,
+           .opaqueNotes = true});
+}
+
+void PerformanceController::SetupLiveUltraLightweightLevel() {
+    Apply({.isLive = true, .frameRate = _liveTargetFrameRateForLight, .resolution = ResolutionMode::Low, .postEffects = false,
+           .flareOnly = false, .particles = true, .audience = 1, .movingStage = false, .danceLag = DanceLagMode::None,
+           .opaqueNotes = true});
+}
+
+void PerformanceController::SetupLive2DLightweightLevel() { Apply({.isLive = true, .flareOnly = false, .opaqueNotes = true}); }
+
+void PerformanceController::SetupLiveMVSpecialLevel() {
+    Apply({.isLive = true, .resolution = ResolutionMode::Middle, .msaa = 4, .withoutPostEffects = false, .postEffects = true,
+           .flareOnly = true, .particles = true, .audience = 2, .movingStage = true, .danceLag = DanceLagMode::Seek,
+           .opaqueNotes = true});
+}
+
+void PerformanceController::SetupLiveMVStandardLevel() {
+    Apply({.isLive = true, .resolution = ResolutionMode::Middle, .withoutPostEffects = false, .postEffects = false,
+           .flareOnly = true, .particles = true, .audience = 2, .movingStage = true, .danceLag = DanceLagMode::Seek,
+           .opaqueNotes = true});
+}
+
+void PerformanceController::SetupLumethHomeLevel() {
+    m_lumethQualityLevel == LumethQualityLevel::Normal ? SetupLumethNormalLevel() : SetupLumethSpecialLevel();
+}
+
+void PerformanceController::SetupLumethSpecialLevel() {
+    SetSpecialResolution();
+    Apply({.withoutPostEffects = false, .flareOnly = true, .particles = false, .audience = 0, .movingStage = false});
+}
+
+void PerformanceController::SetupLumethNormalLevel() {
+    Apply({.frameRate = _lumethTargetFrameRate, .resolution = ResolutionMode::Low, .msaa = 4, .flareOnly = true,
+           .particles = false, .audience = 0, .movingStage = false});
+}
+
+void PerformanceController::SetupLumethEntranceLevel() {
+    m_lumethQualityLevel == LumethQualityLevel::Normal ? SetupLumethEntranceNormalLevel() : SetupLumethEntranceSpecialLevel();
+}
+
+void PerformanceController::SetupLumethEntranceSpecialLevel() {
+    SetSpecialResolution();
+    Apply({.postEffects = true, .flareOnly = true, .particles = false, .audience = 0, .movingStage = false});
+}
+
+void PerformanceController::SetupCommuLightweightLevel() {
+    Apply({.frameRate = _commuTargetFrameRate, .resolution = ResolutionMode::Middle, .flareOnly = false, .particles = false,
+           .audience = 0, .movingStage = false});
+}
+
+void PerformanceController::SetupCommuSpecialPlusLevel() {
+    SetSpecialResolution();
+    Apply({.flareOnly = false, .particles = false, .audience = 0, .movingStage = false});
+}
+
+// ---- what profiles consist of ----
+
+void PerformanceController::SetSpecialResolution() {
+    if (m_lumethQualityLevel == LumethQualityLevel::UltraHigh) SetResolutionMode(ResolutionMode::High);
+    else SetResolutionMode(ResolutionMode::Middle, 4);
+}
+
+void PerformanceController::SetResolutionMode(ResolutionMode mode, int msaa) {
+    if (msaa == DefaultMsaa) msaa = mode == ResolutionMode::Low ? 4 : 1;
+    SettingUtility::Set3dResolutionAndMSAA(mode, msaa);
+    if (CurrentMode() != SequenceManager::Mode::Commu) return;
+    const float scale = SettingUtility::GetCurrentRenderTargetScale();
+    if (SceneObject* background = Scenes::FindObject("BGCanvas/BG")) background->place.SetLocalScale({scale, scale, scale});
+}
+
+void PerformanceController::Show(Pair& objects, const std::array<std::string_view, 2>& names, int level) {
+    for (int i = 0; i < 2; ++i) {
+        if (!objects[i]) objects[i] = Scenes::FindObject(names[i]);
+        if (objects[i]) objects[i]->SetActive(i < level);
+    }
+}
+
+void PerformanceController::SetCyalumeDispLevel(int level) { Show(m_cyalumeObj, {"cyasubNearCya", "cyasubFarCya"}, level); }
+void PerformanceController::SetSilhouetteDispLevel(int level) { Show(m_silhouetteObj, {"cyasubNearSil", "cyasubFarSil"}, level); }
+
+void PerformanceController::SetTsControlActive(bool active) {
+    if (!m_tsControlObj) m_tsControlObj = Scenes::FindObject("/Ts_Controll");
+    if (m_tsControlObj) m_tsControlObj->SetActive(active);
+}
+
+void PerformanceController::Clear() {
+    m_cyalumeObj = m_silhouetteObj = {};
+    m_tsControlObj = nullptr;
+    m_uiNotesOpaque = true;
+    SettingUtility::SetVSyncCount(0);
+    onForceBloomDisable(false);
+}
+
+// ---- for trials ----
+
+void PerformanceController::SetLiveQuality(LiveQuality quality) {
+    if (quality <= LiveQuality::Normal) SetResolutionMode(ResolutionMode::Low, 4);
+    else SetResolutionMode(ResolutionMode::Middle, quality == LiveQuality::High ? 1 : 4);
+}
+
+void PerformanceController::SetCharaLOD(int lod) {
+    if (!m_vm3d) onCharaLOD(lod);
+    else if (lod == 0 || lod == 1) m_vm3d->SetDetail(lod);
+}
+
+void PerformanceController::SetCharaOptimizeEnable(bool enable) {
+    if (m_vm3d) m_vm3d->SetMeshesMerged(enable);
+}
+
+void PerformanceController::SetMotionClone(bool enable) {
+    if (m_vm3d) m_vm3d->SetMotionsCloned(enable);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::PerformanceController)

@@ -1,0 +1,108 @@
+// Decides how expensive the 3D scenes may be: each kind of scene has its fixed profiles, chosen by the player's quality
+// level or, in a live, by its visual mode.
+#pragma once
+#include <array>
+
+#include "engine/core/Event.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/Screen.h"
+#include "frame/data/LiveVisuals.h"
+#include "frame/data/QualityLevels.h"
+#include "frame/data/SettingUtility.h"
+
+namespace Ovra {
+
+class PerformanceController : public SceneBehaviour {
+    COMPONENT(PerformanceController, SceneBehaviour)
+public:
+    // Made on first use, for the whole run; none while there is no object "DontDestroyObjects".
+    static Ref<PerformanceController> Instance();
+
+    bool m_uiNotesOpaque = true;  // how the notes of the next live are drawn
+
+    void OnBeginScene();  // applies the profile of the scene that has just begun
+    void SetLumethQualityLevel(LumethQualityLevel level);
+    LumethQualityLevel GetLumethQualityLevel() const { return m_lumethQualityLevel; }
+
+    // ---- profiles ----
+
+    void SetupLiveSpecialLevel();
+    void SetupLiveStandardLevel();
+    void SetupLiveLightweightLevel();
+    void SetupLiveUltraLightweightLevel();
+    void SetupLive2DLightweightLevel();
+    void SetupLiveMVSpecialLevel();
+    void SetupLiveMVStandardLevel();
+
+    void SetupLumethHomeLevel();  // one of the next two, by the player's level
+    void SetupLumethSpecialLevel();
+    void SetupLumethNormalLevel();
+    void SetupLumethEntranceLevel();  // likewise
+    void SetupLumethEntranceSpecialLevel();
+    void SetupLumethEntranceNormalLevel() { SetupLumethNormalLevel(); }
+    void SetupCommuLightweightLevel();
+    void SetupCommuSpecialPlusLevel();
+    void SetupGashaNormalLevel() { SetupCommuLightweightLevel(); }
+    void SetupGashaSpecialPlusLevel() { SetupCommuSpecialPlusLevel(); }
+
+    // ---- what profiles consist of ----
+
+    static constexpr int DefaultMsaa = -1;  // 4 at low resolution, else 1
+    void SetResolutionMode(ResolutionMode mode, int msaa = DefaultMsaa);
+    void SetForcePostEffectDisable(bool disable) { SettingUtility::SetForceDisablePostEffect(disable); }
+    void SetPostEffectEnable(bool enable) { onPostEffectEnable(enable); }
+    void SetFlareOnlyEnable(bool enable) { onFlareOnlyEnable(enable); }
+    void SetParticleEffectEnable(bool enable) { onParticleEffectEnable(enable); }
+    // Of the audience: none, the near ones, or all.
+    void SetCyalumeDispLevel(int level);
+    void SetSilhouetteDispLevel(int level);
+    void SetTsControlActive(bool active);  // the moving parts of the stage
+    void Clear();                          // forgets the objects of the last live
+
+    // What other folders own follows these.
+    static inline Event<bool> onPostEffectEnable, onFlareOnlyEnable, onForceBloomDisable, onParticleEffectEnable;
+    static inline Event<> onModelsUnneeded;  // a scene begins that has its own characters
+
+    void SetVm3d(Ref<LiveVisuals> vm) { m_vm3d = vm; }  // of the running live
+
+    // ---- orientation ----
+
+    ScreenOrientation GetLastLandscapeOrientation() const { return m_lastLandscapeOrientation; }
+    void SetDelayedLandscapeOrientationToAuto(int frames) { m_delayFrame = frames; }
+
+    // ---- for trials; no profile uses these ----
+
+    void SetLiveQuality(LiveQuality quality);
+    static int GetDefaultLiveTargetFrameRateForLight() { return _liveTargetFrameRateForLight; }
+    bool IsForcePostEffectDisabled() const { return SettingUtility::IsForceDisablePostEffect(); }
+    bool IsUseCharacterDrawer() const { return m_vm3d && m_vm3d->UsesCharacterDrawers(); }
+    void SetCharaLOD(int lod);
+    void SetCharaOptimizeEnable(bool enable);
+    void SetMotionClone(bool enable);
+    void SetBoundEffectActive(bool active) { onBoundEffectActive(active); }
+    static inline Event<int> onCharaLOD;  // outside a live
+    static inline Event<bool> onBoundEffectActive;
+
+    void OnWake() override;
+    void OnStep() override;
+
+private:
+    static constexpr int _liveTargetFrameRateForLight = 60, _lumethTargetFrameRate = 30, _commuTargetFrameRate = 60;
+
+    struct Profile;
+    void Apply(const Profile& profile);
+    void SetSpecialResolution();
+
+    // Near and far objects of the audience, found by name when they are first switched.
+    using Pair = std::array<Ref<SceneObject>, 2>;
+    static void Show(Pair& objects, const std::array<std::string_view, 2>& names, int level);
+
+    LumethQualityLevel m_lumethQualityLevel = LumethQualityLevel::Normal;
+    Ref<LiveVisuals> m_vm3d;
+    Pair m_cyalumeObj, m_silhouetteObj;
+    Ref<SceneObject> m_tsControlObj;
+    ScreenOrientation m_lastLandscapeOrientation = ScreenOrientation::LandscapeLeft;
+    int m_delayFrame = 0;
+};
+
+}  // namespace Ovra

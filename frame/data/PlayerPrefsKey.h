@@ -1,0 +1,55 @@
+// Keys of stored values that several screens share.
+#pragma once
+#include <string_view>
+
+namespace PlayerPrefsKey {
+
+// ---- home ----
+constexpr std::string_view LumethNoticeInfo = "LumethNoticeInfo";  // JSON: the notices already shown
+constexpr std::string_view LumethLog = "LumethLog";                // JSON: touches not yet sent to the server
+constexpr std::string_view RoomSettingData = "RoomSettingData";    // JSON: how the rooms are arranged
+constexpr std::string_view NewTimeStamp = "NewTimeStamp{0}";       // when a kind of list was last seen; see TimeUtility
+
+// ---- settings ----
+constexpr std::string_view UserLiveSetting = "UserLiveSetting";      // JSON; see UserSetting
+constexpr std::string_view UserSystemSetting = "UserSystemSetting";  // JSON; see UserSetting
+constexpr std::string_view InitUserSetting = "InitUserSetting";      // 1: the next login takes the server's defaults
+constexpr std::string_view CommuCinemaMode = "CommuCinemaMode";      // 0 or 1
+
+// ---- account ----
+constexpr std::string_view LoginUserId = "userId";
+constexpr std::string_view LoginUserSecret = "secret";     // in the protected store
+constexpr std::string_view LoginUserToken = "loginToken";  // in the protected store
+constexpr std::string_view UserSearchId = "UserSearchId";
+constexpr std::string_view Transfer2ToS = "Transfer2ToS";  // 1 from an account's move to this device until its terms are accepted
+constexpr std::string_view BirthDaySetting = "BirthDaysetting";
+constexpr std::string_view BuyJewelProcessing = "BuyJewelProcessing";  // 1 while a purchase is under way
+constexpr std::string_view AssetVersion = "AssetVersion";              // of the cached bundles; "0" when unknown
+
+// ---- tutorial ----
+constexpr std::string_view TutorialStep = "tutorial_step";
+constexpr std::string_view TutorialUserName = "tutorial_user_name";
+constexpr std::string_view TutorialSelectedIdolType = "tutorial_selected_idol_type";
+
+// ---- what was begun and may be resumed ----
+constexpr std::string_view JobStartData = "JobStartData";  // JSON: the job's story ticket
+constexpr std::string_view LastLiveSettingFiletr = "XP'_};X}BL";  // 8 without
+constexpr std::string_view LastLiveSettingSort = "=3YB4!XCI_";
+constexpr std::string_view LastLiveSettingSongId = ",Xg7b|b]vv";
+constexpr std::string_view LastLiveSettingCource = "9YWG'34H}S";
+constexpr std::string_view LastLiveSettingGameMode = ":.oM5aT%!g";
+constexpr std::string_view LastLiveSettingScreenMode = "sQ]N4;zq^6";
+
+// ---- units and card lists ----
+constexpr std::string_view CurrentUnit = "CurrentUnit";  // 1 to 9
+constexpr std::string_view IdolUSSelectUnitIndex = "IdolUSSelectUnitIndex";
+constexpr std::string_view IdolUnitSettingSort = "IdolUnitSettingSort";
+constexpr std::string_view IdolUnitSettingFilter = "IdolUnitSettingFilter";
+constexpr std::string_view IdolGuestSettingSort = "IdolFavoriteSettingSort";
+constexpr std::string_view IdolGuestSettingFilter = "IdolFavoriteSettingFilter";
+constexpr std::string_view IdolNormalLessonSort = "IdolNormalLessonSort";
+constexpr std::string_view IdolNormalLessonFilter = "IdolNormalLessonFilter";
+constexpr std::string_view BrevantLessonSort = "BrevantLessonSort";
+constexpr std::string_view BrevantLessonFilter = "BrevantLessonFilter";
+
+}  // namespace PlayerPrefsKey

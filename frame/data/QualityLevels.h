@@ -1,0 +1,14 @@
+// How expensive the 3D scenes may be.
+#pragma once
+#include "engine/core/Fields.h"
+
+namespace Ovra {
+
+// The player's choice for the home, stories and gashas.
+enum class LumethQualityLevel { Normal, High, UltraHigh };
+enum class LiveQuality { None, Light, Normal, High, UltraHigh };
+
+ENUM_NAMES(LumethQualityLevel)
+ENUM_NAMES(LiveQuality)
+
+}  // namespace Ovra

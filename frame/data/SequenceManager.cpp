@@ -1,0 +1,48 @@
+#include "frame/data/SequenceManager.h"
+
+#include "engine/core/Scenes.h"
+#include "frame/data/PerformanceController.h"
+
+namespace Ovra {
+namespace {
+
+struct {
+    std::string_view scene;
+    SequenceManager::Mode mode;
+} constexpr SceneModes[] = {
+    {"Lumeth", SequenceManager::Mode::Greeting},    {"LumethHome", SequenceManager::Mode::Home},
+    {"LumethCommu", SequenceManager::Mode::Commu},  {"Only", SequenceManager::Mode::Commu},
+    {"Live_yoko", SequenceManager::Mode::Live},     {"Live_tate", SequenceManager::Mode::Live},
+    {"GreetingSetting", SequenceManager::Mode::Greeting},
+};
+
+void BeginScene() {
+    if (auto controller = PerformanceController::Instance()) controller->OnBeginScene();
+}
+
+}  // namespace
+
+void SequenceManager::OnWake() {
+    Scenes::onLoaded.Add(this, [this](const std::string& name, LoadMode) { OnSceneLoaded(name); });
+    SettingUtility::Initialize();
+    BeginScene();
+}
+
+void SequenceManager::OnSceneLoaded(std::string_view name) {
+    for (const auto& [scene, mode] : SceneModes) {
+        if (scene != name) continue;
+        current_mode = mode;
+        if (mode == Mode::Live) m_isCurrentLiveScreenPortrait = name == "Live_tate";
+        BeginScene();
+    }
+}
+
+void SequenceManager::OnViewStart(Mode mode) {
+    if (mode == current_mode) return;
+    current_mode = mode;
+    BeginScene();
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::SequenceManager)

@@ -1,0 +1,25 @@
+// Which part of the game the player is in. It follows the loaded scenes and the views that announce themselves.
+#pragma once
+#include "ui/core/SceneBehaviourSingleton.h"
+
+namespace Ovra {
+
+class SequenceManager : public Vyxo::SceneBehaviourSingleton<SequenceManager> {
+    COMPONENT(SequenceManager, SceneBehaviour)
+public:
+    enum class Mode { None = -1, Unknown, Title, Greeting, Home, View, Commu, Gasha, Job, Live, LiveResult, Num };
+
+    Mode GetCurrentMode() const { return current_mode; }
+    bool IsCurrentLiveScreenPortrait() const { return m_isCurrentLiveScreenPortrait; }
+    void OnViewStart(Mode mode);
+
+    void OnWake() override;
+
+private:
+    void OnSceneLoaded(std::string_view name);
+
+    Mode current_mode = Mode::Unknown;
+    bool m_isCurrentLiveScreenPortrait = false;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,76 @@
+#include "frame/data/TextManager.h"
+
+#include "assets/AssetBundleDownloader.h"
+#include "engine/core/Numbers.h"
+#include "engine/data/Resources.h"
+#include "frame/data/TableCipher.h"
+
+namespace Ovra {
+
+void TextManager::Initialize() {
+    IsError = false;
+    mTemporaryTextList.Clear();
+    Vyxo::TextSource::current = this;
+    if (mTextList.IsEmpty())
+        LoadFile(mTextList, Resources::GetBytes(Format("TextAsset/{0}/BI_{0}.gtx", GetLanguageName())).value_or(""));
+}
+
+Routine TextManager::LoadSystemText() { return Download(mTextList, {"cm", "md", "mb", "cd"}); }
+
+Routine TextManager::LoadAssetBundleText(std::string iFileName) {
+    return Download(mTemporaryTextList, {std::move(iFileName)});
+}
+
+Routine TextManager::LoadAssetBundleText(std::vector<std::string> iFileNames) {
+    return Download(mTemporaryTextList, std::move(iFileNames));
+}
+
+Routine TextManager::Download(TextTable& table, std::vector<std::string> names) {
+    IsError = false;
+    for (std::string& name : names) name += Format("_{0}.gtx", GetLanguageName());
+    AssetBundleDownloader downloader;
+    downloader.AddFile(names, true, AssetBundles::CachePriority::Low, AssetBundles::AssetBundleTag::Downloader, ".engine3d");
+    co_await downloader.Run();
+    IsError = downloader.Result.IsError();
+    if (IsError) co_return;
+    for (const auto& file : downloader.Result.DownloadList)
+        if (!LoadFile(table, TableCipher::OnlyFileOf(*file.Asset))) break;
+}
+
+// False when the file's text is damaged; without any bytes it is only skipped.
+bool TextManager::LoadFile(TextTable& table, std::string_view bytes) {
+    std::optional<std::string> text = bytes.empty() ? std::nullopt : TableCipher::Decrypt(bytes);
+    const bool isWhole = text && table.Load(std::move(*text));
+    IsError |= !isWhole;
+    return isWhole || bytes.empty();
+}
+
+std::string_view TextManager::Find(std::string_view key) const {
+    if (const auto text = mTemporaryTextList.Find(key)) return *text;
+    return mTextList.Find(key).value_or("");
+}
+
+bool TextManager::IsRegistTextKey(std::string_view iTextKey) const {
+    return mTemporaryTextList.Contains(iTextKey) || mTextList.Contains(iTextKey);
+}
+
+std::string TextManager::GetText(std::string_view iTextKey) const { return std::string(Find(iTextKey)); }
+
+std::string TextManager::GetText(std::string_view iTextKey, std::span<const FormatValue> iParam) {
+    return FormatList(Find(iTextKey), iParam);
+}
+
+std::string TextManager::GetGUIText(std::string_view iTextKey) {
+    Vyxo::KeyWithArguments split;
+    if (!Vyxo::KeyWithArguments::Split(iTextKey, split) || !mTextList.Contains(split.key)) return GetText(iTextKey);
+    std::vector<FormatValue> values;
+    for (std::string& argument : split.arguments) {
+        if (const auto number = Numbers::ParseInt(argument)) values.emplace_back(*number);
+        else values.emplace_back(std::move(argument));
+    }
+    return GetText(split.key, values);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::TextManager)

@@ -1,0 +1,47 @@
+// Every text that the player reads, by its key.
+#pragma once
+#include "engine/core/Format.h"
+#include "frame/data/TextTable.h"
+#include "ui/core/SceneBehaviourSingleton.h"
+#include "ui/core/TextSource.h"
+
+namespace Ovra {
+
+//   TextManager::Instance()->GetText("mobile_list_04", 5)            "5 hours ago"
+//   TextManager::Instance()->GetGUIText("mobile_list_04(5)")         the same, as templates write it
+class TextManager : public Vyxo::SceneBehaviourSingleton<TextManager>, public Vyxo::TextSource {
+    COMPONENT(TextManager, SceneBehaviour)
+public:
+    bool IsError = false;  // whether the last load failed; what it had read until then can be used
+
+    void Initialize();  // the built-in texts; those of the last screen go
+    Routine LoadSystemText();
+    // Texts of one screen or story, which go before all others until the next Initialize.
+    Routine LoadAssetBundleText(std::string iFileName);
+    Routine LoadAssetBundleText(std::vector<std::string> iFileNames);
+    void ClearTemporaryText() { mTemporaryTextList.Clear(); }
+
+    static constexpr std::string_view GetLanguageName() { return "jp"; }
+
+    bool IsRegistTextKey(std::string_view iTextKey) const;
+    // Empty for an unknown key.
+    std::string GetText(std::string_view iTextKey) const;
+    std::string GetText(std::string_view iTextKey, std::span<const FormatValue> iParam) override;
+    template <class... Values>
+        requires(sizeof...(Values) > 0 && (std::is_constructible_v<FormatValue, const Values&> && ...))
+    std::string GetText(std::string_view iTextKey, const Values&... values) {
+        const std::initializer_list<FormatValue> list{FormatValue(values)...};
+        return GetText(iTextKey, std::span(list.begin(), list.size()));
+    }
+    std::string GetGUIText(std::string_view iTextKey) override;
+
+private:
+    std::string_view Find(std::string_view key) const;
+    bool LoadFile(TextTable& table, std::string_view bytes);
+    Routine Download(TextTable& table, std::vector<std::string> names);
+
+    TextTable mTextList;           // built in and of the system
+    TextTable mTemporaryTextList;  // of the present screen
+};
+
+}  // namespace Ovra

@@ -1,0 +1,88 @@
+#include "frame/data/TimeUtility.h"
+
+#include "engine/core/Format.h"
+#include "engine/data/Preferences.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "frame/data/TextManager.h"
+
+namespace Ovra::TimeUtility {
+namespace {
+
+constexpr TimeSpan LongestWithoutServer = TimeSpan::Of(1, 0);
+constexpr size_t JsonTimeLength = std::string_view("YYYY-MM-DDTHH:MM:SS+0000").size();
+constexpr TimeSpan ResetBeforeMidnight = TimeSpan::Of(0, 9);  // 15:00 UTC
+
+struct {
+    DateTime lastServerTime = DateTime::UtcNow(), startupTimeBySetServeTime_ = DateTime::UtcNow();
+} state;
+
+// From now to the reset before the given midnight, or to the one a period later when it is over.
+TimeSpan UntilReset(DateTime now, DateTime midnight, TimeSpan period) {
+    const DateTime reset = midnight - ResetBeforeMidnight;
+    return (reset < now ? reset + period : reset) - now;
+}
+
+std::string StampKey(NewIconTimeStampType type) { return Format(PlayerPrefsKey::NewTimeStamp, int(type)); }
+
+}  // namespace
+
+void SetLastServerTime(DateTime iLastServerTime) {
+    state = {iLastServerTime.ToUtc(), DateTime::UtcNow()};
+}
+
+DateTime GetNowTime(bool iLocalTime) {
+    const DateTime device = DateTime::UtcNow();
+    if (device < state.startupTimeBySetServeTime_) state.startupTimeBySetServeTime_ = device;  // its clock was set back
+    const DateTime now = state.lastServerTime + std::min(device - state.startupTimeBySetServeTime_, LongestWithoutServer);
+    return iLocalTime ? now.ToLocal() : now;
+}
+
+DateTime GetDateTime(std::string_view iJSONTime, bool iToLocalTime) {
+    if (iJSONTime.size() == JsonTimeLength)
+        if (const auto time = DateTime::Parse(iJSONTime, DateTime::Kind::Local)) return iToLocalTime ? time->ToLocal() : time->ToUtc();
+    return GetNowTime();
+}
+
+std::string GetJsonTime(DateTime iDateTime) { return iDateTime.ToUtc().Text("yyyy-MM-ddTHH:mm:ss") + "+0000"; }
+
+double GetTimeStamp(DateTime iDateTime) { return iDateTime.ToUnix(); }
+
+std::string GetTimeDifferenceText(DateTime iDataTime) {
+    const TimeSpan span = GetNowTime() - iDataTime;
+    const auto texts = TextManager::Instance();
+    if (span.Days() >= 1) return texts->GetText("mobile_list_05", span.Days());
+    if (span.Hours() >= 1) return texts->GetText("mobile_list_04", span.Hours());
+    return texts->GetText("mobile_list_03", span.Minutes());
+}
+
+TimeSpan GetDailyMissionTime() {
+    const DateTime now = GetNowTime();
+    return UntilReset(now, now.AddDays(1).Date(), TimeSpan::Of(1, 0));
+}
+
+TimeSpan GetWeeklyMissionTime() {
+    const DateTime now = GetNowTime();
+    const int daysToMonday = (7 - now.DayOfWeek()) % 7 + 1;  // 1 to 7
+    return UntilReset(now, now.AddDays(daysToMonday).Date(), TimeSpan::Of(7, 0));
+}
+
+bool BetweenA2B(DateTime iNow, std::string_view iJSONTimeA, std::string_view iJSONTimeB) {
+    return GetDateTime(iJSONTimeA) <= iNow && iNow <= GetDateTime(iJSONTimeB);
+}
+
+DateTime GetNewIconTimeStamp(NewIconTimeStampType iType) {
+    static const DateTime never(2015, 4, 1);
+    return DateTime::Parse(Preferences::GetString(StampKey(iType))).value_or(never);
+}
+
+void SetNewIconTimeStamp(NewIconTimeStampType iType, DateTime iTime) {
+    Preferences::SetString(StampKey(iType), iTime.ToUtc().Text());
+}
+
+DESCRIBE_ENUM(NewIconTimeStampType,
+              StoryTopicTabIdol, StoryTopicTabLumeth, StoryTopicTabHitokoma, Friend, FriendRequest, FriendComment,
+              FriendFlowerStand, SoundCheck, MissionDaily, MissionWeekly, MissioNormal, MissionLimited, LoungeInvite,
+              LoungeRequest, Present, JobSpecial, PlatinumGasha, MedalGasha, TypeGasha, Infomation, ForceInfomation, ToS,
+              TicketGasha, SongShop, Num, Begin)
+
+}  // namespace Ovra::TimeUtility

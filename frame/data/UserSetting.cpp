@@ -1,0 +1,183 @@
+#include "frame/data/UserSetting.h"
+
+#include <algorithm>
+
+#include "engine/core/Numbers.h"
+#include "engine/core/Strings.h"
+#include "engine/data/Json.h"
+#include "engine/data/Preferences.h"
+#include "frame/data/LocalData.h"
+#include "frame/data/PerformanceController.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "frame/data/SettingUtility.h"
+#include "live/core/LiveSceneParameter.h"
+#include "sound/SoundUtility.h"
+#include "title/MachineUtility.h"
+
+namespace Ovra::UserSetting {
+
+using Live::VisualMode;
+
+namespace {
+
+bool IsVisualMode(VisualMode mode) { return mode >= VisualMode::Rich3D && mode <= VisualMode::Simple2D; }
+
+// Speeds by song, as "101:1.5,205:0.8".
+std::string Encode(const OrderedMap<int, float>& speed) {
+    std::string text;
+    for (const auto& [song, value] : speed)
+        text += (text.empty() ? "" : ",") + std::to_string(song) + ":" + Numbers::General(value);
+    return text;
+}
+
+OrderedMap<int, float> Decode(std::string_view text) {
+    OrderedMap<int, float> speed;
+    for (const std::string& pair : Strings::Split(text, ",")) {
+        const std::vector<std::string> parts = Strings::Split(pair, ":");
+        if (parts.size() < 2) continue;
+        const auto song = Numbers::ParseInt(parts[0]);
+        const auto value = Numbers::ParseFloat(parts[1]);
+        if (song && value) speed[*song] = *value;
+    }
+    return speed;
+}
+
+// An MV has one of two modes, and the better one only as long as the device may show it.
+void Repair(LiveSetting& setting) {
+    if (!IsVisualMode(setting.liveVisualMode)) setting.liveVisualMode = VisualMode::Simple3D;
+    if (SettingUtility::GetMVVisualModeLimit() == VisualMode::None) SettingUtility::SetMVVisualModeLimit(VisualMode::Rich3D);
+    if (setting.mvVisualMode == VisualMode::None)
+        setting.mvVisualMode = setting.liveVisualMode >= VisualMode::Simple3D ? VisualMode::Normal3D : VisualMode::Rich3D;
+    else if (setting.mvVisualMode != VisualMode::Rich3D || SettingUtility::GetMVVisualModeLimit() != VisualMode::Rich3D)
+        setting.mvVisualMode = VisualMode::Normal3D;
+}
+
+float BrightnessAt(const std::vector<float>& all, int index) {
+    return index >= 0 && size_t(index) < all.size() ? all[index] : all[0];
+}
+
+}  // namespace
+
+void LiveSetting::initialize() {
+    if (const auto data = LocalData::Instance()) {
+        const auto read = [&](std::string_view key, auto& value) { value = float(data->GetInt(key, int(value))); };
+        read("param_live_setting_volume_max", volumeMax);
+        read("param_live_setting_volume_volume", defalutVolume);
+        read("param_live_setting_default_speed", defalutSpeed);
+        read("param_live_setting_timing_min", timingMin);
+        read("param_live_setting_timing_max", timingMax);
+        timingRatio = float(data->GetInt("param_live_setting_timing_ratio", int(timingRatio * 1000))) / 1000;
+        read("param_live_setting_default_icon", defaultIcon);
+        read("param_live_setting_timing_se", defaultSe);
+        read("param_live_setting_timing_soro_camera", defalutSoroCamera);
+    }
+    *this = LiveSetting();
+}
+
+LiveSetting LoadLiveSetting() {
+    LiveSetting setting;
+    setting.initialize();
+    const std::string text = Preferences::GetString(PlayerPrefsKey::UserLiveSetting);
+    if (!text.empty()) {
+        setting = Json::Read<LiveSetting>(text);
+        if (!setting.init111) {
+            setting.liveVisualMode = setting.visualMode;
+            setting.mvVisualMode = setting.visualMode == VisualMode::Rich3D ? VisualMode::Rich3D : VisualMode::Normal3D;
+            setting.init111 = true;
+        }
+        setting.speed = Decode(setting.speedJson);
+    }
+    Repair(setting);
+    return setting;
+}
+
+void SaveLiveSetting(LiveSetting setting) {
+    setting.speedJson = Encode(setting.speed);
+    Preferences::SetString(PlayerPrefsKey::UserLiveSetting, Json::Write(setting));
+}
+
+SystemSetting LoadSystemSetting() {
+    const std::string text = Preferences::GetString(PlayerPrefsKey::UserSystemSetting);
+    return text.empty() ? SystemSetting() : Json::Read<SystemSetting>(text);
+}
+
+void SaveSystemSetting(const SystemSetting& setting) {
+    Preferences::SetString(PlayerPrefsKey::UserSystemSetting, Json::Write(setting));
+    Preferences::Save();
+}
+
+void SetSystemSetting() {
+    const SystemSetting setting = LoadSystemSetting();
+    switch (setting.landscapeRotationMode) {
+        case LandscapeRotationMode::Right: SettingUtility::SetScreenRotation(ScreenRotationMode::LandscapeRight); break;
+        case LandscapeRotationMode::Left: SettingUtility::SetScreenRotation(ScreenRotationMode::LandscapeLeft); break;
+        case LandscapeRotationMode::Auto: SettingUtility::SetScreenRotation(ScreenRotationMode::Auto); break;
+    }
+    SettingUtility::UseReversePortraitScreen(setting.portraitRotationMode == PortraitRotationMode::Reverse);
+    if (auto controller = PerformanceController::Instance()) controller->SetLumethQualityLevel(setting.lumethDisplayType);
+    SoundUtility::SetSystemSoundVolume();
+}
+
+void CopyInLiveParam(Live::LiveSceneParameter& param) {
+    const LiveSetting setting = LoadLiveSetting();
+    Live::LiveSceneParameterData& live = *param.data;
+    live.liveVisualMode = setting.liveVisualMode;
+    live.mvVisualMode = setting.mvVisualMode;
+    live.bg2dBlendColor = LiveSetting::defalutBg2dBlendColor;
+    live.bg2dBright = BrightnessAt(LiveSetting::defalutBg2dBright, setting.backFade2D);
+    live.bg3dBright = BrightnessAt(LiveSetting::defalutBg3dBright, setting.backFade3D);
+    const auto volume = [](int level) { return std::clamp(float(level) / LiveSetting::volumeMax, 0.0f, 1.0f); };
+    live.bgmVolume = volume(setting.GetVolumeSong());
+    live.seVolume = volume(setting.GetVolumeSe());
+    live.tapVolume = volume(setting.GetVolumeTap());
+
+    Live::RhythmGameParameterData& game = live.rhythmGameData;
+    game.seType = setting.seType;
+    game.touchSe = true;
+    const float steps = std::clamp(float(setting.timing), LiveSetting::timingMin, LiveSetting::timingMax);
+    game.noteDelay = float(MachineUtility::GetNoteDelay()) + LiveSetting::timingRatio * steps;
+    const float* speed = setting.speed.Find(live.songId);
+    game.speedMul = (speed ? *speed : setting.userDefalutSpeed) / LiveSetting::defalutSpeed;
+    game.noteDesign = setting.iconType;
+    game.timingLine = setting.sameLine;
+    game.expandTarget6 = setting.targetInterval;
+
+    live.soundDelay = float(MachineUtility::GetSoundDelay());
+    live.MVLyricOFF = !setting.mvText;
+    live.MVTitleOFF = !setting.mvTitle;
+    if (live.screenMode == Live::ScreenMode::Portrait) live.portraitCameraMode = Live::PortraitCameraMode(setting.soroCamera);
+
+    const LandscapeRotationMode rotation = LoadSystemSetting().landscapeRotationMode;
+    const bool isTurned = rotation == LandscapeRotationMode::Right ||
+                          (rotation == LandscapeRotationMode::Auto && Screen::Orientation() == ScreenOrientation::LandscapeRight);
+    live.landscapeDirection = isTurned ? Live::LandscapeDirection::UpsideDown : Live::LandscapeDirection::Normal;
+    if (live.playMode != Live::PlayMode::Story) live.specialDirection = Live::SpecialDirection::None;
+}
+
+Connection::LiveQuality LiveDefC2S(VisualMode mode) {
+    return IsVisualMode(mode) ? Connection::LiveQuality(int(mode) + 1) : Connection::LiveQuality::None;
+}
+
+VisualMode LiveDefS2C(Connection::LiveQuality quality) {
+    const int number = int(quality);
+    return number >= 1 && number <= 5 ? VisualMode(5 - number) : VisualMode::None;
+}
+
+VisualMode MvDefS2C(Connection::MvQuality quality) {
+    if (quality == Connection::MvQuality::High) return VisualMode::Rich3D;
+    return quality == Connection::MvQuality::Standard ? VisualMode::Normal3D : VisualMode::None;
+}
+
+DESCRIBE_ENUM(LandscapeRotationMode, Auto, Left, Right)
+DESCRIBE_ENUM(PortraitRotationMode, Normal, Reverse)
+DESCRIBE_ENUM(SoundQualityType, Normal, High, Num, Begin)
+
+}  // namespace Ovra::UserSetting
+
+DESCRIBE(Ovra::UserSetting::LiveSetting,
+         FIELDS(visualMode, liveVisualMode, mvVisualMode, speedJson, userDefalutSpeed, timing, iconType, sameLine, volumeSong,
+                volumeSe, volumeVoice, volumeTap, seType, playSe, mvTitle, mvText, songMute, seMute, tapMute, backFade2D,
+                backFade3D, targetInterval, soroCamera, onBg2dBright, offBg2dBright, init111))
+DESCRIBE(Ovra::UserSetting::SystemSetting,
+         FIELDS(bgm, effect, voice, bgmMute, effectMute, voiceMute, landscapeRotationMode, portraitRotationMode,
+                soundQualityType, lumethDisplayType, VoiceDownload, NoticeVitarity, NoticeGasha, NoticeLumeth))

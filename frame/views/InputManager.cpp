@@ -1,0 +1,3 @@
+#include "frame/views/InputManager.h"
+
+DESCRIBE(Ovra::InputManager)
