@@ -7,10 +7,13 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Fields.h"
+
 class WaveData;
 
 // One recording. Short ones lie as 16-bit samples and are mixed as they are; long ones are compressed.
-struct Wave {
+struct CueWave {
+    RECORD(CueWave)
     int64_t samples = 0;
     int rate = 48000;  // always that for compressed ones
     int channels = 2;
@@ -21,6 +24,7 @@ struct Wave {
 
 // A wave's part in a cue.
 struct CueTrack {
+    RECORD(CueTrack)
     int wave = 0;
     int64_t offset = 0;           // when it sets in, in samples of the cue
     float volume = 1;
@@ -28,6 +32,7 @@ struct CueTrack {
 };
 
 struct Cue {
+    RECORD(Cue)
     static constexpr int Rate = 48000;  // samples of a cue a second, whatever its waves have
 
     int id = 0;
@@ -62,7 +67,7 @@ public:
     static bool IsStreaming(const std::string& sheetPath);
 
     const std::vector<Cue>& Cues() const { return cues_; }
-    const std::vector<Wave>& Waves() const { return waves_; }
+    const std::vector<CueWave>& Waves() const { return waves_; }
     const Cue* Find(std::string_view name) const;
     const Cue* Find(int id) const;
     const WaveData& Data() const { return *data_; }
@@ -74,6 +79,6 @@ private:
     CueSheet();
 
     std::vector<Cue> cues_;
-    std::vector<Wave> waves_;
+    std::vector<CueWave> waves_;
     std::unique_ptr<WaveData> data_;
 };

@@ -73,7 +73,7 @@ void AddStream(const Part& part, const SoundStream& stream, CuePlace place, CueP
 }
 
 // `place` lies within one pass of the cue, `unrolled` counts on for ever.
-void AddTrack(Part part, const VoiceTrack& track, CuePlace place, CuePlace unrolled, CuePlace step) {
+void AddTrack(Part part, const MixTrack& track, CuePlace place, CuePlace unrolled, CuePlace step) {
     if (track.stream) return AddStream(part, *track.stream, unrolled, step);
     const CuePlace begin = static_cast<CuePlace>(track.offset) << PlaceBits;
     if (place < begin) {
@@ -127,7 +127,7 @@ void Mixer::TakeOrders() {
 
 void Mixer::Take(const Order& order) {
     if (order.kind == Order::Kind::EndOfBatch) return;
-    Voice& voice = *order.voice;
+    MixVoice& voice = *order.voice;
     switch (order.kind) {
         case Order::Kind::Start:
             if (order.fade) {
@@ -162,7 +162,7 @@ void Mixer::Take(const Order& order) {
     }
 }
 
-bool Mixer::Mix(Voice& voice) {
+bool Mixer::Mix(MixVoice& voice) {
     const int64_t frame = frame_.load(std::memory_order_relaxed);
     if (voice.paused && voice.standing) {
         voice.trail.Add(frame, voice.place, 0);
@@ -176,9 +176,9 @@ bool Mixer::Mix(Voice& voice) {
     voice.standing = voice.paused;
     const float end = voice.level * voice.fade.Advance(Block);
 
-    float gains[Voice::MostTracks], slopes[Voice::MostTracks];
+    float gains[MixVoice::MostTracks], slopes[MixVoice::MostTracks];
     for (int i = 0; i < voice.trackCount; ++i) {
-        VoiceTrack& track = voice.tracks[i];
+        MixTrack& track = voice.tracks[i];
         gains[i] = begin * track.fade.level * track.volume;
         slopes[i] = (end * track.fade.Advance(Block) * track.volume - gains[i]) / Block;
     }
@@ -283,7 +283,7 @@ void Mixer::Produce(float* block) {
 
 void Mixer::WaitForDecoder() {
     bool woken = false;
-    auto wait = [&](const Voice& voice, int64_t place) {
+    auto wait = [&](const MixVoice& voice, int64_t place) {
         for (int i = 0; i < voice.trackCount; ++i) {
             const SoundStream* stream = voice.tracks[i].stream;
             if (!stream || stream->Decoded() >= place) continue;

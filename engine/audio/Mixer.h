@@ -7,7 +7,7 @@
 
 #include "engine/audio/AudioDevice.h"
 #include "engine/audio/TouchMixer.h"
-#include "engine/audio/Voice.h"
+#include "engine/audio/MixVoice.h"
 
 class Mixer : public AudioDevice::Producer {
 public:
@@ -18,7 +18,7 @@ public:
         enum class Kind : uint8_t { Start, Change, Stop, Switch, Release, EndOfBatch };
         Kind kind;
         bool paused = false;
-        Voice* voice = nullptr;
+        MixVoice* voice = nullptr;
         float gain = 0;
         int fade = 0;        // frames; of a start, stop or switch
         CuePlace step = PlaceOne;
@@ -47,14 +47,14 @@ private:
     void TakeOrders();
     bool CanTake(uint32_t from, uint32_t& end) const;
     void Take(const Order& order);
-    bool Mix(Voice& voice);  // false once it is over
+    bool Mix(MixVoice& voice);  // false once it is over
     void Sum(float* block);
 
     StreamDecoder& decoder_;
     Order queue_[QueueLength];
     std::atomic<uint32_t> handed_{0}, taken_{0};
 
-    Voice* voices_[MostVoices];
+    MixVoice* voices_[MostVoices];
     int voiceCount_ = 0;
     float buses_[Buses][Block * 2];
     bool busUsed_[Buses];

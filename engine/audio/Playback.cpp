@@ -7,10 +7,10 @@ namespace {
 SoundSystem::Sound* Find(uint64_t serial) { return serial ? SoundSystem::Get().Find(serial) : nullptr; }
 
 // The wave that speaks for the whole cue.
-const Wave* LongestWave(const SoundSystem::Sound& sound) {
-    const Wave* longest = nullptr;
+const CueWave* LongestWave(const SoundSystem::Sound& sound) {
+    const CueWave* longest = nullptr;
     for (const CueTrack& track : sound.cue->tracks) {
-        const Wave& wave = sound.sheet->Waves()[track.wave];
+        const CueWave& wave = sound.sheet->Waves()[track.wave];
         if (!longest || wave.samples > longest->samples) longest = &wave;
     }
     return longest;
@@ -46,12 +46,12 @@ int64_t Playback::PlayedSamples() const { return static_cast<int64_t>(PositionSe
 
 int64_t Playback::TotalSamples() const {
     const SoundSystem::Sound* sound = Find(serial_);
-    const Wave* wave = sound ? LongestWave(*sound) : nullptr;
+    const CueWave* wave = sound ? LongestWave(*sound) : nullptr;
     return wave ? wave->samples : 0;
 }
 
 int Playback::SamplingRate() const {
     const SoundSystem::Sound* sound = Find(serial_);
-    const Wave* wave = sound ? LongestWave(*sound) : nullptr;
+    const CueWave* wave = sound ? LongestWave(*sound) : nullptr;
     return wave ? wave->rate : Cue::Rate;
 }

@@ -12,7 +12,7 @@ struct SoundSystem::Sound {
     const Cue* cue = nullptr;
     std::vector<const float*> categories;
     std::vector<std::shared_ptr<SoundStream>> streams;
-    Voice voice;
+    MixVoice voice;
 
     bool isPaused = false;  // its own flag
     bool isStopping = false;

@@ -43,7 +43,7 @@ void SoundStream::ReadPass(float* target, int64_t place, int64_t frames) {
         frames -= silent;
         from = 0;
     }
-    const Wave& wave = sheet_->Waves()[track_.wave];
+    const CueWave& wave = sheet_->Waves()[track_.wave];
     frames = std::min(frames, wave.samples - from);
     if (frames <= 0) return;
     if (!file_) {

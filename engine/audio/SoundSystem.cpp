@@ -201,7 +201,7 @@ Playback SoundSystem::Play(const Start& start) {
     sound.seenFrom = frame_;
     for (const std::string& category : start.cue->categories) sound.categories.push_back(&MixSettings::VolumeOf(category));
 
-    Voice& voice = sound.voice;
+    MixVoice& voice = sound.voice;
     voice.course = {start.cue->length, start.cue->loopBegin, start.cue->loopEnd};
     if (start.loop && !voice.course.Loops()) voice.course.loopEnd = voice.course.length;
     voice.bus = start.cue->bus;
@@ -209,8 +209,8 @@ Playback SoundSystem::Play(const Start& start) {
     sound.lastPlace = static_cast<double>(voice.place >> PlaceBits);
     sound.isShort = !voice.course.Loops();
     for (const CueTrack& track : start.cue->tracks) {
-        const Wave& wave = start.sheet->Waves()[track.wave];
-        VoiceTrack& part = voice.tracks[voice.trackCount++];
+        const CueWave& wave = start.sheet->Waves()[track.wave];
+        MixTrack& part = voice.tracks[voice.trackCount++];
         part.length = wave.samples;
         part.channels = wave.channels;
         part.rate = wave.rate;

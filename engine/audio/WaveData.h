@@ -15,10 +15,10 @@ public:
     WaveData& operator=(const WaveData&) = delete;
     ~WaveData();
 
-    const int16_t* Samples(const Wave& wave) const {  // of a short wave
+    const int16_t* Samples(const CueWave& wave) const {  // of a short wave
         return reinterpret_cast<const int16_t*>(bytes.data() + start + wave.offset);
     }
-    std::unique_ptr<WaveFile> Open(const Wave& wave) const;  // a long one
+    std::unique_ptr<WaveFile> Open(const CueWave& wave) const;  // a long one
 
     std::vector<uint8_t> bytes;
     size_t start = 0;  // of the waves

@@ -30,7 +30,7 @@ private:
 };
 
 // A level that moves in a straight line.
-struct Fade {
+struct LevelFade {
     float level = 1, target = 1;
     int frames = 0;  // left
 
@@ -38,7 +38,7 @@ struct Fade {
     float Advance(int frames);  // answers the level after them
 };
 
-struct VoiceTrack {
+struct MixTrack {
     const int16_t* samples = nullptr;  // a short wave
     SoundStream* stream = nullptr;     // or a long one
     int64_t length = 0;
@@ -46,13 +46,13 @@ struct VoiceTrack {
     int rate = Cue::Rate;
     int64_t offset = 0;
     float volume = 1;
-    Fade fade;
+    LevelFade fade;
 };
 
-struct Voice {
+struct MixVoice {
     static constexpr int MostTracks = 16;
 
-    VoiceTrack tracks[MostTracks];
+    MixTrack tracks[MostTracks];
     int trackCount = 0;
     CueCourse course;
     CuePlace place = 0;  // grows for ever, also across a loop
@@ -62,7 +62,7 @@ struct Voice {
     CuePlace step = PlaceOne;
     bool paused = false, stopping = false;
     bool standing = false;  // a pause has faded out, or nothing has sounded yet
-    Fade fade;
+    LevelFade fade;
 
     // Read by the main thread.
     PlaceTrail trail;

@@ -1,4 +1,4 @@
-#include "engine/audio/Voice.h"
+#include "engine/audio/MixVoice.h"
 
 #include <algorithm>
 
@@ -32,13 +32,13 @@ bool PlaceTrail::Find(double frame, double& place) const {
     }
 }
 
-void Fade::To(float newTarget, int newFrames) {
+void LevelFade::To(float newTarget, int newFrames) {
     target = newTarget;
     frames = newFrames;
     if (frames <= 0) level = target;
 }
 
-float Fade::Advance(int passed) {
+float LevelFade::Advance(int passed) {
     if (frames <= passed) {
         frames = 0;
         return level = target;
@@ -48,7 +48,7 @@ float Fade::Advance(int passed) {
     return level;
 }
 
-bool Voice::CanStart() const {
+bool MixVoice::CanStart() const {
     return std::all_of(tracks, tracks + trackCount,
-                       [](const VoiceTrack& track) { return !track.stream || track.stream->CanStart(); });
+                       [](const MixTrack& track) { return !track.stream || track.stream->CanStart(); });
 }
