@@ -1,0 +1,46 @@
+# Sounds are synthesised from the texts under content/sound, one cue sheet a step, so all cores share the work.
+file(GLOB synth_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/synth/*.cpp ${CMAKE_SOURCE_DIR}/tools/synth/*.h)
+program(synth SOURCES ${synth_sources} LAYERS engine)
+target_compile_options(synth PRIVATE -O3 -fno-math-errno)
+
+set(sound_files)
+# The steps depend on the sources that shape their files, not on the program: it links the engine, which changes all day.
+set(synth_shapes ${synth_sources} ${CMAKE_SOURCE_DIR}/engine/audio/CueSheetFile.cpp ${CMAKE_SOURCE_DIR}/engine/audio/WaveFile.cpp)
+# Minutes of sound fill new memory all the time; in large pages that costs a fifth less.
+set(run_synth ${CMAKE_COMMAND} -E env GLIBC_TUNABLES=glibc.malloc.hugetlb=1 $<TARGET_FILE:synth>)
+function(sheet text file)
+    get_filename_component(name ${text} NAME_WE)
+    set(deps ${CMAKE_BINARY_DIR}/sound/${name}.d)
+    add_custom_command(OUTPUT ${file} COMMAND ${run_synth} ${text} ${file} ${deps}
+                       DEPENDS ${text} ${synth_shapes} DEPFILE ${deps} COMMENT "Playing ${name}" VERBATIM)
+    set(sound_files ${sound_files} ${file} PARENT_SCOPE)
+endfunction()
+file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/sound)
+
+# Each downloaded sheet is a bundle of its own; what ships with the program lies beside its other files.
+file(GLOB sheets CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/sound/sheets/*.sheet)
+foreach(text ${sheets})
+    get_filename_component(name ${text} NAME_WE)
+    sheet(${text} ${CMAKE_BINARY_DIR}/generated/Bundles/${name}.cue.engine3d/${name}.cue.bytes)
+endforeach()
+file(GLOB sheets CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/sound/builtin/*.sheet)
+foreach(text ${sheets})
+    get_filename_component(name ${text} NAME_WE)
+    sheet(${text} ${CMAKE_BINARY_DIR}/content/Sonex/${name}.cue)
+endforeach()
+set(touches)
+foreach(name rhy_tap_v01_t03 rhy_tap_v02_t03 rhy_tap_v03_t01 RHY_TAP_010 air_tap_v01_t02 app_flick_v01_t04)
+    list(APPEND touches ${CMAKE_BINARY_DIR}/content/sound/touch/${name}.flac)
+endforeach()
+add_custom_command(OUTPUT ${touches} DEPENDS ${CMAKE_SOURCE_DIR}/content/sound/touch.sheet ${synth_shapes} VERBATIM
+                   COMMAND ${run_synth} --touch ${CMAKE_SOURCE_DIR}/content/sound/touch.sheet ${CMAKE_BINARY_DIR}/content/sound/touch)
+list(APPEND sound_files ${touches})
+file(GLOB mixes CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/sound/builtin/*.mix)
+foreach(text ${mixes})
+    get_filename_component(name ${text} NAME)
+    add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/content/Sonex/${name} DEPENDS ${text}
+                       COMMAND ${CMAKE_COMMAND} -E copy ${text} ${CMAKE_BINARY_DIR}/content/Sonex/${name} VERBATIM)
+    list(APPEND sound_files ${CMAKE_BINARY_DIR}/content/Sonex/${name})
+endforeach()
+add_custom_target(sounds ALL DEPENDS ${sound_files})
+set_property(GLOBAL APPEND PROPERTY CONTENT_MAKERS sounds)

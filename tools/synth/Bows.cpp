@@ -1,0 +1,132 @@
+#include "tools/synth/Instruments.h"
+
+namespace synth {
+
+namespace tones {
+
+namespace {
+// Several saws beside each other, a shade out of tune, through a filter that opens and closes.
+struct Ensemble {
+    int voices = 3;           // on each side
+    float detune = 0.11f;     // semitones at most
+    float attack = 0.2f, decay = 0.5f, sustain = 0.85f, release = 0.5f;
+    float dark = 700, bright = 3000, openIn = 0.4f;  // hertz: at rest, and when the filter stands open
+    float lowCut = 90;
+    float vibrato = 0, vibratoRate = 5.4f, vibratoAfter = 0.3f;
+    float width = 0;          // pulses of that width in place of saws
+    float air = 0;            // breath
+};
+
+Stereo Play(const Ensemble& e, const Note& note, int take) {
+    Stereo sound;
+    sound.Resize(Samples(note.length + e.release * 1.6));
+    const float tracked = std::clamp(Hertz(note.pitch) / 262, 0.6f, 2.5f);
+    for (int side = 0; side < 2; ++side) {
+        const int sideSeed = e.voices == 1 ? 0 : side * 101;  // one player stands in the middle
+        Noise noise(static_cast<uint32_t>(note.pitch * 13 + sideSeed + take * 7));
+        std::vector<Oscillator> saws;
+        std::vector<float> tuned;
+        for (int i = 0; i < e.voices; ++i) {
+            saws.emplace_back(noise.Between(0, 1));
+            const float place = e.voices == 1 ? 0 : 2.0f * i / (e.voices - 1) - 1;
+            tuned.push_back(Hertz(note.pitch + e.detune * (place + 0.15f * noise.Next())));
+        }
+        Envelope level(e.attack, e.decay, e.sustain, e.release, note.length);
+        Envelope open(e.openIn, e.decay, 0.6f, e.release, note.length);
+        Filter low, high(e.lowCut, 0.7f), breath(2500, 0.8f);
+        Oscillator sway(0.1f * side);
+        float bend = 1;
+        std::vector<float>& out = side ? sound.right : sound.left;
+        for (size_t i = 0; i < out.size(); ++i) {
+            const float opened = open.Next();
+            if (i % 16 == 0) {
+                low.Set((e.dark + (e.bright - e.dark) * opened * (0.4f + 0.6f * note.velocity)) * tracked, 0.8f);
+                const float deep = e.vibrato * std::clamp((static_cast<float>(i) / Rate - e.vibratoAfter) * 3, 0.0f, 1.0f);
+                bend = std::exp2((deep * std::sin(2 * Pi * e.vibratoRate * i / Rate + (e.voices == 1 ? 0 : side * 0.7f)) + note.glide * i / (note.length * Rate)) / 12);
+            }
+            float sum = 0;
+            for (int k = 0; k < e.voices; ++k)
+                sum += e.width > 0 ? saws[k].Pulse(tuned[k] * bend, e.width) : saws[k].Saw(tuned[k] * bend);
+            sum = sum / std::sqrt(static_cast<float>(e.voices)) + (e.air > 0 ? e.air * breath.Band(noise.Next()) : 0);
+            out[i] = high.High(low.Low(sum)) * level.Next() * note.velocity * 0.3f;
+        }
+    }
+    for (size_t i = 0; i < sound.Size(); ++i) {  // each side hears a little of the other
+        const float left = sound.left[i], right = sound.right[i];
+        sound.left[i] = 0.85f * left + 0.3f * right;
+        sound.right[i] = 0.85f * right + 0.3f * left;
+    }
+    return sound;
+}
+}  // namespace
+
+Stereo Pad(const Note& note, int take) {
+    return Play({.voices = 4, .detune = 0.14f, .attack = 0.28f, .release = 0.9f, .dark = 420, .bright = 2300, .openIn = 0.9f, .lowCut = 140}, note, take);
+}
+
+Stereo Strings(const Note& note, int take) {
+    const float attack = note.length < 0.3 ? 0.025f : 0.09f;
+    return Play({.voices = 4, .detune = 0.09f, .attack = attack, .decay = 0.6f, .sustain = 0.8f, .release = 0.28f, .dark = 1500,
+                 .bright = 4800, .openIn = 0.12f, .lowCut = 200, .vibrato = 0.13f, .vibratoAfter = 0.18f}, note, take);
+}
+
+Stereo Brass(const Note& note, int take) {
+    return Play({.voices = 3, .detune = 0.07f, .attack = 0.03f, .decay = 0.25f, .sustain = 0.75f, .release = 0.12f, .dark = 500,
+                 .bright = 5200, .openIn = 0.055f, .lowCut = 150, .vibrato = 0.08f, .vibratoAfter = 0.35f}, note, take);
+}
+
+Stereo Flute(const Note& note, int take) {
+    return Play({.voices = 1, .detune = 0.02f, .attack = 0.05f, .decay = 0.4f, .sustain = 0.85f, .release = 0.13f, .dark = 500,
+                 .bright = 1500, .openIn = 0.06f, .lowCut = 250, .vibrato = 0.2f, .vibratoRate = 5, .vibratoAfter = 0.2f,
+                 .width = 0.42f, .air = 0.12f}, note, take);
+}
+
+Stereo Choir(const Note& note, int take) {
+    Stereo sound = Play({.voices = 4, .detune = 0.16f, .attack = 0.16f, .release = 0.5f, .dark = 2500, .bright = 4500, .lowCut = 150,
+                         .vibrato = 0.14f, .vibratoRate = 4.9f, .vibratoAfter = 0.1f, .air = 0.15f}, note, take);
+    // An open vowel.
+    for (std::vector<float>* side : {&sound.left, &sound.right}) {
+        Filter first(820, 7), second(1250, 9), third(2850, 12);
+        for (float& s : *side) s = first.Band(s) * 1.3f + second.Band(s) * 0.8f + third.Band(s) * 0.35f;
+    }
+    sound.Each([](float& s) { s *= 2; });
+    return sound;
+}
+
+// One line, bound: the pitch slides from note to note.
+Stereo Lead(const Line& notes) {
+    Stereo sound;
+    if (notes.empty()) return sound;
+    sound.Resize(Samples(notes.back().at + notes.back().length + 0.5));
+    Oscillator saws[4] = {Oscillator(0.1f), Oscillator(0.4f), Oscillator(0.6f), Oscillator(0.9f)}, pulse;
+    Filter low[2], high[2] = {Filter(180, 0.7f), Filter(180, 0.7f)};
+    float pitch = notes.front().pitch, level = 0, open = 0;
+    size_t index = 0;
+    for (size_t i = 0; i < sound.Size(); ++i) {
+        const double time = static_cast<double>(i) / Rate;
+        while (index + 1 < notes.size() && time >= notes[index + 1].at) {
+            ++index;
+            if (notes[index].at > notes[index - 1].at + notes[index - 1].length + 0.02) pitch = notes[index].pitch;
+            open = 1;
+        }
+        const Note& note = notes[index];
+        const bool sounds = time >= note.at && time < note.at + note.length;
+        pitch += (note.pitch - pitch) * 0.0011f;
+        const float wanted = sounds ? note.velocity : 0;
+        level += (wanted - level) * (wanted > level ? 0.004f : 0.0009f);
+        open *= 0.99995f;
+        const float deep = 0.22f * std::clamp(static_cast<float>(time - note.at - 0.22) * 4, 0.0f, 1.0f);
+        const float base = Hertz(pitch + deep * std::sin(2 * Pi * 5.7f * static_cast<float>(std::fmod(time, 100.0))));
+        const float edge = pulse.Pulse(base, 0.32f) * 0.5f;
+        if (i % 16 == 0) for (Filter& f : low) f.Set(900 + 3400 * level + 1800 * open, 0.9f);
+        const float left = saws[0].Saw(base * 1.003f) + saws[1].Saw(base * 0.9985f) + edge;
+        const float right = saws[2].Saw(base * 0.997f) + saws[3].Saw(base * 1.0015f) + edge;
+        sound.left[i] = high[0].High(low[0].Low(left)) * level * 0.22f;
+        sound.right[i] = high[1].High(low[1].Low(right)) * level * 0.22f;
+    }
+    return sound;
+}
+
+}  // namespace tones
+
+}  // namespace synth

@@ -1,0 +1,29 @@
+// What happens to a part or to the whole mix after it has been played. All work in place.
+#pragma once
+#include "tools/synth/Dsp.h"
+
+namespace synth {
+
+namespace effects {
+
+void Cut(Stereo& sound, float lowHertz, float highHertz);  // takes away what lies outside; 0: no limit there
+void Shelf(Stereo& sound, float hertz, float db);          // lifts or lowers all above
+void Drive(Stereo& sound, float amount);                   // an overdriven amplifier and its box
+void Swirl(Stereo& sound, float amount);                   // a chorus
+void Tremolo(Stereo& sound, float amount, float hertz);    // from side to side
+void Level(Stereo& sound, float amount);                   // evens out loud and soft
+
+// What is sent in comes back as echoes, or as a room of some length.
+Stereo Echo(const Stereo& send, double seconds, float feedback);
+Stereo Room(const Stereo& send, float seconds, float bright);
+
+float Loudness(const Stereo& sound);  // as an ear judges it, in dB; pauses don't count
+float Peak(const Stereo& sound);
+
+void Limit(Stereo& sound, float peakDb);
+void FadeEnd(Stereo& sound, double seconds);  // the last ones, to nothing
+void Trim(Stereo& sound);                     // takes the silence off the end
+
+}  // namespace effects
+
+}  // namespace synth

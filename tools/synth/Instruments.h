@@ -1,0 +1,76 @@
+// What scores and recipes play on. An instrument takes notes and gives sound; how loud it stands in a mix is not its
+// business.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "tools/synth/Dsp.h"
+
+namespace synth {
+
+struct Note {
+    double at = 0, length = 0.25;  // seconds
+    float pitch = 60;              // MIDI
+    float velocity = 0.8f;         // 0 to 1
+    std::string word;              // what is sung, or which drum is hit
+    float glide = 0;               // semitones by which the pitch moves over its length
+};
+using Line = std::vector<Note>;
+
+// One note at time 0, as long as it rings.
+using Tone = Stereo (*)(const Note&, int take);  // each take of a noisy sound differs a little
+// A whole part, for instruments that bind their notes.
+using Part = Stereo (*)(const Line&);
+
+struct Instrument {
+    Tone tone = nullptr;
+    Part part = nullptr;
+};
+const Instrument* FindInstrument(std::string_view name);
+
+// Two players of the same notes differ by their number.
+Stereo Perform(const Instrument& instrument, const Line& notes, int player = 0);
+
+namespace tones {
+// Keys.cpp
+Stereo Piano(const Note&, int);
+Stereo ElectricPiano(const Note&, int);
+Stereo Bell(const Note&, int);
+Stereo MusicBox(const Note&, int);
+Stereo Marimba(const Note&, int);
+Stereo Organ(const Note&, int);
+// Bows.cpp
+Stereo Pad(const Note&, int);
+Stereo Strings(const Note&, int);
+Stereo Brass(const Note&, int);
+Stereo Choir(const Note&, int);
+Stereo Flute(const Note&, int);
+Stereo Lead(const Line&);
+// Plucks.cpp
+Stereo Guitar(const Note&, int);
+Stereo SteelGuitar(const Note&, int);
+Stereo DriveGuitar(const Note&, int);
+Stereo Harp(const Note&, int);
+Stereo Bass(const Note&, int);
+Stereo SynthBass(const Note&, int);
+Stereo Pluck(const Note&, int);
+// Drums.cpp
+Stereo Drum(const Note&, int);
+// Voice.cpp
+Stereo Voice(const Line&);
+Stereo Chorus(const Line&);
+// Scenery.cpp
+Stereo Swish(const Note&, int);
+Stereo Riser(const Note&, int);
+Stereo Spark(const Note&, int);
+Stereo Blip(const Note&, int);
+Stereo Buzz(const Note&, int);
+Stereo Crowd(const Note&, int);
+Stereo Shout(const Note&, int);
+Stereo Applause(const Note&, int);
+Stereo Wind(const Note&, int);
+Stereo Birds(const Note&, int);
+}  // namespace tones
+
+}  // namespace synth

@@ -1,0 +1,102 @@
+#include "tools/synth/Mixdown.h"
+
+#include <algorithm>
+
+#include "tools/synth/Effects.h"
+
+namespace synth {
+
+namespace {
+// So long a loop goes on into its own repeat: by then the echoes of what came before have gone.
+constexpr double Overlap = 3;
+
+struct Desk {
+    std::vector<std::string> in;
+    Stereo dry, room, echo;
+};
+
+void PlayPart(const Score::Player& player, int number, const Line& notes, Desk& desk) {
+    if (notes.empty()) return;
+    Stereo sound = Perform(*player.instrument, notes, number);
+    if (player.drive > 0) effects::Drive(sound, player.drive);
+    if (player.lowCut > 0 || player.highCut > 0) effects::Cut(sound, player.lowCut, player.highCut);
+    if (player.bright != 0) effects::Shelf(sound, 3500, player.bright);
+    if (player.even > 0) effects::Level(sound, player.even);
+    if (player.swirl > 0) effects::Swirl(sound, player.swirl);
+    if (player.tremolo > 0) effects::Tremolo(sound, player.tremolo, 4.6f);
+    const float gain = Db(player.loud - effects::Loudness(sound));
+    const float left = gain * std::min(1.0f, 1 - player.pan), right = gain * std::min(1.0f, 1 + player.pan);
+    desk.dry.Add(sound, 0, left, right);
+    if (player.room > 0) desk.room.Add(sound, 0, left * player.room, right * player.room);
+    if (player.echo > 0) desk.echo.Add(sound, 0, left * player.echo, right * player.echo);
+}
+
+// Makes the end flow into the begin: what is heard at `end` must go on at `begin`.
+void Join(Stereo& sound, int64_t begin, int64_t end) {
+    const int64_t blend = std::min<int64_t>(Rate / 12, begin);
+    for (std::vector<float>* side : {&sound.left, &sound.right})
+        for (int64_t i = 1; i <= blend; ++i) {
+            const float share = 1 - static_cast<float>(i) / blend;
+            float& last = (*side)[end - i];
+            last = last * std::cos(share * Pi / 2) * std::cos(share * Pi / 2) + (*side)[begin - i] * std::sin(share * Pi / 2) * std::sin(share * Pi / 2);
+        }
+}
+}  // namespace
+
+Mixdown Play(const Score& score, const MixOptions& options) {
+    auto contains = [](const std::vector<std::string>& names, const std::string& name) { return std::ranges::find(names, name) != names.end(); };
+    const Score::Section* loop = score.loopFrom.empty() ? nullptr : score.Find(score.loopFrom);
+    const double end = score.End();
+    std::vector<Desk> desks(1);
+    for (const Score::Player& player : score.players) {
+        if (!options.only.empty() && !contains(options.only, player.name)) continue;
+        if (contains(options.without, player.name)) continue;
+        auto desk = std::ranges::find(desks, player.layers, &Desk::in);
+        if (desk == desks.end()) desk = desks.insert(desks.end(), Desk{player.layers, {}, {}, {}});
+        Line notes = player.notes;
+        if (loop) {
+            for (const Note& note : player.notes)
+                if (note.at >= loop->begin - 0.01 && note.at < loop->begin + Overlap + 0.5) {
+                    notes.push_back(note);
+                    notes.back().at += end - loop->begin;
+                }
+        }
+        std::erase_if(notes, [&](const Note& note) { return note.at < options.from - 0.01 || note.at >= options.to - 0.01; });
+        for (Note& note : notes) note.at -= options.from;
+        PlayPart(player, static_cast<int>(&player - score.players.data()), notes, *desk);
+    }
+
+    Mixdown mixdown;
+    size_t length = 0;
+    for (Desk& desk : desks) {
+        Stereo& all = desk.dry;
+        const Stereo echoes = effects::Echo(desk.echo, 60 / score.tempo * score.echoBeats, 0.32f);
+        desk.room.Add(echoes, 0, 0.25f, 0.25f);
+        all.Add(echoes, 0);
+        effects::Shelf(all, 4000, 3);
+        all.Add(effects::Room(desk.room, score.roomSeconds, score.roomBright), 0);
+        length = std::max(length, all.Size());
+    }
+    if (loop) {
+        mixdown.loopBegin = Samples(loop->begin + Overlap);
+        mixdown.loopEnd = Samples(end + Overlap);
+        length = mixdown.loopEnd;
+    } else {
+        length = std::min<size_t>(length, Samples(std::min(end, options.to) - options.from + 4));
+    }
+
+    // All layers share one gain, found for the first two together; each keeps below the ceiling by itself.
+    Stereo together = desks[0].dry;
+    if (desks.size() > 1) together.Add(desks[1].dry, 0);
+    const float gain = Db(options.loud - effects::Loudness(together));
+    for (Desk& desk : desks) {
+        desk.dry.Resize(length);
+        desk.dry.Each([&](float& s) { s *= gain; });
+        effects::Limit(desk.dry, desks.size() > 1 ? -3 : -1.1f);
+        if (loop) Join(desk.dry, mixdown.loopBegin, mixdown.loopEnd);
+        mixdown.layers.push_back({desk.in, std::move(desk.dry)});
+    }
+    return mixdown;
+}
+
+}  // namespace synth

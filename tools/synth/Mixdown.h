@@ -1,0 +1,28 @@
+// A score played, mixed and mastered.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "tools/synth/Score.h"
+
+namespace synth {
+
+struct Mixdown {
+    struct Layer {
+        std::vector<std::string> in;  // the switch names with which it is heard; empty: always
+        Stereo sound;
+    };
+    std::vector<Layer> layers;  // the first one is always heard
+    int64_t loopBegin = 0, loopEnd = 0;
+    double partSeconds = 0;
+};
+
+// `only` and `without` choose parts by name, for songs whose voices lie in files of their own.
+struct MixOptions {
+    float loud = -15;
+    std::vector<std::string> only, without;
+    double from = 0, to = 1e9;  // an excerpt, in seconds
+};
+Mixdown Play(const Score& score, const MixOptions& options);
+
+}  // namespace synth

@@ -1,0 +1,69 @@
+// Many ringing partials at once: the sound of struck and plucked things.
+#pragma once
+#include <vector>
+
+#include "tools/synth/Dsp.h"
+
+namespace synth {
+
+class Modes {
+public:
+    // `seconds` until it has faded by 60 dB. Pan from -1, left, to 1.
+    void Add(float hertz, float level, float seconds, float pan = 0) {
+        if (hertz >= Rate * 0.45f || level < 1e-6f) return;
+        if (count_ % Width == 0) groups_.push_back({});
+        Group& group = groups_.back();
+        const int i = count_++ % Width;
+        const float shrink = std::exp(-6.9078f / std::max(1.0f, seconds * Rate));
+        group.turnCos[i] = std::cos(2 * Pi * hertz / Rate) * shrink;
+        group.turnSin[i] = std::sin(2 * Pi * hertz / Rate) * shrink;
+        group.x[i] = 1;
+        group.y[i] = 0;
+        group.left[i] = level * std::sqrt((1 - pan) / 2) * 1.414f;
+        group.right[i] = level * std::sqrt((1 + pan) / 2) * 1.414f;
+    }
+
+    void Next(float& left, float& right) {
+        Lanes sumLeft{}, sumRight{};
+        for (Group& group : groups_) {
+            const Lanes x = group.x * group.turnCos - group.y * group.turnSin;
+            group.y = group.x * group.turnSin + group.y * group.turnCos;
+            group.x = x;
+            sumLeft += group.y * group.left;
+            sumRight += group.y * group.right;
+        }
+        left = right = 0;
+        for (int i = 0; i < Width; ++i) {
+            left += sumLeft[i];
+            right += sumRight[i];
+        }
+    }
+
+    Stereo Ring(double seconds) {
+        Stereo sound;
+        sound.Resize(Samples(seconds));
+        for (size_t i = 0; i < sound.Size(); ++i) Next(sound.left[i], sound.right[i]);
+        return sound;
+    }
+
+private:
+    static constexpr int Width = 8;
+    using Lanes = float __attribute__((vector_size(Width * sizeof(float))));
+    struct Group {
+        Lanes x, y, turnCos, turnSin, left, right;
+    };
+    std::vector<Group> groups_;
+    int count_ = 0;
+};
+
+// Softens the first edge and lets the sound go when its note ends.
+inline void Shape(Stereo& sound, double length, float release, float attack = 0.0015f) {
+    Envelope envelope(attack, 1, 1, release, length);
+    for (size_t i = 0; i < sound.Size(); ++i) {
+        const float level = envelope.Next();
+        sound.left[i] *= level;
+        sound.right[i] *= level;
+    }
+}
+
+}  // namespace synth

@@ -1,0 +1,89 @@
+// A piece of music as text, and its notes in time. content/sound/README.md tells how to write one.
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "tools/synth/Instruments.h"
+#include "tools/synth/Text.h"
+
+namespace synth {
+
+class Score {
+public:
+    struct Player {
+        std::string name;
+        const Instrument* instrument = nullptr;
+        bool isDrums = false, isBass = false;
+        float at = 60;        // the pitch around which it plays; a tune's 1 is the key's tone at or above it
+        float loud = -24;     // dB, as an ear judges it
+        float pan = 0, room = 0.2f, echo = 0, swirl = 0, drive = 0, even = 0, tremolo = 0, bright = 0;
+        float lowCut = 0, highCut = 0;
+        float swing = 0, strum = 0;  // seconds
+        std::vector<std::string> layers;  // the switch names with which it is heard; empty: always
+        Line notes;
+    };
+    struct Section {
+        std::string name;
+        double begin = 0, end = 0;  // seconds
+        int bars = 0;
+    };
+
+    explicit Score(const std::string& path);
+
+    double tempo = 120;
+    int beats = 4;             // a bar
+    std::string loopFrom;      // a section, from which it repeats for ever
+    float roomSeconds = 1.9f, roomBright = 0.5f;
+    double echoBeats = 0.75;
+    std::vector<Player> players;
+    std::vector<Section> sections;
+    double End() const { return sections.empty() ? 0 : sections.back().end; }
+    const Section* Find(const std::string& name) const;
+    std::vector<std::string> files;  // that it was read from
+
+private:
+    struct Chord {
+        int root = 0, bass = 0;
+        std::vector<int> tones;  // semitones above the root
+    };
+    using Bar = std::vector<std::string>;  // its tokens share its time evenly
+    struct Pattern {
+        std::vector<Bar> bars;
+        std::vector<std::string> words;                 // what is sung
+        std::map<std::string, std::vector<Bar>> drums;  // or what each drum does
+        bool isTune = false;
+    };
+    struct Use {  // of a pattern by a player in a section
+        const Pattern* pattern;
+        int bar;
+        float level;
+        int shift = 0;  // of a tune, in steps of the key: a second voice
+    };
+    struct Written {  // a section as it stands in the text
+        std::vector<std::vector<Chord>> chords;  // a bar's
+        std::vector<TextLine> plays;
+    };
+
+    void Read(const std::string& path);
+    void ReadPattern(const std::vector<TextLine>& lines, size_t& at);
+    void ReadSection(const std::vector<TextLine>& lines, size_t& at);
+    void ReadPlayer(const TextLine& line);
+    void Play(const Written& section, int transpose, double begin);
+    void PlayBar(Player& player, const Use& use, const Written& section, int bar, int transpose, double begin, const TextLine& line);
+    void PlayTune(Player& player, const Use& use, int transpose, double begin, size_t& word, const TextLine& line);
+    void AddNote(Player& player, double begin, int step, int steps, int length, float pitch, float velocity, std::string word = {});
+    Chord ParseChord(const TextLine& line, const std::string& text) const;
+    std::vector<float> Voicing(const Player& player, const Chord& chord, int transpose) const;
+    double BarSeconds() const { return 60 / tempo * beats; }
+
+    int key_ = 0;
+    int transpose_ = 0;
+    std::vector<std::string> form_;
+    TextLine formLine_;
+    bool isMinor_ = false;
+    std::map<std::string, Pattern> patterns_;
+    std::map<std::string, Written> written_;
+};
+
+}  // namespace synth

@@ -1,0 +1,241 @@
+#include "tools/synth/Sheet.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <functional>
+#include <future>
+#include <semaphore>
+#include <sstream>
+
+#include "tools/synth/Effects.h"
+
+namespace synth {
+
+namespace {
+constexpr int Seats = 4;  // a score takes half a gigabyte while it is played
+
+std::vector<std::string> Names(const std::string& text) {
+    std::vector<std::string> names;
+    std::istringstream stream(text);
+    for (std::string name; std::getline(stream, name, ',');) names.push_back(name);
+    return names;
+}
+}  // namespace
+
+struct Sheet::Recipe {
+    TextLine line;
+    std::vector<TextLine> notes;
+    Cue cue;
+    std::string score;
+    std::string like;           // shares the sound of an earlier cue
+    bool repeats = false;       // all of it, for ever
+    MixOptions mix{.loud = -18};
+    float room = 0, echo = 0, peak = -3;
+    double fade = 0;     // the end, in seconds
+    double loop = 0;     // repeats a sound of that length
+    bool isMono = false;
+    std::string switches;       // the first part of the names of its switch cues
+    std::vector<std::string> sections;
+    int switchFade = 1000;
+};
+
+Sheet::Sheet(const std::string& path) : folder_(std::filesystem::path(path).parent_path()) {
+    files_.push_back(path);
+    const std::vector<TextLine> lines = ReadLines(path);
+    std::vector<Recipe> recipes;
+    for (size_t i = 0; i < lines.size(); ++i) {
+        const TextLine& line = lines[i];
+        const std::string& word = line.words[0];
+        if (line.isIndented) {
+            if (recipes.empty()) line.Fail("there is no cue to play in");
+            recipes.back().notes.push_back(line);
+        } else if (word == "category") {
+            categories_ = Names(line.Word(1, "the category"));
+        } else if (word == "bus") {
+            bus_ = static_cast<int>(line.Number(1, "the bus"));
+        } else if (word == "cue") {
+            recipes.push_back(ReadRecipe(line));
+        } else {
+            line.Fail("\"" + word + "\" means nothing here");
+        }
+    }
+
+    // Scores take seconds each, so several are played at once.
+    struct Played {
+        Score score;
+        Mixdown mixdown;
+    };
+    std::counting_semaphore<> seats(Seats);
+    std::vector<std::future<Played>> scores(recipes.size());
+    for (size_t i = 0; i < recipes.size(); ++i) {
+        if (recipes[i].score.empty()) continue;
+        scores[i] = std::async(std::launch::async, [&recipe = recipes[i], &seats, this] {
+            seats.acquire();
+            std::unique_ptr<void, std::function<void(void*)>> leave(&seats, [&](void*) { seats.release(); });
+            Score score(std::filesystem::absolute(std::filesystem::path(folder_) / recipe.score).lexically_normal());
+            Mixdown mixdown = Play(score, recipe.mix);
+            return Played{std::move(score), std::move(mixdown)};
+        });
+    }
+    for (size_t i = 0; i < recipes.size(); ++i) {
+        Recipe& recipe = recipes[i];
+        recipe.cue.id = static_cast<int>(cues_.size());
+        if (!recipe.like.empty()) {
+            auto earlier = std::ranges::find(cues_, recipe.like, &Cue::name);
+            if (earlier == cues_.end()) recipe.line.Fail("there is no cue \"" + recipe.like + "\" before");
+            recipe.cue.tracks = earlier->tracks;
+        } else if (scores[i].valid()) {
+            Played played = scores[i].get();
+            AddScore(recipe, played.score, std::move(played.mixdown));
+        } else {
+            AddRecipe(recipe);
+        }
+        if (recipe.repeats) recipe.cue.loopEnd = Length(recipe.cue);
+        cues_.push_back(recipe.cue);
+        AddSwitches(recipe);
+    }
+}
+
+Sheet::Recipe Sheet::ReadRecipe(const TextLine& line) const {
+    Recipe recipe;
+    recipe.line = line;
+    recipe.cue.name = line.Word(1, "the cue's name");
+    recipe.cue.categories = categories_;
+    recipe.cue.bus = bus_;
+    EachOption(line, 2, [&](const std::string& name, const std::string& value) {
+        auto number = [&] { return static_cast<float>(ParseNumber(line, value)); };
+        if (name == "score") recipe.score = value;
+        else if (name == "like") recipe.like = value;
+        else if (name == "repeat") recipe.repeats = number() != 0;
+        else if (name == "loud") recipe.mix.loud = number();
+        else if (name == "peak") recipe.peak = number();
+        else if (name == "room") recipe.room = number();
+        else if (name == "echo") recipe.echo = number();
+        else if (name == "fade") recipe.fade = number();
+        else if (name == "loop") recipe.loop = number();
+        else if (name == "mono") recipe.isMono = number() != 0;
+        else if (name == "from") recipe.mix.from = number();
+        else if (name == "to") recipe.mix.to = number();
+        else if (name == "only") recipe.mix.only = Names(value);
+        else if (name == "without") recipe.mix.without = Names(value);
+        else if (name == "category") recipe.cue.categories = Names(value);
+        else if (name == "data") recipe.cue.userData = value;
+        else if (name == "switches") recipe.switches = value;
+        else if (name == "sections") recipe.sections = Names(value);
+        else if (name == "switchfade") recipe.switchFade = static_cast<int>(number());
+        else return false;
+        return true;
+    });
+    return recipe;
+}
+
+int64_t Sheet::Length(const Cue& cue) const {
+    int64_t length = 0;
+    for (const CueTrack& track : cue.tracks) {
+        const CueSheetFile::NewWave& wave = waves_[track.wave];
+        length = std::max(length, static_cast<int64_t>(wave.samples.size()) / wave.channels);
+    }
+    return length;
+}
+
+int Sheet::AddWave(const Stereo& sound, bool isLong) {
+    CueSheetFile::NewWave wave{.compressed = isLong};
+    const bool isMono = sound.left == sound.right;
+    wave.channels = isMono ? 1 : 2;
+    wave.samples.resize(sound.Size() * wave.channels);
+    for (size_t i = 0; i < sound.Size(); ++i) {
+        wave.samples[i * wave.channels] = sound.left[i];
+        if (!isMono) wave.samples[i * 2 + 1] = sound.right[i];
+    }
+    waves_.push_back(std::move(wave));
+    return static_cast<int>(waves_.size()) - 1;
+}
+
+void Sheet::AddScore(Recipe& recipe, const Score& score, Mixdown mixdown) {
+    files_.insert(files_.end(), score.files.begin(), score.files.end());
+    recipe.cue.loopBegin = mixdown.loopBegin;
+    recipe.cue.loopEnd = mixdown.loopEnd;
+    for (Mixdown::Layer& layer : mixdown.layers) {
+        if (!recipe.cue.Loops()) {
+            effects::Trim(layer.sound);
+            effects::FadeEnd(layer.sound, std::max(0.2, recipe.fade));
+        }
+        if (layer.sound.Size() == 0) recipe.line.Fail("the score is silent");
+        recipe.cue.tracks.push_back({.wave = AddWave(layer.sound, true), .in = layer.in});
+    }
+}
+
+// Lines of notes: INSTRUMENT SECONDS PITCH LENGTH VELOCITY, and options.
+void Sheet::AddRecipe(Recipe& recipe) {
+    Stereo sound;
+    for (const TextLine& line : recipe.notes) {
+        const Instrument* instrument = FindInstrument(line.words[0]);
+        if (!instrument) line.Fail("there is no instrument \"" + line.words[0] + "\"");
+        Note note{line.Number(1, "the time"), line.Number(3, "the length"), 0, static_cast<float>(line.Number(4, "the velocity")), {}};
+        float pan = 0;
+        if (line.words[0] == "drums") note.word = line.Word(2, "the drum");
+        else note.pitch = ParsePitch(line, line.Word(2, "the pitch"));
+        EachOption(line, 5, [&](const std::string& name, const std::string& value) {
+            if (name == "word") return note.word = value, true;
+            if (name == "glide") return note.glide = static_cast<float>(ParseNumber(line, value)), true;
+            if (name == "pan") return pan = static_cast<float>(ParseNumber(line, value)), true;
+            return false;
+        });
+        sound.Add(Perform(*instrument, {note}), 0, std::min(1.0f, 1 - pan), std::min(1.0f, 1 + pan));
+    }
+    if (sound.Size() == 0) recipe.line.Fail("the cue is silent");
+    if (recipe.loop > 0) {
+        // What rings on after its length is heard at the begin of the next round.
+        const size_t length = Samples(recipe.loop);
+        for (std::vector<float>* side : {&sound.left, &sound.right})
+            for (size_t i = length; i < side->size(); ++i) (*side)[i % length] += (*side)[i];
+        sound.Resize(length);
+        if (recipe.room > 0) {
+            Stereo twice = sound;
+            twice.Add(sound, static_cast<int64_t>(length));
+            const Stereo room = effects::Room(twice, 1.2f, 0.5f);
+            for (size_t i = 0; i < length; ++i) {
+                sound.left[i] += room.left[length + i] * recipe.room;
+                sound.right[i] += room.right[length + i] * recipe.room;
+            }
+        }
+        recipe.cue.loopEnd = static_cast<int64_t>(length);
+    } else {
+        const Stereo dry = sound;
+        if (recipe.echo > 0) sound.Add(effects::Echo(dry, 0.16, 0.3f), 0, recipe.echo, recipe.echo);
+        if (recipe.room > 0) sound.Add(effects::Room(dry, 1.2f, 0.6f), 0, recipe.room, recipe.room);
+    }
+    const float gain = Db(recipe.mix.loud - effects::Loudness(sound));
+    sound.Each([&](float& s) { s *= gain; });
+    effects::Limit(sound, recipe.peak);
+    if (recipe.loop <= 0) {
+        effects::Trim(sound);
+        effects::FadeEnd(sound, std::max(recipe.fade, std::min(0.03, sound.Size() * 0.1 / Rate)));
+    }
+    if (recipe.isMono)
+        for (size_t i = 0; i < sound.Size(); ++i) sound.left[i] = sound.right[i] = (sound.left[i] + sound.right[i]) * 0.5f;
+    constexpr size_t Long = 8 * Rate;
+    recipe.cue.tracks.push_back({.wave = AddWave(sound, sound.Size() > Long)});
+}
+
+void Sheet::AddSwitches(const Recipe& recipe) {
+    for (const std::string& section : recipe.sections) {
+        Cue change;
+        change.id = static_cast<int>(cues_.size());
+        change.name = recipe.switches + section;
+        change.categories = recipe.cue.categories;
+        change.switchTo = section;
+        change.fadeMs = recipe.switchFade;
+        cues_.push_back(std::move(change));
+    }
+}
+
+std::vector<Sheet::Sound> Sheet::Sounds() const {
+    std::vector<Sound> sounds;
+    for (const Cue& cue : cues_)
+        for (size_t i = 0; i < cue.tracks.size(); ++i)
+            sounds.push_back({cue.name + (i ? "." + cue.tracks[i].in.front() : ""), &waves_[cue.tracks[i].wave]});
+    return sounds;
+}
+
+}  // namespace synth

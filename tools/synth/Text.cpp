@@ -1,0 +1,59 @@
+#include "tools/synth/Text.h"
+
+#include <charconv>
+#include <fstream>
+#include <sstream>
+
+namespace synth {
+
+const std::string& TextLine::Word(size_t index, const char* what) const {
+    if (index >= words.size()) Fail(std::string(what) + " is missing");
+    return words[index];
+}
+
+double TextLine::Number(size_t index, const char* what) const { return ParseNumber(*this, Word(index, what)); }
+
+std::vector<TextLine> ReadLines(const std::string& path) {
+    std::ifstream file(path);
+    if (!file) throw std::runtime_error(path + ": cannot be read");
+    std::vector<TextLine> lines;
+    std::string text;
+    for (int number = 1; std::getline(file, text); ++number) {
+        TextLine line{path, number, !text.empty() && text[0] == ' ', {}};
+        std::istringstream words(text);
+        // "#4" is a note, so only a '#' by itself or at the line's begin ends it.
+        for (std::string word; words >> word && word != "#" && !(line.words.empty() && word[0] == '#');)
+            line.words.push_back(word);
+        if (!line.words.empty()) lines.push_back(std::move(line));
+    }
+    return lines;
+}
+
+double ParseNumber(const TextLine& line, const std::string& text) {
+    const char* begin = text.data() + (text[0] == '+');
+    double value = 0;
+    auto [end, error] = std::from_chars(begin, text.data() + text.size(), value);
+    if (error != std::errc() || end != text.data() + text.size()) line.Fail("\"" + text + "\" is no number");
+    return value;
+}
+
+int ParseTone(const TextLine& line, std::string_view& text) {
+    static constexpr int tones[] = {9, 11, 0, 2, 4, 5, 7};
+    if (text.empty() || (text[0] | 32) < 'a' || (text[0] | 32) > 'g') line.Fail("\"" + std::string(text) + "\" is no tone");
+    int tone = tones[(text[0] | 32) - 'a'];
+    text.remove_prefix(1);
+    while (!text.empty() && (text[0] == '#' || text[0] == 'b')) {
+        tone += text[0] == '#' ? 1 : -1;
+        text.remove_prefix(1);
+    }
+    return (tone + 12) % 12;
+}
+
+float ParsePitch(const TextLine& line, const std::string& text) {
+    if (text[0] == '-' || (text[0] >= '0' && text[0] <= '9')) return static_cast<float>(ParseNumber(line, text));
+    std::string_view rest = text;
+    const int tone = ParseTone(line, rest);
+    return static_cast<float>(tone + 12 * (ParseNumber(line, std::string(rest)) + 1));
+}
+
+}  // namespace synth

@@ -1,0 +1,40 @@
+// Lines of a text file, and complaints that name the place.
+#pragma once
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace synth {
+
+struct TextLine {
+    std::string file;
+    int number = 0;
+    bool isIndented = false;
+    std::vector<std::string> words;
+
+    [[noreturn]] void Fail(const std::string& what) const {
+        throw std::runtime_error(file + ":" + std::to_string(number) + ": " + what);
+    }
+    const std::string& Word(size_t index, const char* what) const;
+    double Number(size_t index, const char* what) const;
+};
+
+// Without empty lines and comments, which begin with a '#' at the begin of a line or by itself.
+std::vector<TextLine> ReadLines(const std::string& path);
+
+double ParseNumber(const TextLine& line, const std::string& text);
+// c4 is 60; also as a number.
+float ParsePitch(const TextLine& line, const std::string& text);
+int ParseTone(const TextLine& line, std::string_view& text);  // takes "f#" off the front; 0 is c
+
+// Options after an index: "loud -20 room 0.3".
+template <class F>
+void EachOption(const TextLine& line, size_t from, F&& call) {
+    for (size_t i = from; i < line.words.size(); i += 2) {
+        if (i + 1 >= line.words.size()) line.Fail("\"" + line.words[i] + "\" has no value");
+        if (!call(line.words[i], line.words[i + 1])) line.Fail("there is no option \"" + line.words[i] + "\"");
+    }
+}
+
+}  // namespace synth
