@@ -8,6 +8,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include "engine/core/DateTime.h"
 #include "engine/data/Settings.h"
 
 namespace fs = std::filesystem;
@@ -15,6 +16,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr std::string_view ProgramName = "lumeth";
+constexpr int64_t UnixStart = 621'355'968'000'000'000;  // 1970-01-01 in steps of 100 ns from the year 1
 
 // A folder of the user's: one of the desktop's own, or all of them in the folder that the start options name.
 std::string UserFolder(std::string_view kind, const char* variable, std::string_view inHome) {
@@ -171,6 +173,18 @@ int64_t Size(const std::string& path) {
     std::error_code error;
     auto size = fs::file_size(path, error);
     return error ? -1 : static_cast<int64_t>(size);
+}
+
+DateTime LastWrite(const std::string& path) {
+    struct stat state {};
+    if (stat(path.c_str(), &state) != 0) return {};
+    return DateTime(UnixStart + state.st_mtim.tv_sec * TimeSpan::Second + state.st_mtim.tv_nsec / 100);
+}
+
+bool SetLastWrite(const std::string& path, DateTime time) {
+    int64_t ticks = time.ToUtc().Ticks() - UnixStart;
+    timespec times[] = {{0, UTIME_OMIT}, {ticks / TimeSpan::Second, ticks % TimeSpan::Second * 100}};
+    return utimensat(AT_FDCWD, path.c_str(), times, 0) == 0;
 }
 
 int64_t FreeBytes(const std::string& folder) {

@@ -4,6 +4,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/DateTime.h"
+
 TEST(Files, NamesFromOutsideStayInTheirFolder) {
     EXPECT_EQ(Files::JoinOutside("/cache", "song_01.engine3d.0af3"), "/cache/song_01.engine3d.0af3");
     EXPECT_EQ(Files::JoinOutside("/cache/", "..name"), "/cache/..name");
@@ -36,6 +38,20 @@ TEST(Files, TreesAndContents) {
     EXPECT_FALSE(Files::FolderExists(top));
     EXPECT_TRUE(Files::Delete(top));
     EXPECT_FALSE(Files::Replace(folder + "/a", "no folder"));
+}
+
+TEST(Files, LastWriteTimes) {
+    std::string path = Files::Join(Files::TemporaryFolder(), "dated");
+    EXPECT_EQ(Files::LastWrite(path), DateTime());
+    EXPECT_FALSE(Files::SetLastWrite(path, DateTime::UtcNow()));
+    Files::Replace(path, "x");
+    DateTime time = DateTime(2018, 6, 27, 10, 15, 30) + TimeSpan(1234567);
+    for (DateTime set : {time, time.ToLocal()}) {
+        EXPECT_TRUE(Files::SetLastWrite(path, set));
+        EXPECT_EQ(Files::LastWrite(path), time);
+    }
+    Files::Replace(path, "y");
+    EXPECT_GT(Files::LastWrite(path), time);
 }
 
 TEST(Files, ReadsSystemFilesThatReportNoLength) {
