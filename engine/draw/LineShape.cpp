@@ -6,6 +6,10 @@
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Shapes.h"
 
+namespace {
+constexpr float MostPointed = 0.4f;  // sharper bends are cut short
+}
+
 DESCRIBE(LineShape, FIELDS(points, isInWorld, startWidth, endWidth, startColor, endColor))
 
 Material* LineShape::PlainMaterial() const {
@@ -38,9 +42,13 @@ void LineShape::DrawPart(int, Material& material, int pass) {
     Vector3 side;
     for (size_t i = 0; i < points.size(); ++i) {
         const Vector3 here = world(i);
-        const Vector3 along = world(std::min(i + 1, points.size() - 1)) - world(i ? i - 1 : 0);
-        const Vector3 across = Maths::Normalize(Maths::Cross(along, view.isOrthographic ? view.ahead : here - view.position));
-        if (across != Vector3()) side = across;
+        const Vector3 sight = view.isOrthographic ? view.ahead : here - view.position;
+        const auto sideOf = [&](Vector3 along) { return Maths::Normalize(Maths::Cross(along, sight)); };
+        const Vector3 before = i ? sideOf(here - world(i - 1)) : Vector3(), after = i + 1 < points.size() ? sideOf(world(i + 1) - here) : Vector3();
+        const Vector3 middle = Maths::Normalize(before + after);
+        // At a bend the strip keeps its width: the corner reaches out farther.
+        const float lean = Maths::Dot(middle, after == Vector3() ? before : after);
+        if (middle != Vector3()) side = middle / std::max(lean, MostPointed);
         const float t = float(i) / float(points.size() - 1);
         const Vector3 half = side * ((startWidth + (endWidth - startWidth) * t) / 2);
         const Color32 color = Maths::ToColor32(Maths::Lerp(startColor, endColor, t));

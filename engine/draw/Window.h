@@ -18,7 +18,7 @@ struct Options {
     bool offScreen = false;          // chosen by itself when there is no display
 };
 
-// Raises when the machine can't draw at all.
+// Once in a run. Raises when the machine can't draw at all.
 void Open(const Options& options);
 void Close();
 bool IsOpen();

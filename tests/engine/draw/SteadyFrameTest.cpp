@@ -47,11 +47,17 @@ TEST_F(SteadyFrames, AllocateNothing) {
     for (int i = 0; i < 50; ++i) busy->shapes.push_back(MakeSquare({float(i * 10), 0, 50}, {20, 20}, Colored(i % 2 ? "Engine/Unlit" : "Engine/UnlitClear", {1, 0, 0})));
     auto* sprite = SceneObject::Create("sprite")->Add<SpriteShape>();
     sprite->SetSprite(Sprite::Make("all", Texture::Blank("picture", 100, 100)));
+    sprite->Host()->place.SetLocalPosition({-200, 100, 50});
+    sprite->Host()->place.SetLocalScale({100, 100, 1});
     auto* line = SceneObject::Create("line")->Add<LineShape>();
-    line->SetPoints({{0, 0, 10}, {100, 0, 10}, {100, 100, 10}});
+    line->SetPoints({{-300, 200, 50}, {300, 200, 50}, {300, 100, 50}});
+    line->SetWidth(4, 12);
     auto* particles = SceneObject::Create("particles")->Add<Particles>();
     particles->lifeMin = particles->lifeMax = 0.1f;
     particles->rate = 500;
+    particles->sizeMin = particles->sizeMax = 5;
+    particles->formRadius = 50;
+    particles->Host()->place.SetLocalPosition({0, -200, 50});
 
     SceneObject* bone = SceneObject::Create("bone");
     auto* skinned = SceneObject::Create("skinned")->Add<SkinnedShape>();

@@ -111,6 +111,17 @@ TEST_F(Targets, DepthGrowsFromTheNearPlaneAndCanBeShared) {
     CopyPicture(depth, shown);
     EXPECT_NEAR(shown->PixelAt(32, 32).r / 255.0, 1 - 1.0 / 4, 0.01);
 
+    // A camera given a depth target for both takes depth alone.
+    Asset<Target> alone = Target::Make("alone", {.width = 64, .height = 64, .format = TargetFormat::DepthAlone});
+    auto* watcher = SceneObject::Create("depth camera")->Add<Camera>();
+    watcher->nearDistance = 1;
+    watcher->farDistance = 1000;
+    watcher->clear = CameraClear::DepthOnly;
+    watcher->SetTargets(alone, alone);
+    Frames(1);
+    CopyPicture(alone, shown);
+    EXPECT_NEAR(shown->PixelAt(32, 32).r / 255.0, 1 - 1.0 / 4, 0.01);
+
     // A picture drawn into colour with that depth and stencil is cut by what stands there.
     Painter painter(color, depth);
     painter.SetView(camera->MakeView());
