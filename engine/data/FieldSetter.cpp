@@ -169,7 +169,16 @@ bool FieldSetter::SetPlain(const TypeInfo& type, void* field, const JsonValue& v
         case Kind::Int: case Kind::Unsigned: case Kind::Float:
             return value.IsNumber() && Scalars::SetNumber(type, field, value.Text());
         case Kind::Text: return value.IsText() && Scalars::SetText(type, field, value.Text());
-        case Kind::Enum: return (value.IsText() || value.IsNumber()) && Scalars::SetText(type, field, value.Text());
+        case Kind::Enum: {
+            if (!value.IsList() || !type.names) return (value.IsText() || value.IsNumber()) && Scalars::SetText(type, field, value.Text());
+            int64_t all = 0;  // several names of bits, such as layers
+            for (const JsonValue& name : value) {
+                const auto bits = type.names().NumberOf(name.Text());
+                if (!bits) return false;
+                all |= *bits;
+            }
+            return Scalars::SetInt(type, field, all);
+        }
         case Kind::Color: Color(value, *static_cast<::Color*>(field)); return true;
         case Kind::Color32: {
             ::Color color;

@@ -5,10 +5,11 @@
 #include "engine/draw/CameraPass.h"
 #include "engine/draw/Commands.h"
 #include "engine/draw/Drawing.h"
+#include "engine/draw/Layers.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Shader.h"
 
-DESCRIBE(Camera, FIELDS(order, layers, clear, background, fieldOfView, isOrthographic, halfHeight, nearDistance, farDistance))
+DESCRIBE(Camera, LAYER_FIELD(layers, MaskField), FIELDS(order, clear, background, fieldOfView, isOrthographic, halfHeight, nearDistance, farDistance))
 DESCRIBE_ENUM(CameraClear, Color, DepthOnly, Nothing)
 
 namespace {

@@ -9,6 +9,27 @@ namespace {
 std::vector<std::string> render = {"Default", "UI", "Note", "Effect", "TsControl", "layer1", "layer10", "FlipstageLayer", "FlipstageTexture"};
 std::vector<std::string> sorting = {"Default", "Game Effect", "Top"};
 
+template <class T>
+constexpr TypeInfo Named(const EnumInfo& (*names)()) {
+    TypeInfo type = fields::typeInfo<T>;
+    type.kind = Kind::Enum;
+    type.names = names;
+    return type;
+}
+
+// As lists of names and numbers; the texts are those of the lists above.
+EnumInfo masks{"render layer", {}}, places{"sorting layer", {}};
+void ListNames() {
+    masks.values = {{"Everything", -1}, {"Nothing", 0}};
+    places.values.clear();
+    for (size_t i = 0; i < render.size(); ++i) masks.values.push_back({render[i].c_str(), int64_t(1) << i});
+    for (size_t i = 0; i < sorting.size(); ++i) places.values.push_back({sorting[i].c_str(), int64_t(i)});
+}
+const EnumInfo& Listed(const EnumInfo& names) {
+    if (names.values.empty()) ListNames();
+    return names;
+}
+
 int Place(const std::vector<std::string>& names, std::string_view name) {
     if (name.empty()) return None;
     const auto found = std::find(names.begin(), names.end(), name);
@@ -27,6 +48,9 @@ void SetBelow(SceneObject& object, int layer) {
 }
 
 }  // namespace
+
+constinit const TypeInfo SortingField = Named<int>([]() -> const EnumInfo& { return Listed(places); });
+constinit const TypeInfo MaskField = Named<uint32_t>([]() -> const EnumInfo& { return Listed(masks); });
 
 int Find(std::string_view renderLayer) { return Place(render, renderLayer); }
 const std::string& Name(int renderLayer) { return NameAt(render, renderLayer); }
@@ -51,6 +75,7 @@ void Use(std::vector<std::string> renderLayers, std::vector<std::string> sorting
     renderLayers.resize(std::min<size_t>(renderLayers.size(), 32));
     render = std::move(renderLayers);
     sorting = std::move(sortingLayers);
+    ListNames();
 }
 
 }  // namespace Layers

@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Fields.h"
+
 class SceneObject;
 
 namespace Layers {
@@ -23,6 +25,13 @@ enum class Reach { Itself, WithChildren, WithActiveDescendants };
 void Set(SceneObject& object, std::string_view renderLayer, Reach reach = Reach::Itself);
 void Set(SceneObject& object, int renderLayer, Reach reach = Reach::Itself);
 
+// Fields that templates fill with names: "sortingLayer": "Top", "layers": ["Default", "UI"].
+extern const TypeInfo SortingField;  // an int
+extern const TypeInfo MaskField;     // an unsigned
+
 void Use(std::vector<std::string> renderLayers, std::vector<std::string> sortingLayers);  // from the content's file
 
 }  // namespace Layers
+
+#define LAYER_FIELD(member, type) \
+    fields::Member { { #member, #member, uint32_t(offsetof(Self, member)), &Layers::type }, {} }

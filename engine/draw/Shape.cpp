@@ -2,9 +2,10 @@
 
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Graphics.h"
+#include "engine/draw/Layers.h"
 #include "engine/draw/Shapes.h"
 
-DESCRIBE(Shape, FIELDS(materials, sortingLayer, sortingOrder))
+DESCRIBE(Shape, FIELDS(materials, sortingOrder), LAYER_FIELD(sortingLayer, SortingField))
 
 void Shape::SetMaterial(Asset<Material> material, size_t index) {
     if (materials.size() <= index) materials.resize(index + 1);

@@ -5,6 +5,7 @@
 #include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Layers.h"
 #include "engine/draw/Screen.h"
 #include "engine/toolkit/CanvasTree.h"
 #include "engine/toolkit/GlyphStore.h"
@@ -13,7 +14,7 @@
 
 DESCRIBE_ENUM(CanvasMode, Screen, Camera, World)
 DESCRIBE(Canvas, FIELD_AS(mode_, "mode"), FIELD_AS(camera_, "camera"), FIELD_AS(planeDistance_, "planeDistance"),
-         FIELDS(sortingLayer, sortingOrder))
+         LAYER_FIELD(sortingLayer, SortingField), FIELDS(sortingOrder))
 
 namespace {
 

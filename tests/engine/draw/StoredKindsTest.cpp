@@ -1,9 +1,11 @@
 // Pictures, materials, shaders and meshes from stored bytes.
 #include "engine/data/Resources.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Layers.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/PictureFile.h"
-#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteShape.h"
 #include "tests/support/Content.h"
 #include "tests/support/Pictures.h"
 
@@ -76,6 +78,14 @@ TEST_F(StoredKinds, MaterialsWithTheirValues) {
     ASSERT_TRUE(orphan);
     EXPECT_EQ(orphan->ShaderName(), "Test/Nowhere");
     EXPECT_TRUE(Graphics::Use(*orphan)) << "draws plainly";
+}
+
+TEST_F(StoredKinds, LayersByTheirNames) {
+    UseContent({{"stage.blueprint", R"({"name": "stage", "components": [["Camera", {"layers": ["Default", "Note"]}], ["SpriteShape", {"sortingLayer": "Top"}]]})"}});
+    Asset<SceneObject> stage = Resources::Get<SceneObject>("stage");
+    ASSERT_TRUE(stage);
+    EXPECT_EQ(stage->Get<Camera>()->layers, 1 | Layers::Mask("Note"));
+    EXPECT_EQ(stage->Get<SpriteShape>()->sortingLayer, Layers::FindSorting("Top"));
 }
 
 TEST_F(StoredKinds, MeshesWholeOrNotAtAll) {
