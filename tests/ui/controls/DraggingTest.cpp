@@ -1,0 +1,91 @@
+#include <gtest/gtest.h>
+
+#include "engine/toolkit/Text.h"
+#include "tests/support/TouchScreen.h"
+#include "ui/controls/VyxoDragger.h"
+#include "ui/controls/VyxoEffectGradient.h"
+#include "ui/controls/VyxoInputFieldTabMovement.h"
+#include "ui/controls/VyxoScrollText.h"
+#include "ui/controls/VyxoSwipe.h"
+
+using namespace Vyxo::Components;
+
+struct Dragging : TouchScreen {};
+
+TEST_F(Dragging, KeepsToItsLimitsAndGoesBack) {
+    SceneObject* object = Place("piece", root, {100, 100, 100, 100});
+    auto* dragger = object->Add<VyxoDragger>();
+    dragger->LimitPosition = {{100, 100}, {200, 100}};
+    const Rectangle& place = *object->place.Rect();
+    Play("press 0 150 150; wait 1; move 0 200 200; wait 1; move 0 240 300; wait 1");
+    EXPECT_EQ(place.AnchoredPosition(), Vector2(140, 100));
+    EXPECT_EQ(Pointer::Topmost({190, 150}), nullptr);  // others get the pointer
+    Play("move 0 500 150; wait 1; lift 0");
+    EXPECT_EQ(place.AnchoredPosition(), Vector2(200, 100));
+    EXPECT_EQ(Pointer::Topmost({250, 150}), object);
+    dragger->RollBackPosition();
+    EXPECT_EQ(place.AnchoredPosition(), Vector2(100, 100));
+}
+
+TEST_F(Dragging, OneFastMovementIsASwipe) {
+    auto* swipe = Place("area", root, {0, 0, 1280, 720})->Add<VyxoSwipe>();
+    swipe->SwipeEvent.Add([](VyxoSwipe::SwipeDirection direction) { trace.push_back(DescribeEnum(direction).NameOf(int(direction))); });
+    Play("press 0 200 200; wait 1; move 0 230 200; wait 1; move 0 260 200; wait 1; move 0 290 200; wait 1; lift 0");
+    EXPECT_EQ(Traced(), "");
+    Play("press 0 200 200; wait 1; move 0 220 200; wait 1; move 0 320 200; wait 1; move 0 100 200; wait 1; lift 0");
+    EXPECT_EQ(Traced(), "Right");
+    swipe->IgnoreVertical = true;
+    Play("press 0 200 200; wait 1; move 0 220 200; wait 1; move 0 290 270; wait 1; move 0 200 270; wait 1; lift 0");
+    EXPECT_EQ(Traced(), "Left");
+}
+
+TEST_F(Dragging, FieldsAreKnownByTheSelection) {
+    auto* list = root->Add<VyxoInputFieldTabMovement>();
+    for (int i = 0; i < 2; ++i) list->InputFieldList.push_back(Place("field", root, {100, 100 + 100.0f * float(i), 100, 50})->Add<InputField>());
+    EXPECT_EQ(list->GetSelectFieldInputIndex(), -1);
+    list->SetSelectFieldInputIndex(1);
+    list->SetSelectFieldInputIndex(2);
+    EXPECT_EQ(list->GetSelectFieldInputIndex(), 1);
+    Play("tap 150 125");
+    EXPECT_EQ(list->GetSelectFieldInputIndex(), 0);
+    Pointer::Select(nullptr);
+    EXPECT_EQ(list->GetSelectFieldInputIndex(), -1);
+}
+
+TEST_F(Dragging, TextsRevealThemselvesAndLoop) {
+    auto* text = Place("line", root, {0, 0, 400, 40})->Add<Text>();
+    auto* scroll = text->Host()->Add<VyxoScrollText>();
+    scroll->DisplayText = "あいうえおかきくけこ";
+    scroll->Loop = true;
+    Frames(62);
+    EXPECT_EQ(text->text, "あいうえお");
+    scroll->IsPlay = false;
+    Frames(62);
+    EXPECT_EQ(text->text, "あいうえお");
+    scroll->IsPlay = true;
+    Frames(62);
+    EXPECT_EQ(text->text, scroll->DisplayText);
+    Frames(64);
+    EXPECT_EQ(text->text, "");
+    scroll->DisplayText = "{0}";
+    Frames(40);
+    EXPECT_EQ(text->text, "{0}");
+}
+
+TEST(Gradients, RunFromEdgeToEdge) {
+    VyxoEffectGradient& gradient = *new VyxoEffectGradient;
+    Asset<Object> owned(&gradient);
+    gradient.TopColor = {200, 0, 0, 255};
+    gradient.BottomColor = {0, 100, 0, 55};
+    ElementMesh mesh;
+    mesh.AddQuad({0, -20, 10, 20}, {}, {1, 2, 3, 4});
+    mesh.AddQuad({0, 0, 30, 20}, {}, {1, 2, 3, 4});
+    gradient.Modify(mesh);
+    EXPECT_EQ(mesh.vertices[0].color, (Color32{0, 100, 0, 55}));
+    EXPECT_EQ(mesh.vertices[1].color, (Color32{100, 50, 0, 155}));
+    EXPECT_EQ(mesh.vertices[5].color, (Color32{200, 0, 0, 255}));
+    gradient.VerticalEffect = false;
+    gradient.Modify(mesh);
+    EXPECT_EQ(mesh.vertices[0].color, gradient.TopColor);
+    EXPECT_EQ(mesh.vertices[7].color, gradient.BottomColor);
+}

@@ -1,0 +1,24 @@
+// An ordered list of input fields that knows which one is being edited.
+#pragma once
+#include "engine/toolkit/InputField.h"
+
+namespace Vyxo::Components {
+
+class VyxoInputFieldTabMovement : public SceneBehaviour {
+    COMPONENT(VyxoInputFieldTabMovement, SceneBehaviour)
+public:
+    bool TabInputLoop = true;
+    std::vector<Ref<InputField>> InputFieldList;
+
+    void SetSelectFieldInputIndex(int index);
+    int GetSelectFieldInputIndex();  // -1 when none of them was selected last
+    void SetInputFieldText(int index, std::string text) { InputFieldList.at(index)->SetText(std::move(text)); }
+    std::string GetInputFieldText(int index) const { return InputFieldList.at(index)->Text(); }
+
+private:
+    bool Has(int index) const { return index >= 0 && index < int(InputFieldList.size()) && InputFieldList[index]; }
+
+    int mCurrentSelectIndex = -1;
+};
+
+}  // namespace Vyxo::Components

@@ -1,0 +1,21 @@
+#include "ui/controls/VyxoSwipe.h"
+
+#include <cmath>
+
+namespace Vyxo::Components {
+
+void VyxoSwipe::OnDrag(const PointerEvent& event) {
+    const Vector2 by = event.movement;
+    if (!mCheckSwipe || std::hypot(by.x, by.y) <= SwipeDistance) return;
+    const bool isHorizontal = std::abs(by.x) > std::abs(by.y);
+    if (isHorizontal ? IgnoreHorizontal : IgnoreVertical) return;
+    mCheckSwipe = false;
+    SwipeEvent(isHorizontal ? (by.x < 0 ? SwipeDirection::Left : SwipeDirection::Right)
+                            : (by.y < 0 ? SwipeDirection::Down : SwipeDirection::Up));
+}
+
+DESCRIBE_ENUM(VyxoSwipe::SwipeDirection, Left, Up, Right, Down)
+
+}  // namespace Vyxo::Components
+
+DESCRIBE(Vyxo::Components::VyxoSwipe, FIELDS(SwipeDistance, IgnoreVertical, IgnoreHorizontal, SwipeEvent))

@@ -1,0 +1,26 @@
+// Turns one quick drag into one event.
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/core/SceneBehaviour.h"
+#include "engine/toolkit/PointerEvents.h"
+
+namespace Vyxo::Components {
+
+class VyxoSwipe : public SceneBehaviour, public IBeginDrag, public IDrag {
+    COMPONENT(VyxoSwipe, SceneBehaviour)
+public:
+    enum class SwipeDirection { Left, Up, Right, Down };
+
+    float SwipeDistance = 35;  // that the pointer must pass between two events
+    bool IgnoreVertical = false, IgnoreHorizontal = false;
+    Event<SwipeDirection> SwipeEvent;
+
+    void OnBeginDrag(const PointerEvent&) override { mCheckSwipe = true; }
+    void OnDrag(const PointerEvent& event) override;
+
+private:
+    bool mCheckSwipe = false;
+};
+ENUM_NAMES(VyxoSwipe::SwipeDirection)
+
+}  // namespace Vyxo::Components

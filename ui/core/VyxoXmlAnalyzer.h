@@ -1,0 +1,20 @@
+// Reads XML into a tree of nodes.
+#pragma once
+#include "ui/core/VyxoXmlNode.h"
+
+namespace Vyxo {
+
+class VyxoXmlAnalyzer {
+public:
+    // Raise an XmlError for malformed text and for files that can't be read; there is no tree then.
+    void AnalyzeXml(std::string xml);
+    void AnalyzeXmlFile(const std::string& path);
+
+    // Its child is the document's own top element.
+    const VyxoXmlNode::Node& GetRootNode() const { return mRootNode; }
+
+private:
+    VyxoXmlNode::Node mRootNode;
+};
+
+}  // namespace Vyxo

@@ -1,0 +1,69 @@
+// An XML document as a tree of names, attributes and texts.
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class XmlWriter;
+
+namespace Vyxo {
+
+// Paths are tag names joined by "/", from below the node; the root of a document is not named in them.
+class VyxoXmlNode {
+public:
+    using Node = std::shared_ptr<VyxoXmlNode>;
+    static constexpr std::string_view RootTag = "__SYS_ROOT__";
+
+    struct VyxoXmlNodeInfo {
+        std::string TagName;
+        std::string Value;
+        std::map<std::string, std::string> AttributeMap;
+    };
+    VyxoXmlNodeInfo NodeInfo;
+
+    explicit VyxoXmlNode(std::string tagName = {}, std::string value = {}) : NodeInfo{std::move(tagName), std::move(value), {}} {}
+    VyxoXmlNode(const VyxoXmlNode&) = delete;
+    ~VyxoXmlNode();
+
+    VyxoXmlNode* GetParentNode() const { return mParentNode; }
+    void SetParentNode(VyxoXmlNode* parent) { mParentNode = parent; }
+    void AddChildNode(Node child);  // leaves the child's parent as it is
+    const std::vector<Node>& GetChildNodeList() const { return mChildNodeList; }
+    int GetChildNodeListValue() const { return int(mChildNodeList.size()); }
+
+    Node operator[](size_t index) const { return index < mChildNodeList.size() ? mChildNodeList[index] : nullptr; }
+    Node operator[](std::string_view path) const;                     // the first one there, or none
+    std::vector<Node> GetChildNodeList(std::string_view path) const;  // all of the last name
+
+    const VyxoXmlNode* GetRootNode() const;
+    int GetNodeNest() const;  // the number of nodes above
+    std::string GetNodePath() const;
+
+    // Raise an XmlError with the message, in which {Path} stands for the place, when there is no such thing.
+    void CheckNodePath(std::string_view path, std::string_view message = "Not Exist Node Path\nNodeFullPath : {Path}") const;
+    void CheckAttribute(const std::string& name, std::string_view message = "Not Exist Attribute Name\nNodeFullPath : {Path}") const;
+
+    // Without a value to fall back on, a text that doesn't read raises an XmlError.
+    const std::string& GetStringValue() const { return NodeInfo.Value; }
+    int GetIntValue() const;
+    int GetIntValue(int errorReturnValue) const;
+    float GetFloatValue() const;
+    float GetFloatValue(float errorReturnValue) const;
+    bool GetBoolalueValue() const;
+    bool GetBoolalueValue(bool errorReturnValue) const;
+
+    Node Clone() const;  // with all below it, without parent
+    // The children as a document. Raises an error when it can't be written.
+    void WriteXmlFile(const std::string& path, std::string_view encoding = "UTF-8") const;
+
+private:
+    [[noreturn]] void RaiseUnreadable(std::string_view type) const;
+    void Write(XmlWriter& writer) const;
+
+    VyxoXmlNode* mParentNode = nullptr;
+    std::vector<Node> mChildNodeList;
+};
+
+}  // namespace Vyxo
