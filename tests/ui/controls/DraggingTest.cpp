@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
 #include "tests/support/TouchScreen.h"
+#include "ui/controls/InputFieldWrap.h"
 #include "ui/controls/VyxoDragger.h"
 #include "ui/controls/VyxoEffectGradient.h"
 #include "ui/controls/VyxoInputFieldTabMovement.h"
@@ -50,6 +52,21 @@ TEST_F(Dragging, FieldsAreKnownByTheSelection) {
     EXPECT_EQ(list->GetSelectFieldInputIndex(), 0);
     Pointer::Select(nullptr);
     EXPECT_EQ(list->GetSelectFieldInputIndex(), -1);
+}
+
+TEST_F(Dragging, TypedTextsAreCleanedOnce) {
+    root->Add<Ovra::TextManager>();
+    auto* wrap = Place("field", root, {100, 100, 100, 50})->Add<Ovra::Lumeth::InputFieldWrap>();
+    wrap->textComponent = Place("text", wrap->Host(), {0, 0, 100, 50})->Add<Text>();
+    wrap->characterLimit = 4;
+    wrap->onValueChanged.Add([](std::string text) { trace.push_back(text); });
+    Play("tap 150 125; wait 2; type a<b>cdef");
+    EXPECT_EQ(Traced(), "abcd");  // no text stands for the signs here
+    EXPECT_EQ(wrap->text(), "abcd");
+    wrap->useCheckInputText = false;
+    wrap->SetText("");
+    Play("type <b>");
+    EXPECT_EQ(Traced(), "<b>");
 }
 
 TEST_F(Dragging, TextsRevealThemselvesAndLoop) {

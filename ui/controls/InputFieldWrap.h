@@ -1,0 +1,30 @@
+// Sets up an input field beside it and cleans what the player types.
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/toolkit/InputField.h"
+
+namespace Ovra::Lumeth {
+
+class InputFieldWrap : public SceneBehaviour {
+    COMPONENT(InputFieldWrap, SceneBehaviour)
+public:
+    Ref<Text> textComponent;
+    int characterLimit = 0;  // 0 for none
+    InputContent contentType = InputContent::Standard;
+    InputLines lineType = InputLines::Single;
+    bool useCheckInputText = true;
+    Event<std::string> onValueChanged;  // the cleaned text, once for each change
+
+    InputField& inputField();
+    const std::string& text() { return inputField().Text(); }
+    void SetText(std::string text) { inputField().SetText(std::move(text)); }
+
+    void OnWake() override { inputField(); }
+
+private:
+    void OnTyped(std::string typed);
+
+    Ref<InputField> _inputField;
+};
+
+}  // namespace Ovra::Lumeth
