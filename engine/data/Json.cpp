@@ -47,6 +47,14 @@ private:
     int depth_ = 0;
 };
 
+// The parser looks ahead in blocks of 16 bytes.
+std::string CopyWithRoom(std::string_view text) {
+    std::string copy;
+    copy.reserve(text.size() + 16);
+    copy = text;
+    return copy;
+}
+
 // Reads a copy of the source, which is overwritten on the way.
 template <class Sink>
 void Parse(char* text, std::string_view source, Sink& sink) {
@@ -63,7 +71,7 @@ void Parse(char* text, std::string_view source, Sink& sink) {
 
 void ReadText(std::string_view text, const TypeInfo& type, void* value, bool over) {
     text = Core(text);
-    std::string buffer(text);
+    std::string buffer = CopyWithRoom(text);
     RecordReader reader(type, value, over);
     Parse(buffer.data(), text, reader);
 }
@@ -224,7 +232,7 @@ struct JsonTree {
     std::vector<Node> nodes;
     std::vector<uint32_t> lines;  // where each begins
 
-    explicit JsonTree(std::string_view source) : text(source) {
+    explicit JsonTree(std::string_view source) : text(CopyWithRoom(source)) {
         if (text.size() > UINT32_MAX) throw JsonError("JSON: more than 4 GB", 0);
         for (size_t at = text.find('\n'); at != text.npos; at = text.find('\n', at + 1)) lines.push_back(uint32_t(at));
         nodes.reserve(text.size() / 16 + 1);

@@ -87,7 +87,7 @@ Asset<Clip> Unpack(std::string_view bytes, std::string name) {
         const size_t size = track.numbers * sizeof(float);
         if (size > bytes.size() || uint32_t(track.drive) > uint32_t(Drive::Field) || uint32_t(track.shape) >= std::size(shapes)) return nullptr;
         std::vector<float> keys(track.numbers);
-        std::memcpy(keys.data(), bytes.data(), size);
+        if (size) std::memcpy(keys.data(), bytes.data(), size);
         bytes.remove_prefix(size);
         clip->AddTrack({std::move(track.node), Drive(track.drive), std::move(track.component), std::move(track.field),
                         Clip::Shape(track.shape), std::move(keys)});
