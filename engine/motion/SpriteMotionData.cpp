@@ -35,7 +35,6 @@ public:
                 for (const JsonValue& label : animation["labels"]) data->labels.push_back({std::string(label.Key()), int(label.Int())});
             ReadParts(*data, read, animation["parts"], -1);
             read.has.resize(data->parts.size());
-            std::stable_sort(read.cues.begin(), read.cues.end(), [](const auto& a, const auto& b) { return a.frame < b.frame; });
         }
         if (data->animations.empty()) reader_.Fault("wants animations", text);
         for (auto& animation : data->animations) animation.has.resize(data->parts.size());
@@ -119,11 +118,13 @@ private:
             else if (name == "order") add(Property::Order, value, 1);
             else if (name == "hidden") add(Property::Hidden, value, 1);
             else if (name == "picture") {
-                animation.tracks.reserve(animation.tracks.size() + 1);
                 data.pictures.push_back(reader_.Get<Sprite>(value));
                 add(Property::Picture, JsonValue::Parse(std::to_string(data.pictures.size() - 1)), 1);
-            } else if (name == "text") animation.cues.push_back({int(frame), part, false, std::string(value.Text())});
-            else if (name == "play") animation.cues.push_back({int(frame), part, true, std::string(value.Text())});
+            } else if (name == "text" || name == "play") {
+                auto& cues = animation.cues;
+                const auto place = std::upper_bound(cues.begin(), cues.end(), int(frame), [](int f, const auto& cue) { return f < cue.frame; });
+                cues.insert(place, {int(frame), part, name == "play", std::string(value.Text())});
+            }
             else if (name != "at" && name != "ease") reader_.Fault("a key has no \"" + std::string(name) + "\"", value);
         }
     }

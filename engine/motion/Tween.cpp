@@ -41,6 +41,7 @@ Value ValueOf(Moved kind) {
 struct Item {
     double at;
     uint64_t tween;  // none: a call
+    Ref<Object> target;
     Call call;
     bool hasBegun = false;
 };
@@ -250,9 +251,23 @@ private:
         return length;
     }
 
+    // With everything that it moved gone, nobody can want its calls.
+    static bool HasLostAll(const Run& sequence) {
+        bool hasTargets = false;
+        for (const Item& item : sequence.items) {
+            if (item.target) return false;
+            hasTargets = hasTargets || item.target.Serial();
+        }
+        return hasTargets;
+    }
+
     // All that begins or ends up to a time happens in its order, so that each part sets out from where the last one led.
     void PlayItems(Run& sequence, double time) {
         while (true) {
+            if (HasLostAll(sequence)) {
+                sequence.isOver = true;
+                return;
+            }
             size_t next = sequence.items.size();
             double nextAt = Endless;
             bool isEnd = false;
@@ -526,10 +541,10 @@ Sequence& Sequence::At(float seconds, const Tween& tween) {
     Run *run = Tweens::Find(*this), *part = Tweens::Find(tween);
     if (!run || !part || run == part) return *this;
     part->isPart = true;
-    run->items.push_back({seconds, Tweens::IdOf(tween), {}});
+    run->items.push_back({seconds, Tweens::IdOf(tween), part->target, {}});
     return *this;
 }
 Sequence& Sequence::At(float seconds, Call call) {
-    if (Run* run = Tweens::Find(*this)) run->items.push_back({seconds, 0, std::move(call)});
+    if (Run* run = Tweens::Find(*this)) run->items.push_back({seconds, 0, {}, std::move(call)});
     return *this;
 }

@@ -4,7 +4,7 @@
 //   co_await Tween::Position(camera, point, 2, EaseType::InOutSine);
 //
 // It shows its start in this frame's tween phase and runs on scaled time, whoever started it. Handles are cheap to
-// copy; those of what is over, and empty ones, are harmless.
+// copy; those of what is over, and empty ones, are harmless. With its target destroyed, a tween ends without calls.
 #pragma once
 #include <functional>
 
@@ -75,7 +75,8 @@ protected:
     uint64_t id_ = 0;
 };
 
-// Tweens and calls at given times, paused, completed or dropped as one. They can be added until it is over.
+// Tweens and calls at given times, paused, completed or dropped as one. They can be added until it is over. Once all
+// that its tweens move has been destroyed, it ends without further calls.
 class Sequence : public Tween {
 public:
     Sequence();

@@ -2,6 +2,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Maths.h"
+#include "engine/draw/SpriteShape.h"
+#include "engine/toolkit/Group.h"
+#include "engine/toolkit/Image.h"
 
 namespace {
 
@@ -147,6 +150,8 @@ TEST_F(Tweens, EndsWithoutCallsWithItsTargetAndSurvivesItsOwnCalls) {
     Tween faulty = Tween::Scale(figure, {2, 2, 2}, 0.1f).OnWrite([] { throw std::runtime_error("expected by the test"); });
     Tween dropping = Tween::LocalX(figure, 1, 1).OnEnd([] { trace.push_back("dropped"); });
     dropping.OnWrite([&] { dropping.Drop(); });
+    Sequence sequence;
+    sequence.At(0, Tween::LocalY(bone, 1, 0.05f)).At(0.1f, [] { trace.push_back("orphaned call"); });
     DestroyNow(bone);
     Log::SetSilent(true);
     Frames(10);
@@ -186,6 +191,19 @@ TEST_F(Tweens, AShakeShowsOnlyWhileTheFrameIsDrawn) {
     EXPECT_TRUE(shake.IsOver());
     EXPECT_EQ(drawn.back(), placed);
     camera = nullptr;
+}
+
+TEST_F(Tweens, FadesWhateverHasAnAlpha) {
+    auto* group = bone->Add<Group>();
+    auto* image = SceneObject::Create("image", bone)->Add<Image>();
+    auto* shape = bone->Add<SpriteShape>();
+    image->color = {0.5f, 0.5f, 0.5f, 0};
+    for (SceneBehaviour* faded : std::initializer_list<SceneBehaviour*>{group, image, shape}) Tween::Alpha(faded, 0.25f, 0.1f);
+    EXPECT_TRUE(Tween::Alpha(figure->Get<Ears>(), 0, 1).IsOver());
+    Frames(8);
+    EXPECT_EQ(group->alpha, 0.25f);
+    EXPECT_EQ(image->color, Color(0.5f, 0.5f, 0.5f, 0.25f));
+    EXPECT_EQ(shape->color.a, 0.25f);
 }
 
 struct Waiter : SceneBehaviour {
