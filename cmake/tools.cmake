@@ -13,9 +13,24 @@ program(pack SOURCES tools/pack/main.cpp LAYERS packer game engine USES PkgConfi
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/converters.sum DEPENDS ${pack_sources} VERBATIM
                    COMMAND sh -c "cat \"$@\" | cksum > ${CMAKE_BINARY_DIR}/converters.sum" sum ${pack_sources})
 
+# The settings lie beside the content, for the program and for tools that share them.
+add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/content/settings.txt DEPENDS ${CMAKE_SOURCE_DIR}/app/settings.txt
+                   COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/app/settings.txt ${CMAKE_BINARY_DIR}/content/settings.txt)
+add_custom_target(settings DEPENDS ${CMAKE_BINARY_DIR}/content/settings.txt)
+
+# Texts and local data become the ciphered tables that the program reads.
+add_library(tablemaker OBJECT tools/tables/Tables.cpp frame/data/TableCipher.cpp)
+target_include_directories(tablemaker PUBLIC ${CMAKE_SOURCE_DIR})
+target_link_libraries(tablemaker PUBLIC engine)
+program(tables SOURCES tools/tables/main.cpp LAYERS tablemaker engine)
+add_custom_target(tablefiles COMMAND tables ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated DEPENDS tables VERBATIM)
+add_dependencies(tablefiles settings)
+set_property(GLOBAL APPEND PROPERTY CONTENT_MAKERS tablefiles)
+
 # What other tools make for the packer lies in generated/, laid out as content/ is: targets that write there name
 # themselves in CONTENT_MAKERS.
 get_property(makers GLOBAL PROPERTY CONTENT_MAKERS)
 add_custom_target(content ALL COMMAND pack ${CMAKE_BINARY_DIR}/content ${CMAKE_BINARY_DIR}/converters.sum
                                            ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated
-                  DEPENDS pack ${CMAKE_BINARY_DIR}/converters.sum ${makers} COMMENT "Packing content" VERBATIM)
+                  DEPENDS pack ${CMAKE_BINARY_DIR}/converters.sum COMMENT "Packing content" VERBATIM)
+add_dependencies(content ${makers})

@@ -1,0 +1,108 @@
+#include "tools/tables/Tables.h"
+
+#include <map>
+
+#include "engine/core/Strings.h"
+#include "engine/data/Files.h"
+#include "frame/data/TableCipher.h"
+
+namespace {
+
+std::string NameOf(const std::string& path) { return path.substr(path.rfind('/') + 1); }
+
+void Collect(const std::string& folder, std::vector<std::string>& files) {
+    for (const std::string& file : Files::List(folder))
+        if (file.ends_with(".txt") && !NameOf(file).starts_with("README")) files.push_back(file);
+    for (const std::string& below : Files::ListFolders(folder)) Collect(below, files);
+}
+
+// By name; those that the program always asks for are there even without a folder.
+std::set<std::string> FoldersOf(const std::string& folder, std::set<std::string> names) {
+    for (const std::string& below : Files::ListFolders(folder)) names.insert(NameOf(below));
+    return names;
+}
+
+bool HasAny(std::string_view text, std::initializer_list<std::string_view> marks) {
+    for (std::string_view mark : marks)
+        if (text.find(mark) != text.npos) return true;
+    return false;
+}
+
+}  // namespace
+
+std::vector<Tables::Line> Tables::Read(const std::string& folder) {
+    std::vector<std::string> files;
+    Collect(folder, files);
+    std::vector<Line> lines;
+    std::set<std::string> keys;
+    for (const std::string& file : files) {
+        int number = 0;
+        for (const std::string& text : Strings::Split(Files::Read(file).value_or(""), "\n")) {
+            Line line{.place = file + ":" + std::to_string(++number)};
+            const std::string content = Strings::Trim(text);
+            if (content.empty() || content[0] == '#') continue;
+            const size_t equals = content.find('=');
+            if (equals == content.npos || equals == 0) {
+                Fault(line, "is neither \"key = value\" nor a remark");
+                continue;
+            }
+            line.isItem = content[equals - 1] == '+';
+            line.key = Strings::Trim(content.substr(0, equals - line.isItem));
+            line.value = Strings::Trim(content.substr(equals + 1));
+            if (!line.isItem && !keys.insert(line.key).second) Fault(line, line.key + " is there already");
+            lines.push_back(std::move(line));
+        }
+    }
+    return lines;
+}
+
+std::string Tables::Texts(const std::vector<Line>& lines) {
+    std::string table;
+    for (const Line& line : lines) {
+        if (line.isItem) Fault(line, "texts have no lists");
+        if (HasAny(line.key, {"^", "|"})) Fault(line, "a key can't hold ^ or |");
+        if (HasAny(line.value, {"<c>", "<s>"})) Fault(line, "a text can't hold <c> or <s>");
+        const std::string text = Strings::Replace(line.value, "\\n", "\n");
+        table += (table.empty() ? "" : "|") + line.key + "^" + Strings::Replace(Strings::Replace(text, "^", "<c>"), "|", "<s>");
+    }
+    return table;
+}
+
+std::string Tables::LocalData(const std::vector<Line>& lines) {
+    std::map<std::string, std::string> lists, values;
+    for (const Line& line : lines) {
+        for (const std::string& part : {line.key, line.value})
+            if (HasAny(part, {"<ssp>", "<sp>", "<cn>", "<cm>"})) Fault(line, "holds a mark of the stored form");
+        if (!line.isItem) values[line.key] = line.value;
+        else if (const auto [list, isNew] = lists.try_emplace(line.key, line.value); !isNew) list->second += "<cm>" + line.value;
+    }
+    std::string table;
+    for (const auto* section : {&lists, &values}) {
+        if (section == &values) table += "<ssp>";
+        for (const auto& [key, value] : *section) table += (key == section->begin()->first ? "" : "<sp>") + key + "<cn>" + value;
+    }
+    return table;
+}
+
+bool Tables::Make(const std::string& content, const std::string& output) {
+    std::map<std::string, std::string> made;  // by path
+    const auto inBundle = [](const std::string& file) { return "Bundles/" + file + ".engine3d/" + file; };
+    for (const std::string& name : FoldersOf(Files::Join(content, "texts"), {"BI", "cm", "md", "mb", "cd"})) {
+        const std::string file = name + "_jp.gtx";
+        made[name == "BI" ? "TextAsset/jp/" + file : inBundle(file)] = Texts(Read(Files::Join(content, "texts/" + name)));
+    }
+    for (const std::string& name : FoldersOf(Files::Join(content, "localdata"), {"BMD", "md"})) {
+        const std::string file = name + ".mld";
+        made[name == "BMD" ? "LocalData/" + file : inBundle(file)] = LocalData(Read(Files::Join(content, "localdata/" + name)));
+    }
+    if (!faults_.empty()) return false;
+    for (const auto& [path, plain] : made) {
+        const std::string file = Files::Join(output, path), coded = Ovra::TableCipher::Encrypt(plain);
+        if (Files::Read(file) == coded) continue;
+        if (!Files::CreateFolder(file.substr(0, file.rfind('/'))) || !Files::Replace(file, coded)) {
+            faults_.push_back(file + ": can't be written");
+            return false;
+        }
+    }
+    return true;
+}
