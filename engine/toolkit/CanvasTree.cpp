@@ -107,17 +107,22 @@ void CanvasTree::Collect(SceneObject& object, CanvasPart& part, int parent) {
 
 CanvasPart::CanvasPart(Canvas& canvas, Camera* camera) : canvas_(canvas), camera_(camera) {}
 
-CanvasPart::~CanvasPart() {
-    for (const Node& node : nodes_)
-        if (node.shape && node.shape->InSheet() == this) node.shape->SetSheet(nullptr);
+CanvasPart::~CanvasPart() { ReleaseShapes(); }
+
+// Those that have gone to another canvas meanwhile are that one's.
+void CanvasPart::ReleaseShapes() {
+    for (const Node& node : nodes_) {
+        if (!node.shape || node.shape->InSheet() != this) continue;
+        node.shape->SetSheet(nullptr);
+        node.shape->tint = {1, 1, 1, 1};
+    }
 }
 
 void CanvasPart::TakeNodes() {
     const bool isSame = std::equal(nodes_.begin(), nodes_.end(), next_.begin(), next_.end(),
                                    [](const Node& a, const Node& b) { return a.IsSame(b); });
     if (!isSame) {
-        for (const Node& node : nodes_)
-            if (node.shape && node.shape->InSheet() == this) node.shape->SetSheet(nullptr);
+        ReleaseShapes();
         nodes_.swap(next_);
         for (const Node& node : nodes_)
             if (node.shape) node.shape->SetSheet(this);

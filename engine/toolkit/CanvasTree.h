@@ -82,6 +82,7 @@ private:
     };
 
     void TakeNodes();          // those just collected
+    void ReleaseShapes();
     Element::Sight MakeSight();
     void Fill(Batch& batch, uint32_t layers);
     void PushCut(Batch& batch, const Node& node, bool isMask);

@@ -76,7 +76,8 @@ struct Store {
         return true;
     }
 
-    Glyph Add(uint64_t key, Glyph glyph, const uint8_t* rows, int stride) {
+    Glyph Add(uint64_t key, const FontFaces::Drawn& drawn) {
+        Glyph glyph{int16_t(drawn.left), int16_t(drawn.top), uint16_t(drawn.width), uint16_t(drawn.height), 0, 0};
         if (glyph.width && glyph.height) {
             const int width = glyph.width + 2 * Gap, height = glyph.height + 2 * Gap;
             int x, y;
@@ -89,7 +90,7 @@ struct Store {
             glyph.x = uint16_t(x + Gap);
             glyph.y = uint16_t(y + Gap);
             for (int row = 0; row < glyph.height; ++row)
-                std::copy_n(rows + size_t(row) * stride, glyph.width, now.pixels.data() + size_t(glyph.y + row) * side + glyph.x);
+                std::copy_n(drawn.rows.data() + size_t(row) * drawn.width, glyph.width, now.pixels.data() + size_t(glyph.y + row) * side + glyph.x);
             texture->SetCoverage(x, y, width, height, now.pixels.data() + size_t(y) * side + x, side);
             isStale = true;
         }
@@ -110,18 +111,18 @@ Glyph Get(uint16_t face, uint16_t glyph, float pixels, int quarters, bool isSlan
     const auto size = uint64_t(std::clamp(pixels, 1.0f, LargestPixels) * 4 + 0.5f);
     const uint64_t key = uint64_t(face) << 48 | uint64_t(glyph) << 32 | size << 8 | uint64_t(quarters) << 1 | uint64_t(isSlanted);
     if (auto known = store.now.glyphs.find(key); known != store.now.glyphs.end()) return known->second;
-    if (auto old = store.before.glyphs.find(key); old != store.before.glyphs.end()) {
-        const Glyph from = old->second;
-        const uint32_t number = store.number;
-        const Glyph added = store.Add(key, from, store.before.pixels.data() + size_t(from.y) * store.beforeSide + from.x, store.beforeSide);
-        if (number == store.number) return added;
-        // The old picture went away while it was read: draw the character anew.
-        store.now.glyphs.erase(key);
-    }
     FontFaces::Drawn& drawn = store.drawn;
-    FontFaces::Draw(face, glyph, float(size) / 4, float(quarters) / 4, isSlanted, drawn);
-    return store.Add(key, {int16_t(drawn.left), int16_t(drawn.top), uint16_t(drawn.width), uint16_t(drawn.height), 0, 0},
-                     drawn.rows.data(), drawn.width);
+    if (auto old = store.before.glyphs.find(key); old != store.before.glyphs.end()) {
+        const Glyph& from = old->second;
+        drawn.left = from.left, drawn.top = from.top, drawn.width = from.width, drawn.height = from.height;
+        drawn.rows.resize(size_t(from.width) * from.height);
+        for (int row = 0; row < from.height; ++row)
+            std::copy_n(store.before.pixels.data() + size_t(from.y + row) * store.beforeSide + from.x, from.width,
+                        drawn.rows.data() + size_t(row) * from.width);
+    } else {
+        FontFaces::Draw(face, glyph, float(size) / 4, float(quarters) / 4, isSlanted, drawn);
+    }
+    return store.Add(key, drawn);
 }
 
 Texture& Picture() { return *Get().texture; }

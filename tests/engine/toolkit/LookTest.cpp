@@ -1,3 +1,5 @@
+#include "engine/core/Utf8.h"
+#include "engine/draw/SpriteShape.h"
 #include "engine/toolkit/TextShape.h"
 #include "tests/engine/toolkit/Gallery.h"
 #include "tests/support/Allocations.h"
@@ -216,4 +218,98 @@ TEST_F(Looks, TextsAreSharpEverywhere) {
         }
         DestroyNow(canvas);
     }
+}
+
+// An evening's characters in many sizes don't fit the texture: none may go missing, on one screen or one after the other.
+TEST_F(Looks, NoCharacterIsEverDropped) {
+    SceneObject* canvas = MakeCanvas()->Host();
+    MakeArea(canvas, {0, 0, 1280, 720}, Paper);
+    const auto kanji = [](int first, int count) {
+        std::string text;
+        for (int i = 0; i < count; ++i) Utf8::Append(text, char32_t(0x4E00 + first + i));
+        return text;
+    };
+    Text* text = MakeText(canvas, {40, 600, 1200, 100}, kanji(0, 18), 60);
+    const auto picture = [] {
+        Frames(3);
+        return Window::ReadPicture();
+    };
+    const std::vector<Color32> first = picture();
+    for (int page = 0; page < 8; ++page) {
+        text->text = kanji(300 * page, 300);
+        Frames(1);
+    }
+    text->text = kanji(0, 18);
+    EXPECT_TRUE(picture() == first);
+
+    // More at once than it held: it grows.
+    MakeText(canvas, {40, -2000, 1200, 100}, kanji(0, 1600), 60);
+    EXPECT_TRUE(picture() == first);
+}
+
+// The same sheet in targets of other sizes and samples, shown over the whole screen.
+TEST_F(Looks, SheetsFitTheirTargets) {
+    for (const auto& [samples, scale] : {std::pair{1, 0.5f}, std::pair{4, 1.5f}}) {
+        const Asset<Target> target = Target::Make("scaled", {int(1280 * scale), int(720 * scale), 24, samples});
+        auto* camera = SceneObject::Create("camera")->Add<Camera>();
+        camera->Host()->place.SetEuler({5, 40, 0});
+        camera->SetTarget(target.Get());
+        Canvas* sheet = MakeCanvas(CanvasMode::Camera, camera);
+        EXPECT_EQ(sheet->Place().Rect()->Size(), target->Size());
+        SceneObject* content = MakeBox(sheet->Host(), {0, 0, 1280 * scale, 720 * scale});
+        content->place.Rect()->SetSize({1280, 720});
+        content->place.SetLocalScale({scale, scale, 0});
+        MakeArea(content, {0, 0, 1280, 720}, Paper);
+        Image* disc = MakeBox(content, {340, 60, 600, 600})->Add<Image>();
+        disc->sprite = MakeDisc(128);
+        disc->Host()->Add<Mask>()->showsShape = false;
+        SceneObject* box = MakeBox(disc->Host(), {100, 100, 400, 400});
+        box->place.SetLocalEuler({0, 0, 45});
+        box->Add<ClipBox>();
+        MakeArea(box, {-200, 0, 800, 400}, {1, 0, 0});
+
+        SceneObject* screen = MakeCanvas()->Host();
+        auto* picture = MakeBox(screen, {0, 0, 1280, 720})->Add<Picture>();
+        picture->texture = Asset<Texture>(target.Get());
+        Frames(2);
+        const std::pair<Vector2, Color> points[] = {
+            {{640, 360}, {1, 0, 0}}, {{900, 360}, {1, 0, 0}}, {{950, 360}, Paper}, {{820, 560}, Paper}, {{640, 100}, {1, 0, 0}}};
+        for (const auto& [at, color] : points)
+            EXPECT_TRUE(IsColor(Shown(at.x, at.y), color)) << at.x << ", " << at.y << " at " << scale << " with " << samples;
+        DestroyNow(screen);
+        DestroyNow(sheet->Host());
+        DestroyNow(camera->Host());
+    }
+}
+
+// Sprites and the like in a canvas's tree are drawn at their place in it, dimmed with it, and only there.
+TEST_F(Looks, ShapesStandAmongElements) {
+    auto* camera = SceneObject::Create("camera")->Add<Camera>();
+    camera->Host()->place.SetPosition({640, 360, -100});
+    camera->isOrthographic = true;
+    SceneObject* canvas = MakeCanvas()->Host();
+    MakeArea(canvas, {0, 0, 1000, 720}, {0, 0, 1});
+    SceneObject* group = MakeBox(canvas, {0, 0, 1000, 720});
+    const auto sprite = [&](SceneObject* parent, Vector3 at) {
+        auto* shape = SceneObject::Create("sprite", parent)->Add<SpriteShape>();
+        shape->sprite = MakeDisc(64, {255, 0, 0, 255});
+        shape->Host()->place.SetLocalScale({400, 400, 1});
+        shape->Host()->place.SetPosition(at);
+        return shape;
+    };
+    sprite(group, {300, 360});
+    sprite(group, {700, 360})->sortingLayer = 1;
+    MakeArea(canvas, {300, 0, 700, 720}, {0, 1, 0});
+    Frames(2);
+    EXPECT_TRUE(IsColor(Shown(250, 360), {1, 0, 0}));  // over the first area
+    EXPECT_TRUE(IsColor(Shown(350, 360), {0, 1, 0}));  // under the last
+    EXPECT_TRUE(IsColor(Shown(700, 360), {1, 0, 0}));  // in a sorting layer of its own: over all of it
+    group->Add<Group>()->alpha = 0.5f;
+    Frames(1);
+    EXPECT_TRUE(IsColor(Shown(250, 360), {0.5f, 0, 0.5f}));
+    group->SetParent(nullptr);                         // out of the canvas the camera sees it
+    group->SetFirst();
+    canvas->SetActive(false);
+    Frames(1);
+    EXPECT_TRUE(IsColor(Shown(250, 360), {1, 0, 0}));
 }
