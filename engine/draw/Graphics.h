@@ -1,4 +1,4 @@
-// The thin layer over the device: it keeps the device's state, so that nothing is set twice. Only engine/draw
+// The thin layer over the device: it keeps the device's state, so that nothing is set twice. Only shapes and engine/draw
 // uses it; main thread, but for Discard.
 #pragma once
 #include <cstdint>

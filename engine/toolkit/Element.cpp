@@ -72,10 +72,12 @@ bool Element::Refresh(const Sight& sight, float alpha) {
 
     Color shade = tint;
     shade.a *= alpha;
-    if (!isNew && !hasMoved && shade == drawnShade_ && rests == isResting_) return false;
+    const Ref<::Material> with = material.Get();
+    if (!isNew && !hasMoved && shade == drawnShade_ && rests == isResting_ && with == drawnMaterial_) return false;
     const bool wasEmpty = drawn_.empty();
     isResting_ = rests;
     drawnShade_ = shade;
+    drawnMaterial_ = with;
 
     Matrix place = place_;
     if (rests && sight.isFixed && SnapsToPixels()) {

@@ -55,6 +55,7 @@ private:
     Vector2 lowest_, highest_;
     Matrix place_;
     Color drawnShade_;
+    Ref<::Material> drawnMaterial_;
     uint32_t drawnVersion_ = 0;
     int seenInFrame_ = -2;
     bool isResting_ = false;

@@ -8,7 +8,5 @@ public:
     float alpha = 1;            // 0..1, multiplied down the tree
     bool takesTouches = true;   // one "off" above wins; what takes none lets them through
 
-    // Of an object, all groups above it counted.
-    static float AlphaOf(const SceneObject& object);
-    static bool LetsTouch(const SceneObject& object);
+    static bool LetsTouch(const SceneObject& object);  // no group at or above it is locked
 };

@@ -17,6 +17,17 @@ protected:
     }
 };
 
+// Colours the upper corners.
+class Crown : public MeshModifier {
+    COMPONENT(Crown, MeshModifier)
+public:
+    void Modify(ElementMesh& mesh) override {
+        for (BatchVertex& vertex : mesh.vertices)
+            if (vertex.position.y > 0) vertex.color = {255, 0, 0, 255};
+    }
+};
+DESCRIBE(Crown)
+
 TEST_F(Looks, Texts) {
     SceneObject* canvas = MakeCanvas()->Host();
     MakeArea(canvas, {0, 0, 1280, 720}, Paper);
@@ -312,4 +323,21 @@ TEST_F(Looks, ShapesStandAmongElements) {
     canvas->SetActive(false);
     Frames(1);
     EXPECT_TRUE(IsColor(Shown(250, 360), {1, 0, 0}));
+}
+
+TEST_F(Looks, MeshesCanBeRewrittenAndMaterialsExchanged) {
+    Image* area = MakeArea(MakeCanvas()->Host(), {0, 0, 200, 200}, {0, 0, 1});
+    auto* crown = area->Host()->Add<Crown>();
+    const auto shows = [](float y, Color color) {
+        Frames(1);
+        return IsColor(Shown(100, y), color, 6);
+    };
+    EXPECT_TRUE(shows(100, {0.5f, 0, 0.5f}));
+    crown->SetEnabled(false);
+    EXPECT_TRUE(shows(100, {0, 0, 1}));
+    area->material = Material::Make("Engine/Element");
+    area->material->SetMainColor({1, 1, 0.5f});
+    EXPECT_TRUE(shows(100, {0, 0, 0.5f}));
+    area->material = nullptr;
+    EXPECT_TRUE(shows(100, {0, 0, 1}));
 }

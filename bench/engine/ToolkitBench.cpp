@@ -1,7 +1,6 @@
 // A list screen of 500 elements, and the measuring and revealing of texts.
 #include <benchmark/benchmark.h>
 
-#include "engine/core/Clock.h"
 #include "engine/core/FrameLoop.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Window.h"
