@@ -1,4 +1,5 @@
-// A graph of states, each playing a clip, and the moves between them. Shared by all who play it.
+// A graph of states, each playing a clip, and the moves between them. Shared by all who play it. ControllerFile.cpp
+// tells how it is written.
 #pragma once
 #include <memory>
 #include <span>

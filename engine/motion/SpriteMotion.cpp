@@ -153,16 +153,21 @@ const SpriteMotionData::Animation* SpriteMotion::Now() const {
     return data && animation >= 0 && animation < int(data->animations.size()) ? &data->animations[animation] : nullptr;
 }
 
+static int Unknown(const char* what, std::string_view name, const Object& who) {
+    if (!name.empty()) Log::Once(Log::Level::Info, "motion \"" + who.Name() + "\" has no " + what + " \"" + std::string(name) + "\"");
+    return -1;
+}
+
 int SpriteMotion::Label(std::string_view name) const {
     for (size_t i = 0; data && i < data->labels.size(); ++i)
         if (data->labels[i].name == name) return int(i);
-    return -1;
+    return Unknown("label", name, *this);
 }
 
 int SpriteMotion::Part(std::string_view name) const {
     for (size_t i = 0; data && i < data->parts.size(); ++i)
         if (data->parts[i].name == name) return int(i);
-    return -1;
+    return Unknown("part", name, *this);
 }
 
 bool SpriteMotion::SetHidden(int part, bool isHidden, bool withSubParts) {

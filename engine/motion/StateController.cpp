@@ -110,7 +110,10 @@ struct StateController::Player {
 
     bool Ask(NameId state, float blend, double at) {
         const int found = controller ? controller->Find(state) : -1;
-        if (found < 0) return false;
+        if (found < 0) {
+            Log::Once(Log::Level::Warning, "\"" + owner.Name() + "\" has no state \"" + state.Name() + "\"");
+            return false;
+        }
         request = {found, blend, at};
         return true;
     }

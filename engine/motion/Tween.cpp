@@ -1,8 +1,6 @@
 #include "engine/motion/Tween.h"
 
 #include <algorithm>
-#include <cmath>
-#include <cstring>
 #include <deque>
 #include <limits>
 
@@ -10,82 +8,15 @@
 #include "engine/core/FrameLoop.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Log.h"
-#include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
-
-namespace {
+#include "engine/motion/TweenRun.h"
 
 using Call = Tween::Call;
+using Moved = TweenRun::Moved;
+using Run = TweenRun;
+using Item = TweenRun::Item;
 
-constexpr double Endless = std::numeric_limits<double>::infinity();
-
-// What two tweens may dispute about. The numbers of one value are told apart: x can be taken over alone.
-enum class Value : uint8_t { Position, Rotation, Scale, Pivot, Size, Number, None };
-enum class Moved : uint8_t {
-    Position, LocalPosition, AnchoredPosition, Rotation, LocalRotation, Scale, Pivot, Size, Field, Number, Sequence, Shake,
-};
-
-Value ValueOf(Moved kind) {
-    switch (kind) {
-        case Moved::Position: case Moved::LocalPosition: case Moved::AnchoredPosition: return Value::Position;
-        case Moved::Rotation: case Moved::LocalRotation: return Value::Rotation;
-        case Moved::Scale: return Value::Scale;
-        case Moved::Pivot: return Value::Pivot;
-        case Moved::Size: return Value::Size;
-        case Moved::Field: case Moved::Number: return Value::Number;
-        case Moved::Sequence: case Moved::Shake: return Value::None;
-    }
-    return Value::None;
-}
-
-struct Item {
-    double at;
-    uint64_t tween;  // none: a call
-    Ref<Object> target;
-    Call call;
-    bool hasBegun = false;
-};
-
-// Where a shaken object is pulled to, one swing after the other.
-struct Swings {
-    float strength = 0;
-    int count = 1, now = 0;
-    Vector3 from, to;
-};
-
-struct Run {
-    uint32_t generation = 1;
-    bool isOver = true, isPaused = false;
-    bool isPart = false;    // of a sequence, which moves it
-    bool isFresh = true;    // shows its start in the next step
-    bool hasBegun = false;  // has read its start value
-    Moved kind{};
-    Turn turn{};
-    uint8_t mask = 0;  // the numbers that it writes
-    Ease ease;
-    float seconds = 0;
-    double time = 0;
-    Ref<Object> target;
-    void* field = nullptr;
-    NameId name;
-    Quaternion startRotation;
-    Vector3 start, end;
-    std::function<float()> get;
-    std::function<void(float)> set;
-    Call onStart, onWrite, onEnd;
-    std::vector<Item> items;
-    Swings swings;
-
-    SceneObject& Host() const { return static_cast<SceneObject&>(*target); }
-};
-
-uint32_t shakeSeed = 1;
-float Random() {  // -1..1
-    shakeSeed = shakeSeed * 1664525u + 1013904223u;
-    return float(shakeSeed >> 8) / float(1 << 23) - 1;
-}
-
-}  // namespace
+static constexpr double Endless = std::numeric_limits<double>::infinity();
 
 class Tweens {
 public:
@@ -151,7 +82,7 @@ public:
             PlayItems(run, Endless);
             if (run.isOver) return;
         } else {
-            Write(run, 1, true);
+            run.Write(1, true);
             Tell(run.onWrite, run);
         }
         End(run);
@@ -161,10 +92,10 @@ public:
         for (size_t i = 0; i < active_.size(); ++i) {
             const Run& run = runs_[active_[i]];
             if (run.kind != Moved::Shake || run.isOver || !run.hasBegun || !run.target) continue;
-            Placement& place = run.Host().place;
+            Placement& place = run.Place();
             Shaken shaken{static_cast<SceneObject*>(run.target.Get()), place.LocalPosition(), {}, {}};
             if (Rectangle* rect = place.Rect()) shaken.anchored = rect->AnchoredPosition();
-            place.SetLocalPosition(shaken.position + OffsetOf(run));
+            place.SetLocalPosition(shaken.position + run.ShakenBy());
             shaken.away = place.LocalPosition();
             shaken_.push_back(shaken);
         }
@@ -208,13 +139,13 @@ private:
         if (run.isOver || run.hasBegun) return !run.isOver;
         run.hasBegun = true;
         if (!Tell(run.onStart, run)) return false;
-        ReadStart(run);
+        run.ReadStart();
         // From now on this one writes the value.
-        const Value value = ValueOf(run.kind);
-        if (value == Value::None || (run.kind == Moved::Number && run.name == 0)) return true;
+        const TweenRun::Disputed value = run.Value();
+        if (value == TweenRun::Disputed::None || (run.kind == Moved::Number && run.name == 0)) return true;
         for (uint32_t place : active_) {
             Run& other = runs_[place];
-            if (&other != &run && other.hasBegun && !other.isOver && other.target == run.target && ValueOf(other.kind) == value &&
+            if (&other != &run && other.hasBegun && !other.isOver && other.target == run.target && other.Value() == value &&
                 other.name == run.name && other.field == run.field)
                 other.mask &= ~run.mask;
         }
@@ -232,7 +163,7 @@ private:
         }
         run.time = time;
         const bool isEnd = time >= run.seconds;
-        Write(run, isEnd ? 1 : run.ease(float(time / run.seconds)), isEnd);
+        run.Write(isEnd ? 1 : run.ease(float(time / run.seconds)), isEnd);
         if (Tell(run.onWrite, run) && isEnd) End(run);
     }
 
@@ -296,108 +227,6 @@ private:
             const Item& item = sequence.items[i];
             if (Run* part = Find(item.tween); part && item.hasBegun && !part->isPaused) ShowAt(*part, time - item.at);
         }
-    }
-
-    // ---- values ----
-
-    static void ReadStart(Run& run) {
-        if (run.kind == Moved::Sequence) return;
-        if (run.kind == Moved::Field) {
-            std::memcpy(&run.start.x, run.field, sizeof(float));
-            return;
-        }
-        if (run.kind == Moved::Number) {
-            run.start.x = run.get ? run.get() : 0;
-            return;
-        }
-        const Placement& place = run.Host().place;
-        switch (run.kind) {
-            case Moved::Position: run.start = place.Position(); return;
-            case Moved::LocalPosition: run.start = place.LocalPosition(); return;
-            case Moved::AnchoredPosition: run.start = place.Rect()->AnchoredPosition(); return;
-            case Moved::Scale: run.start = place.LocalScale(); return;
-            case Moved::Pivot: run.start = place.Rect()->Pivot(); return;
-            case Moved::Size: run.start = place.Rect()->SizeDelta(); return;
-            case Moved::Rotation:
-                run.startRotation = place.Rotation();
-                run.start = Maths::EulerAngles(run.startRotation);
-                return;
-            case Moved::LocalRotation:
-                run.startRotation = place.LocalRotation();
-                run.start = Maths::EulerAngles(run.startRotation);
-                return;
-            default: return;
-        }
-    }
-
-    static Quaternion RotationAt(const Run& run, float t, bool isEnd) {
-        switch (run.turn) {
-            case Turn::Full: return Maths::Euler(isEnd ? run.end : run.start + (run.end - run.start) * t);
-            case Turn::ByWorld: return Maths::Euler(run.end * t) * run.startRotation;
-            case Turn::ByOwn: return run.startRotation * Maths::Euler(run.end * t);
-            case Turn::Shortest: break;
-        }
-        const Quaternion end = Maths::Euler(run.end);
-        if (isEnd) return end;
-        Quaternion way = Maths::Inverse(run.startRotation) * end;
-        if (way.w < 0) way = {-way.x, -way.y, -way.z, -way.w};
-        const Vector3 axis{way.x, way.y, way.z};
-        return run.startRotation * Maths::AngleAxis(2 * std::atan2(Maths::Length(axis), way.w) * Maths::ToDegrees * t, axis);
-    }
-
-    static void Write(Run& run, float t, bool isEnd) {
-        if (run.kind == Moved::Shake) return Swing(run);
-        if (!run.mask) return;
-        const Vector3 value = isEnd ? run.end : run.start + (run.end - run.start) * t;
-        if (run.kind == Moved::Field) {
-            std::memcpy(run.field, &value.x, sizeof(float));
-            return;
-        }
-        if (run.kind == Moved::Number) {
-            if (run.set) run.set(value.x);
-            return;
-        }
-        Placement& place = run.Host().place;
-        const auto mixed = [&](Vector3 now) {
-            return Vector3(run.mask & 1 ? value.x : now.x, run.mask & 2 ? value.y : now.y, run.mask & 4 ? value.z : now.z);
-        };
-        switch (run.kind) {
-            case Moved::Position: return place.SetPosition(mixed(place.Position()));
-            case Moved::LocalPosition: return place.SetLocalPosition(mixed(place.LocalPosition()));
-            case Moved::AnchoredPosition: return place.Rect()->SetAnchoredPosition(Vector2(mixed(place.Rect()->AnchoredPosition())));
-            case Moved::Scale: return place.SetLocalScale(mixed(place.LocalScale()));
-            case Moved::Pivot: return place.Rect()->SetPivot(Vector2(value));
-            case Moved::Size: return place.Rect()->SetSizeDelta(Vector2(value));
-            case Moved::Rotation: return place.SetRotation(RotationAt(run, t, isEnd));
-            case Moved::LocalRotation: return place.SetLocalRotation(RotationAt(run, t, isEnd));
-            default: return;
-        }
-    }
-
-    // ---- shakes ----
-
-    // Each swing goes roughly back across the middle, a little less far than the one before.
-    static void Swing(Run& run) {
-        Swings& swings = run.swings;
-        const int wanted = run.seconds > 0 ? int(run.time / run.seconds * (swings.count + 1)) : swings.count;
-        for (; swings.now <= std::min(wanted, swings.count); ++swings.now) {
-            swings.from = swings.to;
-            if (swings.now == swings.count) {
-                swings.to = {};
-                continue;
-            }
-            const Vector3 back = swings.from == Vector3() ? Vector3(Random(), Random(), Random()) : -swings.from;
-            const Vector3 turned = Maths::Euler(Random() * 45, Random() * 45, Random() * 45) * back;
-            const float reach = swings.strength * float(swings.count - swings.now) / float(swings.count);
-            const float largest = std::max({std::abs(turned.x), std::abs(turned.y), std::abs(turned.z), 1e-6f});
-            swings.to = turned * (reach / largest);
-        }
-    }
-    static Vector3 OffsetOf(const Run& run) {
-        if (run.seconds <= 0) return {};
-        const double place = run.time / run.seconds * (run.swings.count + 1);
-        const float t = Ease(EaseType::InOutSine)(Maths::Clamp01(float(place - std::floor(place))));
-        return run.swings.from + (run.swings.to - run.swings.from) * t;
     }
 
     std::deque<Run> runs_;  // stay where they are
@@ -502,7 +331,7 @@ Tween Tween::Shake(SceneObject* object, float seconds, float strength, int swing
     }
     return tween;
 }
-void Tween::SeedShakes(uint32_t seed) { shakeSeed = seed; }
+void Tween::SeedShakes(uint32_t seed) { TweenRun::shakeSeed = seed; }
 
 Tween& Tween::OnStart(Call call) {
     if (Run* run = Tweens::Find(*this)) run->onStart = std::move(call);

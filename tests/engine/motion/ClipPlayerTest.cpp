@@ -3,6 +3,7 @@
 #include "engine/core/Maths.h"
 #include "engine/motion/Curve.h"
 #include "engine/motion/Path.h"
+#include "engine/motion/Pose.h"
 
 namespace {
 
@@ -130,6 +131,22 @@ TEST_F(Clips, DrivesWhateverATrackCanName) {
     EXPECT_EQ(lens->camCut, 3);
     EXPECT_FALSE(child->IsActive());
     EXPECT_FLOAT_EQ(bone->place.LocalScale().x, 2);
+}
+
+TEST_F(Clips, APoseIsPutBackWholeOrInPart) {
+    bone->place.SetLocalPosition({10, 0, 0});
+    SceneObject* const nodes[] = {bone};
+    Pose pose(nodes);
+    bone->place.SetLocalPosition({20, 0, 0});
+    bone->place.SetLocalEuler({0, 90, 0});
+    pose.Apply(0.5f);
+    EXPECT_FLOAT_EQ(X(), 15);
+    EXPECT_NEAR(bone->place.LocalEuler().y, 45, 1e-3);
+    pose.Apply();
+    EXPECT_EQ(X(), 10);
+    EXPECT_EQ(bone->place.LocalRotation(), Quaternion());
+    DestroyNow(bone);
+    pose.Apply();
 }
 
 TEST(Curves, GoThroughTheirKeysAndStayAtTheirEnds) {
