@@ -1,0 +1,31 @@
+// The frame's times, read once at its start for everyone.
+#pragma once
+#include <functional>
+
+#include "engine/core/Scenes.h"
+#include "engine/core/Stopwatch.h"
+
+namespace Ovra {
+
+class EarlyAdopter : public SceneBehaviour {
+    COMPONENT(EarlyAdopter, SceneBehaviour)
+public:
+    static constexpr int StepOrder = -10000;  // before all who read it
+
+    static inline Ref<EarlyAdopter> ea;
+    static inline bool ready = false;
+    static inline int frameCount = 0;
+    static inline float time = 0, realtimeSinceStartup = 0, deltaTime = 0, smoothDeltaTime = 0;  // seconds
+    static inline float sceneLoadTime = 0, timeSinceSceneLoad = 0;
+    static inline std::function<void()> earlyUpdate;
+    static inline Stopwatch stopWatch;
+
+    void OnWake() override;
+    void OnStep() override;
+    void OnDestroyed() override;
+
+private:
+    uint64_t listener_ = 0;
+};
+
+}  // namespace Ovra

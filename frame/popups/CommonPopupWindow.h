@@ -1,0 +1,76 @@
+// The window of almost every popup: a title, tabs, a content and up to three buttons.
+#pragma once
+#include "engine/core/SceneObject.h"
+#include "frame/popups/PopupBase.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoButton;
+}
+
+namespace Ovra {
+
+class PopupContentBase;
+
+enum class PopupHeaderType { Gold, Mini, None };
+enum class PopupButtonType { White, Red };
+enum class PopupButtonClickSE { None, Decide, Cancel };
+ENUM_NAMES(PopupHeaderType)
+ENUM_NAMES(PopupButtonType)
+ENUM_NAMES(PopupButtonClickSE)
+
+struct PopupButtonInfo {
+    RECORD(PopupButtonInfo)
+    int ID = -1;
+    PopupButtonType Type = PopupButtonType::White;
+    PopupButtonClickSE ClickSE = PopupButtonClickSE::Decide;
+    std::string TextKey = "common_popup_btn_close";
+    bool Enable = true;
+};
+
+struct TabContentInfo {
+    RECORD(TabContentInfo)
+    std::string TabTextKey;
+    Ref<SceneObject> TabContentObject;  // shown while the tab is selected
+};
+
+class CommonPopupWindow : public PopupBase {
+    COMPONENT(CommonPopupWindow, PopupBase)
+public:
+    using PopupHeaderType = Ovra::PopupHeaderType;
+    using PopupButtonType = Ovra::PopupButtonType;
+    using PopupButtonClickSE = Ovra::PopupButtonClickSE;
+    using PopupButtonInfo = Ovra::PopupButtonInfo;
+    using TabContentInfo = Ovra::TabContentInfo;
+
+    Ref<SceneObject> WindowObject, HeaderObject, FooterObject, ContentObject;
+    Ref<PopupContentBase> Content;
+
+    void SetContent(PopupContentBase* iContent);
+    void SetTitle(std::string_view iTitle, PopupHeaderType iType);
+    void SetButtonInfoList(std::vector<PopupButtonInfo> iButtonInfoList);  // three at most
+    Ref<Vyxo::CustomGUI::VyxoButton> GetButton(int iButtonIndex) const;
+    void SetButtonEnable(int iButtonIndex, bool iEnable);
+    void SetTabContentInfoList(std::vector<TabContentInfo> iTabContentInfoList, int iInitSelectIndex);  // four at most
+    int GetSelectTabIndex() const;
+    void SetEnableWindowCollide(bool iEnable);
+    void Refresh();  // takes the size that the content needs
+
+    void ClickDefaultBackKey();
+    void OnClickButton(int iButtonIndex);
+    void OnChangeSelectTab(int iSelectTabID, int iPrevTabID);
+
+    void Initialize() override;
+    Routine Appear() override;
+    void OnActiveStep() override;
+    Routine Disappear() override;
+    void Terminate() override;
+
+private:
+    bool IsInFront() const;
+    void ChangeSelectTab(int id);
+
+    std::vector<PopupButtonInfo> mButtonInfoList;
+    std::vector<TabContentInfo> mTabContentInfoList;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,28 @@
+// Base of contents that say themselves how their window looks.
+#pragma once
+#include "frame/popups/CommonPopupWindow.h"
+#include "frame/popups/PopupContentBase.h"
+#include "ui/core/SystemSounds.h"
+
+namespace Ovra {
+
+class ViewPopupContentBase : public PopupContentBase {
+    COMPONENT(ViewPopupContentBase, PopupContentBase)
+public:
+    // In the template, or by code before the window opens; later changes need a Refresh.
+    PopupHeaderType HeaderType = PopupHeaderType::Gold;
+    std::string TitleTextKey;
+    std::vector<PopupButtonInfo> ButtonInfoList;
+    int SelectTabIndex = 0;
+    std::vector<TabContentInfo> TabContentInfoList;
+
+    void Initialize() override;
+    void OnChangeContentTab(int iTabIndex) override { SelectTabIndex = iTabIndex; }
+
+    void Refresh();
+    void PlaySystemSE(SEType type) { SystemSounds::Play(type, false); }
+    void PlayDecideSE() { PlaySystemSE(SEType::Decide); }
+    void PlayCancelSE() { PlaySystemSE(SEType::Cancel); }
+};
+
+}  // namespace Ovra

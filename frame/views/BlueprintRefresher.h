@@ -1,0 +1,17 @@
+// Holds a copy of a template that can be made anew.
+#pragma once
+#include "engine/core/SceneObject.h"
+#include "ui/controls/VyxoCustomGUIBase.h"
+
+namespace Ovra {
+
+class BlueprintRefresher : public Vyxo::CustomGUI::VyxoCustomGUIBase {
+    COMPONENT(BlueprintRefresher, VyxoCustomGUIBase)
+public:
+    Asset<SceneObject> mTargetBlueprint;
+    Ref<SceneObject> CloneSceneObject;
+
+    void RefreshBlueprint();
+};
+
+}  // namespace Ovra

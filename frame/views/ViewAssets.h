@@ -1,0 +1,18 @@
+// Where each screen's template is: content/Views/<ViewType>.blueprint.json. They are loaded as they are needed.
+#pragma once
+#include "engine/core/SceneObject.h"
+#include "frame/views/ViewType.h"
+
+namespace Ovra {
+
+class ViewBase;
+
+class ViewAssets : public Object {
+    OBJECT(ViewAssets, void)
+public:
+    std::vector<std::string> mViewList;  // resource paths, in the order of ViewType
+
+    Asset<SceneObject> GetBlueprint(ViewType type) const;  // none when it is missing or has no ViewBase
+};
+
+}  // namespace Ovra

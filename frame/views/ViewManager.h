@@ -1,0 +1,53 @@
+// Shows one screen at a time and remembers the way back.
+#pragma once
+#include <any>
+
+#include "frame/views/ViewAssets.h"
+#include "frame/views/ViewBase.h"
+#include "ui/core/SceneBehaviourSingleton.h"
+
+namespace Ovra {
+
+//   ViewManager::Instance()->JumpView(ViewType::Gasha, GashaType::Medal);
+class ViewManager : public Vyxo::SceneBehaviourSingleton<ViewManager> {
+    COMPONENT(ViewManager, SceneBehaviour)
+public:
+    Asset<ViewAssets> mViewAssets;
+    Ref<SceneObject> mParentObject;  // of the view
+    float mFadeTime = 0.4f;          // of the filter before the loading screen
+
+    // The parameter becomes the new view's JumpParam. A change that runs is finished first.
+    void JumpView(ViewType iViewType, std::any iParameter = {});
+    // To the screen before; nothing happens when there is none or a change runs.
+    void JumpViewReturn(std::any iParameter = {});
+
+    void ClearViewStack() { mViewTypeStack.clear(); }
+    void ClearViewStack(ViewType iViewType);  // its last occurrence and what lies above it
+    void SetViewStack(std::vector<ViewType> iViewTypeList) { mViewTypeStack = std::move(iViewTypeList); }
+    const std::vector<ViewType>& GetViewStack() const { return mViewTypeStack; }  // without the current view, the oldest first
+    ViewType GetRootViewType() const;  // where the present way began
+
+    Ref<ViewBase> CurrentView() const { return mCurrentView; }  // none while one screen has gone and the next isn't there
+    ViewType PrevViewType() const { return mPrevViewType; }
+    bool IsChanging() const { return mChangeViewFlg; }
+
+private:
+    void ChangeView(ViewType type, std::any parameter, bool isBack, bool loading);
+    Routine ChangeViewProc(ViewType type, std::any parameter, bool isBack, bool loading);
+    Routine CloseDialogs();
+    Routine DisplayLoading();
+    Routine DestroyView(ViewType next, bool isBack);
+    Routine Free(bool stopsBGM);
+    Routine ForceJump(int status);
+    Routine CreateView(ViewType type, std::any parameter);
+    Routine Disappear(ViewType next, bool isBack);
+    Routine Appear(bool isBack);
+    int CheckForceJump(ViewType type) const;
+
+    Ref<ViewBase> mCurrentView;
+    ViewType mPrevViewType = ViewType::Initialize;
+    std::vector<ViewType> mViewTypeStack;
+    bool mChangeViewFlg = false;
+};
+
+}  // namespace Ovra

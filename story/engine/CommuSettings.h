@@ -1,0 +1,25 @@
+// What the story scene is to play, and who goes on when it ends.
+#pragma once
+#include <memory>
+#include <string>
+
+namespace Ovra {
+
+enum class CommuType { debug, from_lumeth, from_live, archive_story, jobselect, jobexec, jobstory, from_tutorial_live, tutorial, from_greeting };
+enum class CommuScenarioType { MainStory = 5, Event = 7 };
+
+// A ticket into a story.
+struct LumethADVScenario {
+    std::string scenarioFileName;
+    CommuScenarioType ScenarioType = CommuScenarioType::MainStory;
+    std::string ProducerNameWithoutP;
+    int maimStoryId = 0;
+};
+
+struct CommuSettings {
+    static inline std::shared_ptr<LumethADVScenario> lumethAdvScenario;
+    static inline bool isVoice = false;
+    static inline CommuType commuType = CommuType::debug;
+};
+
+}  // namespace Ovra
