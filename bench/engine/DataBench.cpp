@@ -2,7 +2,13 @@
 #include <benchmark/benchmark.h>
 #include <rapidjson/reader.h>
 
+#include "engine/core/Clock.h"
+#include "engine/core/Event.h"
+#include "engine/core/FrameLoop.h"
+#include "engine/core/FrameTime.h"
+#include "engine/data/AssetStore.h"
 #include "engine/data/Json.h"
+#include "engine/data/Template.h"
 
 namespace {
 
@@ -67,7 +73,66 @@ void IntoATree(benchmark::State& state) {
 }
 BENCHMARK(IntoATree)->Unit(benchmark::kMillisecond);
 
+class Label : public SceneBehaviour {
+    COMPONENT(Label, SceneBehaviour)
+public:
+    std::string text;
+    int size = 24;
+    Color color;
+    bool wraps = false;
+};
+class Push : public SceneBehaviour {
+    COMPONENT(Push, SceneBehaviour)
+public:
+    Ref<Label> label;
+    Event<> onClick;
+    float fade = 0.1f;
+    void Pressed(int) {}
+};
+
+// A hundred rows of three objects and four components.
+const std::string& Screen() {
+    static const std::string text = [] {
+        std::string rows;
+        for (int i = 0; i < 100; ++i)
+            rows += (i ? ",\n" : "") + std::string(R"({"name": "Row)") + std::to_string(i) + R"(", "anchor": "stretch-top", "size": [0, 80], "at": [0, -)" +
+                    std::to_string(i * 80) + R"(], "Push": {"label": "Title", "fade": 0.2, "onClick": [["", "Pressed", )" + std::to_string(i) + R"(]]},
+                    "children": [{"name": "Title", "anchor": "left", "at": [20, 0], "size": [300, 40], "Label": {"text": "A row among many", "size": 28, "color": "#203040"}},
+                                 {"name": "Count", "anchor": "right", "at": [-20, 0], "size": [80, 40], "Label": {"text": "12", "wraps": true}, "Push": {}}]})";
+        return R"({"anchor": "stretch", "children": [)" + rows + "]}";
+    }();
+    return text;
+}
+
+void Clean() {
+    FrameLoop::Shutdown();
+    TestClock::Use();
+    FrameTime::Reset();
+    AssetStore::SetBuiltIn(AssetStore::FromBytes(AssetStore::Pack({}, {})));
+}
+
+void ReadScreenOf300(benchmark::State& state) {
+    Clean();
+    for (auto _ : state) benchmark::DoNotOptimize(Template::FromText(Screen()));
+}
+BENCHMARK(ReadScreenOf300)->Unit(benchmark::kMicrosecond);
+
+void CloneScreenOf300(benchmark::State& state) {
+    Clean();
+    Asset<SceneObject> screen = Template::FromText(Screen());
+    for (auto _ : state) {
+        SceneObject* copy = Clone(screen.Get());
+        state.PauseTiming();
+        DestroyNow(copy);
+        FrameLoop::Frame();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(CloneScreenOf300)->Unit(benchmark::kMicrosecond);
+
 }  // namespace
+DESCRIBE(Label, FIELDS(text, size, color, wraps))
+DESCRIBE(Push, FIELDS(label, onClick, fade), HANDLERS(Pressed))
 DESCRIBE(Price, FIELDS(item_id, amount))
 DESCRIBE(Card, FIELDS(card_id, mst_card_id, name, resource_id, level, level_max, rank, vocal, dance, visual, life, exp, is_new,
                       is_locked, ratio, begin_date, skills, prices))
