@@ -71,30 +71,51 @@ enum class Kind : uint8_t {
     Opaque,    // copied with its owner, unknown to texts
 };
 
-// What can be done with a field of some type, without knowing the type.
+// What can be done with a field of some type, without knowing the type. As much as possible is done by kind, in one
+// place: code for each type would take most of the time to compile hundreds of records.
 struct TypeInfo {
     Kind kind = Kind::Opaque;
+    bool isPlain = false;  // copied as bytes, with nothing to be done at its end
+    bool canCopy = false;
     uint32_t size = 0;
-    void (*copy)(void* to, const void* from) = nullptr;  // none when the type can't be copied
-    void (*zero)(void* value) = nullptr;                 // to 0, "" or none, whatever the initial value
 
     const TypeInfo* element = nullptr;          // of an Optional, List, Array or Map
     const ClassInfo& (*record)() = nullptr;     // of a Record, Shared, Handle or Asset, where its class is described
     const EnumInfo& (*names)() = nullptr;       // of a described Enum
 
+    void Copy(void* to, const void* from) const;
+    void Zero(void* value) const;  // to 0, "" or none, whatever the initial value
+
     // List, Array, Map, Optional, Shared: the number of elements there, and each one's address.
-    size_t (*count)(const void* field) = nullptr;
-    void* (*at)(void* field, size_t index) = nullptr;
-    void (*clear)(void* field) = nullptr;
-    void* (*add)(void* field) = nullptr;                              // List, Optional, Shared: a new element
-    void* (*insert)(void* field, std::string_view key) = nullptr;     // Map: the element of that key
-    std::string (*key)(const void* field, size_t index) = nullptr;    // Map
-    void (*share)(void* field, const std::shared_ptr<void>& record) = nullptr;  // Shared: takes a record of the class
+    size_t Count(const void* field) const;
+    void* At(void* field, size_t index) const;
+    void Clear(void* field) const;
+    void* Add(void* field) const;                            // List, Optional, Shared: a new element, all zero
+    void* Insert(void* field, std::string_view key) const;   // Map: the element of that key
+    std::string KeyAt(const void* field, size_t index) const;  // Map
+    void Share(void* field, std::shared_ptr<void> record) const;  // Shared: takes a record of the class
 
     // Handle, Asset: what it points to; pointing answers false when the target isn't of the field's type.
     Object* (*target)(const void* field) = nullptr;
     bool (*point)(void* field, Object* target) = nullptr;
     void (*follow)(void* field, Object* original, Object* copy) = nullptr;  // Handle; see Ref::Follow
+
+    // What only the type itself can do; none where its kind is enough.
+    struct Life {
+        void (*begin)(void* at);
+        void (*end)(void* value);
+        void (*move)(void* to, void* from);  // begins one and ends the other
+        void (*copy)(void* to, const void* from);
+    };
+    struct Holder {  // Optional, Map
+        size_t (*count)(const void* field);
+        void* (*at)(void* field, size_t index);
+        void (*clear)(void* field);
+        void* (*insert)(void* field, std::string_view key);
+        std::string (*key)(const void* field, size_t index);
+    };
+    const Life* life = nullptr;
+    const Holder* holder = nullptr;
 };
 
 struct Field {
@@ -143,12 +164,13 @@ struct ClassInfo {
     const ClassInfo* base;
     uint32_t size;
     void* (*create)();                    // a new one; for components and assets an Object*
-    std::shared_ptr<void> (*createShared)();  // records only
+    void (*destroy)(void* record);        // records only
     std::vector<Field> fields;            // its own; see AllFields
     std::vector<Handler> handlers;
     void (*beforeWrite)(void* record);    // a record's BeforeWrite() and AfterRead(), where it has them
     void (*afterRead)(void* record);
     const ClassInfo& (*classOf)(const void* record) = nullptr;  // a variant record's own class
+    std::shared_ptr<void> (*share)(void* record) = nullptr;     // of a record that can share itself
     std::unique_ptr<const StoredFields> stored;
 
     // Components: which steps the class overrides, and their places in the order of the frame.
@@ -156,6 +178,8 @@ struct ClassInfo {
     int stepOrder = 0, lateStepOrder = 0, fixedStepOrder = 0;
 
     std::string_view ShortName() const;
+    bool IsRecord() const { return destroy; }
+    std::shared_ptr<void> CreateShared() const;  // a new record
     bool Is(const ClassInfo& other) const;  // it or one of its bases
     const Field* FindField(std::string_view name) const;  // by either name, base classes included
     const Handler* FindHandler(std::string_view name) const;
@@ -224,76 +248,71 @@ constexpr Kind KindOf() {
     else return Kind::Opaque;
 }
 
-template <class T>
-void ZeroValue(void* value) {
-    if constexpr (IsRecord<T>) Classes::Zero(T::Info(), value);
-    else if constexpr (std::is_trivially_copyable_v<T> && !IsRef<T>::value && !IsArray<T>::value) std::memset(value, 0, sizeof(T));
-    else if constexpr (IsArray<T>::value) for (auto& element : *static_cast<T*>(value)) ZeroValue<typename T::value_type>(&element);
-    else if constexpr (std::is_default_constructible_v<T> && std::is_move_assignable_v<T>) *static_cast<T*>(value) = T();
-}
-
-// A new element of a list or an optional starts with zeros, as the readers expect.
-template <class T>
-void* Fresh(T& element) {
-    ZeroValue<T>(&element);
-    return &element;
-}
-
 template <class T> constexpr TypeInfo Make();
 template <class T> inline constexpr TypeInfo typeInfo = Make<T>();
+
+template <class T>
+constexpr TypeInfo::Life MakeLife() {
+    TypeInfo::Life life{};
+    if constexpr (std::is_default_constructible_v<T>) life.begin = [](void* at) { new (at) T(); };
+    life.end = [](void* value) { static_cast<T*>(value)->~T(); };
+    if constexpr (std::is_move_constructible_v<T>)
+        life.move = [](void* to, void* from) {
+            new (to) T(std::move(*static_cast<T*>(from)));
+            static_cast<T*>(from)->~T();
+        };
+    if constexpr (std::is_copy_assignable_v<T>)
+        life.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+    return life;
+}
+template <class T> inline constexpr TypeInfo::Life lifeOf = MakeLife<T>();
+
+template <class T>
+constexpr TypeInfo::Holder MakeHolder() {
+    if constexpr (IsOptional<T>::value)
+        return {[](const void* field) -> size_t { return static_cast<const T*>(field)->has_value(); },
+                [](void* field, size_t) -> void* { return &**static_cast<T*>(field); },
+                [](void* field) { static_cast<T*>(field)->reset(); },
+                [](void* field, std::string_view) -> void* { return &static_cast<T*>(field)->emplace(); }, nullptr};
+    else
+        return {[](const void* field) { return static_cast<const T*>(field)->size(); },
+                [](void* field, size_t index) -> void* { return &static_cast<T*>(field)->At(index).second; },
+                [](void* field) { static_cast<T*>(field)->clear(); },
+                [](void* field, std::string_view key) -> void* { return &static_cast<T*>(field)->Insert(key); },
+                [](const void* field, size_t index) { return static_cast<const T*>(field)->KeyText(index); }};
+}
+template <class T> inline constexpr TypeInfo::Holder holderOf = MakeHolder<T>();
 
 template <class T>
 constexpr TypeInfo Make() {
     TypeInfo type;
     type.kind = KindOf<T>();
     type.size = sizeof(T);
-    if constexpr (std::is_copy_assignable_v<T>)
-        type.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
-    type.zero = ZeroValue<T>;
+    type.isPlain = std::is_trivially_copyable_v<T>;
+    type.canCopy = std::is_copy_assignable_v<T>;
+    constexpr bool isShared = IsShared<T>::value, isVector = IsVector<T>::value;
+    if constexpr (!std::is_trivially_copyable_v<T> && !isShared && !isVector && !std::is_same_v<T, std::string>) type.life = &lifeOf<T>;
 
     if constexpr (std::is_enum_v<T>) {
         if constexpr (requires { DescribeEnum(T()); }) type.names = []() -> const EnumInfo& { return DescribeEnum(T()); };
     } else if constexpr (IsRecord<T>) {
-        type.record = [] () -> const ClassInfo& { return T::Info(); };
-    } else if constexpr (IsVector<T>::value) {
+        type.record = &T::Info;
+    } else if constexpr (isVector || IsArray<T>::value) {
         using Element = typename T::value_type;
         static_assert(!std::is_same_v<Element, bool>, "use std::vector<Flag>");
+        static_assert(alignof(Element) <= __STDCPP_DEFAULT_NEW_ALIGNMENT__);
         type.element = &typeInfo<Element>;
-        type.count = [](const void* field) { return static_cast<const T*>(field)->size(); };
-        type.at = [](void* field, size_t index) -> void* { return &(*static_cast<T*>(field))[index]; };
-        type.clear = [](void* field) { static_cast<T*>(field)->clear(); };
-        type.add = [](void* field) { return Fresh(static_cast<T*>(field)->emplace_back()); };
-    } else if constexpr (IsArray<T>::value) {
-        type.element = &typeInfo<typename T::value_type>;
-        type.count = [](const void* field) { return static_cast<const T*>(field)->size(); };
-        type.at = [](void* field, size_t index) -> void* { return &(*static_cast<T*>(field))[index]; };
-    } else if constexpr (IsOptional<T>::value) {
-        type.element = &typeInfo<typename T::value_type>;
-        type.count = [](const void* field) -> size_t { return static_cast<const T*>(field)->has_value(); };
-        type.at = [](void* field, size_t) -> void* { return &**static_cast<T*>(field); };
-        type.clear = [](void* field) { static_cast<T*>(field)->reset(); };
-        type.add = [](void* field) { return Fresh(static_cast<T*>(field)->emplace()); };
-    } else if constexpr (IsShared<T>::value) {
-        using Element = typename T::element_type;
-        static_assert(IsRecord<Element>, "only records are shared");
-        type.record = [] () -> const ClassInfo& { return Element::Info(); };
-        type.count = [](const void* field) -> size_t { return *static_cast<const T*>(field) != nullptr; };
-        type.at = [](void* field, size_t) -> void* { return static_cast<T*>(field)->get(); };
-        type.clear = [](void* field) { static_cast<T*>(field)->reset(); };
-        type.add = [](void* field) { return Fresh(*(*static_cast<T*>(field) = std::make_shared<Element>())); };
-        type.share = [](void* field, const std::shared_ptr<void>& record) {
-            *static_cast<T*>(field) = std::static_pointer_cast<Element>(record);
-        };
-    } else if constexpr (IsMap<T>::value) {
-        type.element = &typeInfo<typename T::Value>;
-        type.count = [](const void* field) { return static_cast<const T*>(field)->size(); };
-        type.at = [](void* field, size_t index) -> void* { return &static_cast<T*>(field)->At(index).second; };
-        type.clear = [](void* field) { static_cast<T*>(field)->clear(); };
-        type.insert = [](void* field, std::string_view key) { return Fresh(static_cast<T*>(field)->Insert(key)); };
-        type.key = [](const void* field, size_t index) { return static_cast<const T*>(field)->KeyText(index); };
+        type.canCopy = type.element->canCopy;
+    } else if constexpr (isShared) {
+        static_assert(IsRecord<typename T::element_type>, "only records are shared");
+        type.record = &T::element_type::Info;
+    } else if constexpr (IsOptional<T>::value || IsMap<T>::value) {
+        if constexpr (IsMap<T>::value) type.element = &typeInfo<typename T::Value>;
+        else type.element = &typeInfo<typename T::value_type>;
+        type.holder = &holderOf<T>;
     } else if constexpr (IsRef<T>::value) {
         using Target = typename IsRef<T>::Target;
-        if constexpr (IsDescribed<Target>) type.record = [] () -> const ClassInfo& { return Target::Info(); };
+        if constexpr (IsDescribed<Target>) type.record = &Target::Info;
         type.target = [](const void* field) -> Object* {
             if constexpr (std::is_base_of_v<Object, Target>) return static_cast<const T*>(field)->Get();
             else return dynamic_cast<Object*>(static_cast<const T*>(field)->Get());
@@ -306,7 +325,7 @@ constexpr TypeInfo Make() {
         type.follow = [](void* field, Object* original, Object* copy) { static_cast<T*>(field)->Follow(original, copy); };
     } else if constexpr (IsAsset<T>::value) {
         using Target = typename IsAsset<T>::Target;
-        if constexpr (IsDescribed<Target>) type.record = [] () -> const ClassInfo& { return Target::Info(); };
+        if constexpr (IsDescribed<Target>) type.record = &Target::Info;
         type.target = [](const void* field) -> Object* { return static_cast<const T*>(field)->Get(); };
         type.point = [](void* field, Object* target) {
             auto* cast = dynamic_cast<Target*>(target);
@@ -368,7 +387,9 @@ ClassInfo Describe(const char* name, std::initializer_list<Member> members) {
             info.create = []() -> void* { return static_cast<Object*>(new T); };
     } else if constexpr (!std::is_abstract_v<T>) {
         info.create = []() -> void* { return new T; };
-        info.createShared = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
+        info.destroy = [](void* record) { delete static_cast<T*>(record); };
+        if constexpr (requires(T& t) { t.shared_from_this(); })
+            info.share = [](void* record) -> std::shared_ptr<void> { return std::shared_ptr<T>(static_cast<T*>(record)); };
     }
     if constexpr (requires(T& t) { t.BeforeWrite(); }) info.beforeWrite = [](void* record) { static_cast<T*>(record)->BeforeWrite(); };
     if constexpr (requires(T& t) { t.AfterRead(); }) info.afterRead = [](void* record) { static_cast<T*>(record)->AfterRead(); };

@@ -359,7 +359,7 @@ void World::Repoint(const TypeInfo& type, void* value) {
         }
         case Kind::List: case Kind::Array: case Kind::Optional: case Kind::Map:
             if (type.element->kind < Kind::Handle || type.element->kind == Kind::Opaque) return;
-            for (size_t i = 0, count = type.count(value); i < count; ++i) Repoint(*type.element, type.at(value, i));
+            for (size_t i = 0, count = type.Count(value); i < count; ++i) Repoint(*type.element, type.At(value, i));
             return;
         case Kind::Record:
             type.record().AllFields([&](const Field& field) { Repoint(*field.type, field.In(value)); });
@@ -407,7 +407,7 @@ SceneObject* World::Copy(const SceneObject& original) {
         const ClassInfo& info = from->Class();
         info.AllFields([&](const Field& field) {
             void* value = field.In(to);
-            if (field.type->copy) field.type->copy(value, field.In(from));
+            if (field.type->canCopy) field.type->Copy(value, field.In(from));
             if (field.type->kind >= Kind::Handle && field.type->kind != Kind::Opaque) Repoint(*field.type, value);
         });
     }

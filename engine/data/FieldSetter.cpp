@@ -98,7 +98,7 @@ void FieldSetter::SetField(const ClassInfo& info, void* owner, const JsonValue& 
 }
 
 void FieldSetter::Begin(const TypeInfo& element, void* value) {
-    if (element.kind == Kind::Record) element.copy(value, element.record().createShared().get());
+    if (element.kind == Kind::Record) element.Copy(value, element.record().CreateShared().get());
 }
 
 void FieldSetter::Set(const TypeInfo& type, void* field, const JsonValue& given, SceneObject* holder) {
@@ -116,10 +116,10 @@ void FieldSetter::Set(const TypeInfo& type, void* field, const JsonValue& given,
             break;
         case Kind::Optional:
             if (value) {
-                void* element = type.add(field);
+                void* element = type.Add(field);
                 Begin(*type.element, element);
                 Set(*type.element, element, value, holder);
-            } else type.clear(field);
+            } else type.Clear(field);
             return;
         case Kind::Record:
             if (value.IsObject()) return SetRecord(type.record(), field, value, holder);
@@ -132,22 +132,22 @@ void FieldSetter::Set(const TypeInfo& type, void* field, const JsonValue& given,
             break;
         case Kind::List:
             if (!value.IsList()) break;
-            type.clear(field);
+            type.Clear(field);
             for (const JsonValue& item : value) {
-                void* element = type.add(field);
+                void* element = type.Add(field);
                 Begin(*type.element, element);
                 Set(*type.element, element, item, holder);
             }
             return;
         case Kind::Array:
-            if (!value.IsList() || value.Size() > type.count(field)) break;
-            for (size_t i = 0; i < value.Size(); ++i) Set(*type.element, type.at(field, i), value[i], holder);
+            if (!value.IsList() || value.Size() > type.Count(field)) break;
+            for (size_t i = 0; i < value.Size(); ++i) Set(*type.element, type.At(field, i), value[i], holder);
             return;
         case Kind::Map:
             if (!value.IsObject()) break;
-            type.clear(field);
+            type.Clear(field);
             for (const JsonValue& item : value) {
-                void* element = type.insert(field, item.Key());
+                void* element = type.Insert(field, item.Key());
                 Begin(*type.element, element);
                 Set(*type.element, element, item, holder);
             }
@@ -213,20 +213,20 @@ void FieldSetter::SetRecord(const ClassInfo& info, void* record, const JsonValue
 }
 
 void FieldSetter::SetShared(const TypeInfo& type, void* field, const JsonValue& value, SceneObject* holder) {
-    type.clear(field);
+    type.Clear(field);
     if (!value) return;
     const ClassInfo* record = &type.record();
     if (const JsonValue named = value["type"]; record->classOf && named.Exists()) {
         const ClassInfo* chosen = Classes::Find(named.Text());
-        if (!chosen || !chosen->createShared || !chosen->Is(*record)) {
+        if (!chosen || !chosen->IsRecord() || !chosen->Is(*record)) {
             reader_.Fault("there is no " + std::string(record->ShortName()) + " called " + Quoted(named.Text()), named);
             return;
         }
         record = chosen;
     }
-    const std::shared_ptr<void> made = record->createShared();
+    const std::shared_ptr<void> made = record->CreateShared();
     SetRecord(*record, made.get(), value, holder);
-    type.share(field, made);
+    type.Share(field, made);
 }
 
 SceneObject* FieldSetter::Find(std::string_view path, SceneObject* holder, int* which) {

@@ -94,27 +94,27 @@ public:
             case Kind::Text: String(*static_cast<const std::string*>(value)); return;
             case Kind::Record: Record(type.record(), value); return;
             case Kind::Shared: {
-                if (!type.count(value)) return None(type.record());
-                const void* record = type.at(field, 0);
+                if (!type.Count(value)) return None(type.record());
+                const void* record = type.At(field, 0);
                 if (type.record().classOf) Record(type.record().classOf(record), record, true);
                 else Record(type.record(), record);
                 return;
             }
             case Kind::Optional:
-                if (type.count(value)) Value(*type.element, type.at(field, 0));
+                if (type.Count(value)) Value(*type.element, type.At(field, 0));
                 else Nothing(*type.element);
                 return;
             case Kind::List: case Kind::Array:
                 writer_.StartArray();
-                for (size_t i = 0, count = type.count(value); i < count; ++i) Value(*type.element, type.at(field, i));
+                for (size_t i = 0, count = type.Count(value); i < count; ++i) Value(*type.element, type.At(field, i));
                 writer_.EndArray();
                 return;
             case Kind::Map:
                 writer_.StartObject();
-                for (size_t i = 0, count = type.count(value); i < count; ++i) {
-                    const std::string key = type.key(value, i);
+                for (size_t i = 0, count = type.Count(value); i < count; ++i) {
+                    const std::string key = type.KeyAt(value, i);
                     writer_.Key(key.data(), unsigned(key.size()));
-                    Value(*type.element, type.at(field, i));
+                    Value(*type.element, type.At(field, i));
                 }
                 writer_.EndObject();
                 return;
@@ -154,7 +154,7 @@ private:
             const TypeInfo& type = *entry.field->type;
             const void* value = entry.field->In(record);
             // None becomes a record full of zeros, unless that would hold itself.
-            if (!IsWritten(type) || (type.kind == Kind::Shared && !type.count(value) && chain_.Has(type.record()))) continue;
+            if (!IsWritten(type) || (type.kind == Kind::Shared && !type.Count(value) && chain_.Has(type.record()))) continue;
             writer_.Key(entry.name.data(), unsigned(entry.name.size()));
             Value(type, value);
         }
@@ -163,7 +163,7 @@ private:
     }
 
     void None(const ClassInfo& info) {
-        std::shared_ptr<void> zeros = info.createShared();
+        std::shared_ptr<void> zeros = info.CreateShared();
         Classes::Zero(info, zeros.get());
         Record(info, zeros.get());
     }

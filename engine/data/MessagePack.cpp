@@ -74,20 +74,20 @@ public:
             case Kind::Text: Text(*static_cast<const std::string*>(value)); return;
             case Kind::Record: Record(type.record(), value); return;
             case Kind::Shared: case Kind::Optional:
-                if (!type.count(value)) out_.pack_nil();
-                else if (type.element) Value(*type.element, type.at(field, 0));
-                else if (const void* record = type.at(field, 0); type.record().classOf) Variant(type.record().classOf(record), record);
+                if (!type.Count(value)) out_.pack_nil();
+                else if (type.element) Value(*type.element, type.At(field, 0));
+                else if (const void* record = type.At(field, 0); type.record().classOf) Variant(type.record().classOf(record), record);
                 else Record(type.record(), record);
                 return;
             case Kind::List: case Kind::Array:
-                out_.pack_array(uint32_t(type.count(value)));
-                for (size_t i = 0, count = type.count(value); i < count; ++i) Value(*type.element, type.at(field, i));
+                out_.pack_array(uint32_t(type.Count(value)));
+                for (size_t i = 0, count = type.Count(value); i < count; ++i) Value(*type.element, type.At(field, i));
                 return;
             case Kind::Map:
-                out_.pack_map(uint32_t(type.count(value)));
-                for (size_t i = 0, count = type.count(value); i < count; ++i) {
-                    Text(type.key(value, i));
-                    Value(*type.element, type.at(field, i));
+                out_.pack_map(uint32_t(type.Count(value)));
+                for (size_t i = 0, count = type.Count(value); i < count; ++i) {
+                    Text(type.KeyAt(value, i));
+                    Value(*type.element, type.At(field, i));
                 }
                 return;
             default:

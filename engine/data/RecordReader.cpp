@@ -80,11 +80,11 @@ struct Chain {
 void Complete(const ClassInfo& info, void* record, const Chain* outer);
 void Complete(const TypeInfo& type, void* value, const Chain& chain) {
     if (type.kind == Kind::Array || type.kind == Kind::List) {
-        for (size_t i = 0, count = type.count(value); i < count; ++i) Complete(*type.element, type.at(value, i), chain);
+        for (size_t i = 0, count = type.Count(value); i < count; ++i) Complete(*type.element, type.At(value, i), chain);
     } else if (type.kind == Kind::Record) {
         Complete(type.record(), value, &chain);
-    } else if (type.kind == Kind::Shared && !type.count(value) && !chain.Has(type.record())) {
-        Complete(type.record(), type.add(value), &chain);
+    } else if (type.kind == Kind::Shared && !type.Count(value) && !chain.Has(type.record())) {
+        Complete(type.record(), type.Add(value), &chain);
     }
 }
 void Complete(const ClassInfo& info, void* record, const Chain* outer) {
@@ -205,7 +205,7 @@ int64_t GetInt(const TypeInfo& type, const void* value) {
 }  // namespace Scalars
 
 RecordReader::RecordReader(const TypeInfo& type, void* value, bool over) : slot_{&type, value}, isOver_(over) {
-    if (!over) type.zero(value);
+    if (!over) type.Zero(value);
     frames_.reserve(16);
 }
 
@@ -213,10 +213,10 @@ RecordReader::Slot RecordReader::Take() {
     if (frames_.empty()) return std::exchange(slot_, {});
     Frame& frame = frames_.back();
     switch (frame.mode) {
-        case Frame::List: return {frame.type->element, frame.type->add(frame.value)};
+        case Frame::List: return {frame.type->element, frame.type->Add(frame.value)};
         case Frame::Array:
-            if (frame.next >= frame.type->count(frame.value)) return {};
-            return {frame.type->element, frame.type->at(frame.value, frame.next++)};
+            if (frame.next >= frame.type->Count(frame.value)) return {};
+            return {frame.type->element, frame.type->At(frame.value, frame.next++)};
         case Frame::Fields: {
             if (frame.next >= frame.fields->All().size()) return {};
             const Field& field = *frame.fields->All()[frame.next++].field;
@@ -229,7 +229,7 @@ RecordReader::Slot RecordReader::Take() {
 RecordReader::Slot RecordReader::Open() {
     if (skipped_) return {};
     Slot slot = Take();
-    if (slot.type && slot.type->kind == Kind::Optional) return {slot.type->element, slot.type->add(slot.value), slot.type, slot.value};
+    if (slot.type && slot.type->kind == Kind::Optional) return {slot.type->element, slot.type->Add(slot.value), slot.type, slot.value};
     return slot;
 }
 
@@ -237,7 +237,7 @@ void RecordReader::Null() {
     if (skipped_) return;
     const Slot slot = Take();
     if (!slot.type) return;
-    slot.type->zero(slot.value);
+    slot.type->Zero(slot.value);
     Complete(*slot.type, slot.value, Chain{frames_.empty() ? nullptr : frames_.back().record, nullptr});
 }
 
@@ -265,7 +265,7 @@ void RecordReader::Text(std::string_view text) {
         Frame& frame = frames_.back();
         const ClassInfo* chosen = Classes::Find(text);
         const ClassInfo& declared = frame.type->record();
-        Decide(frame, chosen && chosen->createShared && chosen->Is(declared) ? *chosen : declared);
+        Decide(frame, chosen && chosen->IsRecord() && chosen->Is(declared) ? *chosen : declared);
         return;
     }
     Put([text](const TypeInfo& type, void* value) { return Scalars::SetText(type, value, text); });
@@ -278,16 +278,16 @@ void RecordReader::BeginRecord(const ClassInfo& record, void* value, Frame::Mode
 // A shared record may have other readers: they keep theirs.
 void* RecordReader::Renew(const Slot& shared, const ClassInfo& record, bool isOver) {
     const TypeInfo& type = *shared.type;
-    if (!isOver || !type.count(shared.value)) {
-        if (&record == &type.record()) return type.add(shared.value);
-        std::shared_ptr<void> made = record.createShared();
+    if (!isOver || !type.Count(shared.value)) {
+        if (&record == &type.record()) return type.Add(shared.value);
+        std::shared_ptr<void> made = record.CreateShared();
         Classes::Zero(record, made.get());
-        type.share(shared.value, made);
+        type.Share(shared.value, made);
         return made.get();
     }
-    std::shared_ptr<void> copy = record.createShared();
-    Classes::Copy(record, type.at(shared.value, 0), record, copy.get());
-    type.share(shared.value, copy);
+    std::shared_ptr<void> copy = record.CreateShared();
+    Classes::Copy(record, type.At(shared.value, 0), record, copy.get());
+    type.Share(shared.value, copy);
     return copy.get();
 }
 
@@ -310,12 +310,12 @@ void RecordReader::BeginObject() {
             return;
         }
         if (type.kind == Kind::Map) {
-            type.clear(slot.value);
+            type.Clear(slot.value);
             frames_.push_back({Frame::Map, false, 0, &type, slot.value, nullptr, nullptr});
             return;
         }
         if (const ClassInfo* members = MembersOf(type.kind)) return BeginRecord(*members, slot.value, Frame::Record, isOver);
-        if (slot.optional) slot.optional->clear(slot.around);
+        if (slot.optional) slot.optional->Clear(slot.around);
     }
     ++skipped_;
 }
@@ -325,7 +325,7 @@ void RecordReader::Key(std::string_view key) {
     isChoosing_ = false;
     Frame& frame = frames_.back();
     if (frame.mode == Frame::Map) {
-        slot_ = {frame.type->element, frame.type->insert(frame.value, key)};
+        slot_ = {frame.type->element, frame.type->Insert(frame.value, key)};
         return;
     }
     if (frame.mode == Frame::Undecided) {
@@ -363,7 +363,7 @@ void RecordReader::BeginList(bool mayBeRecord) {
     if (Slot slot = Open(); slot.type) {
         const TypeInfo& type = *slot.type;
         if (type.kind == Kind::List) {
-            type.clear(slot.value);
+            type.Clear(slot.value);
             frames_.push_back({Frame::List, false, 0, &type, slot.value, nullptr, nullptr});
             return;
         }
@@ -377,7 +377,7 @@ void RecordReader::BeginList(bool mayBeRecord) {
                 return BeginRecord(type.record(), Renew(slot, type.record(), isOver), Frame::Fields, isOver);
             if (const ClassInfo* members = MembersOf(type.kind)) return BeginRecord(*members, slot.value, Frame::Fields, isOver);
         }
-        if (slot.optional) slot.optional->clear(slot.around);
+        if (slot.optional) slot.optional->Clear(slot.around);
     }
     ++skipped_;
 }

@@ -43,7 +43,7 @@ private:
     Slot Take();    // where the next value goes
     Slot Open();    // same, an Optional made ready
     template <class Set> void Put(Set set) {
-        if (const Slot slot = Open(); slot.type && !set(*slot.type, slot.value) && slot.optional) slot.optional->clear(slot.around);
+        if (const Slot slot = Open(); slot.type && !set(*slot.type, slot.value) && slot.optional) slot.optional->Clear(slot.around);
     }
     void BeginRecord(const ClassInfo& record, void* value, Frame::Mode mode, bool isOver);
     void Decide(Frame& frame, const ClassInfo& record);

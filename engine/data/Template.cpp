@@ -291,7 +291,7 @@ Asset<Object> ReadScene(AssetReader& reader) {
 Asset<Object> ReadRecord(AssetReader& reader) {
     const JsonValue text = reader.Json();
     const ClassInfo* info = Classes::Find(text["type"].Text());
-    if (!info || !info->create || info->createShared || info->Is(SceneBehaviour::Info())) {
+    if (!info || !info->create || info->IsRecord() || info->Is(SceneBehaviour::Info())) {
         if (text.Exists()) reader.Fault("there is no class of record assets called " + Quoted(text["type"].Text()), text);
         return nullptr;
     }
@@ -392,15 +392,15 @@ void Separate(const TypeInfo& type, void* value) {
     if (type.kind == Kind::Record) {
         type.record().AllFields([&](const Field& field) { Separate(*field.type, field.In(value)); });
     } else if (type.kind == Kind::Shared) {
-        if (!type.count(value)) return;
-        void* original = type.at(value, 0);
+        if (!type.Count(value)) return;
+        void* original = type.At(value, 0);
         const ClassInfo& info = type.record().classOf ? type.record().classOf(original) : type.record();
-        std::shared_ptr<void> own = info.createShared();
+        std::shared_ptr<void> own = info.CreateShared();
         Classes::Copy(info, original, info, own.get());
         info.AllFields([&](const Field& field) { Separate(*field.type, field.In(own.get())); });
-        type.share(value, own);
+        type.Share(value, own);
     } else if (type.element && type.element->kind >= Kind::Record) {
-        for (size_t i = 0, count = type.count(value); i < count; ++i) Separate(*type.element, type.at(value, i));
+        for (size_t i = 0, count = type.Count(value); i < count; ++i) Separate(*type.element, type.At(value, i));
     }
 }
 

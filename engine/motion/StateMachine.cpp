@@ -42,7 +42,7 @@ void StateMachine::MakeActions() {
         std::erase(state.actions, nullptr);
         for (std::shared_ptr<StateAction>& action : state.actions) {
             const ClassInfo& info = action->Class();
-            const auto own = std::static_pointer_cast<StateAction>(info.createShared());
+            const auto own = std::static_pointer_cast<StateAction>(info.CreateShared());
             Classes::Copy(info, action.get(), info, own.get());
             Tie(info, own.get(), [&](BoundBase& bound) { bound.machine_ = this; });
             own->machine_ = this;
