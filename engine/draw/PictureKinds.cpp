@@ -18,7 +18,8 @@ template <class T> std::vector<T> Pairs(const JsonValue& list) {
 
 // {"ppu": 1, "wrap": "repeat", "filter": "point", "sprites": [{"name": "a", "rect": [0, 0, 8, 8], "pivot": {"x": 0, "y": 0},
 //   "borders": [left, bottom, right, top], "vertices": [[x, y]], "coordinates": [[u, v]], "triangles": [0, 1, 2]}]}
-// Without sprites there is one: all of the picture, under its name.
+// Without sprites there is one: all of the picture, under its name. A picture of pieces is drawn art and holds multiplied
+// colours; "multiplied": true says so of others.
 Asset<Object> ReadPicture(AssetReader& reader) {
     const std::string_view description = reader.Description();
     JsonValue text;
@@ -34,6 +35,7 @@ Asset<Object> ReadPicture(AssetReader& reader) {
         reader.Fault("is no picture that can be read");
         return nullptr;
     }
+    if (text["multiplied"].Flag(bool(text["sprites"]))) texture->HoldMultiplied();
     if (text["filter"].Text() == "point") texture->SetFilter(TextureFilter::Point);
 
     const float pixelsPerUnit = float(text["ppu"].Number(Sprite::DefaultPixelsPerUnit));

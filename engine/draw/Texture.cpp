@@ -36,6 +36,17 @@ void ColorClearPixels(PictureData& picture) {
     for (int y = height - 2; y >= 0; --y) if (isEmptyRow[y] && !isEmptyRow[y + 1]) copyRow(y, y + 1);
 }
 
+void Multiply(Color32& p) {
+    if (p.a == 255) return;
+    const auto part = [&p](uint8_t value) { return uint8_t((value * p.a + 127) / 255); };
+    p = {part(p.r), part(p.g), part(p.b), p.a};
+}
+void Divide(Color32& p) {
+    if (p.a == 0 || p.a == 255) return;
+    const auto part = [&p](uint8_t value) { return uint8_t(std::min(255, (value * 255 + p.a / 2) / p.a)); };
+    p = {part(p.r), part(p.g), part(p.b), p.a};
+}
+
 // The part of a block that lies inside a picture.
 struct Inside {
     Inside(int x, int y, int width, int height, int pictureWidth, int pictureHeight)
@@ -93,6 +104,15 @@ Texture& Texture::White() {
     return white;
 }
 
+void Texture::HoldMultiplied() {
+    if (HoldsMultiplied() || format_ != PixelFormat::Rgba) return;
+    NeedBytes();
+    isMultiplied_ = true;
+    auto* pixels = reinterpret_cast<Color32*>(bytes_.data());
+    std::for_each(pixels, pixels + size_t(width_) * height_, Multiply);
+    applied_ = {0, height_};
+}
+
 Texture::~Texture() { Graphics::Discard(Graphics::Kind::Texture, device_); }
 
 void Texture::SetFilter(TextureFilter filter) {
@@ -134,6 +154,7 @@ std::vector<Color32> Texture::Pixels(int x, int y, int width, int height) {
         const uint8_t* from = &bytes_[(size_t(row) * width_ + inside.left) * PixelSize()];
         if (PixelSize() == 4) std::memcpy(to, from, size_t(inside.right - inside.left) * 4);
         else for (int i = 0; i < inside.right - inside.left; ++i) to[i] = {255, 255, 255, from[i]};
+        if (isMultiplied_) std::for_each(to, to + (inside.right - inside.left), Divide);
     }
     if (isTarget_) bytes_.clear();  // what it shows may be another picture by the next reading
     return pixels;
@@ -148,6 +169,7 @@ void Texture::SetPixels(int x, int y, int width, int height, std::span<const Col
         uint8_t* to = &bytes_[(size_t(row) * width_ + inside.left) * PixelSize()];
         if (PixelSize() == 4) std::memcpy(to, from, size_t(inside.right - inside.left) * 4);
         else for (int i = 0; i < inside.right - inside.left; ++i) to[i] = from[i].a;
+        if (isMultiplied_) std::for_each(reinterpret_cast<Color32*>(to), reinterpret_cast<Color32*>(to) + (inside.right - inside.left), Multiply);
     }
     written_.Add(inside.bottom, inside.top);
 }
@@ -171,11 +193,7 @@ void Texture::ReadFrom(Texture& source, Rect region, int toX, int toY) {
     const int width = int(region.width), height = int(region.height);
     std::vector<Color32> pixels = source.Pixels(int(region.x), int(region.y), width, height);
     if (source.isTarget_)
-        for (Color32& p : pixels) {
-            if (p.a == 0 || p.a == 255) continue;
-            const auto divide = [&](uint8_t part) { return uint8_t(std::min(255, (part * 255 + p.a / 2) / p.a)); };
-            p = {divide(p.r), divide(p.g), divide(p.b), p.a};
-        }
+        std::for_each(pixels.begin(), pixels.end(), Divide);
     SetPixels(toX, toY, width, height, pixels);
 }
 

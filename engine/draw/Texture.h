@@ -31,7 +31,9 @@ public:
     void SetFilter(TextureFilter filter);
     TextureWrap Wrap() const { return wrap_; }
     void SetWrap(TextureWrap wrap);
-    bool HoldsMultiplied() const { return isTarget_; }  // colours already multiplied by alpha
+    bool HoldsMultiplied() const { return isTarget_ || isMultiplied_; }  // colours already multiplied by alpha
+    // For drawn art: with multiplied colours, light shapes beside soft shadows smooth without rims. Pixels stay as they are.
+    void HoldMultiplied();
 
     // Pixel blocks. What is written shows after Apply. Parts of a block outside the picture are left out.
     std::vector<Color32> Pixels() { return Pixels(0, 0, width_, height_); }
@@ -63,6 +65,7 @@ protected:
     TextureFilter filter_ = TextureFilter::Bilinear;
     TextureWrap wrap_ = TextureWrap::Clamp;
     bool isTarget_ = false;
+    bool isMultiplied_ = false;
     bool hasMipmaps_ = false;
     bool isSamplingStale_ = true;
     uint32_t device_ = 0;

@@ -101,6 +101,28 @@ TEST_F(Textures, ClearPixelsBringNoDarkRims) {
     for (int x = 320; x < 960; x += 7) EXPECT_TRUE(IsColor(Shown(float(x), 360), {1, 1, 1})) << x;
 }
 
+TEST_F(Textures, MultipliedArtSmoothsCleanlyAndReadsAsWritten) {
+    // White beside a thin dark shadow: between them nothing is darker than the shadow itself.
+    Asset<Texture> texture = Texture::Blank("art", 2, 1);
+    const Color32 pixels[] = {{255, 255, 255, 255}, {0, 0, 0, 51}};
+    texture->SetPixels(pixels);
+    texture->Apply();
+    texture->HoldMultiplied();
+    EXPECT_EQ(texture->PixelAt(0, 0), pixels[0]);
+    EXPECT_EQ(texture->PixelAt(1, 0), pixels[1]);
+    texture->SetPixel(1, 0, {200, 100, 0, 51});
+    EXPECT_EQ(texture->PixelAt(1, 0), (Color32{200, 100, 0, 51}));
+    texture->SetPixel(1, 0, pixels[1]);
+    texture->Apply();
+    Camera* camera = MakeFlatCamera();
+    camera->background = Color(1, 1, 1, 1);
+    BatchSheet sheet;
+    sheet.isOverAll = true;
+    sheet.batch.AddQuads(Square({640, 360}, {640, 640}, {255, 255, 255, 255}), texture);
+    Frames(1);
+    for (int x = 320; x < 960; x += 7) EXPECT_GE(Shown(float(x), 360).r, 200) << x;
+}
+
 TEST(Sprites, PiecesKnowTheirMeasures) {
     Asset<Texture> texture = Texture::Blank("atlas", 200, 100);
     Asset<Sprite> whole = Sprite::Make("all", texture);
