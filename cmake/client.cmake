@@ -1,6 +1,6 @@
 file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/app/*.cpp)
 program(lumeth SOURCES ${sources} LAYERS game engine)
-target_precompile_headers(lumeth PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Standard.h)
+use_precompiled(lumeth standard)
 
 # All that playing needs.
 add_custom_target(play DEPENDS lumeth)

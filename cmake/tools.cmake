@@ -6,7 +6,7 @@ list(FILTER pack_units EXCLUDE REGEX "/main\\.cpp$")
 add_library(packer OBJECT ${pack_units})
 target_include_directories(packer PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(packer PUBLIC engine PkgConfig::BUILD_LIBS)
-target_precompile_headers(packer PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Standard.h)
+use_precompiled(packer standard)
 program(pack SOURCES tools/pack/main.cpp LAYERS packer game engine USES PkgConfig::BUILD_LIBS)
 
 # Pictures and the like are made anew when a converter changes, not with every change of the program.
