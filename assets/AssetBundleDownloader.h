@@ -1,46 +1,77 @@
-// Loads a batch of bundles by name.
+// Loads a batch of bundles, with a progress bar and the usual error popups if wanted.
 //
 //   AssetBundleDownloader downloader;
-//   downloader.AddFile({"cm_jp.gtx"}, true, AssetBundles::CachePriority::Low, AssetBundles::AssetBundleTag::Downloader, ".engine3d");
+//   downloader.UseDefaultProgress();
+//   downloader.AddFile({"cm_jp.gtx"});
 //   co_await downloader.Run();
-//   if (!downloader.Result.IsError()) Use(downloader.Result.DownloadList[0].Asset);
+//   if (!downloader.Result.IsError()) Use(downloader.Result["cm_jp.gtx"]->Asset);
 #pragma once
+#include <deque>
+#include <functional>
 #include <string>
 #include <vector>
 
-#include "engine/core/Routine.h"
-#include "engine/data/Bundle.h"
-
-namespace AssetBundles {
-
-enum class CachePriority { Low = 0, High = 5 };
-enum class AssetBundleTag { Downloader = 10 };
-enum class AssetBundleErrorCode { None = 0, NotFoundError = -404 };
-
-}  // namespace AssetBundles
+#include "assets/AssetBundleManager.h"
 
 namespace Ovra {
 
+class AssetBundleDownloadProgressBase;
+
 class AssetBundleDownloader {
 public:
+    struct DownloadFileInfo {
+        std::string FileName;  // with its extension
+        bool CacheFlg = true;  // keeps what was downloaded on the disk
+        AssetBundles::CachePriority CachePriority = AssetBundles::CachePriority::Low;
+        AssetBundles::AssetBundleTag DownloadAsseBundleTag = AssetBundles::AssetBundleTag::Downloader;
+    };
     struct DownloadAsset {
         std::string FileName;
-        int ErrorCode = 0;
+        int ErrorCode = 0;  // an AssetBundleErrorCode
         ::Asset<Bundle> Asset;
+        void Unload() const;  // as held under the tag Downloader
     };
     struct DownloadResult {
-        std::vector<DownloadAsset> DownloadList;
+        std::vector<DownloadAsset> DownloadList;  // in the order in which they came
         bool IsError() const;
+        // By file name without folder and last extension; none when there is none.
+        const DownloadAsset* operator[](std::string_view iName) const;
     };
 
-    void AddFile(const std::vector<std::string>& iFileBaseNameList, bool iCasheFlg, AssetBundles::CachePriority iCashePriority,
-                 AssetBundles::AssetBundleTag iTag, std::string_view iExtension);
+    AssetBundleDownloader() = default;
+    AssetBundleDownloader(const AssetBundleDownloader&) = delete;
+    AssetBundleDownloader& operator=(const AssetBundleDownloader&) = delete;
+    ~AssetBundleDownloader();
+
+    // ---- options, set before Run ----
+
+    std::string ProgressBlueprintPath;  // none: no progress is shown
+    Ref<SceneObject> ProgressObjectParent;
+    std::function<void(const DownloadAsset&)> CompleteCallback;  // for each file, fine or failed
+    std::function<void(const DownloadResult&)> ResultCallback;
+    bool NotFoundContinue = false;     // a name that the catalogue lacks doesn't stop all others
+    bool UseDefaultErrorProc = true;   // popups with a retry, or the way back to the title
+    bool IsCacheProgress = false;      // cached files count in the progress too
+    bool IsProgressTouchOK = false;    // the screen takes touches while progress is shown
+    int MaxConnectionValue = 3;
+    int ErrorDisplayID = 0;            // tells in the error popup whose batch it was
+
+    void UseDefaultProgress(SceneObject* iParent = nullptr);  // without a parent, in the main scene's own place
+
+    void AddFile(const std::vector<std::string>& iFileBaseNameList, bool iCasheFlg = true,
+                 AssetBundles::CachePriority iCashePriority = AssetBundles::CachePriority::Low,
+                 AssetBundles::AssetBundleTag iTag = AssetBundles::AssetBundleTag::Downloader, std::string_view iExtension = Bundle::Extension);
+    void AddFile(const std::vector<DownloadFileInfo>& iFileInfoList);
+    std::vector<DownloadFileInfo>& GetFileList() { return mFileList; }
+
+    bool IsCacheAll() const;
+    void CreateProgress();  // before Run, if it is to be seen earlier
     Routine Run();
 
     DownloadResult Result;
 
 private:
-    std::vector<std::string> mFileNames;
+    std::vector<DownloadFileInfo> mFileList;
 };
 
 }  // namespace Ovra
