@@ -205,8 +205,12 @@ bool Mixer::Mix(MixVoice& voice) {
         at += frames;
         voice.place += voice.step * frames;
     }
-    for (int i = 0; i < voice.trackCount; ++i)
-        if (SoundStream* stream = voice.tracks[i].stream) stream->Discard((voice.place >> PlaceBits) - 1);
+    for (int i = 0; i < voice.trackCount; ++i) {
+        SoundStream* stream = voice.tracks[i].stream;
+        if (!stream) continue;
+        if (stream->Decoded() < static_cast<int64_t>(voice.place >> PlaceBits)) late_.fetch_add(1, std::memory_order_relaxed);
+        stream->Discard((voice.place >> PlaceBits) - 1);
+    }
 
     if (!over && !(voice.stopping && voice.fade.frames == 0)) return true;
     voice.trail.Add(frame + at, voice.place, 0);

@@ -33,6 +33,7 @@ public:
     void SetBusVolume(int bus, float volume) { busVolumes_[bus] = volume; }
     float Peak(int bus, int channel, double frame) const;  // around that device frame
     float Load() const { return load_; }
+    int Late() const { return late_; }  // blocks that a long sound was not there for
     TouchMixer& Touches() { return touches_; }
 
     void Produce(float* block) override;
@@ -65,4 +66,5 @@ private:
     std::atomic<float> busVolumes_[Buses] = {1, 1, 1, 1, 1, 1, 1, 1};
     std::atomic<float> peaks_[Metered][Buses][2] = {};
     std::atomic<float> load_{0};
+    std::atomic<int> late_{0};
 };

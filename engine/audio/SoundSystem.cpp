@@ -12,6 +12,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/FrameLoop.h"
 #include "engine/core/Log.h"
+#include "engine/draw/Window.h"
 
 namespace {
 constexpr size_t MostSounds = 64;
@@ -54,11 +55,13 @@ SoundSystem::~SoundSystem() { device_ = nullptr; }
 
 void SoundSystem::Reset() { instance = nullptr; }
 
+int SoundSystem::LateBlocks() { return instance ? instance->mixer_.Late() : 0; }
+
 // ---- device ----
 
 void SoundSystem::ChooseDevice() {
     chosen_ = true;
-    if (TestClock::IsUsed()) {
+    if (TestClock::IsUsed() || Window::IsOffScreen()) {
         device_ = std::make_unique<SilentDevice>(mixer_);
         return;
     }

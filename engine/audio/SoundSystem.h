@@ -21,11 +21,13 @@ public:
     // True from the loss of the output device until it, another one or silence has taken over.
     static bool IsOutputStopped() { return Get().lostSince_ != 0; }
 
+    // Blocks in which a long sound was silent because its decoder came too late.
+    static int LateBlocks();
+
     // Ends all sounds, lets go of the device and begins anew. Tests use it, and the program's exit.
     static void Reset();
 
-    // Takes the place of the output that would be chosen: the system's, or silence on the test clock. A program that
-    // draws off screen uses a SilentDevice.
+    // Takes the place of the output that would be chosen: the system's, or silence off screen and on the test clock.
     template <class Device>
     Device& Use() {
         device_ = nullptr;

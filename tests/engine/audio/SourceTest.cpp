@@ -1,6 +1,7 @@
 #include "engine/audio/TouchSounds.h"
 #include "engine/audio/WaveFile.h"
 #include "tests/engine/audio/SoundStage.h"
+#include "tests/support/Allocations.h"
 
 namespace {
 
@@ -150,6 +151,30 @@ TEST_F(SourceTest, ATapSoundsInTheVeryNextBlock) {
     TouchSounds::Play(0);
     device->Pull(Clock::Now(), &output);
     EXPECT_EQ(Last(), 0);
+}
+
+// 60 taps a second while the mixer is full: each is heard in the very next block, and nothing is allocated for it.
+TEST_F(SourceTest, TapsAreOnTimeInAFullMixer) {
+    SoundSource* source = Source("levels", "theme");
+    source->SetVolume(0.02f);
+    for (int i = 0; i < 64; ++i) source->Play();
+    Write(Path("tap.flac"), WaveFile::Pack(std::vector<float>(2 * 480, 0.25f), 2));
+    TouchSounds::Open(folder);
+    TouchSounds::Load(0, "tap", false);
+    for (int channel = 0; channel < TouchSounds::Channels; ++channel) TouchSounds::Bind(channel, 0);
+    Run(10);
+    const float others = Last();
+    output.reserve(output.size() + 240 * Rate / 60 * 2);
+    const size_t allocations = AllocationCount();
+    for (int tap = 0; tap < 60; ++tap) {
+        TouchSounds::Play(tap % TouchSounds::Channels);
+        device->Pull(Clock::Now(), &output);
+        ASSERT_NEAR(Last(), others + 0.25f, 0.01f) << "tap " << tap;
+        for (int block = 0; block < 3; ++block) device->Pull(Clock::Now(), &output);
+        ASSERT_NEAR(Last(), others, 0.01f);
+    }
+    EXPECT_EQ(AllocationCount(), allocations);
+    TouchSounds::Close();
 }
 
 }  // namespace
