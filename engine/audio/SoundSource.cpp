@@ -56,4 +56,5 @@ int64_t SoundSource::Time() const {
     return last_.GetStatus() == Playback::Status::Removed ? lastTime_ : last_.Position();
 }
 
-void SoundSource::OnDestroyed() { SoundSystem::Get().Forget(*this); }
+void SoundSource::OnDestroyed() { SoundSystem::Forget(*this); }
+SoundSource::~SoundSource() { SoundSystem::Forget(*this); }

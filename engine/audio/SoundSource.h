@@ -59,6 +59,7 @@ public:
     void OnDestroyed() override;
 
 protected:
+    ~SoundSource() override;  // one that was never woken may have played, too
     virtual void Initialize() {}  // sets a derived source up when it comes to life
 
 private:

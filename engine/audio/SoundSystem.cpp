@@ -264,17 +264,19 @@ void SoundSystem::Stop(Sound& sound) {
 
 void SoundSystem::Stop(const SoundSource& source) {
     for (size_t i = sounds_.size(); i-- > 0;)
-        if (i < sounds_.size() && sounds_[i]->source == &source) Stop(*sounds_[i]);
+        if (sounds_[i]->source == &source) Stop(*sounds_[i]);
 }
 
 void SoundSystem::Forget(const SoundSource& source) {
-    for (size_t i = sounds_.size(); i-- > 0;)
-        if (i < sounds_.size() && sounds_[i]->source == &source) End(*sounds_[i], false);
+    if (!instance) return;
+    auto& sounds = instance->sounds_;
+    for (size_t i = sounds.size(); i-- > 0;)
+        if (sounds[i]->source == &source) instance->End(*sounds[i], false);
 }
 
 void SoundSystem::EndSheet(const CueSheet& sheet) {
     for (size_t i = sounds_.size(); i-- > 0;)
-        if (i < sounds_.size() && sounds_[i]->sheet.get() == &sheet) End(*sounds_[i], false);
+        if (sounds_[i]->sheet.get() == &sheet) End(*sounds_[i], false);
 }
 
 void SoundSystem::Unpause(const SoundSource& source) {

@@ -1,4 +1,5 @@
 #include "tests/engine/audio/SoundStage.h"
+#include "tests/support/Frames.h"
 
 namespace {
 
@@ -137,6 +138,26 @@ TEST_F(PositionTest, ALostOutputStandsAndThenGoesOnInSilence) {
     Frames(80);
     EXPECT_FALSE(SoundSystem::IsOutputStopped());
     EXPECT_GT(source->Time(), lostAt + 500);
+}
+
+// The system's output runs on a thread of its own and on the real clock; here it leads nowhere.
+TEST_F(PositionTest, TheSystemsOutputAsksByItself) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    TestClock::Stop();
+    SoundSource* source = Source("ruler", "song");
+    Playback playback = source->Play();
+    int64_t last = 0;
+    ASSERT_TRUE(FramesUntil([&] {
+        FrameLoop::Frame();
+        EXPECT_GE(playback.Position(), last);
+        last = playback.Position();
+        return last > 100;
+    }));
+    EXPECT_FALSE(SoundSystem::IsOutputStopped());
+    source->Stop();
+    EXPECT_EQ(source->GetStatus(), SoundSource::Status::Stop);
+    for (int i = 0; i < 3; ++i) FrameLoop::Frame();
+    SoundSystem::Reset();
 }
 
 }  // namespace
