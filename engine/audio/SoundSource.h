@@ -57,9 +57,9 @@ public:
 
     void OnWake() override { Initialize(); }
     void OnDestroyed() override;
+    ~SoundSource() override;  // one that was never woken may have played, too
 
 protected:
-    ~SoundSource() override;  // one that was never woken may have played, too
     virtual void Initialize() {}  // sets a derived source up when it comes to life
 
 private:

@@ -14,6 +14,8 @@ constexpr int64_t Silence = Clock::Second / 2;  // an output that asks for nothi
 }
 
 std::unique_ptr<AudioDevice> SystemDevice::Open(Producer& producer) {
+    // Trying in vain takes time, and the system's library complains at length.
+    if (!Surroundings() && !std::getenv("SDL_AUDIODRIVER") && !std::getenv("PULSE_SERVER")) return nullptr;
     if (!SDL_WasInit(SDL_INIT_AUDIO) && SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return nullptr;
     std::unique_ptr<SystemDevice> device(new SystemDevice(producer));
     SDL_AudioSpec wanted{}, got{};

@@ -10,7 +10,7 @@ public:
     // None when there is no output that opens.
     static std::unique_ptr<AudioDevice> Open(Producer& producer);
 
-    // Changes when outputs come and go, also while none could be opened.
+    // Changes when outputs come and go, also while none could be opened; 0 when there is none.
     static uint64_t Surroundings();
 
     ~SystemDevice() override;
