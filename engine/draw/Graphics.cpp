@@ -7,6 +7,7 @@
 #include "engine/core/FrameTime.h"
 #include "engine/core/Maths.h"
 #include "engine/draw/Batch.h"
+#include "engine/draw/DeviceState.h"
 #include "engine/draw/Fog.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
@@ -20,8 +21,6 @@ Graphics::Counts Graphics::counts;
 
 namespace {
 
-constexpr uint32_t Unknown = ~0u;
-constexpr int Units = 16;
 constexpr int Views = 32;  // blocks of view values, used in turn
 
 // As in the shaders' block ViewValues.
@@ -31,25 +30,9 @@ struct ViewValues {
     bool operator==(const ViewValues&) const = default;
 };
 
-// What the device has been told.
-struct State {
-    uint32_t program = Unknown, array = Unknown, buffer = Unknown, valuesBuffer = Unknown;
-    uint32_t textures[Units];
-    int unit = -1;
-    int viewport[2] = {-1, -1};
-    int cull = -1, depthTest = -1, depthWrite = -1, colorMask = -1;
-    int blend = -1, blendFactors[4] = {-1, -1, -1, -1};
-    int isTurned = -1;
-    int stencil = -1, stencilTest[3] = {-1, -1, -1}, stencilActions[3] = {-1, -1, -1}, stencilWrite = -1;
-    float offset[2] = {0, 0};
-    bool hasOffset = false;
-    State() { std::fill(std::begin(textures), std::end(textures), Unknown); }
-};
-
 struct Layer {
-    State state;
+    DeviceState state;
     Graphics::Surface surface;
-    bool isScreen = true;
     View view;
     ViewValues viewValues;
     uint32_t viewBuffers[Views] = {};
@@ -73,23 +56,9 @@ struct Bin {
     }
 };
 
-constexpr GLenum Comparisons[] = {GL_ALWAYS, GL_NEVER, GL_LESS, GL_EQUAL, GL_LEQUAL, GL_GREATER, GL_NOTEQUAL, GL_GEQUAL, GL_ALWAYS};
-constexpr GLenum Actions[] = {GL_KEEP, GL_ZERO, GL_REPLACE, GL_INCR, GL_DECR, GL_INVERT, GL_INCR_WRAP, GL_DECR_WRAP};
-constexpr GLenum Factors[] = {GL_ZERO, GL_ONE, GL_DST_COLOR, GL_SRC_COLOR, GL_ONE_MINUS_DST_COLOR, GL_SRC_ALPHA,
-                              GL_ONE_MINUS_SRC_COLOR, GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA, GL_SRC_ALPHA_SATURATE, GL_ONE_MINUS_SRC_ALPHA};
-
-template <size_t N>
-GLenum Pick(const GLenum (&table)[N], int number) {
-    return table[number >= 0 && number < int(N) ? number : 0];
-}
-
-bool Set(int& kept, int value) { return std::exchange(kept, value) != value; }
-
 void SetBlend(const Material& material, const ShaderPass& pass) {
-    State& state = layer->state;
-    if (Set(state.blend, pass.hasBlend)) (pass.hasBlend ? glEnable : glDisable)(GL_BLEND);
-    if (!pass.hasBlend) return;
-    int factors[4] = {int(material.Resolve(pass.blendSource)), int(material.Resolve(pass.blendTarget))};
+    if (!pass.hasBlend) return layer->state.SetBlend(false);
+    std::array<int, 4> factors = {int(material.Resolve(pass.blendSource)), int(material.Resolve(pass.blendTarget))};
     if (pass.hasAlphaBlend) {
         factors[2] = int(material.Resolve(pass.alphaSource));
         factors[3] = int(material.Resolve(pass.alphaTarget));
@@ -99,47 +68,14 @@ void SetBlend(const Material& material, const ShaderPass& pass) {
         factors[2] = int(adds ? BlendFactor::Zero : BlendFactor::One);
         factors[3] = int(adds ? BlendFactor::One : factors[1] == int(BlendFactor::Zero) ? BlendFactor::Zero : BlendFactor::OneMinusSourceAlpha);
     }
-    if (std::equal(factors, factors + 4, state.blendFactors)) return;
-    std::copy(factors, factors + 4, state.blendFactors);
-    glBlendFuncSeparate(Pick(Factors, factors[0]), Pick(Factors, factors[1]), Pick(Factors, factors[2]), Pick(Factors, factors[3]));
+    layer->state.SetBlend(true, factors);
 }
 
 void SetDepth(const Material& material, const ShaderPass& pass) {
-    State& state = layer->state;
     int test = int(material.Resolve(pass.depthTest));
-    const bool writes = material.Resolve(pass.depthWrite) > 0.5f;
     if (layer->forcesDepthTest && (test == int(Comparison::Off) || test == int(Comparison::Always))) test = int(Comparison::LessEqual);
-    if (test == int(Comparison::Off) && writes) test = int(Comparison::Always);  // the device writes only what it tests
-    if (Set(state.depthTest, test)) {
-        if (test == int(Comparison::Off)) glDisable(GL_DEPTH_TEST);
-        else {
-            glEnable(GL_DEPTH_TEST);
-            glDepthFunc(Pick(Comparisons, test));
-        }
-    }
-    if (Set(state.depthWrite, writes)) glDepthMask(writes);
-
-    const float factor = material.Resolve(pass.offsetFactor), units = material.Resolve(pass.offsetUnits);
-    const bool hasOffset = factor != 0 || units != 0;
-    if (hasOffset != state.hasOffset) (hasOffset ? glEnable : glDisable)(GL_POLYGON_OFFSET_FILL);
-    state.hasOffset = hasOffset;
-    if (hasOffset && (factor != state.offset[0] || units != state.offset[1])) glPolygonOffset(state.offset[0] = factor, state.offset[1] = units);
-}
-
-void SendStencil(bool on, int test, int ref, int read, int write, int fail, int depthFail, int pass) {
-    State& state = layer->state;
-    if (Set(state.stencil, on)) (on ? glEnable : glDisable)(GL_STENCIL_TEST);
-    if (!on) return;
-    const int tests[3] = {test, ref, read}, actions[3] = {fail, depthFail, pass};
-    if (!std::equal(tests, tests + 3, state.stencilTest)) {
-        std::copy(tests, tests + 3, state.stencilTest);
-        glStencilFunc(Pick(Comparisons, test), ref, read);
-    }
-    if (!std::equal(actions, actions + 3, state.stencilActions)) {
-        std::copy(actions, actions + 3, state.stencilActions);
-        glStencilOp(Pick(Actions, fail), Pick(Actions, depthFail), Pick(Actions, pass));
-    }
-    if (Set(state.stencilWrite, write)) glStencilMask(write);
+    layer->state.SetDepth(test, material.Resolve(pass.depthWrite) > 0.5f);
+    layer->state.SetOffset(material.Resolve(pass.offsetFactor), material.Resolve(pass.offsetUnits));
 }
 
 void SetStencil(const Material& material, const ShaderPass& pass) {
@@ -147,18 +83,16 @@ void SetStencil(const Material& material, const ShaderPass& pass) {
     if (layer->masks > 0 || layer->maskWork != None) {
         const int outer = 0xff00 >> layer->masks & 0xff;  // the bits of the levels around
         const int own = 0x80 >> layer->masks;
-        const int replace = int(StencilAction::Replace), zero = int(StencilAction::Zero), keep = int(StencilAction::Keep);
-        const int action = layer->maskWork == Mark ? replace : layer->maskWork == Unmark ? zero : keep;
-        return SendStencil(true, int(Comparison::Equal), outer | own, outer, layer->maskWork == None ? 0 : own, keep, keep, action);
+        const int keep = int(StencilAction::Keep);
+        const int action = int(layer->maskWork == Mark ? StencilAction::Replace : layer->maskWork == Unmark ? StencilAction::Zero : StencilAction::Keep);
+        const StencilState stencil{int(Comparison::Equal), outer | own, outer, layer->maskWork == None ? 0 : own, keep, keep, action};
+        return layer->state.SetStencil(&stencil);
     }
-    auto number = [&](const BoundNumber& bound) { return int(material.Resolve(bound)); };
-    if (!pass.hasStencil) return SendStencil(false, 0, 0, 0, 0, 0, 0, 0);
-    SendStencil(true, number(pass.stencilTest), number(pass.stencilRef), number(pass.stencilRead), number(pass.stencilWrite),
-                number(pass.stencilFail), number(pass.stencilDepthFail), number(pass.stencilPass));
-}
-
-void SetColorMask(int mask) {
-    if (Set(layer->state.colorMask, mask)) glColorMask(mask >> 3 & 1, mask >> 2 & 1, mask >> 1 & 1, mask & 1);
+    if (!pass.hasStencil) return layer->state.SetStencil(nullptr);
+    const auto number = [&](const BoundNumber& bound) { return int(material.Resolve(bound)); };
+    const StencilState stencil{number(pass.stencilTest), number(pass.stencilRef), number(pass.stencilRead), number(pass.stencilWrite),
+                               number(pass.stencilFail), number(pass.stencilDepthFail), number(pass.stencilPass)};
+    layer->state.SetStencil(&stencil);
 }
 
 // Before each drawing: what depends on the object.
@@ -176,13 +110,8 @@ void SendObject(const Matrix& toWorld) {
     // Clockwise is the front. A mirrored object shows its triangles the other way round.
     const float* m = toWorld.m;
     const bool isMirrored = m[0] * (m[5] * m[10] - m[6] * m[9]) - m[4] * (m[1] * m[10] - m[2] * m[9]) + m[8] * (m[1] * m[6] - m[2] * m[5]) < 0;
-    if (Set(layer->state.isTurned, isMirrored)) glFrontFace(isMirrored ? GL_CCW : GL_CW);
+    layer->state.SetMirrored(isMirrored);
     ++Graphics::counts.draws;
-}
-
-void DescribeArray(uint32_t place, int numbers, GLenum type, bool normalized, int stride, int64_t offset) {
-    glEnableVertexAttribArray(place);
-    glVertexAttribPointer(place, numbers, type, normalized, stride, reinterpret_cast<const void*>(offset));
 }
 
 }  // namespace
@@ -221,41 +150,27 @@ void Graphics::Stop() {
 bool Graphics::IsReady() { return layer != nullptr; }
 
 void Graphics::Forget() {
-    layer->state = State();
+    layer->state = DeviceState();
     layer->program = nullptr;
-    glDisable(GL_POLYGON_OFFSET_FILL);
 }
 
 // ---- where drawing goes ----
 
 void Graphics::SetSurface(Target* color, Target* depth) {
     layer->surface = {color, depth};
-    layer->isScreen = !color && !depth;
     Target* target = color ? color : depth ? depth : &Window::Picture();
     BindBuffer(target->Buffer(color ? depth : nullptr));
     target->MarkDrawn();
     if (depth) depth->MarkDrawn();
-    int* viewport = layer->state.viewport;
-    if (viewport[0] == target->DeviceWidth() && viewport[1] == target->DeviceHeight()) return;
-    viewport[0] = target->DeviceWidth();
-    viewport[1] = target->DeviceHeight();
-    glViewport(0, 0, viewport[0], viewport[1]);
+    layer->state.SetViewport(target->DeviceWidth(), target->DeviceHeight());
 }
 
 const Graphics::Surface& Graphics::CurrentSurface() { return layer->surface; }
 
 void Graphics::Clear(const Color* color, bool depthAndStencil) {
-    GLbitfield what = 0;
-    if (color) {
-        SetColorMask(15);
-        glClearColor(color->r, color->g, color->b, color->a);
-        what |= GL_COLOR_BUFFER_BIT;
-    }
-    if (depthAndStencil) {
-        if (Set(layer->state.depthWrite, 1)) glDepthMask(GL_TRUE);
-        if (Set(layer->state.stencilWrite, 255)) glStencilMask(255);
-        what |= GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT;
-    }
+    layer->state.OpenForClearing(color, depthAndStencil);
+    if (color) glClearColor(color->r, color->g, color->b, color->a);
+    const GLbitfield what = (color ? GL_COLOR_BUFFER_BIT : 0) | (depthAndStencil ? GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT : 0);
     if (what) glClear(what);
 }
 
@@ -268,11 +183,11 @@ void Graphics::ClearNew(uint32_t buffer, bool color, bool depth) {
 void Graphics::CopyBuffer(uint32_t from, uint32_t to, int width, int height, bool color) {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
-    if (color) SetColorMask(15);
+    layer->state.OpenForClearing(color, !color);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, color ? GL_COLOR_BUFFER_BIT : GL_DEPTH_BUFFER_BIT, GL_NEAREST);
-    const uint32_t before = layer->state.buffer;
-    layer->state.buffer = Unknown;
-    if (before != Unknown) BindBuffer(before);
+    const uint32_t before = layer->state.Buffer();
+    layer->state.ForgetBuffer();
+    if (before != DeviceState::Unknown) BindBuffer(before);
 }
 
 // ---- from where it is seen ----
@@ -312,9 +227,9 @@ bool Graphics::Use(Material& material, int pass, Texture* mainTexture) {
     ++counts.materials;
 
     // Textures first: making one ready may use the device's first unit.
-    uint32_t names[Units];
-    Vector4 infos[Units];
-    const size_t count = std::min<size_t>(program.textures.size(), Units);
+    uint32_t names[DeviceState::Units];
+    Vector4 infos[DeviceState::Units];
+    const size_t count = std::min<size_t>(program.textures.size(), DeviceState::Units);
     for (size_t i = 0; i < count; ++i) {
         const int property = program.textures[i].property;
         Texture& texture = mainTexture && shader.Properties()[property].name == mainTex ? *mainTexture : material.TextureAt(property);
@@ -332,7 +247,7 @@ bool Graphics::Use(Material& material, int pass, Texture* mainTexture) {
         glUniform4fv(slot.info, 1, &infos[i].x);
         slot.sentInfo = infos[i];
     }
-    if (values && std::exchange(layer->state.valuesBuffer, values) != values) glBindBufferBase(GL_UNIFORM_BUFFER, ValuesBlock, values);
+    if (values) layer->state.BindValues(values);
     for (ShaderProgram::GlobalSlot& slot : program.globals) {
         if (slot.sentVersion == ShaderGlobals::Version()) continue;
         const Vector4 value = Shader::Global(slot.name);
@@ -341,18 +256,11 @@ bool Graphics::Use(Material& material, int pass, Texture* mainTexture) {
     }
 
     const ShaderPass& state = shader.Passes()[pass];
-    const int cull = int(material.Resolve(state.cull));
-    if (Set(layer->state.cull, cull)) {
-        if (cull == int(Cull::Off)) glDisable(GL_CULL_FACE);
-        else {
-            glEnable(GL_CULL_FACE);
-            glCullFace(cull == int(Cull::Front) ? GL_FRONT : GL_BACK);
-        }
-    }
+    layer->state.SetCull(int(material.Resolve(state.cull)));
     SetBlend(material, state);
     SetDepth(material, state);
     SetStencil(material, state);
-    SetColorMask(layer->maskWork != MaskWork::None ? 0 : int(material.Resolve(state.colorMask)));
+    layer->state.SetColorMask(layer->maskWork != MaskWork::None ? 0 : int(material.Resolve(state.colorMask)));
     return true;
 }
 
@@ -367,94 +275,20 @@ void Graphics::ForceDepthTest(bool on) { layer->forcesDepthTest = on; }
 
 // ---- what ----
 
-MeshDevice& Graphics::Send(Mesh& mesh) {
-    MeshDevice& device = mesh.Device();
-    const uint32_t stale = mesh.TakeStale(Mesh::Vertices | Mesh::Indices);
-    if (stale & Mesh::Vertices) {
-        const size_t count = mesh.VertexCount();
-        struct Data {
-            const void* data;
-            size_t count, size;
-        };
-        auto data = [](const auto& list) { return Data{list.data(), list.size(), sizeof list[0]}; };
-        const Data parts[] = {data(mesh.Positions()), data(mesh.Normals()), data(mesh.Tangents()), data(mesh.Colors()),
-                              data(mesh.Coordinates(0)), data(mesh.Coordinates(1)), data(mesh.Coordinates(2))};
-        static std::vector<char> bytes;
-        size_t end = 0;
-        decltype(device.offsets) offsets;
-        for (size_t i = 0; i < offsets.size(); ++i) {
-            const bool isThere = count && parts[i].count >= count;  // lists that don't fit the vertices count as absent
-            offsets[i] = isThere ? int64_t(end) : -1;
-            if (isThere) end += count * parts[i].size;
-        }
-        if (bytes.size() < end) bytes.resize(end);
-        for (size_t i = 0; i < offsets.size(); ++i)
-            if (offsets[i] >= 0) std::memcpy(bytes.data() + offsets[i], parts[i].data, count * parts[i].size);
-        if (!device.vertices) glGenBuffers(1, &device.vertices);
-        glBindBuffer(GL_ARRAY_BUFFER, device.vertices);
-        glBufferData(GL_ARRAY_BUFFER, end, bytes.data(), GL_DYNAMIC_DRAW);
-        if (offsets != device.offsets || !device.version) {
-            device.offsets = offsets;
-            ++device.version;
-        }
-    }
-    if (stale & Mesh::Indices) {
-        static std::vector<uint32_t> all;
-        all.clear();
-        device.firsts.clear();
-        for (int i = 0; i < mesh.SubMeshCount(); ++i) {
-            device.firsts.push_back(uint32_t(all.size()));
-            const std::vector<uint32_t>& triangles = mesh.Triangles(i);
-            all.insert(all.end(), triangles.begin(), triangles.end());
-        }
-        device.firsts.push_back(uint32_t(all.size()));
-        device.highest = all.empty() ? 0 : *std::max_element(all.begin(), all.end());
-        if (!device.indices) {
-            glGenBuffers(1, &device.indices);
-            ++device.version;
-        }
-        BindArray(0);
-        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, device.indices);
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, all.size() * 4, all.data(), GL_DYNAMIC_DRAW);
-    }
-    if (device.arrayVersion != device.version) {
-        Discard(Kind::VertexArray, device.vertexArray);
-        device.vertexArray = MakeMeshArray(device);
-        device.arrayVersion = device.version;
-    }
-    return device;
-}
-
-uint32_t Graphics::MakeMeshArray(const MeshDevice& mesh, uint32_t skinned) {
-    constexpr int numbers[] = {3, 3, 4, 4, 2, 2, 2};
-    uint32_t array;
-    glGenVertexArrays(1, &array);
-    BindArray(array);
-    glBindBuffer(GL_ARRAY_BUFFER, mesh.vertices);
-    for (uint32_t i = 0; i < uint32_t(VertexPlace::Count); ++i)
-        if (mesh.offsets[i] >= 0) DescribeArray(i, numbers[i], GL_FLOAT, false, 0, mesh.offsets[i]);
-    if (skinned) {
-        glBindBuffer(GL_ARRAY_BUFFER, skinned);
-        for (uint32_t i = 0, at = 0; i < 3; at += numbers[i++]) DescribeArray(i, numbers[i], GL_FLOAT, false, SkinnedNumbers * 4, at * 4);
-    }
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, mesh.indices);
-    return array;
-}
-
 uint32_t Graphics::MakeBatchArray(uint32_t vertices, uint32_t indices) {
     uint32_t array;
     glGenVertexArrays(1, &array);
     BindArray(array);
     glBindBuffer(GL_ARRAY_BUFFER, vertices);
-    DescribeArray(uint32_t(VertexPlace::Position), 3, GL_FLOAT, false, sizeof(BatchVertex), offsetof(BatchVertex, position));
-    DescribeArray(uint32_t(VertexPlace::Color), 4, GL_UNSIGNED_BYTE, true, sizeof(BatchVertex), offsetof(BatchVertex, color));
-    DescribeArray(uint32_t(VertexPlace::Coordinate), 2, GL_FLOAT, false, sizeof(BatchVertex), offsetof(BatchVertex, coordinate));
+    MeshDevice::Describe(uint32_t(VertexPlace::Position), 3, GL_FLOAT, false, sizeof(BatchVertex), offsetof(BatchVertex, position));
+    MeshDevice::Describe(uint32_t(VertexPlace::Color), 4, GL_UNSIGNED_BYTE, true, sizeof(BatchVertex), offsetof(BatchVertex, color));
+    MeshDevice::Describe(uint32_t(VertexPlace::Coordinate), 2, GL_FLOAT, false, sizeof(BatchVertex), offsetof(BatchVertex, coordinate));
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
     return array;
 }
 
 void Graphics::Draw(Mesh& mesh, int subMesh, const Matrix& toWorld) {
-    const MeshDevice& device = Send(mesh);
+    const MeshDevice& device = MeshDevice::Of(mesh);
     if (subMesh < 0 || subMesh + 1 >= int(device.firsts.size())) return;
     if (device.highest >= mesh.VertexCount()) return;  // half refilled: its triangles lead to vertices that aren't there
     DrawArray(device.vertexArray, device.firsts[subMesh], device.firsts[subMesh + 1] - device.firsts[subMesh], toWorld);
@@ -490,32 +324,11 @@ void Graphics::DrawQuadsNow(std::span<const BatchVertex> vertices, const Matrix&
 
 // ---- the device's state ----
 
-void Graphics::BindArray(uint32_t name) {
-    if (std::exchange(layer->state.array, name) != name) glBindVertexArray(name);
-}
-
-void Graphics::BindTexture(int unit, uint32_t name) {
-    State& state = layer->state;
-    if (state.textures[unit] == name) return;
-    if (Set(state.unit, unit)) glActiveTexture(GL_TEXTURE0 + unit);
-    glBindTexture(GL_TEXTURE_2D, name);
-    state.textures[unit] = name;
-}
-
-void Graphics::EditTexture(uint32_t name) {
-    if (Set(layer->state.unit, 0)) glActiveTexture(GL_TEXTURE0);
-    BindTexture(0, name);
-}
-
-void Graphics::BindBuffer(uint32_t framebuffer) {
-    if (std::exchange(layer->state.buffer, framebuffer) == framebuffer) return;
-    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-    ++counts.surfaces;
-}
-
-void Graphics::UseProgram(uint32_t name) {
-    if (std::exchange(layer->state.program, name) != name) glUseProgram(name);
-}
+void Graphics::BindArray(uint32_t name) { layer->state.BindArray(name); }
+void Graphics::BindTexture(int unit, uint32_t name) { layer->state.BindTexture(unit, name); }
+void Graphics::EditTexture(uint32_t name) { layer->state.EditTexture(name); }
+void Graphics::BindBuffer(uint32_t framebuffer) { counts.surfaces += layer->state.BindBuffer(framebuffer); }
+void Graphics::UseProgram(uint32_t name) { layer->state.UseProgram(name); }
 
 void Graphics::Discard(Kind kind, uint32_t name) {
     if (!name) return;

@@ -12,10 +12,6 @@ class Mesh;
 class Target;
 class Texture;
 struct BatchVertex;
-struct MeshDevice;
-
-// The places of a vertex's data, and the names they have in shaders.
-enum class VertexPlace : uint8_t { Position, Normal, Tangent, Color, Coordinate, Coordinate2, Coordinate3, Count };
 
 class Graphics {
 public:
@@ -49,11 +45,7 @@ public:
     static void DrawNow(std::span<const BatchVertex> vertices, std::span<const uint32_t> triangles, const Matrix& toWorld);
     static void DrawQuadsNow(std::span<const BatchVertex> vertices, const Matrix& toWorld);
 
-    static MeshDevice& Send(Mesh& mesh);  // what has changed of it
-    // The mesh's data, with positions, normals and tangents from another buffer if one is given: ten numbers a vertex.
-    static uint32_t MakeMeshArray(const MeshDevice& mesh, uint32_t skinned = 0);
     static uint32_t MakeBatchArray(uint32_t vertices, uint32_t indices);
-    static constexpr int SkinnedNumbers = 10;
 
     // ---- masks of elements: each level has a bit of the stencil, from the highest down ----
     static constexpr int MaxMasks = 4;

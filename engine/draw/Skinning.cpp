@@ -148,7 +148,7 @@ bool Skinning::Prepare(SkinnedShape& shape) {
     Mesh* mesh = shape.mesh.Get();
     if (!mesh || !mesh->VertexCount()) return false;
     skin.turn = turn;
-    MeshDevice& meshDevice = Graphics::Send(*mesh);
+    MeshDevice& meshDevice = MeshDevice::Of(*mesh);
     MeshSkin& meshSkin = mesh->Skin();
     meshSkin.Send();
 
@@ -158,9 +158,9 @@ bool Skinning::Prepare(SkinnedShape& shape) {
         Graphics::Discard(Graphics::Kind::VertexArray, skin.output);
         if (!skin.buffer) glGenBuffers(1, &skin.buffer);
         glBindBuffer(GL_ARRAY_BUFFER, skin.buffer);
-        glBufferData(GL_ARRAY_BUFFER, mesh->VertexCount() * Graphics::SkinnedNumbers * 4, nullptr, GL_DYNAMIC_COPY);
-        skin.output = Graphics::MakeMeshArray(meshDevice, skin.buffer);
-        skin.input = Graphics::MakeMeshArray(meshDevice);
+        glBufferData(GL_ARRAY_BUFFER, mesh->VertexCount() * MeshDevice::SkinnedNumbers * 4, nullptr, GL_DYNAMIC_COPY);
+        skin.output = meshDevice.MakeArray(skin.buffer);
+        skin.input = meshDevice.MakeArray();
         glBindBuffer(GL_ARRAY_BUFFER, meshSkin.Vertices());
         const auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
         glEnableVertexAttribArray(WeightsPlace);
