@@ -13,7 +13,7 @@
 #include "engine/data/MessagePack.h"
 #include "engine/draw/Layers.h"
 
-DESCRIBE(AssetStore::Entry, FIELDS(path, type, description, parts, needs, offset, length))
+DESCRIBE(AssetStore::Entry, FIELDS(path, type, description, parts, needs, stamp, offset, length))
 DESCRIBE(AssetStore::Index, FIELDS(name, entries))
 
 namespace {
@@ -25,9 +25,12 @@ struct Header {
     uint32_t unused = 0;
 };
 constexpr size_t Alignment = 16;
+static_assert(sizeof(Header) % 8 == 0);
 size_t Aligned(size_t size) { return (size + Alignment - 1) / Alignment * Alignment; }
 
-uint32_t Sum(std::string_view bytes) { return uint32_t(crc32_z(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size())); }
+uint32_t Sum(std::string_view bytes, uint32_t before = 0) {
+    return uint32_t(crc32_z(before, reinterpret_cast<const Bytef*>(bytes.data() ? bytes.data() : ""), bytes.size()));
+}
 
 std::string Small(std::string_view text) {
     std::string small(text);
@@ -128,6 +131,13 @@ std::shared_ptr<AssetStore> AssetStore::FromBytes(std::string bytes) {
 }
 
 std::string AssetStore::Pack(Index index, const std::vector<std::string_view>& contents) {
+    std::string file;
+    Pack(std::move(index), contents, true, [&](std::string_view piece) { file += piece; });
+    return file;
+}
+
+void AssetStore::Pack(Index index, const std::vector<std::string_view>& contents, bool hasSums,
+                      const std::function<void(std::string_view)>& write) {
     uint64_t end = 0;
     for (size_t i = 0; i < contents.size(); ++i) {
         Entry& entry = index.entries[i];
@@ -137,22 +147,27 @@ std::string AssetStore::Pack(Index index, const std::vector<std::string_view>& c
         entry.length = contents[i].size();
         end = Aligned(end + contents[i].size());
     }
-    std::string packed = MessagePack::Write(index);
+    const std::string packed = MessagePack::Write(index);
     Header header;
     header.indexSize = uint32_t(packed.size());
     header.indexSum = Sum(packed);
-    std::string file(sizeof header, '\0');
-    file.reserve(sizeof header + Aligned(packed.size()) + end);
-    file += packed;
-    const size_t begin = file.size();
-    file.resize(Aligned(file.size()));
-    for (std::string_view content : contents) {
-        file += content;
-        file.resize(Aligned(file.size()));
-    }
-    header.contentsSum = Sum(std::string_view(file).substr(begin));
-    std::memcpy(file.data(), &header, sizeof header);
-    return file;
+
+    // Every piece begins at a multiple of the alignment.
+    static constexpr char zeros[Alignment] = {};
+    const auto pieces = [&](auto&& take) {
+        size_t size = sizeof header + packed.size();
+        take(std::string_view(zeros, Aligned(size) - size));
+        for (std::string_view content : contents) {
+            take(content);
+            take(std::string_view(zeros, Aligned(content.size()) - content.size()));
+        }
+    };
+    uint32_t sum = Sum({});
+    if (hasSums) pieces([&](std::string_view piece) { sum = Sum(piece, sum); });
+    header.contentsSum = sum;
+    write({reinterpret_cast<const char*>(&header), sizeof header});
+    write(packed);
+    pieces(write);
 }
 
 bool AssetStore::ReadIndex(bool checksContents) {

@@ -20,6 +20,7 @@ public:
         std::string description;         // see AssetReader
         std::vector<std::string> parts;  // by name, in order
         std::vector<std::string> needs;  // paths of what it leads to
+        uint64_t stamp = 0;              // another one when the content has changed; the packer's note
         uint64_t offset = 0, length = 0;
     };
     struct Index {
@@ -33,6 +34,9 @@ public:
     static std::shared_ptr<AssetStore> FromBytes(std::string bytes);
     // The whole file. Offsets, lengths and, where they are empty, types are filled in.
     static std::string Pack(Index index, const std::vector<std::string_view>& contents);
+    // The same piece by piece. Without sums it is for Open without checks only.
+    static void Pack(Index index, const std::vector<std::string_view>& contents, bool hasSums,
+                     const std::function<void(std::string_view)>& write);
 
     // Without contents: for look-ups alone.
     static std::shared_ptr<AssetStore> ForIndex(Index index);

@@ -7,6 +7,7 @@
 #include "engine/data/Bundle.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
+#include "engine/data/Resources.h"
 
 namespace {
 
@@ -120,7 +121,9 @@ TEST_F(PackerTest, BundlesTakeWhatTheyLeadTo) {
     ASSERT_TRUE(rooms);
     EXPECT_EQ(rooms->AssetPaths(), (std::vector<std::string>{"b/Hall.blueprint", "a/First.txt", "halls/Cellar.blueprint", "halls/Note.txt"}));
     EXPECT_EQ(rooms->Get<SceneObject>("Hall")->Get<Door>()->room->Get<Door>()->note->Text(), "deep below");
-    EXPECT_EQ(Open("resources.engine3d")->AssetPaths(), std::vector<std::string>{"Title.txt"});
+    ASSERT_TRUE(Resources::Open(Files::Join(output, "resources.engine3d")));
+    EXPECT_EQ(Resources::Get<TextAsset>("Title")->Text(), "built in");
+    EXPECT_FALSE(Resources::Get<TextAsset>("halls/Note"));
     const JsonValue catalogue = JsonValue::Parse(*Files::Read(Files::Join(output, "catalogue.json")));
     EXPECT_EQ(catalogue.Size(), 1u);
     EXPECT_EQ(catalogue[0]["name"].Text(), "rooms.engine3d");

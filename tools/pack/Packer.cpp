@@ -311,6 +311,8 @@ Packer::Found Packer::Find(const Package& from, std::string_view path, const Cla
 }
 
 uint64_t Packer::Answer(const Look& look) {
+    auto [answer, isNew] = answers_.try_emplace(look.package + "\n" + look.type + "\n" + look.path);
+    if (!isNew) return answer->second;
     const ClassInfo* type = Classes::Find(look.type);
     auto package = packages_.find(look.package);
     if (!type || package == packages_.end()) return 0;
@@ -319,7 +321,7 @@ uint64_t Packer::Answer(const Look& look) {
     Stamp stamp;
     stamp.Add(found.Key()).Add(found->stamp).Add(found->description);
     for (const std::string& part : found->parts) stamp.Add(part);
-    return stamp.value;
+    return answer->second = stamp.value;
 }
 
 const std::string& Packer::Content(const Item& item) {
@@ -376,7 +378,27 @@ void Packer::CheckAll() {
     summary_ += std::to_string(count) + " checked, ";
 }
 
+// The largest file by far: what has not changed is taken from the old one.
+bool Packer::WriteBuiltIn(const std::string& file, AssetStore::Index index, const std::vector<Found>& items) {
+    const std::shared_ptr<AssetStore> old = AssetStore::Open(file, false);
+    std::unordered_map<std::string_view, size_t> entries;
+    for (size_t i = 0; old && i < old->Entries().size(); ++i) entries[old->Entries()[i].path] = i;
+    std::vector<std::string_view> contents;
+    for (const Found& item : items) {
+        const auto entry = entries.find(item->path);
+        const bool isSame = entry != entries.end() && old->Entries()[entry->second].stamp == item->stamp;
+        contents.push_back(isSame ? old->Bytes(entry->second) : std::string_view(Content(*item)));
+    }
+    const std::string aside = file + ".new";
+    std::ofstream stream(aside, std::ios::binary);
+    AssetStore::Pack(std::move(index), contents, false,
+                     [&](std::string_view piece) { stream.write(piece.data(), std::streamsize(piece.size())); });
+    stream.close();
+    return stream && rename(aside.c_str(), file.c_str()) == 0;
+}
+
 void Packer::Write() {
+    fs::create_directories(output_);
     size_t written = 0;
     std::vector<CatalogueEntry> catalogue;
     for (auto& [name, package] : packages_) {
@@ -395,6 +417,7 @@ void Packer::Write() {
             entry.description = item.description;
             entry.parts = item.parts;
             entry.needs = state_.checks[all[i].Key()].needs;
+            entry.stamp = item.stamp;
             stamp.Add(item.path).Add(item.stamp).Add(item.description).Add(item.type);
             for (const std::string& part : item.parts) stamp.Add(part);
             for (const std::string& need : entry.needs) {
@@ -409,12 +432,15 @@ void Packer::Write() {
         state_.packages[name] = stamp.value;
         if (old && *old == stamp.value && Files::Exists(file)) {
             state_.hashes[name] = old_.hashes[name];
+        } else if (name.empty()) {
+            if (!WriteBuiltIn(file, std::move(index), all)) faults_.insert(file + ": can't be written");
+            ++written;
         } else {
             std::vector<std::string_view> contents;
             for (const Found& found : all) contents.push_back(Content(*found));
             const std::string bytes = AssetStore::Pack(std::move(index), contents);
             if (!WriteFile(file, bytes)) faults_.insert(file + ": can't be written");
-            state_.hashes[name] = name.empty() ? "" : Hex(Codecs::Md5(bytes));
+            state_.hashes[name] = Hex(Codecs::Md5(bytes));
             ++written;
         }
         if (!name.empty()) catalogue.push_back({name, state_.hashes[name], uint64_t(Files::Size(file))});

@@ -102,6 +102,7 @@ private:
     void Index();
     void CheckAll();
     void Write();
+    bool WriteBuiltIn(const std::string& file, AssetStore::Index index, const std::vector<Found>& items);
 
     Source ConvertOne(const Place& place, std::vector<std::string>& faults) const;
     const std::string& Content(const Item& item);
@@ -118,6 +119,7 @@ private:
     std::unordered_map<std::string, std::string> contents_;  // by file
     std::unordered_map<std::string, JsonValue> texts_;       // by file
     std::unordered_map<std::string, Asset<Object>> read_;    // by key
+    std::unordered_map<std::string, uint64_t> answers_;      // to looks
     std::set<std::string> faults_;
     State state_, old_;
 };
