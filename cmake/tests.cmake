@@ -17,7 +17,7 @@ foreach(part frame ui net assets title sound live chara story home screens debug
     test_program(test_${part} ${part} LAYERS game engine)
 endforeach()
 test_program(test_standin standin LAYERS standinserver engine)
-test_program(test_tools tools LAYERS packer tablemaker engine)
+test_program(test_tools tools LAYERS packer tablemaker synthesiser engine)
 
 get_property(programs GLOBAL PROPERTY TEST_PROGRAMS)
 add_custom_target(tests DEPENDS ${programs})

@@ -1,0 +1,127 @@
+// The notes that a score's text stands for, its complaints, and the seam of a piece that repeats.
+#include <filesystem>
+#include <fstream>
+
+#include "tools/synth/Effects.h"
+#include "tools/synth/Mixdown.h"
+
+namespace {
+
+struct ScoreTest : testing::Test {
+    std::string Write(const std::string& name, const std::string& text) {
+        const std::string path = folder / name;
+        std::ofstream(path) << text;
+        return path;
+    }
+    void SetUp() override { std::filesystem::create_directories(folder); }
+    void TearDown() override { std::filesystem::remove_all(folder); }
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("score" + std::to_string(getpid()));
+};
+
+// "1.0+0.5:60" for each note: when, how long, which pitch; and the word, if any.
+std::string Notes(const synth::Score& score, const std::string& part) {
+    std::string all;
+    for (const synth::Score::Player& player : score.players) {
+        if (player.name != part) continue;
+        for (const synth::Note& note : player.notes) {
+            char text[64];
+            std::snprintf(text, sizeof text, "%g+%g:%g%s ", note.at, note.length, note.pitch, note.word.c_str());
+            all += text;
+        }
+    }
+    return all;
+}
+
+}  // namespace
+
+TEST_F(ScoreTest, TextBecomesNotes) {
+    Write("shared.tunes", "pattern hold x---\npattern ladder 1 2 3 4\n");
+    const synth::Score score(Write("a.score", R"(
+tempo 120           # a bar lasts 2 s
+key d
+use shared.tunes
+part song voice at d4
+part low  bass
+part keys piano at c4
+part kit  drums
+tune hook
+  | 1 - #4 5, | - . 2' 3
+  > la lo
+pattern beat
+  kick x...
+  hat  ..o.
+section a
+  chords D G/B,A
+  song hook
+  low  hold
+  keys hold ladder
+  kit  beat
+form a a+2
+)"));
+    ASSERT_EQ(score.sections.size(), 2u);
+    EXPECT_EQ(score.sections[1].begin, 4);
+    EXPECT_EQ(score.End(), 8);
+    // The fourth note is held over the bar's line; the second round is two semitones higher.
+    EXPECT_EQ(Notes(score, "song"),
+              "0+1:62la 1+0.5:68lo 1.5+1:57la 3+0.5:76lo 3.5+0.5:66la "
+              "4+1:64la 5+0.5:70lo 5.5+1:59la 7+0.5:78lo 7.5+0.5:68la ");
+    // The bass takes the tone after the slash, and strikes again when the chord changes.
+    EXPECT_EQ(Notes(score, "low").substr(0, 24), "0+2:38 2+1:35 3+1:33 4+2");
+    // Chords stay around the part's place; a fourth tone of three is the first one, an octave up.
+    EXPECT_EQ(Notes(score, "keys").substr(0, 62), "0+2:57 0+2:62 0+2:66 2+0.5:55 2.5+0.5:59 3+0.5:64 3.5+0.5:69 4");
+    EXPECT_EQ(Notes(score, "kit").substr(0, 34), "0+0.5:60kick 1+0.5:60hat 2+0.5:60k");
+}
+
+TEST_F(ScoreTest, FaultsNameTheirPlace) {
+    for (auto [text, fault] : {
+             std::pair{"tempo fast", ":1: \"fast\" is no number"},
+             {"part keys harpsichord", ":1: there is no instrument \"harpsichord\""},
+             {"part keys piano lout 3", ":1: there is no option \"lout\""},
+             {"tempi 3", ":1: \"tempi\" means nothing here"},
+             {"part keys piano\nsection a\n  chords Hm\nform a", ":3: \"Hm\" is no tone"},
+             {"part keys piano\nsection a\n  chords Cx\nform a", ":3: \"Cx\" is no chord"},
+             {"part keys piano\nsection a\n  chords C\n  keys q\nform a", ":4: there is no pattern \"q\""},
+             {"part keys piano\npattern p x\nsection a\n  chords C\n  kyes p\nform a", ":5: there is no part \"kyes\""},
+             {"part keys piano\ntune t | 1 9 |\nsection a\n  chords C\n  keys t\nform a", ":5: \"9\" is no note"},
+             {"form b", ":1: there is no section \"b\""},
+         }) {
+        try {
+            synth::Score score(Write("bad.score", text));
+            ADD_FAILURE() << "taken: " << text;
+        } catch (const std::exception& error) {
+            EXPECT_EQ(error.what(), (folder / "bad.score").string() + fault);
+        }
+    }
+}
+
+TEST_F(ScoreTest, ALoopHasNoSeamAndLayersKeepTogether) {
+    const synth::Score score(Write("loop.score", R"(
+tempo 150
+key c
+part pad  pad  at c4 room 0.5
+part lead flute at c5 in room
+pattern hold x---
+tune t | 1 3 5 3 |
+section a
+  chords C F G C
+  pad hold
+  lead t
+form a
+loop a
+)"));
+    const synth::Mixdown mixdown = Play(score, {.loud = -18});
+    ASSERT_EQ(mixdown.layers.size(), 2u);
+    EXPECT_EQ(mixdown.layers[1].in, std::vector<std::string>{"room"});
+    EXPECT_EQ(mixdown.loopEnd - mixdown.loopBegin, synth::Samples(score.End()));
+    for (const synth::Mixdown::Layer& layer : mixdown.layers) {
+        const std::vector<float>& sound = layer.sound.left;
+        ASSERT_EQ(static_cast<int64_t>(sound.size()), mixdown.loopEnd);
+        // What follows the end goes on as what followed the begin's last sample.
+        const float step = sound[mixdown.loopBegin] - sound[mixdown.loopBegin - 1];
+        EXPECT_NEAR(sound[mixdown.loopBegin] - sound[mixdown.loopEnd - 1], step, 0.001);
+        EXPECT_LE(synth::effects::Peak(layer.sound), 1);
+    }
+    synth::Stereo together = mixdown.layers[0].sound;
+    together.Add(mixdown.layers[1].sound, 0);
+    EXPECT_NEAR(synth::effects::Loudness(together), -18, 0.5);
+}
