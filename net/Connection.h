@@ -1,82 +1,50 @@
-// The game server as screens see it: calls, and the replies that are kept between them.
-//
-// There is no server behind it yet: a call is answered by `onCall`, or fails for want of one.
+// The game server as screens see it: its calls, and the replies that are kept between them.
 #pragma once
-#include <any>
-#include <functional>
+#include <string>
+#include <vector>
 
-#include "net/Records.h"
+#include "engine/core/DateTime.h"
+#include "net/ReplyCache.h"
+#include "net/ServerCalls.h"
 #include "ui/core/SceneBehaviourSingleton.h"
 
 namespace Ovra::Connection {
 
-// A call under way, or its answer.
-struct Request {
-    static constexpr int NoResponse = -11001;
-    std::string method;
-    std::any arguments;
-    std::any reply;  // the call's reply record
-    int errorCode = NoResponse;
-};
-using RequestHandle = std::shared_ptr<Request>;
-
-class Connection : public Vyxo::SceneBehaviourSingleton<Connection> {
+class Connection : public Vyxo::SceneBehaviourSingleton<Connection>, public ServerCalls, public ReplyCache {
     COMPONENT(Connection, SceneBehaviour)
 public:
+    // Which replies a batch refreshes.
     struct MakeCacheFlag {
-        static constexpr uint32_t Self = 1, CardList = 4, ItemList = 8, EventList = 16, IdolList = 64, GashaList = 128, JobList = 256,
-            SongList = 512, UnitList = 1024, StoryList = 2048, GameSetting = 4096, CampaignList = 8192, GashaMedal = 16384,
-            Jewel = 32768, ItemDays = 65536, RecordTimeList = 131072, TopicsList = 262144, MapLevel = 524288, BannerList = 1048576,
-            MissionList = 2097152, EventLiveInfo = 4194304, EventMacaroon = 8388608, EventStoryList = 16777216,
-            SpecialStoryList = 33554432, All = 0xFFFFFFFF;
+        static constexpr uint32_t Self = 0x1, CardList = 0x4, ItemList = 0x8, EventList = 0x10, IdolList = 0x40, GashaList = 0x80,
+            JobList = 0x100, SongList = 0x200, UnitList = 0x400, StoryList = 0x800, GameSetting = 0x1000, CampaignList = 0x2000,
+            GashaMedal = 0x4000, Jewel = 0x8000, ItemDays = 0x10000, RecordTimeList = 0x20000, TopicsList = 0x40000,
+            MapLevel = 0x80000, BannerList = 0x100000, MissionList = 0x200000, EventLiveInfo = 0x400000, EventMacaroon = 0x800000,
+            EventStoryList = 0x1000000, SpecialStoryList = 0x2000000, All = 0xFFFFFFFF;
     };
 
-    // What the server has told since the last login; views lead to the title then.
+    // What the server has told since the last login; the next change of view answers it.
     bool changeDateFlag = false, updateAssetFlag = false, updateMasterDataFlag = false;
 
-    static inline std::function<void(Request&)> onCall;
+    DateTime GetNextLoginDate() const { return nextLoginDate_; }
+    void SetNextLoginDate(std::string_view next_login_date);
 
-    RequestHandle FinishContact(FinishContactArgs args) { return Call("LumethService.FinishContact", args); }
-    RequestHandle FinishEventStory(FinishEventStoryArgs args) { return Call("EventService.FinishEventStory", args); }
-    RequestHandle FinishMainStory(FinishMainStoryArgs args) { return Call("StoryService.FinishMainStory", args); }
-    RequestHandle FinishCostumeAdv(FinishCostumeAdvArgs args) { return Call("StoryService.FinishCostumeAdv", args); }
-    RequestHandle GetLumeth() { return Call("LumethService.GetLumeth", {}); }
-    RequestHandle GetFlowerStandCount() { return Call("FriendService.GetFlowerStandCount", {}); }
-    RequestHandle GetLastUpdateDateList() { return Call("LastUpdateDateService.GetLastUpdateDateList", {}); }
-    RequestHandle RecordTime(RecordTimeArgs args) { return Call("UserService.RecordTime", args); }
-    RequestHandle MakeCache(uint32_t flag, std::string_view label);
+    // Waits for a call that has been sent. When the login has run out, it logs in again and sends the call anew, once.
+    Routine StartConnectionCoroutine(RequestHandle request, bool enableConnectionIcon = true, bool relogin = false);
+    bool IsConnection() const;  // whether a call is being waited for; not if it has taken a minute
 
-    // ---- kept replies; none until a batch has brought them ----
-
-    struct Cache {
-        std::shared_ptr<GetSelfReply> getSelfReply;
-        std::shared_ptr<GetSettingReply> getSettingReply;
-        std::shared_ptr<GetCampaignListReply> getCampaignListReply;
-        std::shared_ptr<GetGashaMedalReply> getGashaMedalReply;
-        std::shared_ptr<GetJewelReply> getJewelReply;
-        std::shared_ptr<GetTopicsListReply> getTopicsListReply;
-        std::shared_ptr<GetRecordTimeListReply> getRecordTimeListReply;
-        std::shared_ptr<GetSongListReply> getSongListReply;
-        std::shared_ptr<GetStoryListReply> getStoryListReply;
-    };
-    Cache cache;
-
-    std::shared_ptr<GetSelfReply> GetSelfFromCache() const { return cache.getSelfReply; }
-    std::shared_ptr<GetSettingReply> GetSettingFromCache() const { return cache.getSettingReply; }
-    std::shared_ptr<GetCampaignListReply> GetCampaignListFromCache() const { return cache.getCampaignListReply; }
-    std::shared_ptr<GetGashaMedalReply> GetGashaMedalFromCache() const { return cache.getGashaMedalReply; }
-    std::shared_ptr<GetJewelReply> GetJewelFromCache() const { return cache.getJewelReply; }
-    std::shared_ptr<GetTopicsListReply> GetTopicsListFromCache() const { return cache.getTopicsListReply; }
-    std::shared_ptr<GetRecordTimeListReply> GetRecordTimeListFromCache() const { return cache.getRecordTimeListReply; }
-    std::shared_ptr<GetSongListReply> GetSongListFromCache() const { return cache.getSongListReply; }
-    std::shared_ptr<GetStoryListReply> GetStoryListFromCache() const { return cache.getStoryListReply; }
-
-    void UpdateRecordTimeToCache(RecordTimeStatus record);
-    void UpdateSongListCache(const SongStatus& song);
-    void ClearFreeCache() {}
+    // Refreshes the chosen replies in one call. errorCode becomes 0 when all of them are stored; those before the first
+    // that fails are stored, too.
+    Routine MakeCache(uint32_t flag, std::string label, int* errorCode);
 
 private:
-    RequestHandle Call(std::string method, std::any arguments);
+    class BusyMark;
+
+    Routine Relogin();
+
+    DateTime nextLoginDate_{2999, 1, 1};
+    std::vector<const BusyMark*> busy_;
+    RoutineHandle login_;  // all calls that find the login run out share one
+    int logins_ = 0;
 };
 
 }  // namespace Ovra::Connection

@@ -1,9 +1,9 @@
-// Runs one call to the server: sends it, refreshes what it has changed, and hands over the reply.
+// Runs one call to the server: sends it, shows its errors, refreshes what it has changed and hands over the reply.
 #pragma once
-#include "engine/core/Format.h"
-#include "engine/core/Log.h"
+#include <functional>
+#include <map>
+
 #include "net/Connection.h"
-#include "net/ConnectionUtility.h"
 
 namespace Ovra {
 
@@ -12,26 +12,48 @@ namespace Ovra {
 class ConnectionManager : public Vyxo::SceneBehaviourSingleton<ConnectionManager> {
     COMPONENT(ConnectionManager, SceneBehaviour)
 public:
-    using RequestFunc = std::function<Connection::RequestHandle(Connection::Connection&)>;
-    using ErrorFunc = std::function<bool(int errorCode)>;  // false: the caller deals with it
+    using RequestFunc = std::function<Connection::RequestHandle(Connection::Connection&)>;  // called anew for each try
+    using ErrorFunc = std::function<bool(int errorCode)>;  // false: the caller deals with it, nothing is shown
 
-    void Initialize() {}
+    // How the player learns of an error.
+    struct ErrorInfo {
+        std::string ErrorMessageKey;
+        int RetryCount = -1;
+        bool TitleJumpFlg = false;
+    };
+
+    void Initialize();  // reads the table of errors from the local data
 
     // The response function is called only when all went well.
-    template <class ResultType>
-    Routine Request(RequestFunc iRequestFunc, uint32_t iUpdateCacheField = 0, std::function<void(const ResultType&)> iResponseFunc = {},
+    template <class T>
+    Routine Request(RequestFunc iRequestFunc, uint32_t iUpdateCacheField = 0, std::function<void(const T&)> iResponseFunc = {},
                     ErrorFunc iErrroFunc = {}, bool iIgnoreRetry = false, std::string makeCacheLabel = {}) {
-        const Connection::RequestHandle request = iRequestFunc(*Connection::Connection::Instance());
-        co_await NextFrame();
-        if (request->errorCode != 0) {
-            Log::Warning(Format("The call {0} failed: {1}", request->method, request->errorCode));
-            if (iErrroFunc) iErrroFunc(request->errorCode);
-            co_return;
-        }
-        if (iUpdateCacheField) co_await ConnectionUtility::MakeCache(iUpdateCacheField, true, true, 3, makeCacheLabel);
-        const ResultType* reply = std::any_cast<ResultType>(&request->reply);
-        if (iResponseFunc) iResponseFunc(reply ? *reply : ResultType());
+        return Run({std::move(iRequestFunc), std::move(iErrroFunc), iUpdateCacheField, iIgnoreRetry, std::move(makeCacheLabel),
+                    [response = std::move(iResponseFunc)](const Connection::RequestHandle& request) -> Answer {
+                        auto reply = std::make_shared<Connection::JsonResponse<T>>(Connection::API::GetResult<T>(request));
+                        return {reply->GetErrorCode(), [reply, response] { if (response) response(reply->result); }};
+                    }});
     }
+
+    Routine Error(int iErrorCode, int iRetryCount, ErrorFunc iErrroFunc, std::function<void(bool retry)> iFinishCallback);
+    std::string GetErrorMessage(int iErrorCode) const;  // empty without an entry
+
+private:
+    struct Answer {
+        int errorCode;
+        std::function<void()> handOver;
+    };
+    struct Call {
+        RequestFunc send;
+        ErrorFunc onError;
+        uint32_t refreshes;
+        bool ignoresRetry;
+        std::string label;
+        std::function<Answer(const Connection::RequestHandle&)> read;
+    };
+    Routine Run(Call call);
+
+    std::map<int, ErrorInfo> mErrorInfoList;
 };
 
 }  // namespace Ovra

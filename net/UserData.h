@@ -1,20 +1,33 @@
 // The player's numbers, and the stamina as it grows back.
 #pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "engine/core/DateTime.h"
-#include "net/Records.h"
+#include "net/wire/Names.h"
 #include "ui/core/SceneBehaviourSingleton.h"
 
 namespace Ovra {
 
+// Everything but IsInitailized needs the kept replies.
 class UserData : public Vyxo::SceneBehaviourSingleton<UserData> {
     COMPONENT(UserData, SceneBehaviour)
 public:
     bool IsInitailized() const { return mSelfReply != nullptr; }
+    const std::string& ID() const;
+    int Level() const;
+    int Money() const;
     int Vitality() const { return mVitality; }
-    bool IsMaxVitality() const { return mVitality == mSelfReply->max_vitality; }
+    int MaxVitality() const;
+    bool IsMaxVitality() const { return mVitality == MaxVitality(); }
     int RecoverVitalityNextTime() const { return mRecoverVitalityNextTime; }  // seconds to the next point, -1 when full
     DateTime LastUpdateDateTime() const { return mLastUpdateDateTime; }       // of the two above
-    const std::vector<std::string>& GashaTicket() const;                      // when each one expires
+    int PaymentJewel() const;
+    int FreeJewel() const;
+    int Jewel() const { return PaymentJewel() + FreeJewel(); }
+    const std::vector<std::string>& GashaTicket() const;  // when each one expires
+    int MaxGashaTicketVal() const;
 
     void Refresh();  // from the kept replies
     void OnStep() override;
@@ -23,6 +36,7 @@ private:
     void UpdateVitality();
 
     std::shared_ptr<Connection::GetSelfReply> mSelfReply;
+    std::shared_ptr<Connection::GetJewelReply> mJewelReply;
     std::shared_ptr<Connection::GetGashaMedalReply> mGashaTicketReply;
     int mVitality = 0, mRecoverVitalityNextTime = 0;
     DateTime mLastUpdateDateTime;

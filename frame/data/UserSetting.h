@@ -7,7 +7,7 @@
 #include "engine/core/OrderedMap.h"
 #include "frame/data/QualityLevels.h"
 #include "live/core/LiveModes.h"
-#include "net/LiveTypes.h"
+#include "net/wire/Enums.h"
 
 namespace Ovra::Live {
 class LiveSceneParameter;

@@ -6,7 +6,7 @@
 #include "home/scene/RoomObjects.h"
 #include "home/scene/RoomTimes.h"
 #include "live/core/LiveModes.h"
-#include "net/LiveTypes.h"
+#include "net/wire/Enums.h"
 #include "ui/core/SceneBehaviourSingleton.h"
 
 namespace Ovra {

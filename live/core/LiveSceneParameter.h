@@ -5,7 +5,7 @@
 
 #include "engine/core/SceneBehaviour.h"
 #include "live/core/LiveModes.h"
-#include "net/LiveTypes.h"
+#include "net/wire/Enums.h"
 
 namespace Ovra::Live {
 

@@ -1,0 +1,136 @@
+// The batch that refreshes the kept replies.
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "engine/core/Log.h"
+#include "engine/core/Workers.h"
+#include "engine/data/Json.h"
+#include "engine/link/HttpRequest.h"
+#include "net/API.h"
+#include "net/Connection.h"
+#include "net/Records.h"
+#include "net/RequestWriter.h"
+#include "net/wire/BodyCipher.h"
+#include "net/wire/Methods.h"
+
+namespace Ovra::Connection {
+namespace {
+
+struct ItemReply {
+    int errorCode = ErrorClient::ParseError;
+    std::shared_ptr<void> record;
+};
+
+struct Item {
+    uint32_t flag;
+    const char* method;
+    const char* id;
+    std::string (*write)(const Item&);
+    ItemReply (*read)(const JsonValue&);
+    void (*store)(Cache&, std::shared_ptr<void>);
+};
+
+template <class Args, auto Slot>
+constexpr Item Make(uint32_t flag, const char* method, const char* id) {
+    using Reply = typename std::decay_t<decltype(Cache().*Slot)>::element_type;
+    return {flag, method, id, [](const Item& item) { return RequestWriter::CreateJsonRequest(item.method, Args(), item.id); },
+            [](const JsonValue& text) -> ItemReply {
+                auto response = text.Read<JsonResponse<Reply>>();
+                return {response.GetErrorCode(), std::make_shared<Reply>(std::move(response.result))};
+            },
+            [](Cache& cache, std::shared_ptr<void> record) { cache.*Slot = std::static_pointer_cast<Reply>(std::move(record)); }};
+}
+
+using namespace Method;
+using Flag = Connection::MakeCacheFlag;
+
+// In the order of the call and of storing.
+constexpr Item Items[] = {
+    Make<GetSelfArgs, &Cache::getSelfReply>(Flag::Self, UserService::GetSelf, "Self"),
+    Make<GetCardListArgs, &Cache::getCardListReply>(Flag::CardList, CardService::GetCardList, "CardList"),
+    Make<GetItemListArgs, &Cache::getItemListReply>(Flag::ItemList, ItemService::GetItemList, "ItemList"),
+    Make<GetEventListArgs, &Cache::getEventListReply>(Flag::EventList, EventService::GetEventList, "EventList"),
+    Make<GetIdolListArgs, &Cache::getIdolListReply>(Flag::IdolList, IdolService::GetIdolList, "IdolList"),
+    Make<GetGashaListArgs, &Cache::getGashaListReply>(Flag::GashaList, GashaService::GetGashaList, "GashaList"),
+    Make<GetJobListArgs, &Cache::getJobListReply>(Flag::JobList, JobService::GetJobList, "JobList"),
+    Make<GetSongListArgs, &Cache::getSongListReply>(Flag::SongList, SongService::GetSongList, "SongList"),
+    Make<GetUnitListArgs, &Cache::getUnitListReply>(Flag::UnitList, UnitService::GetUnitList, "UnitList"),
+    Make<GetStoryListArgs, &Cache::getStoryListReply>(Flag::StoryList, StoryService::GetStoryList, "StoryList"),
+    Make<GetSettingArgs, &Cache::getSettingReply>(Flag::GameSetting, GameSettingService::GetSetting, "Setting"),
+    Make<GetCampaignListArgs, &Cache::getCampaignListReply>(Flag::CampaignList, CampaignService::GetCampaignList, "CampaignList"),
+    Make<GetGashaMedalArgs, &Cache::getGashaMedalReply>(Flag::GashaMedal, GashaMedalService::GetGashaMedal, "GashaMedal"),
+    Make<GetJewelArgs, &Cache::getJewelReply>(Flag::Jewel, JewelService::GetJewel, "Jewel"),
+    Make<GetItemDaysArgs, &Cache::getItemDaysReply>(Flag::ItemDays, GameSettingService::GetItemDays, "ItemDays"),
+    Make<GetRecordTimeListArgs, &Cache::getRecordTimeListReply>(Flag::RecordTimeList, UserService::GetRecordTimeList, "RecordTimeList"),
+    Make<GetTopicsListArgs, &Cache::getTopicsListReply>(Flag::TopicsList, StoryService::GetTopicsList, "TopicsList"),
+    Make<GetMapLevelArgs, &Cache::getMapLevelReply>(Flag::MapLevel, OfferService::GetMapLevel, "MapLevel"),
+    Make<GetBannerListArgs, &Cache::getBannerListReply>(Flag::BannerList, BannerService::GetBannerList, "BannerList"),
+    Make<GetMissionListArgs, &Cache::getMissionListReply>(Flag::MissionList, MissionService::GetMissionList, "MissionList"),
+    Make<GetEventLiveInfoArgs, &Cache::getEventLiveInfoReply>(Flag::EventLiveInfo, EventService::GetEventLiveInfo, "EventLiveInfo"),
+    Make<GetEventMacaroonArgs, &Cache::getEventMacaroonReply>(Flag::EventMacaroon, EventService::GetEventMacaroon, "EventMacaroon"),
+    Make<GetEventStoryListArgs, &Cache::getEventStoryListReply>(Flag::EventStoryList, EventService::GetEventStoryList,
+                                                                "EventStoryList"),
+    Make<GetSpecialStoryListArgs, &Cache::getSpecialStoryListReply>(Flag::SpecialStoryList, StoryService::GetSpecialStoryList,
+                                                                    "SpecialStoryList"),
+};
+
+struct BatchReply {
+    int errorCode = 0;
+    std::vector<ItemReply> items;
+};
+
+// A list of replies that are told apart by their ids. Megabytes at login, so it runs beside the frames.
+BatchReply ReadBatch(const HttpResponse& response, const std::vector<const Item*>& asked) {
+    const auto json = BodyCipher::DecryptStringFromBytes(response.data, BodyCipher::BatchEnd);
+    if (!json) return {ErrorClient::DecryptError, {}};
+    BatchReply reply;
+    try {
+        const JsonValue list = JsonValue::Parse(*json);
+        if (!list.IsList()) return {ErrorClient::ParseError, {}};
+        reply.items.resize(asked.size());
+        std::vector<std::string_view> ids;
+        for (const JsonValue& text : list) {
+            const std::string_view id = text["id"].Text();
+            if (!text["id"].IsText() || std::ranges::find(ids, id) != ids.end()) return {ErrorClient::ParseError, {}};
+            ids.push_back(id);
+            const auto item = std::ranges::find(asked, id, &Item::id);
+            if (item != asked.end()) reply.items[size_t(item - asked.begin())] = (*item)->read(text);
+        }
+    } catch (const JsonError&) {
+        return {ErrorClient::ParseError, {}};
+    }
+    return reply;
+}
+
+}  // namespace
+
+Routine Connection::MakeCache(uint32_t flag, std::string label, int* errorCode) {
+    std::vector<const Item*> asked;
+    std::string body;
+    for (const Item& item : Items) {
+        if (!(flag & item.flag)) continue;
+        asked.push_back(&item);
+        body += (body.empty() ? "" : ",") + item.write(item);
+    }
+    const RequestHandle request =
+        RequestWriter::CreateRequest(API::GetRpcURL() + "/MakeCacheBatchRequest" + (label.empty() ? "" : "_" + label));
+    request->SetBody(BodyCipher::EncryptStringToBytes("[" + body + "]"));
+    request->Send();
+    co_await StartConnectionCoroutine(request);
+
+    *errorCode = API::GetClientErrorFromResponse(*request);
+    if (*errorCode) co_return;
+    auto work = Workers::Run([response = request->Response(), asked] { return ReadBatch(*response, asked); });
+    co_await work;
+    BatchReply& reply = work.Get();
+    *errorCode = reply.errorCode;
+    for (size_t i = 0; i < reply.items.size() && !*errorCode; ++i) {
+        *errorCode = API::ReadHeaders(*request);
+        if (!*errorCode) *errorCode = reply.items[i].errorCode;
+        if (*errorCode) Log::Warning(Format("MakeCache:[{0}] error. errorCode={1}", asked[i]->id, *errorCode));
+        else asked[i]->store(cache, std::move(reply.items[i].record));
+    }
+    co_await NextFrame();
+}
+
+}  // namespace Ovra::Connection

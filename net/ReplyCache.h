@@ -1,0 +1,93 @@
+// The last replies of the list and status calls, which all screens read.
+#pragma once
+#include <memory>
+#include <span>
+
+#include "net/wire/Names.h"
+
+namespace Ovra::Connection {
+
+// One slot a reply; none until a batch has brought it. A batch puts a new record in the slot, so who kept the old one
+// goes on reading that. The elements of its lists move when a merge adds some: copy what must outlast a call.
+struct Cache {
+    std::shared_ptr<GetCardListReply> getCardListReply;
+    std::shared_ptr<GetGashaListReply> getGashaListReply;
+    std::shared_ptr<GetIdolListReply> getIdolListReply;
+    std::shared_ptr<GetItemListReply> getItemListReply;
+    std::shared_ptr<GetJobListReply> getJobListReply;
+    std::shared_ptr<GetSelfReply> getSelfReply;
+    std::shared_ptr<GetSongListReply> getSongListReply;
+    std::shared_ptr<GetUnitListReply> getUnitListReply;
+    std::shared_ptr<GetStoryListReply> getStoryListReply;
+    std::shared_ptr<GetEventListReply> getEventListReply;
+    std::shared_ptr<GetSettingReply> getSettingReply;
+    std::shared_ptr<GetCampaignListReply> getCampaignListReply;
+    std::shared_ptr<GetGashaMedalReply> getGashaMedalReply;
+    std::shared_ptr<GetJewelReply> getJewelReply;
+    std::shared_ptr<GetItemDaysReply> getItemDaysReply;
+    std::shared_ptr<GetRecordTimeListReply> getRecordTimeListReply;
+    std::shared_ptr<GetTopicsListReply> getTopicsListReply;
+    std::shared_ptr<GetMapLevelReply> getMapLevelReply;
+    std::shared_ptr<GetBannerListReply> getBannerListReply;
+    std::shared_ptr<GetMissionListReply> getMissionListReply;
+    std::shared_ptr<GetEventLiveInfoReply> getEventLiveInfoReply;
+    std::shared_ptr<GetEventMacaroonReply> getEventMacaroonReply;
+    std::shared_ptr<GetEventStoryListReply> getEventStoryListReply;
+    std::shared_ptr<GetSpecialStoryListReply> getSpecialStoryListReply;
+};
+
+// What the event screens keep between them until the player goes back to the title.
+struct FreeCache {
+    std::shared_ptr<GetEventRankingRewardListReply> getEventRankingRewardListReply;
+    float rankingAPILastTime = 0;
+    std::shared_ptr<RankingStatus> myPointRanking, myHighScoreRanking;
+    std::shared_ptr<GetEventType3Reply> eventType3Reply;
+    std::shared_ptr<GetEventType4Reply> eventType4Reply;
+};
+
+class ReplyCache {
+public:
+    Cache cache;
+    FreeCache freeCache;
+
+    std::shared_ptr<GetCardListReply> GetCardListFromCache() const { return cache.getCardListReply; }
+    std::shared_ptr<GetGashaListReply> GetGashaListFromCache() const { return cache.getGashaListReply; }
+    std::shared_ptr<GetIdolListReply> GetIdolListFromCache() const { return cache.getIdolListReply; }
+    std::shared_ptr<GetItemListReply> GetItemListFromCache() const { return cache.getItemListReply; }
+    std::shared_ptr<GetJobListReply> GetJobListFromCache() const { return cache.getJobListReply; }
+    std::shared_ptr<GetSelfReply> GetSelfFromCache() const { return cache.getSelfReply; }
+    std::shared_ptr<GetSongListReply> GetSongListFromCache() const { return cache.getSongListReply; }
+    std::shared_ptr<GetUnitListReply> GetUnitListFromCache() const { return cache.getUnitListReply; }
+    std::shared_ptr<GetStoryListReply> GetStoryListFromCache() const { return cache.getStoryListReply; }
+    std::shared_ptr<GetEventListReply> GetEventListFromCache() const { return cache.getEventListReply; }
+    std::shared_ptr<GetSettingReply> GetSettingFromCache() const { return cache.getSettingReply; }
+    std::shared_ptr<GetCampaignListReply> GetCampaignListFromCache() const { return cache.getCampaignListReply; }
+    std::shared_ptr<GetGashaMedalReply> GetGashaMedalFromCache() const { return cache.getGashaMedalReply; }
+    std::shared_ptr<GetJewelReply> GetJewelFromCache() const { return cache.getJewelReply; }
+    std::shared_ptr<GetItemDaysReply> GetItemDaysFromCache() const { return cache.getItemDaysReply; }
+    std::shared_ptr<GetRecordTimeListReply> GetRecordTimeListFromCache() const { return cache.getRecordTimeListReply; }
+    std::shared_ptr<GetTopicsListReply> GetTopicsListFromCache() const { return cache.getTopicsListReply; }
+    std::shared_ptr<GetMapLevelReply> GetMapLevelFromCache() const { return cache.getMapLevelReply; }
+    std::shared_ptr<GetBannerListReply> GetBannerListFromCache() const { return cache.getBannerListReply; }
+    std::shared_ptr<GetMissionListReply> GetMissionListFromCache() const { return cache.getMissionListReply; }
+    std::shared_ptr<GetEventLiveInfoReply> GetEventLiveInfoFromCache() const { return cache.getEventLiveInfoReply; }
+    std::shared_ptr<GetEventMacaroonReply> GetEventMacaroonFromCache() const { return cache.getEventMacaroonReply; }
+    std::shared_ptr<GetEventStoryListReply> GetEventStoryListFromCache() const { return cache.getEventStoryListReply; }
+    std::shared_ptr<GetSpecialStoryListReply> GetSpecialStoryListFromCache() const { return cache.getSpecialStoryListReply; }
+
+    // Changed records of a reply take the place of the old ones; new ones go to the end.
+    void UpdateCardListCache(std::span<const CardStatus> card_list);
+    void UpdateSongListCache(std::span<const SongStatus> song_list);
+    void UpdateSongListCache(const SongStatus& song);  // one without an id is passed over
+    void UpdateItemListCache(std::span<const ItemStatus> item_list);
+    void UpdateIdolListCache(std::span<const IdolStatus> idol_list);
+    void UpdateRecordTimeToCache(const RecordTimeStatus& record_time);
+    // These only change what is there.
+    void UpdateMemorialListCache(std::span<const ResultIdol> result_idol_list);  // the memorials reached are released
+    void UpdateEpisodeListCache(int mst_card_id);                               // released
+    void UpdateMissionListCache(std::span<const MissionStatus> mission_list);   // of the day
+
+    void ClearFreeCache() { freeCache = {}; }
+};
+
+}  // namespace Ovra::Connection

@@ -1,0 +1,54 @@
+#include "net/RequestWriter.h"
+
+#include <sstream>
+
+#include "engine/core/DateTime.h"
+#include "engine/data/Json.h"
+#include "engine/data/ProtectedStore.h"
+#include "engine/device/Identity.h"
+#include "engine/link/HttpRequest.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "net/wire/BodyCipher.h"
+
+namespace Ovra::Connection::RequestWriter {
+
+std::string CreateJsonRequest(std::string_view method, const TypeInfo& type, const void* args, std::string_view request_id) {
+    return R"({"jsonrpc":"2.0","method":)" + Json::Write(std::string(method)) + R"(,"params":[)" + Json::Write(type, args) +
+           R"(],"id":)" + Json::Write(std::string(request_id)) + "}";
+}
+
+std::string GetOSVersion() {
+    std::istringstream words(Identity::Get().system);
+    std::string version = "0";
+    words >> version >> version >> version;
+    return words ? version : "0";
+}
+
+RequestHandle CreateRequest(std::string url) {
+    RequestHandle request = HttpRequest::Post(std::move(url));
+    request->SetConnectLimit(CONNECT_TIME_OUT);
+    request->SetLimit(TIME_OUT);
+    const Identity& device = Identity::Get();
+    HttpHeaders& headers = request->Headers();
+    headers.Add("Content-Type", "application/json");
+    headers.Add("Authorization", "Bearer " + ProtectedStore::Get(PlayerPrefsKey::LoginUserToken).value);
+    headers.Add("X-Application-Platform", "google");
+    headers.Add("X-Application-Version", device.appVersion);
+    headers.Add("X-Engine-Version", device.engineVersion);
+    headers.Add("X-Device-Time", DateTime::Now().Text("yyyy-MM-ddTHH:mm:ss.FFFFFFFzzz"));
+    headers.Add("X-Device-Name", device.model);
+    headers.Add("X-Os-Name", "android");
+    headers.Add("X-Os-Version", GetOSVersion());
+    headers.Add("X-Platform-User-Id", device.deviceId);
+    headers.Add("X-Encryption", "on");
+    return request;
+}
+
+RequestHandle Send(std::string_view method, const TypeInfo& type, const void* args, API::EntryPoint entry) {
+    RequestHandle request = CreateRequest((entry == API::EntryPoint::Rpc ? API::GetRpcURL() : API::GetAuthURL()) + "/" + std::string(method));
+    request->SetBody(BodyCipher::EncryptStringToBytes(CreateJsonRequest(method, type, args, "")));
+    request->Send();
+    return request;
+}
+
+}  // namespace Ovra::Connection::RequestWriter

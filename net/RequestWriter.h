@@ -1,0 +1,32 @@
+// Writes calls to the game server: envelope, cipher and headers.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/core/Fields.h"
+#include "net/API.h"
+#include "net/ServerCalls.h"
+
+namespace Ovra::Connection::RequestWriter {
+
+constexpr double CONNECT_TIME_OUT = 20, TIME_OUT = 30;
+
+// {"jsonrpc":"2.0","method":"UserService.GetSelf","params":[{}],"id":""}
+std::string CreateJsonRequest(std::string_view method, const TypeInfo& type, const void* args, std::string_view request_id);
+template <class T>
+std::string CreateJsonRequest(std::string_view method, const T& args, std::string_view request_id = {}) {
+    return CreateJsonRequest(method, fields::typeInfo<T>, &args, request_id);
+}
+
+std::string GetOSVersion();  // the third word of the system's name, "0" without one
+
+// With all headers but without a body; not sent.
+RequestHandle CreateRequest(std::string url);
+
+RequestHandle Send(std::string_view method, const TypeInfo& type, const void* args, API::EntryPoint entry);
+template <class T>
+RequestHandle CreateRequestAndSend(std::string_view method, const T& args, API::EntryPoint entry = API::EntryPoint::Rpc) {
+    return Send(method, fields::typeInfo<T>, &args, entry);
+}
+
+}  // namespace Ovra::Connection::RequestWriter
