@@ -140,12 +140,22 @@ int64_t Sheet::Length(const Cue& cue) const {
 
 int Sheet::AddWave(const Stereo& sound, bool isLong) {
     CueSheetFile::NewWave wave{.compressed = isLong};
-    const bool isMono = sound.left == sound.right;
-    wave.channels = isMono ? 1 : 2;
+    // A short sound that is nearly the same on both sides is kept once.
+    double middle = 0, side = 0;
+    for (size_t i = 0; !isLong && i < sound.Size(); ++i) {
+        const float sum = sound.left[i] + sound.right[i], difference = sound.left[i] - sound.right[i];
+        middle += sum * sum;
+        side += difference * difference;
+    }
+    wave.channels = !isLong && side < middle * 0.03 ? 1 : 2;
     wave.samples.resize(sound.Size() * wave.channels);
     for (size_t i = 0; i < sound.Size(); ++i) {
-        wave.samples[i * wave.channels] = sound.left[i];
-        if (!isMono) wave.samples[i * 2 + 1] = sound.right[i];
+        if (wave.channels == 1) {
+            wave.samples[i] = (sound.left[i] + sound.right[i]) * 0.5f;
+        } else {
+            wave.samples[i * 2] = sound.left[i];
+            wave.samples[i * 2 + 1] = sound.right[i];
+        }
     }
     waves_.push_back(std::move(wave));
     return static_cast<int>(waves_.size()) - 1;

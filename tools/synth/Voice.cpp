@@ -77,7 +77,7 @@ std::vector<float> Sing(const Singer& singer, const Line& notes) {
     Noise noise(singer.seed);
     Oscillator throat;
     std::array<Filter, Formants> tract;
-    Filter soft(5600, 0.6f), hiss;
+    Filter soft(6500, 0.6f), edge(1500, 0.5f), hiss;
     Mouth mouth = Vowel('a');
     float pitch = notes.front().pitch, level = 0, drift = 0, spoken = 0, spokenWanted = 0, sway = 0, hertz = 440;
     size_t index = 0;
@@ -122,14 +122,17 @@ std::vector<float> Sing(const Singer& singer, const Line& notes) {
             const Mouth& shape = Vowel(isBefore && before->from ? before->from : syllable.vowel);
             const float quick = isBefore ? 0.05f : 0.022f;
             for (int k = 0; k < Formants; ++k) {
-                // A singer opens the mouth so far that its first colour lies above the note.
-                const float target = k == 0 ? std::max(shape.hertz[0], hertz * 1.04f) : shape.hertz[k] * singer.size;
+                // High notes are sung with an open mouth: its first colour rises to the second overtone, which makes
+                // them ring rather than whistle.
+                const float open = shape.hertz[0] > 450 ? std::min(hertz * 1.85f, 1250.0f) : hertz * 1.25f;
+                const float target = k == 0 ? std::max(shape.hertz[0], open) : shape.hertz[k] * singer.size;
                 mouth.hertz[k] += (target - mouth.hertz[k]) * quick;
                 mouth.level[k] += (shape.level[k] - mouth.level[k]) * quick;
                 tract[k].Set(mouth.hertz[k], mouth.hertz[k] / shape.width[k]);
             }
         }
-        const float flow = soft.Low(throat.Saw(hertz)) * (1 + 0.06f * deep * sway) + singer.breath * noise.Next();
+        const float raw = throat.Saw(hertz);
+        const float flow = soft.Low(raw + 1.1f * edge.High(raw)) * (1 + 0.06f * deep * sway) + singer.breath * noise.Next();
         float sound = 0.06f * flow;
         for (int k = 0; k < Formants; ++k) sound += tract[k].Band(flow) * mouth.level[k] * (k % 2 ? -1 : 1);
         out[i] = sound * level + hiss.Band(noise.Next()) * spoken * note.velocity * 0.16f;
