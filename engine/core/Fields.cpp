@@ -176,6 +176,17 @@ std::string TypeInfo::KeyAt(const void* field, size_t index) const { return hold
 
 void TypeInfo::Share(void* field, std::shared_ptr<void> shared) const { *static_cast<SharedRecord*>(field) = std::move(shared); }
 
+void* TypeInfo::Own(void* field, const ClassInfo** itsClass) const {
+    const void* original = At(field, 0);
+    if (!original) return nullptr;
+    const ClassInfo& info = record().classOf ? record().classOf(original) : record();
+    std::shared_ptr<void> own = info.CreateShared();
+    Classes::Copy(info, original, info, own.get());
+    Share(field, own);
+    if (itsClass) *itsClass = &info;
+    return own.get();
+}
+
 StoredFields::StoredFields(const ClassInfo& info) {
     info.AllFields([&](const Field& field) {
         if (field.stored) entries_.push_back({field.stored, &field});

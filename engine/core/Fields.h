@@ -94,6 +94,8 @@ struct TypeInfo {
     void* Insert(void* field, std::string_view key) const;   // Map: the element of that key
     std::string KeyAt(const void* field, size_t index) const;  // Map
     void Share(void* field, std::shared_ptr<void> record) const;  // Shared: takes a record of the class
+    // Shared: puts a copy of the record in its place, for this field alone. None stays none.
+    void* Own(void* field, const ClassInfo** itsClass = nullptr) const;
 
     // Handle, Asset: what it points to; pointing answers false when the target isn't of the field's type.
     Object* (*target)(const void* field) = nullptr;

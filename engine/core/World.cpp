@@ -364,6 +364,11 @@ void World::Repoint(const TypeInfo& type, void* value) {
         case Kind::Record:
             type.record().AllFields([&](const Field& field) { Repoint(*field.type, field.In(value)); });
             return;
+        case Kind::Shared: {
+            const ClassInfo* info = nullptr;
+            if (void* own = type.Own(value, &info)) info->AllFields([&](const Field& field) { Repoint(*field.type, field.In(own)); });
+            return;
+        }
         default: return;
     }
 }

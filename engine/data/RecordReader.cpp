@@ -285,10 +285,7 @@ void* RecordReader::Renew(const Slot& shared, const ClassInfo& record, bool isOv
         type.Share(shared.value, made);
         return made.get();
     }
-    std::shared_ptr<void> copy = record.CreateShared();
-    Classes::Copy(record, type.At(shared.value, 0), record, copy.get());
-    type.Share(shared.value, copy);
-    return copy.get();
+    return type.Own(shared.value);
 }
 
 void RecordReader::Decide(Frame& frame, const ClassInfo& record) {

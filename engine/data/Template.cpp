@@ -392,13 +392,8 @@ void Separate(const TypeInfo& type, void* value) {
     if (type.kind == Kind::Record) {
         type.record().AllFields([&](const Field& field) { Separate(*field.type, field.In(value)); });
     } else if (type.kind == Kind::Shared) {
-        if (!type.Count(value)) return;
-        void* original = type.At(value, 0);
-        const ClassInfo& info = type.record().classOf ? type.record().classOf(original) : type.record();
-        std::shared_ptr<void> own = info.CreateShared();
-        Classes::Copy(info, original, info, own.get());
-        info.AllFields([&](const Field& field) { Separate(*field.type, field.In(own.get())); });
-        type.Share(value, own);
+        const ClassInfo* info = nullptr;
+        if (void* own = type.Own(value, &info)) info->AllFields([&](const Field& field) { Separate(*field.type, field.In(own)); });
     } else if (type.element && type.element->kind >= Kind::Record) {
         for (size_t i = 0, count = type.Count(value); i < count; ++i) Separate(*type.element, type.At(value, i));
     }

@@ -131,6 +131,7 @@ struct Part {
     RECORD(Part)
     Ref<Recorder> who;
     int value = 0;
+    std::shared_ptr<Part> more;
 };
 class Wired : public SceneBehaviour {
     COMPONENT(Wired, SceneBehaviour)
@@ -144,7 +145,7 @@ public:
     int heard = 0;
 };
 }  // namespace
-DESCRIBE(Part, FIELDS(who, value))
+DESCRIBE(Part, FIELDS(who, value, more))
 DESCRIBE(Wired, FIELDS(inside, outside, many, part, clicked, number), UNSTORED(heard), HANDLERS(Hear))
 
 TEST_F(Life, SwitchedOffAndOnAgainEachIsFoundOnce) {
@@ -164,7 +165,7 @@ TEST_F(Life, CopiesLeadIntoThemselves) {
     wired->inside = child;
     wired->outside = outside;
     wired->many = {recorder, child->GetAll<Recorder>()[1]};
-    wired->part = {recorder, 7};
+    wired->part = {recorder, 7, std::make_shared<Part>(Part{recorder, 8, nullptr})};
     wired->number = 5;
     wired->clicked.Bind({Ref<Object>(wired), Wired::Info().FindHandler("Hear"), {}});
     wired->clicked.Add([](int) { ADD_FAILURE() << "code's listeners stay behind"; });
@@ -177,6 +178,9 @@ TEST_F(Life, CopiesLeadIntoThemselves) {
     EXPECT_EQ(twin->many[1], copy->Child(0)->GetAll<Recorder>()[1]);
     EXPECT_EQ(twin->part.who, copy->Child(0)->Get<Recorder>());
     EXPECT_EQ(twin->part.value + twin->number, 12);
+    EXPECT_EQ(twin->part.more->who, copy->Child(0)->Get<Recorder>());
+    twin->part.more->value = 9;
+    EXPECT_EQ(wired->part.more->value, 8);
     twin->clicked(42);
     EXPECT_EQ(twin->heard, 42);
     EXPECT_EQ(wired->heard, 0);
