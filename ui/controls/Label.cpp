@@ -1,0 +1,3 @@
+#include "ui/controls/Label.h"
+
+DESCRIBE(Ovra::Label)

@@ -1,0 +1,16 @@
+// The text of a template: that of its key or, without one, what the template or code has written.
+#pragma once
+#include "ui/core/VyxoText.h"
+
+namespace Ovra {
+
+//   "Label": { "TextKey": "song_title", "size": "$sizeHeading", "color": "$ink" }
+class Label : public VyxoText {
+    COMPONENT(Label, VyxoText)
+public:
+    void OnStart() override {
+        if (!TextKey.empty()) VyxoText::OnStart();
+    }
+};
+
+}  // namespace Ovra
