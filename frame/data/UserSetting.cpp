@@ -132,13 +132,13 @@ void CopyInLiveParam(Live::LiveSceneParameter& param) {
     live.tapVolume = volume(setting.GetVolumeTap());
 
     Live::RhythmGameParameterData& game = live.rhythmGameData;
-    game.seType = setting.seType;
+    game.seType = Live::TapSeType(setting.seType);
     game.touchSe = true;
     const float steps = std::clamp(float(setting.timing), LiveSetting::timingMin, LiveSetting::timingMax);
     game.noteDelay = float(MachineUtility::GetNoteDelay()) + LiveSetting::timingRatio * steps;
     const float* speed = setting.speed.Find(live.songId);
     game.speedMul = (speed ? *speed : setting.userDefalutSpeed) / LiveSetting::defalutSpeed;
-    game.noteDesign = setting.iconType;
+    game.noteDesign = Live::NoteDesignType(setting.iconType);
     game.timingLine = setting.sameLine;
     game.expandTarget6 = setting.targetInterval;
 

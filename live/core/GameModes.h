@@ -1,0 +1,34 @@
+// The choices and outcomes that the parts of the rhythm game tell each other.
+#pragma once
+#include "engine/core/Fields.h"
+
+namespace Ovra::Live {
+
+// What every loader of the live reports.
+enum class LoadError { None, ConnectionTimeOut, NoStorageSpace };
+
+enum class InputMode { Manual, Auto, Replay, Resume, AutoWithLog };
+enum class NoteDesignType { Default, GoodVisibility, SongGroup, SongGroupTestPr, SongGroupTestAn, SongGroupTestFe };
+enum class TapSeType { Default, Test1, Test2, Test3 };
+
+enum class DialogResult {
+    Resume, Retire, Recover, Skip, TutrialRetry, CalibrationStartPopup, CalibrationStartMeasuring, CalibrationSkipMeasuring,
+    CalibrationStartTest, CalibrationApplyAndEnd, CalibrationAbort,
+};
+
+enum class SpecialAppealType { Gorgeous, Normal };
+enum class SpecialAppealResult { None, SuccessGorgeous, SuccessNormal, Failed };
+
+// What a hit is worth. NONE is not judged yet.
+enum class Evaluation { NONE = -1, MISS, SLOW, FAST, GOOD, GREAT, PERFECT, BOMBED, NUM };
+
+enum class ScoreRank { E, D, C, B, A, S, NUM };
+
+ENUM_NAMES(InputMode)
+ENUM_NAMES(NoteDesignType)
+ENUM_NAMES(TapSeType)
+ENUM_NAMES(SpecialAppealResult)
+ENUM_NAMES(Evaluation)
+ENUM_NAMES(ScoreRank)
+
+}  // namespace Ovra::Live

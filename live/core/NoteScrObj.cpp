@@ -1,0 +1,3 @@
+#include "live/core/NoteScrObj.h"
+
+DESCRIBE(Ovra::Live::NoteScrObj)

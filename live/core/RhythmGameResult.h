@@ -1,0 +1,37 @@
+// How a live ended. The live's scene and the screen of results share one record.
+#pragma once
+#include <array>
+
+#include "engine/core/SceneBehaviour.h"
+#include "live/core/GameModes.h"
+
+namespace Ovra::Live {
+
+class RhythmGameResultData : public Object {
+    OBJECT(RhythmGameResultData, void)
+public:
+    int songLv = 0;  // level of the course
+    int score = 0;
+    ScoreRank rank = ScoreRank::E;
+    std::array<int, 7> evaluation{};  // how often each Evaluation came
+    int combo = 0;                    // the highest one
+    bool isFullCombo = false;
+    bool isRetired = false;
+    SpecialAppealResult specialAppealResult = SpecialAppealResult::None;
+    int totalNotes = 0;
+    int playTime = 0;  // seconds
+
+    void Reset();  // before each live: a retired one fills in little
+};
+
+class RhythmGameResult : public SceneBehaviour {
+    COMPONENT(RhythmGameResult, SceneBehaviour)
+public:
+    Asset<RhythmGameResultData> data;
+
+    void OnWake() override {
+        if (!data) data = MakeAsset<RhythmGameResultData>();
+    }
+};
+
+}  // namespace Ovra::Live
