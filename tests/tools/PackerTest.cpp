@@ -6,8 +6,9 @@
 #include "engine/core/SceneObject.h"
 #include "engine/data/Bundle.h"
 #include "engine/data/Files.h"
-#include "engine/data/Json.h"
+#include "engine/data/MessagePack.h"
 #include "engine/data/Resources.h"
+#include "engine/link/Codecs.h"
 
 namespace {
 
@@ -26,6 +27,16 @@ public:
     Event<int> onOpen;
     Asset<TextAsset> note;
     Asset<SceneObject> room;
+};
+
+struct Listed {
+    RECORD(Listed)
+    std::string Hash, Name;
+    int64_t Size = 0;
+};
+struct Catalogue {
+    RECORD(Catalogue)
+    OrderedMap<std::string, Listed> assetbundles;
 };
 
 struct PackerTest : ::testing::Test {
@@ -56,6 +67,8 @@ constexpr std::string_view drawing = R"(<svg xmlns="http://www.w3.org/2000/svg" 
 
 }  // namespace
 DESCRIBE(Door, FIELDS(frame, next, size, width, onOpen, note, room), HANDLERS(Open))
+DESCRIBE(Listed, FIELDS(Hash, Name, Size))
+DESCRIBE(Catalogue, FIELDS(assetbundles))
 
 TEST_F(PackerTest, RefusesWhateverLeadsNowhere) {
     Write("Good.blueprint.json", R"({"Door": {"size": "Large", "note": "Note"}, "children": [{"name": "Child", "Door": {}}]})");
@@ -124,10 +137,14 @@ TEST_F(PackerTest, BundlesTakeWhatTheyLeadTo) {
     ASSERT_TRUE(Resources::Open(Files::Join(output, "resources.engine3d")));
     EXPECT_EQ(Resources::Get<TextAsset>("Title")->Text(), "built in");
     EXPECT_FALSE(Resources::Get<TextAsset>("halls/Note"));
-    const JsonValue catalogue = JsonValue::Parse(*Files::Read(Files::Join(output, "catalogue.json")));
-    EXPECT_EQ(catalogue.Size(), 1u);
-    EXPECT_EQ(catalogue[0]["name"].Text(), "rooms.engine3d");
-    EXPECT_EQ(catalogue[0]["hash"].Text().size(), 32u);
+
+    const auto catalogue = MessagePack::Read<Catalogue>(*Files::Read(Files::Join(output, "bundles/catalogue")));
+    ASSERT_TRUE(catalogue && catalogue->assetbundles.size() == 1);
+    const Listed& listed = catalogue->assetbundles.begin()->second;
+    const std::string bytes = *Files::Read(Files::Join(output, "bundles/" + listed.Name));
+    EXPECT_EQ(catalogue->assetbundles.begin()->first, "rooms.engine3d");
+    EXPECT_EQ(listed.Hash, Codecs::ToHex(Codecs::Md5(bytes)));
+    EXPECT_EQ(listed.Size, int64_t(bytes.size()));
 }
 
 TEST_F(PackerTest, WorksOnlyOnWhatHasChanged) {

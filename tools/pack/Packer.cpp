@@ -24,12 +24,18 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr std::string_view Shared = "shared", Bundles = "Bundles/", LayerFile = "Layers.json", OrderFile = "order.txt";
+constexpr std::string_view Shared = "shared", Bundles = "Bundles/", LayerFile = "Layers.json", OrderFile = "order.txt",
+                           CatalogueFile = "catalogue";
 
+// As the program reads it. A bundle's file on the server bears the bundle's own name.
 struct CatalogueEntry {
     RECORD(CatalogueEntry)
-    std::string name, hash;
-    uint64_t size = 0;
+    std::string Hash, Name;
+    int64_t Size = 0;
+};
+struct Catalogue {
+    RECORD(Catalogue)
+    OrderedMap<std::string, CatalogueEntry> assetbundles;
 };
 
 class Stamp {
@@ -46,12 +52,6 @@ public:
     uint64_t value = 0xCBF29CE484222325;
 };
 
-std::string Hex(std::string_view bytes) {
-    std::string text;
-    for (uint8_t byte : bytes) text += "0123456789abcdef"[byte >> 4], text += "0123456789abcdef"[byte & 15];
-    return text;
-}
-
 bool WriteFile(const std::string& path, std::string_view content) {
     fs::create_directories(fs::path(path).parent_path());
     const std::string aside = path + ".new";
@@ -64,7 +64,8 @@ bool WriteFile(const std::string& path, std::string_view content) {
 std::string Quoted(std::string_view text) { return "\"" + std::string(text) + "\""; }
 
 }  // namespace
-DESCRIBE(CatalogueEntry, FIELDS(name, hash, size))
+DESCRIBE(CatalogueEntry, FIELDS(Hash, Name, Size))
+DESCRIBE(Catalogue, FIELDS(assetbundles))
 
 // Reads an asset to see whether it holds together, and notes what it looked at.
 class CheckReader : public AssetReader {
@@ -400,7 +401,7 @@ bool Packer::WriteBuiltIn(const std::string& file, AssetStore::Index index, cons
 void Packer::Write() {
     fs::create_directories(output_);
     size_t written = 0;
-    std::vector<CatalogueEntry> catalogue;
+    Catalogue catalogue;
     for (auto& [name, package] : packages_) {
         if (name == Shared) continue;
         // What its assets lead to among the shared ones comes behind them.
@@ -440,15 +441,15 @@ void Packer::Write() {
             for (const Found& found : all) contents.push_back(Content(*found));
             const std::string bytes = AssetStore::Pack(std::move(index), contents);
             if (!WriteFile(file, bytes)) faults_.insert(file + ": can't be written");
-            state_.hashes[name] = Hex(Codecs::Md5(bytes));
+            state_.hashes[name] = Codecs::ToHex(Codecs::Md5(bytes));
             ++written;
         }
-        if (!name.empty()) catalogue.push_back({name, state_.hashes[name], uint64_t(Files::Size(file))});
+        if (!name.empty()) catalogue.assetbundles[name] = {state_.hashes[name], name, Files::Size(file)};
     }
-    for (const std::string& file : Files::List(Files::Join(output_, "bundles")))
-        if (!packages_.contains(file.substr(file.rfind('/') + 1))) Files::Delete(file);
-    const std::string text = Json::Write(catalogue, Json::Style::Indented);
-    const std::string file = Files::Join(output_, "catalogue.json");
-    if (Files::Read(file) != text) WriteFile(file, text);
+    const std::string folder = Files::Join(output_, "bundles"), file = Files::Join(folder, CatalogueFile);
+    for (const std::string& other : Files::List(folder))
+        if (other != file && !packages_.contains(other.substr(other.rfind('/') + 1))) Files::Delete(other);
+    const std::string bytes = MessagePack::Write(catalogue);
+    if (Files::Read(file) != bytes) WriteFile(file, bytes);
     summary_ += std::to_string(written) + " files written, ";
 }

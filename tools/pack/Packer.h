@@ -7,7 +7,9 @@
 //   content/sound/...                           top folders in small letters belong to other tools
 //
 // Several roots of this form are laid over each other: what other tools make goes to a root of its own.
-// The output is resources.engine3d, a folder bundles/, and catalogue.json with each bundle's name, hash and size.
+// The output is resources.engine3d and a folder bundles/, which a content server hands out file by file: the bundles by
+// name, and "catalogue" with the name, hash and size of each in MessagePack. The catalogue's file changes only when a
+// bundle does, so the sum of its bytes serves as entity tag and as version of all content.
 #pragma once
 #include <map>
 #include <set>
