@@ -71,7 +71,21 @@ public:
     DownloadResult Result;
 
 private:
+    void Initialize();
+    void AddResult(DownloadAsset asset);
+    void Load(std::deque<DownloadFileInfo>& files);
+    void Collect();
+    void ShowProgress();
+    Routine LoadAll();
+    Routine DefaultErrorProc(std::shared_ptr<bool> oRetry);
+
     std::vector<DownloadFileInfo> mFileList;
+    std::deque<DownloadFileInfo> mCached, mRemaining;
+    std::vector<AssetBundles::AssetBundleLoad> mRunning;
+    Ref<AssetBundleDownloadProgressBase> mProgress;
+    int64_t mDownloadSize = 0;              // to come, by the catalogue
+    int64_t mCompleteDownloadFileSize = 0;  // of the files that came whole
+    int64_t mCompleteDownloadSize = 0;      // as shown
 };
 
 }  // namespace Ovra

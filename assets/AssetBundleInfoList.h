@@ -21,7 +21,7 @@ public:
     RECORD(AssetBundleInfoList)
     OrderedMap<std::string, AssetBundleInfo> assetbundles;  // by bundle name, which ends in ".engine3d"
 
-    // From MessagePack; none when it can't be read. Entries that no file could bear are left out. On any thread.
+    // From MessagePack; none when it can't be read or lists nothing. Entries that no file could bear are left out. On any thread.
     static std::shared_ptr<const AssetBundleInfoList> LoadFromData(std::string_view iData);
 
     const AssetBundleInfo* GetAssetBundleInfo(const std::string& iName) const { return assetbundles.Find(iName); }

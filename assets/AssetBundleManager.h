@@ -23,8 +23,8 @@
 
 namespace AssetBundles {
 
-class AssetBundleWebRequest;
 class BundleCache;
+struct CacheClearing;
 
 // Its object is made on first use and lives until the program ends.
 class AssetBundleManager : public SceneBehaviour {
@@ -99,11 +99,34 @@ public:
     static Routine CleanCache(CachePriority iPriority, std::function<void(const RemoveInfo&)> iCallback = {});
     static Routine CleanAllCacheSystem();  // and the catalogue
 
-    void OnDestroyed() override;
-
-private:
     AssetBundleManager();
     ~AssetBundleManager() override;
+
+private:
+    struct RequestWWWData;
+    struct LoadedAssetBundle {
+        Asset<Bundle> m_AssetBundle;
+        std::vector<AssetBundleTag> m_Tags;
+    };
+
+    static AssetBundleManager& Get();
+    static bool IsComing(const std::string& name);
+    Routine StartUp();
+    Routine Load(std::shared_ptr<RequestWWWData> request);
+    Routine Clean(CachePriority priority, std::shared_ptr<CacheClearing> clearing);
+    template <class F> static void Release(AssetBundleTag tag, F&& concerns);
+    void Unload(std::map<std::string, LoadedAssetBundle>::iterator loaded);
+
+    static inline Ref<AssetBundleManager> instance_;
+
+    std::string baseurl_, assetsinfoname_;
+    std::optional<RoutineHandle> runinit_;
+    bool isinitcomp_ = false;
+    AssetBundleErrorCode m_AssetError = AssetBundleErrorCode::None;
+    std::shared_ptr<const AssetBundleInfoList> m_AssetInfo;
+    std::unique_ptr<BundleCache> cache_;
+    std::map<std::string, std::shared_ptr<RequestWWWData>> m_DownloadingWWWs;
+    std::map<std::string, LoadedAssetBundle> m_LoadedAssetBundles;
 };
 
 }  // namespace AssetBundles

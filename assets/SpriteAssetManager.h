@@ -6,11 +6,11 @@
 #pragma once
 #include <functional>
 #include <memory>
-#include <span>
 #include <string>
 #include <unordered_map>
 #include <vector>
 
+#include "engine/core/OrderedMap.h"
 #include "engine/draw/Sprite.h"
 #include "ui/core/SceneBehaviourSingleton.h"
 
@@ -27,42 +27,57 @@ public:
         Asset<Sprite> sprite;
         std::vector<Asset<Sprite>> sprites;  // of a whole bundle
         bool loaded = false;   // or failed: then there is no sprite
-        bool isBreak = false;  // dropped while it was on its way
+        bool isBreak = false;  // dropped while it was on its way: it will not load
     };
-    using LoadAllCallback = std::function<void(const std::vector<Asset<Sprite>>&)>;
+    using SharedData = std::shared_ptr<const Data>;
 
-    bool IsLoading() const { return loadCount_ > 0; }
-    bool IsExistCache(const std::string& iKey) const { return datas_.contains(iKey); }  // loaded or on its way
+    bool IsLoading() const { return !loading_.empty(); }
+    bool IsExistCache(const std::string& iKey) const { return datas_.Contains(iKey); }  // loaded or on its way
     Asset<Sprite> GetSpriteFromCache(const std::string& iKey) const;                    // by asset path
     std::vector<Asset<Sprite>> GetSpritesFromCache(const std::string& iKey) const;      // by bundle name
 
     // Shows a sprite as soon as it is there; until then the image is transparent. The last one asked for wins.
     void AttachSprite(const std::string& iAseetBundleName, const std::string& iAssetPath, Image* iTarget, bool iCache = true);
-    // Image i shows the bundle's sprite number iIndexs[i], or i.
-    void AttachSprites(const std::string& iAseetBundleName, std::span<Image* const> iTargets, std::span<const int> iIndexs = {},
-                       bool iCache = true);
+    // Image i shows the bundle's sprite number iIndexs[i]; without indexes, number i.
+    void AttachSprites(const std::string& iAseetBundleName, const std::vector<Image*>& iTargets, std::vector<int> iIndexs = {}, bool iCache = true);
 
-    // The entry fills itself; force loads again what is there.
-    std::shared_ptr<const Data> GetFromCacheOrLoadoad(const std::string& iAseetBundleName, const std::string& iAssetPath, bool iCache = true,
-                                                      bool iForce = false);
+    // The entry fills itself.
+    SharedData GetFromCacheOrLoadoad(const std::string& iAseetBundleName, const std::string& iAssetPath, bool iCache = true);
+    // Until it has loaded; with force, again.
     Routine LoadSpriteAsset(std::string iAseetBundleName, std::string iAssetPath, bool iCache = true, bool iForce = false);
     // Caches each sprite of a bundle under its own name.
     Routine LoadAndCacheAllSpriteAsset(std::string iAseetBundleName, bool iUseDefaultProgress = false);
 
     void RemoveFromCache(const std::string& iKey);
-    static void RemoveFromCacheAll();  // where a scene has no manager there is nothing to remove
+    static void RemoveFromCacheAll();  // a scene without a manager has nothing to remove
 
     // Past the cache. The callback comes only if the bundle did.
     static Routine LoadSpriteAsset(std::string iAseetBundleName, std::string iFileName, std::function<void(const Asset<Sprite>&)> iLoadEndCB,
                                    bool iUseDefaultErrorProc = true, bool iUseDefaultProgress = false);
-    static Routine LoadAllSpriteAsset(std::string iAseetBundleName, LoadAllCallback iLoadEndCB, bool iUseDefaultErrorProc = true,
-                                      bool iUseDefaultProgress = false);
+    static Routine LoadAllSpriteAsset(std::string iAseetBundleName, std::function<void(const std::vector<Asset<Sprite>>&)> iLoadEndCB,
+                                      bool iUseDefaultErrorProc = true, bool iUseDefaultProgress = false);
 
-    void OnDestroyed() override;
+    void OnDestroyed() override { Clear(); }
 
 private:
-    std::unordered_map<std::string, std::shared_ptr<Data>> datas_;
-    int loadCount_ = 0;
+    struct BundleHold;
+
+    std::shared_ptr<Data> Obtain(const std::string& bundleName, const std::string& assetPath, bool cache, bool force);
+    Routine Load(std::string bundleName, std::string assetPath, std::shared_ptr<Data> data);
+    Routine Attach(std::string bundleName, std::string assetPath, std::vector<Ref<Image>> targets, std::vector<int> indexes, bool cache);
+    void MakeRoom();
+    void Clear();
+
+    OrderedMap<std::string, std::shared_ptr<Data>> datas_;
+    std::vector<std::shared_ptr<Data>> loading_;  // one for each load that somebody may still wait for
+    std::unordered_map<std::string, std::weak_ptr<BundleHold>> bandleReferenceCounter_;
+};
+
+// On an image's object: which sprite it waits for.
+class SpriteAttachKey : public SceneBehaviour {
+    COMPONENT(SpriteAttachKey, SceneBehaviour)
+public:
+    std::string key;
 };
 
 }  // namespace Ovra

@@ -68,4 +68,5 @@ const std::string& WebRequest::Error() const { return Read().result.error; }
 int WebRequest::Status() const { return Read().result.status; }
 std::string WebRequest::Header(std::string_view name) const { return Read().result.headers.Get(name); }
 const std::string& WebRequest::Data() const { return Read().result.data; }
+std::string WebRequest::TakeData() { return std::move(const_cast<State&>(Read()).result.data); }
 float WebRequest::Progress() const { return Read().progress; }

@@ -25,6 +25,7 @@ public:
     int Status() const;                // 0 without an answer
     std::string Header(std::string_view name) const;
     const std::string& Data() const;   // the body, empty until done
+    std::string TakeData();            // the same without a copy; then it is gone
     float Progress() const;            // 0..1
 
 private:

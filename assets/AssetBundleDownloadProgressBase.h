@@ -1,0 +1,19 @@
+// The progress bar of a download. Its templates lie in UI/AssetBundleDownloader.
+#pragma once
+#include "engine/core/SceneBehaviour.h"
+
+class Text;
+
+namespace Ovra {
+
+class AssetBundleDownloadProgressBase : public SceneBehaviour {
+    COMPONENT(AssetBundleDownloadProgressBase, SceneBehaviour)
+public:
+    Ref<SceneObject> ProgressBarObject;  // its width tells how far
+    Ref<Text> ProgressText;
+
+    void Initialize() { Progrsss(0, 1); }
+    void Progrsss(int64_t iCompleteSize, int64_t iDownloadSize);
+};
+
+}  // namespace Ovra

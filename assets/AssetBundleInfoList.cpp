@@ -1,0 +1,23 @@
+#include "assets/AssetBundleInfoList.h"
+
+#include "engine/core/Log.h"
+#include "engine/data/Files.h"
+#include "engine/data/MessagePack.h"
+
+namespace AssetBundles {
+
+std::shared_ptr<const AssetBundleInfoList> AssetBundleInfoList::LoadFromData(std::string_view iData) {
+    auto read = MessagePack::Read<AssetBundleInfoList>(iData);
+    if (!read || read->assetbundles.empty()) return nullptr;
+    auto list = std::make_shared<AssetBundleInfoList>();
+    for (auto& [name, info] : read->assetbundles) {
+        if (Files::JoinOutside({}, name + "." + info.Hash) && info.Size >= 0) list->assetbundles[name] = std::move(info);
+        else Log::Warning("The catalogue lists a bundle that no file could bear");
+    }
+    return list;
+}
+
+}  // namespace AssetBundles
+
+DESCRIBE(AssetBundles::AssetBundleInfo, FIELDS(Hash, Name, Size))
+DESCRIBE(AssetBundles::AssetBundleInfoList, FIELDS(assetbundles))

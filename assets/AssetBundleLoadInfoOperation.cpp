@@ -1,0 +1,73 @@
+#include "assets/AssetBundleLoadInfoOperation.h"
+
+#include "assets/BundleCache.h"
+#include "engine/core/Workers.h"
+#include "engine/data/Files.h"
+
+namespace AssetBundles {
+namespace {
+
+std::string CatalogueFile() { return Files::Join(Files::PersistentFolder(), "e821415207bf0601ed040cb438d526c478a22873"); }
+std::string EtagFile() { return Files::Join(Files::PersistentFolder(), "45e9e3ebfec8aac484f8c7855160355825cd390f"); }
+
+}  // namespace
+
+void AssetBundleLoadInfoOperation::RemoveAssetBundleInfo() {
+    Files::Delete(CatalogueFile());
+    Files::Delete(EtagFile());
+}
+
+Routine AssetBundleLoadInfoOperation::Run(std::string url, BundleCache* cache) {
+    co_await CheckUpdate(url);
+    if (error) co_return;
+    if (!isNeedUpdate_) {
+        const auto stored = Workers::Run([] { return AssetBundleInfoList::LoadFromData(Files::Read(CatalogueFile()).value_or("")); });
+        co_await stored;
+        catalogue = stored.Get();
+    }
+    if (!catalogue) co_await Download(std::move(url), cache);
+}
+
+Routine AssetBundleLoadInfoOperation::CheckUpdate(std::string url) {
+    std::string etag = Files::Read(EtagFile()).value_or("");
+    etag.resize(std::min(etag.find('\n'), etag.size()));
+    if (etag.empty() || !Files::Exists(CatalogueFile())) co_return;
+    HttpHeaders headers;
+    headers.Add("If-None-Match", etag);
+    ContentRequest request;
+    co_await request.Send(std::move(url), ContentRequest::Method::Head, std::move(headers));
+    if (!request.IsAnswered()) co_return;  // the download will tell
+    const int status = request.answer.Status();
+    isNeedUpdate_ = status != 304 && !(status == 200 && request.answer.Header("ETag") == etag);
+    if (status >= 400) error = {AssetBundleErrorCode::HTTPError, request.Failure()};
+}
+
+Routine AssetBundleLoadInfoOperation::Download(std::string url, BundleCache* cache) {
+    ContentRequest request;
+    co_await request.Send(std::move(url));
+    if (!request.IsFine()) {
+        error = {AssetBundleErrorCode::HTTPError, request.Failure()};
+        co_return;
+    }
+    const auto data = std::make_shared<const std::string>(request.answer.TakeData());
+    const auto read = Workers::Run([data] { return AssetBundleInfoList::LoadFromData(*data); });
+    co_await read;
+    catalogue = read.Get();
+    if (!catalogue) {
+        error = {AssetBundleErrorCode::AssetBundleBroken, "the catalogue can't be read"};
+        co_return;
+    }
+    const auto save = [data, etag = request.answer.Header("ETag")] {
+        return Files::Replace(CatalogueFile(), *data) && Files::Replace(EtagFile(), etag);
+    };
+    auto saved = Workers::Run(save);
+    co_await saved;
+    if (!saved.Get()) {
+        co_await cache->RemoveCache(CachePriority::Low, std::make_shared<CacheClearing>());
+        saved = Workers::Run(save);
+        co_await saved;
+    }
+    if (!saved.Get()) error = {AssetBundleErrorCode::StorageError, "the catalogue can't be stored"};
+}
+
+}  // namespace AssetBundles

@@ -1,0 +1,29 @@
+// Brings the catalogue up to date: asks the server whether the stored one still holds, else downloads it.
+#pragma once
+#include <memory>
+
+#include "assets/AssetBundleInfoList.h"
+#include "assets/AssetBundleTypes.h"
+#include "assets/ContentRequest.h"
+
+namespace AssetBundles {
+
+class BundleCache;
+
+class AssetBundleLoadInfoOperation {
+public:
+    // Without room on the disk the cache's low files go, so that the catalogue can be stored.
+    Routine Run(std::string url, BundleCache* cache);
+    static void RemoveAssetBundleInfo();  // what is stored
+
+    std::shared_ptr<const AssetBundleInfoList> catalogue;  // may be there even with an error: then it isn't stored
+    RequestError error;
+
+private:
+    Routine CheckUpdate(std::string url);
+    Routine Download(std::string url, BundleCache* cache);
+
+    bool isNeedUpdate_ = true;
+};
+
+}  // namespace AssetBundles

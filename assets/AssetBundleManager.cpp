@@ -1,0 +1,222 @@
+#include "assets/AssetBundleManager.h"
+
+#include <algorithm>
+
+#include "assets/AssetBundleLoadInfoOperation.h"
+#include "assets/AssetBundleWebRequest.h"
+#include "assets/BundleCache.h"
+#include "assets/Utility.h"
+#include "engine/core/Log.h"
+#include "engine/core/SceneObject.h"
+#include "engine/data/Files.h"
+#include "engine/data/Settings.h"
+#include "engine/device/Identity.h"
+
+namespace AssetBundles {
+
+struct AssetBundleManager::RequestWWWData {
+    AssetBundleWebRequest req;
+    AssetBundleTag tag;
+    std::vector<std::shared_ptr<AssetBundleLoadBundleOperation>> waiting;
+};
+
+AssetBundleManager::AssetBundleManager()
+    : baseurl_(Settings::Text("ContentRoot")), assetsinfoname_("catalogue"), cache_(std::make_unique<BundleCache>(Files::PersistentFolder())) {}
+AssetBundleManager::~AssetBundleManager() = default;
+
+AssetBundleManager& AssetBundleManager::Get() {
+    if (!instance_) {
+        SceneObject* object = SceneObject::Create("AssetBundleManager");
+        object->Keep();
+        instance_ = object->Add<AssetBundleManager>();
+    }
+    return *instance_;
+}
+
+// ---- start-up ----
+
+AssetBundleManager::AssetVersionParam AssetBundleManager::GetAssetVersionParam() {
+    const std::string& engine = Identity::Get().engineVersion;
+    const size_t last = engine.rfind('.');
+    return {last == engine.npos ? "" : engine.substr(0, last), Utility::GetPlatformName(), "production"};
+}
+
+void AssetBundleManager::SetSourceAssetBundleURL(std::string iURL) { Get().baseurl_ = std::move(iURL); }
+void AssetBundleManager::SetAssetsInfoName(std::string iName) { Get().assetsinfoname_ = std::move(iName); }
+std::string AssetBundleManager::GetAssetsInfoName() { return Get().assetsinfoname_; }
+
+bool AssetBundleManager::IsInitCompleted() { return instance_ && instance_->isinitcomp_; }
+bool AssetBundleManager::IsRunningInit() { return instance_ && instance_->runinit_ && instance_->runinit_->IsRunning(); }
+AssetBundleErrorCode AssetBundleManager::GetInitErrorCode() { return instance_ ? instance_->m_AssetError : AssetBundleErrorCode::None; }
+
+// It runs on the manager, so it comes to its end even if the screen that asked for it is gone.
+Routine AssetBundleManager::InitDefaultSettings(bool isforce) {
+    AssetBundleManager& manager = Get();
+    if (isforce || !manager.runinit_) {
+        if (manager.runinit_) manager.runinit_->Stop();
+        manager.runinit_ = manager.StartRoutine(manager.StartUp());
+    }
+    while (IsRunningInit()) co_await *instance_->runinit_;  // another may have taken its place
+}
+
+Routine AssetBundleManager::StartUp() {
+    isinitcomp_ = false;
+    AssetBundleLoadInfoOperation load;
+    co_await load.Run(baseurl_ + assetsinfoname_, cache_.get());
+    m_AssetInfo = load.catalogue;
+    m_AssetError = load.error.type;
+    if (load.error) {
+        Log::Warning("The bundle catalogue: " + load.error.ToString());
+        co_return;
+    }
+    co_await cache_->InitCacheSystem(m_AssetInfo);
+    isinitcomp_ = true;
+    StartRoutine(cache_->RemoveVoidFiles());
+}
+
+// ---- catalogue ----
+
+const AssetBundleInfo* AssetBundleManager::GetBundleInfo(const std::string& iName) {
+    return instance_ && instance_->m_AssetInfo ? instance_->m_AssetInfo->GetAssetBundleInfo(iName) : nullptr;
+}
+
+const AssetBundleInfo* AssetBundleManager::GetBundleInfoByBundlenameWithoutEngine3d(const std::string& iName) {
+    return GetBundleInfo(iName + std::string(Bundle::Extension));
+}
+
+int64_t AssetBundleManager::GetFileSize(const std::string& iName) {
+    const AssetBundleInfo* info = GetBundleInfo(iName);
+    return info ? info->Size : 0;
+}
+
+// ---- bundles ----
+
+AssetBundleLoad AssetBundleManager::LoadAssetBundleAsync(const std::string& iName, CacheType iCacheType, CachePriority iPriority,
+                                                         AssetBundleTag iTag) {
+    AssetBundleManager& manager = Get();
+    auto operation = std::make_shared<AssetBundleLoadBundleOperation>(iName);
+    if (const auto loaded = manager.m_LoadedAssetBundles.find(iName); loaded != manager.m_LoadedAssetBundles.end()) {
+        std::vector<AssetBundleTag>& tags = loaded->second.m_Tags;
+        if (std::ranges::find(tags, iTag) == tags.end()) tags.push_back(iTag);
+        operation->Finish(loaded->second.m_AssetBundle);
+    } else if (const auto coming = manager.m_DownloadingWWWs.find(iName); coming != manager.m_DownloadingWWWs.end()) {
+        coming->second->waiting.push_back(operation);
+    } else if (iName.empty() || !manager.m_AssetInfo) {
+        operation->Finish(nullptr, {AssetBundleErrorCode::RequestError, iName.empty() ? "no name" : "no catalogue yet"});
+    } else if (const AssetBundleInfo* info = GetBundleInfo(iName)) {
+        const auto request = std::make_shared<RequestWWWData>(AssetBundleWebRequest(iName, *info, iCacheType, iPriority), iTag, std::vector{operation});
+        manager.m_DownloadingWWWs[iName] = request;
+        manager.cache_->ledger.LockCacheFile(iName);
+        manager.StartRoutine(manager.Load(request));
+    } else {
+        Log::Warning("The catalogue doesn't list the bundle \"" + iName + "\"");
+        operation->Finish(nullptr, {AssetBundleErrorCode::NotFoundError, iName});
+    }
+    return operation;
+}
+
+Routine AssetBundleManager::Load(std::shared_ptr<RequestWWWData> request) {
+    AssetBundleWebRequest& req = request->req;
+    try {
+        co_await req.Run(baseurl_ + req.info.Name, cache_.get());
+    } catch (const std::exception& raised) {
+        req.error = {AssetBundleErrorCode::AssetBundleBroken, raised.what()};
+    }
+    m_DownloadingWWWs.erase(req.requestname);
+    if (req.error) {
+        Log::Warning("The bundle \"" + req.requestname + "\": " + req.error.ToString());
+        cache_->ledger.UnlockCacheFile(req.requestname);
+    } else m_LoadedAssetBundles[req.requestname] = {req.assetBundle, {request->tag}};
+    for (const auto& operation : request->waiting) operation->Finish(req.assetBundle, req.error);
+}
+
+// Gives back a tag's hold on some; what nobody holds any more is unloaded.
+template <class F>
+void AssetBundleManager::Release(AssetBundleTag tag, F&& concerns) {
+    if (!instance_) return;
+    auto& all = instance_->m_LoadedAssetBundles;
+    for (auto loaded = all.begin(); loaded != all.end();) {
+        const auto next = std::next(loaded);
+        std::vector<AssetBundleTag>& tags = loaded->second.m_Tags;
+        if (concerns(loaded->first, loaded->second.m_AssetBundle) && std::erase(tags, tag) && tags.empty()) instance_->Unload(loaded);
+        loaded = next;
+    }
+}
+
+void AssetBundleManager::Unload(std::map<std::string, LoadedAssetBundle>::iterator loaded) {
+    if (loaded->second.m_AssetBundle) loaded->second.m_AssetBundle->Close();
+    cache_->ledger.UnlockCacheFile(loaded->first);
+    m_LoadedAssetBundles.erase(loaded);
+}
+
+void AssetBundleManager::UnloadAssetBundle(const std::string& iName, AssetBundleTag iTag) {
+    Release(iTag, [&](const std::string& name, const Asset<Bundle>&) { return name == iName; });
+}
+void AssetBundleManager::UnloadAssetBundle(const Bundle* iBundle, AssetBundleTag iTag) {
+    Release(iTag, [&](const std::string&, const Asset<Bundle>& bundle) { return bundle == iBundle; });
+}
+void AssetBundleManager::UnloadAssetBundleTag(AssetBundleTag iTag) {
+    Release(iTag, [](const std::string&, const Asset<Bundle>&) { return true; });
+}
+
+Asset<Bundle> AssetBundleManager::GetLoadedAssetBundle(const std::string& iName) {
+    if (!instance_) return nullptr;
+    const auto loaded = instance_->m_LoadedAssetBundles.find(iName);
+    return loaded == instance_->m_LoadedAssetBundles.end() ? nullptr : loaded->second.m_AssetBundle;
+}
+
+bool AssetBundleManager::IsComing(const std::string& iName) { return instance_ && instance_->m_DownloadingWWWs.contains(iName); }
+float AssetBundleManager::GetHTTPRequestProgress(const std::string& iName) {
+    return IsComing(iName) ? instance_->m_DownloadingWWWs[iName]->req.GetProgress() : -1;
+}
+
+// ---- the cache on the disk ----
+
+bool AssetBundleManager::IsCached(const std::string& iName, CachePriority iPriority) {
+    return HasAssetBundleName(iName) && instance_->cache_->IsCached(iName, iPriority);
+}
+
+bool AssetBundleManager::RemoveCacheFile(const std::string& iName, CachePriority iPriority) {
+    if (!HasAssetBundleName(iName) || instance_->cache_->ledger.IsLocked(iName)) return false;
+    instance_->cache_->Delete(iName, iPriority);
+    return true;
+}
+
+AssetBundleManager::StorageSize AssetBundleManager::GetStorageSize() {
+    StorageSize size{.free = Utility::GetFreePersistentDataSize()};
+    if (instance_ && instance_->m_AssetInfo) {
+        size.low = instance_->cache_->ledger.GetCachFileSize(CachePriority::Low);
+        size.high = instance_->cache_->ledger.GetCachFileSize(CachePriority::High);
+    }
+    return size;
+}
+
+Routine AssetBundleManager::CleanCache(CachePriority iPriority, std::function<void(const RemoveInfo&)> iCallback) {
+    const auto clearing = std::make_shared<CacheClearing>();
+    const RoutineHandle run = Get().StartRoutine(Get().Clean(iPriority, clearing));
+    for (RemoveInfo info; !info.isDone;) {
+        co_await NextFrame();
+        info = {run.IsDone(), clearing->failed > 0, clearing->total, clearing->removed};
+        if (iCallback) iCallback(info);
+    }
+}
+
+Routine AssetBundleManager::Clean(CachePriority priority, std::shared_ptr<CacheClearing> clearing) {
+    co_await Until([this] { return m_DownloadingWWWs.empty(); });
+    for (auto loaded = m_LoadedAssetBundles.begin(); loaded != m_LoadedAssetBundles.end();) {
+        const auto next = std::next(loaded);
+        const bool isHigh = priority == CachePriority::High && cache_->IsCached(loaded->first, CachePriority::High);
+        if (isHigh || cache_->IsCached(loaded->first, CachePriority::Low)) Unload(loaded);
+        loaded = next;
+    }
+    co_await cache_->RemoveCache(priority, clearing);
+}
+
+Routine AssetBundleManager::CleanAllCacheSystem() {
+    AssetBundleLoadInfoOperation::RemoveAssetBundleInfo();
+    co_await CleanCache(CachePriority::High);
+}
+
+}  // namespace AssetBundles
+
+DESCRIBE(AssetBundles::AssetBundleManager)

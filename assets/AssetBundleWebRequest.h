@@ -1,0 +1,38 @@
+// Brings one bundle into memory: from the cache when a good copy lies there, else from the content server.
+#pragma once
+#include <string>
+
+#include "assets/AssetBundleInfoList.h"
+#include "assets/AssetBundleTypes.h"
+#include "assets/ContentRequest.h"
+#include "engine/data/Bundle.h"
+
+namespace AssetBundles {
+
+class BundleCache;
+
+class AssetBundleWebRequest {
+public:
+    AssetBundleWebRequest(std::string name, AssetBundleInfo info, CacheType cachetype, CachePriority priority)
+        : requestname(std::move(name)), info(std::move(info)), cachetype_(cachetype), priority_(priority) {}
+
+    Routine Run(std::string url, BundleCache* cache);
+
+    float GetProgress() const;
+
+    const std::string requestname;
+    const AssetBundleInfo info;
+    Asset<Bundle> assetBundle;  // none until the end, and after an error
+    RequestError error;
+
+private:
+    Routine Download(std::string url, BundleCache* cache);
+    Routine Create(Loading<Bundle> creation);
+
+    const CacheType cachetype_;
+    const CachePriority priority_;
+    ContentRequest download_;
+    Loading<Bundle> creation_;
+};
+
+}  // namespace AssetBundles

@@ -1,0 +1,141 @@
+#include "assets/BundleCache.h"
+
+#include <algorithm>
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Workers.h"
+#include "engine/data/Files.h"
+
+namespace AssetBundles {
+namespace {
+
+constexpr double MeasureSeconds = 3;  // how long the free space of the disk is taken as known
+constexpr CachePriority Priorities[] = {CachePriority::Low, CachePriority::High};
+
+// Holds the files for one task.
+class Turn {
+public:
+    explicit Turn(bool& isBusy) : isBusy_(isBusy) { isBusy_ = true; }
+    Turn(const Turn&) = delete;
+    ~Turn() { isBusy_ = false; }
+
+private:
+    bool& isBusy_;
+};
+
+struct Found {
+    std::vector<CacheLedger::Entry> entries[2];
+    std::vector<std::string> others;
+};
+
+// Files are called as their bundle, a point and its hash.
+void LookThrough(const std::string& folder, const AssetBundleInfoList& catalogue, std::vector<CacheLedger::Entry>& entries,
+                 std::vector<std::string>& others) {
+    std::vector<std::pair<DateTime, CacheLedger::Entry>> found;
+    for (std::string& path : Files::List(folder)) {
+        const size_t name = path.rfind('/') + 1, point = path.rfind('.');
+        const AssetBundleInfo* info = point == path.npos || point < name ? nullptr : catalogue.GetAssetBundleInfo(path.substr(name, point - name));
+        if (info && std::string_view(path).substr(point + 1) == info->Hash)
+            found.push_back({Files::LastWrite(path), {path.substr(name, point - name), info->Hash, info->Size}});
+        else others.push_back(std::move(path));
+    }
+    std::ranges::sort(found, {}, &std::pair<DateTime, CacheLedger::Entry>::first);
+    for (auto& [time, entry] : found) entries.push_back(std::move(entry));
+}
+
+}  // namespace
+
+std::string BundleCache::FolderOf(CachePriority priority) const {
+    return Files::Join(folder_, priority == CachePriority::Low ? CacheLow : CacheHigh);
+}
+
+std::string BundleCache::PathOf(const CacheLedger::Entry& entry, CachePriority priority) const {
+    return Files::Join(FolderOf(priority), entry.name + "." + entry.hash);
+}
+
+Routine BundleCache::InitCacheSystem(std::shared_ptr<const AssetBundleInfoList> iCatalogue) {
+    co_await Until([this] { return !isBusy_; });
+    const Turn turn(isBusy_);
+    const auto scan = Workers::Run([catalogue = iCatalogue, low = FolderOf(CachePriority::Low), high = FolderOf(CachePriority::High)] {
+        Found found;
+        LookThrough(low, *catalogue, found.entries[0], found.others);
+        LookThrough(high, *catalogue, found.entries[1], found.others);
+        return found;
+    });
+    co_await scan;
+    Found& found = scan.Get();
+    for (int i = 0; i < 2; ++i) ledger.Fill(Priorities[i], std::move(found.entries[i]));
+    voidList_ = std::move(found.others);
+    catalogue_ = std::move(iCatalogue);
+}
+
+Routine BundleCache::RemoveVoidFiles() {
+    co_await Until([this] { return !isBusy_; });
+    const Turn turn(isBusy_);
+    co_await Workers::Run([files = std::exchange(voidList_, {})] {
+        for (const std::string& file : files) Files::Delete(file);
+    });
+}
+
+std::string BundleCache::Use(std::string_view iName, CachePriority iPriority) {
+    const CacheLedger::Entry* entry = ledger.Find(iName, iPriority);
+    if (!entry) return {};
+    std::string path = PathOf(*entry, iPriority);
+    if (Files::Size(path) != entry->size) return {};
+    Files::SetLastWrite(path, DateTime::UtcNow());  // the order is found again after a restart
+    ledger.Touch(iName, iPriority);
+    return path;
+}
+
+void BundleCache::Delete(std::string_view iName, CachePriority iPriority) {
+    const CacheLedger::Entry* entry = ledger.Find(iName, iPriority);
+    if (!entry) return;
+    Files::Delete(PathOf(*entry, iPriority));
+    ledger.Remove(iName, iPriority);
+}
+
+Routine BundleCache::SaveFile(std::string iName, CachePriority iPriority, std::string iHash, std::string iData, SaveResult* oResult) {
+    co_await Until([this] { return !isBusy_; });
+    const Turn turn(isBusy_);
+    if (!sinceMeasure_.IsRunning() || sinceMeasure_.ElapsedSeconds() > MeasureSeconds) {
+        ledger.SetStorageFree(Files::FreeBytes(folder_));
+        sinceMeasure_.Restart();
+    }
+    const auto reservation = ledger.ReserveFileWrite(int64_t(iData.size()));
+    oResult->hadRoom = bool(reservation);
+    if (!reservation) co_return;
+    std::vector<std::string> evicted;
+    for (const CacheLedger::Entry& entry : reservation->evicted) evicted.push_back(PathOf(entry, CachePriority::Low));
+    CacheLedger::Entry entry{std::move(iName), std::move(iHash), reservation->size};
+    std::string path = PathOf(entry, iPriority);
+    const auto write = Workers::Run([evicted = std::move(evicted), folder = FolderOf(iPriority), path, data = std::move(iData)] {
+        for (const std::string& file : evicted) Files::Delete(file);
+        return Files::CreateFolder(folder) && Files::Replace(path, data);
+    });
+    co_await write;
+    if (write.Get()) oResult->path = std::move(path);
+    // It may be of a catalogue that has been replaced meanwhile.
+    const AssetBundleInfo* info = catalogue_ ? catalogue_->GetAssetBundleInfo(entry.name) : nullptr;
+    if (write.Get() && info && info->Hash == entry.hash) ledger.CompleteFileWrite(*reservation, iPriority, std::move(entry));
+    else ledger.ErrorWriteFile(*reservation);
+}
+
+Routine BundleCache::RemoveCache(CachePriority iPriority, std::shared_ptr<CacheClearing> oClearing) {
+    co_await Until([this] { return !isBusy_; });
+    const Turn turn(isBusy_);
+    std::vector<std::string> folders;
+    for (const CachePriority priority : Priorities)
+        if (priority <= iPriority) {
+            ledger.Fill(priority, {});
+            folders.push_back(FolderOf(priority));
+        }
+    co_await Workers::Run([folders = std::move(folders), clearing = std::move(oClearing)] {
+        std::vector<std::string> files;
+        for (const std::string& folder : folders)
+            for (std::string& file : Files::List(folder)) files.push_back(std::move(file));
+        clearing->total = int(files.size());
+        for (const std::string& file : files) ++(Files::Delete(file) ? clearing->removed : clearing->failed);
+    });
+}
+
+}  // namespace AssetBundles

@@ -1,0 +1,28 @@
+// One question to the content server. A transfer that fails or stands still for 20 seconds is begun once more; what the
+// server refuses is not asked for again.
+#pragma once
+#include <string>
+
+#include "engine/core/Routine.h"
+#include "engine/link/WebRequest.h"
+
+namespace AssetBundles {
+
+class ContentRequest {
+public:
+    static constexpr int MAX_RETRY = 2;  // sends in all
+    static constexpr double StallSeconds = 20;
+
+    enum class Method { Get, Head };
+    Routine Send(std::string url, Method method = Method::Get, HttpHeaders headers = {});
+
+    // ---- afterwards ----
+
+    bool IsAnswered() const { return answer && answer.IsDone() && answer.Error().empty(); }
+    bool IsFine() const { return IsAnswered() && answer.Status() < 400; }
+    std::string Failure() const;  // in words, for the log
+
+    WebRequest answer;  // none when it stood still
+};
+
+}  // namespace AssetBundles

@@ -1,0 +1,191 @@
+#include "assets/SpriteAssetManager.h"
+
+#include <algorithm>
+
+#include "assets/AssetBundleDownloader.h"
+#include "engine/core/SceneObject.h"
+#include "engine/toolkit/Image.h"
+
+namespace Ovra {
+
+using AssetBundles::AssetBundleTag;
+using Manager = AssetBundles::AssetBundleManager;
+
+namespace {
+
+constexpr Color White{1, 1, 1, 1}, Transparent{1, 1, 1, 0};
+
+std::string FileNameOf(std::string bundleName) {
+    if (!bundleName.ends_with(Bundle::Extension)) bundleName += Bundle::Extension;
+    return bundleName;
+}
+
+Asset<Sprite> Named(const std::vector<Asset<Sprite>>& sprites, std::string_view name) {
+    const auto found = std::ranges::find(sprites, name, [](const Asset<Sprite>& sprite) -> const std::string& { return sprite->Name(); });
+    return found == sprites.end() ? nullptr : *found;
+}
+
+// By the batch downloader, which may show its progress and its errors; nothing comes after an error.
+Routine Download(std::string bundleName, bool useDefaultErrorProc, bool useDefaultProgress, std::function<void(const std::vector<Asset<Sprite>>&)> use) {
+    AssetBundleDownloader downloader;
+    if (useDefaultProgress) downloader.UseDefaultProgress();
+    downloader.NotFoundContinue = true;
+    downloader.UseDefaultErrorProc = useDefaultErrorProc;
+    downloader.AddFile({FileNameOf(std::move(bundleName))}, true, AssetBundles::CachePriority::Low, AssetBundleTag::Downloader, "");
+    co_await downloader.Run();
+    if (downloader.Result.IsError()) co_return;
+    const AssetBundleDownloader::DownloadAsset& file = downloader.Result.DownloadList[0];
+    co_await file.Asset->GetAllInBackground<Sprite>();
+    use(file.Asset->GetAll<Sprite>());
+    file.Unload();
+}
+
+}  // namespace
+
+// Shared by all loads from one bundle; the last one unloads it.
+struct SpriteAssetManager::BundleHold {
+    const std::string name;
+    ~BundleHold() { Manager::UnloadAssetBundle(name, AssetBundleTag::UISprite); }
+};
+
+Asset<Sprite> SpriteAssetManager::GetSpriteFromCache(const std::string& iKey) const {
+    const auto data = datas_.Find(iKey);
+    return data && (*data)->loaded ? (*data)->sprite : nullptr;
+}
+
+std::vector<Asset<Sprite>> SpriteAssetManager::GetSpritesFromCache(const std::string& iKey) const {
+    const auto data = datas_.Find(iKey);
+    return data && (*data)->loaded ? (*data)->sprites : std::vector<Asset<Sprite>>();
+}
+
+// ---- loading ----
+
+std::shared_ptr<SpriteAssetManager::Data> SpriteAssetManager::Obtain(const std::string& bundleName, const std::string& assetPath, bool cache, bool force) {
+    const std::string& key = assetPath.empty() ? bundleName : assetPath;
+    const auto found = datas_.Find(key);
+    if (found && !force) return *found;
+    const auto data = found ? *found : std::make_shared<Data>();
+    data->loaded = false;
+    if (!found && cache) {
+        MakeRoom();
+        datas_[key] = data;
+    }
+    loading_.push_back(data);
+    StartRoutine(Load(bundleName, assetPath, data));
+    return data;
+}
+
+Routine SpriteAssetManager::Load(std::string bundleName, std::string assetPath, std::shared_ptr<Data> data) {
+    const std::string file = FileNameOf(std::move(bundleName));
+    std::shared_ptr<BundleHold> hold = bandleReferenceCounter_[file].lock();
+    if (!hold) bandleReferenceCounter_[file] = hold = std::shared_ptr<BundleHold>(new BundleHold{file});
+
+    const auto load = Manager::LoadAssetBundleAsync(file, AssetBundleTag::UISprite);
+    co_await load;
+    if (const Asset<Bundle> bundle = load->GetAssetBundle(); bundle && !data->isBreak) {
+        const std::string_view name = Manager::GetResourceName(assetPath);
+        // Mostly the picture is called as its sprite; then no other one needs unpacking.
+        const auto picture = name.empty() ? Loading<Sprite>() : bundle->GetInBackground<Sprite>(name);
+        co_await picture;
+        data->sprite = picture.Get();
+        if (bundle && (!data->sprite || data->sprite->Name() != name)) {
+            co_await bundle->GetAllInBackground<Sprite>();
+            std::vector<Asset<Sprite>> sprites = bundle ? bundle->GetAll<Sprite>() : std::vector<Asset<Sprite>>();
+            data->sprite = name.empty() ? nullptr : Named(sprites, name);
+            if (name.empty()) data->sprites = std::move(sprites);
+        }
+    }
+    data->loaded = !data->isBreak;
+    if (const auto mine = std::ranges::find(loading_, data); mine != loading_.end()) loading_.erase(mine);
+}
+
+// The oldest that has loaded goes; while none has, the cache grows.
+void SpriteAssetManager::MakeRoom() {
+    if (datas_.size() < CacheLimit) return;
+    const auto oldest = std::ranges::find_if(datas_, [](const auto& entry) { return entry.second->loaded; });
+    if (oldest != datas_.end()) datas_.Remove(std::string(oldest->first));
+}
+
+SpriteAssetManager::SharedData SpriteAssetManager::GetFromCacheOrLoadoad(const std::string& iAseetBundleName, const std::string& iAssetPath, bool iCache) {
+    return Obtain(iAseetBundleName, iAssetPath, iCache, false);
+}
+
+Routine SpriteAssetManager::LoadSpriteAsset(std::string iAseetBundleName, std::string iAssetPath, bool iCache, bool iForce) {
+    const SharedData data = Obtain(iAseetBundleName, iAssetPath, iCache, iForce);
+    co_await Until([&] { return data->loaded || data->isBreak; });
+}
+
+Routine SpriteAssetManager::LoadAndCacheAllSpriteAsset(std::string iAseetBundleName, bool iUseDefaultProgress) {
+    return Download(std::move(iAseetBundleName), false, iUseDefaultProgress, [manager = Ref(this)](const std::vector<Asset<Sprite>>& sprites) {
+        for (const Asset<Sprite>& sprite : sprites)
+            if (manager && !manager->datas_.Contains(sprite->Name()))
+                manager->datas_[sprite->Name()] = std::make_shared<Data>(Data{.sprite = sprite, .loaded = true});
+    });
+}
+
+Routine SpriteAssetManager::LoadSpriteAsset(std::string iAseetBundleName, std::string iFileName, std::function<void(const Asset<Sprite>&)> iLoadEndCB,
+                                            bool iUseDefaultErrorProc, bool iUseDefaultProgress) {
+    return Download(std::move(iAseetBundleName), iUseDefaultErrorProc, iUseDefaultProgress,
+                    [name = std::move(iFileName), callback = std::move(iLoadEndCB)](const auto& sprites) { callback(Named(sprites, name)); });
+}
+
+Routine SpriteAssetManager::LoadAllSpriteAsset(std::string iAseetBundleName, std::function<void(const std::vector<Asset<Sprite>>&)> iLoadEndCB,
+                                               bool iUseDefaultErrorProc, bool iUseDefaultProgress) {
+    return Download(std::move(iAseetBundleName), iUseDefaultErrorProc, iUseDefaultProgress, std::move(iLoadEndCB));
+}
+
+// ---- removal ----
+
+void SpriteAssetManager::RemoveFromCache(const std::string& iKey) {
+    const auto data = datas_.Find(iKey);
+    if (!data) return;
+    (*data)->isBreak = !(*data)->loaded;
+    std::erase(loading_, *data);
+    datas_.Remove(iKey);
+}
+
+void SpriteAssetManager::RemoveFromCacheAll() {
+    if (const auto manager = Instance()) manager->Clear();
+}
+
+void SpriteAssetManager::Clear() {
+    for (const auto& [key, data] : datas_) data->isBreak = !data->loaded;
+    datas_.clear();
+    loading_.clear();
+}
+
+// ---- images ----
+
+void SpriteAssetManager::AttachSprite(const std::string& iAseetBundleName, const std::string& iAssetPath, Image* iTarget, bool iCache) {
+    StartRoutine(Attach(iAseetBundleName, iAssetPath, {iTarget}, {}, iCache));
+}
+
+void SpriteAssetManager::AttachSprites(const std::string& iAseetBundleName, const std::vector<Image*>& iTargets, std::vector<int> iIndexs, bool iCache) {
+    StartRoutine(Attach(iAseetBundleName, {}, {iTargets.begin(), iTargets.end()}, std::move(iIndexs), iCache));
+}
+
+// For what is loaded already, all this happens within the call.
+Routine SpriteAssetManager::Attach(std::string bundleName, std::string assetPath, std::vector<Ref<Image>> targets, std::vector<int> indexes, bool cache) {
+    const std::string& key = assetPath.empty() ? bundleName : assetPath;
+    for (const Ref<Image>& target : targets)
+        if (target) {
+            target->color = Transparent;
+            target->Host()->GetOrAdd<SpriteAttachKey>()->key = key;
+        }
+    const SharedData data = Obtain(bundleName, assetPath, cache, false);
+    co_await Until([&] { return data->loaded || data->isBreak; });
+    for (size_t i = 0; i < targets.size(); ++i) {
+        SpriteAttachKey* latest = targets[i] ? targets[i]->Host()->Get<SpriteAttachKey>() : nullptr;
+        if (!latest || latest->key != key) continue;  // the image is gone, or is to show something else by now
+        latest->key.clear();
+        const size_t index = i < indexes.size() ? size_t(indexes[i]) : i;
+        const Asset<Sprite> sprite = !assetPath.empty() ? data->sprite : index < data->sprites.size() ? data->sprites[index] : nullptr;
+        targets[i]->sprite = sprite;
+        if (sprite) targets[i]->color = White;
+    }
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::SpriteAssetManager)
+DESCRIBE(Ovra::SpriteAttachKey)
