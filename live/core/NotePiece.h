@@ -22,4 +22,27 @@ protected:
     ~NotePiece() = default;
 };
 
+class HoldPiece : public NotePiece {
+public:
+    bool isTouching = false;  // a finger holds it in this frame
+
+    virtual double GetEndAbsTime() = 0;
+    virtual NotePiece* GetChildNote(bool end) = 0;  // the head at its end or its beginning, while there is one
+    virtual bool EnableHoldParticle() = 0;          // on its own moving target; false when it shows none
+
+protected:
+    ~HoldPiece() = default;
+};
+
+// Joins two heads that are due at one time.
+class TimingLinePiece {
+public:
+    virtual void UpdateFromGame(double time, double leadTime) = 0;
+    virtual bool IsActive() = 0;
+    virtual void Disappear() = 0;
+
+protected:
+    ~TimingLinePiece() = default;
+};
+
 }  // namespace Ovra::Live

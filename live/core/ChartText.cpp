@@ -1,0 +1,99 @@
+#include "live/core/ChartText.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+
+#include "engine/core/Format.h"
+#include "engine/data/AssetKinds.h"
+#include "live/core/NoteMgr.h"
+
+namespace Ovra::Live {
+
+namespace {
+
+template <size_t N>
+int IndexOf(const std::string_view (&names)[N], std::string_view name) {
+    const auto found = std::find(std::begin(names), std::end(names), name);
+    return found == std::end(names) ? 0 : int(found - std::begin(names));
+}
+
+EventNoteData ReadNote(const JsonValue& entry, int track) {
+    std::vector<PolyPoint> poly;
+    for (const JsonValue& point : entry["poly"]) poly.push_back({int(point["subtick"].Int()), float(point["posx"].Number())});
+    EventNoteData note(track, IndexOf(EventNoteData::typeNames, entry["type"].Text()), int(entry["duration"].Int()),
+                       float(entry["start"].Int(track - 1)), float(entry["end"].Int(track - 1)), float(entry["speed"].Number(1)),
+                       std::move(poly), IndexOf(EventNoteData::endTypeNames, entry["endtype"].Text()));
+    note.tick = entry["tick"].Int();
+    return note;
+}
+
+// A fault of one note, or none.
+const char* NoteFault(const EventNoteData& note) {
+    if (note.type < EventNoteData::BEAT_GRID || note.type > EventNoteData::SPECIAL) return "an unknown type";
+    if (note.track < 1) return nullptr;
+    if (note.type < 0) return "the type of a grid line";
+    if (!(note.speed > 0) || !std::isfinite(note.speed)) return "no speed";
+    if (!std::isfinite(note.startPosx) || !std::isfinite(note.endPosx)) return "no lane";
+    if (note.duration < 0) return "a negative length";
+    return nullptr;
+}
+
+Asset<Object> ReadChart(AssetReader& reader) {
+    Asset<NoteScrObj> chart = ReadChartText(reader.Json());
+    if (const std::string fault = ChartFault(*chart); !fault.empty()) {
+        reader.Fault(fault);
+        return nullptr;
+    }
+    chart->SetName(reader.Name());
+    return chart;
+}
+const AssetKind charts({.ending = ".chart", .type = &NoteScrObj::Info, .read = ReadChart, .onAnyThread = true});
+
+}  // namespace
+
+Asset<NoteScrObj> ReadChartText(const JsonValue& root) {
+    auto chart = MakeAsset<NoteScrObj>();
+    chart->BGM_offset = float(root["offset"].Number());
+    for (int group = 0; group < 3; ++group)
+        for (int difficulty = 0; difficulty < 4; ++difficulty) {
+            const std::string course = std::to_string(NoteMgr::laneNum[group]) + NoteMgr::difficultyChar[difficulty];
+            chart->scoreSpeed[group * 4 + difficulty] = float(root["speed" + course].Number());
+            const JsonValue range = root["judgeRange" + course];
+            float* frames = &chart->judgeRange[group * 16 + difficulty * 4];
+            for (const char* name : {"perfect", "great", "good", "bad"}) *frames++ = float(range[name].Number());
+        }
+    chart->scoreSpeed[12] = chart->scoreSpeed[0];
+    if (root["id"].Text() != "Vantor") return chart;
+
+    int numerator = 0, denominator = 0;  // once given, they hold for all later records
+    for (const JsonValue& entry : root["timeline"]) {
+        const int track = int(entry["track"].Int());
+        if (track != 0) {
+            chart->evts.push_back(ReadNote(entry, track));
+            continue;
+        }
+        numerator = int(entry["numerator"].Int(numerator));
+        denominator = int(entry["denominator"].Int(denominator));
+        chart->ct.emplace_back(float(entry["tempo"].Number()), numerator, denominator, std::string(entry["marker"].Text()));
+        chart->ct.back().tick = entry["tick"].Int();
+    }
+    return chart;
+}
+
+std::string ChartFault(const NoteScrObj& chart) {
+    constexpr int64_t LastTick = int64_t{1} << 40;  // far beyond any song, near enough for sums
+    const auto isTick = [](const EventData& ev) { return ev.tick >= -LastTick && ev.tick <= LastTick; };
+    bool hasTempo = false;
+    for (const EventConductorData& record : chart.ct) {
+        if (!std::isfinite(record.tempo) || record.tempo < 0 || !isTick(record)) return Format("A tempo of {0} at tick {1}", record.tempo, record.tick);
+        hasTempo = hasTempo || record.tempo > 0;
+    }
+    if (!hasTempo) return "The chart has no tempo";
+    for (const EventNoteData& note : chart.evts)
+        if (const char* fault = isTick(note) ? NoteFault(note) : "no place in the song")
+            return Format("The note at tick {0} of track {1} has {2}", note.tick, note.track, fault);
+    return {};
+}
+
+}  // namespace Ovra::Live

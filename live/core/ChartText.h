@@ -1,0 +1,17 @@
+// Charts as JSON text: one list of all courses' notes and of the conductor's records, in order of ticks.
+#pragma once
+#include <string_view>
+
+#include "live/core/NoteScrObj.h"
+
+class JsonValue;
+
+namespace Ovra::Live {
+
+// A text that is no chart gives one without events; ChartFault tells.
+Asset<NoteScrObj> ReadChartText(const JsonValue& root);
+
+// What keeps a chart from being played, in words; empty when nothing does. Charts come from outside.
+std::string ChartFault(const NoteScrObj& chart);
+
+}  // namespace Ovra::Live

@@ -1,0 +1,21 @@
+// The effect sounds of a live, as the rules ask for them. This one is silent.
+#pragma once
+#include "live/core/GameModes.h"
+
+namespace Ovra::Live {
+
+enum class LiveSE {
+    Tap, AirTap, HoldEnd, HoldRub, Flick, Bomb, Special, SpecialLoop, AppealStart, Skill, Pause, RestartCount, FullCombo, Clear,
+    Failure, NumberUp, GaugeUp, FGus, Cannon,
+};
+
+class LiveSounds {
+public:
+    virtual void PlaySE(LiveSE) {}
+    virtual void PlayEvalSE(Evaluation) {}
+
+protected:
+    ~LiveSounds() = default;
+};
+
+}  // namespace Ovra::Live
