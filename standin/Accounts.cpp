@@ -1,0 +1,54 @@
+#include "standin/Accounts.h"
+
+#include <openssl/rand.h>
+
+#include "engine/core/Format.h"
+#include "engine/data/Files.h"
+#include "engine/data/Json.h"
+#include "engine/link/Codecs.h"
+
+namespace StandIn {
+
+std::string NewSecret() {
+    std::string bytes(16, '\0');
+    RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), int(bytes.size()));
+    return Codecs::ToHex(bytes);
+}
+
+Accounts::Accounts(std::string folder) : folder_(std::move(folder)) {
+    Files::CreateFolder(folder_);
+    for (const std::string& path : Files::List(folder_)) {
+        if (!path.ends_with(".json")) continue;
+        auto player = Json::Read<Player>(Files::Read(path).value_or("{}"));
+        std::string id = player.self.user_id;
+        if (!id.empty()) players_.emplace(std::move(id), std::move(player));
+    }
+}
+
+Player& Accounts::Create(const Player& start) {
+    const int number = int(players_.size()) + 1;
+    Player player = start;
+    player.secret = NewSecret();
+    player.self.user_id = Format("player-{0:D4}", number);
+    player.self.search_id = Format("{0:D8}", 31'415'926 + number * 2'718'281 % 60'000'000);
+    player.profile.id = player.self.user_id;
+    return players_.emplace(player.self.user_id, std::move(player)).first->second;
+}
+
+Player* Accounts::Find(std::string_view userId) {
+    const auto found = players_.find(userId);
+    return found == players_.end() ? nullptr : &found->second;
+}
+
+Player* Accounts::LoggedIn(std::string_view token) {
+    if (token.empty()) return nullptr;
+    for (auto& [id, player] : players_)
+        if (player.token == token) return &player;
+    return nullptr;
+}
+
+void Accounts::Save(const Player& player) {
+    Files::Replace(Files::Join(folder_, player.self.user_id + ".json"), Json::Write(player), true);
+}
+
+}  // namespace StandIn

@@ -1,0 +1,28 @@
+// The players that the server knows, each kept in a file of its own.
+#pragma once
+#include <map>
+#include <string>
+
+#include "standin/World.h"
+
+namespace StandIn {
+
+class Accounts {
+public:
+    explicit Accounts(std::string folder);
+
+    Player& Create(const Player& start);
+    Player* Find(std::string_view userId);
+    Player* LoggedIn(std::string_view token);
+    void Save(const Player& player);
+
+    const std::map<std::string, Player, std::less<>>& All() const { return players_; }  // by user id
+
+private:
+    std::string folder_;
+    std::map<std::string, Player, std::less<>> players_;
+};
+
+std::string NewSecret();
+
+}  // namespace StandIn

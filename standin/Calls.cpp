@@ -1,0 +1,20 @@
+#include "standin/Calls.h"
+
+namespace StandIn {
+
+Player& Session::You() const {
+    if (!player) throw CallError{Error::AuthInvalidSecret};
+    return *player;
+}
+
+Calls::Calls() {
+    for (const auto add : {AddAccountCalls, AddGrowthCalls, AddItemCalls, AddLiveCalls, AddNoticeCalls, AddSocialCalls, AddSongCalls, AddStoryCalls})
+        add(*this);
+}
+
+std::string Calls::Answer(const std::string& method, Session& session, const JsonValue& arguments) const {
+    const auto found = answers_.find(method);
+    return found == answers_.end() ? "{}" : found->second(session, arguments);
+}
+
+}  // namespace StandIn

@@ -1,0 +1,63 @@
+// What the server does for each call. Those without an entry are answered with an empty reply.
+#pragma once
+#include <functional>
+#include <map>
+#include <random>
+#include <string>
+
+#include "engine/data/Json.h"
+#include "net/wire/ErrorCodes.h"
+#include "net/wire/Methods.h"
+#include "standin/Accounts.h"
+#include "standin/ContentFiles.h"
+
+namespace StandIn {
+
+// Raised by a call in place of an answer.
+struct CallError {
+    int code;
+};
+
+// One call under way.
+struct Session {
+    World& world;
+    Accounts& accounts;
+    ContentFiles& content;
+    std::string root;  // the server's address
+    DateTime now;
+    std::mt19937& chance;
+    Player* player;    // who calls; none for those that come before a login
+
+    Player& You() const;  // raises an error without a login
+};
+
+class Calls {
+public:
+    Calls();
+
+    // The reply record as text. Raises a CallError.
+    std::string Answer(const std::string& method, Session& session, const JsonValue& arguments) const;
+
+    //   calls.On(UserService::GetSelf, +[](Session& session, const GetSelfArgs&) { return session.You().self; });
+    template <class Args, class Reply>
+    void On(const char* method, Reply (*answer)(Session&, const Args&)) {
+        answers_[method] = [answer](Session& session, const JsonValue& arguments) {
+            return Json::Write(answer(session, arguments.Read<Args>()));
+        };
+    }
+
+private:
+    std::map<std::string, std::function<std::string(Session&, const JsonValue&)>, std::less<>> answers_;
+};
+
+// ---- one for each family of calls, in standin/calls ----
+void AddAccountCalls(Calls& calls);
+void AddGrowthCalls(Calls& calls);
+void AddItemCalls(Calls& calls);
+void AddLiveCalls(Calls& calls);
+void AddNoticeCalls(Calls& calls);
+void AddSocialCalls(Calls& calls);
+void AddSongCalls(Calls& calls);
+void AddStoryCalls(Calls& calls);
+
+}  // namespace StandIn

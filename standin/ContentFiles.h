@@ -1,0 +1,34 @@
+// The content server's part: the packed bundles and their catalogue.
+#pragma once
+#include <mutex>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/core/DateTime.h"
+
+namespace StandIn {
+
+// Content may be packed while the server runs: what lies in the folder now is served. Any thread may use this.
+class ContentFiles {
+public:
+    static constexpr std::string_view CatalogueName = "catalogue";
+
+    explicit ContentFiles(std::string folder) : folder_(std::move(folder)) {}
+
+    std::string Version();  // another one after every change of any bundle
+
+    struct File {
+        std::string tag;  // changes with the bytes
+        std::string bytes;
+    };
+    std::optional<File> Find(std::string_view name);
+
+private:
+    std::string folder_;
+    std::mutex lock_;
+    std::string version_;
+    DateTime versionFrom_ = DateTime::Max();
+};
+
+}  // namespace StandIn

@@ -1,0 +1,167 @@
+#include "standin/Goods.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Format.h"
+
+namespace StandIn {
+namespace {
+
+constexpr int CardsPerIdol = 10;
+
+struct RarityRule {
+    int levels, awakenedLevels, appeal;  // at level 1, over all three values
+    double growth;                       // a level, too
+    int life, skillLevels;
+};
+const RarityRule& RuleOf(Rarity rarity) {
+    static constexpr RarityRule rules[] = {{20, 30, 2400, 60, 15, 0}, {40, 50, 3600, 75, 22, 5}, {60, 70, 5400, 90, 30, 10}, {80, 90, 7800, 105, 38, 10}};
+    return rules[std::clamp(int(rarity) - 1, 0, 3)];
+}
+
+}  // namespace
+
+int CardKind(int idol, size_t which) { return idol * CardsPerIdol + int(which) + 1; }
+
+CardStatus NewCard(const World& world, Player& player, int mst_card_id) {
+    const int idol = mst_card_id / CardsPerIdol;
+    const size_t which = size_t(mst_card_id % CardsPerIdol - 1);
+    const auto master = std::ranges::find(world.idol_list, idol, &IdolMaster::mst_idol_id);
+    if (master == world.idol_list.end() || which >= master->cards.size()) throw CallError{Error::InvalidMasterdata};
+
+    CardStatus card;
+    card.card_id = Format("card-{0}", ++player.last_id);
+    card.mst_card_id = mst_card_id;
+    card.mst_idol_id = idol;
+    card.rarity = master->cards[which];
+    card.idol_type = master->idol_type;
+    card.resource_id = Format("{0}{1:D3}{2}", master->resource_id, which + 1, int(card.rarity));
+    card.level = 1;
+    card.life = RuleOf(card.rarity).life;
+    card.awakening_gauge_max = 100;
+    card.master_rank_max = world.game_setting.max_master_rank;
+    card.variation = 1;
+    if (card.rarity >= Rarity::R) {
+        const int number = int(card.rarity) * 10 + int(card.idol_type);
+        card.center_effect = {number, 1, card.idol_type, int(card.idol_type), 10 * int(card.rarity)};
+        card.skill_level = 1;
+        const int effect = 1 + idol % 6;  // score, combo, recovery, guard, combo kept, judgement
+        card.card_skill_list = {{effect * 10 + int(card.rarity), effect, 5 + int(card.rarity), 0, 7 + idol % 5, 30, 10 * int(card.rarity)}};
+    }
+    Grow(world, card);
+    return card;
+}
+
+void Grow(const World& world, CardStatus& card) {
+    const RarityRule& rule = RuleOf(card.rarity);
+    card.level_max = card.is_awakened ? rule.awakenedLevels : rule.levels;
+    card.skill_level_max = rule.skillLevels;
+    const int bonus = card.master_rank * world.game_setting.master_rank_bonus;  // percent
+    const auto grow = [&](IdolType strong, int& value, int& base, double& diff, int& masterBonus) {
+        const double share = card.idol_type == strong ? 0.4 : 0.3;
+        base = int(rule.appeal * share);
+        diff = rule.growth * share;
+        const int plain = base + int(std::floor(diff * (card.level - 1)));
+        masterBonus = plain * bonus / 100;
+        value = plain + masterBonus;
+    };
+    grow(IdolType::Princess, card.vocal, card.vocal_base, card.vocal_diff, card.vocal_master_bonus);
+    grow(IdolType::Fairy, card.dance, card.dance_base, card.dance_diff, card.dance_master_bonus);
+    grow(IdolType::Angel, card.visual, card.visual_base, card.visual_diff, card.visual_master_bonus);
+}
+
+void Give(const World& world, Player& player, int mst_item_id, int amount) {
+    const auto master = std::ranges::find(world.item_list, mst_item_id, &ItemStatus::mst_item_id);
+    if (master == world.item_list.end()) throw CallError{Error::InvalidMasterdata};
+    switch (master->item_type) {
+        case ItemType::Jewel: player.jewel.free_jewel_amount += amount; return;
+        case ItemType::Money: player.self.money = std::min(player.self.money + amount, player.self.max_money); return;
+        case ItemType::LiveTicket: player.self.live_ticket = std::min(player.self.live_ticket + amount, player.self.max_live_ticket); return;
+        default: break;
+    }
+    auto stack = std::ranges::find(player.item_list, mst_item_id, &ItemStatus::mst_item_id);
+    if (stack == player.item_list.end()) {
+        stack = player.item_list.insert(stack, *master);
+        stack->item_id = Format("item-{0}", mst_item_id);
+        stack->amount = 0;
+    }
+    stack->amount = std::min(stack->amount + amount, stack->max_amount);
+}
+
+ItemStatus& Stack(Player& player, int mst_item_id) {
+    const auto stack = std::ranges::find(player.item_list, mst_item_id, &ItemStatus::mst_item_id);
+    if (stack == player.item_list.end()) throw CallError{Error::ItemAmountNotEnough};
+    return *stack;
+}
+
+void Take(Player& player, int mst_item_id, int amount) {
+    ItemStatus& stack = Stack(player, mst_item_id);
+    if (amount < 0 || stack.amount < amount) throw CallError{Error::ItemAmountNotEnough};
+    stack.amount -= amount;
+}
+
+void Take(Player& player, const std::vector<LessonTicket>& items) {
+    for (const LessonTicket& item : items) Take(player, item.mst_item_id, item.amount);
+}
+
+void TakeMoney(Player& player, int amount) {
+    if (player.self.money < amount) throw CallError{Error::MoneyAmountNotEnough};
+    player.self.money -= amount;
+}
+
+void TakeJewels(Player& player, int amount, bool paidOnly) {
+    JewelStatus& jewel = player.jewel;
+    const int free = paidOnly ? 0 : std::min(amount, jewel.free_jewel_amount);
+    if (amount - free > jewel.paid_jewel_amount) throw CallError{Error::JewelAmountNotEnough};
+    jewel.free_jewel_amount -= free;
+    jewel.paid_jewel_amount -= amount - free;
+}
+
+int VitalityNow(const Player& player, DateTime now) {
+    const double rest = (DateTime::Parse(player.self.full_recover_date).value_or(now) - now).TotalSeconds();
+    if (rest < 1) return player.self.max_vitality;
+    return std::max(0, player.self.max_vitality - 1 - int(rest) / player.self.auto_recover_interval);
+}
+
+void SetVitality(Player& player, DateTime now, int vitality) {
+    player.self.vitality = std::clamp(vitality, 0, player.self.max_vitality);
+    const int missing = player.self.max_vitality - player.self.vitality;
+    player.self.full_recover_date = Time(now.AddSeconds(missing * player.self.auto_recover_interval));
+}
+
+ResultUser Earn(Session& session, int exp, int money, int64_t fans) {
+    const GameSetting& rule = session.world.game_setting;
+    Player& player = session.You();
+    GetSelfReply& self = player.self;
+    const int vitality = VitalityNow(player, session.now);
+    ResultUser result{.before_level = self.level,
+                      .before_rank = int(self.producer_rank),
+                      .after_rank = int(self.producer_rank),
+                      .before_vitality = vitality,
+                      .after_vitality = vitality,
+                      .before_max_vitality = self.max_vitality,
+                      .before_live_ticket = self.live_ticket,
+                      .after_live_ticket = self.live_ticket,
+                      .before_max_friend = self.max_friend,
+                      .after_max_friend = self.max_friend,
+                      .before_lumeth_fan = self.lumeth_fan,
+                      .before_money = self.money,
+                      .before_exp = self.exp};
+    const auto total = [&](int level) { return (level * rule.user_lv_base - 2 * rule.user_lv_diff) * (level - 1) / 2; };
+    self.exp += exp;
+    self.money = std::min(self.money + money, self.max_money);
+    self.lumeth_fan += fans;
+    while (self.level < self.max_level && self.exp >= total(self.level + 1)) ++self.level, ++self.max_vitality;
+    self.next_exp = total(self.level + 1) - self.exp;
+    result.level_up = self.level > result.before_level;
+    if (result.level_up) SetVitality(player, session.now, result.after_vitality = self.max_vitality);
+    result.after_level = self.level;
+    result.after_max_vitality = self.max_vitality;
+    result.after_lumeth_fan = self.lumeth_fan;
+    result.after_money = self.money;
+    result.after_exp = self.exp;
+    return result;
+}
+
+}  // namespace StandIn

@@ -1,0 +1,30 @@
+// What a player can gain and spend.
+#pragma once
+#include "standin/Calls.h"
+
+namespace StandIn {
+
+// ---- cards: their values follow from rarity, type and level ----
+
+int CardKind(int idol, size_t which);  // mst_card_id of an idol's card, in the order of her rarities
+CardStatus NewCard(const World& world, Player& player, int mst_card_id);
+void Grow(const World& world, CardStatus& card);  // the values of its level, awakening and master rank
+
+SongStatus GiveSong(const World& world, Player& player, int mst_song_id);
+
+// ---- amounts. Taking more than there is raises the fitting CallError. ----
+
+void Give(const World& world, Player& player, int mst_item_id, int amount);
+void Take(Player& player, int mst_item_id, int amount);
+void Take(Player& player, const std::vector<LessonTicket>& items);
+void TakeMoney(Player& player, int amount);
+void TakeJewels(Player& player, int amount, bool paidOnly = false);  // free ones first
+
+int VitalityNow(const Player& player, DateTime now);
+void SetVitality(Player& player, DateTime now, int vitality);
+ItemStatus& Stack(Player& player, int mst_item_id);  // raises an error without one
+
+// The end of a live or a job: levels rise, and with them the stamina, which is full again.
+ResultUser Earn(Session& session, int exp, int money, int64_t fans);
+
+}  // namespace StandIn

@@ -1,0 +1,158 @@
+#include "standin/Server.h"
+
+#include <thread>
+
+#include "engine/core/Log.h"
+#include "net/wire/BodyCipher.h"
+#include "net/wire/JsonResponse.h"
+
+namespace StandIn {
+namespace {
+
+using Kind = Fault::Kind;
+
+std::string LastPart(const std::string& path) { return path.substr(path.rfind('/') + 1); }
+
+// Damages an answer that is ready to go, and sends it.
+void Send(HttpServer::Answer& answer, std::string body, const std::optional<Fault>& fault, size_t cut) {
+    if (!fault) return answer.Send(200, body);
+    switch (fault->kind) {
+        case Kind::Lost: return answer.Cut();
+        case Kind::Empty: return answer.Send(200);
+        case Kind::Cut:
+            body.resize(body.size() - std::min(cut, body.size()));
+            return answer.Send(200, body);
+        case Kind::Broken:
+            for (char& byte : body) byte = char(byte ^ 1);
+            return answer.Send(200, body);
+        case Kind::Slow: {
+            answer.Begin(200, static_cast<long long>(body.size()));
+            constexpr int PiecesPerSecond = 20;
+            const size_t piece = size_t(std::max(1, fault->number / PiecesPerSecond));
+            for (size_t at = 0; at < body.size(); at += piece) {
+                answer.Write(std::string_view(body).substr(at, piece));
+                std::this_thread::sleep_for(std::chrono::milliseconds(1000 / PiecesPerSecond));
+            }
+            return;
+        }
+        default: return answer.Send(200, body);
+    }
+}
+
+// True when nothing more is to be done.
+bool FailsAtOnce(HttpServer::Answer& answer, const std::optional<Fault>& fault) {
+    if (!fault) return false;
+    switch (fault->kind) {
+        case Kind::Silent: return answer.Stall(), true;
+        case Kind::Drop: return answer.Cut(), true;
+        case Kind::Status: return answer.Send(fault->number), true;
+        case Kind::Maintenance:
+            answer.headers.Add("x-server-maintenance", "1");
+            return answer.Send(503), true;
+        default: return false;
+    }
+}
+
+}  // namespace
+
+Server::Server(const Options& options)
+    : world_(World::Load(options.texts)),
+      accounts_(options.state),
+      content_(options.bundles),
+      http_([this](const HttpServer::Request& request, HttpServer::Answer& answer) { Answer(request, answer); }, options.port) {}
+
+Session Server::SessionOf(Player* player) {
+    return {world_, accounts_, content_, Address(), DateTime::UtcNow() + ahead_, chance_, player};
+}
+
+bool Server::Order(std::string_view line) {
+    constexpr std::string_view time = "time ";
+    if (!line.starts_with(time)) return faults_.Order(line);
+    const auto span = ReadTimeSpan(line.substr(time.size()));
+    if (span) ahead_ = *span;
+    return span.has_value();
+}
+
+std::vector<std::string> Server::Log() {
+    const std::lock_guard guard(lock_);
+    return log_;
+}
+
+void Server::Answer(const HttpServer::Request& request, HttpServer::Answer& answer) {
+    const std::string& path = request.path;
+    if (request.method == "POST" && path == "/control") return answer.Send(Order(request.body) ? 200 : 400);
+    if (request.method == "POST" && (path.starts_with("/rpc/") || path.starts_with("/auth/"))) return AnswerCall(request, answer);
+    if (path.starts_with("/assets/")) return AnswerFile(request, answer);
+    if (path.starts_with("/web/")) {
+        const std::lock_guard guard(lock_);
+        Session session = SessionOf(nullptr);
+        answer.headers.Add("Content-Type", "text/html; charset=utf-8");
+        answer.Send(200, WebPage(session, path.substr(5), request.query));
+    }
+}
+
+void Server::AnswerCall(const HttpServer::Request& request, HttpServer::Answer& answer) {
+    const std::string call = LastPart(request.path);
+    const bool isBatch = call.starts_with("MakeCacheBatchRequest");
+    const auto fault = faults_.Take(isBatch ? "MakeCacheBatchRequest" : call);
+    if (FailsAtOnce(answer, fault)) return;
+
+    const auto text = BodyCipher::DecryptStringFromBytes(request.body, "");
+    if (!text) return answer.Send(400);
+    std::string reply;
+    {
+        const std::lock_guard guard(lock_);
+        constexpr std::string_view bearer = "Bearer ";
+        const std::string authorization = request.headers.Get("Authorization");
+        Player* player = authorization.starts_with(bearer) ? accounts_.LoggedIn(authorization.substr(bearer.size())) : nullptr;
+        if (!player && request.path.starts_with("/rpc/")) return answer.Send(401);
+
+        const JsonValue envelope = JsonValue::Parse(*text);
+        if (isBatch) {
+            for (const JsonValue& item : envelope) reply += (reply.empty() ? "" : ",") + Run(item, player, true);
+            reply = "[" + reply + "]";
+        } else {
+            reply = Run(envelope, player, false);
+        }
+        const Session session = SessionOf(player);
+        answer.headers.Add("x-server-date", Time(session.now));
+        answer.headers.Add("x-asset-version", content_.Version());
+    }
+    answer.headers.Add("Content-Type", "application/json");
+    Send(answer, BodyCipher::EncryptStringToBytes(reply), fault, 8);
+}
+
+std::string Server::Run(const JsonValue& envelope, Player* player, bool isItem) {
+    const std::string method(envelope["method"].Text());
+    // The end must stand exactly so: readers of an answer that was cut look for it.
+    const std::string end = R"(,"id":)" + (isItem ? Json::Write(std::string(envelope["id"].Text())) : "null") + "}";
+    log_.push_back(method);
+    Session session = SessionOf(player);
+    const std::optional<Player> before = player ? std::optional(*player) : std::nullopt;
+    try {
+        if (const auto fault = faults_.TakeError(method)) throw CallError{fault->number};
+        std::string reply = R"({"jsonrpc":"2.0","result":)" + calls_.Answer(method, session, envelope["params"][0]) + end;
+        const bool changes = method.find(".Get") == method.npos;
+        if (changes && session.player) accounts_.Save(*session.player);
+        return reply;
+    } catch (const CallError& error) {
+        if (player) *player = *before;  // a call that fails has done nothing
+        const JsonErrorResponse record{error.code, method, {}};
+        return R"({"jsonrpc":"2.0","error":)" + Json::Write(record) + end;
+    }
+}
+
+void Server::AnswerFile(const HttpServer::Request& request, HttpServer::Answer& answer) {
+    const std::string name = LastPart(request.path);
+    const auto fault = faults_.Take(name);
+    if (FailsAtOnce(answer, fault)) return;
+    auto file = content_.Find(name);
+    if (!file) return answer.Send(404);
+    const std::string tag = '"' + file->tag + '"';
+    answer.headers.Add("ETag", tag);
+    if (request.headers.Get("If-None-Match") == tag) return answer.Send(304);
+    const size_t half = file->bytes.size() / 2;
+    Send(answer, std::move(file->bytes), fault, half);
+}
+
+}  // namespace StandIn

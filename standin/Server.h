@@ -1,0 +1,55 @@
+// A game server and its content server for one machine, on the loopback address alone.
+//
+//   POST auth/<call>, rpc/<call>, rpc/MakeCacheBatchRequest[_label]   the game's calls
+//   GET, HEAD assets/<file>                                           the catalogue and the bundles
+//   GET web/<page>                                                    web pages
+//   POST control                                                      orders: see Faults.h; "time now+1d" moves the clock
+#pragma once
+#include <mutex>
+#include <string>
+
+#include "engine/link/HttpServer.h"
+#include "standin/Calls.h"
+#include "standin/Faults.h"
+
+namespace StandIn {
+
+class Server {
+public:
+    struct Options {
+        std::string texts;    // as in content/server
+        std::string bundles;  // the packed ones, with their catalogue
+        std::string state;    // the players' files
+        int port = 0;         // 0: any free one
+    };
+    explicit Server(const Options& options);
+
+    std::string Address() const { return http_.Address(); }
+    bool Order(std::string_view line);
+
+    // For tests: what has been called, in order; batches as their items.
+    std::vector<std::string> Log();
+
+private:
+    void Answer(const HttpServer::Request& request, HttpServer::Answer& answer);
+    void AnswerCall(const HttpServer::Request& request, HttpServer::Answer& answer);
+    void AnswerFile(const HttpServer::Request& request, HttpServer::Answer& answer);
+    std::string Run(const JsonValue& envelope, Player* player, bool isItem);
+    Session SessionOf(Player* player);
+
+    World world_;
+    Accounts accounts_;
+    ContentFiles content_;
+    Faults faults_;
+    Calls calls_;
+    std::mt19937 chance_{std::random_device()()};
+    TimeSpan ahead_;
+    std::vector<std::string> log_;
+    std::mutex lock_;  // one call at a time
+    HttpServer http_;  // last: it answers as soon as it stands
+};
+
+// A page of the game's web site, as HTML.
+std::string WebPage(Session& session, const std::string& path, const std::string& query);
+
+}  // namespace StandIn

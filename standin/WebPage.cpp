@@ -1,0 +1,32 @@
+#include "engine/core/Format.h"
+#include "standin/Server.h"
+
+namespace StandIn {
+namespace {
+
+std::string Page(std::string_view title, std::string_view body) {
+    return Format("<!DOCTYPE html><html><head><title>{0}</title></head><body><h1>{0}</h1>{1}</body></html>", title, body);
+}
+
+}  // namespace
+
+std::string WebPage(Session& session, const std::string& path, const std::string& query) {
+    // The way of an account to this device: the player picks it, and the game takes the address.
+    if (path == "transfer") {
+        std::string links;
+        for (const auto& [id, player] : session.accounts.All())
+            links += Format("<p><a href=\"engine://transfer?result=1&amp;uid={0}&amp;secret={1}\">{2} ({3})</a></p>", id, player.secret,
+                            player.self.name.empty() ? "New producer" : player.self.name, player.self.search_id);
+        return Page("Choose an account", links.empty() ? "<p>There is no account yet.</p>" : links);
+    }
+    if (path == "connect") {
+        if (Player* player = session.accounts.Find(query)) {
+            player->self.is_connected_zelqid = true;
+            session.accounts.Save(*player);
+        }
+        return Page("Link your account", "<p><a href=\"engine://connect_zelqid?result=1\">Link it</a></p>");
+    }
+    return Page(path, "<p>The stand-in server has no such page of its own.</p>");
+}
+
+}  // namespace StandIn

@@ -1,0 +1,63 @@
+#include "standin/World.h"
+
+#include <regex>
+
+#include "engine/data/Files.h"
+#include "engine/data/Json.h"
+
+namespace StandIn {
+
+std::string Time(DateTime time) { return time.Text("yyyy-MM-ddTHH:mm:ss") + "+0000"; }
+
+std::optional<TimeSpan> ReadTimeSpan(std::string_view text) {
+    static const std::regex form("now(?:([+-][0-9]+)([smhd]))?");
+    std::cmatch parts;
+    if (!std::regex_match(text.data(), text.data() + text.size(), parts, form)) return std::nullopt;
+    if (!parts[1].matched) return TimeSpan();
+    const std::string unit = parts[2];
+    const int64_t length = unit == "s" ? TimeSpan::Second : unit == "m" ? TimeSpan::Minute : unit == "h" ? TimeSpan::Hour : TimeSpan::Day;
+    return TimeSpan(std::stoll(parts[1]) * length);
+}
+
+namespace {
+
+std::string WithTimes(const std::string& text, DateTime now) {
+    std::string filled;
+    size_t done = 0;
+    for (size_t at = text.find("\"now"); at != text.npos; at = text.find("\"now", at + 1)) {
+        const size_t end = text.find('"', at + 1);
+        const auto span = end == text.npos ? std::nullopt : ReadTimeSpan(std::string_view(text).substr(at + 1, end - at - 1));
+        if (!span) continue;
+        filled += text.substr(done, at + 1 - done) + Time(now + *span);
+        done = end;
+    }
+    return filled + text.substr(done);
+}
+
+}  // namespace
+
+World World::Load(const std::string& folder) {
+    World world;
+    const DateTime now = DateTime::UtcNow();
+    for (const std::string& path : Files::List(folder)) {
+        if (!path.ends_with(".json")) continue;
+        try {
+            Json::ReadOver(WithTimes(Files::Read(path).value_or("{}"), now), world);
+        } catch (const JsonError& error) {
+            throw std::runtime_error(path + ": " + error.what());
+        }
+    }
+    return world;
+}
+
+}  // namespace StandIn
+
+DESCRIBE(StandIn::IdolMaster, FIELDS(mst_idol_id, resource_id, name, idol_type, area, offer_type, cards))
+DESCRIBE(StandIn::Player,
+         FIELDS(secret, token, self, jewel, gasha_medal, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
+                memorial_list, episode_list, costume_adv_list, record_time_list, mission_schedule_list, present_list, map_level,
+                profile, pending_song, running_job, login_days, last_id))
+DESCRIBE(StandIn::World,
+         FIELDS(version, game_setting, lumeth_poster, idol_list, song_list, sales_song_list, item_list, main_story_list, job_list,
+                gasha_list, mission_schedule_list, topics_status_list, campaign_list, banner_list, login_bonus_list, shop_item_list,
+                user_list, room_list, start))

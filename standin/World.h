@@ -1,0 +1,79 @@
+// The game that the server runs: what all players share, and what each has.
+#pragma once
+#include "engine/core/DateTime.h"
+#include "engine/core/OrderedMap.h"
+#include "net/Records.h"
+
+namespace StandIn {
+
+using namespace Ovra::Connection;
+
+// An idol as the texts give her, and the rarities of her cards.
+struct IdolMaster {
+    RECORD(IdolMaster)
+    int mst_idol_id = 0;
+    std::string resource_id, name;
+    IdolType idol_type = IdolType::None;
+    Area area = Area::None;
+    OfferType offer_type = OfferType::None;
+    std::vector<Rarity> cards;
+};
+
+// One account.
+struct Player {
+    RECORD(Player)
+    std::string secret, token;  // the token of the last login
+    GetSelfReply self;
+    JewelStatus jewel;
+    GashaMedalStatus gasha_medal;
+    std::vector<CardStatus> card_list;
+    std::vector<ItemStatus> item_list;
+    std::vector<IdolStatus> idol_list;
+    std::vector<SongStatus> song_list;
+    std::vector<UnitStatus> unit_list;
+    std::vector<MainStoryStatus> main_story_list;
+    std::vector<MemorialStatus> memorial_list;
+    std::vector<EpisodeStatus> episode_list;
+    std::vector<CostumeAdvStatus> costume_adv_list;
+    std::vector<RecordTimeStatus> record_time_list;
+    std::vector<MissionScheduleStatus> mission_schedule_list;
+    std::vector<PresentStatus> present_list;
+    GetMapLevelReply map_level;
+    GetSelfProfileReply profile;
+    PendingSong pending_song;
+    int running_job = 0;
+    int login_days = 0;
+    int last_id = 0;  // of cards, presents and all else that is numbered as it comes
+};
+
+// What stands in the texts of content/server: each file gives some of these members.
+struct World {
+    RECORD(World)
+    GetVersionReply version;
+    GameSetting game_setting;
+    LumethPosterStatus lumeth_poster;
+    std::vector<IdolMaster> idol_list;
+    std::vector<SongStatus> song_list;
+    std::vector<SalesSongStatus> sales_song_list;
+    std::vector<ItemStatus> item_list;
+    std::vector<MainStoryStatus> main_story_list;
+    std::vector<JobStatus> job_list;
+    std::vector<GashaStatus> gasha_list;
+    std::vector<MissionScheduleStatus> mission_schedule_list;
+    std::vector<TopicsStatus> topics_status_list;
+    std::vector<CampaignStatus> campaign_list;
+    std::vector<BannerStatus> banner_list;
+    std::vector<LoginBonusStatus> login_bonus_list;  // given in turn, one item a day
+    std::vector<ShopItemStatus> shop_item_list;
+    std::vector<UserSummary> user_list;  // other players; of their cards only mst_card_id is given
+    std::vector<LumethRoomStatus> room_list;
+    Player start;  // a new player; her lists are filled up from those above
+
+    // Times in the texts are "now", "now+7d", "now-12h": as they are when the server starts.
+    static World Load(const std::string& folder);
+};
+
+std::string Time(DateTime time);                              // as on the wire
+std::optional<TimeSpan> ReadTimeSpan(std::string_view text);  // of "now+7d" and the like; none when it is no such text
+
+}  // namespace StandIn

@@ -1,0 +1,159 @@
+// Accounts, versions, the login and its bonus, the tutorial.
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "standin/Goods.h"
+
+namespace StandIn {
+namespace {
+
+using namespace Method;
+
+Player NewPlayer(const World& world) {
+    Player player = world.start;
+    for (const ItemStatus& item : world.item_list)
+        if (item.amount > 0) Give(world, player, item.mst_item_id, item.amount);
+    for (const IdolMaster& master : world.idol_list) {
+        player.card_list.push_back(NewCard(world, player, CardKind(master.mst_idol_id, 0)));
+        player.idol_list.push_back({.idol_id = Format("idol-{0}", master.mst_idol_id),
+                                    .mst_idol_id = master.mst_idol_id,
+                                    .resource_id = master.resource_id,
+                                    .idol_type = master.idol_type,
+                                    .fan = 100,
+                                    .area = master.area,
+                                    .offer_type = master.offer_type});
+    }
+    for (int unit = 1; unit <= 9; ++unit) {
+        UnitStatus& status = player.unit_list.emplace_back(UnitStatus{unit, Format("Unit {0}", unit), {}});
+        for (size_t place = 0; place < 5 && place < player.card_list.size(); ++place)
+            status.idol_list.push_back({player.card_list[place].card_id, player.card_list[place].mst_costume_id});
+    }
+    for (const SongStatus& song : world.song_list)
+        if (std::ranges::find(world.sales_song_list, song.mst_song_id, &SalesSongStatus::mst_song_id) == world.sales_song_list.end())
+            GiveSong(world, player, song.mst_song_id);
+    player.main_story_list = world.main_story_list;
+    player.mission_schedule_list = world.mission_schedule_list;
+    return player;
+}
+
+// A day of the game begins at 15:00 UTC.
+DateTime NextDay(DateTime now) {
+    const DateTime reset = now.Date() + TimeSpan::Of(0, 15);
+    return now < reset ? reset : reset.AddDays(1);
+}
+
+GetVersionReply GetVersion(Session& session, const GetVersionArgs&) {
+    GetVersionReply reply = session.world.version;
+    const std::string web = session.root + "web/";
+    reply.game_url = session.root;
+    reply.webview_url = web;
+    reply.store_url = web + "store";
+    reply.terms_url = web + "terms";
+    reply.policy_url = web + "policy";
+    return reply;
+}
+
+RegisterReply Register(Session& session, const RegisterArgs&) {
+    session.player = &session.accounts.Create(NewPlayer(session.world));
+    return {session.player->self.user_id, session.player->secret};
+}
+
+LoginReply Login(Session& session, const LoginArgs& args) {
+    Player* player = session.accounts.Find(args.user_id);
+    if (!player || player->secret != args.secret) throw CallError{Error::AuthInvalidSecret};
+    session.player = player;
+    player->token = NewSecret();
+    return {player->token};
+}
+
+GetAssetVersionReply GetAssetVersion(Session& session, const GetAssetVersionArgs&) {
+    return {session.root + "assets/", std::string(ContentFiles::CatalogueName), session.content.Version()};
+}
+
+ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBonusArgs&) {
+    Player& player = session.You();
+    ExecuteLoginBonusReply reply;
+    reply.next_login_date = Time(NextDay(session.now));
+    reply.lumeth_poster = session.world.lumeth_poster;
+    const auto due = DateTime::Parse(player.self.next_login_date);
+    player.self.last_login_date = Time(session.now);
+    player.self.next_login_date = reply.next_login_date;
+    if (due && session.now < *due) return reply;
+
+    const int day = player.login_days++;
+    for (LoginBonusStatus bonus : session.world.login_bonus_list) {
+        const int days = int(bonus.login_bonus_item_list.size());
+        for (int i = 0; i < days; ++i) {
+            LoginBonusItemStatus& item = bonus.login_bonus_item_list[size_t(i)];
+            item.day = i + 1;
+            item.reward_item_state = i < day % days ? RewardItemState::Achieved : i == day % days ? RewardItemState::Achieve : RewardItemState::NotAchieved;
+            if (i == day % days) Give(session.world, player, item.mst_item_id, item.amount);
+        }
+        bonus.is_last_day = day % days == days - 1;
+        reply.login_bonus_list.push_back(std::move(bonus));
+    }
+    return reply;
+}
+
+FinishTutorialReply FinishTutorial(Session& session, const FinishTutorialArgs& args) {
+    Player& player = session.You();
+    player.self.name = player.profile.name = args.name;
+    player.profile.comment = args.comment;
+    player.self.is_tutorial_finished = true;
+    return {player.card_list, player.unit_list, player.item_list};
+}
+
+SetTutorialProgressReply SetTutorialProgress(Session& session, const SetTutorialProgressArgs& args) {
+    if (args.is_finished) session.You().self.is_tutorial_finished = true;
+    return {args.phase_id, args.is_finished, args.type_name};
+}
+
+}  // namespace
+
+void AddAccountCalls(Calls& calls) {
+    calls.On(GameService::GetVersion, GetVersion);
+    calls.On(AuthService::Register, Register);
+    calls.On(AuthService::Login, Login);
+    calls.On(AuthService::GetTransferURL, +[](Session& session, const GetTransferURLArgs&) { return GetTransferURLReply{session.root + "web/transfer"}; });
+    calls.On(UserService::GetConnectURL, +[](Session& session, const GetConnectURLArgs&) {
+        const GetSelfReply& self = session.You().self;
+        return GetConnectURLReply{self.is_connected_zelqid, session.root + "web/connect?" + self.user_id};
+    });
+    calls.On(AssetService::GetAssetVersion, GetAssetVersion);
+    calls.On(LoginBonusService::ExecuteLoginBonus, ExecuteLoginBonus);
+    calls.On(TutorialService::FinishTutorial, FinishTutorial);
+    calls.On(TutorialService::SetTutorialProgress, SetTutorialProgress);
+
+    calls.On(UserService::GetSelf, +[](Session& session, const GetSelfArgs&) {
+        Player& player = session.You();
+        player.self.vitality = VitalityNow(player, session.now);
+        return player.self;
+    });
+    calls.On(GameSettingService::GetSetting, +[](Session& session, const GetSettingArgs&) {
+        return GetSettingReply{session.world.game_setting, session.world.lumeth_poster};
+    });
+    calls.On(JewelService::GetJewel, +[](Session& session, const GetJewelArgs&) { return GetJewelReply{session.You().jewel}; });
+    calls.On(GashaMedalService::GetGashaMedal, +[](Session& session, const GetGashaMedalArgs&) {
+        return GetGashaMedalReply{session.You().gasha_medal, 999};
+    });
+    calls.On(ItemService::GetItemList, +[](Session& session, const GetItemListArgs&) { return GetItemListReply{session.You().item_list}; });
+    calls.On(CardService::GetCardList, +[](Session& session, const GetCardListArgs&) { return GetCardListReply{session.You().card_list}; });
+    calls.On(IdolService::GetIdolList, +[](Session& session, const GetIdolListArgs&) {
+        const Player& player = session.You();
+        return GetIdolListReply{player.idol_list, player.memorial_list, player.episode_list, player.costume_adv_list};
+    });
+    calls.On(UnitService::GetUnitList, +[](Session& session, const GetUnitListArgs&) { return GetUnitListReply{session.You().unit_list}; });
+
+    calls.On(UserService::GetRecordTimeList, +[](Session& session, const GetRecordTimeListArgs&) {
+        return GetRecordTimeListReply{session.You().record_time_list};
+    });
+    calls.On(UserService::RecordTime, +[](Session& session, const RecordTimeArgs& args) {
+        auto& list = session.You().record_time_list;
+        auto found = std::ranges::find(list, args.kind, &RecordTimeStatus::kind);
+        if (found == list.end()) found = list.insert(found, {args.kind, ""});
+        found->time = Time(session.now);
+        return RecordTimeReply{*found};
+    });
+}
+
+}  // namespace StandIn

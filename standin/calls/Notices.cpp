@@ -1,0 +1,20 @@
+// Lists that the login brings besides the player's own: campaigns, banners, missions.
+#include "standin/Calls.h"
+
+namespace StandIn {
+
+using namespace Method;
+
+void AddNoticeCalls(Calls& calls) {
+    calls.On(CampaignService::GetCampaignList, +[](Session& session, const GetCampaignListArgs&) {
+        return GetCampaignListReply{session.world.campaign_list};
+    });
+    calls.On(BannerService::GetBannerList, +[](Session& session, const GetBannerListArgs&) {
+        return GetBannerListReply{session.world.banner_list, {}};
+    });
+    calls.On(MissionService::GetMissionList, +[](Session& session, const GetMissionListArgs&) {
+        return GetMissionListReply{session.You().mission_schedule_list, {}, {}, session.You().self.mission_summary};
+    });
+}
+
+}  // namespace StandIn

@@ -1,0 +1,59 @@
+// Songs and their shop.
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "standin/Goods.h"
+
+namespace StandIn {
+namespace {
+
+using namespace Method;
+
+bool HasSong(const Player& player, int mst_song_id) {
+    return std::ranges::find(player.song_list, mst_song_id, &SongStatus::mst_song_id) != player.song_list.end();
+}
+
+GetSalesSongListReply GetSalesSongList(Session& session, const GetSalesSongListArgs&) {
+    GetSalesSongListReply reply{session.world.sales_song_list};
+    for (SalesSongStatus& song : reply.sales_song_list) song.has_song = HasSong(session.You(), song.mst_song_id);
+    return reply;
+}
+
+BuySongReply BuySong(Session& session, const BuySongArgs& args) {
+    Player& player = session.You();
+    const auto& offers = session.world.sales_song_list;
+    const auto offer = std::ranges::find(offers, args.mst_sales_song_id, &SalesSongStatus::id);
+    if (offer == offers.end()) throw CallError{Error::SongNotForSale};
+    if (offer->mst_sales_song_price_id != args.mst_sales_song_price_id) throw CallError{Error::SongInvalidPrice};
+    if (HasSong(player, offer->mst_song_id)) throw CallError{Error::SongAlreadyHave};
+    switch (offer->sales_type) {
+        case SalesType::Money: TakeMoney(player, offer->price); break;
+        case SalesType::Jewel: TakeJewels(player, offer->price); break;
+        case SalesType::PaidJewel: TakeJewels(player, offer->price, true); break;
+        default: break;
+    }
+    return {GiveSong(session.world, player, offer->mst_song_id)};
+}
+
+}  // namespace
+
+SongStatus GiveSong(const World& world, Player& player, int mst_song_id) {
+    const auto master = std::ranges::find(world.song_list, mst_song_id, &SongStatus::mst_song_id);
+    if (master == world.song_list.end()) throw CallError{Error::InvalidMasterdata};
+    SongStatus song = *master;
+    song.song_id = Format("song-{0}", song.mst_song_id);
+    song.mst_song = {song.mst_song_id, song.sort_id, song.resource_id, song.idol_type, song.song_type, song.kind, song.stage_id,
+                     song.stage_ts_id, song.bpm};
+    song.is_visible = true;
+    for (const CourseStatus& course : song.course_list) song.released_course_list.push_back(course.course_id);
+    player.song_list.push_back(song);
+    return song;
+}
+
+void AddSongCalls(Calls& calls) {
+    calls.On(SongService::GetSongList, +[](Session& session, const GetSongListArgs&) { return GetSongListReply{session.You().song_list}; });
+    calls.On(SongService::GetSalesSongList, GetSalesSongList);
+    calls.On(SongService::BuySong, BuySong);
+}
+
+}  // namespace StandIn

@@ -1,0 +1,34 @@
+// standin --Folder=STATE --Address=FILE [--Port=N]
+// Serves one machine until it is ended, and writes its address to the file once it listens.
+#include <csignal>
+#include <cstdio>
+
+#include "engine/core/Log.h"
+#include "engine/data/Files.h"
+#include "engine/data/Settings.h"
+#include "standin/Server.h"
+
+int main(int count, char** arguments) {
+    sigset_t ends;
+    sigemptyset(&ends);
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&ends, signal);
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before any thread begins
+
+    Settings::Read(count, arguments);
+    const std::string& content = Files::BuiltInFolder();
+    try {
+        StandIn::Server server({.texts = Files::Join(content, "server"),
+                                .bundles = Files::Join(content, "bundles"),
+                                .state = Files::Join(Files::PersistentFolder(), "players"),
+                                .port = Settings::Int("Port")});
+        std::printf("%s\n", server.Address().c_str());
+        std::fflush(stdout);
+        const std::string address = Settings::Text("Address");
+        if (!address.empty() && !Files::Replace(address, server.Address())) return 1;
+        int signal;
+        sigwait(&ends, &signal);
+    } catch (const std::exception& error) {
+        Log::Error(error.what());
+        return 1;
+    }
+}
