@@ -16,6 +16,7 @@ endforeach()
 foreach(part frame ui net assets title sound live chara story home screens debug)
     test_program(test_${part} ${part} LAYERS game engine)
 endforeach()
+add_dependencies(test_ui content)  # the kit is tested as it ships
 test_program(test_standin standin LAYERS standinserver engine)
 test_program(test_tools tools LAYERS packer tablemaker synthesiser engine)
 

@@ -16,7 +16,9 @@ template <class T>
 class SceneBehaviourSingleton : public SceneBehaviour {
 public:
     static Ref<T> Instance() {
-        if (!sInstance) sInstance = static_cast<T*>(FindSingleton(T::Info()));
+        if (sInstance || sMissedIn == SceneObject::TreeVersion()) return sInstance;
+        sInstance = static_cast<T*>(FindSingleton(T::Info()));
+        if (!sInstance) sMissedIn = SceneObject::TreeVersion();
         return sInstance;
     }
     // A scene that brings its own copy calls this when it starts.
@@ -24,6 +26,7 @@ public:
 
 private:
     static inline Ref<T> sInstance;
+    static inline uint32_t sMissedIn = 0;  // nothing to find before the tree changes again
 };
 
 }  // namespace Vyxo
