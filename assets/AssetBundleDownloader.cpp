@@ -7,6 +7,7 @@
 #include "engine/core/FrameTime.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Files.h"
+#include "engine/data/Settings.h"
 
 namespace Ovra {
 
@@ -59,10 +60,11 @@ bool AssetBundleDownloader::IsCacheAll() const {
     return std::ranges::all_of(mFileList, [](const DownloadFileInfo& file) { return Manager::IsCached(file.FileName, file.CachePriority); });
 }
 
-// From the bundles that the build has put beside the program.
+// From the folder of the bundles that the build has made.
 Routine AssetBundleDownloader::Run() {
+    const std::string folder = Settings::Text("BundleFolder", Files::Join(Files::BuiltInFolder(), "bundles"));
     for (const DownloadFileInfo& info : mFileList) {
-        const auto file = Files::JoinOutside(Files::Join(Files::BuiltInFolder(), "bundles"), info.FileName);
+        const auto file = Files::JoinOutside(folder, info.FileName);
         Loading<Bundle> loading;
         if (file) loading = Bundle::OpenInBackground(*file);
         co_await loading;

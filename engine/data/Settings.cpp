@@ -53,7 +53,8 @@ std::vector<std::string> Read(int count, char** arguments) {
         size_t equals = argument.find('=');
         Set(argument.substr(2, equals - 2), equals == argument.npos ? "true" : argument.substr(equals + 1));
     }
-    if (auto text = Files::Read(Files::Join(Files::BuiltInFolder(), "settings.txt"))) ReadFile(*text);
+    const std::string folder = Text("ContentFolder", Files::BuiltInFolder());
+    if (auto text = Files::Read(Files::Join(folder, "settings.txt"))) ReadFile(*text);
     return rest;
 }
 

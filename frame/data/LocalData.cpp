@@ -3,31 +3,21 @@
 #include "assets/AssetBundleDownloader.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
+#include "engine/data/AssetKinds.h"
 #include "engine/data/Resources.h"
 #include "frame/data/TableCipher.h"
 
 namespace Ovra {
 namespace {
 
-constexpr std::string_view SectionEnd = "<ssp>", EntryEnd = "<sp>", KeyEnd = "<cn>", ItemEnd = "<cm>";
-
-// What stands before the separator, which goes too; all when there is none.
-std::string_view Take(std::string_view& text, std::string_view separator) {
-    const size_t end = text.find(separator);
-    const std::string_view taken = text.substr(0, end);
-    text = end == text.npos ? std::string_view() : text.substr(end + separator.size());
-    return taken;
-}
-
 // Calls for each entry with its key and what belongs to it; false at the first one without a key.
 template <class F>
 bool ReadSection(std::string_view section, F&& add) {
-    while (!section.empty()) {
-        const bool isLast = section.find(EntryEnd) == section.npos;
-        std::string_view entry = Take(section, EntryEnd);
-        if (entry.find(KeyEnd) == entry.npos || (section.empty() && !isLast)) return false;
-        const std::string key(Take(entry, KeyEnd));
-        add(key, Take(entry, KeyEnd));
+    if (section.empty()) return true;
+    for (const std::string& entry : Strings::Split(section, "<sp>")) {
+        const std::vector<std::string> parts = Strings::Split(entry, "<cn>");
+        if (parts.size() < 2) return false;
+        add(parts[0], parts[1]);
     }
     return true;
 }
@@ -35,19 +25,16 @@ bool ReadSection(std::string_view section, F&& add) {
 }  // namespace
 
 bool LocalDataTables::Read(std::string_view content) {
-    const bool hasValues = content.find(SectionEnd) != content.npos;
-    const bool listsAreFine = ReadSection(Take(content, SectionEnd), [&](const std::string& key, std::string_view items) {
-        lists[key] = Strings::Split(items, ItemEnd);
-    });
-    return listsAreFine && hasValues && ReadSection(Take(content, SectionEnd), [&](const std::string& key, std::string_view value) {
-        values[key] = value;
-    });
+    const std::vector<std::string> sections = Strings::Split(content, "<ssp>");
+    const auto addList = [&](const std::string& key, const std::string& items) { lists[key] = Strings::Split(items, "<cm>"); };
+    const auto addValue = [&](const std::string& key, const std::string& value) { values[key] = value; };
+    return ReadSection(sections[0], addList) && sections.size() > 1 && ReadSection(sections[1], addValue);
 }
 
 void LocalData::Initialize() {
     IsError = false;
     if (!mBuildIn.lists.empty() || !mBuildIn.values.empty()) return;
-    const auto content = TableCipher::Decrypt(Resources::GetBytes("LocalData/BMD.mld").value_or(""));
+    const auto content = TableCipher::Decrypt(Resources::Get<TextAsset>("LocalData/BMD.mld"));
     IsError = !content || !mBuildIn.Read(*content);
     Activate(std::move(mActive));
 }

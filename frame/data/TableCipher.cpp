@@ -1,5 +1,6 @@
 #include "frame/data/TableCipher.h"
 
+#include "engine/data/AssetKinds.h"
 #include "engine/data/Bundle.h"
 #include "engine/data/Settings.h"
 #include "engine/link/Codecs.h"
@@ -33,9 +34,14 @@ std::optional<std::string> Decrypt(std::string_view coded) {
     return Codecs::DecryptAes(coded, SharedKeys().key, SharedKeys().vector, Codecs::Padding::Pkcs7);
 }
 
-std::string OnlyFileOf(Bundle& bundle) {
+std::optional<std::string> Decrypt(const Asset<TextAsset>& file) {
+    return file ? Decrypt(file->Bytes()) : std::nullopt;
+}
+
+Asset<TextAsset> OnlyFileOf(Bundle& bundle) {
     const std::vector<std::string> paths = bundle.AssetPaths();
-    return paths.size() == 1 ? bundle.GetBytes(paths[0]).value_or("") : "";
+    Asset<TextAsset> file = paths.size() == 1 ? bundle.Get<TextAsset>(paths[0]) : nullptr;
+    return file && !file->Bytes().empty() ? file : nullptr;
 }
 
 }  // namespace Ovra::TableCipher

@@ -5,14 +5,19 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/Object.h"
+
 class Bundle;
+class TextAsset;
 
 namespace Ovra::TableCipher {
 
 std::string Encrypt(std::string_view plain);
-std::optional<std::string> Decrypt(std::string_view coded);  // none when damaged, or of another password
+// None when damaged, made with another password, or missing.
+std::optional<std::string> Decrypt(std::string_view coded);
+std::optional<std::string> Decrypt(const Asset<TextAsset>& file);
 
-// A downloaded table is the only asset of its bundle. Its bytes; empty when there is no such thing.
-std::string OnlyFileOf(Bundle& bundle);
+// A downloaded table is the only asset of its bundle; none when there are others, or nothing is in it.
+Asset<TextAsset> OnlyFileOf(Bundle& bundle);
 
 }  // namespace Ovra::TableCipher

@@ -2,6 +2,7 @@
 
 #include "assets/AssetBundleDownloader.h"
 #include "engine/core/Numbers.h"
+#include "engine/data/AssetKinds.h"
 #include "engine/data/Resources.h"
 #include "frame/data/TableCipher.h"
 
@@ -11,15 +12,11 @@ void TextManager::Initialize() {
     IsError = false;
     mTemporaryTextList.Clear();
     Vyxo::TextSource::current = this;
-    if (mTextList.IsEmpty())
-        LoadFile(mTextList, Resources::GetBytes(Format("TextAsset/{0}/BI_{0}.gtx", GetLanguageName())).value_or(""));
+    if (!mTextList.IsEmpty()) return;
+    LoadFile(mTextList, Resources::Get<TextAsset>(Format("TextAsset/{0}/BI_{0}.gtx", GetLanguageName())));
 }
 
 Routine TextManager::LoadSystemText() { return Download(mTextList, {"cm", "md", "mb", "cd"}); }
-
-Routine TextManager::LoadAssetBundleText(std::string iFileName) {
-    return Download(mTemporaryTextList, {std::move(iFileName)});
-}
 
 Routine TextManager::LoadAssetBundleText(std::vector<std::string> iFileNames) {
     return Download(mTemporaryTextList, std::move(iFileNames));
@@ -33,16 +30,17 @@ Routine TextManager::Download(TextTable& table, std::vector<std::string> names) 
     co_await downloader.Run();
     IsError = downloader.Result.IsError();
     if (IsError) co_return;
-    for (const auto& file : downloader.Result.DownloadList)
-        if (!LoadFile(table, TableCipher::OnlyFileOf(*file.Asset))) break;
+    for (const auto& entry : downloader.Result.DownloadList) {
+        const Asset<TextAsset> file = TableCipher::OnlyFileOf(*entry.Asset);
+        if (!LoadFile(table, file) && file) break;  // damaged ones end it, strange ones are passed over
+    }
 }
 
-// False when the file's text is damaged; without any bytes it is only skipped.
-bool TextManager::LoadFile(TextTable& table, std::string_view bytes) {
-    std::optional<std::string> text = bytes.empty() ? std::nullopt : TableCipher::Decrypt(bytes);
+bool TextManager::LoadFile(TextTable& table, const Asset<TextAsset>& file) {
+    std::optional<std::string> text = TableCipher::Decrypt(file);
     const bool isWhole = text && table.Load(std::move(*text));
     IsError |= !isWhole;
-    return isWhole || bytes.empty();
+    return isWhole;
 }
 
 std::string_view TextManager::Find(std::string_view key) const {

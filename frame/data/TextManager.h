@@ -5,6 +5,8 @@
 #include "ui/core/SceneBehaviourSingleton.h"
 #include "ui/core/TextSource.h"
 
+class TextAsset;
+
 namespace Ovra {
 
 //   TextManager::Instance()->GetText("mobile_list_04", 5)            "5 hours ago"
@@ -16,8 +18,7 @@ public:
 
     void Initialize();  // the built-in texts; those of the last screen go
     Routine LoadSystemText();
-    // Texts of one screen or story, which go before all others until the next Initialize.
-    Routine LoadAssetBundleText(std::string iFileName);
+    // Tables of one screen or story, by name, which go before all others until the next Initialize.
     Routine LoadAssetBundleText(std::vector<std::string> iFileNames);
     void ClearTemporaryText() { mTemporaryTextList.Clear(); }
 
@@ -37,7 +38,7 @@ public:
 
 private:
     std::string_view Find(std::string_view key) const;
-    bool LoadFile(TextTable& table, std::string_view bytes);
+    bool LoadFile(TextTable& table, const Asset<TextAsset>& file);
     Routine Download(TextTable& table, std::vector<std::string> names);
 
     TextTable mTextList;           // built in and of the system

@@ -1,4 +1,4 @@
-// Gives every test program data folders of its own, before anything can ask for the player's.
+// Gives every test program data folders of its own, before anything can ask for the player's, and the build's settings.
 #include <filesystem>
 
 #include <stdlib.h>
@@ -8,7 +8,10 @@
 namespace {
 struct OwnFolders {
     char folder[64] = "/tmp/lumeth-test-XXXXXX";
-    OwnFolders() { Settings::Set("Folder", mkdtemp(folder)); }
+    OwnFolders() {
+        Settings::Set("Folder", mkdtemp(folder));
+        Settings::Read(0, nullptr);
+    }
     ~OwnFolders() {
         std::error_code ignored;
         std::filesystem::remove_all(folder, ignored);

@@ -1,0 +1,13 @@
+// One button of a popup, as its parameters list it.
+#pragma once
+#include <string>
+
+namespace Ovra {
+
+struct DisplayButtonInfo {
+    std::string Text;  // a text key
+    int ButtonID = 0;
+    bool Enable = true;
+};
+
+}  // namespace Ovra
