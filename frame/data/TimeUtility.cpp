@@ -12,9 +12,15 @@ constexpr TimeSpan LongestWithoutServer = TimeSpan::Of(1, 0);
 constexpr size_t JsonTimeLength = std::string_view("YYYY-MM-DDTHH:MM:SS+0000").size();
 constexpr TimeSpan ResetBeforeMidnight = TimeSpan::Of(0, 9);  // 15:00 UTC
 
-struct {
-    DateTime lastServerTime = DateTime::UtcNow(), startupTimeBySetServeTime_ = DateTime::UtcNow();
-} state;
+struct ServerTime {
+    DateTime last, since;  // what the server said, and the device's clock at that moment
+};
+
+// Before the server has said anything the device's clock counts.
+ServerTime& Known() {
+    static ServerTime known{DateTime::UtcNow(), DateTime::UtcNow()};
+    return known;
+}
 
 // From now to the reset before the given midnight, or to the one a period later when it is over.
 TimeSpan UntilReset(DateTime now, DateTime midnight, TimeSpan period) {
@@ -27,13 +33,14 @@ std::string StampKey(NewIconTimeStampType type) { return Format(PlayerPrefsKey::
 }  // namespace
 
 void SetLastServerTime(DateTime iLastServerTime) {
-    state = {iLastServerTime.ToUtc(), DateTime::UtcNow()};
+    Known() = {iLastServerTime.ToUtc(), DateTime::UtcNow()};
 }
 
 DateTime GetNowTime(bool iLocalTime) {
+    ServerTime& known = Known();
     const DateTime device = DateTime::UtcNow();
-    if (device < state.startupTimeBySetServeTime_) state.startupTimeBySetServeTime_ = device;  // its clock was set back
-    const DateTime now = state.lastServerTime + std::min(device - state.startupTimeBySetServeTime_, LongestWithoutServer);
+    known.since = std::min(known.since, device);  // the device's clock may have been set back
+    const DateTime now = known.last + std::min(device - known.since, LongestWithoutServer);
     return iLocalTime ? now.ToLocal() : now;
 }
 

@@ -1,0 +1,11 @@
+// The screen that layouts are made for, and the present one beside it.
+#pragma once
+#include "engine/draw/Screen.h"
+
+namespace Ovra::ZorvexVector {
+
+constexpr Vector2 referenceResolution() { return {1280, 720}; }
+inline Vector2 screenRatio() { return {Screen::Width() / 1280, Screen::Height() / 720}; }
+constexpr Vector3 Multiply(Vector3 a, Vector3 b) { return a * b; }
+
+}  // namespace Ovra::ZorvexVector

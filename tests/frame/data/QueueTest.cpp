@@ -1,0 +1,113 @@
+// Queues between threads; also run under the thread sanitizer.
+#include <gtest/gtest.h>
+
+#include <array>
+#include <memory>
+
+#include "frame/data/JobQueue.h"
+
+using namespace Ovra::JobQueueSystem;
+
+TEST(LockfreeQueue, HoldsOneLessThanItsDepthInOrder) {
+    for (int depth : {2, 3, 512}) {
+        LockfreeQueue<int> queue(depth);
+        int value = 5;
+        EXPECT_FALSE(queue.TryDequeue(value));
+        EXPECT_EQ(value, 0);
+        int in = 0, out = 0;
+        for (int lap = 0; lap < 3; ++lap) {
+            while (queue.TryEnqueue(in)) ++in;
+            EXPECT_EQ(in - out, depth - 1);
+            ASSERT_TRUE(queue.TryDequeue(value));
+            EXPECT_EQ(value, out++);
+            EXPECT_TRUE(queue.TryEnqueue(in++));
+            EXPECT_FALSE(queue.TryEnqueue(-1));
+            while (queue.TryDequeue(value)) EXPECT_EQ(value, out++);
+            EXPECT_EQ(in, out);
+        }
+    }
+}
+
+TEST(LockfreeQueue, LosesAndDoublesNothingAmongManyThreads) {
+    struct Value {
+        int writer = 0, number = 0;
+        std::shared_ptr<int> owned;
+    };
+    constexpr int Writers = 3, Readers = 3, Each = 20'000;
+    for (int depth : {2, 3, 512}) {
+        LockfreeQueue<Value> queue(depth);
+        std::atomic<int> left{Writers * Each};
+        std::array<std::array<std::vector<int>, Writers>, Readers> seen;
+        std::vector<std::thread> threads;
+        for (int writer = 0; writer < Writers; ++writer)
+            threads.emplace_back([&, writer] {
+                for (int i = 0; i < Each; ++i)
+                    while (!queue.TryEnqueue({writer, i, std::make_shared<int>(i)})) std::this_thread::yield();
+            });
+        for (auto& mine : seen)
+            threads.emplace_back([&] {
+                for (Value value; left > 0;) {
+                    if (!queue.TryDequeue(value)) {
+                        std::this_thread::yield();
+                        continue;
+                    }
+                    --left;
+                    mine[value.writer].push_back(*value.owned);
+                }
+            });
+        for (std::thread& thread : threads) thread.join();
+
+        for (int writer = 0; writer < Writers; ++writer) {
+            std::vector<int> all;
+            for (const auto& mine : seen) {
+                EXPECT_TRUE(std::ranges::is_sorted(mine[writer]));  // each reader sees a writer's values in order
+                all.insert(all.end(), mine[writer].begin(), mine[writer].end());
+            }
+            std::ranges::sort(all);
+            ASSERT_EQ(all.size(), size_t(Each)) << depth;
+            for (int i = 0; i < Each; ++i) ASSERT_EQ(all[i], i);
+        }
+    }
+}
+
+namespace {
+// Notes where each of its steps ran.
+struct Steps : ParallelJob {
+    explicit Steps(int count) : count(count) {}
+    bool Proc() override {
+        const bool isMain = std::this_thread::get_id() == mainThread;
+        if (isMain != (procStep % 2 == 1)) ++strays;
+        ++done;
+        return procStep + 1 < count;
+    }
+    const int count;
+    int done = 0;
+    static inline std::atomic<int> strays{0};
+    static inline std::thread::id mainThread;
+};
+}  // namespace
+
+TEST(JobQueue, StepsAlternateBetweenWorkersAndTheMainThread) {
+    Steps::mainThread = std::this_thread::get_id();
+    Steps::strays = 0;
+    // Shallow queues jam: neither side may wait for the other for ever.
+    for (const auto& [workers, depth, jobs] : {std::array{1, 2, 500}, std::array{3, 2, 2000}, std::array{3, 64, 5000}}) {
+        JobQueue queue(workers, depth, "jobs");
+        std::vector<std::shared_ptr<Steps>> all;
+        for (int i = 0; i < jobs; ++i) queue.Enqueue(all.emplace_back(std::make_shared<Steps>(1 + i % 4)));
+        queue.WaitAllJobComplete();
+        EXPECT_EQ(queue.NumberOfQueueingJob(), 0);
+        for (const auto& job : all) ASSERT_EQ(job->done, job->count);
+        EXPECT_TRUE(queue.CheckAllJobComplete());
+    }
+    EXPECT_EQ(Steps::strays, 0);
+}
+
+TEST(JobQueue, EndsWithJobsLeft) {
+    Steps::mainThread = std::this_thread::get_id();
+    JobQueue queue(2, 2, "jobs");
+    for (int i = 0; i < 100; ++i) queue.Enqueue(std::make_shared<Steps>(2));
+    queue.Finish();  // the last steps, which are the main thread's, never run
+    EXPECT_GT(queue.NumberOfQueueingJob(), 0);
+    queue.Finish();
+}
