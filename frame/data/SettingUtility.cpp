@@ -58,8 +58,7 @@ void UseReversePortraitScreen(bool use) { m_useReversePortraitScreen = use; }
 bool WhetherUseReversePortraitScreen() { return m_useReversePortraitScreen; }
 
 void SetScreenResolution(int height) {
-    const IntVector2 display = Screen::Pixels();
-    Screen::RequestResolution(int(float(display.x) * (float(height) / float(display.y))), height);
+    Screen::RequestResolution(int(Screen::Width() * (float(height) / Screen::Height())), height);
     onResolutionChanged();
 }
 

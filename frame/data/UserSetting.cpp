@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
 #include "engine/data/Json.h"
@@ -52,6 +53,18 @@ void Repair(LiveSetting& setting) {
         setting.mvVisualMode = VisualMode::Normal3D;
 }
 
+// None when nothing is stored, or it is damaged.
+template <class T>
+std::optional<T> Stored(std::string_view key) {
+    const std::string text = Preferences::GetString(key);
+    try {
+        if (!text.empty()) return Json::Read<T>(text);
+    } catch (const JsonError& error) {
+        Log::Warning(std::string(key) + ": " + error.what());
+    }
+    return std::nullopt;
+}
+
 float BrightnessAt(const std::vector<float>& all, int index) {
     return index >= 0 && size_t(index) < all.size() ? all[index] : all[0];
 }
@@ -77,15 +90,14 @@ void LiveSetting::initialize() {
 LiveSetting LoadLiveSetting() {
     LiveSetting setting;
     setting.initialize();
-    const std::string text = Preferences::GetString(PlayerPrefsKey::UserLiveSetting);
-    if (!text.empty()) {
-        setting = Json::Read<LiveSetting>(text);
+    if (auto stored = Stored<LiveSetting>(PlayerPrefsKey::UserLiveSetting)) {
+        setting = std::move(*stored);
+        setting.speed = Decode(setting.speedJson);
         if (!setting.init111) {
             setting.liveVisualMode = setting.visualMode;
             setting.mvVisualMode = setting.visualMode == VisualMode::Rich3D ? VisualMode::Rich3D : VisualMode::Normal3D;
             setting.init111 = true;
         }
-        setting.speed = Decode(setting.speedJson);
     }
     Repair(setting);
     return setting;
@@ -97,8 +109,7 @@ void SaveLiveSetting(LiveSetting setting) {
 }
 
 SystemSetting LoadSystemSetting() {
-    const std::string text = Preferences::GetString(PlayerPrefsKey::UserSystemSetting);
-    return text.empty() ? SystemSetting() : Json::Read<SystemSetting>(text);
+    return Stored<SystemSetting>(PlayerPrefsKey::UserSystemSetting).value_or(SystemSetting());
 }
 
 void SaveSystemSetting(const SystemSetting& setting) {

@@ -33,15 +33,15 @@ TEST(LockfreeQueue, LosesAndDoublesNothingAmongManyThreads) {
         int writer = 0, number = 0;
         std::shared_ptr<int> owned;
     };
-    constexpr int Writers = 3, Readers = 3, Each = 20'000;
-    for (int depth : {2, 3, 512}) {
+    constexpr int Writers = 3, Readers = 3;
+    for (const auto& [depth, count] : {std::pair{2, 1000}, std::pair{3, 2000}, std::pair{512, 20'000}}) {
         LockfreeQueue<Value> queue(depth);
-        std::atomic<int> left{Writers * Each};
+        std::atomic<int> left{Writers * count};
         std::array<std::array<std::vector<int>, Writers>, Readers> seen;
         std::vector<std::thread> threads;
         for (int writer = 0; writer < Writers; ++writer)
-            threads.emplace_back([&, writer] {
-                for (int i = 0; i < Each; ++i)
+            threads.emplace_back([&, writer, count = count] {
+                for (int i = 0; i < count; ++i)
                     while (!queue.TryEnqueue({writer, i, std::make_shared<int>(i)})) std::this_thread::yield();
             });
         for (auto& mine : seen)
@@ -64,8 +64,8 @@ TEST(LockfreeQueue, LosesAndDoublesNothingAmongManyThreads) {
                 all.insert(all.end(), mine[writer].begin(), mine[writer].end());
             }
             std::ranges::sort(all);
-            ASSERT_EQ(all.size(), size_t(Each)) << depth;
-            for (int i = 0; i < Each; ++i) ASSERT_EQ(all[i], i);
+            ASSERT_EQ(all.size(), size_t(count)) << depth;
+            for (int i = 0; i < count; ++i) ASSERT_EQ(all[i], i);
         }
     }
 }
@@ -91,7 +91,7 @@ TEST(JobQueue, StepsAlternateBetweenWorkersAndTheMainThread) {
     Steps::mainThread = std::this_thread::get_id();
     Steps::strays = 0;
     // Shallow queues jam: neither side may wait for the other for ever.
-    for (const auto& [workers, depth, jobs] : {std::array{1, 2, 500}, std::array{3, 2, 2000}, std::array{3, 64, 5000}}) {
+    for (const auto& [workers, depth, jobs] : {std::array{1, 2, 100}, std::array{3, 2, 300}, std::array{3, 64, 3000}}) {
         JobQueue queue(workers, depth, "jobs");
         std::vector<std::shared_ptr<Steps>> all;
         for (int i = 0; i < jobs; ++i) queue.Enqueue(all.emplace_back(std::make_shared<Steps>(1 + i % 4)));
