@@ -11,7 +11,6 @@ namespace Ovra {
 void TextManager::Initialize() {
     IsError = false;
     mTemporaryTextList.Clear();
-    Vyxo::TextSource::current = this;
     if (!mTextList.IsEmpty()) return;
     LoadFile(mTextList, Resources::Get<TextAsset>(Format("TextAsset/{0}/BI_{0}.gtx", GetLanguageName())));
 }

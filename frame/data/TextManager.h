@@ -16,6 +16,7 @@ class TextManager : public Vyxo::SceneBehaviourSingleton<TextManager>, public Vy
 public:
     bool IsError = false;  // whether the last load failed; what it had read until then can be used
 
+    void OnWake() override { Vyxo::TextSource::current = this; }  // labels may ask before the texts are there
     void Initialize();  // the built-in texts; those of the last screen go
     Routine LoadSystemText();
     // Tables of one screen or story, by name, which go before all others until the next Initialize.
