@@ -12,6 +12,9 @@
 
 namespace Ovra::Live {
 
+class ByteReader;
+class ByteWriter;
+
 struct RhythmGameParameterData {
     RECORD(RhythmGameParameterData)
     static constexpr int VER = 33;  // of the byte form
@@ -44,7 +47,8 @@ struct RhythmGameParameterData {
     void SetLaneIndex(int index) { lane = index >= 3 ? 1 : index * 2 + 2; }
 
     void Reset();
-    int Serialize(std::span<uint8_t> buf) const;  // the bytes written; raises an error when there is no room
+    void Serialize(ByteWriter& writer) const;
+    void Deserialize(ByteReader& reader);
 };
 
 class LiveSceneParameterData : public Object {
@@ -80,8 +84,8 @@ public:
 
     // The form that the play record keeps. Reading takes every older version too; 0 when it can't be read, and what
     // was read until then stays.
-    int Serialize(std::span<uint8_t> buf) const;
-    int Deserialize(std::span<const uint8_t> buf);
+    std::string Serialize() const;
+    int Deserialize(std::span<const uint8_t> bytes);  // how many it took
 };
 
 class LiveSceneParameter : public SceneBehaviour {
