@@ -109,7 +109,7 @@ AssetBundleLoad AssetBundleManager::LoadAssetBundleAsync(const std::string& iNam
         manager.cache_->ledger.LockCacheFile(iName);
         manager.StartRoutine(manager.Load(request));
     } else {
-        Log::Warning("The catalogue doesn't list the bundle \"" + iName + "\"");
+        Log::Once(Log::Level::Warning, "The catalogue doesn't list the bundle \"" + iName + "\"");
         operation->Finish(nullptr, {AssetBundleErrorCode::NotFoundError, iName});
     }
     return operation;

@@ -166,18 +166,17 @@ void SpriteAssetManager::AttachSprites(const std::string& iAseetBundleName, cons
 
 // For what is loaded already, all this happens within the call.
 Routine SpriteAssetManager::Attach(std::string bundleName, std::string assetPath, std::vector<Ref<Image>> targets, std::vector<int> indexes, bool cache) {
-    const std::string& key = assetPath.empty() ? bundleName : assetPath;
+    const SharedData data = Obtain(bundleName, assetPath, cache, false);
     for (const Ref<Image>& target : targets)
         if (target) {
             target->color = Transparent;
-            target->Host()->GetOrAdd<SpriteAttachKey>()->key = key;
+            target->Host()->GetOrAdd<SpriteAttachKey>()->awaited = data;
         }
-    const SharedData data = Obtain(bundleName, assetPath, cache, false);
     co_await Until([&] { return data->loaded || data->isBreak; });
     for (size_t i = 0; i < targets.size(); ++i) {
         SpriteAttachKey* latest = targets[i] ? targets[i]->Host()->Get<SpriteAttachKey>() : nullptr;
-        if (!latest || latest->key != key) continue;  // the image is gone, or is to show something else by now
-        latest->key.clear();
+        if (!latest || latest->awaited != data) continue;  // the image is gone, or is to show something else by now
+        latest->awaited = nullptr;
         const size_t index = i < indexes.size() ? size_t(indexes[i]) : i;
         const Asset<Sprite> sprite = !assetPath.empty() ? data->sprite : index < data->sprites.size() ? data->sprites[index] : nullptr;
         targets[i]->sprite = sprite;

@@ -73,11 +73,11 @@ private:
     std::unordered_map<std::string, std::weak_ptr<BundleHold>> bandleReferenceCounter_;
 };
 
-// On an image's object: which sprite it waits for.
+// On an image's object: what it waits for. Anything older that arrives late is not for it.
 class SpriteAttachKey : public SceneBehaviour {
     COMPONENT(SpriteAttachKey, SceneBehaviour)
 public:
-    std::string key;
+    SpriteAssetManager::SharedData awaited;
 };
 
 }  // namespace Ovra
