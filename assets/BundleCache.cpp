@@ -32,7 +32,9 @@ struct Found {
 void LookThrough(const std::string& folder, const AssetBundleInfoList& catalogue, std::vector<CacheLedger::Entry>& entries,
                  std::vector<std::string>& others) {
     std::vector<std::pair<DateTime, CacheLedger::Entry>> found;
-    for (std::string& path : Files::List(folder)) {
+    std::vector<std::string> paths = Files::List(folder);
+    found.reserve(paths.size());
+    for (std::string& path : paths) {
         const size_t name = path.rfind('/') + 1, point = path.rfind('.');
         const AssetBundleInfo* info = point == path.npos || point < name ? nullptr : catalogue.GetAssetBundleInfo(path.substr(name, point - name));
         if (info && std::string_view(path).substr(point + 1) == info->Hash)
