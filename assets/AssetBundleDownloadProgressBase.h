@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 
+class Slider;
 class Text;
 
 namespace Ovra {
@@ -9,7 +10,7 @@ namespace Ovra {
 class AssetBundleDownloadProgressBase : public SceneBehaviour {
     COMPONENT(AssetBundleDownloadProgressBase, SceneBehaviour)
 public:
-    Ref<SceneObject> ProgressBarObject;  // its width tells how far
+    Ref<Slider> ProgressBarObject;
     Ref<Text> ProgressText;
 
     void Initialize() { Progrsss(0, 1); }

@@ -1,6 +1,7 @@
 #include "assets/SpritePack.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/data/AssetStore.h"
 #include "engine/toolkit/Image.h"
 #include "tests/support/Recorder.h"
 
@@ -26,4 +27,12 @@ TEST_F(SpritePackTest, SpritesByPlaceAndByName) {
         EXPECT_TRUE(image->sprite == other && image->color.a == 0);
     }
     EXPECT_EQ(SpritePack::Get("there is none", "same"), nullptr);
+}
+
+TEST_F(SpritePackTest, ThoseThatShipWithTheProgram) {
+    AssetStore::SetBuiltIn(nullptr);
+    const Asset<SpritePack> ranks = SpritePack::Load("PRankSpritePack", true);
+    EXPECT_EQ(ranks->Get("producer-s")->Name(), "producer-s");
+    EXPECT_EQ(ranks->Get("producer-s"), ranks->Get(7));
+    EXPECT_EQ(SpritePack::Get("PRankSpritePack", "producer-s"), ranks->Get(7));
 }
