@@ -51,14 +51,9 @@ Info Choose() {
     return best;
 }
 
-const Info& Current() {
-    static const Info info = Choose();
-    return info;
-}
-
 }  // namespace
 
-int GetSoundDelay() { return Current().soundDelay; }
-int GetNoteDelay() { return Current().noteDelay; }
+int GetSoundDelay() { return Choose().soundDelay; }
+int GetNoteDelay() { return Choose().noteDelay; }
 
 }  // namespace Ovra::MachineUtility

@@ -3,7 +3,7 @@
 
 namespace Ovra::MachineUtility {
 
-// In milliseconds, chosen at the first call of either.
+// In milliseconds.
 int GetSoundDelay();
 int GetNoteDelay();
 

@@ -42,7 +42,7 @@ void LocalData::Initialize() {
 Routine LocalData::LoadData() {
     IsError = false;
     AssetBundleDownloader downloader;
-    downloader.AddFile({"md.mld"}, true, AssetBundles::CachePriority::High, AssetBundles::AssetBundleTag::Downloader, ".engine3d");
+    downloader.AddFile({"md.mld"}, true, AssetBundles::CachePriority::High);
     co_await downloader.Run();
     LocalDataTables downloaded;
     std::optional<std::string> content;

@@ -25,7 +25,7 @@ Routine TextManager::Download(TextTable& table, std::vector<std::string> names) 
     IsError = false;
     for (std::string& name : names) name += Format("_{0}.gtx", GetLanguageName());
     AssetBundleDownloader downloader;
-    downloader.AddFile(names, true, AssetBundles::CachePriority::Low, AssetBundles::AssetBundleTag::Downloader, ".engine3d");
+    downloader.AddFile(names);
     co_await downloader.Run();
     IsError = downloader.Result.IsError();
     if (IsError) co_return;
