@@ -7,7 +7,7 @@
 //   drag WHAT 640 200 10       from there to a place, in so many frames
 //   key Escape                 type some text             any other command of InputScript.h
 //   wait object PATH           wait gone PATH             wait text "Welcome"
-//   wait view Title            wait frames 30             wait seconds 2
+//   wait frames 30             wait seconds 2             wait view Title, and more: see GameConditions.h
 //   within 60 wait ...         seconds; 20 without
 //   picture title              saved as title.png in the folder of pictures
 //   read PATH                  the text of that object and those below it, into the output

@@ -2,6 +2,7 @@
 #include <exception>
 
 #include "app/Drive.h"
+#include "app/GameConditions.h"
 #include "engine/audio/SoundSystem.h"
 #include "engine/core/Application.h"
 #include "engine/core/Clock.h"
@@ -21,7 +22,10 @@ int main(int count, char** arguments) {
                       .width = Settings::Int("Width", 1280),
                       .height = Settings::Int("Height", 720),
                       .offScreen = Settings::Flag("OffScreen")});
-        if (std::string script = Settings::Text("Script"); !script.empty()) Drive::Begin(script);
+        if (std::string script = Settings::Text("Script"); !script.empty()) {
+            GameConditions::Add();
+            Drive::Begin(script);
+        }
         Scenes::Load(Settings::Text("FirstScene", "Boot"));
         FrameLoop::Run();
         FrameLoop::Shutdown();

@@ -23,9 +23,6 @@ public:
     void OnWake() override;
     void OnStep() override;
     void OnDestroyed() override;
-
-private:
-    uint64_t listener_ = 0;
 };
 
 }  // namespace Ovra

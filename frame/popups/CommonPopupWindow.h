@@ -55,6 +55,7 @@ public:
     void SetEnableWindowCollide(bool iEnable);
     void Refresh();  // takes the size that the content needs
 
+    bool IsInFront() const;  // open, and no other popup over it: the only one that takes clicks
     void ClickDefaultBackKey();
     void OnClickButton(int iButtonIndex);
     void OnChangeSelectTab(int iSelectTabID, int iPrevTabID);
@@ -66,7 +67,6 @@ public:
     void Terminate() override;
 
 private:
-    bool IsInFront() const;
     void ChangeSelectTab(int id);
 
     std::vector<PopupButtonInfo> mButtonInfoList;

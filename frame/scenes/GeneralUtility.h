@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Object.h"
+#include "engine/core/Event.h"
 
 class Sprite;
 
@@ -19,6 +19,8 @@ class SpritePack;
 namespace GeneralUtility {
 
 void JumpTitle();  // ends all screens; the title starts anew
+// What other folders hold for one login ends with this.
+inline Event<> onReturnTitle;
 
 // Icons of idols that need no download; none when missing.
 Asset<Sprite> GetDefaultIconSprite(std::string_view iResourceId);

@@ -26,6 +26,12 @@ protected:
     UIFooterButtonGroupBase() = default;
     virtual ViewType OnCllickButton(int iButtonIndex) { return ViewType::Initialize; }  // answers where it leads
     void JumpView(ViewType iViewType);
+
+    struct Face {
+        bool isSelected, isEnabled, isNew = false;
+    };
+    // Draws all buttons. Their campaigns have numbers in a row.
+    void ShowButtons(int firstCampaign, const std::function<Face(int index)>& faceOf);
 };
 
 }  // namespace Ovra

@@ -44,9 +44,10 @@ public:
     void Hidden(float iAnimationTime, bool iReverseFlg = false) override;
     Routine WaitAnimation() override;
 
-    void OnDestroyed() override;
+    void OnDestroyed() override { LetSleep(); }
 
 private:
+    void LetSleep();
     void RefreshLoading();
     std::vector<Connection::TopicsStatus> GetTopicsList(int category) const;
     void DisplayTips();

@@ -1,4 +1,5 @@
 // Where each screen's template is: content/Views/<ViewType>.blueprint.json. They are loaded as they are needed.
+// To try out another one: ./play --View.Gasha=Trials/Gasha
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "frame/views/ViewType.h"

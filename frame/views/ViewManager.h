@@ -29,11 +29,13 @@ public:
 
     Ref<ViewBase> CurrentView() const { return mCurrentView; }  // none while one screen has gone and the next isn't there
     ViewType PrevViewType() const { return mPrevViewType; }
-    bool IsChanging() const { return mChangeViewFlg; }
+    bool IsChanging() const { return mDoneChanges != mAskedChanges; }
 
 private:
+    struct Turn;
     void ChangeView(ViewType type, std::any parameter, bool isBack, bool loading);
-    Routine ChangeViewProc(ViewType type, std::any parameter, bool isBack, bool loading);
+    Routine ChangeViewProc(uint32_t number, ViewType type, std::any parameter, bool isBack, bool loading);
+    Routine RunStage(Routine stage);
     Routine CloseDialogs();
     Routine DisplayLoading();
     Routine DestroyView(ViewType next, bool isBack);
@@ -42,12 +44,13 @@ private:
     Routine CreateView(ViewType type, std::any parameter);
     Routine Disappear(ViewType next, bool isBack);
     Routine Appear(bool isBack);
-    int CheckForceJump(ViewType type) const;
+    int CheckForceJump(const ViewBase& next) const;
+    const ViewBase* Blueprint(ViewType type) const;
 
     Ref<ViewBase> mCurrentView;
     ViewType mPrevViewType = ViewType::Initialize;
     std::vector<ViewType> mViewTypeStack;
-    bool mChangeViewFlg = false;
+    uint32_t mAskedChanges = 0, mDoneChanges = 0;  // they run one after the other, as they were asked for
 };
 
 }  // namespace Ovra

@@ -204,13 +204,21 @@ Ref<VyxoGUIAnimationController> VyxoGUI::GetAnimationController(std::string_view
     return nullptr;
 }
 
-void VyxoGUI::DestroyAnimationController(std::string_view name) const { Destroy(GetAnimationController(name).Get()); }
+namespace {
+// It goes at the end of the frame, and must not move anything or report its end until then.
+void End(VyxoGUIAnimationController* controller) {
+    if (controller) controller->Pause = true;
+    Destroy(controller);
+}
+}  // namespace
+
+void VyxoGUI::DestroyAnimationController(std::string_view name) const { End(GetAnimationController(name)); }
 void VyxoGUI::DestroyAllOneshotAnimationController() const {
     for (auto* controller : GO->GetAll<VyxoGUIAnimationController>())
-        if (controller->OneShotFlg) Destroy(controller);
+        if (controller->OneShotFlg) End(controller);
 }
 void VyxoGUI::DestroyAllAnimationController() const {
-    for (auto* controller : GO->GetAll<VyxoGUIAnimationController>()) Destroy(controller);
+    for (auto* controller : GO->GetAll<VyxoGUIAnimationController>()) End(controller);
 }
 
 bool VyxoGUI::IsAnimation() const {

@@ -1,0 +1,46 @@
+#include "app/GameConditions.h"
+
+#include "app/Drive.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Scenes.h"
+#include "frame/views/UIManager.h"
+#include "frame/views/ViewManager.h"
+#include "ui/controls/VyxoDialogSystem.h"
+
+namespace GameConditions {
+namespace {
+
+using Ovra::ViewStatusType;
+using Vyxo::Dialog::DialogStatus;
+
+bool IsView(std::string_view name) {
+    const auto views = Ovra::ViewManager::Instance();
+    const auto view = views ? views->CurrentView() : nullptr;
+    if (!view || views->IsChanging() || view->ViewStatus() != ViewStatusType::Idol) return false;
+    return DescribeEnum(view->ViewType).NameOf(int(view->ViewType)) == name;
+}
+
+bool ArePopups(std::string_view count) {
+    const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
+    if (!dialogs || dialogs->GetDialogVal() != Numbers::ParseInt(count)) return false;
+    const auto front = dialogs->GetForegroundDialog();
+    return !front || front->Status == DialogStatus::Active;
+}
+
+bool IsAtRest(std::string_view) {
+    const auto frame = Ovra::UIManager::Instance();
+    const auto views = Ovra::ViewManager::Instance();
+    return frame && frame->IsEnableCollisionUIDisplay() && !views->IsChanging() && ArePopups("0") &&
+           Scenes::FindAll<Ovra::ViewBase>().size() == 1;
+}
+
+}  // namespace
+
+void Add() {
+    Drive::AddCondition("view", IsView);
+    Drive::AddCondition("popups", ArePopups);
+    Drive::AddCondition("rest", IsAtRest);
+    Drive::AddCondition("scene", [](std::string_view name) { return Scenes::IsLoaded(name); });
+}
+
+}  // namespace GameConditions

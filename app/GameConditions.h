@@ -1,0 +1,13 @@
+// What scripts can wait for in the game itself:
+//
+//   wait view Title            that screen runs, and takes touches unless a popup is open
+//   wait popups 2              so many are open, and the one in front takes clicks
+//   wait rest                  no popup, no change of screens, no touch lock left behind, one screen alive
+//   wait scene Lumeth
+#pragma once
+
+namespace GameConditions {
+
+void Add();
+
+}  // namespace GameConditions

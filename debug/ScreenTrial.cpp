@@ -1,0 +1,132 @@
+#include "debug/ScreenTrial.h"
+
+#include "assets/SpritePack.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/popups/PopupUtility.h"
+#include "frame/popups/SimpleIconAndTextContent.h"
+#include "frame/popups/SimpleTextAndButtonContent.h"
+#include "frame/popups/SimpleToggleGroupContent.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "frame/views/PlaceholderView.h"
+#include "net/Connection.h"
+#include "net/UserData.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+namespace {
+
+using Size = MessagePopupSizeType;
+using Buttons = MessagePopupButtonType;
+
+void FillPlayer() {
+    const auto connection = Connection::Connection::Instance();
+    if (connection->cache.getSelfReply) return;
+    const DateTime now = TimeUtility::GetNowTime();
+    const auto in = [now](int days, int hours) { return TimeUtility::GetJsonTime(now + TimeSpan::Of(days, hours)); };
+    Connection::GetSelfReply self;
+    self.user_id = "trial";
+    self.name = "Trial";
+    self.level = 27;
+    self.max_level = 200;
+    self.exp = 620;
+    self.next_exp = 1450;
+    self.money = 1234500;
+    self.max_vitality = 96;
+    self.auto_recover_interval = 300;
+    self.full_recover_date = in(0, 3);
+    connection->cache.getSelfReply = std::make_shared<Connection::GetSelfReply>(self);
+    connection->cache.getJewelReply = std::make_shared<Connection::GetJewelReply>(Connection::GetJewelReply{{2150, 350}});
+    connection->cache.getGashaMedalReply =
+        std::make_shared<Connection::GetGashaMedalReply>(Connection::GetGashaMedalReply{{{in(2, 1), in(9, 0)}}, 10});
+    connection->cache.getCampaignListReply =
+        std::make_shared<Connection::GetCampaignListReply>(Connection::GetCampaignListReply{{{1, {60}, in(-1, 0)}}});
+}
+
+void Message(Size size, Buttons buttons, std::string_view title, std::string_view message, DestroyCallback onDestroyed = {}) {
+    PopupManager::Instance()->ShowMessagePopup(size, buttons, title, message, nullptr, std::move(onDestroyed));
+}
+
+std::string LongText() {
+    std::string text;
+    for (int i = 1; i <= 30; ++i) text += Format("{0}. ステージの上では、だれもが主役です。Everyone shines on stage.\n", i);
+    return text;
+}
+
+void ShowAnswer(int id) { Message(Size::Small, Buttons::Close, "", Format("Closed with {0}", id)); }
+
+void PopupOverPopup() {
+    PopupManager::Instance()->ShowMessagePopup(Size::Small, Buttons::YesNo, "The first one", "Yes opens another one above it.", [](int id) {
+        if (id == 0) Message(Size::Small, Buttons::Ok, "The second one", "The first one waits behind it.");
+        return id != 0;
+    });
+}
+
+void Warning() {
+    MessagePopupParam param;
+    param.ButtonType = Buttons::OkCancel;
+    param.Title = "With a warning";
+    param.WarningMessage = "This can't be undone.";
+    param.Message = "Three cards will be used up in this lesson.\nDo you want to go on?";
+    PopupManager::Instance()->ShowMessagePopup(std::move(param), nullptr, ShowAnswer);
+}
+
+void Toggles() {
+    static const std::string names[] = {"common_popup_btn_yes", "common_popup_btn_no", "common_popup_btn_cancel"};
+    SimpleToggleGroupContent::ShowPopup("placeholder_title", "adv_voice_title", names, {}, 1);
+}
+
+struct Trial {
+    const char *text, *detail;
+    void (*show)();
+} constexpr Trials[] = {
+    {"Message", "One button", [] { Message(Size::Small, Buttons::Close, "Notice", "The stage is set."); }},
+    {"Question", "Tells which button closed it",
+     [] { Message(Size::Small, Buttons::OkCancel, "Start the live", "The live uses 15 stamina.", ShowAnswer); }},
+    {"Without a title", "Small", [] { Message(Size::Small, Buttons::Ok, "", "Nothing but a text."); }},
+    {"Long text", "Scrolls", [] { Message(Size::Large, Buttons::Close, "Rules of the troupe", LongText()); }},
+    {"Warning", "A line above the message", Warning},
+    {"Popup over popup", "The first one refuses to close", PopupOverPopup},
+    {"Something gained", "Picture and text",
+     [] {
+         SimpleIconAndTextContent::ShowPopup("placeholder_title", GeneralUtility::GetDefaultIconSprite(908), "A photo of the last concert",
+                                             "It is in your present box.");
+     }},
+    {"Buttons in the text", "",
+     [] {
+         SimpleTextAndButtonContent::ShowPopup("placeholder_title", "Please read the terms before the game begins.",
+                                               {{1, PopupButtonType::White, PopupButtonClickSE::Decide, "title_menu_popup_41"}},
+                                               {{0, PopupButtonType::White, PopupButtonClickSE::Cancel}}, nullptr, ShowAnswer);
+     }},
+    {"Choice", "Three switches", Toggles},
+    {"Settings", "Sound, screen, notices", [] { PopupManager::Instance()->ShowCommonPopup("Navi/SystemSettingContent"); }},
+    {"Back to the title", "Through the reset", [] { GeneralUtility::JumpTitle(); }},
+};
+
+}  // namespace
+
+void ScreenTrial::AddRow(SceneObject* list, std::string_view text, std::string_view detail, std::function<void()> onClick) {
+    const auto gui = Vyxo::GetGUI(Clone(row.Get(), list));
+    gui.GO->SetName(std::string(text));
+    gui.SetActive(true);
+    gui.GetGUI("Text").SetText(text);
+    gui.GetGUI("Detail").SetText(detail);
+    gui.VyxoButton->SetOnClickEvent(std::move(onClick));
+    auto* place = list->place.Rect();
+    place->SetSizeDelta({0, float(list->Children().size()) * 96});
+}
+
+Routine ScreenTrial::OnInitialize() {
+    FillPlayer();
+    if (const auto user = UserData::Instance()) user->Refresh();
+    for (int i = 0; i < ViewTypeVal; ++i)
+        AddRow(screens, PlaceholderView::NameOf(Ovra::ViewType(i)), Format("Screen {0}", i), [this, i] { JumpView(Ovra::ViewType(i)); });
+    for (const Trial& trial : Trials) AddRow(popups, trial.text, trial.detail, trial.show);
+    co_return;
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::ScreenTrial, FIELDS(row, screens, popups))

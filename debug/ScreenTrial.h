@@ -1,0 +1,20 @@
+// Lists all screens and some popups to try out, with a made-up player: ./play --View.Initialize=Trials/Screens/Screens
+#pragma once
+#include "frame/views/ViewBase.h"
+
+namespace Ovra {
+
+class ScreenTrial : public ViewBase {
+    COMPONENT(ScreenTrial, ViewBase)
+public:
+    Ref<SceneObject> row;  // copied for each line
+    Ref<SceneObject> screens, popups;
+
+protected:
+    Routine OnInitialize() override;
+
+private:
+    void AddRow(SceneObject* list, std::string_view text, std::string_view detail, std::function<void()> onClick);
+};
+
+}  // namespace Ovra

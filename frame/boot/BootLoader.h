@@ -1,0 +1,36 @@
+// The splash: a text fades in, stays and fades out while the main scene loads behind it.
+#pragma once
+#include <array>
+
+#include "engine/core/Scenes.h"
+
+class Text;
+
+namespace Ovra {
+
+class BootLoader : public SceneBehaviour {
+    COMPONENT(BootLoader, SceneBehaviour)
+public:
+    Ref<Text> text;
+    float textScale = 0.91f;
+    float attack = 0.6f, sustain = 5, release = 0.6f;  // seconds
+
+    static inline bool splashed = true;  // false while a splash runs
+
+    void OnWake() override;
+    void OnStart() override;
+    void OnStep() override;
+
+private:
+    enum Mode { Before = -1, FadeIn, Hold, FadeOut, Over };
+
+    void quitScene();
+
+    std::array<float, 3> times{};  // of the three phases
+    int mode = Before;
+    float timer = 0, delta = 0;    // what is left of the phase, and its length
+    bool alive = false, done = false;
+    SceneOperationHandle asyncOp;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,21 @@
+// Which build this is: content/BuildInfo.record.json.
+#pragma once
+#include <optional>
+
+#include "engine/core/Object.h"
+#include "engine/core/Fields.h"
+
+class BuildInfo : public Object {
+    OBJECT(BuildInfo, void)
+public:
+    int revision = 0;
+    std::string extext;
+
+    static void Init();
+    static int Revision();                       // 0 when unknown
+    static std::optional<std::string> ExText();  // none when unknown
+    static void Dispose() { instance = nullptr; }
+
+private:
+    static inline Asset<BuildInfo> instance;
+};

@@ -1,0 +1,3 @@
+#include "frame/boot/ViewConnecter.h"
+
+DESCRIBE(Ovra::Lumeth::ViewConnecter, FIELDS(InitView))

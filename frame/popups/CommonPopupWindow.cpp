@@ -1,0 +1,192 @@
+#include "frame/popups/CommonPopupWindow.h"
+
+#include <algorithm>
+
+#include "engine/toolkit/Grid.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupContentBase.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/controls/VyxoDialogSystem.h"
+#include "ui/controls/VyxoToggle.h"
+#include "ui/controls/VyxoToggleGroup.h"
+#include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
+
+namespace Ovra {
+namespace {
+
+using Vyxo::Dialog::DialogStatus;
+using Vyxo::Dialog::VyxoDialogSystem;
+using Vyxo::GetGUI;
+
+constexpr float FadeTime = 0.4f;
+constexpr int MaxButtons = 3, MaxTabs = 4;
+constexpr Vector2 EmptySize{300, 300};
+constexpr float SmallestMiniTitle = 210;
+constexpr Color DarkText{0.263f, 0.188f, 0.310f, 1}, LightText{1, 1, 1, 1};  // the kit's ink and white
+
+SEType SoundOf(PopupButtonClickSE clickSE) {
+    switch (clickSE) {
+        case PopupButtonClickSE::Decide: return SEType::Decide;
+        case PopupButtonClickSE::Cancel: return SEType::Cancel;
+        default: return SEType::None;
+    }
+}
+
+}  // namespace
+
+bool CommonPopupWindow::IsInFront() const { return VyxoDialogSystem::Instance()->GetForegroundDialog(DialogStatus::Active) == this; }
+
+// ---- what it shows ----
+
+void CommonPopupWindow::SetContent(PopupContentBase* iContent) {
+    iContent->Host()->SetParent(&*ContentObject, false);
+    iContent->Window = this;
+    Content = iContent;
+}
+
+void CommonPopupWindow::SetTitle(std::string_view iTitle, PopupHeaderType iType) {
+    const auto gold = GetGUI(HeaderObject, "TitleGroup/Gold"), mini = GetGUI(HeaderObject, "TitleGroup/Mini");
+    gold.SetActive(iType == PopupHeaderType::Gold);
+    mini.SetActive(iType == PopupHeaderType::Mini);
+    if (iType != PopupHeaderType::None) (iType == PopupHeaderType::Gold ? gold : mini).GetGUI("Title").SetText(iTitle);
+    if (iType == PopupHeaderType::Mini) {
+        const auto title = mini.GetGUI("Title");
+        const float margins = title.RTF()->OffsetMin().x - title.RTF()->OffsetMax().x;
+        mini.SetWidth(std::max(SmallestMiniTitle, margins + title.Text->PreferredWidth()));
+    }
+    Refresh();
+}
+
+void CommonPopupWindow::SetButtonInfoList(std::vector<PopupButtonInfo> iButtonInfoList) {
+    mButtonInfoList = std::move(iButtonInfoList);
+    const int count = int(mButtonInfoList.size());
+    for (int i = 0; i < MaxButtons; ++i) {
+        const auto gui = GetGUI(FooterObject, "ButtonGroup/Button{0}", i + 1);
+        gui.SetActive(i < count);
+        if (i >= count) continue;
+        const PopupButtonInfo& info = mButtonInfoList[i];
+        const bool isWhite = info.Type == PopupButtonType::White;
+        gui.GetGUI("WhiteBG").SetActive(isWhite);
+        gui.GetGUI("RedBG").SetActive(!isWhite);
+        gui.VyxoButton->SetEnable(info.Enable);
+        gui.VyxoButton->Refresh();
+        const auto text = gui.GetGUI("Text");
+        text.SetFontColor(isWhite ? DarkText : LightText);
+        text.SetText(TextManager::Instance()->GetText(info.TextKey));
+    }
+    GetGUI(FooterObject, "ButtonGroup").GetComponent<Grid>()->spacing = {count == 2 ? 76.0f : count == 3 ? 5.0f : 0.0f, 0};
+}
+
+Ref<Vyxo::CustomGUI::VyxoButton> CommonPopupWindow::GetButton(int iButtonIndex) const {
+    return GetGUI(FooterObject, "ButtonGroup/Button{0}", iButtonIndex + 1).VyxoButton;
+}
+
+void CommonPopupWindow::SetButtonEnable(int iButtonIndex, bool iEnable) {
+    const auto button = GetButton(iButtonIndex);
+    button->SetEnable(iEnable);
+    button->Refresh();
+}
+
+void CommonPopupWindow::SetTabContentInfoList(std::vector<TabContentInfo> iTabContentInfoList, int iInitSelectIndex) {
+    mTabContentInfoList = std::move(iTabContentInfoList);
+    const int count = int(mTabContentInfoList.size());
+    const auto tabs = GetGUI(HeaderObject, "TabGroup");
+    tabs.GetComponent<Grid>()->cellSize = {count == MaxTabs ? 178.0f : 213.0f, 72};
+    const auto group = tabs.VyxoToggleGroup;
+    for (int i = 0; i < MaxTabs; ++i) {
+        const auto tab = GetGUI(group->ToggleList.at(i));
+        tab.SetActive(i < count);
+        if (i < count) tab.GetGUI("Text").SetText(TextManager::Instance()->GetText(mTabContentInfoList[i].TabTextKey));
+    }
+    group->SelectToggleID = std::min(std::max(iInitSelectIndex, 0), count - 1);
+    ChangeSelectTab(group->SelectToggleID);
+    group->Refresh();
+}
+
+int CommonPopupWindow::GetSelectTabIndex() const { return GetGUI(HeaderObject, "TabGroup").VyxoToggleGroup->SelectToggleID; }
+void CommonPopupWindow::SetEnableWindowCollide(bool iEnable) { GetGUI(WindowObject).SetEnableCollision(iEnable); }
+
+void CommonPopupWindow::ChangeSelectTab(int id) {
+    for (int i = 0; i < int(mTabContentInfoList.size()); ++i)
+        if (const auto& object = mTabContentInfoList[i].TabContentObject) object->SetActive(i == id);
+    if (Content) Content->OnChangeContentTab(id);
+}
+
+void CommonPopupWindow::Refresh() {
+    const auto header = GetGUI(HeaderObject);
+    const bool hasTitle = header.GetGUI("TitleGroup/Gold").Active() || header.GetGUI("TitleGroup/Mini").Active();
+    const float headerHeight = hasTitle ? header.GetHeight() : 0;
+    ContentObject->place.Rect()->SetOffsetMax({0, -headerHeight});
+    const Vector2 size = Content ? GetGUI(Content).GetSize() : EmptySize;
+    GetGUI(WindowObject).SetSize({size.x, size.y + headerHeight + GetGUI(FooterObject).GetHeight()});
+}
+
+// ---- what the player does ----
+
+void CommonPopupWindow::OnClickButton(int iButtonIndex) {
+    if (!IsInFront() || iButtonIndex >= int(mButtonInfoList.size())) return;
+    const PopupButtonInfo info = mButtonInfoList[iButtonIndex];
+    SystemSounds::Play(SoundOf(info.ClickSE), false);
+    if (Content) Content->OnClickButton(info.ID);
+    else Hidden(info.ID);
+}
+
+void CommonPopupWindow::ClickDefaultBackKey() {
+    if (!mButtonInfoList.empty()) OnClickButton(0);
+}
+
+void CommonPopupWindow::OnChangeSelectTab(int iSelectTabID, int) {
+    SystemSounds::Play(SEType::Decide, false);
+    ChangeSelectTab(iSelectTabID);
+}
+
+void CommonPopupWindow::OnActiveStep() {
+    if (GeneralUtility::IsPressBackKey() && VyxoDialogSystem::Instance()->GetForegroundDialog() == this) {
+        if (Content) Content->OnClickBackKey();
+        else ClickDefaultBackKey();
+    } else if (Content) {
+        Content->ContentUpdate();
+    }
+}
+
+// ---- its life ----
+
+void CommonPopupWindow::Initialize() {
+    GetGUI(this, "Window").SetEnableCollision(false);
+    if (Content) Content->Initialize();
+}
+
+Routine CommonPopupWindow::Appear() {
+    GetGUI(this).SetAlpha(1);
+    const auto window = GetGUI(this, "Window");
+    window.SetAlpha(0);
+    window.AnimFade(0, 1, FadeTime);
+    co_await window.WaitAnimation();
+    if (Content) Content->Run();
+    window.SetEnableCollision(true);
+    co_await PopupBase::Appear();
+}
+
+Routine CommonPopupWindow::Disappear() {
+    const auto window = GetGUI(this, "Window");
+    window.AnimFadeTo(0, FadeTime);
+    co_await window.WaitAnimation();
+}
+
+void CommonPopupWindow::Terminate() {
+    if (Content) Content->Terminate();
+    PopupBase::Terminate();
+}
+
+DESCRIBE_ENUM(PopupHeaderType, Gold, Mini, None)
+DESCRIBE_ENUM(PopupButtonType, White, Red)
+DESCRIBE_ENUM(PopupButtonClickSE, None, Decide, Cancel)
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::PopupButtonInfo, FIELDS(ID, Enable, Type, ClickSE, TextKey))
+DESCRIBE(Ovra::TabContentInfo, FIELDS(TabTextKey, TabContentObject))
+DESCRIBE(Ovra::CommonPopupWindow, FIELDS(WindowObject, HeaderObject, FooterObject, ContentObject), HANDLERS(OnClickButton, OnChangeSelectTab))

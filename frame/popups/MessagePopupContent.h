@@ -1,0 +1,17 @@
+// The content of message popups: a text, which scrolls when it is long, and a warning above it.
+#pragma once
+#include "frame/popups/MessagePopupParam.h"
+#include "frame/popups/PopupContentBase.h"
+
+namespace Ovra {
+
+class MessagePopupContent : public PopupContentBase {
+    COMPONENT(MessagePopupContent, PopupContentBase)
+public:
+    MessagePopupParam Param;  // set before it initialises
+
+    void Initialize() override;
+    void OnClickButton(int iButtonID) override { Hidden(iButtonID); }
+};
+
+}  // namespace Ovra

@@ -1,0 +1,4 @@
+#include "frame/popups/PlainContents.h"
+
+DESCRIBE(Ovra::TestContent, FIELDS(ABC))
+DESCRIBE(Ovra::Lumeth::LPDetailContent)

@@ -1,0 +1,19 @@
+// Contents that are nothing but their templates.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+
+namespace Ovra {
+
+class TestContent : public ViewPopupContentBase {
+    COMPONENT(TestContent, ViewPopupContentBase)
+public:
+    int ABC = 0;
+};
+
+namespace Lumeth {
+class LPDetailContent : public ViewPopupContentBase {
+    COMPONENT(LPDetailContent, ViewPopupContentBase)
+};
+}  // namespace Lumeth
+
+}  // namespace Ovra

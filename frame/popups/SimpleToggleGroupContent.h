@@ -1,0 +1,27 @@
+// A choice among up to four.
+#pragma once
+#include <span>
+
+#include "frame/popups/ViewPopupContentBase.h"
+
+namespace Ovra {
+
+class SimpleToggleGroupContent : public ViewPopupContentBase {
+    COMPONENT(SimpleToggleGroupContent, ViewPopupContentBase)
+public:
+    static constexpr int toggleMax = 4;
+
+    // Callers ask for the choice when it is destroyed. None when it can't be opened.
+    static Ref<SimpleToggleGroupContent> ShowPopup(std::string_view iTitleKey, std::string_view iSubTitleKey,
+                                                   std::span<const std::string> iToggleNameKey,
+                                                   std::vector<PopupButtonInfo> iButtonInfoList = {}, int iSelectToggleId = 0,
+                                                   HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
+
+    int GetSelectToggleId() const { return selectToggleId_; }
+    void OnChangeToggle(int iSelectToggleId, int iPrevToggleId);
+
+private:
+    int selectToggleId_ = 0;
+};
+
+}  // namespace Ovra

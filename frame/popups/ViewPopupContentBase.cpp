@@ -1,0 +1,22 @@
+#include "frame/popups/ViewPopupContentBase.h"
+
+#include "frame/data/TextManager.h"
+#include "ui/core/VyxoText.h"
+
+namespace Ovra {
+
+void ViewPopupContentBase::Initialize() {
+    for (VyxoText* text : Host()->GetAllBelow<VyxoText>()) text->SetText(text->TextKey);
+    Refresh();
+}
+
+void ViewPopupContentBase::Refresh() {
+    Window->SetTitle(TextManager::Instance()->GetText(TitleTextKey), HeaderType);
+    Window->SetButtonInfoList(ButtonInfoList);
+    Window->SetTabContentInfoList(TabContentInfoList, SelectTabIndex);
+    Window->Refresh();
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::ViewPopupContentBase, FIELDS(HeaderType, TitleTextKey, ButtonInfoList, SelectTabIndex, TabContentInfoList))

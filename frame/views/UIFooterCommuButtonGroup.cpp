@@ -1,0 +1,68 @@
+#include "frame/views/UIFooterCommuButtonGroup.h"
+
+#include <algorithm>
+
+#include "frame/views/FooterFaces.h"
+#include "frame/views/ViewManager.h"
+#include "screens/storyselect/StorySelectView.h"
+#include "screens/storyselect/StoryUtility.h"
+#include "story/engine/CommuSettings.h"
+
+namespace Ovra {
+namespace {
+
+using Lumeth::StorySelectView;
+using enum StorySelectView::Category;
+
+constexpr int FirstCampaign = 31;
+constexpr std::array SubButtonStoryCategoryList{MainGroupSelect, IdolSelect, EventSelect, TopicSelect, ExtraSelect};
+
+bool HasNews(int button) {
+    switch (SubButtonStoryCategoryList[button]) {
+        case IdolSelect: return StoryUtility::IsNewIdol();
+        case EventSelect: return StoryUtility::IsNewEvent();
+        case TopicSelect: return StoryUtility::IsNewTopic();
+        case ExtraSelect: return StoryUtility::IsNewExtra();
+        default: return false;
+    }
+}
+
+bool IsArchiveOpen() {
+    const auto view = ViewManager::Instance()->CurrentView();
+    return view && view->ViewType == ViewType::StorySelect;
+}
+
+}  // namespace
+
+void UIFooterCommuButtonGroup::Refresh(ViewType iRootViewType) {
+    const bool isRoot = iRootViewType == ViewType::StorySelect, isOpen = IsArchiveOpen();
+    SelectIndex = isRoot ? int(ButtonObjectList.size()) - 1 : -1;  // on every page of the archive the root button is selected
+    ShowButtons(FirstCampaign, [&](int i) {
+        const bool isSelected = isRoot && StorySelectView::CurrentCategory == SubButtonStoryCategoryList[i];
+        return Face{isSelected, !isOpen || !isSelected, HasNews(i)};
+    });
+}
+
+ViewType UIFooterCommuButtonGroup::OnCllickButton(int iButtonIndex) {
+    const auto category = SubButtonStoryCategoryList.at(iButtonIndex);
+    if (!IsArchiveOpen()) {
+        CommuSettings::lumethAdvScenario = nullptr;
+        StorySelectView::CurrentCategory = category;
+        JumpView(ViewType::StorySelect);
+    } else if (category == StorySelectView::CurrentCategory) {
+        // already there
+    } else if (StorySelectView::IsChanging) {
+        // Not taken: the mark stays on the present page.
+        const auto present = std::ranges::find(SubButtonStoryCategoryList, StorySelectView::CurrentCategory);
+        const int shown = present == SubButtonStoryCategoryList.end() ? 0 : int(present - SubButtonStoryCategoryList.begin());
+        for (int i = 0; i < int(ButtonObjectList.size()); ++i) FooterFaces::Show(ButtonObjectList[i], i == shown, i != shown);
+    } else if (auto* archive = Cast<StorySelectView>(ViewManager::Instance()->CurrentView())) {
+        SystemSounds::Play(SEType::Decide, false);
+        archive->ChangeCategory(category);
+    }
+    return ViewType::StorySelect;
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::UIFooterCommuButtonGroup)

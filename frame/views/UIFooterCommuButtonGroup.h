@@ -1,0 +1,16 @@
+// The footer's buttons around stories: the archive's main categories.
+#pragma once
+#include "frame/views/UIFooterButtonGroupBase.h"
+
+namespace Ovra {
+
+class UIFooterCommuButtonGroup : public UIFooterButtonGroupBase {
+    COMPONENT(UIFooterCommuButtonGroup, UIFooterButtonGroupBase)
+public:
+    void Refresh(ViewType iRootViewType) override;
+
+protected:
+    ViewType OnCllickButton(int iButtonIndex) override;
+};
+
+}  // namespace Ovra

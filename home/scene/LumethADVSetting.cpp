@@ -1,0 +1,47 @@
+#include "home/scene/LumethADVSetting.h"
+
+#include "frame/scenes/GameData.h"
+#include "frame/scenes/SceneTransitionManager.h"
+#include "frame/views/UIManager.h"
+#include "screens/community/ProfileUtility.h"
+#include "story/engine/CommuSettings.h"
+
+namespace Ovra::Lumeth::Home {
+namespace {
+
+SceneTransitionManager::TID FirstStep(AdvKind kind) {
+    using enum SceneTransitionTable::TID;
+    switch (kind) {
+        case AdvKind::MainIntro: return MainIntro;
+        case AdvKind::MainLiveBefore: return MainBeforeLive;
+        case AdvKind::MainBlog: return MainBlogAdv;
+        case AdvKind::Event: return EventAdv;
+        case AdvKind::SsrCostumeBlog: return SsrGetAdv;
+        default: return LumethHome;
+    }
+}
+
+}  // namespace
+
+Routine LumethADVSetting::StartAdvCoroutine(AdvKind adv_kind, bool is_voice) {
+    GameData& data = *GameData::Instance();
+    const auto before = CommuSettings::lumethAdvScenario;
+    auto ticket = std::make_shared<LumethADVScenario>();
+    ticket->scenarioFileName = data.contactInfo.advScenarioName;
+    ticket->ScenarioType = adv_kind == AdvKind::Event ? CommuScenarioType::Event : CommuScenarioType::MainStory;
+    ticket->ProducerNameWithoutP = ProfileUtility::GetProducerName();
+    ticket->maimStoryId = before ? before->maimStoryId : 0;
+    CommuSettings::lumethAdvScenario = ticket;
+    CommuSettings::isVoice = is_voice;
+    CommuSettings::commuType = adv_kind == AdvKind::MainLiveAfter ? CommuType::from_live : CommuType::from_lumeth;
+    if (adv_kind <= AdvKind::MainBlog) data.playMainStoryId = data.contactInfo.mstMainStoryId;
+    if (adv_kind == AdvKind::MainLiveAfter) co_return;
+
+    const auto filter = UIManager::Instance()->Filter;
+    filter->Show(0.2f);
+    co_await filter->WaitAnimation();
+    SceneTransitionManager::SetStartTransitionId(FirstStep(adv_kind));
+    SceneTransitionManager::LoadScene();
+}
+
+}  // namespace Ovra::Lumeth::Home

@@ -1,0 +1,3 @@
+#include "home/scene/LumethLog.h"
+
+DESCRIBE(Ovra::Lumeth::Home::LumethLog)

@@ -1,0 +1,6 @@
+#include "home/scene/RoomTimes.h"
+
+namespace Ovra {
+DESCRIBE_ENUM(Season, Spring, Summer, Autumn, Winter)
+DESCRIBE_ENUM(TimeOfDay, None, Daytime, Evening, Night)
+}  // namespace Ovra

@@ -1,0 +1,16 @@
+// Whether jobs are open to the player.
+#pragma once
+#include "frame/data/LocalData.h"
+#include "net/Connection.h"
+
+namespace Ovra::Lumeth::JobUtility {
+
+inline bool IsOpen() {
+    const auto connection = Connection::Connection::Instance();
+    const auto self = connection ? connection->GetSelfFromCache() : nullptr;
+    const auto data = LocalData::Instance();
+    return self && data && self->level >= data->GetInt("job_open_p_level_thr", 5);
+}
+constexpr bool IsNewSpecial() { return false; }
+
+}  // namespace Ovra::Lumeth::JobUtility

@@ -1,0 +1,3 @@
+#include "screens/storyselect/StorySelectView.h"
+
+DESCRIBE(Ovra::Lumeth::StorySelectView)

@@ -1,0 +1,27 @@
+// Look-ups over the player's stories.
+#pragma once
+#include "engine/toolkit/Image.h"
+#include "net/Connection.h"
+
+namespace Ovra {
+
+namespace StoryUtility {
+
+inline const Connection::MainStoryStatus* GetMainStoryStatus(int iMstId, int iChapter) {
+    const auto connection = Connection::Connection::Instance();
+    const auto reply = connection ? connection->GetStoryListFromCache() : nullptr;
+    if (reply)
+        for (const auto& story : reply->main_story_list)
+            if (story.mst_main_story_id == iMstId && story.chapter == iChapter) return &story;
+    return nullptr;
+}
+
+// No story lists of these kinds are kept yet.
+inline bool IsNewIdol() { return false; }
+inline bool IsNewEvent() { return false; }
+inline bool IsNewTopic() { return false; }
+inline bool IsNewExtra() { return false; }
+inline void AttachHitokomaSprite(int, Image&) {}
+
+}  // namespace StoryUtility
+}  // namespace Ovra

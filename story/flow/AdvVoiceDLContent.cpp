@@ -1,0 +1,3 @@
+#include "story/flow/AdvVoiceDLContent.h"
+
+DESCRIBE(Ovra::AdvVoiceDLContent)
