@@ -10,6 +10,7 @@
 #include "frame/popups/SimpleToggleGroupContent.h"
 #include "frame/scenes/GeneralUtility.h"
 #include "frame/views/PlaceholderView.h"
+#include "frame/views/ViewManager.h"
 #include "net/Connection.h"
 #include "net/UserData.h"
 #include "ui/controls/VyxoButton.h"
@@ -102,6 +103,16 @@ struct Trial {
      }},
     {"Choice", "Three switches", Toggles},
     {"Settings", "Sound, screen, notices", [] { PopupManager::Instance()->ShowCommonPopup("Navi/SystemSettingContent"); }},
+    {"Two screens at once", "One after the other",
+     [] {
+         ViewManager::Instance()->JumpView(ViewType::Friend);
+         ViewManager::Instance()->JumpView(ViewType::Profile);
+     }},
+    {"A new day", "The server leads to the title",
+     [] {
+         Connection::Connection::Instance()->changeDateFlag = true;
+         ViewManager::Instance()->JumpView(ViewType::Home);
+     }},
     {"Back to the title", "Through the reset", [] { GeneralUtility::JumpTitle(); }},
 };
 

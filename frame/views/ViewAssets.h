@@ -13,7 +13,7 @@ class ViewAssets : public Object {
 public:
     std::vector<std::string> mViewList;  // resource paths, in the order of ViewType
 
-    Asset<SceneObject> GetBlueprint(ViewType type) const;  // none when it is missing or has no ViewBase
+    virtual Asset<SceneObject> GetBlueprint(ViewType type) const;  // none when it is missing or has no ViewBase
 };
 
 }  // namespace Ovra

@@ -1,0 +1,4 @@
+#include "tests/frame/MainScene.h"
+
+DESCRIBE(Ovra::TraceView)
+DESCRIBE(Ovra::TraceViews)

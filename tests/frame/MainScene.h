@@ -1,0 +1,123 @@
+// The main scene with views that write down what happens to them.
+#pragma once
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "engine/data/AssetStore.h"
+#include "engine/toolkit/InputScript.h"
+#include "engine/toolkit/Keys.h"
+#include "frame/boot/ViewConnecter.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/views/UIFooter.h"
+#include "frame/views/UIHeader.h"
+#include "frame/views/UIManager.h"
+#include "frame/views/ViewManager.h"
+#include "tests/support/Recorder.h"
+#include "ui/controls/VyxoDialogSystem.h"
+
+namespace Ovra {
+
+class TraceView : public ViewBase {
+    COMPONENT(TraceView, ViewBase)
+public:
+    static inline std::map<Ovra::ViewType, std::function<void(TraceView&)>> onInitialize;
+    static std::string NameOf(Ovra::ViewType type) { return DescribeEnum(type).NameOf(int(type)); }
+    void Tell(const std::string& what) { trace.push_back(NameOf(ViewType) + "." + what); }
+
+protected:
+    Routine OnInitialize() override {
+        Tell("init");
+        if (const auto extra = onInitialize.find(ViewType); extra != onInitialize.end()) extra->second(*this);
+        co_await NextFrame();
+    }
+    Routine OnBeginView() override {
+        Tell("begin");
+        co_return;
+    }
+    void OnUpdate() override {
+        if (!std::exchange(isUpdated_, true)) Tell("update");
+    }
+    void OnJumpViewing(Ovra::ViewType to) override { Tell("to" + NameOf(to)); }
+    Routine OnEndView() override {
+        Tell("end");
+        co_await NextFrame();
+    }
+    Routine OnTerminate() override {
+        Tell("term");
+        co_return;
+    }
+
+private:
+    bool isUpdated_ = false;
+};
+
+// All slots hold such a view; cases change the flags of some.
+class TraceViews : public ViewAssets {
+    OBJECT(TraceViews, ViewAssets)
+public:
+    std::map<ViewType, std::function<void(ViewBase&)>> flags;
+
+    Asset<SceneObject> GetBlueprint(ViewType type) const override {
+        auto& blueprint = blueprints_[type];
+        if (!blueprint) {
+            blueprint = SceneObject::CreateTemplate(TraceView::NameOf(type));
+            blueprint->place.MakeRect();
+            ViewBase& view = *blueprint->Add<TraceView>();
+            view.HeaderGroup = HeaderGroupType::Title;
+            view.EnableBack = true;
+            if (const auto own = flags.find(type); own != flags.end()) own->second(view);
+        }
+        return blueprint;
+    }
+
+private:
+    mutable std::map<ViewType, Asset<SceneObject>> blueprints_;
+};
+
+struct MainScene : World0 {
+    void SetUp() override {
+        World0::SetUp();
+        InputScript::Reset();
+        Keys::Reset();
+        AssetStore::SetBuiltIn(nullptr);
+        TraceView::onInitialize.clear();
+        assets = MakeAsset<TraceViews>();
+        Scenes::onLoaded.Add(&*assets, [this](const std::string& name, LoadMode) {
+            if (name == "Lumeth") ViewManager::Instance()->mViewAssets = assets;
+        });
+    }
+    void TearDown() override {
+        World0::TearDown();
+        assets = nullptr;
+    }
+    // Until that view runs and nothing holds touches.
+    void Open(ViewType first) {
+        Scenes::Load("Lumeth");
+        Frames(1);
+        Lumeth::ViewConnecter::Instance()->InitView = first;
+        Settle();
+        ASSERT_EQ(Current(), first);
+        trace.clear();
+    }
+    static void Settle(int most = 1200) {
+        for (int i = 0; i < most && !IsAtRest(); ++i) Frames(1);
+        EXPECT_TRUE(IsAtRest());
+        Frames(2);
+    }
+    static bool IsAtRest() {
+        const auto views = ViewManager::Instance();
+        const auto frame = UIManager::Instance();
+        return views && frame && views->CurrentView() && !views->IsChanging() && frame->IsEnableCollisionUIDisplay() && !frame->IsAnimUI() &&
+               Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() == 0 && Scenes::FindAll<ViewBase>().size() == 1;
+    }
+    static ViewType Current() { return ViewManager::Instance()->CurrentView()->ViewType; }
+    static void PressBack() {
+        InputScript::Play("key Escape");
+        Frames(3);
+    }
+
+    Asset<TraceViews> assets;
+};
+
+}  // namespace Ovra

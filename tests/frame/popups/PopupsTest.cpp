@@ -1,0 +1,148 @@
+#include "engine/toolkit/Grid.h"
+#include "engine/toolkit/ScrollView.h"
+#include "engine/toolkit/Text.h"
+#include "frame/popups/CommonSelectDisplay.h"
+#include "frame/popups/PopupContentBase.h"
+#include "frame/popups/SimpleToggleGroupContent.h"
+#include "tests/frame/MainScene.h"
+#include "ui/core/Extensions.h"
+
+using namespace Ovra;
+using Vyxo::Dialog::DialogStatus;
+using Vyxo::Dialog::VyxoDialogSystem;
+
+struct Popups : MainScene {
+    void SetUp() override {
+        MainScene::SetUp();
+        Open(ViewType::Friend);
+    }
+    static PopupManager& Manager() { return *PopupManager::Instance(); }
+    static int Locks() { return UIManager::Instance()->TouchLockCount(); }
+    static DestroyCallback Tell(const std::string& name) {
+        return [name](int id) { trace.push_back(name + std::to_string(id)); };
+    }
+    static Ref<CommonPopupWindow> Ask(const std::string& name, HiddenCallback onHidden = {}) {
+        return Manager().ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, "Title", name, std::move(onHidden),
+                                          Tell(name));
+    }
+};
+
+TEST_F(Popups, HoldTheScreenUntilTheLastHasGone) {
+    const auto first = Ask("a");
+    EXPECT_EQ(Locks(), 1);
+    Frames(60);
+    const auto second = Ask("b");
+    EXPECT_EQ(Locks(), 1);
+    Frames(60);
+    first->OnClickButton(1);  // covered: it takes no clicks
+    PressBack();              // the first button of the one in front
+    Frames(60);
+    EXPECT_EQ(Traced(), "b1");
+    EXPECT_EQ(Locks(), 1);
+    first->OnClickButton(1);
+    Frames(60);
+    EXPECT_EQ(Traced(), "a0");
+    EXPECT_EQ(Locks(), 0);
+    EXPECT_FALSE(first);
+    EXPECT_FALSE(second);
+}
+
+TEST_F(Popups, StayOpenWhenAskedTo) {
+    bool mayClose = false;
+    const auto popup = Ask("a", [&](int) { return mayClose; });
+    Frames(60);
+    popup->Hidden(3);
+    Frames(60);
+    EXPECT_EQ(popup->Status, DialogStatus::Active);
+    mayClose = true;
+    popup->Hidden(4);
+    Ask("b");
+    VyxoDialogSystem::Instance()->HiddenAllDialog();
+    Settle();
+    EXPECT_EQ(Traced(), "a4 b-1");
+}
+
+TEST_F(Popups, WhatCannotBeShownLeavesNothingBehind) {
+    EXPECT_FALSE(Manager().ShowPopup(nullptr));
+    const auto plain = SceneObject::CreateTemplate("no dialog");
+    EXPECT_FALSE(Manager().ShowPopup(plain.Get()));
+    EXPECT_FALSE(Scenes::FindObject("no dialog"));
+    EXPECT_FALSE(Manager().ShowCommonPopup("Common/Missing"));
+    EXPECT_EQ(Locks(), 0);
+
+    // A dialog that is no popup is shown, and the screen comes back after it.
+    const auto dialog = SceneObject::CreateTemplate("dialog");
+    dialog->place.MakeRect();
+    dialog->Add<Vyxo::Dialog::VyxoDialogBase>();
+    EXPECT_FALSE(Manager().ShowPopup(dialog.Get()));
+    EXPECT_EQ(Locks(), 1);
+    Frames(10);
+    VyxoDialogSystem::Instance()->HiddenAllDialog();
+    Settle();
+    EXPECT_EQ(Locks(), 0);
+}
+
+TEST_F(Popups, MessagesTakeTheRoomTheyNeedAndScrollBeyondIt) {
+    const std::string line = "All the stage is a world.\n";
+    const auto lines = [&](int count) {
+        std::string text;
+        while (count-- > 0) text += line;
+        return text;
+    };
+    const struct {
+        MessagePopupSizeType size;
+        std::string title, message, warning;
+        float height;
+        bool scrolls;
+    } cases[] = {{MessagePopupSizeType::Small, "Title", lines(1), "", 200, false},
+                 {MessagePopupSizeType::Small, "Title", lines(60), "", 504, true},
+                 {MessagePopupSizeType::Small, "", lines(60), "", 576, true},
+                 {MessagePopupSizeType::Large, "Title", lines(1), "", 678, false},
+                 {MessagePopupSizeType::Large, "Title", lines(60), "", 504, true},
+                 {MessagePopupSizeType::Small, "Title", lines(14), lines(6), 504, true}};  // only together too high
+    for (const auto& [size, title, message, warning, height, scrolls] : cases) {
+        MessagePopupParam param;
+        param.SizeType = size;
+        param.Title = title;
+        param.Message = message;
+        param.WarningMessage = warning;
+        if (title.empty()) param.HeaderType = PopupHeaderType::None;
+        const auto popup = Manager().ShowMessagePopup(param);
+        Frames(60);
+        EXPECT_EQ(Vyxo::GetGUI(popup->Content).GetHeight(), height) << title << size_t(size) << message.size();
+        EXPECT_EQ(popup->Content->Host()->Get<ScrollView>()->IsEnabled(), scrolls) << message.size();
+        popup->Hidden(0);
+        Settle();
+    }
+}
+
+TEST_F(Popups, WindowsFitTheirButtonsAndTabs) {
+    const auto window = Ask("a");
+    Frames(60);
+    const auto spacing = [&] { return Vyxo::GetGUI(window->FooterObject, "ButtonGroup").GetComponent<Grid>()->spacing.x; };
+    const struct {
+        size_t buttons;
+        float spacing;
+    } cases[] = {{1, 0}, {2, 76}, {3, 5}, {4, 0}};
+    for (const auto& [buttons, expected] : cases) {
+        window->SetButtonInfoList(std::vector<PopupButtonInfo>(buttons));
+        EXPECT_EQ(spacing(), expected);
+    }
+    EXPECT_TRUE(window->GetButton(2)->Host()->IsActive());
+
+    window->SetTabContentInfoList({{"common_popup_btn_ok"}, {"common_popup_btn_close"}}, 9);
+    EXPECT_EQ(window->GetSelectTabIndex(), 1);
+    window->SetTabContentInfoList({}, 0);
+    EXPECT_EQ(window->GetSelectTabIndex(), -1);
+    window->Hidden(0);
+    Settle();
+}
+
+TEST_F(Popups, ChoicesAndPages) {
+    const std::string names[] = {"common_popup_btn_ok", "common_popup_btn_close", "common_popup_btn_no"};
+    const auto content = SimpleToggleGroupContent::ShowPopup("", "", names, {}, 5);
+    EXPECT_EQ(content->GetSelectToggleId(), 0);
+    EXPECT_FALSE(Vyxo::GetGUI(content, "VyxoToggleGroup/VyxoToggle3").Active());
+    content->Hidden(0);
+    Settle();
+}

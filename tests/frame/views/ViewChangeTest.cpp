@@ -1,0 +1,144 @@
+#include "engine/data/Preferences.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "frame/views/TouchLock.h"
+#include "net/Connection.h"
+#include "tests/frame/MainScene.h"
+
+using namespace Ovra;
+using enum ViewType;
+
+struct ViewChange : MainScene {
+    static ViewManager& Views() { return *ViewManager::Instance(); }
+};
+
+TEST_F(ViewChange, GoesForwardAndBack) {
+    Open(Friend);
+    Views().JumpView(Profile, 7);
+    EXPECT_FALSE(UIManager::Instance()->IsEnableCollisionUIDisplay());
+    Settle();
+    EXPECT_EQ(Traced(), "Friend.toProfile Friend.end Friend.term Profile.init Profile.begin Profile.update");
+    EXPECT_EQ(std::any_cast<int>(Views().CurrentView()->JumpParam), 7);
+    EXPECT_EQ(Views().GetViewStack(), std::vector{Friend});
+    EXPECT_EQ(Views().GetRootViewType(), Friend);
+
+    PressBack();
+    Settle();
+    EXPECT_EQ(Traced(), "Profile.toFriend Profile.end Profile.term Friend.init Friend.begin Friend.update");
+    PressBack();  // nowhere to go
+    Settle();
+    EXPECT_EQ(Traced(), "");
+    EXPECT_EQ(Views().PrevViewType(), Profile);
+}
+
+TEST_F(ViewChange, RunsOneAfterTheOther) {
+    Open(Friend);
+    Views().JumpView(Profile);
+    Views().JumpView(Gallery);
+    Views().JumpViewReturn();  // not while one runs
+    EXPECT_EQ(UIManager::Instance()->TouchLockCount(), 2);
+    // Asked for from within a change: behind those that wait.
+    TraceView::onInitialize[Profile] = [](TraceView& view) { Views().JumpView(Item); };
+    Settle();
+    EXPECT_EQ(Traced(), "Friend.toProfile Friend.end Friend.term Profile.init Profile.begin Profile.toGallery Profile.end Profile.term "
+                        "Gallery.init Gallery.begin Gallery.toItem Gallery.end Gallery.term Item.init Item.begin Item.update");
+}
+
+TEST_F(ViewChange, OneThatCancelsItselfIsNeverShown) {
+    assets->flags[Title] = [](ViewBase& view) { view.DisplayLoading = true; };
+    Open(Friend);
+    TraceView::onInitialize[Profile] = [](TraceView& view) {
+        view.CancelView = true;
+        Views().JumpView(Title);
+    };
+    Views().JumpView(Profile);
+    Settle();
+    EXPECT_EQ(Traced(), "Friend.toProfile Friend.end Friend.term Profile.init Profile.toTitle Profile.end Profile.term Title.init Title.begin "
+                        "Title.update");
+    EXPECT_TRUE(Views().GetViewStack().empty());  // a loading screen forgets the way back
+    EXPECT_FALSE(UIManager::Instance()->Filter->IsShow());
+    EXPECT_FALSE(UIManager::Instance()->NowLoading->IsShow());
+}
+
+TEST_F(ViewChange, OneThatFailsCanBeLeft) {
+    Open(Friend);
+    TraceView::onInitialize[Profile] = [](TraceView&) { throw std::runtime_error("no data"); };
+    Views().JumpView(Profile);
+    Settle();
+    EXPECT_EQ(Current(), Profile);
+    PressBack();
+    Settle();
+    EXPECT_EQ(Current(), Friend);
+}
+
+TEST_F(ViewChange, ServerNewsLeadToTheTitleOnlyBehindTheFilter) {
+    assets->flags[Home] = [](ViewBase& view) { view.DisplayLoading = true; };
+    assets->flags[Shop] = [](ViewBase& view) { view.DisplayLoading = view.IgnoreJumpTitle = true; };
+    Open(Friend);
+    const auto raise = [] {
+        const auto server = Connection::Connection::Instance();
+        server->changeDateFlag = server->updateAssetFlag = true;
+    };
+    raise();
+    Preferences::SetString(PlayerPrefsKey::AssetVersion, "12");
+    for (ViewType open : {Profile, Shop}) {
+        Views().JumpView(open);
+        Settle();
+        EXPECT_EQ(Current(), open);
+    }
+    Views().JumpView(Home);
+    const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
+    for (int i = 0; i < 600 && !dialogs->GetForegroundDialog(Vyxo::Dialog::DialogStatus::Active); ++i) Frames(1);
+    EXPECT_EQ(Connection::Connection::Instance()->changeDateFlag, false);
+    EXPECT_EQ(Connection::Connection::Instance()->updateAssetFlag, true);  // until they are fetched
+    PressBack();
+    for (int i = 0; i < 600 && (!ViewManager::Instance() || !ViewManager::Instance()->CurrentView() || Current() != Title); ++i) Frames(1);
+    Settle();
+    EXPECT_EQ(Current(), Title);
+    EXPECT_EQ(Preferences::GetString(PlayerPrefsKey::AssetVersion), "0");
+}
+
+TEST_F(ViewChange, ClosesPopupsWithoutAskingOrTelling) {
+    Open(Friend);
+    const auto never = [](int) { ADD_FAILURE(); };
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", "a", [](int) { return false; }, never);
+    Frames(60);
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", "b", nullptr, never);
+    Views().JumpView(Profile);
+    Settle();
+    EXPECT_EQ(Current(), Profile);
+}
+
+TEST_F(ViewChange, ForgetsTheWayFromTheLastSuchView) {
+    Open(Friend);
+    const std::vector way{Home, Gasha, Shop, Item, Shop, Profile};
+    const struct {
+        ViewType type;
+        std::vector<ViewType> left;
+    } cases[] = {{Shop, {Home, Gasha, Shop, Item}}, {Home, {}}, {Title, way}};
+    for (const auto& [type, left] : cases) {
+        Views().SetViewStack(way);
+        Views().ClearViewStack(type);
+        EXPECT_EQ(Views().GetViewStack(), left);
+    }
+}
+
+TEST_F(ViewChange, TouchLocksAreCountedAndEndWithTheirHolder) {
+    Open(Friend);
+    UIManager& frame = *UIManager::Instance();
+    frame.SetEnableCollisionUIDisplay(true);
+    EXPECT_EQ(frame.TouchLockCount(), 0);
+    const auto hold = []() -> Routine {
+        TouchLock lock;
+        co_await Seconds(100);
+    };
+    auto first = frame.StartRoutine(hold());
+    {
+        TouchLock second;
+        EXPECT_EQ(frame.TouchLockCount(), 2);
+        PressBack();
+        EXPECT_EQ(Traced(), "");
+    }
+    EXPECT_FALSE(frame.IsEnableCollisionUIDisplay());
+    first.Stop();
+    EXPECT_TRUE(frame.IsEnableCollisionUIDisplay());
+}
