@@ -13,6 +13,9 @@
 #include "frame/views/ViewManager.h"
 #include "net/Connection.h"
 #include "net/UserData.h"
+#include "net/wire/Account.h"
+#include "net/wire/Items.h"
+#include "net/wire/Missions.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 
@@ -39,11 +42,17 @@ void FillPlayer() {
     self.auto_recover_interval = 300;
     self.full_recover_date = in(0, 3);
     connection->cache.getSelfReply = std::make_shared<Connection::GetSelfReply>(self);
-    connection->cache.getJewelReply = std::make_shared<Connection::GetJewelReply>(Connection::GetJewelReply{{2150, 350}});
-    connection->cache.getGashaMedalReply =
-        std::make_shared<Connection::GetGashaMedalReply>(Connection::GetGashaMedalReply{{{in(2, 1), in(9, 0)}}, 10});
-    connection->cache.getCampaignListReply =
-        std::make_shared<Connection::GetCampaignListReply>(Connection::GetCampaignListReply{{{1, {60}, in(-1, 0)}}});
+    const auto jewels = connection->cache.getJewelReply = std::make_shared<Connection::GetJewelReply>();
+    jewels->jewel.free_jewel_amount = 2150;
+    jewels->jewel.paid_jewel_amount = 350;
+    const auto tickets = connection->cache.getGashaMedalReply = std::make_shared<Connection::GetGashaMedalReply>();
+    tickets->gasha_medal.expire_date_list = {in(2, 1), in(9, 0)};
+    tickets->gasha_medal_max = 10;
+    const auto campaigns = connection->cache.getCampaignListReply = std::make_shared<Connection::GetCampaignListReply>();
+    Connection::CampaignStatus& campaign = campaigns->campaign_list.emplace_back();
+    campaign.mst_campain_id = 1;
+    campaign.footer_button = {60};
+    campaign.start_date = in(-1, 0);
 }
 
 void Message(Size size, Buttons buttons, std::string_view title, std::string_view message, DestroyCallback onDestroyed = {}) {

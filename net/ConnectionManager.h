@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 
+#include "net/API.h"
 #include "net/Connection.h"
 
 namespace Ovra {

@@ -5,6 +5,7 @@
 #include "frame/popups/SimpleIconAndTextContent.h"
 #include "frame/views/TouchLock.h"
 #include "net/Connection.h"
+#include "net/wire/Account.h"
 #include "screens/storyselect/How2SlidePopup.h"
 
 namespace Ovra::PopupUtility {

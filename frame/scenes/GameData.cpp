@@ -2,6 +2,10 @@
 
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "net/wire/Account.h"
+#include "net/wire/Social.h"
+#include "net/wire/Stories.h"
 
 namespace Ovra {
 

@@ -6,7 +6,9 @@
 #include "home/scene/RoomObjects.h"
 #include "home/scene/RoomTimes.h"
 #include "live/core/LiveModes.h"
-#include "net/wire/Enums.h"
+#include "net/wire/Common.h"
+#include "net/wire/Events.h"
+#include "net/wire/Names.h"
 #include "ui/core/SceneBehaviourSingleton.h"
 
 namespace Ovra {

@@ -79,13 +79,15 @@ void AddRewardSong(const Connection::MainStoryStatus& story) {
     song.stage_id = from.stage_id;
     song.stage_ts_id = from.stage_ts_id;
     song.bpm = from.bpm;
-    song.course_list = {{int(Connection::LiveCourse::TwoMixHorizontal), 1}};
+    Connection::CourseStatus& course = song.course_list.emplace_back();
+    course.course_id = int(Connection::LiveCourse::TwoMixHorizontal);
+    course.level = 1;
     Connection::Connection::Instance()->UpdateSongListCache(song);
 }
 
 // What both ways into such a live have in common; none when the story or the parameters are missing.
 Live::LiveSceneParameter* BeginLive(const Connection::MainStoryStatus*& story, Live::VisualMode visualMode) {
-    story = StoryUtility::GetMainStoryStatus(Data().playMainStoryId, 1);
+    story = StoryUtility::GetMainStoryStatus(Data().playMainStoryId, Connection::Chapter::Prologue);
     auto* parameter = Scenes::FindFirst<Live::LiveSceneParameter>();
     if (!story || !parameter || story->mst_idol_id_list.size() < 5) {
         Log::Error(Format("The live of main story {0} can't be prepared", Data().playMainStoryId));
@@ -117,7 +119,7 @@ struct LumethHomeFunc : Func {
 
 struct MainIntroFunc : Func {
     MainIntroFunc() : Func(Target::ADV, TID::LumethHome) {}
-    void Leave() override { Data().apiRequest.finishMainStoryArgs = Connection::FinishMainStoryArgs{Data().contactInfo.mstMainStoryId, 1}; }
+    void Leave() override { Data().apiRequest.finishMainStoryArgs = Connection::FinishMainStoryArgs{Data().contactInfo.mstMainStoryId, Connection::Chapter::Prologue}; }
 };
 
 struct MainBeforeLiveFunc : Func {
@@ -155,7 +157,8 @@ struct MainAfterLiveFunc : Func {
         const auto& contact = Data().contactInfo;
         Data().apiRequest.finishContactArgs = Connection::FinishContactArgs{.lumeth_contact_category_type = Contact::MainStory,
                                                .mst_lumeth_main_story_id = contact.mstLumethMainStoryId};
-        Data().apiRequest.finishMainStoryArgs = Connection::FinishMainStoryArgs{contact.mstMainStoryId, 2, std::exchange(Data().skipMainStoryLive, false)};
+        Data().apiRequest.finishMainStoryArgs = Connection::FinishMainStoryArgs{contact.mstMainStoryId, Connection::Chapter::Live,
+                                                                                std::exchange(Data().skipMainStoryLive, false)};
     }
 };
 
@@ -164,7 +167,7 @@ struct BlogAdvFunc : Func {
     void Leave() override {
         const auto& contact = Data().contactInfo;
         Data().apiRequest.finishContactArgs = Connection::FinishContactArgs{.lumeth_contact_category_type = Contact::Blog, .mst_lumeth_blog_id = contact.mstLumethBlogId};
-        Data().apiRequest.finishMainStoryArgs = Connection::FinishMainStoryArgs{contact.mstMainStoryId, 3};
+        Data().apiRequest.finishMainStoryArgs = Connection::FinishMainStoryArgs{contact.mstMainStoryId, Connection::Chapter::Blog};
     }
 };
 

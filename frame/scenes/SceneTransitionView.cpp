@@ -5,6 +5,9 @@
 #include "frame/views/UIManager.h"
 #include "home/scene/LumethLog.h"
 #include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "net/wire/Events.h"
+#include "net/wire/Stories.h"
 #include "screens/community/ProfileUtility.h"
 
 namespace Ovra::Lumeth {
@@ -15,7 +18,7 @@ using TargetScene = SceneTransitionTable::TargetScene;
 
 // What couldn't be sent for want of a connection waits for the next way home. What the server refuses is over.
 template <class Reply, class Args>
-Routine Send(std::optional<Args>& pending, Connection::RequestHandle (Server::*call)(Args), std::function<void(const Reply&)> onReply) {
+Routine Send(std::optional<Args>& pending, Connection::RequestHandle (Connection::ServerCalls::*call)(Args), std::function<void(const Reply&)> onReply) {
     bool waits = false;
     co_await ConnectionManager::Instance()->Request<Reply>(
         [&](Server& server) { return (server.*call)(*pending); }, 0,
@@ -78,7 +81,7 @@ Routine SceneTransitionView::SendFinished(GameData& data) {
     }
     if (pending.finishMainStoryArgs) {
         hasSent = true;
-        const bool isIntro = pending.finishMainStoryArgs->chapter == 1;
+        const bool isIntro = pending.finishMainStoryArgs->chapter == Connection::Chapter::Prologue;
         co_await Send<Connection::FinishMainStoryReply>(pending.finishMainStoryArgs, &Server::FinishMainStory, [&](auto& reply) {
             mConnection->UpdateSongListCache(reply.song);
             data.rewardList.push_back({.mainStoryReply = Shared(reply)});

@@ -5,6 +5,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "net/Connection.h"
+#include "net/wire/Missions.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {

@@ -89,7 +89,7 @@ void UIFooter::SetButtonStatus(ViewType iRootViewType, bool iNewUpdate) {
         SceneObject* button = RootButtonObjectList[i];
         const auto* group = Group(i);
         const bool isSelected = group ? group->SelectIndex != -1 : root == RootButtonViewTypeList[i];
-        FooterFaces::Show(button, isSelected, RootButtonViewTypeList[i] != current);
+        FooterFaces::Show(button, isSelected, group || RootButtonViewTypeList[i] != current);
         if (iNewUpdate) GetGUI(button, "NewIcon").SetActive(group ? group->IsNew : IsNew(i));
         const auto* campaign = group ? nullptr : campaigns.Of(10 * (i + 1));
         FooterCampaigns::Show(button, group ? group->CampaignText : campaign ? FooterCampaigns::TextOf(*campaign) : "");

@@ -9,6 +9,8 @@
 #include "frame/views/ViewManager.h"
 #include "net/Connection.h"
 #include "net/UserData.h"
+#include "net/wire/Account.h"
+#include "net/wire/Items.h"
 #include "screens/gasha/GashaUtility.h"
 #include "screens/items/BuyJewel.h"
 #include "screens/items/ItemUtility.h"

@@ -14,6 +14,7 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/scenes/GeneralUtility.h"
 #include "net/Connection.h"
+#include "net/wire/Stories.h"
 #include "screens/cards/IdolUtility.h"
 #include "screens/storyselect/StoryUtility.h"
 #include "ui/core/Extensions.h"
@@ -23,7 +24,8 @@ namespace {
 
 using Vyxo::GetGUI;
 
-enum TopicsCategory { Rumour = 1, OneFrameComic = 2, Tip = 3 };
+using Connection::TopicsCategoryType;
+
 constexpr float TitleMargin = 85;
 constexpr int DefaultRumourCharacter = 908;
 
@@ -102,7 +104,7 @@ void UINowLoading::RefreshLoading() {
 }
 
 // Those of the server that the local data still lets be shown.
-std::vector<Connection::TopicsStatus> UINowLoading::GetTopicsList(int category) const {
+std::vector<Connection::TopicsStatus> UINowLoading::GetTopicsList(TopicsCategoryType category) const {
     const auto connection = Connection::Connection::Instance();
     const auto reply = connection ? connection->GetTopicsListFromCache() : nullptr;
     if (!reply) return {};
@@ -118,7 +120,7 @@ std::vector<Connection::TopicsStatus> UINowLoading::GetTopicsList(int category) 
 }
 
 void UINowLoading::DisplayTips() {
-    const auto topics = GetTopicsList(Tip);
+    const auto topics = GetTopicsList(TopicsCategoryType::Tips);
     const auto* topic = Any(topics);
     TipsSceneObjectList[0]->SetActive(true);
     ShowTitle(TipsSceneObjectList[1], TextOf(topic ? Format("ld_topics_title_{0}", topic->mst_topics_id) : "common_topics_default_tip_title"));
@@ -126,7 +128,7 @@ void UINowLoading::DisplayTips() {
 }
 
 void UINowLoading::DisplayRumor() {
-    const auto topics = GetTopicsList(Rumour);
+    const auto topics = GetTopicsList(TopicsCategoryType::Gossip);
     const auto* topic = Any(topics);
     const int character = topic ? topic->mst_topics_icon_id : DefaultRumourCharacter;
     const auto* idol = topic ? IdolUtility::GetStatus(character) : nullptr;
@@ -140,10 +142,10 @@ void UINowLoading::DisplayRumor() {
 }
 
 void UINowLoading::DisplayComic() {
-    const auto topics = GetTopicsList(OneFrameComic);
+    const auto topics = GetTopicsList(TopicsCategoryType::OneShot);
     const auto* topic = Any(topics);
     const auto picture = GetGUI(ComicSceneObjectList[2]);
-    if (topic) StoryUtility::AttachHitokomaSprite(topic->mst_topics_id, *picture.Image);
+    if (topic) StoryUtility::AttachHitokomaSprite(topic->mst_topics_id, picture.Image);
     else picture.SetSprite(ComicDefaultSprite);
     ComicSceneObjectList[0]->SetActive(true);
     GetGUI(ComicSceneObjectList[1])

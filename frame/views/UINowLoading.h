@@ -9,7 +9,8 @@ namespace Ovra {
 
 namespace Connection {
 struct TopicsStatus;
-}
+enum class TopicsCategoryType;
+}  // namespace Connection
 
 enum class LoadingType {
     Default,    // a tip or a rumour
@@ -49,7 +50,7 @@ public:
 private:
     void LetSleep();
     void RefreshLoading();
-    std::vector<Connection::TopicsStatus> GetTopicsList(int category) const;
+    std::vector<Connection::TopicsStatus> GetTopicsList(Connection::TopicsCategoryType category) const;
     void DisplayTips();
     void DisplayRumor();
     void DisplayComic();

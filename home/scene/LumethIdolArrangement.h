@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "frame/views/ViewType.h"
-#include "net/Records.h"
+#include "net/wire/Stories.h"
 
 namespace Ovra::Lumeth::Home {
 

@@ -1,25 +1,28 @@
 // Look-ups over the player's cards and costumes.
 #pragma once
-#include <vector>
+#include <span>
+
+#include "net/Connection.h"
+#include "net/wire/Cards.h"
 
 namespace Ovra {
 
-namespace Connection {
-struct CardStatus {
-    int mst_card_id = 0;
-    bool is_awakened = false;
-};
-struct CostumeStatus {
-    int mst_costume_id = 0;
-};
-}  // namespace Connection
-
-// No card list is kept yet.
 namespace CardUtility {
-inline std::vector<Connection::CardStatus> GetStatusList() { return {}; }
+inline std::span<const Connection::CardStatus> GetStatusList() {
+    const auto connection = Connection::Connection::Instance();
+    const auto reply = connection ? connection->GetCardListFromCache() : nullptr;
+    return reply ? std::span<const Connection::CardStatus>(reply->card_list) : std::span<const Connection::CardStatus>();
 }
+}  // namespace CardUtility
+
 namespace CostumeUtility {
-inline std::vector<Connection::CostumeStatus> GetStatusList() { return {}; }
+inline std::vector<Connection::CostumeStatus> GetStatusList() {  // of all idols
+    std::vector<Connection::CostumeStatus> all;
+    const auto connection = Connection::Connection::Instance();
+    if (const auto reply = connection ? connection->GetIdolListFromCache() : nullptr)
+        for (const auto& idol : reply->idol_list) all.insert(all.end(), idol.costume_list.begin(), idol.costume_list.end());
+    return all;
 }
+}  // namespace CostumeUtility
 
 }  // namespace Ovra

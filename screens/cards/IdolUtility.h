@@ -1,18 +1,19 @@
 // Look-ups over the player's idols.
 #pragma once
-#include <string>
+#include <algorithm>
 
-namespace Ovra {
+#include "net/Connection.h"
+#include "net/wire/Cards.h"
 
-namespace Connection {
-struct IdolStatus {
-    int mst_idol_id = 0;
-    std::string resource_id;
-};
-}  // namespace Connection
+namespace Ovra::IdolUtility {
 
-namespace IdolUtility {
-inline const Connection::IdolStatus* GetStatus(int) { return nullptr; }  // no idol list is kept yet
+// None when the player's list lacks it.
+inline const Connection::IdolStatus* GetStatus(int iMstId) {
+    const auto connection = Connection::Connection::Instance();
+    const auto reply = connection ? connection->GetIdolListFromCache() : nullptr;
+    if (!reply) return nullptr;
+    const auto found = std::ranges::find(reply->idol_list, iMstId, &Connection::IdolStatus::mst_idol_id);
+    return found == reply->idol_list.end() ? nullptr : &*found;
 }
 
-}  // namespace Ovra
+}  // namespace Ovra::IdolUtility

@@ -1,6 +1,7 @@
 // Look-ups over the player.
 #pragma once
 #include "net/Connection.h"
+#include "net/wire/Account.h"
 
 namespace Ovra::ProfileUtility {
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "frame/data/LocalData.h"
 #include "net/Connection.h"
+#include "net/wire/Account.h"
 
 namespace Ovra::Lumeth::JobUtility {
 

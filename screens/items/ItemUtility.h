@@ -1,6 +1,7 @@
 // Look-ups over what the player owns.
 #pragma once
 #include "net/Connection.h"
+#include "net/wire/Items.h"
 
 namespace Ovra::ItemUtility {
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "net/Connection.h"
+#include "net/wire/Lives.h"
 
 namespace Ovra::SongUtility {
 

@@ -1,13 +1,13 @@
 // Look-ups over the player's stories.
 #pragma once
-#include "engine/toolkit/Image.h"
 #include "net/Connection.h"
+#include "net/wire/Stories.h"
 
-namespace Ovra {
+class Image;
 
-namespace StoryUtility {
+namespace Ovra::StoryUtility {
 
-inline const Connection::MainStoryStatus* GetMainStoryStatus(int iMstId, int iChapter) {
+inline const Connection::MainStoryStatus* GetMainStoryStatus(int iMstId, Connection::Chapter iChapter) {
     const auto connection = Connection::Connection::Instance();
     const auto reply = connection ? connection->GetStoryListFromCache() : nullptr;
     if (reply)
@@ -21,7 +21,6 @@ inline bool IsNewIdol() { return false; }
 inline bool IsNewEvent() { return false; }
 inline bool IsNewTopic() { return false; }
 inline bool IsNewExtra() { return false; }
-inline void AttachHitokomaSprite(int, Image&) {}
+inline void AttachHitokomaSprite(int, Image*) {}
 
-}  // namespace StoryUtility
-}  // namespace Ovra
+}  // namespace Ovra::StoryUtility
