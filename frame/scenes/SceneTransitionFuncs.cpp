@@ -227,7 +227,7 @@ struct MainRhythmGameForStorySelectFunc : Func {
         live.soundDelay = float(MachineUtility::GetSoundDelay());
         live.rhythmGameData.noteDelay = float(MachineUtility::GetNoteDelay());
         live.rhythmGameData.speedMul = 1;
-        live.rhythmGameData.noteDesign = 0;
+        live.rhythmGameData.noteDesign = {};
         live.use = true;
     }
 };
