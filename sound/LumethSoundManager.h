@@ -1,17 +1,73 @@
-// The sounds of the screens: clicks, gauges, things gained.
+// The sounds that screens ask for by what happens: clicks and gauges, the voices of idols and cards.
+//
+//   LumethSoundManager::Instance()->PlaySE("level_up");
+//   co_await LumethSoundManager::Instance()->LoadIdolVoice(id, IdolVoiceType::Lesson);
+//   LumethSoundManager::Instance()->PlayIdolVoice(id, IdolVoiceType::Lesson, "start_001");
 #pragma once
+#include <set>
+#include <string>
+#include <string_view>
+
+#include "engine/audio/Playback.h"
 #include "ui/core/SceneBehaviourSingleton.h"
 #include "ui/core/SystemSounds.h"
 
 namespace Ovra {
 
+enum class IdolVoiceType { Lesson, Live, Navi, Other, Room, StoryIdol, Lumeth, Unique };
+enum class CardVoiceType {
+    Flavor1, Flavor2, Awake, Contact1, Contact2, Gasha, Costume, AwakeGauge25, AwakeGauge50, AwakeGauge75, AwakeGaugeMax1, AwakeGaugeMax2,
+    AwakeGaugeMax3, Master, MasterMax
+};
+ENUM_NAMES(IdolVoiceType)
+ENUM_NAMES(CardVoiceType)
+
 class LumethSoundManager : public Vyxo::SceneBehaviourSingleton<LumethSoundManager>, public SystemSounds {
     COMPONENT(LumethSoundManager, SceneBehaviour)
 public:
-    void PlaySE(SEType iSEType, bool iOneShotFlg) override;
-    void Reset() {}  // at each change of screen: voices that the last one has loaded
+    // ---- effects: a one-shot lets what plays go on ----
+
+    void PlaySE(SEType iSEType, bool iOneShotFlg = false) override;
+    void PlaySE(std::string_view iSEName, bool iOneShotFlg = false);  // of the sheet "se_system"
+    void StopSE();                                                    // but for one-shots
+
+    // ---- voices of idols; all do nothing for an idol that the player's list lacks ----
+
+    static std::string GetIdolVoiceCueSheetName(int iIdolMstID, IdolVoiceType iVoiceType);
+    static std::string GetIdolVoiceCueName(int iIdolMstID, IdolVoiceType iVoiceType, std::string_view iLabel);
+    Routine LoadIdolVoice(int iIdolMstID, IdolVoiceType iVoiceType);
+    void PlayIdolVoice(int iIdolMstID, IdolVoiceType iVoiceType, std::string_view iLabel);  // silent unless loaded
+    void RemoveRegistIdolCueSheet(int iIdolMstID, IdolVoiceType iVoiceType);
+    void ClearRegistIdolCueSheet();
+
+    // ---- voices of cards, by the card's resource id ----
+
+    static std::string GetCardVoiceCueSheetName(std::string_view iCardID);
+    static std::string GetCardVoiceCueName(std::string_view iCardID, CardVoiceType iVoiceType);
+    Routine LoadCardVoice(std::string iCardID, bool iIsDisplayPrgoress);
+    // Loads it first when need be; until then, others are not taken on.
+    void PlayCardVoice(std::string_view iCardID, CardVoiceType iVoiceType, bool iIsDisplayPrgoress);
+    void PlayCardVoice(const std::string& iCueSheetName, const std::string& iCueName, bool iIsDisplayPrgoress);
+    void StopCardVoice();  // also one that is still to come
+    bool IsCardVoiceLoading() const { return !mCardVoiceLoading.empty(); }
+    void RemoveRegistCardCueSheet(std::string_view iCardID);
+    void ClearRegistCardCueSheet();
+
+    void Reset();  // at each change of screen: its voices end and go
 
     void OnWake() override { SystemSounds::current = this; }
+
+private:
+    using Sheets = std::set<std::string, std::less<>>;
+    static Routine Load(std::string sheet, bool showsProgress);
+    static Playback PlayVoice(Sheets& registered, const std::string& sheet, const std::string& cue);
+    static void Remove(Sheets& registered, const std::string& sheet);
+    static void Clear(Sheets& registered);
+    Routine LoadAndPlayCardVoice(std::string sheet, std::string cue, bool showsProgress);
+
+    Sheets mRegistIdolCueSheetList, mRegistCardCueSheetList;
+    std::string mCardVoiceLoading;  // the cue that waits for its sheet
+    Playback mCardLastPlayBack;
 };
 
 }  // namespace Ovra

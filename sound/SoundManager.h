@@ -1,31 +1,127 @@
-// Plays cues on the game's sound sources. So far what the screen frame needs of it, from the built-in sheet.
+// Plays the sounds of the game, but for those of lives: music, effects, voices and ambience, each on a source of its own.
+//
+//   SoundManager::Instance()->playBack(SoundManager::BGM, "bgm_system", "gacha_in", 0, false, true);
 #pragma once
+#include <array>
+
 #include "engine/audio/SoundSource.h"
+#include "sound/CueSheetBook.h"
+#include "sound/SoundTables.h"
 #include "ui/core/SceneBehaviourSingleton.h"
+
+struct Cue;
 
 namespace Sonex {
 
-class SoundManager : public Vyxo::SceneBehaviourSingleton<SoundManager> {
+class DefaultAmbiLoader;
+class DefaultBGMInstLoader;
+class DefaultCommuVoiceLoader;
+class DefaultSystemSoundLoader;
+class GeneralSoundLoader;
+class LiveSoundManager;
+class SoundLoader;
+class TavicInterruptWatcher;
+
+class SoundManager : public Vyxo::SceneBehaviourSingleton<SoundManager>, public CueSheetBook {
     COMPONENT(SoundManager, SceneBehaviour)
 public:
+    // SE_LIVE_HOLD and SE2 are one more source for effects, which leaves alone what plays on SE.
+    enum SOUND_SOURCE { VOICE, BGM, ENV, SE, SE_LIVE_HOLD, SE2 };
+    using enum Sonex::SONG_SOUND_SOURCE;
+    using SONG_SOUND_SOURCE = Sonex::SONG_SOUND_SOURCE;
+
+    Ref<SoundSource> SoundSourceBGM, SoundSourceSE, SoundSourceSELoop, SoundSourceVoice, SoundSourceEnv;
+    std::array<Ref<SoundSource>, 5> SoundSourceSong3Parallel;
+    float vocalProgCategoryVolume = 0;  // of singers
+
+    Ref<LiveSoundManager> Live;
+    Ref<Sonex::TavicInterruptWatcher> TavicInterruptWatcher;
+
+    Ref<SoundLoader> Song3SoundLoader;
+    Ref<Sonex::DefaultCommuVoiceLoader> DefaultCommuVoiceLoader;
+    Ref<Sonex::DefaultSystemSoundLoader> DefaultSystemSoundLoader;
+    Ref<Sonex::DefaultAmbiLoader> DefaultAmbiLoader;
+    Ref<Sonex::GeneralSoundLoader> GeneralSoundLoader;
+    Ref<Sonex::DefaultBGMInstLoader> DefaultBGMInstLoader;
+
+    // ---- start and end; a second start finds all there ----
+
     Routine initialize();
+    Routine reload();
+    void clear();
 
-    void UpdateSystemBgmCategoryVolume(float val);
-    void UpdateSystemSECategoryVolume(float val);
-    void UpdateSystemVoiceCategoryVolume(float val);
+    // ---- volumes of the player's settings: a level from 0 to 10, or the volume itself ----
 
-    void playDirectSE(std::string_view cueSheet, std::string_view cueName) { Play(SoundSourceSE, cueSheet, cueName); }
-    void playOneShot(std::string_view cueSheet, std::string_view cueName) { Play(SoundSourceSELoop, cueSheet, cueName); }
+    static void UpdateSystemBgmCategoryVolume(int level) { UpdateSystemBgmCategoryVolume(VOL_TABLE.at(level)); }
+    static void UpdateSystemBgmCategoryVolume(float volume);  // with the ambience
+    static void UpdateSystemSECategoryVolume(int level) { UpdateSystemSECategoryVolume(VOL_TABLE.at(level)); }
+    static void UpdateSystemSECategoryVolume(float volume);
+    static void UpdateSystemVoiceCategoryVolume(int level) { UpdateSystemVoiceCategoryVolume(VOL_TABLE.at(level)); }
+    static void UpdateSystemVoiceCategoryVolume(float volume);
+
+    // ---- playing; start times in milliseconds; nothing happens without a cue's name ----
+
+    Playback playBack(SOUND_SOURCE source, std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop, bool stop);
+    Playback playOneShot(SOUND_SOURCE source, std::string_view cueSheet, std::string_view cueName, int startTime);  // beside what plays
+    Playback playSong(SONG_SOUND_SOURCE position, std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop);
+    void playSection(SOUND_SOURCE source, std::string_view cueSheet, std::string_view cueName, float seconds);  // and no longer
+
+    void playDirectSE(std::string_view cueSheet, std::string_view cueName);
+    void playDirectBGM(std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop);
+    void playBGMSeamless(std::string_view cueSheet, std::string_view cueName);  // goes on if it plays already
+    void playEnv(std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop);
     void playDirectVoice(std::string_view cueSheet, std::string_view cueName);
-    void PlayTitleCallRandom() { playDirectSE("first_install", "title_call_all"); }
-    bool isPlayVoice() const;
-    void stopBGM();
-    void UnloadBGMInstAll();
+    void playDirectVoiceNoStop(std::string_view cueSheet, std::string_view cueName, int startTime);
+
+    void pauseBGM(bool sw) { SoundSourceBGM->Pause(sw); }
+    void pauseVoice(bool sw) { SoundSourceVoice->Pause(sw); }
+    void pauseSE(bool sw) { SoundSourceSE->Pause(sw); }
+    void pauseAll();
+    void resumeAll();
+
+    void stopBGM() { SoundSourceBGM->Stop(); }
+    void stopSE() { SoundSourceSE->Stop(); }
+    void stopVoice() { SoundSourceVoice->Stop(); }
+    void stopEnv() { SoundSourceEnv->Stop(); }
+    void StopSoundSource(SOUND_SOURCE source);
+    void StopSongSoundSource();
+    void stopAll();
+    Routine safeStopAll();  // and waits until all is silent
+
+    void muteSong(SONG_SOUND_SOURCE position, bool isMute);
+    bool isPlayBGM() const { return SoundSourceBGM->GetStatus() == SoundSource::Status::Playing; }
+    bool isPlayVoice() const { return SoundSourceVoice->GetStatus() == SoundSource::Status::Playing; }
+    double getBGMTime() const;  // seconds
+    Ref<SoundSource> GetSoundSource(SOUND_SOURCE type) const;  // raises an error for the second source of effects
+
+    void attachFaderVoice(int fadeinTime, int fadeoutTime);  // milliseconds
+    void detouchFaderVoice() { SoundSourceVoice->DetachFader(); }
+    void PitchChangeByTimeScale(float timeScale);
+
+    // ---- the idols call the game's title ----
+
+    std::vector<std::string> TitleCallCueList;
+    void PlayTitleCallRandom();
+    void PlayTitleCall(std::string_view idle6id);
+
+    // ---- for developers ----
+
+    static const Cue* getCueInfo(std::string_view cuesheet, std::string_view cuename);  // none when there is none
+    static std::string GetCuesheetLog();
+    static std::string GetMemoryUsageKBytes();
+    static float getLoad();
+    static float GetPeakLevels(int busnum);
+
+    void OnDestroyed() override { clear(); }
 
 private:
-    static void Play(SoundSource* source, std::string_view cueSheet, std::string_view cueName);
-
-    Ref<SoundSource> SoundSourceBGM, SoundSourceSE, SoundSourceSELoop, SoundSourceVoice;
+    static std::string SettingsPath();
+    Ref<SoundSource> Source(SOUND_SOURCE source) const;
+    Ref<SoundSource>& SongSource(SONG_SOUND_SOURCE position);
+    std::array<Ref<SoundSource>, 10> AllSources() const;
+    void AddSources();
+    void AddLoaders();
+    void SetupTitleCallList();
 };
 
 }  // namespace Sonex

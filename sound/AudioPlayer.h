@@ -1,0 +1,18 @@
+// The sounds under the player's fingers, with the least delay there is: sounds are loaded into media slots beforehand, and
+// each channel plays one of them.
+#pragma once
+#include "engine/audio/TouchSounds.h"
+
+namespace AudioPlayer {
+
+inline void init(const std::string& storagePath) { TouchSounds::Open(storagePath); }
+inline void dispose() { TouchSounds::Close(); }
+inline void setSEMedia(int n, std::string_view fname, bool inAppAsset) { TouchSounds::Load(n, fname, inAppAsset); }
+inline void setSE(int ch, int n) { TouchSounds::Bind(ch, n); }
+inline void playSE(int ch) { TouchSounds::Play(ch); }
+inline void stopSE(int ch) { TouchSounds::Stop(ch); }
+inline void setMuteSE(int ch, bool mute) { TouchSounds::SetMute(ch, mute); }
+inline void setSEVolume(int ch, float volume) { TouchSounds::SetVolume(ch, volume); }
+inline void closeSE(int ch) { TouchSounds::Release(ch); }
+
+}  // namespace AudioPlayer

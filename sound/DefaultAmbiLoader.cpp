@@ -1,0 +1,42 @@
+#include "sound/DefaultAmbiLoader.h"
+
+#include "engine/data/Files.h"
+#include "sound/SonexSoundUtility.h"
+
+namespace Sonex {
+
+using namespace Ovra;
+
+Routine DefaultAmbiLoader::Load() {
+    if (CueSheetName.empty()) {
+        Error = "cuesheet not set";
+        co_return;
+    }
+    const bool isAmbience = SonexSoundUtility::GetAmbiInfoByCuesheetName(CueSheetName).AmbiType != AmbiType::Notfound;
+    co_await LoadBundle(isAmbience ? BundleName(CueSheetName) + std::string(Bundle::Extension) : "",
+                        [this, sheet = CueSheetName](Bundle* bundle) {
+                            if (bundle) Extract(bundle, sheet);
+                            else Error = " ab is error";
+                        });
+}
+
+Routine DefaultAmbiLoader::LoadFromDownloader() {
+    const std::string sheet = CueSheetName, bundle = BundleName(sheet);
+    AssetBundleDownloader downloader;
+    downloader.UseDefaultProgress();
+    downloader.ErrorDisplayID = -50000;
+    AddBundles(downloader, {bundle}, false);
+    co_await downloader.Run();
+    const auto* loaded = downloader.Result[bundle];
+    Extract(loaded ? loaded->Asset.Get() : nullptr, sheet);
+}
+
+void DefaultAmbiLoader::Extract(Bundle* ab, std::string_view name) {
+    CueSheetLoader::Extract(ab, SonexSoundUtility::GetAmbiInfoByCuesheetName(name).VoiceFullPath, {});
+}
+
+void DefaultAmbiLoader::DeleteAll() { DeleteInFolders(Files::Join(SonexSoundUtility::RootPath(), "Commu/ambi")); }
+
+}  // namespace Sonex
+
+DESCRIBE(Sonex::DefaultAmbiLoader)

@@ -1,0 +1,16 @@
+// Loads the ambience of stories.
+#pragma once
+#include "sound/CueSheetLoader.h"
+
+namespace Sonex {
+
+class DefaultAmbiLoader : public CueSheetLoader {
+    COMPONENT(DefaultAmbiLoader, CueSheetLoader)
+public:
+    Routine Load();                // without progress
+    Routine LoadFromDownloader();  // with it
+    void Extract(Bundle* ab, std::string_view name);
+    static void DeleteAll();
+};
+
+}  // namespace Sonex

@@ -1,0 +1,43 @@
+#include "sound/GeneralSoundLoader.h"
+
+#include "engine/data/Files.h"
+#include "sound/SonexFileInfoList.h"
+#include "sound/SonexGeneralSoundUtility.h"
+#include "sound/SonexSoundUtility.h"
+
+namespace Sonex {
+
+using namespace Ovra;
+
+Routine GeneralSoundLoader::LoadAll() {
+    Error.clear();
+    const auto& bundles = SonexGeneralSoundUtility::GetBundleList();
+    if (!SonexFileInfoList::Instance().CheckDownloadNecessity(bundles)) co_return;
+    AssetBundleDownloader downloader;
+    downloader.UseDefaultProgress();
+    downloader.ErrorDisplayID = -50000;
+    AddBundles(downloader, bundles, false);
+    co_await downloader.Run();
+    if (downloader.Result.IsError()) {
+        Error = "Download Error General Download";
+        co_return;
+    }
+    std::vector<std::string> written;
+    for (const std::string& bundle : bundles) {
+        const auto* loaded = downloader.Result[bundle];
+        const auto info = SonexGeneralSoundUtility::GetGeneralSoundInfoByCuesheetName(bundle.substr(0, bundle.rfind('.')));
+        if (!SonexGeneralSoundUtility::Extract(loaded ? loaded->Asset.Get() : nullptr, info)) {
+            Error = "Extract Error :" + bundle;
+            break;
+        }
+        written.push_back(bundle);
+        co_await NextFrame();  // the progress moves on
+    }
+    SonexFileInfoList::Instance().Record(written);
+}
+
+void GeneralSoundLoader::DeleteAll() { DeleteInFolders(Files::Join(SonexSoundUtility::RootPath(), "General")); }
+
+}  // namespace Sonex
+
+DESCRIBE(Sonex::GeneralSoundLoader)

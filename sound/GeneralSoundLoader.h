@@ -1,0 +1,14 @@
+// Loads the sounds that every screen counts on.
+#pragma once
+#include "sound/CueSheetLoader.h"
+
+namespace Sonex {
+
+class GeneralSoundLoader : public CueSheetLoader {
+    COMPONENT(GeneralSoundLoader, CueSheetLoader)
+public:
+    Routine LoadAll();  // one that is out of date is reason to load all
+    static void DeleteAll();
+};
+
+}  // namespace Sonex

@@ -1,0 +1,16 @@
+// The idols by the codes that names of sounds, pictures and models carry.
+#pragma once
+#include <string_view>
+
+namespace Ovra {
+
+constexpr std::string_view NaviIdolCode = "908rit";  // the navigator, who is no idol of the player's
+
+// Those of the troupe, by their numbers.
+constexpr std::string_view IdolCodes[] = {
+    "001mir", "002tov", "003sel", "004ayu", "005rin", "006cal", "007noe", "008fen", "009hik", "010dor", "011lun", "012pel", "013sor",
+    "014yuz", "015bre", "016kae", "017orl", "018chi", "019ves", "020tam", "021isa", "022nag", "023wyn", "024elo", "026mar", "027jol",
+    "028suz", "030odi", "031han", "032qui", "033ros", "034ire", "035kot", "036tha", "037zin", "038meb", "039gre", "040say", "041alb",
+    "042ner", "043koh", "044lie", "045ume", "046fay", "047dan", "048shi", "049emb", "050viv", "051ama", "052per", "054jun"};
+
+}  // namespace Ovra

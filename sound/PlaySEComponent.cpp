@@ -1,0 +1,3 @@
+#include "sound/PlaySEComponent.h"
+
+DESCRIBE(Ovra::Lumeth::PlaySEComponent, HANDLERS(PlaySE_Decide, PlaySE_Cancel, PlaySE))

@@ -1,0 +1,72 @@
+#include "sound/SonexGeneralSoundUtility.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/audio/CueSheet.h"
+#include "engine/data/Bundle.h"
+#include "engine/data/Files.h"
+#include "sound/IdolCodes.h"
+#include "sound/SonexFileInfoList.h"
+#include "sound/SonexSoundUtility.h"
+
+namespace Ovra::SonexGeneralSoundUtility {
+namespace {
+
+const std::string& NaviSheet() {
+    static const std::string& name = *new std::string("system_navi_" + std::string(NaviIdolCode));
+    return name;
+}
+
+GeneralSoundType TypeOf(std::string_view name) {
+    using enum GeneralSoundType;
+    if (name == "se_system" || name == "se_titlecall" || name == "se_rhythm" || name == "se_result") return SystemSE;
+    if (name == "system_loginbonus" || name == NaviSheet() || name == "se_lumeth_alpha" || name == "se_lumeth") return LumethSE;
+    if (name == "bgm_system") return SystemBGM;
+    if (name == "bgm_commu") return CommuBGM;
+    if (name == "bgm_event") return EventBGM;
+    if (name == "crowd_l_m_int" || name == "crowd_m_m_int" || name == "crowd_s_m_int") return LiveCrowd;
+    return name == "ambi_lumeth" ? LumethAmbi : NONE;
+}
+
+}  // namespace
+
+const std::vector<std::string>& GetCueSheetList() {
+    static const auto& names = *new std::vector<std::string>{
+        "se_system", "se_rhythm",   "se_result",     "se_lumeth",     "bgm_system",    "bgm_commu", "bgm_event",
+        "ambi_lumeth", "crowd_l_m_int", "crowd_s_m_int", "crowd_m_m_int", NaviSheet(), "se_titlecall", "system_loginbonus"};
+    return names;
+}
+
+const std::vector<std::string>& GetBundleList() {
+    static const auto& names = *[] {
+        auto* names = new std::vector(GetCueSheetList());
+        for (std::string& name : *names) name += CueSheet::Extension;
+        return names;
+    }();
+    return names;
+}
+
+std::string getFullPathForGeneral(std::string_view name) {
+    return Files::JoinOutside(Files::Join(SonexSoundUtility::RootPath(), "General"), std::string(name) + std::string(CueSheet::Extension))
+        .value_or("");
+}
+
+GeneralSoundInfo GetGeneralSoundInfoByCuesheetName(std::string_view name) {
+    const GeneralSoundType type = TypeOf(name);
+    if (type == GeneralSoundType::NONE) throw std::invalid_argument("define not found name:" + std::string(name));
+    return {type, getFullPathForGeneral(name), std::string(name), std::string(name) + std::string(CueSheet::Extension)};
+}
+
+bool Extract(Bundle* assetBundle, const GeneralSoundInfo& info) {
+    const std::vector<std::string> assets = assetBundle ? assetBundle->AssetPaths() : std::vector<std::string>();
+    const std::string_view folder = std::string_view(info.VoiceFullPath).substr(0, info.VoiceFullPath.rfind('/'));
+    return !assets.empty() && std::ranges::all_of(assets, [&](const std::string& asset) {
+        const std::string_view file = std::string_view(asset).substr(asset.rfind('/') + 1);
+        const auto path = Files::JoinOutside(folder, file.substr(0, file.rfind('.')));
+        const auto bytes = assetBundle->GetBytes(asset);
+        return path && bytes && SonexFileLogic::WriteFile(*path, *bytes);
+    });
+}
+
+}  // namespace Ovra::SonexGeneralSoundUtility

@@ -1,0 +1,63 @@
+#include "sound/SoundLoader.h"
+
+#include <algorithm>
+
+#include "engine/data/Files.h"
+#include "sound/SonexFileInfoList.h"
+#include "sound/SonexSoundUtility.h"
+#include "sound/SoundManager.h"
+
+namespace Sonex {
+
+using namespace Ovra;
+
+Routine SoundLoader::LoadSong3() {
+    if (CueSheetName.empty()) {
+        Error = "cuesheet not set";
+        co_return;
+    }
+    const std::string bundle = BundleName(CueSheetName);
+    if (!SonexFileInfoList::Instance().CheckDownloadNecessity({bundle})) co_return;
+    AssetBundleDownloader downloader;
+    downloader.UseDefaultProgress(DownloadProgress.Get());
+    AddBundles(downloader, {bundle}, true);
+    co_await downloader.Run();
+    const auto* loaded = downloader.Result[bundle];
+    if (downloader.Result.IsError() || !loaded) Error = "asset bundle is null";
+    else Extract(loaded->Asset.Get());
+}
+
+std::vector<std::string> SoundLoader::Prepare(AssetBundleDownloader& Downloader, const std::vector<std::string>& sheets) {
+    Error.clear();
+    std::vector<std::string> bundles;
+    std::ranges::transform(sheets, std::back_inserter(bundles), BundleName);
+    if (SonexFileInfoList::Instance().CheckDownloadNecessity(bundles)) {
+        Downloader.AddFile(bundles);
+        return bundles;
+    }
+    for (const std::string& sheet : sheets) SoundManager::Instance()->AddCueSheet(sheet);
+    return {};
+}
+
+void SoundLoader::ExtractByDownloader(const AssetBundleDownloader& downloader, const std::vector<std::string>& list) {
+    for (const std::string& bundle : list) {
+        const auto* loaded = downloader.Result[bundle];
+        Extract(loaded ? loaded->Asset.Get() : nullptr);
+        SoundManager::Instance()->AddCueSheet(bundle.substr(0, bundle.rfind('.')));
+    }
+}
+
+void SoundLoader::Extract(Bundle* ab) {
+    const std::string name = ab ? ab->Name().substr(0, ab->Name().find('.')) : "";
+    CueSheetLoader::Extract(ab, SonexSoundUtility::Song3FullPath(name),
+                            {"asset bundle is null", "assetbundle GetAllAssetNames.Length = 0", "file write failed"});
+}
+
+bool SoundLoader::FileExists(std::string_view name) { return Files::Exists(SonexSoundUtility::Song3FullPath(name)); }
+void SoundLoader::RemoveFile(std::string_view name) {
+    if (FileExists(name)) Files::Delete(SonexSoundUtility::Song3FullPath(name));
+}
+
+}  // namespace Sonex
+
+DESCRIBE(Sonex::SoundLoader, FIELDS(DownloadProgress))

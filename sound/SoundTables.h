@@ -1,0 +1,17 @@
+// What the sounds of screens and those of lives share.
+#pragma once
+#include <array>
+
+namespace Sonex {
+
+// 0 is silence; 1 to 10 are -13, -11, -9, -7, -5, -4, -3, -2, -1 and 0 dB.
+constexpr std::array<float, 11> VOL_TABLE{0, 0.224f, 0.282f, 0.355f, 0.447f, 0.562f, 0.631f, 0.708f, 0.794f, 0.891f, 1};
+
+// Where singers stand: in the middle, left and right of it, and at both ends.
+enum SONG_SOUND_SOURCE { CENTER, LEFT, RIGHT, LEFT_LEFT, RIGHT_RIGHT };
+constexpr int SongSlot(SONG_SOUND_SOURCE position) {  // of the sources that sing
+    constexpr int slots[] = {0, 1, 3, 2, 4};
+    return slots[position];
+}
+
+}  // namespace Sonex
