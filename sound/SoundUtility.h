@@ -1,8 +1,32 @@
-// The player's volumes.
+// The player's volumes, the navigator's lines, and the sounds that every screen counts on.
 #pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/core/Routine.h"
+#include "sound/SoundManager.h"
 
 namespace Ovra::SoundUtility {
 
+enum class NaviVoice {
+    JobBonus1, JobBonus2, JobBonus3, StoryMain1, StoryIdol1, StoryEvent1, StoryExtra4, NaviShop1, NaviItem1, NaviSupport1,
+    GalleryHistory1, Panel1, Panel2, Panel3, PanelClear1, Lounge1, Friend1, LoginCommon1, LoginCommon2, LoginSpecial1, LoginSpecial2,
+    LumethCampaign1, LumethGasha1, LumethPanel1, LumethOffer1, LumethOffice1, LumethOffice2, PV1, JobCommon,
+    Num,
+    Begin = JobBonus1
+};
+
+std::string GetNaviCueSheetName();
+// Unless forced, it doesn't cut off another voice.
+void PlayNaviVoice(NaviVoice iVoice, bool iForce);
+std::string GetNaviVoiceKey(NaviVoice iVoice);  // its cue, and the key of its words; empty for no line
+
 void SetSystemSoundVolume();  // as the stored system settings say
+
+// Whether the source plays just this.
+bool IsPlaying(std::string_view iCueSheet, std::string_view iCueName, Sonex::SoundManager::SOUND_SOURCE iSoundSource);
+
+// Brings the general cue sheets up to date and registers them; all others go.
+Routine LoadGenelalSound();
 
 }  // namespace Ovra::SoundUtility
