@@ -26,8 +26,9 @@ size_t Unescape(char* text, size_t length, std::string_view mark, char character
 
 bool TextTable::Load(std::string content) {
     if (content.empty()) return true;
-    std::string& kept = contents_.emplace_back(std::move(content));
-    texts_.reserve(texts_.size() + std::count(kept.begin(), kept.end(), '|') + 1);
+    std::string& kept = held_->files.emplace_back(std::move(content));
+    auto& texts = held_->texts;
+    texts.reserve(texts.size() + std::count(kept.begin(), kept.end(), '|') + 1);
     for (size_t begin = 0; begin <= kept.size();) {
         const size_t end = std::min(kept.find('|', begin), kept.size());
         const std::string_view entry(kept.data() + begin, end - begin);
@@ -39,20 +40,15 @@ bool TextTable::Load(std::string content) {
             length = Unescape(text, length, "<c>", '^');
             length = Unescape(text, length, "<s>", '|');
         }
-        texts_.insert_or_assign(entry.substr(0, mark), std::string_view(text, length));
+        texts.insert_or_assign(entry.substr(0, mark), std::string_view(text, length));
         begin = end + 1;
     }
     return true;
 }
 
-void TextTable::Clear() {
-    texts_.clear();
-    contents_.clear();
-}
-
 std::optional<std::string_view> TextTable::Find(std::string_view key) const {
-    const auto found = texts_.find(key);
-    return found == texts_.end() ? std::nullopt : std::optional(found->second);
+    const auto found = held_->texts.find(key);
+    return found == held_->texts.end() ? std::nullopt : std::optional(found->second);
 }
 
 }  // namespace Ovra

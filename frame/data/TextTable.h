@@ -1,6 +1,7 @@
 // Texts by key, as one or more text files list them.
 #pragma once
 #include <deque>
+#include <memory_resource>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -13,15 +14,20 @@ class TextTable {
 public:
     // Later texts replace earlier ones with the same key. False at the first entry without a ^; those before it stay.
     bool Load(std::string content);
-    void Clear();
+    void Clear() { held_.emplace(); }
 
-    bool IsEmpty() const { return texts_.empty(); }
-    bool Contains(std::string_view key) const { return texts_.contains(key); }
+    bool IsEmpty() const { return held_->texts.empty(); }
+    bool Contains(std::string_view key) const { return held_->texts.contains(key); }
     std::optional<std::string_view> Find(std::string_view key) const;  // valid until Clear
 
 private:
-    std::deque<std::string> contents_;  // what keys and texts point into
-    std::unordered_map<std::string_view, std::string_view> texts_;
+    struct Held {
+        Held() : texts(&memory) {}
+        std::deque<std::string> files;  // what keys and texts point into
+        std::pmr::monotonic_buffer_resource memory;
+        std::pmr::unordered_map<std::string_view, std::string_view> texts;
+    };
+    std::optional<Held> held_{std::in_place};
 };
 
 }  // namespace Ovra
