@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "assets/InstanceCacheManager.h"
 #include "engine/core/Scenes.h"
 #include "frame/data/SequenceManager.h"
 
@@ -43,16 +44,16 @@ void PerformanceController::OnBeginScene() {
             SetupLumethEntranceLevel();
             break;
         case Home:
-            onModelsUnneeded();
+            InstanceCacheManager::ClearAll();
             SetupLumethHomeLevel();
             break;
         case Commu:
         case Job:
-            onModelsUnneeded();
+            InstanceCacheManager::ClearAll();
             isNormal ? SetupCommuLightweightLevel() : SetupCommuSpecialPlusLevel();
             break;
         case Gasha:
-            onModelsUnneeded();
+            InstanceCacheManager::ClearAll();
             isNormal ? SetupGashaNormalLevel() : SetupGashaSpecialPlusLevel();
             break;
         case Live:  // its visual manager chooses the profile later

@@ -61,7 +61,6 @@ public:
 
     // What other folders own follows these.
     static inline Event<bool> onPostEffectEnable, onFlareOnlyEnable, onForceBloomDisable, onParticleEffectEnable;
-    static inline Event<> onModelsUnneeded;  // a scene begins that has its own characters
 
     void SetVm3d(Ref<LiveVisuals> vm) { m_vm3d = vm; }  // of the running live
 
