@@ -6,8 +6,11 @@
 #include "assets/AssetBundleDownloadProgressBase.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Scenes.h"
-#include "engine/data/Files.h"
-#include "engine/data/Settings.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "frame/views/TouchLock.h"
+#include "ui/controls/VyxoDialogSystem.h"
 
 namespace Ovra {
 
@@ -17,6 +20,8 @@ using Manager = AssetBundles::AssetBundleManager;
 namespace {
 
 constexpr std::string_view DefaultProgressPath = "UI/AssetBundleDownloader/AssetBundleDefaultProgress", GroupPath = "UICanvas/AssetBundleDownloaderGroup";
+constexpr int64_t AdvanceFrameSize = 100'000'000;  // the bar moves on by so many bytes a frame at most
+constexpr float LongestHold = 5;                   // seconds that it may lag behind at the end
 
 std::string_view BaseName(std::string_view file) {
     file.remove_prefix(file.rfind('/') + 1);
@@ -60,16 +65,136 @@ bool AssetBundleDownloader::IsCacheAll() const {
     return std::ranges::all_of(mFileList, [](const DownloadFileInfo& file) { return Manager::IsCached(file.FileName, file.CachePriority); });
 }
 
-// From the folder of the bundles that the build has made.
-Routine AssetBundleDownloader::Run() {
-    const std::string folder = Settings::Text("BundleFolder", Files::Join(Files::BuiltInFolder(), "bundles"));
-    for (const DownloadFileInfo& info : mFileList) {
-        const auto file = Files::JoinOutside(folder, info.FileName);
-        Loading<Bundle> loading;
-        if (file) loading = Bundle::OpenInBackground(*file);
-        co_await loading;
-        Result.DownloadList.push_back({info.FileName, int(loading.Get() ? AssetBundleErrorCode::None : AssetBundleErrorCode::NotFoundError), loading.Get()});
+void AssetBundleDownloader::CreateProgress() {
+    const Asset<SceneObject> blueprint = Resources::Get<SceneObject>(ProgressBlueprintPath);
+    if (!blueprint || !blueprint->Get<AssetBundleDownloadProgressBase>()) return;
+    SceneObject* object = Clone(blueprint.Get(), ProgressObjectParent);
+    object->SetName(blueprint->Name());
+    mProgress = object->Get<AssetBundleDownloadProgressBase>();
+    mProgress->Initialize();
+}
+
+void AssetBundleDownloader::AddResult(DownloadAsset asset) {
+    Result.DownloadList.push_back(std::move(asset));
+    if (CompleteCallback) CompleteCallback(Result.DownloadList.back());
+}
+
+void AssetBundleDownloader::Initialize() {
+    mDownloadSize = mCompleteDownloadFileSize = mCompleteDownloadSize = 0;
+    mCached.clear();
+    mRemaining.clear();
+    mRunning.clear();
+    Result = {};
+    for (const DownloadFileInfo& file : mFileList) {
+        if (!IsCacheProgress && Manager::IsCached(file.FileName, file.CachePriority)) mCached.push_back(file);
+        else if (Manager::HasAssetBundleName(file.FileName)) {
+            mDownloadSize += Manager::GetFileSize(file.FileName);
+            mRemaining.push_back(file);
+        } else AddResult({file.FileName, int(AssetBundleErrorCode::NotFoundError), nullptr});
     }
+    if (mDownloadSize > 0 && !mProgress && !ProgressBlueprintPath.empty() && ProgressObjectParent) CreateProgress();
+}
+
+void AssetBundleDownloader::Load(std::deque<DownloadFileInfo>& files) {
+    for (; !files.empty() && int(mRunning.size()) < MaxConnectionValue; files.pop_front()) {
+        const DownloadFileInfo& file = files.front();
+        mRunning.push_back(Manager::LoadAssetBundleAsync(file.FileName, file.CacheFlg ? AssetBundles::CacheType::Save : AssetBundles::CacheType::DontSave,
+                                                         file.CachePriority, file.DownloadAsseBundleTag));
+    }
+}
+
+// What has ended: failures first, each in the order in which they were begun.
+void AssetBundleDownloader::Collect() {
+    for (const bool isError : {true, false})
+        for (size_t i = 0; i < mRunning.size();) {
+            const AssetBundles::AssetBundleLoad load = mRunning[i];
+            if (!load->IsDone() || load->IsError() != isError) {
+                ++i;
+                continue;
+            }
+            mRunning.erase(mRunning.begin() + ptrdiff_t(i));
+            if (!isError) mCompleteDownloadFileSize += Manager::GetFileSize(load->GetName());
+            AddResult({load->GetName(), int(load->GetErrorCode()), load->GetAssetBundle()});
+        }
+}
+
+void AssetBundleDownloader::ShowProgress() {
+    int64_t complete = mCompleteDownloadFileSize;
+    for (const auto& load : mRunning)
+        complete += int64_t(float(Manager::GetFileSize(load->GetName())) * std::max(0.0f, Manager::GetHTTPRequestProgress(load->GetName())));
+    if (complete <= mCompleteDownloadSize) return;  // it never goes back
+    mCompleteDownloadSize = std::min({complete, mCompleteDownloadSize + AdvanceFrameSize, mDownloadSize});
+    if (mProgress) mProgress->Progrsss(mCompleteDownloadSize, mDownloadSize);
+}
+
+Routine AssetBundleDownloader::Run() {
+    Initialize();
+    std::optional<TouchLock> lock;
+    if (mProgress && !IsProgressTouchOK) lock.emplace();
+    if (Result.IsError() && !NotFoundContinue) co_await DefaultErrorProc(std::make_shared<bool>(false));
+    else co_await LoadAll();
+    if (mProgress) Destroy(mProgress->Host());
+
+    // As they were listed, whichever came first.
+    std::unordered_map<std::string_view, size_t> places;
+    for (const DownloadFileInfo& file : mFileList) places.emplace(file.FileName, places.size());
+    std::ranges::sort(Result.DownloadList, {}, [&](const DownloadAsset& asset) { return places[asset.FileName]; });
+    if (ResultCallback) ResultCallback(Result);
+}
+
+Routine AssetBundleDownloader::LoadAll() {
+    while (!mCached.empty() || !mRunning.empty()) {
+        Load(mCached);
+        co_await EndOfFrame();
+        Collect();
+    }
+    // With a retry all downloads begin anew; what has come is there at once.
+    const std::deque<DownloadFileInfo> files = mRemaining;
+    const DownloadResult before = Result;
+    const auto retry = std::make_shared<bool>();
+    do {
+        *retry = false;
+        mCompleteDownloadFileSize = mCompleteDownloadSize = 0;
+        mRemaining = files;
+        Result = before;
+        mRunning.clear();
+        if (mProgress) mProgress->Progrsss(0, mDownloadSize);
+        while (!mRemaining.empty() || !mRunning.empty()) {
+            Load(mRemaining);
+            co_await EndOfFrame();
+            Collect();
+            if (UseDefaultErrorProc && Result.IsError()) break;
+            ShowProgress();
+        }
+        if (Result.IsError()) co_await DefaultErrorProc(retry);
+        else for (float hold = LongestHold; mCompleteDownloadSize < mDownloadSize && hold > 0; hold -= FrameTime::UnscaledDelta()) {
+            co_await EndOfFrame();
+            ShowProgress();
+        }
+    } while (*retry);
+}
+
+// Only what the network may have spoilt can be tried again.
+Routine AssetBundleDownloader::DefaultErrorProc(std::shared_ptr<bool> oRetry) {
+    const auto popups = PopupManager::Instance();
+    if (!UseDefaultErrorProc || !popups) co_return;
+    const auto fatal = std::ranges::find_if(Result.DownloadList, [](const DownloadAsset& asset) {
+        return asset.ErrorCode != 0 && asset.ErrorCode != int(AssetBundleErrorCode::HTTPError);
+    });
+    const auto texts = TextManager::Instance();
+    MessagePopupParam param;
+    param.ButtonType = MessagePopupButtonType::Custom;
+    param.Title = texts->GetText("common_popup_ab_error_title");
+    param.CustomButtonList = {{.ID = 0, .TextKey = "common_popup_btn_title"}};
+    if (fatal == Result.DownloadList.end()) {
+        param.Message = texts->GetText("common_popup_ab_error_msg_00");
+        param.CustomButtonList.push_back({.ID = 1, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"});
+    } else if (ErrorDisplayID != 0) param.Message = texts->GetText("common_popup_ab_error_msg_02", ErrorDisplayID, fatal->ErrorCode);
+    else param.Message = texts->GetText("common_popup_ab_error_msg_01");
+
+    const auto window = popups->ShowMessagePopup(std::move(param), {}, [oRetry](int id) { *oRetry = id == 1; });
+    if (window) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(window->DialogID);
+    if (!*oRetry) GeneralUtility::JumpTitle();
 }
 
 }  // namespace Ovra

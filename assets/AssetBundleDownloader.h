@@ -32,7 +32,7 @@ public:
         void Unload() const;  // as held under the tag Downloader
     };
     struct DownloadResult {
-        std::vector<DownloadAsset> DownloadList;  // in the order in which they came
+        std::vector<DownloadAsset> DownloadList;  // in the order of the files
         bool IsError() const;
         // By file name without folder and last extension; none when there is none.
         const DownloadAsset* operator[](std::string_view iName) const;

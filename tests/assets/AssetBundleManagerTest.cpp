@@ -2,7 +2,7 @@
 
 #include <thread>
 
-#include "tests/assets/ContentTest.h"
+#include "tests/support/ContentTest.h"
 
 using namespace AssetBundles;
 using Code = AssetBundleErrorCode;

@@ -2,7 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/toolkit/Image.h"
-#include "tests/assets/ContentTest.h"
+#include "tests/support/ContentTest.h"
 
 using Ovra::SpriteAssetManager;
 

@@ -3,37 +3,27 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/SceneObject.h"
-#include "engine/data/Files.h"
-#include "engine/data/Settings.h"
 #include "frame/data/TableCipher.h"
 #include "frame/data/TextManager.h"
-#include "tests/support/Content.h"
-#include "tests/support/Frames.h"
-#include "tests/support/Recorder.h"
+#include "tests/support/ContentTest.h"
 
-struct TableTest : World0 {
-    std::string folder = Files::Join(Files::TemporaryFolder(), "bundles");
-
-    void SetUp() override {
-        World0::SetUp();
-        Files::Delete(folder);
-        Files::CreateFolder(folder);
-        Settings::Set("BundleFolder", folder);
-    }
+struct TableTest : ContentTest {
     void TearDown() override {
-        World0::TearDown();
+        ContentTest::TearDown();
         AssetStore::SetBuiltIn(nullptr);
-        Settings::Set("BundleFolder", "");
     }
 
     static void BuildIn(const std::string& path, std::string_view plain) { UseContent({{path, Ovra::TableCipher::Encrypt(plain)}}); }
-    void Serve(const std::string& name, const Texts& files) const {
-        Files::Replace(Files::Join(folder, name + ".engine3d"), Packed(name + ".engine3d", files));
-    }
-    void Serve(const std::string& name, std::string_view plain) const { Serve(name, {{name, Ovra::TableCipher::Encrypt(plain)}}); }
+    void Serve(const std::string& name, const Texts& files) { server.Serve(name, files); }
+    void Serve(const std::string& name, std::string_view plain) { Serve(name, {{name, Ovra::TableCipher::Encrypt(plain)}}); }
 
     template <class T> static T* Make() { return SceneObject::Create("manager")->Add<T>(); }
-    static void Run(Routine routine) { routine.RunToEnd(); }
+    // With what is served by now.
+    static void Run(Routine routine) {
+        ContentTest::Run(AssetBundles::AssetBundleManager::InitDefaultSettings(true));
+        ContentTest::Run(std::move(routine));
+        AssetBundles::AssetBundleManager::UnloadAssetBundleTag(AssetBundles::AssetBundleTag::Downloader);
+    }
 
     static Ovra::TextManager* MakeTexts(std::string_view plain) {
         BuildIn("TextAsset/jp/BI_jp.gtx", plain);

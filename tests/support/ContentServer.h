@@ -26,6 +26,11 @@ public:
         catalogue_.assetbundles[name + ".engine3d"] = {Codecs::ToHex(Codecs::Md5(bytes)), name + ".engine3d", int64_t(bytes.size())};
         files_["catalogue"] = MessagePack::Write(catalogue_);
     }
+    void Withdraw(const std::string& name) {
+        const std::lock_guard lock(mutex_);
+        catalogue_.assetbundles.Remove(name + ".engine3d");
+        files_["catalogue"] = MessagePack::Write(catalogue_);
+    }
     // What happens instead when the file is asked for; an empty one ends that.
     void Answer(const std::string& file, Script script) {
         const std::lock_guard lock(mutex_);

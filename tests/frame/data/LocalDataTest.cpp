@@ -96,6 +96,6 @@ TEST_F(LocalDataTest, AFailedDownloadChangesNothing) {
     check("not encrypted");
     Serve("md.mld", Texts{{"one", Ovra::TableCipher::Encrypt("<ssp>")}, {"two", "x"}});
     check("two assets");
-    Files::Delete(Files::Join(folder, "md.mld.engine3d"));
+    server.Withdraw("md.mld");
     check("no bundle");
 }

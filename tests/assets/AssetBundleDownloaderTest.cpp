@@ -1,0 +1,149 @@
+#include "assets/AssetBundleDownloader.h"
+
+#include "assets/AssetBundleDownloadProgressBase.h"
+#include "engine/core/SceneObject.h"
+#include "engine/data/AssetStore.h"
+#include "engine/toolkit/Slider.h"
+#include "engine/toolkit/Text.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "frame/views/UIManager.h"
+#include "ui/controls/VyxoButton.h"
+#include "tests/support/ContentTest.h"
+
+using Ovra::AssetBundleDownloader;
+using Manager = AssetBundles::AssetBundleManager;
+
+struct AssetBundleDownloaderTest : ContentTest {
+    void SetUp() override {
+        ContentTest::SetUp();
+        for (const char* name : names) server.Serve(name, {{"text", std::string(200'000, *name)}});
+        StartUp();
+    }
+    static std::string Codes(const AssetBundleDownloader& downloader) {
+        std::string codes;
+        for (const auto& file : downloader.Result.DownloadList) codes += file.FileName.substr(0, 1) + std::to_string(file.ErrorCode) + (file.Asset ? "+ " : " ");
+        return codes;
+    }
+    static constexpr const char* names[] = {"a", "b", "c", "d", "e"};
+    const std::vector<std::string> all{names, names + 5};
+};
+
+TEST_F(AssetBundleDownloaderTest, ThreeAtATimeWithProgress) {
+    AssetStore::SetBuiltIn(nullptr);
+    AssetBundleDownloader downloader;
+    downloader.UseDefaultProgress(SceneObject::Create("parent"));
+    downloader.AddFile(all);
+    int results = 0;
+    downloader.CompleteCallback = [&](const auto&) { ++results; };
+    downloader.ResultCallback = [&](const auto& result) { EXPECT_EQ(result.DownloadList.size(), 5u); };
+    EXPECT_FALSE(downloader.IsCacheAll());
+
+    Routine run = downloader.Run();
+    int most = 0;
+    float shown = 0;
+    while (run.Step()) {
+        int coming = 0;
+        for (const char* name : names) coming += Manager::GetHTTPRequestProgress(name + std::string(".engine3d")) >= 0;
+        most = std::max(most, coming);
+        if (const auto* bar = Scenes::FindFirst<Ovra::AssetBundleDownloadProgressBase>()) {
+            EXPECT_GE(bar->ProgressBarObject->Value(), shown);
+            shown = bar->ProgressBarObject->Value();
+        }
+        Frames(1);
+    }
+    EXPECT_EQ(most, 3);
+    EXPECT_EQ(results, 5);
+    EXPECT_GT(shown, 0.5f);
+    EXPECT_EQ(Codes(downloader), "a0+ b0+ c0+ d0+ e0+ ");
+    EXPECT_EQ(downloader.Result["c"]->Asset->GetBytes("text")->front(), 'c');
+    EXPECT_EQ(downloader.Result["x"], nullptr);
+    Frames(1);
+    EXPECT_FALSE(Scenes::FindFirst<Ovra::AssetBundleDownloadProgressBase>());
+
+    // All are cached now: there is nothing to show.
+    server.Asked();
+    EXPECT_TRUE(downloader.IsCacheAll());
+    downloader.Result["a"]->Unload();
+    EXPECT_FALSE(Manager::GetLoadedAssetBundle("a.engine3d"));
+    Run(downloader.Run());
+    EXPECT_EQ(Codes(downloader) + server.Asked(), "a0+ b0+ c0+ d0+ e0+ ");
+}
+
+TEST_F(AssetBundleDownloaderTest, TheCallerMayTakeCareOfFailures) {
+    server.Answer("b.engine3d", 404);
+    server.Answer("c.engine3d", 200);
+    const struct {
+        bool notFoundContinue;
+        std::vector<std::string> files;
+        const char* codes;
+    } cases[] = {
+        {false, {}, ""},
+        {false, {"a", "b", "c", "d"}, "a0+ b-20001 c-20102 d0+ "},
+        {false, {"a", "x"}, "x-404 "},
+        {true, {"x", "a"}, "x-404 a0+ "},
+    };
+    for (const auto& [notFoundContinue, files, codes] : cases) {
+        AssetBundleDownloader downloader;
+        downloader.UseDefaultErrorProc = false;
+        downloader.NotFoundContinue = notFoundContinue;
+        downloader.AddFile(files);
+        Run(downloader.Run());
+        EXPECT_EQ(Codes(downloader), codes);
+    }
+}
+
+// In the main scene, which has popups.
+struct DownloadErrors : AssetBundleDownloaderTest {
+    void SetUp() override {
+        AssetBundleDownloaderTest::SetUp();
+        AssetStore::SetBuiltIn(nullptr);
+        Ovra::PopupManager::ResetInstance();
+        Scenes::Load("Lumeth");
+        Frames(30);
+        Ovra::UIManager::Instance()->ResetEnableCollisionUIDisplay();
+    }
+    // Answers each popup with the button of that number from the left; the last one again and again.
+    void Load(AssetBundleDownloader& downloader, const std::vector<std::string>& files, std::function<void(Ovra::CommonPopupWindow&)> answer) {
+        downloader.AddFile(files);
+        Routine run = downloader.Run();
+        for (int i = 0; run.Step() && i < 3000; ++i) {
+            if (const auto window = Scenes::FindFirst<Ovra::CommonPopupWindow>(); window && window->Status == Vyxo::Dialog::DialogStatus::Active) answer(*window);
+            Frames(1);
+        }
+    }
+};
+
+TEST_F(DownloadErrors, WhatTheNetworkSpoiltCanBeTriedAgain) {
+    server.Answer("b.engine3d", 503);
+    AssetBundleDownloader downloader;
+    int tries = 0;
+    Load(downloader, all, [&](Ovra::CommonPopupWindow& window) {
+        EXPECT_TRUE(window.GetButton(1)->Host()->IsActiveInTree());
+        if (++tries == 3) server.Answer("b.engine3d", ContentServer::Script());
+        window.OnClickButton(1);
+    });
+    EXPECT_EQ(tries, 3);
+    EXPECT_EQ(Codes(downloader), "a0+ b0+ c0+ d0+ e0+ ");
+}
+
+TEST_F(DownloadErrors, OthersLeadToTheTitle) {
+    server.Answer("b.engine3d", 200, "no bundle");
+    const uint64_t listener = Ovra::GeneralUtility::onReturnTitle.Add([] { trace.push_back("title"); });
+    for (const char* file : {"b", "x"}) {
+        AssetBundleDownloader downloader;
+        downloader.ErrorDisplayID = -50003;
+        std::string shown;
+        Load(downloader, {"a", file}, [&](Ovra::CommonPopupWindow& window) {
+            EXPECT_FALSE(window.GetButton(1)->Host()->IsActiveInTree());
+            for (const Text* text : window.Host()->GetAllBelow<Text>()) shown += text->text + "\n";
+            window.OnClickButton(0);
+        });
+        EXPECT_TRUE(downloader.Result.IsError());
+        EXPECT_NE(shown.find("-50003"), shown.npos) << shown;
+        EXPECT_NE(shown.find(*file == 'b' ? "-20102" : "-404"), shown.npos) << shown;
+        Frames(60);
+        EXPECT_EQ(Traced(), "title");
+    }
+    Ovra::GeneralUtility::onReturnTitle.Remove(listener);
+}
