@@ -11,11 +11,9 @@ enum class LiveSE {
 
 class LiveSounds {
 public:
+    virtual ~LiveSounds() = default;
     virtual void PlaySE(LiveSE) {}
     virtual void PlayEvalSE(Evaluation) {}
-
-protected:
-    ~LiveSounds() = default;
 };
 
 }  // namespace Ovra::Live

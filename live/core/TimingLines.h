@@ -1,0 +1,41 @@
+// Joins neighbouring heads that are due at one time by lines.
+#pragma once
+#include <vector>
+
+#include "live/core/LiveNote.h"
+
+namespace Ovra::Live {
+
+class NoteField;
+
+class TimingLines {
+public:
+    explicit TimingLines(NoteField& field);
+
+    void Join(double time, std::vector<LiveNote>& notes, bool isPortrait);  // once a frame
+    void Update(double time);
+    void Remove(const LiveNote& note);
+
+private:
+    struct Head {
+        LiveNote* note;
+        bool isEnd;
+        double time;
+        float place;  // across the lanes
+        bool IsWith(const Head& other) const;  // due at the same time, as fast
+        int Id() const { return note->serialNo * 2 + isEnd; }
+    };
+    struct Line {
+        TimingLinePiece* piece;
+        int left, right;  // ids of its heads
+        double leadTime;
+        bool isWanted;
+    };
+    template <class F> void RemoveIf(F&& isOver);
+
+    NoteField& field_;
+    std::vector<Head> heads_;
+    std::vector<Line> lines_;
+};
+
+}  // namespace Ovra::Live
