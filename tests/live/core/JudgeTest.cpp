@@ -68,7 +68,7 @@ TEST(Judge, WindowsEndWhereTheyShould) {
     };
     for (const auto& c : cases)
         for (const bool isFlick : {false, true}) {
-            const Evaluation eva = windows.GetEvaluate(Beat, Beat + c.frames * Frame, isFlick);
+            const Evaluation eva = windows.GetEvaluate(0, c.frames / 60, isFlick);
             EXPECT_EQ("-MSFOGP"[int(eva) + 1], (isFlick ? c.flick : c.tap)[0]) << c.frames << (isFlick ? " flick" : " tap");
         }
     // The side follows the clock, whatever the adjustment.

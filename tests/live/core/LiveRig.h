@@ -2,6 +2,7 @@
 #pragma once
 #include <deque>
 #include <memory>
+#include <stdexcept>
 #include <vector>
 
 #include "live/core/ChartText.h"
@@ -116,7 +117,7 @@ struct LiveRig {
     Vector2 At(double lane) const { return {LaneX(lane), -200}; }
 
     void Start(Asset<NoteScrObj> chart, std::vector<std::optional<SkillMgr::Card>> cards = {}, int songLevel = 10) {
-        ASSERT_TRUE(noteMgr.SetNoteObj(std::move(chart), *param));
+        if (!noteMgr.SetNoteObj(std::move(chart), *param)) throw std::logic_error("a chart that can't be played");
         noteMgr.SetSpeedMultipleAndDelay(param->rhythmGameData.speedMul, 0);
         score.Init(displays);
         life.Init(displays);
