@@ -44,6 +44,9 @@ public:
     std::deque<Line> lines;
     int hits = 0, misHits = 0;
 
+    PlainField() : notes(256) {
+        for (Note& note : notes) note.course.nodes.reserve(4);
+    }
     Note& Take(const EventNoteData& data) {
         for (Note& note : notes)
             if (!note.isUsed) return Begin(note, data);
