@@ -149,7 +149,8 @@ bool Transfer::Prepare() {
         lines_ = curl_slist_append(lines_, "Expect:");  // no extra round trip before a large body
         set(CURLOPT_POST, 1L);
         set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(order_.body.size()));
-        set(CURLOPT_POSTFIELDS, order_.body.data());
+        set(CURLOPT_READFUNCTION, &Transfer::OnSend);
+        set(CURLOPT_READDATA, this);
     } else if (order_.method == Method::Head) {
         set(CURLOPT_NOBODY, 1L);
     }
@@ -190,6 +191,15 @@ int Transfer::OpenSocket(void* self, int, curl_sockaddr* address) {
         return CURL_SOCKET_BAD;
     }
     return socket(address->family, address->socktype | SOCK_CLOEXEC, address->protocol);
+}
+
+// When a kept connection ends without an answer, curl would send the order again, though the server may have carried it
+// out. It can't where it reads the body from here, since nothing lets it go back to the begin.
+size_t Transfer::OnSend(char* buffer, size_t size, size_t count, void* self) {
+    auto& transfer = *static_cast<Transfer*>(self);
+    const size_t length = transfer.order_.body.copy(buffer, size * count, transfer.sent_);
+    transfer.sent_ += length;
+    return length;
 }
 
 size_t Transfer::OnHeader(char* data, size_t size, size_t count, void* self) {

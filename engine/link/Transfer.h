@@ -48,6 +48,7 @@ private:
     void Complete(int code);
     void TellProgress();
     void PostEnd();
+    static size_t OnSend(char* buffer, size_t size, size_t count, void* self);
     static size_t OnHeader(char* data, size_t size, size_t count, void* self);
     static size_t OnBody(char* data, size_t size, size_t count, void* self);
     static int OpenSocket(void* self, int purpose, struct curl_sockaddr* address);
@@ -56,6 +57,7 @@ private:
     void* easy_ = nullptr;  // curl's handle and header list
     struct curl_slist* lines_ = nullptr;
     char errorText_[256] = {};
+    size_t sent_ = 0;  // of the body
     bool refused_ = false;
     Result result_;
     std::atomic<int64_t> received_{0}, total_{-1};

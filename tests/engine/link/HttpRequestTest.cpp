@@ -123,3 +123,21 @@ TEST(HttpRequest, GoesOnWithoutItsWaiterAndEndsWhenAborted) {
     MainQueue::Run();
     EXPECT_EQ(stalled->GetState(), State::Aborted);
 }
+
+// A server that carries out an order and ends the connection without a word must not get the order twice.
+TEST(HttpRequest, IsNeverSentTwice) {
+    std::atomic<int> orders = 0;
+    HttpServer server([&](const HttpServer::Request& request, HttpServer::Answer& answer) {
+        if (request.path != "/order") return answer.Send(200);
+        ++orders;
+        answer.Cut();
+    });
+    for (const char* path : {"", "order"}) {  // the second one over the connection of the first
+        auto request = HttpRequest::Post(server.Address() + path);
+        request->SetBody("one of them");
+        request->Send();
+        ASSERT_TRUE(FramesUntil([&] { return request->IsDone(); }));
+        EXPECT_EQ(request->GetState(), *path ? State::Error : State::Finished);
+    }
+    EXPECT_EQ(orders, 1);
+}
