@@ -1,9 +1,13 @@
-# One test program a top folder of tests/; files in tests/support/ are shared by all.
+# One test program a top folder of tests/; files in tests/support/ are shared by all, those in tests/scenes/ by the game's.
 file(GLOB_RECURSE support CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/support/*.cpp)
+file(GLOB scenes CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/scenes/*.cpp)
 function(test_program name folder)
     cmake_parse_arguments(A "" "" "LAYERS" ${ARGN})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${folder}/*.cpp)
     if(sources)
+        if("game" IN_LIST A_LAYERS)
+            list(APPEND sources ${scenes})
+        endif()
         program(${name} SOURCES ${sources} ${support} LAYERS ${A_LAYERS} USES GTest::gmock GTest::gtest GTest::gtest_main)
         use_precompiled(${name} testing)
         set_property(GLOBAL APPEND PROPERTY TEST_PROGRAMS ${name})
@@ -14,9 +18,11 @@ foreach(part core data draw toolkit motion audio link device)
     test_program(test_engine_${part} engine/${part} LAYERS engine)
 endforeach()
 foreach(part frame ui net assets title sound live chara story home screens debug)
-    test_program(test_${part} ${part} LAYERS game engine)
+    test_program(test_${part} ${part} LAYERS game standinserver engine)
 endforeach()
-add_dependencies(test_ui content)  # the kit is tested as it ships
+foreach(part ui frame net)  # the kit and the main scene are tested as they ship
+    add_dependencies(test_${part} content)
+endforeach()
 test_program(test_standin standin LAYERS standinserver engine)
 test_program(test_tools tools LAYERS packer tablemaker synthesiser engine)
 

@@ -36,7 +36,6 @@ public:
                     }});
     }
 
-    Routine Error(int iErrorCode, int iRetryCount, ErrorFunc iErrroFunc, std::function<void(bool retry)> iFinishCallback);
     std::string GetErrorMessage(int iErrorCode) const;  // empty without an entry
 
 private:
@@ -52,7 +51,10 @@ private:
         std::string label;
         std::function<Answer(const Connection::RequestHandle&)> read;
     };
+    enum Button { Close = 0, Title = 100, Retry = 200 };
+
     Routine Run(Call call);
+    Routine Error(int iErrorCode, int iRetryCount, const ErrorFunc* iErrroFunc, int* chosen);  // a Button
 
     std::map<int, ErrorInfo> mErrorInfoList;
 };

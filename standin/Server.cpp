@@ -73,9 +73,14 @@ bool Server::Order(std::string_view line) {
     return span.has_value();
 }
 
-std::vector<std::string> Server::Log() {
+std::vector<std::string> Server::TakeLog() {
     const std::lock_guard guard(lock_);
-    return log_;
+    return std::exchange(log_, {});
+}
+
+void Server::Note(const std::string& call) {
+    const std::lock_guard guard(lock_);
+    log_.push_back(call);
 }
 
 void Server::Answer(const HttpServer::Request& request, HttpServer::Answer& answer) {
@@ -94,6 +99,7 @@ void Server::Answer(const HttpServer::Request& request, HttpServer::Answer& answ
 void Server::AnswerCall(const HttpServer::Request& request, HttpServer::Answer& answer) {
     const std::string call = LastPart(request.path);
     const bool isBatch = call.starts_with("MakeCacheBatchRequest");
+    Note(call);
     const auto fault = faults_.Take(isBatch ? "MakeCacheBatchRequest" : call);
     if (FailsAtOnce(answer, fault)) return;
 
@@ -119,6 +125,7 @@ void Server::AnswerCall(const HttpServer::Request& request, HttpServer::Answer& 
         answer.headers.Add("x-asset-version", content_.Version());
     }
     answer.headers.Add("Content-Type", "application/json");
+    if (fault && fault->kind == Kind::Cut) reply.append(16, '\0');  // the cut goes through a block of padding, which can be mended
     Send(answer, BodyCipher::EncryptStringToBytes(reply), fault, 8);
 }
 
@@ -126,7 +133,7 @@ std::string Server::Run(const JsonValue& envelope, Player* player, bool isItem) 
     const std::string method(envelope["method"].Text());
     // The end must stand exactly so: readers of an answer that was cut look for it.
     const std::string end = R"(,"id":)" + (isItem ? Json::Write(std::string(envelope["id"].Text())) : "null") + "}";
-    log_.push_back(method);
+    if (isItem) log_.push_back(method);
     Session session = SessionOf(player);
     const std::optional<Player> before = player ? std::optional(*player) : std::nullopt;
     try {

@@ -27,13 +27,13 @@ public:
     std::string Address() const { return http_.Address(); }
     bool Order(std::string_view line);
 
-    // For tests: what has been called, in order; batches as their items.
-    std::vector<std::string> Log();
+    std::vector<std::string> TakeLog();  // the calls that have arrived, in order; behind a batch, its items
 
 private:
     void Answer(const HttpServer::Request& request, HttpServer::Answer& answer);
     void AnswerCall(const HttpServer::Request& request, HttpServer::Answer& answer);
     void AnswerFile(const HttpServer::Request& request, HttpServer::Answer& answer);
+    void Note(const std::string& call);
     std::string Run(const JsonValue& envelope, Player* player, bool isItem);
     Session SessionOf(Player* player);
 

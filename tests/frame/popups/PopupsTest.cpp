@@ -4,7 +4,7 @@
 #include "frame/popups/CommonSelectDisplay.h"
 #include "frame/popups/PopupContentBase.h"
 #include "frame/popups/SimpleToggleGroupContent.h"
-#include "tests/frame/MainScene.h"
+#include "tests/scenes/MainScene.h"
 #include "ui/core/Extensions.h"
 
 using namespace Ovra;

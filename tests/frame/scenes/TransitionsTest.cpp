@@ -1,7 +1,7 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/scenes/GameData.h"
 #include "frame/scenes/SceneTransitionManager.h"
-#include "tests/frame/MainScene.h"
+#include "tests/scenes/MainScene.h"
 
 using namespace Ovra;
 using TID = SceneTransitionTable::TID;

@@ -2,7 +2,7 @@
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/views/TouchLock.h"
 #include "net/Connection.h"
-#include "tests/frame/MainScene.h"
+#include "tests/scenes/MainScene.h"
 
 using namespace Ovra;
 using enum ViewType;

@@ -84,7 +84,9 @@ struct MainScene : World0 {
         TraceView::onInitialize.clear();
         assets = MakeAsset<TraceViews>();
         Scenes::onLoaded.Add(&*assets, [this](const std::string& name, LoadMode) {
-            if (name == "Lumeth") ViewManager::Instance()->mViewAssets = assets;
+            if (name != "Lumeth") return;
+            ViewManager::Instance()->mViewAssets = assets;
+            if (opens) Lumeth::ViewConnecter::Instance()->InitView = *std::exchange(opens, std::nullopt);
         });
     }
     void TearDown() override {
@@ -93,9 +95,8 @@ struct MainScene : World0 {
     }
     // Until that view runs and nothing holds touches.
     void Open(ViewType first) {
+        opens = first;
         Scenes::Load("Lumeth");
-        Frames(1);
-        Lumeth::ViewConnecter::Instance()->InitView = first;
         Settle();
         ASSERT_EQ(Current(), first);
         trace.clear();
@@ -118,6 +119,7 @@ struct MainScene : World0 {
     }
 
     Asset<TraceViews> assets;
+    std::optional<ViewType> opens;
 };
 
 }  // namespace Ovra

@@ -1,4 +1,4 @@
-#include "tests/frame/MainScene.h"
+#include "tests/scenes/MainScene.h"
 
 DESCRIBE(Ovra::TraceView)
 DESCRIBE(Ovra::TraceViews)

@@ -1,0 +1,23 @@
+// Shows that the player waits for the server.
+#pragma once
+#include <functional>
+
+#include "ui/core/NestBlueprint.h"
+#include "ui/core/VyxoGUI.h"
+
+namespace Ovra {
+
+class ConnectionDisplay : public NestBlueprintSceneBehaviour {
+    COMPONENT(ConnectionDisplay, NestBlueprintSceneBehaviour)
+public:
+    static inline std::function<bool()> isPurchasing;  // the shop's answer
+
+    void OnStart() override;
+    void OnStep() override;
+
+private:
+    bool mIsConnection = false;
+    Vyxo::VyxoGUI mDisplayGroup;
+};
+
+}  // namespace Ovra

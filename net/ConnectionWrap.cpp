@@ -1,0 +1,43 @@
+#include "net/ConnectionWrap.h"
+
+#include "frame/data/TextManager.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "net/wire/ErrorCodes.h"
+
+namespace Ovra::Lumeth {
+
+Routine ConnectionWrap::Run(Call call) {
+    while (requesting) co_await EndOfFrame();
+    struct Turn {
+        bool& taken;
+        explicit Turn(bool& flag) : taken(flag) { taken = true; }
+        ~Turn() { taken = false; }  // also when the screen goes away in the middle
+    } turn(requesting);
+
+    int lastError = 0;
+    bool isLoungeGone = false;
+    co_await call.request([&](int errorCode) {
+        lastError = errorCode;
+        isLoungeGone = call.errors == LoungeErrors::DeletedLeadsToTitle && errorCode == Connection::Error::LoungeDeleted;
+        return !isLoungeGone && !(call.errors == LoungeErrors::NotFoundIsAnswer && errorCode == Connection::Error::LoungeNotFound);
+    });
+    if (isLoungeGone) {
+        const std::string message = TextManager::Instance()->GetText("lounge_error_05");
+        const auto leave = [](int id) {
+            if (id == 0) GeneralUtility::JumpTitle();
+            return true;
+        };
+        co_await ShowMessagePopupWaitDestroy(ErrorPopupParam(message, {{.ID = 0, .TextKey = "common_popup_btn_title"}}), leave);
+    }
+    call.finish(lastError);
+}
+
+Routine ConnectionWrap::ShowMessagePopup_ErrorOnlySpace() {
+    MessagePopupParam popup = ErrorPopupParam(TextManager::Instance()->GetText("common_popup_only_space"), {});
+    popup.ButtonType = MessagePopupButtonType::Ok;
+    co_await ShowMessagePopupWaitDestroy(std::move(popup));
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::ConnectionWrap)

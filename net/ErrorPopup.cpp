@@ -1,0 +1,19 @@
+#include "net/ErrorPopup.h"
+
+#include "frame/data/TextManager.h"
+
+namespace Ovra {
+
+Routine ShowMessagePopupWaitDestroy(MessagePopupParam iParam, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+    const auto popup = PopupManager::Instance()->ShowMessagePopup(std::move(iParam), std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    co_await While([popup] { return bool(popup); });
+}
+
+MessagePopupParam ErrorPopupParam(std::string message, std::vector<PopupButtonInfo> buttons) {
+    return {.ButtonType = MessagePopupButtonType::Custom,
+            .CustomButtonList = std::move(buttons),
+            .Title = TextManager::Instance()->GetText("common_popup_error_title"),
+            .Message = std::move(message)};
+}
+
+}  // namespace Ovra

@@ -1,0 +1,70 @@
+#include "frame/data/TimeUtility.h"
+#include "net/wire/Account.h"
+#include "net/wire/Items.h"
+#include "tests/scenes/ServerScene.h"
+
+using namespace Ovra;
+using Kept = Ovra::Connection::Connection::MakeCacheFlag;
+
+struct Batch : ServerScene {
+    int Refresh(uint32_t flag, std::string label = "") {
+        int errorCode = -1;
+        Finish(Server().MakeCache(flag, std::move(label), &errorCode));
+        return errorCode;
+    }
+    std::string Log() {
+        std::string all;
+        for (const std::string& call : server->TakeLog()) all += call + " ";
+        return all;
+    }
+};
+
+TEST_F(Batch, AsksInOneCallForWhatIsWanted) {
+    EXPECT_EQ(Refresh(Kept::Jewel | Kept::Self | Kept::ItemList, "Login"), 0);
+    EXPECT_EQ(Log(), "MakeCacheBatchRequest_Login UserService.GetSelf ItemService.GetItemList JewelService.GetJewel ");
+    EXPECT_TRUE(Server().GetJewelFromCache());
+    EXPECT_FALSE(Server().GetCardListFromCache());
+    EXPECT_EQ(Refresh(0x22), 0);  // bits that stand for nothing
+    EXPECT_EQ(Log(), "MakeCacheBatchRequest ");
+    EXPECT_EQ(Refresh(Kept::All), 0);
+    EXPECT_EQ(server->TakeLog().size(), 1u + 24);
+    EXPECT_FALSE(Server().GetCardListFromCache()->card_list.empty());
+}
+
+TEST_F(Batch, KeepsWhatCameBeforeTheFirstFailure) {
+    Refresh(Kept::Self | Kept::Jewel);
+    const auto self = Server().GetSelfFromCache();
+    const auto jewel = Server().GetJewelFromCache();
+    server->Order("fail ItemService.GetItemList -40001");
+    EXPECT_EQ(Refresh(Kept::Self | Kept::ItemList | Kept::Jewel), -40001);
+    EXPECT_NE(Server().GetSelfFromCache(), self);
+    EXPECT_EQ(Server().GetJewelFromCache(), jewel);
+
+    const std::pair<const char*, int> cases[] = {{"drop", -11001}, {"503", -10901}, {"maintenance", -10503}, {"empty", -11003}, {"cut", 0}};
+    for (const auto& [how, errorCode] : cases) {
+        server->Order(std::string("fail MakeCacheBatchRequest ") + how);
+        EXPECT_EQ(Refresh(Kept::Self), errorCode) << how;
+    }
+    server->Order("fail MakeCacheBatchRequest broken");
+    EXPECT_LT(Refresh(Kept::Self), -11000);
+}
+
+// The headers of an answer tell what has changed on the server.
+TEST_F(Batch, TheServerTellsOfANewDay) {
+    auto& connection = Server();
+    Refresh(Kept::Self);
+    connection.updateAssetFlag = false;
+    connection.SetNextLoginDate(TimeUtility::GetJsonTime(TimeUtility::GetNowTime().AddDays(1)));
+    Refresh(Kept::Self);
+    EXPECT_FALSE(connection.changeDateFlag);
+    server->Order("time now+2d");
+    Refresh(Kept::Self);
+    EXPECT_TRUE(connection.changeDateFlag);
+    EXPECT_GT(TimeUtility::GetNowTime(), connection.GetNextLoginDate());
+
+    EXPECT_TRUE(connection.updateAssetFlag);  // none are installed
+    Preferences::SetString("AssetVersion", "");
+    connection.updateAssetFlag = false;
+    Refresh(Kept::Self);
+    EXPECT_FALSE(connection.updateAssetFlag);
+}

@@ -1,0 +1,85 @@
+#include <algorithm>
+
+#include "engine/link/HttpRequest.h"
+#include "tests/scenes/ServerScene.h"
+#include "ui/controls/VyxoButton.h"
+
+using namespace Ovra;
+using namespace Ovra::Connection;
+using Kept = Ovra::Connection::Connection::MakeCacheFlag;
+
+struct Failures : ServerScene {
+    // Runs a call as a player would: trying again while that is offered, else taking the only way there is.
+    template <class Reply>
+    std::string Play(ConnectionManager::RequestFunc send) {
+        std::string end = "screen";
+        const auto answer = [&end](const Reply&) { end = "reply"; };
+        const auto manager = ConnectionManager::Instance();
+        const RoutineHandle run = manager->StartRoutine(manager->Request<Reply>(send, 0, answer));
+        for (int i = 0; i < 6000 && run.IsRunning(); ++i) {
+            Frames(1);
+            for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>()) {
+                const auto second = popup->GetButton(1);
+                if (popup->IsInFront()) popup->OnClickButton(second && second->Host()->IsActiveInTree() ? 1 : 0);
+            }
+        }
+        Frames(5);  // a way to the title begins with the next frame
+        Settle();
+        return Current() == ViewType::Title ? "title" : end;
+    }
+};
+
+// Whatever happens to a call, the player ends on a screen that takes touches.
+TEST_F(Failures, AllEndOnAScreen) {
+    struct Case {
+        const char* how;
+        const char* end;
+        int tries;
+    };
+    constexpr Case cases[] = {
+        {"drop", "reply", 2},        {"drop always", "screen", 4},  // three more are offered
+        {"lost", "reply", 2},        {"401", "reply", 2},           {"401 always", "title", 2},
+        {"500", "title", 1},         {"503", "title", 1},           {"maintenance", "title", 1},
+        {"cut", "reply", 1},         {"broken", "title", 1},        {"empty", "title", 1},
+        {"-43901", "title", 1},
+    };
+    for (const Case& item : cases) {
+        SCOPED_TRACE(item.how);
+        server->Order("fail nothing");
+        ASSERT_TRUE(server->Order(std::string("fail UserService.GetSelfProfile ") + item.how));
+        server->TakeLog();
+        EXPECT_EQ(Play<GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }), item.end);
+        EXPECT_EQ(std::ranges::count(server->TakeLog(), "UserService.GetSelfProfile"), item.tries);
+        EXPECT_EQ(UIManager::Instance()->TouchLockCount(), 0);
+        if (Current() == ViewType::Title) ViewManager::Instance()->JumpView(ViewType::Friend);
+        Settle();
+    }
+}
+
+// Its answer is lost, so nobody knows whether the jewels are gone: it is not sent again, but looked up.
+TEST_F(Failures, NothingIsBoughtTwice) {
+    Finish(ConnectionUtility::MakeCache(Kept::All, true, true, 3));
+    const int jewels = UserData::Instance()->Jewel();
+    const size_t cards = Server().GetCardListFromCache()->card_list.size();
+    server->TakeLog();
+
+    server->Order("fail GashaService.CastGasha lost always");
+    CastGashaArgs args{.currency_type = CurrencyType::Jewel, .times = 1, .mst_gasha_id = 1};
+    EXPECT_EQ(Play<CastGashaReply>([=](auto& connection) { return connection.CastGasha(args); }), "screen");
+    EXPECT_EQ(std::ranges::count(server->TakeLog(), "GashaService.CastGasha"), 1);
+    EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 250);
+    EXPECT_GE(Server().GetCardListFromCache()->card_list.size(), cards);
+}
+
+TEST_F(Failures, CallsThatExpireTogetherShareOneLogin) {
+    server->Order("fail UserService.GetSelfProfile 401");
+    server->Order("fail JobService.CancelJob 401");
+    const auto first = Server().GetSelfProfile(), second = Server().CancelJob();
+    const auto a = Server().StartRoutine(Server().StartConnectionCoroutine(first));
+    Finish(Server().StartConnectionCoroutine(second));
+    for (int i = 0; i < 600 && a.IsRunning(); ++i) Frames(1);
+    EXPECT_EQ(first->Response()->status, 200);
+    EXPECT_EQ(second->Response()->status, 200);
+    EXPECT_EQ(std::ranges::count(server->TakeLog(), "AuthService.Login"), 1);
+    EXPECT_FALSE(Server().IsConnection());
+}

@@ -1,0 +1,55 @@
+// The main scene with a logged-in player and a server of its own.
+#pragma once
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/ProtectedStore.h"
+#include "net/API.h"
+#include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "net/UserData.h"
+#include "standin/Server.h"
+#include "tests/scenes/MainScene.h"
+
+namespace Ovra {
+
+struct ServerScene : MainScene {
+    void SetUp() override {
+        MainScene::SetUp();
+        Files::Delete(state);
+        server.emplace(StandIn::Server::Options{Files::Join(Files::BuiltInFolder(), "server"), "", state});
+        Connection::API::SetGameServerUrl(server->Address());
+        Open(ViewType::Friend);
+        Register();
+        server->TakeLog();
+    }
+    void TearDown() override {
+        MainScene::TearDown();
+        server.reset();
+    }
+
+    static Connection::Connection& Server() { return *Connection::Connection::Instance(); }
+    // A component outlives the case's routines.
+    static void Finish(Routine routine) {
+        const RoutineHandle run = ConnectionManager::Instance()->StartRoutine(std::move(routine));
+        for (int i = 0; i < 6000 && run.IsRunning(); ++i) Frames(1);
+        ASSERT_TRUE(run.IsDone());
+    }
+    template <class Reply>
+    static Reply Answer(Connection::RequestHandle request) {
+        Finish(Server().StartConnectionCoroutine(request));
+        const auto reply = Connection::API::GetResult<Reply>(request);
+        EXPECT_EQ(reply.GetErrorCode(), 0);
+        return reply.result;
+    }
+    static void Register() {
+        const auto account = Answer<Connection::RegisterReply>(Server().Register());
+        Preferences::SetString("userId", account.user_id);
+        ProtectedStore::Set("secret", account.secret);
+        ProtectedStore::Set("loginToken", Answer<Connection::LoginReply>(Server().Login()).token);
+    }
+
+    const std::string state = Files::Join(Files::TemporaryFolder(), "players");
+    std::optional<StandIn::Server> server;
+};
+
+}  // namespace Ovra
