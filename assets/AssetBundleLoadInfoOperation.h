@@ -16,7 +16,7 @@ public:
     Routine Run(std::string url, BundleCache* cache);
     static void RemoveAssetBundleInfo();  // what is stored
 
-    std::shared_ptr<const AssetBundleInfoList> catalogue;  // may be there even with an error: then it isn't stored
+    std::shared_ptr<const AssetBundleInfoList> catalogue;
     RequestError error;
 
 private:

@@ -63,13 +63,14 @@ Routine AssetBundleManager::StartUp() {
     isinitcomp_ = false;
     AssetBundleLoadInfoOperation load;
     co_await load.Run(baseurl_ + assetsinfoname_, cache_.get());
-    m_AssetInfo = load.catalogue;
     m_AssetError = load.error.type;
     if (load.error) {
         Log::Warning("The bundle catalogue: " + load.error.ToString());
+        m_AssetInfo = nullptr;
         co_return;
     }
-    co_await cache_->InitCacheSystem(m_AssetInfo);
+    co_await cache_->InitCacheSystem(load.catalogue);
+    m_AssetInfo = load.catalogue;  // not before the cache knows it, too
     isinitcomp_ = true;
     StartRoutine(cache_->RemoveVoidFiles());
 }
