@@ -1,0 +1,63 @@
+// The bundles of one live, by position: every part of the stage finds its own there.
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "assets/AssetBundleTypes.h"
+#include "engine/core/Routine.h"
+#include "engine/data/Bundle.h"
+#include "engine/draw/Texture.h"
+
+namespace Ovra {
+class AssetBundleDownloader;
+}
+
+namespace Ovra::Live {
+
+class LiveParams;
+class ScenarioScrObj;
+
+class AssetBundleLoader {
+public:
+    enum AB_LABELS {
+        SongScrObj, DanceAnimBase, CameraAnimBase, FacialParam, CharaShadow, idolhead0, idolbody0 = idolhead0 + 5,
+        dances0 = idolbody0 + 5, MayaCamera = dances0 + 5, Live3D, CLight, StageScene, StageSceneST, Option,  // the stage's textures
+    };
+    struct ABNamInst {
+        std::string name;  // without extension
+        Asset<Bundle> bundle;
+    };
+    // A texture that the song's direction shows on the stage.
+    struct StageTexSet {
+        std::string name;
+        int inx = 0;  // of its bundle
+        bool isOnScreen = false;  // on the LED screen; otherwise on the floor
+        Asset<Texture> texture;
+    };
+
+    static AssetBundleLoader& inst();
+    static void DisposeAll();  // unloads all and begins anew
+
+    bool isLoadJsonOnly = false;  // nothing but the chart and the direction: a 2D stage needs no more
+    std::vector<ABNamInst> bundles;
+    std::vector<StageTexSet> ABSets;
+    bool assetBundleInitOK = false, err = false;
+
+    Asset<Bundle> BundleAt(int label) const { return label < int(bundles.size()) ? bundles[label].bundle : nullptr; }
+
+    // In this order, with the download between the last two.
+    Routine MakeLoadList(const LiveParams& names);
+    void AssetBundleRequest(AssetBundleDownloader& downloader);
+    void Load(const AssetBundleDownloader& downloader);
+
+    // What a song needs apart from its idols.
+    Routine GetPreLoadList(std::string songID, std::vector<std::string>& list);
+
+private:
+    Routine AddSongBundles(const LiveParams& names, bool hasIdols, std::vector<ABNamInst>& list);
+    Routine AddStageTextures(const LiveParams& names, std::vector<ABNamInst>& list);
+    Routine LoadScenario(const LiveParams& names, Asset<ScenarioScrObj>& scenario);
+};
+
+}  // namespace Ovra::Live

@@ -1,0 +1,105 @@
+// The names of all that belongs to one live: chart, scenario, motions, cameras, stages, sounds and models.
+#pragma once
+#include <array>
+#include <string>
+
+#include "engine/core/SceneBehaviour.h"
+#include "live/core/LiveSceneParameter.h"
+#include "net/wire/Common.h"
+
+namespace Ovra::Live {
+
+// One dancer.
+struct DanceIdolInfo {
+    std::string headName, bodyName;  // of the models
+    std::string idolID, facialID;    // idol codes
+    bool EyeTracking = false;
+    float danceDelay = 0;  // seconds
+};
+
+// How an idol is dressed.
+struct IdolLook {
+    std::string id;  // the idol code
+    std::string costumeName;
+    int costumeNumber = 0;
+};
+
+// What the models of idols are called. Without the character runtime they have no names, and a live needs none in 2D.
+class IdolModels {
+public:
+    static inline IdolModels* inst = nullptr;
+
+    virtual ~IdolModels() = default;
+    virtual std::string GetHeadAssetName(const IdolLook& look) = 0;
+    virtual std::string GetBodyAssetName(const IdolLook& look) = 0;
+    virtual std::string GetReducedDanceName(const std::string& bundle) = 0;  // empty when there is none
+};
+
+class LiveParams {
+public:
+    RECORD(LiveParams)
+    enum class SongType { SOLO5_1D1V, UNIT5_1D1V, ALL5_1D1V, ALL5_5D5V, ALL5_5D1V, UNIT4_1D1V };
+
+    // Take the place of derived names where they are not empty.
+    std::string stageName1, stageName2, scenarioName, cameraName, mayaCameraName, stageEventName;
+
+    std::string songId;  // the song's resource id
+    int idolCount = 5;
+    std::array<DanceIdolInfo, 5> idols;
+    bool hasTwinPair = false;
+    int twinAInx = -1, twinBInx = -1;  // where the twins stand
+    Asset<LiveSceneParameterData> setupparam;
+    Connection::SongStatus mstSong;
+
+    // False when there is no song at all.
+    bool Setup(Asset<LiveSceneParameterData> param);
+    void SetupSong(std::string_view resourceId);  // without idols
+
+    bool CheckTate() const;  // whether the live is played in portrait
+    SongType Get_MusicType() const { return SongType(mstSong.kind); }
+    int Get_IdolCount() const { return Get_MusicType() == SongType::UNIT4_1D1V ? 4 : 5; }
+    const std::string& Get_costumeName(int pos) const { return setupparam->costumeName[pos]; }
+    int Get_costumeNumber(int pos) const { return setupparam->costumeNumber[pos]; }
+    const std::string& Get_headName(int pos) const { return idols[pos].headName; }
+    const std::string& Get_bodyName(int pos) const { return idols[pos].bodyName; }
+    std::string Get_characterId(int pos) const;
+
+    std::string Get_scrobjName() const { return "scrobj_" + songId; }
+    std::string Get_scoreName() const { return Track("_fumen"); }
+    std::string Get_scenarioName() const { return scenarioName.empty() ? Track("_scenario") : scenarioName; }
+    std::string Get_lipName() const { return Track("_lip"); }
+    std::string Get_lagName() const { return Track("_lag"); }
+    std::string Get_muteName() const { return Track("_mute"); }
+    std::string Get_stageEventName() const { return stageEventName.empty() ? Track("_stage") : stageEventName; }
+    std::string Get_facialParamName() const { return "facial_chara"; }
+    std::string Get_faceName(int pos) const;
+    std::string Get_eyeName(int pos) const;
+    std::string Get_danceClipName(int pos) const;
+    std::string Get_cameraName() const;
+    std::string Get_mayaCameraName(std::string ext) const;
+    std::string Get_mayaCameraPath(const std::string& ext) const { return "Motion/Camera/" + Get_mayaCameraName(ext); }
+    std::string Get_stageName1() const;
+    std::string Get_stageName2() const;
+    std::string Get_musicName() const { return "song3_" + songId + "_bgm"; }
+    std::string Get_cueSheetName(int pos) const;  // below 0: of the music
+    std::string Get_singVoice(int pos) const;     // empty when there is one voice for all
+
+private:
+    std::string Track(const std::string& ending) const { return songId + "/" + songId + ending; }
+    bool HasDancePerIdol() const { return Get_MusicType() == SongType::ALL5_5D5V || Get_MusicType() == SongType::ALL5_5D1V; }
+    bool TakeSong(const LiveSceneParameterData& param);
+    void DressIdol(int pos);
+    void SetupSub();
+};
+
+// The holder of these names in a live's scene.
+class LiveSettings : public SceneBehaviour {
+    COMPONENT(LiveSettings, SceneBehaviour)
+public:
+    static inline Ref<LiveSettings> inst;
+    LiveParams live;
+
+    void OnWake() override { inst = this; }
+};
+
+}  // namespace Ovra::Live
