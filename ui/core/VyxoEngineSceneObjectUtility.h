@@ -1,0 +1,57 @@
+// Copies many objects at once and places them in lines and grids.
+#pragma once
+#include <span>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+
+namespace Vyxo {
+
+enum class AxisType { Vertical, Horizontal };
+// AdsorptionEdge spreads the objects so that the first and the last touch the edges.
+enum class VerticalType { Top, Center, Bottom, AdsorptionEdge };
+enum class HorizontalType { Left, Center, Right, AdsorptionEdge };
+enum class ElementStartCornerType { UpperLeft, UpperRight, LowerLeft, LowerRight };
+ENUM_NAMES(AxisType)
+ENUM_NAMES(VerticalType)
+ENUM_NAMES(HorizontalType)
+ENUM_NAMES(ElementStartCornerType)
+
+constexpr bool IsRight(ElementStartCornerType corner) {
+    return corner == ElementStartCornerType::UpperRight || corner == ElementStartCornerType::LowerRight;
+}
+constexpr bool IsUpper(ElementStartCornerType corner) {
+    return corner == ElementStartCornerType::UpperLeft || corner == ElementStartCornerType::UpperRight;
+}
+
+using ObjectList = std::vector<Ref<SceneObject>>;
+using Objects = std::span<const Ref<SceneObject>>;
+
+namespace VyxoEngineSceneObjectUtility {
+
+ObjectList BulkCloneSceneObject(const SceneObject* iBaseObject, SceneObject* iParentObject, int iCloneVal);
+// "Row{Index:3}" counts up from 3. False, and no name changed, when the format has any other brace.
+bool RenameSceneObjects(Objects iObjectList, std::string_view iNameFormat);
+
+// What a field has left beside so many objects and the gaps between them.
+Vector2 GetRemainSpace(Vector2 iFieldSize, Vector2 iObjectSize, Vector2 iSpacing, IntVector2 iColumnRowVal);
+
+// Positions are those of the pivots.
+
+// In groups from a base position: the objects of a group follow one another along the axis, to the right or upwards unless
+// flipped. A size of 0 leaves that coordinate alone.
+void ReplaceSceneObjects(Objects iObjectList, Vector2 iObjectSize, int iGroupVal, Vector2 iBasePosition, Vector2 iSpacing,
+                         AxisType iBaseAxis, bool iVerticalFlip, bool iHorizontalFlip);
+// As a grid in a field, hanging from the start corner of their parent.
+void ReplaceSceneObjects(Objects iObjectList, Vector2 iObjectSize, IntVector2 iColumnRowVal, Vector2 iFieldSize, Vector2 iSpacing,
+                         Vector2 iOffset, ElementStartCornerType iElementStartCorner, AxisType iBaseAxis, VerticalType iVeirticalAlignment,
+                         HorizontalType iHorizontalAlignment);
+// In one column or row; flipped ones begin at the top or at the right.
+void ReplaceVerticalSceneObjects(Objects iObjectList, float iObjectHeight, float iFieldHeight, float iSpacing, float iOffset,
+                                 bool iFlipFlg, VerticalType iVeirticalAlignment);
+void ReplaceHorizontalSceneObjects(Objects iObjectList, float iObjectWidth, float iFieldWidth, float iSpacing, float iOffset,
+                                   bool iFlipFlg, HorizontalType iHorizontalAlignment);
+
+}  // namespace VyxoEngineSceneObjectUtility
+}  // namespace Vyxo

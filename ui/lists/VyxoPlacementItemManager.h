@@ -1,0 +1,33 @@
+// The rows of a list one after another: where each begins and ends.
+#pragma once
+#include <ranges>
+#include <span>
+#include <vector>
+
+namespace Vyxo::CustomGUI {
+
+class VyxoPlacementItemManager {
+public:
+    struct PlacementItemInfo {
+        float mBegin, mEnd;
+        float Size() const { return mEnd - mBegin; }
+        float At(float pivot) const { return mBegin + (mEnd - mBegin) * pivot; }
+    };
+
+    void AddItem(float iSize, float iSpacing);  // the spacing lies before it; the first has none
+    void AddItem(std::span<const float> iSizeList, float iSpacing) {
+        for (float size : iSizeList) AddItem(size, iSpacing);
+    }
+
+    int GetItemVal() const { return int(mPlacementItemInfoList.size()); }
+    const PlacementItemInfo& GetItem(int iItemIndex) const { return mPlacementItemInfoList[size_t(iItemIndex)]; }
+    const std::vector<PlacementItemInfo>& GetItemList() const { return mPlacementItemInfoList; }
+    float GetLastPosition() const { return mPlacementItemInfoList.empty() ? 0 : mPlacementItemInfoList.back().mEnd; }
+    // Those that touch the range, edges included.
+    std::ranges::iota_view<int, int> GetItemIndexList(float iBeginPos, float iEndPos) const;
+
+private:
+    std::vector<PlacementItemInfo> mPlacementItemInfoList;
+};
+
+}  // namespace Vyxo::CustomGUI
