@@ -3,6 +3,7 @@
 //   synth SHEET.sheet FILE.cue DEPS   writes the sheet, and its wave bank if it has one; DEPS tells the build from what
 //   synth --touch SHEET.sheet FOLDER  writes each cue as a file of its own, for the touch sounds
 //   synth --listen SHEET.sheet FOLDER the same as WAV, with measures of what an ear would notice
+//   synth --speech SPEECH.txt IDOLS.json FOLDER    writes what the idols say, a bundle folder for each sheet
 //   synth --times SONG.score          prints sections and notes with their seconds, for charts
 #include <malloc.h>
 #include <sndfile.h>
@@ -18,6 +19,7 @@
 #include "engine/audio/WaveFile.h"
 #include "tools/synth/Effects.h"
 #include "tools/synth/Sheet.h"
+#include "tools/synth/Speech.h"
 
 using namespace synth;
 
@@ -112,6 +114,8 @@ int main(int count, char** arguments) {
                     Measure(sound.name, *sound.wave);
                 }
             }
+        } else if (words.size() == 4 && words[0] == "--speech") {
+            WriteSpeech(words[1], words[2], words[3]);
         } else if (words.size() == 3) {
             std::filesystem::create_directories(std::filesystem::path(words[1]).parent_path());
             const Sheet sheet(words[0]);
@@ -126,6 +130,7 @@ int main(int count, char** arguments) {
         } else {
             std::fprintf(stderr, "usage: synth SHEET.sheet FILE.cue DEPS\n"
                                  "       synth --touch | --listen SHEET.sheet FOLDER\n"
+                                 "       synth --speech SPEECH.txt IDOLS.json FOLDER\n"
                                  "       synth --times SONG.score\n");
             return 2;
         }
