@@ -20,10 +20,12 @@ endforeach()
 foreach(part frame ui net assets title sound live chara story home screens debug)
     test_program(test_${part} ${part} LAYERS game standinserver engine)
 endforeach()
-foreach(part ui frame net)  # the kit and the main scene are tested as they ship
-    add_dependencies(test_${part} content)
-endforeach()
 test_program(test_standin standin LAYERS standinserver engine)
+foreach(part ui frame net title standin)  # tested with the content as it ships
+    if(TARGET test_${part})
+        add_dependencies(test_${part} content server_texts)
+    endif()
+endforeach()
 test_program(test_tools tools LAYERS packer tablemaker synthesiser engine)
 
 get_property(programs GLOBAL PROPERTY TEST_PROGRAMS)

@@ -1,7 +1,11 @@
 // What talking to the game server costs, beside the libraries alone.
 #include <benchmark/benchmark.h>
 #include <openssl/evp.h>
+#include <openssl/rand.h>
 #include <rapidjson/reader.h>
+
+#include <chrono>
+#include <thread>
 
 #include "engine/core/Clock.h"
 #include "engine/core/FrameLoop.h"
@@ -61,23 +65,29 @@ const std::string& RequestText() {
     return text;
 }
 
+// The same steps in one place, without any text or list around them.
 void RequestLibraryAlone(benchmark::State& state) {
-    const std::string& text = RequestText();
-    unsigned char key[32] = {}, vector[16] = {}, coded[1024], plain[1024];
+    std::string text = RequestText();
     const int length = int(text.size() + 15) / 16 * 16;
-    for (auto _ : state)
-        for (const bool encrypts : {true, false}) {
-            EVP_CIPHER_CTX* context = EVP_CIPHER_CTX_new();
-            EVP_CipherInit_ex(context, EVP_aes_256_cbc(), nullptr, key, vector, encrypts);
-            EVP_CIPHER_CTX_set_padding(context, 0);
-            int written;
-            EVP_CipherUpdate(context, encrypts ? coded : plain, &written, encrypts ? reinterpret_cast<const unsigned char*>(text.data()) : coded, length);
-            EVP_CIPHER_CTX_free(context);
-            unsigned char base64[2048];
-            if (encrypts) EVP_EncodeBlock(base64, coded, length);
-            else EVP_DecodeBlock(plain, base64, 4);
-            benchmark::DoNotOptimize(base64);
-        }
+    text.resize(size_t(length));
+    const auto* from = reinterpret_cast<const unsigned char*>(text.data());
+    unsigned char key[32] = {}, coded[1024], base64[2048], back[1024], plain[1024];
+    const auto run = [&](const unsigned char* vector, const unsigned char* in, unsigned char* out, int encrypts) {
+        int written;
+        EVP_CIPHER_CTX* context = EVP_CIPHER_CTX_new();
+        EVP_CipherInit_ex(context, EVP_aes_256_cbc(), nullptr, key, vector, encrypts);
+        EVP_CIPHER_CTX_set_padding(context, 0);
+        EVP_CipherUpdate(context, out, &written, in, length);
+        EVP_CIPHER_CTX_free(context);
+    };
+    for (auto _ : state) {
+        RAND_bytes(coded, 16);
+        run(coded, from, coded + 16, 1);
+        const int size = EVP_EncodeBlock(base64, coded, length + 16);
+        EVP_DecodeBlock(back, base64, size);
+        run(back, back + 16, plain, 0);
+        benchmark::DoNotOptimize(plain);
+    }
 }
 BENCHMARK(RequestLibraryAlone);
 

@@ -87,13 +87,25 @@ std::optional<std::string> FromBase64(std::string_view text) {
         table.fill(-1);
         std::string_view letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
         for (size_t i = 0; i < letters.size(); ++i) table[static_cast<unsigned char>(letters[i])] = char(i);
+        table['-'] = 62, table['_'] = 63;
         return table;
     }();
-    std::string out;
-    out.reserve(text.size() / 4 * 3);
+    std::string out(text.size() / 4 * 3 + 3, '\0');
+    char* to = out.data();
     uint32_t bits = 0;
     int count = 0, fill = 0;
-    for (unsigned char letter : text) {
+    for (size_t i = 0; i < text.size(); ++i) {
+        // Four plain letters at a time, as nearly all of a text is.
+        for (; count % 4 == 0 && !fill && i + 4 <= text.size(); i += 4) {
+            const auto value = [&](size_t at) { return int(values[static_cast<unsigned char>(text[i + at])]); };
+            const int all = value(0) << 18 | value(1) << 12 | value(2) << 6 | value(3);
+            if (all < 0) break;
+            *to++ = static_cast<char>(all >> 16);
+            *to++ = static_cast<char>(all >> 8);
+            *to++ = static_cast<char>(all);
+        }
+        if (i == text.size()) break;
+        const auto letter = static_cast<unsigned char>(text[i]);
         if (letter == ' ' || letter == '\t' || letter == '\r' || letter == '\n') continue;
         if (letter == '=') {
             if (++fill > 2) return std::nullopt;
@@ -102,10 +114,11 @@ std::optional<std::string> FromBase64(std::string_view text) {
         }
         bits = bits << 6 | (letter == '=' ? 0u : static_cast<uint32_t>(values[letter]));
         if (++count % 4) continue;
-        for (int shift = 16; shift >= fill * 8; shift -= 8) out += static_cast<char>(bits >> shift);
+        for (int shift = 16; shift >= fill * 8; shift -= 8) *to++ = static_cast<char>(bits >> shift);
         bits = 0;
     }
     if (count % 4) return std::nullopt;
+    out.resize(size_t(to - out.data()));
     return out;
 }
 

@@ -20,7 +20,7 @@ std::string DeriveBytes(std::string_view password, std::string_view salt, int ro
 std::string Md5(std::string_view data);  // 16 bytes
 std::string ToHex(std::string_view data);
 std::string ToBase64(std::string_view data);
-std::optional<std::string> FromBase64(std::string_view text);  // white space is passed over
+std::optional<std::string> FromBase64(std::string_view text);  // white space is passed over; - and _ are + and /
 
 std::string Deflate(std::string_view data);  // a raw stream
 std::optional<std::string> Inflate(std::string_view data, size_t limit = size_t{256} << 20);

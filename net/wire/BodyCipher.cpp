@@ -48,9 +48,7 @@ std::string EncryptStringToBytes(std::string_view jsonRaw) {
     return text;
 }
 
-std::optional<std::string> DecryptStringFromBytes(std::string response, std::string_view lastpattern) {
-    std::ranges::replace(response, '_', '/');
-    std::ranges::replace(response, '-', '+');
+std::optional<std::string> DecryptStringFromBytes(std::string_view response, std::string_view lastpattern) {
     auto bytes = Codecs::FromBase64(response);
     if (!bytes || bytes->size() < IvLength) return std::nullopt;
     const size_t rest = (bytes->size() - IvLength) % BlockLength;

@@ -50,7 +50,8 @@ TEST(Codecs, DerivedBytesDigestsAndBase64) {
     for (std::string text : {"", "f", "fo", "foo", "\xff\xfe\xfd\xfc"}) EXPECT_EQ(FromBase64(ToBase64(text)), text);
     EXPECT_EQ(ToBase64("\xff\xfe\xfd\xfc"), "//79/A==");
     EXPECT_EQ(FromBase64("Zm9v\r\nZg=="), "foof");
-    for (auto wrong : {"Zg", "Zg=", "Z===", "Zg==Zg==", "Zm-v", "=Zm9"}) EXPECT_EQ(FromBase64(wrong), std::nullopt) << wrong;
+    EXPECT_EQ(FromBase64("-_-_Zg=="), FromBase64("+/+/Zg=="));
+    for (auto wrong : {"Zg", "Zg=", "Z===", "Zg==Zg==", "Zm!v", "=Zm9"}) EXPECT_EQ(FromBase64(wrong), std::nullopt) << wrong;
 }
 
 TEST(Codecs, DeflateRoundTripAndDamage) {

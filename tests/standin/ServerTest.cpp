@@ -1,0 +1,131 @@
+#include "standin/Server.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/data/Files.h"
+#include "engine/link/HttpRequest.h"
+#include "net/wire/BodyCipher.h"
+#include "net/wire/JsonResponse.h"
+#include "tests/support/Frames.h"
+
+using namespace StandIn;
+using namespace StandIn::Method;
+
+// A new player who calls the server as a client does.
+struct StandInServer : ::testing::Test {
+    void SetUp() override {
+        Files::Delete(state);
+        Start();
+        const auto account = Call<RegisterReply>(AuthService::Register, RegisterArgs());
+        user = account.user_id;
+        secret = account.secret;
+        LogIn();
+    }
+    void Start() {
+        server.reset();
+        server.emplace(Server::Options{Files::Join(Files::BuiltInFolder(), "server"), Files::Join(Files::TemporaryFolder(), "bundles"), state});
+    }
+    void LogIn() { token = Call<LoginReply>(AuthService::Login, LoginArgs{user, secret}).token; }
+
+    std::shared_ptr<HttpRequest> Send(const std::string& path, const std::string& body) {
+        auto request = HttpRequest::Post(server->Address() + path);
+        request->Headers().Add("Authorization", "Bearer " + token);
+        request->SetBody(body);
+        request->Send();
+        EXPECT_TRUE(FramesUntil([&] { return request->IsDone(); }));
+        return request;
+    }
+    template <class Reply, class Args>
+    Reply Call(const std::string& method, const Args& args, int errorCode = 0) {
+        const std::string entry = method.starts_with("Auth") || method.starts_with("GameService") ? "auth/" : "rpc/";
+        const auto request = Send(entry + method, BodyCipher::EncryptStringToBytes(R"({"method":")" + method + R"(","params":[)" + Json::Write(args) + "]}"));
+        EXPECT_EQ(request->Response()->status, 200);
+        const auto text = BodyCipher::DecryptStringFromBytes(request->Response()->data, "");
+        const auto reply = Json::Read<JsonResponse<Reply>>(text.value_or(""));
+        EXPECT_EQ(reply.GetErrorCode(), errorCode) << method;
+        return reply.result;
+    }
+    GetSelfReply Self() { return Call<GetSelfReply>(UserService::GetSelf, GetSelfArgs()); }
+    int Jewels() { return Call<GetJewelReply>(JewelService::GetJewel, GetJewelArgs()).jewel.free_jewel_amount; }
+    std::vector<CardStatus> Cards() { return Call<GetCardListReply>(CardService::GetCardList, GetCardListArgs()).card_list; }
+
+    const std::string state = Files::Join(Files::TemporaryFolder(), "standin-players");
+    std::optional<Server> server;
+    std::string user, secret, token;
+};
+
+TEST_F(StandInServer, KeepsItsPlayers) {
+    const size_t cards = Cards().size();
+    const CastGashaArgs draw{.currency_type = CurrencyType::Jewel, .times = 10, .mst_gasha_id = 1};
+    const auto drawn = Call<CastGashaReply>(GashaService::CastGasha, draw);
+    EXPECT_EQ(drawn.card_list.size(), 10u);
+    EXPECT_EQ(Jewels(), 0);
+    EXPECT_EQ(Cards().size(), cards + drawn.new_card_list.size());
+    Call<CastGashaReply>(GashaService::CastGasha, draw, Error::JewelAmountNotEnough);
+
+    const std::string old = token;
+    Start();
+    Call<LoginReply>(AuthService::Login, LoginArgs{user, "wrong"}, Error::AuthInvalidSecret);
+    LogIn();
+    EXPECT_EQ(Cards().size(), cards + drawn.new_card_list.size());
+    EXPECT_EQ(Jewels(), 0);
+    token = old;  // a new login ends the one before
+    EXPECT_EQ(Send("rpc/UserService.GetSelf", BodyCipher::EncryptStringToBytes("{}"))->Response()->status, 401);
+}
+
+TEST_F(StandInServer, ACallThatFailsTakesNothing) {
+    const std::string card = Cards()[0].card_id;
+    const int money = Self().money;
+    // There are tickets of the first kind, but not of the second.
+    Call<NormalLessonReply>(LessonService::NormalLesson, NormalLessonArgs{card, 0, 0, 999, 1}, Error::ItemAmountNotEnough);
+    EXPECT_EQ(Self().money, money);
+    const auto lesson = Call<NormalLessonReply>(LessonService::NormalLesson, NormalLessonArgs{card, 0, 0, 0, 5});
+    EXPECT_GT(lesson.after_card_status.level, lesson.before_card_status.level);
+    EXPECT_GT(lesson.after_card_status.vocal, lesson.before_card_status.vocal);
+    EXPECT_EQ(Self().money, money - 500);
+    EXPECT_EQ(Cards()[0].level, lesson.after_card_status.level);
+}
+
+TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
+    const GetSelfReply before = Self();
+    Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs(), Error::LiveAlreadyFinished);
+    Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
+    EXPECT_EQ(Self().vitality, before.max_vitality - 10);
+    EXPECT_EQ(Call<GetPendingDataReply>(UserService::GetPendingData, GetPendingDataArgs()).pending_song.mst_song_id, 1);
+    const auto result = Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs{.score = 4321, .score_rank = 2, .combo = 50});
+    EXPECT_EQ(result.result_idol_list.size(), 5u);
+    EXPECT_GT(Self().exp, before.exp);
+    const auto songs = Call<GetSongListReply>(SongService::GetSongList, GetSongListArgs()).song_list;
+    EXPECT_EQ(songs[0].course_list[1].score, 4321);
+    EXPECT_EQ(Call<GetPendingDataReply>(UserService::GetPendingData, GetPendingDataArgs()).pending_song.mst_song_id, 0);
+}
+
+TEST_F(StandInServer, ServesContentByItsTags) {
+    const std::string folder = Files::Join(Files::TemporaryFolder(), "bundles");
+    Files::CreateFolder(folder);
+    Files::Replace(Files::Join(folder, "catalogue"), "first");
+    const auto version = [&] { return Call<GetAssetVersionReply>(AssetService::GetAssetVersion, GetAssetVersionArgs()).asset_version; };
+    const std::string first = version();
+    ContentFiles files(folder);
+    EXPECT_EQ(files.Find("catalogue")->bytes, "first");
+    EXPECT_EQ(files.Find("catalogue")->tag, first);
+    EXPECT_FALSE(files.Find("../standin-players"));
+    EXPECT_FALSE(files.Find("missing"));
+    Files::Replace(Files::Join(folder, "catalogue"), "second");
+    EXPECT_NE(version(), first);
+    EXPECT_NE(files.Find("catalogue")->tag, first);
+}
+
+TEST(Faults, AreOrderedAndUsedUp) {
+    Faults faults;
+    for (const char* wrong : {"", "fail", "fail x", "fail x maybe", "fail x 500 often", "fail x slow:0", "break x 500"}) EXPECT_FALSE(faults.Order(wrong)) << wrong;
+    ASSERT_TRUE(faults.Order("fail a 500 2"));
+    ASSERT_TRUE(faults.Order("fail * -41000 always"));
+    EXPECT_FALSE(faults.Take("b"));
+    EXPECT_EQ(faults.Take("a")->number, 500);
+    EXPECT_EQ(faults.Take("a")->number, 500);
+    EXPECT_FALSE(faults.Take("a"));
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(faults.TakeError("a")->number, -41000);
+    ASSERT_TRUE(faults.Order("fail nothing"));
+    EXPECT_FALSE(faults.TakeError("a"));
+}
