@@ -15,11 +15,6 @@ void CueSheetLoader::Clear() {
 
 std::string CueSheetLoader::BundleName(std::string_view cueSheet) { return std::string(cueSheet) + std::string(CueSheet::Extension); }
 
-void CueSheetLoader::AddBundles(Ovra::AssetBundleDownloader& downloader, const std::vector<std::string>& bundles, bool keepsBundles) {
-    downloader.NotFoundContinue = true;
-    downloader.AddFile(bundles, keepsBundles);
-}
-
 void CueSheetLoader::Extract(Bundle* bundle, const std::string& path, const ErrorTexts& texts) {
     const auto assets = bundle ? bundle->AssetPaths() : std::vector<std::string>();
     const auto bytes = assets.empty() ? std::nullopt : bundle->GetBytes(assets[0]);
@@ -29,7 +24,19 @@ void CueSheetLoader::Extract(Bundle* bundle, const std::string& path, const Erro
     else Ovra::SonexFileInfoList::Instance().Record({bundle->Name().substr(0, bundle->Name().rfind('.'))});
 }
 
-Routine CueSheetLoader::LoadBundle(std::string bundleFile, std::function<void(Bundle*)> handOver) {
+Routine CueSheetLoader::Download(std::string bundle, DownloadOptions options, std::function<void(Bundle*)> handOver) {
+    Ovra::AssetBundleDownloader downloader;
+    if (options.showsProgress) downloader.UseDefaultProgress(options.progressParent);
+    downloader.ErrorDisplayID = options.errorId;
+    downloader.NotFoundContinue = true;
+    downloader.AddFile({bundle}, options.keepsBundle);
+    co_await downloader.Run();
+    const auto* loaded = downloader.Result[bundle];
+    handOver(loaded ? loaded->Asset.Get() : nullptr);
+    if (loaded) loaded->Unload();
+}
+
+Routine CueSheetLoader::LoadDirectly(std::string bundleFile, std::function<void(Bundle*)> handOver) {
     co_await AssetBundleManager::InitDefaultSettings();
     const auto load = AssetBundleManager::LoadAssetBundleAsync(bundleFile, AssetBundleTag::Default);
     co_await load;

@@ -23,17 +23,20 @@ public:
 protected:
     static std::string BundleName(std::string_view cueSheet);  // without the ending of bundles
 
-    // For the files of these bundles; one that the catalogue lacks doesn't stop the others.
-    static void AddBundles(Ovra::AssetBundleDownloader& downloader, const std::vector<std::string>& bundles, bool keepsBundles);
-
     struct ErrorTexts {
         const char *noBundle = "asset bundle not found.", *noFile = "GetAllAssetNames.Length = 0", *notWritten = "File write failed";
     };
     // Writes the first file of a bundle to the path and notes that in the record of sound files, or sets the error.
     void Extract(Bundle* bundle, const std::string& path, const ErrorTexts& texts);
 
-    // Loads a bundle without progress and hands it over, none if it failed; it is let go of afterwards.
-    Routine LoadBundle(std::string bundleFile, std::function<void(Bundle*)> handOver);
+    // Both hand the bundle over, none when it didn't come, and let go of it afterwards.
+    struct DownloadOptions {
+        int errorId = 0;  // tells in the error popup whose download it was
+        bool keepsBundle = true, showsProgress = true;
+        Ref<SceneObject> progressParent = {};
+    };
+    Routine Download(std::string bundle, DownloadOptions options, std::function<void(Bundle*)> handOver);
+    Routine LoadDirectly(std::string bundleFile, std::function<void(Bundle*)> handOver);  // without progress and popups
 
     static void DeleteInFolders(const std::string& root);  // the files in each of its folders
 };

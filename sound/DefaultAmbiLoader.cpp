@@ -13,22 +13,16 @@ Routine DefaultAmbiLoader::Load() {
         co_return;
     }
     const bool isAmbience = SonexSoundUtility::GetAmbiInfoByCuesheetName(CueSheetName).AmbiType != AmbiType::Notfound;
-    co_await LoadBundle(isAmbience ? BundleName(CueSheetName) + std::string(Bundle::Extension) : "",
-                        [this, sheet = CueSheetName](Bundle* bundle) {
-                            if (bundle) Extract(bundle, sheet);
-                            else Error = " ab is error";
-                        });
+    co_await LoadDirectly(isAmbience ? BundleName(CueSheetName) + std::string(Bundle::Extension) : "",
+                          [this, sheet = CueSheetName](Bundle* bundle) {
+                              if (bundle) Extract(bundle, sheet);
+                              else Error = " ab is error";
+                          });
 }
 
 Routine DefaultAmbiLoader::LoadFromDownloader() {
-    const std::string sheet = CueSheetName, bundle = BundleName(sheet);
-    AssetBundleDownloader downloader;
-    downloader.UseDefaultProgress();
-    downloader.ErrorDisplayID = -50000;
-    AddBundles(downloader, {bundle}, false);
-    co_await downloader.Run();
-    const auto* loaded = downloader.Result[bundle];
-    Extract(loaded ? loaded->Asset.Get() : nullptr, sheet);
+    co_await Download(BundleName(CueSheetName), {.errorId = -50000, .keepsBundle = false},
+                      [this, sheet = CueSheetName](Bundle* bundle) { Extract(bundle, sheet); });
 }
 
 void DefaultAmbiLoader::Extract(Bundle* ab, std::string_view name) {

@@ -8,15 +8,10 @@ namespace Sonex {
 using namespace Ovra;
 
 Routine DefaultBGMInstLoader::LoadFromDownloader() {
-    const std::string sheet = CueSheetName, bundle = BundleName(sheet);
+    const std::string bundle = BundleName(CueSheetName);
     if (!SonexFileInfoList::Instance().CheckDownloadNecessity({bundle})) co_return;
-    AssetBundleDownloader downloader;
-    downloader.UseDefaultProgress();
-    downloader.ErrorDisplayID = -50005;
-    AddBundles(downloader, {bundle}, false);
-    co_await downloader.Run();
-    const auto* loaded = downloader.Result[bundle];
-    Extract(loaded ? loaded->Asset.Get() : nullptr, sheet);
+    co_await Download(bundle, {.errorId = -50005, .keepsBundle = false},
+                      [this, sheet = CueSheetName](Bundle* bundle) { Extract(bundle, sheet); });
 }
 
 void DefaultBGMInstLoader::Extract(Bundle* ab, std::string_view name) {

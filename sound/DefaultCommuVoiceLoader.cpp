@@ -13,7 +13,7 @@ Routine DefaultCommuVoiceLoader::LoadVoice() {
         co_return;
     }
     const std::string path = GetSavePath(CueSheetName);
-    co_await LoadBundle(GetBundleName(CueSheetName), [this, path](Bundle* bundle) {
+    co_await LoadDirectly(GetBundleName(CueSheetName), [this, path](Bundle* bundle) {
         if (bundle) ExtractAssetbundle(bundle, path);
         else Error = " ab is error";
     });

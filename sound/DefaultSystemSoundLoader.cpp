@@ -9,15 +9,10 @@ namespace Sonex {
 using namespace Ovra;
 
 Routine DefaultSystemSoundLoader::LoadFromDownloader(bool progress_bar) {
-    const std::string sheet = CueSheetName, bundle = BundleName(sheet);
+    const std::string bundle = BundleName(CueSheetName);
     if (!SonexFileInfoList::Instance().CheckDownloadNecessity({bundle})) co_return;
-    AssetBundleDownloader downloader;
-    if (progress_bar) downloader.UseDefaultProgress();
-    downloader.ErrorDisplayID = -50000;
-    AddBundles(downloader, {bundle}, true);
-    co_await downloader.Run();
-    const auto* loaded = downloader.Result[bundle];
-    Extract(loaded ? loaded->Asset.Get() : nullptr, SonexSoundUtility::GetSoundInfoByCuesheetname(sheet).VoiceFullPath, {});
+    const std::string path = SonexSoundUtility::GetSoundInfoByBundlename(bundle).VoiceFullPath;
+    co_await Download(bundle, {.errorId = -50000, .showsProgress = progress_bar}, [this, path](Bundle* bundle) { Extract(bundle, path, {}); });
 }
 
 Routine DefaultSystemSoundLoader::Load() {
@@ -26,7 +21,8 @@ Routine DefaultSystemSoundLoader::Load() {
         co_return;
     }
     const std::string path = SonexSoundUtility::GetSystemSoundInfoByCuesheetName(CueSheetName).VoiceFullPath;
-    co_await LoadBundle(BundleName(CueSheetName) + std::string(Bundle::Extension), [this, path](Bundle* bundle) { Extract(bundle, path, {}); });
+    co_await LoadDirectly(BundleName(CueSheetName) + std::string(Bundle::Extension),
+                          [this, path](Bundle* bundle) { Extract(bundle, path, {}); });
 }
 
 bool DefaultSystemSoundLoader::IsExist(std::string_view name) {

@@ -16,7 +16,8 @@ Routine GeneralSoundLoader::LoadAll() {
     AssetBundleDownloader downloader;
     downloader.UseDefaultProgress();
     downloader.ErrorDisplayID = -50000;
-    AddBundles(downloader, bundles, false);
+    downloader.NotFoundContinue = true;
+    downloader.AddFile(bundles, false);
     co_await downloader.Run();
     if (downloader.Result.IsError()) {
         Error = "Download Error General Download";
@@ -26,12 +27,12 @@ Routine GeneralSoundLoader::LoadAll() {
     for (const std::string& bundle : bundles) {
         const auto* loaded = downloader.Result[bundle];
         const auto info = SonexGeneralSoundUtility::GetGeneralSoundInfoByCuesheetName(bundle.substr(0, bundle.rfind('.')));
-        if (!SonexGeneralSoundUtility::Extract(loaded ? loaded->Asset.Get() : nullptr, info)) {
-            Error = "Extract Error :" + bundle;
-            break;
+        if (Error.empty()) {
+            if (SonexGeneralSoundUtility::Extract(loaded->Asset.Get(), info)) written.push_back(bundle);
+            else Error = "Extract Error :" + bundle;
         }
-        written.push_back(bundle);
-        co_await NextFrame();  // the progress moves on
+        loaded->Unload();
+        co_await NextFrame();  // each takes some milliseconds
     }
     SonexFileInfoList::Instance().Record(written);
 }

@@ -18,13 +18,7 @@ Routine SoundLoader::LoadSong3() {
     }
     const std::string bundle = BundleName(CueSheetName);
     if (!SonexFileInfoList::Instance().CheckDownloadNecessity({bundle})) co_return;
-    AssetBundleDownloader downloader;
-    downloader.UseDefaultProgress(DownloadProgress.Get());
-    AddBundles(downloader, {bundle}, true);
-    co_await downloader.Run();
-    const auto* loaded = downloader.Result[bundle];
-    if (downloader.Result.IsError() || !loaded) Error = "asset bundle is null";
-    else Extract(loaded->Asset.Get());
+    co_await Download(bundle, {.progressParent = DownloadProgress}, [this](Bundle* bundle) { Extract(bundle); });
 }
 
 std::vector<std::string> SoundLoader::Prepare(AssetBundleDownloader& Downloader, const std::vector<std::string>& sheets) {
@@ -43,6 +37,7 @@ void SoundLoader::ExtractByDownloader(const AssetBundleDownloader& downloader, c
     for (const std::string& bundle : list) {
         const auto* loaded = downloader.Result[bundle];
         Extract(loaded ? loaded->Asset.Get() : nullptr);
+        if (loaded) loaded->Unload();
         SoundManager::Instance()->AddCueSheet(bundle.substr(0, bundle.rfind('.')));
     }
 }
