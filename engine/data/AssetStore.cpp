@@ -7,10 +7,10 @@
 #include <zlib.h>
 
 #include "engine/core/Log.h"
-#include "engine/core/MainQueue.h"
-#include "engine/core/Workers.h"
 #include "engine/data/Files.h"
 #include "engine/data/MessagePack.h"
+#include "engine/data/StoreLoading.h"
+#include "engine/data/StoreReader.h"
 #include "engine/draw/Layers.h"
 
 DESCRIBE(AssetStore::Entry, FIELDS(path, type, description, parts, needs, stamp, offset, length))
@@ -67,54 +67,6 @@ std::shared_ptr<AssetStore>& BuiltInStore() {
 }
 
 }  // namespace
-
-// Reads one asset of a store.
-class StoreReader : public AssetReader {
-public:
-    StoreReader(AssetStore& store, size_t entry, bool isMainThread = true) : store_(store), entry_(entry), isMainThread_(isMainThread) {
-        path_ = store.Entries()[entry].path;
-        description_ = store.Entries()[entry].description;
-        bytes_ = store.Bytes(entry);
-        keeper_ = store.keeper_;
-    }
-
-    JsonValue Json() override {
-        try {
-            return isMainThread_ ? store_.Text(entry_) : JsonValue::Parse(bytes_);
-        } catch (const JsonError& error) {
-            Fault(error.what());
-            return {};
-        }
-    }
-    Asset<Object> Get(std::string_view path, const ClassInfo& type, const JsonValue& place) override {
-        if (path.empty()) return nullptr;
-        if (!isMainThread_) throw std::logic_error(path_ + " leads to others, so it can't be read on any thread");
-        Asset<Object> found = store_.Get(path, &type, AssetStore::By::WholePath);
-        if (!found && &store_ != &AssetStore::BuiltIn()) found = AssetStore::BuiltIn().Get(path, &type, AssetStore::By::WholePath);
-        if (!found) Fault("there is no " + std::string(type.ShortName()) + " \"" + std::string(path) + "\"", place);
-        return found;
-    }
-    AssetReader* Open(std::string_view path, const ClassInfo& type, const JsonValue& place) override {
-        for (AssetStore* store : {&store_, &AssetStore::BuiltIn()})
-            if (size_t entry = store->Find(path, &type, AssetStore::By::WholePath); entry != AssetStore::None)
-                return opened_.emplace_back(std::make_unique<StoreReader>(*store, entry)).get();
-        Fault("there is no " + std::string(type.ShortName()) + " \"" + std::string(path) + "\"", place);
-        return nullptr;
-    }
-    void Fault(std::string_view what, const JsonValue& place = {}) override {
-        std::string line = place.Exists() ? ":" + std::to_string(place.Line()) : "";
-        Log::Warning(store_.Name() + ", " + path_ + line + ": " + std::string(what));
-    }
-    void Publish(const Asset<Object>& unfinished) override {
-        if (isMainThread_) store_.items_[entry_].whole = unfinished;
-    }
-
-private:
-    AssetStore& store_;
-    size_t entry_;
-    bool isMainThread_;
-    std::vector<std::unique_ptr<StoreReader>> opened_;
-};
 
 std::shared_ptr<AssetStore> AssetStore::Open(const std::string& path, bool checksContents) {
     std::shared_ptr<AssetStore> store(new AssetStore);
@@ -365,61 +317,6 @@ void AssetStore::CollectNeeds(size_t entry, std::vector<std::pair<AssetStore*, s
                 break;
             }
 }
-
-// Reads on other threads what can be read there; the rest follows in one go on the main thread.
-class StoreLoading : public LoadingWork, public std::enable_shared_from_this<StoreLoading> {
-public:
-    std::shared_ptr<AssetStore> store;
-    std::vector<size_t> entries;
-    std::string name;
-    const ClassInfo* type;
-    AssetStore::By by;
-
-    void Start() {
-        std::vector<std::pair<AssetStore*, size_t>> needs;
-        for (size_t entry : entries) store->CollectNeeds(entry, needs);
-        std::erase_if(needs, [](auto& need) { return !AssetKind::Of(need.first->Entries()[need.second].path).onAnyThread; });
-        left_ = total_ = needs.size() + 1;
-        for (auto [source, entry] : needs) {
-            Workers::Run([self = shared_from_this(), source = source->shared_from_this(), entry = entry]() mutable {
-                StoreReader reader(*source, entry, false);
-                AssetStore::Item item;
-                try {
-                    item.whole = AssetKind::Of(reader.Path()).read(reader);
-                    item.parts = reader.Parts();
-                } catch (const std::exception& error) {
-                    reader.Fault(error.what());
-                }
-                // Moved, so that nothing of it ends on this thread.
-                MainQueue::Post([self = std::move(self), source = std::move(source), entry, item = std::move(item)]() mutable {
-                    if (!source->items_[entry].isRead) source->Keep(entry, std::move(item));
-                    self->Arrive();
-                });
-            });
-        }
-        MainQueue::Post([self = shared_from_this()] { self->Arrive(); });
-    }
-    void Wait() override { Finish(); }
-
-private:
-    void Arrive() {
-        progress = float(total_ - --left_) / float(total_);
-        if (!left_) Finish();
-    }
-    void Finish() {
-        if (isDone) return;
-        for (size_t entry : entries) {
-            const AssetStore::Item& item = store->Read(entry);
-            result = item.whole;
-        }
-        if (!name.empty()) result = store->Get(name, type, by);
-        isDone = true;
-        pending_.reset();
-    }
-
-    size_t total_ = 0, left_ = 0;
-    std::optional<MainQueue::Pending> pending_{std::in_place};
-};
 
 std::shared_ptr<LoadingWork> AssetStore::Begin(std::vector<size_t> entries, std::string name, const ClassInfo* type, By by) {
     auto work = std::make_shared<StoreLoading>();

@@ -12,6 +12,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/MessagePack.h"
 #include "engine/link/Codecs.h"
+#include "tools/pack/CheckReader.h"
 
 DESCRIBE(Packer::Aside, FIELDS(file, stamp))
 DESCRIBE(Packer::Item, FIELDS(path, type, file, description, parts, stamp, source))
@@ -66,64 +67,6 @@ std::string Quoted(std::string_view text) { return "\"" + std::string(text) + "\
 }  // namespace
 DESCRIBE(CatalogueEntry, FIELDS(Hash, Name, Size))
 DESCRIBE(Catalogue, FIELDS(assetbundles))
-
-// Reads an asset to see whether it holds together, and notes what it looked at.
-class CheckReader : public AssetReader {
-public:
-    CheckReader(Packer& packer, const Packer::Found& found, Packer::Check& check) : packer_(packer), found_(found), check_(check) {
-        path_ = found->path;
-        description_ = found->description;
-        bytes_ = packer.Content(*found);
-    }
-
-    JsonValue Json() override {
-        try {
-            return packer_.Text(*found_);
-        } catch (const JsonError& error) {
-            packer_.faults_.insert(found_->source + ":" + std::to_string(error.line) + ": " + error.what());
-            return {};
-        }
-    }
-    Asset<Object> Get(std::string_view path, const ClassInfo& type, const JsonValue& place) override {
-        if (path.empty()) return nullptr;
-        const size_t hash = path.rfind('#');
-        const Packer::Found found = Look(path.substr(0, hash), type, place);
-        if (!found.package) return nullptr;
-        if (hash != path.npos) {
-            const std::string_view part = path.substr(hash + 1);
-            if (std::find(found->parts.begin(), found->parts.end(), part) == found->parts.end())
-                Fault(Quoted(path.substr(0, hash)) + " has no part " + Quoted(part), place);
-        }
-        return AssetKind::Of(found->path).isLight ? packer_.Read(found) : nullptr;
-    }
-    AssetReader* Open(std::string_view path, const ClassInfo& type, const JsonValue& place) override {
-        const Packer::Found found = Look(path, type, place);
-        return found.package ? opened_.emplace_back(std::make_unique<CheckReader>(packer_, found, check_)).get() : nullptr;
-    }
-    void Fault(std::string_view what, const JsonValue& place = {}) override {
-        packer_.faults_.insert(found_->source + (place.Exists() ? ":" + std::to_string(place.Line()) : "") + ": " + std::string(what));
-    }
-    void Publish(const Asset<Object>& unfinished) override { packer_.read_[found_.Key()] = unfinished; }
-
-private:
-    Packer::Found Look(std::string_view path, const ClassInfo& type, const JsonValue& place) {
-        Packer::Look look;
-        look.package = found_.package->name;
-        look.path = path;
-        look.type = type.name;
-        look.answer = packer_.Answer(look);
-        const Packer::Found found = packer_.Find(*found_.package, path, &type);
-        if (!found.package) Fault("there is no " + std::string(type.ShortName()) + " " + Quoted(path), place);
-        else if (std::find(check_.needs.begin(), check_.needs.end(), look.path) == check_.needs.end()) check_.needs.push_back(look.path);
-        check_.looks.push_back(std::move(look));
-        return found;
-    }
-
-    Packer& packer_;
-    Packer::Found found_;
-    Packer::Check& check_;
-    std::vector<std::unique_ptr<CheckReader>> opened_;
-};
 
 uint64_t Packer::StampOf(const std::string& file) {
     struct stat status{};

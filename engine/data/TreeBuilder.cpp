@@ -1,0 +1,233 @@
+#include "engine/data/TreeBuilder.h"
+
+#include "engine/draw/Layers.h"
+
+namespace {
+
+std::string Quoted(std::string_view text) { return "\"" + std::string(text) + "\""; }
+
+struct Anchor {
+    std::string_view name;
+    Vector2 min, max, pivot;
+};
+constexpr float Mid = 0.5f;
+constexpr Anchor anchors[] = {
+    {"top-left", {0, 1}, {0, 1}, {0, 1}},
+    {"top", {Mid, 1}, {Mid, 1}, {Mid, 1}},
+    {"top-right", {1, 1}, {1, 1}, {1, 1}},
+    {"left", {0, Mid}, {0, Mid}, {0, Mid}},
+    {"middle", {Mid, Mid}, {Mid, Mid}, {Mid, Mid}},
+    {"right", {1, Mid}, {1, Mid}, {1, Mid}},
+    {"bottom-left", {0, 0}, {0, 0}, {0, 0}},
+    {"bottom", {Mid, 0}, {Mid, 0}, {Mid, 0}},
+    {"bottom-right", {1, 0}, {1, 0}, {1, 0}},
+    {"stretch", {0, 0}, {1, 1}, {Mid, Mid}},
+    {"stretch-top", {0, 1}, {1, 1}, {Mid, 1}},
+    {"stretch-across", {0, Mid}, {1, Mid}, {Mid, Mid}},
+    {"stretch-bottom", {0, 0}, {1, 0}, {Mid, 0}},
+    {"stretch-left", {0, 0}, {0, 1}, {0, Mid}},
+    {"stretch-down", {Mid, 0}, {Mid, 1}, {Mid, Mid}},
+    {"stretch-right", {1, 0}, {1, 1}, {1, Mid}},
+};
+
+bool FindAnchor(std::string_view name, Anchor& anchor) {
+    for (const Anchor& known : anchors)
+        if (known.name == name) return anchor = known, true;
+    return false;
+}
+
+constexpr std::string_view placeKeys[] = {"position", "rotation", "scale", "anchor", "pivot", "at", "size", "margin"};
+constexpr std::string_view objectKeys[] = {"name", "active", "layer", "tag", "use", "children", "set", "drop", "components"};
+
+}  // namespace
+
+void TreeBuilder::BuildRoot(const JsonValue& node) {
+    if (!node.IsObject()) {
+        if (node.Exists()) reader_.Fault("wants an object", node);
+        return;
+    }
+    if (const JsonValue name = node["name"]; name && name.Text() != root_.Name() && !user_)
+        reader_.Fault("a template bears the name of its file, " + Quoted(root_.Name()), name);
+    Build(node, root_, false);
+    SetFields();
+}
+
+void TreeBuilder::BuildRoots(const JsonValue& roots) {
+    if (!roots.IsList()) reader_.Fault("a scene wants a list of roots", roots);
+    else AddChildren(roots, root_);
+    SetFields();
+}
+
+void TreeBuilder::Build(const JsonValue& node, SceneObject& object, bool isChange) {
+    if (const JsonValue used = node["use"]; used.Exists()) {
+        if (isChange) reader_.Fault("a change can't use a template; drop the object and add another", used);
+        else Use(used, object);
+    }
+    Place(node, object);
+    for (const JsonValue& member : node) {
+        const std::string_view key = member.Key();
+        if (key == "active") object.SetActive(member.Flag());
+        else if (key == "tag") object.SetTag(std::string(member.Text()));
+        else if (key == "layer") SetLayer(member, object);
+        else if (key == "name" && isChange) object.SetName(std::string(member.Text()));
+        else if (key == "components") AddComponents(member, object);
+        else if (std::find(std::begin(placeKeys), std::end(placeKeys), key) == std::end(placeKeys) &&
+                 std::find(std::begin(objectKeys), std::end(objectKeys), key) == std::end(objectKeys))
+            ChangeComponent(member, object);
+    }
+    for (const JsonValue& path : node["drop"]) {
+        SceneObject* dropped = setter_.Find(path.Text(), &object);
+        if (dropped && dropped != &object) DestroyNow(dropped);
+        else reader_.Fault("nothing stands at " + Quoted(path.Text()), path);
+    }
+    for (const JsonValue& change : node["set"]) {
+        SceneObject* changed = setter_.Find(change.Key(), &object);
+        if (changed) Build(change, *changed, true);
+        else reader_.Fault("nothing stands at " + Quoted(change.Key()), change);
+    }
+    if (const JsonValue children = node["children"]; children.Exists()) AddChildren(children, object);
+}
+
+void TreeBuilder::AddChildren(const JsonValue& children, SceneObject& object) {
+    if (!children.IsList()) reader_.Fault("wants a list of objects", children);
+    for (const JsonValue& child : children) {
+        if (!child.IsObject()) {
+            reader_.Fault("wants an object", child);
+            continue;
+        }
+        std::string_view name = child["name"].Text();
+        const std::string_view used = child["use"].Text();
+        if (name.empty()) name = used.substr(used.rfind('/') + 1);
+        if (name.empty()) reader_.Fault("an object needs a name", child);
+        Build(child, *SceneObject::Create(std::string(name), &object), false);
+    }
+}
+
+void TreeBuilder::Use(const JsonValue& path, SceneObject& object) {
+    AssetReader* used = reader_.Open(path.Text(), SceneObject::Info(), path);
+    if (!used) return;
+    for (const TreeBuilder* outer = this; outer; outer = outer->user_)
+        if (outer->reader_.Path() == used->Path()) {
+            reader_.Fault(Quoted(used->Path()) + " uses itself", path);
+            return;
+        }
+    TreeBuilder(*used, object, this).BuildRoot(used->Json());
+}
+
+void TreeBuilder::SetLayer(const JsonValue& layer, SceneObject& object) {
+    const int number = layer.IsNumber() ? int(layer.Int()) : Layers::Find(layer.Text()), old = object.Layer();
+    if (number < 0 || number > 31) return reader_.Fault("there is no layer " + layer.Write(), layer);
+    object.Walk(Search::All, [&](SceneObject& below) {
+        if (below.Layer() == old) below.SetLayer(number);
+        return false;
+    });
+}
+
+void TreeBuilder::Place(const JsonValue& node, SceneObject& object) {
+    float n[4];
+    const JsonValue anchor = node["anchor"], pivot = node["pivot"], at = node["at"], size = node["size"], margin = node["margin"];
+    if (anchor.Exists() || pivot.Exists() || at.Exists() || size.Exists() || margin.Exists()) {
+        Rectangle& rect = object.place.MakeRect();
+        if (anchor.Exists()) {
+            Anchor found{"", rect.AnchorMin(), rect.AnchorMax(), rect.Pivot()};
+            if (anchor.IsText() && !anchor.Text().starts_with('$')) {
+                if (!FindAnchor(anchor.Text(), found)) reader_.Fault("there is no anchor " + Quoted(anchor.Text()), anchor);
+            } else if (setter_.Numbers(anchor, n, 2, 4)) {
+                const bool isPoint = anchor.Size() == 2;
+                found.min = {n[0], n[1]};
+                found.max = isPoint ? found.min : Vector2(n[2], n[3]);
+            }
+            rect.SetAnchors(found.min, found.max);
+            rect.SetPivot(found.pivot);
+            rect.SetAnchoredPosition({0, 0});
+            const Vector2 now = rect.SizeDelta();
+            rect.SetSizeDelta({found.min.x == found.max.x ? now.x : 0, found.min.y == found.max.y ? now.y : 0});
+        }
+        if (pivot.Exists()) {
+            Anchor found{};
+            if (pivot.IsText()) {
+                if (FindAnchor(pivot.Text(), found)) rect.SetPivot(found.pivot);
+                else reader_.Fault("there is no place " + Quoted(pivot.Text()), pivot);
+            } else if (setter_.Numbers(pivot, n, 2, 2)) rect.SetPivot({n[0], n[1]});
+        }
+        if (size.Exists() && setter_.Numbers(size, n, 2, 2)) rect.SetSizeDelta({n[0], n[1]});
+        if (margin.Exists()) {
+            const JsonValue one = setter_.Meant(margin);
+            if (one.IsNumber()) n[0] = n[1] = n[2] = n[3] = float(one.Number());
+            if (one.IsNumber() || setter_.Numbers(one, n, 4, 4)) {
+                Vector2 delta = rect.SizeDelta(), position = rect.AnchoredPosition();
+                if (rect.AnchorMin().x != rect.AnchorMax().x) {
+                    delta.x = -n[0] - n[2];
+                    position.x = n[0] + delta.x * rect.Pivot().x;
+                }
+                if (rect.AnchorMin().y != rect.AnchorMax().y) {
+                    delta.y = -n[1] - n[3];
+                    position.y = n[1] + delta.y * rect.Pivot().y;
+                }
+                rect.SetSizeDelta(delta);
+                rect.SetAnchoredPosition(position);
+            }
+        }
+        if (at.Exists() && setter_.Numbers(at, n, 2, 2)) {
+            const Vector2 from = margin.Exists() ? rect.AnchoredPosition() : Vector2();
+            rect.SetAnchoredPosition(from + Vector2(n[0], n[1]));
+        }
+    }
+    if (const JsonValue position = node["position"]; position.Exists() && (n[2] = 0, setter_.Numbers(position, n, 2, 3)))
+        object.place.SetLocalPosition({n[0], n[1], n[2]});
+    if (const JsonValue rotation = node["rotation"]; rotation.Exists() && setter_.Numbers(rotation, n, 3, 3))
+        object.place.SetLocalEuler({n[0], n[1], n[2]});
+    if (const JsonValue scale = node["scale"]; scale.Exists()) {
+        const JsonValue one = setter_.Meant(scale);
+        if (one.IsNumber()) n[0] = n[1] = n[2] = float(one.Number());
+        if (one.IsNumber() || setter_.Numbers(one, n, 3, 3)) object.place.SetLocalScale({n[0], n[1], n[2]});
+    }
+}
+
+const ClassInfo* TreeBuilder::ComponentClass(std::string_view name, const JsonValue& place) {
+    const ClassInfo* info = Classes::Find(name);
+    if (info && info->create && info->Is(SceneBehaviour::Info())) return info;
+    reader_.Fault(info ? Quoted(name) + " is no component" : "there is no class or property " + Quoted(name), place);
+    return nullptr;
+}
+
+void TreeBuilder::AddComponents(const JsonValue& list, SceneObject& object) {
+    for (const JsonValue& item : list) {
+        if (!item.IsList() || !item.Size()) reader_.Fault("wants [class, {fields}]", item);
+        else if (const ClassInfo* info = ComponentClass(item[0].Text(), item)) fields_.push_back({&object, object.Add(*info), item[1]});
+    }
+}
+
+void TreeBuilder::ChangeComponent(const JsonValue& member, SceneObject& object) {
+    std::string_view name = member.Key();
+    size_t which = 1;
+    if (name.size() > 2 && name[name.size() - 2] == ':' && name.back() >= '1' && name.back() <= '9') {
+        which = size_t(name.back() - '0');
+        name.remove_suffix(2);
+    }
+    const ClassInfo* info = ComponentClass(name, member);
+    if (!info) return;
+    if (!member.IsObject()) {
+        reader_.Fault("wants {fields}", member);
+        return;
+    }
+    size_t count = 0;
+    for (SceneBehaviour* component : object.Components())
+        if (component->Class().Is(*info) && ++count == which) {
+            fields_.push_back({&object, component, member});
+            return;
+        }
+    if (count + 1 == which) fields_.push_back({&object, object.Add(*info), member});
+    else reader_.Fault("has only " + std::to_string(count) + " of " + std::string(name), member);
+}
+
+void TreeBuilder::SetFields() {
+    for (const Fields& fields : fields_) {
+        if (!fields.component->IsAlive() || !fields.object->IsAlive()) continue;  // dropped again
+        for (const JsonValue& value : fields.values) {
+            if (value.Key() == "enabled" && !fields.component->Class().FindField("enabled")) fields.component->SetEnabled(value.Flag());
+            else setter_.SetField(fields.component->Class(), fields.component, value, fields.object);
+        }
+    }
+    fields_.clear();
+}

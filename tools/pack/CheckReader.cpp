@@ -1,0 +1,56 @@
+#include "tools/pack/CheckReader.h"
+
+namespace {
+std::string Quoted(std::string_view text) { return "\"" + std::string(text) + "\""; }
+}  // namespace
+
+CheckReader::CheckReader(Packer& packer, const Packer::Found& found, Packer::Check& check)
+    : packer_(packer), found_(found), check_(check) {
+    path_ = found->path;
+    description_ = found->description;
+    bytes_ = packer.Content(*found);
+}
+
+JsonValue CheckReader::Json() {
+    try {
+        return packer_.Text(*found_);
+    } catch (const JsonError& error) {
+        packer_.faults_.insert(found_->source + ":" + std::to_string(error.line) + ": " + error.what());
+        return {};
+    }
+}
+
+Asset<Object> CheckReader::Get(std::string_view path, const ClassInfo& type, const JsonValue& place) {
+    if (path.empty()) return nullptr;
+    const size_t hash = path.rfind('#');
+    const Packer::Found found = Look(path.substr(0, hash), type, place);
+    if (!found.package) return nullptr;
+    if (hash != path.npos) {
+        const std::string_view part = path.substr(hash + 1);
+        if (std::find(found->parts.begin(), found->parts.end(), part) == found->parts.end())
+            Fault(Quoted(path.substr(0, hash)) + " has no part " + Quoted(part), place);
+    }
+    return AssetKind::Of(found->path).isLight ? packer_.Read(found) : nullptr;
+}
+
+AssetReader* CheckReader::Open(std::string_view path, const ClassInfo& type, const JsonValue& place) {
+    const Packer::Found found = Look(path, type, place);
+    return found.package ? opened_.emplace_back(std::make_unique<CheckReader>(packer_, found, check_)).get() : nullptr;
+}
+
+void CheckReader::Fault(std::string_view what, const JsonValue& place) {
+    packer_.faults_.insert(found_->source + (place.Exists() ? ":" + std::to_string(place.Line()) : "") + ": " + std::string(what));
+}
+
+Packer::Found CheckReader::Look(std::string_view path, const ClassInfo& type, const JsonValue& place) {
+    Packer::Look look;
+    look.package = found_.package->name;
+    look.path = path;
+    look.type = type.name;
+    look.answer = packer_.Answer(look);
+    const Packer::Found found = packer_.Find(*found_.package, path, &type);
+    if (!found.package) Fault("there is no " + std::string(type.ShortName()) + " " + Quoted(path), place);
+    else if (std::find(check_.needs.begin(), check_.needs.end(), look.path) == check_.needs.end()) check_.needs.push_back(look.path);
+    check_.looks.push_back(std::move(look));
+    return found;
+}

@@ -1,0 +1,22 @@
+// Reads an asset to see whether it holds together, and notes what it looked at.
+#pragma once
+#include "tools/pack/Packer.h"
+
+class CheckReader : public AssetReader {
+public:
+    CheckReader(Packer& packer, const Packer::Found& found, Packer::Check& check);
+
+    JsonValue Json() override;
+    Asset<Object> Get(std::string_view path, const ClassInfo& type, const JsonValue& place) override;
+    AssetReader* Open(std::string_view path, const ClassInfo& type, const JsonValue& place) override;
+    void Fault(std::string_view what, const JsonValue& place = {}) override;
+    void Publish(const Asset<Object>& unfinished) override { packer_.read_[found_.Key()] = unfinished; }
+
+private:
+    Packer::Found Look(std::string_view path, const ClassInfo& type, const JsonValue& place);
+
+    Packer& packer_;
+    Packer::Found found_;
+    Packer::Check& check_;
+    std::vector<std::unique_ptr<CheckReader>> opened_;
+};
