@@ -70,11 +70,13 @@ void Placement::SetLocalPosition(Vector3 position) {
     Touch();
 }
 void Placement::SetLocalRotation(Quaternion rotation) {
+    if (rotation == rotation_) return;
     rotation_ = rotation;
     Touch();
 }
 void Placement::SetLocalEuler(Vector3 degrees) { SetLocalRotation(Maths::Euler(degrees)); }
 void Placement::SetLocalScale(Vector3 scale) {
+    if (scale == scale_) return;
     scale_ = scale;
     Touch();
 }
@@ -174,6 +176,7 @@ void Rectangle::SetLocalPosition(Vector2 position) {
 }
 
 void Rectangle::SetAnchors(Vector2 min, Vector2 max) {
+    if (min == anchorMin_ && max == anchorMax_) return;
     anchorMin_ = min;
     anchorMax_ = max;
     place_.Touch();
@@ -181,14 +184,17 @@ void Rectangle::SetAnchors(Vector2 min, Vector2 max) {
 void Rectangle::SetAnchorMin(Vector2 anchor) { SetAnchors(anchor, anchorMax_); }
 void Rectangle::SetAnchorMax(Vector2 anchor) { SetAnchors(anchorMin_, anchor); }
 void Rectangle::SetPivot(Vector2 pivot) {
+    if (pivot == pivot_) return;
     pivot_ = pivot;
     place_.Touch();
 }
 void Rectangle::SetAnchoredPosition(Vector2 position) {
+    if (position == anchoredPosition_) return;
     anchoredPosition_ = position;
     place_.Touch();
 }
 void Rectangle::SetSizeDelta(Vector2 size) {
+    if (size == sizeDelta_) return;
     sizeDelta_ = size;
     place_.Touch();
 }

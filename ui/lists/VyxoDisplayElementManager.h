@@ -2,6 +2,7 @@
 // the beginning of its first row. A list that loops repeats in pages: 0 is the list itself, the copy before it is -1.
 #pragma once
 #include <functional>
+#include <limits>
 #include <memory>
 
 #include "ui/lists/VyxoPlacementItemManager.h"
@@ -29,7 +30,7 @@ public:
 
     struct Near {
         int Group = -1, Page = 0;
-        float Length;  // from the field's point to the row's
+        float Length = std::numeric_limits<float>::max();  // from the field's point to the row's
     };
     // The row whose point lies nearest to a point of the field; points are shares of the length.
     Near GetNearElementIndex(float iGroupPivot, float iFieldPivot, float iCurrentPosition, bool iLoopFlg) const;

@@ -9,7 +9,6 @@
 // has changed. A row is one line of elements across the list; items run from the start corner, row by row. Positions grow
 // from 0 at the start.
 #pragma once
-#include <limits>
 #include <map>
 
 #include "engine/core/Event.h"
@@ -104,12 +103,13 @@ protected:
 private:
     // An object that shows one row after another.
     struct PlacementGroupInfo {
+        PlacementGroupInfo(SceneObject* object, Objects elements) : Object(object), ElementList(elements) {}
         VyxoGUI Object;
         Objects ElementList;
         int DisplayID = -1, GroupIndex = -1, PrevGroupIndex = -1;
     };
 
-    float Length(Vector2 size) const { return IsVertical() ? size.y : size.x; }
+    float Along(Vector2 size) const { return IsVertical() ? size.y : size.x; }
     int ElementsPerRow() const { return IsVertical() ? mCloneManager.Column() : mCloneManager.Row(); }
     // The content's anchored offset at a position; the way back is the same.
     float ToOffset(float position) const { return IsVertical() == IsFlip() ? -position : position; }
@@ -117,22 +117,22 @@ private:
 
     void SetUpScrollView();
     void MakeElements();
-    void PlaceRow(const VyxoGUI& row, float length) const;
     void PlaceElements();
+    void HangAcross(Rectangle& rect) const;
     void InitializeDisplay(Placement manager);
-    void LayoutContent();
+    void SizeContent();
+    void FitPosition();
     void FreeRows();
     void ShowRow(int displayId, int group, int page, float position, float size);
+    void SetRowLength(const PlacementGroupInfo& row, float length) const;
     void HideRow(int displayId);
     void MoveTo(float position);
 
-    struct Adhesion {
-        int Group = -1, Page = -1;
-        float Length = std::numeric_limits<float>::max();
-    };
+    using Adhesion = VyxoDisplayElementManager::Near;
     Adhesion NearestAdhesion() const;
     void StartAutoMove(float position, float time, bool ignoresTouch, Ease easing);
     void StepAutoMove();
+    void SetTakesTouches(bool takes) const;
     void CheckAdhesion();
     void MoveToAdhesion(float speed);
     bool IsPressed() const;  // in this frame, on the list or its bar

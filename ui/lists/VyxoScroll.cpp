@@ -1,0 +1,287 @@
+#include "ui/lists/VyxoScroll.h"
+
+#include <charconv>
+
+namespace Vyxo::CustomGUI {
+
+DESCRIBE_ENUM(ScrollBarDisplay, ScrollBarHidden, ScrollBarAuto, ScrollBarVisible)
+DESCRIBE_ENUM(ScrollMovementType, Elastic, Clamped)
+
+void VyxoScroll::OnInitialize() {
+    mMaskGroup = VyxoGUI(Host(), "MaskGroup");
+    mScrollGroup = mMaskGroup.GetGUI("ScrollGroup");
+    SetUpScrollView();
+    ResetScroll();
+    mScrollAnimationTimeline.Initialize(mScrollGroup.GO);
+    Destroy(Host()->Find("DebugAdhesionGroup"));
+    const Adhesion nearest = NearestAdhesion();
+    const bool snaps = nearest.Group >= 0 && ScrollItemVal > 0 && std::abs(nearest.Length) > 0.5f;
+    SetScrollPosition(snaps ? mCurrentPosition + nearest.Length : 0);
+}
+
+void VyxoScroll::SetUpScrollView() {
+    mScroll = mMaskGroup.GetComponent<VyxoScrollRect>();
+    mScroll->Scroll = this;
+    mScroll->content = mScrollGroup.GO;
+    mScroll->isVertical = IsVertical();
+    mScroll->isHorizontal = !IsVertical();
+    mScroll->horizontalBar = mScroll->verticalBar = nullptr;
+    mScroll->onMoved.RemoveOwnedBy(this);
+    mScroll->onMoved.Add(this, [this](Vector2) { ChangeScrollPosition(); });
+
+    if (!ScrollBar) return;
+    mScrollBarGroup = VyxoGUI(ScrollBar->Host());
+    const bool hasBar = !ScrollLoop && ScrollBarDisplay != CustomGUI::ScrollBarDisplay::ScrollBarHidden;
+    mScrollBarGroup.SetActive(hasBar);
+    if (!hasBar) return;
+    (IsVertical() ? mScroll->verticalBar : mScroll->horizontalBar) = ScrollBar.Get();
+    (IsVertical() ? mScroll->hidesVerticalBar : mScroll->hidesHorizontalBar) = ScrollBarDisplay == CustomGUI::ScrollBarDisplay::ScrollBarAuto;
+    ScrollBar->direction = IsVertical() ? SlideDirection::BottomToTop : SlideDirection::LeftToRight;
+}
+
+// ---- elements and rows ----
+
+void VyxoScroll::ResetScroll() {
+    mDisplayManager.Reset();
+    mPlacementGroupInfoList.clear();
+    MakeElements();
+    InitializeDisplay(std::exchange(given_, nullptr));
+    SizeContent();
+    PlaceElements();
+    FitPosition();
+}
+
+void VyxoScroll::MakeElements() {
+    for (SceneObject* child : mScrollGroup.GO->Children()) {
+        const std::string& name = child->Name();
+        int number;
+        if (name.starts_with("Group") && std::from_chars(name.data() + 5, name.data() + name.size(), number).ptr == name.data() + name.size())
+            Destroy(child);
+    }
+    const VyxoGUI field(Host(), "ElementGroup");
+    mCloneManager.ExcessColumnRowElementFlg[IsVertical()] = true;
+    (IsVertical() ? mCloneManager.ExcessColumnRowElement.y : mCloneManager.ExcessColumnRowElement.x) = 2;
+    mCloneManager.Reset();
+    field.RemoveChildren();
+    mCloneManager.SetParentObject(field.GO);
+    mCloneManager.SetCloneBlueprint(ScrollElementObject);
+    mCloneManager.Refresh();
+
+    // The limit of elements may leave the last rows without theirs; those are not made.
+    const Objects elements = mCloneManager.GetElementList();
+    const size_t perRow = size_t(std::max(ElementsPerRow(), 1));
+    for (size_t first = 0; first + perRow <= elements.size(); first += perRow) {
+        SceneObject* row = SceneObject::Create("Group" + std::to_string(first / perRow), mScrollGroup.GO);
+        row->place.MakeRect();
+        const PlacementGroupInfo& info = mPlacementGroupInfoList.emplace_back(row, elements.subspan(first, perRow));
+        for (const Ref<SceneObject>& element : info.ElementList) element->SetParent(row, false);
+        info.Object.SetAlpha(0);
+        info.Object.SetEnableCollision(false);
+    }
+}
+
+void VyxoScroll::PlaceElements() {
+    if (mPlacementGroupInfoList.empty()) return;
+    const VyxoGUI blueprint(ScrollElementObject.Get());
+    const Rectangle& from = *blueprint.RTF();
+    const Vector2 size = from.Size(), corner(IsRight(ElementCorner), IsUpper(ElementCorner));
+    const Vector2 offset = size * (from.Pivot() - corner);
+    const bool isStretched = from.AnchorMin().x != from.AnchorMax().x || from.AnchorMin().y != from.AnchorMax().y;
+    const int perRow = ElementsPerRow();
+    mCloneManager.ResetCloneElementRectFrame();
+    for (const PlacementGroupInfo& row : mPlacementGroupInfoList) {
+        Rectangle& rect = *row.Object.RTF();
+        HangAcross(rect);
+        rect.SetAnchoredPosition({});
+        rect.SetSizeDelta(IsVertical() ? Vector2(0, size.y) : Vector2(size.x, 0));
+        if (!isStretched) {
+            VyxoEngineSceneObjectUtility::ReplaceSceneObjects(row.ElementList, size, IsVertical() ? IntVector2{perRow, 1} : IntVector2{1, perRow},
+                                                              rect.Size(), mCloneManager.Spacing, offset, ElementCorner,
+                                                              IsVertical() ? AxisType::Horizontal : AxisType::Vertical, VerticalAlignment,
+                                                              HorizontalAlignment);
+            continue;
+        }
+        Rectangle& element = *row.ElementList.front()->place.Rect();
+        const Vector2 min = from.AnchorMin(), max = from.AnchorMax(), margin = from.SizeDelta(), position = from.AnchoredPosition();
+        if (IsVertical()) {
+            element.SetAnchors({min.x, corner.y}, {max.x, corner.y});
+            element.SetSizeDelta({margin.x, size.y});
+            element.SetAnchoredPosition({position.x, offset.y});
+        } else {
+            element.SetAnchors({corner.x, min.y}, {corner.x, max.y});
+            element.SetSizeDelta({size.x, margin.y});
+            element.SetAnchoredPosition({offset.x, position.y});
+        }
+    }
+}
+
+// At the edge where the list begins, over its whole breadth.
+void VyxoScroll::HangAcross(Rectangle& rect) const {
+    const Vector2 corner(IsRight(ElementCorner), IsUpper(ElementCorner));
+    if (IsVertical()) rect.SetAnchors({0, corner.y}, {1, corner.y});
+    else rect.SetAnchors({corner.x, 0}, {corner.x, 1});
+    rect.SetPivot(corner);
+}
+
+// ---- items ----
+
+void VyxoScroll::SetScrollItemVal(int iItemVal, Placement iManager) {
+    iItemVal = std::max(iItemVal, 0);
+    if (mScroll && iItemVal == ScrollItemVal) return ResetDisplay();
+    ScrollItemVal = iItemVal;
+    SetPlacementItemManager(std::move(iManager));
+}
+
+void VyxoScroll::SetPlacementItemManager(Placement iManager) {
+    if (!mScroll) {
+        given_ = std::move(iManager);
+        return;
+    }
+    FreeRows();
+    InitializeDisplay(std::move(iManager));
+    SizeContent();
+    FitPosition();
+}
+
+void VyxoScroll::InitializeDisplay(Placement manager) {
+    mDisplayManager.Initialize(nullptr);
+    const float size = ScrollElementObject ? Along(ScrollElementObject->place.Rect()->Size()) : 0;
+    const int perRow = ElementsPerRow();
+    if (size <= 0 || perRow <= 0) return;
+    const float spacing = Along(mCloneManager.Spacing);
+    const int rows = (ScrollItemVal + perRow - 1) / perRow;
+    if (!manager) {
+        auto even = std::make_shared<VyxoPlacementItemManager>();
+        for (int i = 0; i < rows; ++i) even->AddItem(size, spacing);
+        manager = std::move(even);
+    }
+    mDisplayManager.Initialize(std::move(manager));
+    mDisplayManager.DisplayFieldSize = rows > 0 ? Along(mMaskGroup.GetSize()) : 0;
+    mDisplayManager.Offset = HeaderMargin;
+    mDisplayManager.LoopFlg = ScrollLoop;
+    mDisplayManager.LoopSpacing = ScrollLoop ? spacing : 0;
+    mDisplayManager.DisplayInGroupCallback = [this](int id, int row, int page, float position, float size) { ShowRow(id, row, page, position, size); };
+    mDisplayManager.DisplayOutGroupCallback = [this](int id) { HideRow(id); };
+}
+
+void VyxoScroll::SizeContent() {
+    const auto& rows = mDisplayManager.PlacementItemManager();
+    const float length = HeaderMargin + (rows ? rows->GetLastPosition() : 0) + (ScrollLoop ? 0 : FooterMargin);
+    Rectangle& content = *mScrollGroup.RTF();
+    HangAcross(content);
+    content.SetSizeDelta(IsVertical() ? Vector2(0, length) : Vector2(length, 0));
+    content.SetAnchoredPosition({});
+    mMaxScrollPosition = std::max(0.0f, length - Along(mMaskGroup.GetSize()));
+}
+
+void VyxoScroll::FitPosition() {
+    if (ScrollLoop) mScroll->movement = ScrollMovement::Unrestricted;
+    else if (mMaxScrollPosition == 0 || ScrollMovementType == CustomGUI::ScrollMovementType::Clamped) mScroll->movement = ScrollMovement::Clamped;
+    else mScroll->movement = ScrollMovement::Elastic;
+    const float position = std::clamp(mCurrentPosition, 0.0f, mMaxScrollPosition);
+    mCurrentPosition = std::numeric_limits<float>::quiet_NaN();  // the rows are shown anew, wherever the list stands
+    SetScrollPosition(position);
+}
+
+void VyxoScroll::FreeRows() {
+    for (PlacementGroupInfo& row : mPlacementGroupInfoList) {
+        if (row.DisplayID < 0) continue;
+        HideRow(row.DisplayID);
+        row.PrevGroupIndex = -1;
+    }
+    mDisplayManager.Reset();
+}
+
+void VyxoScroll::ResetDisplay() {
+    if (!mScroll) return;
+    FreeRows();
+    mDisplayManager.Update(mCurrentPosition);
+}
+
+// The event's listeners may rebuild the list; then this showing is over.
+void VyxoScroll::ShowRow(int displayId, int group, int page, float position, float size) {
+    size_t index = mPlacementGroupInfoList.size();
+    for (size_t i = 0; i < mPlacementGroupInfoList.size(); ++i) {
+        const PlacementGroupInfo& row = mPlacementGroupInfoList[i];
+        if (row.DisplayID >= 0) continue;
+        const bool showedIt = row.PrevGroupIndex == group;  // as a rule, its elements still look right
+        if (showedIt || index == mPlacementGroupInfoList.size()) index = i;
+        if (showedIt) break;
+    }
+    if (index == mPlacementGroupInfoList.size()) return;
+    const auto isStillShown = [&] { return index < mPlacementGroupInfoList.size() && mPlacementGroupInfoList[index].DisplayID == displayId; };
+
+    PlacementGroupInfo& row = mPlacementGroupInfoList[index];
+    row.DisplayID = displayId;
+    row.GroupIndex = group;
+    const float offset = -ToOffset(position);
+    row.Object.SetPosition(IsVertical() ? Vector2(0, offset) : Vector2(offset, 0));
+    SetRowLength(row, size);
+    row.Object.SetAlpha(1);
+    row.Object.SetEnableCollision(true);
+
+    const Objects elements = row.ElementList;
+    for (size_t i = 0; i < elements.size() && isStillShown(); ++i) {
+        const Ref<SceneObject> element = elements[i];
+        const int item = group * int(elements.size()) + int(i);
+        if (!element) continue;
+        element->SetActive(item < ScrollItemVal);
+        if (item < ScrollItemVal) RefreshElementCallback(item, page, element);
+    }
+}
+
+// Elements keep their distance from the edge where the row begins, wherever their pivots are.
+void VyxoScroll::SetRowLength(const PlacementGroupInfo& row, float length) const {
+    const auto resize = [&](Rectangle& rect, float begin) {
+        Vector2 size = rect.SizeDelta(), position = rect.AnchoredPosition();
+        float& now = IsVertical() ? size.y : size.x;
+        (IsVertical() ? position.y : position.x) += (length - now) * (Along(rect.Pivot()) - begin);
+        now = length;
+        rect.SetSizeDelta(size);
+        rect.SetAnchoredPosition(position);
+    };
+    const float begin = Along({float(IsRight(ElementCorner)), float(IsUpper(ElementCorner))});
+    if (Along(row.Object.RTF()->SizeDelta()) == length) return;
+    resize(*row.Object.RTF(), begin);
+    for (const Ref<SceneObject>& element : row.ElementList)
+        if (element) resize(*element->place.Rect(), begin);
+}
+
+void VyxoScroll::HideRow(int displayId) {
+    const auto row = std::ranges::find(mPlacementGroupInfoList, displayId, &PlacementGroupInfo::DisplayID);
+    if (row == mPlacementGroupInfoList.end()) return;
+    row->DisplayID = -1;
+    row->PrevGroupIndex = std::exchange(row->GroupIndex, -1);
+    row->Object.SetAlpha(0);
+    row->Object.SetEnableCollision(false);
+}
+
+SceneObject* VyxoScroll::GetElement(int iElementIndex) const {
+    const int perRow = ElementsPerRow();
+    if (iElementIndex < 0 || perRow <= 0) return nullptr;
+    const Objects elements = GetGroupElementList(iElementIndex / perRow);
+    const size_t index = size_t(iElementIndex % perRow);
+    return index < elements.size() ? elements[index].Get() : nullptr;
+}
+
+Objects VyxoScroll::GetGroupElementList(int iGroupIndex) const {
+    if (iGroupIndex < 0) return {};
+    const auto row = std::ranges::find(mPlacementGroupInfoList, iGroupIndex, &PlacementGroupInfo::GroupIndex);
+    return row == mPlacementGroupInfoList.end() ? Objects() : row->ElementList;
+}
+
+std::map<int, Objects> VyxoScroll::GetDisplayElementList() const {
+    std::map<int, Objects> shown;
+    for (const PlacementGroupInfo& row : mPlacementGroupInfoList)
+        if (row.GroupIndex >= 0) shown.emplace(row.GroupIndex, row.ElementList);
+    return shown;
+}
+
+}  // namespace Vyxo::CustomGUI
+
+DESCRIBE(Vyxo::CustomGUI::AdhesionLine, FIELDS(FieldPosition, ItemPosition))
+DESCRIBE(Vyxo::CustomGUI::VyxoScroll,
+         FIELDS(ScrollElementObject, ElementAxis, ElementCorner, VerticalAlignment, HorizontalAlignment, ScrollItemVal, ScrollLoop, HeaderMargin,
+                FooterMargin, ScrollBar, ScrollBarDisplay, ScrollMovementType, AdhesionLineList, RefreshElementCallback,
+                FinishAnimationCallback, FinishAdhesionCallbackt),
+         FIELD_AS(mCloneManager, "CloneManager"))
