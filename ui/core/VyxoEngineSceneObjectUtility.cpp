@@ -34,7 +34,7 @@ bool RenameSceneObjects(Objects iObjectList, std::string_view iNameFormat) {
         const std::string_view rest = iNameFormat.substr(begin + Head.size());
         const size_t end = rest.find_first_not_of(Digits);
         if (end == std::string_view::npos || rest[end] != '}') return false;
-        if (std::from_chars(rest.data(), rest.data() + end, index).ptr != rest.data() + end || end == 0) return false;
+        if (std::from_chars(rest.data(), rest.data() + end, index).ec != std::errc()) return false;
         before = iNameFormat.substr(0, begin);
         after = rest.substr(end + 1);
     }
