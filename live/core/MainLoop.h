@@ -1,0 +1,67 @@
+// The root of a live's scene: loads the live, steps it frame by frame, pauses and resumes all of it, and leads out again.
+// Everything in a live reaches the scene, the stage and the clock through it.
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "assets/AssetBundleDownloader.h"
+#include "frame/views/ViewType.h"
+#include "live/core/LiveSceneParameter.h"
+#include "live/core/MainLoopListener.h"
+
+class Image;
+
+namespace Ovra::Live {
+
+class Fader;
+class LiveSoundDirector;
+class SequencePlayer;
+class VisualManagerInterface;
+
+class MainLoop : public SceneBehaviour {
+    COMPONENT(MainLoop, SceneBehaviour)
+public:
+    enum class State { Init, PrepareToPlay, Playing, Pause, ResumeCountdown, PauseOnInit, PauseOnPrepare };
+    enum class RotationState { Playing, Pause, Finish };
+    static constexpr float RESUME_TIMER_MAX = 2;  // seconds
+
+    static inline Ref<MainLoop> instance;
+    static inline VisualManagerInterface* visualMgr = nullptr;  // none until the stage is being loaded
+    static inline SequencePlayer* player = nullptr;             // likewise
+
+    MainLoop();
+    ~MainLoop() override;
+
+    bool enablePause = true;        // the player may pause and resume; the game decides
+    bool toPrepareToPause = false;  // something outside asked for a pause before play began
+
+    State state() const { return state_; }
+    GameMode gameMode() const { return param_->gameMode; }
+    LiveSceneParameterData& param() const { return *param_; }
+    bool IsInitOK() const { return initOK_; }
+    bool isForbiddenUserResume() const { return pauseBits_ != 0; }  // while something outside holds the live
+
+    // ---- the player's wishes ----
+
+    void OnPressPauseButton();  // pauses, or resumes
+    void OnPressRestartButton();
+    void OnPressRetireButton();
+
+    // ---- ways out; all end the live's sound ----
+
+    void RequestTitleSceneJump();
+    Routine RequestLumethSceneJump(ViewType viewType);
+    Routine RequestCommuSceneJump();
+
+    static void SetDisplayRotation(RotationState state, const LiveSceneParameterData& param);
+
+private:
+    std::unique_ptr<VisualManagerInterface> ownVisualMgr_;
+    std::unique_ptr<SequencePlayer> ownPlayer_;
+    Asset<LiveSceneParameterData> param_;
+    State state_ = State::Init;
+    int pauseBits_ = 0;
+    bool initOK_ = false;
+};
+
+}  // namespace Ovra::Live
