@@ -16,6 +16,7 @@
 #include "engine/link/HttpRequest.h"
 #include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/InputScript.h"
+#include "engine/toolkit/ScrollView.h"
 #include "engine/toolkit/Text.h"
 
 namespace Drive {
@@ -78,6 +79,21 @@ Vector2 MiddleOf(SceneObject& object) {
                               canvas ? canvas->TouchCamera() : nullptr);
 }
 
+// As a player would: scrolls what can be scrolled until the object's middle is seen.
+void Reveal(SceneObject& object) {
+    for (SceneObject* above = object.Parent(); above; above = above->Parent()) {
+        ScrollView* view = above->Get<ScrollView>();
+        if (!view || !view->content || !object.IsBelow(view->content)) continue;
+        const Rect content = view->content->place.Rect()->Local(), window = view->content->Parent()->place.Rect()->Local();
+        const Vector3 middle = view->content->place.PointToLocal(object.place.PointToWorld(Vector3(object.place.Rect()->Local().Centre())));
+        const Vector2 room = content.Max() - content.Min() - (window.Max() - window.Min());
+        const Vector2 offset = Vector2(middle) - content.Min() - (window.Max() - window.Min()) * 0.5f;
+        view->Stop();
+        if (view->isHorizontal && room.x > 0) view->SetPosition(0, std::clamp(offset.x / room.x, 0.0f, 1.0f));
+        if (view->isVertical && room.y > 0) view->SetPosition(1, std::clamp(offset.y / room.y, 0.0f, 1.0f));
+    }
+}
+
 // The place that words from `at` on name; moves `at` behind them. None while the object isn't there.
 std::optional<Vector2> Where(const std::vector<std::string>& words, size_t& at) {
     if (at + 1 < words.size() && IsNumber(words[at])) {
@@ -126,7 +142,7 @@ bool SendOrder(const Line& line) {
 bool Try(const Line& line) {
     const std::string& command = line.words[0];
     size_t at = 1;
-    if (command == "wait") return Wait(line);
+    if (command == "wait") return !InputScript::IsPlaying() && Wait(line);  // what was done before has had its effect
     if (command == "fail") return SendOrder(line);
     if (command == "picture") {
         const std::string path = Files::Join(Settings::Text("Pictures", "."), line.words.at(1) + ".png");
@@ -139,6 +155,11 @@ bool Try(const Line& line) {
         for (Text* text : object->GetAllBelow<Text>(Search::ActiveOnly)) std::printf("%s\n", text->text.c_str());
         std::fflush(stdout);
         return true;
+    }
+    if (command == "reveal") {
+        SceneObject* object = line.words.at(1) == "text" ? FindText(line.words.at(2)) : FindShown(line.words[1]);
+        if (object) Reveal(*object);
+        return object;
     }
     if (command == "tap" || command == "hold" || command == "drag") {
         if (InputScript::IsPlaying()) return false;

@@ -3,6 +3,7 @@
 //
 //   tap 640 360                a place on the logical screen, 1280 x 720
 //   tap "Window/Close"         an object on the screen, by name or path; or `tap text "Start"`, what shows that text
+//   reveal WHAT                scrolls it into sight
 //   hold WHAT 60               for so many frames
 //   drag WHAT 640 200 10       from there to a place, in so many frames
 //   key Escape                 type some text             any other command of InputScript.h

@@ -93,7 +93,10 @@ Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any par
     TouchLock lock;
     Turn turn{&mDoneChanges};
     while (mDoneChanges != number) co_await EndOfFrame();
-    if (mCurrentView) mCurrentView->JumpViewing(type);
+    if (mCurrentView) {
+        mCurrentView->WaitEnd();  // it may have come up after this change was asked for
+        mCurrentView->JumpViewing(type);
+    }
     co_await CloseDialogs();
     if (loading && !UIManager::Instance()->NowLoading->IsShow()) co_await DisplayLoading();
 

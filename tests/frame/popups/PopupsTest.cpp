@@ -5,6 +5,7 @@
 #include "frame/popups/PopupContentBase.h"
 #include "frame/popups/SimpleToggleGroupContent.h"
 #include "tests/scenes/MainScene.h"
+#include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 
 using namespace Ovra;

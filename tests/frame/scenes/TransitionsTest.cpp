@@ -2,6 +2,7 @@
 #include "frame/scenes/GameData.h"
 #include "frame/scenes/SceneTransitionManager.h"
 #include "tests/scenes/MainScene.h"
+#include "tests/support/Content.h"
 
 using namespace Ovra;
 using TID = SceneTransitionTable::TID;
@@ -11,6 +12,7 @@ using Target = SceneTransitionTable::TargetScene;
 struct Transitions : World0 {
     void SetUp() override {
         World0::SetUp();
+        UseContent({});  // no scene to go to
         SceneObject* host = SceneObject::Create("kept");
         data = host->Add<GameData>();
         host->Add<SceneTransitionManager>();
@@ -31,7 +33,7 @@ struct Transitions : World0 {
         }
         const auto& pending = data->apiRequest;
         if (pending.finishContactArgs) way += " contact" + std::to_string(int(pending.finishContactArgs->lumeth_contact_category_type));
-        if (pending.finishMainStoryArgs) way += " main" + std::to_string(pending.finishMainStoryArgs->chapter);
+        if (pending.finishMainStoryArgs) way += " main" + std::to_string(int(pending.finishMainStoryArgs->chapter));
         if (pending.finishMainStoryArgs && pending.finishMainStoryArgs->is_live_skip) way += "skipped";
         if (pending.finishEventStoryArgs) way += " event";
         if (pending.finishCostumeAdvArgs) way += " costume";
@@ -70,7 +72,7 @@ TEST_F(Transitions, AResetForgetsTheStart) {
 
 TEST_F(Transitions, AnotherAccountInheritsNothing) {
     const auto fill = [&] {
-        data->apiRequest.finishMainStoryArgs = Connection::FinishMainStoryArgs{1, 1};
+        data->apiRequest.finishMainStoryArgs = Connection::FinishMainStoryArgs{1};
         data->rewardList.emplace_back();
     };
     data->SetUser("a");
