@@ -45,6 +45,7 @@ Asset<Object> ReadChart(AssetReader& reader) {
         reader.Fault(fault);
         return nullptr;
     }
+    AddGrid(*chart);
     chart->SetName(reader.Name());
     return chart;
 }
@@ -79,6 +80,33 @@ Asset<NoteScrObj> ReadChartText(const JsonValue& root) {
         chart->ct.back().tick = entry["tick"].Int();
     }
     return chart;
+}
+
+void AddGrid(NoteScrObj& chart) {
+    if (chart.evts.empty()) return;
+    const int64_t end = chart.evts.back().tick;
+    std::vector<EventNoteData> lines;
+    auto next = chart.ct.begin();
+    int beats = 4, measure = 0, beat = 0;
+    int64_t length = NoteMgr::TicksPerBeat;
+    for (int64_t tick = 0; tick <= end; tick += length) {
+        for (; next != chart.ct.end() && next->tick <= tick; ++next) {
+            if (next->tsigNumerator <= 0 || next->tsigDenominator <= 0) continue;
+            beats = next->tsigNumerator;
+            length = std::max(NoteMgr::TicksPerBeat * 4 / next->tsigDenominator, 1);
+        }
+        if (beat >= beats) {
+            beat = 0;
+            ++measure;
+        }
+        EventNoteData& line = lines.emplace_back(beat == 0 ? EventNoteData::MEASURE_GRID : EventNoteData::BEAT_GRID, 0);
+        line.tick = tick;
+        line.measure = measure;
+        line.beat = beat++;
+    }
+    lines.insert(lines.end(), std::make_move_iterator(chart.evts.begin()), std::make_move_iterator(chart.evts.end()));
+    std::ranges::stable_sort(lines, {}, &EventNoteData::tick);
+    chart.evts = std::move(lines);
 }
 
 std::string ChartFault(const NoteScrObj& chart) {

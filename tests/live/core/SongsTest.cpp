@@ -1,0 +1,82 @@
+// The songs that ship: each course can be played to the end without a fault.
+#include <filesystem>
+
+#include "engine/data/Json.h"
+#include "tests/live/core/LiveRig.h"
+#include "tools/charts/Chart.h"
+
+namespace Ovra::Live {
+
+namespace {
+
+constexpr double Step = 1 / 60.0;
+
+// A finger for each note, always in time.
+class PerfectPlayer {
+public:
+    std::span<const RhythmGameInput::Finger> Look(LiveRig& rig, double time) {
+        std::erase_if(fingers_, [](const Used& used) { return used.finger.phase == TouchPhase::Ended; });
+        for (Used& used : fingers_) Move(rig, used, time);
+        for (const LiveNote& note : rig.judge.Notes()) {
+            const double begin = note.data->absTime - (note.data->IsFlick() ? Step : 0);
+            if (note.serialNo <= last_ || time < begin) continue;
+            last_ = note.serialNo;
+            fingers_.push_back({{FreeId(), TouchPhase::Began, rig.At(note.data->endPosx)}, note.data, note.hold ? note.EndTime() : note.data->absTime + Step / 2});
+        }
+        now_.clear();
+        for (const Used& used : fingers_) now_.push_back(used.finger);
+        return now_;
+    }
+
+private:
+    struct Used {
+        RhythmGameInput::Finger finger;
+        const EventNoteData* note;
+        double end;
+    };
+    int FreeId() const {
+        int id = 0;
+        while (std::ranges::any_of(fingers_, [&](const Used& used) { return used.finger.id == id; })) ++id;
+        return id;
+    }
+    static void Move(const LiveRig& rig, Used& used, double time) {
+        used.finger.phase = time >= used.end ? TouchPhase::Ended : TouchPhase::Moved;
+        for (const LiveNote& note : rig.judge.Notes())
+            if (note.data == used.note && note.hold) used.finger.pos = rig.At(note.piece->GetTargetLane(note.data->CourseAt(time)));
+        if (used.finger.phase != TouchPhase::Ended) return;
+        const int flick = used.note->IsFlick() ? used.note->type - 1 : used.note->endType;
+        const Vector2 moves[] = {{}, {-60, 0}, {0, 60}, {60, 0}};
+        used.finger.pos += moves[flick];
+    }
+
+    std::vector<Used> fingers_;
+    std::vector<RhythmGameInput::Finger> now_;
+    int last_ = 0;
+};
+
+}  // namespace
+
+TEST(Songs, EveryCourseCanBePlayedToAFullCombo) {
+    int played = 0;
+    for (const auto& entry : std::filesystem::directory_iterator("content/charts")) {
+        if (entry.path().extension() != ".chart") continue;
+        const charts::Chart text(entry.path());
+        const Asset<NoteScrObj> chart = ReadChartText(JsonValue::Parse(text.NotesJson()));
+        EXPECT_EQ(ChartFault(*chart), "") << entry.path();
+        AddGrid(*chart);
+        for (const charts::Chart::Course& course : text.Courses()) {
+            const std::string what = entry.path().stem().string() + " " + course.name;
+            LiveRig rig(course.lanes, course.name[1] - 'A');
+            rig.Start(chart);
+            rig.playLog->SetMode(PlayLog::Mode::Through);
+            PerfectPlayer player;
+            for (double time = 0; time < text.Score().End() + 1; time += Step) rig.Frame(time, player.Look(rig, time));
+            EXPECT_TRUE(rig.score.IsFullCombo(true)) << what;
+            EXPECT_EQ(rig.score.count(Evaluation::PERFECT), rig.score.totalCountFromFumen()) << what;
+            ++played;
+        }
+    }
+    EXPECT_GE(played, 20);
+}
+
+}  // namespace Ovra::Live

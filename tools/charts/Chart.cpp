@@ -1,0 +1,238 @@
+#include "tools/charts/Chart.h"
+
+#include <algorithm>
+#include <cstring>
+#include <filesystem>
+#include <set>
+
+#include "engine/core/Numbers.h"
+
+namespace charts {
+
+using synth::TextLine;
+
+namespace {
+
+constexpr int MostFingers = 2;
+
+// What stands behind a lane's digit.
+const std::map<char, std::string> Flicks{{'<', "FLICK_LEFT"}, {'^', "FLICK_UP"}, {'>', "FLICK_RIGHT"}};
+
+int FirstTrack(int lanes, int difficulty) {
+    if (lanes == 1) return 1;
+    return (lanes == 2 ? 1 : lanes == 4 ? 9 : 25) + lanes * difficulty;
+}
+
+std::string Quoted(const std::string& text) {
+    std::string quoted = "\"";
+    for (const char c : text) {
+        if (c == '"' || c == '\\') quoted += '\\';
+        quoted += c;
+    }
+    return quoted + '"';
+}
+
+}  // namespace
+
+Chart::Chart(const std::string& path) {
+    const std::vector<TextLine> lines = synth::ReadLines(path);
+    for (size_t at = 0; at < lines.size();) {
+        const TextLine& line = lines[at];
+        const std::string& word = line.words[0];
+        if (word == "score") {
+            score_.emplace(std::filesystem::path(path).parent_path() / line.Word(1, "the score's file"));
+            ++at;
+        } else if (!score_) {
+            line.Fail("the score comes first");
+        } else if (word == "at" || word == "lyric") {
+            ReadOrder(line);
+            ++at;
+        } else if (word == "course") {
+            ReadCourse(lines, at);
+        } else {
+            line.Fail("\"" + word + "\" means nothing here");
+        }
+    }
+    std::ranges::stable_sort(orders_, {}, &Order::bar);
+}
+
+void Chart::ReadOrder(const TextLine& line) {
+    const double bar = line.Number(1, "the bar") - 1;
+    if (line.words[0] == "at") {
+        orders_.push_back({bar, line.Word(2, "the event"), line.words.size() > 3 ? line.words[3] : "", ""});
+        return;
+    }
+    std::string text;
+    for (size_t i = 2; i < line.words.size(); ++i) text += (i > 2 ? " " : "") + line.words[i];
+    orders_.push_back({bar, text.empty() ? "LYRIC_LEAVE" : "LYRIC_IN", "", text});
+}
+
+void Chart::ReadCourse(const std::vector<TextLine>& lines, size_t& at) {
+    const TextLine& head = lines[at++];
+    Course course;
+    course.name = head.Word(1, "the course");
+    if (course.name.size() != 2 || !std::strchr("1246", course.name[0]) || !std::strchr("ABCD", course.name[1])) head.Fail("\"" + course.name + "\" is no course");
+    course.lanes = course.name[0] - '0';
+    course.firstTrack = FirstTrack(course.lanes, course.name[1] - 'A');
+    synth::EachOption(head, 2, [&](const std::string& name, const std::string& value) {
+        if (name == "speed") return course.speed = synth::ParseNumber(head, value), true;
+        if (name != "judge") return false;
+        course.judge.clear();
+        for (size_t from = 0, to; from <= value.size(); from = to + 1) {
+            to = std::min(value.find('/', from), value.size());
+            course.judge.push_back(synth::ParseNumber(head, value.substr(from, to - from)));
+        }
+        if (course.judge.size() != 4) head.Fail("four windows are needed: perfect/great/good/bad");
+        return true;
+    });
+
+    std::map<std::string, Section> sections;
+    while (at < lines.size() && lines[at].words[0] == "section") {
+        const TextLine& title = lines[at++];
+        Section& section = sections[title.Word(1, "the section")];
+        section.head = title;
+        for (; at < lines.size() && lines[at].isIndented; ++at) {
+            for (const std::string& word : lines[at].words)
+                if (word == "|") section.bars.push_back({lines[at], {}});
+                else if (section.bars.empty()) lines[at].Fail("a bar begins with |");
+                else section.bars.back().second.push_back(word);
+        }
+    }
+    Place(course, sections);
+    Check(course);
+    courses_.push_back(std::move(course));
+}
+
+void Chart::Place(Course& course, const std::map<std::string, Section>& sections) {
+    std::set<std::string> used;
+    std::map<int, Hold> holds;
+    int64_t begin = 0;
+    for (const synth::Score::Section& played : score_->sections) {
+        // "chorus+1" has notes of its own or those of "chorus".
+        auto found = sections.find(played.name);
+        if (found == sections.end()) found = sections.find(played.name.substr(0, played.name.find_first_of("+-")));
+        if (found != sections.end()) {
+            const auto& [name, section] = *found;
+            used.insert(name);
+            if (int(section.bars.size()) != played.bars)
+                section.head.Fail("it has " + std::to_string(section.bars.size()) + " bars, its music " + std::to_string(played.bars));
+            for (size_t bar = 0; bar < section.bars.size(); ++bar) {
+                const auto& [line, tokens] = section.bars[bar];
+                for (size_t i = 0; i < tokens.size(); ++i) {
+                    if (BarTicks() % int64_t(tokens.size())) line.Fail("a bar can't be shared by " + std::to_string(tokens.size()));
+                    PlaceToken(course, holds, line, tokens[i], begin + int64_t(bar) * BarTicks() + int64_t(i) * BarTicks() / int64_t(tokens.size()));
+                }
+            }
+        }
+        begin += played.bars * BarTicks();
+    }
+    for (const auto& [name, section] : sections)
+        if (!used.contains(name)) section.head.Fail("the score has no section \"" + name + "\"");
+    for (const auto& [lane, hold] : holds) hold.note.line.Fail("the hold on lane " + std::to_string(lane + 1) + " never ends");
+    std::ranges::stable_sort(course.notes, {}, &Note::tick);
+}
+
+void Chart::PlaceToken(Course& course, std::map<int, Hold>& holds, const TextLine& line, const std::string& token, int64_t tick) {
+    const auto fail = [&](const std::string& what) { line.Fail("\"" + token + "\": " + what); };
+    if (token == "." || token == "-") return;
+    for (size_t i = 0; i < token.size();) {
+        if (token[i] == '*') {
+            course.notes.push_back({.tick = tick, .lane = course.lanes / 2, .type = "SPECIAL", .line = line});
+            ++i;
+            continue;
+        }
+        const bool isBend = token[i] == '~';
+        i += isBend;
+        const int lane = i < token.size() ? token[i++] - '1' : -1;
+        if (lane < 0 || lane >= course.lanes) fail("there is no such lane");
+        const auto next = [&](char sign) { return i < token.size() && token[i] == sign && ++i; };
+
+        if (isBend || (i < token.size() && (token[i] == '}' || token[i] == ')'))) {
+            // A winding hold is known by where it began, whatever lane it has reached.
+            const bool isWinding = isBend || token[i] == '}';
+            const auto hold = isWinding ? std::ranges::find_if(holds, [](auto& one) { return one.second.isWinding; }) : holds.find(lane);
+            if (hold == holds.end() || hold->second.isWinding != isWinding) fail("no such hold has begun");
+            Note& note = hold->second.note;
+            if (isWinding) note.poly.push_back({int(tick - note.tick), lane});
+            if (isBend) continue;
+            ++i;
+            note.duration = int(tick - note.tick);
+            if (i < token.size() && Flicks.contains(token[i])) note.endType = "END_" + Flicks.at(token[i++]);
+            course.notes.push_back(std::move(note));
+            holds.erase(hold);
+            continue;
+        }
+
+        if (holds.contains(lane)) fail("a hold is on that lane");
+        Note note{.tick = tick, .lane = lane, .type = "SMALL", .line = line};
+        const bool isLarge = next('!');
+        if (next('(')) {
+            note.type = isLarge ? "LARGE_HOLD" : "HOLD";
+            holds[lane] = {note};
+        } else if (next('{')) {
+            if (std::ranges::any_of(holds, [](auto& one) { return one.second.isWinding; })) fail("one winding hold at a time");
+            note.type = "VARIABLE_HOLD";
+            note.poly.push_back({0, lane});
+            holds[lane] = {note, true};
+        } else {
+            if (isLarge) note.type = "LARGE";
+            else if (i < token.size() && Flicks.contains(token[i])) note.type = Flicks.at(token[i++]);
+            course.notes.push_back(std::move(note));
+        }
+    }
+}
+
+void Chart::Check(const Course& course) const {
+    const auto appealEnd = std::ranges::find(orders_, "APPEAL_END", &Order::type);
+    for (const Note& note : course.notes) {
+        const std::string place = "bar " + std::to_string(note.tick / BarTicks() + 1) + " of " + course.name;
+        const auto isDown = [&](const Note& other) { return other.tick == note.tick || (other.tick < note.tick && note.tick < other.tick + other.duration); };
+        if (std::ranges::count_if(course.notes, isDown) > MostFingers) note.line.Fail(place + " needs more than two fingers");
+        if (note.type != "SPECIAL") continue;
+        if (appealEnd == orders_.end()) note.line.Fail("a special note needs an APPEAL_END");
+        const auto isDuring = [&](const Note& other) { return other.tick > note.tick && double(other.tick) < appealEnd->bar * double(BarTicks()); };
+        if (std::ranges::any_of(course.notes, isDuring)) note.line.Fail("there are notes during the appeal");
+    }
+}
+
+std::string Chart::NotesJson() const {
+    std::string json = "{\"id\": \"Vantor\", \"version\": 1, \"offset\": 0";
+    for (const Course& course : courses_) {
+        const std::string name = course.lanes == 1 ? "2A" : course.name;  // the single lane goes by the first course
+        json += ",\n\"speed" + name + "\": " + Numbers::ToText(course.speed) + ", \"judgeRange" + name + "\": {";
+        const char* windows[] = {"perfect", "great", "good", "bad"};
+        for (int i = 0; i < 4; ++i) json += std::string(i ? ", " : "") + "\"" + windows[i] + "\": " + Numbers::ToText(course.judge[size_t(i)]);
+        json += "}";
+    }
+    json += ",\n\"timeline\": [\n{\"track\": 0, \"tick\": 0, \"tempo\": " + Numbers::ToText(score_->tempo) + ", \"numerator\": " + std::to_string(score_->beats) + ", \"denominator\": 4}";
+
+    std::vector<std::pair<int64_t, std::string>> notes;
+    for (const Course& course : courses_)
+        for (const Note& note : course.notes) {
+            const std::string lane = std::to_string(note.lane);
+            std::string text = "{\"track\": " + std::to_string(course.firstTrack + note.lane) + ", \"tick\": " + std::to_string(note.tick) +
+                               ", \"type\": \"" + note.type + "\", \"start\": " + lane + ", \"end\": " + lane;
+            if (note.IsHold()) text += ", \"duration\": " + std::to_string(note.duration);
+            if (!note.endType.empty()) text += ", \"endtype\": \"" + note.endType + "\"";
+            for (size_t i = 0; i < note.poly.size(); ++i)
+                text += (i ? ", " : ", \"poly\": [") + std::string("{\"subtick\": ") + std::to_string(note.poly[i].subtick) + ", \"posx\": " + std::to_string(note.poly[i].lane) + "}";
+            notes.emplace_back(note.tick, text + (note.poly.empty() ? "}" : "]}"));
+        }
+    std::ranges::stable_sort(notes, {}, &std::pair<int64_t, std::string>::first);
+    for (const auto& [tick, text] : notes) json += ",\n" + text;
+    return json + "\n]}\n";
+}
+
+std::string Chart::ScenarioJson() const {
+    std::string json = "{\"scenario\": [";
+    for (const Order& order : orders_) {
+        json += (json.back() == '[' ? "\n" : ",\n") + std::string("{\"type\": \"") + order.type + "\", \"tick\": " +
+                std::to_string(int64_t(order.bar * double(BarTicks()))) + ", \"absTime\": " + Numbers::ToText(Seconds(order.bar));
+        if (!order.param.empty()) json += ", \"param\": " + order.param;
+        if (!order.text.empty()) json += ", \"str\": " + Quoted(order.text);
+        json += "}";
+    }
+    return json + "\n]}\n";
+}
+
+}  // namespace charts

@@ -1,0 +1,73 @@
+// The charts and the direction of one song as text, and the assets that the game reads. content/charts/README.md tells how
+// to write them.
+#pragma once
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "tools/synth/Score.h"
+#include "tools/synth/Text.h"
+
+namespace charts {
+
+class Chart {
+public:
+    explicit Chart(const std::string& path);  // raises an error that names the place
+
+    std::string NotesJson() const;
+    std::string ScenarioJson() const;
+
+    struct PolyPoint {
+        int subtick;
+        int lane;
+    };
+    struct Note {
+        int64_t tick = 0;
+        int lane = 0;
+        std::string type;
+        int duration = 0;
+        std::string endType;
+        std::vector<PolyPoint> poly;
+        synth::TextLine line;  // for messages
+        bool IsHold() const { return duration > 0; }
+    };
+    struct Course {
+        std::string name;  // lanes and difficulty: 4A
+        int lanes = 0, firstTrack = 0;
+        double speed = 1;
+        std::vector<double> judge{4, 8, 11, 15};  // frames
+        std::vector<Note> notes;                  // in order
+    };
+    const std::vector<Course>& Courses() const { return courses_; }
+    const synth::Score& Score() const { return *score_; }
+
+private:
+    using Bar = std::vector<std::string>;  // its tokens share its time evenly
+    struct Section {
+        synth::TextLine head;
+        std::vector<std::pair<synth::TextLine, Bar>> bars;
+    };
+    struct Order {  // to the stage, the sound or the game
+        double bar;
+        std::string type, param, text;
+    };
+    struct Hold {  // one that has begun
+        Note note;
+        bool isWinding = false;
+    };
+
+    void ReadOrder(const synth::TextLine& line);
+    void ReadCourse(const std::vector<synth::TextLine>& lines, size_t& at);
+    void Place(Course& course, const std::map<std::string, Section>& sections);
+    void PlaceToken(Course& course, std::map<int, Hold>& holds, const synth::TextLine& line, const std::string& token, int64_t tick);
+    void Check(const Course& course) const;
+    int64_t BarTicks() const { return int64_t(480) * score_->beats; }
+    double Seconds(double bar) const { return bar * score_->beats * 60 / score_->tempo; }
+
+    std::optional<synth::Score> score_;
+    std::vector<Order> orders_;
+    std::vector<Course> courses_;
+};
+
+}  // namespace charts

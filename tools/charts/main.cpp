@@ -1,0 +1,63 @@
+// charts SONG.chart OUTPUT DEPS  writes the song's bundle "scrobj_SONG" below OUTPUT; DEPS tells the build from what
+// charts --show SONG.chart       prints how many notes each course has where
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <stdexcept>
+
+#include "tools/charts/Chart.h"
+
+namespace {
+
+void Write(const std::filesystem::path& path, const std::string& text) {
+    std::ofstream file(path);
+    file << text;
+    if (!file.flush()) throw std::runtime_error(path.string() + ": cannot be written");
+}
+
+void Make(const std::string& source, const std::filesystem::path& output, const std::string& deps) {
+    const charts::Chart chart(source);
+    const std::string song = std::filesystem::path(source).stem();
+    const std::filesystem::path folder = output / ("scrobj_" + song + ".engine3d") / "SCROBJ" / song;
+    std::filesystem::create_directories(folder);
+    Write(folder / (song + "_scenario_sobj.scenario.json"), chart.ScenarioJson());
+    for (const char* way : {"_yoko", "_tate"}) Write(folder / (song + "_scenario" + way + "_sobj.scenario.json"), "{\"scenario\": []}\n");
+    const std::filesystem::path notes = folder / (song + "_fumen_sobj.chart.json");
+    Write(notes, chart.NotesJson());
+
+    std::string text = notes.string() + ": " + source;
+    for (const std::string& file : chart.Score().files) text += " " + file;
+    Write(deps, text + "\n");
+}
+
+void Show(const std::string& source) {
+    const charts::Chart chart(source);
+    std::printf("%-12s", "");
+    for (const auto& course : chart.Courses()) std::printf("%10s", course.name.c_str());
+    const double tick = 60 / chart.Score().tempo / 480;
+    for (const auto& section : chart.Score().sections) {
+        std::printf("\n%-12s", section.name.c_str());
+        for (const auto& course : chart.Courses()) {
+            int count = 0;
+            for (const auto& note : course.notes) count += double(note.tick) * tick >= section.begin - 0.001 && double(note.tick) * tick < section.end - 0.001;
+            std::printf("%4d %4.1f/s", count, count / (section.end - section.begin));
+        }
+    }
+    std::printf("\n%-12s", "all");
+    for (const auto& course : chart.Courses()) std::printf("%4zu %4.1f/s", course.notes.size(), double(course.notes.size()) / chart.Score().End());
+    std::printf("\n");
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const std::vector<std::string> words(arguments + 1, arguments + count);
+    try {
+        if (words.size() == 2 && words[0] == "--show") Show(words[1]);
+        else if (words.size() == 3) Make(words[0], words[1], words[2]);
+        else return std::fprintf(stderr, "usage: charts SONG.chart OUTPUT DEPS\n       charts --show SONG.chart\n"), 2;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}
