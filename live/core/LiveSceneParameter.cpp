@@ -18,25 +18,17 @@ DESCRIBE(Ovra::Live::LiveSceneParameter, FIELDS(data))
 namespace Ovra::Live {
 
 void RhythmGameParameterData::Reset() {
-    const RhythmGameParameterData initial;
-    lane = initial.lane;
-    difficulty = initial.difficulty;
-    speedMul = initial.speedMul;
-    noteDesign = initial.noteDesign;
-    noteDelay = initial.noteDelay;
-    seType = initial.seType;
-    touchSe = initial.touchSe;
-    timingLine = initial.timingLine;
-    expandTarget6 = initial.expandTarget6;
-    inputMode = initial.inputMode;
-    exRetuenView = initial.exRetuenView;
-    appeal = initial.appeal;
-    life = initial.life;
-    unitCardIds = initial.unitCardIds;
-    guestCardId = initial.guestCardId;
-    boundEffect = initial.boundEffect;
-    invincible = initial.invincible;
-    evalSe = initial.evalSe;
+    RhythmGameParameterData fresh;
+    fresh.course = course;
+    fresh.rankThreshold = rankThreshold;
+    fresh.guestUserId = std::move(guestUserId);
+    fresh.guestCenterEffectAttribute = guestCenterEffectAttribute;
+    fresh.guestCenterEffectIdolType = guestCenterEffectIdolType;
+    fresh.guestCenterEffectValue = guestCenterEffectValue;
+    fresh.first = first;
+    fresh.returnToDebugMenu = returnToDebugMenu;
+    fresh.dispTapDiff = dispTapDiff;
+    *this = std::move(fresh);
 }
 
 void RhythmGameParameterData::Serialize(ByteWriter& writer) const {

@@ -46,7 +46,7 @@ struct RhythmGameParameterData {
     int laneIndex() const { return lane < 2 ? 3 : lane / 2 - 1; }
     void SetLaneIndex(int index) { lane = index >= 3 ? 1 : index * 2 + 2; }
 
-    void Reset();
+    void Reset();  // apart from what each caller fills in itself
     void Serialize(ByteWriter& writer) const;
     void Deserialize(ByteReader& reader);
 };

@@ -1,5 +1,7 @@
 #include "live/core/RhythmGameResult.h"
 
+#include "live/core/ScoreMgr.h"
+
 DESCRIBE(Ovra::Live::RhythmGameResultData,
          FIELDS(songLv, score, rank, evaluation, combo, isFullCombo, isRetired, specialAppealResult, totalNotes, playTime))
 DESCRIBE(Ovra::Live::RhythmGameResult, FIELDS(data))
@@ -12,6 +14,16 @@ void RhythmGameResultData::Reset() {
     evaluation = {};
     isFullCombo = isRetired = false;
     specialAppealResult = SpecialAppealResult::None;
+}
+
+void RhythmGameResultData::TakeScore(const ScoreMgr& scoreMgr) {
+    score = int(scoreMgr.score());
+    rank = scoreMgr.GetRank();
+    combo = scoreMgr.peakCombo();
+    for (int eva = 0; eva <= int(Evaluation::PERFECT); ++eva) evaluation[eva] = scoreMgr.count(Evaluation(eva));
+    evaluation[int(Evaluation::PERFECT)] += scoreMgr.count(Evaluation::BOMBED);
+    isFullCombo = scoreMgr.IsFullCombo(true);
+    totalNotes = scoreMgr.totalCountFromFumen();
 }
 
 }  // namespace Ovra::Live

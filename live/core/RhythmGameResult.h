@@ -7,6 +7,8 @@
 
 namespace Ovra::Live {
 
+class ScoreMgr;
+
 class RhythmGameResultData : public Object {
     OBJECT(RhythmGameResultData, void)
 public:
@@ -22,6 +24,7 @@ public:
     int playTime = 0;  // seconds
 
     void Reset();  // before each live: a retired one fills in little
+    void TakeScore(const ScoreMgr& scoreMgr);
 };
 
 class RhythmGameResult : public SceneBehaviour {

@@ -54,6 +54,36 @@ Number LerpAngleR(Number b, Number e, Number t) {
 constexpr bool NearlyEqual(float x, float y) { return std::abs(x - y) <= std::numeric_limits<float>::min(); }
 constexpr bool NearlyEqual(double x, double y) { return std::abs(x - y) <= DoubleEpsilon; }
 
+// Both shifts go by the same count, so this is no rotation; what was made with it depends on that.
+constexpr int BitRotateInt(int i, int n) { return int(uint32_t(i) << (n & 31) | uint32_t(i) >> (n & 31)); }
+constexpr int64_t BitRotateLong(int64_t l, int n) { return int64_t(uint64_t(l) << (n & 63) | uint64_t(l) >> (n & 63)); }
+constexpr int FloatToIntBits(float x) { return std::bit_cast<int>(x); }
+constexpr float IntToFloatBits(int x) { return std::bit_cast<float>(x); }
+// Its low half holds x, rounded.
+constexpr int64_t DoubleToLong(double x) { return std::bit_cast<int64_t>(x + 6755399441055744.0); }
+
+// Approximations, quicker than exact.
+constexpr float InvSqrt(float x) {
+    const float y = IntToFloatBits(0x5F375A86 - (FloatToIntBits(x) >> 1));
+    return y * (1.5f - 0.5f * x * y * y);
+}
+constexpr double InvSqrt(double x) {
+    const double y = std::bit_cast<double>(0x5FE6EB50C7B537A9 - (std::bit_cast<int64_t>(x) >> 1));
+    return y * (1.5 - 0.5 * x * y * y);
+}
+constexpr float Sqrt(float x) { return IntToFloatBits((FloatToIntBits(x) >> 1) + 0x1FBD0E66); }
+constexpr double Sqrt(double x) {
+    const int64_t high = std::bit_cast<int64_t>(x) >> 32;
+    return std::bit_cast<double>(((high >> 1) + 0x1FF78940) << 32 | (high & 1) << 31);
+}
+template <class Number>
+Number Cos(Number x) {
+    x /= 2 * std::numbers::pi_v<Number>;
+    x -= std::floor(x + Number(0.25)) + Number(0.25);
+    x *= 16 * (std::abs(x) - Number(0.5));
+    return x + Number(0.225) * x * (std::abs(x) - 1);
+}
+
 // ---- rectangles ----
 
 constexpr Rect GetTransposed(const Rect& rect, Vector2 by) { return {rect.x + by.x, rect.y + by.y, rect.width, rect.height}; }

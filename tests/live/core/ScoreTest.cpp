@@ -1,4 +1,4 @@
-#include "engine/core/Random.h"
+#include "live/core/RhythmGameResult.h"
 #include "tests/live/core/LiveRig.h"
 
 namespace Ovra::Live {
@@ -65,6 +65,11 @@ TEST(Score, BadJudgementsBreakTheComboAndCostLife) {
     rig.score.Calculate(0, Evaluation::FAST, 0);
     EXPECT_EQ(rig.score.combo(), 0);
     EXPECT_EQ(rig.score.peakCombo(), 30);
+    auto result = MakeAsset<RhythmGameResultData>();
+    result->TakeScore(rig.score);
+    EXPECT_EQ(result->combo, 30);
+    EXPECT_EQ(result->evaluation, (std::array<int, 7>{0, 0, 1, 0, 30, 0, 0}));
+    EXPECT_FALSE(result->isFullCombo);
 
     rig.life.EffectEvaluation(Evaluation::FAST);
     EXPECT_EQ(rig.life.life(), 285);
