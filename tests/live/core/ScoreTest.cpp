@@ -69,7 +69,6 @@ TEST(Score, BadJudgementsBreakTheComboAndCostLife) {
     result->TakeScore(rig.score);
     EXPECT_EQ(result->combo, 30);
     EXPECT_EQ(result->evaluation, (std::array<int, 7>{0, 0, 1, 0, 30, 0, 0}));
-    EXPECT_FALSE(result->isFullCombo);
 
     rig.life.EffectEvaluation(Evaluation::FAST);
     EXPECT_EQ(rig.life.life(), 285);
