@@ -20,16 +20,23 @@ void ScrollBar::SetSize(float next) {
     Show();
 }
 
+float ScrollBar::HandlePart() const {
+    const Rectangle* area = handle && handle->Parent() ? handle->Parent()->place.Rect() : nullptr;
+    const float length = !area ? 0 : direction >= SlideDirection::BottomToTop ? area->Height() : area->Width();
+    return length > ShortestHandle ? std::max(size, ShortestHandle / length) : size;
+}
+
 void ScrollBar::Show() {
     if (!handle) return;
-    const float from = Maths::Clamp01(value) * (1 - size);
-    SlideTrack{direction}.Place(*handle, from, from + size);
+    const float part = HandlePart(), from = Maths::Clamp01(value) * (1 - part);
+    SlideTrack{direction}.Place(*handle, from, from + part);
 }
 
 void ScrollBar::Follow(Vector2 position) {
-    const auto part = handle && size < 1 ? SlideTrack{direction}.PartAt(handle->Parent(), position) : std::nullopt;
+    const float own = HandlePart();
+    const auto part = handle && own < 1 ? SlideTrack{direction}.PartAt(handle->Parent(), position) : std::nullopt;
     if (!part) return;
-    const float next = Maths::Clamp01((*part - grip_) / (1 - size));
+    const float next = Maths::Clamp01((*part - grip_) / (1 - own));
     if (next == value) return;
     SetValue(next);
     if (view_) view_->SetPosition(direction >= SlideDirection::BottomToTop, next);
@@ -44,9 +51,10 @@ void ScrollBar::OnPointerDown(const PointerEvent& event) {
     if (view_) view_->Stop();
     const auto part = SlideTrack{direction}.PartAt(handle->Parent(), event.position);
     if (!part) return;
-    grip_ = *part - Maths::Clamp01(value) * (1 - size);
-    if (grip_ >= 0 && grip_ <= size) return;
-    grip_ = size / 2;  // beside the handle: it comes under the finger
+    const float own = HandlePart();
+    grip_ = *part - Maths::Clamp01(value) * (1 - own);
+    if (grip_ >= 0 && grip_ <= own) return;
+    grip_ = own / 2;  // beside the handle: it comes under the finger
     Follow(event.position);
 }
 

@@ -19,6 +19,7 @@ public:
     void SetValue(float value);
     float Size() const { return size; }  // of the handle, 0 to 1
     void SetSize(float size);
+    static constexpr float ShortestHandle = 32;  // in units: it can be seen and caught in the longest list
 
     void OnPointerDown(const PointerEvent& event) override;
     bool OnDragPress(const PointerEvent& event) override;
@@ -30,6 +31,7 @@ public:
 private:
     friend class ScrollView;
     void Show();
+    float HandlePart() const;
     void Follow(Vector2 position);
 
     float value = 0, size = 1;
