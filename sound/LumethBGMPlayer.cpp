@@ -146,6 +146,11 @@ void LumethBGMPlayer::ChangeRoom(int room_id) {
     PlaySection(Format("room{0}", room_id));
 }
 
+void LumethBGMPlayer::RestartMainBGM() {
+    StopSoundPlayerBGM();
+    ChangeRoom(GameData::Instance()->currentRoomID);
+}
+
 void LumethBGMPlayer::ChangeBgm(std::string_view sheet_name_org, std::string_view cue_name_org) {
     if (!isPlayingMainBgm) return;
     const std::string cue = Strings::Replace(cue_name_org, "_day_", Format("_{0}_", GgetTimeOfDayString()));

@@ -25,6 +25,7 @@ public:
 
     void ChangeView(ViewType view_type);
     void ChangeRoom(int room_id);
+    void RestartMainBGM();  // in place of a picked song
     // Another section of the theme, named for the day; played for the present time of day.
     void ChangeBgm(std::string_view sheet_name_org, std::string_view cue_name_org);
 

@@ -6,7 +6,8 @@
 namespace Ovra {
 
 void ViewPopupContentBase::Initialize() {
-    for (VyxoText* text : Host()->GetAllBelow<VyxoText>()) text->SetText(text->TextKey);
+    for (VyxoText* text : Host()->GetAllBelow<VyxoText>())
+        if (!text->TextKey.empty()) text->SetText(text->TextKey);
     Refresh();
 }
 

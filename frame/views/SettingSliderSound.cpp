@@ -1,18 +1,16 @@
 #include "frame/views/SettingSliderSound.h"
 
-#include "engine/audio/TouchSounds.h"
-#include "engine/core/Format.h"
 #include "engine/core/SceneObject.h"
 #include "engine/data/Files.h"
 #include "engine/toolkit/Slider.h"
-#include "sound/SoundManager.h"
+#include "sound/AudioPlayer.h"
+#include "sound/SoundUtility.h"
 #include "ui/core/SystemSounds.h"
 
 namespace Ovra {
 namespace {
 
 constexpr int seMapNormal[] = {1, 2, 3, 4, 5, 6, 7};  // channels, in turn
-constexpr std::string_view Navigator = "908rit";
 
 }  // namespace
 
@@ -21,18 +19,18 @@ float SettingSliderSound::Volume() const { return Host()->Get<Slider>()->Value()
 void SettingSliderSound::SetSoundType(SoundType type) {
     _soundType = type;
     if (type != SoundType::Se_Tap) return;
-    TouchSounds::Open(Files::PersistentFolder());
-    TouchSounds::Load(0, "rhy_tap_v01_t03");
+    AudioPlayer::init(Files::PersistentFolder());
+    AudioPlayer::setSEMedia(0, "rhy_tap_v01_t03", true);
     for (int channel : seMapNormal) {
-        TouchSounds::Bind(channel, 0);
-        TouchSounds::SetVolume(channel, Volume());
+        AudioPlayer::setSE(channel, 0);
+        AudioPlayer::setSEVolume(channel, Volume());
     }
 }
 
 void SettingSliderSound::AudioPlayerDestroy() {
     if (_soundType != SoundType::Se_Tap) return;
-    for (int channel : seMapNormal) TouchSounds::Release(channel);
-    TouchSounds::Close();
+    for (int channel : seMapNormal) AudioPlayer::closeSE(channel);
+    AudioPlayer::dispose();
 }
 
 void SettingSliderSound::OnEndDrag(const PointerEvent&) { Play(); }
@@ -43,19 +41,14 @@ void SettingSliderSound::OnPointerClick(const PointerEvent& event) {
 }
 
 void SettingSliderSound::Play() {
-    const auto sounds = Sonex::SoundManager::Instance();
     switch (_soundType) {
-        case SoundType::Voice_Velisa: {
-            const std::string sheet = Format("system_navi_{0}", Navigator);
-            if (!sounds->isPlayVoice()) sounds->playDirectVoice(sheet, Format("{0}_pv_001_{1}", sheet, Navigator));
-            break;
-        }
+        case SoundType::Voice_Velisa: SoundUtility::PlayNaviVoice(SoundUtility::NaviVoice::PV1, false); break;
         case SoundType::Se_Deside: SystemSounds::Play(SEType::Decide, false); break;
-        case SoundType::Se_Crowd: sounds->playDirectSE("crowd_L_m_int", "shout03"); break;
+        case SoundType::Se_Crowd: Sonex::SoundManager::Instance()->playDirectSE("crowd_l_m_int", "shout03"); break;
         case SoundType::Se_Tap:
             if (Volume() <= 0) break;
-            TouchSounds::SetVolume(seMapNormal[curSeNormal], Volume());
-            TouchSounds::Play(seMapNormal[curSeNormal]);
+            AudioPlayer::setSEVolume(seMapNormal[curSeNormal], Volume());
+            AudioPlayer::playSE(seMapNormal[curSeNormal]);
             curSeNormal = (curSeNormal + 1) % int(std::size(seMapNormal));
             break;
     }

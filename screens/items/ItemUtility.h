@@ -5,10 +5,13 @@
 
 namespace Ovra::ItemUtility {
 
-inline int GetQuilvarJewelAmount() {  // paid and free
+inline Connection::JewelStatus GetJewels() {  // none without a reply
     const auto connection = Connection::Connection::Instance();
     const auto reply = connection ? connection->GetJewelFromCache() : nullptr;
-    return reply ? reply->jewel.paid_jewel_amount + reply->jewel.free_jewel_amount : 0;
+    return reply ? reply->jewel : Connection::JewelStatus();
 }
+inline int GetPaymentQuilvarJewelAmount() { return GetJewels().paid_jewel_amount; }
+inline int GetFreeQuilvarJewelAmount() { return GetJewels().free_jewel_amount; }
+inline int GetQuilvarJewelAmount() { return GetPaymentQuilvarJewelAmount() + GetFreeQuilvarJewelAmount(); }
 
 }  // namespace Ovra::ItemUtility

@@ -1,0 +1,21 @@
+// Shown after a song was bought. Its button 1 leads to the song.
+#pragma once
+#include "engine/draw/Sprite.h"
+#include "frame/popups/ViewPopupContentBase.h"
+
+class Image;
+class Text;
+
+namespace Ovra {
+
+class SoundBuyResult : public ViewPopupContentBase {
+    COMPONENT(SoundBuyResult, ViewPopupContentBase)
+public:
+    Ref<Image> irJacket_, irTypeIcon_;
+    Ref<Text> irText_;
+
+    static Ref<SoundBuyResult> ShowPopup(std::string_view iResourceId, const Asset<Sprite>& iType, std::string_view iText,
+                                         HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
+};
+
+}  // namespace Ovra
