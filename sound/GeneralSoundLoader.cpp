@@ -28,11 +28,12 @@ Routine GeneralSoundLoader::LoadAll() {
         const auto* loaded = downloader.Result[bundle];
         const auto info = SonexGeneralSoundUtility::GetGeneralSoundInfoByCuesheetName(bundle.substr(0, bundle.rfind('.')));
         if (Error.empty()) {
-            if (SonexGeneralSoundUtility::Extract(loaded->Asset.Get(), info)) written.push_back(bundle);
+            const auto isWritten = SonexGeneralSoundUtility::Extract(loaded->Asset.Get(), info);
+            co_await isWritten;
+            if (isWritten.Get()) written.push_back(bundle);
             else Error = "Extract Error :" + bundle;
         }
         loaded->Unload();
-        co_await NextFrame();  // each takes some milliseconds
     }
     SonexFileInfoList::Instance().Record(written);
 }

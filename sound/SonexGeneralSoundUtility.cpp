@@ -58,14 +58,21 @@ GeneralSoundInfo GetGeneralSoundInfoByCuesheetName(std::string_view name) {
     return {type, getFullPathForGeneral(name), std::string(name), std::string(name) + std::string(CueSheet::Extension)};
 }
 
-bool Extract(Bundle* assetBundle, const GeneralSoundInfo& info) {
-    const std::vector<std::string> assets = assetBundle ? assetBundle->AssetPaths() : std::vector<std::string>();
+Workers::Result<bool> Extract(Bundle* assetBundle, const GeneralSoundInfo& info) {
+    struct File {
+        std::optional<std::string> path, bytes;
+    };
+    std::vector<File> files;
     const std::string_view folder = std::string_view(info.VoiceFullPath).substr(0, info.VoiceFullPath.rfind('/'));
-    return !assets.empty() && std::ranges::all_of(assets, [&](const std::string& asset) {
-        const std::string_view file = std::string_view(asset).substr(asset.rfind('/') + 1);
-        const auto path = Files::JoinOutside(folder, file.substr(0, file.rfind('.')));
-        const auto bytes = assetBundle->GetBytes(asset);
-        return path && bytes && SonexFileLogic::WriteFile(*path, *bytes);
+    if (assetBundle)
+        for (const std::string& asset : assetBundle->AssetPaths()) {
+            const std::string_view name = std::string_view(asset).substr(asset.rfind('/') + 1);
+            files.push_back({Files::JoinOutside(folder, name.substr(0, name.rfind('.'))), assetBundle->GetBytes(asset)});
+        }
+    return Workers::Run([files = std::move(files)] {
+        return !files.empty() && std::ranges::all_of(files, [](const File& file) {
+            return file.path && file.bytes && SonexFileLogic::WriteFile(*file.path, *file.bytes);
+        });
     });
 }
 

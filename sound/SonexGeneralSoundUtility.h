@@ -4,6 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Workers.h"
+
 class Bundle;
 
 namespace Ovra {
@@ -25,8 +27,9 @@ const std::vector<std::string>& GetBundleList();  // in the same order
 std::string getFullPathForGeneral(std::string_view name);
 GeneralSoundInfo GetGeneralSoundInfoByCuesheetName(std::string_view name);  // raises an error for any other name
 
-// Writes the files of a bundle beside the one that the information names. False at the first that fails.
-bool Extract(Bundle* assetBundle, const GeneralSoundInfo& info);
+// Writes the files of a bundle beside the one that the information names, on another thread: some take long. False when
+// there are none or one can't be written.
+Workers::Result<bool> Extract(Bundle* assetBundle, const GeneralSoundInfo& info);
 
 }  // namespace SonexGeneralSoundUtility
 }  // namespace Ovra
