@@ -26,6 +26,9 @@ void SongPlayerContent::Initialize() {
     playBtn_ = gui.GetGUI("PlayBtn");
     stopBtn_ = gui.GetGUI("StopBtn");
     dlBtn_ = gui.GetGUI("DLBtn");
+    playBtn_.VyxoButton->SetOnClickEvent([this] { OnPlay(); });
+    stopBtn_.VyxoButton->SetOnClickEvent([this] { OnStop(); });
+    dlBtn_.VyxoButton->SetOnClickEvent([this] { OnDownLoad(); });
     dlBtn_.SetActive(!SongUtility::IsBGMFileExists(resouceId_));
     ShowPlaying(false);
 }
@@ -75,4 +78,4 @@ Routine SongPlayerContent::Download() {
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::SongPlayerContent, HANDLERS(OnPlay, OnStop, OnDownLoad))
+DESCRIBE(Ovra::SongPlayerContent)

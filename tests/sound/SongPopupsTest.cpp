@@ -2,6 +2,8 @@
 #include "engine/toolkit/Text.h"
 #include "frame/scenes/GameData.h"
 #include "net/wire/Lives.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
 #include "frame/popups/MessagePopupContent.h"
 #include "screens/items/SimpleItemUseContent.h"
 #include "screens/songs/SongUtility.h"
@@ -30,6 +32,7 @@ struct SongPopups : ServerScene {
         AssetBundles::AssetBundleManager::SetSourceAssetBundleURL(content->Address() + "assets/");
         AssetBundles::AssetBundleManager::SetAssetsInfoName("catalogue");
         Finish(AssetBundles::AssetBundleManager::InitDefaultSettings(true));
+        Finish(TextManager::Instance()->LoadSystemText());
         Finish(ConnectionUtility::MakeCache(Kept::All, true, true, 3));
     }
     template <class T>
