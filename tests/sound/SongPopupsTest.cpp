@@ -68,7 +68,7 @@ TEST_F(SongPopups, ASongIsHeardAndBought) {
     auto* shop = Wait<SoundBuyContent>();
     ASSERT_TRUE(shop);
     auto row = Row(shop->irScroll_, 0);
-    EXPECT_EQ(row.GetGUI("Title").GetText(), SongUtility::GetName(2));
+    EXPECT_EQ(row.GetGUI("Title").GetText(), SongUtility::GetName(3));
     EXPECT_TRUE(row.GetGUI("New").Active());
 
     Click(row.GetGUI("ListenBtn"));
@@ -79,20 +79,20 @@ TEST_F(SongPopups, ASongIsHeardAndBought) {
     Click(gui.GetGUI("DLBtn"));
     for (int i = 0; i < 600 && !gui.GetGUI("PlayBtn").Active(); ++i) Frames(1);
     Click(gui.GetGUI("PlayBtn"));
-    EXPECT_EQ(Music(), "song3_lanterns_bgm_preview");
+    EXPECT_EQ(Music(), "song3_circuit_bgm_preview");
     Frames(70);
-    EXPECT_EQ(gui.GetGUI("Time/Text").GetText(), "0:01 / 0:19");
+    EXPECT_EQ(gui.GetGUI("Time/Text").GetText(), "0:01 / 0:23");
     Press(player, 0);
-    EXPECT_NE(Music(), "song3_lanterns_bgm_preview");
+    EXPECT_NE(Music(), "song3_circuit_bgm_preview");
 
     Click(row.GetGUI("BuyBtn"));
     Press(Wait<SimpleItemUseContent>(), 0);  // not yet
-    EXPECT_FALSE(SongUtility::GetStatus(2));
+    EXPECT_FALSE(SongUtility::GetStatus(3));
     Click(row.GetGUI("BuyBtn"));
     Press(Wait<SimpleItemUseContent>(), 1);
     auto* result = Wait<SoundBuyResult>();
     ASSERT_TRUE(result);
-    EXPECT_TRUE(SongUtility::GetStatus(2));
+    EXPECT_TRUE(SongUtility::GetStatus(3));
     EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 300);
     Press(result, 0);
     Frames(60);
@@ -129,7 +129,7 @@ TEST_F(SongPopups, TheShopTellsWhatIsWrong) {
 
 TEST_F(SongPopups, ClearedSongsBecomeTheHomesMusic) {
     auto& songs = Server().GetSongListFromCache()->song_list;
-    ASSERT_EQ(songs.size(), 1u);
+    ASSERT_EQ(songs.size(), 2u);
     SoundCheckContent::ShowPopup();
     auto* list = Wait<SoundCheckContent>();
     EXPECT_TRUE(list->irEmpryMsg_->IsActive());
