@@ -24,7 +24,7 @@ Ref<SimpleItemUseContent> SimpleItemUseContent::ShowPopup(std::string_view iTitl
     content->irAmountTitle_->text = iName;
 
     const bool isEnough = iAmount >= iUseNum;
-    const auto amount = [&](int number) { return Format("<color=#FF0098FF>{0}</color>{1}", number, iUnit); };
+    const auto amount = [&](int number) { return Format("<color=#FF0098FF>{0:#,0}</color>{1}", number, iUnit); };
     content->irOK_->SetActive(isEnough);
     content->irNG_->SetActive(!isEnough);
     if (isEnough) {
