@@ -13,6 +13,8 @@ enum class BoundCourse { Straight, Curve };
 
 class NoteField {
 public:
+    virtual ~NoteField() = default;
+
     // None when the pool is empty. Hidden ones can be asked for their place all the same.
     virtual NotePiece* CreateNote(const EventNoteData& note, bool isDisp) = 0;
     virtual HoldPiece* CreateHold(const EventNoteData& note, const NoteMgr& noteMgr, bool isDisp) = 0;
@@ -24,9 +26,6 @@ public:
 
     virtual void Begin() = 0;           // of a frame's drawing, before the pieces are updated
     virtual void RequestDrawAll() = 0;  // after that
-
-protected:
-    ~NoteField() = default;
 };
 
 }  // namespace Ovra::Live

@@ -1,9 +1,11 @@
-// What the game hands to the note field when a live is set up. The sizes follow by SetMetrics, again with each change of the
-// window.
+// What the game hands to the note field when a live is set up.
 #pragma once
+#include <memory>
+
 #include "live/core/FieldMetrics.h"
 #include "live/core/GameModes.h"
 #include "live/core/LiveModes.h"
+#include "live/core/NoteField.h"
 #include "net/wire/Enums.h"
 
 class SceneObject;
@@ -11,17 +13,18 @@ class SceneObject;
 namespace Ovra::Live {
 
 class LaneGeometry;
-class SpritePool;
 
 struct NoteFieldParts {
     SceneObject& noteLayer;    // PreCamera/NoteCanvas/GamePanel/NoteTopPanel
     SceneObject& effectLayer;  // UICamera/EffectCanvas/GamePanel/EffectTopPanel
-    SpritePool& sprites;
+    SceneObject& sprites;      // the sprite pool's
     const LaneGeometry& lanes;
-    NoteDesignType noteDesign;
-    Connection::IdolType songType;
-    bool isPortrait;
-    VisualMode visualMode;  // of the stage behind
+    FieldMetrics metrics;
+    NoteDesignType noteDesign = NoteDesignType::Default;
+    Connection::IdolType songType = Connection::IdolType::None;
+    VisualMode visualMode = VisualMode::Simple2D;  // of the stage behind
 };
+
+std::unique_ptr<NoteField> MakeNoteField(const NoteFieldParts& parts);
 
 }  // namespace Ovra::Live

@@ -1,0 +1,27 @@
+// The pictures and clips of a live's screen, found by name: each stands on a child of one object of the scene, which is never
+// shown itself.
+#pragma once
+#include <string_view>
+
+#include "engine/core/SceneObject.h"
+#include "engine/draw/Sprite.h"
+
+class Clip;
+
+namespace Ovra::Live {
+
+class SpritePool {
+public:
+    explicit SpritePool(SceneObject& holder) : holder_(&holder) {}
+
+    // None when there is no such child.
+    SceneObject* GetSceneObject(std::string_view name) const;
+    Asset<Sprite> Get(std::string_view name) const;         // of its image
+    Asset<Clip> GetAnimationClip(std::string_view name) const;  // of the player on the holder
+    bool ReplaceSprite(std::string_view name, Asset<Sprite> sprite);
+
+private:
+    Ref<SceneObject> holder_;
+};
+
+}  // namespace Ovra::Live

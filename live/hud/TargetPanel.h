@@ -1,0 +1,61 @@
+// The row of targets that notes fly to, before a dark ground.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+#include "live/core/GameModes.h"
+#include "net/wire/Enums.h"
+
+class ClipPlayer;
+
+namespace Ovra::Live {
+
+class SpritePool;
+
+class TargetPanel {
+public:
+    enum class AnimationType {
+        FadeIn, FadeInImmediately, FadeOut, FadeOutImmediately, SpecialAppealPrepare, SpecialAppealHit, SpecialAppealFailed
+    };
+    enum class Status { Hide, Normal, SpecialAppeal };
+
+    struct Look {
+        int lane = 2;  // 1, 2, 4 or 6
+        bool isPortrait = false;
+        NoteDesignType noteDesign = NoteDesignType::Default;
+        Connection::IdolType songType = Connection::IdolType::None;
+        bool expandTarget6 = false;  // six lanes use the width of a wide screen
+    };
+    // Of the rows below that object, Live/Targets, the one for that many lanes is shown.
+    void Initialize(SceneObject& rows, const SpritePool& sprites, const Look& look);
+
+    // In the canvas, before it is widened; at least two: a single lane has a second one beside it.
+    const std::vector<Vector2>& GetTargetPosition() const { return targetPosList_; }
+    float ExpandW() const { return expandW_; }
+
+    void Animate(AnimationType type);
+    void EndAnimation();  // shows at once how it ends
+    Status GetStatus() const { return status_; }
+    void EnableHoldParticle(int lane, bool enable);  // for a tenth of a second
+    void ShowCalibrationMeasuringInfo(bool show);
+    void Update();  // every frame
+
+private:
+    struct Target {
+        Ref<SceneObject> holdEffectA, holdEffectB;
+        Ref<ClipPlayer> shine;
+        float holdTimer = 0;
+    };
+    void Widen(SceneObject& rows);
+
+    Ref<SceneObject> row_;
+    Ref<ClipPlayer> animation_, animationBlack_;
+    std::string clipPrefix_;
+    std::vector<Target> targets_;
+    std::vector<Vector2> targetPosList_;
+    float expandW_ = 1;
+    Status status_ = Status::Hide;
+};
+
+}  // namespace Ovra::Live
