@@ -15,7 +15,7 @@ std::string WebPage(Session& session, const std::string& path, const std::string
     if (path == "transfer") {
         std::string links;
         for (const auto& [id, player] : session.accounts.All())
-            links += Format("<p><a href=\"engine://transfer?result=1&amp;uid={0}&amp;secret={1}\">{2} ({3})</a></p>", id, player.secret,
+            links += Format("<p><a href=\"lumethquay://transfer?result=1&amp;uid={0}&amp;secret={1}\">{2} ({3})</a></p>", id, player.secret,
                             player.self.name.empty() ? "New producer" : player.self.name, player.self.search_id);
         return Page("Choose an account", links.empty() ? "<p>There is no account yet.</p>" : links);
     }
@@ -24,7 +24,7 @@ std::string WebPage(Session& session, const std::string& path, const std::string
             player->self.is_connected_zelqid = true;
             session.accounts.Save(*player);
         }
-        return Page("Link your account", "<p><a href=\"engine://connect_zelqid?result=1\">Link it</a></p>");
+        return Page("Link your account", "<p><a href=\"lumethquay://connect_zelqid?result=1\">Link it</a></p>");
     }
     return Page(path, "<p>The stand-in server has no such page of its own.</p>");
 }

@@ -1,9 +1,11 @@
 #include "title/Reseter.h"
 
+#include "engine/audio/SoundSource.h"
 #include "engine/core/Scenes.h"
 #include "frame/boot/ViewConnecter.h"
 #include "frame/scenes/GameData.h"
 #include "frame/scenes/SceneTransitionManager.h"
+#include "sound/CueSheetBook.h"
 
 namespace Ovra {
 
@@ -11,6 +13,8 @@ Routine Reseter::Reset() {
     while (Scenes::Count() > 1) co_await NextFrame();
     SceneTransitionManager::Reset();
     if (const auto data = GameData::Instance()) data->Reset();
+    Sonex::CueSheetBook().RemoveCuesheetAll();
+    for (SoundSource* source : Scenes::FindAll<SoundSource>()) source->Pause(false);  // those that outlive scenes
     if (const auto connecter = Lumeth::ViewConnecter::Instance()) connecter->InitView = ViewType::Title;
     Scenes::LoadInBackground("Lumeth");
 }

@@ -58,4 +58,11 @@ std::string Resolve(const std::string& page, const std::string& link) {
     return parts.Get(CURLUPART_URL);
 }
 
+std::string Decode(std::string_view text) {
+    if (text.empty()) return "";
+    int length = 0;
+    const std::unique_ptr<char, void (*)(void*)> plain(curl_easy_unescape(nullptr, text.data(), int(text.size()), &length), curl_free);
+    return plain ? std::string(plain.get(), size_t(length)) : "";
+}
+
 }  // namespace Address

@@ -10,5 +10,6 @@ std::string Origin(const std::string& url);  // scheme, host and port; "" unless
 bool IsThisMachine(const std::string& url);
 // What a link means on a page; "" for nonsense.
 std::string Resolve(const std::string& page, const std::string& link);
+std::string Decode(std::string_view text);  // %2B and the like
 
 }  // namespace Address

@@ -1,10 +1,10 @@
 #include "frame/popups/MessagePopupUtility.h"
 
-#include "engine/data/Settings.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "story/flow/AdvVoiceDLContent.h"
 #include "title/WebViewContent.h"
+#include "title/WebviewUrl.h"
 
 namespace Ovra::MessagePopupUtility {
 namespace {
@@ -38,7 +38,7 @@ void ShowConnectedZelqidPopup() {
     param.Title = texts->GetText("navi_takeover_title");
     param.Message = texts->GetText("title_menu_popup_40");
     PopupManager::Instance()->ShowMessagePopup(std::move(param), nullptr, [](int id) {
-        if (id == 1) WebViewContent::ShowPopup("navi_takeover_title", Settings::Text("AccountServicePage"));
+        if (id == 1) WebViewContent::ShowPopup("navi_takeover_title", WebviewUrl::GetKorvaneId());
     });
 }
 

@@ -27,7 +27,7 @@ Routine PlaceholderView::OnInitialize() {
 }
 
 void PlaceholderView::OnClickViewReturn() {
-    if (ViewManager::Instance()->GetViewStack().empty()) JumpView(Ovra::ViewType::Initialize);
+    if (ViewManager::Instance()->GetViewStack().empty()) JumpView(leadsTo);
     else ReturnView();
 }
 
@@ -39,4 +39,4 @@ Routine PlaceholderView::ShowNotice(std::string textKey) {
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::PlaceholderView)
+DESCRIBE(Ovra::PlaceholderView, FIELDS(leadsTo))

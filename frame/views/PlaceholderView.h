@@ -7,6 +7,8 @@ namespace Ovra {
 class PlaceholderView : public ViewBase {
     COMPONENT(PlaceholderView, ViewBase)
 public:
+    Ovra::ViewType leadsTo = Ovra::ViewType::Initialize;  // when there is no way back
+
     void OnClickViewReturn() override;
 
     // For things on a screen that aren't there yet: a popup, until it is closed.

@@ -1,8 +1,11 @@
-// Whether jobs are open to the player.
+// Whether jobs are open to the player, and the ticket of one that was begun.
 #pragma once
+#include <memory>
+
 #include "frame/data/LocalData.h"
 #include "net/Connection.h"
 #include "net/wire/Account.h"
+#include "story/engine/CommuSettings.h"
 
 namespace Ovra::Lumeth::JobUtility {
 
@@ -13,5 +16,8 @@ inline bool IsOpen() {
     return self && data && self->level >= data->GetInt("job_open_p_level_thr", 5);
 }
 constexpr bool IsNewSpecial() { return false; }
+
+std::shared_ptr<LumethADVScenario> GetJobStartData();  // none when no job was left off
+void DeleteJobSetting();
 
 }  // namespace Ovra::Lumeth::JobUtility

@@ -1,0 +1,112 @@
+#include "title/AccountPages.h"
+
+#include "engine/core/Scenes.h"
+#include "engine/core/Strings.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/ProtectedStore.h"
+#include "engine/data/Resources.h"
+#include "engine/link/Address.h"
+#include "frame/boot/ViewConnecter.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "frame/views/UIManager.h"
+#include "title/KeyPopup.h"
+#include "title/WebViewContent.h"
+#include "title/WebviewUrl.h"
+#include "ui/controls/VyxoDialogSystem.h"
+
+namespace Ovra::AccountPages {
+namespace {
+
+constexpr std::string_view PageTitle = "navi_takeover_title";
+
+// What a page led to. The address may hold a secret: it is never logged.
+struct Answer {
+    Ref<WebViewContent> page;
+    std::optional<std::string> url;
+};
+using AnswerPtr = std::shared_ptr<Answer>;
+
+// The page closes when it has led somewhere.
+OverrideUrlCallback TakeInto(AnswerPtr answer) {
+    return [answer](const std::string&, const std::string& url) {
+        answer->url = url;
+        if (answer->page) answer->page->Hidden(0);
+    };
+}
+
+Routine WaitForPage(AnswerPtr answer, Ref<WebViewContent> page) {
+    answer->page = page;
+    while (answer->page) co_await NextFrame();
+}
+
+Routine ShowResult(std::string_view titleKey, std::string_view messageKey) {
+    const auto popup = KeyPopup::Show(titleKey, messageKey, MessagePopupButtonType::Close);
+    if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
+}
+
+const std::string& Get(const Parameters& parameters, std::string_view name) {
+    static const std::string none;
+    const auto found = parameters.find(name);
+    return found == parameters.end() ? none : found->second;
+}
+
+bool Store(const std::string& userId, const std::string& secret) {
+    if (userId.empty() || secret.empty() || !ProtectedStore::Set(PlayerPrefsKey::LoginUserSecret, secret)) return false;
+    Preferences::SetString(PlayerPrefsKey::LoginUserId, userId);
+    Preferences::SetInt(PlayerPrefsKey::Transfer2ToS, 1);
+    Preferences::SetInt(PlayerPrefsKey::InitUserSetting, 1);
+    Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
+    Preferences::Save();
+    return true;
+}
+
+Routine Restart() {
+    if (const auto frame = UIManager::Instance()) {
+        frame->Filter->Show(0.4f);
+        co_await frame->Filter->WaitAnimation();
+    }
+    Resources::FreeUnused();
+    if (const auto connecter = Lumeth::ViewConnecter::Instance()) connecter->InitView = ViewType::Initialize;
+    Scenes::Load("Boot");
+}
+
+}  // namespace
+
+std::optional<Parameters> ReadResult(std::string_view url, std::string_view operation) {
+    const std::vector<std::string> parts = Strings::Split(url, "?");
+    if (parts.size() != 2 || !parts[0].ends_with(operation)) return std::nullopt;
+    Parameters parameters;
+    for (const std::string& piece : Strings::Split(parts[1], "&")) {
+        const std::vector<std::string> pair = Strings::Split(piece, "=");
+        if (pair.size() != 2 || pair[0].empty() || pair[1].empty()) continue;
+        if (!parameters.emplace(Address::Decode(pair[0]), Address::Decode(pair[1])).second) return Parameters();
+    }
+    return parameters;
+}
+
+Routine ConnectZelqid(std::string url) {
+    const auto answer = std::make_shared<Answer>();
+    co_await WaitForPage(answer, WebViewContent::ShowPopup(PageTitle, url, {}, {}, TakeInto(answer)));
+    const auto result = answer->url ? ReadResult(*answer->url, "connect_zelqid") : std::nullopt;
+    if (!result) co_return;
+    if (Get(*result, "result") == "1") co_await ShowResult("title_menu_popup_50", "title_menu_popup_51");
+    else co_await ShowResult("title_menu_popup_52", "title_menu_popup_53");
+}
+
+Routine Transfer(std::string url) {
+    const auto answer = std::make_shared<Answer>();
+    const std::vector<WebViewContent::TabInfo> pages{{"common_popup_btn_next", WebviewUrl::GetTransfer(1)},
+                                                     {"common_popup_btn_ok", WebviewUrl::GetTransfer(2)},
+                                                     {"common_popup_btn_ok", url, false}};
+    co_await WaitForPage(answer, WebViewContent::ShowTransitionPopup(PageTitle, pages, {}, {}, TakeInto(answer)));
+    const auto result = answer->url ? ReadResult(*answer->url, "transfer") : std::nullopt;
+    if (!result) co_return;
+    if (Get(*result, "result") == "1" && Store(Get(*result, "uid"), Get(*result, "secret"))) {
+        co_await ShowResult("title_menu_popup_54", "title_menu_popup_55");
+        co_await Restart();
+    } else {
+        co_await ShowResult("title_menu_popup_56", "title_menu_popup_57");
+    }
+}
+
+}  // namespace Ovra::AccountPages

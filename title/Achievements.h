@@ -1,0 +1,39 @@
+// The achievements that the platform keeps for the player across games.
+#pragma once
+#include <array>
+#include <string>
+#include <vector>
+
+#include "engine/draw/Texture.h"
+
+namespace Ovra::Achievements {
+
+enum class Item {
+    NoviceProducer, LiveClear10, LiveClear_50, LiveClear_100, MinorProductions, MiddleProductions, MajorProductions, LivePerformance100,
+    LivePerformance200, LivePerformance300, IntermediateProducer, ExpertProducer, Total
+};
+
+struct AchievementItem {
+    bool hidden = false;
+    Asset<Texture> icon;
+    std::string title, unachievedDescription, achievedDescription;
+    double serverProgress = 0, clientProgress = 0;  // percent
+    bool completed = false;
+};
+
+const std::array<std::string, size_t(Item::Total)>& ids();  // as the platform names them
+
+void Activate();
+void SignIn();
+void SignOut();
+bool authenticated();
+
+// What follows answers later; dataRefreshed then tells whether it went well.
+void Load();
+void ReportProgress(Item item, double percent);  // above 0
+void ReportCleared(Item item);
+void Unlock(Item item);
+bool dataRefreshed();
+const std::vector<AchievementItem>& GetAchievementItems();  // one for each id, empty before the first sign-in
+
+}  // namespace Ovra::Achievements

@@ -1,0 +1,47 @@
+// Brings the bundles on the disk up to a new asset version, with pictures of the idols to leaf through meanwhile, then logs
+// in anew.
+#pragma once
+#include <vector>
+
+#include "assets/AssetBundleDownloader.h"
+#include "engine/draw/Sprite.h"
+#include "frame/views/ViewBase.h"
+#include "ui/controls/VyxoSwipe.h"
+#include "ui/core/VyxoGUI.h"
+
+class Image;
+
+namespace Ovra::Lumeth {
+
+class DownLoadView : public ViewBase {
+    COMPONENT(DownLoadView, ViewBase)
+public:
+    using SwipeDirection = Vyxo::Components::VyxoSwipe::SwipeDirection;
+    static constexpr float NextCharacterMoveTime = 5;  // seconds until the next picture comes by itself
+
+    Ref<Image> CharacterImage, ProfileImage;
+    std::vector<Asset<Sprite>> CharacterSpriteList, ProfileSpriteList;  // a profile for each picture
+
+    void OnClick(bool iNextFlg);
+    void OnSwipe(SwipeDirection iDirection);
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnUpdateCoroutine() override;
+
+private:
+    Routine GetAssetVersion();
+    void Finish();  // what is on the disk is of the new version
+
+    Routine Carousel();
+    void MoveCharacter(bool next);
+    Routine ChangeCharacter(int index);
+
+    AssetBundleDownloader mDownloader;
+    std::string mNewAssetVersion;
+    bool mChangingCharacter = false;
+    int mDisplayCharacterIndex = 0;
+    float mRemainMoveTime = 0;
+};
+
+}  // namespace Ovra::Lumeth

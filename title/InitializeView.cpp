@@ -1,0 +1,29 @@
+#include "title/InitializeView.h"
+
+#include "frame/boot/PluginLogConfig.h"
+#include "frame/data/SettingUtility.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/Account.h"
+
+namespace Ovra::Lumeth {
+
+Routine InitializeView::OnInitialize() {
+    PluginLogConfig::SetLog();
+    co_await NextFrame();
+    SettingUtility::SetScreenResolution(720);
+    co_await VarniskAppBoot();
+    JumpView(Ovra::ViewType::Title);
+    CancelView = true;
+    co_await NextFrame();
+}
+
+// The title opens whether the server has heard it or not.
+Routine InitializeView::VarniskAppBoot() {
+    co_await ConnectionManager::Instance()->Request<Connection::AppBootReply>([](auto& connection) { return connection.AppBoot(); }, 0, {},
+                                                                              [](int) { return false; });
+    co_await NextFrame();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::InitializeView)

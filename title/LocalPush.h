@@ -1,0 +1,33 @@
+// Notices that call the player back while the game is in the background.
+#pragma once
+#include "engine/core/DateTime.h"
+#include "ui/core/SceneBehaviourSingleton.h"
+
+namespace Ovra {
+
+class LocalPush : public Vyxo::SceneBehaviourSingleton<LocalPush> {
+    COMPONENT(LocalPush, SceneBehaviour)
+public:
+    enum class ID {
+        LOGIN_REMIND_1 = 1, LOGIN_REMIND_2, LOGIN_REMIND_3, LOGIN_REMIND_4, LOGIN_REMIND_5, STAMINA_FULL, GASHATICKET_EXPIRE, DAILYMISSION_REMIND
+    };
+
+    bool Enable = false;  // once the player has logged in
+
+    void Notification(ID id, std::string_view textKey, double seconds);
+    void ClearNotifications();
+    void SetNotifications();
+
+    // Seconds from now, in local time; below 0 when it is over.
+    static double GetRemainTime(int days);  // to the hour at which such notices come, so many days ahead
+    static double GetRemainTime(int hour, int minute, int second);  // of today
+
+    void OnPause(bool isPaused) override;
+
+private:
+    void RemindOfStamina();
+    void RemindOfTickets();
+    void RemindOfMissions();
+};
+
+}  // namespace Ovra

@@ -1,0 +1,65 @@
+// The game's side of the one web view of the process: who hears of its pages, and whether it may be seen.
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/device/WebPages.h"
+
+namespace QeltNativeLib {
+
+class NativeWebviewObject final : public WebPageListener, public std::enable_shared_from_this<NativeWebviewObject> {
+public:
+    static inline std::shared_ptr<NativeWebviewObject> webviewobj;  // none before the first CreateWebview
+    static NativeWebviewObject& CreateWebview();
+
+    // Calls from scripts of pages; the first that returns true has answered.
+    static inline std::vector<std::function<bool(const std::string& fname, const std::string& args, std::string& retstr)>> callFromJS;
+
+    WebPageSettings settingparams;  // for the first Init
+
+    std::vector<std::function<void()>> onInitComplete;
+    std::vector<std::function<void(int newProgress)>> onProgressChanged;
+    std::vector<std::function<void(const std::string& url)>> onLoadResource, onPageStarted, onPageFinished;
+    std::vector<std::function<bool(const std::string& msg)>> onConsoleMessage;
+    std::vector<std::function<bool(int errorcode, const std::string& error, const std::string& failingUrl)>> onReceivedError;
+    std::vector<std::function<bool(const std::string& scheme, const std::string& url)>> overrideUrl;
+
+    // Brings the view to this place of the screen, y from the top. Made once; later screens find it there and are told at once.
+    void Init(Rect rect);
+    void Resize(Rect rect);
+    void LoadURL(const std::string& url, const std::string& authstr = "");
+    void ClearRequestHeader();
+    void SetRequestHeader(const std::string& key, const std::string& value);
+    void SetVisibility(bool isVisible);
+    void SetVisibilityLock(bool f) { isVisibilitylock = f; }  // until it is released the view can't be shown
+    void EvaluateJS(const std::string& js);
+    void SetPadding(float left, float top, float right, float bottom);
+    void OnPause();
+    void OnResume();
+
+private:
+    void OnReady() override;
+    void OnProgress(int percent) override;
+    bool OnConsoleMessage(int line, const std::string& message) override;
+    void OnResource(const std::string& url) override;
+    void OnPageStarted(const std::string& url) override;
+    void OnPageFinished(const std::string& url) override;
+    bool OnError(int code, const std::string& error, const std::string& url) override;
+    bool OnScriptCall(const std::string& function, const std::string& arguments, std::string& answer) override;
+    bool OnAppLink(const std::string& scheme, const std::string& url) override;
+
+    bool isVisibilitylock = false;
+    static inline WebPages* mainobject = nullptr;  // none before the first Init
+};
+
+// Beside a NativeWebview: how its screen wants the view.
+class INativeWebviewSettings {
+public:
+    virtual ~INativeWebviewSettings() = default;
+    virtual void WebviewInitSettings(NativeWebviewObject& webview) = 0;  // before the view is made
+    virtual void WebviewInitCallback(NativeWebviewObject& webview) = 0;  // sets the handlers
+};
+
+}  // namespace QeltNativeLib

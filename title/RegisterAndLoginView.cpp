@@ -1,0 +1,347 @@
+#include "title/RegisterAndLoginView.h"
+
+#include <algorithm>
+
+#include "assets/AssetBundleDownloader.h"
+#include "assets/Utility.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Strings.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/ProtectedStore.h"
+#include "engine/device/Identity.h"
+#include "engine/device/System.h"
+#include "frame/data/LocalData.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "frame/data/SettingUtility.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/data/UserSetting.h"
+#include "frame/popups/SimpleTextAndButtonContent.h"
+#include "frame/scenes/GameData.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "frame/views/UIFooter.h"
+#include "frame/views/UIHeader.h"
+#include "frame/views/UIManager.h"
+#include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "screens/community/ProfileUtility.h"
+#include "sound/SoundUtility.h"
+#include "title/KeyPopup.h"
+#include "title/LocalPush.h"
+#include "title/WebViewContent.h"
+#include "title/WebviewUrl.h"
+
+namespace Ovra::Lumeth {
+namespace {
+
+using AssetBundles::AssetBundleManager;
+using Server = Connection::Connection;
+using Live::VisualMode;
+
+constexpr int CacheTries = 3;
+
+AssetBundles::Utility::SubTarget SubTargetOf(std::string_view assetTag) {
+    using enum AssetBundles::Utility::SubTarget;
+    if (assetTag == "iPhone5s") return iPhone5s;
+    if (assetTag == "iPhone6") return iPhone6;
+    return assetTag == "AndroidZ1" ? AndroidZ1 : Normal;
+}
+
+}  // namespace
+
+// ---- the way into the game ----
+
+Routine RegisterAndLoginView::OnInitialize() {
+    const auto frame = UIManager::Instance();
+    frame->NowLoading->DisplayLoadingType = LoadingType::Default;
+
+    co_await GetVersion();
+    if (!getVersionReply_) co_await LeaveForTitle();
+    isEnableVersion_ = IsSupported(Identity::Get().appVersion, getVersionReply_->support_client_version);
+    if (!isEnableVersion_) co_return;
+    TakeAddresses();
+    Sonex::SoundManager::DeleteCommuVoice();
+    co_await NextFrame();
+
+    co_await RegisterAndLogin();
+    co_await CheckAsset();
+    co_await InitAssetBundleInfo();
+    if (!isABInitComp_) co_return;
+    CheckStorageFree();
+    if (!isStorageFree_) co_return;
+
+    co_await ConnectionUtility::MakeCache(Server::MakeCacheFlag::All, true, true, CacheTries, "Login");
+    mConnection->updateMasterDataFlag = false;
+    co_await PreLoadAsset();
+
+    if (isNewAsset_ && ConnectionUtility::IsTutorialFinished()) {
+        if (isShowAssetUpdatePopup_) co_return;
+        mConnection->updateAssetFlag = false;
+        frame->NowLoading->DisplayLoadingType = LoadingType::None;
+        co_return Leave(Ovra::ViewType::DownLoad);
+    }
+
+    frame->Header->Reset();
+    frame->Footer->Reset();
+    const auto data = GameData::Instance();
+    if (data) data->Init();
+    StorePlayer();
+    if (!ConnectionUtility::IsTutorialFinished()) {
+        frame->NowLoading->DisplayLoadingType = LoadingType::None;
+        if (data) data->tutorialStep = 0;
+        co_return Leave(Ovra::ViewType::TutorialCtrl);
+    }
+    CheckToS();
+    if (isNewToS_) co_return;
+
+    if (const auto notices = LocalPush::Instance()) notices->Enable = true;
+    co_await ExecuteLoginBonus();
+    if (!isDayFristLogin_) co_return Leave(Ovra::ViewType::RestartCheck);
+    frame->NowLoading->Hidden(0);
+    frame->NowLoading->DisplayLoadingType = LoadingType::IntoLumeth;
+    frame->NowLoading->Show(0.4f);
+    Leave(Ovra::ViewType::Greeting, std::move(loginBonusList_));
+}
+
+void RegisterAndLoginView::Leave(Ovra::ViewType next, std::any parameter) {
+    CancelView = true;
+    JumpView(next, std::move(parameter));
+}
+
+// A call that nothing goes on without has brought no answer. The player knows it from a popup, which may lead to the title
+// by itself.
+Routine RegisterAndLoginView::LeaveForTitle() {
+    co_await Frames(2);
+    GeneralUtility::JumpTitle();
+    co_await Until([] { return false; });
+}
+
+// ---- version ----
+
+Routine RegisterAndLoginView::GetVersion() {
+    co_await ConnectionManager::Instance()->Request<Connection::GetVersionReply>(
+        [](auto& connection) { return connection.GetVersion(); }, 0,
+        [this](auto& reply) { getVersionReply_ = reply; });
+    co_await NextFrame();
+}
+
+bool RegisterAndLoginView::IsSupported(std::string_view appVersion, std::string_view supportedVersion) {
+    const auto app = Strings::Split(appVersion, "."), supported = Strings::Split(supportedVersion, ".");
+    if (app.size() != 3 || supported.size() != 3) return false;
+    for (size_t i = 0; i < 3; ++i) {
+        const auto mine = Numbers::ParseInt(app[i]), needed = Numbers::ParseInt(supported[i]);
+        if (!mine || !needed) return false;
+        if (*mine != *needed) return *mine > *needed;
+    }
+    return true;
+}
+
+void RegisterAndLoginView::TakeAddresses() {
+    const Connection::GetVersionReply& reply = *getVersionReply_;
+    if (!reply.game_url.empty()) Connection::API::SetGameServerUrl(reply.game_url);
+    if (!reply.webview_url.empty()) WebviewUrl::SetWebviewUrl(reply.webview_url);
+    WebviewUrl::SetTermsUrl(reply.terms_url);
+    WebviewUrl::SetPolicyUrl(reply.policy_url);
+}
+
+// ---- account ----
+
+Routine RegisterAndLoginView::RegisterAndLogin() {
+    const bool isNew = !ConnectionUtility::IsUserRegisted();
+    if (isNew) {
+        bool isRegistered = false;
+        co_await ConnectionManager::Instance()->Request<Connection::RegisterReply>(
+            [](auto& connection) { return connection.Register(); }, 0, [&](auto& reply) {
+                isRegistered = ProtectedStore::Set(PlayerPrefsKey::LoginUserSecret, reply.secret);
+                if (isRegistered) Preferences::SetString(PlayerPrefsKey::LoginUserId, reply.user_id);
+                Preferences::Save();
+            });
+        if (!isRegistered) co_await LeaveForTitle();
+    }
+    bool isLoggedIn = false;
+    co_await ConnectionManager::Instance()->Request<Connection::LoginReply>(
+        [](auto& connection) { return connection.Login(); }, 0,
+        [&](auto& reply) { isLoggedIn = ProtectedStore::Set(PlayerPrefsKey::LoginUserToken, reply.token); });
+    if (!isLoggedIn) co_await LeaveForTitle();
+    if (isNew) TimeUtility::SetNewIconTimeStamp(TimeUtility::NewIconTimeStampType::ToS, TimeUtility::GetNowTime());
+
+    co_await ConnectionUtility::MakeCache(Server::MakeCacheFlag::Self, false, true, CacheTries, "BeforeLogin");
+    const auto self = ProfileUtility::GetSelf();
+    if (!self) co_await LeaveForTitle();
+    if (const auto data = GameData::Instance()) data->SetUser(self->user_id);
+    const bool isMoved = Preferences::GetInt(PlayerPrefsKey::InitUserSetting) == 1;
+    if (isMoved) Preferences::DeleteKey(PlayerPrefsKey::InitUserSetting);
+    if (isNew || isMoved) SetDefaults(*self);
+    SetExtraVisualModes(*self);
+    AssetBundles::Utility::subtarget = SubTargetOf(self->asset_tag);
+}
+
+// What the server holds this device to be good for.
+void RegisterAndLoginView::SetDefaults(const Connection::GetSelfReply& self) {
+    UserSetting::LiveSetting live = UserSetting::LoadLiveSetting();
+    live.liveVisualMode = UserSetting::LiveDefS2C(self.default_live_quality);
+    if (live.liveVisualMode == VisualMode::None) live.liveVisualMode = VisualMode::Simple3D;
+    live.mvVisualMode = UserSetting::MvDefS2C(self.default_mv_quality);
+    if (live.mvVisualMode == VisualMode::None)
+        live.mvVisualMode = live.liveVisualMode <= VisualMode::Normal3D ? VisualMode::Rich3D : VisualMode::Normal3D;
+    UserSetting::SaveLiveSetting(live);
+    SetExtraVisualModes(self);
+
+    UserSetting::SystemSetting system = UserSetting::LoadSystemSetting();
+    system.lumethDisplayType = self.default_lumeth_quality == Connection::LumethQuality::High ? LumethQualityLevel::High : LumethQualityLevel::Normal;
+    UserSetting::SaveSystemSetting(system);
+    UserSetting::SetSystemSetting();
+}
+
+void RegisterAndLoginView::SetExtraVisualModes(const Connection::GetSelfReply& self) {
+    UserSetting::LiveSetting live = UserSetting::LoadLiveSetting();
+    VisualMode limit = UserSetting::MvDefS2C(Connection::MvQuality(self.mv_quality_limit));
+    if (limit == VisualMode::None) limit = VisualMode::Rich3D;
+    SettingUtility::SetMVVisualModeLimit(limit);
+    const VisualMode tutorial = UserSetting::LiveDefS2C(self.tutorial_live_quality);
+    SettingUtility::SetTutorialVisualMode(tutorial == VisualMode::None ? live.liveVisualMode : tutorial);
+    if (live.mvVisualMode == VisualMode::Rich3D && limit == VisualMode::Normal3D) {
+        live.mvVisualMode = limit;
+        UserSetting::SaveLiveSetting(live);
+    }
+}
+
+void RegisterAndLoginView::StorePlayer() {
+    const auto self = ProfileUtility::GetSelf();
+    if (!self || self->search_id.empty()) return;
+    Preferences::SetString(PlayerPrefsKey::UserSearchId, self->search_id);
+    Preferences::Save();
+    System::SetReportUser(self->search_id);
+}
+
+// ---- assets ----
+
+Routine RegisterAndLoginView::CheckAsset() {
+    const auto device = AssetBundleManager::GetAssetVersionParam();
+    bool isAnswered = false;
+    co_await ConnectionManager::Instance()->Request<Connection::GetAssetVersionReply>(
+        [&](auto& connection) { return connection.GetAssetVersion({device.osName, device.engineVersion, device.environment}); }, 0,
+        [&](auto& reply) {
+            AssetBundleManager::SetSourceAssetBundleURL(reply.asset_url);
+            AssetBundleManager::SetAssetsInfoName(reply.asset_index_name);
+            isAnswered = true;
+        });
+    if (!isAnswered) co_await LeaveForTitle();
+    isNewAsset_ = mConnection->updateAssetFlag;
+    isShowAssetUpdatePopup_ = Preferences::GetString(PlayerPrefsKey::AssetVersion, "0") != "0";
+    co_await NextFrame();
+}
+
+Routine RegisterAndLoginView::InitAssetBundleInfo() {
+    co_await AssetBundleManager::InitDefaultSettings(true);
+    isABInitComp_ = !AssetBundleManager::IsInitError();
+}
+
+void RegisterAndLoginView::CheckStorageFree() {
+    const auto size = AssetBundleManager::GetStorageSize();
+    isStorageFree_ = size.free + size.low + size.high >= StorageNeeded;
+}
+
+Routine RegisterAndLoginView::PreLoadAsset() {
+    co_await TextManager::Instance()->LoadSystemText();
+    co_await LocalData::Instance()->LoadData();
+    co_await SoundUtility::LoadGenelalSound();
+    AssetBundleDownloader downloader;
+    downloader.AddFile({"hitokoma"});
+    co_await downloader.Run();
+    if (downloader.Result.IsError()) co_return;
+    for (const auto& bundle : downloader.Result.DownloadList) bundle.Unload();  // only their files are wanted
+}
+
+// ---- terms and login bonus ----
+
+void RegisterAndLoginView::CheckToS() {
+    const std::string& changed = getVersionReply_->policy_last_update_date;
+    isNewToS_ = !changed.empty() && TimeUtility::GetNewIconTimeStamp(TimeUtility::NewIconTimeStampType::ToS) < TimeUtility::JSONTime2DateTime(changed);
+}
+
+Routine RegisterAndLoginView::ExecuteLoginBonus() {
+    const auto live = UserSetting::LoadLiveSetting();
+    Connection::ExecuteLoginBonusArgs args;
+    args.user_live_quality = UserSetting::LiveDefC2S(live.liveVisualMode);
+    args.user_mv_quality = Connection::MvQuality(UserSetting::LiveDefC2S(live.mvVisualMode));  // the server expects this scale here, too
+    args.user_lumeth_quality = UserSetting::LoadSystemSetting().lumethDisplayType == LumethQualityLevel::High ? Connection::LumethQuality::High
+                                                                                                              : Connection::LumethQuality::Standard;
+    co_await ConnectionManager::Instance()->Request<Connection::ExecuteLoginBonusReply>(
+        [&](auto& connection) { return connection.ExecuteLoginBonus(args); }, 0, [this](auto& reply) {
+            if (!reply.login_bonus_list.empty()) {
+                isDayFristLogin_ = true;
+                loginBonusList_ = reply.login_bonus_list;
+                if (const auto data = GameData::Instance()) {
+                    data->rewardList.push_back({.loginbonusReply = std::make_shared<Connection::ExecuteLoginBonusReply>(reply)});
+                    data->SetPosterData(&reply.lumeth_poster);
+                }
+            }
+            if (!reply.next_login_date.empty()) mConnection->SetNextLoginDate(reply.next_login_date);
+            mConnection->changeDateFlag = false;
+        });
+    co_await NextFrame();
+}
+
+// ---- what is told of a failed check ----
+
+Routine RegisterAndLoginView::OnUpdateCoroutine() {
+    constexpr std::string_view downloadTitle = "common_popup_ab_error_title";
+    if (!isEnableVersion_) ShowAppUpdatePopup();
+    else if (isNewToS_) ShowToSPopup();
+    else if (!isABInitComp_) ShowTitlePopup(downloadTitle, "common_popup_ab_error_msg_03");
+    else if (!isStorageFree_) ShowTitlePopup("title_storage_free_00", "title_storage_free_01");
+    else if (isShowAssetUpdatePopup_) ShowAssetUpdatePopup();
+    else GeneralUtility::JumpTitle();
+    co_await NextFrame();
+}
+
+void RegisterAndLoginView::ShowTitlePopup(std::string_view titleKey, std::string_view messageKey) {
+    KeyPopup::Show(titleKey, messageKey, {KeyPopup::Red(0, "common_popup_btn_title")}, [](int) { GeneralUtility::JumpTitle(); });
+}
+
+void RegisterAndLoginView::ShowAssetUpdatePopup() {
+    KeyPopup::Show("title_update_10", "title_update_11", {KeyPopup::Red(0, "common_popup_btn_title")}, [](int) {
+        Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
+        GeneralUtility::JumpTitle();
+    });
+}
+
+void RegisterAndLoginView::ShowAppUpdatePopup() {
+    KeyPopup::Show("title_update_00", "title_update_01", {KeyPopup::Red(0, "title_update_02")}, [url = getVersionReply_->store_url](int) {
+        System::OpenAddress(url);
+        GeneralUtility::JumpTitle();
+    });
+}
+
+void RegisterAndLoginView::ShowToSPopup() {
+    constexpr int Refuse = 0, Accept = 1, Read = 2;
+    const bool isMoved = Preferences::GetInt(PlayerPrefsKey::Transfer2ToS) == 1;
+    SimpleTextAndButtonContent::ShowPopup(
+        "title_start_04", TextManager::Instance()->GetText(isMoved ? "title_start_12" : "title_start_11"),
+        {{Read, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_06"}},
+        {KeyPopup::White(Refuse, "title_start_07"), KeyPopup::Red(Accept, "title_start_08")},
+        [](int id) {
+            if (id == Read) WebViewContent::ShowPopup("title_start_06", WebviewUrl::GetPolicy());
+            return id != Read;
+        },
+        [this](int id) {
+            if (id == Refuse) return ShowToSCancelPopup();
+            if (id != Accept) return;
+            UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::None;
+            Preferences::SetInt(PlayerPrefsKey::Transfer2ToS, 0);
+            TimeUtility::SetNewIconTimeStamp(TimeUtility::NewIconTimeStampType::ToS, TimeUtility::GetNowTime());
+            JumpView(Ovra::ViewType::RegisterAndLogin);
+        });
+}
+
+void RegisterAndLoginView::ShowToSCancelPopup() {
+    KeyPopup::Show("title_start_04", "title_start_09",
+                   {KeyPopup::White(0, "common_popup_btn_cancel"), KeyPopup::Red(1, "common_popup_btn_title")}, [this](int id) {
+                       if (id == 1) GeneralUtility::JumpTitle();
+                       else if (id == 0) ShowToSPopup();
+                   });
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::RegisterAndLoginView)

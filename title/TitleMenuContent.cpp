@@ -1,0 +1,36 @@
+#include "title/TitleMenuContent.h"
+
+#include "title/KeyPopup.h"
+#include "title/WebViewContent.h"
+#include "title/WebviewUrl.h"
+
+namespace Ovra {
+
+void TitleMenuContent::OnMenuBtn(int iMenuId) {
+    switch (Menu(iMenuId)) {
+        case Menu::Information: return ShowInformation();
+        case Menu::CacheClear: return AskCacheClear();
+        case Menu::Inqulry: WebViewContent::ShowPopup("title_menu_popup_12", WebviewUrl::GetInqulry()); return;
+        case Menu::FAQ: WebViewContent::ShowPopup("title_menu_popup_13", WebviewUrl::GetFaq()); return;
+        default: return;
+    }
+}
+
+void TitleMenuContent::ShowInformation() {
+    WebViewContent::ShowPopup("title_menu_popup_10",
+                              {{"title_menu_popup_32", WebviewUrl::GetBugInfo()},
+                               {"title_menu_popup_31", WebviewUrl::GetEventInfo()},
+                               {"title_menu_popup_30", WebviewUrl::GetUpdateInfo()}},
+                              2);
+}
+
+void TitleMenuContent::AskCacheClear() {
+    KeyPopup::Show("title_menu_popup_11", "title_menu_popup_21", MessagePopupButtonType::YesNo, {}, [menu = Ref<TitleMenuContent>(this)](int id) {
+        if (id == 0 && menu) menu->Hidden(ClearsCache);
+        return true;
+    });
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::TitleMenuContent, HANDLERS(OnMenuBtn))

@@ -1,0 +1,20 @@
+// The menu of the title: news, clearing the cache, help.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+
+namespace Ovra {
+
+class TitleMenuContent : public ViewPopupContentBase {
+    COMPONENT(TitleMenuContent, ViewPopupContentBase)
+public:
+    enum class Menu { Information, CacheClear, Inqulry, FAQ, Num };
+    static constexpr int ClearsCache = 1;  // the popup closes with this when the player wants the cache cleared
+
+    void OnMenuBtn(int iMenuId);
+
+private:
+    void ShowInformation();
+    void AskCacheClear();
+};
+
+}  // namespace Ovra

@@ -1,0 +1,282 @@
+#include "title/TitleView.h"
+
+#include "assets/AssetBundleManager.h"
+#include "engine/core/Application.h"
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/ProtectedStore.h"
+#include "engine/device/Identity.h"
+#include "engine/link/WebRequest.h"
+#include "engine/motion/StateController.h"
+#include "engine/toolkit/Image.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "frame/popups/MessagePopupUtility.h"
+#include "frame/popups/SimpleTextAndButtonContent.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "frame/scenes/SceneTransitionManager.h"
+#include "frame/views/TouchLock.h"
+#include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "net/wire/Account.h"
+#include "sound/SonexGeneralSoundUtility.h"
+#include "sound/SonexSoundUtility.h"
+#include "sound/SoundManager.h"
+#include "title/AccountPages.h"
+#include "title/Achievements.h"
+#include "title/KeyPopup.h"
+#include "title/TitleMenuContent.h"
+#include "title/WebViewContent.h"
+#include "title/WebviewUrl.h"
+#include "ui/controls/VyxoDialogSystem.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+namespace {
+
+using Sonex::SoundManager;
+
+constexpr std::string_view FirstInstall = SoundManager::FirstInstallCuesheetName, TitleMusic = "mainbgm", TitleCall = "se_titlecall";
+constexpr double PassesBeforeLeaving = 20;
+
+// False while it hasn't been downloaded.
+bool AddGeneralSheet(std::string_view name) {
+    return Files::Exists(SonexGeneralSoundUtility::GetGeneralSoundInfoByCuesheetName(name).VoiceFullPath) &&
+           SoundManager::Instance()->AddGeneralCueSheet(name);
+}
+
+// Keeps the title from reacting for as long as it lives.
+struct Lock {
+    explicit Lock(bool& flag) : flag(&flag) { flag = true; }
+    Lock(const Lock&) = delete;
+    ~Lock() { *flag = false; }
+    bool* flag;
+};
+
+}  // namespace
+
+Routine TitleView::OnInitialize() {
+    t2sAnimatinController_ = irT2SBtn_->Get<StateController>();
+    irGooglePlaySignInBtn->SetActive(!Achievements::authenticated());
+    irGooglePlaySignOutBtn->SetActive(Achievements::authenticated());
+    isUnRegisted_ = !ConnectionUtility::IsUserRegisted();
+    irTakeOverBtn_->SetActive(!isUnRegisted_);
+
+    const auto texts = TextManager::Instance();
+    const std::string searchId = Preferences::GetString(PlayerPrefsKey::UserSearchId);
+    Vyxo::GetGUI(irUserId).SetText(searchId.empty() ? "" : texts->GetText("title_04", searchId));
+    Vyxo::GetGUI(irAppVersion).SetText(texts->GetText("title_03", Identity::Get().appVersion, 0, 0));
+    irLogoU->SetActive(false);
+    irLogoD->SetActive(true);
+
+    co_await GetVersion();
+    if (versionReply_ && !versionReply_->title_image_url.empty()) co_await ShowServerPicture();
+    SceneTransitionManager::Reset();
+    co_await NextFrame();
+}
+
+// Without an answer the title looks as it is built in.
+Routine TitleView::GetVersion() {
+    co_await ConnectionManager::Instance()->Request<Connection::GetVersionReply>(
+        [](auto& connection) { return connection.GetVersion(); }, 0,
+        [this](const Connection::GetVersionReply& reply) {
+            WebviewUrl::SetTermsUrl(reply.terms_url);
+            WebviewUrl::SetPolicyUrl(reply.policy_url);
+            versionReply_ = std::make_shared<Connection::GetVersionReply>(reply);
+        },
+        [](int) { return false; });
+}
+
+Routine TitleView::ShowServerPicture() {
+    const WebRequest request = WebRequest::Get(versionReply_->title_image_url);
+    co_await Until([request] { return request.IsDone(); });
+    const std::string& bytes = request.Data();
+    const auto picture = request.Error().empty() && request.Status() < 400
+                             ? Texture::Decode("title", {reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()})
+                             : nullptr;
+    irOverwriteTitle->Host()->SetActive(bool(picture));
+    if (!picture) co_return;
+    irOverwriteTitle->sprite = Sprite::Make("title", picture);
+    irLogoU->SetActive(true);
+    irLogoD->SetActive(false);
+}
+
+// ---- sound ----
+
+Routine TitleView::OnBeginView() {
+    PlayMusic();
+    PlayTitleCall();
+    co_await NextFrame();
+}
+
+void TitleView::PlayMusic() {
+    const auto sounds = SoundManager::Instance();
+    if (versionReply_ && !versionReply_->title_cue_name.empty() && irOverwriteTitle->Host()->IsActive()) {
+        const std::string& cue = versionReply_->title_cue_name;
+        if (Files::Exists(SonexSoundUtility::GetSoundInfoByCuesheetname(cue).VoiceFullPath) && sounds->AddBGMInstCuesheet(cue))
+            return sounds->playDirectBGM(cue, cue, 0, false);
+    }
+    // It ships with the program, too, for the time before the first download.
+    sounds->playDirectBGM(AddGeneralSheet("bgm_system") ? "bgm_system" : FirstInstall, TitleMusic, 0, false);
+}
+
+void TitleView::PlayTitleCall() {
+    const auto sounds = SoundManager::Instance();
+    if (AddGeneralSheet(TitleCall)) sounds->PlayTitleCallRandom();
+    else sounds->playDirectSE(FirstInstall, "title_call_all");
+}
+
+// ---- waiting for the player ----
+
+void TitleView::OnUpdate() {
+    if (isLock_) return;
+    if (isTouched_) {
+        const StateRecord& state = t2sAnimatinController_->Current();
+        if (state.Is("Base.Enter") && state.Passes() >= PassesBeforeLeaving) JumpView(Ovra::ViewType::RegisterAndLogin);
+    } else if (GeneralUtility::IsPressBackKey() && Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() == 0) {
+        ShowQuitPopup();
+    }
+    const bool isSignedIn = Achievements::authenticated();
+    if (irGooglePlaySignInBtn->IsActive() == isSignedIn) irGooglePlaySignInBtn->SetActive(!isSignedIn);
+    if (irGooglePlaySignOutBtn->IsActive() != isSignedIn) irGooglePlaySignOutBtn->SetActive(isSignedIn);
+}
+
+void TitleView::OnClickNext() {
+    if (!t2sAnimatinController_) return JumpView(Ovra::ViewType::RegisterAndLogin);
+    if (isLock_ || isTouched_) return;
+    if (isUnRegisted_) ShowGameStartPopup();
+    else Begin();
+}
+
+void TitleView::Begin() {
+    isTouched_ = true;
+    SoundManager::Instance()->playDirectSE(FirstInstall, "start");
+    t2sAnimatinController_->SetSwitch("touched", true);
+}
+
+void TitleView::OnGooglePlayBtn(int iVal) {
+    if (iVal == 0) Achievements::SignOut();
+    else if (iVal == 1) Achievements::SignIn();
+}
+
+void TitleView::OnMenuBtn() {
+    PopupManager::Instance()->ShowCommonPopup("Title/TitleMenuContent", [this](int id) {
+        if (id == TitleMenuContent::ClearsCache) StartRoutine(ChacheClear());
+        return true;
+    });
+}
+
+void TitleView::OnJumpViewing(Ovra::ViewType) {
+    const auto frame = UIManager::Instance();
+    frame->NowLoading->DisplayLoadingType = LoadingType::None;
+    frame->Filter->Show(0.4f);
+}
+
+Routine TitleView::OnEndView() {
+    SoundManager::Instance()->stopBGM();
+    co_await NextFrame();
+}
+
+// ---- popups ----
+
+void TitleView::ShowQuitPopup() {
+    isLock_ = true;
+    KeyPopup::Show("title_close_00", "title_close_01", {KeyPopup::White(0, "common_popup_btn_cancel"), KeyPopup::Red(1, "title_close_02")},
+                   [this](int id) {
+                       if (id == 1) Application::Quit();
+                       else isLock_ = false;
+                   });
+}
+
+void TitleView::ShowGameStartPopup() {
+    constexpr int Close = 0, NewGame = 1, OtherDevice = 2;
+    SimpleTextAndButtonContent::ShowPopup(
+        "title_start_00", TextManager::Instance()->GetText("title_start_01"),
+        {{NewGame, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_02"},
+         {OtherDevice, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_03"}},
+        {KeyPopup::White(Close, "common_popup_btn_close")}, {}, [this](int id) {
+            if (id == NewGame) ShowToSPopup();
+            else if (id == OtherDevice) StartRoutine(Transfer());
+        });
+}
+
+void TitleView::ShowToSPopup() {
+    constexpr int Refuse = 0, Accept = 1, Read = 2;
+    SimpleTextAndButtonContent::ShowPopup(
+        "title_start_04", TextManager::Instance()->GetText("title_start_05"),
+        {{Read, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_06"}},
+        {KeyPopup::White(Refuse, "title_start_07"), KeyPopup::Red(Accept, "title_start_08")},
+        [](int id) {
+            if (id == Read) WebViewContent::ShowPopup("title_start_06", WebviewUrl::GetPolicy());
+            return id != Read;
+        },
+        [this](int id) {
+            if (id == Accept) Begin();
+            else if (id == Refuse) ShowToSCancelPopup();
+        });
+}
+
+void TitleView::ShowToSCancelPopup() {
+    KeyPopup::Show("title_start_04", "title_start_09", {KeyPopup::White(0, "common_popup_btn_cancel"), KeyPopup::Red(1, "title_start_10")},
+                   [this](int id) {
+                       if (id == 1) Application::Quit();
+                       else if (id == 0) ShowToSPopup();
+                   });
+}
+
+// ---- longer work ----
+
+Routine TitleView::ChacheClear() {
+    isLock_ = true;
+    const auto waiting = KeyPopup::Show("", "title_menu_popup_23", std::vector<PopupButtonInfo>());
+    co_await NextFrame();
+    // First, so that a clearing that is cut short is made up for by the next login.
+    Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
+    Preferences::Save();
+    co_await AssetBundles::AssetBundleManager::CleanAllCacheSystem();
+    SoundManager::RemoveAllLocalFiles();
+    const auto finish = [this](int) { isLock_ = false; };
+    const auto done = KeyPopup::Show("", "title_menu_popup_22", MessagePopupButtonType::Close, finish, [waiting](int) {
+        if (waiting) waiting->Hidden(-1);
+        return true;
+    });
+    if (!done) finish(0);
+}
+
+Routine TitleView::Takeover() {
+    const TouchLock touches;
+    const Lock lock(isLock_);
+    bool hasToken = false;
+    co_await ConnectionManager::Instance()->Request<Connection::LoginReply>(
+        [](auto& connection) { return connection.Login(); }, 0,
+        [&](const Connection::LoginReply& reply) { hasToken = ProtectedStore::Set(PlayerPrefsKey::LoginUserToken, reply.token); });
+    if (!hasToken) co_return;
+
+    std::optional<bool> isConnected;
+    co_await ConnectionManager::Instance()->Request<Connection::GetSelfReply>(
+        [](auto& connection) { return connection.GetSelf(); }, 0,
+        [&](const Connection::GetSelfReply& reply) { isConnected = reply.is_connected_zelqid; });
+    if (isConnected == false) {
+        std::string url;
+        co_await ConnectionManager::Instance()->Request<Connection::GetConnectURLReply>(
+            [](auto& connection) { return connection.GetConnectURL(); }, 0,
+            [&](const Connection::GetConnectURLReply& reply) { url = reply.url; });
+        if (!url.empty()) co_await AccountPages::ConnectZelqid(url);
+    } else if (isConnected) {
+        MessagePopupUtility::ShowConnectedZelqidPopup();
+    }
+}
+
+Routine TitleView::Transfer() {
+    const Lock lock(isLock_);
+    std::string url;
+    co_await ConnectionManager::Instance()->Request<Connection::GetTransferURLReply>(
+        [](auto& connection) { return connection.GetTransferURL(); }, 0,
+        [&](const Connection::GetTransferURLReply& reply) { url = reply.url; });
+    if (!url.empty()) co_await AccountPages::Transfer(url);
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::TitleView,
+         FIELDS(irT2SBtn_, irTakeOverBtn_, irAppVersion, irUserId, irGooglePlaySignInBtn, irGooglePlaySignOutBtn, irOverwriteTitle, irLogoU, irLogoD),
+         HANDLERS(OnClickNext, OnMenuBtn, OnTakeoverBtn, OnGooglePlayBtn))

@@ -1,0 +1,59 @@
+// The title: art, music and the idols' call, until the player touches to start. New players accept the terms here or
+// bring their account from another device.
+#pragma once
+#include <memory>
+
+#include "frame/views/ViewBase.h"
+#include "net/wire/Names.h"
+
+class Image;
+class StateController;
+
+namespace Ovra::Lumeth {
+
+class TitleView : public ViewBase {
+    COMPONENT(TitleView, ViewBase)
+public:
+    Ref<SceneObject> irT2SBtn_;  // "touch to start"; the switch "touched" of its controller leads to the state "Enter"
+    Ref<SceneObject> irTakeOverBtn_;
+    Ref<SceneObject> irAppVersion, irUserId;
+    Ref<SceneObject> irGooglePlaySignInBtn, irGooglePlaySignOutBtn;
+    Ref<Image> irOverwriteTitle;        // the server's picture, over the built-in art
+    Ref<SceneObject> irLogoU, irLogoD;  // the logo's place on the server's picture, and on the built-in art
+
+    void OnClickNext();
+    void OnMenuBtn();
+    void OnTakeoverBtn() { StartRoutine(Takeover()); }
+    void OnGooglePlayBtn(int iVal);  // 0 signs out, 1 in
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+    void OnUpdate() override;
+    void OnJumpViewing(Ovra::ViewType to) override;
+    Routine OnEndView() override;
+
+private:
+    Routine GetVersion();
+    Routine ShowServerPicture();
+    void PlayMusic();
+    void PlayTitleCall();
+    void Begin();
+
+    void ShowQuitPopup();
+    void ShowGameStartPopup();
+    void ShowToSPopup();
+    void ShowToSCancelPopup();
+
+    Routine ChacheClear();
+    Routine Takeover();
+    Routine Transfer();
+
+    Ref<StateController> t2sAnimatinController_;
+    bool isTouched_ = false;  // begun: the start animation runs, then the view leaves
+    bool isLock_ = false;     // something else goes on
+    bool isUnRegisted_ = false;
+    std::shared_ptr<Connection::GetVersionReply> versionReply_;
+};
+
+}  // namespace Ovra::Lumeth
