@@ -1,0 +1,26 @@
+#include "ui/effects/FlipstageController.h"
+
+#include "engine/core/Strings.h"
+
+namespace Ovra {
+
+void FlipstageController::Initialize(SpriteMotion& root) {
+    mFlipstageRoot = &root;
+    root.onText = [](const SpriteMotion::Text& passed) {
+        for (const std::string& line : Strings::Split(passed.text, "\n"))
+            if (Strings::Trim(line) == "stop();") passed.root.Stop();
+    };
+}
+
+void FlipstageController::Stop(std::string_view iLabel) const {
+    if (!iLabel.empty()) Play(iLabel);
+    mFlipstageRoot->Stop();
+}
+
+Routine FlipstageController::WaitAnimation() const {
+    return [](Ref<SpriteMotion> root) -> Routine {
+        while (root && root->IsPlaying()) co_await EndOfFrame();
+    }(mFlipstageRoot);
+}
+
+}  // namespace Ovra

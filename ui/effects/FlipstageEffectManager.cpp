@@ -1,0 +1,131 @@
+#include "ui/effects/FlipstageEffectManager.h"
+
+#include "engine/core/Format.h"
+#include "engine/draw/Layers.h"
+#include "engine/draw/Screen.h"
+#include "engine/toolkit/Touches.h"
+
+namespace Ovra {
+
+using Vyxo::VyxoGUI;
+
+void FlipstageEffectManager::OnStart() {
+    for (const Ref<SceneObject>& object : TargetLayerList)
+        if (FlipstageLayer layer = CreateLayer(object)) mLayerList.push_back(std::move(layer));
+    mCreateTexture_ = std::make_unique<FlipstageCreateTexture>();
+    mCreateTexture_->Initialize();
+}
+
+void FlipstageEffectManager::OnStep() {
+    if (mIsSkipEnable_ && Touches::IsDown(0)) mIsSkipControl_ = true;
+    for (size_t i = 0; i < mEffectList.size(); ++i) {  // an effect may end itself or others
+        const std::shared_ptr<FlipstageEffectBase> effect = mEffectList[i];
+        effect->Update();
+    }
+}
+
+void FlipstageEffectManager::OnDestroyed() {
+    mCreateTexture_ = nullptr;
+    for (const auto& effect : std::exchange(mEffectList, {})) effect->Terminate(true);
+    for (const FlipstageLayer& layer : std::exchange(mLayerList, {})) TerminateLayer(layer);
+}
+
+// ---- effects ----
+
+bool FlipstageEffectManager::Begin(const std::shared_ptr<FlipstageEffectBase>& effect, std::span<const FlipstageEffectAnimation> parts,
+                                   bool isAutoDestroy) {
+    std::vector<FlipstageEffectAnimation> made;
+    for (const auto& [blueprint, layer] : parts) {
+        if (!blueprint || !layer || !layer->ViewGUI) continue;
+        SceneObject* instance = Clone(blueprint.Get(), layer->ViewGUI.GO.Get());
+        Layers::Set(*instance, FlipstageEffectLayer::LayerName);
+        instance->SetName(Format("{0}_{1}", blueprint->Name(), made.size() + 1));
+        made.push_back({instance, layer});
+    }
+    if (made.empty()) return false;
+    int id = 0;
+    for (const auto& live : mEffectList) id = std::max(id, live->EffectID + 1);
+    effect->Initialize(made, id, isAutoDestroy);
+    mEffectList.push_back(effect);
+    StartRoutine(effect->RunInitializeTree());
+    return true;
+}
+
+bool FlipstageEffectManager::DestroyEffect(int iEffectID) {
+    const auto found = std::ranges::find(mEffectList, iEffectID, &FlipstageEffectBase::EffectID);
+    if (found == mEffectList.end()) return false;
+    const std::shared_ptr<FlipstageEffectBase> effect = *found;
+    mEffectList.erase(found);
+    effect->Terminate(true);
+    effect->EffectID = -1;
+    return true;
+}
+
+bool FlipstageEffectManager::IsExistEffect(const FlipstageEffectBase* iEffectBase) const {
+    return iEffectBase && std::ranges::find(mEffectList, iEffectBase->EffectID, &FlipstageEffectBase::EffectID) != mEffectList.end();
+}
+
+// ---- layers ----
+
+FlipstageLayer FlipstageEffectManager::GetPresetLayer(int iLayerIndex) const {
+    return iLayerIndex >= 0 && iLayerIndex < int(mLayerList.size()) ? mLayerList[size_t(iLayerIndex)] : nullptr;
+}
+
+FlipstageLayer FlipstageEffectManager::CreateLayer(SceneObject* iLayerSceneObject) {
+    SceneObject* object = iLayerSceneObject;
+    const Rectangle* rect = object ? object->place.Rect() : nullptr;
+    SceneObject* picture = rect ? object->Find("RawImage") : nullptr;
+    SceneObject* eye = rect ? object->Find("Camera") : nullptr;
+    SceneObject* view = eye ? eye->Find("View") : nullptr;
+    if (!picture || !picture->Get<Picture>() || !view || !eye->Get<::Camera>()) return nullptr;
+
+    auto layer = std::make_shared<FlipstageEffectLayer>();
+    layer->LayerGUI = object;
+    layer->RawImage = picture->Get<Picture>();
+    layer->Camera = eye->Get<::Camera>();
+    layer->ViewGUI = view;
+    layer->Button = picture->Find("Button");
+    for (SceneObject* seen : {object, eye, view}) Layers::Set(*seen, FlipstageEffectLayer::LayerName);
+    layer->Camera->layers = Layers::Mask(FlipstageEffectLayer::LayerName);
+
+    layer->RenderTexture = Target::Make(object->Name(), {.width = int(rect->Width()), .height = int(rect->Height())});
+    layer->RenderTexture->SetDensity(Screen::PixelsPerUnit());
+    layer->RenderTexture->Create();
+    object->SetActive(false);
+    layer->RawImage->texture = layer->RenderTexture;
+    layer->Camera->SetTarget(layer->RenderTexture);
+    return layer;
+}
+
+bool FlipstageEffectManager::TerminateLayer(const FlipstageLayer& iLayer) {
+    if (!iLayer) return false;
+    iLayer->ViewGUI = iLayer->Button = {};
+    if (iLayer->Camera) iLayer->Camera->SetTarget(nullptr);
+    if (iLayer->RawImage) iLayer->RawImage->texture = nullptr;
+    iLayer->Camera = nullptr;
+    iLayer->RawImage = nullptr;
+    Destroy(iLayer->RenderTexture);
+    if (!iLayer->LayerGUI) return false;
+    iLayer->LayerGUI.SetActive(false);
+    iLayer->LayerGUI = {};
+    return true;
+}
+
+bool FlipstageEffectManager::SetLayerActive(const FlipstageLayer& iLayer, bool iActive) {
+    if (!iLayer || !iLayer->LayerGUI) return false;
+    // What comes next begins on nothing, not on the last one's ground.
+    if (!iActive && iLayer->Camera) iLayer->Camera->background = {0.5f, 0.5f, 0.5f, 0};
+    if (iActive && iLayer->RenderTexture) iLayer->RenderTexture->SetDensity(Screen::PixelsPerUnit());
+    iLayer->LayerGUI.SetActive(iActive);
+    return true;
+}
+
+bool FlipstageEffectManager::SetLayerClearColor(const FlipstageLayer& iLayer, Color iClearColor) {
+    if (!iLayer || !iLayer->Camera) return false;
+    iLayer->Camera->background = {iClearColor.r, iClearColor.g, iClearColor.b, 1};
+    return true;
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::FlipstageEffectManager, FIELDS(TargetLayerList))

@@ -1,0 +1,64 @@
+// How screens play 2D effects.
+//
+//   using namespace FlipstageEffectUtility;
+//   SetLayerActive(OverView, true);
+//   auto effect = CreateEffect<SceneChangeEffect>(GetRootControl(SceneChangeEffect::GetBlueprintPathName(type)), OverView, true);
+//   co_await StartRoutine(effect->Run());
+//   SetLayerActive(OverView, false);
+//
+// All answer false or none where there is no manager or layer.
+#pragma once
+#include "ui/effects/FlipstageEffectManager.h"
+
+namespace Ovra::FlipstageEffectUtility {
+
+enum PresetLayer { OverPopup, OverView };
+
+FlipstageLayer GetPresetLayer(int preset_layer);
+inline FlipstageLayer CreateLayer(SceneObject* layer_object) { return FlipstageEffectManager::CreateLayer(layer_object); }
+inline bool TerminateLayer(const FlipstageLayer& layer) { return FlipstageEffectManager::TerminateLayer(layer); }
+inline bool SetLayerActive(const FlipstageLayer& layer, bool is_active) { return FlipstageEffectManager::SetLayerActive(layer, is_active); }
+inline bool SetLayerActive(int preset_layer, bool is_active) { return SetLayerActive(GetPresetLayer(preset_layer), is_active); }
+inline bool SetLayerClearColor(const FlipstageLayer& layer, Color clear_color) { return FlipstageEffectManager::SetLayerClearColor(layer, clear_color); }
+inline bool SetLayerClearColor(int preset_layer, Color clear_color) { return SetLayerClearColor(GetPresetLayer(preset_layer), clear_color); }
+
+template <class EffectType>
+std::shared_ptr<EffectType> CreateEffect(std::span<const FlipstageEffectAnimation> effect_animation, bool is_auto_destroy) {
+    const auto manager = FlipstageEffectManager::Instance();
+    return manager ? manager->CreateEffect<EffectType>(effect_animation, is_auto_destroy) : nullptr;
+}
+template <class EffectType>
+std::shared_ptr<EffectType> CreateEffect(SceneObject* effect_control_blueprint, FlipstageLayer layer, bool is_auto_destroy) {
+    const FlipstageEffectAnimation one{effect_control_blueprint, std::move(layer)};
+    return CreateEffect<EffectType>(std::span(&one, 1), is_auto_destroy);
+}
+template <class EffectType>
+std::shared_ptr<EffectType> CreateEffect(SceneObject* effect_control_blueprint, int preset_layer, bool is_auto_destroy) {
+    return CreateEffect<EffectType>(effect_control_blueprint, GetPresetLayer(preset_layer), is_auto_destroy);
+}
+bool DestroyEffect(const std::shared_ptr<FlipstageEffectBase>& iEffect);
+
+// ---- templates ----
+
+inline std::string GetResourceRootPath() { return "FlipstageEffect"; }
+inline std::string GetResourceProjectPath() { return GetResourceRootPath() + "/Proj"; }
+inline std::string GetResourceReplacePath() { return GetResourceRootPath() + "/Replace"; }
+// Of the built-in effects: "scene_change1/root_Control".
+Asset<SceneObject> GetRootControl(std::string_view path);
+// Of a bundle, without its extension. The callback comes only if there is exactly one.
+Routine LoadRootControl(std::string iAseetBundleName, std::function<void(const Asset<SceneObject>&)> iLoadEndCB);
+
+// ---- a card's pictures as one; see FlipstageCreateTexture ----
+
+Asset<Texture> CreateCardTexture(std::span<const Asset<Sprite>> iCardSprites, int iStartIndex, float iScale);
+Asset<Texture> CreateCardBgTexture(std::span<const Asset<Sprite>> iCardSprites, float iScale);
+Vector2 GetCardTextureSize();
+Vector2 GetCardBgTextureSize();
+
+// ---- skipping by touch ----
+
+void SetSkipEnable(bool isEnable);
+void SetSkipControl(bool isSkip);
+bool IsSkipControl();
+
+}  // namespace Ovra::FlipstageEffectUtility
