@@ -4,6 +4,7 @@
 #include "sound/DefaultCommuVoiceLoader.h"
 #include "sound/DefaultSystemSoundLoader.h"
 #include "sound/GeneralSoundLoader.h"
+#include "sound/MemorialVoiceLoader.h"
 #include "sound/SonexFileInfoList.h"
 #include "sound/SonexGeneralSoundUtility.h"
 #include "sound/SoundLoader.h"
@@ -140,6 +141,16 @@ TEST_F(LoadersTest, VoicesAndAmbienceOfStories) {
     Load(ambience, "ambi_bg2d_office", load);
     EXPECT_TRUE(sounds->AddAmbiCueSheet("ambi_bg2d_office"));
     EXPECT_EQ(Load(ambience, "ambi_bg2d_office", load), "GET ambi_bg2d_office.cue.engine3d");  // always
+
+    auto& memorials = *object->Add<Sonex::MemorialVoiceLoader>();
+    Load(memorials, "memory_001mir_1", [&] { return memorials.LoadMemorialVoice(); });
+    EXPECT_EQ(memorials.Error, "");
+    const std::string ofIdol = Files::Join(Ovra::SonexSoundUtility::RootPath(), "Commu/1_memorial/001mir/memory_001mir_1.cue");
+    EXPECT_TRUE(Files::Exists(ofIdol));
+    Sonex::MemorialVoiceLoader::DeleteAll();
+    EXPECT_FALSE(Files::Exists(ofIdol));
+    Load(memorials, "memory_1", [&] { return memorials.LoadMemorialVoice(); });
+    EXPECT_EQ(memorials.Error, "cuesheet name wrong.");
 
     Manager::DeleteCommuVoice();
     EXPECT_FALSE(Ovra::SonexSoundUtility::IsFileExists("memory_001mir_1"));
