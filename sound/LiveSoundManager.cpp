@@ -11,12 +11,6 @@ namespace {
 
 constexpr float ParallelSongVolumes[] = {1, 0.89f, 0.71f, 0.67f, 0.59f};  // for 1 to 5 singers
 
-Playback Start(CustomSoundSource& source, std::string_view cueSheet, std::string_view cueName) {
-    source.SetCueSheet(std::string(cueSheet));
-    source.SetCueName(std::string(cueName));
-    return source.Play();
-}
-
 }  // namespace
 
 void LiveSoundManager::Initialize() {
@@ -57,7 +51,7 @@ Playback LiveSoundManager::PlayBack(SOUND_SOURCE type, std::string_view cueSheet
     if (stop) source->Stop();
     source->SetLoop(isLoop);
     source->SetVolume(1);
-    return Start(*source, cueSheet, cueName);
+    return StartCue(*source, cueSheet, cueName);
 }
 
 Playback LiveSoundManager::PlaySong(SONG_SOUND_SOURCE position, std::string_view cueSheet, std::string_view cueName, int startTime,
@@ -66,13 +60,13 @@ Playback LiveSoundManager::PlaySong(SONG_SOUND_SOURCE position, std::string_view
     source->SetStartTime(startTime);
     source->SetLoop(isLoop);
     source->SetVolume(vocalProgCategoryVolume);
-    return Start(*source, cueSheet, cueName);
+    return StartCue(*source, cueSheet, cueName);
 }
 
 void LiveSoundManager::MuteSong(SONG_SOUND_SOURCE position, bool isMute) { SongSource(position)->SetVolume(isMute ? 0 : 0.8f); }
 
 void LiveSoundManager::PlayDirectSE(std::string_view cueSheet, std::string_view cueName) {
-    if (!cueName.empty() && SoundSourceSE) Start(*SoundSourceSE, cueSheet, cueName);
+    if (!cueName.empty() && SoundSourceSE) StartCue(*SoundSourceSE, cueSheet, cueName);
 }
 
 Ref<CustomSoundSource>& LiveSoundManager::SongSource(SONG_SOUND_SOURCE position) { return SoundSourceSong3Parallel[SongSlot(position)]; }

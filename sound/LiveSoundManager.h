@@ -3,7 +3,7 @@
 #include <array>
 
 #include "sound/CustomSoundSource.h"
-#include "sound/SoundTables.h"
+#include "sound/SoundBasics.h"
 
 namespace Sonex {
 

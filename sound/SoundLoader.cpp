@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/audio/SoundRegistry.h"
+#include "engine/core/Pattern.h"
 #include "engine/data/Files.h"
 #include "sound/SonexFileInfoList.h"
 #include "sound/SonexSoundUtility.h"
@@ -50,7 +52,13 @@ void SoundLoader::Extract(Bundle* ab) {
 
 bool SoundLoader::FileExists(std::string_view name) { return Files::Exists(SonexSoundUtility::Song3FullPath(name)); }
 void SoundLoader::RemoveFile(std::string_view name) {
-    if (FileExists(name)) Files::Delete(SonexSoundUtility::Song3FullPath(name));
+    const Pattern singer("^_[0-9]{3}[a-z]{3}$");
+    for (const std::string& file : Files::List(SonexSoundUtility::Song3RootPath())) {
+        const std::string_view sheet = std::string_view(file).substr(file.rfind('/') + 1, file.rfind('.') - file.rfind('/') - 1);
+        if (!sheet.starts_with(name) || (sheet != name && !singer.IsIn(sheet.substr(name.size())))) continue;
+        SoundRegistry::Remove(sheet);
+        Files::Delete(file);
+    }
 }
 
 }  // namespace Sonex

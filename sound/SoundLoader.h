@@ -20,7 +20,7 @@ public:
     void Extract(Bundle* ab);
 
     static bool FileExists(std::string_view name);
-    static void RemoveFile(std::string_view name);
+    static void RemoveFile(std::string_view name);  // with those of its singers; what plays from them ends
 };
 
 }  // namespace Sonex

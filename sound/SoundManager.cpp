@@ -98,16 +98,6 @@ void SoundManager::UpdateSystemVoiceCategoryVolume(float volume) { MixSettings::
 
 // ---- playing ----
 
-namespace {
-
-Playback Start(SoundSource& source, std::string_view cueSheet, std::string_view cueName) {
-    source.SetCueSheet(std::string(cueSheet));
-    source.SetCueName(std::string(cueName));
-    return source.Play();
-}
-
-}  // namespace
-
 Playback SoundManager::playBack(SOUND_SOURCE type, std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop,
                                 bool stop) {
     const Ref<SoundSource> source = Source(type);
@@ -115,13 +105,13 @@ Playback SoundManager::playBack(SOUND_SOURCE type, std::string_view cueSheet, st
     if (stop) source->Stop();
     source->SetLoop(isLoop);
     source->SetVolume(type == SE_LIVE_HOLD || type == SE2 ? 0.8f : 1);
-    return Start(*source, cueSheet, cueName);
+    return StartCue(*source, cueSheet, cueName);
 }
 
 Playback SoundManager::playOneShot(SOUND_SOURCE type, std::string_view cueSheet, std::string_view cueName, int startTime) {
     const Ref<SoundSource> source = Source(type);
     source->SetStartTime(startTime);
-    return Start(*source, cueSheet, cueName);
+    return StartCue(*source, cueSheet, cueName);
 }
 
 Playback SoundManager::playSong(SONG_SOUND_SOURCE position, std::string_view cueSheet, std::string_view cueName, int startTime,
@@ -130,7 +120,7 @@ Playback SoundManager::playSong(SONG_SOUND_SOURCE position, std::string_view cue
     source->SetStartTime(startTime);
     source->SetLoop(isLoop);
     source->SetVolume(vocalProgCategoryVolume);
-    return Start(*source, cueSheet, cueName);
+    return StartCue(*source, cueSheet, cueName);
 }
 
 void SoundManager::playSection(SOUND_SOURCE source, std::string_view cueSheet, std::string_view cueName, float seconds) {
@@ -143,7 +133,7 @@ void SoundManager::playSection(SOUND_SOURCE source, std::string_view cueSheet, s
 void SoundManager::playDirectSE(std::string_view cueSheet, std::string_view cueName) {
     if (cueName.empty() || !SoundSourceSE) return;
     SoundSourceSE->SetVolume(1);
-    Start(*SoundSourceSE, cueSheet, cueName);
+    StartCue(*SoundSourceSE, cueSheet, cueName);
 }
 
 void SoundManager::playDirectBGM(std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop) {
@@ -165,14 +155,14 @@ void SoundManager::playDirectVoice(std::string_view cueSheet, std::string_view c
     if (cueName.empty()) return;
     SoundSourceVoice->Stop();
     SoundSourceVoice->SetVolume(1);
-    Start(*SoundSourceVoice, cueSheet, cueName);
+    StartCue(*SoundSourceVoice, cueSheet, cueName);
 }
 
 void SoundManager::playDirectVoiceNoStop(std::string_view cueSheet, std::string_view cueName, int startTime) {
     if (cueName.empty()) return;
     SoundSourceVoice->SetStartTime(startTime);
     SoundSourceVoice->SetVolume(1);
-    Start(*SoundSourceVoice, cueSheet, cueName);
+    StartCue(*SoundSourceVoice, cueSheet, cueName);
 }
 
 // ---- the sources ----

@@ -6,7 +6,7 @@
 
 #include "engine/audio/SoundSource.h"
 #include "sound/CueSheetBook.h"
-#include "sound/SoundTables.h"
+#include "sound/SoundBasics.h"
 #include "ui/core/SceneBehaviourSingleton.h"
 
 struct Cue;

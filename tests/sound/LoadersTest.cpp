@@ -120,6 +120,12 @@ TEST_F(LoadersTest, TheSheetsOfALiveComeWithItsOtherFiles) {
     EXPECT_TRUE(loader.Prepare(second, {"song3_x", "song3_x_001mir"}).empty());
     EXPECT_TRUE(second.GetFileList().empty());
     EXPECT_EQ(Manager::GetCuesheetLog(), "first_install,song3_x,song3_x_001mir");
+
+    Store("song3_x_two", {"a"});  // another song
+    Sonex::SoundLoader::RemoveFile("song3_x");
+    EXPECT_EQ(Manager::GetCuesheetLog(), "first_install");
+    EXPECT_FALSE(Sonex::SoundLoader::FileExists("song3_x_001mir"));
+    EXPECT_TRUE(Sonex::SoundLoader::FileExists("song3_x_two"));
 }
 
 TEST_F(LoadersTest, VoicesAndAmbienceOfStories) {

@@ -1,6 +1,9 @@
 // What the sounds of screens and those of lives share.
 #pragma once
 #include <array>
+#include <string_view>
+
+#include "engine/audio/SoundSource.h"
 
 namespace Sonex {
 
@@ -12,6 +15,12 @@ enum SONG_SOUND_SOURCE { CENTER, LEFT, RIGHT, LEFT_LEFT, RIGHT_RIGHT };
 constexpr int SongSlot(SONG_SOUND_SOURCE position) {  // of the sources that sing
     constexpr int slots[] = {0, 1, 3, 2, 4};
     return slots[position];
+}
+
+inline Playback StartCue(SoundSource& source, std::string_view cueSheet, std::string_view cueName) {
+    source.SetCueSheet(std::string(cueSheet));
+    source.SetCueName(std::string(cueName));
+    return source.Play();
 }
 
 }  // namespace Sonex
