@@ -1,6 +1,7 @@
 #include "debug/ScreenTrial.h"
 
 #include "assets/SpritePack.h"
+#include "engine/toolkit/Grid.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
@@ -134,8 +135,9 @@ void ScreenTrial::AddRow(SceneObject* list, std::string_view text, std::string_v
     gui.GetGUI("Text").SetText(text);
     gui.GetGUI("Detail").SetText(detail);
     gui.VyxoButton->SetOnClickEvent(std::move(onClick));
-    auto* place = list->place.Rect();
-    place->SetSizeDelta({0, float(list->Children().size()) * 96});
+    Grid& grid = *list->Get<Grid>();
+    grid.cellSize.x = list->place.Rect()->Width() - 2 * grid.padding.left;
+    list->place.Rect()->SetSizeDelta({0, float(list->Children().size()) * (grid.cellSize.y + grid.spacing.y)});
 }
 
 Routine ScreenTrial::OnInitialize() {

@@ -59,7 +59,7 @@ public:
     std::map<ViewType, std::function<void(ViewBase&)>> flags;
 
     Asset<SceneObject> GetBlueprint(ViewType type) const override {
-        auto& blueprint = blueprints_[type];
+        auto& blueprint = blueprints[type];
         if (!blueprint) {
             blueprint = SceneObject::CreateTemplate(TraceView::NameOf(type));
             blueprint->place.MakeRect();
@@ -71,8 +71,7 @@ public:
         return blueprint;
     }
 
-private:
-    mutable std::map<ViewType, Asset<SceneObject>> blueprints_;
+    mutable std::map<ViewType, Asset<SceneObject>> blueprints;  // made as they are asked for
 };
 
 struct MainScene : World0 {
