@@ -1,0 +1,33 @@
+// A part of a live's screen that one clip brings in and another takes away. What has gone is switched off.
+#pragma once
+#include "engine/core/SceneObject.h"
+
+class ClipPlayer;
+
+namespace Ovra::Live {
+
+class ClipPart {
+public:
+    // It is shown as it stands, until it is hidden. Its player has both clips, and maybe more.
+    void Bind(SceneObject& object, const char* showClip, const char* hideClip);
+
+    // What is so already stays, unless it is still on its way there and must be at once. True when anything changed.
+    bool Show(bool instant);
+    bool Hide(bool instant);
+    void ShowWith(std::string_view clip, bool restarts = true);  // by another clip
+    void Update();  // every frame
+
+    bool IsShown() const { return isShown_; }
+    SceneObject& Object() const { return *object_; }
+    ClipPlayer& Player() const { return *player_; }
+
+private:
+    bool Turn(bool shown, bool instant);
+
+    Ref<SceneObject> object_;
+    Ref<ClipPlayer> player_;
+    const char *showClip_ = nullptr, *hideClip_ = nullptr;
+    bool isShown_ = true;
+};
+
+}  // namespace Ovra::Live

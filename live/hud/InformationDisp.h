@@ -1,0 +1,51 @@
+// Life, the unit's idols, and whose skill is at work.
+#pragma once
+#include <array>
+
+#include "live/core/GameDisplays.h"
+#include "live/hud/ClipPart.h"
+
+class Image;
+class Sprite;
+
+namespace Ovra::Live {
+
+class SpritePool;
+
+class InformationDisp {
+public:
+    void Initialize(SceneObject& panel, SceneObject& skillPanel, const SpritePool& sprites);
+    void SetIcon(int idol, const Asset<Sprite>& icon);
+
+    void SetHP(float hp, bool instant);  // percent
+    void SkillExec(int idol, SkillType skill);  // None: it is over
+    void Show(bool instant);
+    void Hide(bool instant);
+    void Update();
+
+private:
+    struct Idol {
+        Ref<Image> icon, ring, flare;
+        Ref<ClipPlayer> flareAnimation;
+        SkillType skill = SkillType::None;
+    };
+    void DrawGauge(bool instant, bool forceAnimation);
+    void ShowFlare(Idol& idol);
+    void HideSkill();
+
+    ClipPart fade_;
+    Ref<SceneObject> gauge_;
+    Ref<Image> gaugeImage_, heart_, heartGlow_;
+    Ref<ClipPlayer> gaugeAnimation_;
+    float hpTarget_ = 100, hpTmp_ = 100;  // what it goes to, and what is shown
+
+    std::array<Idol, 5> idols_;  // by the unit's places
+
+    Ref<SceneObject> skillPanel_;
+    Ref<ClipPlayer> skillAnimation_;
+    Ref<Image> skillPlate_, skillIcon_;
+    std::array<Asset<Sprite>, 6> plates_;
+    int shownSkill_ = -1;  // the place whose skill the banner shows
+};
+
+}  // namespace Ovra::Live

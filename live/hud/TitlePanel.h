@@ -1,0 +1,22 @@
+// The song's title while it begins.
+#pragma once
+#include "live/hud/ClipPart.h"
+
+class Sprite;
+
+namespace Ovra::Live {
+
+class TitlePanel {
+public:
+    void Initialize(SceneObject& panel);
+    void SetTitle(Asset<Sprite> first, Asset<Sprite> second);  // in two lines, or in one
+
+    void Show() { fade_.Show(false); }
+    void Hide(bool instant) { fade_.Hide(instant); }
+    void Update() { fade_.Update(); }
+
+private:
+    ClipPart fade_;
+};
+
+}  // namespace Ovra::Live
