@@ -12,7 +12,7 @@
 #include "frame/scenes/GeneralUtility.h"
 #include "frame/views/PlaceholderView.h"
 #include "frame/views/ViewManager.h"
-#include "net/Connection.h"
+#include "net/ConnectionManager.h"
 #include "net/UserData.h"
 #include "net/wire/Account.h"
 #include "net/wire/Items.h"
@@ -89,6 +89,13 @@ void Toggles() {
     SimpleToggleGroupContent::ShowPopup("placeholder_title", "adv_voice_title", names, {}, 1);
 }
 
+void AskServer() {
+    const auto manager = ConnectionManager::Instance();
+    manager->StartRoutine(manager->Request<Connection::GetVersionReply>([](auto& connection) { return connection.GetVersion(); }, 0, [](auto& reply) {
+        Message(Size::Small, Buttons::Close, "", Format("It serves version {0} and later.", reply.support_client_version));
+    }));
+}
+
 struct Trial {
     const char *text, *detail;
     void (*show)();
@@ -113,6 +120,7 @@ struct Trial {
      }},
     {"Choice", "Three switches", Toggles},
     {"Settings", "Sound, screen, notices", [] { PopupManager::Instance()->ShowCommonPopup("Navi/SystemSettingContent"); }},
+    {"A call to the server", "Asks which version it serves", AskServer},
     {"Two screens at once", "One after the other",
      [] {
          ViewManager::Instance()->JumpView(ViewType::Friend);
