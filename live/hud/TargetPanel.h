@@ -1,6 +1,5 @@
 // The row of targets that notes fly to, before a dark ground.
 #pragma once
-#include <string>
 #include <vector>
 
 #include "engine/core/SceneObject.h"
@@ -27,12 +26,13 @@ public:
         Connection::IdolType songType = Connection::IdolType::None;
         bool expandTarget6 = false;  // six lanes use the width of a wide screen
     };
-    // Of the rows below that object, Live/Targets, the one for that many lanes is shown.
+    // Of the rows below that object, a Live/Targets, the one for that many lanes is shown. The dark ground stands beside it.
     void Initialize(SceneObject& rows, const SpritePool& sprites, const Look& look);
 
-    // In the canvas, before it is widened; at least two: a single lane has a second one beside it.
+    // On the canvas, before the row is widened; at least two: a single lane has a second one beside it.
     const std::vector<Vector2>& GetTargetPosition() const { return targetPosList_; }
     float ExpandW() const { return expandW_; }
+    void Fit();  // to the screen; after each change of the window
 
     void Animate(AnimationType type);
     void EndAnimation();  // shows at once how it ends
@@ -47,14 +47,13 @@ private:
         Ref<ClipPlayer> shine;
         float holdTimer = 0;
     };
-    void Widen(SceneObject& rows);
 
     Ref<SceneObject> row_;
     Ref<ClipPlayer> animation_, animationBlack_;
-    std::string clipPrefix_;
-    std::vector<Target> targets_;
+    std::vector<Target> targets_;  // that can do anything: none in a row of one
     std::vector<Vector2> targetPosList_;
-    float expandW_ = 1;
+    bool isWide_ = false;
+    float width_ = 0, expandW_ = 1;
     Status status_ = Status::Hide;
 };
 

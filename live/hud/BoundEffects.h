@@ -1,0 +1,30 @@
+// Sparks that spring off a hit, fly along a curve, shrink and fade.
+#pragma once
+#include <vector>
+
+#include "live/core/LiveModes.h"
+#include "live/core/NoteField.h"
+#include "live/hud/Curves.h"
+#include "live/hud/NoteDrawMgr.h"
+
+namespace Ovra::Live {
+
+class BoundEffects {
+public:
+    explicit BoundEffects(VisualMode mode);  // richer stages have room for more; beyond that, new ones replace the oldest
+
+    void Create(Vector2 pos, BoundCourse course, Vector2 dir, bool hold = false);
+    void CreateMulti(Vector2 pos, int n);  // around a finger that holds
+    void UpdateAndRequestDrawAll(NoteDrawMgr& drawing);
+
+private:
+    struct Spark {
+        float lifeTimer = 0;  // seconds left
+        CubicBezier way;
+        NoteDrawMgr::Type drawType;
+    };
+    std::vector<Spark> sparks_;
+    size_t next_ = 0;
+};
+
+}  // namespace Ovra::Live

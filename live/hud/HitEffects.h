@@ -1,0 +1,25 @@
+// Flashes where a touch was judged. A few objects of the scene take turns, each with a player of clips.
+#pragma once
+#include <array>
+
+#include "engine/core/SceneObject.h"
+#include "live/core/NoteField.h"
+
+class ClipPlayer;
+
+namespace Ovra::Live {
+
+class SpritePool;
+
+class HitEffects {
+public:
+    HitEffects(SceneObject& parent, const SpritePool& sprites);
+
+    void Create(Vector2 pos, HitEffectType type);
+
+private:
+    std::array<Ref<ClipPlayer>, 16> pool_;
+    size_t next_ = 0;
+};
+
+}  // namespace Ovra::Live

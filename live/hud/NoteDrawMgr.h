@@ -1,0 +1,73 @@
+// Draws all that moves on the lanes of a live: heads, lines between them, hold ribbons and the sparks of hits. None of it
+// stands in the scene: each frame of the game asks for it anew, and what was last asked for stays on the screen.
+#pragma once
+#include <array>
+#include <vector>
+
+#include "engine/draw/Batch.h"
+#include "engine/draw/Shape.h"
+#include "live/core/GameModes.h"
+#include "net/wire/Enums.h"
+
+class Sprite;
+
+namespace Ovra::Live {
+
+class SpritePool;
+
+class NoteDrawMgr : public Shape {
+    COMPONENT(NoteDrawMgr, Shape)
+public:
+    enum class Type {
+        None, Small, Large, FlickUp, FlickLeft, FlickRight, Special, TimingLine,
+        BoundEffect0, BoundEffect1, BoundEffect2, BoundEffect3, BoundEffect4, BoundEffect5, Hold, NUM
+    };
+    static Type ConvertNoteTypeToDrawType(int noteType);  // None for holds: their heads are notes of other types
+    // Of all pictures that have one look for each design of the notes.
+    static std::string_view DesignSuffix(NoteDesignType noteDesign, Connection::IdolType songType);
+
+    void Initialize(const SpritePool& sprites, NoteDesignType noteDesign, Connection::IdolType songType);
+
+    void Begin();
+    // Places are on the note layer. A larger z lies farther back, sparks lie behind the ribbons and these behind the heads.
+    void Put(Type type, Vector3 pos, float xScale, float yScale, float alpha = 1);
+    // A ribbon; across its texture go 0 to 1 from its left to its right, and along it 0 to 1.
+    void PutMesh(std::span<const BatchVertex> vertices, std::span<const uint32_t> triangles);
+    void End();
+
+    Box WorldBounds() const override;
+    void DrawPart(int part, Material& material, int pass) override;
+    Material* PlainMaterial() const override;
+
+private:
+    struct Picture {  // a type's
+        Asset<Sprite> sprite;
+        Rect place;  // around its middle
+        Rect coordinates;
+    };
+    struct Request {
+        Type type;
+        float alpha;
+        Vector3 pos;
+        Vector2 scale;
+        int order;
+    };
+    struct Run {  // with one texture
+        Texture* texture;
+        size_t count;  // of vertices
+    };
+    struct List {
+        std::vector<Request> requests;
+        std::vector<BatchVertex> vertices;  // four for each
+        std::vector<Run> runs;
+    };
+    void Build(List& list);
+    void Draw(const List& list, Material& material, int pass) const;
+
+    std::array<Picture, size_t(Type::NUM)> pictures_;
+    List sparks_, heads_;
+    std::vector<BatchVertex> ribbonVertices_;
+    std::vector<uint32_t> ribbonTriangles_;
+};
+
+}  // namespace Ovra::Live

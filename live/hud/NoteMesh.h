@@ -1,0 +1,44 @@
+// The head of a note on its way to its target; holds have one at each end.
+#pragma once
+#include "live/core/EventNoteData.h"
+#include "live/core/NotePiece.h"
+#include "live/hud/NoteDrawMgr.h"
+
+namespace Ovra::Live {
+
+class LaneGeometry;
+
+class NoteMesh final : public NotePiece {
+public:
+    struct Way {
+        int type;             // of a note that is no hold
+        float start, target;  // lanes
+        double absTime, leadTime;
+        float speed;
+
+        explicit Way(const EventNoteData& note)
+            : type(note.type), start(note.startPosx), target(note.endPosx), absTime(note.absTime), leadTime(note.leadTime), speed(note.speed) {}
+    };
+    void Begin(const Way& way, bool isDisp, const LaneGeometry& lanes);
+
+    double UpdateFromGame(double t) override;
+    double GetTargetLane(double) override { return way_.target; }
+    Vector2 GetHeadPos(double t) override { return Vector2(PointAt(t).pos); }
+    void Destroy() override { isActive = false; }
+
+    PointInfo PointAt(double t) const;
+    double CourseAt(double time, double leadTime) const { return (time - way_.absTime) / (leadTime / way_.speed); }
+    float GetWidth() const;  // from its middle to where a line can begin, at full size
+    void RequestDraw(NoteDrawMgr& drawing) const;
+
+    bool isActive = false;
+
+private:
+    Way way_{EventNoteData()};
+    const LaneGeometry* lanes_ = nullptr;
+    NoteDrawMgr::Type drawType_ = NoteDrawMgr::Type::None;
+    bool isDisp_ = false;
+    PointInfo shown_;  // without a scale until it has been updated
+};
+
+}  // namespace Ovra::Live
