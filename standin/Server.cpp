@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "engine/core/Log.h"
+#include "engine/data/Files.h"
 #include "net/wire/BodyCipher.h"
 #include "net/wire/JsonResponse.h"
 
@@ -56,7 +57,8 @@ bool FailsAtOnce(HttpServer::Answer& answer, const std::optional<Fault>& fault) 
 }  // namespace
 
 Server::Server(const Options& options)
-    : world_(World::Load(options.texts)),
+    : webPages_(Files::Join(options.texts, "web")),
+      world_(World::Load(options.texts)),
       accounts_(options.state),
       content_(options.bundles),
       http_([this](const HttpServer::Request& request, HttpServer::Answer& answer) { Answer(request, answer); }, options.port) {}
@@ -92,7 +94,7 @@ void Server::Answer(const HttpServer::Request& request, HttpServer::Answer& answ
         const std::lock_guard guard(lock_);
         Session session = SessionOf(nullptr);
         answer.headers.Add("Content-Type", "text/html; charset=utf-8");
-        answer.Send(200, WebPage(session, path.substr(5), request.query));
+        answer.Send(200, WebPage(session, webPages_, path.substr(5), request.query));
     }
 }
 

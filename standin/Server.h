@@ -37,6 +37,7 @@ private:
     std::string Run(const JsonValue& envelope, Player* player, bool isItem);
     Session SessionOf(Player* player);
 
+    const std::string webPages_;
     World world_;
     Accounts accounts_;
     ContentFiles content_;
@@ -49,7 +50,7 @@ private:
     HttpServer http_;  // last: it answers as soon as it stands
 };
 
-// A page of the game's web site, as HTML.
-std::string WebPage(Session& session, const std::string& path, const std::string& query);
+// A page of the game's web site, as HTML; most stand in the folder, as they are.
+std::string WebPage(Session& session, const std::string& folder, const std::string& path, const std::string& query);
 
 }  // namespace StandIn

@@ -1,4 +1,6 @@
 #include "engine/core/Format.h"
+#include "engine/core/Strings.h"
+#include "engine/data/Files.h"
 #include "standin/Server.h"
 
 namespace StandIn {
@@ -10,7 +12,7 @@ std::string Page(std::string_view title, std::string_view body) {
 
 }  // namespace
 
-std::string WebPage(Session& session, const std::string& path, const std::string& query) {
+std::string WebPage(Session& session, const std::string& folder, const std::string& path, const std::string& query) {
     // The way of an account to this device: the player picks it, and the game takes the address.
     if (path == "transfer") {
         std::string links;
@@ -26,7 +28,8 @@ std::string WebPage(Session& session, const std::string& path, const std::string
         }
         return Page("Link your account", "<p><a href=\"lumethquay://connect_zelqid?result=1\">Link it</a></p>");
     }
-    return Page(path, "<p>The stand-in server has no such page of its own.</p>");
+    const auto file = Files::JoinOutside(folder, Strings::Replace(path, "/", "_") + ".html");
+    return file ? Files::Read(*file).value_or(Page("Nothing here", "<p>This page hasn't been written yet.</p>")) : "";
 }
 
 }  // namespace StandIn
