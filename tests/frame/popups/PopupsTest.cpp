@@ -1,3 +1,4 @@
+#include "engine/data/Template.h"
 #include "engine/toolkit/Grid.h"
 #include "engine/toolkit/ScrollView.h"
 #include "engine/toolkit/Text.h"
@@ -139,11 +140,30 @@ TEST_F(Popups, WindowsFitTheirButtonsAndTabs) {
     Settle();
 }
 
-TEST_F(Popups, ChoicesAndPages) {
+TEST_F(Popups, ChoicesBeginWithOneThatIsThere) {
     const std::string names[] = {"common_popup_btn_ok", "common_popup_btn_close", "common_popup_btn_no"};
     const auto content = SimpleToggleGroupContent::ShowPopup("", "", names, {}, 5);
     EXPECT_EQ(content->GetSelectToggleId(), 0);
     EXPECT_FALSE(Vyxo::GetGUI(content, "VyxoToggleGroup/VyxoToggle3").Active());
     content->Hidden(0);
     Settle();
+}
+
+TEST_F(Popups, PagesGoRound) {
+    const auto blueprint = Template::FromText(R"({"size": [300, 60], "CommonSelectDisplay": {"PageValue": 3}, "children": [
+        {"name": "LeftArrow", "VyxoButton": {}}, {"name": "RightArrow", "VyxoButton": {}},
+        {"name": "PageIndexGroup", "children": [{"name": "Text", "Text": {}}]}]})");
+    auto* pages = Clone(blueprint.Get())->Get<CommonSelectDisplay>();
+    pages->OnChangePageCallback.Add([](int page) { trace.push_back(std::to_string(page)); });
+    pages->Initialize();
+    const auto text = Vyxo::GetGUI(pages, "PageIndexGroup/Text");
+    EXPECT_EQ(text.GetText(), "1/3");
+    pages->OnClickMove(false);
+    EXPECT_EQ(text.GetText(), "3/3");
+    pages->OnClickMove(true);
+    pages->PageValue = 1;
+    pages->Refresh();
+    pages->OnClickMove(true);
+    EXPECT_FALSE(Vyxo::GetGUI(pages, "LeftArrow").Active());
+    EXPECT_EQ(Traced(), "2 0");
 }
