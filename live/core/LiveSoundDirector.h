@@ -3,6 +3,7 @@
 #pragma once
 #include <array>
 #include <functional>
+#include <vector>
 
 #include "engine/audio/Playback.h"
 #include "live/core/LiveSceneParameter.h"
@@ -24,17 +25,16 @@ public:
     LoadError GetLastError() const { return error_; }
 
     void PlayStartCrowd(float volume, bool playBuzzer);  // while the live is still being loaded
-    bool IsBuzzerPlaying() const;
+    bool IsBuzzerPlaying() const { return buzzer_.GetStatus() == Playback::Status::Playing; }
 
     // `onBGMStoppedByExt`: the device's sound was taken away (true) or came back.
-    void Init(Asset<LiveSceneParameterData> param, const NoteMgr& noteMgr, double initTime, std::function<void(bool)> onBGMStoppedByExt);
-    void PostInit();  // a second later
+    void Init(Asset<LiveSceneParameterData> param, const NoteMgr& noteMgr, std::function<void(bool)> onBGMStoppedByExt);
     void End();
 
     // ---- the song ----
 
     double Job(double masterTime);  // once a frame: the time to go by
-    bool IsBgmPlaying() const;
+    bool IsBgmPlaying() const;      // so the time is the music's
     void Seek(double sec);
     void Pause();
     void Resume();
@@ -43,31 +43,32 @@ public:
     // ---- effects ----
 
     void PlaySE(LiveSE se) override;
-    void PlayEvalSE(Evaluation eva) override;
+    void PlayEvalSE(Evaluation eva) override;  // marks the first bad one after good ones
     void PlayHoldSE(bool hold, bool isVariableHold);
     void OnScenarioEvent(const EventScenarioData& ev);
 
 private:
-    struct NativeSE;
+    enum TouchKind { Tap, AirTap, Flick };
 
-    void Prepare();
-    void StartSong(int position);
-    void SwitchSingers(const std::array<bool, 5>& sings);
+    void StartSong(int startTime);
+    void PauseSong(bool pause);
+    void SwitchSingers(std::array<bool, 5> sings);
     void PlayCrowd(std::string_view cue);
-    void PlayRhythm(std::string_view cue);
-    void PlayTouch(int kind);
-    MusicClock::Music Music() const;
+    void PlayTouch(TouchKind kind);
+    bool IsRehearsal() const { return param_ && param_->playMode == PlayMode::Rehearsal; }
+    bool IsOnSpecialAppeal() const;
 
     Asset<LiveSceneParameterData> param_;
     std::function<void(bool)> onBGMStoppedByExt_;
     MusicClock clock_;
-    Playback music_, specialLoop_, holdSE_, startCrowd_, buzzer_;
+    bool isPaused_ = false;
+    std::vector<Playback> playbacks_;  // the music, then each singer's voice
+    Playback specialLoop_, holdSE_, startCrowd_, buzzer_;
     int stageSize_ = 0;
-    std::array<int, 3> seMaskTime_{};  // frames for which a touch sound of each kind is not repeated
-    int evalSeMaskTime_ = 0;
-    float tapVolume_ = 0;
+    std::array<bool, 3> hasTouchSounded_{};  // in this frame, by kind
+    int evalSeMaskTime_ = 0;                 // frames for which no judgement sounds
     bool isPlayNormalSE_ = true, isPlayTouchSE_ = true, isPlayEvalSE_ = true;
-    bool isComboContinue_ = false, isHoldSEPlaying_ = false, isOpen_ = false;
+    bool isComboContinue_ = false, isOpen_ = false;
     LoadError error_ = LoadError::None;
 };
 

@@ -2,18 +2,15 @@
 // Everything in a live reaches the scene, the stage and the clock through it.
 #pragma once
 #include <memory>
-#include <vector>
 
 #include "assets/AssetBundleDownloader.h"
 #include "frame/views/ViewType.h"
 #include "live/core/LiveSceneParameter.h"
 #include "live/core/MainLoopListener.h"
-
-class Image;
+#include "live/hud/Fader.h"
 
 namespace Ovra::Live {
 
-class Fader;
 class LiveSoundDirector;
 class SequencePlayer;
 class VisualManagerInterface;
@@ -50,18 +47,47 @@ public:
     // ---- ways out; all end the live's sound ----
 
     void RequestTitleSceneJump();
-    Routine RequestLumethSceneJump(ViewType viewType);
-    Routine RequestCommuSceneJump();
+    void RequestLumethSceneJump(ViewType viewType);
+    void RequestCommuSceneJump();  // on in the story
 
     static void SetDisplayRotation(RotationState state, const LiveSceneParameterData& param);
 
+    void OnWake() override;
+    void OnStart() override { StartRoutine(Begin()); }
+    void OnStep() override;
+    void OnDestroyed() override;
+    void OnFocus(bool hasFocus) override { OnOutsidePause(!hasFocus, FocusPause); }
+    void OnPause(bool isPaused) override { OnOutsidePause(isPaused, AppPause); }
+
 private:
-    std::unique_ptr<VisualManagerInterface> ownVisualMgr_;
-    std::unique_ptr<SequencePlayer> ownPlayer_;
+    enum PauseCause { FocusPause = 1, AppPause = 2, SoundPause = 4 };
+
+    Routine Begin();
+    Routine Load(std::shared_ptr<bool> hasFailed);
+    void ShowLoading();
+    void HideLoading();
+    SceneObject* MakeGame();
+    void ShowAbortPopup();
+    void ProcessAtExit();
+
+    void StartPlay();
+    void TogglePause();
+    void OnOutsidePause(bool pause, PauseCause cause);
+    void PauseFromOutside();
+
     Asset<LiveSceneParameterData> param_;
     State state_ = State::Init;
     int pauseBits_ = 0;
-    bool initOK_ = false;
+    bool initOK_ = false, hasPlayStarted_ = false;
+    float resumeTimer_ = 0;
+
+    std::unique_ptr<LiveSoundDirector> soundDtr_;
+    std::unique_ptr<VisualManagerInterface> ownVisualMgr_;
+    std::unique_ptr<SequencePlayer> ownPlayer_;
+    MainLoopListener* gameMgr_ = nullptr;  // lives in this scene
+    AssetBundleDownloader downloader_;
+    Ref<SceneObject> loading_;
+    Fader loadingFader_;
 };
 
 }  // namespace Ovra::Live

@@ -1,12 +1,29 @@
-// What the root of a live scene tells the game that it carries.
+// The game that the root of a live's scene carries, as the root drives it.
 #pragma once
+#include "engine/core/Routine.h"
 #include "live/core/GameModes.h"
+#include "live/core/LiveSceneParameter.h"
+#include "live/core/RhythmGameResult.h"
+
+namespace Ovra {
+class AssetBundleDownloader;
+}
 
 namespace Ovra::Live {
 
 class MainLoopListener {
 public:
+    // ---- loading, in this order ----
+
+    virtual void SetInitializeParameter(Asset<LiveSceneParameterData> param, Asset<RhythmGameResultData> result) = 0;
+    virtual void LoadInit(AssetBundleDownloader& downloader) = 0;  // adds what it needs
+    virtual Routine LoadData(const AssetBundleDownloader& downloader) = 0;  // once that is there; chart and clock are, too
     virtual bool IsReady() = 0;
+    virtual LoadError GetLastError() = 0;
+
+    // ---- playing ----
+
+    virtual void MainUpdate() = 0;  // every frame, before the clock
     virtual void OnPlayStart() = 0;
     virtual void OnPause() = 0;
     virtual void OnExternalPauseOnPause() = 0;  // a further cause while it is paused
@@ -14,7 +31,6 @@ public:
     virtual bool IsNeedPreResumeCount() = 0;
     virtual void OnPreResumeCount(float count) = 0;  // seconds left
     virtual void OnRetire() = 0;
-    virtual LoadError GetLastError() = 0;
 
 protected:
     ~MainLoopListener() = default;

@@ -2,13 +2,12 @@
 // music plays, and where.
 #pragma once
 #include <limits>
-#include <optional>
 
 namespace Ovra::Live {
 
 class MusicClock {
 public:
-    enum class State { Init, Prepare, WaitPlayTiming, Playing, Stopped, Paused };
+    enum class State { Idle, WaitPlayTiming, Playing, Stopped };
 
     struct Music {
         bool isPlaying = false;
@@ -16,31 +15,24 @@ public:
     };
 
     // `offset`: when the music's beginning is heard. `delay`: by how much the device's sound lags.
-    void Init(double initTime, double offset, double delay);
+    void Init(double offset, double delay) {
+        state_ = State::Idle;
+        startTime_ = offset - delay;
+    }
 
     State state() const { return state_; }
-    double StartTime() const { return offset_ - delay_; }  // when the music must be started
+    double StartTime() const { return startTime_; }  // when the music must be started
 
-    // The time to go by, from that of the stopwatch. When it tells so, the music is to be started now.
-    struct Step {
-        double time;
-        bool startsMusic = false;
-    };
-    Step Job(double masterTime, const Music& music);
+    // After a jump to a time, with the music ready at its beginning or playing from there.
+    void JumpTo(double time);
 
-    void Wait();              // the music stands ready at its beginning
-    void Hold(double time);   // after a jump, until the music reports from there
-    void Pause();
-    void Resume();
+    // The time to go by, from that of the stopwatch. It never goes back between two jumps.
+    double Job(double masterTime, const Music& music);
 
 private:
-    double Follow(double masterTime, const Music& music);
-
-    State state_ = State::Init, paused_ = State::Init;  // and what it was before the pause
-    double offset_ = 0, delay_ = 0;
-    double currentTime_ = std::numeric_limits<double>::lowest();
-    std::optional<double> held_;
-    double heldFor_ = 0;
+    State state_ = State::Idle;
+    double startTime_ = 0;
+    double time_ = std::numeric_limits<double>::lowest();
 };
 
 }  // namespace Ovra::Live

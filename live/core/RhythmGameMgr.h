@@ -1,44 +1,71 @@
 // Runs one rhythm game in a live's scene: owns its rules, its displays and its note field, and leads through play, pause,
-// running out of life, measuring the player's delay, to the end of the song.
+// running out of life and measuring the player's delay to the end of the song.
 #pragma once
 #include <memory>
 #include <string>
-#include <vector>
 
 #include "live/core/FieldMetrics.h"
 #include "live/core/LaneGeometry.h"
-#include "live/core/LiveSceneParameter.h"
+#include "live/core/LifeMgr.h"
 #include "live/core/MainLoopListener.h"
-#include "live/core/RhythmGameResult.h"
+#include "live/core/NoteField.h"
+#include "live/core/PlayLog.h"
+#include "live/core/RhythmGameInput.h"
+#include "live/core/RhythmGameNoteMgr.h"
+#include "live/core/ScoreMgr.h"
 #include "live/core/SequenceListener.h"
+#include "live/core/SkillMgr.h"
+#include "live/hud/GameHud.h"
+#include "live/hud/PauseButton.h"
 
 namespace Ovra::Live {
+
+class PausePopup;
 
 class RhythmGameMgr : public SceneBehaviour, public MainLoopListener, public SequenceListener {
     COMPONENT(RhythmGameMgr, SceneBehaviour)
 public:
     using DialogResult = Live::DialogResult;
+    enum class State {
+        Init, PreStart, Start, GameNormal, GameSpecialAppeal, Pause, Restart, ShortOfLife,
+        ShortOfLifeToPause,  // and after that the live stays paused
+        EndStart, EndUIFade, End, EndWait, Retire,
+        TutorialExplainPopup, TutorialExplain, TutorialRetryPopup,  // four times over, with another course each
+        CalibrationStartPopup, CalibrationMeasuring, CalibrationStopPopup, CalibrationResultPopup, CalibrationTest, CalibrationEndPopup,
+    };
 
     static inline Ref<RhythmGameMgr> instance;
 
-    // Popups report here what the player chose.
-    void OnDialogResult(DialogResult result);
+    RhythmGameMgr();
+    ~RhythmGameMgr() override;
 
+    State state() const { return state_; }
+    void OnDialogResult(DialogResult result);  // what the player chose in a popup
     const LaneGeometry& Lanes() const { return lanes_; }
     const FieldMetrics& Metrics() const { return metrics_; }
-    LiveSceneParameterData& Param() const { return *param_; }
+    const ScoreMgr& Score() const { return rules_->score; }
+    const LifeMgr& Life() const { return rules_->life; }
+    // Where on the screen the target of a lane is touched.
+    Vector2 ScreenPointOfLane(double lane) const;
+
+    void OnWake() override;
 
     // ---- the root of the scene ----
 
-    bool IsReady() override;
+    void SetInitializeParameter(Asset<LiveSceneParameterData> param, Asset<RhythmGameResultData> result) override;
+    void LoadInit(AssetBundleDownloader& downloader) override;
+    Routine LoadData(const AssetBundleDownloader& downloader) override;
+    bool IsReady() override { return state_ > State::Init; }
+    LoadError GetLastError() override { return LoadError::None; }
+    void MainUpdate() override;
     void OnPlayStart() override;
+    using SceneBehaviour::OnPause;
     void OnPause() override;
     void OnExternalPauseOnPause() override;
     void OnResume() override;
     bool IsNeedPreResumeCount() override;
     void OnPreResumeCount(float count) override;
     void OnRetire() override;
-    LoadError GetLastError() override { return LoadError::None; }
 
     // ---- the clock ----
 
@@ -50,10 +77,84 @@ public:
     void OnSeek(double curTime) override;
 
 private:
+    struct Rules {
+        ScoreMgr score;
+        LifeMgr life;
+        SkillMgr skills;
+        PlayLog playLog;
+        RhythmGameNoteMgr judge;
+        RhythmGameInput input;
+        Rules(const LaneGeometry& lanes, NoteField& field, GameDisplays& displays, LiveSounds& sounds);
+    };
+
+    // ---- set-up ----
+    void ShowTitleAndIcons(const AssetBundleDownloader& downloader);
+    void SetUpField();
+    void SetUpRules();
+    void SetUpRecord();
+    std::vector<std::optional<SkillMgr::Card>> Cards() const;
+    void SetTiming(float noteDelay);  // milliseconds
+    double NoteDelay() const { return param_->rhythmGameData.noteDelay / 1000; }
+    double GetDelayedCurrentTime() const;  // of the judgement
+
+    // ---- play ----
+    bool IsPlaying() const;
+    bool HasSong() const;   // other than the ones for practice
+    void Begin();
+    void GoOnFromRecord();
+    void Play();
+    void WatchTouches();
+    std::span<const RhythmGameInput::Finger> TakeFingers(bool canPlay);
+    void SpecialAppeal();
+    void EndAppeal();
+    void FailAppeal();
+
+    // ---- displays ----
+    void ShowUI(bool instant);
+    void HideUI(bool instant, bool exceptTargetPanel);
+    void DimStage(bool dims);
+
+    // ---- pause ----
+    void OpenPause();
+    void PressPause();
+    void OpenPopup(State state);
+    void PlayFromBegin(State next);
+
+    // ---- the end ----
+    void EndSong(double time);
+    void UpdateEnd();
+    bool HasBanner() const;
+    void LeaveScene(bool isRetired);
+
     Asset<LiveSceneParameterData> param_;
     Asset<RhythmGameResultData> result_;
+    std::string songName_, songStrId_;
+    Connection::IdolType songType_ = Connection::IdolType::None;
+    int songLv_ = 0;
+
+    State state_ = State::Init, stateBackup_ = State::GameNormal;
+    int tutorialPart_ = 0;
+    float timer_ = 0, unscaledTimer_ = 0;  // seconds in the present phase; since the last pause
+    int shownCount_ = 0;
+
+    Ref<SceneObject> panel_;
     LaneGeometry lanes_;
     FieldMetrics metrics_;
+    GameHud hud_;
+    PauseButton pauseButton_;
+    std::unique_ptr<NoteField> field_;
+    std::unique_ptr<Rules> rules_;
+    std::unique_ptr<PausePopup> pausePopup_;
+    std::array<RhythmGameInput::Finger, Touches::Most> fingers_;
+
+    NoteMgr* noteMgr_ = nullptr;
+    static constexpr double Never = std::numeric_limits<double>::max();
+    // Times of the song, in the live's seconds.
+    double uiInTime_ = Never, appealPrepareTime_ = Never, appealFailedTime_ = Never, appealEndTime_ = Never;
+    double fineTime_ = Never;  // where the direction doesn't tell the end
+    bool awaitsAppeal_ = false;
+    SpecialAppealResult appealResult_ = SpecialAppealResult::None;
+    int noteDelayForCalibration_ = 0;  // steps
 };
 
 }  // namespace Ovra::Live

@@ -25,12 +25,14 @@ public:
     ScenarioMgr scenarioMgr;
     float anime_scale = 0;  // of the audience's light sticks; 0: their own
 
-    // Takes chart and direction from the loader. The time stands still until Play.
+    // Takes chart and direction from the loader; without a chart in the end, the live can't be played. The time stands
+    // still until Play.
     Routine InitAsync(Asset<LiveSceneParameterData> param, Ref<ScoreScenarioLoader> loader, LiveSoundDirector* soundDtr,
                       std::function<void(bool)> onBGMStoppedByExt);
     void SetNoteEventListener(SequenceListener* listener);
 
     void Job();  // once a frame
+    bool IsRunning() const { return running_; }
     double GetCurrentTime() const { return currentTime_; }  // seconds; what everyone goes by in this frame
     double GetCurrentHighPrecisionTime() const;             // at this very moment
 
@@ -47,18 +49,18 @@ public:
     std::string GetMeterString(double sec) const;  // measure:beat:tick
 
 private:
-    double UpdateCurrentTime();
+    void UpdateCurrentTime();
     void StartForcedAppeal(double time);
     void OnTempoChanged(double time, double tempo);
 
     double baseTime_ = INIT_TIME, currentTime_ = INIT_TIME;
-    Stopwatch stopwatch_;  // since the time was last taken over from the music
-    bool running_ = false, initWait_ = true;
+    Stopwatch stopwatch_;  // since the base time was set
+    bool running_ = false, isReady_ = false;
     Asset<LiveSceneParameterData> param_;
     LiveSoundDirector* soundDtr_ = nullptr;
     SequenceListener* gameMgr_ = nullptr;
-    double specialAppealTime_ = -1;
-    bool autoSpecialAppealDone_ = false, isLongLogged_ = false;
+    double specialAppealTime_ = INIT_TIME;
+    bool autoSpecialAppealDone_ = false;
 };
 
 }  // namespace Ovra::Live

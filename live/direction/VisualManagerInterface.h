@@ -33,6 +33,7 @@ public:
     virtual void Reset() = 0;
     virtual bool RequestSpecialAppeal(SpecialAppealType type) = 0;
     virtual bool IsOnSpecialAppeal() = 0;
+    virtual void SetColorFilter(float colorFactor, float sec) {}  // moves the stage's brightness there; 1 is full
     virtual void OnDestroy() = 0;
     virtual LoadError GetLastError() = 0;
 };

@@ -1,0 +1,149 @@
+#include "debug/LiveTrial.h"
+
+#include "assets/AssetBundleManager.h"
+#include "engine/core/Scenes.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/ProtectedStore.h"
+#include "engine/data/Resources.h"
+#include "frame/data/LocalData.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/UserSetting.h"
+#include "frame/popups/PopupManager.h"
+#include "live/core/LiveLoader.h"
+#include "live/core/PlayLog.h"
+#include "live/core/RhythmGameResult.h"
+#include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "net/wire/Account.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/songs/SongUtility.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+namespace {
+
+using AssetBundles::AssetBundleManager;
+using Connection::LiveCourse;
+using namespace Live;
+
+struct Course {
+    const char* name;
+    LiveCourse course;
+    int lane, difficulty;
+} constexpr Courses[] = {
+    {"2 Mix", LiveCourse::TwoMixHorizontal, 2, 0},
+    {"4 Mix", LiveCourse::FourMix, 4, 0},
+    {"6 Mix", LiveCourse::SixMix, 6, 0},
+    {"Million Mix", LiveCourse::VantorMix, 6, 1},
+};
+
+Asset<LiveSceneParameterData> Parameter() { return Resources::Get<LiveSceneParameterData>("Live/LiveSceneParameter"); }
+
+}  // namespace
+
+void LiveTrial::Fill(LiveSceneParameterData& param, int songId, int lane, int difficulty) {
+    param.Reset();
+    param.gameMode = GameMode::RhythmGame;
+    param.screenMode = ScreenMode::Landscape;
+    param.liveVisualMode = VisualMode::Simple2D;
+    param.playMode = PlayMode::Normal;
+    param.songId = songId;
+    RhythmGameParameterData& game = param.rhythmGameData;
+    game.lane = lane;
+    game.difficulty = difficulty;
+    game.course = std::ranges::find_if(Courses, [&](auto& one) { return one.lane == lane && one.difficulty == difficulty; })->course;
+    game.appeal = 20000;
+    game.life = 300;
+    game.rankThreshold = {0, 60000, 120000, 200000, 300000, 400000};
+    const auto cards = CardUtility::GetStatusList();
+    for (size_t i = 0; i < std::min(cards.size(), game.unitCardIds.size()); ++i) {
+        game.unitCardIds[i] = std::atoi(cards[i].card_id.c_str());
+        param.idolIds[i] = cards[i].mst_idol_id;
+    }
+}
+
+void LiveTrial::Start() {
+    if (Parameter()->rhythmGameData.inputMode != InputMode::Resume) PlayLog::Delete();
+    Scenes::Load("LiveLoader");
+}
+
+// What a player does on the title, without its screens.
+Routine LiveTrial::Login() {
+    const auto connection = ConnectionManager::Instance();
+    if (Preferences::GetString(PlayerPrefsKey::LoginUserId).empty())
+        co_await connection->Request<Connection::RegisterReply>([](auto& server) { return server.Register(); }, 0, [](auto& reply) {
+            ProtectedStore::Set(PlayerPrefsKey::LoginUserSecret, reply.secret);
+            Preferences::SetString(PlayerPrefsKey::LoginUserId, reply.user_id);
+        });
+    co_await connection->Request<Connection::LoginReply>([](auto& server) { return server.Login(); }, 0,
+                                                         [](auto& reply) { ProtectedStore::Set(PlayerPrefsKey::LoginUserToken, reply.token); });
+    const auto device = AssetBundleManager::GetAssetVersionParam();
+    co_await connection->Request<Connection::GetAssetVersionReply>(
+        [&](auto& server) { return server.GetAssetVersion({device.osName, device.engineVersion, device.environment}); }, 0, [](auto& reply) {
+            AssetBundleManager::SetSourceAssetBundleURL(reply.asset_url);
+            AssetBundleManager::SetAssetsInfoName(reply.asset_index_name);
+        });
+    co_await AssetBundleManager::InitDefaultSettings(true);
+    co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::All, true, true, 1);
+    co_await TextManager::Instance()->LoadSystemText();
+    co_await LocalData::Instance()->LoadData();
+}
+
+void LiveTrial::AddRow(SceneObject* list, std::string_view text, std::string_view detail, std::function<void()> onClick) {
+    const auto gui = Vyxo::GetGUI(Clone(row.Get(), list));
+    gui.GO->SetName(std::string(text));
+    gui.SetActive(true);
+    gui.GetGUI("Text").SetText(text);
+    gui.GetGUI("Detail").SetText(detail);
+    gui.VyxoButton->SetOnClickEvent(std::move(onClick));
+    list->place.Rect()->SetSizeDelta({0, float(list->Children().size()) * 96});
+}
+
+void LiveTrial::ShowResult() {
+    const auto result = Resources::Get<RhythmGameResultData>("Live/RhythmGameResult");
+    if (result->playTime == 0 && result->score == 0 && !result->isRetired) return;
+    constexpr const char* names[] = {"miss", "slow", "fast", "good", "great", "perfect"};
+    std::string text = result->isRetired ? Format("Retired after {0} s", result->playTime)
+                                         : Format("{0} points, rank {1}, {2} combo{3}\n", result->score, "EDCBAS"[int(result->rank)] + std::string(),
+                                                  result->combo, result->isFullCombo ? ", full combo" : "");
+    for (int i = 5; i >= 0 && !result->isRetired; --i) text += Format("{0} {1}  ", names[i], result->evaluation[i]);
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, "Result", text);
+    result->Reset();
+    PlayLog::Delete();
+}
+
+Routine LiveTrial::OnInitialize() {
+    if (SongUtility::GetStatusList().empty()) co_await Login();
+    for (const Connection::SongStatus& song : SongUtility::GetStatusList())
+        for (const Course& course : Courses)
+            AddRow(songs, SongUtility::GetName(song.mst_song_id), course.name, [id = song.mst_song_id, course] {
+                Fill(*Parameter(), id, course.lane, course.difficulty);
+                Start();
+            });
+
+    const auto way = [&](const char* name, const char* detail, void (*change)(LiveSceneParameterData&)) {
+        AddRow(ways, name, detail, [change] {
+            Fill(*Parameter(), SongUtility::GetStatusList().front().mst_song_id, 2, 0);
+            change(*Parameter());
+            Start();
+        });
+    };
+    way("Upright", "2 Mix in portrait", [](auto& param) { param.screenMode = ScreenMode::Portrait; });
+    way("Music video", "", [](auto& param) { param.gameMode = GameMode::MVExtra; });
+    way("Timing", "Measure your delay", [](auto& param) { LiveLoader::SetParameterToCalibrationMode(param); });
+    way("Untouched", "All notes are missed", [](auto& param) { param.rhythmGameData.inputMode = InputMode::Auto; });
+    if (PlayLog::IsExist())
+        AddRow(ways, "Go on", "The live that was interrupted", [] {
+            if (PlayLog::GetSetting(*Parameter())) {
+                Parameter()->rhythmGameData.inputMode = InputMode::Resume;
+                Start();
+            }
+        });
+    ShowResult();
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::LiveTrial, FIELDS(row, songs, ways))

@@ -1,0 +1,27 @@
+// A list of songs and ways to play them, until the player can choose them on a screen of their own.
+#pragma once
+#include "frame/views/ViewBase.h"
+#include "live/core/LiveSceneParameter.h"
+
+namespace Ovra {
+
+class LiveTrial : public ViewBase {
+    COMPONENT(LiveTrial, ViewBase)
+public:
+    Ref<SceneObject> row;  // copied for each line
+    Ref<SceneObject> songs, ways;
+
+    // What the list starts a live with: the songs of the player's list, cards of hers.
+    static void Fill(Live::LiveSceneParameterData& param, int songId, int lane, int difficulty);
+    static void Start();  // with the shared record
+
+protected:
+    Routine OnInitialize() override;
+
+private:
+    Routine Login();
+    void AddRow(SceneObject* list, std::string_view text, std::string_view detail, std::function<void()> onClick);
+    void ShowResult();
+};
+
+}  // namespace Ovra

@@ -1,0 +1,62 @@
+#include "live/core/LiveLoader.h"
+
+#include "engine/core/Scenes.h"
+#include "engine/data/Resources.h"
+#include "engine/toolkit/Touches.h"
+#include "live/core/MainLoop.h"
+#include "title/MachineUtility.h"
+
+namespace Ovra::Live {
+
+namespace {
+
+constexpr int TutorialSongId = 34;
+
+void ClearCards(RhythmGameParameterData& game) {
+    game.unitCardIds = {};
+    game.guestCardId = 0;
+}
+
+void SetParameterOfPreset(LiveSceneParameterData& param, int lane) {
+    param.gameMode = GameMode::RhythmGame;
+    param.screenMode = ScreenMode::Landscape;
+    param.liveVisualMode = VisualMode::Simple2D;
+    param.mvVisualMode = VisualMode::Normal3D;
+    param.soundDelay = float(MachineUtility::GetSoundDelay());
+    param.rhythmGameData.course = Connection::LiveCourse::None;
+    param.rhythmGameData.lane = lane;
+    param.rhythmGameData.difficulty = 0;
+    ClearCards(param.rhythmGameData);
+}
+
+}  // namespace
+
+void LiveLoader::SetParameterToCalibrationMode(LiveSceneParameterData& paramData) {
+    SetParameterOfPreset(paramData, 1);
+    paramData.rhythmGameData.noteDelay = 0;  // it is what will be measured
+    paramData.songId = paramData.numIdol = 0;
+    paramData.playMode = PlayMode::Calibration;
+    paramData.specialAppealTreatment = SpecialAppealTreatment::Game;
+}
+
+void LiveLoader::SetParameterToTutorialMode(LiveSceneParameterData& paramData, TutorialParameterSettingMode paramMode) {
+    const bool hasSong = paramMode == TutorialParameterSettingMode::Song;
+    SetParameterOfPreset(paramData, hasSong ? 2 : 4);
+    paramData.rhythmGameData.noteDelay = float(MachineUtility::GetNoteDelay());
+    paramData.songId = hasSong ? TutorialSongId : 0;
+    paramData.numIdol = hasSong ? 5 : 0;
+    paramData.playMode = hasSong ? PlayMode::TutorialSong : PlayMode::TutorialExplain;
+}
+
+Routine LiveLoader::Launch() {
+    LiveSceneParameterData& param = *Host()->Get<LiveSceneParameter>()->data;
+    if (param.playMode != PlayMode::Normal) ClearCards(param.rhythmGameData);
+    co_await Resources::FreeUnused();
+    Touches::SetMultiTouch(true);
+    MainLoop::SetDisplayRotation(MainLoop::RotationState::Playing, param);
+    Scenes::Load(param.screenMode == ScreenMode::Portrait ? "Live_tate" : "Live_yoko");
+}
+
+}  // namespace Ovra::Live
+
+DESCRIBE(Ovra::Live::LiveLoader)

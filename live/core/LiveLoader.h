@@ -1,0 +1,22 @@
+// The way into every live: a scene of its own, in which what the screens have loaded goes before the live's scene comes.
+#pragma once
+#include "live/core/LiveSceneParameter.h"
+
+namespace Ovra::Live {
+
+class LiveLoader : public SceneBehaviour {
+    COMPONENT(LiveLoader, SceneBehaviour)
+public:
+    // ---- what lives without a song select are started with; called before this scene is loaded ----
+
+    enum class TutorialParameterSettingMode { NoteExplain, Song };
+    static void SetParameterToCalibrationMode(LiveSceneParameterData& paramData);
+    static void SetParameterToTutorialMode(LiveSceneParameterData& paramData, TutorialParameterSettingMode paramMode);
+
+    void OnStart() override { StartRoutine(Launch()); }
+
+private:
+    Routine Launch();
+};
+
+}  // namespace Ovra::Live

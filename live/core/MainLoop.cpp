@@ -1,0 +1,344 @@
+#include "live/core/MainLoop.h"
+
+#include <algorithm>
+
+#include "engine/core/FrameTime.h"
+#include "engine/core/Log.h"
+#include "engine/core/Scenes.h"
+#include "engine/data/Resources.h"
+#include "engine/device/Headphones.h"
+#include "frame/boot/ViewConnecter.h"
+#include "frame/data/PerformanceController.h"
+#include "frame/data/SettingUtility.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/UserSetting.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "frame/scenes/SceneTransitionManager.h"
+#include "live/core/LiveParams.h"
+#include "live/core/LiveSoundDirector.h"
+#include "live/core/RhythmGameResult.h"
+#include "live/core/ScoreScenarioLoader.h"
+#include "live/core/SequenceListener.h"
+#include "live/core/SequencePlayer.h"
+#include "live/direction/VisualManager2d.h"
+#include "sound/SoundLoader.h"
+#include "sound/SoundManager.h"
+
+namespace Ovra::Live {
+
+namespace {
+
+constexpr double PlayStart = 0.1;  // seconds of the live after which the loading screen goes
+
+// The last side on which a live in portrait found the screen, to be restored after it.
+ScreenOrientation lastLandscape = ScreenOrientation::Unknown;
+
+bool HasTip(PlayMode mode) { return mode == PlayMode::Normal || mode == PlayMode::TutorialSong || mode == PlayMode::Story; }
+bool HasCrowd(PlayMode mode) { return HasTip(mode); }
+
+// A bundle that there isn't is done without.
+bool IsFailure(const AssetBundleDownloader::DownloadAsset& download) {
+    return download.ErrorCode != 0 && download.ErrorCode != int(AssetBundles::AssetBundleErrorCode::NotFoundError);
+}
+
+VisualMode TutorialVisualMode() {
+    const VisualMode chosen = SettingUtility::GetTutorialVisualMode();
+    if (chosen != VisualMode::None) return chosen;
+    const VisualMode stored = UserSetting::LoadLiveSetting().liveVisualMode;
+    return stored != VisualMode::None ? stored : VisualMode::Simple3D;
+}
+
+}  // namespace
+
+MainLoop::MainLoop() = default;
+MainLoop::~MainLoop() = default;
+
+void MainLoop::OnWake() {
+    instance = this;
+    PopupManager::ResetInstance();
+}
+
+// ---- loading ----
+
+Routine MainLoop::Begin() {
+    SettingUtility::SetSleepEnable(false);
+    Headphones::Instance().Initialize();
+    param_ = Host()->Get<LiveSceneParameter>()->data;
+    ShowLoading();
+
+    const auto hasFailed = std::make_shared<bool>(false);
+    co_await Load(hasFailed);
+    if (*hasFailed) {
+        ShowAbortPopup();
+        co_return;
+    }
+    if (param_->specialDirection == SpecialDirection::Buzzer) co_await While([this] { return soundDtr_->IsBuzzerPlaying(); });
+    co_await Until([this] { return !gameMgr_ || gameMgr_->IsReady(); });
+    Resources::FreeUnused();
+    state_ = State::PrepareToPlay;
+    ownPlayer_->Play();
+    initOK_ = true;
+    loadingFader_.Fade(true, 1);
+}
+
+Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
+    *hasFailed = true;  // until its end is reached
+    if (param_->playMode == PlayMode::TutorialSong) param_->liveVisualMode = TutorialVisualMode();
+    LiveParams& names = LiveSettings::inst->live;
+    if (!names.Setup(param_)) co_return;
+    param_->use = false;
+    const auto result = Host()->Get<RhythmGameResult>()->data;
+    result->Reset();
+    co_await While(AssetBundles::AssetBundleManager::IsRunningInit);
+
+    soundDtr_ = std::make_unique<LiveSoundDirector>();
+    co_await soundDtr_->LoadCueSheet(*this);
+    if (soundDtr_->GetLastError() != LoadError::None) co_return;
+    if (HasCrowd(param_->playMode)) soundDtr_->PlayStartCrowd(param_->seVolume, param_->specialDirection == SpecialDirection::Buzzer);
+
+    // The plain stage serves every visual mode.
+    ownVisualMgr_ = std::make_unique<VisualManager2d>();
+    visualMgr = ownVisualMgr_.get();
+    downloader_.UseDefaultProgress(loading_ ? loading_->Find("Canvas") : nullptr);
+    downloader_.NotFoundContinue = true;
+    co_await visualMgr->InitializeOne(*this, *param_, downloader_);
+    if (visualMgr->GetLastError() != LoadError::None) co_return;
+
+    SceneObject* game = MakeGame();
+    MainLoopListener* gameMgr = game ? game->GetBelow<MainLoopListener>() : nullptr;
+    if (gameMgr) {
+        gameMgr->SetInitializeParameter(param_, result);
+        co_await EndOfFrame();
+        gameMgr->LoadInit(downloader_);
+    }
+    const auto songs = Sonex::SoundManager::Instance()->Song3SoundLoader;
+    std::vector<std::string> sheets{names.Get_cueSheetName(-1)};
+    for (int pos = 0; pos < 5; ++pos)
+        if (const std::string voice = names.Get_singVoice(pos); !voice.empty()) sheets.push_back(voice);
+    const std::vector<std::string> missing = songs->Prepare(downloader_, sheets);
+
+    co_await downloader_.Run();
+    if (std::ranges::any_of(downloader_.Result.DownloadList, IsFailure)) co_return;
+    co_await visualMgr->InitializeTwo(*this, downloader_);
+    if (visualMgr->GetLastError() != LoadError::None) co_return;
+    songs->ExtractByDownloader(downloader_, missing);
+    if (!songs->Error.empty()) co_return;
+
+    ownPlayer_ = std::make_unique<SequencePlayer>();
+    player = ownPlayer_.get();
+    const auto scores = ScoreScenarioLoader::inst;
+    co_await scores->Download(param_);
+    if (scores->GetLastError() != LoadError::None) co_return;
+    co_await player->InitAsync(param_, scores, soundDtr_.get(), [this](bool isStopped) { OnOutsidePause(isStopped, SoundPause); });
+    if (!player->noteMgr.nobj()) co_return;
+
+    if (gameMgr) {
+        co_await gameMgr->LoadData(downloader_);
+        if (gameMgr->GetLastError() != LoadError::None) co_return;
+        player->SetNoteEventListener(game->GetBelow<SequenceListener>());
+        gameMgr_ = gameMgr;
+    }
+    *hasFailed = false;
+}
+
+SceneObject* MainLoop::MakeGame() {
+    const char* name = nullptr;
+    switch (param_->gameMode) {
+        case GameMode::RhythmGame: name = "Live/RhythmGame"; break;
+        case GameMode::MVMode:
+        case GameMode::MVExtra: name = "Live/MVMode"; break;
+        default: return nullptr;
+    }
+    const auto blueprint = Resources::Get<SceneObject>(std::string(name) + (param_->screenMode == ScreenMode::Portrait ? "_tate" : "_yoko"));
+    if (!blueprint) return nullptr;
+    SceneObject* game = Clone(blueprint.Get());
+    game->SetName("UICamera");
+    return game;
+}
+
+void MainLoop::ShowLoading() {
+    loading_ = Scenes::FindObject("Loading");
+    if (!loading_) return;
+    const bool hasTip = HasTip(param_->playMode);
+    loading_->Find("Canvas/TopPanel/BasePanel")->SetActive(hasTip);
+    loading_->Find("Canvas/TopPanel/BasePanelAlt")->SetActive(!hasTip);
+    loadingFader_.Initialize(*loading_->Find("Canvas/TopPanel/FaderPanel"));
+    loadingFader_.Fade(false, 0.4f);
+}
+
+void MainLoop::HideLoading() {
+    if (loading_) Destroy(loading_.Get());
+    loading_ = nullptr;
+}
+
+void MainLoop::ShowAbortPopup() {
+    const auto texts = TextManager::Instance();
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, texts->GetGUIText("common_popup_error_title"),
+                                               texts->GetText("common_popup_error_msg_0", -1), {}, [this](int) { RequestTitleSceneJump(); });
+}
+
+// ---- every frame ----
+
+void MainLoop::OnStep() {
+    if (gameMgr_) gameMgr_->MainUpdate();
+    loadingFader_.Update();
+    if (!initOK_) return;
+    if (state_ == State::ResumeCountdown) {
+        resumeTimer_ -= FrameTime::UnscaledDelta();
+        if (resumeTimer_ > 0) return gameMgr_->OnPreResumeCount(resumeTimer_);
+        FrameTime::SetScale(1);
+        player->Resume();
+        gameMgr_->OnResume();
+        state_ = State::Playing;
+    }
+    if (FrameTime::Delta() == 0) return;
+    player->Job();
+    if (state_ == State::PrepareToPlay && player->GetCurrentTime() >= PlayStart) StartPlay();
+}
+
+void MainLoop::StartPlay() {
+    if (!std::exchange(hasPlayStarted_, true)) {
+        HideLoading();
+        if (gameMgr_) gameMgr_->OnPlayStart();
+    }
+    if (toPrepareToPause && !enablePause) return;  // as soon as it may be
+    state_ = State::Playing;
+    if (toPrepareToPause) OnPressPauseButton();
+}
+
+// ---- pause ----
+
+void MainLoop::OnPressPauseButton() {
+    if (enablePause) TogglePause();
+}
+
+void MainLoop::TogglePause() {
+    if (state_ == State::Playing) {
+        SettingUtility::SetSleepEnable(true);
+        FrameTime::SetScale(0);
+        player->Pause();
+        state_ = State::Pause;
+        resumeTimer_ = 0;
+        SetDisplayRotation(RotationState::Pause, *param_);
+        if (gameMgr_) gameMgr_->OnPause();
+        return;
+    }
+    if (state_ == State::ResumeCountdown) {
+        SettingUtility::SetSleepEnable(true);
+        SetDisplayRotation(RotationState::Pause, *param_);
+        resumeTimer_ = 0;
+        state_ = State::Pause;
+        return gameMgr_->OnPause();
+    }
+    SettingUtility::SetSleepEnable(false);
+    SetDisplayRotation(RotationState::Playing, *param_);
+    if (gameMgr_ && gameMgr_->IsNeedPreResumeCount()) {
+        resumeTimer_ = RESUME_TIMER_MAX;
+        state_ = State::ResumeCountdown;
+        return;
+    }
+    FrameTime::SetScale(1);
+    player->Resume();
+    state_ = State::Playing;
+    if (gameMgr_) gameMgr_->OnResume();
+}
+
+void MainLoop::OnOutsidePause(bool pause, PauseCause cause) {
+    if (!pause) {
+        pauseBits_ &= ~cause;
+        if (pauseBits_ || state_ != State::PauseOnPrepare) return;
+        player->Play();
+        state_ = State::PrepareToPlay;
+        return;
+    }
+    if (!pauseBits_) PauseFromOutside();
+    pauseBits_ |= cause;
+}
+
+void MainLoop::PauseFromOutside() {
+    switch (state_) {
+        case State::Init:
+            state_ = State::PauseOnInit;
+            toPrepareToPause = true;
+            break;
+        case State::PrepareToPlay:
+            player->Pause();
+            state_ = State::PauseOnPrepare;
+            toPrepareToPause = true;
+            break;
+        case State::Playing:
+        case State::ResumeCountdown: TogglePause(); break;
+        case State::Pause:
+            if (gameMgr_) gameMgr_->OnExternalPauseOnPause();
+            break;
+        default: break;
+    }
+}
+
+void MainLoop::OnPressRestartButton() { player->Restart(); }
+
+void MainLoop::OnPressRetireButton() {
+    if (gameMgr_) gameMgr_->OnRetire();
+}
+
+// ---- ways out ----
+
+void MainLoop::ProcessAtExit() {
+    if (player) player->End();
+    if (const auto sounds = Sonex::SoundManager::Instance()) sounds->stopAll();
+}
+
+void MainLoop::RequestTitleSceneJump() {
+    ProcessAtExit();
+    GeneralUtility::JumpTitle();
+}
+
+void MainLoop::RequestLumethSceneJump(ViewType viewType) {
+    ProcessAtExit();
+    Lumeth::ViewConnecter::Instance()->InitView = viewType;
+    Scenes::Load("Lumeth");
+}
+
+void MainLoop::RequestCommuSceneJump() {
+    ProcessAtExit();
+    SceneTransitionManager::LoadScene();
+}
+
+void MainLoop::OnDestroyed() {
+    if (ownVisualMgr_) ownVisualMgr_->OnDestroy();
+    visualMgr = nullptr;
+    player = nullptr;
+    soundDtr_.reset();
+    SetDisplayRotation(RotationState::Finish, *param_);
+    FrameTime::SetScale(1);
+    AssetBundles::AssetBundleManager::UnloadAssetBundleTag(AssetBundles::AssetBundleTag::Live_Common);
+    Headphones::Instance().Deinitialize();
+    SettingUtility::SetSleepEnable(true);
+}
+
+// A live in portrait is drawn turned: its screen stays on a side.
+void MainLoop::SetDisplayRotation(RotationState state, const LiveSceneParameterData& param) {
+    using UserSetting::LandscapeRotationMode, UserSetting::PortraitRotationMode;
+    using enum ScreenRotationMode;
+    const UserSetting::SystemSetting setting = UserSetting::LoadSystemSetting();
+    const bool isPortrait = param.screenMode == ScreenMode::Portrait;
+    if (isPortrait && state == RotationState::Pause) return;
+    if (isPortrait && state == RotationState::Playing) {
+        if (const auto performance = PerformanceController::Instance()) lastLandscape = performance->GetLastLandscapeOrientation();
+        SettingUtility::SetScreenRotation(setting.portraitRotationMode == PortraitRotationMode::Normal ? LandscapeLeft : LandscapeRight);
+        return;
+    }
+    switch (setting.landscapeRotationMode) {
+        case LandscapeRotationMode::Left: SettingUtility::SetScreenRotation(LandscapeLeft); break;
+        case LandscapeRotationMode::Right: SettingUtility::SetScreenRotation(LandscapeRight); break;
+        case LandscapeRotationMode::Auto:
+            if (state == RotationState::Finish) SettingUtility::SetScreenRotation(Auto, lastLandscape);
+            else SettingUtility::SetScreenRotation(state == RotationState::Playing && param.gameMode == GameMode::RhythmGame ? FixCurrentLandscapeDirection : Auto);
+            break;
+    }
+}
+
+}  // namespace Ovra::Live
+
+DESCRIBE(Ovra::Live::MainLoop)

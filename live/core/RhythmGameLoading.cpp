@@ -1,0 +1,171 @@
+// How a rhythm game is set up: its pictures, its field, its rules.
+#include <algorithm>
+
+#include "assets/AssetBundleDownloader.h"
+#include "engine/core/Format.h"
+#include "live/core/LiveSoundDirector.h"
+#include "live/core/MainLoop.h"
+#include "live/core/NoteFieldParts.h"
+#include "live/core/RhythmGameMgr.h"
+#include "live/core/SequencePlayer.h"
+#include "live/hud/LivePopups.h"
+#include "live/hud/SpritePool.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/songs/SongUtility.h"
+
+namespace Ovra::Live {
+
+namespace {
+
+constexpr float AppearWidth = 0.5f;  // of the lanes where notes appear
+
+std::string TitleBundle(const std::string& songId) { return "songname_" + songId; }
+std::string IconBundle(const Connection::CardStatus& card) { return "icon_" + card.resource_id; }
+
+Asset<Sprite> LoadSprite(const AssetBundleDownloader& downloader, const std::string& bundle, const std::string& sprite) {
+    const auto* download = downloader.Result[bundle];
+    return download && download->Asset ? AssetBundles::AssetBundleManager::GetResource<Sprite>(download->Asset, bundle + "#" + sprite) : nullptr;
+}
+
+}  // namespace
+
+RhythmGameMgr::Rules::Rules(const LaneGeometry& lanes, NoteField& field, GameDisplays& displays, LiveSounds& sounds)
+    : judge({lanes, score, life, skills, field, displays, sounds}), input(playLog, judge, skills, life) {
+    score.Init(displays);
+    life.Init(displays);
+    skills.Init(displays, sounds);
+    skills.SetPlayLog(&playLog);
+}
+
+void RhythmGameMgr::SetInitializeParameter(Asset<LiveSceneParameterData> param, Asset<RhythmGameResultData> result) {
+    param_ = std::move(param);
+    result_ = std::move(result);
+    if (!HasSong()) return;
+    songName_ = SongUtility::GetName(param_->songId);
+    const Connection::SongStatus* song = SongUtility::GetStatus(param_->songId);
+    if (!song) return;
+    songStrId_ = song->resource_id;
+    songType_ = song->idol_type;
+    const int course = int(param_->rhythmGameData.course);
+    const auto level = std::ranges::find(song->course_list, course, &Connection::CourseStatus::course_id);
+    if (course && level != song->course_list.end()) songLv_ = level->level;
+}
+
+std::vector<std::optional<SkillMgr::Card>> RhythmGameMgr::Cards() const {
+    const auto owned = CardUtility::GetStatusList();
+    std::vector<std::optional<SkillMgr::Card>> cards;
+    for (const int id : param_->rhythmGameData.unitCardIds) {
+        auto& card = cards.emplace_back();
+        const auto found = std::ranges::find(owned, std::to_string(id), &Connection::CardStatus::card_id);
+        if (found == owned.end()) continue;
+        const Connection::IdolStatus* idol = IdolUtility::GetStatus(found->mst_idol_id);
+        card = {*found, idol ? idol->idol_type : Connection::IdolType::None};
+    }
+    return cards;
+}
+
+void RhythmGameMgr::LoadInit(AssetBundleDownloader& downloader) {
+    if (!HasSong()) return;
+    std::vector<std::string> files{TitleBundle(songStrId_)};
+    for (const auto& card : Cards())
+        if (card && card->status.mst_idol_id > 0) files.push_back(IconBundle(card->status));
+    downloader.AddFile(files);
+}
+
+Routine RhythmGameMgr::LoadData(const AssetBundleDownloader& downloader) {
+    panel_ = Host();
+    hud_.Initialize(*panel_);
+    hud_.hasInformation = hud_.hasScore = param_->playMode == PlayMode::Normal;
+    hud_.hasCombo = HasSong();
+    pauseButton_.Initialize(*panel_->Find("PauseButton"));
+    pauseButton_.Show(false);
+    if (HasSong()) ShowTitleAndIcons(downloader);
+    SetUpField();
+    SetUpRules();
+    co_return;
+}
+
+// What there isn't stays empty.
+void RhythmGameMgr::ShowTitleAndIcons(const AssetBundleDownloader& downloader) {
+    const std::string title = TitleBundle(songStrId_);
+    hud_.SetTitle(LoadSprite(downloader, title, "songname_1"), LoadSprite(downloader, title, "songname_2"));
+    const auto cards = Cards();
+    for (int i = 0; i < int(cards.size()); ++i) {
+        if (!cards[i]) continue;
+        const Connection::CardStatus& card = cards[i]->status;
+        const std::string name = Format("{0}_{1}_m", card.resource_id, int(card.is_awakened));
+        Asset<Sprite> icon = LoadSprite(downloader, IconBundle(card), name);
+        hud_.SetIcon(i, icon ? icon : LoadSprite(downloader, IconBundle(card), "icon_" + name));
+    }
+}
+
+void RhythmGameMgr::SetUpField() {
+    SceneObject& root = *panel_->Ancestor(3);
+    const int lane = param_->rhythmGameData.lane;
+    SceneObject& sprites = *root.Find("UICamera/SpritePool");
+    const RhythmGameParameterData& game = param_->rhythmGameData;
+    hud_.targets.Initialize(*root.Find("PreCamera/TargetCanvas/GamePanel/Target"), SpritePool(sprites),
+                            {lane, param_->screenMode == ScreenMode::Portrait, game.noteDesign, songType_, game.expandTarget6});
+    metrics_.expandW = hud_.targets.ExpandW();
+    const float startY = root.Find("PreCamera/TargetCanvas/GamePanel/Start")->place.LocalPosition().y;
+    const std::vector<Vector2>& targets = hud_.targets.GetTargetPosition();
+    std::vector<LaneGeometry::LanePoints> points;
+    for (const Vector2 target : targets) points.push_back({{target.x * AppearWidth, startY, 1}, {target.x, target.y, 0}});
+    lanes_.maxLane = lane;
+    lanes_.SetPosInfo(points, 1, metrics_.expandW, 0, param_->playMode == PlayMode::Calibration);
+
+    metrics_.maxLane = lane;
+    metrics_.laneWidth = targets[1].x - targets[0].x;
+    PointInfo before, at;
+    lanes_.GetPosFromLaneScaled(0, -0.1, 0, 0, before);
+    lanes_.GetPosFromLaneScaled(0, 0, 0, 0, at);
+    metrics_.laneTimeAspect = (before.pos.y - at.pos.y) * 10 / metrics_.laneWidth;
+
+    field_ = MakeNoteField({.noteLayer = *root.Find("PreCamera/NoteCanvas/GamePanel/NoteTopPanel"),
+                            .effectLayer = *root.Find("UICamera/EffectCanvas/GamePanel/EffectTopPanel"),
+                            .sprites = sprites,
+                            .lanes = lanes_,
+                            .metrics = metrics_,
+                            .noteDesign = param_->rhythmGameData.noteDesign,
+                            .songType = songType_,
+                            .visualMode = param_->liveVisualMode});
+}
+
+void RhythmGameMgr::SetUpRules() {
+    rules_ = std::make_unique<Rules>(lanes_, *field_, hud_, *LiveSoundDirector::instance);
+    rules_->skills.SetParameter(*param_, Cards());
+    rules_->life.SetParameter(*param_, rules_->skills);
+    rules_->score.SetParameter(*param_, rules_->skills);
+    rules_->score.SetScoreFactor(songLv_, MainLoop::player->noteMgr);
+    rules_->judge.SetParameter(*param_);
+    rules_->judge.onSpecialAppeal = [this] { SpecialAppeal(); };
+}
+
+// Who makes the events of this live, and whether they are written down.
+void RhythmGameMgr::SetUpRecord() {
+    PlayLog& log = rules_->playLog;
+    switch (param_->rhythmGameData.inputMode) {
+        case InputMode::Manual:
+            if (param_->playMode == PlayMode::Normal || param_->playMode == PlayMode::Rehearsal) {
+                if (!PlayLog::IsExist()) PlayLog::SaveSetting(*param_);
+                log.SetMode(PlayLog::Mode::Record);
+            } else {
+                rules_->skills.SetMode(SkillMgr::Mode::Stop);
+                log.SetMode(PlayLog::Mode::Through);
+            }
+            break;
+        case InputMode::Replay:
+            rules_->skills.SetMode(SkillMgr::Mode::Replay);
+            log.SetMode(PlayLog::Mode::Play);
+            break;
+        case InputMode::Resume:
+            rules_->skills.SetMode(SkillMgr::Mode::Resume);
+            log.SetMode(PlayLog::Mode::Resume);
+            break;
+        case InputMode::Auto:
+        case InputMode::AutoWithLog: break;
+    }
+}
+
+}  // namespace Ovra::Live

@@ -1,0 +1,538 @@
+#include "live/core/RhythmGameMgr.h"
+
+#include <cmath>
+
+#include "engine/core/FrameTime.h"
+#include "engine/toolkit/Canvas.h"
+#include "frame/data/UserSetting.h"
+#include "frame/scenes/GameData.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "live/core/LiveSoundDirector.h"
+#include "live/core/MainLoop.h"
+#include "live/core/SequencePlayer.h"
+#include "live/direction/VisualManagerInterface.h"
+#include "live/hud/LivePopups.h"
+#include "title/MachineUtility.h"
+
+namespace Ovra::Live {
+
+namespace {
+
+constexpr float PauseLock = 0.5f;      // seconds after a pause before the button works again
+constexpr float BannerSeconds = 3, BlackSeconds = 3, RetireSeconds = 0.4f;
+constexpr double FineAfterLastNote = 5;
+
+LiveSoundDirector& Sounds() { return *LiveSoundDirector::instance; }
+MainLoop& Root() { return *MainLoop::instance; }
+
+}  // namespace
+
+RhythmGameMgr::RhythmGameMgr() = default;
+RhythmGameMgr::~RhythmGameMgr() = default;
+
+void RhythmGameMgr::OnWake() {
+    instance = this;
+    Root().enablePause = false;
+}
+
+double RhythmGameMgr::GetDelayedCurrentTime() const { return MainLoop::player->GetCurrentHighPrecisionTime() - NoteDelay(); }
+
+bool RhythmGameMgr::HasSong() const { return param_->playMode != PlayMode::TutorialExplain && param_->playMode != PlayMode::Calibration; }
+
+bool RhythmGameMgr::IsPlaying() const {
+    switch (state_) {
+        case State::GameNormal:
+        case State::GameSpecialAppeal:
+        case State::TutorialExplain:
+        case State::CalibrationMeasuring:
+        case State::CalibrationTest: return true;
+        default: return false;
+    }
+}
+
+// ---- every frame ----
+
+void RhythmGameMgr::MainUpdate() {
+    if (state_ == State::Init) return;
+    timer_ += FrameTime::Delta();
+    unscaledTimer_ += FrameTime::UnscaledDelta();
+    if (state_ == State::Start) Begin();
+    if (IsPlaying()) Play();
+    else WatchTouches();
+    const bool isHeld = !IsPlaying() && state_ != State::PreStart && state_ != State::Restart && state_ < State::EndStart;
+    if ((isHeld || state_ >= State::TutorialExplainPopup) && unscaledTimer_ >= PauseLock) Root().enablePause = true;
+    UpdateEnd();
+    hud_.Update();
+}
+
+void RhythmGameMgr::Begin() {
+    const bool isResumed = param_->rhythmGameData.inputMode == InputMode::Resume;
+    if (isResumed) GoOnFromRecord();
+    Root().enablePause = true;
+    if (!HasSong()) {
+        ShowUI(true);
+        OpenPopup(param_->playMode == PlayMode::Calibration ? State::CalibrationStartPopup : State::TutorialExplainPopup);
+        return;
+    }
+    state_ = State::GameNormal;
+    if (!isResumed) return;
+    param_->rhythmGameData.inputMode = InputMode::Manual;
+    if (param_->playMode == PlayMode::Normal && !rules_->life.IsAlive()) {
+        stateBackup_ = State::GameNormal;
+        state_ = State::ShortOfLife;
+    }
+    if (Root().state() == MainLoop::State::Playing) PressPause();  // or the root is about to pause by itself
+}
+
+void RhythmGameMgr::GoOnFromRecord() {
+    SequencePlayer& player = *MainLoop::player;
+    const EventScenarioData* fine = player.scenarioMgr.GetEventByType(EventScenarioData::FINE_START);
+    const double start = std::min(rules_->playLog.GetLastRecordTime(), fine ? fine->absTime : fineTime_);
+    if (start > 0) {
+        player.Pause();
+        hud_.SetJudgementsShown(false);
+        rules_->input.Resume([&](double time) { player.GenerateNoteEvent(time + NoteDelay()); });
+        player.GenerateNoteEvent(start + NoteDelay());
+        rules_->judge.OnUpdate(start);
+        player.Seek(start + NoteDelay());
+        rules_->judge.UpdateTimingLine(start);
+        rules_->judge.OnUpdate(start);
+        hud_.SetJudgementsShown(true);
+    }
+    rules_->playLog.SetMode(PlayLog::Mode::Append);
+    rules_->skills.SetMode(SkillMgr::Mode::Normal);
+}
+
+void RhythmGameMgr::Play() {
+    const double time = GetDelayedCurrentTime();
+    const bool isManual = param_->rhythmGameData.inputMode == InputMode::Manual;
+    const auto fingers = TakeFingers(isManual);
+    if (isManual) rules_->input.UpdateTouches(time, fingers, state_ == State::CalibrationMeasuring || state_ == State::CalibrationTest);
+
+    if (param_->playMode == PlayMode::Normal && isManual && !rules_->life.IsAlive()) {
+        stateBackup_ = state_;
+        state_ = State::ShortOfLife;
+        rules_->playLog.OnEvent(PlayLog::EventType::ShortOfLife, time);
+        PressPause();
+    }
+    if (param_->rhythmGameData.timingLine) rules_->judge.UpdateTimingLine(time);
+    if (state_ == State::CalibrationMeasuring) rules_->judge.UpdateAutoFlash(time);
+    if (isManual) {
+        const auto keys = RhythmGameInput::ReadKeys(lanes_.maxLane);
+        rules_->input.UpdateKeys(time, keys);
+        rules_->input.UpdateHoldCheck(time, fingers, keys);
+    }
+    bool isVariable;
+    const bool isHolding = rules_->judge.IsAnyHoldTouching(isVariable);
+    Sounds().PlayHoldSE(isHolding, isVariable);
+    rules_->playLog.OnUpdate(time);
+    if (GeneralUtility::IsPressBackKey()) pauseButton_.OnPushButton();
+}
+
+// The frame's fingers for the judgement. One that comes down on the pause button, or while nothing is played, is none.
+std::span<const RhythmGameInput::Finger> RhythmGameMgr::TakeFingers(bool canPlay) {
+    size_t count = 0;
+    bool isPausePressed = false;
+    for (const Touch& touch : Touches::All()) {
+        if (touch.phase == TouchPhase::Began && pauseButton_.IsHit(touch.position)) {
+            isPausePressed = true;
+            continue;
+        }
+        if (!canPlay) continue;
+        if (const auto local = Canvases::ToLocal(*panel_, touch.position)) fingers_[count++] = {touch.finger, touch.phase, lanes_.FromDisplay(*local)};
+    }
+    if (isPausePressed) pauseButton_.OnPushButton();
+    return {fingers_.data(), count};
+}
+
+void RhythmGameMgr::WatchTouches() { TakeFingers(false); }
+
+Vector2 RhythmGameMgr::ScreenPointOfLane(double lane) const {
+    const Vector2 local = lanes_.GetTouchPosFromLaneScaled(lane);
+    return Canvases::ToScreen(panel_->place.PointToWorld({local.x, local.y}), nullptr);
+}
+
+// ---- the clock ----
+
+void RhythmGameMgr::SetTiming(float noteDelay) {
+    param_->rhythmGameData.noteDelay = noteDelay;
+    noteMgr_->SetSpeedMultipleAndDelay(param_->rhythmGameData.speedMul, noteDelay / 1000);
+}
+
+void RhythmGameMgr::OnReset(NoteMgr& noteMgr) {
+    noteMgr_ = &noteMgr;
+    SetTiming(param_->rhythmGameData.noteDelay);
+    rules_->judge.OnReset(noteMgr, GetDelayedCurrentTime());
+
+    const ScenarioMgr& scenario = MainLoop::player->scenarioMgr;
+    const auto timeOf = [&](int type, double otherwise) {
+        const EventScenarioData* event = scenario.GetEventByType(type);
+        return event ? event->absTime : otherwise;
+    };
+    const EventNoteData* last = noteMgr.GetLastNote();
+    const double lastTime = last ? last->absTime : 0;
+    uiInTime_ = timeOf(EventScenarioData::UI_IN, Never);
+    fineTime_ = scenario.GetEventByType(EventScenarioData::FINE_START) ? Never : lastTime + FineAfterLastNote;
+    appealPrepareTime_ = appealFailedTime_ = appealEndTime_ = Never;
+    awaitsAppeal_ = false;
+    if (const EventNoteData* special = noteMgr.GetNoteByType(EventNoteData::SPECIAL)) {
+        appealPrepareTime_ = special->absTime - 2;
+        appealFailedTime_ = special->absTime + rules_->judge.Windows().bad;
+        appealEndTime_ = std::max(timeOf(EventScenarioData::APPEAL_END, 0), appealFailedTime_);
+        awaitsAppeal_ = true;
+    }
+    rules_->skills.SetEnableSchedule(timeOf(EventScenarioData::TITLE_LEAVE, 0), timeOf(EventScenarioData::APPEAL_START, 0),
+                                     timeOf(EventScenarioData::APPEAL_END, 0), last ? lastTime : Never);
+    if (state_ != State::Init) return;
+    SetUpRecord();
+    state_ = State::PreStart;
+}
+
+void RhythmGameMgr::OnUpdate(double curTime) {
+    const double time = curTime - NoteDelay();
+    if (IsPlaying() || state_ == State::EndStart || state_ == State::EndUIFade) rules_->judge.OnUpdate(time);
+    if (awaitsAppeal_ && time >= appealFailedTime_) FailAppeal();
+    if (state_ == State::GameSpecialAppeal && time >= appealEndTime_) EndAppeal();
+    if (curTime >= fineTime_) EndSong(curTime);
+}
+
+void RhythmGameMgr::OnNoteEvent(const EventNoteData& ev) {
+    if (ev.endPosx >= 0 && ev.endPosx < float(lanes_.maxLane)) rules_->judge.OnNewNote(ev);
+}
+
+void RhythmGameMgr::OnScenarioEvent(const EventScenarioData& ev) {
+    switch (ev.type) {
+        case EventScenarioData::TITLE_IN: return hud_.ShowTitle();
+        case EventScenarioData::TITLE_LEAVE: return hud_.HideTitle(false);
+        case EventScenarioData::UI_IN: return ShowUI(false);
+        case EventScenarioData::UI_OUT: return hud_.targets.Animate(TargetPanel::AnimationType::SpecialAppealPrepare);
+        case EventScenarioData::APPEAL_END: return EndAppeal();
+        case EventScenarioData::FINE_START: return EndSong(ev.absTime);
+        default: return;
+    }
+}
+
+void RhythmGameMgr::OnSeek(double curTime) {
+    if (state_ == State::Init) return;
+    using enum TargetPanel::AnimationType;
+    const double time = curTime - NoteDelay();
+    rules_->judge.OnSeek(time, param_->rhythmGameData.inputMode != InputMode::Resume);
+    const bool isDecided = appealResult_ != SpecialAppealResult::None || time >= appealFailedTime_;
+    awaitsAppeal_ = appealFailedTime_ < Never && time < appealFailedTime_;
+    if (time < uiInTime_ && uiInTime_ < appealPrepareTime_) {
+        HideUI(true, false);
+    } else if (appealPrepareTime_ <= time && time < appealEndTime_) {
+        HideUI(true, true);
+        const bool isSuccess = appealResult_ == SpecialAppealResult::SuccessGorgeous || appealResult_ == SpecialAppealResult::SuccessNormal;
+        hud_.targets.Animate(isSuccess ? FadeOutImmediately : isDecided ? SpecialAppealFailed : SpecialAppealPrepare);
+    } else {
+        hud_.targets.Animate(FadeOutImmediately);
+        ShowUI(true);
+    }
+}
+
+// ---- the special appeal ----
+
+void RhythmGameMgr::SpecialAppeal() {
+    if (state_ != State::GameNormal && state_ != State::Start) return;
+    const bool isGorgeous = rules_->score.IsFullCombo(false);
+    appealResult_ = isGorgeous ? SpecialAppealResult::SuccessGorgeous : SpecialAppealResult::SuccessNormal;
+    if (MainLoop::visualMgr) MainLoop::visualMgr->RequestSpecialAppeal(isGorgeous ? SpecialAppealType::Gorgeous : SpecialAppealType::Normal);
+    if (state_ != State::GameNormal) return;  // it is played again from the record
+    hud_.targets.Animate(TargetPanel::AnimationType::SpecialAppealHit);
+    HideUI(true, true);
+    for (const LiveSE se : {LiveSE::Special, LiveSE::AppealStart, LiveSE::SpecialLoop}) Sounds().PlaySE(se);
+    state_ = State::GameSpecialAppeal;
+    timer_ = 0;
+}
+
+void RhythmGameMgr::FailAppeal() {
+    awaitsAppeal_ = false;
+    const bool isOpen = appealResult_ == SpecialAppealResult::None || appealResult_ == SpecialAppealResult::Failed;
+    if (!isOpen || hud_.targets.GetStatus() != TargetPanel::Status::SpecialAppeal) return;
+    appealResult_ = SpecialAppealResult::Failed;
+    hud_.targets.Animate(TargetPanel::AnimationType::SpecialAppealFailed);
+    DimStage(false);
+}
+
+void RhythmGameMgr::EndAppeal() {
+    if (hud_.targets.GetStatus() != TargetPanel::Status::Normal) ShowUI(false);
+    if (state_ == State::GameSpecialAppeal) state_ = State::GameNormal;
+    timer_ = 0;
+}
+
+// ---- displays ----
+
+void RhythmGameMgr::ShowUI(bool instant) {
+    using enum TargetPanel::AnimationType;
+    DimStage(true);
+    const auto status = hud_.targets.GetStatus();
+    if (status == TargetPanel::Status::Hide) hud_.targets.Animate(instant ? FadeInImmediately : FadeIn);
+    if (status == TargetPanel::Status::SpecialAppeal) hud_.targets.Animate(SpecialAppealFailed);
+    hud_.ShowUI(instant);
+    pauseButton_.Show(true);
+}
+
+void RhythmGameMgr::HideUI(bool instant, bool exceptTargetPanel) {
+    using enum TargetPanel::AnimationType;
+    DimStage(false);
+    if (!exceptTargetPanel) hud_.targets.Animate(instant ? FadeOutImmediately : FadeOut);
+    hud_.HideUI(instant);
+    pauseButton_.Show(false);
+}
+
+// Notes stand out better before a darker stage; a drawn one is dark enough.
+void RhythmGameMgr::DimStage(bool dims) {
+    const bool isDrawn = param_->liveVisualMode == VisualMode::None || param_->liveVisualMode == VisualMode::Simple2D;
+    if (MainLoop::visualMgr && !isDrawn && !param_->bg3dAlwaysFiltered) MainLoop::visualMgr->SetColorFilter(dims ? param_->bg3dBright : 1, 0.5f);
+}
+
+void RhythmGameMgr::OnPlayStart() {
+    if (param_->bg3dAlwaysFiltered && MainLoop::visualMgr) MainLoop::visualMgr->SetColorFilter(param_->bg3dBright, 0);
+    hud_.fader.Fade(false, 0.4f);
+    state_ = State::Start;
+}
+
+// ---- pause ----
+
+void RhythmGameMgr::PressPause() {
+    Root().enablePause = true;
+    pauseButton_.OnPushButtonForce();
+}
+
+void RhythmGameMgr::OpenPopup(State state) {
+    state_ = state;
+    timer_ = 0;
+    if (Root().state() == MainLoop::State::Playing) PressPause();
+    else if (Root().state() == MainLoop::State::Pause) OnPause();
+}
+
+void RhythmGameMgr::OnPause() {
+    if (state_ == State::Init) return;
+    Root().enablePause = false;
+    const auto callback = [this](DialogResult result) { OnDialogResult(result); };
+    if (state_ == State::CalibrationMeasuring || state_ == State::CalibrationTest) {
+        Sounds().PlaySE(LiveSE::Pause);
+        state_ = state_ == State::CalibrationMeasuring ? State::CalibrationStopPopup : State::CalibrationEndPopup;
+    }
+    switch (state_) {
+        case State::ShortOfLife:
+        case State::ShortOfLifeToPause: LivePopups::ShowShortOfLife(rules_->input.numContinue, callback); break;
+        case State::TutorialExplainPopup: LivePopups::ShowTutorial(tutorialPart_, callback); break;
+        case State::TutorialRetryPopup: LivePopups::ShowTutorialRetry(callback); break;
+        case State::CalibrationStartPopup: LivePopups::ShowCalibrationStart(callback); break;
+        case State::CalibrationStopPopup: LivePopups::ShowCalibrationStop(callback); break;
+        case State::CalibrationEndPopup: LivePopups::ShowCalibrationEnd(callback); break;
+        case State::CalibrationResultPopup:
+            LivePopups::ShowCalibrationResult(rules_->judge.calibrationMeasuringMode
+                                                  ? rules_->judge.GetCalibrationResult() - float(MachineUtility::GetNoteDelay())
+                                                  : float(noteDelayForCalibration_) * UserSetting::LiveSetting::timingRatio,
+                                              callback, [this](int steps) {
+                                                  noteDelayForCalibration_ = steps;
+                                                  SetTiming(float(steps) * UserSetting::LiveSetting::timingRatio + float(MachineUtility::GetNoteDelay()));
+                                              });
+            break;
+        case State::Pause:
+        case State::Restart: OpenPause(); break;
+        default:
+            stateBackup_ = state_;
+            OpenPause();
+            break;
+    }
+    pauseButton_.SetEnable(state_ == State::Pause);
+    unscaledTimer_ = 0;
+    if (rules_->playLog.mode() == PlayLog::Mode::Record) rules_->playLog.WaitQueueEmpty();
+}
+
+void RhythmGameMgr::OpenPause() {
+    state_ = State::Pause;
+    hud_.ShowCount(0);
+    Sounds().PlaySE(LiveSE::Pause);
+    const auto callback = [this](DialogResult result) { OnDialogResult(result); };
+    if (param_->playMode != PlayMode::Normal && param_->playMode != PlayMode::Rehearsal) return LivePopups::ShowSkip(false, callback);
+    if (!pausePopup_ || pausePopup_->IsClosing()) pausePopup_ = std::make_unique<PausePopup>(songName_, callback);
+}
+
+void RhythmGameMgr::OnExternalPauseOnPause() {
+    if (state_ == State::ShortOfLife) state_ = State::ShortOfLifeToPause;
+}
+
+bool RhythmGameMgr::IsNeedPreResumeCount() { return state_ < State::TutorialExplainPopup; }
+
+void RhythmGameMgr::OnPreResumeCount(float count) {
+    if (state_ != State::Restart) {
+        state_ = State::Restart;
+        timer_ = 0;
+        shownCount_ = 0;
+        Sounds().PlaySE(LiveSE::Pause);
+        pausePopup_.reset();
+        pauseButton_.SetEnable(true);
+    }
+    const int number = int(count / MainLoop::RESUME_TIMER_MAX * 2.99999f) + 1;
+    if (number == shownCount_) return;
+    hud_.ShowCount(shownCount_ = number);
+    Sounds().PlaySE(LiveSE::RestartCount);
+}
+
+void RhythmGameMgr::OnResume() {
+    switch (state_) {
+        case State::Pause:
+        case State::Restart:
+            state_ = stateBackup_;
+            timer_ = 0;
+            hud_.ShowCount(0);
+            pausePopup_.reset();
+            break;
+        case State::TutorialExplainPopup:
+            noteMgr_->SwitchCourse(param_->rhythmGameData.laneIndex(), tutorialPart_);
+            PlayFromBegin(State::TutorialExplain);
+            break;
+        case State::CalibrationStartPopup:
+            hud_.targets.ShowCalibrationMeasuringInfo(true);
+            PlayFromBegin(State::CalibrationMeasuring);
+            break;
+        case State::CalibrationResultPopup:
+            hud_.targets.ShowCalibrationMeasuringInfo(false);
+            PlayFromBegin(State::CalibrationTest);
+            break;
+        default: break;
+    }
+}
+
+void RhythmGameMgr::PlayFromBegin(State next) {
+    rules_->judge.Clear();
+    rules_->input.ForgetTouches();
+    MainLoop::player->Pause();
+    MainLoop::player->Seek(0);
+    MainLoop::player->Resume();
+    pauseButton_.SetEnable(true);
+    state_ = next;
+    timer_ = 0;
+}
+
+void RhythmGameMgr::OnDialogResult(DialogResult result) {
+    RhythmGameNoteMgr& judge = rules_->judge;
+    switch (result) {
+        case DialogResult::Resume: return PressPause();
+        case DialogResult::Retire:
+        case DialogResult::Skip:
+        case DialogResult::CalibrationAbort: return Root().OnPressRetireButton();
+        case DialogResult::Recover: {
+            const double time = GetDelayedCurrentTime();
+            rules_->playLog.OnEvent(PlayLog::EventType::LifeRecover, time);
+            rules_->playLog.FlushWriteBuffer(time);
+            if (state_ == State::ShortOfLife) return PressPause();
+            OpenPause();
+            return pauseButton_.SetEnable(true);
+        }
+        case DialogResult::TutrialRetry:
+            tutorialPart_ = 0;
+            return OpenPopup(State::TutorialExplainPopup);
+        case DialogResult::CalibrationStartPopup: return OpenPopup(State::CalibrationStartPopup);
+        case DialogResult::CalibrationStartMeasuring:
+            hud_.SetJudgementsShown(false);
+            judge.calibrationMeasuringMode = true;
+            judge.dispBoundEffect = false;
+            judge.StartCalibrationMeasuring();
+            SetTiming(0);
+            return PressPause();
+        case DialogResult::CalibrationSkipMeasuring:
+            judge.calibrationMeasuringMode = false;
+            return OpenPopup(State::CalibrationResultPopup);
+        case DialogResult::CalibrationStartTest:
+            hud_.SetJudgementsShown(true);
+            judge.calibrationMeasuringMode = false;
+            judge.dispBoundEffect = param_->rhythmGameData.boundEffect;
+            return PressPause();
+        case DialogResult::CalibrationApplyAndEnd: {
+            UserSetting::LiveSetting setting = UserSetting::LoadLiveSetting();
+            setting.timing = noteDelayForCalibration_;
+            UserSetting::SaveLiveSetting(setting);
+            return Root().OnPressRetireButton();
+        }
+    }
+}
+
+// ---- the end ----
+
+void RhythmGameMgr::EndSong(double time) {
+    fineTime_ = Never;
+    switch (state_) {
+        case State::TutorialExplain: return OpenPopup(++tutorialPart_ < 4 ? State::TutorialExplainPopup : State::TutorialRetryPopup);
+        case State::CalibrationMeasuring: return OpenPopup(State::CalibrationResultPopup);
+        case State::CalibrationTest: return OpenPopup(State::CalibrationEndPopup);
+        default: break;
+    }
+    if (!HasSong()) return;
+    if (param_->rhythmGameData.inputMode == InputMode::Manual) rules_->playLog.OnEvent(PlayLog::EventType::End, time);
+    state_ = State::EndStart;
+    timer_ = 0;
+}
+
+bool RhythmGameMgr::HasBanner() const { return param_->playMode != PlayMode::Normal || rules_->life.IsAlive(); }
+
+void RhythmGameMgr::UpdateEnd() {
+    switch (state_) {
+        case State::EndStart: {
+            pauseButton_.Show(false);
+            Root().enablePause = false;
+            const bool isFullCombo = rules_->score.IsFullCombo(true);
+            if (HasBanner()) {
+                hud_.ShowResult(isFullCombo ? GameHud::ResultType::FullCombo : GameHud::ResultType::Clear);
+                Sounds().PlaySE(isFullCombo ? LiveSE::FullCombo : LiveSE::Clear);
+            }
+            DimStage(false);
+            state_ = State::EndUIFade;
+            timer_ = 0;
+            break;
+        }
+        case State::EndUIFade:
+            if (timer_ < BannerSeconds) break;
+            if (HasBanner()) hud_.HideResult();
+            HideUI(false, false);
+            hud_.fader.Fade(true, 1);
+            state_ = State::End;
+            timer_ = 0;
+            break;
+        case State::End:
+            if (timer_ < BlackSeconds) break;
+            result_->songLv = songLv_;
+            result_->TakeScore(rules_->score);
+            result_->specialAppealResult = appealResult_;
+            LeaveScene(false);
+            break;
+        case State::Retire:
+            if (unscaledTimer_ > RetireSeconds) LeaveScene(true);
+            break;
+        default: break;
+    }
+}
+
+void RhythmGameMgr::OnRetire() {
+    pausePopup_.reset();
+    pauseButton_.SetEnable(false);
+    HideUI(true, false);
+    hud_.fader.Fade(true, RetireSeconds);
+    state_ = State::Retire;
+    timer_ = unscaledTimer_ = 0;
+}
+
+void RhythmGameMgr::LeaveScene(bool isRetired) {
+    state_ = State::EndWait;
+    result_->isRetired = isRetired;
+    result_->playTime = int(GetDelayedCurrentTime());
+    switch (param_->playMode) {
+        case PlayMode::Normal:
+        case PlayMode::Rehearsal: return Root().RequestLumethSceneJump(ViewType::LiveResult);
+        case PlayMode::TutorialExplain:
+        case PlayMode::TutorialSong:
+        case PlayMode::Calibration: return Root().RequestLumethSceneJump(param_->rhythmGameData.exRetuenView);
+        case PlayMode::Story:
+            if (const auto data = GameData::Instance(); data && isRetired) data->skipMainStoryLive = true;
+            return Root().RequestCommuSceneJump();
+    }
+}
+
+}  // namespace Ovra::Live
+
+DESCRIBE(Ovra::Live::RhythmGameMgr)

@@ -1,0 +1,170 @@
+#include "live/core/SequencePlayer.h"
+
+#include "engine/core/Format.h"
+#include "engine/core/FrameTime.h"
+#include "live/core/LiveSoundDirector.h"
+#include "live/core/MainLoop.h"
+#include "live/core/ScoreScenarioLoader.h"
+#include "live/core/SequenceListener.h"
+#include "live/direction/VisualManagerInterface.h"
+
+namespace Ovra::Live {
+
+namespace {
+
+constexpr double StepsPerSecond = 20000;
+constexpr double AfterFine = 5;  // seconds a live goes on after its finale has begun
+
+double CutToStep(double time) { return double(int64_t(time * StepsPerSecond)) / StepsPerSecond; }
+
+VisualManagerInterface* Stage() { return MainLoop::visualMgr; }
+
+}  // namespace
+
+SequencePlayer::SequencePlayer() {
+    noteMgr.onTempoChangedCallback = [this](double time, double tempo) { OnTempoChanged(time, tempo); };
+}
+
+Routine SequencePlayer::InitAsync(Asset<LiveSceneParameterData> param, Ref<ScoreScenarioLoader> loader, LiveSoundDirector* soundDtr,
+                                  std::function<void(bool)> onBGMStoppedByExt) {
+    running_ = false;
+    param_ = param;
+    soundDtr_ = soundDtr;
+    if (loader->notesTxt.empty()) noteMgr.SetNoteObj(loader->notesScr, *param);
+    else co_await noteMgr.loadScoreAsync(std::exchange(loader->notesTxt, {}), param);
+    if (!noteMgr.nobj()) co_return;
+    noteMgr.CalcAbsoluteTime();
+
+    scenarioMgr.Clear();
+    for (const auto& scenario : {loader->scenario1Scr, loader->scenario2Scr})
+        if (scenario) scenarioMgr.AppendScenarioObj(*scenario);
+    co_await NextFrame();
+
+    const EventNoteData* special = noteMgr.GetNoteByType(EventNoteData::SPECIAL);
+    specialAppealTime_ = special ? special->absTime : INIT_TIME;
+    autoSpecialAppealDone_ = false;
+    if (Stage()) Stage()->Prepare();
+    if (gameMgr_) gameMgr_->OnReset(noteMgr);
+    soundDtr_->Init(param, noteMgr, std::move(onBGMStoppedByExt));
+    isReady_ = true;
+}
+
+void SequencePlayer::SetNoteEventListener(SequenceListener* listener) {
+    gameMgr_ = listener;
+    listener->OnReset(noteMgr);
+}
+
+// ---- the clock ----
+
+void SequencePlayer::UpdateCurrentTime() {
+    currentTime_ = CutToStep(GetCurrentHighPrecisionTime());
+    if (!soundDtr_) return;
+    currentTime_ = soundDtr_->Job(currentTime_);
+    if (!soundDtr_->IsBgmPlaying()) return;
+    baseTime_ = currentTime_;
+    stopwatch_.Restart();
+}
+
+double SequencePlayer::GetCurrentHighPrecisionTime() const { return running_ ? baseTime_ + stopwatch_.ElapsedSeconds() : currentTime_; }
+
+void SequencePlayer::Play() {
+    FrameTime::SetScale(1);
+    Seek(INIT_TIME);
+    Resume();
+}
+
+void SequencePlayer::Pause() {
+    baseTime_ = currentTime_;
+    running_ = false;
+    soundDtr_->Pause();
+    if (Stage()) Stage()->Pause();
+}
+
+void SequencePlayer::Resume() {
+    soundDtr_->Resume();
+    stopwatch_.Restart();
+    running_ = true;
+    if (Stage()) Stage()->Resume();
+}
+
+void SequencePlayer::Seek(double sec) {
+    baseTime_ = currentTime_ = CutToStep(sec);
+    stopwatch_.Restart();
+    soundDtr_->Seek(currentTime_);
+    noteMgr.Seek(currentTime_);
+    scenarioMgr.Seek(currentTime_);
+    if (Stage()) Stage()->Seek(currentTime_, scenarioMgr);
+    if (gameMgr_) gameMgr_->OnSeek(currentTime_);
+}
+
+void SequencePlayer::Restart() {
+    soundDtr_->Stop();
+    if (Stage()) Stage()->Reset();
+    Play();
+    if (gameMgr_) gameMgr_->OnReset(noteMgr);
+}
+
+void SequencePlayer::SyncBGM() { soundDtr_->Seek(currentTime_); }
+
+void SequencePlayer::End() { soundDtr_->End(); }
+
+// ---- a frame ----
+
+void SequencePlayer::Job() {
+    if (!isReady_) return;
+    UpdateCurrentTime();
+    const double time = currentTime_;
+    if (Stage()) Stage()->OnUpdate(time);
+    GenerateNoteEvent(time);
+    StartForcedAppeal(time);
+    scenarioMgr.OnUpdate(time, [this](const EventScenarioData& ev) {
+        soundDtr_->OnScenarioEvent(ev);
+        if (Stage()) Stage()->OnScenarioEvent(ev);
+        if (gameMgr_) gameMgr_->OnScenarioEvent(ev);
+    });
+    if (gameMgr_) gameMgr_->OnUpdate(time);
+    if (Stage()) Stage()->OnPostUpdate(time);
+}
+
+void SequencePlayer::GenerateNoteEvent(double endTime) {
+    noteMgr.OnUpdate(endTime, [this](const EventNoteData& note) {
+        if (gameMgr_) gameMgr_->OnNoteEvent(note);
+    });
+}
+
+void SequencePlayer::StartForcedAppeal(double time) {
+    const bool isGorgeous = param_->specialAppealTreatment == SpecialAppealTreatment::ForceOnGorgeous;
+    if (autoSpecialAppealDone_ || time < specialAppealTime_) return;
+    if (!isGorgeous && param_->specialAppealTreatment != SpecialAppealTreatment::ForceOnNormal) return;
+    const EventScenarioData* end = scenarioMgr.GetEventByType(EventScenarioData::APPEAL_END);
+    if (!end || time >= end->absTime) return;
+    if (Stage()) Stage()->RequestSpecialAppeal(isGorgeous ? SpecialAppealType::Gorgeous : SpecialAppealType::Normal);
+    soundDtr_->PlaySE(LiveSE::AppealStart);
+    soundDtr_->PlaySE(LiveSE::SpecialLoop);
+    autoSpecialAppealDone_ = true;
+}
+
+void SequencePlayer::OnTempoChanged(double time, double tempo) {
+    if (Stage()) Stage()->OnTempoChangeEvent(time, tempo);
+    if (gameMgr_) gameMgr_->OnTempoChangeEvent(time, tempo);
+}
+
+double SequencePlayer::GetLength() const {
+    const EventScenarioData* fine = scenarioMgr.GetEventByType(EventScenarioData::FINE_START);
+    return fine ? fine->absTime + AfterFine : 120;
+}
+
+std::string SequencePlayer::GetMeterString(double sec) const {
+    if (sec >= 0) {
+        const EventNoteData* grid = noteMgr.GetPreGridBySec(sec);
+        return grid ? Format("{0}:{1}:{2}", grid->measure, grid->beat, noteMgr.SecToTicks(sec) - grid->tick) : "";
+    }
+    const EventConductorData* meter = noteMgr.GetPreMeterBySec(0);
+    if (!meter) return "";
+    const int64_t beatTicks = 4 * NoteMgr::TicksPerBeat / meter->tsigDenominator, measureTicks = meter->tsigNumerator * beatTicks;
+    const int64_t ticks = noteMgr.SecToTicks(-sec);
+    const int64_t measures = (ticks + measureTicks - 1) / measureTicks, rest = measures * measureTicks - ticks;  // since that measure began
+    return Format("{0}:{1}:{2}", 1 - measures, rest / beatTicks + 1, rest % beatTicks);
+}
+
+}  // namespace Ovra::Live

@@ -1,0 +1,91 @@
+#include "live/direction/VisualManager2d.h"
+
+#include <algorithm>
+
+#include "engine/core/FrameTime.h"
+#include "engine/data/Resources.h"
+#include "frame/data/PerformanceController.h"
+#include "live/core/AssetBundleLoader.h"
+#include "live/core/LiveParams.h"
+#include "live/core/LiveSoundDirector.h"
+#include "live/direction/ScenarioMgr.h"
+#include "screens/songs/SongUtility.h"
+
+namespace Ovra::Live {
+
+namespace {
+
+constexpr float FadeInSpeed = -0.5f, FadeOutSpeed = 0.3f;
+constexpr float DarkestStage = 0.4f;
+constexpr float AppealPower = 2.2f;
+
+}  // namespace
+
+Routine VisualManager2d::InitializeOne(SceneBehaviour&, LiveSceneParameterData& param, AssetBundleDownloader& downloader) {
+    param_ = Asset<LiveSceneParameterData>(&param);
+    AssetBundleLoader& loader = AssetBundleLoader::inst();
+    loader.isLoadJsonOnly = true;
+    co_await loader.MakeLoadList(LiveSettings::inst->live);
+    loader.AssetBundleRequest(downloader);
+    if (loader.err) err_ = LoadError::ConnectionTimeOut;
+}
+
+Routine VisualManager2d::InitializeTwo(SceneBehaviour&, AssetBundleDownloader& downloader) {
+    AssetBundleLoader& loader = AssetBundleLoader::inst();
+    loader.Load(downloader);
+    if (loader.err) {
+        err_ = LoadError::ConnectionTimeOut;
+        co_return;
+    }
+    stage_ = Clone(Resources::Get<SceneObject>("Live/Stage2d").Get());
+    lights_ = stage_->GetBelow<StageLights>();
+    fader_ = stage_->FindBelow("Fader")->Get<Image>();
+
+    const bool hasSong = param_->playMode != PlayMode::TutorialExplain && param_->playMode != PlayMode::Calibration;
+    SceneObject* jacket = stage_->FindBelow("Jacket");
+    jacket->SetActive(hasSong);
+    if (hasSong) SongUtility::AttachJacketSprite(LiveSettings::inst->live.songId, jacket->Find("Art")->Get<Image>());
+
+    Image* dim = stage_->FindBelow("Dim")->Get<Image>();
+    const Color32 blend = param_->bg2dBlendColor;
+    dim->color = {blend.r / 255.0f, blend.g / 255.0f, blend.b / 255.0f, 1 - std::clamp(param_->bg2dBright, DarkestStage, 1.0f)};
+    fade_ = hasSong ? 1 : 0;
+    fadeSpeed_ = FadeInSpeed;
+    if (const auto performance = PerformanceController::Instance()) performance->SetupLive2DLightweightLevel();
+}
+
+void VisualManager2d::OnUpdate(double time) {
+    fade_ = std::clamp(fade_ + fadeSpeed_ * FrameTime::Delta(), 0.0f, 1.0f);
+    fader_->color.a = fade_;
+    power_ += ((onAppeal_ ? AppealPower : 1) - power_) * std::min(1.0f, FrameTime::Delta() * 4);
+    lights_->Show(tempoBeat_ + (time - tempoTime_) * tempo_ / 60, power_);
+}
+
+void VisualManager2d::OnTempoChangeEvent(double time, double tempo) {
+    tempoBeat_ += (time - tempoTime_) * tempo_ / 60;
+    tempoTime_ = time;
+    tempo_ = tempo;
+}
+
+void VisualManager2d::OnScenarioEvent(const EventScenarioData& ev) {
+    const bool staysLit = param_->playMode == PlayMode::TutorialExplain || param_->playMode == PlayMode::Calibration;
+    if (ev.type == EventScenarioData::FINE_START && !staysLit) fadeSpeed_ = FadeOutSpeed;
+    if (ev.type == EventScenarioData::APPEAL_END) onAppeal_ = false;
+}
+
+// Who sings then was decided before.
+void VisualManager2d::Seek(double sec, ScenarioMgr& scenarioMgr) {
+    const EventScenarioData* last = nullptr;
+    for (const EventScenarioData& ev : scenarioMgr.Events()) {
+        if (ev.absTime >= sec) break;
+        if (ev.type == EventScenarioData::SONG_SWITCH) last = &ev;
+    }
+    if (last && LiveSoundDirector::instance) LiveSoundDirector::instance->OnScenarioEvent(*last);
+}
+
+bool VisualManager2d::RequestSpecialAppeal(SpecialAppealType) {
+    onAppeal_ = true;
+    return true;
+}
+
+}  // namespace Ovra::Live
