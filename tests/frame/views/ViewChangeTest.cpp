@@ -72,7 +72,7 @@ TEST_F(ViewChange, OneThatFailsCanBeLeft) {
 
 TEST_F(ViewChange, ServerNewsLeadToTheTitleOnlyBehindTheFilter) {
     assets->flags[Home] = [](ViewBase& view) { view.DisplayLoading = true; };
-    assets->flags[Shop] = [](ViewBase& view) { view.DisplayLoading = view.IgnoreJumpTitle = true; };
+    assets->flags[Shop] = assets->flags[Title] = [](ViewBase& view) { view.DisplayLoading = view.IgnoreJumpTitle = true; };
     Open(Friend);
     const auto raise = [] {
         const auto server = Connection::Connection::Instance();
