@@ -88,7 +88,7 @@ FlipstageLayer FlipstageEffectManager::CreateLayer(SceneObject* iLayerSceneObjec
     for (SceneObject* seen : {object, eye, view}) Layers::Set(*seen, FlipstageEffectLayer::LayerName);
     layer->Camera->layers = Layers::Mask(FlipstageEffectLayer::LayerName);
 
-    layer->RenderTexture = Target::Make(object->Name(), {.width = int(rect->Width()), .height = int(rect->Height())});
+    layer->RenderTexture = Target::Make(object->Name(), {.width = int(rect->Width()), .height = int(rect->Height()), .samples = 4});
     layer->RenderTexture->SetDensity(Screen::PixelsPerUnit());
     layer->RenderTexture->Create();
     object->SetActive(false);

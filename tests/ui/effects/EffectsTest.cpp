@@ -1,6 +1,7 @@
 // 2D effects from the layer to the last command.
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Canvas.h"
+#include "engine/toolkit/Image.h"
 #include "engine/toolkit/InputScript.h"
 #include "engine/toolkit/Touches.h"
 #include "tests/support/Content.h"
@@ -29,6 +30,7 @@ struct Host : SceneBehaviour {
 struct Effects : Pictured {
     void SetUp() override {
         Pictured::SetUp();
+        Window::Resize(320, 180);  // drawn without a graphics card, a small picture is a quick one
         AssetStore::SetBuiltIn(nullptr);
         Touches::Reset();
         InputScript::Reset();
@@ -280,6 +282,53 @@ TEST_F(Effects, ACardIsPutTogetherFromItsPieces) {
     EXPECT_TRUE(IsColor(picture->PixelAt(250, 90), {0, 1, 0, 1}));
     EXPECT_TRUE(IsColor(picture->PixelAt(317, 4), {1, 0, 0, 1}));
     EXPECT_TRUE(IsColor(picture->PixelAt(260, 176), {0, 0, 1, 1}));
+}
+
+// What lies beneath may be swapped from one message to the other.
+TEST_F(Effects, WipesCoverTheWholeScreenWhileTheySaySo) {
+    SceneObject* ground = SceneObject::Create("ground", canvas);
+    ground->place.MakeRect().SetAnchors({0, 0}, {1, 1});
+    ground->place.Rect()->SetSizeDelta({});
+    ground->SetFirst();
+    auto* area = ground->Add<Image>();
+    area->isPlainArea = true;
+    area->color = {0, 1, 0, 1};
+    const auto coveredPlaces = [] {
+        int covered = 0;
+        for (int x = 0; x < 9; ++x)
+            for (int y = 0; y < 9; ++y) covered += Shown(1 + float(x) * 159.7f, 1 + float(y) * 89.7f).r > 100;
+        return covered;
+    };
+    SetLayerActive(OverPopup, true);
+    for (const auto type : {SceneChangeEffect::CHANGE_1, SceneChangeEffect::CHANGE_2}) {
+        for (const bool isReversed : {false, true}) {
+            const auto effect = CreateEffect<SceneChangeEffect>(GetRootControl(SceneChangeEffect::GetBlueprintPathName(type)), OverPopup, true);
+            ASSERT_TRUE(effect);
+            effect->SetParameter({isReversed});
+            host->StartRoutine(effect->Run());
+            std::string steps;
+            for (int frame = 0; frame < 200 && !effect->IsEnd(); ++frame) {
+                const auto step = effect->GetStep();
+                Frames(1);
+                if (step != effect->GetStep()) steps += std::to_string(effect->GetStep());
+                if (effect->GetStep() == SceneChangeEffect::HIDE) EXPECT_EQ(coveredPlaces(), 81) << type << isReversed << " in frame " << frame;
+            }
+            EXPECT_EQ(steps, "1234");
+            Frames(2);
+            EXPECT_EQ(coveredPlaces(), 0);
+        }
+    }
+
+    const auto hurried = CreateEffect<SceneChangeEffect>(GetRootControl("scene_change1/root_Control"), OverPopup, false);
+    EXPECT_FALSE(hurried->Skip());
+    host->StartRoutine(hurried->Run());
+    Frames(4);
+    EXPECT_TRUE(hurried->Skip());
+    EXPECT_EQ(hurried->GetStep(), SceneChangeEffect::HIDE);
+    EXPECT_TRUE(hurried->Skip());
+    EXPECT_FALSE(hurried->Skip());
+    Frames(60);
+    EXPECT_TRUE(hurried->IsEnd());
 }
 
 TEST_F(Effects, ASmallControllerStopsWhereItIsTold) {

@@ -1,0 +1,19 @@
+// Plays the 2D effects: ./play --View.Initialize=Trials/Effects/Effects
+#pragma once
+#include "frame/views/ViewBase.h"
+
+namespace Ovra {
+
+class EffectTrial : public ViewBase {
+    COMPONENT(EffectTrial, ViewBase)
+public:
+    Ref<SceneObject> row, rows;  // the first is copied for each effect
+
+protected:
+    Routine OnInitialize() override;
+
+private:
+    Routine Play(std::string control, bool isReversed);
+};
+
+}  // namespace Ovra
