@@ -23,13 +23,10 @@ Routine ConnectionWrap::Run(Call call) {
     });
     if (isLoungeGone) {
         const std::string message = TextManager::Instance()->GetText("lounge_error_05");
-        const auto leave = [](int id) {
-            if (id == 0) GeneralUtility::JumpTitle();
-            return true;
-        };
-        co_await ShowMessagePopupWaitDestroy(ErrorPopupParam(message, {{.ID = 0, .TextKey = "common_popup_btn_title"}}), leave);
+        co_await ShowMessagePopupWaitDestroy(ErrorPopupParam(message, {{.ID = 0, .TextKey = "common_popup_btn_title"}}));
     }
     call.finish(lastError);
+    if (isLoungeGone) GeneralUtility::JumpTitle();
 }
 
 Routine ConnectionWrap::ShowMessagePopup_ErrorOnlySpace() {

@@ -2,7 +2,6 @@
 
 #include "engine/link/HttpRequest.h"
 #include "tests/scenes/ServerScene.h"
-#include "ui/controls/VyxoButton.h"
 
 using namespace Ovra;
 using namespace Ovra::Connection;
@@ -18,10 +17,7 @@ struct Failures : ServerScene {
         const RoutineHandle run = manager->StartRoutine(manager->Request<Reply>(send, 0, answer));
         for (int i = 0; i < 6000 && run.IsRunning(); ++i) {
             Frames(1);
-            for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>()) {
-                const auto second = popup->GetButton(1);
-                if (popup->IsInFront()) popup->OnClickButton(second && second->Host()->IsActiveInTree() ? 1 : 0);
-            }
+            AnswerPopups();
         }
         Frames(5);  // a way to the title begins with the next frame
         Settle();

@@ -9,6 +9,7 @@
 #include "net/UserData.h"
 #include "standin/Server.h"
 #include "tests/scenes/MainScene.h"
+#include "ui/controls/VyxoButton.h"
 
 namespace Ovra {
 
@@ -16,7 +17,9 @@ struct ServerScene : MainScene {
     void SetUp() override {
         MainScene::SetUp();
         Files::Delete(state);
-        server.emplace(StandIn::Server::Options{Files::Join(Files::BuiltInFolder(), "server"), "", state});
+        Preferences::DeleteAll();
+        server.emplace(StandIn::Server::Options{Files::Join(Files::BuiltInFolder(), "server"),
+                                                      Files::Join(Files::BuiltInFolder(), "bundles"), state});
         Connection::API::SetGameServerUrl(server->Address());
         Open(ViewType::Friend);
         Register();
@@ -33,6 +36,13 @@ struct ServerScene : MainScene {
         const RoutineHandle run = ConnectionManager::Instance()->StartRoutine(std::move(routine));
         for (int i = 0; i < 6000 && run.IsRunning(); ++i) Frames(1);
         ASSERT_TRUE(run.IsDone());
+    }
+    // As a player would: the good answer where there are several, for one frame.
+    static void AnswerPopups() {
+        for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>()) {
+            const auto second = popup->GetButton(1);
+            if (popup->IsInFront()) popup->OnClickButton(second && second->Host()->IsActiveInTree() ? 1 : 0);
+        }
     }
     template <class Reply>
     static Reply Answer(Connection::RequestHandle request) {
