@@ -1,4 +1,7 @@
-// A list of any number of items that keeps objects only for those in view. Templates use UI/Common/List.
+// A list of any number of items that keeps objects only for those in view.
+//
+//   { "name": "List", "use": "UI/Common/List", "VyxoScroll": { "ScrollElementObject": "Row", "CloneManager": { "Spacing": [0, 8] } },
+//     "children": [{ "name": "Row", "use": "UI/Kit/Row", "active": false }] }
 //
 //   list_ = GetGUI(this, "List").GetComponent<VyxoScroll>();
 //   list_->RefreshElementCallback.Add(this, [this](int item, int page, SceneObject* element) { Show(element, songs_[item]); });
