@@ -12,16 +12,18 @@ using namespace Ovra;
 using Vyxo::VyxoGUI;
 
 struct Selectors : TouchScreen {
-    static Asset<SceneObject> Tab(const char* name, int width) {
-        return Template::FromText(Format(R"({"anchor": "bottom-left", "size": [{0}, 50], "TouchArea": {},
-            "VyxoToggle": {"ImageList": ["Back"]}, "children": [{"name": "Back", "Image": {}}]})", width), name);
+    static Asset<SceneObject> Tab(float width) {
+        const auto tab = Template::FromText(R"({"anchor": "bottom-left", "TouchArea": {}, "VyxoToggle": {"ImageList": ["Back"]},
+            "children": [{"name": "Back", "Image": {}}]})");
+        tab->place.Rect()->SetSizeDelta({width, 50});
+        return tab;
     }
     TabController& Make(int count) {
         static const auto bar = Template::FromText(R"({"anchor": "bottom-left", "TabController": {}, "children": [
             {"name": "Layout", "anchor": "stretch", "VyxoToggleGroup": {"OnChangeToggle": [["..", "OnChangeTab"], ["..", "Refresh"]]}}]})");
         auto* tabs = Clone(bar.Get(), root)->Get<TabController>();
-        edge = Tab("edge", 120);
-        middle = Tab("middle", 100);
+        edge = Tab(120);
+        middle = Tab(100);
         tabs->TabEdgeBlueprint = edge;
         tabs->TabBlueprint = middle;
         for (int i = 0; i < count; ++i) tabs->TabContentInfoList.push_back({"", SceneObject::Create("content" + std::to_string(i), root)});
