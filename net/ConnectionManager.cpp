@@ -87,7 +87,8 @@ Routine ConnectionManager::Error(int iErrorCode, int iRetryCount, const ErrorFun
     if (buttons.empty()) buttons.push_back({.ID = Close, .TextKey = "common_popup_btn_close"});
 
     *chosen = leadsToTitle ? Title : Close;  // also when no popup can be opened
-    const std::string message = isKnown ? GetErrorMessage(iErrorCode) : TextManager::Instance()->GetText("common_popup_error_msg_0", iErrorCode);
+    const std::string message =
+        isKnown ? GetErrorMessage(iErrorCode) : TextManager::Instance()->GetText("common_popup_error_msg_0", iErrorCode);
     co_await ShowMessagePopupWaitDestroy(ErrorPopupParam(message, std::move(buttons)), {}, [chosen](int id) { *chosen = id; });
 }
 

@@ -5,7 +5,8 @@
 namespace Ovra {
 
 Routine ShowMessagePopupWaitDestroy(MessagePopupParam iParam, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    const auto popup = PopupManager::Instance()->ShowMessagePopup(std::move(iParam), std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    const auto popup =
+        PopupManager::Instance()->ShowMessagePopup(std::move(iParam), std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     co_await While([popup] { return bool(popup); });
 }
 

@@ -6,7 +6,8 @@
 namespace Ovra {
 
 // Ends when the popup has gone; at once, without any callback, when none can be opened.
-Routine ShowMessagePopupWaitDestroy(MessagePopupParam iParam, HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
+Routine ShowMessagePopupWaitDestroy(MessagePopupParam iParam, HiddenCallback iOnHiddenCallback = {},
+                                    DestroyCallback iOnDestroyCallback = {});
 
 // A small popup with the title of all errors.
 MessagePopupParam ErrorPopupParam(std::string message, std::vector<PopupButtonInfo> buttons);

@@ -16,7 +16,8 @@ struct RarityRule {
     int life, skillLevels;
 };
 const RarityRule& RuleOf(Rarity rarity) {
-    static constexpr RarityRule rules[] = {{20, 30, 2400, 60, 15, 0}, {40, 50, 3600, 75, 22, 5}, {60, 70, 5400, 90, 30, 10}, {80, 90, 7800, 105, 38, 10}};
+    static constexpr RarityRule rules[] = {
+        {20, 30, 2400, 60, 15, 0}, {40, 50, 3600, 75, 22, 5}, {60, 70, 5400, 90, 30, 10}, {80, 90, 7800, 105, 38, 10}};
     return rules[std::clamp(int(rarity) - 1, 0, 3)];
 }
 

@@ -86,7 +86,9 @@ ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBon
         for (int i = 0; i < days; ++i) {
             LoginBonusItemStatus& item = bonus.login_bonus_item_list[size_t(i)];
             item.day = i + 1;
-            item.reward_item_state = i < day % days ? RewardItemState::Achieved : i == day % days ? RewardItemState::Achieve : RewardItemState::NotAchieved;
+            item.reward_item_state = i < day % days    ? RewardItemState::Achieved
+                                     : i == day % days ? RewardItemState::Achieve
+                                                       : RewardItemState::NotAchieved;
             if (i == day % days) Give(session.world, player, item.mst_item_id, item.amount);
         }
         bonus.is_last_day = day % days == days - 1;
@@ -114,7 +116,9 @@ void AddAccountCalls(Calls& calls) {
     calls.On(GameService::GetVersion, GetVersion);
     calls.On(AuthService::Register, Register);
     calls.On(AuthService::Login, Login);
-    calls.On(AuthService::GetTransferURL, +[](Session& session, const GetTransferURLArgs&) { return GetTransferURLReply{session.root + "web/transfer"}; });
+    calls.On(AuthService::GetTransferURL, +[](Session& session, const GetTransferURLArgs&) {
+        return GetTransferURLReply{session.root + "web/transfer"};
+    });
     calls.On(UserService::GetConnectURL, +[](Session& session, const GetConnectURLArgs&) {
         const GetSelfReply& self = session.You().self;
         return GetConnectURLReply{self.is_connected_zelqid, session.root + "web/connect?" + self.user_id};

@@ -145,7 +145,9 @@ PaymentVerifyReceiptReply VerifyReceipt(Session& session, const PaymentVerifyRec
 }  // namespace
 
 void AddItemCalls(Calls& calls) {
-    calls.On(GashaService::GetGashaList, +[](Session& session, const GetGashaListArgs&) { return GetGashaListReply{session.world.gasha_list}; });
+    calls.On(GashaService::GetGashaList, +[](Session& session, const GetGashaListArgs&) {
+        return GetGashaListReply{session.world.gasha_list};
+    });
     calls.On(GashaService::CastGasha, CastGasha);
     calls.On(PresentService::GetPresentList, GetPresentList);
     calls.On(PresentService::ReceivePresent, ReceivePresent);

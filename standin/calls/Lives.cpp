@@ -114,7 +114,9 @@ Reply Break(Session& session, const Args&) {
 }  // namespace
 
 void AddLiveCalls(Calls& calls) {
-    calls.On(UserService::GetPendingData, +[](Session& session, const GetPendingDataArgs&) { return GetPendingDataReply{session.You().pending_song}; });
+    calls.On(UserService::GetPendingData, +[](Session& session, const GetPendingDataArgs&) {
+        return GetPendingDataReply{session.You().pending_song};
+    });
     calls.On(LiveService::StartSong, StartSong);
     calls.On(LiveService::FinishSong, FinishSong);
     calls.On(LiveService::ContinueSong, ContinueSong);

@@ -82,11 +82,15 @@ void AddSocialCalls(Calls& calls) {
     calls.On(UserService::GetSelfProfile, GetSelfProfile);
     calls.On(UserService::SetSelfProfile, SetSelfProfile);
     calls.On(UserService::GetProfile, GetProfile);
-    calls.On(LiveService::GetRandomGuestList, +[](Session& session, const GetRandomGuestListArgs&) { return GetRandomGuestListReply{Others(session)}; });
+    calls.On(LiveService::GetRandomGuestList, +[](Session& session, const GetRandomGuestListArgs&) {
+        return GetRandomGuestListReply{Others(session)};
+    });
     calls.On(FriendService::GetRecommendUserList, +[](Session& session, const GetRecommendUserListArgs&) {
         return GetRecommendUserListReply{Others(session)};
     });
-    calls.On(InspectService::CheckNGWord, +[](Session&, const CheckNGWordArgs& args) { return CheckNGWordReply{args.text.find("badword") != args.text.npos}; });
+    calls.On(InspectService::CheckNGWord, +[](Session&, const CheckNGWordArgs& args) {
+        return CheckNGWordReply{args.text.find("badword") != args.text.npos};
+    });
 }
 
 }  // namespace StandIn
