@@ -133,7 +133,9 @@ Routine VyxoDialogSystem::AppearDialog(Ref<VyxoDialogBase> dialog) {
         dialog->Status = DialogStatus::Active;
     } catch (...) {
         LogFailure("dialog", dialog.Get());
-        if (dialog) dialog->Status = DialogStatus::Term;
+        if (!dialog) co_return;
+        dialog->Status = DialogStatus::Term;
+        dialog->Terminate();
     }
 }
 
