@@ -12,7 +12,7 @@ namespace {
 
 constexpr int TicksPerSecond = 960;  // at 120 beats a minute
 constexpr double Length = 14;
-constexpr float StartY = 330;
+constexpr float StartY = 380;
 
 int FirstTrack(int lane) { return lane == 2 ? 1 : lane == 4 ? 9 : lane == 6 ? 25 : 1; }
 

@@ -57,7 +57,7 @@ public:
 
 private:
     void BindTarget(FloatingTarget& target) {
-        SceneObject& object = UtilTervel::InstantiateBlueprint(*targetBlueprint_, &*layer_, "target");
+        SceneObject& object = *Clone(targetBlueprint_.Get(), layer_.Get());
         object.SetFirst();  // below the notes
         target.Bind(object, targetSprite_);
     }
