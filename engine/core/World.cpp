@@ -69,13 +69,17 @@ void World::SetFlags(SceneObject& object, bool active, std::vector<Ref<SceneBeha
 void World::UpdateActivity(SceneObject& object) {
     if (object.isTemplate_) return;
     const bool isAbove = object.parent_ ? object.parent_->isActiveInTree_ : !object.scene_ || object.scene_->isLive_;
-    std::vector<Ref<SceneBehaviour>> changed;
+    // Kept from call to call: effects switch objects on and off in running frames. A call from within takes its own.
+    static std::vector<Ref<SceneBehaviour>> kept;
+    std::vector<Ref<SceneBehaviour>> changed = std::move(kept);
     SetFlags(object, isAbove, changed);
     for (Ref<SceneBehaviour>& component : changed)
         if (component) UpdateRunning(*component);
     if (!object.isActiveInTree_)
         for (Ref<SceneBehaviour>& component : changed)
             if (component && !component->CanRunRoutines()) Routines::StopAll(*component);
+    changed.clear();
+    kept = std::move(changed);
 }
 
 void World::UpdateRunning(SceneBehaviour& component) {

@@ -17,6 +17,7 @@ public:
         Pool<NoteMesh>& heads;
         std::function<FloatingTarget&()> takeTarget;
     };
+    HoldMesh() { course_.nodes.reserve(16); }
     void Begin(const EventNoteData& note, const NoteMgr& noteMgr, bool isDisp, Field& field);
 
     double UpdateFromGame(double t) override;

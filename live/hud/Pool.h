@@ -10,15 +10,13 @@ class Pool {
 public:
     explicit Pool(size_t size) : all_(size) {}
 
-    // The next one in turn that isn't active.
+    // The first one that isn't active.
     T& Take() {
-        for (size_t looked = 0; looked < all_.size(); ++looked) {
-            if (next_ >= all_.size()) next_ = 0;
-            if (T& one = all_[next_++]; !one.isActive) return one;
-        }
-        next_ = all_.size();
-        all_.resize(all_.size() * 2);
-        return all_[next_++];
+        for (T& one : all_)
+            if (!one.isActive) return one;
+        const size_t made = all_.size();
+        all_.resize(made * 2);
+        return all_[made];
     }
 
     auto begin() { return all_.begin(); }
@@ -26,7 +24,6 @@ public:
 
 private:
     std::deque<T> all_;
-    size_t next_ = 0;
 };
 
 }  // namespace Ovra::Live
