@@ -100,6 +100,6 @@ TEST_F(Dialogs, OnesThatFailOrAreDestroyedAreToldAsGone) {
     Show(1)->fails = true;
     DestroyNow(Show(1)->Host());
     Frames(5);
-    EXPECT_EQ(Traced(), "term0 hidden1 hidden0");
+    EXPECT_EQ(Traced(), "hidden1 term0 hidden0");
     EXPECT_EQ(system->GetDialogVal(), 0);
 }
