@@ -75,11 +75,13 @@ void RhythmGameMgr::LoadInit(AssetBundleDownloader& downloader) {
 
 Routine RhythmGameMgr::LoadData(const AssetBundleDownloader& downloader) {
     panel_ = Host();
-    hud_.Initialize(*panel_);
+    const SpritePool sprites(*panel_->Ancestor(2)->Find("SpritePool"));
+    hud_.Initialize(*panel_, sprites);
     hud_.hasInformation = hud_.hasScore = param_->playMode == PlayMode::Normal;
     hud_.hasCombo = HasSong();
-    pauseButton_.Initialize(*panel_->Find("PauseButton"));
-    pauseButton_.Show(false);
+    const bool canPause = param_->playMode == PlayMode::Normal || param_->playMode == PlayMode::Rehearsal;
+    pauseButton_.Initialize(*panel_->Find("PauseButton"), sprites, canPause ? PauseButton::Mode::Normal : PauseButton::Mode::Skip);
+    pauseButton_.Hide(true);
     if (HasSong()) ShowTitleAndIcons(downloader);
     SetUpField();
     SetUpRules();

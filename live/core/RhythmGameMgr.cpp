@@ -63,6 +63,7 @@ void RhythmGameMgr::MainUpdate() {
     if ((isHeld || state_ >= State::TutorialExplainPopup) && unscaledTimer_ >= PauseLock) Root().enablePause = true;
     UpdateEnd();
     hud_.Update();
+    pauseButton_.Update();
 }
 
 void RhythmGameMgr::Begin() {
@@ -270,7 +271,7 @@ void RhythmGameMgr::ShowUI(bool instant) {
     if (status == TargetPanel::Status::Hide) hud_.targets.Animate(instant ? FadeInImmediately : FadeIn);
     if (status == TargetPanel::Status::SpecialAppeal) hud_.targets.Animate(SpecialAppealFailed);
     hud_.ShowUI(instant);
-    pauseButton_.Show(true);
+    pauseButton_.Show(instant);
 }
 
 void RhythmGameMgr::HideUI(bool instant, bool exceptTargetPanel) {
@@ -278,7 +279,7 @@ void RhythmGameMgr::HideUI(bool instant, bool exceptTargetPanel) {
     DimStage(false);
     if (!exceptTargetPanel) hud_.targets.Animate(instant ? FadeOutImmediately : FadeOut);
     hud_.HideUI(instant);
-    pauseButton_.Show(false);
+    pauseButton_.Hide(instant);
 }
 
 // Notes stand out better before a darker stage; a drawn one is dark enough.
@@ -474,7 +475,7 @@ bool RhythmGameMgr::HasBanner() const { return param_->playMode != PlayMode::Nor
 void RhythmGameMgr::UpdateEnd() {
     switch (state_) {
         case State::EndStart: {
-            pauseButton_.Show(false);
+            pauseButton_.Hide(false);
             Root().enablePause = false;
             const bool isFullCombo = rules_->score.IsFullCombo(true);
             if (HasBanner()) {

@@ -19,7 +19,6 @@ public:
 
     bool IsShown() const { return isShown_; }
     SceneObject& Object() const { return *object_; }
-    ClipPlayer& Player() const { return *player_; }
 
 private:
     bool Turn(bool shown, bool instant);

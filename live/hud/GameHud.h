@@ -1,66 +1,64 @@
 // All that the rhythm game shows beside its notes: score, combo, judgements, life, skills, titles and banners.
 #pragma once
-#include <array>
-
-#include "engine/core/SceneObject.h"
-#include "live/core/GameDisplays.h"
+#include "engine/draw/Sprite.h"
+#include "live/hud/ComboDisp.h"
+#include "live/hud/EvaluationDisp.h"
 #include "live/hud/Fader.h"
+#include "live/hud/InformationDisp.h"
+#include "live/hud/ResultPanel.h"
+#include "live/hud/ScorePanel.h"
 #include "live/hud/TargetPanel.h"
-
-class Image;
-class Sprite;
-class Text;
+#include "live/hud/TitlePanel.h"
 
 namespace Ovra::Live {
 
 class GameHud : public GameDisplays {
 public:
-    enum class ResultType { FullCombo, Clear };
+    using ResultType = ResultPanel::ResultType;
 
-    void Initialize(SceneObject& gamePanel);  // everything is hidden then, the fader black
-    void SetTitle(Asset<Sprite> first, Asset<Sprite> second);
-    void SetIcon(int idol, Asset<Sprite> icon);
+    void Initialize(SceneObject& gamePanel, const SpritePool& sprites);  // everything is hidden then, the fader black
+    void SetTitle(Asset<Sprite> first, Asset<Sprite> second) { title_.SetTitle(std::move(first), std::move(second)); }
+    void SetIcon(int idol, const Asset<Sprite>& icon) { information_.SetIcon(idol, icon); }
 
     // What a mode of play doesn't use stays hidden for good.
     bool hasInformation = true, hasScore = true, hasCombo = true;
     void ShowUI(bool instant);
     void HideUI(bool instant);
 
-    void ShowTitle();
-    void HideTitle(bool instant);
-    void ShowResult(ResultType type);
-    void HideResult();
-    void ShowCount(int number);  // of the way back from a pause; 0 hides it
-    void SetJudgementsShown(bool shown);
+    void ShowTitle() { title_.Show(); }
+    void HideTitle(bool instant) { title_.Hide(instant); }
+    void ShowResult(ResultType type) { result_.Show(type); }
+    void HideResult() { result_.Hide(); }
+    void ShowCount(int number);  // 3 to 1, on the way back from a pause; 0 hides it
+    void SetJudgementsShown(bool shown) {
+        combo_.SetDisp(shown);
+        evaluation_.SetDisp(shown);
+    }
     Fader fader;
     TargetPanel targets;
     void Update();  // every frame
 
     // ---- the rules ----
 
-    void SetScore(int score, ScoreRank rank, bool isHold) override;
-    void SetCombo(int combo) override;
-    void SetEvaluation(Evaluation eva, int points) override;
-    void SetLife(float percent, bool instant) override;
-    void ShowSkill(int idol, SkillType skill) override;
+    void SetScore(int score, ScoreRank rank, bool isHold) override { score_.SetScore(score, rank, isHold); }
+    void SetCombo(int combo) override {
+        if (hasCombo) combo_.Set(combo);
+    }
+    void SetEvaluation(Evaluation eva, int) override { evaluation_.Set(eva); }
+    void SetLife(float percent, bool instant) override { information_.SetHP(percent, instant); }
+    void ShowSkill(int idol, SkillType skill) override { information_.SkillExec(idol, skill); }
     void EnableHoldParticle(int lane, bool enable) override { targets.EnableHoldParticle(lane, enable); }
 
 private:
-    // A part that fades in and out.
-    struct Part {
-        Ref<SceneObject> object;
-        float alpha = 0, target = 0, pace = 0;
-        void Show(bool shown, bool instant);
-        void Update();
-    };
-    Part information_, score_, combo_, title_, result_;
-    Ref<Text> scoreText_, rankText_, comboText_, evaluationText_, countText_, resultText_;
-    Ref<Image> gauge_;
-    std::array<Ref<Image>, 5> icons_, rings_;
-    float life_ = 100, shownLife_ = 100;
-    int comboValue_ = 0;
-    float evaluationTime_ = 0, comboTime_ = 0;
-    bool isShown_ = false, areJudgementsShown_ = true;
+    InformationDisp information_;
+    ComboDisp combo_;
+    ScorePanel score_;
+    EvaluationDisp evaluation_;
+    TitlePanel title_;
+    ResultPanel result_;
+    Ref<Image> count_;
+    Ref<ClipPlayer> countAnimation_;
+    std::array<Asset<Sprite>, 3> counts_;
 };
 
 }  // namespace Ovra::Live

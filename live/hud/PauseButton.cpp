@@ -3,18 +3,29 @@
 #include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/Image.h"
 #include "live/core/MainLoop.h"
+#include "live/core/UtilTervel.h"
+#include "live/hud/SpritePool.h"
 
 namespace Ovra::Live {
 
-void PauseButton::Initialize(SceneObject& button) { object_ = &button; }
+namespace {
 
-// Half as large again as it looks.
+constexpr float TouchedArea = 1.5f;  // times what is seen
+constexpr Color Enabled{1, 1, 1, 1}, Disabled{0.5f, 0.5f, 0.5f, 1};
+
+}  // namespace
+
+void PauseButton::Initialize(SceneObject& button, const SpritePool& sprites, Mode mode) {
+    fade_.Bind(button, "PauseButtonFadeIn", "PauseButtonFadeOut");
+    image_ = button.Get<Image>();
+    pause_ = sprites.Get(mode == Mode::Skip ? "SkipButton" : "PauseButton");
+    resume_ = mode == Mode::Skip ? pause_ : sprites.Get("ResumeButton");
+    image_->sprite = pause_;
+}
+
 bool PauseButton::IsHit(Vector2 screenPoint) const {
-    const auto local = Canvases::ToLocal(*object_, screenPoint);
-    if (!object_->IsActiveInTree() || !local) return false;
-    const Rect area = object_->place.Rect()->Local();
-    const Vector2 away = *local - (area.Min() + area.Max()) / 2;
-    return std::abs(away.x) <= area.width * 0.75f && std::abs(away.y) <= area.height * 0.75f;
+    const auto local = Canvases::ToLocal(fade_.Object(), screenPoint);
+    return local && UtilTervel::GetMagnificated(fade_.Object().place.Rect()->Local(), TouchedArea).Contains(*local);
 }
 
 void PauseButton::OnPushButton() {
@@ -25,9 +36,13 @@ void PauseButton::OnPushButtonForce() { MainLoop::instance->OnPressPauseButton()
 
 void PauseButton::SetEnable(bool enable) {
     isEnable_ = enable;
-    object_->Get<Image>()->tint = enable ? Color{1, 1, 1, 1} : Color{0.5f, 0.5f, 0.5f, 1};
+    image_->tint = enable ? Enabled : Disabled;
 }
 
-void PauseButton::Show(bool shown) { object_->SetActive(shown); }
+void PauseButton::Update() {
+    fade_.Update();
+    const Asset<Sprite>& look = MainLoop::instance->state() == MainLoop::State::Pause ? resume_ : pause_;
+    if (image_->sprite != look) image_->sprite = look;
+}
 
 }  // namespace Ovra::Live

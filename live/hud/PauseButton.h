@@ -1,21 +1,33 @@
-// The button that pauses a live. It answers the moment it is touched, before the touch could reach a note.
+// The button that pauses a live. It answers the moment it is touched, before the touch could reach a note, and also while
+// it is hidden.
 #pragma once
-#include "engine/core/SceneObject.h"
+#include "live/hud/ClipPart.h"
+
+class Image;
+class Sprite;
 
 namespace Ovra::Live {
 
+class SpritePool;
+
 class PauseButton {
 public:
-    void Initialize(SceneObject& button);
+    enum class Mode { Normal, Skip };  // Skip: the live can only be left
+
+    void Initialize(SceneObject& button, const SpritePool& sprites, Mode mode);
 
     bool IsHit(Vector2 screenPoint) const;
     void OnPushButton();       // while it is enabled and nothing outside holds the live
     void OnPushButtonForce();
     void SetEnable(bool enable);
-    void Show(bool shown);
+    void Show(bool instant) { fade_.Show(instant); }
+    void Hide(bool instant) { fade_.Hide(instant); }
+    void Update();
 
 private:
-    Ref<SceneObject> object_;
+    ClipPart fade_;
+    Ref<Image> image_;
+    Asset<Sprite> pause_, resume_;
     bool isEnable_ = true;
 };
 
