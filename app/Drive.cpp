@@ -218,11 +218,10 @@ void Begin(const std::string& path) {
     for (int number = 1; std::getline(stream, one); ++number) {
         one.erase(0, one.find_first_not_of(" \t"));
         if (one.empty() || one[0] == '#') continue;
-        Line line{one, Split(one), number};
-        if (line.words[0] == "within") {
-            line.within = std::stod(line.words.at(1));
-            line.words.erase(line.words.begin(), line.words.begin() + 2);
-        }
+        Line line{one, {}, number};
+        if (int length = 0; std::sscanf(one.c_str(), "within %lf %n", &line.within, &length) == 1) line.text.erase(0, size_t(length));
+        line.words = Split(line.text);
+        if (line.words.empty()) throw std::runtime_error(path + ":" + std::to_string(number) + ": what is to happen is missing");
         lines.push_back(std::move(line));
     }
     FrameLoop::Add(FrameLoop::Phase::AfterDrawing, Step);

@@ -1,4 +1,4 @@
-#include <cstdio>
+#include <csignal>
 #include <exception>
 
 #include "app/Drive.h"
@@ -26,9 +26,10 @@ int main(int count, char** arguments) {
             GameConditions::Add();
             Drive::Begin(script);
         }
+        for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { Application::Quit(); });
         Scenes::Load(Settings::Text("FirstScene", "Boot"));
         FrameLoop::Run();
-        FrameLoop::Shutdown();
+        FrameLoop::Shutdown();  // the components hear of the end, then they are destroyed
         SoundSystem::Reset();
         Workers::Finish();
         Preferences::Save();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/SpritePack.h"
+#include "engine/core/Sorting.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
@@ -70,7 +71,7 @@ bool SoundBuyContent::IsBuySongErrorCode(int errorCode) {
 }
 
 void SoundBuyContent::SortSongs(std::vector<Song>& songs) {
-    std::ranges::stable_sort(songs, [](const Song& a, const Song& b) {
+    SortStably(songs, [](const Song& a, const Song& b) {
         if (a.has_song != b.has_song) return b.has_song;
         return TimeUtility::GetDateTime(a.begin_date) > TimeUtility::GetDateTime(b.begin_date);
     });

@@ -16,6 +16,9 @@ namespace Scenes {
 void Change();
 void Forget();
 }  // namespace Scenes
+namespace FrameTime {
+void Begin();
+}
 
 namespace FrameLoop {
 namespace {
@@ -81,6 +84,7 @@ void Add(Phase phase, std::function<void()> call, int order) {
 
 void Frame() {
     Application::SetListener(Notify);
+    FrameTime::Begin();
     for (size_t phase = 0; phase < size_t(Phase::Count); ++phase) {
         RunCore(Phase(phase));
         RunRegistered(Phase(phase));
@@ -97,6 +101,7 @@ void Run() {
 
 void Shutdown() {
     Scenes::Forget();
+    Notify(Application::Notice::Quit);
     World::Get().Clear();
 }
 

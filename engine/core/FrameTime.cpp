@@ -1,6 +1,7 @@
 #include "engine/core/FrameTime.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Clock.h"
 
@@ -10,6 +11,7 @@ constexpr double Step = 1.0 / 60;
 struct State {
     int64_t sampled = 0;  // clock reading of the frame's begin; 0 before the first
     int count = 0;
+    bool isCounted = false;  // the frame that begins, before its clocks are sampled
     double time = 0, unscaledTime = 0;  // doubles, exact for days
     double fixedRest = 0;
     float delta = 0, unscaledDelta = 0, smooth = 0;
@@ -32,13 +34,19 @@ void SetScale(float scale) { state.scale = std::max(0.0f, scale); }
 
 double RealTime() { return static_cast<double>(Clock::Now()) / Clock::Second; }
 
+// Scenes change before the clocks are sampled, and belong to the frame that begins.
+void Begin() {
+    ++state.count;
+    state.isCounted = true;
+}
+
 void Sample(bool newScene) {
     const int64_t now = Clock::Now();
     double length = static_cast<double>(now - state.sampled) / Clock::Second;
     if (newScene || !state.sampled) length = Step;
     length = std::clamp(length, 0.0, LongestFrame);
     state.sampled = now;
-    ++state.count;
+    if (!std::exchange(state.isCounted, false)) ++state.count;
 
     state.unscaledDelta = static_cast<float>(length);
     state.unscaledTime += length;

@@ -176,7 +176,7 @@ RoutineHandle Routines::Start(Routine routine, SceneBehaviour& owner) {
 void Routines::StopAll(const SceneBehaviour& owner) {
     auto& runs = Started::All().runs;
     for (size_t i = 0; i < runs.size(); ++i)
-        if (auto run = runs[i]; run->owner_ == &owner) run->Stop();
+        if (runs[i]->owner_ == &owner) std::shared_ptr(runs[i])->Stop();
 }
 
 uint64_t Routines::EndsOfFrame() { return Started::All().endsOfFrame; }

@@ -159,8 +159,9 @@ void Destroy(SceneObject* object) {
 void Destroy(SceneBehaviour* component) {
     if (component) World::Get().Doom(*component);
 }
+// A whole template belongs to those who hold it as an asset.
 void DestroyNow(SceneObject* object) {
-    if (object && object->IsAlive()) World::Get().EndObjects({object});
+    if (object && object->IsAlive() && (!object->IsTemplate() || object->Parent())) World::Get().EndObjects({object});
 }
 void DestroyNow(SceneBehaviour* component) {
     if (component && component->IsAlive()) World::Get().EndComponent(*component);

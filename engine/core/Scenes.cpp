@@ -87,8 +87,9 @@ void Unload(Request& request) {
 
 }  // namespace
 
+// What is asked for meanwhile, as by a wake, belongs to the next frame.
 void Change() {
-    while (!requests.empty()) {
+    for (size_t count = requests.size(); count > 0 && !requests.empty(); --count) {
         Request& next = requests.front();
         if (next.isLoad && next.isInBackground && next.source) {
             const bool isReady = next.source->IsReady();

@@ -210,7 +210,7 @@ void World::Tell(void (*call)(SceneBehaviour&)) {
 // ---- ends ----
 
 void World::Doom(SceneObject& object) {
-    if (!object.IsAlive() || object.isDoomed_ || object.isTemplate_) return;
+    if (!object.IsAlive() || object.isDoomed_ || (object.isTemplate_ && !object.parent_)) return;
     object.isDoomed_ = true;
     ++treeVersion;
     doomed_.push_back(&object);
@@ -269,6 +269,7 @@ void World::EndComponent(SceneBehaviour& component) {
     if (target) Routines::StopAll(component);
     if (target && std::exchange(component.hasWoken_, false)) Run("destroyed", component, [&] { component.OnDestroyed(); });
     if (!target) return;
+    Routines::StopAll(component);  // its last callback may have started some: its object is still active
     if (component.host_) std::erase(component.host_->components_, &component);
     Finish(component);
 }

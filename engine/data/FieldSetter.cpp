@@ -18,6 +18,7 @@ const char* Wanted(Kind kind) {
         case Kind::Int: case Kind::Unsigned: return "a whole number in its range";
         case Kind::Float: return "a number";
         case Kind::Text: return "a text";
+        case Kind::DateTime: return "a date";
         case Kind::Handle: return "the path of an object";
         case Kind::Asset: return "the path of an asset";
         case Kind::List: case Kind::Array: return "a list";
@@ -168,7 +169,7 @@ bool FieldSetter::SetPlain(const TypeInfo& type, void* field, const JsonValue& v
             return value.Type() == JsonValue::Kind::Flag && Scalars::SetInt(type, field, value.Flag());
         case Kind::Int: case Kind::Unsigned: case Kind::Float:
             return value.IsNumber() && Scalars::SetNumber(type, field, value.Text());
-        case Kind::Text: return value.IsText() && Scalars::SetText(type, field, value.Text());
+        case Kind::Text: case Kind::DateTime: return value.IsText() && Scalars::SetText(type, field, value.Text());
         case Kind::Enum: {
             if (!value.IsList() || !type.names) return (value.IsText() || value.IsNumber()) && Scalars::SetText(type, field, value.Text());
             int64_t all = 0;  // several names of bits, such as layers

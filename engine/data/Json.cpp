@@ -30,6 +30,7 @@ public:
                 else Real(*static_cast<const double*>(value));
                 return;
             case Kind::Text: String(*static_cast<const std::string*>(value)); return;
+            case Kind::DateTime: String(Scalars::DateText(value)); return;
             case Kind::Record: Record(type.record(), value); return;
             case Kind::Shared: {
                 if (!type.Count(value)) return None(type.record());
@@ -63,7 +64,7 @@ public:
 private:
     static bool IsWritten(const TypeInfo& type) {
         if (type.element) return IsWritten(*type.element);
-        return type.kind < Kind::DateTime || type.kind == Kind::Record || type.kind == Kind::Shared;
+        return type.kind <= Kind::DateTime || type.kind == Kind::Record || type.kind == Kind::Shared;
     }
 
     template <class Number>

@@ -72,6 +72,7 @@ public:
                 else out_.pack(*static_cast<const double*>(value));
                 return;
             case Kind::Text: Text(*static_cast<const std::string*>(value)); return;
+            case Kind::DateTime: Text(Scalars::DateText(value)); return;
             case Kind::Record: Record(type.record(), value); return;
             case Kind::Shared: case Kind::Optional:
                 if (!type.Count(value)) out_.pack_nil();

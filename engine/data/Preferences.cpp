@@ -7,6 +7,8 @@
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
 
+#include "engine/core/Application.h"
+#include "engine/core/FrameLoop.h"
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"
 
@@ -101,6 +103,16 @@ Values& All() {
     static auto& values = *new Values;
     return values;
 }
+
+// Behind the components' own callbacks, which may have set some.
+const bool savesWhenPaused = [] {
+    FrameLoop::Add(FrameLoop::Phase::Results, [] {
+        static bool wasPaused = false;
+        const bool isPaused = Application::IsPaused();
+        if (std::exchange(wasPaused, isPaused) != isPaused && isPaused) All().Save();
+    });
+    return true;
+}();
 
 }  // namespace
 

@@ -5,6 +5,8 @@
 #include <charconv>
 #include <limits>
 
+#include "engine/core/DateTime.h"
+
 namespace {
 
 template <class T>
@@ -186,8 +188,17 @@ bool SetText(const TypeInfo& type, void* value, std::string_view text) {
             if (isTrue || (text.size() == 5 && !strncasecmp(text.data(), "false", 5))) return SetInt(type, value, isTrue);
             return SetNumber(type, value, text);
         }
+        case Kind::DateTime: {
+            const auto date = DateTime::Parse(text);
+            if (date) *static_cast<DateTime*>(value) = *date;
+            return date.has_value();
+        }
         default: return false;
     }
+}
+
+std::string DateText(const void* value) {
+    return static_cast<const DateTime*>(value)->ToUtc().Text("yyyy-MM-ddTHH:mm:ss.FFFFFFF") + "Z";
 }
 
 int64_t GetInt(const TypeInfo& type, const void* value) {

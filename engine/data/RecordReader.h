@@ -65,4 +65,5 @@ bool SetNumber(const TypeInfo& type, void* value, std::string_view digits);
 bool SetInt(const TypeInfo& type, void* value, int64_t number);
 bool SetReal(const TypeInfo& type, void* value, double number);
 int64_t GetInt(const TypeInfo& type, const void* value);  // of flags, integers and enumerations
+std::string DateText(const void* value);  // as texts hold dates: in UTC
 }  // namespace Scalars

@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "engine/core/Format.h"
+#include "engine/core/Sorting.h"
 #include "engine/data/AssetKinds.h"
 #include "live/core/NoteMgr.h"
 
@@ -105,7 +106,7 @@ void AddGrid(NoteScrObj& chart) {
         line.beat = beat++;
     }
     lines.insert(lines.end(), std::make_move_iterator(chart.evts.begin()), std::make_move_iterator(chart.evts.end()));
-    std::ranges::stable_sort(lines, {}, &EventNoteData::tick);
+    SortStably(lines, {}, &EventNoteData::tick);
     chart.evts = std::move(lines);
 }
 

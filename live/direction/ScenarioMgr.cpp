@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/core/Sorting.h"
+
 namespace Ovra::Live {
 
 void ScenarioMgr::Clear() {
@@ -11,7 +13,7 @@ void ScenarioMgr::Clear() {
 
 void ScenarioMgr::AppendScenarioObj(const ScenarioScrObj& stored) {
     events_.insert(events_.end(), stored.scenario.begin(), stored.scenario.end());
-    std::stable_sort(events_.begin(), events_.end(), [](auto& a, auto& b) { return a.absTime < b.absTime; });
+    SortStably(events_, [](auto& a, auto& b) { return a.absTime < b.absTime; });
 }
 
 void ScenarioMgr::Seek(double sec) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Sorting.h"
 #include "engine/data/AssetKinds.h"
 
 DESCRIBE(Ovra::Live::ScenarioScrObj)
@@ -32,7 +33,7 @@ Asset<Object> ReadScenario(AssetReader& reader) {
         }
         stored->scenario.push_back(std::move(event));
     }
-    std::stable_sort(stored->scenario.begin(), stored->scenario.end(), [](auto& a, auto& b) { return a.absTime < b.absTime; });
+    SortStably(stored->scenario, [](auto& a, auto& b) { return a.absTime < b.absTime; });
     return stored;
 }
 const AssetKind scenarios({.ending = ".scenario", .type = &ScenarioScrObj::Info, .read = ReadScenario, .onAnyThread = true});

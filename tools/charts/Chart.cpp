@@ -6,6 +6,7 @@
 #include <set>
 
 #include "engine/core/Numbers.h"
+#include "engine/core/Sorting.h"
 
 namespace charts {
 
@@ -53,7 +54,7 @@ Chart::Chart(const std::string& path) {
             line.Fail("\"" + word + "\" means nothing here");
         }
     }
-    std::ranges::stable_sort(orders_, {}, &Order::bar);
+    SortStably(orders_, {}, &Order::bar);
 }
 
 void Chart::ReadOrder(const TextLine& line) {
@@ -129,7 +130,7 @@ void Chart::Place(Course& course, const std::map<std::string, Section>& sections
     for (const auto& [name, section] : sections)
         if (!used.contains(name)) section.head.Fail("the score has no section \"" + name + "\"");
     for (const auto& [lane, hold] : holds) hold.note.line.Fail("the hold on lane " + std::to_string(lane + 1) + " never ends");
-    std::ranges::stable_sort(course.notes, {}, &Note::tick);
+    SortStably(course.notes, {}, &Note::tick);
 }
 
 void Chart::PlaceToken(Course& course, std::map<int, Hold>& holds, const TextLine& line, const std::string& token, int64_t tick) {
@@ -218,7 +219,7 @@ std::string Chart::NotesJson() const {
                 text += (i ? ", " : ", \"poly\": [") + std::string("{\"subtick\": ") + std::to_string(note.poly[i].subtick) + ", \"posx\": " + std::to_string(note.poly[i].lane) + "}";
             notes.emplace_back(note.tick, text + (note.poly.empty() ? "}" : "]}"));
         }
-    std::ranges::stable_sort(notes, {}, &std::pair<int64_t, std::string>::first);
+    SortStably(notes, {}, &std::pair<int64_t, std::string>::first);
     for (const auto& [tick, text] : notes) json += ",\n" + text;
     return json + "\n]}\n";
 }

@@ -8,6 +8,7 @@
 #include <fstream>
 #include <thread>
 
+#include "engine/core/Sorting.h"
 #include "engine/data/Bundle.h"
 #include "engine/data/Files.h"
 #include "engine/data/MessagePack.h"
@@ -228,7 +229,7 @@ void Packer::Index() {
         const auto rank = [&](const Item& item) {
             return std::find(package.order.begin(), package.order.end(), item.path) - package.order.begin();
         };
-        std::stable_sort(package.items.begin(), package.items.end(), [&](const Item& a, const Item& b) { return rank(a) < rank(b); });
+        SortStably(package.items, [&](const Item& a, const Item& b) { return rank(a) < rank(b); });
         AssetStore::Index index{name, {}};
         std::set<std::string_view> paths;
         for (const Item& item : package.items) {

@@ -8,10 +8,19 @@ class Resident : public SceneBehaviour {
 public:
     void OnWake() override {
         Say("wake");
+        if (Host()->Name() == "door") {
+            Scenes::Load("A");
+            StartRoutine(Look());
+        }
         Scenes::onLoaded.Add(this, [this](std::string name, LoadMode) { Say("hears " + name); });
     }
     void OnStart() override { Say("start"); }
     void OnDestroyed() override { Say(Scenes::FindObject("/" + Host()->Name()) ? "gone, seen" : "gone"); }
+    Routine Look() {
+        co_await NextFrame();
+        Say("never, since the next scene is here");
+    }
+    void OnQuit() override { Say("quits"); }
     void Say(const std::string& what) { trace.push_back(Host()->Name() + " " + what + ";"); }
     Routine Leave(std::string scene) {
         co_await NextFrame();
@@ -72,6 +81,16 @@ TEST_F(ScenesTest, AChangeWaitsForTheNextFrame) {
     Frames(1);
     EXPECT_TRUE(failed->HasFailed());
     EXPECT_TRUE(Scenes::IsLoaded("B"));
+}
+
+TEST_F(ScenesTest, WhatAWakeAsksForIsTheNextFrames) {
+    Scenes::Load("door");
+    Frames(1);
+    EXPECT_EQ(Traced(), "door wake; door hears door; door start;");
+    Frames(1);
+    EXPECT_EQ(Traced(), "door gone; A wake; A hears A; A start;");
+    FrameLoop::Shutdown();
+    EXPECT_EQ(Traced(), "A quits; A gone;");
 }
 
 TEST_F(ScenesTest, UnloadAndLoadOfOneNameInOneStep) {

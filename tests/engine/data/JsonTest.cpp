@@ -4,6 +4,7 @@
 
 #include <random>
 
+#include "engine/core/DateTime.h"
 #include "engine/core/OrderedMap.h"
 #include "engine/data/MessagePack.h"
 
@@ -52,6 +53,7 @@ struct Everything {
     std::vector<std::shared_ptr<Shape>> shapes;
     OrderedMap<std::string, float> map;
     std::string params2 = "initial";
+    DateTime date{2020, 1, 1};
     int hidden = 9;
 };
 
@@ -68,7 +70,7 @@ DESCRIBE(Inner, FIELDS(depth, word, next))
 DESCRIBE(Shape, FIELDS(sides))
 DESCRIBE(Circle, FIELDS(radius))
 DESCRIBE(Everything, FIELDS(flag, number, large, tiny, real, precise, text, maybe, mode, place, turn, colour, inner, shared,
-                            numbers, records, shapes, map), FIELD_AS(params2, "params"), UNSTORED(hidden))
+                            numbers, records, shapes, map), FIELD_AS(params2, "params"), FIELDS(date), UNSTORED(hidden))
 DESCRIBE(Hooked, FIELDS(stored), UNSTORED(values))
 
 namespace {
@@ -101,7 +103,7 @@ TEST(Json, WritesPlainTextInTheOrderOfTheList) {
               R"("inner":{"depth":7,"word":"initial"},)"
               R"("shared":{"depth":7,"word":"initial"},"numbers":[1,2],)"
               R"("records":[{"depth":7,"word":"initial"},{"depth":7,"word":"second"}],)"
-              R"("shapes":[{"type":"Circle","sides":0,"radius":4},{"type":"Shape","sides":0}],"map":{"b":-1,"a":2},"params":"initial"})");
+              R"("shapes":[{"type":"Circle","sides":0,"radius":4},{"type":"Shape","sides":0}],"map":{"b":-1,"a":2},"params":"initial","date":"2020-01-01T00:00:00Z"})");
     EXPECT_EQ(Json::Write(std::vector<Mode>{Mode::On}, Json::Style::Indented), "[\n    5\n]");
     // Null is never written.
     Everything none;
@@ -128,6 +130,8 @@ TEST(Json, ReadsWhatPeopleAndServersWrite) {
          [](auto& r) { return r.maybe == "" && r.shared && r.records.size() == 3 && r.records[0] && r.records[1] && r.records[2]->depth == 2; }},
         {R"({"text": "\u661f\ud83c\udf1f\/", "large": 18446744073709551615, "params": "p"})",
          [](auto& r) { return r.text == "星🌟/" && r.large == UINT64_MAX && r.params2 == "p"; }},
+        {R"({"date": "2021-03-04T15:00:00.5+0900"})", [](auto& r) { return r.date == DateTime(2021, 3, 4, 6) + TimeSpan::FromSeconds(0.5); }},
+        {R"({"date": "soon"})", [](auto& r) { return r.date == DateTime(); }},
         {R"({"map": {"z": 1, "a": "2"}, "place": {"y": 2}, "shapes": [{"type": "Circle", "radius": 2}, {"sides": 3}, {"type": "Inner"}, {}]})",
          [](auto& r) {
              auto* circle = dynamic_cast<Circle*>(r.shapes[0].get());

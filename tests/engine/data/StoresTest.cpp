@@ -7,6 +7,8 @@
 #include <sys/syscall.h>
 #include <unistd.h>
 
+#include "engine/core/Application.h"
+#include "engine/core/FrameLoop.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/ProtectedStore.h"
@@ -48,6 +50,19 @@ TEST(Preferences, KindsKeysAndFallbacks) {
             Preferences::Reload();
         }
     }
+}
+
+TEST(Preferences, AreWrittenWhenTheProgramIsPaused) {
+    Preferences::SetInt("before the pause", 1);
+    Application::SetPaused(true);
+    FrameLoop::Frame();
+    Preferences::SetInt("during the pause", 1);
+    FrameLoop::Frame();
+    Preferences::Reload();
+    EXPECT_TRUE(Preferences::HasKey("before the pause"));
+    EXPECT_FALSE(Preferences::HasKey("during the pause"));
+    Application::SetPaused(false);
+    FrameLoop::Frame();
 }
 
 TEST(Preferences, ADamagedFileIsKeptAside) {
