@@ -154,6 +154,7 @@ void ScrollView::BeginDrag(const PointerEvent&) {
 
 void ScrollView::EndDrag(const PointerEvent&) {
     isDragged_ = false;
+    hasMoved_ = pulled_ != Vector2();
     Vector2 moved = pulled_;
     float seconds = FrameTime::UnscaledDelta();
     for (int i = 0; i < Frames; ++i) {
@@ -230,7 +231,7 @@ void ScrollView::OnLateStep() {
         const int slot = FrameTime::Count() % Frames;
         moved_[slot] = std::exchange(pulled_, Vector2());
         seconds_[slot] = seconds;
-    } else {
+    } else if (!std::exchange(hasMoved_, false)) {
         for (int axis : {0, 1})
             if (Moves(axis)) Glide(axis, seconds);
     }

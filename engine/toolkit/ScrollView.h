@@ -66,6 +66,7 @@ private:
     float seconds_[Frames] = {};
     float outside_[2] = {};           // seconds since it was let go past an end
     bool isDragged_ = false;
+    bool hasMoved_ = false;           // in the frame in which it was let go: it glides from the next one on
     PointerEvent drag_;
     float slack_ = 0;                 // of the drag, until its first movement
 };

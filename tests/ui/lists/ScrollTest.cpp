@@ -146,6 +146,22 @@ TEST_F(Scrolling, EveryRowStandsWhereItBelongs) {
     }
 }
 
+TEST_F(Scrolling, AFlungListOnlyEverSlowsDown) {
+    VyxoScroll& list = Make(AxisType::Vertical, ElementStartCornerType::UpperLeft, {400, 40});
+    list.ScrollItemVal = 1000;
+    Frames(1);
+    InputScript::Play("drag 640 250 640 450 6");
+    Frames(2);
+    float position = list.GetScrollPosition(), step = 40;
+    for (int i = 0; i < 60; ++i) {
+        Frames(1);
+        const float next = list.GetScrollPosition() - std::exchange(position, list.GetScrollPosition());
+        EXPECT_LE(next, step + 0.1f) << i;  // the frame of the release is no exception
+        EXPECT_GT(next, 0);
+        step = next;
+    }
+}
+
 TEST_F(Scrolling, AFlungListComesToRestOnALine) {
     VyxoScroll& list = Make(AxisType::Vertical, ElementStartCornerType::UpperLeft, {400, 40});
     list.AdhesionLineList = {{0.5f, 0.5f}};
