@@ -1,0 +1,40 @@
+// An arc of light whose colours run along it.
+#pragma once
+#include <array>
+#include <optional>
+
+#include "engine/core/SceneBehaviour.h"
+#include "engine/core/Vector.h"
+
+class Material;
+
+namespace Ovra::Live {
+
+class TargetWaveRainbow : public SceneBehaviour {
+    COMPONENT(TargetWaveRainbow, SceneBehaviour)
+public:
+    int divide = 108;  // pieces of a full circle; the arc has a quarter of them
+    float width = 12, radius = 800;
+    float degHigh = 96, degLow = 35;  // where the first and the last colour stand, from straight down
+    Color Col0{96 / 255.f, 253 / 255.f, 244 / 255.f}, Col1{97 / 255.f, 161 / 255.f, 243.5f / 255}, Col2{98 / 255.f, 69 / 255.f, 243 / 255.f},
+        Col3{165.5f / 255, 71 / 255.f, 246.5f / 255}, Col4{233 / 255.f, 73 / 255.f, 250 / 255.f};
+    bool hilite = false;  // all white
+    bool autoMove = true;
+    float autoSpeed = 0.8f, myakudo = 0.5f;  // how fast colours run, and how much they pulse
+
+    // The middle from which colours spread, -1..1 across the screen and up. Without one it is the arc's own.
+    static inline std::optional<Vector2> origin;
+
+    void OnStart() override;
+    void OnStep() override;
+
+private:
+    void MakeArc();
+    Color CycleColor(float at) const;
+
+    Ref<Material> material_;
+    std::array<Color, 6> cycle_;
+    float autoPtr_ = 0;  // place in the cycle
+};
+
+}  // namespace Ovra::Live
