@@ -12,6 +12,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
+#include "engine/draw/Drawing.h"
 #include "engine/draw/Window.h"
 #include "engine/link/HttpRequest.h"
 #include "engine/toolkit/Canvas.h"
@@ -138,6 +139,11 @@ bool SendOrder(const Line& line) {
     return true;
 }
 
+bool TakePicture(const std::string& path) {
+    if (Drawing::isOnDemand) Drawing::Frame();
+    return Window::SavePicture(path);
+}
+
 // Whether the line has come true.
 bool Try(const Line& line) {
     const std::string& command = line.words[0];
@@ -146,7 +152,7 @@ bool Try(const Line& line) {
     if (command == "fail") return SendOrder(line);
     if (command == "picture") {
         const std::string path = Files::Join(Settings::Text("Pictures", "."), line.words.at(1) + ".png");
-        if (!Window::SavePicture(path)) throw std::runtime_error("the picture can't be written");
+        if (!TakePicture(path)) throw std::runtime_error("the picture can't be written");
         return true;
     }
     if (command == "read") {
@@ -176,7 +182,7 @@ bool Try(const Line& line) {
 
 void Fail(const Line& line, const std::string& why) {
     const std::string picture = Files::Join(Settings::Text("Pictures", "."), "failed.png");
-    Window::SavePicture(picture);
+    TakePicture(picture);
     std::printf("%s:%d: %s: %s (picture: %s)\n", file.c_str(), line.number, line.text.c_str(), why.c_str(), picture.c_str());
     std::fflush(stdout);
     next = lines.size() + 1;
@@ -224,6 +230,7 @@ void Begin(const std::string& path) {
         if (line.words.empty()) throw std::runtime_error(path + ":" + std::to_string(number) + ": what is to happen is missing");
         lines.push_back(std::move(line));
     }
+    Drawing::isOnDemand = Settings::Flag("Quick");
     FrameLoop::Add(FrameLoop::Phase::AfterDrawing, Step);
 }
 

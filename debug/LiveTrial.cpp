@@ -1,6 +1,7 @@
 #include "debug/LiveTrial.h"
 
 #include "assets/AssetBundleManager.h"
+#include "debug/AutoPlayer.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/ProtectedStore.h"
@@ -84,11 +85,13 @@ Routine LiveTrial::Login() {
         [&](auto& server) { return server.GetAssetVersion({device.osName, device.engineVersion, device.environment}); }, 0, [](auto& reply) {
             AssetBundleManager::SetSourceAssetBundleURL(reply.asset_url);
             AssetBundleManager::SetAssetsInfoName(reply.asset_index_name);
+            Preferences::SetString(PlayerPrefsKey::AssetVersion, reply.asset_version);
         });
     co_await AssetBundleManager::InitDefaultSettings(true);
     co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::All, true, true, 1);
     co_await TextManager::Instance()->LoadSystemText();
     co_await LocalData::Instance()->LoadData();
+    mConnection->updateAssetFlag = false;
 }
 
 void LiveTrial::AddRow(SceneObject* list, std::string_view text, std::string_view detail, std::function<void()> onClick) {
@@ -134,6 +137,8 @@ Routine LiveTrial::OnInitialize() {
     way("Music video", "", [](auto& param) { param.gameMode = GameMode::MVExtra; });
     way("Timing", "Measure your delay", [](auto& param) { LiveLoader::SetParameterToCalibrationMode(param); });
     way("Untouched", "All notes are missed", [](auto& param) { param.rhythmGameData.inputMode = InputMode::Auto; });
+    AddRow(ways, "Played for you", "The next lives too", [] { AutoPlayer::Begin(); });
+    AddRow(ways, "Played badly", "A third of the notes is missed", [] { AutoPlayer::Begin(0.67f); });
     if (PlayLog::IsExist())
         AddRow(ways, "Go on", "The live that was interrupted", [] {
             if (PlayLog::GetSetting(*Parameter())) {

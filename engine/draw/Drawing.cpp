@@ -55,7 +55,7 @@ void DrawOverAll() {
 
 const bool isRegistered = [] {
     FrameLoop::Add(FrameLoop::Phase::Layout, [] { if (Window::IsOpen()) Drawing::Prepare(); });
-    FrameLoop::Add(FrameLoop::Phase::Drawing, [] { if (Window::IsOpen()) Drawing::Frame(); });
+    FrameLoop::Add(FrameLoop::Phase::Drawing, [] { if (Window::IsOpen() && !Drawing::isOnDemand) Drawing::Frame(); });
     return true;
 }();
 

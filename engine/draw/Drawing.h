@@ -38,6 +38,7 @@ void Prepare();
 
 void Look(std::span<Camera* const> cameras);  // finds what they see, before their hooks run
 void Frame();  // all cameras, what lies over them, and the window; the frame loop calls it
+inline bool isOnDemand = false;  // the frame loop doesn't: whoever wants a picture draws one first
 uint64_t FrameNumber();
 
 }  // namespace Drawing

@@ -45,6 +45,8 @@ public:
     const FieldMetrics& Metrics() const { return metrics_; }
     const ScoreMgr& Score() const { return rules_->score; }
     const LifeMgr& Life() const { return rules_->life; }
+    const RhythmGameNoteMgr& Judge() const { return rules_->judge; }
+    double GetDelayedCurrentTime() const;  // of the judgement, at this very moment
     // Where on the screen the target of a lane is touched.
     Vector2 ScreenPointOfLane(double lane) const;
 
@@ -95,7 +97,6 @@ private:
     std::vector<std::optional<SkillMgr::Card>> Cards() const;
     void SetTiming(float noteDelay);  // milliseconds
     double NoteDelay() const { return param_->rhythmGameData.noteDelay / 1000; }
-    double GetDelayedCurrentTime() const;  // of the judgement
 
     // ---- play ----
     bool IsPlaying() const;

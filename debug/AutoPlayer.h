@@ -1,0 +1,40 @@
+// Plays lives by itself, with a finger for each note: to look at them, and to try them out.
+#pragma once
+#include <vector>
+
+#include "engine/core/SceneBehaviour.h"
+#include "engine/core/Vector.h"
+
+namespace Ovra::Live {
+
+struct EventNoteData;
+class RhythmGameMgr;
+
+class AutoPlayer : public SceneBehaviour {
+    COMPONENT(AutoPlayer, SceneBehaviour)
+public:
+    static constexpr int StepOrder = -9000;
+
+    // Outlives the scenes. With a rate below 1 it leaves out notes, evenly.
+    static void Begin(float rate = 1);
+    static void End();
+
+    void OnStep() override;
+
+private:
+    struct Finger {
+        int id;
+        const EventNoteData* note;
+        double end;
+        Vector2 pos;
+        int lift = 0;  // frames since it began to leave
+    };
+    bool Follow(const RhythmGameMgr& game, Finger& finger, double time);
+    int FreeId() const;
+
+    float rate_ = 1, due_ = 0;
+    std::vector<Finger> fingers_;
+    int last_ = 0;  // the last note that was seen to
+};
+
+}  // namespace Ovra::Live

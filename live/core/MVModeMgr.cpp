@@ -1,0 +1,152 @@
+#include "live/core/MVModeMgr.h"
+
+#include <algorithm>
+
+#include "assets/AssetBundleDownloader.h"
+#include "engine/core/FrameTime.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "engine/toolkit/Touches.h"
+#include "frame/scenes/GameData.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "live/core/MainLoop.h"
+#include "live/direction/EventScenarioData.h"
+#include "live/hud/LivePopups.h"
+#include "screens/songs/SongUtility.h"
+
+namespace Ovra::Live {
+
+namespace {
+constexpr float StayAfterSong = 3, BlackSeconds = 3, RetireSeconds = 0.4f;
+
+MainLoop& Root() { return *MainLoop::instance; }
+}  // namespace
+
+MVModeMgr::MVModeMgr() = default;
+MVModeMgr::~MVModeMgr() = default;
+
+// ---- loading ----
+
+void MVModeMgr::SetInitializeParameter(Asset<LiveSceneParameterData> param, Asset<RhythmGameResultData>) {
+    param_ = std::move(param);
+    songName_ = SongUtility::GetName(param_->songId);
+    songStrId_ = SongUtility::GetResourceId(param_->songId);
+}
+
+void MVModeMgr::LoadInit(AssetBundleDownloader& downloader) { downloader.AddFile({"songname_" + songStrId_}); }
+
+Routine MVModeMgr::LoadData(const AssetBundleDownloader& downloader) {
+    title_ = Host()->Find("TitlePanel");
+    const std::string bundle = "songname_" + songStrId_;
+    if (const auto* download = downloader.Result[bundle]; download && download->Asset)
+        for (const std::string line : {"1", "2"})
+            title_->Find("Title" + line)->Get<Image>()->sprite =
+                AssetBundles::AssetBundleManager::GetResource<Sprite>(download->Asset, bundle + "#songname_" + line);
+    title_->SetActive(false);
+    lyrics_ = Host()->Find("LyricsText")->Get<Text>();
+    ShowLyric("");
+    fader_.Initialize(*Host()->Find("Fader"));
+    fader_.Fade(true, 0);
+    Go(State::Running);
+    co_return;
+}
+
+// ---- every frame ----
+
+void MVModeMgr::Go(State next) {
+    state_ = next;
+    timer_ = unscaledTimer_ = 0;
+}
+
+void MVModeMgr::MainUpdate() {
+    timer_ += FrameTime::Delta();
+    unscaledTimer_ += FrameTime::UnscaledDelta();
+    const auto touches = Touches::All();
+    const bool isTouched = std::ranges::any_of(touches, [](const Touch& touch) { return touch.phase == TouchPhase::Began; });
+    if (state_ == State::Running && (isTouched || GeneralUtility::IsPressBackKey())) eventDown();
+    switch (state_) {
+        case State::EndStart: Go(State::EndUIFade); break;
+        case State::EndUIFade:
+            if (timer_ < StayAfterSong) break;
+            fader_.Fade(true, 1);
+            Go(State::End);
+            break;
+        case State::End:
+            if (timer_ >= BlackSeconds) LeaveScene(false);
+            break;
+        case State::Retire:
+            if (unscaledTimer_ > RetireSeconds) LeaveScene(true);
+            break;
+        default: break;
+    }
+    fader_.Update();
+}
+
+void MVModeMgr::OnPlayStart() { fader_.Fade(false, 0.4f); }
+
+void MVModeMgr::OnScenarioEvent(const EventScenarioData& ev) {
+    switch (ev.type) {
+        case EventScenarioData::TITLE_IN: title_->SetActive(!param_->MVTitleOFF); break;
+        case EventScenarioData::TITLE_LEAVE: title_->SetActive(false); break;
+        case EventScenarioData::LYRIC_IN:
+            if (!param_->MVLyricOFF) ShowLyric(ev.str);
+            break;
+        case EventScenarioData::LYRIC_LEAVE: ShowLyric(""); break;
+        case EventScenarioData::FINE_START: Go(State::EndStart); break;
+        default: break;
+    }
+}
+
+void MVModeMgr::ShowLyric(std::string text) {
+    if (param_->screenMode == ScreenMode::Landscape) std::erase(text, '\n');  // there it has a line to itself
+    lyrics_->text = std::move(text);
+}
+
+// ---- pause ----
+
+void MVModeMgr::eventDown() {
+    if (state_ == State::Running) Root().OnPressPauseButton();
+}
+
+void MVModeMgr::OnPause() {
+    if (state_ != State::Pause) stateBackup_ = state_;
+    Go(State::Pause);
+    const auto callback = [this](DialogResult result) { OnDialogResult(result); };
+    if (param_->playMode != PlayMode::Normal && param_->playMode != PlayMode::Rehearsal) LivePopups::ShowSkip(true, callback);
+    else if (!pausePopup_ || pausePopup_->IsClosing()) pausePopup_ = std::make_unique<PausePopup>(songName_, callback);
+}
+
+void MVModeMgr::OnResume() {
+    Go(stateBackup_);
+    pausePopup_.reset();
+}
+
+void MVModeMgr::OnDialogResult(DialogResult result) {
+    if (result == DialogResult::Skip || result == DialogResult::Retire) Root().OnPressRetireButton();
+    if (result == DialogResult::Resume) Root().OnPressPauseButton();
+}
+
+// ---- the end ----
+
+void MVModeMgr::OnRetire() {
+    pausePopup_.reset();
+    fader_.Fade(true, RetireSeconds);
+    Go(State::Retire);
+}
+
+void MVModeMgr::LeaveScene(bool isRetired) {
+    Go(State::EndWait);
+    switch (param_->playMode) {
+        case PlayMode::TutorialExplain:
+        case PlayMode::TutorialSong:
+        case PlayMode::Calibration: return Root().RequestLumethSceneJump(param_->rhythmGameData.exRetuenView);
+        case PlayMode::Story:
+            if (const auto data = GameData::Instance(); data && isRetired) data->skipMainStoryLive = true;
+            return Root().RequestCommuSceneJump();
+        default: return Root().RequestLumethSceneJump(ViewType::LiveResult);
+    }
+}
+
+}  // namespace Ovra::Live
+
+DESCRIBE(Ovra::Live::MVModeMgr)
