@@ -163,6 +163,7 @@ bool Try(const Line& line) {
         return true;
     }
     if (command == "reveal") {
+        if (InputScript::IsPlaying()) return false;
         SceneObject* object = line.words.at(1) == "text" ? FindText(line.words.at(2)) : FindShown(line.words[1]);
         if (object) Reveal(*object);
         return object;

@@ -4,7 +4,7 @@
 
 #include "assets/AssetBundleDownloader.h"
 #include "engine/core/FrameTime.h"
-#include "engine/toolkit/Image.h"
+#include "engine/draw/Sprite.h"
 #include "engine/toolkit/Text.h"
 #include "engine/toolkit/Touches.h"
 #include "frame/scenes/GameData.h"
@@ -36,14 +36,14 @@ void MVModeMgr::SetInitializeParameter(Asset<LiveSceneParameterData> param, Asse
 void MVModeMgr::LoadInit(AssetBundleDownloader& downloader) { downloader.AddFile({"songname_" + songStrId_}); }
 
 Routine MVModeMgr::LoadData(const AssetBundleDownloader& downloader) {
-    title_ = Host()->Find("TitlePanel");
+    title_.Initialize(*Host()->Find("TitlePanel"));
+    title_.Hide(true);
     const std::string bundle = "songname_" + songStrId_;
-    if (const auto* download = downloader.Result[bundle]; download && download->Asset)
-        for (const std::string line : {"1", "2"})
-            title_->Find("Title" + line)->Get<Image>()->sprite =
-                AssetBundles::AssetBundleManager::GetResource<Sprite>(download->Asset, bundle + "#songname_" + line);
-    title_->SetActive(false);
-    lyrics_ = Host()->Find("LyricsText")->Get<Text>();
+    if (const auto* download = downloader.Result[bundle]; download && download->Asset) {
+        const auto line = [&](const char* name) { return AssetBundles::AssetBundleManager::GetResource<Sprite>(download->Asset, bundle + name); };
+        title_.SetTitle(line("#songname_1"), line("#songname_2"));
+    }
+    lyrics_ = Host()->Find("LyricsText")->GetAllBelow<Text>();
     ShowLyric("");
     fader_.Initialize(*Host()->Find("Fader"));
     fader_.Fade(true, 0);
@@ -80,14 +80,17 @@ void MVModeMgr::MainUpdate() {
         default: break;
     }
     fader_.Update();
+    title_.Update();
 }
 
 void MVModeMgr::OnPlayStart() { fader_.Fade(false, 0.4f); }
 
 void MVModeMgr::OnScenarioEvent(const EventScenarioData& ev) {
     switch (ev.type) {
-        case EventScenarioData::TITLE_IN: title_->SetActive(!param_->MVTitleOFF); break;
-        case EventScenarioData::TITLE_LEAVE: title_->SetActive(false); break;
+        case EventScenarioData::TITLE_IN:
+            if (!param_->MVTitleOFF) title_.Show();
+            break;
+        case EventScenarioData::TITLE_LEAVE: title_.Hide(false); break;
         case EventScenarioData::LYRIC_IN:
             if (!param_->MVLyricOFF) ShowLyric(ev.str);
             break;
@@ -99,7 +102,7 @@ void MVModeMgr::OnScenarioEvent(const EventScenarioData& ev) {
 
 void MVModeMgr::ShowLyric(std::string text) {
     if (param_->screenMode == ScreenMode::Landscape) std::erase(text, '\n');  // there it has a line to itself
-    lyrics_->text = std::move(text);
+    for (Text* copy : lyrics_) copy->text = text;
 }
 
 // ---- pause ----

@@ -3,11 +3,13 @@
 #include <array>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/core/Event.h"
 #include "live/core/MainLoopListener.h"
 #include "live/core/SequenceListener.h"
 #include "live/hud/Fader.h"
+#include "live/hud/TitlePanel.h"
 
 class Text;
 
@@ -66,8 +68,8 @@ private:
     std::string songName_, songStrId_;
     State state_ = State::Init, stateBackup_ = State::Running;
     float timer_ = 0, unscaledTimer_ = 0;  // seconds in this state
-    Ref<Text> lyrics_;
-    Ref<SceneObject> title_;
+    std::vector<Text*> lyrics_;  // the last one lies on the others, which are its rim
+    TitlePanel title_;
     Fader fader_;
     std::unique_ptr<PausePopup> pausePopup_;
 };

@@ -323,6 +323,7 @@ void MainLoop::SetDisplayRotation(RotationState state, const LiveSceneParameterD
     using enum ScreenRotationMode;
     const UserSetting::SystemSetting setting = UserSetting::LoadSystemSetting();
     const bool isPortrait = param.screenMode == ScreenMode::Portrait;
+    Screen::SetTurn(isPortrait && state != RotationState::Finish ? 90 : 0);
     if (isPortrait && state == RotationState::Pause) return;
     if (isPortrait && state == RotationState::Playing) {
         if (const auto performance = PerformanceController::Instance()) lastLandscape = performance->GetLastLandscapeOrientation();

@@ -4,11 +4,13 @@
 
 #include "engine/core/FrameTime.h"
 #include "engine/data/Resources.h"
+#include "engine/draw/Screen.h"
 #include "frame/data/PerformanceController.h"
 #include "live/core/AssetBundleLoader.h"
 #include "live/core/LiveParams.h"
 #include "live/core/LiveSoundDirector.h"
 #include "live/direction/ScenarioMgr.h"
+#include "live/hud/RotatedCanvasFitter.h"
 #include "screens/songs/SongUtility.h"
 
 namespace Ovra::Live {
@@ -40,6 +42,13 @@ Routine VisualManager2d::InitializeTwo(SceneBehaviour&, AssetBundleDownloader& d
     stage_ = Clone(Resources::Get<SceneObject>("Live/Stage2d").Get());
     lights_ = stage_->GetBelow<StageLights>();
     fader_ = stage_->FindBelow("Fader")->Get<Image>();
+    if (param_->screenMode == ScreenMode::Portrait) {
+        auto* panel = stage_->GetBelow<RotatedCanvasFitter>();
+        panel->rotateMode = RotatedCanvasFitter::RotateMode::Rotate90;
+        panel->UpdateRect();
+        const float larger = panel->GetCanvasSize().y / Screen::UnitsHigh;  // its middle fills the upright screen
+        for (const char* part : {"Art", "Jacket"}) panel->Host()->Find(part)->place.SetLocalScale({larger, larger, 1});
+    }
 
     const bool hasSong = param_->playMode != PlayMode::TutorialExplain && param_->playMode != PlayMode::Calibration;
     SceneObject* jacket = stage_->FindBelow("Jacket");
