@@ -9,6 +9,7 @@ namespace Ovra {
 
 namespace {
 enum Button { Close, Next };  // also where they stand
+constexpr float TabHeight = 72;
 }
 
 Ref<WebViewContent> WebViewContent::Open(std::string_view titleKey, HiddenCallback onHidden, DestroyCallback onDestroyed, OverrideUrlCallback onLink) {
@@ -34,6 +35,8 @@ Ref<WebViewContent> WebViewContent::ShowPopup(std::string_view iTitleKey, std::v
     const std::string url = iStartURL.empty() ? iTabInfo.at(size_t(iSelectTabIndex)).url : iStartURL;
     if (!url.empty()) content->irWebviewController->LoadURL(url);
     for (const TabInfo& tab : iTabInfo) content->TabContentInfoList.push_back({tab.textKey, nullptr});
+    Rectangle& page = *content->irWebviewController->Place().Rect();
+    page.SetOffsetMax(page.OffsetMax() - Vector2(0, TabHeight));  // the tabs stand above it
     content->mode_ = Mode::Tab;
     content->tabInfo_ = std::move(iTabInfo);
     content->SelectTabIndex = iSelectTabIndex;

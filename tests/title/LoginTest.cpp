@@ -5,13 +5,21 @@
 #include "engine/data/Preferences.h"
 #include "engine/data/ProtectedStore.h"
 #include "engine/data/Resources.h"
+#include "engine/device/WebPages.h"
+#include "frame/popups/SimpleTextAndButtonContent.h"
 #include "frame/scenes/GeneralUtility.h"
 #include "net/API.h"
 #include "net/ConnectionUtility.h"
+#include "screens/songs/SongUtility.h"
+#include "sound/SoundLoader.h"
+#include "sound/SoundManager.h"
 #include "standin/Server.h"
 #include "tests/scenes/MainScene.h"
+#include "title/DataClearContent.h"
+#include "title/NaviView.h"
 #include "title/RegisterAndLoginView.h"
-#include "ui/controls/VyxoButton.h"
+#include "title/TitleView.h"
+#include "ui/controls/OvraButton.h"
 
 using namespace Ovra;
 
@@ -26,6 +34,7 @@ public:
             case ViewType::Title:
             case ViewType::RegisterAndLogin:
             case ViewType::DownLoad:
+            case ViewType::Navi:
             case ViewType::RestartCheck: return Resources::Get<SceneObject>(Format("Views/{0}", TraceView::NameOf(type)));
             default: return TraceViews::GetBlueprint(type);
         }
@@ -159,6 +168,73 @@ TEST_F(Login, AnUnreadableSecretIsNoNewPlayer) {
     EXPECT_EQ(LogIn(), ViewType::Title);
     EXPECT_EQ(std::ranges::count(server->TakeLog(), "AuthService.Register"), 0);
     EXPECT_EQ(Preferences::GetString("userId"), user);
+}
+
+TEST_F(Login, AnAccountMovesToThisDevice) {
+    LogIn();
+    const std::string user = Preferences::GetString("userId"), secret = ProtectedStore::Get("secret").value;
+    Preferences::DeleteKey("userId");
+    ProtectedStore::Delete("secret");
+    OpenTitle();
+
+    const auto press = [](int button) {
+        for (int i = 0; i < 600; ++i) {
+            Frames(1);
+            for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>())
+                if (popup->IsInFront() && popup->GetButton(button)->Enable()) return popup->OnClickButton(button);
+        }
+        FAIL() << "there is no button " << button;
+    };
+    Scenes::FindFirst<Lumeth::TitleView>()->OnClickNext();
+    Frames(60);
+    Scenes::FindFirst<SimpleTextAndButtonContent>()->irButtons.at(1)->OnClick();  // the other device's data
+    press(1);  // through the pages that explain it
+    press(1);
+    const auto link = [] {
+        const auto page = WebPages::Instance().View().page;
+        return page->title == "Choose an account" ? page->paragraphs.at(1).runs.at(0).link : "";
+    };
+    for (int i = 0; i < 600 && link().empty(); ++i) Frames(1);
+    WebPages::Instance().Follow(link());
+    Frames(60);
+    EXPECT_EQ(Preferences::GetString("userId"), user);
+    EXPECT_EQ(ProtectedStore::Get("secret").value, secret);
+    EXPECT_EQ(Preferences::GetString("AssetVersion"), "0");
+    press(0);
+    Frames(60);
+    EXPECT_TRUE(Scenes::IsLoaded("Boot"));
+}
+
+TEST_F(Login, SongsAreClearedOneByOne) {
+    LogIn();
+    OpenTitle();
+    LogIn();
+    const auto loader = Sonex::SoundManager::Instance()->Song3SoundLoader;
+    loader->CueSheetName = "song3_comets";
+    const RoutineHandle load = loader->StartRoutine(loader->LoadSong3());
+    for (int i = 0; i < 600 && load.IsRunning(); ++i) Frames(1);
+    ASSERT_TRUE(SongUtility::IsBGMFileExists("comets"));
+
+    ViewManager::Instance()->JumpView(ViewType::Navi);
+    Settle();
+    Scenes::FindFirst<Lumeth::NaviView>()->OnClick(int(Lumeth::NaviView::Menu::DataClear));
+    Frames(60);
+    const auto press = [](int button) {
+        for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>())
+            if (popup->IsInFront()) return popup->OnClickButton(button);
+    };
+    press(DataClearContent::Apply);  // nothing is ticked
+    Frames(60);
+    EXPECT_EQ(Scenes::FindAll<CommonPopupWindow>().size(), 1u);
+    press(DataClearContent::AllSelect);
+    press(DataClearContent::Apply);
+    Frames(60);
+    press(1);  // yes
+    Frames(120);
+    press(0);
+    Settle();
+    EXPECT_FALSE(SongUtility::IsBGMFileExists("comets"));
+    EXPECT_FALSE(AssetBundles::AssetBundleManager::IsCached("song3_comets.cue.engine3d", AssetBundles::CachePriority::Low));
 }
 
 TEST(AppVersion, IsComparedPartByPart) {

@@ -1,0 +1,155 @@
+#include "title/NaviView.h"
+
+#include "assets/AssetBundleManager.h"
+#include "engine/audio/CueSheet.h"
+#include "engine/data/Preferences.h"
+#include "engine/toolkit/Image.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "frame/popups/MessagePopupUtility.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "frame/views/PlaceholderView.h"
+#include "frame/views/TouchLock.h"
+#include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "net/wire/Account.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/songs/SongUtility.h"
+#include "sound/SoundLoader.h"
+#include "sound/SoundManager.h"
+#include "title/AccountPages.h"
+#include "title/DataClearContent.h"
+#include "title/KeyPopup.h"
+#include "title/WebViewContent.h"
+#include "title/WebviewUrl.h"
+
+namespace Ovra::Lumeth {
+
+using AssetBundles::AssetBundleManager;
+using enum MessagePopupButtonType;
+
+Routine NaviView::OnInitialize() {
+    if (const auto* next = std::any_cast<Ovra::ViewType>(&JumpParam)) {
+        CancelView = true;
+        JumpView(*next);
+        co_return;
+    }
+    if (irAndroidIcon_) irPerformanceIcon_->sprite = irAndroidIcon_;
+    co_await NextFrame();
+}
+
+void NaviView::OnClick(int iIndex) {
+    switch (Menu(iIndex)) {
+        case Menu::Shop: return LeaveFor(Ovra::ViewType::Shop);
+        case Menu::Item: return LeaveFor(Ovra::ViewType::Item);
+        case Menu::Performance: return LeaveFor(Ovra::ViewType::Achievement);
+        case Menu::Profile: return LeaveFor(Ovra::ViewType::Profile);
+        case Menu::Support: return LeaveFor(Ovra::ViewType::Support);
+        case Menu::SystemSetting: PopupManager::Instance()->ShowCommonPopup("Navi/SystemSettingContent"); return;
+        case Menu::LiveSetting: StartRoutine(PlaceholderView::ShowNotice("placeholder_text")); return;
+        case Menu::DataClear: return ShowDataClear();
+        case Menu::TakeOver: return TakeOver();
+        case Menu::Help: WebViewContent::ShowPopup("navi_09", WebviewUrl::GetHelp()); return;
+        case Menu::Back2Title: return AskBack2Title();
+        default: return;
+    }
+}
+
+void NaviView::OnUpdate() {
+    if (!nextView_) return;
+    const Ovra::ViewType next = *std::exchange(nextView_, std::nullopt);
+    if (next == Ovra::ViewType::Title) StartRoutine(Back2Title());
+    else if (next != Ovra::ViewType::Profile) JumpView(next);
+    else if (const auto self = ProfileUtility::GetSelf()) JumpView(next, self->user_id);
+}
+
+// ---- back to the title ----
+
+void NaviView::AskBack2Title() {
+    KeyPopup::Show("navi_back2title_popup_title_00", "navi_back2title_popup_msg_00", YesNo, [this](int id) {
+        if (id == 0) LeaveFor(Ovra::ViewType::Title);
+    });
+}
+
+Routine NaviView::Back2Title() {
+    const TouchLock touches;
+    co_await ShowFilter(0.4f);
+    GeneralUtility::JumpTitle();
+    co_await NextFrame();
+}
+
+// ---- account link ----
+
+void NaviView::TakeOver() {
+    const auto self = ProfileUtility::GetSelf();
+    if (!self) return;
+    if (self->is_connected_zelqid) MessagePopupUtility::ShowConnectedZelqidPopup();
+    else StartRoutine(ConnectZelqid());
+}
+
+Routine NaviView::ConnectZelqid() {
+    const TouchLock touches;
+    std::optional<Connection::GetConnectURLReply> page;
+    co_await ConnectionManager::Instance()->Request<Connection::GetConnectURLReply>([](auto& connection) { return connection.GetConnectURL(); }, 0,
+                                                                                   [&](auto& reply) { page = reply; });
+    if (!page) co_return;
+    if (page->connected) co_return MessagePopupUtility::ShowConnectedZelqidPopup();
+    co_await AccountPages::ConnectZelqid(page->url);
+    co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::Self, false, false, 3);
+}
+
+// ---- data clear ----
+
+void NaviView::ShowDataClear() {
+    dataClearContent_ = PopupManager::Instance()->ShowContent<DataClearContent>("Navi/DataClear/DataClearContent", [this](int id) {
+        if (id == DataClearContent::SoundClear) StartRoutine(SoundClear());
+        else if (id == DataClearContent::CacheClear)
+            KeyPopup::Show("navi_dataclear_08", "navi_dataclear_09", YesNo, [this](int answer) {
+                if (answer == 0) StartRoutine(CacheClear());
+            });
+        return true;
+    });
+}
+
+namespace {
+
+// Until the returned popup is closed the player can only wait.
+Ref<CommonPopupWindow> ShowWorking() { return KeyPopup::Show("", "navi_dataclear_06", std::vector<PopupButtonInfo>()); }
+
+void ShowDone(std::string_view messageKey, Ref<CommonPopupWindow> working, DestroyCallback onDestroyed = {}) {
+    KeyPopup::Show("", messageKey, Ok, std::move(onDestroyed), [working](int) {
+        if (working) working->Hidden(-1);
+        return true;
+    });
+}
+
+}  // namespace
+
+Routine NaviView::SoundClear() {
+    const auto songs = dataClearContent_->GetClearList();
+    const auto working = ShowWorking();
+    co_await NextFrame();
+    for (const auto& song : songs) {
+        const std::string sheet = SongUtility::GetCueSheetName(song.song.resource_id);
+        Sonex::SoundLoader::RemoveFile(sheet);
+        AssetBundleManager::RemoveCacheFile(Format("{0}{1}{2}", sheet, CueSheet::Extension, Bundle::Extension), AssetBundles::CachePriority::Low);
+        co_await NextFrame();
+    }
+    ShowDone("navi_dataclear_07", working);
+}
+
+Routine NaviView::CacheClear() {
+    co_await NextFrame();
+    const auto working = ShowWorking();
+    co_await NextFrame();
+    // First, so that a clearing that is cut short is made up for by the next login.
+    Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
+    Preferences::Save();
+    GeneralUtility::onReturnTitle();  // what is on show comes from the cache
+    co_await AssetBundleManager::CleanAllCacheSystem();
+    Sonex::SoundManager::RemoveAllLocalFiles();
+    ShowDone("navi_dataclear_10", working, [this](int) { LeaveFor(Ovra::ViewType::Title); });
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::NaviView, FIELDS(irAndroidIcon_, irPerformanceIcon_), HANDLERS(OnClick))

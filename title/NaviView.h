@@ -1,0 +1,43 @@
+// The system menu.
+#pragma once
+#include "engine/draw/Sprite.h"
+#include "frame/views/ViewBase.h"
+
+class Image;
+
+namespace Ovra {
+
+class DataClearContent;
+
+namespace Lumeth {
+
+class NaviView : public ViewBase {
+    COMPONENT(NaviView, ViewBase)
+public:
+    enum class Menu { None = -1, Shop, Item, Performance, Profile, SystemSetting, LiveSetting, DataClear, TakeOver, Support, Help, Back2Title, Num };
+
+    Asset<Sprite> irAndroidIcon_;   // of the platform
+    Ref<Image> irPerformanceIcon_;
+
+    void OnClick(int iIndex);  // a Menu
+
+protected:
+    Routine OnInitialize() override;  // with a ViewType as parameter it leads on there
+    void OnUpdate() override;
+
+private:
+    void LeaveFor(Ovra::ViewType next) { nextView_ = next; }
+    void AskBack2Title();
+    Routine Back2Title();
+    void TakeOver();
+    Routine ConnectZelqid();
+    void ShowDataClear();
+    Routine SoundClear();
+    Routine CacheClear();
+
+    std::optional<Ovra::ViewType> nextView_;  // with the next frame; what was asked for last counts
+    Ref<DataClearContent> dataClearContent_;
+};
+
+}  // namespace Lumeth
+}  // namespace Ovra

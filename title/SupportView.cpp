@@ -1,0 +1,53 @@
+#include "title/SupportView.h"
+
+#include "screens/items/PersonalUtility.h"
+#include "sound/SoundUtility.h"
+#include "title/KeyPopup.h"
+#include "title/WebViewContent.h"
+#include "title/WebviewUrl.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+using SoundUtility::NaviVoice;
+
+Routine SupportView::OnInitialize() {
+    const auto navigator = Vyxo::GetGUI(irNaviT_);
+    navigator.GetGUI("Speech/Text").SetText(TextManager::Instance()->GetText(SoundUtility::GetNaviVoiceKey(NaviVoice::NaviSupport1)));
+    navigator.GetGUI("Figure").VyxoButton->SetOnClickEvent([] { SoundUtility::PlayNaviVoice(NaviVoice::NaviSupport1, false); });
+    co_await NextFrame();
+}
+
+Routine SupportView::OnUpdateCoroutine() {
+    SoundUtility::PlayNaviVoice(NaviVoice::NaviSupport1, true);
+    co_await NextFrame();
+}
+
+void SupportView::OnMenuBtn(int iMenuId) {
+    switch (Menu(iMenuId)) {
+        case Menu::FAQ: WebViewContent::ShowPopup("navi_support_00", WebviewUrl::GetFaq()); return;
+        case Menu::Inqulry: WebViewContent::ShowPopup("navi_support_01", WebviewUrl::GetInqulry()); return;
+        case Menu::ToS: return ShowToS();
+        case Menu::Birthday: return ShowBirthday();
+        default: return;
+    }
+}
+
+void SupportView::ShowToS() {
+    WebViewContent::ShowPopup("navi_support_06", {{"navi_support_08", WebviewUrl::GetCopyright()}, {"navi_support_07", WebviewUrl::GetPolicy()}}, 1);
+}
+
+void SupportView::ShowBirthday() {
+    const auto texts = TextManager::Instance();
+    std::string message = texts->GetText("navi_support_05");
+    if (PersonalUtility::IsRegistBirthDay()) {
+        const DateTime date = PersonalUtility::GetBirthDayDateTime();
+        message = texts->GetText("navi_support_04", date.Year(), date.Month(), date.Day());
+    }
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, texts->GetText("navi_support_03"), message);
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::SupportView, FIELDS(irNaviT_), HANDLERS(OnMenuBtn))

@@ -1,0 +1,25 @@
+// Help, contact, terms and the player's birthday, with the navigator to greet.
+#pragma once
+#include "frame/views/ViewBase.h"
+
+namespace Ovra::Lumeth {
+
+class SupportView : public ViewBase {
+    COMPONENT(SupportView, ViewBase)
+public:
+    enum class Menu { None = -1, FAQ, Inqulry, ToS, Birthday, Num };
+
+    Ref<SceneObject> irNaviT_;  // where the navigator stands
+
+    void OnMenuBtn(int iMenuId);
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnUpdateCoroutine() override;
+
+private:
+    void ShowToS();
+    void ShowBirthday();
+};
+
+}  // namespace Ovra::Lumeth
