@@ -100,6 +100,7 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
 }
 
 ContinueSongReply ContinueSong(Session& session, const ContinueSongArgs& args) {
+    if (session.You().pending_song.mst_song_id == 0) throw CallError{Error::LiveAlreadyFinished};
     const auto& prices = session.world.game_setting.continue_jewel;
     if (!prices.empty()) TakeJewels(session.You(), prices[0].amount);
     return {args.retry_count};
