@@ -52,8 +52,6 @@ TEST_F(Batch, KeepsWhatCameBeforeTheFirstFailure) {
 // The headers of an answer tell what has changed on the server.
 TEST_F(Batch, TheServerTellsOfANewDay) {
     auto& connection = Server();
-    Refresh(Kept::Self);
-    connection.updateAssetFlag = false;
     connection.SetNextLoginDate(TimeUtility::GetJsonTime(TimeUtility::GetNowTime().AddDays(1)));
     Refresh(Kept::Self);
     EXPECT_FALSE(connection.changeDateFlag);
@@ -62,9 +60,8 @@ TEST_F(Batch, TheServerTellsOfANewDay) {
     EXPECT_TRUE(connection.changeDateFlag);
     EXPECT_GT(TimeUtility::GetNowTime(), connection.GetNextLoginDate());
 
-    EXPECT_TRUE(connection.updateAssetFlag);  // none are installed
-    Preferences::SetString("AssetVersion", "");
-    connection.updateAssetFlag = false;
-    Refresh(Kept::Self);
     EXPECT_FALSE(connection.updateAssetFlag);
+    Preferences::SetString("AssetVersion", "old");
+    Refresh(Kept::Self);
+    EXPECT_TRUE(connection.updateAssetFlag);
 }

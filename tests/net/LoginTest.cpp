@@ -23,6 +23,7 @@ struct Login : ServerScene {
 };
 
 TEST_F(Login, EndsOnAScreenWhateverFails) {
+    Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
     EXPECT_EQ(Play(), ViewType::DownLoad);
     const std::string version = Answer<Connection::GetAssetVersionReply>(Server().GetAssetVersion({})).asset_version;
     const auto play = [&] {

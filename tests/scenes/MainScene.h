@@ -82,6 +82,7 @@ struct MainScene : World0 {
         AssetStore::SetBuiltIn(nullptr);
         TraceView::onInitialize.clear();
         assets = MakeAsset<TraceViews>();
+        assets->flags[ViewType::Title] = [](ViewBase& view) { view.IgnoreJumpTitle = true; };
         Scenes::onLoaded.Add(&*assets, [this](const std::string& name, LoadMode) {
             if (name != "Lumeth") return;
             ViewManager::Instance()->mViewAssets = assets;

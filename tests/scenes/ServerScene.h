@@ -18,6 +18,7 @@ struct ServerScene : MainScene {
         MainScene::SetUp();
         Files::Delete(state);
         Preferences::DeleteAll();
+        Preferences::SetString("AssetVersion", "");  // no content is looked for
         server.emplace(StandIn::Server::Options{Files::Join(Files::BuiltInFolder(), "server"),
                                                       Files::Join(Files::BuiltInFolder(), "bundles"), state});
         Connection::API::SetGameServerUrl(server->Address());
