@@ -60,7 +60,7 @@ void JobQueue::Enqueue(Job job) {
 void JobQueue::PassToWorkers(Job job) {
     while (!m_queueForParallel.TryEnqueue(job)) {
         Job other;
-        if (m_queueForMain.TryDequeue(other)) m_takenForMain.push_back(std::move(other));
+        if (std::this_thread::get_id() == m_mainThread && m_queueForMain.TryDequeue(other)) m_takenForMain.push_back(std::move(other));
         else std::this_thread::yield();
     }
     WakeUpAll();

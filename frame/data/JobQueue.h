@@ -32,7 +32,7 @@ public:
     bool Proc() override { return false; }
 };
 
-// All of it is called on the main thread, except by jobs.
+// Belongs to the thread that makes it, the main thread; jobs may call Enqueue from their workers, too.
 class JobQueue {
 public:
     using Job = std::shared_ptr<ParallelJob>;
@@ -64,7 +64,8 @@ private:
     void Complete();
 
     LockfreeQueue<Job> m_queueForParallel, m_queueForMain;
-    std::deque<Job> m_takenForMain;  // out of a full queue, so that workers could go on
+    const std::thread::id m_mainThread = std::this_thread::get_id();
+    std::deque<Job> m_takenForMain;  // out of a full queue, so that workers could go on; the main thread's alone
     std::vector<std::thread> m_threads;
     std::vector<Signal> m_waitingJobEvents;
     Signal m_waitingJobCompleteEvent;

@@ -103,6 +103,23 @@ TEST(JobQueue, StepsAlternateBetweenWorkersAndTheMainThread) {
     EXPECT_EQ(Steps::strays, 0);
 }
 
+TEST(JobQueue, JobsMayBringFurtherOnes) {
+    struct Parent : ParallelJob {
+        bool Proc() override {
+            for (auto& child : children) jobQueue->Enqueue(child = std::make_shared<Steps>(3));
+            return false;
+        }
+        std::array<std::shared_ptr<Steps>, 2> children;
+    };
+    Steps::mainThread = std::this_thread::get_id();
+    JobQueue queue(3, 256, "jobs");
+    std::vector<std::shared_ptr<Parent>> parents;
+    for (int i = 0; i < 100; ++i) queue.Enqueue(parents.emplace_back(std::make_shared<Parent>()));
+    queue.WaitAllJobComplete();
+    for (const auto& parent : parents)
+        for (const auto& child : parent->children) ASSERT_EQ(child->done, 3);
+}
+
 TEST(JobQueue, EndsWithJobsLeft) {
     Steps::mainThread = std::this_thread::get_id();
     JobQueue queue(2, 2, "jobs");
