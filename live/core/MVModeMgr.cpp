@@ -11,7 +11,7 @@
 #include "frame/scenes/GeneralUtility.h"
 #include "live/core/MainLoop.h"
 #include "live/direction/EventScenarioData.h"
-#include "live/hud/LivePopups.h"
+#include "live/hud/PausePopup.h"
 #include "screens/songs/SongUtility.h"
 
 namespace Ovra::Live {
@@ -31,6 +31,7 @@ void MVModeMgr::SetInitializeParameter(Asset<LiveSceneParameterData> param, Asse
     param_ = std::move(param);
     songName_ = SongUtility::GetName(param_->songId);
     songStrId_ = SongUtility::GetResourceId(param_->songId);
+    if (const auto* song = SongUtility::GetStatus(param_->songId)) songType_ = song->idol_type;
 }
 
 void MVModeMgr::LoadInit(AssetBundleDownloader& downloader) { downloader.AddFile({"songname_" + songStrId_}); }
@@ -63,7 +64,7 @@ void MVModeMgr::MainUpdate() {
     unscaledTimer_ += FrameTime::UnscaledDelta();
     const auto touches = Touches::All();
     const bool isTouched = std::ranges::any_of(touches, [](const Touch& touch) { return touch.phase == TouchPhase::Began; });
-    if (state_ == State::Running && (isTouched || GeneralUtility::IsPressBackKey())) eventDown();
+    if (isTouched || (state_ == State::Running && GeneralUtility::IsPressBackKey())) eventDown();
     switch (state_) {
         case State::EndStart: Go(State::EndUIFade); break;
         case State::EndUIFade:
@@ -109,14 +110,16 @@ void MVModeMgr::ShowLyric(std::string text) {
 
 void MVModeMgr::eventDown() {
     if (state_ == State::Running) Root().OnPressPauseButton();
+    else if (state_ == State::Pause && pausePopup_) pausePopup_->OnShowButtonClicked();
 }
 
 void MVModeMgr::OnPause() {
     if (state_ != State::Pause) stateBackup_ = state_;
     Go(State::Pause);
     const auto callback = [this](DialogResult result) { OnDialogResult(result); };
-    if (param_->playMode != PlayMode::Normal && param_->playMode != PlayMode::Rehearsal) LivePopups::ShowSkip(true, callback);
-    else if (!pausePopup_ || pausePopup_->IsClosing()) pausePopup_ = std::make_unique<PausePopup>(songName_, callback);
+    if (param_->playMode != PlayMode::Normal && param_->playMode != PlayMode::Rehearsal) SkipPopup::Create(callback, true);
+    else if (!pausePopup_ || pausePopup_->IsClosing())
+        pausePopup_ = std::make_unique<PausePopup>(PausePopup::Song{.name = songName_, .type = songType_, .video = param_->screenMode}, callback);
 }
 
 void MVModeMgr::OnResume() {

@@ -10,6 +10,7 @@
 #include "live/core/SequenceListener.h"
 #include "live/hud/Fader.h"
 #include "live/hud/TitlePanel.h"
+#include "net/wire/Enums.h"
 
 class Text;
 
@@ -66,6 +67,7 @@ private:
 
     Asset<LiveSceneParameterData> param_;
     std::string songName_, songStrId_;
+    Connection::IdolType songType_ = Connection::IdolType::None;
     State state_ = State::Init, stateBackup_ = State::Running;
     float timer_ = 0, unscaledTimer_ = 0;  // seconds in this state
     std::vector<Text*> lyrics_;  // the last one lies on the others, which are its rim

@@ -8,7 +8,7 @@
 #include "live/core/NoteFieldParts.h"
 #include "live/core/RhythmGameMgr.h"
 #include "live/core/SequencePlayer.h"
-#include "live/hud/LivePopups.h"
+#include "live/hud/PausePopup.h"
 #include "live/hud/SpritePool.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/cards/IdolUtility.h"

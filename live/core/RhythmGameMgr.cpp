@@ -11,7 +11,7 @@
 #include "live/core/MainLoop.h"
 #include "live/core/SequencePlayer.h"
 #include "live/direction/VisualManagerInterface.h"
-#include "live/hud/LivePopups.h"
+#include "live/hud/PausePopup.h"
 #include "title/MachineUtility.h"
 
 namespace Ovra::Live {
@@ -139,6 +139,7 @@ std::span<const RhythmGameInput::Finger> RhythmGameMgr::TakeFingers(bool canPlay
             isPausePressed = true;
             continue;
         }
+        if (touch.phase == TouchPhase::Began && state_ == State::Pause && pausePopup_) pausePopup_->OnShowButtonClicked();
         if (!canPlay) continue;
         if (const auto local = Canvases::ToLocal(*panel_, touch.position)) fingers_[count++] = {touch.finger, touch.phase, lanes_.FromDisplay(*local)};
     }
@@ -318,20 +319,20 @@ void RhythmGameMgr::OnPause() {
     }
     switch (state_) {
         case State::ShortOfLife:
-        case State::ShortOfLifeToPause: LivePopups::ShowShortOfLife(rules_->input.numContinue, callback); break;
-        case State::TutorialExplainPopup: LivePopups::ShowTutorial(tutorialPart_, callback); break;
-        case State::TutorialRetryPopup: LivePopups::ShowTutorialRetry(callback); break;
-        case State::CalibrationStartPopup: LivePopups::ShowCalibrationStart(callback); break;
-        case State::CalibrationStopPopup: LivePopups::ShowCalibrationStop(callback); break;
-        case State::CalibrationEndPopup: LivePopups::ShowCalibrationEnd(callback); break;
+        case State::ShortOfLifeToPause: ShortOfLifePopup::Create(*this, callback, rules_->input.numContinue); break;
+        case State::TutorialExplainPopup: TutrialPopup::Create(*this, TutrialPopup::Type(tutorialPart_), callback); break;
+        case State::TutorialRetryPopup: TutrialPopup::Create(*this, TutrialPopup::Type::Retry, callback); break;
+        case State::CalibrationStartPopup: CalibrationStartPopup::Create(callback); break;
+        case State::CalibrationStopPopup: CalibrationStopPopup::Create(callback); break;
+        case State::CalibrationEndPopup: CalibrationEndPopup::Create(callback); break;
         case State::CalibrationResultPopup:
-            LivePopups::ShowCalibrationResult(rules_->judge.calibrationMeasuringMode
-                                                  ? rules_->judge.GetCalibrationResult() - float(MachineUtility::GetNoteDelay())
-                                                  : float(noteDelayForCalibration_) * UserSetting::LiveSetting::timingRatio,
-                                              callback, [this](int steps) {
-                                                  noteDelayForCalibration_ = steps;
-                                                  SetTiming(float(steps) * UserSetting::LiveSetting::timingRatio + float(MachineUtility::GetNoteDelay()));
-                                              });
+            CalibrationResultPopup::Create(rules_->judge.calibrationMeasuringMode
+                                               ? rules_->judge.GetCalibrationResult() - float(MachineUtility::GetNoteDelay())
+                                               : float(noteDelayForCalibration_) * UserSetting::LiveSetting::timingRatio,
+                                           callback, [this](int steps) {
+                                               noteDelayForCalibration_ = steps;
+                                               SetTiming(float(steps) * UserSetting::LiveSetting::timingRatio + float(MachineUtility::GetNoteDelay()));
+                                           });
             break;
         case State::Pause:
         case State::Restart: OpenPause(); break;
@@ -350,8 +351,9 @@ void RhythmGameMgr::OpenPause() {
     hud_.ShowCount(0);
     Sounds().PlaySE(LiveSE::Pause);
     const auto callback = [this](DialogResult result) { OnDialogResult(result); };
-    if (param_->playMode != PlayMode::Normal && param_->playMode != PlayMode::Rehearsal) return LivePopups::ShowSkip(false, callback);
-    if (!pausePopup_ || pausePopup_->IsClosing()) pausePopup_ = std::make_unique<PausePopup>(songName_, callback);
+    if (param_->playMode != PlayMode::Normal && param_->playMode != PlayMode::Rehearsal) return SkipPopup::Create(callback, false);
+    if (pausePopup_ && !pausePopup_->IsClosing()) return;
+    pausePopup_ = std::make_unique<PausePopup>(PausePopup::Song{songName_, songType_, param_->rhythmGameData.course}, callback);
 }
 
 void RhythmGameMgr::OnExternalPauseOnPause() {

@@ -6,113 +6,114 @@
 #include "frame/data/UserSetting.h"
 #include "frame/popups/PopupManager.h"
 #include "live/core/MainLoop.h"
+#include "live/hud/ContinueSong.h"
+#include "live/hud/TimingAdjustContent.h"
+#include "live/hud/TimingAdjustResultContent.h"
+#include "live/hud/UprightScreen.h"
+#include "screens/storyselect/How2SlidePopup.h"
 
 namespace Ovra::Live {
 
+using enum MessagePopupButtonType;
+using LivePopups::Ask;
+using LivePopups::IsHeld;
+
 namespace {
 
-using enum MessagePopupButtonType;
+constexpr int QuestionSize = 25;
 
-std::string Text(std::string_view key) { return TextManager::Instance()->GetGUIText(key); }
-bool IsHeld() { return MainLoop::instance && MainLoop::instance->isForbiddenUserResume(); }
-
-// Each answer has its result; none keeps nothing from closing.
-Ref<CommonPopupWindow> Ask(MessagePopupButtonType buttons, std::string_view title, std::string_view message, DialogCallback callback,
-                           DialogResult onFirst, DialogResult onSecond, bool firstNeedsFreedom = true) {
-    return PopupManager::Instance()->ShowMessagePopup(
-        MessagePopupSizeType::Small, buttons, Text(title), Text(message), [=](int id) { return !IsHeld() || (id == 0 && !firstNeedsFreedom); },
-        [=](int id) {
-            if (id >= 0) callback(id == 0 ? onFirst : onSecond);
-        });
+// Each button has its result.
+HiddenCallback Answers(DialogCallback callback, std::vector<DialogResult> results) {
+    return [callback = std::move(callback), results = std::move(results)](int id) {
+        if (IsHeld()) return false;
+        if (id >= 0 && id < int(results.size())) callback(results[id]);
+        return true;
+    };
 }
 
 }  // namespace
 
-// ---- pause ----
+bool LivePopups::IsHeld() { return MainLoop::instance && MainLoop::instance->isForbiddenUserResume(); }
 
-PausePopup::PausePopup(std::string songName, DialogCallback callback) : songName_(std::move(songName)), callback_(std::move(callback)) { Open(); }
-
-void PausePopup::Open() {
+Ref<CommonPopupWindow> LivePopups::Ask(MessagePopupButtonType buttons, std::string_view title, std::string_view message, HiddenCallback onHidden) {
+    const auto texts = TextManager::Instance();
     MessagePopupParam param;
-    param.ButtonType = Custom;
-    param.CustomButtonList = {{.ID = 0, .TextKey = "live_play_popup_btn_00"}, {.ID = 1, .Type = PopupButtonType::Red, .TextKey = "live_play_popup_btn_01"}};
-    param.Title = Text("live_play_popup_title_00");
-    param.Message = songName_;
+    param.SizeType = UprightScreen::IsNeeded() ? MessagePopupSizeType::Vertical : MessagePopupSizeType::Small;
+    param.ButtonType = buttons;
+    param.Title = texts->GetGUIText(title);
+    param.Message = texts->GetGUIText(message);
+    param.MessageFontSize = QuestionSize;
     param.MessageTextAnchor = TextAnchor::MiddleCentre;
-    param.MessageFontSize = 30;
-    popup_ = PopupManager::Instance()->ShowMessagePopup(std::move(param), [this](int id) {
-        if (id < 0) return true;
-        if (id == 0 && IsHeld()) return false;
-        popup_ = nullptr;
-        if (id == 0) callback_(DialogResult::Resume);
-        else Confirm();
+    return PopupManager::Instance()->ShowMessagePopup(std::move(param), std::move(onHidden));
+}
+
+// Skipping needs no live that can go on.
+void SkipPopup::Create(DialogCallback callback, bool isMV) {
+    Ask(OkCancel, "live_play_popup_title_20", isMV ? "live_play_popup_msg_20_b" : "live_play_popup_msg_20", [callback = std::move(callback)](int id) {
+        if (id != 0 && IsHeld()) return false;
+        if (id >= 0) callback(id == 0 ? DialogResult::Skip : DialogResult::Resume);
         return true;
     });
 }
 
-void PausePopup::Confirm() {
-    confirm_ = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, YesNo, Text("live_play_popup_title_00"),
-                                                          Text("live_play_popup_msg_00"), [this](int id) {
-                                                              if (id < 0) return true;
-                                                              confirm_ = nullptr;
-                                                              if (id == 0) callback_(DialogResult::Retire);
-                                                              else Open();
-                                                              return true;
-                                                          });
+void ShortOfLifePopup::Create(SceneBehaviour& caller, DialogCallback callback, int numContinue) {
+    caller.StartRoutine(ContinueSong::Run(numContinue, [callback = std::move(callback)](bool continued, bool) {
+        callback(continued ? DialogResult::Recover : DialogResult::Retire);
+    }));
 }
 
-void PausePopup::Close() {
-    for (auto* window : {&popup_, &confirm_})
-        if (*window) (*window)->Hidden(-1);
-    popup_ = confirm_ = nullptr;
+void TutrialPopup::Create(SceneBehaviour& caller, Type type, DialogCallback callback) {
+    if (type != Type::Retry) {
+        caller.StartRoutine(How2SlidePopup::ShowPopup(int(type) + 1, [](int) { return !IsHeld(); }, [callback = std::move(callback)](int) {
+            callback(DialogResult::Resume);
+        }));
+        return;
+    }
+    MessagePopupParam param;
+    param.ButtonType = Custom;
+    param.CustomButtonList = {{.ID = 0, .TextKey = "tutorial_popup_btn_0044_retry"},
+                              {.ID = 1, .Type = PopupButtonType::Red, .TextKey = "tutorial_popup_btn_0044_end"}};
+    param.Title = TextManager::Instance()->GetGUIText("tutorial_title_0044");
+    param.Message = TextManager::Instance()->GetGUIText("tutorial_text_0044");
+    PopupManager::Instance()->ShowMessagePopup(std::move(param), [callback = std::move(callback)](int id) {
+        if (id == 0 && IsHeld()) return false;
+        if (id >= 0) callback(id == 0 ? DialogResult::TutrialRetry : DialogResult::Retire);
+        return true;
+    });
 }
 
-// ---- others ----
+// ---- measuring the player's delay ----
 
-namespace LivePopups {
-
-void ShowSkip(bool isMV, DialogCallback callback) {
-    Ask(OkCancel, "live_play_popup_title_20", isMV ? "live_play_popup_msg_20_b" : "live_play_popup_msg_20", std::move(callback), DialogResult::Skip,
-        DialogResult::Resume, false);
+void CalibrationStartPopup::Create(DialogCallback callback) {
+    TimingAdjustContent::ShowPopup(Answers(std::move(callback), {DialogResult::CalibrationSkipMeasuring, DialogResult::CalibrationStartMeasuring}));
 }
 
-void ShowShortOfLife(int, DialogCallback callback) {
-    Ask(YesNo, "live_play_popup_title_20", "live_play_popup_msg_10", std::move(callback), DialogResult::Recover, DialogResult::Retire);
+void CalibrationStopPopup::Create(DialogCallback callback) {
+    Ask(OkCancel, "live_timing_adjust_30", "live_timing_adjust_31",
+        Answers(std::move(callback), {DialogResult::CalibrationAbort, DialogResult::CalibrationStartPopup}));
 }
 
-void ShowTutorial(int part, DialogCallback callback) {
-    Ask(Ok, "tutorial_title_0044", "tutorial_text_explain_" + std::to_string(part + 1), std::move(callback), DialogResult::Resume, DialogResult::Resume);
+void CalibrationEndPopup::Create(DialogCallback callback) {
+    Ask(OkCancel, "live_timing_adjust_40", "live_timing_adjust_41",
+        Answers(std::move(callback), {DialogResult::CalibrationApplyAndEnd, DialogResult::CalibrationStartPopup}));
 }
 
-void ShowTutorialRetry(DialogCallback callback) {
-    Ask(YesNo, "tutorial_title_0044", "tutorial_text_0044", std::move(callback), DialogResult::TutrialRetry, DialogResult::Retire);
-}
-
-void ShowCalibrationStart(DialogCallback callback) {
-    Ask(YesNo, "live_timing_adjust_10", "live_timing_adjust_11", std::move(callback), DialogResult::CalibrationStartMeasuring,
-        DialogResult::CalibrationSkipMeasuring);
-}
-
-void ShowCalibrationStop(DialogCallback callback) {
-    Ask(OkCancel, "live_timing_adjust_30", "live_timing_adjust_31", std::move(callback), DialogResult::CalibrationAbort, DialogResult::CalibrationStartPopup);
-}
-
-void ShowCalibrationResult(float noteDelay, DialogCallback callback, std::function<void(int)> onValueChanged) {
+int CalibrationResultPopup::StepsOf(float noteDelay) {
     using UserSetting::LiveSetting;
     const float steps = std::round(noteDelay / LiveSetting::timingRatio);
-    const int value = steps >= LiveSetting::timingMin && steps <= LiveSetting::timingMax ? int(steps) : 0;
-    onValueChanged(value);
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, YesNo, Text("live_timing_adjust_20"),
-                                               TextManager::Instance()->GetText("live_timing_adjust_21", value), [](int) { return !IsHeld(); },
-                                               [callback](int id) {
-                                                   if (id >= 0) callback(id == 0 ? DialogResult::CalibrationStartTest : DialogResult::CalibrationStartPopup);
-                                               });
+    return steps >= LiveSetting::timingMin && steps <= LiveSetting::timingMax ? int(steps) : 0;
 }
 
-void ShowCalibrationEnd(DialogCallback callback) {
-    Ask(OkCancel, "live_timing_adjust_40", "live_timing_adjust_41", std::move(callback), DialogResult::CalibrationApplyAndEnd,
-        DialogResult::CalibrationStartPopup);
+void CalibrationResultPopup::Create(float noteDelay, DialogCallback callback, std::function<void(int)> valueChangedCallback) {
+    const auto steps = std::make_shared<int>(StepsOf(noteDelay));
+    constexpr int StartOver = 0;
+    auto answers = Answers(std::move(callback), {DialogResult::CalibrationStartPopup, DialogResult::CalibrationApplyAndEnd, DialogResult::CalibrationStartTest});
+    TimingAdjustResultContent::ShowPopup(*steps,
+                                         [steps, answers = std::move(answers), valueChangedCallback = std::move(valueChangedCallback)](int id) {
+                                             if (id > StartOver && !IsHeld()) valueChangedCallback(*steps);
+                                             return answers(id);
+                                         },
+                                         {}, [steps](float value) { *steps = int(value); });
 }
 
-}  // namespace LivePopups
 }  // namespace Ovra::Live

@@ -2,45 +2,51 @@
 // outside holds it.
 #pragma once
 #include <functional>
-#include <string>
 
-#include "frame/popups/CommonPopupWindow.h"
+#include "frame/popups/MessagePopupParam.h"
+#include "frame/popups/ViewPopupContentBase.h"
 #include "live/core/GameModes.h"
+#include "live/core/LiveModes.h"
 
 namespace Ovra::Live {
 
 using DialogCallback = std::function<void(DialogResult)>;
 
-// Go on, or retire after another question.
-class PausePopup {
-public:
-    PausePopup(std::string songName, DialogCallback callback);
-    ~PausePopup() { Close(); }
-    PausePopup(const PausePopup&) = delete;
-
-    bool IsClosing() const { return !popup_ && !confirm_; }
-    void Close();
-
-private:
-    void Open();
-    void Confirm();
-
-    std::string songName_;
-    DialogCallback callback_;
-    Ref<CommonPopupWindow> popup_, confirm_;
-};
-
 namespace LivePopups {
-
-void ShowSkip(bool isMV, DialogCallback callback);
-void ShowShortOfLife(int numContinue, DialogCallback callback);
-void ShowTutorial(int part, DialogCallback callback);  // 0 to 3
-void ShowTutorialRetry(DialogCallback callback);
-void ShowCalibrationStart(DialogCallback callback);
-void ShowCalibrationStop(DialogCallback callback);
-// With the delay in milliseconds, which may be no number; the player's choice comes back in steps.
-void ShowCalibrationResult(float noteDelay, DialogCallback callback, std::function<void(int)> onValueChanged);
-void ShowCalibrationEnd(DialogCallback callback);
-
+bool IsHeld();  // by something outside
+// A question of a live; keys of texts.
+Ref<CommonPopupWindow> Ask(MessagePopupButtonType buttons, std::string_view title, std::string_view message, HiddenCallback onHidden);
 }  // namespace LivePopups
+
+namespace SkipPopup {
+void Create(DialogCallback callback, bool isMV);
+}
+
+// Offers to go on for jewels.
+namespace ShortOfLifePopup {
+void Create(SceneBehaviour& caller, DialogCallback callback, int numContinue);
+}
+
+namespace TutrialPopup {
+enum class Type { Explain1, Explain2, Explain3, Explain4, Retry };
+void Create(SceneBehaviour& caller, Type type, DialogCallback callback);
+}  // namespace TutrialPopup
+
+// ---- measuring the player's delay ----
+
+namespace CalibrationStartPopup {
+void Create(DialogCallback callback);
+}
+namespace CalibrationStopPopup {
+void Create(DialogCallback callback);
+}
+namespace CalibrationResultPopup {
+int StepsOf(float noteDelay);  // 0 when it can't be set
+// With the measured delay in milliseconds, which may be no number. What the player sets is told in steps, before the result.
+void Create(float noteDelay, DialogCallback callback, std::function<void(int)> valueChangedCallback);
+}  // namespace CalibrationResultPopup
+namespace CalibrationEndPopup {
+void Create(DialogCallback callback);
+}
+
 }  // namespace Ovra::Live

@@ -1,0 +1,90 @@
+#include "live/hud/ContinueSong.h"
+
+#include <algorithm>
+
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupManager.h"
+#include "live/hud/LiveContinueContent.h"
+#include "live/hud/LivePopups.h"
+#include "live/hud/UprightScreen.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/Account.h"
+#include "net/wire/Lives.h"
+#include "screens/items/BuyJewel.h"
+#include "screens/items/ItemUtility.h"
+#include "ui/controls/VyxoDialogSystem.h"
+
+namespace Ovra::ContinueSong {
+
+namespace {
+
+using Live::UprightScreen;
+
+constexpr int Yes = 0, UseJewels = 1;
+
+// What a dialog was closed with, once it has gone.
+struct Answer {
+    std::shared_ptr<int> id = std::make_shared<int>(-1);
+    DestroyCallback Callback() const {
+        return [id = id](int pressed) { *id = pressed; };
+    }
+};
+
+Routine Gone(Ref<CommonPopupWindow> popup) {
+    if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
+}
+
+Routine Ask(std::string_view message, std::shared_ptr<int> answer) {
+    co_await Gone(Live::LivePopups::Ask(MessagePopupButtonType::YesNo, "live_play_popup_title_20", message, [answer](int id) {
+        *answer = id;
+        return true;
+    }));
+}
+
+Routine BuyJewels() {
+    const Answer answer;
+    co_await Ask(UprightScreen::IsNeeded() ? "live_play_popup_msg_12" : "live_play_popup_msg_11", answer.id);
+    if (*answer.id != Yes) co_return;
+    const UprightScreen upright;
+    co_await BuyJewel::Run();
+}
+
+Routine Pay(int retryCount, std::shared_ptr<bool> hasReply) {
+    co_await ConnectionManager::Instance()->Request<Connection::ContinueSongReply>(
+        [retryCount](auto& connection) { return connection.ContinueSong({.retry_count = retryCount}); },
+        uint32_t(Connection::Connection::MakeCacheFlag::Jewel), [hasReply](const auto&) { *hasReply = true; });
+}
+
+}  // namespace
+
+std::optional<int> PriceAt(std::span<const Connection::RequireJewel> prices, DateTime now) {
+    if (prices.empty()) return {};
+    const auto valid = std::ranges::find_if(prices, [&](auto& price) { return TimeUtility::BetweenA2B(now, price.begin_date, price.end_date); });
+    return (valid == prices.end() ? prices.front() : *valid).amount;
+}
+
+Routine Run(int iRetryCount, std::function<void(bool, bool)> iCallback) {
+    while (true) {
+        const auto settings = Connection::Connection::Instance()->GetSettingFromCache();
+        const auto price = settings ? PriceAt(settings->game_setting.continue_jewel, TimeUtility::GetNowTime()) : std::nullopt;
+        if (!price) break;
+        const Answer offer;
+        co_await Gone(LiveContinueContent::ShowPopup(*price, {}, offer.Callback()));
+        if (*offer.id == UseJewels) {
+            if (ItemUtility::GetQuilvarJewelAmount() < *price) {
+                co_await BuyJewels();
+                continue;
+            }
+            const auto hasReply = std::make_shared<bool>(false);
+            co_await Pay(iRetryCount, hasReply);
+            iCallback(*hasReply, !*hasReply);
+            co_return;
+        }
+        const Answer givesUp;
+        co_await Ask("live_play_popup_msg_00", givesUp.id);
+        if (*givesUp.id == Yes) break;
+    }
+    iCallback(false, false);
+}
+
+}  // namespace Ovra::ContinueSong

@@ -1,0 +1,26 @@
+#include "live/hud/LiveContinueContent.h"
+
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "live/hud/UprightScreen.h"
+#include "title/WebViewContent.h"
+#include "title/WebviewUrl.h"
+
+namespace Ovra {
+
+Ref<CommonPopupWindow> LiveContinueContent::ShowPopup(int iJewel, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+    const auto window = PopupManager::Instance()->ShowCommonPopup(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    auto* content = window ? Cast<LiveContinueContent>(window->Content) : nullptr;
+    if (content) content->irText->text = TextManager::Instance()->GetText("live_play_popup_msg_10", iJewel);
+    return window;
+}
+
+void LiveContinueContent::OnShowSpecifiedCommercialTransactionLaw() {
+    const auto upright = std::make_shared<Live::UprightScreen>();  // as long as the page stands
+    WebViewContent::ShowPopup("navi_buy_jewel_list_btn_01", WebviewUrl::GetSctl(), {}, [upright](int) { upright->End(); });
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::LiveContinueContent, FIELDS(irText), HANDLERS(OnShowSpecifiedCommercialTransactionLaw))

@@ -1,0 +1,58 @@
+// What a paused live shows: the song, going on, and retiring after another question.
+#pragma once
+#include <optional>
+
+#include "engine/core/Event.h"
+#include "live/hud/LivePopups.h"
+#include "net/wire/Enums.h"
+
+class Image;
+class Text;
+
+namespace Ovra::Live {
+
+class PausePopup {
+public:
+    struct Song {
+        std::string name;
+        Connection::IdolType type = Connection::IdolType::None;
+        Connection::LiveCourse course = Connection::LiveCourse::None;
+        std::optional<ScreenMode> video;  // when it is only watched
+    };
+
+    PausePopup(Song song, DialogCallback callback);
+    ~PausePopup() { Close(); }
+    PausePopup(const PausePopup&) = delete;
+
+    bool IsClosing() const { return !popup_ && !confirm_; }
+    void Close();
+    // The player may put it aside to look at the stage.
+    void OnHideButtonClicked();
+    void OnShowButtonClicked();
+
+private:
+    void Open();
+    void Confirm();
+    void Report(DialogResult result);
+
+    Song song_;
+    DialogCallback callback_;
+    Ref<CommonPopupWindow> popup_, confirm_;
+};
+
+// The popup's content.
+class PauseContent : public ViewPopupContentBase {
+    COMPONENT(PauseContent, ViewPopupContentBase)
+public:
+    Ref<SceneObject> sprites;  // the pool of what it may show
+    Ref<Image> songType, badge;
+    Ref<Text> songName;
+    Event<> onAside;
+
+    void Show(const PausePopup::Song& song);
+    static std::string_view TypeIcon(Connection::IdolType type);
+    static std::string_view Badge(const PausePopup::Song& song);
+    void PutAside() { onAside(); }
+};
+
+}  // namespace Ovra::Live

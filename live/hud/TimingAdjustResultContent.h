@@ -1,0 +1,34 @@
+// Shows the measured delay in steps, to be changed, tried out or kept.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+
+class Slider;
+
+namespace Ovra {
+
+class TimingAdjustResultContent : public ViewPopupContentBase {
+    COMPONENT(TimingAdjustResultContent, ViewPopupContentBase)
+public:
+    static constexpr std::string_view BlueprintPath = "Navi/TimingAdjust/TimingAdjustResultContent";
+    using ValueCallback = std::function<void(float)>;
+
+    Ref<SceneObject> goTiming;  // its text shows the value
+    Ref<Slider> sliderTiming;
+    ValueCallback OnSliderValueChangedCallback;
+
+    // Closes with 0 to measure again, 1 to keep the value, 2 to try it out. The first value reports no change.
+    static Ref<TimingAdjustResultContent> ShowPopup(int iSliderValue, HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {},
+                                                    ValueCallback iOnValueChanged = {});
+
+    void OnTestLiveBtn();
+    void OnAddSlicerValue(float iStep);
+    void OnSetSlicerValue(float iValue);
+    void OnSliderValueChanged(float iValue);
+    void SetSlicerValue(float iValue);
+    int GetSlicerValue() const;
+
+private:
+    void ShowValue();
+};
+
+}  // namespace Ovra
