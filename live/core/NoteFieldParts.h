@@ -2,7 +2,6 @@
 #pragma once
 #include <memory>
 
-#include "live/core/FieldMetrics.h"
 #include "live/core/GameModes.h"
 #include "live/core/LiveModes.h"
 #include "live/core/NoteField.h"
@@ -19,7 +18,6 @@ struct NoteFieldParts {
     SceneObject& effectLayer;  // UICamera/EffectCanvas/GamePanel/EffectTopPanel
     SceneObject& sprites;      // the sprite pool's
     const LaneGeometry& lanes;
-    FieldMetrics metrics;
     NoteDesignType noteDesign = NoteDesignType::Default;
     Connection::IdolType songType = Connection::IdolType::None;
     VisualMode visualMode = VisualMode::Simple2D;  // of the stage behind

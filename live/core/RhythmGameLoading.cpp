@@ -3,6 +3,7 @@
 
 #include "assets/AssetBundleDownloader.h"
 #include "engine/core/Format.h"
+#include "engine/draw/Screen.h"
 #include "live/core/LiveSoundDirector.h"
 #include "live/core/MainLoop.h"
 #include "live/core/NoteFieldParts.h"
@@ -109,29 +110,26 @@ void RhythmGameMgr::SetUpField() {
     const RhythmGameParameterData& game = param_->rhythmGameData;
     hud_.targets.Initialize(*root.Find("PreCamera/TargetCanvas/GamePanel/Target"), SpritePool(sprites),
                             {lane, param_->screenMode == ScreenMode::Portrait, game.noteDesign, songType_, game.expandTarget6});
-    metrics_.expandW = hud_.targets.ExpandW();
-    const float startY = root.Find("PreCamera/TargetCanvas/GamePanel/Start")->place.LocalPosition().y;
-    const std::vector<Vector2>& targets = hud_.targets.GetTargetPosition();
-    std::vector<LaneGeometry::LanePoints> points;
-    for (const Vector2 target : targets) points.push_back({{target.x * AppearWidth, startY, 1}, {target.x, target.y, 0}});
     lanes_.maxLane = lane;
-    lanes_.SetPosInfo(points, 1, metrics_.expandW, 0, param_->playMode == PlayMode::Calibration);
-
-    metrics_.maxLane = lane;
-    metrics_.laneWidth = targets[1].x - targets[0].x;
-    PointInfo before, at;
-    lanes_.GetPosFromLaneScaled(0, -0.1, 0, 0, before);
-    lanes_.GetPosFromLaneScaled(0, 0, 0, 0, at);
-    metrics_.laneTimeAspect = (before.pos.y - at.pos.y) * 10 / metrics_.laneWidth;
+    FitLanes();
+    Screen::Changed().Add(this, [this] { FitLanes(); });
 
     field_ = MakeNoteField({.noteLayer = *root.Find("PreCamera/NoteCanvas/GamePanel/NoteTopPanel"),
                             .effectLayer = *root.Find("UICamera/EffectCanvas/GamePanel/EffectTopPanel"),
                             .sprites = sprites,
                             .lanes = lanes_,
-                            .metrics = metrics_,
                             .noteDesign = param_->rhythmGameData.noteDesign,
                             .songType = songType_,
                             .visualMode = param_->liveVisualMode});
+}
+
+// All that moves on the field goes by the lanes.
+void RhythmGameMgr::FitLanes() {
+    hud_.targets.Fit();
+    const float startY = panel_->Ancestor(3)->Find("PreCamera/TargetCanvas/GamePanel/Start")->place.LocalPosition().y;
+    std::vector<LaneGeometry::LanePoints> points;
+    for (const Vector2 target : hud_.targets.GetTargetPosition()) points.push_back({{target.x * AppearWidth, startY, 1}, {target.x, target.y, 0}});
+    lanes_.SetPosInfo(points, 1, hud_.targets.ExpandW(), 0, param_->playMode == PlayMode::Calibration);
 }
 
 void RhythmGameMgr::SetUpRules() {

@@ -4,7 +4,6 @@
 #include <memory>
 #include <string>
 
-#include "live/core/FieldMetrics.h"
 #include "live/core/LaneGeometry.h"
 #include "live/core/LifeMgr.h"
 #include "live/core/MainLoopListener.h"
@@ -42,7 +41,6 @@ public:
     State state() const { return state_; }
     void OnDialogResult(DialogResult result);  // what the player chose in a popup
     const LaneGeometry& Lanes() const { return lanes_; }
-    const FieldMetrics& Metrics() const { return metrics_; }
     const ScoreMgr& Score() const { return rules_->score; }
     const LifeMgr& Life() const { return rules_->life; }
     const RhythmGameNoteMgr& Judge() const { return rules_->judge; }
@@ -92,6 +90,7 @@ private:
     // ---- set-up ----
     void ShowTitleAndIcons(const AssetBundleDownloader& downloader);
     void SetUpField();
+    void FitLanes();  // to the targets; again with each change of the window
     void SetUpRules();
     void SetUpRecord();
     std::vector<std::optional<SkillMgr::Card>> Cards() const;
@@ -140,7 +139,6 @@ private:
 
     Ref<SceneObject> panel_;
     LaneGeometry lanes_;
-    FieldMetrics metrics_;
     GameHud hud_;
     PauseButton pauseButton_;
     std::unique_ptr<NoteField> field_;
