@@ -1,5 +1,7 @@
 // A hold on the lanes: its ribbon, the heads at both ends, and the target that leads the finger along a winding one.
 #pragma once
+#include <functional>
+
 #include "live/hud/FloatingTarget.h"
 #include "live/hud/HoldRibbon.h"
 #include "live/hud/NoteMesh.h"
