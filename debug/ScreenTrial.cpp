@@ -84,6 +84,15 @@ void Warning() {
     PopupManager::Instance()->ShowMessagePopup(std::move(param), nullptr, ShowAnswer);
 }
 
+void PopupAndAway() {
+    Message(Size::Small, Buttons::Close, "On the way", "The next screen closes this by itself.");
+    const auto views = ViewManager::Instance();
+    views->StartRoutine([](Ref<ViewManager> views) -> Routine {
+        co_await Seconds(1);
+        views->JumpView(ViewType::Profile);
+    }(views));
+}
+
 void Toggles() {
     static const std::string names[] = {"common_popup_btn_yes", "common_popup_btn_no", "common_popup_btn_cancel"};
     SimpleToggleGroupContent::ShowPopup("placeholder_title", "adv_voice_title", names, {}, 1);
@@ -107,6 +116,7 @@ struct Trial {
     {"Long text", "Scrolls", [] { Message(Size::Large, Buttons::Close, "Rules of the troupe", LongText()); }},
     {"Warning", "A line above the message", Warning},
     {"Popup over popup", "The first one refuses to close", PopupOverPopup},
+    {"Popup and away", "A change of screens closes it", PopupAndAway},
     {"Something gained", "Picture and text",
      [] {
          SimpleIconAndTextContent::ShowPopup("placeholder_title", GeneralUtility::GetDefaultIconSprite(908), "A photo of the last concert",

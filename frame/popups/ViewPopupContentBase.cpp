@@ -6,8 +6,7 @@
 namespace Ovra {
 
 void ViewPopupContentBase::Initialize() {
-    for (VyxoText* text : Host()->GetAllBelow<VyxoText>())
-        if (!text->TextKey.empty()) text->SetText(text->TextKey);
+    VyxoText::ShowKeysBelow(*Host());
     Refresh();
 }
 

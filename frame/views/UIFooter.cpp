@@ -51,7 +51,7 @@ void UIFooter::Reset() {
     gui.SetEnableCollision(true);
     UIObject->SetActive(false);
     mAnimController = GetGUI(SubButtonSceneObject).GetAnimationController("Out");
-    for (VyxoText* text : UIObject->GetAllBelow<VyxoText>()) text->SetText(text->TextKey);
+    VyxoText::ShowKeysBelow(*UIObject);
     for (auto* control : UIObject->GetAllBelow<Vyxo::CustomGUI::VyxoButtonToggleGUIBase>()) control->Refresh();
     for (int i = 0; i < int(RootButtonObjectList.size()); ++i) FooterFaces::SetClick(RootButtonObjectList[i], [this, i] { OnClickButton(i); });
     for (const auto& group : ButtonGroupList) {

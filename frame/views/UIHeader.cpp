@@ -76,7 +76,7 @@ void UIHeader::Reset() {
     SetTitleText("");
     SetTitleExplanationText("");
     SetEnableBackButton(false);
-    for (VyxoText* text : UIObject->GetAllBelow<VyxoText>()) text->SetText(text->TextKey);
+    VyxoText::ShowKeysBelow(*UIObject);
     const auto gui = GetGUI(this);
     gui.DestroyAllAnimationController();
     gui.SetAlpha(1);

@@ -8,8 +8,8 @@ namespace Ovra {
 class Label : public VyxoText {
     COMPONENT(Label, VyxoText)
 public:
-    void OnStart() override {
-        if (!TextKey.empty()) VyxoText::OnStart();
+    void ShowKey() override {
+        if (!TextKey.empty()) VyxoText::ShowKey();
     }
 };
 

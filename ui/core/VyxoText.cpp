@@ -1,5 +1,7 @@
 #include "ui/core/VyxoText.h"
 
+#include "engine/core/SceneObject.h"
+
 namespace Ovra {
 
 using Vyxo::TextSource;
@@ -10,10 +12,13 @@ void VyxoText::SetFormatted(std::string_view textKey, std::span<const FormatValu
     text = TextSource::current->GetText(textKey, arguments);
 }
 
-void VyxoText::OnStart() {
-    if (UsebleNormalText) return;
+void VyxoText::ShowKey() {
     if (TextSource::current) SetText(TextKey);
     else text.clear();
+}
+
+void VyxoText::ShowKeysBelow(SceneObject& object) {
+    for (VyxoText* label : object.GetAllBelow<VyxoText>()) label->ShowKey();
 }
 
 }  // namespace Ovra

@@ -20,7 +20,11 @@ public:
         SetFormatted(textKey, {values.begin(), values.size()});
     }
 
-    void OnStart() override;
+    virtual void ShowKey();                          // anew, when the text tables have changed
+    static void ShowKeysBelow(SceneObject& object);  // of all labels there
+    void OnStart() override {
+        if (!UsebleNormalText) ShowKey();
+    }
 
 private:
     void SetFormatted(std::string_view textKey, std::span<const FormatValue> arguments);

@@ -99,6 +99,7 @@ TEST_F(Strips, TicketsThatEndSoonStandOut) {
 }
 
 TEST_F(Strips, TheFooterMarksWhereThePlayerIsAndWhatGoesOn) {
+    EXPECT_EQ(Root(1).GetGUI("NewIcon/Text").GetText(), "NEW");  // written in the template, without a key
     AddCampaign(40, -10);
     AddCampaign(60, 1000);  // still to come
     AddCampaign(60, -10);   // only the first one counts
