@@ -34,8 +34,10 @@ void AssetBundleDownloader::DownloadAsset::Unload() const {
     if (Asset) Manager::UnloadAssetBundle(Asset, AssetBundles::AssetBundleTag::Downloader);
 }
 
-bool AssetBundleDownloader::DownloadResult::IsError() const {
-    return std::ranges::any_of(DownloadList, [](const DownloadAsset& asset) { return asset.ErrorCode != 0; });
+bool AssetBundleDownloader::DownloadResult::IsError(bool iNotFoundToo) const {
+    return std::ranges::any_of(DownloadList, [&](const DownloadAsset& asset) {
+        return asset.ErrorCode != 0 && (iNotFoundToo || asset.ErrorCode != int(AssetBundleErrorCode::NotFoundError));
+    });
 }
 
 const AssetBundleDownloader::DownloadAsset* AssetBundleDownloader::DownloadResult::operator[](std::string_view iName) const {

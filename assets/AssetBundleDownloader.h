@@ -33,7 +33,7 @@ public:
     };
     struct DownloadResult {
         std::vector<DownloadAsset> DownloadList;  // in the order of the files
-        bool IsError() const;
+        bool IsError(bool iNotFoundToo = true) const;  // or without names that the catalogue lacks
         // By file name without folder and last extension; none when there is none.
         const DownloadAsset* operator[](std::string_view iName) const;
     };

@@ -60,7 +60,7 @@ void LiveTrial::Fill(LiveSceneParameterData& param, int songId, int lane, int di
     game.rankThreshold = {0, 60000, 120000, 200000, 300000, 400000};
     const auto cards = CardUtility::GetStatusList();
     for (size_t i = 0; i < std::min(cards.size(), game.unitCardIds.size()); ++i) {
-        game.unitCardIds[i] = std::atoi(cards[i].card_id.c_str());
+        game.unitCardIds[i] = cards[i].mst_card_id;
         param.idolIds[i] = cards[i].mst_idol_id;
     }
 }

@@ -113,7 +113,7 @@ void AssetBundleLoader::AssetBundleRequest(AssetBundleDownloader& downloader) {
 }
 
 void AssetBundleLoader::Load(const AssetBundleDownloader& downloader) {
-    if (downloader.Result.IsError()) {
+    if (downloader.Result.IsError(false)) {
         err = true;
         return;
     }

@@ -37,11 +37,6 @@ ScreenOrientation lastLandscape = ScreenOrientation::Unknown;
 bool HasTip(PlayMode mode) { return mode == PlayMode::Normal || mode == PlayMode::TutorialSong || mode == PlayMode::Story; }
 bool HasCrowd(PlayMode mode) { return HasTip(mode); }
 
-// A bundle that there isn't is done without.
-bool IsFailure(const AssetBundleDownloader::DownloadAsset& download) {
-    return download.ErrorCode != 0 && download.ErrorCode != int(AssetBundles::AssetBundleErrorCode::NotFoundError);
-}
-
 VisualMode TutorialVisualMode() {
     const VisualMode chosen = SettingUtility::GetTutorialVisualMode();
     if (chosen != VisualMode::None) return chosen;
@@ -102,6 +97,7 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     visualMgr = ownVisualMgr_.get();
     downloader_.UseDefaultProgress(loading_ ? loading_->Find("Canvas") : nullptr);
     downloader_.NotFoundContinue = true;
+    downloader_.UseDefaultErrorProc = false;
     co_await visualMgr->InitializeOne(*this, *param_, downloader_);
     if (visualMgr->GetLastError() != LoadError::None) co_return;
 
@@ -119,7 +115,7 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     const std::vector<std::string> missing = songs->Prepare(downloader_, sheets);
 
     co_await downloader_.Run();
-    if (std::ranges::any_of(downloader_.Result.DownloadList, IsFailure)) co_return;
+    if (downloader_.Result.IsError(false)) co_return;  // pictures that there aren't are done without
     co_await visualMgr->InitializeTwo(*this, downloader_);
     if (visualMgr->GetLastError() != LoadError::None) co_return;
     songs->ExtractByDownloader(downloader_, missing);

@@ -58,7 +58,7 @@ std::vector<std::optional<SkillMgr::Card>> RhythmGameMgr::Cards() const {
     std::vector<std::optional<SkillMgr::Card>> cards;
     for (const int id : param_->rhythmGameData.unitCardIds) {
         auto& card = cards.emplace_back();
-        const auto found = std::ranges::find(owned, std::to_string(id), &Connection::CardStatus::card_id);
+        const auto found = std::ranges::find(owned, id, &Connection::CardStatus::mst_card_id);
         if (found == owned.end()) continue;
         const Connection::IdolStatus* idol = IdolUtility::GetStatus(found->mst_idol_id);
         card = {*found, idol ? idol->idol_type : Connection::IdolType::None};

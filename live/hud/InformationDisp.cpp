@@ -29,6 +29,23 @@ struct SkillLook {
 };
 const SkillLook& LookOf(SkillType skill) { return Skills[int(skill) - 1]; }
 
+// Pictures of cards are square.
+Asset<Sprite> CutRound(const Sprite& icon) {
+    const int width = int(icon.Rect().width), height = int(icon.Rect().height);
+    std::vector<Color32> pixels = icon.Texture()->Pixels(int(icon.Rect().x), int(icon.Rect().y), width, height);
+    const float radius = float(std::min(width, height)) / 2;
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            const float away = std::hypot(float(x) + 0.5f - float(width) / 2, float(y) + 0.5f - float(height) / 2);
+            uint8_t& alpha = pixels[y * width + x].a;
+            alpha = uint8_t(float(alpha) * Maths::Clamp01(radius - away + 0.5f));
+        }
+    const auto picture = Texture::Blank(icon.Name(), width, height);
+    picture->SetPixels(pixels);
+    picture->Apply();
+    return Sprite::Make(icon.Name(), picture);
+}
+
 }  // namespace
 
 void InformationDisp::Initialize(SceneObject& panel, SceneObject& skillPanel, const SpritePool& sprites) {
@@ -59,7 +76,7 @@ void InformationDisp::Initialize(SceneObject& panel, SceneObject& skillPanel, co
     DrawGauge(true, true);
 }
 
-void InformationDisp::SetIcon(int idol, const Asset<Sprite>& icon) { idols_[idol].icon->sprite = icon; }
+void InformationDisp::SetIcon(int idol, const Asset<Sprite>& icon) { idols_[idol].icon->sprite = icon ? CutRound(*icon) : nullptr; }
 
 // ---- life ----
 
