@@ -1,0 +1,85 @@
+// What a player is offered whose life has run out, and how the player's delay is set.
+#include "frame/data/TimeUtility.h"
+#include "live/hud/ContinueSong.h"
+#include "live/hud/LivePopups.h"
+#include "live/hud/TimingAdjustResultContent.h"
+#include "net/wire/Account.h"
+#include "net/wire/Lives.h"
+#include "screens/items/ItemUtility.h"
+#include "tests/scenes/ServerScene.h"
+
+using namespace Ovra;
+
+namespace {
+
+constexpr const char *Past = "2020-01-01T00:00:00+0000", *Past2 = "2020-02-01T00:00:00+0000", *Future = "2090-01-01T00:00:00+0000";
+
+TEST(ContinuePrice, TheOneThatHoldsNow) {
+    using Prices = std::vector<Connection::RequireJewel>;
+    const struct {
+        Prices prices;
+        std::optional<int> price;
+    } cases[] = {{{}, {}}, {{{50, Past, Past2}}, 50}, {{{50, Past, Past2}, {30, Past2, Future}}, 30}, {{{50, Past, Future}, {30, Past, Future}}, 50}};
+    for (const auto& [prices, price] : cases)
+        EXPECT_EQ(ContinueSong::PriceAt(prices, TimeUtility::GetDateTime("2025-01-01T00:00:00+0000")), price);
+}
+
+TEST(CalibrationSteps, OfMilliseconds) {
+    const std::pair<float, int> cases[] = {{55, 3}, {-508, -30}, {510, 0}, {std::nanf(""), 0}, {-8, 0}};
+    for (const auto& [delay, steps] : cases) EXPECT_EQ(Live::CalibrationResultPopup::StepsOf(delay), steps) << delay;
+}
+
+struct Continues : ServerScene {
+    void SetUp() override {
+        ServerScene::SetUp();
+        Finish(ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::All, true, true, 1));
+    }
+    // Answers one popup after the other, and tells the outcome.
+    std::string Run(std::vector<int> answers) {
+        std::string outcome;
+        ConnectionManager::Instance()->StartRoutine(ContinueSong::Run(1, [&](bool continued, bool error) {
+            outcome = error ? "error" : continued ? "continued" : "given up";
+        }));
+        for (const int answer : answers) Answer(answer);
+        for (int i = 0; i < 3000 && outcome.empty(); ++i) Frames(1);
+        return outcome;
+    }
+    using ServerScene::Answer;
+    static void Answer(int id) {
+        const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
+        for (int i = 0; i < 600 && !dialogs->GetForegroundDialog(Vyxo::Dialog::DialogStatus::Active); ++i) Frames(1);
+        const auto dialog = dialogs->GetForegroundDialog(Vyxo::Dialog::DialogStatus::Active);
+        ASSERT_TRUE(dialog);
+        Cast<PopupBase>(dialog)->Hidden(id);
+        for (int i = 0; i < 600 && dialog; ++i) Frames(1);
+    }
+};
+
+TEST_F(Continues, OfferedUntilPaidOrGivenUp) {
+    constexpr int Pay = 1, Decline = 0, Yes = 0, No = 1;
+    EXPECT_EQ(Run({Decline, Yes}), "given up");
+    Answer<Connection::StartSongReply>(Server().StartSong({.mst_song_id = 1, .course = Connection::LiveCourse::TwoMixHorizontal}));
+    const int jewels = ItemUtility::GetQuilvarJewelAmount();
+    EXPECT_EQ(Run({Decline, No, Pay}), "continued");
+    EXPECT_LT(ItemUtility::GetQuilvarJewelAmount(), jewels);
+
+    Connection::Connection::Instance()->GetJewelFromCache()->jewel = {};
+    EXPECT_EQ(Run({Pay, No, Decline, Yes}), "given up");  // no jewels are bought
+}
+
+TEST_F(Continues, ADelayIsHandedOverBeforeItIsApplied) {
+    std::string told;
+    Live::CalibrationResultPopup::Create(
+        55, [&](Live::DialogResult result) { told += result == Live::DialogResult::CalibrationApplyAndEnd ? "apply" : "other"; },
+        [&](int steps) { told += std::to_string(steps) + " "; });
+    Frames(60);
+    auto* content = Scenes::FindFirst<TimingAdjustResultContent>();
+    ASSERT_TRUE(content);
+    EXPECT_EQ(content->GetSlicerValue(), 3);
+    content->OnAddSlicerValue(1);
+    EXPECT_EQ(told, "");
+    Answer(1);
+    EXPECT_EQ(told, "4 apply");
+}
+
+}  // namespace
