@@ -18,7 +18,7 @@ namespace {
 
 constexpr float HoldSeconds = 0.1f;
 constexpr Vector2 OneLaneStep{100, 0};
-constexpr float MostExpansion = 1.25f, ShareOfScreen = 0.9f;
+constexpr float MostExpansion = 1.25f, ShareOfScreen = 0.9f, TargetWidth = 150;
 
 struct Motion {
     const char *row, *black;  // clips
@@ -66,10 +66,10 @@ void TargetPanel::Initialize(SceneObject& rows, const SpritePool& sprites, const
 }
 
 void TargetPanel::Fit() {
-    expandW_ = 1;
-    if (!isWide_) return;
     const float screen = Canvas::Of(*row_)->Root().Place().Rect()->Local().width;
-    expandW_ = std::clamp(screen * ShareOfScreen / width_, 1.0f, MostExpansion);
+    const float outer = targetPosList_.back().x - targetPosList_.front().x;
+    expandW_ = isWide_ ? std::clamp(screen * ShareOfScreen / width_, 1.0f, MostExpansion) : 1;
+    expandW_ = std::min(expandW_, (screen - TargetWidth) / outer);  // a narrow window holds all of them, too
     Rectangle& rect = *row_->place.Rect();
     rect.SetSizeDelta({width_ * expandW_, rect.SizeDelta().y});  // what stands in the row goes by shares of it
 }
