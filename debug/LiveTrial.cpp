@@ -17,6 +17,7 @@
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
 #include "net/wire/Account.h"
+#include "net/wire/Lives.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/songs/SongUtility.h"
 #include "ui/controls/VyxoButton.h"
@@ -41,6 +42,20 @@ struct Course {
 };
 
 Asset<LiveSceneParameterData> Parameter() { return Resources::Get<LiveSceneParameterData>("Live/LiveSceneParameter"); }
+
+// The server is told, as for any live: so it can be resumed, and gone on with for jewels. Its refusals don't matter here.
+Routine BeginAtServer() {
+    const LiveSceneParameterData& param = *Parameter();
+    if (param.playMode == PlayMode::Normal && param.rhythmGameData.inputMode != InputMode::Resume)
+        co_await ConnectionManager::Instance()->Request<Connection::StartSongReply>(
+            [&](auto& server) { return server.StartSong({.mst_song_id = param.songId, .course = param.rhythmGameData.course}); }, 0, {},
+            [](int) { return false; });
+    Scenes::Load("LiveLoader");
+}
+Routine EndAtServer() {
+    co_await ConnectionManager::Instance()->Request<Connection::BreakSongReply>([](auto& server) { return server.BreakSong({}); }, 0, {},
+                                                                                [](int) { return false; });
+}
 
 }  // namespace
 
@@ -67,7 +82,7 @@ void LiveTrial::Fill(LiveSceneParameterData& param, int songId, int lane, int di
 
 void LiveTrial::Start() {
     if (Parameter()->rhythmGameData.inputMode != InputMode::Resume) PlayLog::Delete();
-    Scenes::Load("LiveLoader");
+    ConnectionManager::Instance()->StartRoutine(BeginAtServer());
 }
 
 // What a player does on the title, without its screens.
@@ -115,6 +130,7 @@ void LiveTrial::ShowResult() {
     PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, "Result", text);
     result->Reset();
     PlayLog::Delete();
+    StartRoutine(EndAtServer());
 }
 
 Routine LiveTrial::OnInitialize() {
