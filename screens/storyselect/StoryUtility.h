@@ -1,5 +1,7 @@
 // Look-ups over the player's stories.
 #pragma once
+#include "assets/SpriteAssetManager.h"
+#include "engine/core/Format.h"
 #include "net/Connection.h"
 #include "net/wire/Stories.h"
 
@@ -21,6 +23,10 @@ inline bool IsNewIdol() { return false; }
 inline bool IsNewEvent() { return false; }
 inline bool IsNewTopic() { return false; }
 inline bool IsNewExtra() { return false; }
-inline void AttachHitokomaSprite(int, Image*) {}
+
+// The little comic of a topic; the image changes when it is there.
+inline void AttachHitokomaSprite(int iTopicId, Image* iTarget) {
+    SpriteAssetManager::Instance()->AttachSprite("hitokoma", Format("hitokoma_{0}", iTopicId), iTarget);
+}
 
 }  // namespace Ovra::StoryUtility
