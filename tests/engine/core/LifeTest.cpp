@@ -69,6 +69,52 @@ TEST_F(Life, EachStageHasItsPlaceInTheFrame) {
     EXPECT_EQ(Traced(), "b.fixed b.step b.late");
 }
 
+// What a component does to another one in each phase of a frame, and what that one goes through in this frame and the next.
+TEST_F(Life, ChangesTakeEffectInTheFrameInWhichTheyAreMade) {
+    static Ref<Recorder> b;
+    struct Case {
+        const char* name;
+        std::function<void()> prepare, change;
+        std::vector<const char*> events;  // when it is made in a fixed step, a step, a routine, a late step, at the frame's end
+    };
+    const char *made = "wake on start | fixed step late |", *on = "on late | fixed step late |";
+    const char *afterStep = "fixed step off | |", *atEnd = "fixed step late off | |", *gone = "fixed step late off gone | |";
+    const Case cases[] = {
+        {"made", [] { DestroyNow(b->Host()); }, [] { b = Make("b"); }, {made, made, made, made, "wake on | start fixed step late |"}},
+        {"switched on", [] { b->Host()->SetActive(false); }, [] { b->Host()->SetActive(true); },
+         {"on step late | fixed step late |", on, on, "on | fixed step late |", "on | fixed step late |"}},
+        {"enabled", [] { b->SetEnabled(false); }, [] { b->SetEnabled(true); },
+         {"on step late | fixed step late |", on, on, "on | fixed step late |", "on | fixed step late |"}},
+        {"switched off", [] {}, [] { b->Host()->SetActive(false); }, {"off | |", "fixed off | |", afterStep, afterStep, atEnd}},
+        {"disabled", [] {}, [] { b->SetEnabled(false); }, {"off | |", "fixed off | |", afterStep, afterStep, atEnd}},
+        {"destroyed", [] {}, [] { Destroy(b->Host()); }, {gone, gone, gone, gone, gone}},
+    };
+    struct Local {
+        static Routine Work(std::function<void()> change, bool atEnd) {
+            if (atEnd) co_await EndOfFrame();
+            else co_await NextFrame();
+            change();
+        }
+    };
+    const std::string phases[] = {"fixed", "step", "routine", "late", "end"};
+    for (const Case& c : cases)
+        for (size_t phase = 0; phase < 5; ++phase) {
+            SetUp();
+            Recorder* a = Make("a");
+            b = Make("b");
+            Frames(1);
+            c.prepare();
+            trace.clear();
+            a->when = phases[phase];
+            a->act = [&](Recorder&) { c.change(); };
+            if (phase == 2 || phase == 4) a->StartRoutine(Local::Work(c.change, phase == 4));
+            for (int i = 0; i < 2; ++i) Frames(1), trace.push_back("|");
+            std::erase_if(trace, [](const std::string& line) { return line.starts_with("a."); });
+            for (std::string& line : trace) if (line.starts_with("b.")) line.erase(0, 2);
+            EXPECT_EQ(Traced(), c.events[phase]) << c.name << " in phase " << phases[phase];
+        }
+}
+
 TEST_F(Life, DestroyedThingsStayReadableUntilTheirEnd) {
     SceneObject* parent = SceneObject::Create("parent");
     Ref<SceneObject> old = SceneObject::Create("row", parent);
