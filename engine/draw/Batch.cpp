@@ -7,6 +7,7 @@
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Shape.h"
+#include "engine/draw/Target.h"
 
 namespace {
 
@@ -19,8 +20,18 @@ Material& PlainMaterial() {
     static const Asset<Material> material = Material::Make("Engine/Element");
     return *material;
 }
-Material& MaskMaterial() {
-    static const Asset<Material> material = Material::Make("Engine/Mask");
+// Marks all that a mask touches, or where it covers at least half.
+Material& MaskMaterial(bool isSoft) {
+    static const auto make = [](float least) {
+        Asset<Material> material = Material::Make("Engine/Mask");
+        material->SetFloat("_Least", least);
+        return material;
+    };
+    static const Asset<Material> soft = make(0.01f), hard = make(0.5f);
+    return isSoft ? *soft : *hard;
+}
+Material& EdgeMaterial() {
+    static const Asset<Material> material = Material::Make("Engine/MaskEdge");
     return *material;
 }
 
@@ -268,23 +279,61 @@ void Batch::Send() {
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, ordered_.size() * sizeof(uint32_t), ordered_.data(), GL_DYNAMIC_DRAW);
 }
 
+// What will be drawn over by all inside a mask; none when that can't be told or had.
+Target* Batch::CopyBehind(const Item& mask, const Matrix& toWorld) const {
+    const View& view = Graphics::CurrentView();
+    const Matrix toClip = view.projection * view.toView * toWorld;
+    Vector2 low{1, 1}, high{-1, -1};
+    for (const Vector2 corner : {mask.area.min, Vector2(mask.area.min.x, mask.area.max.y), mask.area.max, Vector2(mask.area.max.x, mask.area.min.y)}) {
+        const float* m = toClip.m;
+        if (std::abs(corner.x) >= Everywhere || m[3] * corner.x + m[7] * corner.y + m[15] <= 0) {
+            low = {-1, -1}, high = {1, 1};
+            break;
+        }
+        const Vector3 at = Maths::Project(toClip, corner);
+        low = {std::min(low.x, at.x), std::min(low.y, at.y)};
+        high = {std::max(high.x, at.x), std::max(high.y, at.y)};
+    }
+    return Graphics::CopyPart(low, high);
+}
+
+void Batch::DrawItem(const Item& item, Material& material, const Matrix& toWorld) {
+    const int passes = int(material.DrawingShader().Passes().size());
+    for (int pass = 0; pass < passes; ++pass)
+        if (Graphics::Use(material, pass, item.texture.Get())) Graphics::DrawArray(array_, item.first, item.count, toWorld);
+}
+
 void Batch::Draw(const Matrix& toWorld, bool testsDepth) {
     if (draws_.empty()) return;
     Send();
     Graphics::ForceDepthTest(testsDepth);
+    static const NameId behind("_Behind");
+    Target* copies[Graphics::MaxMasks] = {};  // of what lies behind the open masks
     for (const Item& item : draws_) {
         using enum Graphics::MaskWork;
-        Graphics::SetMasks(item.masks, item.kind == Kind::Mark ? Mark : item.kind == Kind::Unmark ? Unmark : None);
         if (item.kind == Kind::Shape) {
+            Graphics::SetMasks(item.masks);
             if (item.shape) item.shape->DrawAll();
             continue;
         }
         const Item& source = item.kind == Kind::Unmark ? draws_[item.first] : item;
         if (!source.texture || !source.count || (source.hasMaterial && !source.material)) continue;
-        Material& material = item.kind != Kind::Elements ? MaskMaterial() : source.hasMaterial ? *source.material : PlainMaterial();
-        const int passes = int(material.DrawingShader().Passes().size());
-        for (int pass = 0; pass < passes; ++pass)
-            if (Graphics::Use(material, pass, source.texture)) Graphics::DrawArray(array_, source.first, source.count, toWorld);
+        if (item.kind == Kind::Elements) {
+            Graphics::SetMasks(item.masks);
+            DrawItem(source, source.hasMaterial ? *source.material : PlainMaterial(), toWorld);
+            continue;
+        }
+        Target*& copy = copies[item.masks];
+        if (item.kind == Kind::Mark) copy = CopyBehind(item, toWorld);
+        else if (copy) {
+            // Where the mask covers a part of a pixel only, the rest of it is what was there before.
+            EdgeMaterial().SetTexture(behind, Asset<Texture>(copy));
+            Graphics::SetMasks(item.masks + 1);
+            DrawItem(source, EdgeMaterial(), toWorld);
+        }
+        Graphics::SetMasks(item.masks, item.kind == Kind::Mark ? Mark : Unmark);
+        DrawItem(source, MaskMaterial(copy), toWorld);
+        if (item.kind == Kind::Unmark && copy) Target::Return(std::exchange(copy, nullptr));
     }
     Graphics::SetMasks(0);
     Graphics::ForceDepthTest(false);

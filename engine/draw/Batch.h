@@ -10,6 +10,7 @@
 
 class Material;
 class Shape;
+class Target;
 class Texture;
 
 struct BatchVertex {
@@ -45,8 +46,8 @@ public:
     void PushClip(const ClipRectangle& rectangle);
     void PopClip();
 
-    // Between these two calls only what lies where the shape is at least half covered is drawn. The shape itself is
-    // not shown: add it as an element too if it should be. Four levels at most; deeper ones don't cut.
+    // Between these two calls only what lies inside the shape is drawn, with its soft edges (of pictures with several
+    // samples: where it is at least half covered). The shape itself is not shown: add it as an element too if it should be. Four levels at most; deeper ones don't cut.
     void PushMask(std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles, Texture* texture);
     void PopMask();
 
@@ -95,6 +96,8 @@ private:
     bool Cut(std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles);
     void AddItem(Kind kind, std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles, Texture* texture, Material* material);
     void Send();
+    void DrawItem(const Item& triangles, Material& material, const Matrix& toWorld);
+    Target* CopyBehind(const Item& mask, const Matrix& toWorld) const;
 
     std::vector<BatchVertex> vertices_, cutVertices_;
     std::vector<uint32_t> triangles_, ordered_;

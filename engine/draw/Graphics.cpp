@@ -271,6 +271,25 @@ void Graphics::SetMasks(int levels, MaskWork work) {
     layer->maskWork = work;
 }
 
+Target* Graphics::CopyPart(Vector2 low, Vector2 high) {
+    Target* color = layer->surface.color.Get();
+    Target* depth = layer->surface.depth.Get();
+    const Target& source = color ? *color : Window::Picture();
+    if ((!color && depth) || !source.HasColor() || source.Spec().samples > 1) return nullptr;
+    const int width = source.DeviceWidth(), height = source.DeviceHeight();
+    Target* copy = Target::Borrow({.width = width, .height = height, .depthBits = 0});
+    if (!copy->IsCreated()) {
+        copy->Create();
+        SetSurface(color, depth);
+    }
+    const auto pixel = [](float place, int size) { return std::clamp(int((place + 1) / 2 * float(size)), 0, size); };
+    const int left = pixel(low.x, width), bottom = pixel(low.y, height);
+    const int right = std::min(pixel(high.x, width) + 1, width), top = std::min(pixel(high.y, height) + 1, height);
+    EditTexture(copy->DeviceName());
+    if (left < right && bottom < top) glCopyTexSubImage2D(GL_TEXTURE_2D, 0, left, bottom, left, bottom, right - left, top - bottom);
+    return copy;
+}
+
 void Graphics::ForceDepthTest(bool on) { layer->forcesDepthTest = on; }
 
 // ---- what ----

@@ -52,6 +52,9 @@ public:
     enum class MaskWork : uint8_t { None, Mark, Unmark };
     // What is drawn next shows inside the first so many levels only, or marks or clears the one after them.
     static void SetMasks(int levels, MaskWork work = MaskWork::None);
+    // A copy of what stands in a part of the picture, given in clip space, until it is returned to the pool of targets.
+    // None of a picture with several samples.
+    static Target* CopyPart(Vector2 low, Vector2 high);
     static void ForceDepthTest(bool on);  // elements that stand in the 3D world
 
     // ---- the device's state, for code that calls it directly ----

@@ -4,6 +4,9 @@
 #include "engine/data/Files.h"
 #include "tools/pack/Packer.h"
 
+// The library that finds fonts for drawings keeps what it has found to the end. Only builds with a leak sanitizer ask.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
+
 int main(int count, char** arguments) {
     if (count < 4) {
         std::fprintf(stderr, "pack OUTPUT CONVERTERS ROOT...\n");

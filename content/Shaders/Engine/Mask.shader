@@ -1,7 +1,8 @@
-# Marks where a mask's picture covers at least half a pixel.
+# Marks where a mask's picture covers enough of a pixel.
 shader "Engine/Mask"
 queue 3000
 texture _MainTex white
+number _Least 0.5
 pass
   cull off
   depthtest off
@@ -15,6 +16,6 @@ vertex
 fragment
   in vec2 place;
   void main() {
-      if (texture(_MainTex, place).a < 0.5) discard;
+      if (texture(_MainTex, place).a < _Least) discard;
       Result = vec4(1.0);
   }
