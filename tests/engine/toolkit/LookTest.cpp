@@ -111,6 +111,11 @@ TEST_F(Looks, ImagesAndMasks) {
     within->Add<ClipBox>();
     stripes(within, 300, 300);
 
+    // What is masked has the soft edge of the mask's picture.
+    SceneObject* soft = image(canvas, {1030, 60, 200, 200}, ImageType::Simple)->Host();
+    soft->Add<Mask>()->showsShape = false;
+    MakeArea(soft, {0, 0, 200, 200}, {0, 0, 0});
+
     // Groups dim what lies below; an element of alpha 0 still masks.
     SceneObject* dimmed = MakeBox(canvas, {900, 320, 340, 240});
     dimmed->Add<Group>()->alpha = 0.4f;
@@ -140,6 +145,10 @@ TEST_F(Looks, ImagesAndMasks) {
         {{100, 100}, Paper},                                       // an image without sprite
     };
     for (const auto& [at, color] : points) EXPECT_TRUE(IsColor(Shown(at.x, at.y), color)) << at.x << ", " << at.y;
+    int between = 0;
+    for (float x = 1031; x < 1130; ++x) between += Shown(x, 120).r > 30 && Shown(x, 120).r < 220;
+    EXPECT_GE(between, 1);
+    EXPECT_LE(between, 6);
 }
 
 // The same sheet in each mode, seen by a perspective camera.
