@@ -106,7 +106,7 @@ Routine LiveTrial::Login() {
     co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::All, true, true, 1);
     co_await TextManager::Instance()->LoadSystemText();
     co_await LocalData::Instance()->LoadData();
-    mConnection->updateAssetFlag = false;
+    Connection::Connection::Instance()->updateAssetFlag = false;
 }
 
 void LiveTrial::AddRow(SceneObject* list, std::string_view text, std::string_view detail, std::function<void()> onClick) {

@@ -14,12 +14,12 @@ public:
     // What the list starts a live with: the songs of the player's list, cards of hers.
     static void Fill(Live::LiveSceneParameterData& param, int songId, int lane, int difficulty);
     static void Start();  // with the shared record
+    static Routine Login();  // all that a live needs of the servers
 
 protected:
     Routine OnInitialize() override;
 
 private:
-    Routine Login();
     void AddRow(SceneObject* list, std::string_view text, std::string_view detail, std::function<void()> onClick);
     void ShowResult();
 };

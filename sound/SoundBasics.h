@@ -18,8 +18,8 @@ constexpr int SongSlot(SONG_SOUND_SOURCE position) {  // of the sources that sin
 }
 
 inline Playback StartCue(SoundSource& source, std::string_view cueSheet, std::string_view cueName) {
-    source.SetCueSheet(std::string(cueSheet));
-    source.SetCueName(std::string(cueName));
+    source.SetCueSheet(cueSheet);
+    source.SetCueName(cueName);
     return source.Play();
 }
 

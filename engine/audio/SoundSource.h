@@ -17,9 +17,9 @@ public:
     enum class Status { Stop, Prep, Playing, PlayEnd, Error };
 
     // These count for the next start; sheet and cue stay readable.
-    void SetCueSheet(std::string name) { cueSheet_ = std::move(name); }
+    void SetCueSheet(std::string_view name) { cueSheet_ = name; }
     const std::string& CueSheetName() const { return cueSheet_; }
-    void SetCueName(std::string name) { cueName_ = std::move(name); }
+    void SetCueName(std::string_view name) { cueName_ = name; }
     const std::string& CueName() const { return cueName_; }
     void SetStartTime(int64_t ms) { startTime_ = ms; }
     int64_t StartTime() const { return startTime_; }

@@ -49,7 +49,10 @@ SoundSystem& SoundSystem::Get() {
     return *instance;
 }
 
-SoundSystem::SoundSystem() { batch_.reserve(256); }
+SoundSystem::SoundSystem() {
+    batch_.reserve(256);
+    spare_.reserve(16);
+}
 
 SoundSystem::~SoundSystem() { device_ = nullptr; }
 
@@ -132,6 +135,7 @@ void SoundSystem::BeginFrame() {
     std::erase_if(leaving_, [&](auto& sound) {
         if (!sound->voice.released.load(std::memory_order_acquire)) return false;
         for (auto& stream : sound->streams) decoder_.Remove(stream);
+        if (spare_.size() < spare_.capacity()) spare_.push_back(std::move(sound));
         return true;
     });
     mixer_.Touches().Clean();
@@ -194,7 +198,7 @@ Playback SoundSystem::Play(const Start& start) {
         Log::Once(Log::Level::Warning, "too many sounds at once; the newest stay silent");
         return {};
     }
-    auto made = std::make_unique<Sound>();
+    auto made = Make();
     Sound& sound = *made;
     sound.serial = ++lastSerial_;
     sound.source = start.source;
@@ -231,6 +235,19 @@ Playback SoundSystem::Play(const Start& start) {
     }
     sounds_.push_back(std::move(made));
     return Playback(sound.serial);
+}
+
+// Effects begin and end all the time: their books are used again.
+std::unique_ptr<SoundSystem::Sound> SoundSystem::Make() {
+    if (spare_.empty()) return std::make_unique<Sound>();
+    auto sound = std::move(spare_.back());
+    spare_.pop_back();
+    auto categories = std::move(sound->categories);
+    std::destroy_at(sound.get());
+    std::construct_at(sound.get());
+    categories.clear();
+    sound->categories = std::move(categories);
+    return sound;
 }
 
 // Room for one more: the oldest short sound ends, never music or a voice.

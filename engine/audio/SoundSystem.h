@@ -76,6 +76,7 @@ private:
     void WatchDevice(int64_t now);
     void End(Sound& sound, bool byItself);
     void MakeRoom();
+    std::unique_ptr<Sound> Make();
     void Update(Sound& sound);
 
     StreamDecoder decoder_;
@@ -91,6 +92,7 @@ private:
 
     std::vector<std::unique_ptr<Sound>> sounds_;    // by age
     std::vector<std::unique_ptr<Sound>> leaving_;   // over for all but the mixer
+    std::vector<std::unique_ptr<Sound>> spare_;     // to be used again
     std::vector<Mixer::Order> batch_;
     uint64_t lastSerial_ = 0;
     int64_t frame_ = 0;

@@ -1,0 +1,74 @@
+// A live as it is played: the real scenes, the real song, a server and no picture.
+#pragma once
+#include "debug/AutoPlayer.h"
+#include "debug/LiveTrial.h"
+#include "engine/audio/SoundSystem.h"
+#include "engine/data/Files.h"
+#include "engine/data/Resources.h"
+#include "engine/draw/Drawing.h"
+#include "live/core/LiveSoundDirector.h"
+#include "live/core/MainLoop.h"
+#include "live/core/RhythmGameMgr.h"
+#include "live/core/SequencePlayer.h"
+#include "net/API.h"
+#include "net/ConnectionManager.h"
+#include "standin/Server.h"
+#include "tests/scenes/MainScene.h"
+
+namespace Ovra::Live {
+
+struct LiveScene : MainScene {
+    void SetUp() override {
+        MainScene::SetUp();
+        SoundSystem::Reset();  // its silence goes by this case's clock
+        Drawing::isOnDemand = true;
+        PlayLog::Delete();
+        const std::string& content = Files::BuiltInFolder();
+        server.emplace(StandIn::Server::Options{Files::Join(content, "server"), Files::Join(content, "bundles"), Files::Join(Files::TemporaryFolder(), "players")});
+        Connection::API::SetGameServerUrl(server->Address());
+        Open(ViewType::Friend);
+        const RoutineHandle login = ConnectionManager::Instance()->StartRoutine(LiveTrial::Login());
+        ASSERT_TRUE(Pass(60, [&] { return login.IsDone(); }));
+    }
+    void TearDown() override {
+        AutoPlayer::End();
+        Drawing::isOnDemand = false;
+        MainScene::TearDown();
+        server.reset();
+    }
+
+    static LiveSceneParameterData& Param() { return *Resources::Get<LiveSceneParameterData>("Live/LiveSceneParameter"); }
+    static RhythmGameResultData& Result() { return *Resources::Get<RhythmGameResultData>("Live/RhythmGameResult"); }
+    static RhythmGameMgr& Game() { return *RhythmGameMgr::instance; }
+    static MainLoop& Root() { return *MainLoop::instance; }
+    static double Now() { return MainLoop::player ? MainLoop::player->GetCurrentTime() : -1; }
+
+    static bool Pass(double seconds, const std::function<bool()>& until) {
+        for (int i = 0; i < int(seconds * 60); ++i) {
+            if (until()) return true;
+            Frames(1);
+        }
+        return until();
+    }
+    // Until the game takes touches.
+    static void Start(int songId = 1, int lane = 2, int difficulty = 0) {
+        LiveTrial::Fill(Param(), songId, lane, difficulty);
+        Load();
+        ASSERT_TRUE(Pass(60, [] { return RhythmGameMgr::instance && Game().state() == RhythmGameMgr::State::GameNormal; }));
+    }
+    static void Load() {
+        Scenes::Load("LiveLoader");
+        ASSERT_TRUE(Pass(60, [] { return MainLoop::instance && Root().state() == MainLoop::State::Playing; }));
+    }
+    static void PlayTo(double time) { ASSERT_TRUE(Pass(300, [&] { return Now() >= time; })); }
+    static void Answer(int button) {
+        const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
+        ASSERT_TRUE(Pass(5, [&] { return bool(dialogs->GetForegroundDialog(Vyxo::Dialog::DialogStatus::Active)); }));
+        Cast<PopupBase>(dialogs->GetForegroundDialog())->Hidden(button);
+        Frames(2);
+    }
+
+    std::optional<StandIn::Server> server;
+};
+
+}  // namespace Ovra::Live

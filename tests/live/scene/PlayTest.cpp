@@ -1,0 +1,124 @@
+#include "tests/live/scene/LiveScene.h"
+#include "tests/support/Allocations.h"
+
+namespace Ovra::Live {
+
+using State = RhythmGameMgr::State;
+
+TEST_F(LiveScene, APlayedSongEndsInItsResult) {
+    AutoPlayer::Begin();
+    Start();
+    PlayTo(72);
+    // By now everything has happened once: nothing is taken from the heap any more.
+    size_t most = 0;
+    double before = Now();
+    while (Now() < 95) {
+        const size_t count = AllocationCount();
+        Frames(1);
+        most = std::max(most, AllocationCount() - count);
+        EXPECT_GT(Now(), before);
+        before = Now();
+    }
+    EXPECT_EQ(most, 0u);
+
+    ASSERT_TRUE(Pass(200, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
+    EXPECT_EQ(Current(), ViewType::LiveResult);
+    const RhythmGameResultData& result = Result();
+    EXPECT_GT(result.score, 0);
+    EXPECT_TRUE(result.isFullCombo);
+    EXPECT_FALSE(result.isRetired);
+    EXPECT_EQ(result.evaluation[int(Evaluation::PERFECT)], result.totalNotes);
+    EXPECT_EQ(result.combo, result.totalNotes);
+    EXPECT_EQ(result.songLv, 5);
+    EXPECT_GT(result.playTime, 90);
+}
+
+TEST_F(LiveScene, AnInterruptedLiveGoesOnAsItWas) {
+    AutoPlayer::Begin(0.8f);
+    Start(1, 4);
+    PlayTo(31.4);
+    const float score = Game().Score().score(), life = Game().Life().life();
+    const int combo = Game().Score().combo(), count = Game().Score().totalCount();
+    ASSERT_GT(score, 0);
+    Scenes::Load("Lumeth");  // as after a crash: nothing was saved by anyone
+    Frames(3);
+    AutoPlayer::End();
+
+    Param().Reset();
+    ASSERT_TRUE(PlayLog::GetSetting(Param()));
+    Param().rhythmGameData.inputMode = InputMode::Resume;
+    Scenes::Load("LiveLoader");
+    ASSERT_TRUE(Pass(60, [] { return RhythmGameMgr::instance && Game().state() == State::Pause; }));
+    EXPECT_FLOAT_EQ(Game().Score().score(), score);
+    EXPECT_FLOAT_EQ(Game().Life().life(), life);
+    EXPECT_EQ(Game().Score().combo(), combo);
+    EXPECT_EQ(Game().Score().totalCount(), count);
+    EXPECT_NEAR(Now(), 31.4, 1);
+
+    Answer(0);
+    ASSERT_TRUE(Pass(5, [] { return Game().state() == State::GameNormal; }));
+    AutoPlayer::Begin();
+    const double now = Now();
+    PlayTo(now + 10);
+    EXPECT_GT(Game().Score().score(), score);
+}
+
+TEST_F(LiveScene, PausesAreLeftByTheWayTheyCame) {
+    Start();
+    PlayTo(5);
+    const double paused = Now();
+    Root().OnPressPauseButton();
+    Frames(60);
+    EXPECT_EQ(Game().state(), State::Pause);
+    EXPECT_DOUBLE_EQ(Now(), paused);
+
+    Answer(0);  // go on, and pause again while it counts
+    Frames(40);
+    EXPECT_EQ(Game().state(), State::Restart);
+    Root().OnPressPauseButton();
+    Frames(40);
+    EXPECT_EQ(Game().state(), State::Pause);
+    EXPECT_DOUBLE_EQ(Now(), paused);
+
+    // Something outside holds the live: the player can't go on until it is over.
+    Root().OnFocus(false);
+    Answer(0);
+    Frames(30);
+    EXPECT_EQ(Game().state(), State::Pause);
+    Root().OnFocus(true);
+    Answer(0);
+    ASSERT_TRUE(Pass(3, [] { return Game().state() == State::GameNormal; }));
+    PlayTo(paused + 1);
+
+    Root().OnFocus(false);
+    EXPECT_EQ(Game().state(), State::Pause);
+    Root().OnFocus(true);
+    EXPECT_EQ(Game().state(), State::Pause);
+    Answer(1);
+    Answer(0);  // retire, and yes
+    ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
+    EXPECT_TRUE(Result().isRetired);
+    EXPECT_EQ(Result().score, 0);
+    EXPECT_EQ(Result().playTime, int(paused + 1));
+}
+
+TEST_F(LiveScene, PausesAskedForBeforeTheSongWaitForIt) {
+    LiveTrial::Fill(Param(), 1, 2, 0);
+    Scenes::Load("LiveLoader");
+    ASSERT_TRUE(Pass(60, [] { return MainLoop::instance && Root().state() == MainLoop::State::PrepareToPlay; }));
+    Frames(30);
+    Root().OnFocus(false);
+    const double stopped = Now();
+    Frames(60);
+    EXPECT_DOUBLE_EQ(Now(), stopped);
+    Root().OnFocus(true);
+    ASSERT_TRUE(Pass(5, [] { return Root().state() == MainLoop::State::Pause; }));
+    EXPECT_NEAR(Now(), 0.1, 0.1);
+    Frames(40);
+    Answer(0);
+    ASSERT_TRUE(Pass(5, [] { return Game().state() == State::GameNormal; }));
+    PlayTo(4);
+    EXPECT_TRUE(LiveSoundDirector::instance->IsBgmPlaying());  // and not before its time
+}
+
+}  // namespace Ovra::Live
