@@ -13,6 +13,7 @@
 #include "screens/songs/SongUtility.h"
 #include "sound/SoundLoader.h"
 #include "sound/SoundManager.h"
+#include "sound/SoundUtility.h"
 #include "standin/Server.h"
 #include "tests/scenes/MainScene.h"
 #include "title/DataClearContent.h"
@@ -90,6 +91,7 @@ struct Login : MainScene {
 DESCRIBE(LoginViews)
 
 TEST_F(Login, FirstTheDownloadThenTheGreetingThenHome) {
+    EXPECT_TRUE(SoundUtility::IsPlaying("first_install", "mainbgm", Sonex::SoundManager::BGM));  // before any download
     EXPECT_EQ(LogIn(), ViewType::Greeting);
     const std::string user = Preferences::GetString("userId");
     EXPECT_TRUE(ConnectionUtility::IsUserRegisted());
@@ -97,6 +99,7 @@ TEST_F(Login, FirstTheDownloadThenTheGreetingThenHome) {
     EXPECT_NE(Preferences::GetString("AssetVersion"), "0");
 
     OpenTitle();
+    EXPECT_TRUE(SoundUtility::IsPlaying("bgm_system", "mainbgm", Sonex::SoundManager::BGM));
     EXPECT_EQ(LogIn(), ViewType::Home);
     EXPECT_EQ(Preferences::GetString("userId"), user);
     EXPECT_EQ(std::ranges::count(server->TakeLog(), "AuthService.Register"), 0);
