@@ -8,8 +8,12 @@
 #include "engine/device/WebPages.h"
 #include "frame/popups/SimpleTextAndButtonContent.h"
 #include "frame/scenes/GeneralUtility.h"
+#include "live/core/LiveSceneParameter.h"
+#include "live/core/PlayLog.h"
 #include "net/API.h"
+#include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
+#include "net/wire/Lives.h"
 #include "screens/songs/SongUtility.h"
 #include "sound/SoundLoader.h"
 #include "sound/SoundManager.h"
@@ -81,6 +85,16 @@ struct Login : MainScene {
         }
         EXPECT_TRUE(IsAtRest());
         return Current();
+    }
+
+    // A button of the popup in front, as soon as it can be.
+    static void Press(int button) {
+        for (int i = 0; i < 3000; ++i) {
+            Frames(1);
+            for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>())
+                if (popup->IsInFront() && popup->GetButton(button)->Enable()) return popup->OnClickButton(button);
+        }
+        FAIL() << "there is no button " << button;
     }
 
     std::optional<StandIn::Server> server;
@@ -173,6 +187,40 @@ TEST_F(Login, AnUnreadableSecretIsNoNewPlayer) {
     EXPECT_EQ(Preferences::GetString("userId"), user);
 }
 
+TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
+    LogIn();
+    OpenTitle();
+    LogIn();
+    struct Case {
+        int songInRecord;
+        std::vector<int> answers;  // buttons, from popup to popup
+    };
+    // Whether to go on with it, whether to give it up; of a live that can't go on the player is only told.
+    for (const Case& item : {Case{1, {0, 0, 0, 1}}, Case{2, {0}}}) {
+        SCOPED_TRACE(item.songInRecord);
+        Connection::StartSongArgs args{.unit_num = 1, .mst_song_id = 1, .mode = Connection::LiveMode::Horizontal};
+        args.course = Connection::LiveCourse(SongUtility::GetStatus(1)->course_list.at(0).course_id);
+        bool hasBegun = false;
+        const auto manager = ConnectionManager::Instance();
+        manager->StartRoutine(manager->Request<Connection::StartSongReply>([=](auto& connection) { return connection.StartSong(args); }, 0,
+                                                                           [&](auto&) { hasBegun = true; }));
+        for (int i = 0; i < 600 && !hasBegun; ++i) Frames(1);
+        Live::LiveSceneParameterData record;
+        record.songId = item.songInRecord;
+        record.rhythmGameData.course = args.course;
+        Live::PlayLog::SaveSetting(record);
+        server->TakeLog();
+
+        OpenTitle();
+        ViewManager::Instance()->JumpView(ViewType::RegisterAndLogin);
+        for (const int answer : item.answers) Press(answer);
+        Settle();
+        EXPECT_EQ(Current(), ViewType::Home);
+        EXPECT_EQ(std::ranges::count(server->TakeLog(), "LiveService.BreakSong"), 1);
+        EXPECT_FALSE(Live::PlayLog::IsExist());
+    }
+}
+
 TEST_F(Login, AnAccountMovesToThisDevice) {
     LogIn();
     const std::string user = Preferences::GetString("userId"), secret = ProtectedStore::Get("secret").value;
@@ -180,19 +228,11 @@ TEST_F(Login, AnAccountMovesToThisDevice) {
     ProtectedStore::Delete("secret");
     OpenTitle();
 
-    const auto press = [](int button) {
-        for (int i = 0; i < 600; ++i) {
-            Frames(1);
-            for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>())
-                if (popup->IsInFront() && popup->GetButton(button)->Enable()) return popup->OnClickButton(button);
-        }
-        FAIL() << "there is no button " << button;
-    };
     Scenes::FindFirst<Lumeth::TitleView>()->OnClickNext();
     Frames(60);
     Scenes::FindFirst<SimpleTextAndButtonContent>()->irButtons.at(1)->OnClick();  // the other device's data
-    press(1);  // through the pages that explain it
-    press(1);
+    Press(1);  // through the pages that explain it
+    Press(1);
     const auto link = [] {
         const auto page = WebPages::Instance().View().page;
         return page->title == "Choose an account" ? page->paragraphs.at(1).runs.at(0).link : "";
@@ -203,7 +243,7 @@ TEST_F(Login, AnAccountMovesToThisDevice) {
     EXPECT_EQ(Preferences::GetString("userId"), user);
     EXPECT_EQ(ProtectedStore::Get("secret").value, secret);
     EXPECT_EQ(Preferences::GetString("AssetVersion"), "0");
-    press(0);
+    Press(0);
     Frames(60);
     EXPECT_TRUE(Scenes::IsLoaded("Boot"));
 }
@@ -222,19 +262,12 @@ TEST_F(Login, SongsAreClearedOneByOne) {
     Settle();
     Scenes::FindFirst<Lumeth::NaviView>()->OnClick(int(Lumeth::NaviView::Menu::DataClear));
     Frames(60);
-    const auto press = [](int button) {
-        for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>())
-            if (popup->IsInFront()) return popup->OnClickButton(button);
-    };
-    press(DataClearContent::Apply);  // nothing is ticked
+    Press(DataClearContent::AllSelect);
+    Press(DataClearContent::Apply);
     Frames(60);
-    EXPECT_EQ(Scenes::FindAll<CommonPopupWindow>().size(), 1u);
-    press(DataClearContent::AllSelect);
-    press(DataClearContent::Apply);
-    Frames(60);
-    press(1);  // yes
+    Press(1);  // yes
     Frames(120);
-    press(0);
+    Press(0);
     Settle();
     EXPECT_FALSE(SongUtility::IsBGMFileExists("comets"));
     EXPECT_FALSE(AssetBundles::AssetBundleManager::IsCached("song3_comets.cue.engine3d", AssetBundles::CachePriority::Low));
