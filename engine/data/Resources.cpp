@@ -65,6 +65,7 @@ std::optional<std::string> GetBytes(std::string_view path) {
 }
 
 std::vector<Object*> AllLoaded() {
+    GetAll("BuiltIn", nullptr);  // what the engine itself brings is there without being asked for
     std::vector<Object*> all = AssetStore::AllRead();
     for (SceneObject* top : Scenes::TopObjects())
         top->Walk(Search::All, [&](SceneObject& object) {

@@ -78,6 +78,7 @@ const Texts content = {
     {"UI/Row.blueprint", R"({"position": [1, 2, 3], "Menu": {"row": "UI/Window"}})"},
     {"UI/Kit.values.json", R"({"accent": "#FF000080"})"},
     {"Data/Choice.record", R"({"type": "Choice", "cuts": [{"at": 5}]})"},
+    {"BuiltIn/Knob.txt", "always there"},
     {"Scenes/Home.scene", R"({"roots": [{"name": "A", "Menu": {"title": "/B/Text", "choice": "Data/Choice"}}, {"name": "B", "use": "UI/Button"}]})"},
 };
 
@@ -151,6 +152,7 @@ TEST_F(Templates, ScenesShareTheRecordsOfTheRun) {
     EXPECT_EQ(Scenes::Find("Home")->Roots().size(), 2u);
     EXPECT_EQ(Resources::FindLoaded<Choice>("Choice"), a->choice.Get());
     EXPECT_EQ(Resources::FindLoaded<SceneObject>("Text"), Scenes::FindObject("/B/Text"));
+    EXPECT_TRUE(Resources::FindLoaded<TextAsset>("Knob")) << "nobody has asked for it";
 
     Asset<Choice> copy = CopyRecord(a->choice);
     copy->cuts[0]->at = 9;
