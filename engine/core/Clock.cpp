@@ -44,9 +44,15 @@ void WaitForFrame(int framesPerSecond) {
     }
     const int64_t length = Second / framesPerSecond;
     const int64_t now = RealNow();
-    if (now < frameEnd) SleepUntil(frameEnd);
-    // A late frame is not made up for by shorter ones.
-    frameEnd = now < frameEnd + length ? frameEnd + length : now + length;
+    // A display may have held the frame back until its next picture. Then its beat counts: to wait for the clock's own
+    // would drift against it, and miss a picture now and then. A late frame is not made up for by shorter ones.
+    constexpr int64_t near = Second / 1000;
+    if (now < frameEnd - near) {
+        SleepUntil(frameEnd);
+        frameEnd += length;
+    } else {
+        frameEnd = now + length;
+    }
 }
 
 }  // namespace Clock
