@@ -4,9 +4,9 @@
 
 #include <algorithm>
 
-namespace {
-constexpr char32_t Unreadable = 0xFFFD;
+#include "engine/core/Utf8.h"
 
+namespace {
 int Units(char32_t character) { return character > 0xFFFF ? 2 : 1; }
 
 template <class Change>
@@ -36,35 +36,8 @@ char32_t PlainKana(char32_t c) {
 
 namespace Strings {
 
-char32_t Next(std::string_view text, size_t& at) {
-    const auto byte = [&](size_t i) { return static_cast<unsigned char>(text[i]); };
-    const unsigned first = byte(at++);
-    if (first < 0x80) return first;
-    const int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : 1;
-    if (first < 0xC2 || first > 0xF4) return Unreadable;
-    char32_t character = first & (0x3F >> more);
-    size_t end = at;
-    for (int i = 0; i < more; ++i, ++end) {
-        if (end == text.size() || (byte(end) & 0xC0) != 0x80) return Unreadable;
-        character = character << 6 | (byte(end) & 0x3F);
-    }
-    const bool isHalf = character >= 0xD800 && character < 0xE000;
-    const bool isTooLong = character < (more == 3 ? 0x10000u : more == 2 ? 0x800u : 0x80u);
-    if (isHalf || isTooLong || character > 0x10FFFF) return Unreadable;
-    at = end;
-    return character;
-}
-
-void Append(std::string& text, char32_t c) {
-    if (c < 0x80) {
-        text += static_cast<char>(c);
-        return;
-    }
-    if (c >= 0x10000) text += static_cast<char>(0xF0 | c >> 18);
-    if (c >= 0x800) text += static_cast<char>(c >= 0x10000 ? 0x80 | (c >> 12 & 0x3F) : 0xE0 | c >> 12);
-    text += static_cast<char>(c >= 0x800 ? 0x80 | (c >> 6 & 0x3F) : 0xC0 | c >> 6);
-    text += static_cast<char>(0x80 | (c & 0x3F));
-}
+char32_t Next(std::string_view text, size_t& at) { return Utf8::Next(text, at); }
+void Append(std::string& text, char32_t character) { Utf8::Append(text, character); }
 
 int Length(std::string_view text) {
     int length = 0;
