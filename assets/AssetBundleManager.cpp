@@ -96,7 +96,13 @@ AssetBundleLoad AssetBundleManager::LoadAssetBundleAsync(const std::string& iNam
                                                          AssetBundleTag iTag) {
     AssetBundleManager& manager = Get();
     auto operation = std::make_shared<AssetBundleLoadBundleOperation>(iName);
-    if (const auto loaded = manager.m_LoadedAssetBundles.find(iName); loaded != manager.m_LoadedAssetBundles.end()) {
+    const AssetBundleInfo* info = GetBundleInfo(iName);
+    auto loaded = manager.m_LoadedAssetBundles.find(iName);
+    if (loaded != manager.m_LoadedAssetBundles.end() && info && info->Hash != loaded->second.hash) {
+        manager.m_LoadedAssetBundles.erase(loaded);
+        loaded = manager.m_LoadedAssetBundles.end();
+    }
+    if (loaded != manager.m_LoadedAssetBundles.end()) {
         std::vector<AssetBundleTag>& tags = loaded->second.m_Tags;
         if (std::ranges::find(tags, iTag) == tags.end()) tags.push_back(iTag);
         operation->Finish(loaded->second.m_AssetBundle);
@@ -104,7 +110,7 @@ AssetBundleLoad AssetBundleManager::LoadAssetBundleAsync(const std::string& iNam
         coming->second->waiting.push_back(operation);
     } else if (iName.empty() || !manager.m_AssetInfo) {
         operation->Finish(nullptr, {AssetBundleErrorCode::RequestError, iName.empty() ? "no name" : "no catalogue yet"});
-    } else if (const AssetBundleInfo* info = GetBundleInfo(iName)) {
+    } else if (info) {
         const auto request = std::make_shared<RequestWWWData>(AssetBundleWebRequest(iName, *info, iCacheType, iPriority), iTag, std::vector{operation});
         manager.m_DownloadingWWWs[iName] = request;
         manager.cache_->ledger.LockCacheFile(iName);
@@ -127,7 +133,7 @@ Routine AssetBundleManager::Load(std::shared_ptr<RequestWWWData> request) {
     if (req.error) {
         Log::Warning("The bundle \"" + req.requestname + "\": " + req.error.ToString());
         cache_->ledger.UnlockCacheFile(req.requestname);
-    } else m_LoadedAssetBundles[req.requestname] = {req.assetBundle, {request->tag}};
+    } else m_LoadedAssetBundles[req.requestname] = {req.assetBundle, {request->tag}, req.info.Hash};
     for (const auto& operation : request->waiting) operation->Finish(req.assetBundle, req.error);
 }
 

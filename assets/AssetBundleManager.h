@@ -60,6 +60,7 @@ public:
     // ---- bundles ----
 
     // Always ends, with the bundle or an error. A bundle that is on its way already comes under the first tag alone.
+    // One that the catalogue has in a newer version by now is loaded anew; who holds the old one goes on with that.
     static AssetBundleLoad LoadAssetBundleAsync(const std::string& iName, AssetBundleTag iTag) {
         return LoadAssetBundleAsync(iName, CacheType::Save, CachePriority::Low, iTag);
     }
@@ -107,6 +108,7 @@ private:
     struct LoadedAssetBundle {
         Asset<Bundle> m_AssetBundle;
         std::vector<AssetBundleTag> m_Tags;
+        std::string hash;  // of the content that it came with
     };
 
     static AssetBundleManager& Get();

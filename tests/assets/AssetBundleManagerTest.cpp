@@ -190,6 +190,11 @@ TEST_F(AssetBundleManagerTest, ANewCatalogueKeepsWhatIsStillGood) {
     for (int i = 0; i < 100 && Files::Exists(stray); ++i) Frames(1);
     EXPECT_TRUE(Files::Exists(kept) && !Files::Exists(old) && !Files::Exists(stray));
     EXPECT_EQ(TextOf(Load("b")->GetAssetBundle()), "changed");
+
+    server.Serve("a", {{"text", "newer"}});
+    StartUp();
+    EXPECT_EQ(TextOf(Load("a")->GetAssetBundle()), "newer");
+    EXPECT_EQ(TextOf(held), "first");
 }
 
 TEST_F(AssetBundleManagerTest, ClearingWaitsForDownloadsAndUnloads) {
