@@ -92,6 +92,8 @@ ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBon
             if (i == day % days) Give(session.world, player, item.mst_item_id, item.amount);
         }
         bonus.is_last_day = day % days == days - 1;
+        bonus.cue_name1 = bonus.is_last_day ? "loginbonus_last_001" : day % 2 ? "loginbonus_hello_002" : "loginbonus_hello_001";
+        bonus.cue_name2 = "loginbonus_tomorrow_001";
         reply.login_bonus_list.push_back(std::move(bonus));
     }
     return reply;
