@@ -78,6 +78,14 @@ bool CueSheetBook::AddGeneralCueSheetAll() {
     return std::ranges::all_of(SonexGeneralSoundUtility::GetCueSheetList(), [this](auto& name) { return AddGeneralCueSheet(name); });
 }
 
+Routine CueSheetBook::AddGeneralCueSheetAllInBackground() {
+    for (const std::string& name : SonexGeneralSoundUtility::GetCueSheetList()) {
+        const std::string path = SonexGeneralSoundUtility::getFullPathForGeneral(name);
+        co_await SoundRegistry::AddInBackground(name, path, BankPath(path));
+        if (!SoundRegistry::Find(name)) co_return;
+    }
+}
+
 bool CueSheetBook::addCueSheetStreaming(const std::string& path) {
     const std::string name = path.substr(path.rfind('/') + 1);
     if (SoundRegistry::Find(name)) return false;

@@ -4,6 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Routine.h"
+
 namespace Sonex {
 
 class CueSheetBook {
@@ -24,6 +26,7 @@ public:
     bool AddCueSheet(std::string_view name, const std::string& cuePath, const std::string& bankPath);
     bool AddFirstInstall();
     bool AddGeneralCueSheetAll();  // up to the first that fails
+    static Routine AddGeneralCueSheetAllInBackground();
     bool addCueSheetStreaming(const std::string& path);  // both files, without their endings
     static bool checkSonexFilePathFromAssetBundle(const std::string& path);
 

@@ -158,7 +158,7 @@ void SoundBuyContent::RefreshElementEvent(int iElementIndex, SceneObject* iEleme
     gui.GetGUI("Title").SetText(SongUtility::GetName(song.mst_song_id));
     gui.GetGUI("Comment").SetText(song.comment);
     gui.GetGUI("PriceType").SetText(CurrencyName(song));
-    gui.GetGUI("PriceValue").SetText("{0:#,0}{1}", song.price, Unit());
+    gui.GetGUI("PriceValue").SetText("{0}{1}", song.price, Unit());
     SongUtility::AttachJacketSprite(song.resource_id, gui.GetGUI("Jacket").Image);
     gui.GetGUI("New").SetActive(lastOpenedDateTime < TimeUtility::GetDateTime(song.begin_date));
     gui.GetGUI("ListenBtn").VyxoButton->SetOnClickEvent([song] { SoundBuyPlayerContent::ShowPopup(song.mst_song_id, song.resource_id); });

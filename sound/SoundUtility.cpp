@@ -1,12 +1,10 @@
 #include "sound/SoundUtility.h"
 
-#include "engine/audio/SoundRegistry.h"
 #include "engine/core/Format.h"
 #include "frame/data/UserSetting.h"
 #include "frame/scenes/GameData.h"
 #include "sound/GeneralSoundLoader.h"
 #include "sound/IdolCodes.h"
-#include "sound/SonexGeneralSoundUtility.h"
 
 namespace Ovra::SoundUtility {
 
@@ -55,12 +53,7 @@ Routine LoadGenelalSound() {
     const auto loader = sounds->GeneralSoundLoader;
     loader->Clear();
     co_await loader->LoadAll();
-    if (!loader->Error.empty()) co_return;
-    for (const std::string& name : SonexGeneralSoundUtility::GetCueSheetList()) {
-        if (SoundRegistry::Find(name)) continue;
-        if (!sounds->AddGeneralCueSheet(name)) co_return;
-        co_await NextFrame();  // the largest takes most of a frame to read
-    }
+    if (loader->Error.empty()) co_await SoundManager::AddGeneralCueSheetAllInBackground();
 }
 
 }  // namespace Ovra::SoundUtility

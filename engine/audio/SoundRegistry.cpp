@@ -3,11 +3,18 @@
 #include <algorithm>
 
 #include "engine/audio/SoundSystem.h"
+#include "engine/core/Workers.h"
 
 namespace {
 std::vector<std::unique_ptr<SoundRegistry::Entry>>& Entries() {
     static std::vector<std::unique_ptr<SoundRegistry::Entry>> entries;
     return entries;
+}
+
+const SoundRegistry::Entry* Enter(std::string_view name, const std::string& sheetPath, const std::string& bankPath,
+                                  std::shared_ptr<const CueSheet> sheet) {
+    if (!sheet) return nullptr;
+    return Entries().emplace_back(std::make_unique<SoundRegistry::Entry>(std::string(name), sheetPath, bankPath, std::move(sheet))).get();
 }
 }  // namespace
 
@@ -15,11 +22,14 @@ namespace SoundRegistry {
 
 const Entry* Add(std::string_view name, const std::string& sheetPath, const std::string& bankPath) {
     if (const Entry* present = Find(name)) return present;
-    std::shared_ptr<const CueSheet> sheet = CueSheet::Load(sheetPath, bankPath);
-    if (!sheet) return nullptr;
-    return Entries()
-        .emplace_back(std::make_unique<Entry>(std::string(name), sheetPath, bankPath, std::move(sheet)))
-        .get();
+    return Enter(name, sheetPath, bankPath, CueSheet::Load(sheetPath, bankPath));
+}
+
+Routine AddInBackground(std::string name, std::string sheetPath, std::string bankPath) {
+    if (Find(name)) co_return;
+    const auto sheet = Workers::Run([=] { return CueSheet::Load(sheetPath, bankPath); });
+    co_await sheet;
+    if (!Find(name)) Enter(name, sheetPath, bankPath, sheet.Get());
 }
 
 const Entry* Find(std::string_view name) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/audio/CueSheet.h"
+#include "engine/core/Routine.h"
 
 namespace SoundRegistry {
 
@@ -19,6 +20,8 @@ struct Entry {
 // Reads the sheet at once. Answers the present entry of a known name, and none when the sheet is missing or
 // damaged, or when it needs a bank that is. The entry stays valid until it is removed.
 const Entry* Add(std::string_view name, const std::string& sheetPath, const std::string& bankPath = {});
+// The same in the background: large files take longer than a frame.
+Routine AddInBackground(std::string name, std::string sheetPath, std::string bankPath = {});
 
 const Entry* Find(std::string_view name);
 std::vector<std::string> Names();
