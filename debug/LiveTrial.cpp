@@ -38,7 +38,7 @@ struct Course {
     {"2 Mix", LiveCourse::TwoMixHorizontal, 2, 0},
     {"4 Mix", LiveCourse::FourMix, 4, 0},
     {"6 Mix", LiveCourse::SixMix, 6, 0},
-    {"Million Mix", LiveCourse::VantorMix, 6, 1},
+    {"Vantor Mix", LiveCourse::VantorMix, 6, 1},
 };
 
 Asset<LiveSceneParameterData> Parameter() { return Resources::Get<LiveSceneParameterData>("Live/LiveSceneParameter"); }

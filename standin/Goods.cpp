@@ -17,8 +17,18 @@ struct RarityRule {
 };
 const RarityRule& RuleOf(Rarity rarity) {
     static constexpr RarityRule rules[] = {
-        {20, 30, 2400, 60, 15, 0}, {40, 50, 3600, 75, 22, 5}, {60, 70, 5400, 90, 30, 10}, {80, 90, 7800, 105, 38, 10}};
+        {20, 30, 2400, 60, 40, 0}, {40, 50, 3600, 75, 50, 5}, {60, 70, 5400, 90, 60, 10}, {80, 90, 7800, 105, 70, 10}};
     return rules[std::clamp(int(rarity) - 1, 0, 3)];
+}
+
+// Each idol has one kind of skill: more points, more for combos, recovery, guard, combo kept, better judgement.
+CardSkill SkillOf(int idol, Rarity rarity) {
+    struct Kind {
+        int evaluation, value;  // what judgements it takes (perfect, great or better, misses, all but perfect); for each rarity
+    };
+    static constexpr Kind kinds[] = {{2, 10}, {0, 10}, {1, 1}, {0, 0}, {5, 0}, {4, 0}};
+    const int kind = idol % 6, grade = int(rarity);
+    return {(kind + 1) * 10 + grade, kind + 1, 5 + grade, kinds[kind].evaluation, 7 + idol % 5, 30, kinds[kind].value * grade};
 }
 
 }  // namespace
@@ -47,8 +57,7 @@ CardStatus NewCard(const World& world, Player& player, int mst_card_id) {
         const int number = int(card.rarity) * 10 + int(card.idol_type);
         card.center_effect = {number, 1, card.idol_type, int(card.idol_type), 10 * int(card.rarity)};
         card.skill_level = 1;
-        const int effect = 1 + idol % 6;  // score, combo, recovery, guard, combo kept, judgement
-        card.card_skill_list = {{effect * 10 + int(card.rarity), effect, 5 + int(card.rarity), 0, 7 + idol % 5, 30, 10 * int(card.rarity)}};
+        card.card_skill_list = {SkillOf(idol, card.rarity)};
     }
     Grow(world, card);
     return card;

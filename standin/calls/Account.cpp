@@ -23,11 +23,12 @@ Player NewPlayer(const World& world) {
                                     .area = master.area,
                                     .offer_type = master.offer_type});
     }
-    for (int unit = 1; unit <= 9; ++unit) {
-        UnitStatus& status = player.unit_list.emplace_back(UnitStatus{unit, Format("Unit {0}", unit), {}});
-        for (size_t place = 0; place < 5 && place < player.card_list.size(); ++place)
-            status.idol_list.push_back({player.card_list[place].card_id, player.card_list[place].mst_costume_id});
+    std::vector<UnitIdolStatus> first;  // five who have skills
+    for (size_t place = 0; place < 5 && place < world.idol_list.size(); ++place) {
+        const CardStatus& card = player.card_list.emplace_back(NewCard(world, player, CardKind(world.idol_list[place].mst_idol_id, 1)));
+        first.push_back({card.card_id, card.mst_costume_id});
     }
+    for (int unit = 1; unit <= 9; ++unit) player.unit_list.push_back({unit, Format("Unit {0}", unit), first});
     for (const SongStatus& song : world.song_list)
         if (std::ranges::find(world.sales_song_list, song.mst_song_id, &SalesSongStatus::mst_song_id) == world.sales_song_list.end())
             GiveSong(world, player, song.mst_song_id);

@@ -8,7 +8,13 @@ namespace {
 
 using namespace Method;
 
-constexpr int Thresholds[] = {0, 100'000, 200'000, 300'000, 400'000, 500'000};  // E, D, C, B, A, S
+// Scores for E, D, C, B, A, S: shares of what a unit with the course's appeal gets for a perfect live.
+std::vector<int> Thresholds(const CourseStatus& course) {
+    const double best = course.appeal * (1.65 + 0.05 * course.level);
+    std::vector<int> scores;
+    for (const double share : {0.0, 0.25, 0.45, 0.6, 0.75, 0.9}) scores.push_back(int(best * share) / 100 * 100);
+    return scores;
+}
 
 SongStatus& SongOf(Player& player, int mst_song_id) {
     const auto song = std::ranges::find(player.song_list, mst_song_id, &SongStatus::mst_song_id);
@@ -23,7 +29,8 @@ CourseStatus& CourseOf(SongStatus& song, LiveCourse course) {
 
 StartSongReply StartSong(Session& session, const StartSongArgs& args) {
     Player& player = session.You();
-    const int cost = CourseOf(SongOf(player, args.mst_song_id), args.course).cost;
+    const CourseStatus& course = CourseOf(SongOf(player, args.mst_song_id), args.course);
+    const int cost = course.cost;
     if (args.live_ticket > 0) {
         if (player.self.live_ticket < args.live_ticket) throw CallError{Error::LiveTicketNotEnough};
         player.self.live_ticket -= args.live_ticket;
@@ -35,8 +42,8 @@ StartSongReply StartSong(Session& session, const StartSongArgs& args) {
     PendingSong& pending = player.pending_song;
     pending = {args.unit_num, args.mst_song_id, args.mode, args.course, args.guest_user_id, {}, Time(session.now), true};
     pending.guest_idol_type = args.guest_idol_type;
-    return {args.mst_song_id, args.mode, int(args.course), pending.start_date, args.guest_user_id, args.unit_num, Thresholds[5],
-            {std::begin(Thresholds), std::end(Thresholds)}};
+    const std::vector<int> thresholds = Thresholds(course);
+    return {args.mst_song_id, args.mode, int(args.course), pending.start_date, args.guest_user_id, args.unit_num, thresholds.back(), thresholds};
 }
 
 // Ends what is under way and notes the score.
@@ -47,7 +54,7 @@ SongStatus Finish(Player& player, const std::string& now, int score, int combo, 
     CourseStatus& course = CourseOf(song, pending.course);
     course.score = std::max(course.score, score);
     course.combo = std::max(course.combo, combo);
-    course.score_rank = std::max(course.score_rank, score_rank);
+    course.score_rank = std::max(course.score_rank, score_rank - 1);  // C is the first one that counts
     ++course.clear;
     if (isFullCombo) course.combo_rank = 4;
     course.clear_rank = std::min(4, course.clear / 5);
@@ -89,8 +96,8 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
             reply.updated_idol_list.push_back(*idol);
         }
     }
-    reply.live_result_rank = LiveResultRank(std::clamp(args.score_rank, 0, 4));
-    reply.live_play_rank = LivePlayRank(std::clamp(args.score_rank + 1, 1, 5));
+    reply.live_result_rank = LiveResultRank(std::clamp(args.score_rank - 1, 0, 4));
+    reply.live_play_rank = LivePlayRank(std::clamp(args.score_rank, 1, 5));
     reply.combo_rank = args.is_full_combo ? 4 : 0;
     reply.count_list = args.count_list;
     reply.is_full_combo = args.is_full_combo;
