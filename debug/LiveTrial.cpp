@@ -10,10 +10,8 @@
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/UserSetting.h"
-#include "frame/popups/PopupManager.h"
 #include "live/core/LiveLoader.h"
 #include "live/core/PlayLog.h"
-#include "live/core/RhythmGameResult.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
 #include "net/wire/Account.h"
@@ -52,10 +50,6 @@ Routine BeginAtServer() {
             [](int) { return false; });
     Scenes::Load("LiveLoader");
 }
-Routine EndAtServer() {
-    co_await ConnectionManager::Instance()->Request<Connection::BreakSongReply>([](auto& server) { return server.BreakSong({}); }, 0, {},
-                                                                                [](int) { return false; });
-}
 
 }  // namespace
 
@@ -72,6 +66,7 @@ void LiveTrial::Fill(LiveSceneParameterData& param, int songId, int lane, int di
     game.course = std::ranges::find_if(Courses, [&](auto& one) { return one.lane == lane && one.difficulty == difficulty; })->course;
     game.appeal = 20000;
     game.life = 300;
+    game.exRetuenView = ViewType::Initialize;  // this list
     game.rankThreshold = {0, 60000, 120000, 200000, 300000, 400000};
     const auto cards = CardUtility::GetStatusList();
     for (size_t i = 0; i < std::min(cards.size(), game.unitCardIds.size()); ++i) {
@@ -119,20 +114,6 @@ void LiveTrial::AddRow(SceneObject* list, std::string_view text, std::string_vie
     list->place.Rect()->SetSizeDelta({0, float(list->Children().size()) * 96});
 }
 
-void LiveTrial::ShowResult() {
-    const auto result = Resources::Get<RhythmGameResultData>("Live/RhythmGameResult");
-    if (result->playTime == 0 && result->score == 0 && !result->isRetired) return;
-    constexpr const char* names[] = {"miss", "slow", "fast", "good", "great", "perfect"};
-    std::string text = result->isRetired ? Format("Retired after {0} s", result->playTime)
-                                         : Format("{0} points, rank {1}, {2} combo{3}\n", result->score, "EDCBAS"[int(result->rank)] + std::string(),
-                                                  result->combo, result->isFullCombo ? ", full combo" : "");
-    for (int i = 5; i >= 0 && !result->isRetired; --i) text += Format("{0} {1}  ", names[i], result->evaluation[i]);
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, "Result", text);
-    result->Reset();
-    PlayLog::Delete();
-    StartRoutine(EndAtServer());
-}
-
 Routine LiveTrial::OnInitialize() {
     if (SongUtility::GetStatusList().empty()) co_await Login();
     for (const Connection::SongStatus& song : SongUtility::GetStatusList())
@@ -162,7 +143,6 @@ Routine LiveTrial::OnInitialize() {
                 Start();
             }
         });
-    ShowResult();
 }
 
 }  // namespace Ovra

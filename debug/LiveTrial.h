@@ -21,7 +21,6 @@ protected:
 
 private:
     void AddRow(SceneObject* list, std::string_view text, std::string_view detail, std::function<void()> onClick);
-    void ShowResult();
 };
 
 }  // namespace Ovra

@@ -183,23 +183,24 @@ Routine RestartCheckView::GiveUpLive(bool jumps) {
 }
 
 void RestartCheckView::ResumeLive() {
-    auto* parameter = Scenes::FindFirst<Live::LiveSceneParameter>();  // which the live will read
-    parameter->data = liveParam_;
-    liveParam_->use = true;
-    liveParam_->playMode = pending_.is_rehearsal ? Live::PlayMode::Rehearsal : Live::PlayMode::Normal;
+    auto* parameter = Scenes::FindFirst<Live::LiveSceneParameter>();
+    Live::LiveSceneParameterData& live = *parameter->data;  // which the live's scenes read too
+    PlayLog::GetSetting(live);
+    live.use = true;
+    live.playMode = pending_.is_rehearsal ? Live::PlayMode::Rehearsal : Live::PlayMode::Normal;
 
     GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
-    const auto* song = SongUtility::GetStatus(liveParam_->songId);
+    const auto* song = SongUtility::GetStatus(live.songId);
     last.isRehearsal = pending_.is_rehearsal;
-    last.course = liveParam_->rhythmGameData.course;
-    last.songId = liveParam_->songId;
-    last.screenMode = liveParam_->screenMode;
+    last.course = live.rhythmGameData.course;
+    last.songId = live.songId;
+    last.screenMode = live.screenMode;
     last.selectedSongType = int(song ? song->song_type : Connection::SongType::Normal);
     last.selectedFilter = FilterOfLastLive();
     last.selectedSort = SortOfLastLive();
 
     UserSetting::CopyInLiveParam(*parameter);
-    liveParam_->rhythmGameData.inputMode = Live::InputMode::Resume;
+    live.rhythmGameData.inputMode = Live::InputMode::Resume;
     Scenes::Load("LiveLoader");
 }
 

@@ -19,10 +19,15 @@ Asset<Live::LiveSceneParameterData> Parameter() { return Resources::Get<Live::Li
 }  // namespace
 
 Routine LiveScoreView::OnInitialize() {
+    if (Parameter()->gameMode != Live::GameMode::RhythmGame) {  // a video has no score
+        CancelView = true;
+        OnClickViewReturn();
+        co_return;
+    }
     const auto result = Resources::Get<Live::RhythmGameResultData>("Live/RhythmGameResult");
     Vyxo::GetGUI(this, "Panel/Return").VyxoButton->SetOnClickEvent([this] { OnClickViewReturn(); });
     Show(*result);
-    if (Parameter()->gameMode == Live::GameMode::RhythmGame) co_await Report(*result);
+    co_await Report(*result);
 }
 
 Routine LiveScoreView::Report(const Live::RhythmGameResultData& result) {

@@ -50,6 +50,33 @@ UnitStatus CurrentUnit() {
     return found == reply->unit_list.end() ? reply->unit_list.front() : *found;
 }
 
+// What the live is started with: the unit's cards, and all that the player has set.
+void Fill(Live::LiveSceneParameter& live, const SongStatus& song, LiveCourse course, const UnitStatus& unit) {
+    const CourseRule& rule = Rules[int(course)];
+    Live::LiveSceneParameterData& param = *live.data;
+    param.Reset();
+    param.gameMode = Live::GameMode::RhythmGame;
+    param.screenMode = rule.isUpright ? Live::ScreenMode::Portrait : Live::ScreenMode::Landscape;
+    param.songId = song.mst_song_id;
+    param.numIdol = rule.isUpright ? 1 : 5;
+    UserSetting::CopyInLiveParam(live);
+
+    Live::RhythmGameParameterData& game = param.rhythmGameData;
+    game.course = course;
+    game.lane = rule.lane;
+    game.difficulty = rule.difficulty;
+    game.guestUserId.clear();
+    for (size_t i = 0; i < std::min(unit.idol_list.size(), game.unitCardIds.size()); ++i) {
+        const auto* card = CardUtility::GetStatusFromID(unit.idol_list[i].card_id);
+        if (!card) continue;
+        game.unitCardIds[i] = card->mst_card_id;
+        param.idolIds[i] = card->mst_idol_id;
+        game.appeal += CardUtility::GetTotalAppeal(*card);
+        game.life += card->life;
+    }
+    param.use = true;
+}
+
 }  // namespace
 
 Routine SongListView::OnInitialize() {
@@ -126,32 +153,6 @@ void SongListView::SelectCourse(int course) {
     show("Cost", status ? status->cost : 0);
     start->SetEnable(isOpen);
     start->Refresh();
-}
-
-void SongListView::Fill(Live::LiveSceneParameter& live, const SongStatus& song, LiveCourse course, const UnitStatus& unit) {
-    const CourseRule& rule = Rules[int(course)];
-    Live::LiveSceneParameterData& param = *live.data;
-    param.Reset();
-    param.gameMode = Live::GameMode::RhythmGame;
-    param.screenMode = rule.isUpright ? Live::ScreenMode::Portrait : Live::ScreenMode::Landscape;
-    param.songId = song.mst_song_id;
-    param.numIdol = rule.isUpright ? 1 : 5;
-    UserSetting::CopyInLiveParam(live);
-
-    Live::RhythmGameParameterData& game = param.rhythmGameData;
-    game.course = course;
-    game.lane = rule.lane;
-    game.difficulty = rule.difficulty;
-    game.guestUserId.clear();
-    for (size_t i = 0; i < std::min(unit.idol_list.size(), game.unitCardIds.size()); ++i) {
-        const auto* card = CardUtility::GetStatusFromID(unit.idol_list[i].card_id);
-        if (!card) continue;
-        game.unitCardIds[i] = card->mst_card_id;
-        param.idolIds[i] = card->mst_idol_id;
-        game.appeal += CardUtility::GetTotalAppeal(*card);
-        game.life += card->life;
-    }
-    param.use = true;
 }
 
 Routine SongListView::Start() {

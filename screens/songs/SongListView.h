@@ -1,7 +1,7 @@
 // A plain list of the player's songs, from which lives start.
 #pragma once
 #include "frame/views/ViewBase.h"
-#include "net/wire/Lives.h"
+#include "net/wire/Enums.h"
 
 class Image;
 
@@ -12,9 +12,6 @@ class VyxoToggleGroup;
 
 namespace Ovra {
 
-namespace Live {
-class LiveSceneParameter;
-}
 class OvraButton;
 
 class SongListView : public ViewBase {
@@ -25,10 +22,6 @@ public:
     Ref<SceneObject> details;                       // of the chosen song
     std::vector<Ref<Image>> unit;
     Ref<OvraButton> start;
-
-    // What a live of that course is started with: the unit's cards, and all that the player has set.
-    static void Fill(Live::LiveSceneParameter& live, const Connection::SongStatus& song, Connection::LiveCourse course,
-                     const Connection::UnitStatus& unit);
 
 protected:
     Routine OnInitialize() override;
