@@ -16,6 +16,7 @@ namespace {
 constexpr double Ahead = 1 / 60.0;  // a touch counts in the frame after it was reported
 constexpr float FlickStep = 40;
 constexpr int FlickFrames = 2;
+constexpr int FirstId = 100;  // beside those of others
 
 }  // namespace
 
@@ -31,19 +32,20 @@ void AutoPlayer::End() {
 }
 
 int AutoPlayer::FreeId() const {
-    int id = 0;
+    int id = FirstId;
     while (std::ranges::any_of(fingers_, [&](const Finger& finger) { return finger.id == id; })) ++id;
     return id;
 }
 
 void AutoPlayer::OnStep() {
     const auto game = RhythmGameMgr::instance;
-    if (!game || !game->IsReady()) {
+    const bool isThere = game && game->IsReady();
+    if (!isThere) last_ = 0;
+    if (!isThere || FrameTime::Delta() == 0) {  // a player takes the hands away, too
+        for (const Finger& finger : fingers_) TouchSource::Lift(finger.id);
         fingers_.clear();
-        last_ = 0;
         return;
     }
-    if (FrameTime::Delta() == 0) return;
     const double time = game->GetDelayedCurrentTime() + Ahead;
     std::erase_if(fingers_, [&](Finger& finger) { return !Follow(*game, finger, time); });
     for (const LiveNote& note : game->Judge().Notes()) {

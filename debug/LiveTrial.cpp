@@ -67,7 +67,7 @@ void LiveTrial::Fill(LiveSceneParameterData& param, int songId, int lane, int di
     game.appeal = 20000;
     game.life = 300;
     game.exRetuenView = ViewType::Initialize;  // this list
-    game.rankThreshold = {0, 60000, 120000, 200000, 300000, 400000};
+    game.rankThreshold = {0, 8000, 16000, 24000, 31000, 37000};
     const auto cards = CardUtility::GetStatusList();
     for (size_t i = 0; i < std::min(cards.size(), game.unitCardIds.size()); ++i) {
         game.unitCardIds[i] = cards[i].mst_card_id;

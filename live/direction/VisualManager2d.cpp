@@ -66,6 +66,7 @@ Routine VisualManager2d::InitializeTwo(SceneBehaviour&, AssetBundleDownloader& d
 void VisualManager2d::OnUpdate(double time) {
     fade_ = std::clamp(fade_ + fadeSpeed_ * FrameTime::Delta(), 0.0f, 1.0f);
     fader_->color.a = fade_;
+    fader_->Host()->SetActive(fade_ > 0);
     power_ += ((onAppeal_ ? AppealPower : 1) - power_) * std::min(1.0f, FrameTime::Delta() * 4);
     lights_->Show(tempoBeat_ + (time - tempoTime_) * tempo_ / 60, power_);
 }

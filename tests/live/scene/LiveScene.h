@@ -62,9 +62,13 @@ struct LiveScene : MainScene {
     }
     static void PlayTo(double time) { ASSERT_TRUE(Pass(300, [&] { return Now() >= time; })); }
     static void Answer(int button) {
-        const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
-        ASSERT_TRUE(Pass(5, [&] { return bool(dialogs->GetForegroundDialog(Vyxo::Dialog::DialogStatus::Active)); }));
-        Cast<PopupBase>(dialogs->GetForegroundDialog())->Hidden(button);
+        using Vyxo::Dialog::VyxoDialogSystem;
+        const auto front = [] {
+            const auto dialogs = VyxoDialogSystem::Instance();
+            return dialogs ? dialogs->GetForegroundDialog(Vyxo::Dialog::DialogStatus::Active) : nullptr;
+        };
+        ASSERT_TRUE(Pass(30, [&] { return bool(front()); }));
+        Cast<PopupBase>(front())->Hidden(button);
         Frames(2);
     }
 

@@ -121,4 +121,13 @@ TEST_F(LiveScene, PausesAskedForBeforeTheSongWaitForIt) {
     EXPECT_TRUE(LiveSoundDirector::instance->IsBgmPlaying());  // and not before its time
 }
 
+TEST_F(LiveScene, WhatCannotBePlayedLeadsToTheTitle) {
+    LiveTrial::Fill(Param(), 1, 4, 0);
+    Param().rhythmGameData.difficulty = 2;  // no song has such a course
+    Scenes::Load("LiveLoader");
+    Answer(0);
+    ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
+    EXPECT_EQ(Current(), ViewType::Title);
+}
+
 }  // namespace Ovra::Live
