@@ -95,10 +95,11 @@ void RhythmGameMgr::GoOnFromRecord() {
         rules_->input.Resume([&](double time) { player.GenerateNoteEvent(time + NoteDelay()); });
         player.GenerateNoteEvent(start + NoteDelay());
         rules_->judge.OnUpdate(start);
+        hud_.SetJudgementsShown(true);  // the seek brings the displays in
         player.Seek(start + NoteDelay());
         rules_->judge.UpdateTimingLine(start);
         rules_->judge.OnUpdate(start);
-        hud_.SetJudgementsShown(true);
+        hud_.HideTitle(true);  // the song's beginning brought it in
     }
     rules_->playLog.SetMode(PlayLog::Mode::Append);
     rules_->skills.SetMode(SkillMgr::Mode::Normal);
@@ -341,7 +342,7 @@ void RhythmGameMgr::OnPause() {
             OpenPause();
             break;
     }
-    pauseButton_.SetEnable(state_ == State::Pause);
+    pauseButton_.SetEnable(state_ == State::Pause && pausePopup_);  // a live to be skipped goes on by its popup alone
     unscaledTimer_ = 0;
     if (rules_->playLog.mode() == PlayLog::Mode::Record) rules_->playLog.WaitQueueEmpty();
 }

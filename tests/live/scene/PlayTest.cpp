@@ -54,6 +54,8 @@ TEST_F(LiveScene, AnInterruptedLiveGoesOnAsItWas) {
     EXPECT_EQ(Game().Score().combo(), combo);
     EXPECT_EQ(Game().Score().totalCount(), count);
     EXPECT_NEAR(Now(), 31.4, 1);
+    EXPECT_TRUE(Game().Host()->Find("Combo")->IsActive());
+    EXPECT_FALSE(Game().Host()->Find("TitlePanel")->IsActive());
 
     Answer(0);
     ASSERT_TRUE(Pass(5, [] { return Game().state() == State::GameNormal; }));
