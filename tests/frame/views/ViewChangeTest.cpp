@@ -1,3 +1,5 @@
+#include <random>
+
 #include "engine/data/Preferences.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/views/TouchLock.h"
@@ -141,4 +143,34 @@ TEST_F(ViewChange, TouchLocksAreCountedAndEndWithTheirHolder) {
     EXPECT_FALSE(frame.IsEnableCollisionUIDisplay());
     first.Stop();
     EXPECT_TRUE(frame.IsEnableCollisionUIDisplay());
+}
+
+// Popups, screens, the footer and the back key in any order, also at bad moments.
+TEST_F(ViewChange, ComesToRestWhateverThePlayerDoes) {
+    const std::array screens{ViewType::Friend, ViewType::Profile, ViewType::Gasha, ViewType::SongSelect};
+    for (ViewType type : screens) assets->flags[type] = [](ViewBase& view) { view.DisplayFooter = true; };
+    assets->flags[ViewType::SongSelect] = [](ViewBase& view) { view.DisplayFooter = view.DisplayLoading = true; };
+    Open(ViewType::Friend);
+    for (unsigned seed = 1; seed <= 20; ++seed) {
+        std::minstd_rand random(seed);
+        const auto any = [&](int below) { return int(random() % unsigned(below)); };
+        for (int step = 0; step < 60; ++step) {
+            switch (any(6)) {
+                case 0: ViewManager::Instance()->JumpView(screens[size_t(any(4))]); break;
+                case 1: ViewManager::Instance()->JumpViewReturn(); break;
+                case 2: PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, "", "?"); break;
+                case 3: UIManager::Instance()->Footer->OnClickButton(std::array{1, 2, 3, 5}[size_t(any(4))]); break;
+                case 4: UIManager::Instance()->Footer->OnClickCloseSubButton(); break;
+                case 5: PressBack(); break;
+            }
+            Frames(any(4) ? any(8) : 60);
+        }
+        for (int i = 0; i < 100 && Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() > 0; ++i) {
+            PressBack();
+            Frames(60);
+        }
+        SCOPED_TRACE(seed);
+        Settle(6000);  // all that was asked for comes, one after the other
+        EXPECT_EQ(UIManager::Instance()->TouchLockCount(), 0);
+    }
 }
