@@ -45,6 +45,7 @@ private:
             return;
         }
         bool isHeading = name.size() == 2 && name[0] == 'h' && name[1] >= '1' && name[1] <= '6';
+        if (std::string id = Attribute(node, "id"); !id.empty()) id_ = std::move(id);
         bool isBlock = isHeading || IsOneOf(name, {"p", "div", "ul", "ol", "li", "dl", "dt", "dd", "table", "tr", "section",
                                                    "article", "header", "footer", "main", "nav", "form", "pre",
                                                    "blockquote", "hr", "body"});
@@ -78,7 +79,7 @@ private:
 
     void Put(const std::string& word) {
         bool first = starts_ || page_.paragraphs.empty();
-        if (first) page_.paragraphs.push_back({heading_, {}});
+        if (first) page_.paragraphs.push_back({heading_, {}, std::exchange(id_, {})});
         auto& runs = page_.paragraphs.back().runs;
         bool blank = blank_ && !first && !runs.back().text.ends_with('\n');
         if (runs.empty() || runs.back().link != link_) {
@@ -98,6 +99,7 @@ private:
 
     WebPage& page_;
     std::string link_;
+    std::string id_;  // for the next paragraph
     int heading_ = 0;
     bool starts_ = true;  // the next word opens a paragraph
     bool blank_ = false;

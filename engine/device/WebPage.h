@@ -15,6 +15,7 @@ struct WebPage {
     struct Paragraph {
         int heading = 0;  // 1 the largest to 6, 0 plain text
         std::vector<Run> runs;
+        std::string id;    // an address that ends in "#id" leads here
     };
 
     std::string url;

@@ -28,7 +28,6 @@ void PageView::OnLateStep() {
     list->SetActive(view.visible);
     const float width = list->place.Rect()->Width();
     if (!view.visible || (page_ == view.page && width_ == width)) return;
-    if (page_ != view.page) scroll->SetPosition({0, 1});
     page_ = view.page;
     width_ = width;
     Show(*page_);
@@ -38,7 +37,9 @@ void PageView::Show(const WebPage& page) {
     SceneObject* list = &*scroll->content;
     for (SceneObject* old : list->Children()) Destroy(old);
     links_.clear();
-    float top = 0;
+    const size_t mark = page.url.find('#');
+    const std::string wanted = mark == page.url.npos ? "" : page.url.substr(mark + 1);
+    float top = 0, begin = 0;  // where the address leads
     for (const WebPage::Paragraph& each : page.paragraphs) {
         Text* text = Clone(&*paragraph, list);
         text->Host()->SetActive(true);
@@ -49,6 +50,7 @@ void PageView::Show(const WebPage& page) {
             text->color = headingColor;
             if (top > 0) top += text->size * Gap;
         }
+        if (!each.id.empty() && each.id == wanted) begin = top;
         for (const WebPage::Run& run : each.runs) {
             const size_t begin = text->text.size();
             text->text += run.link.empty() ? run.text : "<color=" + Hex(linkColor) + ">" + run.text + "</color>";
@@ -61,7 +63,9 @@ void PageView::Show(const WebPage& page) {
         top += height + text->size * Gap;
     }
     Rectangle& place = *list->place.Rect();
-    place.SetSizeDelta({place.SizeDelta().x, top});
+    place.SetSizeDelta({place.SizeDelta().x, std::max(top, begin > 0 ? begin + list->Parent()->place.Rect()->Height() : 0)});
+    scroll->Stop();
+    place.SetAnchoredPosition({place.AnchoredPosition().x, begin});
 }
 
 void PageView::OnPointerClick(const PointerEvent& event) {

@@ -123,9 +123,10 @@ TEST(WebPages, HeadersStayWithTheirServer) {
 
 TEST(WebPage, TextsAndLinksOfAPage) {
     auto page = WebPage::FromHtml("https://a.example/help/index.html", R"(<!doctype html><html><head><title>Help
- page</title><style>p{}</style></head><body><h2>お知らせ</h2> loose <b>text</b>, <a href="../new page?x=1&amp;y=2">link <i>one</i></a>.
+ page</title><style>p{}</style></head><body><h2 id="news">お知らせ</h2> loose <b>text</b>, <a href="../new page?x=1&amp;y=2">link <i>one</i></a>.
 <script>ignored()</script><ul><li>a<br>b</li><li> <a href="mailto:x@y">mail</a></ul><p></p><div><div>deep</div></div>)");
     EXPECT_EQ(page.title, "Help page");
+    EXPECT_EQ(page.paragraphs[0].id, "news");
     std::string all;
     for (auto& paragraph : page.paragraphs) {
         all += std::to_string(paragraph.heading) + ":";
