@@ -14,6 +14,7 @@
 #include "screens/cards/CardUtility.h"
 #include "screens/cards/IdolUtility.h"
 #include "screens/songs/SongUtility.h"
+#include "title/MachineUtility.h"
 
 namespace Ovra::Live {
 
@@ -139,6 +140,7 @@ void RhythmGameMgr::SetUpRules() {
     rules_->score.SetParameter(*param_, rules_->skills);
     rules_->score.SetScoreFactor(songLv_, MainLoop::player->noteMgr);
     rules_->judge.SetParameter(*param_);
+    rules_->judge.deviceNoteDelay = MachineUtility::GetNoteDelay() / 1000.0;
     rules_->judge.onSpecialAppeal = [this] { SpecialAppeal(); };
 }
 

@@ -1,3 +1,5 @@
+#include "frame/data/UserSetting.h"
+#include "live/core/LiveLoader.h"
 #include "tests/live/scene/LiveScene.h"
 #include "tests/support/Allocations.h"
 
@@ -130,6 +132,21 @@ TEST_F(LiveScene, WhatCannotBePlayedLeadsToTheTitle) {
     Answer(0);
     ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
     EXPECT_EQ(Current(), ViewType::Title);
+}
+
+TEST_F(LiveScene, MeasuringSetsThePlayersDelay) {
+    UserSetting::LiveSetting setting = UserSetting::LoadLiveSetting();
+    setting.timing = 5;
+    UserSetting::SaveLiveSetting(setting);
+    LiveLoader::SetParameterToCalibrationMode(Param());
+    Load();
+    ASSERT_TRUE(Pass(5, [] { return Game().state() == State::CalibrationStartPopup; }));
+    AutoPlayer::Begin();
+    Answer(1);
+    ASSERT_TRUE(Pass(60, [] { return Game().state() == State::CalibrationResultPopup; }));
+    Answer(1);
+    EXPECT_EQ(UserSetting::LoadLiveSetting().timing, 0);  // it taps on the beat
+    ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
 }
 
 }  // namespace Ovra::Live
