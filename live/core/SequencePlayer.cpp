@@ -2,6 +2,7 @@
 
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
+#include "engine/core/Log.h"
 #include "live/core/LiveSoundDirector.h"
 #include "live/core/MainLoop.h"
 #include "live/core/ScoreScenarioLoader.h"
@@ -13,6 +14,7 @@ namespace Ovra::Live {
 namespace {
 
 constexpr double StepsPerSecond = 20000;
+constexpr double LongLive = 150;  // seconds: longer ones are noted, for the sake of crash reports
 constexpr double AfterFine = 5;  // seconds a live goes on after its finale has begun
 
 double CutToStep(double time) { return double(int64_t(time * StepsPerSecond)) / StepsPerSecond; }
@@ -124,6 +126,7 @@ void SequencePlayer::Job() {
     });
     if (gameMgr_) gameMgr_->OnUpdate(time);
     if (Stage()) Stage()->OnPostUpdate(time);
+    if (time >= LongLive && !std::exchange(isLongNoted_, true)) Log::Info("Tile Over 150 sec");
 }
 
 void SequencePlayer::GenerateNoteEvent(double endTime) {

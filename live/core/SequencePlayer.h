@@ -60,7 +60,7 @@ private:
     LiveSoundDirector* soundDtr_ = nullptr;
     SequenceListener* gameMgr_ = nullptr;
     double specialAppealTime_ = INIT_TIME;
-    bool autoSpecialAppealDone_ = false;
+    bool autoSpecialAppealDone_ = false, isLongNoted_ = false;
 };
 
 }  // namespace Ovra::Live

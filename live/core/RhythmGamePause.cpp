@@ -1,0 +1,178 @@
+// How a rhythm game is paused and goes on, and what its popups ask for.
+#include "frame/data/UserSetting.h"
+#include "live/core/LiveSoundDirector.h"
+#include "live/core/MainLoop.h"
+#include "live/core/RhythmGameMgr.h"
+#include "live/core/SequencePlayer.h"
+#include "live/hud/PausePopup.h"
+#include "title/MachineUtility.h"
+
+namespace Ovra::Live {
+
+namespace {
+
+LiveSoundDirector& Sounds() { return *LiveSoundDirector::instance; }
+MainLoop& Root() { return *MainLoop::instance; }
+
+}  // namespace
+
+void RhythmGameMgr::PressPause() {
+    Root().enablePause = true;
+    pauseButton_.OnPushButtonForce();
+}
+
+void RhythmGameMgr::OpenPopup(State state) {
+    state_ = state;
+    timer_ = 0;
+    if (Root().state() == MainLoop::State::Playing) PressPause();
+    else if (Root().state() == MainLoop::State::Pause) OnPause();
+}
+
+void RhythmGameMgr::OnPause() {
+    if (state_ == State::Init) return;
+    Root().enablePause = false;
+    const auto callback = [this](DialogResult result) { OnDialogResult(result); };
+    if (state_ == State::CalibrationMeasuring || state_ == State::CalibrationTest) {
+        Sounds().PlaySE(LiveSE::Pause);
+        state_ = state_ == State::CalibrationMeasuring ? State::CalibrationStopPopup : State::CalibrationEndPopup;
+    }
+    switch (state_) {
+        case State::ShortOfLife:
+        case State::ShortOfLifeToPause: ShortOfLifePopup::Create(*this, callback, rules_->input.numContinue); break;
+        case State::TutorialExplainPopup: TutrialPopup::Create(*this, TutrialPopup::Type(tutorialPart_), callback); break;
+        case State::TutorialRetryPopup: TutrialPopup::Create(*this, TutrialPopup::Type::Retry, callback); break;
+        case State::CalibrationStartPopup: CalibrationStartPopup::Create(callback); break;
+        case State::CalibrationStopPopup: CalibrationStopPopup::Create(callback); break;
+        case State::CalibrationEndPopup: CalibrationEndPopup::Create(callback); break;
+        case State::CalibrationResultPopup:
+            CalibrationResultPopup::Create(rules_->judge.calibrationMeasuringMode
+                                               ? rules_->judge.GetCalibrationResult() - float(MachineUtility::GetNoteDelay())
+                                               : float(noteDelayForCalibration_) * UserSetting::LiveSetting::timingRatio,
+                                           callback, [this](int steps) {
+                                               noteDelayForCalibration_ = steps;
+                                               SetTiming(float(steps) * UserSetting::LiveSetting::timingRatio + float(MachineUtility::GetNoteDelay()));
+                                           });
+            break;
+        case State::Pause:
+        case State::Restart: OpenPause(); break;
+        default:
+            stateBackup_ = state_;
+            OpenPause();
+            break;
+    }
+    pauseButton_.SetEnable(state_ == State::Pause && pausePopup_);  // a live to be skipped goes on by its popup alone
+    unscaledTimer_ = 0;
+    if (rules_->playLog.mode() == PlayLog::Mode::Record) rules_->playLog.WaitQueueEmpty();
+}
+
+void RhythmGameMgr::OpenPause() {
+    state_ = State::Pause;
+    hud_.ShowCount(0);
+    Sounds().PlaySE(LiveSE::Pause);
+    const auto callback = [this](DialogResult result) { OnDialogResult(result); };
+    if (param_->playMode != PlayMode::Normal && param_->playMode != PlayMode::Rehearsal) return SkipPopup::Create(callback, false);
+    if (pausePopup_ && !pausePopup_->IsClosing()) return;
+    pausePopup_ = std::make_unique<PausePopup>(PausePopup::Song{songName_, songType_, param_->rhythmGameData.course}, callback);
+}
+
+void RhythmGameMgr::OnExternalPauseOnPause() {
+    if (state_ == State::ShortOfLife) state_ = State::ShortOfLifeToPause;
+}
+
+bool RhythmGameMgr::IsNeedPreResumeCount() { return state_ < State::TutorialExplainPopup; }
+
+void RhythmGameMgr::OnPreResumeCount(float count) {
+    if (state_ != State::Restart) {
+        state_ = State::Restart;
+        timer_ = 0;
+        shownCount_ = 0;
+        Sounds().PlaySE(LiveSE::Pause);
+        pausePopup_.reset();
+        pauseButton_.SetEnable(true);
+    }
+    const int number = int(count / MainLoop::RESUME_TIMER_MAX * 2.99999f) + 1;
+    if (number == shownCount_) return;
+    hud_.ShowCount(shownCount_ = number);
+    Sounds().PlaySE(LiveSE::RestartCount);
+}
+
+void RhythmGameMgr::OnResume() {
+    switch (state_) {
+        case State::Pause:
+        case State::Restart:
+            state_ = stateBackup_;
+            timer_ = 0;
+            hud_.ShowCount(0);
+            pausePopup_.reset();
+            break;
+        case State::TutorialExplainPopup:
+            noteMgr_->SwitchCourse(param_->rhythmGameData.laneIndex(), tutorialPart_);
+            PlayFromBegin(State::TutorialExplain);
+            break;
+        case State::CalibrationStartPopup:
+            hud_.targets.ShowCalibrationMeasuringInfo(true);
+            PlayFromBegin(State::CalibrationMeasuring);
+            break;
+        case State::CalibrationResultPopup:
+            hud_.targets.ShowCalibrationMeasuringInfo(false);
+            PlayFromBegin(State::CalibrationTest);
+            break;
+        default: break;
+    }
+}
+
+void RhythmGameMgr::PlayFromBegin(State next) {
+    rules_->judge.Clear();
+    rules_->input.ForgetTouches();
+    MainLoop::player->Pause();
+    MainLoop::player->Seek(0);
+    MainLoop::player->Resume();
+    pauseButton_.SetEnable(true);
+    state_ = next;
+    timer_ = 0;
+}
+
+void RhythmGameMgr::OnDialogResult(DialogResult result) {
+    RhythmGameNoteMgr& judge = rules_->judge;
+    switch (result) {
+        case DialogResult::Resume: return PressPause();
+        case DialogResult::Retire:
+        case DialogResult::Skip:
+        case DialogResult::CalibrationAbort: return Root().OnPressRetireButton();
+        case DialogResult::Recover: {
+            const double time = GetDelayedCurrentTime();
+            rules_->playLog.OnEvent(PlayLog::EventType::LifeRecover, time);
+            rules_->playLog.FlushWriteBuffer(time);
+            if (state_ == State::ShortOfLife) return PressPause();
+            OpenPause();
+            return pauseButton_.SetEnable(true);
+        }
+        case DialogResult::TutrialRetry:
+            tutorialPart_ = 0;
+            return OpenPopup(State::TutorialExplainPopup);
+        case DialogResult::CalibrationStartPopup: return OpenPopup(State::CalibrationStartPopup);
+        case DialogResult::CalibrationStartMeasuring:
+            hud_.SetJudgementsShown(false);
+            judge.calibrationMeasuringMode = true;
+            judge.dispBoundEffect = false;
+            judge.StartCalibrationMeasuring();
+            SetTiming(0);
+            return PressPause();
+        case DialogResult::CalibrationSkipMeasuring:
+            judge.calibrationMeasuringMode = false;
+            return OpenPopup(State::CalibrationResultPopup);
+        case DialogResult::CalibrationStartTest:
+            hud_.SetJudgementsShown(true);
+            judge.calibrationMeasuringMode = false;
+            judge.dispBoundEffect = param_->rhythmGameData.boundEffect;
+            return PressPause();
+        case DialogResult::CalibrationApplyAndEnd: {
+            UserSetting::LiveSetting setting = UserSetting::LoadLiveSetting();
+            setting.timing = noteDelayForCalibration_;
+            UserSetting::SaveLiveSetting(setting);
+            return Root().OnPressRetireButton();
+        }
+    }
+}
+
+}  // namespace Ovra::Live
