@@ -81,8 +81,9 @@ void LiveSoundDirector::Init(Asset<LiveSceneParameterData> param, const NoteMgr&
     LiveSoundManager::UpdateLiveSECategoryVolume(Level(std::max(param_->seVolume, Inaudible)));
     LiveSoundManager::UpdateLiveTAPCategoryVolume(Level(tapVolume));
     AudioPlayer::init(Files::PersistentFolder());
+    const int choice = std::clamp(int(game.seType), 0, int(std::size(TouchMedia[Tap])) - 1);  // stored settings may hold anything
     for (int kind = Tap; kind <= Flick; ++kind) {
-        AudioPlayer::setSEMedia(kind, TouchMedia[kind][int(game.seType)], true);
+        AudioPlayer::setSEMedia(kind, TouchMedia[kind][choice], true);
         AudioPlayer::setSE(TouchChannels[kind], kind);
         AudioPlayer::setSEVolume(TouchChannels[kind], tapVolume);
     }

@@ -116,6 +116,7 @@ void NoteDrawMgr::Put(Type type, Vector3 pos, float xScale, float yScale, float 
 }
 
 void NoteDrawMgr::PutMesh(std::span<const BatchVertex> vertices, std::span<const uint32_t> triangles) {
+    if (!pictures_[size_t(Type::Hold)].sprite) return;
     const uint32_t first = uint32_t(ribbonVertices_.size());
     const Rect& within = pictures_[size_t(Type::Hold)].coordinates;
     for (BatchVertex vertex : vertices) {

@@ -150,6 +150,19 @@ TEST_F(NoteFieldTest, PutsHeadsOnTheirTargets) {
     EXPECT_FALSE(isPink(ShownAt(places[3] + side)));
 }
 
+TEST_F(NoteFieldTest, ShowsTheRestWhereAPictureIsMissing) {
+    SpritePool(*screen->Find("Sprites")).ReplaceSprite("NoteHold", nullptr);
+    MakeField(4);
+    UseChart({MakeNote(FirstOf4, 1, 0, EventNoteData::HOLD, 0.5)});
+    NotePiece* hold = Create(*notes.GetFirstNote());
+    field->Begin();
+    hold->UpdateFromGame(0);
+    field->RequestDrawAll();
+    Frames(2);
+    const Color32 shown = ShownAt(targets.GetTargetPosition()[0] + Vector2(32, 0));
+    EXPECT_TRUE(shown.r > 200 && shown.g < 130) << "its head";
+}
+
 TEST_F(NoteFieldTest, TargetsFollowTheScreenAndTheLive) {
     Resize(1600, 720);
     ShowTargets({.lane = 6, .expandTarget6 = true});
