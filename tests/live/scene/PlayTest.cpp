@@ -1,3 +1,5 @@
+#include "engine/toolkit/Canvas.h"
+#include "engine/toolkit/Touches.h"
 #include "frame/data/UserSetting.h"
 #include "live/core/LiveLoader.h"
 #include "tests/live/scene/LiveScene.h"
@@ -147,6 +149,45 @@ TEST_F(LiveScene, MeasuringSetsThePlayersDelay) {
     Answer(1);
     EXPECT_EQ(UserSetting::LoadLiveSetting().timing, 0);  // it taps on the beat
     ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
+}
+
+TEST_F(LiveScene, AFirstSongCanOnlyBeSkipped) {
+    LiveTrial::Fill(Param(), 1, 2, 0);
+    Param().playMode = PlayMode::TutorialSong;
+    Param().rhythmGameData.exRetuenView = ViewType::Friend;
+    Load();
+    PlayTo(8);
+    Root().OnPressPauseButton();
+    Frames(60);
+    const Vector2 button = Canvases::ToScreen(Game().Host()->Find("PauseButton")->place.Position(), nullptr);
+    TouchSource::Press(1, button);
+    Frames(2);
+    TouchSource::Lift(1);
+    Frames(10);
+    EXPECT_EQ(Game().state(), State::Pause);  // the question stands between
+    Answer(0);
+    ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
+    EXPECT_EQ(Current(), ViewType::Friend);
+}
+
+TEST_F(LiveScene, NotesAreExplainedInFourParts) {
+    LiveLoader::SetParameterToTutorialMode(Param(), LiveLoader::TutorialParameterSettingMode::NoteExplain);
+    Param().rhythmGameData.exRetuenView = ViewType::Friend;
+    AutoPlayer::Begin();
+    Load();
+    for (int part = 1; part <= 4; ++part) {
+        ASSERT_TRUE(Pass(60, [] { return Game().state() == State::TutorialExplainPopup; })) << part;
+        Answer(0);
+        ASSERT_TRUE(Pass(5, [] { return Game().state() == State::TutorialExplain; })) << part;
+        EXPECT_LT(Now(), 1);
+        const int combo = Game().Score().combo();
+        PlayTo(8);
+        EXPECT_GT(Game().Score().combo(), combo) << part;
+    }
+    ASSERT_TRUE(Pass(60, [] { return Game().state() == State::TutorialRetryPopup; }));
+    Answer(1);
+    ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
+    EXPECT_EQ(Current(), ViewType::Friend);
 }
 
 }  // namespace Ovra::Live
