@@ -4,6 +4,7 @@
 #include "assets/AssetBundleDownloader.h"
 #include "engine/core/Format.h"
 #include "engine/draw/Screen.h"
+#include "frame/data/UserSetting.h"
 #include "live/core/LiveSoundDirector.h"
 #include "live/core/MainLoop.h"
 #include "live/core/NoteFieldParts.h"
@@ -141,6 +142,7 @@ void RhythmGameMgr::SetUpRules() {
     rules_->score.SetScoreFactor(songLv_, MainLoop::player->noteMgr);
     rules_->judge.SetParameter(*param_);
     rules_->judge.deviceNoteDelay = MachineUtility::GetNoteDelay() / 1000.0;
+    noteDelayForCalibration_ = UserSetting::LoadLiveSetting().timing;
     rules_->judge.onSpecialAppeal = [this] { SpecialAppeal(); };
 }
 

@@ -2,6 +2,7 @@
 #include "engine/toolkit/Touches.h"
 #include "frame/data/UserSetting.h"
 #include "live/core/LiveLoader.h"
+#include "live/hud/TimingAdjustResultContent.h"
 #include "tests/live/scene/LiveScene.h"
 #include "tests/support/Allocations.h"
 
@@ -142,6 +143,11 @@ TEST_F(LiveScene, MeasuringSetsThePlayersDelay) {
     UserSetting::SaveLiveSetting(setting);
     LiveLoader::SetParameterToCalibrationMode(Param());
     Load();
+    ASSERT_TRUE(Pass(5, [] { return Game().state() == State::CalibrationStartPopup; }));
+    Answer(0);  // by hand: from where it stands
+    ASSERT_TRUE(Pass(5, [] { return bool(Scenes::FindFirst<TimingAdjustResultContent>()); }));
+    EXPECT_EQ(Scenes::FindFirst<TimingAdjustResultContent>()->GetSlicerValue(), 5);
+    Answer(0);
     ASSERT_TRUE(Pass(5, [] { return Game().state() == State::CalibrationStartPopup; }));
     AutoPlayer::Begin();
     Answer(1);
