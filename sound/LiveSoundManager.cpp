@@ -47,20 +47,12 @@ void LiveSoundManager::UpdateParallelSongVolume(int num) {
 Playback LiveSoundManager::PlayBack(SOUND_SOURCE type, std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop,
                                     bool stop) {
     const Ref<CustomSoundSource> source = type == BGM ? SoundSourceBGM : type == ENV ? SoundSourceEnv : type == SE ? SoundSourceSE : SoundSourceSELoop;
-    source->SetStartTime(startTime);
-    if (stop) source->Stop();
-    source->SetLoop(isLoop);
-    source->SetVolume(1);
-    return StartCue(*source, cueSheet, cueName);
+    return StartCue(*source, cueSheet, cueName, startTime, isLoop, stop, 1);
 }
 
 Playback LiveSoundManager::PlaySong(SONG_SOUND_SOURCE position, std::string_view cueSheet, std::string_view cueName, int startTime,
                                     bool isLoop) {
-    const Ref<CustomSoundSource> source = SongSource(position);
-    source->SetStartTime(startTime);
-    source->SetLoop(isLoop);
-    source->SetVolume(vocalProgCategoryVolume);
-    return StartCue(*source, cueSheet, cueName);
+    return StartCue(*SongSource(position), cueSheet, cueName, startTime, isLoop, false, vocalProgCategoryVolume);
 }
 
 void LiveSoundManager::MuteSong(SONG_SOUND_SOURCE position, bool isMute) { SongSource(position)->SetVolume(isMute ? 0 : 0.8f); }

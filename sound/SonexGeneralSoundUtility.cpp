@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/audio/CueSheet.h"
+#include "engine/data/AssetStore.h"
 #include "engine/data/Bundle.h"
 #include "engine/data/Files.h"
 #include "sound/IdolCodes.h"
@@ -60,18 +61,21 @@ GeneralSoundInfo GetGeneralSoundInfoByCuesheetName(std::string_view name) {
 
 Workers::Result<bool> Extract(Bundle* assetBundle, const GeneralSoundInfo& info) {
     struct File {
-        std::optional<std::string> path, bytes;
+        std::optional<std::string> path;
+        AssetStore::HeldBytes content;  // some are so large that copying them here would cost a frame
     };
     std::vector<File> files;
     const std::string_view folder = std::string_view(info.VoiceFullPath).substr(0, info.VoiceFullPath.rfind('/'));
     if (assetBundle)
         for (const std::string& asset : assetBundle->AssetPaths()) {
             const std::string_view name = std::string_view(asset).substr(asset.rfind('/') + 1);
-            files.push_back({Files::JoinOutside(folder, name.substr(0, name.rfind('.'))), assetBundle->GetBytes(asset)});
+            const AssetStore& store = assetBundle->Store();
+            files.push_back({Files::JoinOutside(folder, name.substr(0, name.rfind('.'))),
+                             store.Hold(store.Find(asset, nullptr, AssetStore::By::WholePath))});
         }
     return Workers::Run([files = std::move(files)] {
         return !files.empty() && std::ranges::all_of(files, [](const File& file) {
-            return file.path && file.bytes && SonexFileLogic::WriteFile(*file.path, *file.bytes);
+            return file.path && SonexFileLogic::WriteFile(*file.path, file.content.bytes);
         });
     });
 }

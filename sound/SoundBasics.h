@@ -23,4 +23,14 @@ inline Playback StartCue(SoundSource& source, std::string_view cueSheet, std::st
     return source.Play();
 }
 
+// Start times in milliseconds.
+inline Playback StartCue(SoundSource& source, std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop, bool stop,
+                         float volume) {
+    source.SetStartTime(startTime);
+    if (stop) source.Stop();
+    source.SetLoop(isLoop);
+    source.SetVolume(volume);
+    return StartCue(source, cueSheet, cueName);
+}
+
 }  // namespace Sonex

@@ -100,12 +100,7 @@ void SoundManager::UpdateSystemVoiceCategoryVolume(float volume) { MixSettings::
 
 Playback SoundManager::playBack(SOUND_SOURCE type, std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop,
                                 bool stop) {
-    const Ref<SoundSource> source = Source(type);
-    source->SetStartTime(startTime);
-    if (stop) source->Stop();
-    source->SetLoop(isLoop);
-    source->SetVolume(type == SE_LIVE_HOLD || type == SE2 ? 0.8f : 1);
-    return StartCue(*source, cueSheet, cueName);
+    return StartCue(*Source(type), cueSheet, cueName, startTime, isLoop, stop, type == SE_LIVE_HOLD || type == SE2 ? 0.8f : 1);
 }
 
 Playback SoundManager::playOneShot(SOUND_SOURCE type, std::string_view cueSheet, std::string_view cueName, int startTime) {
@@ -116,11 +111,7 @@ Playback SoundManager::playOneShot(SOUND_SOURCE type, std::string_view cueSheet,
 
 Playback SoundManager::playSong(SONG_SOUND_SOURCE position, std::string_view cueSheet, std::string_view cueName, int startTime,
                                 bool isLoop) {
-    const Ref<SoundSource> source = SongSource(position);
-    source->SetStartTime(startTime);
-    source->SetLoop(isLoop);
-    source->SetVolume(vocalProgCategoryVolume);
-    return StartCue(*source, cueSheet, cueName);
+    return StartCue(*SongSource(position), cueSheet, cueName, startTime, isLoop, false, vocalProgCategoryVolume);
 }
 
 void SoundManager::playSection(SOUND_SOURCE source, std::string_view cueSheet, std::string_view cueName, float seconds) {

@@ -49,6 +49,12 @@ public:
     const std::string& Name() const { return index_.name; }
     const std::vector<Entry>& Entries() const { return index_.entries; }
     std::string_view Bytes(size_t entry) const { return contents_.substr(index_.entries[entry].offset, index_.entries[entry].length); }
+    // For other threads: good as long as it is held.
+    struct HeldBytes {
+        std::shared_ptr<const void> keeper;
+        std::string_view bytes;
+    };
+    HeldBytes Hold(size_t entry) const { return {keeper_, Bytes(entry)}; }
 
     static constexpr size_t None = SIZE_MAX;
     enum class By { WholePath, LastPartToo };
