@@ -64,6 +64,4 @@ void MemorialVoiceLoader::DeleteAll() { DeleteInFolders(Folder()); }
 
 }  // namespace Sonex
 
-DESCRIBE(Sonex::Song3AssetBundleRecord, FIELDS(name, filetype))
-DESCRIBE(Sonex::MemorialVoiceAssetBundleList, FIELDS(Title, List))
 DESCRIBE(Sonex::MemorialVoiceLoader)

@@ -1,19 +1,9 @@
 // Loads the voices of memorial stories into a folder for each idol, and the list of them.
 #pragma once
 #include "sound/CueSheetLoader.h"
+#include "sound/SoundLists.h"
 
 namespace Sonex {
-
-struct Song3AssetBundleRecord {
-    RECORD(Song3AssetBundleRecord)
-    std::string name, filetype;
-};
-
-struct MemorialVoiceAssetBundleList {
-    RECORD(MemorialVoiceAssetBundleList)
-    std::string Title;
-    std::vector<Song3AssetBundleRecord> List;
-};
 
 class MemorialVoiceLoader : public CueSheetLoader {
     COMPONENT(MemorialVoiceLoader, CueSheetLoader)

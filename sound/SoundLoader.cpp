@@ -5,6 +5,8 @@
 #include "engine/audio/SoundRegistry.h"
 #include "engine/core/Pattern.h"
 #include "engine/data/Files.h"
+#include "engine/data/Json.h"
+#include "engine/data/Resources.h"
 #include "sound/SonexFileInfoList.h"
 #include "sound/SonexSoundUtility.h"
 #include "sound/SoundManager.h"
@@ -48,6 +50,11 @@ void SoundLoader::Extract(Bundle* ab) {
     const std::string name = ab ? ab->Name().substr(0, ab->Name().find('.')) : "";
     CueSheetLoader::Extract(ab, SonexSoundUtility::Song3FullPath(name),
                             {"asset bundle is null", "assetbundle GetAllAssetNames.Length = 0", "file write failed"});
+}
+
+void SoundLoader::LoadSetting() {
+    if (const auto text = Resources::GetBytes("Text/song3_list")) Song3AssetBuindleList = Json::Read<Song3AssetBundleList>(*text);
+    else Error = "song3_list not found";
 }
 
 bool SoundLoader::FileExists(std::string_view name) { return Files::Exists(SonexSoundUtility::Song3FullPath(name)); }

@@ -1,6 +1,7 @@
 // Loads songs.
 #pragma once
 #include "sound/CueSheetLoader.h"
+#include "sound/SoundLists.h"
 
 namespace Sonex {
 
@@ -18,6 +19,9 @@ public:
     void ExtractByDownloader(const Ovra::AssetBundleDownloader& downloader, const std::vector<std::string>& list);
 
     void Extract(Bundle* ab);
+
+    Song3AssetBundleList Song3AssetBuindleList;
+    void LoadSetting();  // the list that ships with the program
 
     static bool FileExists(std::string_view name);
     static void RemoveFile(std::string_view name);  // with those of its singers; what plays from them ends

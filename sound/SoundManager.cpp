@@ -9,6 +9,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Files.h"
+#include "sound/DataLoader.h"
 #include "sound/DefaultAmbiLoader.h"
 #include "sound/DefaultBGMInstLoader.h"
 #include "sound/DefaultCommuVoiceLoader.h"
@@ -74,6 +75,7 @@ void SoundManager::AddLoaders() {
     add(GeneralSoundLoader);
     add(DefaultBGMInstLoader);
     add(TavicInterruptWatcher);
+    Host()->GetOrAdd<DataLoader>();
 }
 
 void SoundManager::clear() {

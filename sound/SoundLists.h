@@ -1,0 +1,38 @@
+// Lists of sounds, as texts that ship with the program or are downloaded give them.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/Fields.h"
+
+namespace Sonex {
+
+struct Song3AssetBundleRecord {
+    RECORD(Song3AssetBundleRecord)
+    std::string name, filetype;
+};
+
+struct Song3AssetBundleList {
+    RECORD(Song3AssetBundleList)
+    std::string Title;
+    std::vector<Song3AssetBundleRecord> List;
+};
+using MemorialVoiceAssetBundleList = Song3AssetBundleList;
+
+}  // namespace Sonex
+
+namespace Ovra {
+
+// What developers see of the registered cue sheets.
+struct SonexDumpData {
+    RECORD(SonexDumpData)
+    std::string cuesheet;
+    std::vector<std::string> cuenames;
+};
+
+struct SonexDump {
+    RECORD(SonexDump)
+    std::vector<SonexDumpData> sonexdumpdatas;
+};
+
+}  // namespace Ovra
