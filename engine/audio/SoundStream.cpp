@@ -76,16 +76,16 @@ struct StreamDecoder::Work {
     std::thread thread;
 
     void Run() {
-        std::vector<std::shared_ptr<SoundStream>> current;
+        std::vector<std::pair<int64_t, std::shared_ptr<SoundStream>>> current;
         std::unique_lock lock(mutex);
         while (!ending) {
             woken = false;
-            current = streams;
+            for (auto& stream : streams) current.emplace_back(stream->Ahead(), stream);
             lock.unlock();
-            // The one that runs dry first comes first.
-            std::ranges::sort(current, {}, [](auto& stream) { return stream->Ahead(); });
+            // The one that runs dry first comes first. The mixer goes on meanwhile, so each is asked only once.
+            std::ranges::sort(current, {}, [](auto& one) { return one.first; });
             bool worked = false;
-            for (auto& stream : current) worked |= stream->Decode();
+            for (auto& [ahead, stream] : current) worked |= stream->Decode();
             const bool any = !current.empty();
             current.clear();
             lock.lock();
