@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <map>
 #include <optional>
+#include <random>
 #include <sstream>
 
 #include "engine/core/Application.h"
@@ -17,6 +18,7 @@
 #include "engine/link/HttpRequest.h"
 #include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/InputScript.h"
+#include "engine/toolkit/PointerEvents.h"
 #include "engine/toolkit/ScrollView.h"
 #include "engine/toolkit/Text.h"
 
@@ -126,6 +128,48 @@ bool Wait(const Line& line) {
     return condition->second(what);
 }
 
+// One deed of somebody who doesn't know the game: mostly at what looks as if it could be touched.
+std::string Deed(std::mt19937& chance) {
+    const auto below = [&](size_t end) { return int(chance() % end); };
+    Vector2 place(below(1280), below(720));
+    std::string name;
+    auto touchable = Scenes::FindAll<SceneBehaviour>();
+    std::erase_if(touchable, [](auto* one) { return !dynamic_cast<IPointerClick*>(one) && !dynamic_cast<IPointerDown*>(one); });
+    if (below(4) && !touchable.empty()) {
+        SceneObject& object = *touchable[below(touchable.size())]->Host();
+        place = MiddleOf(object);
+        for (SceneObject* above = &object; above; above = above->Parent()) name = "/" + above->Name() + name;
+        name = " # " + name;
+    }
+    const std::string at = Place(place);
+    switch (below(16)) {
+        case 0: return "key Escape";
+        case 1: return "tap " + at + "; tap " + at + name;
+        case 2: return "hold " + at + " 50" + name;
+        case 3: case 4: return "drag " + at + " " + Place(Vector2(below(1280), below(720))) + " " + std::to_string(1 + below(20)) + name;
+        case 5: return "wait " + std::to_string(below(200));
+        case 6: return "type " + std::to_string(below(1000));
+        default: return "tap " + at + "; wait " + std::to_string(below(40)) + name;
+    }
+}
+
+bool Monkey(const Line& line) {
+    static std::mt19937 chance;
+    static int left = 0;
+    if (InputScript::IsPlaying()) return false;
+    if (left == 0) {
+        chance.seed(unsigned(std::stoul(line.words.at(1))));
+        left = std::stoi(line.words.at(2)) + 1;
+    }
+    if (--left == 0) return true;
+    begun = Clock::Now() / double(Clock::Second);  // each deed has the line's whole time
+    const std::string deed = Deed(chance);
+    std::printf("%s\n", deed.c_str());
+    std::fflush(stdout);
+    InputScript::Play(deed.substr(0, deed.find('#')));
+    return false;
+}
+
 bool SendOrder(const Line& line) {
     if (!order) {
         order = HttpRequest::Post(Settings::Text("ServerRoot") + "control");
@@ -150,6 +194,7 @@ bool Try(const Line& line) {
     size_t at = 1;
     if (command == "wait") return !InputScript::IsPlaying() && Wait(line);  // what was done before has had its effect
     if (command == "fail") return SendOrder(line);
+    if (command == "monkey") return Monkey(line);
     if (command == "picture") {
         const std::string path = Files::Join(Settings::Text("Pictures", "."), line.words.at(1) + ".png");
         if (!TakePicture(path)) throw std::runtime_error("the picture can't be written");

@@ -34,12 +34,21 @@ bool IsAtRest(std::string_view) {
            Scenes::FindAll<Ovra::ViewBase>().size() == 1;
 }
 
+bool TakesTouches(std::string_view) {
+    const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
+    if (const auto front = dialogs ? dialogs->GetForegroundDialog() : nullptr) return front->Status == DialogStatus::Active;
+    const auto frame = Ovra::UIManager::Instance();
+    const auto views = Ovra::ViewManager::Instance();
+    return !frame || !views || (frame->IsEnableCollisionUIDisplay() && !views->IsChanging());
+}
+
 }  // namespace
 
 void Add() {
     Drive::AddCondition("view", IsView);
     Drive::AddCondition("popups", ArePopups);
     Drive::AddCondition("rest", IsAtRest);
+    Drive::AddCondition("touchable", TakesTouches);
     Drive::AddCondition("scene", [](std::string_view name) { return Scenes::IsLoaded(name); });
 }
 

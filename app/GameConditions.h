@@ -3,6 +3,7 @@
 //   wait view Title            that screen runs, and takes touches unless a popup is open
 //   wait popups 2              so many are open, and the one in front takes clicks
 //   wait rest                  no popup, no change of screens, no touch lock left behind, one screen alive
+//   wait touchable             the popup in front or the screen takes touches, whichever it is
 //   wait scene Lumeth
 #pragma once
 
