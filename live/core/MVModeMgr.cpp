@@ -10,6 +10,7 @@
 #include "frame/scenes/GameData.h"
 #include "frame/scenes/GeneralUtility.h"
 #include "live/core/MainLoop.h"
+#include "live/core/SequencePlayer.h"
 #include "live/direction/EventScenarioData.h"
 #include "live/hud/PausePopup.h"
 #include "screens/songs/SongUtility.h"
@@ -18,6 +19,7 @@ namespace Ovra::Live {
 
 namespace {
 constexpr float StayAfterSong = 3, BlackSeconds = 3, RetireSeconds = 0.4f;
+constexpr double AfterLastNote = 5;
 
 MainLoop& Root() { return *MainLoop::instance; }
 }  // namespace
@@ -85,6 +87,15 @@ void MVModeMgr::MainUpdate() {
 }
 
 void MVModeMgr::OnPlayStart() { fader_.Fade(false, 0.4f); }
+
+void MVModeMgr::OnReset(NoteMgr& noteMgr) {
+    const EventNoteData* last = noteMgr.GetLastNote();
+    endTime_ = std::max(MainLoop::player->GetLength(), last ? last->absTime + AfterLastNote : 0);
+}
+
+void MVModeMgr::OnUpdate(double curTime) {
+    if (state_ == State::Running && curTime >= endTime_) Go(State::EndStart);
+}
 
 void MVModeMgr::OnScenarioEvent(const EventScenarioData& ev) {
     switch (ev.type) {

@@ -52,8 +52,8 @@ public:
 
     // ---- the clock ----
 
-    void OnReset(NoteMgr&) override {}
-    void OnUpdate(double) override {}
+    void OnReset(NoteMgr& noteMgr) override;
+    void OnUpdate(double curTime) override;
     void OnNoteEvent(const EventNoteData&) override {}
     void OnScenarioEvent(const EventScenarioData& ev) override;
     void OnTempoChangeEvent(double, double) override {}
@@ -70,6 +70,7 @@ private:
     Connection::IdolType songType_ = Connection::IdolType::None;
     State state_ = State::Init, stateBackup_ = State::Running;
     float timer_ = 0, unscaledTimer_ = 0;  // seconds in this state
+    double endTime_ = 0;                   // where the direction doesn't tell the end
     std::vector<Text*> lyrics_;  // the last one lies on the others, which are its rim
     TitlePanel title_;
     Fader fader_;

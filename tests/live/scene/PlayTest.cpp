@@ -2,6 +2,7 @@
 #include "engine/toolkit/Touches.h"
 #include "frame/data/UserSetting.h"
 #include "live/core/LiveLoader.h"
+#include "live/core/MVModeMgr.h"
 #include "live/hud/TimingAdjustResultContent.h"
 #include "tests/live/scene/LiveScene.h"
 #include "tests/support/Allocations.h"
@@ -174,6 +175,17 @@ TEST_F(LiveScene, AFirstSongCanOnlyBeSkipped) {
     Answer(0);
     ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
     EXPECT_EQ(Current(), ViewType::Friend);
+}
+
+TEST_F(LiveScene, AVideoWhoseEndIsNotDirectedEndsAfterItsSong) {
+    LiveTrial::Fill(Param(), 1, 2, 0);
+    Param().gameMode = GameMode::MVMode;
+    Load();
+    MainLoop::player->scenarioMgr.Clear();
+    MainLoop::player->Restart();
+    PlayTo(115);
+    EXPECT_EQ(MVModeMgr::instance->state(), MVModeMgr::State::Running);
+    ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
 }
 
 TEST_F(LiveScene, NotesAreExplainedInFourParts) {
