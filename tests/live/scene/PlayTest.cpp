@@ -71,6 +71,24 @@ TEST_F(LiveScene, AnInterruptedLiveGoesOnAsItWas) {
     EXPECT_GT(Game().Score().score(), score);
 }
 
+TEST_F(LiveScene, OneCutOffInItsFinaleComesToItsResult) {
+    AutoPlayer::Begin();
+    Start();
+    ASSERT_TRUE(Pass(200, [] { return Game().state() == State::End; }));
+    const float score = Game().Score().score();
+    Scenes::Load("Lumeth");
+    Frames(3);
+
+    ASSERT_TRUE(PlayLog::GetSetting(Param()));
+    Param().rhythmGameData.inputMode = InputMode::Resume;
+    Load();
+    ASSERT_TRUE(Pass(5, [] { return Game().state() == State::Pause; }));
+    Answer(0);
+    ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
+    EXPECT_EQ(Result().score, int(score));
+    EXPECT_TRUE(Result().isFullCombo);
+}
+
 TEST_F(LiveScene, PausesAreLeftByTheWayTheyCame) {
     Start();
     PlayTo(5);
