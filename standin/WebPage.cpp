@@ -6,6 +6,8 @@
 namespace StandIn {
 namespace {
 
+std::string AsHtml(const std::string& text) { return Strings::Replace(Strings::Replace(text, "&", "&amp;"), "<", "&lt;"); }
+
 std::string Page(std::string_view title, std::string_view body) {
     return Format("<!DOCTYPE html><html><head><title>{0}</title></head><body><h1>{0}</h1>{1}</body></html>", title, body);
 }
@@ -18,7 +20,7 @@ std::string WebPage(Session& session, const std::string& folder, const std::stri
         std::string links;
         for (const auto& [id, player] : session.accounts.All())
             links += Format("<p><a href=\"lumethquay://transfer?result=1&amp;uid={0}&amp;secret={1}\">{2} ({3})</a></p>", id, player.secret,
-                            player.self.name.empty() ? "New producer" : player.self.name, player.self.search_id);
+                            player.self.name.empty() ? "New producer" : AsHtml(player.self.name), player.self.search_id);
         return Page("Choose an account", links.empty() ? "<p>There is no account yet.</p>" : links);
     }
     if (path == "connect") {
