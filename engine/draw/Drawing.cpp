@@ -55,7 +55,11 @@ void DrawOverAll() {
 
 const bool isRegistered = [] {
     FrameLoop::Add(FrameLoop::Phase::Layout, [] { if (Window::IsOpen()) Drawing::Prepare(); });
-    FrameLoop::Add(FrameLoop::Phase::Drawing, [] { if (Window::IsOpen() && !Drawing::isOnDemand) Drawing::Frame(); });
+    FrameLoop::Add(FrameLoop::Phase::Drawing, [] {
+        if (!Window::IsOpen()) return;
+        if (Drawing::isOnDemand) Graphics::EmptyBin();  // what has ended goes, drawn or not
+        else Drawing::Frame();
+    });
     return true;
 }();
 

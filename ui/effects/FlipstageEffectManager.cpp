@@ -88,9 +88,9 @@ FlipstageLayer FlipstageEffectManager::CreateLayer(SceneObject* iLayerSceneObjec
     for (SceneObject* seen : {object, eye, view}) Layers::Set(*seen, FlipstageEffectLayer::LayerName);
     layer->Camera->layers = Layers::Mask(FlipstageEffectLayer::LayerName);
 
+    // Its memory is taken when the layer is first shown: a screen's worth with four samples a pixel.
     layer->RenderTexture = Target::Make(object->Name(), {.width = int(rect->Width()), .height = int(rect->Height()), .samples = 4});
     layer->RenderTexture->SetDensity(Screen::PixelsPerUnit());
-    layer->RenderTexture->Create();
     object->SetActive(false);
     layer->RawImage->texture = layer->RenderTexture;
     layer->Camera->SetTarget(layer->RenderTexture);
