@@ -25,6 +25,7 @@ constexpr float FadeTime = 0.4f;
 constexpr int MaxButtons = 3, MaxTabs = 4;
 constexpr Vector2 EmptySize{300, 300};
 constexpr float SmallestMiniTitle = 210;
+constexpr float SideMargins = 32;
 constexpr Color DarkText{0.263f, 0.188f, 0.310f, 1}, LightText{1, 1, 1, 1};  // the kit's ink and white
 
 SEType SoundOf(PopupButtonClickSE clickSE) {
@@ -121,7 +122,11 @@ void CommonPopupWindow::Refresh() {
     const float headerHeight = hasTitle ? header.GetHeight() : 0;
     ContentObject->place.Rect()->SetOffsetMax({0, -headerHeight});
     const Vector2 size = Content ? GetGUI(Content).GetSize() : EmptySize;
-    GetGUI(WindowObject).SetSize({size.x, size.y + headerHeight + GetGUI(FooterObject).GetHeight()});
+    const auto window = GetGUI(WindowObject);
+    window.SetSize({size.x, size.y + headerHeight + GetGUI(FooterObject).GetHeight()});
+    // On a narrow screen a wide one is shown smaller, not cut off.
+    const float scale = std::min((WindowObject->Parent()->place.Rect()->Width() - SideMargins) / size.x, 1.0f);
+    if (scale > 0) window.SetScale({scale, scale});
 }
 
 // ---- what the player does ----

@@ -20,6 +20,7 @@ public:
     Ref<Vyxo::CustomGUI::VyxoScroll> songs;
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> courses;  // its ids are those of the courses
     Ref<SceneObject> details;                       // of the chosen song
+    Ref<SceneObject> body;                          // all but the header and the footer
     std::vector<Ref<Image>> unit;
     Ref<OvraButton> start;
 
@@ -27,6 +28,7 @@ protected:
     Routine OnInitialize() override;
 
 private:
+    void FitWidth();
     void ShowRow(int item, SceneObject* row);
     void ShowUnit();
     void Select(int song);

@@ -140,6 +140,18 @@ TEST_F(Popups, WindowsFitTheirButtonsAndTabs) {
     Settle();
 }
 
+TEST_F(Popups, WindowsFitANarrowScreen) {
+    const auto popup = Ask("a");
+    Rectangle& window = *popup->WindowObject->place.Rect();
+    Rectangle& screen = *popup->WindowObject->Parent()->place.Rect();
+    const float wide = window.Width();
+    EXPECT_EQ(popup->WindowObject->place.LocalScale().x, 1);
+    screen.SetSizeDelta({wide / 2 - screen.Width(), 0});
+    popup->Refresh();
+    EXPECT_EQ(window.Width(), wide);
+    EXPECT_LT(wide * popup->WindowObject->place.LocalScale().x, screen.Width());
+}
+
 TEST_F(Popups, ChoicesBeginWithOneThatIsThere) {
     const std::string names[] = {"common_popup_btn_ok", "common_popup_btn_close", "common_popup_btn_no"};
     const auto content = SimpleToggleGroupContent::ShowPopup("", "", names, {}, 5);
