@@ -149,6 +149,10 @@ std::string Deed(std::mt19937& chance) {
         case 3: case 4: return "drag " + at + " " + Place(Vector2(below(1280), below(720))) + " " + std::to_string(1 + below(20)) + name;
         case 5: return "wait " + std::to_string(below(200));
         case 6: return "type " + std::to_string(below(1000));
+        case 7: {
+            const std::string other = Place(Vector2(below(1280), below(720)));
+            return "press 1 " + at + "; press 2 " + other + "; wait 3; move 1 " + other + "; lift 2; wait 3; " + (below(2) ? "lift" : "cancel") + " 1" + name;
+        }
         default: return "tap " + at + "; wait " + std::to_string(below(40)) + name;
     }
 }
