@@ -7,6 +7,7 @@
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/popups/MessagePopupUtility.h"
 #include "frame/scenes/GeneralUtility.h"
+#include "frame/views/FitWidth.h"
 #include "frame/views/PlaceholderView.h"
 #include "frame/views/TouchLock.h"
 #include "net/ConnectionManager.h"
@@ -33,6 +34,7 @@ Routine NaviView::OnInitialize() {
         JumpView(*next);
         co_return;
     }
+    FitWidth(*Host()->Find("Menu"));
     if (irAndroidIcon_) irPerformanceIcon_->sprite = irAndroidIcon_;
     co_await NextFrame();
 }

@@ -9,6 +9,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/UserSetting.h"
 #include "frame/scenes/GameData.h"
+#include "frame/views/FitWidth.h"
 #include "frame/views/TouchLock.h"
 #include "live/core/LiveSceneParameter.h"
 #include "live/core/PlayLog.h"
@@ -79,18 +80,8 @@ void Fill(Live::LiveSceneParameter& live, const SongStatus& song, LiveCourse cou
 
 }  // namespace
 
-// Made for a screen of 16:9: narrower ones show all of it smaller, in the same area.
-void SongListView::FitWidth() {
-    constexpr float MadeFor = 1280;
-    Rectangle& area = *body->place.Rect();
-    const Vector2 size = area.Local().Max() - area.Local().Min();
-    const float scale = std::min(size.x / MadeFor, 1.0f);
-    area.SetSizeDelta(area.SizeDelta() + size * (1 / scale - 1));
-    body->place.SetLocalScale({scale, scale, 1});
-}
-
 Routine SongListView::OnInitialize() {
-    FitWidth();
+    FitWidth(*body);
     const auto& list = SongUtility::GetStatusList();
     if (const auto data = GameData::Instance()) {
         const GameData::LastLiveSetting& last = data->lastLiveSetting;

@@ -28,7 +28,6 @@ protected:
     Routine OnInitialize() override;
 
 private:
-    void FitWidth();
     void ShowRow(int item, SceneObject* row);
     void ShowUnit();
     void Select(int song);
