@@ -1,5 +1,6 @@
 #include "title/SupportView.h"
 
+#include "frame/views/FitWidth.h"
 #include "screens/items/PersonalUtility.h"
 #include "sound/SoundUtility.h"
 #include "title/KeyPopup.h"
@@ -13,6 +14,7 @@ namespace Ovra::Lumeth {
 using SoundUtility::NaviVoice;
 
 Routine SupportView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
     const auto navigator = Vyxo::GetGUI(irNaviT_);
     navigator.GetGUI("Speech/Text").SetText(TextManager::Instance()->GetText(SoundUtility::GetNaviVoiceKey(NaviVoice::NaviSupport1)));
     navigator.GetGUI("Figure").VyxoButton->SetOnClickEvent([] { SoundUtility::PlayNaviVoice(NaviVoice::NaviSupport1, false); });
