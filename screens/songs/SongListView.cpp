@@ -16,8 +16,11 @@
 #include "net/ConnectionManager.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/songs/SongUtility.h"
+#include "sound/SoundBuyContent.h"
+#include "sound/SoundCheckContent.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/OvraButton.h"
+#include "ui/controls/VyxoDialogSystem.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
@@ -93,6 +96,8 @@ Routine SongListView::OnInitialize() {
     songs->SetScrollItemVal(int(list.size()));
     courses->OnChangeToggle.Add(this, [this](int course, int) { SelectCourse(course); });
     start->SetOnClickEvent([this] { StartRoutine(Start()); });
+    shop->SetOnClickEvent([this] { StartRoutine(Buy()); });
+    listen->SetOnClickEvent([] { SoundCheckContent::ShowPopup(); });
     Vyxo::GetGUI(this, "Empty").SetActive(list.empty());
     details->SetActive(!list.empty());
     if (list.empty()) co_return;
@@ -157,6 +162,12 @@ void SongListView::SelectCourse(int course) {
     start->Refresh();
 }
 
+Routine SongListView::Buy() {
+    co_await SoundBuyContent::Open();
+    co_await Until([] { return Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() == 0; });
+    songs->SetScrollItemVal(int(SongUtility::GetStatusList().size()));
+}
+
 Routine SongListView::Start() {
     const TouchLock lock;
     const SongStatus& song = SongUtility::GetStatusList()[size_t(song_)];
@@ -198,4 +209,4 @@ Routine SongListView::Start() {
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::SongListView, FIELDS(songs, courses, details, body, unit, start))
+DESCRIBE(Ovra::SongListView, FIELDS(songs, courses, details, body, unit, start, shop, listen))

@@ -22,7 +22,7 @@ public:
     Ref<SceneObject> details;                       // of the chosen song
     Ref<SceneObject> body;                          // all but the header and the footer
     std::vector<Ref<Image>> unit;
-    Ref<OvraButton> start;
+    Ref<OvraButton> start, shop, listen;
 
 protected:
     Routine OnInitialize() override;
@@ -33,6 +33,7 @@ private:
     void Select(int song);
     void SelectCourse(int course);
     Routine Start();
+    Routine Buy();
 
     int song_ = 0;  // in the list
     int course_ = int(Connection::LiveCourse::TwoMixHorizontal);
