@@ -39,6 +39,10 @@ public:
     std::string_view Description() const { return description_; }  // text kept beside the bytes: a picture's pieces
     virtual JsonValue Json();                                      // the bytes as JSON; text that is none is a fault
 
+    // Whether somebody waits for the asset on the main thread: what costs time may then go on in the background after it
+    // was given. The build wants to hear of every fault at once.
+    virtual bool CanFinishLater() const { return false; }
+
     // Another asset, by path: from the same bundle, else built in. "path#part" is a part of one. Missing ones are a
     // fault; the empty path is none. Only for kinds that are read on the main thread.
     template <class T> Asset<T> Get(std::string_view path, const JsonValue& place = {}) {

@@ -7,6 +7,7 @@ public:
     StoreReader(AssetStore& store, size_t entry, bool isMainThread = true);
 
     JsonValue Json() override;
+    bool CanFinishLater() const override { return isMainThread_; }
     Asset<Object> Get(std::string_view path, const ClassInfo& type, const JsonValue& place) override;
     AssetReader* Open(std::string_view path, const ClassInfo& type, const JsonValue& place) override;
     void Fault(std::string_view what, const JsonValue& place = {}) override;

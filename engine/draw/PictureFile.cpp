@@ -11,25 +11,31 @@ namespace {
 
 constexpr uint32_t LargestSide = 8192;
 
-std::optional<PictureData> DecodePng(std::span<const uint8_t> bytes) {
-    png_image image{};
+bool IsPng(std::span<const uint8_t> bytes) { return bytes.size() > 8 && std::memcmp(bytes.data(), "\x89PNG\r\n\x1a\n", 8) == 0; }
+
+// Its measures; the pixels can be read from the image then, which is to be freed.
+std::optional<PictureData> BeginPng(png_image& image, std::span<const uint8_t> bytes) {
     image.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) return std::nullopt;
+    if (image.width > LargestSide || image.height > LargestSide) return std::nullopt;
     PictureData picture;
-    picture.hasAlpha = image.format & PNG_FORMAT_FLAG_ALPHA;
-    // Colours go through as they are stored, whatever gamma the file names.
-    image.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
-    image.format = PNG_FORMAT_RGBA;
-    if (image.width > LargestSide || image.height > LargestSide) {
-        png_image_free(&image);
-        return std::nullopt;
-    }
     picture.width = int(image.width);
     picture.height = int(image.height);
-    picture.rgba.resize(size_t(image.width) * image.height * 4);
-    const bool isFine = png_image_finish_read(&image, nullptr, picture.rgba.data(), -int(image.width) * 4, nullptr);
+    picture.hasAlpha = image.format & PNG_FORMAT_FLAG_ALPHA;
+    return picture;
+}
+
+std::optional<PictureData> DecodePng(std::span<const uint8_t> bytes) {
+    png_image image{};
+    std::optional<PictureData> picture = BeginPng(image, bytes);
+    if (picture) {
+        // Colours go through as they are stored, whatever gamma the file names.
+        image.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
+        image.format = PNG_FORMAT_RGBA;
+        picture->rgba.resize(size_t(image.width) * image.height * 4);
+        if (!png_image_finish_read(&image, nullptr, picture->rgba.data(), -int(image.width) * 4, nullptr)) picture.reset();
+    }
     png_image_free(&image);
-    if (!isFine) return std::nullopt;
     return picture;
 }
 
@@ -79,8 +85,16 @@ std::optional<PictureData> DecodeJpeg(std::span<const uint8_t> bytes) {
 
 }  // namespace
 
+std::optional<PictureData> MeasurePng(std::span<const uint8_t> bytes) {
+    if (!IsPng(bytes)) return std::nullopt;
+    png_image image{};
+    std::optional<PictureData> picture = BeginPng(image, bytes);
+    png_image_free(&image);
+    return picture;
+}
+
 std::optional<PictureData> DecodePicture(std::span<const uint8_t> bytes) {
-    if (bytes.size() > 8 && std::memcmp(bytes.data(), "\x89PNG\r\n\x1a\n", 8) == 0) return DecodePng(bytes);
+    if (IsPng(bytes)) return DecodePng(bytes);
     if (bytes.size() > 3 && bytes[0] == 0xff && bytes[1] == 0xd8 && bytes[2] == 0xff) return DecodeJpeg(bytes);
     return std::nullopt;
 }

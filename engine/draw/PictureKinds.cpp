@@ -30,12 +30,14 @@ Asset<Object> ReadPicture(AssetReader& reader) {
     }
     const std::string_view bytes = reader.Bytes();
     const TextureWrap wrap = text["wrap"].Text() == "repeat" ? TextureWrap::Repeat : TextureWrap::Clamp;
-    Asset<Texture> texture = Texture::Decode(reader.Name(), {reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()}, wrap);
+    const std::span pixels(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size());
+    const bool isMultiplied = text["multiplied"].Flag(bool(text["sprites"]));
+    Asset<Texture> texture = reader.CanFinishLater() ? Texture::DecodeLater(reader.Name(), pixels, reader.Keeper(), wrap, isMultiplied)
+                                                     : Texture::Decode(reader.Name(), pixels, wrap, isMultiplied);
     if (!texture) {
         reader.Fault("is no picture that can be read");
         return nullptr;
     }
-    if (text["multiplied"].Flag(bool(text["sprites"]))) texture->HoldMultiplied();
     if (text["filter"].Text() == "point") texture->SetFilter(TextureFilter::Point);
 
     const float pixelsPerUnit = float(text["ppu"].Number(Sprite::DefaultPixelsPerUnit));

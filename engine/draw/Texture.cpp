@@ -2,6 +2,10 @@
 
 #include <epoxy/gl.h>
 
+#include <bit>
+
+#include "engine/core/Log.h"
+#include "engine/core/Workers.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/PictureFile.h"
 
@@ -36,6 +40,9 @@ void ColorClearPixels(PictureData& picture) {
     for (int y = height - 2; y >= 0; --y) if (isEmptyRow[y] && !isEmptyRow[y + 1]) copyRow(y, y + 1);
 }
 
+int LevelCount(int width, int height) { return std::bit_width(unsigned(std::max(width, height))); }
+size_t LevelSize(int width, int height, int level) { return size_t(std::max(width >> level, 1)) * std::max(height >> level, 1) * 4; }
+
 void Multiply(Color32& p) {
     if (p.a == 255) return;
     const auto part = [&p](uint8_t value) { return uint8_t((value * p.a + 127) / 255); };
@@ -45,6 +52,63 @@ void Divide(Color32& p) {
     if (p.a == 0 || p.a == 255) return;
     const auto part = [&p](uint8_t value) { return uint8_t(std::min(255, (value * 255 + p.a / 2) / p.a)); };
     p = {part(p.r), part(p.g), part(p.b), p.a};
+}
+
+void MultiplyAll(std::vector<uint8_t>& rgba) {
+    auto* pixels = reinterpret_cast<Color32*>(rgba.data());
+    std::for_each(pixels, pixels + rgba.size() / 4, Multiply);
+}
+
+// Where a row or column of the next smaller copy lies between two of this one.
+struct Between {
+    int first, second;
+    uint32_t share;  // of the second, in 256ths
+    Between(int at, int from, int to) {
+        const float place = (float(at) + 0.5f) * float(from) / float(to) - 0.5f;
+        first = int(place);
+        second = std::min(first + 1, from - 1);
+        share = uint32_t((place - float(first)) * 256);
+    }
+};
+
+// Behind the picture come its smaller copies, each half the size of the one before. The device would take long to make them.
+void AddSmallerCopies(PictureData& picture) {
+    size_t total = 0;
+    for (int level = 0; level < LevelCount(picture.width, picture.height); ++level) total += LevelSize(picture.width, picture.height, level);
+    picture.rgba.resize(total);
+    const uint8_t* from = picture.rgba.data();
+    uint8_t* to = picture.rgba.data() + LevelSize(picture.width, picture.height, 0);
+    std::vector<Between> columns;
+    for (int width = picture.width, height = picture.height; width > 1 || height > 1;) {
+        const int nextWidth = std::max(width / 2, 1), nextHeight = std::max(height / 2, 1);
+        const uint8_t* next = to;
+        columns.clear();
+        for (int x = 0; x < nextWidth; ++x) columns.emplace_back(x, width, nextWidth);
+        for (int y = 0; y < nextHeight; ++y) {
+            const Between rows(y, height, nextHeight);
+            const uint8_t* low = from + size_t(rows.first) * width * 4;
+            const uint8_t* high = from + size_t(rows.second) * width * 4;
+            for (const Between& column : columns)
+                for (int part = 0; part < 4; ++part) {
+                    const int a = column.first * 4 + part, b = column.second * 4 + part;
+                    const uint32_t lower = low[a] * (256 - column.share) + low[b] * column.share;
+                    const uint32_t upper = high[a] * (256 - column.share) + high[b] * column.share;
+                    *to++ = uint8_t((lower * (256 - rows.share) + upper * rows.share + 32768) >> 16);
+                }
+        }
+        from = next;
+        width = nextWidth;
+        height = nextHeight;
+    }
+}
+
+std::optional<PictureData> Unpack(std::span<const uint8_t> bytes, TextureWrap wrap, bool holdsMultiplied) {
+    std::optional<PictureData> picture = DecodePicture(bytes);
+    if (!picture) return picture;
+    if (picture->hasAlpha && wrap == TextureWrap::Clamp) ColorClearPixels(*picture);
+    if (picture->hasAlpha && holdsMultiplied) MultiplyAll(picture->rgba);
+    AddSmallerCopies(*picture);
+    return picture;
 }
 
 // The part of a block that lies inside a picture.
@@ -57,19 +121,37 @@ struct Inside {
 
 }  // namespace
 
-Asset<Texture> Texture::Decode(std::string name, std::span<const uint8_t> bytes, TextureWrap wrap) {
-    std::optional<PictureData> picture = DecodePicture(bytes);
+Asset<Texture> Texture::Decode(std::string name, std::span<const uint8_t> bytes, TextureWrap wrap, bool holdsMultiplied) {
+    std::optional<PictureData> picture = Unpack(bytes, wrap, holdsMultiplied);
     if (!picture) return nullptr;
-    if (picture->hasAlpha && wrap == TextureWrap::Clamp) ColorClearPixels(*picture);
+    Asset<Texture> texture = Stored(std::move(name), *picture, wrap, holdsMultiplied);
+    texture->bytes_ = std::move(picture->rgba);
+    return texture;
+}
+
+Asset<Texture> Texture::DecodeLater(std::string name, std::span<const uint8_t> bytes, std::shared_ptr<const void> keeper,
+                                    TextureWrap wrap, bool holdsMultiplied) {
+    const std::optional<PictureData> measures = MeasurePng(bytes);
+    if (!measures) return Decode(std::move(name), bytes, wrap, holdsMultiplied);
+    Asset<Texture> texture = Stored(std::move(name), *measures, wrap, holdsMultiplied);
+    const auto work = Workers::Run([bytes, keeper = std::move(keeper), wrap, holdsMultiplied] {
+        std::optional<PictureData> picture = Unpack(bytes, wrap, holdsMultiplied);
+        return picture ? std::move(picture->rgba) : std::vector<uint8_t>();
+    });
+    texture->unpacking_ = [work] { return std::move(work.Get()); };
+    return texture;
+}
+
+Asset<Texture> Texture::Stored(std::string name, const PictureData& measures, TextureWrap wrap, bool holdsMultiplied) {
     Asset<Texture> texture(new Texture);
     texture->SetName(std::move(name));
-    texture->width_ = picture->width;
-    texture->height_ = picture->height;
-    texture->format_ = picture->hasAlpha ? PixelFormat::Rgba : PixelFormat::Rgb;
+    texture->width_ = measures.width;
+    texture->height_ = measures.height;
+    texture->format_ = measures.hasAlpha ? PixelFormat::Rgba : PixelFormat::Rgb;
     texture->wrap_ = wrap;
+    texture->isMultiplied_ = holdsMultiplied && measures.hasAlpha;
     texture->hasMipmaps_ = true;
-    texture->bytes_ = std::move(picture->rgba);
-    texture->applied_ = {0, picture->height};
+    texture->applied_ = {0, measures.height};
     return texture;
 }
 
@@ -104,15 +186,6 @@ Texture& Texture::White() {
     return white;
 }
 
-void Texture::HoldMultiplied() {
-    if (HoldsMultiplied() || format_ != PixelFormat::Rgba) return;
-    NeedBytes();
-    isMultiplied_ = true;
-    auto* pixels = reinterpret_cast<Color32*>(bytes_.data());
-    std::for_each(pixels, pixels + size_t(width_) * height_, Multiply);
-    applied_ = {0, height_};
-}
-
 Texture::~Texture() { Graphics::Discard(Graphics::Kind::Texture, device_); }
 
 void Texture::SetFilter(TextureFilter filter) {
@@ -138,10 +211,22 @@ std::vector<Color32> Texture::ReadBack() {
 
 void Texture::NeedBytes() {
     if (!bytes_.empty()) return;
+    if (unpacking_) {
+        bytes_ = std::exchange(unpacking_, nullptr)();
+        if (!bytes_.empty()) return;
+        Log::Warning("The picture " + Name() + " is damaged");
+        bytes_.resize(size_t(width_) * height_ * PixelSize());
+        return;
+    }
     const std::vector<Color32> pixels = ReadBack();
     bytes_.resize(size_t(width_) * height_ * PixelSize());
     if (format_ == PixelFormat::Coverage) for (size_t i = 0; i < pixels.size(); ++i) bytes_[i] = pixels[i].r;
     else std::memcpy(bytes_.data(), pixels.data(), bytes_.size());
+}
+
+void Texture::NeedBytesToWrite() {
+    NeedBytes();
+    bytes_.resize(size_t(width_) * height_ * PixelSize());  // the smaller copies hold no longer
 }
 
 std::vector<Color32> Texture::Pixels(int x, int y, int width, int height) {
@@ -163,7 +248,7 @@ std::vector<Color32> Texture::Pixels(int x, int y, int width, int height) {
 void Texture::SetPixels(int x, int y, int width, int height, std::span<const Color32> pixels) {
     const Inside inside(x, y, width, height, width_, height_);
     if (inside.IsEmpty() || isTarget_ || pixels.size() < size_t(width) * height) return;
-    NeedBytes();
+    NeedBytesToWrite();
     for (int row = inside.bottom; row < inside.top; ++row) {
         const Color32* from = &pixels[size_t(row - y) * width + (inside.left - x)];
         uint8_t* to = &bytes_[(size_t(row) * width_ + inside.left) * PixelSize()];
@@ -177,7 +262,7 @@ void Texture::SetPixels(int x, int y, int width, int height, std::span<const Col
 void Texture::SetCoverage(int x, int y, int width, int height, const uint8_t* rows, int stride) {
     const Inside inside(x, y, width, height, width_, height_);
     if (inside.IsEmpty() || format_ != PixelFormat::Coverage) return;
-    NeedBytes();
+    NeedBytesToWrite();
     for (int row = inside.bottom; row < inside.top; ++row)
         std::memcpy(&bytes_[size_t(row) * width_ + inside.left], rows + ptrdiff_t(row - y) * stride + (inside.left - x), inside.right - inside.left);
     written_.Add(inside.bottom, inside.top);
@@ -203,6 +288,7 @@ std::vector<uint8_t> Texture::EncodePng() {
 }
 
 void Texture::Send() {
+    if (unpacking_) NeedBytes();
     const bool isNew = !device_;
     if (isNew) {
         glGenTextures(1, &device_);
@@ -213,9 +299,7 @@ void Texture::Send() {
     const GLenum layout = format_ == PixelFormat::Coverage ? GL_RED : GL_RGBA;
     if (isNew) {
         const GLenum stored = format_ == PixelFormat::Coverage ? GL_R8 : GL_RGBA8;
-        int levels = 1;
-        if (hasMipmaps_) while ((std::max(width_, height_) >> levels) > 0) ++levels;
-        glTexStorage2D(GL_TEXTURE_2D, levels, stored, width_, height_);
+        glTexStorage2D(GL_TEXTURE_2D, hasMipmaps_ ? LevelCount(width_, height_) : 1, stored, width_, height_);
         if (format_ == PixelFormat::Coverage) {
             for (GLenum part : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B}) glTexParameteri(GL_TEXTURE_2D, part, GL_ONE);
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
@@ -224,7 +308,11 @@ void Texture::Send() {
     }
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, applied_.from, width_, applied_.to - applied_.from, layout, GL_UNSIGNED_BYTE,
                     bytes_.data() + size_t(applied_.from) * width_ * PixelSize());
-    if (hasMipmaps_) glGenerateMipmap(GL_TEXTURE_2D);
+    if (size_t at = size_t(width_) * height_ * PixelSize(); at < bytes_.size()) {
+        for (int level = 1; at < bytes_.size(); at += LevelSize(width_, height_, level++))
+            glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, std::max(width_ >> level, 1), std::max(height_ >> level, 1), layout,
+                            GL_UNSIGNED_BYTE, bytes_.data() + at);
+    } else if (hasMipmaps_) glGenerateMipmap(GL_TEXTURE_2D);
     applied_ = {};
     // Stored pictures are seldom read again; those that code writes stay at hand.
     if (hasMipmaps_ && written_.IsEmpty()) std::vector<uint8_t>().swap(bytes_);

@@ -1,9 +1,13 @@
 // A picture that shapes and elements show. Rows start at the bottom.
 #pragma once
+#include <functional>
+#include <memory>
 #include <span>
 #include <vector>
 
 #include "engine/core/Fields.h"
+
+struct PictureData;
 
 enum class PixelFormat : uint8_t {
     Rgba,
@@ -16,8 +20,14 @@ enum class TextureWrap : uint8_t { Repeat, Clamp };  // models repeat, sprites a
 class Texture : public Object {
     OBJECT(Texture, void)
 public:
-    // From PNG or JPEG bytes, on any thread; none for bytes that are damaged or of any other kind.
-    static Asset<Texture> Decode(std::string name, std::span<const uint8_t> bytes, TextureWrap wrap = TextureWrap::Clamp);
+    // From PNG or JPEG bytes, on any thread; none for bytes that are damaged or of any other kind. Drawn art holds multiplied
+    // colours: with them, light shapes beside soft shadows smooth without rims. Pixels read and written are as ever.
+    static Asset<Texture> Decode(std::string name, std::span<const uint8_t> bytes, TextureWrap wrap = TextureWrap::Clamp,
+                                 bool holdsMultiplied = false);
+    // The same for the main thread: the pixels are unpacked on another one and waited for where they are first needed.
+    // The bytes are good as long as their keeper. Damage behind the measures is logged, and the picture is clear.
+    static Asset<Texture> DecodeLater(std::string name, std::span<const uint8_t> bytes, std::shared_ptr<const void> keeper,
+                                      TextureWrap wrap, bool holdsMultiplied);
     // All zeros, without smaller copies.
     static Asset<Texture> Blank(std::string name, int width, int height, PixelFormat format = PixelFormat::Rgba);
     static Texture& White();  // one white pixel
@@ -32,8 +42,6 @@ public:
     TextureWrap Wrap() const { return wrap_; }
     void SetWrap(TextureWrap wrap);
     bool HoldsMultiplied() const { return isTarget_ || isMultiplied_; }  // colours already multiplied by alpha
-    // For drawn art: with multiplied colours, light shapes beside soft shadows smooth without rims. Pixels stay as they are.
-    void HoldMultiplied();
 
     // Pixel blocks. What is written shows after Apply. Parts of a block outside the picture are left out.
     std::vector<Color32> Pixels() { return Pixels(0, 0, width_, height_); }
@@ -77,9 +85,12 @@ private:
         void Add(int low, int high) { *this = IsEmpty() ? Rows{low, high} : Rows{std::min(from, low), std::max(to, high)}; }
     };
     int PixelSize() const { return format_ == PixelFormat::Coverage ? 1 : 4; }
+    static Asset<Texture> Stored(std::string name, const PictureData& measures, TextureWrap wrap, bool holdsMultiplied);
     void NeedBytes();
+    void NeedBytesToWrite();
     void Send();
 
-    std::vector<uint8_t> bytes_;  // dropped once the device has them, until somebody reads or writes
+    std::function<std::vector<uint8_t>()> unpacking_;  // until the pixels have been taken from it
+    std::vector<uint8_t> bytes_;  // dropped once the device has them, until somebody reads or writes; may end with smaller copies
     Rows written_, applied_;
 };

@@ -87,6 +87,29 @@ TEST_F(Textures, PngAndJpegOrNothing) {
         EXPECT_FALSE(Texture::Decode("cut", std::span(jpeg).first(length))) << length;
 }
 
+TEST_F(Textures, UnpackedInTheBackgroundTheyShowTheSame) {
+    // Fine stripes, so that a small drawing of them is grey. An odd width has its smaller copies, too.
+    std::vector<Color32> pixels(65 * 64);
+    for (int i = 0; i < 65 * 64; ++i) pixels[i] = i / 65 % 2 ? Color32{255, 255, 255, 255} : Color32{0, 0, 0, 255};
+    const auto png = std::make_shared<std::vector<uint8_t>>(EncodePng(65, 64, reinterpret_cast<uint8_t*>(pixels.data())));
+    Asset<Texture> texture = Texture::DecodeLater("stripes", *png, png, TextureWrap::Clamp, false);
+    ASSERT_TRUE(texture);
+    EXPECT_EQ(texture->Size(), Vector2(65, 64));
+    MakeFlatCamera();
+    BatchSheet sheet;
+    sheet.isOverAll = true;
+    sheet.batch.AddQuads(Square({640, 360}, {16, 16}, {255, 255, 255, 255}), texture);
+    Frames(1);
+    for (int x = 634; x < 646; ++x) EXPECT_TRUE(IsColor(Shown(float(x), 360), {0.5f, 0.5f, 0.5f})) << x;
+    EXPECT_EQ(texture->Pixels(), pixels);
+
+    const auto cut = std::make_shared<std::vector<uint8_t>>(png->begin(), png->end() - 40);
+    texture = Texture::DecodeLater("cut", *cut, cut, TextureWrap::Clamp, false);
+    ASSERT_TRUE(texture);
+    EXPECT_EQ(texture->PixelAt(5, 5), Color32(0, 0, 0, 0));
+    EXPECT_FALSE(Texture::DecodeLater("none", {}, nullptr, TextureWrap::Clamp, false));
+}
+
 TEST_F(Textures, ClearPixelsBringNoDarkRims) {
     // Half of it white, half clear and stored black, smoothed over the whole screen's height.
     std::vector<Color32> pixels(16 * 16);
@@ -103,11 +126,8 @@ TEST_F(Textures, ClearPixelsBringNoDarkRims) {
 
 TEST_F(Textures, MultipliedArtSmoothsCleanlyAndReadsAsWritten) {
     // White beside a thin dark shadow: between them nothing is darker than the shadow itself.
-    Asset<Texture> texture = Texture::Blank("art", 2, 1);
     const Color32 pixels[] = {{255, 255, 255, 255}, {0, 0, 0, 51}};
-    texture->SetPixels(pixels);
-    texture->Apply();
-    texture->HoldMultiplied();
+    Asset<Texture> texture = Texture::Decode("art", EncodePng(2, 1, reinterpret_cast<const uint8_t*>(pixels)), TextureWrap::Clamp, true);
     EXPECT_EQ(texture->PixelAt(0, 0), pixels[0]);
     EXPECT_EQ(texture->PixelAt(1, 0), pixels[1]);
     texture->SetPixel(1, 0, {200, 100, 0, 51});
