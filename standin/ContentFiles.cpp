@@ -4,22 +4,22 @@
 #include "engine/link/Codecs.h"
 
 namespace StandIn {
+namespace {
 
-std::string ContentFiles::Version() {
-    const std::lock_guard guard(lock_);
-    const std::string path = Files::Join(folder_, CatalogueName);
-    if (const DateTime written = Files::LastWrite(path); written != versionFrom_) {
-        version_ = Codecs::ToHex(Codecs::Md5(Files::Read(path).value_or(""))).substr(0, 8);
-        versionFrom_ = written;
-    }
-    return version_;
+// From the content: two builds of one moment differ too.
+std::string TagOf(std::string_view bytes) { return Codecs::ToHex(Codecs::Md5(bytes)).substr(0, 8); }
+
+}  // namespace
+
+std::string ContentFiles::Version() const {
+    return TagOf(Files::Read(Files::Join(folder_, CatalogueName)).value_or(""));
 }
 
-std::optional<ContentFiles::File> ContentFiles::Find(std::string_view name) {
+std::optional<ContentFiles::File> ContentFiles::Find(std::string_view name) const {
     const auto path = Files::JoinOutside(folder_, name);
     auto bytes = path ? Files::Read(*path) : std::nullopt;
     if (!bytes) return std::nullopt;
-    const std::string tag = name == CatalogueName ? Version() : std::to_string(Files::LastWrite(*path).Ticks());
+    const std::string tag = TagOf(*bytes);
     return File{tag, std::move(*bytes)};
 }
 

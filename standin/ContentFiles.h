@@ -1,11 +1,8 @@
 // The content server's part: the packed bundles and their catalogue.
 #pragma once
-#include <mutex>
 #include <optional>
 #include <string>
 #include <string_view>
-
-#include "engine/core/DateTime.h"
 
 namespace StandIn {
 
@@ -16,19 +13,16 @@ public:
 
     explicit ContentFiles(std::string folder) : folder_(std::move(folder)) {}
 
-    std::string Version();  // another one after every change of any bundle
+    std::string Version() const;  // another one after every change of any bundle
 
     struct File {
         std::string tag;  // changes with the bytes
         std::string bytes;
     };
-    std::optional<File> Find(std::string_view name);
+    std::optional<File> Find(std::string_view name) const;
 
 private:
     std::string folder_;
-    std::mutex lock_;
-    std::string version_;
-    DateTime versionFrom_ = DateTime::Max();
 };
 
 }  // namespace StandIn
