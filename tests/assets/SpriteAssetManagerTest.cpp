@@ -29,6 +29,13 @@ struct SpriteAssetManagerTest : ContentTest {
     Image* images[2]{};
 };
 
+std::vector<std::string> InOrder(const std::string& list) {
+    std::vector<std::string> names;
+    for (size_t at = 0; at < list.size(); at += names.back().size() + 2) names.push_back(list.substr(at, list.find(", ", at) - at));
+    std::ranges::sort(names);
+    return names;
+}
+
 TEST_F(SpriteAssetManagerTest, LateArrivals) {
     using Step = void (*)(SpriteAssetManager&, Image& first, Image& second);
     const struct {
@@ -80,7 +87,7 @@ TEST_F(SpriteAssetManagerTest, LateArrivals) {
         Settle();
         EXPECT_EQ(Shown(images[0]), first);
         EXPECT_EQ(Shown(images[1]), second);
-        EXPECT_EQ(server.Asked(), asked);
+        EXPECT_EQ(InOrder(server.Asked()), InOrder(asked));  // requests side by side arrive as they like
         EXPECT_FALSE(manager->IsLoading());
         for (const char* bundle : {"one.engine3d", "two.engine3d"}) {
             EXPECT_FALSE(AssetBundles::AssetBundleManager::GetLoadedAssetBundle(bundle));
