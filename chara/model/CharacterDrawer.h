@@ -1,0 +1,161 @@
+// Draws one 3D figure. It takes the figure's shapes over from the engine and writes what is to be drawn, in its order,
+// into the lists that the character manager hangs on cameras: opaque parts, transparent ones, and the outline of all.
+#pragma once
+#include <array>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "chara/model/CharacterDrawInfo.h"
+#include "chara/model/CharacterMaterials.h"
+#include "engine/draw/SkinnedShape.h"
+
+class Commands;
+
+namespace Ovra {
+
+class EyeTracking;
+namespace BoneLib {
+class JointBodyHead;
+}
+
+namespace ModelLib {
+
+class CharacterDrawer : public SceneBehaviour {
+    COMPONENT(CharacterDrawer, SceneBehaviour)
+public:
+    static constexpr int MaxLOD = 1, MIN_LAYER_STENCIL_REF = 2;
+    static constexpr int LateStepOrder = 10000;  // passes on what everybody has set in this frame
+    using MergeType = CharacterDrawInfo::MergeType;
+    using SubMeshCategory = CharacterDrawInfo::SubMeshCategory;
+
+    struct Range {
+        float min, max;
+    };
+    struct SubMesh {
+        Asset<Material> material;
+        bool is_visible = true, is_transparent = false, has_outline = false;
+        MergeType merge_type = MergeType::NoMerged;
+        SubMeshCategory category = SubMeshCategory::Etc;
+    };
+    struct RendererAndMaterials {
+        bool is_head = false;
+        Ref<SkinnedShape> renderer;
+        std::vector<SubMesh> sub_meshes;  // those of the model, with room for the outline's and the merged one
+        Asset<Mesh> in_asset_mesh;        // the shape draws a copy
+        int asset_sub_mesh_count = 0;
+        int sub_mesh_index_outline = -1, sub_mesh_index_merged = -1;
+        std::vector<Vector4> tangents_org;  // while they are taken away
+        BonesPerVertex require_skin_quality = BonesPerVertex::Four;
+
+        int FindCategory(SubMeshCategory category) const;  // -1 when it has none
+    };
+
+    // ---- making it; the second form is the live's and asks the manager for the soul ----
+
+    Routine CreateAsync(int chara_index, Ref<SceneObject> root_go, std::string chara_id, std::optional<CharacterSoul> soul,
+                        Ref<SceneObject> head_go, Ref<SceneObject> body_go, std::shared_ptr<BoneLib::JointBodyHead> joint_body_head,
+                        CharacterDrawInfo draw_info_head, CharacterDrawInfo draw_info_body);
+    Routine CreateAsync(int chara_index, Ref<SceneObject> root_go, std::string chara_id, Ref<SceneObject> head_go,
+                        Ref<SceneObject> body_go, std::shared_ptr<BoneLib::JointBodyHead> joint_body_head,
+                        CharacterDrawInfo draw_info_head, CharacterDrawInfo draw_info_body);
+    void RebindMaterials() {}  // asked for where a figure is drawn again; nothing needs it
+
+    // ---- drawing, for the manager ----
+
+    void CreateDrawCommands(Commands& command_buffer, bool is_transparent) const;
+    void CreateDrawCommands_OutlineOnly(Commands& command_buffer) const;
+    int camera_index = 0;  // the manager's
+
+    // ---- switches ----
+
+    void SetVisible(bool is_visible) { is_visible_external = is_visible; }
+    void SetDrawOutline(bool is_draw_outline) { is_draw_outline_external = is_draw_outline; }
+    void SetDrawEntity(bool is_draw_entity) { is_draw_entity_external = is_draw_entity; }
+    void SetSubMeshVisibleAll(bool is_visible);
+    void SetLODLevel(int level);
+    int GetLODLevel() const { return lod; }
+    void SetSkinQuality(BonesPerVertex q);
+    void SetLayerId(int id);  // figures of higher layers stand before others, whatever their distance
+    int GetLayerId() const { return m_layerId; }
+    static void SetLayerIdToObject(int id, SceneObject* go);
+    static int LayerIdToStencilRef(int layerId) { return layerId < 0 ? 0 : layerId + MIN_LAYER_STENCIL_REF; }
+    void SetZShiftFace(Range z_shift) { SetZShift(2, z_shift); }
+    void SetZShiftOther(Range z_shift) { SetZShift(0, z_shift); }
+    void SetLoadResourceFromBundle(bool is_from_bundle) { load_resource_from_bundle = is_from_bundle; }
+    void RemoveTangents();
+    void RevertTangents();
+    bool HasTangents() const { return has_tangents; }
+
+    // Fewer drawings for slow machines: both eyes in one, skin and cloth in one.
+    void OptimizeHead();
+    void DeOptimizeHead();
+    bool IsOptimizedHead() const { return is_head_optimized; }
+    void OptimizeBody();
+    void DeOptimizeBody();
+    bool IsOptimizedBody() const { return is_body_optimized; }
+
+    // ---- colours: kept by the figure's materials, or by the scene's colour controller ----
+
+    using IdolColor = CharacterMaterials::IdolColor;
+    using RimLight = CharacterMaterials::RimLight;
+    void SetIdolColor(bool is_enable, const Color& color);
+    void SetIdolColor(const Color& color);
+    IdolColor GetIdolColor() const;
+    void SetRimLight(bool is_enable, const Color& color);
+    void SetRimLightColor(const Color& color);
+    void SetRimLightEnable(bool is_enable);
+    RimLight GetRimLight() const;
+    void SetCheekReddenEnable(bool is_enable);
+    void SetCheekReddenIntensity(float intensity);
+    void SetSpotlightColor(const Color& color);
+    Color GetSpotlightColor() const;
+    void SetOutlineWidth(float width);
+    float GetOutlineWidth() const;
+    void RegisterMaterialToGlobalColorCtrl();
+
+    // ---- look-ups ----
+
+    RendererAndMaterials* FindRendererAndMaterials(std::string_view renderer_name);
+    RendererAndMaterials* GetRendererAndMaterials(int index);
+    const CharacterDrawInfo& GetDrawInfoHead() const { return draw_info_head; }
+    const CharacterDrawInfo& GetDrawInfoBody() const { return draw_info_body; }
+    CharacterMaterials* GetMaterials() const { return materials; }
+    static Shape* FindSpotlightRenderer(SceneObject* root_go);
+
+    void OnLateStep() override;
+    void OnDestroyed() override;
+
+private:
+    void RegisterRenderers(SceneObject* model_go, bool is_head);
+    void RegisterSubMesh(RendererAndMaterials& entry, int index);
+    void AddOutline(RendererAndMaterials& entry);
+    void Finish(BoneLib::JointBodyHead* joint);
+    void MakeOutlineMaterial();
+    void TakeSpotlight();
+    bool Merge(RendererAndMaterials& entry);
+    void Unmerge(RendererAndMaterials& entry);
+    void SetZShift(int vertexClass, Range range);
+    template <class F> void ColorSlots(size_t count, F&& write) const;
+
+    int m_layerId = -1, chara_index = 0, lod = 0;
+    std::vector<RendererAndMaterials> renmats;  // those of the head first
+    size_t head_renmat_count = 0;
+    BonesPerVertex quality = BonesPerVertex::Four;
+    bool is_visible_external = false, is_draw_outline_external = false, is_draw_entity_external = false;
+    bool has_tangents = false, is_body_optimized = false, is_head_optimized = false;
+    bool load_resource_from_bundle = true;
+    Ref<SceneObject> root_go;
+    CharacterDrawInfo draw_info_head, draw_info_body;
+    Ref<EyeTracking> eye_tracking;
+    Asset<Material> outline_only_material;
+    std::array<Ref<Material>, 2> eye_materials_optimize_before;
+    Ref<CharacterMaterials> materials;
+    // How far the outline steps back, for each class of vertices: others, cloth, face. Empty without an outline of its own.
+    std::vector<float> z_shift_min_array, z_shift_max_array;
+};
+
+}  // namespace ModelLib
+}  // namespace Ovra

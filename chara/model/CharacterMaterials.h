@@ -1,0 +1,107 @@
+// The materials of one figure and the colours it is seen in: the scene's, its skin's, its cheeks', its rim light. What is set
+// reaches the materials once, at the end of the frame.
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "chara/model/CharacterSoul.h"
+#include "chara/model/PassiveProperty.h"
+#include "engine/core/SceneBehaviour.h"
+#include "engine/draw/Material.h"
+
+class SkinnedShape;
+
+namespace Ovra::ModelLib {
+
+class CharacterMaterials : public SceneBehaviour {
+    COMPONENT(CharacterMaterials, SceneBehaviour)
+public:
+    struct IdolColor {
+        bool is_dirty = false, is_enable = false;
+        Color color;
+    };
+    using RimLight = IdolColor;
+
+    // Whether figures keep their colours themselves; else the scene's colour controller does.
+    static inline bool is_manage_material_self = true;
+    // Textures that come and go with a figure's materials.
+    static constexpr const char* s_tex_prop_names[] = {"_MainTex", "_SubTex", "_BumpMap", "_Cube", "_Cube2D"};
+    static constexpr float DefaultOutlineWidth = 0.0008f;
+
+    static void initStatic();  // kept for the start of the game: names are numbers from their first use on
+
+    // Takes note of the materials below head and body as they were loaded.
+    void Create(int chara_index, SceneObject* top_go, const std::string& chara_id, const std::optional<CharacterSoul>& soul,
+                SceneObject* head_go, SceneObject* body_go);
+    void RegisterMaterial(Material& mat) { register_material(mat, false); }
+    void RegisterMaterialSkin(Material& mat) { register_material(mat, true); }
+    void register_material(Material& mat, bool force_skin);
+    Material* FindInAssetMaterial(const SkinnedShape* rend, int submesh_index) const;
+
+    void SetIdolColor(bool is_enable, const Color& color) { idol_color = {true, is_enable, color}; }
+    const IdolColor& GetIdolColor() const { return idol_color; }
+    void SetRimLight(bool is_enable, const Color& color) { rim_light = {true, is_enable, color}; }
+    const RimLight& GetRimLight() const { return rim_light; }
+    void SetCheekReddenEnable(bool is_enable);
+    void SetCheekReddenIntensity(float intensity);
+    void SetSpotlightColor(const Color& color) { spotlight_color = color; }
+    const Color& GetSpotlightColor() const { return spotlight_color.value(); }
+    void SetOutlineWidth(float width) { outline_width = width; }
+    float GetOutlineWidth() const { return outline_width.value(); }
+    void SetStencilRef(int ref);  // at once
+    int GetStencilRef() const { return stencil_ref.value(); }
+
+    // ---- at the end of a frame, for the drawer ----
+    void UpdateProperties();
+    void UnsetDirty();
+
+    void ApplyOutline();
+    void SetOutlineProperty(Material& material) const;
+    void ReplaceGlowShader(bool bloomOn);  // with bloom, what glows is left to it
+    void SetLoadResourceFromBundle(bool is_from_bundle) { load_resource_from_bundle = is_from_bundle; }
+
+    static bool isIrogae(const Material& smat);  // whether it follows the scene's colours
+
+    void OnDestroyed() override;
+
+private:
+    struct InAssetMaterial {
+        Ref<SkinnedShape> rend;
+        int submesh_index;
+        Asset<Material> material;
+    };
+    struct MatCol {
+        Ref<Material> mat;
+        Color col;  // its own
+        NameId cid;  // the property that takes the colour
+        bool has_inherent_color, is_outline, is_glow, has_reddish, hasLight, hasRim, isSkin, isFace, useReflect;
+        float reflection;
+    };
+    struct Cheek {
+        bool is_dirty = false, is_enable_dirty = false, is_enable = false;
+        Color color;
+        float intensity = 0;
+    };
+    struct OutlineValues;
+
+    void RecordInAsset(SceneObject* model);
+    void ApplyInitial();
+    void apply_color(bool force_update);
+
+    bool load_resource_from_bundle = true;
+    Ref<SceneObject> top_go;
+    int chara_index = 0;
+    IdolColor idol_color;
+    RimLight rim_light;
+    Cheek cheek;
+    PassiveProperty<Color> spotlight_color{Color(1, 1, 1)};
+    Color inherent_color{0, 0, 0}, skinBias{0.5f, 0.5f, 0.5f};
+    PassiveProperty<float> outline_width{DefaultOutlineWidth};
+    PassiveProperty<int> stencil_ref{2};
+    std::vector<MatCol> matcols;
+    std::vector<Ref<Material>> outline_materials;
+    std::vector<InAssetMaterial> in_asset_materials;
+};
+
+}  // namespace Ovra::ModelLib

@@ -1,0 +1,34 @@
+// The shadow on the floor below a figure, or one under each foot and the pool of its spotlight.
+#pragma once
+#include "engine/core/SceneBehaviour.h"
+#include "engine/data/Bundle.h"
+
+namespace Ovra {
+
+class DropShadow : public SceneBehaviour {
+    COMPONENT(DropShadow, SceneBehaviour)
+public:
+    enum class Shadow { NONE, CIRCLE, STAR, STAGE_CIRCLE, STAGE_STAR };
+    static constexpr int LateStepOrder = 300;  // after the feet have been posed
+
+    Shadow shadowMode = Shadow::NONE;
+    Ref<SceneObject> lightObj, kage1Obj, kage2Obj;
+    float height_offset = 0;
+
+    // From the bundle, or built in without one.
+    Routine SetShadowModeAsync(Shadow mode, Asset<Bundle> ABShadow);
+    void SetShadowMode(Shadow mode);  // at once, from the live's bundles
+    void SetHeightOffset(float offset) { height_offset = offset; }
+
+    void OnLateStep() override;
+
+private:
+    Ref<SceneObject> Take(const Asset<SceneObject>& original, bool isLight);
+    void Begin(Shadow mode);
+
+    Ref<SceneObject> MODEL00, ASHI_L, ASHI_R;
+    bool initOK = false;
+};
+ENUM_NAMES(DropShadow::Shadow)
+
+}  // namespace Ovra

@@ -1,0 +1,93 @@
+// A bone that physics turns: its tip, the first child, is a point with weight that wants back to where it rests.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "chara/model/SwayCollider.h"
+
+namespace Ovra::BoneLib {
+
+class SwayManager;
+
+class SwayBone : public SceneBehaviour {
+    COMPONENT(SwayBone, SceneBehaviour)
+public:
+    enum class hittypes { Sphere, Line };
+    enum class reftypes { Manager, Self };
+
+    hittypes type = hittypes::Sphere;  // kept for the texts alone
+    float n_radius = 0.05f, radius = 0;  // of the tip, in model and in world units
+    bool HitMuteForce = false;           // a hit takes this share of the tip's speed
+    float HitMuteRate = 1;
+
+    // Skirts: the tip is tied to its neighbour's in the ring, and legs stay inside.
+    bool isSkirt = false;
+    std::string sideLinkPath;  // until the manager has found the neighbour
+    Ref<SwayBone> sideLink, sideLink2;  // and the one whose neighbour this is
+    float sideSpringForce = 0, sideSpringTorelance = 1;
+    bool hitTwice = false, useLinkHit = false;
+
+    bool limitAngle = false, useBindDir = false;
+    float minYAngle = -30, maxYAngle = 30, minZAngle = -10, maxZAngle = 90;  // degrees
+
+    reftypes refParam = reftypes::Manager;  // whose forces it takes
+    float stiffnessForce = 0.01f, dragForce = 0.4f, followForce = 0.4f;
+    Vector3 gravity{0, -0.0001f, 0};
+
+    std::vector<SwayColliderSet> colliders;  // in the order of the tests
+    std::vector<Flag> colliders_enable;
+    Vector3 colliderOffset;  // from the tip's node to the point that sways
+
+    Quaternion initialLocalRotation;
+    Ref<SwayManager> mgr;
+    Ref<SceneObject> tipTrs;
+    float swayLength = 0;
+    Vector3 curTipPos, prevTipPos, lastBasePos;  // in the world
+    bool sphereHitF = false;                     // a collider moved the tip in this step
+    Vector3 aimVector, skirtNormal, skirtDir;
+
+    void Init();  // finds its colliders, then as InitSub
+    void Init(Quaternion rot);
+    void InitSub();  // takes its tip as it stands for the place of rest
+    void RefreshCollidersEnable();
+    void AdjustColliderOffset(Vector3 v);
+    void AdjustSkirt(float r);
+
+    // ---- one step, in this order; the manager runs each over all bones before the next ----
+    void CalcSideLineDistance();
+    Vector3 SwayMove(float dt);
+    void CalcSideLineHit();
+    Vector3 SwayHit(Vector3 newPos);
+    void FinishRotate();
+    void UpdateSway(float dt);  // all of it, for this bone alone
+
+    Vector3 AdjustLength(Vector3 pos) const;
+    void KeepOut(Vector3 pushv) { curTipPos = AdjustLength(curTipPos + pushv); }
+
+    // ---- placed anew ----
+    void ResetRot();                // at rest
+    void ResetTipPos();             // as the nodes stand now
+    void MoveTipPos(Vector3 off);   // along with the figure
+
+    bool IsUsable() const { return tipTrs && swayLength > 0; }
+    static SwayManager* GetParentSwayManager(SceneObject* t);
+
+    void OnWake() override;
+
+private:
+    friend class SwayCollider;
+    void TakeTip();
+    void CalcRotate();
+    float Scale() const;
+
+    Ref<SceneObject> BodyScale;
+    float m_side_line_initial_dist = 0, m_side_line_dist = 0;
+    Vector3 m_side_line_force;
+    float m_side_line_hit_depth = 0;
+    Vector3 m_side_line_hit_nv;
+    Quaternion m_offset_rot;  // from the aim to -x
+};
+ENUM_NAMES(SwayBone::hittypes)
+ENUM_NAMES(SwayBone::reftypes)
+
+}  // namespace Ovra::BoneLib

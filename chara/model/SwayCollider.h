@@ -1,0 +1,71 @@
+// Keeps swaying tips out of a figure's body: a sphere, a capsule, a plane, or a capsule stretched between two nodes.
+#pragma once
+#include <string>
+
+#include "engine/core/SceneBehaviour.h"
+
+namespace Ovra::BoneLib {
+
+class SwayBone;
+
+class SwayCollider : public SceneBehaviour {
+    COMPONENT(SwayCollider, SceneBehaviour)
+public:
+    enum class types { Sphere, Capsule, Plane, Bridge };
+    enum class typeaxis1 { X, Y, Z };                                   // of a capsule
+    enum class typeaxis2 { plusX, minusX, plusY, minusY, plusZ, minusZ };  // the solid side of a plane
+    static constexpr float SIDE_LINE_R = 0.9f;  // share of the tips' radius that the line between them has
+
+    // Lengths in the model's units, places in the node's frame.
+    types type = types::Sphere;
+    typeaxis1 axis = typeaxis1::X;
+    typeaxis2 planeAxis = typeaxis2::plusX;
+    bool on = true;
+    float n_radius = 0.1f, radius = 0.1f;  // the second in world units
+    float distance = 0;                    // length of a capsule
+    Vector3 offset;
+    bool CapsuleSphere1 = true, CapsuleSphere2 = true;  // kept for the texts alone: ends are always round
+    bool useSkirtBarrier = true;                        // a capsule holds skirts on their side of its axis
+    Ref<SceneObject> bridgetgt;
+    bool planeRotOn = false;
+    Vector3 planeRotEuler;
+    Quaternion planeRotQ{0, 0, 0, 0};
+    int id = 0;                  // its place among the colliders of its node
+    float skirtGuardOffset = 0;  // of the radius, added to the barrier
+
+    // Results of the tests, until the next one.
+    Vector3 newpos, pushOutV;
+
+    bool Check(const SwayBone& bone);          // the tip; newpos is where it may be
+    bool CheckSideLine(const SwayBone& bone);  // the line to the neighbour's tip; pushOutV moves it out
+    void SetScale() { radius = n_radius * m_scale; }
+    float BodyScaleFactor() const { return m_scale; }
+
+    void OnWake() override;
+    void OnStep() override { m_exec_ok = false; }
+
+private:
+    void ExecUpdate();
+    void CalcBridge();
+    bool CapsuleHit(const SwayBone& bone);
+    bool CapsuleTest(const SwayBone& bone, Vector3 tip);
+    bool CheckPlane(const SwayBone& bone, Vector3 tipPos);
+
+    Ref<SceneObject> BodyScale;
+    bool m_exec_ok = false;  // the world values are those of this frame
+    float m_scale = 1, m_culling_r = 0;
+    Vector3 m_w_center, m_w_dir;
+};
+ENUM_NAMES(SwayCollider::types)
+ENUM_NAMES(SwayCollider::typeaxis1)
+ENUM_NAMES(SwayCollider::typeaxis2)
+
+// One entry of a bone's list: a collider by its node and its place there.
+struct SwayColliderSet {
+    RECORD(SwayColliderSet)
+    Ref<SwayCollider> c;
+    std::string path;  // as the text has it; empty in an empty entry
+    int n = 0;
+};
+
+}  // namespace Ovra::BoneLib
