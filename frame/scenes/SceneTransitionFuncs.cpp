@@ -235,8 +235,11 @@ struct MainRhythmGameForStorySelectFunc : Func {
 struct MainAfterLiveForStorySelectFunc : Func {
     MainAfterLiveForStorySelectFunc() : Func(Target::ADV, TID::StorySelect) {}
     void Enter() override {
-        CommuSettings::lumethAdvScenario = std::make_shared<LumethADVScenario>(LumethADVScenario{
-            AfterLiveScenario(), CommuScenarioType::MainStory, ProfileUtility::GetProducerName(), Data().playMainStoryId});
+        CommuSettings::lumethAdvScenario = std::make_shared<LumethADVScenario>(
+            LumethADVScenario{.scenarioFileName = AfterLiveScenario(),
+                              .ScenarioType = CommuScenarioType::MainStory,
+                              .ProducerNameWithoutP = ProfileUtility::GetProducerName(),
+                              .maimStoryId = Data().playMainStoryId});
         CommuSettings::commuType = CommuType::archive_story;
     }
     void Leave() override { Data().skipMainStoryLive = false; }

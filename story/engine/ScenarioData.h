@@ -1,0 +1,48 @@
+// A story as it is stored: the cuts with all that happens in them, and the rows that are walked through.
+//
+// The build makes it from a text that people write: content/stories/README.md.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/Fields.h"
+
+namespace Ovra {
+
+// A row. What its arguments mean depends on its command.
+struct Sequences {
+    RECORD(Sequences)
+    int seq_id = 0;
+    std::string command;
+    std::string arg1, arg2, arg3, arg4, arg5, arg6, arg7, arg8, arg9, arg10, arg11, arg12, arg13, arg14, arg15;
+
+    // Arguments by number, from 1. One that can't be read as asked for raises an error.
+    const std::string& Text(int number) const;
+    int Int(int number) const;
+    float Float(int number) const;
+    bool Flag(int number) const;       // "true" or "false"
+    Vector3 Vector(int first) const;   // three numbers
+
+    std::string Place() const;  // "row 12 play_cut", for messages
+
+private:
+    [[noreturn]] void Refuse(int number, const char* what) const;
+};
+
+struct ScenarioHeader {
+    RECORD(ScenarioHeader)
+    std::string title;  // the story's name
+};
+
+struct ScenarioDataBody {
+    RECORD(ScenarioDataBody)
+    std::vector<Sequences> CutRecord, Scenario;
+};
+
+struct ScenarioData {
+    RECORD(ScenarioData)
+    ScenarioHeader header;
+    ScenarioDataBody datas;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,22 @@
+// States of the story's flow that fetch its scenario.
+#pragma once
+#include "engine/motion/StateAction.h"
+
+namespace Flowmark::Actions {
+
+// The ticket's scenario. Sends "error" when it can't be had.
+struct ScriptDataLoadAction : StateAction {
+    VARIANT_RECORD(ScriptDataLoadAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+
+private:
+    Routine Load(StateEntry entry);
+};
+
+// Asks whether to try again, "retry", or to go back to the title.
+struct ScriptDownloadErrorAction : StateAction {
+    VARIANT_RECORD(ScriptDownloadErrorAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+};
+
+}  // namespace Flowmark::Actions

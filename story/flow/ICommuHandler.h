@@ -1,0 +1,15 @@
+// Who begins a story, ends it, and knows where the player goes on.
+#pragma once
+#include "engine/core/Routine.h"
+
+namespace Ovra {
+
+class ICommuHandler {
+public:
+    virtual ~ICommuHandler() = default;
+    virtual void initialize() = 0;
+    virtual Routine StartCommu() = 0;
+    virtual void end() = 0;
+};
+
+}  // namespace Ovra
