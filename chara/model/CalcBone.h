@@ -1,0 +1,48 @@
+// Turns a figure's helper bones, which no motion moves: they smooth shoulders, elbows, wrists, hips and knees. Each says by
+// its name what it follows, and how:
+//
+//   KATA_MD_L__twist_x50               half of its parent's twist about x
+//   UDE_MD_L__rot_TE_L__x50            half of TE_L's twist about x; with z, half of its whole turn
+//   WAKI_L__slerp_KATA_L__i30_x0       30 % of KATA_L's turn, with none of its twist
+//   MUNE_L__const_KATA_L__...          points -x at KATA_L
+#pragma once
+#include <string_view>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+
+namespace Ovra::BoneLib {
+
+class CalcBone : public SceneBehaviour {
+    COMPONENT(CalcBone, SceneBehaviour)
+public:
+    static constexpr int LateStepOrder = 100;  // after actors have posed the figure, before what swings on it
+
+    enum class ALGO_TYPE { SLERP, TWIST, ROT, CONST };
+    // What a name says.
+    struct Rule {
+        ALGO_TYPE type;
+        std::string_view refer;  // empty: the parent
+        float t = -1, tx = 0;    // how much it follows; how much of the twist
+    };
+    enum class Reading { None, Good, Faulty };
+    static Reading Read(std::string_view name, Rule& rule);
+
+    // Lists the helper bones of the figure as it stands; their rest is how they are turned now.
+    void OnWake() override;
+    void OnLateStep() override;  // not while a live is paused
+    void ExplictUpdate();
+
+    size_t Count() const { return m_infoList.size(); }
+
+private:
+    struct CALC_BONE_INFO {
+        ALGO_TYPE type;
+        Ref<SceneObject> myTransform, referTransform;
+        Quaternion initMyRot, referInitRot;
+        float t, tx;
+    };
+    std::vector<CALC_BONE_INFO> m_infoList;
+};
+
+}  // namespace Ovra::BoneLib

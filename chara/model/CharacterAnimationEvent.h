@@ -1,0 +1,15 @@
+// Stands beside a character's animation and tells the character that a clip has reached its end.
+#pragma once
+#include "engine/core/SceneBehaviour.h"
+
+class Clip;
+
+namespace Ovra::CharaInternal {
+
+class CharacterAnimationEvent : public SceneBehaviour {
+    COMPONENT(CharacterAnimationEvent, SceneBehaviour)
+public:
+    void _AnimEvent_EndFrame(Ref<Clip> clip);  // clips name it so
+};
+
+}  // namespace Ovra::CharaInternal

@@ -1,0 +1,43 @@
+// Catches the clip that a test character plays as a CharacterMotion, a frame for each 1/60 s, and plays such a motion
+// from the file "motion.txt".
+#pragma once
+#include "chara/model/CharacterMotion.h"
+#include "chara/model/Step.h"
+
+namespace Ovra {
+
+class Character;
+class CharacterActorTest;
+
+namespace CharaInternal {
+
+class CharacterMotionPlayer {
+public:
+    enum class STEP { None = -1, Idle, BakeMotion, PlayBakedMotion, Num };
+
+    explicit CharacterMotionPlayer(Character* chr) : chr(chr) {}
+
+    // Both do nothing for a character without a test actor.
+    void StartBake();
+    void Play();  // in a loop, until StopPlay
+    void StopPlay();
+    bool IsBaking() const { return step.get_current() == STEP::BakeMotion; }
+    bool IsPlaying() const { return step.get_current() == STEP::PlayBakedMotion; }
+    const CharacterMotion& GetMotion() const { return motion; }
+
+    // Called by the character, after its actor, face and look.
+    void Execute(float delta_time);
+    void LateExecute(float delta_time);
+
+private:
+    CharacterActorTest* Actor() const;
+    void SetAnimatorsEnabled(bool is_enable);
+
+    Ref<Character> chr;
+    Step<STEP> step{STEP::None};
+    CharacterMotion motion;
+    int play_count = 0;
+};
+
+}  // namespace CharaInternal
+}  // namespace Ovra

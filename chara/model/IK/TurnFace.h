@@ -1,0 +1,91 @@
+// Turns a figure's head, and by weights neck and chest, to something.
+//
+//   TurnFace face(figure);
+//   face.Create();
+//   face.SetLookTarget(target);
+//   face.SetActive(true);
+//   face.Execute(delta);  // each frame
+//
+// It puts nodes into the skeleton: whoever looks up bones by their paths (a new binding of motions, CharacterMotion)
+// detaches it meanwhile.
+#pragma once
+#include <optional>
+
+#include "chara/model/IK/IKNode.h"
+
+namespace Ovra::CharaInternal::IK {
+
+class TurnFace {
+public:
+    struct Angle {
+        float head = 0, pitch = 0;  // degrees, to the side and up
+    };
+    struct Angles {
+        Angle atama, kubi, mune2, mune1;  // head, neck, upper and lower chest
+        void Clear() { *this = {}; }
+    };
+    struct Weight {
+        float head = 0, pitch = 0;
+        void Normalize();  // into 0..1
+    };
+    struct Weights {
+        Weight atama, kubi, mune2, mune1;
+        void Reset() { *this = {.atama = {1, 1}}; }
+        void Default() { Reset(); }
+        void SetAtama(Weight w) { atama = w; }
+        void SetKubi(Weight w) { kubi = w; }
+        void SetMune2(Weight w) { mune2 = w; }
+        void SetMune1(Weight w) { mune1 = w; }
+        void Normalize();
+    };
+    struct MinMax {
+        float min = 0, max = 0;
+    };
+    struct AngleRange {
+        float head = 0;  // to either side
+        MinMax pitch;
+        void Default() { *this = {90, {-90, 90}}; }
+    };
+
+    explicit TurnFace(SceneObject* figure) : figure_(figure) {}
+
+    void Create();
+    void Attach();
+    void Detach();
+    bool IsAttached() const { return is_attached; }
+    // Off, the bones follow their motion alone.
+    void SetActive(bool is_active);
+    bool IsActive() const { return is_active; }
+    void SetLookTarget(SceneObject* target) { look_target = target; }
+    SceneObject* GetLookTarget() const { return look_target; }
+
+    const Weights& GetWeights() const { return weights; }
+    void SetWeights(const Weights& value) { weights = value; }
+    const AngleRange& GetAngleRange() const { return angle_range; }
+    void SetAngleRange(const AngleRange& value) { angle_range = value; }  // kept, but limits nothing
+    const Angles& GetAngles() const { return angles; }
+
+    IKNode& GetIKNodeAtama() { return nodes->atama; }
+    IKNode& GetIKNodeKubi() { return nodes->kubi; }
+    IKNode& GetIKNodeMune2() { return nodes->mune2; }
+    IKNode& GetIKNodeMune1() { return nodes->mune1; }
+
+    void Execute(float delta_time);
+    void LateExecute(float delta_time) {}
+
+private:
+    struct Nodes {
+        IKNode atama{"ik_atama"}, kubi{"ik_kubi"}, mune2{"ik_mune2"}, mune1{"ik_mune1"};
+    };
+
+    Ref<SceneObject> figure_;
+    Ref<SceneObject> atama, kubi, mune2, mune1;
+    std::optional<Nodes> nodes;
+    Ref<SceneObject> look_target;
+    bool is_attached = false, is_active = false;
+    Angles angles;
+    Weights weights;
+    AngleRange angle_range;
+};
+
+}  // namespace Ovra::CharaInternal::IK

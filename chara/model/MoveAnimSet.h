@@ -1,0 +1,23 @@
+// A walk: a clip to set out with, one to go on and one to stop. Distances in metres, times in seconds.
+#pragma once
+#include <string>
+
+namespace Ovra::CharaInternal {
+
+struct MoveAnimSet {
+    explicit MoveAnimSet(std::string name) : name(std::move(name)) {}
+    void Create() { speed = loop_distance / loop_duration; }
+
+    std::string name;
+    std::string anim_name_start = "zoq_std_walk_all_1_str";
+    std::string anim_name_loop = "zoq_std_walk_all_1_lop";
+    std::string anim_name_end = "zoq_std_walk_all_1_end";
+    float start_distance = 0.9350559f, loop_distance = 1.27274f, end_distance = 0.770387f;  // that each clip covers
+    float loop_duration = 1.1166667f;
+    float speed = 0;  // known after Create
+    float first_step_distance = 0.366f, last_step_distance = 0.366f;
+    float first_step_frame = 0.5833333f, last_step_frame = 0.5f;  // of the first clip, of the last clip
+    std::string state_name = "walk00";
+};
+
+}  // namespace Ovra::CharaInternal

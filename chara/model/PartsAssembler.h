@@ -1,0 +1,64 @@
+// Finds the models of an idol in a costume, and what is known of the idol. It keeps the three tables for that.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "chara/model/CharacterSoul.h"
+#include "chara/model/MotionAttributeDatas.h"
+#include "chara/model/PartsAssembleInfo.h"
+#include "chara/model/PartsSetDatas.h"
+#include "chara/model/SoulDatas.h"
+#include "chara/runtime/CharacterResult.h"
+#include "engine/core/SceneBehaviour.h"
+
+namespace Ovra {
+
+class CharacterDescriptor;
+
+namespace CharaInternal {
+
+class PartsAssembler {
+public:
+    using ResultID = CharacterResult::ID;
+
+    // Downloads the tables. The host must hold this object for as long as that takes.
+    void CreateAsync(SceneBehaviour& host);
+    bool IsCreateAsyncDone() const { return is_create_async_done; }
+    ResultID GetInitialSetupResult() const { return initial_setup_result; }  // Success, or the first table that failed
+    void ReleaseBundles() { is_create_async_done = false; }
+
+    // Without a table, or a row for the idol, nothing but the id is known.
+    CharacterSoul GetSoul(std::string_view character_id) const;
+    CharacterCommuMotionCategory GetCommuMotionCategory(std::string_view chara_id) const;       // Cute when unknown
+    CharacterCommuMotionCategory GetLumethWalkMotionCategory(std::string_view chara_id) const;  // likewise
+
+    // Fills in the body variation that the costume has for the idol, where the request leaves it open. Another colour is
+    // either a costume of its own, or comes as what it adds to the usual one.
+    PartsAssembleInfo GetInfo(CharacterDescriptor& desc, bool use_color_variation_difference) const;
+
+    // Paths of models, such as "Chara/head/ch_pr001_001mir/ch_pr001_001mir"; their last part names the bundle.
+    static std::string CreateHeadName(std::string_view chara_id, std::string_view costume_name, int costume_number);
+    std::string CreateBodyName(std::string_view chara_id, std::string_view costume_name, int costume_number,
+                               std::string_view costume_variation) const;
+    std::string GetBodyAssetFolderPostFix(std::string_view chara_id, std::string_view costume_name, int costume_number) const;
+    static std::string asset_name_to_bundle_name(std::string_view asset_name);
+
+    // The tables, for those who fill them in themselves.
+    void SetSouls(SoulDatas datas) { soul_datas = std::move(datas); }
+    void SetCostumes(PartsSetDatas datas) { parts_datas = std::move(datas); }
+    void SetMotions(MotionAttributeDatas datas);
+
+private:
+    Routine Load();
+    const PartsSetDataCostume* FindCostume(std::string_view costume_name, int costume_number) const;
+
+    bool is_create_async_done = false;
+    ResultID initial_setup_result = ResultID::None;
+    PartsSetDatas parts_datas;
+    SoulDatas soul_datas;
+    MotionAttributeDatas motion_attribute_datas;
+    MotionAttributeDataCharacter::Params m_means;
+};
+
+}  // namespace CharaInternal
+}  // namespace Ovra

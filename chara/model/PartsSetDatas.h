@@ -1,0 +1,67 @@
+// The table "chara_costume_release": for each costume, which body and which head each idol wears with it.
+#pragma once
+#include "chara/model/TableRow.h"
+
+namespace Ovra::CharaInternal {
+
+struct PartsSetDataCharacter : TableRow {
+    RECORD(PartsSetDataCharacter)
+    enum class Param { None = -1, CharacterId, BodyVariation, HeadModelType, HeadCategory, HeadNumber, Num };
+    enum class HeadModelType {
+        None = -1,
+        Default,        // "def": the idol's own
+        SameAsCostume,  // "cos"
+        Implicit,       // "imp": the one that the row names
+    };
+
+    PartsSetDataCharacter() { values.resize(int(Param::Num)); }
+    static Means CreateMeans() { return MeansOf<Param>(); }
+
+    // For rows with all columns in their usual order.
+    void SetCharacterId(std::string_view id) { Cell(Param::CharacterId) = id; }
+    void SetBodyVariation(std::string_view text) { Cell(Param::BodyVariation) = text; }
+    void SetHeadModelType(HeadModelType type);
+    void SetHeadCategory(std::string_view text) { Cell(Param::HeadCategory) = text; }
+    void SetHeadNumber(int number) { Cell(Param::HeadNumber) = std::to_string(number); }
+
+    std::string GetCharacterId(const Means& means) const { return get_string_value(means, Param::CharacterId, ""); }
+    std::string GetBodyVariation(const Means& means) const { return get_string_value(means, Param::BodyVariation, ""); }
+    HeadModelType GetHeadModelType(const Means& means) const;
+    std::string GetHeadCategory(const Means& means) const { return get_string_value(means, Param::HeadCategory, ""); }
+    int GetHeadNumber(const Means& means) const { return get_int_value(means, Param::HeadNumber, -1); }
+
+private:
+    std::string& Cell(Param param) { return values[int(param)]; }
+};
+ENUM_NAMES(PartsSetDataCharacter::Param)
+
+struct PartsSetDataCharacters {
+    RECORD(PartsSetDataCharacters)
+    Means means;
+    std::vector<PartsSetDataCharacter> characters;
+};
+
+struct PartsSetDataCostume {
+    RECORD(PartsSetDataCostume)
+    std::string category;  // "pr", "ss", "sr" and the like
+    std::string number;    // in digits
+    std::string dir_post;  // ends the name of the body's folder
+    PartsSetDataCharacters characters;
+
+    PartsSetDataCostume() = default;
+    PartsSetDataCostume(std::string_view costume_category, int costume_number)
+        : category(costume_category), number(std::to_string(costume_number)) {}
+
+    bool IsValid() const { return !category.empty() && !number.empty(); }
+    bool IsEqual(std::string_view costume_category, int costume_number) const {
+        return category == costume_category && Numbers::ParseInt(number) == costume_number;
+    }
+};
+
+struct PartsSetDatas {
+    RECORD(PartsSetDatas)
+    std::string date;
+    std::vector<PartsSetDataCostume> costumes;
+};
+
+}  // namespace Ovra::CharaInternal

@@ -1,0 +1,40 @@
+// The poses that an actor is still to take, in their order.
+#pragma once
+#include <algorithm>
+#include <array>
+#include <string>
+
+namespace Ovra::CharaInternal {
+
+class PoseQueue {
+public:
+    static constexpr int MAX_COUNT = 10;
+
+    struct Pose {
+        std::string id;          // "p01"
+        int variation = -1;
+        bool is_direct = false;  // without its lead-in
+        bool operator==(const Pose&) const = default;
+    };
+
+    int GetCount() const { return count; }
+    Pose get_front() const { return count ? poses[0] : Pose(); }
+    Pose get_last() const { return count ? poses[count - 1] : Pose(); }
+    // A full queue takes no more.
+    void push_back(Pose pose) {
+        if (count < MAX_COUNT) poses[count++] = std::move(pose);
+    }
+    void push_back(std::string pose_id, bool is_direct) { push_back({std::move(pose_id), -1, is_direct}); }
+    void pop_front() {
+        if (!count) return;
+        std::move(poses.begin() + 1, poses.begin() + count, poses.begin());
+        --count;
+    }
+    void clear() { count = 0; }
+
+private:
+    std::array<Pose, MAX_COUNT> poses;
+    int count = 0;
+};
+
+}  // namespace Ovra::CharaInternal

@@ -1,0 +1,91 @@
+// The table "chara_soul": what each idol's figure is like. CharacterSoul is one row, read.
+#pragma once
+#include <limits>
+
+#include "chara/model/TableRow.h"
+
+namespace Ovra::CharaInternal {
+
+struct SoulDataColor3i {
+    int r = 0, g = 0, b = 0;  // 0..255
+
+    static const SoulDataColor3i s_invalid_value;
+    bool IsValid() const { return r >= 0 && g >= 0 && b >= 0; }
+    std::string ToString() const;  // "r,g,b"
+    static bool TryParse(std::string_view text, SoulDataColor3i& color);
+    bool operator==(const SoulDataColor3i&) const = default;
+};
+inline constexpr SoulDataColor3i SoulDataColor3i::s_invalid_value{-1, -1, -1};
+
+struct SoulDataCharacter : TableRow {
+    RECORD(SoulDataCharacter)
+    enum class Param {
+        None = -1, CharacterId, BodyScale, BodySize, CheekReddenColorR, CheekReddenColorG, CheekReddenColorB, CheekReddenIntensity,
+        SkinColorR, SkinColorG, SkinColorB, InherentColorR, InherentColorG, InherentColorB,
+        SwayBreastStiffness, SwayBreastDrag, SwayBreastFollow, SwayBreastGravity, Num,
+    };
+
+    SoulDataCharacter() = default;
+    explicit SoulDataCharacter(int value_count) { values.resize(value_count); }
+    static Means CreateMeans() { return MeansOf<Param>(); }
+
+    // A colour in one cell, "r,g,b".
+    SoulDataColor3i get_color3i_value(const Means& means, Param param, const SoulDataColor3i& default_value) const;
+    void set_color3i_value(const Means& means, Param param, const SoulDataColor3i& value) { set_string_value(means, param, value.ToString()); }
+
+    void SetCharacterId(const Means& means, std::string_view id) { set_string_value(means, Param::CharacterId, id); }
+    std::string GetCharacterId(const Means& means) const { return get_string_value(means, Param::CharacterId, ""); }
+
+    // What the table lacks reads as no number or as a colour of -1; only the body's scale is 1 then.
+    void SetBodyScale(const Means& means, float value) { set_float_value(means, Param::BodyScale, value); }
+    float GetBodyScale(const Means& means) const { return get_float_value(means, Param::BodyScale, 1); }
+    bool HasBodyScale(const Means& means) const { return IsNumber(GetBodyScale(means)); }
+    void SetBodySize(const Means& means, float value) { set_float_value(means, Param::BodySize, value); }
+    float GetBodySize(const Means& means) const { return Number(means, Param::BodySize); }
+    bool HasBodySize(const Means& means) const { return IsNumber(GetBodySize(means)); }
+
+    void SetCheekReddenColor(const Means& means, const SoulDataColor3i& color) { SetColor(means, Param::CheekReddenColorR, color); }
+    SoulDataColor3i GetCheekReddenColor(const Means& means) const { return GetColor(means, Param::CheekReddenColorR); }
+    bool HasCheekReddenColor(const Means& means) const { return GetCheekReddenColor(means).IsValid(); }
+    void SetCheekReddenIntensity(const Means& means, float value) { set_float_value(means, Param::CheekReddenIntensity, value); }
+    float GetCheekReddenIntensity(const Means& means) const { return Number(means, Param::CheekReddenIntensity); }
+    bool HasCheekReddenIntensity(const Means& means) const { return IsNumber(GetCheekReddenIntensity(means)); }
+    void SetSkinColor(const Means& means, const SoulDataColor3i& color) { SetColor(means, Param::SkinColorR, color); }
+    SoulDataColor3i GetSkinColor(const Means& means) const { return GetColor(means, Param::SkinColorR); }
+    bool HasSkinColor(const Means& means) const { return GetSkinColor(means).IsValid(); }
+    void SetInherentColor(const Means& means, const SoulDataColor3i& color) { SetColor(means, Param::InherentColorR, color); }
+    SoulDataColor3i GetInherentColor(const Means& means) const { return GetColor(means, Param::InherentColorR); }
+    bool HasInherentColor(const Means& means) const { return GetInherentColor(means).IsValid(); }
+
+    void SetSwayBreastStiffness(const Means& means, float value) { set_float_value(means, Param::SwayBreastStiffness, value); }
+    float GetSwayBreastStiffness(const Means& means) const { return Number(means, Param::SwayBreastStiffness); }
+    bool HasSwayBreastStiffness(const Means& means) const { return IsNumber(GetSwayBreastStiffness(means)); }
+    void SetSwayBreastDrag(const Means& means, float value) { set_float_value(means, Param::SwayBreastDrag, value); }
+    float GetSwayBreastDrag(const Means& means) const { return Number(means, Param::SwayBreastDrag); }
+    bool HasSwayBreastDrag(const Means& means) const { return IsNumber(GetSwayBreastDrag(means)); }
+    void SetSwayBreastFollow(const Means& means, float value) { set_float_value(means, Param::SwayBreastFollow, value); }
+    float GetSwayBreastFollow(const Means& means) const { return Number(means, Param::SwayBreastFollow); }
+    bool HasSwayBreastFollow(const Means& means) const { return IsNumber(GetSwayBreastFollow(means)); }
+    void SetSwayBreastGravity(const Means& means, float value) { set_float_value(means, Param::SwayBreastGravity, value); }
+    float GetSwayBreastGravity(const Means& means) const { return Number(means, Param::SwayBreastGravity); }
+    bool HasSwayBreastGravity(const Means& means) const { return IsNumber(GetSwayBreastGravity(means)); }
+
+private:
+    static bool IsNumber(float value) { return value == value; }
+    float Number(const Means& means, Param param) const { return get_float_value(means, param, std::numeric_limits<float>::quiet_NaN()); }
+    // Red is the given column; green and blue follow it in the list of columns.
+    SoulDataColor3i GetColor(const Means& means, Param red) const;
+    void SetColor(const Means& means, Param red, const SoulDataColor3i& color);
+};
+ENUM_NAMES(SoulDataCharacter::Param)
+
+struct SoulDatas {
+    RECORD(SoulDatas)
+    std::string date;
+    Means means;
+    std::vector<SoulDataCharacter> characters;
+
+    bool IsValid() const { return !means.empty() && !characters.empty(); }
+};
+
+}  // namespace Ovra::CharaInternal

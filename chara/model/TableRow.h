@@ -1,0 +1,50 @@
+// A row of a table about idols: texts, one under each name of the table's header.
+#pragma once
+#include "frame/data/Utility.h"
+
+namespace Ovra::CharaInternal {
+
+using Means = Utility::Columns;  // the names of the columns
+
+struct TableRow {
+    std::vector<std::string> values;
+
+    bool IsValid() const { return !values.empty(); }
+
+    template <class Param>
+    std::string get_string_value(const Means& means, Param param, std::string_view default_value) const {
+        return Utility::get_string_value(means, values, param, default_value);
+    }
+    template <class Param>
+    int get_int_value(const Means& means, Param param, int default_value) const {
+        const std::string* value = Utility::FindValue(means, values, Utility::NameOf(param));
+        return value ? Numbers::ParseInt(*value).value_or(default_value) : default_value;
+    }
+    template <class Param>
+    float get_float_value(const Means& means, Param param, float default_value) const {
+        return Utility::get_float_value(means, values, param, default_value);
+    }
+    // These change nothing when there is no such column.
+    template <class Param>
+    void set_string_value(const Means& means, Param param, std::string_view value) {
+        Utility::set_string_value(means, values, param, value);
+    }
+    template <class Param>
+    void set_int_value(const Means& means, Param param, int value) {
+        set_string_value(means, param, std::to_string(value));
+    }
+    template <class Param>
+    void set_float_value(const Means& means, Param param, float value) {
+        Utility::set_float_value(means, values, param, value);
+    }
+
+    // The names of all columns, in their usual order.
+    template <class Param>
+    static Means MeansOf() {
+        Means means;
+        for (int param = 0; param < int(Param::Num); ++param) means.emplace_back(Utility::NameOf(Param(param)));
+        return means;
+    }
+};
+
+}  // namespace Ovra::CharaInternal

@@ -1,0 +1,36 @@
+// What one 3D figure is made from, and what it has come to: a dancer of the live, or a character elsewhere.
+#pragma once
+#include <memory>
+#include <string>
+
+#include "engine/core/Object.h"
+
+class StateController;
+
+namespace Ovra {
+
+namespace BoneLib {
+class JointBodyHead;
+}
+namespace ModelLib {
+class CharacterDrawer;
+}
+
+namespace Live {
+
+struct DanceIdolInfo {
+    std::string name;
+    std::string headName, bodyName;  // of the models in their bundles
+    std::string idolID;              // whose physique it has
+    std::string facialID;            // whose face
+    bool EyeTracking = false;        // her eyes can follow something
+    bool onLive = false;             // on a live's stage, where second models of heads are used
+    float danceDelay = 0;            // seconds
+
+    std::weak_ptr<BoneLib::JointBodyHead> model;
+    Ref<StateController> anim;
+    Ref<ModelLib::CharacterDrawer> drawer;
+};
+
+}  // namespace Live
+}  // namespace Ovra
