@@ -1,0 +1,191 @@
+// What moves one character. Each kind of scene has its own: stories, home, title, gasha. This base plays the states of her
+// animation controller, puts clips in their places, tells when they end, and holds what was asked of her face and eyes.
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "chara/actors/ActorTypes.h"
+#include "engine/core/OrderedMap.h"
+#include "engine/core/SceneObject.h"
+#include "engine/data/Bundle.h"
+#include "engine/motion/Clip.h"
+#include "engine/motion/StateController.h"
+
+class Overrides;
+
+namespace Ovra {
+
+class Character;
+namespace CharaLumethActScript {
+class Track;
+class TrackEventReceiver;
+namespace Internal {
+class TrackPlayer;
+}
+}  // namespace CharaLumethActScript
+
+class CharacterActorBase {
+public:
+    explicit CharacterActorBase(Character& chr);
+    virtual ~CharacterActorBase();
+    CharacterActorBase(const CharacterActorBase&) = delete;
+
+    Character& GetCharacter() const { return chr; }
+
+    // ---- animation; states are those of her controller ----
+
+    bool HasAnimationState(std::string_view state_name) const;
+    bool PlayAnimation(std::string_view state_name, float blend_duration, float start_time = 0);  // false: no such state
+    void SetAnimationState(std::string_view state_name);  // takes note of one that the controller entered by itself
+    bool LoopCurrentAnimation();                          // again from its start
+    Clip* GetCurrentAnimation() const;
+    const std::string& GetCurrentAnimationStateName() const { return current_state_name; }
+    float GetCurrentAnimationTime() const;  // in this pass; -1 when nothing plays
+    void SetCurrentAnimationTime(float time);
+    void SetCurrentAnimationTimeToEnd();
+    int GetAnimationLoopCount() const { return anim_loop_count; }
+    bool IsNowAnimationLooped() const { return status.is_now_anim_looped; }  // a clip has just reached its end
+    bool IsNowAnimationStateChanged() const { return status.is_now_anim_state_changed; }
+    bool IsAnimationEnded() const { return status.is_anim_ended; }  // since it was played
+    bool IsNowCurrentAnimationLooped() const;  // that of the current state
+    bool IsCurrentAnimationEnded() const;
+    bool IsWillAnimationLoop(std::string_view state_name, float delta_time) const;
+    Clip* GetAnimationAtState(std::string_view state_name) const;
+    StateController* GetAnimator() const { return anim; }
+
+    void SetKeepTPose(bool is_keep);
+    bool IsPlayingTPose() const { return is_keep_t_pose; }
+    void SetPause(bool is_pause);
+    bool IsPaused() const { return status.is_paused; }
+
+    // ---- face ----
+
+    void SetExpression(int expressionId, bool isInterpolate = true);  // 1 to 28
+    void SetExpression(CharacterExpressionID expressionId, bool isInterpolate = true) { SetExpression(int(expressionId), isInterpolate); }
+    int GetExpression() const { return expression_id; }
+    void SetLipMode(CharacterLipMode mode, bool isInterpolate = true);
+    CharacterLipMode GetLipMode() const { return lip_mode; }
+    void SetLip(int n);            // a sung sound, a place in FaceCtrl::lipChar
+    void SetHoutLip(float value);  // 0 closed, 1 open
+    void SetCheekRedden(bool enable);
+    void SetCheekRedden(int level);
+    int GetCheekRedden() const { return cheek_redden_level; }
+    void SetEyeMode(CharacterEyeMode mode, bool isInterpolate = true);
+    CharacterEyeMode GetEyeMode() const { return eye_mode; }
+
+    // ---- where she looks ----
+
+    void SetEyeTarget(SceneObject* target, float duration);  // and keeps looking
+    void SetEyeTargetOneShot(SceneObject* target, float duration);
+    SceneObject* GetEyeTarget() const { return eye_look_at.target; }
+    void SetEyeDirectionByRate(float hRate, float vRate);  // -1 to 1 of how far eyes go
+    Vector2 GetEyeDirectionRate() const { return eye_dir_rate; }
+    void StopEyeDirectionControl(float duration);  // back to straight ahead
+    CharacterEyeDirectionMode GetEyeDirectionMode() const { return eye_dir_mode; }
+
+    // ---- things in her hands ----
+
+    struct AttachedItem {
+        Ref<SceneObject> go;
+        Ref<StateController> anim;  // none without clips
+        Asset<Overrides> anim_over_ctrl;
+        std::vector<Asset<Clip>> clips;
+    };
+    static constexpr std::string_view CharaRoot = "$CHARA_ROOT";  // in the place of a joint: her model itself
+    bool AttachItem(SceneObject* item, std::string_view joint_name, Vector3 position, Quaternion rotation, std::vector<Asset<Clip>> clips);
+    SceneObject* GetItem(std::string_view item_name) const;  // by its object's name
+    std::vector<SceneObject*> GetAllItems() const;
+    bool DetachItem(SceneObject* item);  // it stays where it is
+    std::vector<SceneObject*> DetachAllItems();
+    void DeleteAllItems();
+    void PlayItemAnimation(std::string_view item_name, std::string_view anim_name);
+
+    // ---- act scripts: home and gasha ----
+
+    void SetMainCamera(SceneObject* camera) { main_camera = camera; }
+    SceneObject* GetMainCamera() const { return main_camera; }
+    CharaLumethActScript::Internal::TrackPlayer* GetTrackPlayer() const { return track_player.get(); }
+    void SetTrackEventReceiver(CharaLumethActScript::TrackEventReceiver* receiver);
+    void PlayRoomInTrack(const CharaLumethActScript::Track& room_in_track);
+
+    // ---- for the character, in the order of her life ----
+
+    void OnCreate() { on_create_entity(); }  // says what she needs
+    virtual void OnAnimatorAttached();
+    void OnCreateCharacterFinished() { on_create_character_finished(); }
+    void Execute(float delta_time);
+    void LateExecute(float delta_time);
+    void OnAnimationEndFrame(Clip* clip);
+    void OnFinishReloadAnimBundle();
+    void OnDestroy();
+    void SetAnimatorEnable(bool is_enable);
+
+protected:
+    virtual void on_create_entity() {}
+    virtual void on_create_character_finished() {}
+    virtual void execute_entity(float delta_time) {}
+    virtual void late_execute_entity(float delta_time) {}
+    virtual void on_finish_reload_anim_bundle_entity() {}
+
+    Overrides& create_animator_override_controller();
+    bool override_animation(std::string_view org_name, Asset<Clip> clip);  // wherever the controller plays that clip
+    void reset_animation_override(std::string_view org_name);
+    void reset_animation_override_all();
+    static void insert_event_to_clip(Clip* clip);  // that tells of its end
+    static void add_event_to_clips(const std::vector<Asset<Clip>>& clips);
+    void add_event_to_overrides();
+    bool IsIn(std::string_view state_name) const;  // there for good: not on the way to another
+
+    struct AnimStateClipInfo {
+        std::string org_clip_name, clip_name;  // the controller's own, and what plays in its place
+    };
+
+    Character& chr;
+    Ref<StateController> anim;
+    Asset<Controller> anim_ctrl;
+    Asset<Overrides> anim_over_ctrl;
+    struct {
+        bool is_now_anim_looped = false, is_now_anim_state_changed = false, is_anim_ended = false;
+        bool is_anim_reach_end_frame = false, is_anim_calced_once = false, is_paused = false;
+    } status;
+    Ref<Clip> anim_reach_end_anim_clip;
+    std::string current_state_name, current_clip_name;
+    std::unique_ptr<CharaLumethActScript::Internal::TrackPlayer> track_player;
+
+private:
+    void do_height_scale_modify();
+    void execute_eye_control(float delta_time);
+    void look_at(float delta_time);
+    void create_item_animation(AttachedItem& item, std::vector<Asset<Clip>> clips);
+    SceneObject* EyeNode() const;
+    void AimEyes(Vector2 point);
+
+    NameId current_animator_state;
+    int anim_loop_count = 0;
+    bool has_state_list = false;
+    OrderedMap<std::string, AnimStateClipInfo> anim_state_clip_infos;
+    bool is_keep_t_pose = false;
+    float req_animation_start_time = 0;
+    struct {
+        float scale_point_y = 0, timer = 0;
+        bool anim_looped_prev = false;
+    } height_modify;
+
+    int expression_id = 1, cheek_redden_level = 0;
+    CharacterEyeMode eye_mode = CharacterEyeMode::Open;
+    CharacterLipMode lip_mode = CharacterLipMode::Close;
+    CharacterEyeDirectionMode eye_dir_mode = CharacterEyeDirectionMode::Off;
+    Vector2 eye_dir_rate, eye_target_pos;
+    struct {
+        Ref<SceneObject> target;
+        float duration = 1, time = 0;
+        Vector3 start{0, 0, 1}, goal{0, 0, 1}, current{0, 0, 1};  // directions in the world
+    } eye_look_at;
+
+    Ref<SceneObject> main_camera;
+    std::vector<AttachedItem> attached_items;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,32 @@
+// Plays one act for the gasha: its start, then its loop for as long as it is shown.
+#pragma once
+#include "chara/actors/CharacterActorCommu.h"
+
+namespace Ovra {
+
+namespace CharaLumethActScript {
+class Act;
+class Script;
+}  // namespace CharaLumethActScript
+
+class CharacterActorGasha : public CharacterActorCommu {
+public:
+    explicit CharacterActorGasha(Character& chr);
+    ~CharacterActorGasha() override;
+
+    void PlayAct();
+    void SkipToStationaryLoop();
+    bool IsNowStationaryLoop() const;
+    const CharaLumethActScript::Act* GetRegisteredAct() const;  // none when the script lacks it
+    const CharaLumethActScript::Script* GetActScript() const;
+
+protected:
+    void on_create_entity() override;
+    void execute_entity(float delta_time) override;
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+}  // namespace Ovra

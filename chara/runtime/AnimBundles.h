@@ -1,0 +1,49 @@
+// Animation bundles that characters share: loaded for the first who needs one, let go by the last.
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "chara/runtime/AnimBundleTypes.h"
+#include "engine/core/Routine.h"
+#include "engine/data/Bundle.h"
+
+namespace Ovra {
+
+class AnimBundles {
+public:
+    static constexpr const char* LumethCommon = "chr_anim_zoq_standd_base_ver01.engine3d";
+    static constexpr const char* Login = "chr_anim_test_login.engine3d";
+    static constexpr const char* Etc = "test_etc_anim_bundle";
+    static constexpr const char* Pose2D_Login = "chr_anim_2d_pose_lg.engine3d";
+    static constexpr const char* Pose2D_UI = "chr_anim_2d_pose_ui.engine3d";
+
+    // What somebody else has asked for already is not waited for: IsAnimBundleLoadDone tells.
+    Routine StartLoadAnimBundles(std::vector<std::string> require_bundles, int uid, bool is_disp_progress_bar);
+    bool IsAnimBundleLoadDone(std::string_view bundle_name) const;  // or failed
+    Asset<Bundle> GetAnimBundle(std::string_view bundle_name) const;
+    // The reduced variant, where there is one.
+    Asset<Bundle> GetAnimBundle(AnimBundleCategory category, const std::string& bundle_name) const;
+
+    void AddReferenceToAnimBundle(std::string_view bundle_name, int uid);
+    void RemoveReferenceFromAnimBundle(std::string_view bundle_name, int uid);
+    void UnloadAllAnimBundles();
+
+    static bool HasAnimBundleVarie(AnimBundleCategory category_type, const std::string& bundle_name, AnimBundleVarie varie_type);
+    static std::string GetAnimBundleVarieName(AnimBundleCategory category_type, const std::string& bundle_name, AnimBundleVarie varie_type);
+
+private:
+    struct BundleInfo {
+        std::string name;  // with its ending
+        Asset<Bundle> bundle;
+        bool isDone = false;
+        std::vector<int> referers;  // characters by uid
+    };
+    BundleInfo* Find(std::string_view name);
+    const BundleInfo* Find(std::string_view name) const { return const_cast<AnimBundles*>(this)->Find(name); }
+
+    std::vector<BundleInfo> bundle_infos;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,48 @@
+// The animation controller of each character mode, and the one of things held in hands.
+#pragma once
+#include <array>
+#include <string>
+
+#include "chara/runtime/CharacterDescriptor.h"
+#include "engine/core/Routine.h"
+#include "engine/data/Bundle.h"
+
+class Controller;
+class TextAsset;
+
+namespace Ovra {
+
+class AnimControllers {
+public:
+    using Mode = CharacterDescriptor::Mode;
+
+    AnimControllers();
+    ~AnimControllers();
+
+    // Loaded once, and for good: a failure too, until the return to the title.
+    Routine LoadAnimatorControllerBundleAsync(Mode mode) { return LoadController(size_t(mode)); }
+    Routine LoadAnimatorControllerBundleAsync_Item() { return LoadController(Item); }
+    bool IsAnimatorControllerBundleLoaded(Mode mode) const { return anim_ctrl_bundles[size_t(mode)].is_loaded; }
+    bool IsAnimatorControllerBundleLoaded_Item() const { return anim_ctrl_bundles[Item].is_loaded; }
+
+    Asset<Bundle> GetAnimatorControllerBundle(Mode mode) const;
+    Asset<Controller> GetAnimatorController(Mode mode) const;
+    Asset<Controller> GetAnimatorController_Item() const;
+    Asset<TextAsset> GetAnimatorControllerStateList(Mode mode) const;  // a line "state clip" for each state
+    void ReleaseAnimatorControllerBundles();
+
+private:
+    static constexpr size_t Item = size_t(Mode::Num);
+    struct AnimCtrlBundle {
+        const char *name, *ctrl_name;  // of the bundle; empty: the mode has none
+        Asset<Bundle> bundle;
+        Asset<Controller> anim_ctrl;
+        Asset<TextAsset> state_list;
+        bool is_loaded = false;
+    };
+    Routine LoadController(size_t index);
+
+    std::array<AnimCtrlBundle, Item + 1> anim_ctrl_bundles;
+};
+
+}  // namespace Ovra

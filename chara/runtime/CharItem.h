@@ -1,0 +1,46 @@
+// Small things that idols hold or wear.
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+#include "engine/motion/Clip.h"
+
+namespace Ovra {
+
+class CharacterActorBase;
+
+// What the list of items says of one.
+struct CharItemData {
+    int id = 0;
+    std::string strId;
+    std::string bundleName;       // its model's name, which several may share
+    std::string targetJointName;  // where it hangs
+    Vector3 offsetPos, offsetRot;  // from there; degrees
+};
+
+// The list as text: {"means": [columns], "items": [{"vals": [texts]}]}. Missing columns read as empty or 0.
+std::vector<CharItemData> ReadCharItems(std::string_view json);
+
+// One that is loaded.
+class CharItem {
+public:
+    explicit CharItem(CharItemData master) : data(std::move(master)) {}
+
+    const std::string& ItemId() const { return data.strId; }
+    const std::string& TargetJointName() const { return data.targetJointName; }
+    const std::string& BundleName() const { return data.bundleName; }
+    Vector3 OffsetPos() const { return data.offsetPos; }
+    Vector3 OffsetRot() const { return data.offsetRot; }
+
+    // A copy of it, in the actor's hand; none when its model is missing.
+    SceneObject* AttachToActor(CharacterActorBase& actor) const;
+
+    const CharItemData data;
+    Asset<SceneObject> blueprint;
+    std::vector<Asset<Clip>> animationClips;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,43 @@
+// Loads the things that idols hold, by the names in the list of items, and keeps them until told otherwise.
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "chara/runtime/CharItem.h"
+#include "engine/core/OrderedMap.h"
+#include "engine/data/Bundle.h"
+#include "ui/core/SceneBehaviourSingleton.h"
+
+namespace Ovra {
+
+class CharItemManager : public Vyxo::SceneBehaviourSingleton<CharItemManager> {
+    COMPONENT(CharItemManager, SceneBehaviour)
+public:
+    std::string Error;  // why the last load gave nothing; empty when all went well
+
+    static Routine Init();  // the list
+    static Routine LoadCharItemAsync(std::string item_id, bool progress_bar = true);
+    static std::shared_ptr<CharItem> GetCharItem(const std::string& item_id);  // none before it is loaded
+    static std::vector<std::string> GetCharItemList();  // all that there are
+
+    static void UnloadCharItem(const std::string& item_id);
+    static void UnloadCharItemAll();   // their models stay at hand
+    static void ReleaseBundleDataAll();
+    static void Exit();                // and the list
+    static void Reset() { Exit(); }
+
+private:
+    Routine LoadList();
+    Routine LoadItem(std::string item_id, bool progress_bar);
+    Routine LoadModel(std::shared_ptr<CharItem> item, bool progress_bar);
+    void ReleaseUnusedBundles();
+
+    bool hasList = false;
+    std::vector<CharItemData> mstCharItemDataList;
+    OrderedMap<std::string, std::shared_ptr<CharItem>> charItems;
+    OrderedMap<std::string, Asset<Bundle>> bundleHandles;  // by model
+};
+
+}  // namespace Ovra

@@ -1,0 +1,101 @@
+// Draws all characters: their drawers fill lists that hang on the registered cameras. Holds what drawers share, and how
+// finely characters are drawn.
+#pragma once
+#include <array>
+#include <memory>
+#include <vector>
+
+#include "engine/core/Vector.h"
+#include "engine/draw/Commands.h"
+#include "engine/draw/SkinnedShape.h"
+
+class Camera;
+class Material;
+class Shader;
+
+namespace Ovra {
+
+class Character;
+namespace ModelLib {
+class CharacterDrawer;
+}
+
+class CharacterDrawing {
+public:
+    struct ZShift {
+        float min = 0, max = 0;
+    };
+
+    CharacterDrawing();
+    ~CharacterDrawing();
+
+    // ---- cameras ----
+
+    void RegisterCamera(Camera* camera) { RegisterCameras({camera}); }
+    void RegisterCameras(const std::vector<Camera*>& cameras);  // in the place of those before
+    void DeRegisterCamera(Camera* camera);                      // only when it is the single one
+    void RegisterDepthCamera(Camera* camera);                   // sees every character too
+    void DeRegisterDepthCamera(Camera* camera);
+    void SetCameraToDrawer(ModelLib::CharacterDrawer& drawer, Camera* camera);  // the first one, if it isn't registered
+
+    // ---- drawers ----
+
+    void RegisterDrawer(ModelLib::CharacterDrawer& drawer);
+    void DeRegisterDrawer(ModelLib::CharacterDrawer& drawer);
+    void RequestSortDrawer() { req_sort_drawer = true; }  // a layer id has changed
+    // Before a registered camera draws. The lists are filled anew once a frame, for the first drawer's camera.
+    void DrawManagerUpdate(Camera& camera);
+
+    // ---- what drawers share ----
+
+    Asset<Shader> GetOutlineOnlyShader() const;
+    Asset<Shader> GetMergedBodyShader() const;
+    Asset<Shader> GetMergedEyeShader() const;
+    Asset<Material> GetSpotlightMaterial() const;                      // none before the first figure with one
+    Asset<Material> CreateSpotlightMaterial(Material* in_asset_material);  // from the model's own
+    void SetSpotlightColor(int chara_index, const Color& color);
+    ZShift GetZShiftFace() const { return z_shift_face; }
+    ZShift GetZShiftOther() const { return z_shift_other; }
+    void SetZShiftFace(ZShift z_shift);
+    void SetZShiftOther(ZShift z_shift);
+
+    // ---- quality, of all characters ----
+
+    void Quality_SetSkinQuality(BonesPerVertex quality);
+    void Quality_SetSwayBoneEnable(bool is_enable);
+    void Quality_SetLODLevel(int level);
+    void ApplyQualitySettings(Character& chr);
+    void SetOutlineWidth(float width);
+
+protected:
+    void PrepareDrawing();
+    void ReleaseDrawing();
+
+private:
+    struct TargetCamera {
+        Ref<Camera> camera;
+        Asset<Commands> command_buffer_opaque, command_buffer_transparent;
+    };
+    const std::vector<Ref<Character>>& Characters() const;
+
+    struct {
+        BonesPerVertex skin_quality = BonesPerVertex::Automatic;
+        bool is_sway_enable = true;
+        int lod_level = 0;
+    } quality;
+    std::vector<TargetCamera> cameras;
+    std::vector<Ref<ModelLib::CharacterDrawer>> drawers;
+    std::vector<Ref<SceneBehaviour>> draw_manager_components;  // on the cameras
+    Ref<Camera> m_depthCamera;
+    Asset<Commands> m_depthCommandBuffer;
+    Asset<Shader> outline_only_shader, merged_body_shader, merged_eye_shader;
+    Asset<Material> spotlight_material;
+    std::array<Color, 5> spotlight_colors;
+    ZShift z_shift_face{0.001f, 0.02f}, z_shift_other{0.001f, 0.4f};
+    bool req_sort_drawer = false;
+};
+
+// On each registered camera.
+class CharacterDrawManager;
+
+}  // namespace Ovra

@@ -1,0 +1,112 @@
+// The only way to a 3D idol outside the live. Makes one character at a time, lists them all, and keeps sleepers for
+// reuse where a scene asks for it. Motions, controllers and drawing that they share are its bases.
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "chara/runtime/AnimBundles.h"
+#include "chara/runtime/AnimControllers.h"
+#include "chara/runtime/CharacterDescriptor.h"
+#include "chara/runtime/CharacterDrawing.h"
+#include "chara/runtime/CharacterID.h"
+#include "chara/runtime/CharacterResult.h"
+#include "chara/runtime/MotionClones.h"
+#include "ui/core/SceneBehaviourSingleton.h"
+
+namespace Ovra {
+
+class Character;
+class CharacterManager_Commu;
+class CharacterManager_Lumeth;
+class CharacterSoul;
+enum class CharacterCommuMotionCategory : int;
+struct FaceBlendParam;
+namespace CharaInternal {
+class PartsAssembler;
+}
+
+class CharacterManager : public Vyxo::SceneBehaviourSingleton<CharacterManager>,
+                         public AnimBundles,
+                         public AnimControllers,
+                         public CharacterDrawing,
+                         public MotionClones {
+    COMPONENT(CharacterManager, SceneBehaviour)
+public:
+    using Result = CharacterResult;
+    enum class STEP { None = -1, NotReady, InitialSetup, Normal, Num };
+    static constexpr size_t CacheCapacity = 10;
+
+    CharacterManager();
+    ~CharacterManager() override;
+
+    // Answers at once; she is ready some frames later. None only where sleepers are kept and there are too many characters.
+    // A sleeper of the same id is woken as she is, in her old costume and mode.
+    Character* CreateCharacter(const CharacterDescriptor& desc);
+
+    int GetCharacterCount() const { return int(chrs.size()); }
+    Character* GetCharacter(int index) const;
+
+    // Released characters sleep instead of ending.
+    void SetUseCache(bool is_use);
+    bool IsUseCache() const { return is_use_cache; }
+    void ClearCache();
+
+    // What every character needs. The first to ask whether it is done starts it.
+    void StartInitialSetup();
+    bool IsInitialSetupDone();
+    Result::ID GetInitialSetupResult() const { return initial_setup_result; }
+
+    void ReleaseResources();  // for screens that leave
+    void OnReturnTitle();
+
+    // ---- look-ups; those about one idol need the set-up ----
+
+    CharacterSoul GetSoul(const std::string& character_id) const;
+    CharacterCommuMotionCategory GetCommuMotionCategory(const std::string& character_id) const;
+    CharacterCommuMotionCategory GetLumethWalkMotionCategory(const std::string& character_id) const;
+    std::span<const FaceBlendParam> GetFaceBlendParam() const;
+    std::string GetHeadAssetName(CharacterDescriptor& desc) const;  // fills in an empty costumeVariation
+    std::string GetBodyAssetName(CharacterDescriptor& desc) const;
+    std::string GetHeadBundleName(CharacterDescriptor& desc) const;
+    std::string GetBodyBundleName(CharacterDescriptor& desc) const;
+
+    static const std::vector<std::string>& GetCharaIDs();
+    static const std::vector<std::string>& GetCostumeCategories();
+    static const std::vector<std::string>& GetCostumeVariations(std::string_view category);
+    static std::string CreateUniqueName();  // of a scene object
+
+    CharaInternal::PartsAssembler* GetPartsAssembler() const { return partAssem.get(); }
+    CharacterManager_Commu& Commu() const { return *commu; }
+    CharacterManager_Lumeth& Lumeth() const { return *lumeth; }
+
+    // ---- for characters ----
+
+    bool IsNowCharacterCreating() const { return now_creating_cuid != -1; }
+    void SetNowCharacterCreating(bool is_creating, int uid);
+    void OnSleep(Character& chr);
+    void OnDeleteCharacter(Character& chr);
+
+    void OnWake() override;
+    void OnStart() override;
+    void OnStep() override;
+    void OnLateStep() override;
+
+private:
+    Routine Setup();
+    Routine LoadFaces();
+    void Number();
+
+    struct State;
+    int now_creating_cuid = -1, next_chr_uid = 0;
+    std::vector<Ref<Character>> chrs;
+    std::unique_ptr<CharaInternal::PartsAssembler> partAssem;
+    std::unique_ptr<CharacterManager_Commu> commu;
+    std::unique_ptr<CharacterManager_Lumeth> lumeth;
+    std::unique_ptr<State> state_;
+    Result::ID initial_setup_result = Result::ID::None;
+    bool is_use_cache = false;
+};
+
+}  // namespace Ovra

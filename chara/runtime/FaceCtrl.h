@@ -1,0 +1,117 @@
+// Moves one idol's face: expression, eyelids, mouth and cheeks. Its owner calls Action once a frame.
+#pragma once
+#include <array>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "chara/runtime/FaceBlendParam.h"
+#include "engine/core/Object.h"
+
+class Material;
+class SkinnedShape;
+
+namespace Ovra {
+
+class EyeTracking;
+namespace Live {
+struct DanceIdolInfo;
+}
+namespace ModelLib {
+class CharacterDrawer;
+}
+
+class FaceCtrl {
+public:
+    // Names of the expressions in their order, and the kana whose places SetLip takes; some places are empty.
+    static const std::array<std::string_view, FaceBlendParam::Expressions> facialMenu;
+    static const std::array<std::string_view, 60> lipChar;
+
+    // The face is looked for below the scene's object of that name.
+    FaceCtrl(std::string_view objname, const Live::DanceIdolInfo& info);
+
+    // Takes the idol's own expressions from the table, which must outlive this. Without a record of hers the face stays still.
+    void Init(std::span<const FaceBlendParam> param);
+    void Init2();  // back to the start in everything
+    void Action();
+
+    // Expressions go by their place in facialMenu, 0 to 27.
+    void SetFace(int n);           // blends over 8 frames
+    void SetFaceDirectNow(int n);  // at once
+    int GetFace() const { return nextFace; }
+
+    bool eyesBlink = false;  // by herself; what SetEyeClose asks for then waits
+    void SetEyeClose(bool sw);
+    void SetEyeCloseDirect(bool sw);
+    void SetLastEyesClose(bool sw);
+
+    // The mouth follows, in this order: an outer opening value, sung sounds, talking by itself, open or closed.
+    void SetTestLipEnable(bool enabled);
+    void SetTestLip(float val);  // 0 closed, 1 open
+    void SetSinging(bool sw);
+    void SetLip(int n);  // a place in lipChar; only while singing
+    void SetLipDirect(int n);
+    void SetTalking(bool sw);
+    void SetLipOpen(bool sw);
+    void SetLipOpenDirect(bool sw);
+    static int ConvLip(int n);  // -1: no sound; 0 to 4 vowels, 5 n, 6 to 10 small vowels
+
+    void SetCheek(int lv);  // 0 none, 1 light, 2 full
+    void SetCheekDirect(int lv);
+    float GetCheekValue(int lv) const;
+    void SetCheekValue(float val);
+    float cheekBaseIntensity = 0.2f;
+
+    // Where the cheeks are drawn. Without a material it is the face's own shared one.
+    void SetFaceMaterial(Material* material);
+    void SetCharacterDrawer(ModelLib::CharacterDrawer* drawer);
+
+    SkinnedShape* Face() const { return render; }
+
+private:
+    static constexpr int mouthShapes = MeshBlendParam::MouthShapes, eyeShapes = MeshBlendParam::EyeShapes;
+    using Mouth = std::array<float, mouthShapes>;
+    using Eyes = std::array<float, eyeShapes + 1>;  // and their size
+
+    void QueueFace(int n);
+    void SetFaceDirect(int n);
+    void TakeMouth(int face);
+    void FaceCalc(float delta);
+    void EyesBlink(float delta, bool changed);
+    void SetFaceBlink(float closed);
+    void MixMouth(float delta);
+    void LipCalc(float delta);
+    void CheekCalc(float delta);
+    void ApplyCheek(float value, bool on);
+    void QueueLip(int code);
+    Mouth LipShape(int code) const;
+    void ShowMouth(const Mouth& weights);
+    void ShowEyeSize(float percent);
+
+    std::string facialID;
+    Ref<EyeTracking> eyes;
+    Ref<SkinnedShape> render;
+    Ref<Material> face_material;
+    Ref<ModelLib::CharacterDrawer> drawer;
+    std::span<const FaceBlendParam> paramsrc;
+    const std::array<MeshBlendParam, FaceBlendParam::Expressions>* expressions = nullptr;
+
+    bool singing = true, talking = false, lipOpen = false, lipChanged = false;
+    bool eyesClose = false, lastEyesClose = false, eyeToClose = false;
+    float eyeTransTimer = 0, nextblinktime = 1.2f;
+    int cheekLV = 0, cheeklastLV = 0;
+    float cheektranstimer = 0;
+    Mouth mouthOpenBuff{}, mouthCloseBuff{}, mouthMixBuff{};
+    Eyes eyeOpenBuff{}, eyeCloseBuff{};
+    bool mouthopen = false;
+    float nextflaptime = 0, flaptranstimer = 0, flapopenscale = 0;
+    int curLip = -1, nextLip = -1;
+    float lipNexttime = 0;
+    int curFace = 0, nextFace = 0;
+    float faceNexttime = 0;
+    bool lipTestMode = false;
+    float lipValue = 0;
+};
+
+}  // namespace Ovra

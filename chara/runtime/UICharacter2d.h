@@ -1,0 +1,48 @@
+// A flat standing picture of an idol or the navigator, with her name and a line that she says.
+//
+//   co_await UICharacter2d::CreateNavi(place, UICharacter2d::enNAVI::NORMAL);
+//   auto navi = UICharacter2d::Get(place);
+//   navi->SetText(text);
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/core/SceneObject.h"
+#include "engine/draw/Sprite.h"
+#include "engine/toolkit/PointerEvents.h"
+
+class Image;
+class Text;
+
+namespace Ovra {
+
+class UICharacter2d : public SceneBehaviour, public IPointerDown {
+    COMPONENT(UICharacter2d, SceneBehaviour)
+public:
+    static constexpr int naviCharacterId_ = 102;
+    enum class enNAVI { NORMAL = 1, SMILE = 2 };
+
+    static Asset<SceneObject> LoadBlueprint();
+    // Below a place of the screen; without one, nothing comes of it.
+    static Routine Create(Ref<SceneObject> iParent, std::function<void(UICharacter2d&)> iCallback = {});
+    static Routine LoadNavi(enNAVI iType);  // her picture alone, with a progress bar
+    static Routine CreateNavi(Ref<SceneObject> iParent, enNAVI iType = enNAVI::NORMAL);
+    static UICharacter2d* Get(SceneObject* iParent);  // the first one there
+
+    void SetSprite(Asset<Sprite> iSprite);
+    void ChangeNaviSprite(enNAVI iType);  // one that has to be loaded first stays away this time
+    void SetName(std::string_view iName);
+    void SetText(std::string_view iText);
+    void RegistTouchEvent(std::function<void()> iTouchEvent);
+
+    void OnWake() override;
+    void OnPointerDown(const PointerEvent& event) override;
+
+private:
+    Ref<Image> irImage_;
+    Ref<::Text> irName_, irText_;
+    std::function<void()> touchEvent_;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,39 @@
+// Moves a camera along a clip: where it stands, what it looks at, and its lens.
+#pragma once
+#include <string>
+
+#include "engine/core/SceneObject.h"
+#include "engine/motion/Clip.h"
+
+class Camera;
+class Overrides;
+class StateController;
+
+namespace Ovra {
+
+class UICharacterAnimeCamera : public SceneBehaviour {
+    COMPONENT(UICharacterAnimeCamera, SceneBehaviour)
+public:
+    Ref<Camera> target_camera;
+
+    void PlayAnimation(Asset<Clip> clip, float in_speed = 1);
+    void Play(float in_speed = 1);  // the same clip again, from its start
+    void Stop();
+    void SetEnded();                // rests in the last pose
+    bool IsNowAnimationEnded() const;
+    void Release();                 // lets the clip go
+
+    void OnWake() override;
+    void OnStart() override { Stop(); }
+    void OnLateStep() override;
+
+private:
+    Ref<SceneObject> tgtS, baseS, tgt, camBase;  // looked at, stood at, unused, and the one with the lens
+    Ref<StateController> anim;
+    Asset<Overrides> anim_over_ctrl;
+    std::string initial_clip_name;
+    float animation_clip_length = 0;
+    bool is_playing = false;
+};
+
+}  // namespace Ovra
