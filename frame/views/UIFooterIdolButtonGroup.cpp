@@ -6,6 +6,7 @@
 #include "engine/data/Preferences.h"
 #include "frame/views/ViewManager.h"
 #include "screens/cards/CardUtility.h"
+#include "screens/cards/CostumeUtility.h"
 
 namespace Ovra {
 namespace {

@@ -1,7 +1,10 @@
 // Look-ups over the player.
 #pragma once
+#include "assets/SpriteAssetManager.h"
+#include "frame/data/TextManager.h"
 #include "net/Connection.h"
 #include "net/wire/Account.h"
+#include "screens/cards/IdolUtility.h"
 
 namespace Ovra::ProfileUtility {
 
@@ -12,6 +15,31 @@ inline std::shared_ptr<Connection::GetSelfReply> GetSelf() {
 inline std::string GetProducerName() {
     const auto self = GetSelf();
     return self ? self->name : "";
+}
+
+// Puts the producer's name into the texts of idols, as the idol says it.
+inline std::string ReplaceProducerName(std::string iSrcText, std::string_view iResourceID) {
+    static constexpr std::string_view place = "{$P$}";
+    if (iSrcText.find(place) == iSrcText.npos) return iSrcText;
+    std::string name = GetProducerName();
+    const std::string key = "ld_idol_p_call_" + std::string(iResourceID);
+    const auto texts = TextManager::Instance();
+    if (texts && texts->IsRegistTextKey(key)) name = texts->GetText(key, name);
+    for (size_t at = 0; (at = iSrcText.find(place, at)) != iSrcText.npos; at += name.size()) iSrcText.replace(at, place.size(), name);
+    return iSrcText;
+}
+inline std::string ReplaceProducerName(std::string iSrcText, int iTargetIdolMstID) {
+    return ReplaceProducerName(std::move(iSrcText), IdolUtility::GetResourceId(iTargetIdolMstID));
+}
+
+// Badges of achievements, loaded ahead.
+inline Routine LoadAchivementSprite(std::vector<int> iAchivementId) {
+    for (const int id : iAchivementId) {
+        const std::string name = Format("achievement_{0:D3}", id);
+        SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(name, name);
+    }
+    co_await EndOfFrame();
+    co_await While([] { return SpriteAssetManager::Instance()->IsLoading(); });
 }
 
 }  // namespace Ovra::ProfileUtility

@@ -14,6 +14,7 @@
 #include "live/core/LiveSceneParameter.h"
 #include "live/core/PlayLog.h"
 #include "net/ConnectionManager.h"
+#include "net/wire/Cards.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/songs/SongUtility.h"
 #include "sound/SoundBuyContent.h"

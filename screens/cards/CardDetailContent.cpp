@@ -1,0 +1,174 @@
+#include "screens/cards/CardDetailContent.h"
+
+#include <limits>
+
+#include "engine/core/Numbers.h"
+#include "engine/data/Resources.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/LocalData.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "screens/cards/CardPopup.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/community/ProfileUtility.h"
+#include "sound/LumethSoundManager.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+namespace {
+
+using Connection::Rarity;
+using Vyxo::GetGUI;
+
+constexpr int ArtParts = 6;
+
+void SetBar(SceneObject* bar, float share) {
+    const auto group = GetGUI(bar, "BarGroup");
+    group.SetWidth(group.GetGUI("Bar").GetWidth() * std::clamp(share, 0.0f, 1.0f));
+}
+
+void Fill(const std::vector<Ref<Text>>& labels, const std::vector<std::string>& texts) {
+    for (size_t i = 0; i < std::min(labels.size(), texts.size()); ++i) GetGUI(labels[i]).SetText(texts[i]);
+}
+
+}  // namespace
+
+Ref<CardDetailContent> CardDetailContent::Show(const Connection::CardStatus& iCardStatus, bool iAwaking) {
+    const auto content = PopupManager::Instance()->ShowContent<CardDetailContent>("Idol/Common/CardDetailContent");
+    if (!content) return nullptr;
+    content->mCardStatus = iCardStatus;
+    content->Awakening = iAwaking;
+    return content;
+}
+
+void CardDetailContent::Initialize() {
+    Resources::FreeUnused();  // makes room for the art
+    ShowHeader();
+
+    std::vector<Image*> parts;
+    for (int i = 0; i < ArtParts; ++i) parts.push_back(GetGUI(CardObject, "Parts{0}", i).Image);
+    CardUtility::AttachCardSprite(mCardStatus.resource_id, Awakening, true, parts);
+    if (mCardStatus.rarity == Rarity::SSR) StartRoutine(CardUtility::LoadCardBgSprite(mCardStatus.resource_id, Awakening));
+
+    ShowBars();
+    Fill(ProfileTextList, _ProfileTexts());
+
+    const auto texts = TextManager::Instance();
+    const std::string name = CardUtility::GetName(mCardStatus);
+    GetGUI(CardNameText).SetText(Awakening ? texts->GetText("common_awakening_rarity", name) : name);
+    const auto* idol = IdolUtility::GetStatus(mCardStatus.mst_idol_id);
+    const std::string words =
+        idol ? texts->GetText(Format("card_list_{0}_flavor_{1}_{2}", mCardStatus.resource_id, Awakening ? "2" : "1", idol->resource_id)) : "";
+    GetGUI(MessageText).SetText(ProfileUtility::ReplaceProducerName(words, mCardStatus.mst_idol_id));
+    Fill(StatusTextList, _StatusTexts());
+    ViewPopupContentBase::Initialize();
+}
+
+void CardDetailContent::ShowHeader() {
+    const int rarity = 2 * int(mCardStatus.rarity) - (Awakening ? 1 : 2);
+    for (int i = 0; i < int(IdolTypeIconList.size()); ++i) IdolTypeIconList[size_t(i)]->SetActive(i == int(mCardStatus.idol_type) - 1);
+    for (int i = 0; i < int(RarityList.size()); ++i) RarityList[size_t(i)]->SetActive(i == rarity);
+    MasterRankList.at(0)->SetActive(mCardStatus.master_rank > 0);
+    GetGUI(MasterRankList.at(1)).SetText("{0}", mCardStatus.master_rank);
+}
+
+// As the card is, however it is shown.
+void CardDetailContent::ShowBars() {
+    float share = 1;
+    mNeedExp = 0;
+    if (mCardStatus.level != mCardStatus.level_max) {
+        const int begin = CardUtility::GetTotalExp(mCardStatus.level), end = CardUtility::GetTotalExp(mCardStatus.level + 1);
+        mNeedExp = end - mCardStatus.exp;
+        share = float(mCardStatus.exp - begin) / float(end - begin);
+    }
+    SetBar(StatusObjectList.at(0), share);
+
+    const bool isFull = mCardStatus.is_awakened || mCardStatus.awakening_gauge == mCardStatus.awakening_gauge_max;
+    GetGUI(StatusObjectList.at(1), "Awakening").SetActive(isFull);
+    SetBar(StatusObjectList[1], isFull ? 0 : float(mCardStatus.awakening_gauge) / float(mCardStatus.awakening_gauge_max));
+    StatusObjectList.at(2)->SetActive(mCardStatus.is_awakened);
+}
+
+std::vector<std::string> CardDetailContent::_StatusTexts() const {
+    const auto texts = TextManager::Instance();
+    const Connection::CardStatus& card = mCardStatus;
+    return {texts->GetText("common_value_0s1", card.level, card.level_max),
+            std::to_string(card.life),
+            std::to_string(card.vocal),
+            std::to_string(card.dance),
+            std::to_string(card.visual),
+            std::to_string(CardUtility::GetTotalAppeal(card)),
+            card.is_awakened ? "" : texts->GetText("common_value_0s1", card.awakening_gauge, card.awakening_gauge_max),
+            CardUtility::GetCenterEffectName(card),
+            CardUtility::GetCenterEffectDescription(card),
+            CardUtility::GetSkillName(card),
+            card.rarity == Rarity::N ? "---" : std::to_string(card.skill_level),
+            CardUtility::GetSkillDescription(card),
+            texts->GetText("idol_pop_card_detail_label_0", mNeedExp)};
+}
+
+std::vector<std::string> CardDetailContent::_ProfileTexts() const {
+    const int id = mCardStatus.mst_idol_id;
+    const auto texts = TextManager::Instance();
+    const auto value = [&](const char* name) {
+        return LocalData::Instance()->GetFloat(Format("idol_{0}_{1}", name, id), std::numeric_limits<float>::quiet_NaN());
+    };
+    const auto of = [&](const char* name) { return texts->GetText(Format("ld_idol_{0}_{1}", name, id)); };
+    const auto kind = [&](const char* name, const char* data) {
+        return texts->GetText(Format("ld_idol_{0}_{1}", name, Numbers::ToText(value(data))));
+    };
+    return {of("fullname_phonetic"),
+            texts->GetText("common_prof_00", value("height") / 10),
+            texts->GetText("common_prof_01", value("age")),
+            texts->GetText("common_prof_02", value("weight") / 1000),
+            texts->GetText("common_prof_03", value("birthday_month"), value("birthday_day")),
+            kind("blood_type", "blood_type_id"),
+            kind("handedness", "handedness_type"),
+            texts->GetText("common_prof_04", value("size_bust") / 10, value("size_waist") / 10, value("size_hip") / 10),
+            kind("constellation", "constellation_id"),
+            kind("birthplace_name", "birthplace"),
+            of("interest"),
+            of("speciality"),
+            of("liking"),
+            of("vc")};
+}
+
+void CardDetailContent::OnClickPlayVoice() {
+    LumethSoundManager::Instance()->PlayCardVoice(mCardStatus.resource_id, Awakening ? CardVoiceType::Flavor2 : CardVoiceType::Flavor1, true);
+}
+
+// A voice that is still to come would speak into the next screen.
+void CardDetailContent::OnClickButton(int iButtonID) {
+    if (!LumethSoundManager::Instance()->IsCardVoiceLoading()) ViewPopupContentBase::OnClickButton(iButtonID);
+}
+
+void CardDetailContent::OnClickCard() {
+    const bool isSSR = mCardStatus.rarity == Rarity::SSR;
+    auto sprites = isSSR ? CardUtility::GetCardBgSprite(mCardStatus.resource_id, Awakening)
+                         : CardUtility::GetCardSprite(mCardStatus.resource_id, Awakening, true);
+    if (!isSSR)
+        for (auto& sprite : CardUtility::GetCardSprite(mCardStatus.resource_id, Awakening, false)) sprites.push_back(std::move(sprite));
+    if (sprites.empty() || std::ranges::any_of(sprites, [](const Asset<Sprite>& sprite) { return !sprite; })) return;
+    const auto popup = PopupManager::Instance()->ShowPopup(Resources::Get<SceneObject>("Popup/CardPopup/CardPopup").Get());
+    if (auto* art = Cast<CardPopup>(popup)) {
+        art->ImageList = std::move(sprites);
+        art->SSR = isSSR;
+    }
+}
+
+void CardDetailContent::Terminate() {
+    const auto sounds = LumethSoundManager::Instance();
+    sounds->StopCardVoice();
+    sounds->RemoveRegistCardCueSheet(mCardStatus.resource_id);
+    CardUtility::RemoveCardSpriteFromCache(mCardStatus.resource_id, Awakening);
+    if (mCardStatus.rarity == Rarity::SSR) CardUtility::RemoveCardBgSpriteFromCache(mCardStatus.resource_id, Awakening);
+    ViewPopupContentBase::Terminate();
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::CardDetailContent, FIELDS(IdolTypeIconList, RarityList, MasterRankList, CardNameText, CardObject, MessageText, StatusObjectList,
+                                         StatusTextList, ProfileTextList),
+         HANDLERS(OnClickCard, OnClickPlayVoice))

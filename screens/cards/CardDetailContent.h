@@ -1,0 +1,47 @@
+// All about one card in a popup: its art, values, skill and centre effect, the idol, and her words. A tap on the art
+// shows it large.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+#include "net/wire/Common.h"
+
+class Text;
+
+namespace Ovra {
+
+class CardDetailContent : public ViewPopupContentBase {
+    COMPONENT(CardDetailContent, ViewPopupContentBase)
+public:
+    // ---- set in the template ----
+    std::vector<Ref<SceneObject>> IdolTypeIconList;  // Princess, Fairy, Angel
+    std::vector<Ref<SceneObject>> RarityList;        // two each for N, R, SR, SSR: plain and awakened
+    std::vector<Ref<SceneObject>> MasterRankList;    // the badge and its number
+    Ref<Text> CardNameText;
+    Ref<SceneObject> CardObject;                     // with Parts0 to Parts5
+    Ref<Text> MessageText;
+    std::vector<Ref<SceneObject>> StatusObjectList;  // the bars of experience and awakening, the mark of an awakened card
+    std::vector<Ref<Text>> StatusTextList;           // see _StatusTexts
+    std::vector<Ref<Text>> ProfileTextList;          // see _ProfileTexts
+
+    bool Awakening = false;  // how the card is shown; may be set right after Show
+
+    static Ref<CardDetailContent> Show(const Connection::CardStatus& iCardStatus) { return Show(iCardStatus, iCardStatus.is_awakened); }
+    static Ref<CardDetailContent> Show(const Connection::CardStatus& iCardStatus, bool iAwaking);
+
+    void Initialize() override;
+    void OnClickButton(int iButtonID) override;
+    void Terminate() override;
+
+    void OnClickCard();
+    void OnClickPlayVoice();
+
+private:
+    void ShowHeader();
+    void ShowBars();
+    std::vector<std::string> _StatusTexts() const;
+    std::vector<std::string> _ProfileTexts() const;
+
+    Connection::CardStatus mCardStatus;
+    int mNeedExp = 0;  // to the next level
+};
+
+}  // namespace Ovra

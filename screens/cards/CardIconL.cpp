@@ -1,0 +1,30 @@
+#include "screens/cards/CardIconL.h"
+
+#include "engine/toolkit/Image.h"
+#include "screens/cards/CardUtility.h"
+
+namespace Ovra {
+
+void CardIconL::Initialize() {
+    if (Option) return;
+    Option.emplace();
+    _Refresh(CardParam(), *Option);
+}
+
+void CardIconL::SetCardParam(const CardParam& iCardParam) {
+    Initialize();
+    _Refresh(iCardParam, *Option);
+    const bool isCard = !iCardParam.CardID.empty();
+    ToTicketList.at(0)->SetActive(isCard && Option->ToTicket);
+    if (isCard) {
+        ShowOnly(ToTicketList, int(iCardParam.Rarity));
+        CardUtility::AttachCardIconSprite(iCardParam.CardID, iCardParam.Awakening, IconImage, "l");
+    } else {
+        IconImage->color = {1, 1, 1, 1};
+    }
+    Center->SetActive(Option->Center);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::CardIconL, FIELDS(ToTicketList, Center))

@@ -1,0 +1,183 @@
+#include "screens/cards/CardUtility.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "assets/SpriteAssetManager.h"
+#include "engine/core/Format.h"
+#include "engine/core/SceneObject.h"
+#include "engine/data/Resources.h"
+#include "net/Connection.h"
+#include "net/wire/Cards.h"
+#include "screens/cards/CardIconL.h"
+#include "screens/cards/CardIconM.h"
+#include "screens/cards/IdolUtility.h"
+
+namespace Ovra::CardUtility {
+namespace {
+
+using Connection::Rarity;
+using IdolUtility::GetText_;
+
+constexpr std::string_view None = "---";
+
+template <class Key>
+const CardStatus* Find(const Key& key, Key CardStatus::* field) {
+    const auto cards = GetStatusList();
+    const auto found = std::ranges::find(cards, key, field);
+    return found == cards.end() ? nullptr : &*found;
+}
+
+std::string ArtBundle(std::string_view resourceId, bool isAwakened) { return Format("{0}_{1}", resourceId, int(isAwakened)); }
+std::string BackgroundBundle(std::string_view resourceId, bool isAwakened) { return ArtBundle(resourceId, isAwakened) + "_bg"; }
+
+void StartLoading(const std::string& bundle, const std::string& sprite = {}) {
+    SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(bundle, sprite);
+}
+Routine WaitLoading() {
+    co_await EndOfFrame();
+    co_await While([] { return SpriteAssetManager::Instance()->IsLoading(); });
+}
+
+}  // namespace
+
+// ---- look-ups ----
+
+std::span<const CardStatus> GetStatusList() {
+    const auto connection = Connection::Connection::Instance();
+    const auto reply = connection ? connection->GetCardListFromCache() : nullptr;
+    return reply ? std::span<const CardStatus>(reply->card_list) : std::span<const CardStatus>();
+}
+
+const CardStatus* GetStatus(int iMstCardID) { return iMstCardID < 0 ? nullptr : Find(iMstCardID, &CardStatus::mst_card_id); }
+const CardStatus* GetStatusFromID(std::string_view iID) { return Find(std::string(iID), &CardStatus::card_id); }
+const CardStatus* GetStatusFromResourceID(std::string_view iID) { return Find(std::string(iID), &CardStatus::resource_id); }
+
+int GetLv(int iTotalExp) { return int(std::ceil(std::sqrt(float(160 * iTotalExp + 160)) / 40)); }
+
+// ---- texts ----
+
+std::string GetName(int iMstCardId) { return GetText_(Format("ld_card_name_{0}", iMstCardId)); }
+
+std::string GetSkillName(const CardStatus& iStatus) {
+    if (iStatus.rarity == Rarity::N) return std::string(None);
+    const auto* idol = IdolUtility::GetStatus(iStatus.mst_idol_id);
+    return idol ? GetText_(Format("card_list_{0}_skillname_{1}", iStatus.resource_id, idol->resource_id)) : "";
+}
+
+std::string GetSkillDescription(const CardStatus& iStatus) {
+    if (iStatus.rarity == Rarity::N || iStatus.card_skill_list.empty()) return std::string(None);
+    const Connection::CardSkill& skill = iStatus.card_skill_list[0];
+    return GetText_(Format("ld_card_skill_description_{0}", skill.mst_card_skill_id), skill.probability);
+}
+
+std::string GetCenterEffectName(const CardStatus& iStatus) {
+    return iStatus.rarity == Rarity::N ? std::string(None) : GetText_(Format("ld_card_leader_skill_name_{0}", iStatus.mst_card_id));
+}
+
+std::string GetCenterEffectDescription(const CardStatus& iStatus) {
+    return iStatus.rarity == Rarity::N ? std::string(None)
+                                       : GetText_(Format("ld_card_leader_skill_description_{0}", iStatus.center_effect.mst_center_effect_id));
+}
+
+std::string GetUnit(int iNum) { return std::to_string(iNum) + "枚"; }
+
+// ---- icons ----
+
+namespace {
+template <class Icon>
+void SetIcon(SceneObject* object, const CardStatus& card, bool isValidLongPress) {
+    Icon* icon = object ? object->Get<Icon>() : nullptr;
+    if (!icon) return;
+    icon->Initialize();
+    icon->ValidLongPress = isValidLongPress;
+    icon->SetCardParam(CardParam(card, false));
+}
+}  // namespace
+
+void SetIconM(SceneObject* iCardIconObject, const CardStatus& iCardStatus, bool iIsValidLongPress) {
+    SetIcon<CardIconM>(iCardIconObject, iCardStatus, iIsValidLongPress);
+}
+void SetIconL(SceneObject* iCardIconObject, const CardStatus& iCardStatus, bool iIsValidLongPress) {
+    SetIcon<CardIconL>(iCardIconObject, iCardStatus, iIsValidLongPress);
+}
+
+void SetDefaultCard(SceneObject* iCardIconObject, int iMstId) {
+    CardStatus card;
+    card.resource_id = Format("{0}{1:D3}{2}", IdolUtility::GetResourceId(iMstId), 1, 1);
+    card.mst_idol_id = iMstId;
+    card.rarity = Rarity::N;
+    card.idol_type = Connection::IdolType::Princess;
+    SetIconM(iCardIconObject, card, false);
+}
+
+SceneObject* CreateIconObject() { return Clone(Resources::Get<SceneObject>("UI/CardIcon").Get()); }
+
+std::string GetCardIconBundleName(std::string_view iResourceId) { return Format("icon_{0}", iResourceId); }
+std::string GetCardIconSpritePath(std::string_view iResourceId, bool isAwakeed, std::string_view iSize) {
+    return Format("{0}_{1}_{2}", iResourceId, int(isAwakeed), iSize);
+}
+void AttachCardIconSprite(std::string_view iResourceId, bool isAwakeed, Image* iTarget, std::string_view iSize) {
+    SpriteAssetManager::Instance()->AttachSprite(GetCardIconBundleName(iResourceId), GetCardIconSpritePath(iResourceId, isAwakeed, iSize), iTarget);
+}
+
+// ---- art ----
+
+namespace {
+constexpr size_t ArtParts = 6;
+}
+
+void AttachCardSprite(std::string_view iResourceId, bool isAwakeed, bool iFrame, const std::vector<Image*>& iTargets) {
+    if (iTargets.empty()) return;
+    std::vector<int> indexes;
+    for (size_t i = 0; i < iTargets.size(); ++i) indexes.push_back(int(i + (iFrame ? ArtParts : 0)));
+    SpriteAssetManager::Instance()->AttachSprites(ArtBundle(iResourceId, isAwakeed), iTargets, std::move(indexes));
+}
+
+std::vector<Asset<Sprite>> GetCardSprite(std::string_view iResourceId, bool isAwakeed, bool iFrame) {
+    const auto all = SpriteAssetManager::Instance()->GetSpritesFromCache(ArtBundle(iResourceId, isAwakeed));
+    if (all.size() != ArtParts * 2) return {};
+    const auto first = all.begin() + (iFrame ? ArtParts : 0);
+    return {first, first + ArtParts};
+}
+
+std::vector<Asset<Sprite>> GetCardBgSprite(std::string_view iResourceId, bool isAwakeed) {
+    return SpriteAssetManager::Instance()->GetSpritesFromCache(BackgroundBundle(iResourceId, isAwakeed));
+}
+void RemoveCardSpriteFromCache(std::string_view iResourceId, bool isAwakeed) {
+    SpriteAssetManager::Instance()->RemoveFromCache(ArtBundle(iResourceId, isAwakeed));
+}
+void RemoveCardBgSpriteFromCache(std::string_view iResourceId, bool isAwakeed) {
+    SpriteAssetManager::Instance()->RemoveFromCache(BackgroundBundle(iResourceId, isAwakeed));
+}
+
+// ---- loading ahead ----
+
+Routine LoadCardIconSprite(std::vector<int> iList, std::string iSize) {
+    for (const int kind : iList)
+        if (const CardStatus* card = GetStatus(kind)) StartLoading(GetCardIconBundleName(*card), GetCardIconSpritePath(*card, iSize));
+    co_await WaitLoading();
+}
+Routine LoadCardIconSprite(std::vector<std::string> iResourceIdList, std::string iSize) {
+    for (const std::string& id : iResourceIdList) StartLoading(GetCardIconBundleName(id), GetCardIconSpritePath(id, false, iSize));
+    co_await WaitLoading();
+}
+Routine LoadCardSprite(std::vector<int> iList) {
+    for (const int kind : iList)
+        if (const CardStatus* card = GetStatus(kind)) StartLoading(ArtBundle(card->resource_id, card->is_awakened));
+    co_await WaitLoading();
+}
+Routine LoadCardSprite(std::vector<CardStatus> iList) {
+    for (const CardStatus& card : iList) StartLoading(ArtBundle(card.resource_id, card.is_awakened));
+    co_await WaitLoading();
+}
+Routine LoadCardSprite(std::string iResourceId, bool iIsAwakened) {
+    StartLoading(ArtBundle(iResourceId, iIsAwakened));
+    co_await WaitLoading();
+}
+Routine LoadCardBgSprite(std::string iResourceId, bool isAwakeed) {
+    StartLoading(BackgroundBundle(iResourceId, isAwakeed));
+    co_await WaitLoading();
+}
+
+}  // namespace Ovra::CardUtility

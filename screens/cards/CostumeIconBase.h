@@ -1,0 +1,35 @@
+// What small and large costume icons share. A long press opens the costume's details.
+#pragma once
+#include <optional>
+
+#include "screens/cards/CostumeParam.h"
+#include "ui/core/NestBlueprint.h"
+
+class Image;
+
+namespace Ovra {
+
+struct CostumeIconOption {
+    bool DisplayTargetName = true;  // who wears it, on costumes that all idols have
+};
+
+class CostumeIconBase : public NestBlueprintSceneBehaviour {
+    COMPONENT(CostumeIconBase, NestBlueprintSceneBehaviour)
+public:
+    using DisplayOptionBase = CostumeIconOption;
+
+    Ref<Image> IconImage;
+    Ref<SceneObject> NamePlateObject, NameText;
+    bool ValidLongPress = true;
+
+    void OnLongPress();
+
+protected:
+    CostumeIconBase() = default;
+    virtual void _Refresh(const CostumeParam& iCostumeParam, const DisplayOptionBase& iOption);
+
+private:
+    std::optional<CostumeParam> mCostumeParam;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,23 @@
+#include "screens/cards/CostumeIconL.h"
+
+#include "engine/toolkit/Image.h"
+#include "screens/cards/CostumeUtility.h"
+
+namespace Ovra {
+
+void CostumeIconL::Initialize() {
+    if (Option) return;
+    Option.emplace();
+    _Refresh(CostumeParam(), *Option);
+}
+
+void CostumeIconL::SetCostumeParam(const CostumeParam& iCostumeParam) {
+    Initialize();
+    _Refresh(iCostumeParam, *Option);
+    if (iCostumeParam.CostumeResouceID.empty()) IconImage->color = {1, 1, 1, 1};
+    else CostumeUtility::AttachCostumeIconSprite(iCostumeParam.CostumeResouceID, IconImage, "l");
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::CostumeIconL)

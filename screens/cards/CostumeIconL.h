@@ -1,0 +1,19 @@
+// The large costume icon, of units and gashas.
+#pragma once
+#include "screens/cards/CostumeIconBase.h"
+
+namespace Ovra {
+
+class CostumeIconL : public CostumeIconBase {
+    COMPONENT(CostumeIconL, CostumeIconBase)
+public:
+    using DisplayOption = DisplayOptionBase;
+    std::optional<DisplayOption> Option;  // there once it is initialised
+
+    void Initialize();
+    void SetCostumeParam(const CostumeParam& iCostumeParam);
+
+    void OnStart() override { Initialize(); }
+};
+
+}  // namespace Ovra

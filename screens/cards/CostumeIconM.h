@@ -1,0 +1,28 @@
+// The medium costume icon, of lists and rewards.
+#pragma once
+#include "screens/cards/CostumeIconBase.h"
+
+class Sprite;
+
+namespace Ovra {
+
+struct CostumeIconMOption : CostumeIconOption {
+    bool SelectSlot = false, NewIcon = false;
+};
+
+class CostumeIconM : public CostumeIconBase {
+    COMPONENT(CostumeIconM, CostumeIconBase)
+public:
+    using DisplayOption = CostumeIconMOption;
+
+    Asset<Sprite> UnknownCostumeSprite;  // until the picture is there, and for blank ones
+    Ref<SceneObject> SelectSlot, NewIcon;
+    std::optional<DisplayOption> Option;  // there once it is initialised
+
+    void Initialize();
+    void SetCostumeParam(const CostumeParam& iCostumeParam);
+
+    void OnStart() override { Initialize(); }
+};
+
+}  // namespace Ovra

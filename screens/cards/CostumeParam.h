@@ -1,0 +1,27 @@
+// What icons and lists know of a costume.
+#pragma once
+#include <string>
+
+#include "engine/core/DateTime.h"
+#include "net/wire/Common.h"
+
+namespace Ovra {
+
+struct CostumeParam {
+    int CostumeID = -1;            // mst_costume_id
+    std::string CostumeResouceID;  // empty: drawn blank
+    int IdolMstID = -1;
+    DateTime ReleaseDate;          // far in the future when the server gives none
+    int SortID = -1;
+    int Category = -1;             // the first two digits of the sort id, 0 for shorter ones
+
+    CostumeParam() = default;
+    explicit CostumeParam(const Connection::CostumeStatus& iCostumeStatus);
+    virtual ~CostumeParam() = default;
+    CostumeParam(const CostumeParam&) = default;
+    CostumeParam& operator=(const CostumeParam&) = default;
+
+    virtual void Reset();
+};
+
+}  // namespace Ovra

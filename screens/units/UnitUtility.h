@@ -1,0 +1,45 @@
+// The player's units, and what cards are worth together: their own values, what the song's type adds, and what centre
+// effects add.
+#pragma once
+#include <array>
+#include <span>
+
+#include "net/wire/Common.h"
+
+namespace Ovra::UnitUtility {
+
+using Connection::CardStatus;
+using Connection::CenterEffect;
+
+enum UnitNumber { Begin = 1, Num = 9 };
+
+// CB is what centre effects add, TB what the song's type adds.
+struct UnitParameter {
+    int vo = 0, voCB = 0, voTB = 0, da = 0, daCB = 0, daTB = 0, vi = 0, viCB = 0, viTB = 0, life = 0, lifeCB = 0, lifeTB = 0;
+
+    int GetBaseAppeal() const { return vo + da + vi; }
+    int GetCenterBonusAppeal() const { return voCB + daCB + viCB; }
+    int GetTypeBonusAppeal() const { return voTB + daTB + viTB; }
+    int GetTotalAppeal() const { return GetBaseAppeal() + GetCenterBonusAppeal() + GetTypeBonusAppeal(); }
+    int GetTotalLife() const { return life + lifeCB + lifeTB; }
+};
+UnitParameter operator+(const UnitParameter& a, const UnitParameter& b);
+UnitParameter operator*(const UnitParameter& a, float share);  // of the appeal, rounded down; without life
+
+// The unit that lives are played with, from 1 to 9. Others are stored as 1.
+int GetCurrentUnit();
+void SetCurrentUnit(int iUnit);
+// None when the player has no such unit; an empty one before the server has told any.
+const Connection::UnitStatus* GetStatus(int iUnitId);
+
+// A row for each idol type, None to Angel; vocal, dance, visual and life in each.
+using ParameterGrid = std::array<std::array<float, 4>, 4>;
+
+ParameterGrid CalcCenterEffect(std::span<const CenterEffect> iCE);  // as shares of the values
+UnitParameter CalcCardParametar(std::span<const CardStatus* const> iCards, int iSongType, float iTypeBoneus, const ParameterGrid* iCenterBonus);
+inline UnitParameter CalcCardParametar(const CardStatus& iCard, int iSongType, float iTypeBoneus, const ParameterGrid* iCenterBonus = nullptr) {
+    const CardStatus* one = &iCard;
+    return CalcCardParametar(std::span(&one, 1), iSongType, iTypeBoneus, iCenterBonus);
+}
+
+}  // namespace Ovra::UnitUtility
