@@ -106,33 +106,8 @@ BoundNumber ShaderReader::Number(std::string_view word) {
 
 Asset<Shader> ShaderReader::Read() {
     shader_ = Asset<Shader>(new Shader);
-    std::string* code = nullptr;
     try {
-        while (!text_.empty()) {
-            size_t end = text_.find('\n');
-            std::string_view line = text_.substr(0, end);
-            text_.remove_prefix(end == text_.npos ? text_.size() : end + 1);
-            ++line_;
-            // Sections begin at the first column; code is everything indented below vertex, fragment and code.
-            bool isSection = !line.empty() && (std::isalpha((unsigned char)line[0]) || line[0] == '"');
-            if (isSection) code = nullptr;
-            if (code) {
-                code->append(line) += '\n';
-                continue;
-            }
-            std::vector<std::string_view> words = Words(line);
-            if (words.empty()) continue;
-            if (words[0] == "code") code = &shader_->common_;
-            else if (words[0] == "pass") {
-                shader_->passes_.emplace_back().name = words.size() > 1 ? words[1] : "";
-            } else if (words[0] == "vertex" || words[0] == "fragment") {
-                if (shader_->passes_.empty()) Fail("code before the first pass");
-                ShaderPass& pass = shader_->passes_.back();
-                code = words[0] == "vertex" ? &pass.vertex : &pass.fragment;
-            } else if (isSection) Head(words);
-            else if (shader_->passes_.empty()) Fail("a state before the first pass");
-            else State(words);
-        }
+        Sections(text_);
         if (shader_->Name().empty()) Fail("a shader without name");
         Place();
     } catch (const std::runtime_error& error) {
@@ -140,6 +115,49 @@ Asset<Shader> ShaderReader::Read() {
         return nullptr;
     }
     return std::move(shader_);
+}
+
+void ShaderReader::Sections(std::string_view text) {
+    std::string* code = nullptr;
+    while (!text.empty()) {
+        size_t end = text.find('\n');
+        std::string_view line = text.substr(0, end);
+        text.remove_prefix(end == text.npos ? text.size() : end + 1);
+        ++line_;
+        // Sections begin at the first column; code is everything indented below vertex, fragment and code.
+        bool isSection = !line.empty() && (std::isalpha((unsigned char)line[0]) || line[0] == '"');
+        if (isSection) code = nullptr;
+        if (code) {
+            code->append(line) += '\n';
+            continue;
+        }
+        std::vector<std::string_view> words = Words(line);
+        if (words.empty()) continue;
+        if (words[0] == "code") code = &shader_->common_;
+        else if (words[0] == "include" && words.size() > 1) Include(std::string(words[1]));
+        else if (words[0] == "pass") {
+            shader_->passes_.emplace_back().name = words.size() > 1 ? words[1] : "";
+        } else if (words[0] == "vertex" || words[0] == "fragment") {
+            if (shader_->passes_.empty()) Fail("code before the first pass");
+            ShaderPass& pass = shader_->passes_.back();
+            code = words[0] == "vertex" ? &pass.vertex : &pass.fragment;
+        } else if (isSection) Head(words);
+        else if (shader_->passes_.empty()) Fail("a state before the first pass");
+        else State(words);
+    }
+}
+
+// Sections that several shaders share. What is wrong in them is told with their own lines.
+void ShaderReader::Include(const std::string& path) {
+    const std::string piece = Piece(path);
+    if (piece.empty()) Fail("there is no \"" + path + "\" to include");
+    if (++depth_ > 8) Fail("pieces include each other");
+    const std::string place = std::exchange(place_, path);
+    const int line = std::exchange(line_, 0);
+    Sections(piece);
+    place_ = place;
+    line_ = line;
+    --depth_;
 }
 
 void ShaderReader::Head(const std::vector<std::string_view>& words) {
@@ -155,8 +173,10 @@ void ShaderReader::Head(const std::vector<std::string_view>& words) {
         if (value < 1 || value > 256) Fail("an array needs 1 to 256 entries");
         return value;
     };
+    // One that comes again, after an include, gets another default.
     auto add = [&](PropertyType type) -> ShaderProperty& {
-        ShaderProperty& property = shader_->properties_.emplace_back();
+        const auto known = std::find_if(shader_->properties_.begin(), shader_->properties_.end(), [&](const ShaderProperty& p) { return p.name == NameId(name); });
+        ShaderProperty& property = known != shader_->properties_.end() ? *known : shader_->properties_.emplace_back();
         property.name = name;
         property.type = type;
         return property;
@@ -172,7 +192,8 @@ void ShaderReader::Head(const std::vector<std::string_view>& words) {
         if (kind == "toggle") {
             std::string keyword(name);
             for (char& c : keyword) c = char(std::toupper((unsigned char)c));
-            shader_->keywords_.push_back(keyword + "_ON");
+            const NameId id(keyword + "_ON");
+            if (std::find(shader_->keywords_.begin(), shader_->keywords_.end(), id) == shader_->keywords_.end()) shader_->keywords_.push_back(id);
         }
     } else if (kind == "vector" || kind == "color") {
         Vector4& value = add(PropertyType::Vector).value;

@@ -18,6 +18,8 @@ public:
     static std::string Complete(std::string_view code, int depth = 0);
 
 private:
+    void Sections(std::string_view text);
+    void Include(const std::string& path);
     void Head(const std::vector<std::string_view>& words);
     void State(const std::vector<std::string_view>& words);
     void Place();  // gives the properties their places in the block of values
@@ -27,6 +29,6 @@ private:
 
     std::string_view text_;
     std::string place_;
-    int line_ = 0;
+    int line_ = 0, depth_ = 0;
     Asset<Shader> shader_;
 };

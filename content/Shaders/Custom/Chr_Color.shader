@@ -1,0 +1,7 @@
+shader "Custom/Chr_Color"
+code
+  #define OWN_COLOR 1
+include "Custom/Figure/Values.part"
+color _ChrColor 0 0 0 0
+include "Custom/Figure/Outline.part"
+include "Custom/Figure/Body.part"

@@ -1,0 +1,17 @@
+shader "Custom/Chr_Glow_NoOutline"
+include "Custom/Figure/Values.part"
+color _GlowColor 1 1 1 1
+number _GlowStrength 1.6
+code
+  #include "Custom/Figure/Body.glsl"
+pass body
+  cull back
+  stencil ref 1 pass replace
+vertex
+  void main() { PlaceBody(WorldOf(Position)); }
+fragment
+  void main() {
+      vec3 base = texture(_MainTex, place).rgb * _Color.rgb;
+      vec3 color = base * _GlowColor.rgb;
+      Result = vec4(Fogged(Faded(color * Tint.rgb), ahead, 1.0), 1.0);
+  }

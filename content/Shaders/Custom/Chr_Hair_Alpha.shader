@@ -1,0 +1,12 @@
+shader "Custom/Chr_Hair_Alpha"
+code
+  #define HAIR 1
+include "Custom/Figure/Values.part"
+color _ShadeColor 0.72 0.64 0.80 1
+color _BandColor 1 1 1 1
+number _BandHeight 0.42
+number _BandWidth 0.10
+number _BandFray 60
+queue 3000
+tag RenderType Transparent
+include "Custom/Figure/Clear.part"

@@ -1,0 +1,24 @@
+shader "Custom/Chr_Line"
+include "Custom/Figure/Values.part"
+number _Through 0.35
+code
+  #include "Custom/Figure/Body.glsl"
+  #include "Custom/Figure/Through.glsl"
+pass body
+  cull back
+  stencil ref _Stencil test greaterequal pass replace
+vertex
+  void main() { PlaceBody(WorldOf(Position)); }
+fragment
+  vec3 Drawn() { return texture(_MainTex, place).rgb * _Color.rgb; }
+  void main() { Result = vec4(Fogged(Faded(Drawn() * Tint.rgb), ahead, 1.0), 1.0); }
+pass through
+  cull back
+  blend alpha
+  depthwrite off
+  stencil ref _Stencil test equal
+vertex
+  void main() { PlaceThrough(WorldOf(Position)); }
+fragment
+  vec3 Drawn() { return texture(_MainTex, place).rgb * _Color.rgb; }
+  void main() { Result = vec4(Fogged(Faded(Drawn() * Tint.rgb), ahead, 1.0), _Through * facing); }

@@ -1,0 +1,7 @@
+shader "Custom/Chr_Span_NoOutline"
+code
+  #define SPANGLES 1
+include "Custom/Figure/Values.part"
+number _SpanFine 220
+number _SpanShine 1.1
+include "Custom/Figure/Body.part"

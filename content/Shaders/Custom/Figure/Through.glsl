@@ -1,0 +1,11 @@
+// What lies a little behind hair shows faintly through it, as long as the face looks this way. Moved along the ray to the eye,
+// it stays where it is on the picture. It must be drawn after the hair.
+LINK float facing;
+#ifdef VERTEX
+void PlaceThrough(vec3 world) {
+    PlaceBody(world);
+    facing = smoothstep(0.35, 0.75, dot(normalize(normal), toEye));
+    vec3 near = Eye.w > 0.5 ? -EyeAhead.xyz : normalize(Eye.xyz - world);
+    gl_Position = OnPicture(world + near * 0.045);
+}
+#endif
