@@ -75,7 +75,8 @@ public:
 
 private:
     struct Nodes {
-        IKNode atama{"ik_atama"}, kubi{"ik_kubi"}, mune2{"ik_mune2"}, mune1{"ik_mune1"};
+        Nodes() : atama("ik_atama"), kubi("ik_kubi"), mune2("ik_mune2"), mune1("ik_mune1") {}
+        IKNode atama, kubi, mune2, mune1;
     };
 
     Ref<SceneObject> figure_;

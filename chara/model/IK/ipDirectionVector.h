@@ -1,0 +1,44 @@
+// A direction that swings to a goal, and follows the goal's own target meanwhile. Angles in degrees, times in seconds.
+#pragma once
+#include "engine/core/Vector.h"
+
+namespace Ovra::CharaInternal::IK {
+
+class ipDirectionVector {
+public:
+    ipDirectionVector();
+
+    void setCurrent(Vector3 value);
+    void setTarget(Vector3 value);  // the goal moves there by itself
+    Vector3 getCurrent() const { return direction.current; }
+    Vector3 getStart() const { return direction.start; }
+    Vector3 getGoal() const { return direction.goal; }
+    Vector3 getTarget() const { return direction.target; }
+
+    void startWithDuration(Vector3 goal, float duration);
+    void startWithSpeed(Vector3 goal, float speed);
+    void execute(float delta_time);
+
+private:
+    void FindPivot();
+    void FollowTarget(float delta_time);
+
+    struct {
+        Vector3 start, goal, target, current;
+    } direction;
+    struct {
+        Vector3 axis;
+        float angle = 0;
+    } start_goal_pivot;
+    struct {
+        float max = 360, min = 72, current = 72, next = 72;
+    } omega;  // how fast the goal moves
+    struct {
+        float current = 0, duration = 1;
+    } passage_time;
+    struct {
+        bool is_moving_to_goal = false, is_target_following = false;
+    } status;
+};
+
+}  // namespace Ovra::CharaInternal::IK
