@@ -4,8 +4,10 @@
 #include <array>
 
 #include "chara/model/CalcBone.h"
+#include "chara/model/CharacterMotion.h"
 #include "chara/model/SwayBone.h"
 #include "chara/model/SwayManager.h"
+#include "chara/runtime/Character.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Maths.h"
 #include "engine/core/Strings.h"
@@ -193,6 +195,12 @@ void CharacterSkeleton::ApplyPose(const Pose& pose, bool apply_sway) {
         bone.go->place.SetLocalPosition(bone.trs.position);
         bone.go->place.SetLocalRotation(bone.trs.rotation);
     }
+}
+
+CharacterMotion CharacterSkeleton::CreateMotion(const Character& chr) {
+    CharacterMotion motion;
+    motion.Create(*chr.GetModel00Node()->Parent(), true);
+    return motion;
 }
 
 std::string CharacterSkeleton::SerializePose(const Pose& pose) { return Json::Write(Export(pose), Json::Style::Indented); }

@@ -20,6 +20,7 @@ class SkinnedShape;
 
 namespace Ovra {
 
+class CharacterSoul;
 class EyeTracking;
 class FaceCtrl;
 namespace Live {
@@ -57,8 +58,8 @@ public:
     // The same at once.
     void Initialize(std::string objName, Asset<Bundle> ABHead, Asset<Bundle> ABbody, std::shared_ptr<Live::DanceIdolInfo> info,
                     DropShadow::Shadow shadow);
-    // The joining alone, of the body and head that are set.
-    Routine Initialize_Post_1(std::shared_ptr<Live::DanceIdolInfo> info, bool start_with_hide);
+    // The joining alone, of the body and head that are set. False, and left half done, when one lacks a node.
+    bool Initialize_Post_1(const std::shared_ptr<Live::DanceIdolInfo>& info, bool start_with_hide);
     bool IsComplete() const { return isComplete_; }
 
     // Puts the figure to x, y, z, turned by w degrees. Hair and cloth go along without swinging.
@@ -101,7 +102,11 @@ public:
 private:
     void SetBodyMeshs(SceneObject& top);
     void SetHeadMeshs(SceneObject& top);
-    void NoteHeights();
+    void MoveHeadBones(SceneObject& from, SceneObject& to);
+    void BindHeadMeshes();
+    void ShapeBody(float size);
+    void AddHelpers(Live::DanceIdolInfo& info, const CharacterSoul& soul);
+    void Finish();
 
     bool isComplete_ = false;
 };

@@ -62,6 +62,8 @@ struct PartsSetDatas {
     RECORD(PartsSetDatas)
     std::string date;
     std::vector<PartsSetDataCostume> costumes;
+
+    bool IsValid() const { return !costumes.empty(); }
 };
 
 }  // namespace Ovra::CharaInternal

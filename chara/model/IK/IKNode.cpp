@@ -1,5 +1,7 @@
 #include "chara/model/IK/IKNode.h"
 
+#include "engine/core/Maths.h"
+
 namespace Ovra::CharaInternal::IK {
 
 void IKNode::Attach(SceneObject* bone) {
@@ -9,13 +11,16 @@ void IKNode::Attach(SceneObject* bone) {
     init_child_local_rotation = bone->place.LocalRotation();
     node->SetParent(parent);
     ResetNodeTransform();
-    bone->SetParent(node);
+    bone->SetParent(node, false);
+    bone->place.SetLocalPosition({});
 }
 
 void IKNode::Detach() {
     if (!child || !parent) return;
-    child->SetParent(parent);
+    const Quaternion rotation = node->place.LocalRotation() * child->place.LocalRotation();
+    child->SetParent(parent, false);
     child->place.SetLocalPosition(init_child_local_translation);
+    child->place.SetLocalRotation(rotation);
 }
 
 void IKNode::ResetNodeTransform() {
