@@ -8,8 +8,8 @@ Player& Session::You() const {
 }
 
 Calls::Calls() {
-    for (const auto add : {AddAccountCalls, AddGrowthCalls, AddItemCalls, AddLiveCalls, AddNoticeCalls, AddSocialCalls, AddSongCalls,
-                           AddStoryCalls})
+    for (const auto add : {AddAccountCalls, AddCardCalls, AddGrowthCalls, AddItemCalls, AddLiveCalls, AddNoticeCalls, AddSocialCalls,
+                           AddSongCalls, AddStoryCalls})
         add(*this);
 }
 

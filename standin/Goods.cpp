@@ -27,8 +27,8 @@ CardSkill SkillOf(int idol, Rarity rarity) {
         int evaluation, value;  // what judgements it takes (perfect, great or better, misses, all but perfect); for each rarity
     };
     static constexpr Kind kinds[] = {{2, 10}, {0, 10}, {1, 1}, {0, 0}, {5, 0}, {4, 0}};
-    const int kind = idol % 6, grade = int(rarity);
-    return {(kind + 1) * 10 + grade, kind + 1, 5 + grade, kinds[kind].evaluation, 7 + idol % 5, 30, kinds[kind].value * grade};
+    const int kind = idol % 6, grade = int(rarity), pace = idol % 5;
+    return {(kind + 1) * 100 + pace * 10 + grade, kind + 1, 5 + grade, kinds[kind].evaluation, 7 + pace, 30, kinds[kind].value * grade};
 }
 
 }  // namespace
@@ -59,8 +59,26 @@ CardStatus NewCard(const World& world, Player& player, int mst_card_id) {
         card.skill_level = 1;
         card.card_skill_list = {SkillOf(idol, card.rarity)};
     }
+    for (const CostumeMaster& costume : world.costume_list)
+        if (costume.comes_with == card.rarity && costume.IsFor(idol)) {
+            card.mst_costume_id = costume.first_id + idol;
+            GiveCostume(player, costume.Of(idol));
+        }
+    card.create_date = Time(DateTime::UtcNow());
     Grow(world, card);
     return card;
+}
+
+void GiveCostume(Player& player, const CostumeStatus& costume) {
+    const auto idol = std::ranges::find(player.idol_list, costume.mst_idol_id, &IdolStatus::mst_idol_id);
+    if (idol == player.idol_list.end() || std::ranges::count(idol->having_costume_list, costume.mst_costume_id)) return;
+    idol->having_costume_list.push_back(costume.mst_costume_id);
+    idol->costume_list.push_back(costume);
+}
+
+int TotalExp(const World& world, int level) {
+    const GameSetting& rule = world.game_setting;
+    return (level - 1) * (2 * rule.card_lv_base + (level - 2) * rule.card_lv_diff) / 2;
 }
 
 void Grow(const World& world, CardStatus& card) {

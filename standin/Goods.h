@@ -9,6 +9,9 @@ namespace StandIn {
 int CardKind(int idol, size_t which);  // mst_card_id of an idol's card, in the order of her rarities
 CardStatus NewCard(const World& world, Player& player, int mst_card_id);
 void Grow(const World& world, CardStatus& card);  // the values of its level, awakening and master rank
+int TotalExp(const World& world, int level);      // of a card, from the first level to this one
+void GiveCostume(Player& player, const CostumeStatus& costume);  // to an idol who lacks it
+void GiveStart(const World& world, Player& player);  // a new player's idols, costumes, cards and units
 
 SongStatus GiveSong(const World& world, Player& player, int mst_song_id);
 

@@ -1,5 +1,7 @@
 // The game that the server runs: what all players share, and what each has.
 #pragma once
+#include <algorithm>
+
 #include "engine/core/DateTime.h"
 #include "engine/core/OrderedMap.h"
 #include "net/Records.h"
@@ -17,6 +19,23 @@ struct IdolMaster {
     Area area = Area::None;
     OfferType offer_type = OfferType::None;
     std::vector<Rarity> cards;
+};
+
+// A costume that some idols have, or all. Each has her own: mst_costume_id is first_id and her number together.
+struct CostumeMaster {
+    RECORD(CostumeMaster)
+    int first_id = 0;
+    std::string resource_id, costume_name;
+    int costume_number = 0, sort_id = 0;
+    std::string release_date;
+    std::vector<int> idols;             // empty: all
+    Rarity comes_with = Rarity::None;   // cards of this rarity
+    bool is_given = false;              // to every new player
+
+    bool IsFor(int idol) const { return idols.empty() || std::ranges::count(idols, idol); }
+    CostumeStatus Of(int idol) const {
+        return {first_id + idol, idol, resource_id, costume_name, costume_number, sort_id, release_date};
+    }
 };
 
 // One account.
@@ -53,6 +72,7 @@ struct World {
     GameSetting game_setting;
     LumethPosterStatus lumeth_poster;
     std::vector<IdolMaster> idol_list;
+    std::vector<CostumeMaster> costume_list;
     std::vector<SongStatus> song_list;
     std::vector<SalesSongStatus> sales_song_list;
     std::vector<ItemStatus> item_list;
@@ -67,7 +87,7 @@ struct World {
     std::vector<ShopItemStatus> shop_item_list;
     std::vector<UserSummary> user_list;  // other players; of their cards only mst_card_id is given
     std::vector<LumethRoomStatus> room_list;
-    Player start;  // a new player; her lists are filled up from those above
+    Player start;  // a new player; her lists are filled up from those above. Of her cards the kind and what makes them special
 
     // Times in the texts are "now", "now+7d", "now-12h": as they are when the server starts.
     static World Load(const std::string& folder);

@@ -13,22 +13,7 @@ Player NewPlayer(const World& world) {
     Player player = world.start;
     for (const ItemStatus& item : world.item_list)
         if (item.amount > 0) Give(world, player, item.mst_item_id, item.amount);
-    for (const IdolMaster& master : world.idol_list) {
-        player.card_list.push_back(NewCard(world, player, CardKind(master.mst_idol_id, 0)));
-        player.idol_list.push_back({.idol_id = Format("idol-{0}", master.mst_idol_id),
-                                    .mst_idol_id = master.mst_idol_id,
-                                    .resource_id = master.resource_id,
-                                    .idol_type = master.idol_type,
-                                    .fan = 100,
-                                    .area = master.area,
-                                    .offer_type = master.offer_type});
-    }
-    std::vector<UnitIdolStatus> first;  // five who have skills
-    for (size_t place = 0; place < 5 && place < world.idol_list.size(); ++place) {
-        const CardStatus& card = player.card_list.emplace_back(NewCard(world, player, CardKind(world.idol_list[place].mst_idol_id, 1)));
-        first.push_back({card.card_id, card.mst_costume_id});
-    }
-    for (int unit = 1; unit <= 9; ++unit) player.unit_list.push_back({unit, Format("Unit {0}", unit), first});
+    GiveStart(world, player);
     for (const SongStatus& song : world.song_list)
         if (std::ranges::find(world.sales_song_list, song.mst_song_id, &SalesSongStatus::mst_song_id) == world.sales_song_list.end())
             GiveSong(world, player, song.mst_song_id);
@@ -144,12 +129,6 @@ void AddAccountCalls(Calls& calls) {
         return GetGashaMedalReply{session.You().gasha_medal, 999};
     });
     calls.On(ItemService::GetItemList, +[](Session& session, const GetItemListArgs&) { return GetItemListReply{session.You().item_list}; });
-    calls.On(CardService::GetCardList, +[](Session& session, const GetCardListArgs&) { return GetCardListReply{session.You().card_list}; });
-    calls.On(IdolService::GetIdolList, +[](Session& session, const GetIdolListArgs&) {
-        const Player& player = session.You();
-        return GetIdolListReply{player.idol_list, player.memorial_list, player.episode_list, player.costume_adv_list};
-    });
-    calls.On(UnitService::GetUnitList, +[](Session& session, const GetUnitListArgs&) { return GetUnitListReply{session.You().unit_list}; });
 
     calls.On(UserService::GetRecordTimeList, +[](Session& session, const GetRecordTimeListArgs&) {
         return GetRecordTimeListReply{session.You().record_time_list};

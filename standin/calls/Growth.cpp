@@ -1,4 +1,4 @@
-// Lessons, awakening, master ranks, units, the album and jobs.
+// Lessons, awakening, master ranks and jobs.
 #include <algorithm>
 
 #include "engine/core/Format.h"
@@ -14,9 +14,6 @@ CardStatus& CardOf(Player& player, const std::string& card_id) {
     if (card == player.card_list.end()) throw CallError{Error::Card};
     return *card;
 }
-
-// Experience from the first level to this one.
-int Total(const GameSetting& rule, int level) { return (level - 1) * (2 * rule.card_lv_base + (level - 2) * rule.card_lv_diff) / 2; }
 
 NormalLessonReply NormalLesson(Session& session, const NormalLessonArgs& args) {
     Player& player = session.You();
@@ -41,7 +38,7 @@ NormalLessonReply NormalLesson(Session& session, const NormalLessonArgs& args) {
     const bool isGreat = luck % 5 == 0;
     reply.lesson_result = isGreat ? 2 : 1;
     card.exp += isGreat ? gain * 3 / 2 : gain;
-    while (card.level < card.level_max && card.exp >= Total(rule, card.level + 1)) ++card.level;
+    while (card.level < card.level_max && card.exp >= TotalExp(session.world, card.level + 1)) ++card.level;
     if (card.skill_level > 0 && card.skill_level < card.skill_level_max && luck * 37 % 100 < skillChance) ++card.skill_level;
     Grow(session.world, card);
     reply.after_card_status = card;
@@ -76,34 +73,6 @@ MasterLessonReply MasterLesson(Session& session, const MasterLessonArgs& args) {
     return reply;
 }
 
-SetUnitReply SetUnit(Session& session, const SetUnitArgs& args) {
-    Player& player = session.You();
-    for (const SetUnitParam& change : args.param_list) {
-        const auto unit = std::ranges::find(player.unit_list, change.unit_num, &UnitStatus::unit_num);
-        if (unit == player.unit_list.end()) throw CallError{Error::Unit};
-        unit->name = change.name;
-        unit->idol_list.clear();
-        for (size_t i = 0; i < change.card_id_list.size(); ++i)
-            unit->idol_list.push_back({change.card_id_list[i], i < change.mst_costume_id_list.size() ? change.mst_costume_id_list[i] : 0});
-    }
-    return {player.unit_list, {}};
-}
-
-GetAlbumListReply GetAlbumList(Session& session, const GetAlbumListArgs&) {
-    const Player& player = session.You();
-    GetAlbumListReply reply;
-    for (const IdolMaster& idol : session.world.idol_list)
-        for (size_t i = 0; i < idol.cards.size(); ++i) {
-            const int kind = CardKind(idol.mst_idol_id, i);
-            const auto owned = std::ranges::find(player.card_list, kind, &CardStatus::mst_card_id);
-            const bool has = owned != player.card_list.end();
-            reply.album_list.push_back({kind, idol.mst_idol_id, kind, has && owned->is_awakened, has});
-        }
-    for (const IdolStatus& idol : player.idol_list)
-        reply.costume_list.insert(reply.costume_list.end(), idol.costume_list.begin(), idol.costume_list.end());
-    return reply;
-}
-
 StartJobReply StartJob(Session& session, const StartJobArgs& args) {
     Player& player = session.You();
     const auto job = std::ranges::find(session.world.job_list, args.mst_job_id, &JobStatus::mst_job_id);
@@ -134,11 +103,9 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
 }  // namespace
 
 void AddGrowthCalls(Calls& calls) {
-    calls.On(CardService::GetAlbumList, GetAlbumList);
     calls.On(LessonService::NormalLesson, NormalLesson);
     calls.On(LessonService::AwakeLesson, AwakeLesson);
     calls.On(LessonService::MasterLesson, MasterLesson);
-    calls.On(UnitService::SetUnit, SetUnit);
     calls.On(JobService::GetJobList, +[](Session& session, const GetJobListArgs&) { return GetJobListReply{session.world.job_list, {}}; });
     calls.On(JobService::StartJob, StartJob);
     calls.On(JobService::FinishJob, FinishJob);

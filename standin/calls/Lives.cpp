@@ -29,6 +29,7 @@ CourseStatus& CourseOf(SongStatus& song, LiveCourse course) {
 
 StartSongReply StartSong(Session& session, const StartSongArgs& args) {
     Player& player = session.You();
+    if (!std::ranges::count(player.unit_list, args.unit_num, &UnitStatus::unit_num)) throw CallError{Error::Unit};
     const CourseStatus& course = CourseOf(SongOf(player, args.mst_song_id), args.course);
     const int cost = course.cost;
     if (args.live_ticket > 0) {
@@ -133,6 +134,7 @@ void AddLiveCalls(Calls& calls) {
     calls.On(LiveService::StartRehearsal, +[](Session& session, const StartRehearsalArgs& args) {
         Player& player = session.You();
         CourseOf(SongOf(player, args.mst_song_id), args.course);
+        TakeMoney(player, session.world.game_setting.rehearsal_cost);
         player.pending_song = {args.unit_num, args.mst_song_id, args.mode, args.course, "", {}, Time(session.now), true, false, true};
         return StartRehearsalReply{args.mst_song_id, args.mode, int(args.course), player.pending_song.start_date, "", args.unit_num};
     });

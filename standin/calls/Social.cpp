@@ -13,15 +13,19 @@ using namespace Method;
 std::vector<UserSummary> Others(Session& session) {
     std::vector<UserSummary> users = session.world.user_list;
     Player owner;  // their cards are numbered apart from the player's
-    const auto fill = [&](CardStatus& card) {
-        if (!card.mst_card_id) return;
-        card = NewCard(session.world, owner, card.mst_card_id);
-        card.level = card.level_max;
-        Grow(session.world, card);
-    };
     for (UserSummary& user : users) {
+        const auto fill = [&](CardStatus& card) {
+            if (!card.mst_card_id) return;
+            card = NewCard(session.world, owner, card.mst_card_id);
+            card.is_awakened = user.level >= 60;
+            Grow(session.world, card);
+            card.level = std::clamp(user.level, 5, card.level_max);
+            card.skill_level = std::min(1 + user.level / 10, card.skill_level_max);
+            Grow(session.world, card);
+        };
         for (HelperCardStatus& helper : user.helper_card_list) fill(helper.card);
         fill(user.favorite_card);
+        user.helper_card_list.push_back({IdolType::All, user.favorite_card});  // for songs of all types
         if (!user.helper_card_list.empty()) user.helper_card = user.helper_card_list[0].card;
         user.last_login_date = Time(session.now);
     }
@@ -83,7 +87,10 @@ void AddSocialCalls(Calls& calls) {
     calls.On(UserService::SetSelfProfile, SetSelfProfile);
     calls.On(UserService::GetProfile, GetProfile);
     calls.On(LiveService::GetRandomGuestList, +[](Session& session, const GetRandomGuestListArgs&) {
-        return GetRandomGuestListReply{Others(session)};
+        std::vector<UserSummary> guests = Others(session);
+        std::ranges::shuffle(guests, session.chance);
+        guests.resize(std::min<size_t>(guests.size(), 12));
+        return GetRandomGuestListReply{std::move(guests)};
     });
     calls.On(FriendService::GetRecommendUserList, +[](Session& session, const GetRecommendUserListArgs&) {
         return GetRecommendUserListReply{Others(session)};

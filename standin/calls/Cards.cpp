@@ -1,0 +1,130 @@
+// Cards, idols and their costumes, the album and units.
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "standin/Goods.h"
+
+namespace StandIn {
+namespace {
+
+using namespace Method;
+
+constexpr int Units = 9;
+constexpr size_t Slots = 5;
+
+// The five strongest cards of different idols, those of one type first, behind what earlier units have taken.
+std::vector<UnitIdolStatus> Strongest(const Player& player, IdolType type, size_t skip) {
+    std::vector<const CardStatus*> cards;
+    for (const CardStatus& card : player.card_list) cards.push_back(&card);
+    const auto appeal = [](const CardStatus* card) { return card->vocal + card->dance + card->visual; };
+    std::ranges::stable_sort(cards, [&](auto* a, auto* b) {
+        if ((a->idol_type == type) != (b->idol_type == type)) return a->idol_type == type;
+        return appeal(a) > appeal(b);
+    });
+    std::vector<UnitIdolStatus> slots;
+    std::vector<int> idols;
+    for (const CardStatus* card : cards) {
+        if (slots.size() == Slots) break;
+        if (std::ranges::count(idols, card->mst_idol_id)) continue;
+        idols.push_back(card->mst_idol_id);
+        if (idols.size() <= skip) continue;
+        slots.push_back({card->card_id, card->mst_costume_id ? card->mst_costume_id : card->mst_idol_id});
+    }
+    return slots;
+}
+
+SetUnitReply SetUnit(Session& session, const SetUnitArgs& args) {
+    Player& player = session.You();
+    std::vector<UnitStatus> units = player.unit_list;
+    for (const SetUnitParam& change : args.param_list) {
+        const auto unit = std::ranges::find(units, change.unit_num, &UnitStatus::unit_num);
+        if (unit == units.end() || change.card_id_list.size() != Slots || change.mst_costume_id_list.size() != Slots) throw CallError{Error::Unit};
+        unit->name = change.name;
+        unit->idol_list.clear();
+        for (size_t i = 0; i < Slots; ++i) {
+            const std::string& card = change.card_id_list[i];
+            const bool isTwice = std::ranges::count(change.card_id_list, card) > 1;
+            if (isTwice || !std::ranges::count(player.card_list, card, &CardStatus::card_id)) throw CallError{Error::Unit};
+            unit->idol_list.push_back({card, change.mst_costume_id_list[i]});
+        }
+    }
+    player.unit_list = std::move(units);
+    return {player.unit_list, {}};
+}
+
+// Every card that there is, awakened ones also as they were; and every costume.
+GetAlbumListReply GetAlbumList(Session& session, const GetAlbumListArgs&) {
+    const Player& player = session.You();
+    GetAlbumListReply reply;
+    for (const IdolMaster& idol : session.world.idol_list) {
+        for (size_t i = 0; i < idol.cards.size(); ++i) {
+            const int kind = CardKind(idol.mst_idol_id, i);
+            const auto owned = std::ranges::find(player.card_list, kind, &CardStatus::mst_card_id);
+            const bool has = owned != player.card_list.end();
+            reply.album_list.push_back({kind, idol.mst_idol_id, kind, false, has});
+            reply.album_list.push_back({kind, idol.mst_idol_id, kind, true, has && owned->is_awakened});
+        }
+        for (const CostumeMaster& costume : session.world.costume_list)
+            if (costume.IsFor(idol.mst_idol_id)) reply.costume_list.push_back(costume.Of(idol.mst_idol_id));
+    }
+    return reply;
+}
+
+}  // namespace
+
+void GiveStart(const World& world, Player& player) {
+    for (const IdolMaster& master : world.idol_list) {
+        player.idol_list.push_back({.idol_id = Format("idol-{0}", master.mst_idol_id),
+                                    .mst_idol_id = master.mst_idol_id,
+                                    .resource_id = master.resource_id,
+                                    .idol_type = master.idol_type,
+                                    .fan = 100,
+                                    .area = master.area,
+                                    .offer_type = master.offer_type,
+                                    .mst_costume_id = master.mst_idol_id});
+        for (const CostumeMaster& costume : world.costume_list)
+            if (costume.is_given && costume.IsFor(master.mst_idol_id)) GiveCostume(player, costume.Of(master.mst_idol_id));
+    }
+
+    // Every idol's first card, and those that the texts list.
+    std::vector<CardStatus> special = std::move(player.card_list);
+    player.card_list.clear();
+    for (const IdolMaster& master : world.idol_list)
+        if (const int kind = CardKind(master.mst_idol_id, 0); !std::ranges::count(special, kind, &CardStatus::mst_card_id))
+            player.card_list.push_back(NewCard(world, player, kind));
+    for (const CardStatus& given : special) {
+        CardStatus card = NewCard(world, player, given.mst_card_id);
+        card.level = std::max(given.level, 1);
+        card.exp = TotalExp(world, card.level);
+        card.skill_level = std::max(given.skill_level, card.skill_level);
+        card.master_rank = given.master_rank;
+        card.is_awakened = given.is_awakened;
+        card.awakening_gauge = given.is_awakened ? card.awakening_gauge_max : given.awakening_gauge;
+        Grow(world, card);
+        player.card_list.push_back(card);
+    }
+    // Seen as gained one after the other.
+    const DateTime now = DateTime::UtcNow();
+    for (size_t i = 0; i < player.card_list.size(); ++i)
+        player.card_list[i].create_date = Time(now.AddSeconds(double(i) - double(player.card_list.size())));
+
+    const IdolType types[] = {IdolType::None, IdolType::Princess, IdolType::Fairy, IdolType::Angel};
+    for (int number = 1; number <= Units; ++number) {
+        auto unit = std::ranges::find(player.unit_list, number, &UnitStatus::unit_num);
+        if (unit == player.unit_list.end()) unit = player.unit_list.insert(unit, {number, Format("Unit {0}", number)});
+        unit->idol_list = Strongest(player, types[(number - 1) % 4], size_t(number - 1) / 4 * Slots);
+    }
+}
+
+void AddCardCalls(Calls& calls) {
+    calls.On(CardService::GetCardList, +[](Session& session, const GetCardListArgs&) { return GetCardListReply{session.You().card_list}; });
+    calls.On(CardService::GetAlbumList, GetAlbumList);
+    calls.On(IdolService::GetIdolList, +[](Session& session, const GetIdolListArgs&) {
+        const Player& player = session.You();
+        return GetIdolListReply{player.idol_list, player.memorial_list, player.episode_list, player.costume_adv_list};
+    });
+    calls.On(UnitService::GetUnitList, +[](Session& session, const GetUnitListArgs&) { return GetUnitListReply{session.You().unit_list}; });
+    calls.On(UnitService::SetUnit, SetUnit);
+}
+
+}  // namespace StandIn
