@@ -2,13 +2,13 @@
 #pragma once
 #include "engine/core/Maths.h"
 
-class Placement;
+class SceneObject;
 
 class CheapTransform {
 public:
     CheapTransform() = default;
-    CheapTransform(const Placement& transform, float scale) { Set(transform, scale); }
-    void Set(const Placement& transform, float scale);
+    CheapTransform(const SceneObject& node, float scale) { Set(node, scale); }
+    void Set(const SceneObject& node, float scale);
     void SetParent(Vector3 position, Quaternion rotation, float scale);  // the node goes along
 
     Vector3 position() const { return m_world_position; }

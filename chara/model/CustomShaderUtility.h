@@ -13,10 +13,7 @@ namespace Ovra {
 
 class CustomShaderUtility {
 public:
-    static void Init();     // makes the list of shaders when there is none; the others do so, too
-    static void destroy();  // until its next use
-
-    static Shader* Find(std::string_view shName);
+    static Shader* Find(std::string_view shName);  // one of the program's own
 
     // All materials below an object. The first does it at once and tells how many there were; the second takes its time,
     // and exchanges further shaders by a list of pairs: from, to.

@@ -23,8 +23,10 @@ public:
     void OnLateStep() override;
 
 private:
-    Ref<SceneObject> Take(const Asset<SceneObject>& original, bool isLight);
     void Begin(Shadow mode);
+    void Finish(const Asset<SceneObject>& pool, const Asset<SceneObject>& shadow);
+    const char* ShadowName() const;
+    bool IsOnStage() const { return shadowMode == Shadow::STAGE_CIRCLE || shadowMode == Shadow::STAGE_STAR; }
 
     Ref<SceneObject> MODEL00, ASHI_L, ASHI_R;
     bool initOK = false;

@@ -254,7 +254,7 @@ void JointBodyHead::SwaySwitch(bool on) {
 float JointBodyHead::MeasureSway() const {
     float frames = 0;
     for (const Ref<SwayManager>& manager : swm)
-        if (manager) frames += manager->updateSwayTime + manager->sideLineHitTime;
+        if (manager) frames += manager->updateSwayTime;
     return frames;
 }
 

@@ -28,7 +28,8 @@ public:
     bool hitTwice = false, useLinkHit = false;
 
     bool limitAngle = false, useBindDir = false;
-    float minYAngle = -30, maxYAngle = 30, minZAngle = -10, maxZAngle = 90;  // degrees
+    // Degrees, to its sides and up or down. Of a skirt's panel, y outward, more z is farther out.
+    float minYAngle = -30, maxYAngle = 30, minZAngle = -10, maxZAngle = 90;
 
     reftypes refParam = reftypes::Manager;  // whose forces it takes
     float stiffnessForce = 0.01f, dragForce = 0.4f, followForce = 0.4f;
@@ -75,10 +76,9 @@ public:
     void OnWake() override;
 
 private:
-    friend class SwayCollider;
     void TakeTip();
     void CalcRotate();
-    float Scale() const;
+    Quaternion RestRotation() const;  // in the world, as its parent stands now
 
     Ref<SceneObject> BodyScale;
     float m_side_line_initial_dist = 0, m_side_line_dist = 0;

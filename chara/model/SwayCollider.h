@@ -38,21 +38,19 @@ public:
 
     bool Check(const SwayBone& bone);          // the tip; newpos is where it may be
     bool CheckSideLine(const SwayBone& bone);  // the line to the neighbour's tip; pushOutV moves it out
-    void SetScale() { radius = n_radius * m_scale; }
-    float BodyScaleFactor() const { return m_scale; }
+    void SetScale();
 
     void OnWake() override;
-    void OnStep() override { m_exec_ok = false; }
 
 private:
-    void ExecUpdate();
+    void ExecUpdate();  // once a frame
     void CalcBridge();
     bool CapsuleHit(const SwayBone& bone);
     bool CapsuleTest(const SwayBone& bone, Vector3 tip);
-    bool CheckPlane(const SwayBone& bone, Vector3 tipPos);
+    bool CheckPlane(const SwayBone& bone);
 
     Ref<SceneObject> BodyScale;
-    bool m_exec_ok = false;  // the world values are those of this frame
+    int m_exec_frame = -1;  // that the world values are of
     float m_scale = 1, m_culling_r = 0;
     Vector3 m_w_center, m_w_dir;
 };

@@ -1,4 +1,18 @@
-// Reads the texts that say how a figure's hair, skirt and ribbons sway, and writes them.
+// Reads the texts that say how a figure's hair, skirt and ribbons sway, and writes them. Such a text lies beside each model,
+// named as the model with "_sway" behind:
+//
+//   Top: ch_head_001
+//   SwayManager: MODEL_00/BASE/MUNE1/MUNE2/KUBI/ATAMA
+//     stiffnessForce: 0.01
+//   SwayCollider: MODEL_00/BASE/MUNE1/MUNE2/KUBI/ATAMA
+//     type: Sphere
+//     radius: 0.09
+//   SwayBone: MODEL_00/BASE/MUNE1/MUNE2/KUBI/ATAMA/KAMI_1
+//     radius: 0.02
+//     colliders: 1
+//     0: MODEL_00/BASE/MUNE1/MUNE2/KUBI/ATAMA#0
+//
+// Lines of properties begin with a space. What a text leaves out keeps its value; what can't be read is logged and skipped.
 #pragma once
 #include <memory>
 #include <string>
@@ -8,6 +22,9 @@
 #include "engine/data/Bundle.h"
 
 class SceneObject;
+namespace Ovra {
+class CharacterSoul;
+}
 
 namespace Ovra::BoneLib {
 
@@ -17,18 +34,15 @@ class SwayFileIO {
 public:
     // ---- setting up a figure ----
 
-    // Installs the texts of head and body, NAME_sway, and gets all that sways ready. One figure at a time.
-    static Routine ImportAsync(std::shared_ptr<JointBodyHead> jbh, Asset<Bundle> ABHead, Asset<Bundle> ABbody, std::string headName, std::string bodyName,
-                               std::string charaId, float skirtGuardOffset = 0);
-    static void Import(JointBodyHead& jbh, Asset<Bundle> ABHead, Asset<Bundle> ABbody, const std::string& headName,
-                       const std::string& bodyName, const std::string& charaId);
-    // A whole text at once, on the figure whose root has this name.
-    static void Install(std::string_view text, const std::string& objName, const std::string& fileName = {});
-    // The next import gives the loaded texts back as soon as they are read.
-    static inline bool destroy_resource_soon = false;
+    // Installs the texts of head and body, and gets all that sways ready. Models without a text sway as they are.
+    static Routine ImportAsync(std::shared_ptr<JointBodyHead> jbh, Asset<Bundle> ABHead, Asset<Bundle> ABbody, std::string headName,
+                               std::string bodyName, std::string charaId, float skirtGuardOffset = 0);
+    static void Import(std::shared_ptr<JointBodyHead> jbh, Asset<Bundle> ABHead, Asset<Bundle> ABbody, std::string headName,
+                       std::string bodyName, std::string charaId);
+    // A text alone.
+    static void Install(std::string_view text, SceneObject& figure, const std::string& fileName = {}, float skirtGuardOffset = 0);
 
-    // From a path in a text to one in the scene.
-    static std::string ReadPath(const std::string& objName, std::string_view value);
+    static void ApplySoulToSwayBone(SceneObject& body, const CharacterSoul& soul);  // what is known of it
 
     // ---- resetting it ----
 
@@ -37,12 +51,17 @@ public:
     static void ResetRot(JointBodyHead& jbh);
     static void RemoveSwayComponents(SceneObject& obj);
 
-    // ---- writing, for developers: of what the figure in the scene carries ----
+    // Where a text's path leads in a figure: the joining has put the body's scale above BASE.
+    static std::string ReadPath(std::string_view path);
 
+    // ---- writing, for developers ----
+
+    // Of the figure with the body's name: what hangs on the head into the head's file, all else into the body's.
     static void Export(const std::string& headName, const std::string& bodyName);
     static void ExportHead(const std::string& headName, const std::string& objName);
     static void ExportBody(const std::string& bodyName, const std::string& objName);
-    static std::string Write(const std::string& fname, SceneObject& figure, bool isHead);
+    static std::string Write(const std::string& name, SceneObject& figure, bool isHead);
+    static std::string FileOf(const std::string& name);  // in the program's data folder
 };
 
 }  // namespace Ovra::BoneLib

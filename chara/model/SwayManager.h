@@ -27,13 +27,13 @@ public:
     float sqrLineMoveLimit = 0, sqrSidelineMoveLimit = 0;  // squared, in world units
     std::vector<Ref<SwayBone>> swayBones;                  // every bone after those above it
     Ref<SceneObject> BodyScale;
-    float updateSwayTime = 0, sideLineHitTime = 0;         // what the last step took, in frames of 1/60 s
+    float updateSwayTime = 0;                              // what the last step took, in frames of 1/60 s
     float m_delta_time = 0;                                // smoothed
     std::array<Ref<SwayWind>, WIND_MAX> winds;
     std::string fileName;                                  // of the text that it comes from
 
-    // Gathers the bones and gives them their values. The neighbours that bones name by path lie in the figure of this name.
-    void Init(const std::string& objName);
+    // Gathers the bones and gives them their values. Neighbours in a skirt are named by their paths in the figure.
+    void Init(SceneObject& figure);
     void UpdateParameters();
     void AdjustScaleLine(float val);
     void AdjustScaleSideLine(float val);
@@ -47,9 +47,14 @@ public:
 
 private:
     void Gather(SceneObject& node);
-    float Scale() const;
+    bool HasJumped();
 
-    bool isInitialised_ = false;
+    Vector3 lastPosition_;  // of its node, at the end of the last step
+    Quaternion lastRotation_;
 };
+
+// The node whose scale is the body's, in the figure that a node belongs to; with a second choice in models that lack it.
+SceneObject* FindBodyScale(SceneObject& node, bool orBase = false);
+float BodyScaleOf(const Ref<SceneObject>& bodyScale);  // 1 without one
 
 }  // namespace Ovra::BoneLib

@@ -1,0 +1,215 @@
+#include "chara/model/SwayBone.h"
+
+#include "chara/model/SwayManager.h"
+#include "chara/model/UMath.h"
+#include "engine/core/SceneObject.h"
+
+namespace Ovra::BoneLib {
+namespace {
+
+constexpr float ReferenceStep = 0.016f;  // seconds; forces are given for a step of this length
+constexpr float LeastStretch = 0.001f;
+
+}  // namespace
+
+DESCRIBE_ENUM(SwayBone::hittypes, Sphere, Line)
+DESCRIBE_ENUM(SwayBone::reftypes, Manager, Self)
+
+void SwayBone::OnWake() {
+    BodyScale = FindBodyScale(*Host(), true);
+    initialLocalRotation = Place().LocalRotation();
+    Init();
+}
+
+void SwayBone::Init() {
+    for (SwayColliderSet& entry : colliders) {
+        if (!entry.c) continue;
+        const std::vector<SwayCollider*> there = entry.c->Host()->GetAll<SwayCollider>();
+        entry.c = entry.n >= 0 && entry.n < int(there.size()) ? there[entry.n] : nullptr;
+    }
+    RefreshCollidersEnable();
+    InitSub();
+}
+
+void SwayBone::Init(Quaternion rot) {
+    initialLocalRotation = rot;
+    InitSub();
+}
+
+void SwayBone::RefreshCollidersEnable() {
+    colliders_enable.assign(colliders.size(), false);
+    for (size_t i = 0; i < colliders.size(); ++i) colliders_enable[i] = bool(colliders[i].c);
+}
+
+void SwayBone::InitSub() {
+    lastBasePos = Place().Position();
+    tipTrs = Host()->Child(0);
+    TakeTip();
+    radius = n_radius * BodyScaleOf(BodyScale);
+    for (size_t i = 0; i < colliders.size(); ++i)
+        if (colliders_enable[i]) colliders[i].c->SetScale();
+    m_side_line_initial_dist = 0.1f;
+    SceneObject* other = sideLink ? sideLink->Host()->Child(0) : nullptr;
+    if (other && tipTrs) m_side_line_initial_dist = Maths::Distance(other->place.Position(), tipTrs->place.Position());
+}
+
+// The tip as it stands, and what follows from its place in the bone.
+void SwayBone::TakeTip() {
+    if (!tipTrs) return;
+    const Vector3 tip = tipTrs->place.LocalPosition() + colliderOffset;
+    curTipPos = prevTipPos = Place().PointToWorld(tip);
+    swayLength = Maths::Length(tip);
+    aimVector = Maths::Normalize(tip);
+    m_offset_rot = Maths::Arc(aimVector, {-1, 0, 0});
+}
+
+void SwayBone::AdjustColliderOffset(Vector3 v) {
+    colliderOffset = v;
+    TakeTip();
+}
+
+void SwayBone::AdjustSkirt(float r) {
+    isSkirt = limitAngle = true;
+    minYAngle = -5;
+    maxYAngle = 5;
+    minZAngle = -150;
+    maxZAngle = 150;
+    if (r <= n_radius) return;
+    AdjustColliderOffset({0, r - n_radius, 0});
+    n_radius = r;
+    radius = BodyScaleOf(BodyScale) * r;
+}
+
+Quaternion SwayBone::RestRotation() const {
+    const SceneObject* parent = Host()->Parent();
+    return parent ? parent->place.Rotation() * initialLocalRotation : initialLocalRotation;
+}
+
+void SwayBone::CalcSideLineDistance() {
+    if (!isSkirt || sideSpringForce <= 0 || !sideLink || !sideLink->tipTrs || !tipTrs) return;
+    const Vector3 way = sideLink->tipTrs->place.Position() - tipTrs->place.Position();
+    m_side_line_dist = Maths::Length(way) - sideSpringTorelance * m_side_line_initial_dist;
+    m_side_line_force = Maths::Normalize(way) * (m_side_line_dist * sideSpringForce);
+}
+
+Vector3 SwayBone::SwayMove(float dt) {
+    const float k = (dt / ReferenceStep) * (dt / ReferenceStep);
+    if (followForce != 0) {
+        const Vector3 taken = (Place().Position() - lastBasePos) * followForce;
+        curTipPos += taken;
+        prevTipPos += taken;
+    }
+    Vector3 force = RestRotation() * (aimVector * stiffnessForce);
+    force += (curTipPos - prevTipPos) * ((1 - dragForce) / k);
+    force += gravity;
+    if (isSkirt) {
+        // Neighbours that have drifted apart pull each other back.
+        if (sideLink && sideSpringForce > 0 && m_side_line_dist > LeastStretch) force += m_side_line_force;
+        if (const SwayBone* other = sideLink2; other && other->sideSpringForce > 0 && other->m_side_line_dist > LeastStretch)
+            force -= other->m_side_line_force;
+        skirtNormal = Place().Up();
+        skirtDir = Place().Right();
+    }
+    prevTipPos = curTipPos;
+    return curTipPos + force * k;
+}
+
+void SwayBone::CalcSideLineHit() {
+    if (!isSkirt || !useLinkHit) return;
+    m_side_line_hit_depth = 0;
+    m_side_line_hit_nv = {0, 1, 0};
+    if (!sideLink) return;
+    for (size_t i = 0; i < colliders.size(); ++i) {
+        if (!colliders_enable[i]) continue;
+        SwayCollider* collider = colliders[i].c;
+        if (!collider || !collider->on || !collider->CheckSideLine(*this)) continue;
+        const float depth = Maths::Length(collider->pushOutV);
+        if (depth <= 0) continue;
+        m_side_line_hit_depth = depth;
+        m_side_line_hit_nv = collider->pushOutV / depth;
+    }
+}
+
+// Of all that push the tip, the one that pushes farthest has its way.
+Vector3 SwayBone::SwayHit(Vector3 newPos) {
+    curTipPos = newPos;
+    sphereHitF = false;
+    float best = 0;
+    Vector3 result = newPos;
+    if (isSkirt && useLinkHit)
+        for (const SwayBone* line : {static_cast<const SwayBone*>(sideLink ? this : nullptr), static_cast<const SwayBone*>(sideLink2.Get())})
+            if (line && line->m_side_line_hit_depth > best) {
+                best = line->m_side_line_hit_depth;
+                result = curTipPos + line->m_side_line_hit_nv * best;
+                sphereHitF = true;
+            }
+    for (size_t i = 0; i < colliders.size(); ++i) {
+        if (!colliders_enable[i]) continue;
+        SwayCollider* collider = colliders[i].c;
+        if (!collider || !collider->on || !collider->Check(*this)) continue;
+        const float pushed = Maths::Distance(collider->newpos, curTipPos);
+        if (pushed <= best) continue;
+        best = pushed;
+        result = collider->newpos;
+        sphereHitF = true;
+    }
+    return result;
+}
+
+Vector3 SwayBone::AdjustLength(Vector3 pos) const {
+    const Vector3 base = Place().Position(), way = pos - base;
+    if (Maths::Dot(way, way) > 1e-12f) return UMath::adjust_length(base, pos, swayLength, {});
+    return base + RestRotation() * aimVector * swayLength;  // it has nowhere to point
+}
+
+void SwayBone::FinishRotate() {
+    curTipPos = AdjustLength(curTipPos);
+    CalcRotate();
+    lastBasePos = Place().Position();
+    if (HitMuteForce && sphereHitF) prevTipPos = curTipPos * HitMuteRate + prevTipPos * (1 - HitMuteRate);
+}
+
+void SwayBone::CalcRotate() {
+    const Vector3 way = Maths::Inverse(RestRotation()) * (curTipPos - Place().Position());
+    if (!limitAngle) return Place().SetLocalRotation(initialLocalRotation * Maths::Arc(aimVector, way));
+
+    const Vector3 w = m_offset_rot * way;
+    const float yaw = std::atan2(w.z, -w.x) * Maths::ToDegrees;
+    const float pitch = std::atan2(w.y, std::sqrt(w.x * w.x + w.z * w.z)) * -Maths::ToDegrees;
+    const float heldYaw = std::min(std::max(yaw, minYAngle), maxYAngle), heldPitch = std::min(std::max(pitch, minZAngle), maxZAngle);
+    const Quaternion turn = Maths::Inverse(m_offset_rot) * UMath::make_quaternion_euler(heldYaw, heldPitch) * m_offset_rot;
+    Place().SetLocalRotation(initialLocalRotation * turn);
+    if (heldYaw != yaw || heldPitch != pitch) curTipPos = prevTipPos = Place().PointToWorld(tipTrs->place.LocalPosition() + colliderOffset);
+}
+
+void SwayBone::UpdateSway(float dt) {
+    if (!IsUsable()) return;
+    curTipPos = SwayMove(dt);
+    curTipPos = AdjustLength(curTipPos);
+    curTipPos = SwayHit(curTipPos);
+    FinishRotate();
+}
+
+void SwayBone::ResetRot() {
+    Place().SetLocalRotation(initialLocalRotation);
+    if (tipTrs) prevTipPos = curTipPos = tipTrs->place.Position();
+}
+
+void SwayBone::ResetTipPos() {
+    lastBasePos = Place().Position();
+    if (tipTrs) curTipPos = prevTipPos = tipTrs->place.Position();
+}
+
+void SwayBone::MoveTipPos(Vector3 off) {
+    lastBasePos += off;
+    curTipPos += off;
+    prevTipPos += off;
+}
+
+SwayManager* SwayBone::GetParentSwayManager(SceneObject* t) { return t ? t->GetAbove<SwayManager>() : nullptr; }
+
+}  // namespace Ovra::BoneLib
+
+DESCRIBE(Ovra::BoneLib::SwayBone, FIELDS(type, n_radius, HitMuteForce, HitMuteRate, isSkirt, sideLinkPath, sideLink),
+         FIELDS(sideSpringForce, sideSpringTorelance, hitTwice, useLinkHit, limitAngle, useBindDir, minYAngle, maxYAngle, minZAngle, maxZAngle),
+         FIELDS(refParam, stiffnessForce, dragForce, gravity, followForce, colliders, colliderOffset))

@@ -1,0 +1,142 @@
+#include "chara/model/SwayManager.h"
+
+#include "chara/model/SwayBone.h"
+#include "chara/model/SwayWind.h"
+#include "engine/core/FrameTime.h"
+#include "engine/core/Maths.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Stopwatch.h"
+#include "live/core/MainLoop.h"
+#include "live/core/SequencePlayer.h"
+
+namespace Ovra::BoneLib {
+namespace {
+
+// No dance carries a figure so far in a step: it has been placed anew, or was seen last long ago.
+constexpr float JumpLength = 0.6f, JumpAngle = 75;
+
+}  // namespace
+
+SceneObject* FindBodyScale(SceneObject& node, bool orBase) {
+    for (const char* path : {"MODEL_00/BODY_SCALE", "MODEL_00/BASE"}) {
+        for (SceneObject* above = &node; above; above = above->Parent())
+            if (SceneObject* found = above->Find(path)) return found;
+        if (!orBase) break;
+    }
+    return nullptr;
+}
+
+float BodyScaleOf(const Ref<SceneObject>& bodyScale) {
+    const SceneObject* node = bodyScale;
+    return node ? node->place.LocalScale().x : 1;
+}
+
+void SwayManager::OnWake() { BodyScale = FindBodyScale(*Host()); }
+
+void SwayManager::Gather(SceneObject& node) {
+    for (SceneObject* child : node.Children()) {
+        if (child->Get<SwayManager>()) continue;  // its bones are its own
+        if (SwayBone* bone = child->Get<SwayBone>()) {
+            bone->mgr = this;
+            swayBones.push_back(bone);
+        }
+        Gather(*child);
+    }
+}
+
+void SwayManager::Init(SceneObject& figure) {
+    m_delta_time = FIXED_DELTA;
+    if (Host()->Get<SwayBone>()) return;
+    swayBones.clear();
+    Gather(*Host());
+    for (const Ref<SwayBone>& bone : swayBones) {
+        if (!bone->sideLinkPath.empty()) {
+            SceneObject* neighbour = figure.Find(bone->sideLinkPath);
+            bone->sideLink = neighbour ? neighbour->Get<SwayBone>() : nullptr;
+            bone->sideLinkPath.clear();
+        }
+        if (bone->sideLink) bone->sideLink->sideLink2 = bone;
+    }
+    AdjustScaleLine(lineMoveLimit);
+    AdjustScaleSideLine(sidelineMoveLimit);
+    UpdateParameters();
+    lastPosition_ = Place().Position();
+    lastRotation_ = Place().Rotation();
+}
+
+void SwayManager::UpdateParameters() {
+    if (!on) return;
+    for (const Ref<SwayBone>& bone : swayBones) {
+        if (bone->refParam != SwayBone::reftypes::Manager) continue;
+        bone->stiffnessForce = stiffnessForce;
+        bone->dragForce = dragForce;
+        bone->followForce = followForce;
+        bone->gravity = gravity;
+    }
+}
+
+void SwayManager::AdjustScaleLine(float val) {
+    const float limit = BodyScaleOf(BodyScale) * val;
+    sqrLineMoveLimit = limit * limit;
+}
+void SwayManager::AdjustScaleSideLine(float val) {
+    const float limit = BodyScaleOf(BodyScale) * val;
+    sqrSidelineMoveLimit = limit * limit;
+}
+
+void SwayManager::setActive(bool f) {
+    for (const Ref<SwayBone>& bone : swayBones)
+        if (bone) bone->Host()->SetActive(f);
+}
+
+bool SwayManager::HasJumped() {
+    const Vector3 position = Place().Position(), before = std::exchange(lastPosition_, position);
+    const Quaternion rotation = Place().Rotation(), turnedBefore = std::exchange(lastRotation_, rotation);
+    return Maths::Distance(position, before) > JumpLength * BodyScaleOf(BodyScale) || Maths::Angle(rotation, turnedBefore) > JumpAngle;
+}
+
+void SwayManager::OnLateStep() {
+    if (Live::MainLoop::player && !Live::MainLoop::player->IsRunning()) return;
+    const float dt = FrameTime::Delta();
+    m_delta_time = std::clamp(m_delta_time + (dt - m_delta_time) * dt, FIXED_DELTA, MAX_DELTA);
+    if (!on || swayBones.empty()) return;
+    const int64_t begin = Stopwatch::Timestamp();
+
+    static std::vector<SwayBone*> bones;  // those that can sway
+    bones.clear();
+    for (const Ref<SwayBone>& bone : swayBones)
+        if (SwayBone* there = bone; there && there->IsUsable()) bones.push_back(there);
+
+    // What hangs on the figure goes along as it is, and swings on from there.
+    if (HasJumped())
+        for (SwayBone* bone : bones) bone->ResetTipPos();
+    for (SwayBone* bone : bones) bone->CalcSideLineDistance();
+    for (SwayBone* bone : bones) bone->curTipPos = bone->SwayMove(m_delta_time);
+    for (SwayBone* bone : bones) bone->CalcSideLineHit();
+    for (SwayBone* bone : bones) {
+        bone->curTipPos = bone->SwayHit(bone->curTipPos);
+        if (!bone->hitTwice) continue;
+        const bool wasHit = bone->sphereHitF;
+        bone->curTipPos = bone->SwayHit(bone->curTipPos);
+        bone->sphereHitF |= wasHit;  // else it would tremble against what it rests on
+    }
+    for (SwayBone* bone : bones) bone->FinishRotate();
+    updateSwayTime = float(Stopwatch::Timestamp() - begin) * 60 / Stopwatch::Frequency;
+}
+
+Vector3 SwayManager::GetWind(Vector3 position) const {
+    Vector3 sum;
+    for (const Ref<SwayWind>& wind : winds)
+        if (wind) sum += wind->GetWind(position);
+    return sum;
+}
+
+bool SwayManager::SetWind(SwayWind* wind, int idx) {
+    if (idx < 0 || idx >= WIND_MAX) return false;
+    winds[idx] = wind;
+    return true;
+}
+
+}  // namespace Ovra::BoneLib
+
+DESCRIBE(Ovra::BoneLib::SwayManager, FIELDS(on, stiffnessForce, dragForce, followForce, gravity, lineMoveLimit, sidelineMoveLimit, fileName))

@@ -1,0 +1,23 @@
+// Sums that sway physics is made of. Lines are given by their middle, a direction of length 1 and half their length.
+#pragma once
+#include "engine/core/Maths.h"
+
+namespace Ovra::BoneLib::UMath {
+
+// How far two shapes reach into each other, and the way out: from the first toward the second.
+struct Hit {
+    Vector3 hit_nv;
+    float depth = 0;
+    explicit operator bool() const { return depth > 0; }
+    Vector3 Push() const { return hit_nv * depth; }
+};
+
+Hit hit_capsule_sphere(Vector3 line_org, Vector3 line_dir, Vector3 sphere_center, float line_half, float radius);
+Hit hit_line_line(Vector3 line_org, Vector3 line_dir, Vector3 mine_org, Vector3 mine_dir, float line_half, float mine_half, float radius);
+
+// On the way from one point through another, that far from the first.
+Vector3 adjust_length(Vector3 from, Vector3 through, float length, Vector3 otherwise);
+// About z first, then about y; degrees.
+Quaternion make_quaternion_euler(float y, float z);
+
+}  // namespace Ovra::BoneLib::UMath

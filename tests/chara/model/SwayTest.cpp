@@ -1,0 +1,238 @@
+#include "chara/model/SwayWind.h"
+#include "tests/chara/model/SwayFigure.h"
+#include "tests/support/Recorder.h"
+
+using namespace Ovra::BoneLib;
+
+namespace {
+
+::testing::AssertionResult IsNear(Vector3 value, Vector3 wanted, float tolerance = 1e-5f) {
+    if (Maths::Distance(value, wanted) <= tolerance) return ::testing::AssertionSuccess();
+    return ::testing::AssertionFailure() << "(" << value.x << ", " << value.y << ", " << value.z << ")";
+}
+
+// One bone along x, a unit long, and a node for colliders.
+class SwayRules : public World0 {
+protected:
+    void SetUp() override {
+        World0::SetUp();
+        node = SceneObject::Create("bone");
+        tip = SceneObject::Create("tip", node);
+        tip->place.SetLocalPosition({1, 0, 0});
+        bone = node->Add<SwayBone>();
+        bone->stiffnessForce = bone->dragForce = bone->followForce = 0;
+        bone->gravity = {};
+        bone->n_radius = 0.05f;
+        bone->InitSub();
+    }
+    SwayCollider* AddCollider(SwayCollider::types type, float radius, Vector3 at = {}) {
+        auto* collider = SceneObject::Create("body")->Add<SwayCollider>();
+        collider->type = type;
+        collider->n_radius = radius;
+        collider->Place().SetLocalPosition(at);
+        collider->SetScale();
+        bone->colliders.push_back({collider, "body", 0});
+        bone->RefreshCollidersEnable();
+        return collider;
+    }
+
+    SceneObject *node, *tip;
+    SwayBone* bone;
+};
+
+class Swaying : public World0 {};
+
+}  // namespace
+
+TEST_F(SwayRules, ATipKeepsItsSpeedWhileForcesGrowWithTheStep) {
+    bone->prevTipPos = {1, -0.1f, 0};
+    EXPECT_TRUE(IsNear(bone->SwayMove(0.016f), {1, 0.1f, 0}));
+    bone->prevTipPos = {1, -0.1f, 0};
+    bone->dragForce = 0.4f;
+    bone->gravity = {0, -0.01f, 0};
+    EXPECT_TRUE(IsNear(bone->SwayMove(0.025f), {1, 0.06f - 0.01f * 2.44140625f, 0}));
+
+    // A moved root takes the tip along in part, and gives it no speed.
+    bone->ResetTipPos();
+    bone->gravity = {};
+    bone->followForce = 0.4f;
+    node->place.SetLocalPosition({0, 0, 0.5f});
+    EXPECT_TRUE(IsNear(bone->SwayMove(0.016f), {1, 0, 0.2f}));
+    EXPECT_TRUE(IsNear(bone->prevTipPos, {1, 0, 0.2f}));
+}
+
+TEST_F(SwayRules, ABoneFollowsItsTipWithinItsLimits) {
+    bone->curTipPos = {0, 0, 5};
+    bone->FinishRotate();
+    EXPECT_TRUE(IsNear(bone->curTipPos, {0, 0, 1}));
+    EXPECT_TRUE(IsNear(tip->place.Position(), {0, 0, 1}));
+
+    bone->limitAngle = true;
+    bone->minYAngle = -20, bone->maxYAngle = 20, bone->minZAngle = -10, bone->maxZAngle = 30;
+    tip->place.SetLocalPosition({-1, 0, 0});  // limits are about an aim along -x
+    bone->ResetRot();
+    bone->InitSub();
+    bone->curTipPos = Maths::Euler(0, 15, 0) * Vector3(-1, 0, 0);
+    bone->FinishRotate();
+    EXPECT_TRUE(IsNear(tip->place.Position(), Maths::Euler(0, 15, 0) * Vector3(-1, 0, 0))) << "inside, it points exactly there";
+    bone->curTipPos = Maths::Euler(0, 0, 80) * Vector3(-1, 0, 0);
+    bone->prevTipPos = {};
+    bone->FinishRotate();
+    const Vector3 held = Maths::Euler(0, 0, 30) * Vector3(-1, 0, 0);
+    EXPECT_TRUE(IsNear(tip->place.Position(), held));
+    EXPECT_TRUE(IsNear(bone->curTipPos, held) && IsNear(bone->prevTipPos, held)) << "at rest against the limit";
+}
+
+TEST_F(SwayRules, CollidersPushTheTipOut) {
+    SwayCollider* sphere = AddCollider(SwayCollider::types::Sphere, 0.2f, {1, 0, 0});
+    bone->curTipPos = {1, 0.25f, 0};
+    EXPECT_TRUE(sphere->Check(*bone)) << "touching counts";
+    EXPECT_TRUE(IsNear(sphere->newpos, {1, 0.25f, 0}));
+    bone->curTipPos = {1, 0.26f, 0};
+    EXPECT_FALSE(sphere->Check(*bone));
+
+    SwayCollider* plane = AddCollider(SwayCollider::types::Plane, 0);
+    plane->planeAxis = SwayCollider::typeaxis2::minusY;
+    bone->curTipPos = {0.3f, 0.02f, 0.4f};
+    EXPECT_TRUE(plane->Check(*bone));
+    EXPECT_TRUE(IsNear(plane->newpos, {0.3f, 0.05f, 0.4f}));
+    plane->planeRotOn = true;
+    plane->planeRotQ = Maths::Euler(0, 0, 180);
+    EXPECT_TRUE(plane->Check(*bone)) << "its other side is solid now";
+    EXPECT_TRUE(IsNear(plane->newpos, {0.3f, -0.05f, 0.4f}));
+
+    SwayCollider* bridge = AddCollider(SwayCollider::types::Bridge, 0.1f, {0, 1, 0});
+    bridge->bridgetgt = SceneObject::Create("far");
+    bridge->bridgetgt->place.SetLocalPosition({2, 1, 0});
+    bone->curTipPos = {1.5f, 1.1f, 0};
+    EXPECT_TRUE(bridge->Check(*bone));
+    EXPECT_TRUE(IsNear(bridge->newpos, {1.5f, 1.15f, 0}));
+}
+
+TEST_F(SwayRules, ALegHoldsASkirtOnItsSide) {
+    SwayCollider* leg = AddCollider(SwayCollider::types::Capsule, 0.1f);
+    leg->distance = 2;
+    bone->isSkirt = true;
+    bone->SwayMove(0.016f);  // notes where its panel faces: x along the leg, y outward
+    bone->curTipPos = {0.5f, -0.02f, 0};
+    EXPECT_TRUE(leg->Check(*bone));
+    EXPECT_TRUE(IsNear(leg->newpos, {0.5f, 0.15f, 0})) << "out on the panel's side, though the other one is nearer";
+    bone->isSkirt = false;
+    EXPECT_TRUE(leg->Check(*bone));
+    EXPECT_TRUE(IsNear(leg->newpos, {0.5f, -0.15f, 0}));
+}
+
+TEST_F(SwayRules, TheDeepestHitWinsAndTakesItsShareOfTheSpeed) {
+    AddCollider(SwayCollider::types::Sphere, 0.1f, {1, -0.05f, 0});
+    AddCollider(SwayCollider::types::Sphere, 0.1f, {1, 0, -0.12f})->on = true;
+    bone->HitMuteForce = true;
+    bone->HitMuteRate = 0.5f;
+    bone->prevTipPos = {1, 0.1f, 0};
+    EXPECT_TRUE(IsNear(bone->SwayHit({1, 0, 0}), {1, 0.1f, 0})) << "0.1 out of the first, 0.03 out of the second";
+    bone->curTipPos = {1, 0, 0};
+    bone->FinishRotate();
+    EXPECT_TRUE(IsNear(bone->prevTipPos, {1, 0.05f, 0}));
+}
+
+TEST_F(Swaying, AManagerStepsWhatHangsBelowIt) {
+    SwayFigure figure;
+    ASSERT_EQ(figure.managers.size(), 2u);
+    EXPECT_EQ(figure.managers[0]->swayBones.size(), 8u) << "of the head";
+    EXPECT_EQ(figure.managers[1]->swayBones.size(), 2u * SwayFigure::Panels);
+    EXPECT_EQ(figure.managers[1]->swayBones[0]->stiffnessForce, 0.004f) << "the manager's";
+    SwayBone* first = figure.managers[1]->swayBones[0];
+    EXPECT_EQ(first->sideLink->sideLink2, first);
+
+    SwayManager* manager = figure.managers[0];
+    Frames(2);
+    TestClock::Advance(Clock::Second / 10);
+    FrameLoop::Frame();
+    EXPECT_NEAR(manager->m_delta_time, 0.025f, 1e-4f);
+    TestClock::Advance(Clock::Second / 200);
+    FrameLoop::Frame();
+    EXPECT_LE(manager->m_delta_time, SwayManager::MAX_DELTA);
+
+    const Quaternion before = first->Place().LocalRotation();
+    for (SwayManager* each : figure.managers) each->on = false;
+    figure.root->place.SetLocalPosition({0.3f, 0, 0});
+    Frames(3);
+    EXPECT_EQ(first->Place().LocalRotation(), before);
+}
+
+// Hair and skirt at different frame rates, through a dance with raised legs, a stop, a pause and a jump.
+TEST_F(Swaying, StaysOutOfTheBodyAndComesToRest) {
+    for (const int rate : {20, 30, 60}) {
+        SwayFigure figure("figure" + std::to_string(rate));
+        const auto run = [&](float seconds, auto&& pose) {
+            float deepest = 0;
+            for (int i = 0; i < int(seconds * rate); ++i) {
+                pose(float(i) / rate);
+                FrameLoop::Frame();
+                Clock::WaitForFrame(rate);
+                deepest = std::max(deepest, figure.DeepestHit());
+                for (const SwayBone* bone : figure.bones) {
+                    const Vector3 tip = bone->curTipPos;
+                    EXPECT_LT(Maths::Distance(tip, bone->Place().Position()), bone->swayLength * 1.001f);
+                }
+            }
+            return deepest;
+        };
+        const auto still = [](float) {};
+        // Of the quickest tip from one frame to the next, in metres a second.
+        const auto speed = [&] {
+            std::vector<Vector3> before;
+            for (const SwayBone* bone : figure.bones) before.push_back(bone->tipTrs->place.Position());
+            run(1.01f / float(rate), still);
+            float most = 0;
+            for (size_t i = 0; i < before.size(); ++i) most = std::max(most, Maths::Distance(figure.bones[i]->tipTrs->place.Position(), before[i]));
+            return most * float(rate);
+        };
+        const auto dance = [&](float t) {
+            const float beat = t * 2 * Maths::Pi * 1.2f;
+            figure.root->place.SetLocalPosition({0.25f * std::sin(beat / 2), 0.05f * std::abs(std::sin(beat)), 0});
+            figure.root->place.SetLocalEuler({0, 60 * std::sin(beat / 2), 0});
+            figure.head->place.SetLocalEuler({15 * std::sin(beat), 0, 10 * std::cos(beat)});
+            figure.legs[0]->place.SetLocalRotation(Maths::Euler(-35 - 35 * std::sin(beat), 0, 0) * Maths::AngleAxis(-90, {0, 0, 1}));
+        };
+        EXPECT_LT(run(2, still), 0.005f) << rate;
+        EXPECT_LT(speed(), 0.01f) << "hangs still at " << rate;
+        std::vector<Vector3> resting;
+        for (const SwayBone* bone : figure.bones) resting.push_back(bone->curTipPos);
+        EXPECT_LT(run(4, dance), 0.065f) << rate;
+        dance(0);
+        run(3, still);
+        EXPECT_LT(speed(), 0.06f) << rate;
+
+        // Placed anew, it goes on as if nothing had been.
+        figure.root->place.SetLocalPosition({3, 0, 5});
+        figure.root->place.SetLocalEuler({0, 170, 0});
+        run(0.1f, still);
+        EXPECT_LT(speed(), 0.3f) << rate;
+        figure.root->SetActive(false);
+        Frames(1);
+        DestroyNow(figure.root);
+    }
+}
+
+TEST_F(Swaying, WindsAddUp) {
+    SwayFigure figure;
+    auto* wind = SceneObject::Create("wind")->Add<SwayWind>();
+    wind->power = 2;
+    wind->direction = {1, 0, 0};
+    wind->waveFreq = 1;
+    wind->waveAmp = 0.5f;
+    Frames(1);
+    float least = 9, most = 0;
+    for (int i = 0; i < 60; ++i) Frames(1), least = std::min(least, wind->Strength()), most = std::max(most, wind->Strength());
+    EXPECT_NEAR(least, 1, 0.01f);
+    EXPECT_NEAR(most, 3, 0.01f);
+    wind->waveAmp = 0;
+    wind->decay = 1;
+    Frames(1);
+    SwayManager* manager = figure.managers[0];
+    EXPECT_TRUE(manager->SetWind(wind, 0) && manager->SetWind(wind, 3) && !manager->SetWind(wind, 4));
+    EXPECT_TRUE(IsNear(manager->GetWind({0, 1, 0}), {2, 0, 0})) << "half as strong, twice";
+    wind->type = SwayWind::Type::Point;
+    EXPECT_TRUE(IsNear(manager->GetWind({0, 1, 0}), {0, 2, 0}));
+    EXPECT_TRUE(IsNear(manager->GetWind({}), {}));
+}
