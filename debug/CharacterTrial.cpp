@@ -1,0 +1,149 @@
+#include "debug/CharacterTrial.h"
+
+#include "assets/AssetBundleDownloader.h"
+#include "chara/model/JointBodyHead.h"
+#include "chara/model/SwayFileIO.h"
+#include "chara/runtime/CharacterDescriptor.h"
+#include "chara/runtime/EyeTracking.h"
+#include "chara/runtime/FaceCtrl.h"
+#include "debug/LiveTrial.h"
+#include "engine/core/FrameTime.h"
+#include "engine/core/Log.h"
+#include "engine/draw/Camera.h"
+#include "engine/motion/StateController.h"
+#include "engine/toolkit/Touches.h"
+#include "live/direction/DanceIdolInfo.h"
+#include "screens/songs/SongUtility.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+namespace {
+
+using AssetBundles::AssetBundleTag;
+constexpr const char *ShadowBundle = "chara_shadow", *MotionBundle = "chr_anim_com_cut", *Motion = "com_cut_p01_lop";
+constexpr struct {
+    const char* name;
+    int number;
+} Costumes[] = {{"pr", 1}, {"tr", 1}, {"ex", 1}, {"ex", 2}};
+
+}  // namespace
+
+void CharacterTrial::AddRow(SceneObject* list, const std::string& text, std::function<void()> onClick) {
+    const auto gui = Vyxo::GetGUI(Clone(row.Get(), list));
+    gui.GO->SetName(text);
+    gui.SetActive(true);
+    gui.GetGUI("Text").SetText(text);
+    gui.VyxoButton->SetOnClickEvent(std::move(onClick));
+}
+
+Routine CharacterTrial::OnInitialize() {
+    if (SongUtility::GetStatusList().empty()) co_await LiveTrial::Login();
+    parts.CreateAsync(*this);
+    co_await Until([this] { return parts.IsCreateAsyncDone(); });
+    for (int i = 1; i < int(CharacterID::Num); ++i)
+        AddRow(idols, CharacterIdToString(CharacterID(i)), [this, i] { id = CharacterIdToString(CharacterID(i)), Show(); });
+    idols->place.Rect()->SetSizeDelta({0, float(idols->Children().size()) * 60});
+    for (const auto& costume : Costumes)
+        AddRow(costumes, costume.name + std::to_string(costume.number),
+               [this, &costume] { costumeName = costume.name, costumeNumber = costume.number, Show(); });
+    MakeStage();
+    Show();
+}
+
+void CharacterTrial::MakeStage() {
+    stage = SceneObject::Create("Stage");
+    pointer = SceneObject::Create("Pointer", stage);
+    SceneObject* eye = SceneObject::Create("Camera", stage);
+    eye->place.SetPosition({0, 1.05f, 4.2f});
+    eye->place.SetEuler({2, 180, 0});
+    camera = eye->Add<Camera>();
+    camera->order = -10;
+    camera->fieldOfView = 26;
+    camera->background = {0.84f, 0.9f, 0.96f, 1};
+}
+
+void CharacterTrial::Show() {
+    making.Stop();
+    Clear();
+    making = StartRoutine(Make(id, costumeName, costumeNumber));
+}
+
+Routine CharacterTrial::Make(std::string idol, std::string costume, int number) {
+    CharacterDescriptor desc;
+    desc.id = idol;
+    desc.costumeName = costume;
+    desc.costumeNumber = number;
+    const CharaInternal::PartsAssembleInfo names = parts.GetInfo(desc, false);
+    AssetBundleDownloader downloader;
+    downloader.AddFile({names.head_bundle_name, names.body_bundle_name, ShadowBundle, MotionBundle}, true, AssetBundles::CachePriority::Low,
+                       AssetBundleTag::Chara_Model);
+    downloader.UseDefaultErrorProc = false;
+    downloader.NotFoundContinue = true;
+    co_await downloader.Run();
+    const auto bundle = [&](const std::string& name) {
+        const auto* loaded = downloader.Result[name];
+        return loaded ? loaded->Asset : Asset<Bundle>();
+    };
+    const Asset<Bundle> head = bundle(names.head_bundle_name), body = bundle(names.body_bundle_name);
+    if (!head || !body) {
+        Log::Warning("no models " + names.head_bundle_name + " and " + names.body_bundle_name);
+        co_return;
+    }
+
+    auto info = std::make_shared<Live::DanceIdolInfo>();
+    info->idolID = info->facialID = idol;
+    info->headName = names.head_asset_name;
+    info->bodyName = names.body_asset_name;
+    info->EyeTracking = true;
+    joint = std::make_shared<BoneLib::JointBodyHead>();
+    co_await joint->InitializeAsync("TrialIdol", head, body, bundle(ShadowBundle), info, DropShadow::Shadow::CIRCLE, false);
+    if (!joint->IsComplete()) {
+        Log::Warning("the models of " + idol + " don't fit");
+        co_return;
+    }
+    co_await BoneLib::SwayFileIO::ImportAsync(joint, head, body, names.head_asset_name, names.body_asset_name, idol);
+
+    if (const Asset<Bundle> motions = bundle(MotionBundle))
+        if (const Asset<Clip> clip = motions->Get<Clip>(Motion)) {
+            clip->SetLoops(true);
+            joint->body->GetOrAdd<StateController>()->SetController(Controller::Make("Trial", {.states = {{"stands", clip}}}));
+            co_await NextFrame();  // its bones are bound by their paths
+        }
+    joint->face->eyesBlink = true;
+    face.emplace(joint->body);
+    face->Create();
+    face->SetWeights({.atama = {0.6f, 0.6f}, .kubi = {0.25f, 0.25f}, .mune2 = {0.1f, 0}, .mune1 = {0.05f, 0}});
+    face->SetLookTarget(pointer);
+    face->SetActive(true);
+}
+
+void CharacterTrial::OnUpdate() {
+    // The point lies before the idol, on a plane between her and the camera.
+    const Ray ray = camera->RayThrough(Touches::Hover().value_or(Touches::Position()));
+    const float depth = 1.5f;
+    pointer->place.SetPosition(ray.origin + ray.direction * ((depth - ray.origin.z) / ray.direction.z));
+    if (!joint || !face) return;
+    joint->face->Action();
+    face->Execute(FrameTime::Delta());
+}
+
+void CharacterTrial::Clear() {
+    face.reset();
+    if (!joint) return;
+    if (joint->EyeTarget) Destroy(joint->EyeTarget->Host());
+    for (const Ref<SceneObject>& part : {joint->head, joint->body}) Destroy(part);
+    joint = nullptr;
+}
+
+Routine CharacterTrial::OnTerminate() {
+    making.Stop();
+    Clear();
+    Destroy(stage);
+    AssetBundles::AssetBundleManager::UnloadAssetBundleTag(AssetBundleTag::Chara_Model);
+    co_return;
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::CharacterTrial, FIELDS(row, idols, costumes))

@@ -1,0 +1,48 @@
+// Idols on a bare stage: each stands and moves, and looks at the pointer. Shows the models as they are joined, without
+// characters' actors. ./play --View.Initialize=Trials/Figures/Figures
+#pragma once
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "chara/model/IK/TurnFace.h"
+#include "chara/model/PartsAssembler.h"
+#include "frame/views/ViewBase.h"
+
+class Camera;
+
+namespace Ovra {
+
+namespace BoneLib {
+class JointBodyHead;
+}
+
+class CharacterTrial : public ViewBase {
+    COMPONENT(CharacterTrial, ViewBase)
+public:
+    Ref<SceneObject> row;  // copied for each idol and costume
+    Ref<SceneObject> idols, costumes;
+
+protected:
+    Routine OnInitialize() override;
+    void OnUpdate() override;
+    Routine OnTerminate() override;
+
+private:
+    void AddRow(SceneObject* list, const std::string& text, std::function<void()> onClick);
+    void MakeStage();
+    void Show();
+    Routine Make(std::string id, std::string costume, int number);
+    void Clear();
+
+    CharaInternal::PartsAssembler parts;
+    std::string id = "001mir", costumeName = "ex";
+    int costumeNumber = 1;
+    RoutineHandle making;
+    Ref<SceneObject> stage, pointer;
+    Ref<Camera> camera;
+    std::shared_ptr<BoneLib::JointBodyHead> joint;
+    std::optional<CharaInternal::IK::TurnFace> face;
+};
+
+}  // namespace Ovra
