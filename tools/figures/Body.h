@@ -11,6 +11,9 @@ namespace Figures {
 //   along >= 10            a leg, 10 + metres from the hip (the ankle is at 0.78)
 constexpr float Leg = 10, Trunk = -1, Wrist = 0.432f;
 
+// Who has another skin gets it when she is set up.
+constexpr Color UsualSkin{1, 231 / 255.0f, 223 / 255.0f};
+
 Solid MakeBody(int subdivisions = 1);
 
 }  // namespace Figures

@@ -229,7 +229,7 @@ private:
                 const float blush = 0.5f * (near(0.050f, 0.0615f, 0.011f, 0.006f) + near(-0.050f, 0.0615f, 0.011f, 0.006f));
                 vertex.color = Maths::Lerp(cut_.skin, Color(1, 0.62f, 0.60f), blush * 0.55f);
                 vertex.color.a = 1;
-                vertex.round = Maths::Clamp01(blush * 2);
+                vertex.place = {x / 0.2f + 0.5f, height / HeadShape::Top};
                 solid_.Add(vertex);
             }
         const auto isOpen = [&](int row, int column) {
@@ -244,9 +244,10 @@ private:
     }
 
     // A band between two rows of places, seen from the front.
-    void Band(const std::vector<int>& lower, const std::vector<int>& upper, bool isMirrored) {
+    void Band(const std::vector<int>& lower, const std::vector<int>& upper, bool isMirrored, int material = FaceSkin) {
         for (size_t i = 0; i + 1 < lower.size(); ++i)
-            isMirrored ? solid_.Quad(upper[i], upper[i + 1], lower[i + 1], lower[i]) : solid_.Quad(lower[i], lower[i + 1], upper[i + 1], upper[i]);
+            isMirrored ? solid_.Quad(upper[i], upper[i + 1], lower[i + 1], lower[i], material)
+                       : solid_.Quad(lower[i], lower[i + 1], upper[i + 1], upper[i], material);
     }
 
     void Lashes(int side) {
@@ -271,7 +272,7 @@ private:
             outer.push_back(Put(OfEye(side, at + up), 0.0013f, cut_.lashColor));
         }
         Band(inner, edge, isMirrored);
-        Band(edge, outer, isMirrored);
+        Band(edge, outer, isMirrored, FaceLines);
         // Two flicks at the outer corner.
         for (int flick = 0; flick < 2; ++flick) {
             const float s = flick ? 0.86f : 0.985f;
@@ -280,7 +281,7 @@ private:
             const Vector2 end = at + Vector2(far.x, far.y * bent - 0.0012f * move.close) * thick;
             const int a = Put(OfEye(side, at + Vector2(-0.0012f, 0.0006f)), 0.0012f, cut_.lashColor), b = Put(OfEye(side, at + Vector2(0.0012f, -0.0016f)), 0.0012f, cut_.lashColor);
             const int c = Put(OfEye(side, end), 0.0012f, cut_.lashColor);
-            isMirrored ? solid_.Triangle(a, c, b) : solid_.Triangle(b, c, a);
+            isMirrored ? solid_.Triangle(a, c, b, FaceLines) : solid_.Triangle(b, c, a, FaceLines);
         }
         // Below a fine line that starts in the middle.
         const Color soft = Maths::Lerp(cut_.lashColor, cut_.skin, 0.25f), rim = Maths::Lerp(cut_.skin, Color(0.9f, 0.55f, 0.52f), 0.4f);
@@ -305,7 +306,7 @@ private:
             under.push_back(Put(OfEye(side, at - Vector2(0, height)), 0.0005f, fold));
             over.push_back(Put(OfEye(side, at + Vector2(0, height)), 0.0005f, fold));
         }
-        Band(under, over, isMirrored);
+        Band(under, over, isMirrored, FaceLines);
     }
 
     void Brow(int side) {
@@ -320,7 +321,7 @@ private:
             under.push_back(Put(OfEye(side, at - Vector2(0, height)), 0.0010f, cut_.browColor));
             over.push_back(Put(OfEye(side, at + Vector2(0, height)), 0.0010f, cut_.browColor));
         }
-        Band(under, over, side == 0);
+        Band(under, over, side == 0, FaceLines);
     }
 
     void Lips() {
@@ -433,14 +434,12 @@ Solid MakeEyes(const FaceCut& cut) {
         const int first = int(solid.vertices.size());
         for (int row = 0; row <= steps; ++row)
             for (int column = 0; column <= steps; ++column) {
-                const float u = float(column) / steps - 0.5f, v = float(row) / steps - 0.5f;
+                const float u = float(column) / steps - 0.5f, v = float(row) / steps - 0.5f;  // the picture's x goes to the viewer's right
                 const float x = out * EyeMiddle * cut.eyeApart + u * EyeTexture.x * cut.eyeWidth, y = EyeHeight + cut.eyeLow + v * EyeTexture.y * cut.eyeHeight;
                 Vertex vertex(shape.OnFront(x, y, -0.0026f), Bones::Atama);
                 vertex.normal = {0, 0, 1};
-                vertex.place = {u, v};
-                // The lid's shadow.
-                const float shade = 1 - 0.26f * SmoothStep(0.10f, 0.34f, v);
-                vertex.color = {shade, shade * (0.97f + 0.03f * shade), std::min(1.0f, shade * 1.04f), 0};
+                vertex.place = {0.5f - u, 0.5f + v};
+                vertex.color.a = 0;
                 solid.Add(vertex);
             }
         for (int row = 0; row < steps; ++row)

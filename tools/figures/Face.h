@@ -57,7 +57,8 @@ private:
 };
 
 Solid MakeFace(const FaceCut& cut, const Expression& expression = {});
-// What lies behind the lids: materials 0 and 1, right and left. The texture's middle is at 0, 0.
+enum FaceMaterial { FaceSkin, FaceLines };
+// What lies behind the lids: materials 0 and 1, right and left.
 Solid MakeEyes(const FaceCut& cut);
 constexpr Vector2 EyeTexture{0.050f, 0.047f};  // what the whole texture covers, in metres
 

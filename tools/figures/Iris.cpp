@@ -38,14 +38,6 @@ Picture PaintIris(const IrisLook& look, int size) {
             iris = Maths::Lerp(iris, iris * 0.55f, SmoothStep(0.35f, 0.95f, b));
             color = Maths::Lerp(color, iris, inside);
         }
-        // Highlights, the larger one toward the light.
-        const auto spot = [&](float cx, float cy, float rx, float ry, float strength) {
-            const float u = (a - cx) / rx, v = (b - cy) / ry, d = std::sqrt(u * u + v * v);
-            color = Maths::Lerp(color, white, SmoothStep(1.1f, 0.88f, d) * strength);
-        };
-        spot(0.40f, 0.50f, 0.31f, 0.27f, 1);
-        spot(-0.42f, -0.42f, 0.15f, 0.15f, 0.95f);
-        spot(0.08f, 0.72f, 0.10f, 0.08f, 0.7f);
         return color;
     };
     constexpr int fine = 3;

@@ -20,7 +20,7 @@ Skeleton Make() {
     plain("POSITION", -1, {});
     plain("SCALE_POINT", Position, {});
     plain("MODEL_00", -1, {});
-    plain("BASE", Model, {0, 0.9f, 0});
+    plain("BASE", Root, {0, 0.9f, 0});
     bone("MUNE1", Base, {0, 0.985f, -0.005f}, Up, Ahead);
     bone("MUNE2", Mune1, {0, 1.115f, -0.012f}, Up, Ahead);
     bone("KUBI", Mune2, {0, 1.262f, -0.018f}, Up, Ahead);

@@ -21,7 +21,7 @@ struct Bone {
 // Sides come in pairs, left before right.
 namespace Bones {
 enum : int {
-    Position, ScalePoint, Model, Base, Mune1, Mune2, Kubi, Atama, Koshi,
+    Position, ScalePoint, Root, Base, Mune1, Mune2, Kubi, Atama, Koshi,
     SakotsuL, KataL, UdeL, TeL, SakotsuR, KataR, UdeR, TeR,
     MomoL, HizaL, AshiL, TsumasakiL, MomoR, HizaR, AshiR, TsumasakiR,
     FingersL,                   // thumb, index, middle, then the root of the outer two, ring, little; each tip last

@@ -1,16 +1,21 @@
-// figures TEXTS OUTPUT ... makes the idols.
+// Makes what the idols are made of, into a folder of bundles as content/ has them:
+//
+//   figures tables IDOLS COSTUMES BUNDLES       who they are, shadows, shared pictures
+//   figures head IDOLS CODE BUNDLES             one idol's head
+//   figures body COSTUMES NAME BUNDLES          one body in its clothes
+//   figures look IDOLS CODE FILE.png            a picture to look at while writing the texts
 #include <cstdio>
 #include <fstream>
+#include <stdexcept>
 
-#include "tools/figures/Body.h"
-#include "tools/figures/Face.h"
-#include "tools/figures/Hair.h"
+#include "tools/figures/Costume.h"
 #include "tools/figures/Iris.h"
 #include "tools/figures/Raster.h"
+#include "tools/figures/Tables.h"
 
 using namespace Figures;
 
-static Triangles Show(const Solid& solid, Color color) {
+static Triangles Show(const Solid& solid, const Color& color = {1, 1, 1}) {
     Triangles t;
     t.normals = solid.Normals();
     for (const Vertex& v : solid.vertices) t.at.push_back(v.at), t.colors.push_back(v.color), t.places.push_back(v.place);
@@ -23,50 +28,56 @@ static Triangles Show(const Solid& solid, Color color) {
     return t;
 }
 
-int main(int count, char** arguments) {
-    const Solid body = MakeBody(1);
-    const Triangles shown = Show(body, FromHex("#FFE7DF"));
-    FaceCut cut;
-    cut.skin = FromHex("#FFE7DF");
-    cut.lashColor = FromHex("#3A2226");
-    cut.browColor = FromHex("#6A4038");
-    const Picture irisPicture = PaintIris({FromHex("#C04070"), FromHex("#FFC0D0")});
-    HairStyle style;
-    style.color = FromHex("#E88AA0");
-    style.tip = FromHex("#F8B8C4");
-    style.light = FromHex("#FFE0E8");
-    style.tails = "twin";
-    style.ribbon = FromHex("#F04878");
-    style.strays = 1;
-    Skeleton skeleton = Skeleton::Standard();
-    const Hair hair = MakeHair(style, cut, skeleton);
-    Triangles locks = Show(hair.solid, style.color);
-    std::printf("hair %zu vertices %zu triangles\n", locks.at.size(), locks.indices.size() / 3);
+static const Idol& Find(const std::vector<Idol>& idols, std::string_view id) {
+    for (const Idol& idol : idols)
+        if (idol.id == id) return idol;
+    throw std::runtime_error("there is no idol " + std::string(id));
+}
+
+static void Draw(const Idol& idol, const std::string& file) {
+    const Model head = MakeHead(idol), body = MakeCostume("cb_ex002_a");
+    const Picture iris = PaintIris(idol.iris, 256);
     Picture all(1500, 1000, {235, 235, 245, 255});
-    for (int i = 0; i < 6; ++i) {
-        Expression e;
-        if (i == 3) e = FaceMoves()[7].expression, e.eyes[0] = e.eyes[1] = FaceMoves()[16].expression.eyes[1];
-        if (i == 4) e = FaceMoves()[0].expression, e.eyes[0] = FaceMoves()[14].expression.eyes[1];
-        if (i == 5) e = FaceMoves()[8].expression, e.eyes[0] = e.eyes[1] = FaceMoves()[26].expression.eyes[1];
-        const Solid face = MakeFace(cut, e), eyes = MakeEyes(cut);
-        Triangles skin = Show(face, {1, 1, 1}), iris = Show(eyes, {1, 1, 1});
-        skin.look.isTwoSided = false;
-        iris.look.isUnlit = true;
-        iris.look.texture = &irisPicture;
-        iris.look.offset = {0.5f, 0.5f};
-        iris.look.width = 0;
-        Raster raster(500, 500);
+    for (int i = 0; i < 4; ++i) {
+        Raster raster(i < 2 ? 400 : 350, 1000);
         View view;
-        const float angle = i % 3 * 0.7f + (i == 4 ? 1.9f : i == 5 ? 0.4f : 0);
-        view.target = {0, 1.42f, 0};
-        view.eye = {std::sin(angle) * 3, 1.42f, std::cos(angle) * 3};
-        view.height = 0.42f;
+        const float angle = i * 0.8f;
+        view.target = {0, i == 0 ? 1.3f : 0.8f, 0};
+        view.eye = view.target + Vector3(std::sin(angle) * 4, 0.1f, std::cos(angle) * 4);
+        view.height = i == 0 ? 0.9f : 1.75f;
         raster.SetView(view);
-        raster.Draw(shown);
+        Triangles skin = Show(body.parts[0].solid);
         raster.Draw(skin);
-        raster.Draw(iris);
-        raster.Draw(locks);
-        all.Cover(raster.Finish(), i % 3 * 500, i / 3 * 500);
+        for (const Part& part : head.parts) {
+            Triangles t = Show(part.solid);
+            if (part.name == "eyes") t.look.texture = &iris, t.look.isUnlit = true, t.look.width = 0;
+            raster.Draw(t);
+        }
+        all.Cover(raster.Finish(), i < 2 ? i * 400 : 800 + (i - 2) * 350, 0);
     }
-    std::ofstream(arguments[1]) << all.Png();
+    std::ofstream(file) << all.Png();
+}
+
+int main(int count, char** arguments) try {
+    const std::string_view what = count == 5 ? arguments[1] : "";
+    if (what == "tables") {
+        const std::vector<Idol> idols = ReadIdols(arguments[2]);
+        WriteTables(idols, arguments[3], arguments[4]);
+        WriteShadows(arguments[4]);
+        WriteShared(arguments[4]);
+    } else if (what == "head") {
+        const std::vector<Idol> idols = ReadIdols(arguments[2]);
+        WriteModel(MakeHead(Find(idols, arguments[3])), arguments[4]);
+    } else if (what == "body") {
+        WriteModel(MakeCostume(arguments[3]), arguments[4]);
+    } else if (what == "look") {
+        const std::vector<Idol> idols = ReadIdols(arguments[2]);
+        Draw(Find(idols, arguments[3]), arguments[4]);
+    } else {
+        std::fprintf(stderr, "figures tables|head|body|look ...: see main.cpp\n");
+        return 2;
+    }
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "figures: %s\n", error.what());
+    return 1;
 }
