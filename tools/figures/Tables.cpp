@@ -1,10 +1,7 @@
 #include "tools/figures/Tables.h"
 
 #include <cstdio>
-#include <stdexcept>
 
-#include "engine/core/Format.h"
-#include "engine/data/Files.h"
 #include "engine/draw/Mesh.h"
 #include "tools/figures/Curve.h"
 #include "tools/figures/Picture.h"
@@ -12,14 +9,6 @@
 namespace Figures {
 
 namespace {
-
-constexpr float UsualHeight = 158;
-
-std::string Row(const std::vector<std::string>& values) {
-    std::string text;
-    for (const std::string& value : values) text += (text.empty() ? "\"" : ",\"") + value + "\"";
-    return "{\"values\":[" + text + "]}";
-}
 
 std::string Short(float value) {
     char text[16];
@@ -51,35 +40,7 @@ Picture Spot(float soft) {
 
 }  // namespace
 
-void WriteTables(const std::vector<Idol>& idols, const std::string& costumes, const std::string& folder) {
-    const auto byte = [](float value) { return std::to_string(int(std::lround(value * 255))); };
-    std::string souls, motions;
-    for (const Idol& idol : idols) {
-        souls += (souls.empty() ? "" : ",\n") + Row({idol.id, Short(idol.height / UsualHeight), Short(idol.size), byte(idol.cheeks.r), byte(idol.cheeks.g), byte(idol.cheeks.b), "0.6",
-                                                     byte(idol.skin.r), byte(idol.skin.g), byte(idol.skin.b), byte(idol.color.r), byte(idol.color.g), byte(idol.color.b)});
-        const std::string manner = idol.manner == "cool" ? "col" : idol.manner == "passion" ? "pas" : "cut";
-        motions += (motions.empty() ? "" : ",\n") + Row({idol.id, manner, manner});
-    }
-    const auto table = [&](const std::string& name, const std::string& text) { WriteFile(folder + "/" + name + ".engine3d/" + name + ".json", text); };
-    table("chara_soul", "{\"date\":\"\",\"means\":[\"CharacterId\",\"BodyScale\",\"BodySize\",\"CheekReddenColorR\",\"CheekReddenColorG\",\"CheekReddenColorB\",\"CheekReddenIntensity\","
-                        "\"SkinColorR\",\"SkinColorG\",\"SkinColorB\",\"InherentColorR\",\"InherentColorG\",\"InherentColorB\"],\"characters\":[\n" + souls + "]}\n");
-    table("chara_motion", "{\"date\":\"\",\"means\":[\"CharacterId\",\"CommuCategory\",\"LumethWalkCategory\"],\"characters\":[\n" + motions + "]}\n");
-
-    // Who wears which cut of a shared costume: by her type.
-    const auto text = Files::Read(costumes);
-    if (!text) throw std::runtime_error(costumes + " can't be read");
-    std::string all;
-    for (const JsonValue& costume : JsonValue::Parse(*text)["costumes"]) {
-        std::string rows;
-        for (const Idol& idol : idols) {
-            const JsonValue cuts = costume["cuts"];
-            const size_t type = idol.manner == "cool" ? 1 : idol.manner == "passion" ? 2 : 0;
-            rows += (rows.empty() ? "" : ",") + Row({idol.id, std::string(cuts[type].Text("a")), std::string(costume["head"].Text("def")), "", ""});
-        }
-        all += (all.empty() ? "" : ",\n") + ("{\"category\":\"" + std::string(costume["category"].Text()) + "\",\"number\":\"" + std::to_string(costume["number"].Int()) +
-               "\",\"dir_post\":\"\",\"characters\":{\"means\":[\"CharacterId\",\"BodyVariation\",\"HeadModelType\",\"HeadCategory\",\"HeadNumber\"],\"characters\":[" + rows + "]}}");
-    }
-    table("chara_costume_release", "{\"date\":\"\",\"costumes\":[\n" + all + "]}\n");
+void WriteFaces(const std::vector<Idol>& idols, const std::string& folder) {
     WriteFile(folder + "/facial_chara.engine3d/facial_chara_sobj.json", FaceTable(idols));
 }
 

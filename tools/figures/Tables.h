@@ -1,10 +1,10 @@
-// Small data that the character runtime reads: who the idols are by the numbers, and the shadows below them.
+// Small things beside the models: expressions by numbers, shadows on the floor, shared pictures.
 #pragma once
 #include "tools/figures/Idol.h"
 
 namespace Figures {
 
-void WriteTables(const std::vector<Idol>& idols, const std::string& costumes, const std::string& folder);
+void WriteFaces(const std::vector<Idol>& idols, const std::string& folder);
 void WriteShadows(const std::string& folder);
 void WriteShared(const std::string& folder);  // pictures that many models use
 

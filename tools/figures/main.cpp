@@ -1,6 +1,6 @@
 // Makes what the idols are made of, into a folder of bundles as content/ has them:
 //
-//   figures tables IDOLS COSTUMES BUNDLES       who they are, shadows, shared pictures
+//   figures common IDOLS BUNDLES                expressions, shadows, shared pictures
 //   figures head IDOLS CODE BUNDLES             one idol's head
 //   figures body COSTUMES NAME BUNDLES          one body in its clothes
 //   figures look IDOLS CODE FILE.png            a picture to look at while writing the texts
@@ -59,12 +59,11 @@ static void Draw(const Idol& idol, const std::string& file) {
 }
 
 int main(int count, char** arguments) try {
-    const std::string_view what = count == 5 ? arguments[1] : "";
-    if (what == "tables") {
-        const std::vector<Idol> idols = ReadIdols(arguments[2]);
-        WriteTables(idols, arguments[3], arguments[4]);
-        WriteShadows(arguments[4]);
-        WriteShared(arguments[4]);
+    const std::string_view what = count == 5 || (count == 4 && arguments[1] == std::string_view("common")) ? arguments[1] : "";
+    if (what == "common") {
+        WriteFaces(ReadIdols(arguments[2]), arguments[3]);
+        WriteShadows(arguments[3]);
+        WriteShared(arguments[3]);
     } else if (what == "head") {
         const std::vector<Idol> idols = ReadIdols(arguments[2]);
         WriteModel(MakeHead(Find(idols, arguments[3])), arguments[4]);
