@@ -132,6 +132,10 @@ Routine LiveTrial::OnInitialize() {
     };
     way("Upright", "2 Mix in portrait", [](auto& param) { param.screenMode = ScreenMode::Portrait; });
     way("Music video", "", [](auto& param) { param.gameMode = GameMode::MVExtra; });
+    way("Stage", "A song without a game", [](auto& param) { param.gameMode = GameMode::LiveExperience; });
+    way("Notes", "Explained in four parts", [](auto& param) {
+        LiveLoader::SetParameterToTutorialMode(param, LiveLoader::TutorialParameterSettingMode::NoteExplain);
+    });
     way("Timing", "Measure your delay", [](auto& param) { LiveLoader::SetParameterToCalibrationMode(param); });
     way("Untouched", "All notes are missed", [](auto& param) { param.rhythmGameData.inputMode = InputMode::Auto; });
     AddRow(ways, "Played for you", "The next lives too", [] { AutoPlayer::Begin(); });
