@@ -46,7 +46,7 @@ Routine BeginAtServer() {
     const LiveSceneParameterData& param = *Parameter();
     if (param.playMode == PlayMode::Normal && param.rhythmGameData.inputMode != InputMode::Resume)
         co_await ConnectionManager::Instance()->Request<Connection::StartSongReply>(
-            [&](auto& server) { return server.StartSong({.mst_song_id = param.songId, .course = param.rhythmGameData.course}); }, 0, {},
+            [&](auto& server) { return server.StartSong({.unit_num = 1, .mst_song_id = param.songId, .course = param.rhythmGameData.course}); }, 0, {},
             [](int) { return false; });
     Scenes::Load("LiveLoader");
 }
