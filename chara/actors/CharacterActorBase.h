@@ -1,6 +1,7 @@
 // What moves one character. Each kind of scene has its own: stories, home, title, gasha. This base plays the states of her
 // animation controller, puts clips in their places, tells when they end, and holds what was asked of her face and eyes.
 #pragma once
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -19,8 +20,8 @@ namespace Ovra {
 
 class Character;
 namespace CharaLumethActScript {
-class Track;
-class TrackEventReceiver;
+struct Track;
+struct TrackEvent;
 namespace Internal {
 class TrackPlayer;
 }
@@ -107,7 +108,7 @@ public:
     void SetMainCamera(SceneObject* camera) { main_camera = camera; }
     SceneObject* GetMainCamera() const { return main_camera; }
     CharaLumethActScript::Internal::TrackPlayer* GetTrackPlayer() const { return track_player.get(); }
-    void SetTrackEventReceiver(CharaLumethActScript::TrackEventReceiver* receiver);
+    void SetTrackEventReceiver(std::function<void(const CharaLumethActScript::TrackEvent&)> receiver);
     void PlayRoomInTrack(const CharaLumethActScript::Track& room_in_track);
 
     // ---- for the character, in the order of her life ----
@@ -132,9 +133,7 @@ protected:
     Overrides& create_animator_override_controller();
     bool override_animation(std::string_view org_name, Asset<Clip> clip);  // wherever the controller plays that clip
     void reset_animation_override(std::string_view org_name);
-    void reset_animation_override_all();
     static void insert_event_to_clip(Clip* clip);  // that tells of its end
-    static void add_event_to_clips(const std::vector<Asset<Clip>>& clips);
     void add_event_to_overrides();
     bool IsIn(std::string_view state_name) const;  // there for good: not on the way to another
 

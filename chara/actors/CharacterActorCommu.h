@@ -10,6 +10,8 @@
 
 namespace Ovra {
 
+struct CommuPose;
+
 class CharacterActorCommu : public CharacterActorBase {
 public:
     using PoseSet = CommuPoseSet;
@@ -46,6 +48,15 @@ protected:
 private:
     bool PlayNod(bool isYes);
     void ComeIn(InOutDirection direction, float start_time, bool is_run);
+
+    bool RunStep(float delta_time);
+    bool TakeNextPose();
+    void FinishPose();
+    void UpdatePoseChanging(const CommuPose& pose);
+    void CheckHeld(const std::string& state);
+    bool JumpToEnd(const std::string& state);  // false when nothing plays there
+    void MoveByMotion(Vector3 axes);
+    void TakeOverPosture();
 
     struct State;
     std::unique_ptr<State> state_;

@@ -5,8 +5,8 @@
 namespace Ovra {
 
 namespace CharaLumethActScript {
-class Act;
-class Script;
+struct Act;
+struct Script;
 }  // namespace CharaLumethActScript
 
 class CharacterActorGasha : public CharacterActorCommu {

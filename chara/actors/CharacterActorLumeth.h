@@ -10,10 +10,10 @@
 namespace Ovra {
 
 namespace CharaLumethActScript {
-class Act;
-class ActSequence;
-class Script;
-class TouchReaction;
+struct Act;
+struct ActSequence;
+struct Script;
+struct TouchReaction;
 }  // namespace CharaLumethActScript
 namespace Lumeth {
 class LumethPath;
@@ -44,7 +44,7 @@ public:
 
     // ---- acts ----
 
-    bool PlayAct(std::string_view actId, const CharaLumethActScript::ActSequence& sequence);
+    bool PlayAct(std::string_view actId, std::shared_ptr<const CharaLumethActScript::ActSequence> sequence);
     bool PlayAct(std::string_view actId, int loopVariation);
     bool PlayWalkThroughAct(std::string_view actId, Ref<Lumeth::LumethPath> path, const CharacterMoveOptions& options = {});
     bool RePlayCurrentAct();
@@ -58,8 +58,8 @@ public:
     void AttachAct(const std::vector<std::string>& act_names);  // loads what they need
     void DetachActs();
     bool IsActRegistered(std::string_view act_name) const;
-    const std::array<const CharaLumethActScript::Act*, ACT_NUM_MAX>& GetRegisteredAct() const;
-    const std::array<const CharaLumethActScript::TouchReaction*, T_REACT_NUM_MAX>& GetRegisteredTouchReaction() const;
+    const std::array<std::shared_ptr<const CharaLumethActScript::Act>, ACT_NUM_MAX>& GetRegisteredAct() const;
+    const std::array<std::shared_ptr<const CharaLumethActScript::TouchReaction>, T_REACT_NUM_MAX>& GetRegisteredTouchReaction() const;
 
     // ---- touches ----
 
@@ -71,6 +71,9 @@ public:
     bool IsNowTouchReactionEnable() const;  // while the loop of an act plays
     std::string GetCurrentTouchReaction() const;
 
+    // What the last clip has moved and turned her by becomes her own place: the next one begins there.
+    void TakeOverPosture();
+
     void OnAnimatorAttached() override;
 
 protected:
@@ -79,7 +82,25 @@ protected:
     void on_finish_reload_anim_bundle_entity() override;
 
 private:
+    class StepAct;
+    class StepTouchReac;
     struct State;
+    using Pairs = std::vector<std::pair<std::string, std::string>>;  // the controller's stand-in clips and what takes their places
+
+    void Leave(STEP now);
+    void Enter(STEP next);
+    void Act(STEP now, float delta_time);
+    void TakeCommand();
+    void StartMove(Lumeth::LumethPath& path, const CharacterMoveOptions& options, STEP now);
+    void ForceIdle(STEP next);
+    void MoveByMotion();
+    void RegisterActs(const std::vector<std::string>& act_names);
+    void OverrideAnimations(const Pairs& pairs);
+    void OverrideActs();
+    void ResetActOverrides();
+    int FindAct(std::string_view name) const;  // its slot; -1 for none
+    int FindTouchReaction(std::string_view name) const;
+
     std::unique_ptr<State> state_;
 };
 

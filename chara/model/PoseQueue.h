@@ -31,6 +31,9 @@ public:
         --count;
     }
     void clear() { count = 0; }
+    void MakeDirect() {
+        for (int i = 0; i < count; ++i) poses[i].is_direct = true;
+    }
 
 private:
     std::array<Pose, MAX_COUNT> poses;

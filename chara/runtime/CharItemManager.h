@@ -28,6 +28,8 @@ public:
     static void Exit();                // and the list
     static void Reset() { Exit(); }
 
+    void OnWake() override;
+
 private:
     Routine LoadList();
     Routine LoadItem(std::string item_id, bool progress_bar);

@@ -160,6 +160,17 @@ private:
     friend class CharacterManager;
     struct State;
 
+    // Making her (CharacterCreation.cpp).
+    Routine Create();
+    Routine Build(Ref<CharacterManager> manager, CharacterResult::ID& result);
+    Routine CreateDrawer(Ref<CharacterManager> manager, Asset<TextAsset> headInfo, Asset<TextAsset> bodyInfo);
+    std::unique_ptr<CharacterActorBase> CreateActor();
+    void FindNodes();
+
+    Routine LoadAnimBundles(Ref<CharacterManager> manager);
+    Routine Reload();
+    void ResetSwayNow();
+
     int uid_ = -1, index_ = -1;
     std::unique_ptr<State> state_;
 };

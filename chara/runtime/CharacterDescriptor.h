@@ -12,7 +12,7 @@ namespace Ovra {
 
 struct CommuPoseSet;
 namespace CharaLumethActScript {
-class Script;
+struct Script;
 }
 
 class CharacterDescriptor {

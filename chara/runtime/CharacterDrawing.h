@@ -16,6 +16,7 @@ class Shader;
 namespace Ovra {
 
 class Character;
+class CharacterDrawManager;
 namespace ModelLib {
 class CharacterDrawer;
 }
@@ -27,13 +28,14 @@ public:
     };
 
     CharacterDrawing();
-    ~CharacterDrawing();
+    virtual ~CharacterDrawing();
 
     // ---- cameras ----
 
     void RegisterCamera(Camera* camera) { RegisterCameras({camera}); }
     void RegisterCameras(const std::vector<Camera*>& cameras);  // in the place of those before
     void DeRegisterCamera(Camera* camera);                      // only when it is the single one
+    bool IsRegistered(const Camera* camera) const;
     void RegisterDepthCamera(Camera* camera);                   // sees every character too
     void DeRegisterDepthCamera(Camera* camera);
     void SetCameraToDrawer(ModelLib::CharacterDrawer& drawer, Camera* camera);  // the first one, if it isn't registered
@@ -68,6 +70,7 @@ public:
     void SetOutlineWidth(float width);
 
 protected:
+    virtual const std::vector<Ref<Character>>& Characters() const = 0;
     void PrepareDrawing();
     void ReleaseDrawing();
 
@@ -76,8 +79,6 @@ private:
         Ref<Camera> camera;
         Asset<Commands> command_buffer_opaque, command_buffer_transparent;
     };
-    const std::vector<Ref<Character>>& Characters() const;
-
     struct {
         BonesPerVertex skin_quality = BonesPerVertex::Automatic;
         bool is_sway_enable = true;
@@ -85,7 +86,7 @@ private:
     } quality;
     std::vector<TargetCamera> cameras;
     std::vector<Ref<ModelLib::CharacterDrawer>> drawers;
-    std::vector<Ref<SceneBehaviour>> draw_manager_components;  // on the cameras
+    std::vector<Ref<CharacterDrawManager>> draw_manager_components;  // on the cameras
     Ref<Camera> m_depthCamera;
     Asset<Commands> m_depthCommandBuffer;
     Asset<Shader> outline_only_shader, merged_body_shader, merged_eye_shader;
@@ -94,8 +95,5 @@ private:
     ZShift z_shift_face{0.001f, 0.02f}, z_shift_other{0.001f, 0.4f};
     bool req_sort_drawer = false;
 };
-
-// On each registered camera.
-class CharacterDrawManager;
 
 }  // namespace Ovra

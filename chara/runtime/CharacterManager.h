@@ -2,10 +2,12 @@
 // reuse where a scene asks for it. Motions, controllers and drawing that they share are its bases.
 #pragma once
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "chara/model/Step.h"
 #include "chara/runtime/AnimBundles.h"
 #include "chara/runtime/AnimControllers.h"
 #include "chara/runtime/CharacterDescriptor.h"
@@ -21,8 +23,12 @@ class Character;
 class CharacterManager_Commu;
 class CharacterManager_Lumeth;
 class CharacterSoul;
+class LiveIdolModels;
 enum class CharacterCommuMotionCategory : int;
 struct FaceBlendParam;
+namespace Live {
+class FaceScrObj;
+}
 namespace CharaInternal {
 class PartsAssembler;
 }
@@ -94,17 +100,19 @@ public:
     void OnLateStep() override;
 
 private:
+    const std::vector<Ref<Character>>& Characters() const override { return chrs; }
     Routine Setup();
-    Routine LoadFaces();
     void Number();
 
-    struct State;
     int now_creating_cuid = -1, next_chr_uid = 0;
     std::vector<Ref<Character>> chrs;
     std::unique_ptr<CharaInternal::PartsAssembler> partAssem;
     std::unique_ptr<CharacterManager_Commu> commu;
     std::unique_ptr<CharacterManager_Lumeth> lumeth;
-    std::unique_ptr<State> state_;
+    std::unique_ptr<LiveIdolModels> live_models;
+    Asset<Live::FaceScrObj> faceBlendObj;
+    CharaInternal::Step<STEP> step{STEP::None};
+    bool is_create_async_done = false, is_initial_setup_done = false;
     Result::ID initial_setup_result = Result::ID::None;
     bool is_use_cache = false;
 };

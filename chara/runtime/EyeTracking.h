@@ -35,6 +35,8 @@ public:
         FaceRel,  // a point ahead of her face, moved by the offsets
     };
     static constexpr float frontDepth = 20;  // how far ahead the points are
+    // What shows a running 3D live; its stage answers. Without, eyes of type Camera stay where they are.
+    static inline SceneObject* (*liveCamera)() = nullptr;
 
     void Init(const Live::DanceIdolInfo& info0);
     void SetTarget(eyedirtype type0, float offX0 = 0, float offY0 = 0);

@@ -5,6 +5,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "chara/runtime/FaceBlendParam.h"
 #include "engine/core/Object.h"
@@ -31,7 +32,7 @@ public:
     // The face is looked for below the scene's object of that name.
     FaceCtrl(std::string_view objname, const Live::DanceIdolInfo& info);
 
-    // Takes the idol's own expressions from the table, which must outlive this. Without a record of hers the face stays still.
+    // Takes the idol's own expressions from the table. Without a record of hers the face stays still.
     void Init(std::span<const FaceBlendParam> param);
     void Init2();  // back to the start in everything
     void Action();
@@ -74,28 +75,30 @@ private:
     using Mouth = std::array<float, mouthShapes>;
     using Eyes = std::array<float, eyeShapes + 1>;  // and their size
 
+    bool Knows(int n) const { return n >= 0 && size_t(n) < expressions.size(); }
+    void Begin();
     void QueueFace(int n);
-    void SetFaceDirect(int n);
-    void TakeMouth(int face);
+    void TakeMouth(int n);
+    void TakeEyes(int n);
     void FaceCalc(float delta);
     void EyesBlink(float delta, bool changed);
-    void SetFaceBlink(float closed);
+    void ShowEyes(float closed);
     void MixMouth(float delta);
+    void Mix(float open);
     void LipCalc(float delta);
     void CheekCalc(float delta);
     void ApplyCheek(float value, bool on);
     void QueueLip(int code);
-    Mouth LipShape(int code) const;
+    const Mouth& LipShape(int code) const;
     void ShowMouth(const Mouth& weights);
-    void ShowEyeSize(float percent);
+    void ShowEyeSize();
 
     std::string facialID;
     Ref<EyeTracking> eyes;
     Ref<SkinnedShape> render;
     Ref<Material> face_material;
     Ref<ModelLib::CharacterDrawer> drawer;
-    std::span<const FaceBlendParam> paramsrc;
-    const std::array<MeshBlendParam, FaceBlendParam::Expressions>* expressions = nullptr;
+    std::vector<MeshBlendParam> expressions;  // none: she has no face of her own
 
     bool singing = true, talking = false, lipOpen = false, lipChanged = false;
     bool eyesClose = false, lastEyesClose = false, eyeToClose = false;

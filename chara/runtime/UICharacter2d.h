@@ -26,7 +26,7 @@ public:
     static Asset<SceneObject> LoadBlueprint();
     // Below a place of the screen; without one, nothing comes of it.
     static Routine Create(Ref<SceneObject> iParent, std::function<void(UICharacter2d&)> iCallback = {});
-    static Routine LoadNavi(enNAVI iType);  // her picture alone, with a progress bar
+    static Routine LoadNavi(enNAVI iType);  // her picture alone, so that she comes at once
     static Routine CreateNavi(Ref<SceneObject> iParent, enNAVI iType = enNAVI::NORMAL);
     static UICharacter2d* Get(SceneObject* iParent);  // the first one there
 
@@ -42,6 +42,7 @@ public:
 private:
     Ref<Image> irImage_;
     Ref<::Text> irName_, irText_;
+    Ref<SceneObject> irNamePlate_, irSpeech_;  // hidden while there is nothing in them
     std::function<void()> touchEvent_;
 };
 

@@ -1,6 +1,5 @@
 #include "live/core/LiveLoader.h"
 
-#include "engine/core/Application.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Touches.h"
@@ -12,7 +11,6 @@ namespace Ovra::Live {
 namespace {
 
 constexpr int TutorialSongId = 34;
-constexpr int MostWaits = 10;  // frames for what the screens had loaded to go
 
 void ClearCards(RhythmGameParameterData& game) {
     game.unitCardIds = {};
@@ -29,11 +27,6 @@ void SetParameterOfPreset(LiveSceneParameterData& param, int lane) {
     param.rhythmGameData.lane = lane;
     param.rhythmGameData.difficulty = 0;
     ClearCards(param.rhythmGameData);
-}
-
-const char* SceneOf(const LiveSceneParameterData& param) {
-    if (param.gameMode == GameMode::LiveExperience) return "Experience";
-    return param.screenMode == ScreenMode::Portrait ? "Live_tate" : "Live_yoko";
 }
 
 }  // namespace
@@ -58,14 +51,10 @@ void LiveLoader::SetParameterToTutorialMode(LiveSceneParameterData& paramData, T
 Routine LiveLoader::Launch() {
     LiveSceneParameterData& param = *Host()->Get<LiveSceneParameter>()->data;
     if (param.playMode != PlayMode::Normal) ClearCards(param.rhythmGameData);
-    const int64_t before = Application::MemoryInUse();
-    for (int waits = 0; waits < MostWaits; ++waits) {
-        co_await Resources::FreeUnused();
-        if (Application::MemoryInUse() < before) break;
-    }
+    co_await Resources::FreeUnused();
     Touches::SetMultiTouch(true);
     MainLoop::SetDisplayRotation(MainLoop::RotationState::Playing, param);
-    Scenes::Load(SceneOf(param));
+    Scenes::Load(param.screenMode == ScreenMode::Portrait ? "Live_tate" : "Live_yoko");
 }
 
 }  // namespace Ovra::Live

@@ -11,7 +11,6 @@
 
 namespace Ovra::Live {
 
-class LiveGame;
 class LiveSoundDirector;
 class SequencePlayer;
 class VisualManagerInterface;
@@ -34,7 +33,7 @@ public:
     bool toPrepareToPause = false;  // something outside asked for a pause before play began
 
     State state() const { return state_; }
-    GameMode GetGameMode() const;  // DevelopViewer when the scene carries no settings
+    GameMode gameMode() const { return param_->gameMode; }
     LiveSceneParameterData& param() const { return *param_; }
     bool IsInitOK() const { return initOK_; }
     bool isForbiddenUserResume() const { return pauseBits_ != 0; }  // while something outside holds the live
@@ -59,22 +58,19 @@ public:
     void OnDestroyed() override;
     void OnFocus(bool hasFocus) override { OnOutsidePause(!hasFocus, FocusPause); }
     void OnPause(bool isPaused) override { OnOutsidePause(isPaused, AppPause); }
-    void OnAuxiliaryPause(std::string);  // a message by name, from whatever else must stop a live; the text means nothing
 
 private:
     enum PauseCause { FocusPause = 1, AppPause = 2, SoundPause = 4 };
 
     Routine Begin();
     Routine Load(std::shared_ptr<bool> hasFailed);
-    Routine SoundPostInit();
     void ShowLoading();
     void HideLoading();
-    std::string GameBlueprint() const;  // empty when nobody plays
+    SceneObject* MakeGame();
     void ShowAbortPopup();
     void ProcessAtExit();
 
     void StartPlay();
-    void StepUnplayed(double time);
     void TogglePause();
     void OnOutsidePause(bool pause, PauseCause cause);
     void PauseFromOutside();

@@ -2,6 +2,7 @@
 
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Canvas.h"
+#include "frame/scenes/GameData.h"
 #include "frame/scenes/GeneralUtility.h"
 #include "live/core/LiveSoundDirector.h"
 #include "live/core/MainLoop.h"
@@ -20,11 +21,6 @@ constexpr double FineAfterLastNote = 5;
 LiveSoundDirector& Sounds() { return *LiveSoundDirector::instance; }
 MainLoop& Root() { return *MainLoop::instance; }
 
-using State = RhythmGameMgr::State;
-bool IsExplaining(State state) {
-    return state == State::TutorialExplain1 || state == State::TutorialExplain2 || state == State::TutorialExplain3 || state == State::TutorialExplain4;
-}
-
 }  // namespace
 
 RhythmGameMgr::RhythmGameMgr() = default;
@@ -37,30 +33,30 @@ void RhythmGameMgr::OnWake() {
 
 double RhythmGameMgr::GetDelayedCurrentTime() const { return MainLoop::player->GetCurrentHighPrecisionTime() - NoteDelay(); }
 
+bool RhythmGameMgr::HasSong() const { return param_->playMode != PlayMode::TutorialExplain && param_->playMode != PlayMode::Calibration; }
+
 bool RhythmGameMgr::IsPlaying() const {
     switch (state_) {
         case State::GameNormal:
         case State::GameSpecialAppeal:
+        case State::TutorialExplain:
         case State::CalibrationMeasuring:
         case State::CalibrationTest: return true;
-        default: return IsExplaining(state_);
+        default: return false;
     }
 }
 
 // ---- every frame ----
 
 void RhythmGameMgr::MainUpdate() {
-    if (state_ == State::UIInit) return UIInit();
-    if (state_ == State::Init) Init();
-    if (!IsReady()) return;
+    if (state_ == State::Init) return;
     timer_ += FrameTime::Delta();
     unscaledTimer_ += FrameTime::UnscaledDelta();
     if (state_ == State::Start) Begin();
     if (IsPlaying()) Play();
     else WatchTouches();
     const bool isHeld = state_ == State::Pause || state_ == State::ShortOfLife || state_ == State::ShortOfLifeToPause;
-    const bool isPractice = state_ >= State::TutorialExplain1Popup && !IsExplaining(state_);
-    if ((isHeld || isPractice) && unscaledTimer_ >= PauseLock) Root().enablePause = true;
+    if ((isHeld || state_ >= State::TutorialExplainPopup) && unscaledTimer_ >= PauseLock) Root().enablePause = true;
     UpdateEnd();
     hud_.Update();
     pauseButton_.Update();
@@ -69,12 +65,11 @@ void RhythmGameMgr::MainUpdate() {
 void RhythmGameMgr::Begin() {
     const bool isResumed = param_->rhythmGameData.inputMode == InputMode::Resume;
     if (isResumed) GoOnFromRecord();
-    else if (param_->playMode == PlayMode::Calibration) state_ = State::CalibrationStart;
-    else if (param_->playMode == PlayMode::TutorialExplain) state_ = State::TutorialExplainStart;
     Root().enablePause = true;
-    if (state_ != State::Start) {
+    if (!HasSong()) {
         ShowUI(true);
-        return OpenPopup(Next(state_));
+        OpenPopup(param_->playMode == PlayMode::Calibration ? State::CalibrationStartPopup : State::TutorialExplainPopup);
+        return;
     }
     state_ = State::GameNormal;
     if (!isResumed) return;
@@ -166,24 +161,20 @@ void RhythmGameMgr::SetTiming(float noteDelay) {
 void RhythmGameMgr::OnReset(NoteMgr& noteMgr) {
     noteMgr_ = &noteMgr;
     SetTiming(param_->rhythmGameData.noteDelay);
-    if (IsReady()) TakeChart();
-}
-
-void RhythmGameMgr::TakeChart() {
-    rules_->judge.OnReset(*noteMgr_, GetDelayedCurrentTime());
+    rules_->judge.OnReset(noteMgr, GetDelayedCurrentTime());
 
     const ScenarioMgr& scenario = MainLoop::player->scenarioMgr;
     const auto timeOf = [&](int type, double otherwise) {
         const EventScenarioData* event = scenario.GetEventByType(type);
         return event ? event->absTime : otherwise;
     };
-    const EventNoteData* last = noteMgr_->GetLastNote();
+    const EventNoteData* last = noteMgr.GetLastNote();
     const double lastTime = last ? last->absTime : 0;
     uiInTime_ = timeOf(EventScenarioData::UI_IN, Never);
     fineTime_ = scenario.GetEventByType(EventScenarioData::FINE_START) ? Never : lastTime + FineAfterLastNote;
     appealPrepareTime_ = appealFailedTime_ = appealEndTime_ = Never;
     awaitsAppeal_ = false;
-    if (const EventNoteData* special = noteMgr_->GetNoteByType(EventNoteData::SPECIAL)) {
+    if (const EventNoteData* special = noteMgr.GetNoteByType(EventNoteData::SPECIAL)) {
         appealPrepareTime_ = special->absTime - 2;
         appealFailedTime_ = special->absTime + rules_->judge.Windows().bad;
         appealEndTime_ = std::max(timeOf(EventScenarioData::APPEAL_END, 0), appealFailedTime_);
@@ -191,6 +182,9 @@ void RhythmGameMgr::TakeChart() {
     }
     rules_->skills.SetEnableSchedule(timeOf(EventScenarioData::TITLE_LEAVE, 0), timeOf(EventScenarioData::APPEAL_START, 0),
                                      timeOf(EventScenarioData::APPEAL_END, 0), last ? lastTime : Never);
+    if (state_ != State::Init) return;
+    SetUpRecord();
+    state_ = State::PreStart;
 }
 
 void RhythmGameMgr::OnUpdate(double curTime) {
@@ -218,7 +212,7 @@ void RhythmGameMgr::OnScenarioEvent(const EventScenarioData& ev) {
 }
 
 void RhythmGameMgr::OnSeek(double curTime) {
-    if (!IsReady()) return;
+    if (state_ == State::Init) return;
     using enum TargetPanel::AnimationType;
     const double time = curTime - NoteDelay();
     rules_->judge.OnSeek(time, param_->rhythmGameData.inputMode != InputMode::Resume);
@@ -302,9 +296,12 @@ void RhythmGameMgr::OnPlayStart() {
 
 void RhythmGameMgr::EndSong(double time) {
     fineTime_ = Never;
-    if (IsExplaining(state_)) return OpenPopup(Next(state_));
-    if (state_ == State::CalibrationMeasuring) return OpenPopup(State::CalibrationResultPopup);
-    if (state_ == State::CalibrationTest) return OpenPopup(State::CalibrationEndPopup);
+    switch (state_) {
+        case State::TutorialExplain: return OpenPopup(++tutorialPart_ < 4 ? State::TutorialExplainPopup : State::TutorialRetryPopup);
+        case State::CalibrationMeasuring: return OpenPopup(State::CalibrationResultPopup);
+        case State::CalibrationTest: return OpenPopup(State::CalibrationEndPopup);
+        default: break;
+    }
     if (!HasSong()) return;
     if (param_->rhythmGameData.inputMode == InputMode::Manual) rules_->playLog.OnEvent(PlayLog::EventType::End, time);
     state_ = State::EndStart;
@@ -341,10 +338,10 @@ void RhythmGameMgr::UpdateEnd() {
             result_->songLv = songLv_;
             result_->TakeScore(rules_->score);
             result_->specialAppealResult = appealResult_;
-            Leave(false);
+            LeaveScene(false);
             break;
         case State::Retire:
-            if (unscaledTimer_ > RetireSeconds) Leave(true);
+            if (unscaledTimer_ > RetireSeconds) LeaveScene(true);
             break;
         default: break;
     }
@@ -359,11 +356,20 @@ void RhythmGameMgr::OnRetire() {
     timer_ = unscaledTimer_ = 0;
 }
 
-void RhythmGameMgr::Leave(bool isRetired) {
+void RhythmGameMgr::LeaveScene(bool isRetired) {
     state_ = State::EndWait;
     result_->isRetired = isRetired;
     result_->playTime = int(GetDelayedCurrentTime());
-    LeaveScene(isRetired);
+    switch (param_->playMode) {
+        case PlayMode::Normal:
+        case PlayMode::Rehearsal: return Root().RequestLumethSceneJump(ViewType::LiveResult);
+        case PlayMode::TutorialExplain:
+        case PlayMode::TutorialSong:
+        case PlayMode::Calibration: return Root().RequestLumethSceneJump(param_->rhythmGameData.exRetuenView);
+        case PlayMode::Story:
+            if (const auto data = GameData::Instance(); data && isRetired) data->skipMainStoryLive = true;
+            return Root().RequestCommuSceneJump();
+    }
 }
 
 }  // namespace Ovra::Live

@@ -6,12 +6,13 @@
 
 #include "live/core/LaneGeometry.h"
 #include "live/core/LifeMgr.h"
-#include "live/core/LiveGame.h"
+#include "live/core/MainLoopListener.h"
 #include "live/core/NoteField.h"
 #include "live/core/PlayLog.h"
 #include "live/core/RhythmGameInput.h"
 #include "live/core/RhythmGameNoteMgr.h"
 #include "live/core/ScoreMgr.h"
+#include "live/core/SequenceListener.h"
 #include "live/core/SkillMgr.h"
 #include "live/hud/GameHud.h"
 #include "live/hud/PauseButton.h"
@@ -20,22 +21,16 @@ namespace Ovra::Live {
 
 class PausePopup;
 
-class RhythmGameMgr : public LiveGame {
-    COMPONENT(RhythmGameMgr, LiveGame)
+class RhythmGameMgr : public SceneBehaviour, public MainLoopListener, public SequenceListener {
+    COMPONENT(RhythmGameMgr, SceneBehaviour)
 public:
     using DialogResult = Live::DialogResult;
     enum class State {
-        PreInit, UIInit, Init,  // until the live can begin
-        PreStart, Start, GameNormal,
-        GameBombAppeal,  // no song has one
-        GameSpecialAppeal, Pause, Restart, ShortOfLife,
+        Init, PreStart, Start, GameNormal, GameSpecialAppeal, Pause, Restart, ShortOfLife,
         ShortOfLifeToPause,  // and after that the live stays paused
         EndStart, EndUIFade, End, EndWait, Retire,
-        // The notes are explained in four parts, each after a popup and with a course of its own.
-        TutorialExplainStart, TutorialExplain1Popup, TutorialExplain1, TutorialExplain2Popup, TutorialExplain2, TutorialExplain3Popup,
-        TutorialExplain3, TutorialExplain4Popup, TutorialExplain4, TutorialRetryPopup,
-        CalibrationStart, CalibrationStartPopup, CalibrationMeasuring, CalibrationStopPopup, CalibrationResultPopup, CalibrationTest,
-        CalibrationEndPopup,
+        TutorialExplainPopup, TutorialExplain, TutorialRetryPopup,  // four times over, with another course each
+        CalibrationStartPopup, CalibrationMeasuring, CalibrationStopPopup, CalibrationResultPopup, CalibrationTest, CalibrationEndPopup,
     };
 
     static inline Ref<RhythmGameMgr> instance;
@@ -54,7 +49,6 @@ public:
     Vector2 ScreenPointOfLane(double lane) const;
 
     void OnWake() override;
-    void OnStart() override { state_ = State::UIInit; }
 
     // ---- the root of the scene ----
 
@@ -62,9 +56,10 @@ public:
     void LoadInit(AssetBundleDownloader& downloader) override;
     Routine LoadData(const AssetBundleDownloader& downloader) override;
     bool IsReady() override { return state_ > State::Init; }
+    LoadError GetLastError() override { return LoadError::None; }
     void MainUpdate() override;
     void OnPlayStart() override;
-    using LiveGame::OnPause;
+    using SceneBehaviour::OnPause;
     void OnPause() override;
     void OnExternalPauseOnPause() override;
     void OnResume() override;
@@ -78,6 +73,7 @@ public:
     void OnUpdate(double curTime) override;
     void OnNoteEvent(const EventNoteData& ev) override;
     void OnScenarioEvent(const EventScenarioData& ev) override;
+    void OnTempoChangeEvent(double, double) override {}
     void OnSeek(double curTime) override;
 
 private:
@@ -91,13 +87,11 @@ private:
         Rules(const LaneGeometry& lanes, NoteField& field, GameDisplays& displays, LiveSounds& sounds);
     };
 
-    // ---- set-up; each step waits for what it needs ----
-    void UIInit();  // what is seen, and the rules behind it
-    void Init();    // the lanes, the chart and the record
-    void MakeField();
-    void MakeRules();
+    // ---- set-up ----
+    void ShowTitleAndIcons(const AssetBundleDownloader& downloader);
+    void SetUpField();
     void FitLanes();  // to the targets; again with each change of the window
-    void TakeChart();
+    void SetUpRules();
     void SetUpRecord();
     std::vector<std::optional<SkillMgr::Card>> Cards() const;
     void SetTiming(float noteDelay);  // milliseconds
@@ -105,7 +99,7 @@ private:
 
     // ---- play ----
     bool IsPlaying() const;
-    static State Next(State state) { return State(int(state) + 1); }
+    bool HasSong() const;   // other than the ones for practice
     void Begin();
     void GoOnFromRecord();
     void Play();
@@ -130,15 +124,16 @@ private:
     void EndSong(double time);
     void UpdateEnd();
     bool HasBanner() const;
-    void Leave(bool isRetired);
+    void LeaveScene(bool isRetired);
 
+    Asset<LiveSceneParameterData> param_;
     Asset<RhythmGameResultData> result_;
+    std::string songName_, songStrId_;
+    Connection::IdolType songType_ = Connection::IdolType::None;
     int songLv_ = 0;
-    std::array<Asset<Sprite>, 2> title_;
-    std::array<Asset<Sprite>, 5> icons_;
-    bool isLoadComplete_ = false;
 
-    State state_ = State::PreInit, stateBackup_ = State::GameNormal;
+    State state_ = State::Init, stateBackup_ = State::GameNormal;
+    int tutorialPart_ = 0;
     float timer_ = 0, unscaledTimer_ = 0;  // seconds in the present phase; since the last pause
     int shownCount_ = 0;
 

@@ -39,9 +39,7 @@ Routine VisualManager2d::InitializeTwo(SceneBehaviour&, AssetBundleDownloader& d
         err_ = LoadError::ConnectionTimeOut;
         co_return;
     }
-    const auto stage = Resources::GetInBackground<SceneObject>("Live/Stage2d");
-    co_await stage;
-    stage_ = Clone(stage.Get().Get());
+    stage_ = Clone(Resources::Get<SceneObject>("Live/Stage2d").Get());
     lights_ = stage_->GetBelow<StageLights>();
     fader_ = stage_->FindBelow("Fader")->Get<Image>();
     if (param_->screenMode == ScreenMode::Portrait) {

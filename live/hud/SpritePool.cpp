@@ -2,31 +2,15 @@
 
 #include "engine/motion/ClipPlayer.h"
 #include "engine/toolkit/Image.h"
-#include "engine/toolkit/Text.h"
 
 namespace Ovra::Live {
 
 SceneObject* SpritePool::GetSceneObject(std::string_view name) const { return holder_->Find(name); }
 
-template <class T>
-T* SpritePool::On(std::string_view name) const {
-    const SceneObject* child = GetSceneObject(name);
-    return child ? child->Get<T>() : nullptr;
-}
-
 Asset<Sprite> SpritePool::Get(std::string_view name) const {
-    const Image* image = On<Image>(name);
+    const SceneObject* child = GetSceneObject(name);
+    const Image* image = child ? child->Get<Image>() : nullptr;
     return image ? image->sprite : Asset<Sprite>();
-}
-
-Asset<Material> SpritePool::GetMaterial(std::string_view name) const {
-    const Image* image = On<Image>(name);
-    return image ? image->material : Asset<Material>();
-}
-
-Asset<Font> SpritePool::GetFont(std::string_view name) const {
-    const Text* text = On<Text>(name);
-    return text ? text->font : Asset<Font>();
 }
 
 Asset<Clip> SpritePool::GetAnimationClip(std::string_view name) const {
@@ -36,7 +20,8 @@ Asset<Clip> SpritePool::GetAnimationClip(std::string_view name) const {
 }
 
 bool SpritePool::ReplaceSprite(std::string_view name, Asset<Sprite> sprite) {
-    Image* image = On<Image>(name);
+    SceneObject* child = GetSceneObject(name);
+    Image* image = child ? child->Get<Image>() : nullptr;
     if (image) image->sprite = std::move(sprite);
     return image;
 }

@@ -1,0 +1,165 @@
+// What was asked of an idol's face and eyes, and where she looks.
+#include "chara/actors/CharacterActorBase.h"
+#include "chara/runtime/Character.h"
+#include "chara/runtime/EyeTracking.h"
+#include "chara/runtime/FaceCtrl.h"
+#include "engine/core/Maths.h"
+
+namespace Ovra {
+
+DESCRIBE_ENUM(CharacterEyeMode, None, Blink, Open, Close)
+DESCRIBE_ENUM(CharacterLipMode, None, LipSync, Mumble, Open, Close, Corvault)
+
+namespace {
+
+constexpr float LookDistance = EyeTracking::frontDepth;
+// How far eyes go, on a plane at that distance.
+const Vector2 LookLimit{LookDistance * std::tan(30 * Maths::ToRadians), LookDistance * std::tan(10 * Maths::ToRadians)};
+
+// Between the eye node's axes, which look along -x, and a frame with x to the side, y up and z ahead.
+Vector3 ToFace(Vector3 v) { return {-v.y, v.z, -v.x}; }
+Vector3 FromFace(Vector3 v) { return {-v.z, -v.x, v.y}; }
+Vector3 Ahead(const SceneObject& eye) { return -eye.place.Right(); }
+
+}  // namespace
+
+// ---- expression, mouth, cheeks, eyelids ----
+
+void CharacterActorBase::SetExpression(int expressionId, bool isInterpolate) {
+    expression_id = expressionId;
+    FaceCtrl* face = chr.GetFaceCtrl();
+    if (!face) return;
+    const int index = expressionId > 0 ? expressionId - 1 : expressionId;
+    if (isInterpolate) face->SetFace(index);
+    else face->SetFaceDirectNow(index);
+}
+
+void CharacterActorBase::SetLipMode(CharacterLipMode mode, bool isInterpolate) {
+    lip_mode = mode;
+    FaceCtrl* face = chr.GetFaceCtrl();
+    if (!face || mode <= CharacterLipMode::None || mode >= CharacterLipMode::Num) return;
+    face->SetTestLipEnable(mode == CharacterLipMode::Corvault);
+    if (mode == CharacterLipMode::Corvault) return face->SetTestLip(0);
+    face->SetTalking(mode == CharacterLipMode::Mumble);
+    const bool isOpen = mode == CharacterLipMode::Open, isAtOnce = !isInterpolate && (isOpen || mode == CharacterLipMode::Close);
+    if (isAtOnce) face->SetLipOpenDirect(isOpen);
+    else face->SetLipOpen(isOpen);
+}
+
+void CharacterActorBase::SetLip(int n) {
+    if (FaceCtrl* face = chr.GetFaceCtrl()) face->SetLip(n);
+}
+
+void CharacterActorBase::SetHoutLip(float value) {
+    if (FaceCtrl* face = chr.GetFaceCtrl()) face->SetTestLip(value);
+}
+
+void CharacterActorBase::SetCheekRedden(bool enable) {
+    if (FaceCtrl* face = chr.GetFaceCtrl()) face->SetCheek(enable ? 2 : 0);
+}
+
+void CharacterActorBase::SetCheekRedden(int level) {
+    cheek_redden_level = level;
+    if (FaceCtrl* face = chr.GetFaceCtrl()) face->SetCheek(level);
+}
+
+void CharacterActorBase::SetEyeMode(CharacterEyeMode mode, bool isInterpolate) {
+    eye_mode = mode;
+    FaceCtrl* face = chr.GetFaceCtrl();
+    if (!face) return;
+    if (mode == CharacterEyeMode::Blink) face->SetLastEyesClose(false);
+    if (mode > CharacterEyeMode::None && mode < CharacterEyeMode::Num) face->eyesBlink = mode == CharacterEyeMode::Blink;
+    const bool isClosed = mode == CharacterEyeMode::Close;
+    if (isInterpolate) face->SetEyeClose(isClosed);
+    else face->SetEyeCloseDirect(isClosed);
+}
+
+// ---- gaze ----
+
+SceneObject* CharacterActorBase::EyeNode() const { return chr.GetEyeNode(); }
+
+void CharacterActorBase::AimEyes(Vector2 point) {
+    if (EyeTracking* eyes = chr.GetEyeTracking()) eyes->SetTarget(EyeTracking::eyedirtype::FaceRel, point.x, point.y);
+}
+
+void CharacterActorBase::SetEyeTarget(SceneObject* target, float duration) {
+    const SceneObject* eye = EyeNode();
+    if (!target || !eye) return;
+    using enum CharacterEyeDirectionMode;
+    const bool isTurned = eye_dir_mode == Interest || eye_dir_mode == OneShot || eye_dir_mode == Revert;
+    eye_dir_mode = Interest;
+    eye_dir_rate = eye_target_pos = {};
+    eye_look_at.target = target;
+    eye_look_at.duration = duration;
+    eye_look_at.time = 0;
+    if (!isTurned) eye_look_at.current = Ahead(*eye);
+    eye_look_at.start = eye_look_at.current;
+    eye_look_at.goal = Maths::Normalize(target->place.Position() - eye->place.Position());
+}
+
+void CharacterActorBase::SetEyeTargetOneShot(SceneObject* target, float duration) {
+    SetEyeTarget(target, duration);
+    eye_dir_mode = CharacterEyeDirectionMode::OneShot;
+}
+
+void CharacterActorBase::SetEyeDirectionByRate(float hRate, float vRate) {
+    eye_dir_rate = {hRate, vRate};
+    eye_target_pos = {LookLimit.x * std::clamp(hRate, -1.0f, 1.0f), -LookLimit.y * std::clamp(vRate, -1.0f, 1.0f)};
+    eye_dir_mode = CharacterEyeDirectionMode::Rate;
+}
+
+void CharacterActorBase::StopEyeDirectionControl(float duration) {
+    const SceneObject* eye = EyeNode();
+    if (!eye) return;
+    eye_dir_rate = eye_target_pos = {};
+    eye_look_at.target = nullptr;
+    eye_look_at.duration = duration;
+    eye_look_at.time = 0;
+    if (eye_dir_mode == CharacterEyeDirectionMode::Off || eye_dir_mode == CharacterEyeDirectionMode::Rate) {
+        eye_dir_mode = CharacterEyeDirectionMode::Off;
+        return AimEyes({});
+    }
+    eye_dir_mode = CharacterEyeDirectionMode::Revert;
+    // Eyes set out from where they were seen to look, which is no further than they go.
+    Vector3 seen = ToFace(eye->place.DirectionToLocal(eye_look_at.current));
+    seen = seen / std::max(std::abs(seen.z), 1e-6f);
+    const float yaw = std::clamp(std::atan2(seen.x, seen.z) * Maths::ToDegrees, EyeTrackParam::EyeDirLimRight, EyeTrackParam::EyeDirLimLeft);
+    const float pitch = std::clamp(-std::atan2(seen.y, std::hypot(seen.x, seen.z)) * Maths::ToDegrees, EyeTrackParam::EyeDirLimDown, EyeTrackParam::EyeDirLimUp);
+    eye_look_at.start = eye_look_at.current = eye->place.DirectionToWorld(FromFace(Maths::Euler(pitch, yaw, 0) * Vector3(0, 0, 1)));
+    eye_look_at.goal = Ahead(*eye);
+}
+
+void CharacterActorBase::execute_eye_control(float delta_time) {
+    const SceneObject* eye = EyeNode();
+    switch (eye_dir_mode) {
+        case CharacterEyeDirectionMode::Interest:
+            if (!eye || !eye_look_at.target) return;
+            eye_look_at.goal = Maths::Normalize(eye_look_at.target->place.Position() - eye->place.Position());
+            return look_at(delta_time);
+        case CharacterEyeDirectionMode::OneShot:
+            if (eye && eye_look_at.target) look_at(delta_time);
+            return;
+        case CharacterEyeDirectionMode::Rate: return AimEyes(eye_target_pos);
+        case CharacterEyeDirectionMode::Revert:
+            if (eye_look_at.duration <= eye_look_at.time) {
+                eye_dir_mode = CharacterEyeDirectionMode::Off;
+                return AimEyes({});
+            }
+            if (!eye) return;
+            eye_look_at.goal = Ahead(*eye);
+            return look_at(delta_time);
+        default: return;
+    }
+}
+
+void CharacterActorBase::look_at(float delta_time) {
+    auto& look = eye_look_at;
+    // Fast at first, and softly into the goal.
+    const float rest = look.duration <= 0 ? 0 : 1 - Maths::Clamp01(look.time / look.duration), weight = 1 - rest * rest * rest * rest;
+    look.current = Maths::Normalize(Maths::TurnToward(look.start, look.goal, weight * Maths::Angle(look.start, look.goal)));
+    const Vector3 seen = ToFace(EyeNode()->place.DirectionToLocal(look.current));
+    AimEyes(Vector2(seen) * (LookDistance / std::max(std::abs(seen.z), 1e-6f)));
+    look.time = std::min(look.time + delta_time, look.duration);
+}
+
+}  // namespace Ovra

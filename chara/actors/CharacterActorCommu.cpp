@@ -1,0 +1,426 @@
+#include "chara/actors/CharacterActorCommu.h"
+
+#include "chara/actors/CommuPoseTable.h"
+#include "chara/model/PoseQueue.h"
+#include "chara/model/ResourceLoader.h"
+#include "chara/model/Step.h"
+#include "chara/runtime/Character.h"
+#include "chara/runtime/CharacterManager.h"
+#include "engine/motion/Overrides.h"
+
+namespace Ovra {
+namespace {
+
+constexpr float Fade = 0.1f;
+constexpr std::string_view Idle = CommuPoseTable::Idle, Out = "out";
+const std::string OwnLoop = "priv00.loop";
+
+using Private = CommuPose::Private;
+using EtcType = PrivatePoseEtcInfo::Type;
+
+const char* NameOf(CharacterActorCommu::InOutDirection direction) { return direction == CharacterActorCommu::InOutDirection::Left ? "left" : "right"; }
+
+bool IsOneShot(const CommuPose& pose) { return pose.private_pose == Private::Etc && pose.etc.type == EtcType::OneShot; }
+
+// The state in which a pose is held, or a single motion plays.
+std::string HeldState(const CommuPose& pose) {
+    if (pose.id == Idle) return pose.id;
+    if (pose.private_pose == Private::Etc) return "priv_etc" + pose.etc.state_name + ".loop";
+    return pose.IsPrivate() ? OwnLoop : pose.id + ".loop";
+}
+
+}  // namespace
+
+struct CharacterActorCommu::State {
+    CharaInternal::Step<STEP> step{STEP::None};
+    struct Way {
+        InOutDirection direction = InOutDirection::Right;
+        float time = 0;  // where the way in sets out, or where the way out counts as gone; 0: its end
+        bool is_run = false;
+    };
+    Way come_in, go_out;
+    bool is_yes = true;
+
+    std::string current_pose{Idle};  // or where she is heading; "in" and "out" on the way
+    bool is_pose_changing = false;
+    CharaInternal::PoseQueue next_poses;
+    std::string pose_set_name = "all_a";
+    std::shared_ptr<PoseSet> pose_set;
+    CommuPoseTable poses;
+    bool req_skip = false;
+
+    // The one animation that this frame starts.
+    struct Play {
+        std::string state;
+        float fade = 0;
+        bool is_direct = false;
+    } play;
+};
+
+CharacterActorCommu::CharacterActorCommu(Character& chr) : CharacterActorBase(chr), state_(std::make_unique<State>()) { state_->step.set_next(STEP::Pose); }
+CharacterActorCommu::~CharacterActorCommu() = default;
+
+// ---- making ----
+
+void CharacterActorCommu::on_create_entity() {
+    State& s = *state_;
+    CharacterDescriptor::Commu& wishes = chr.GetDescriptor().commu;
+    wishes.use_poses = CommuPoseTable::WithTargets(wishes.use_poses);
+    s.pose_set = wishes.pose_set;
+    if (!s.pose_set) s.pose_set = CharacterManager::Instance()->Commu().GetPoseSet(chr.GetCharacterID());
+    if (!s.pose_set) s.pose_set = std::make_shared<PoseSet>();
+    s.pose_set_name = s.pose_set->name;
+    s.poses = CommuPoseTable(chr.GetCharacterID(), *s.pose_set, wishes.use_poses);
+    for (const std::string& bundle : s.poses.RequiredBundles()) chr.RegisterRequireAnimBundle(bundle);
+}
+
+void CharacterActorCommu::OnAnimatorAttached() {
+    CharacterActorBase::OnAnimatorAttached();
+    create_animator_override_controller();
+    const auto manager = CharacterManager::Instance();
+    const auto put = [&](const CommuPoseTable::Clips& clips, const Asset<Bundle>& bundle) {
+        for (const auto& [standIn, name] : clips)
+            if (const Asset<Clip> clip = CharaInternal::ResourceLoader::LoadAnimationClip(bundle, name)) override_animation(standIn, clip);
+    };
+    for (auto& [name, pose] : state_->poses) {
+        if (!pose.is_valid) continue;
+        const Asset<Bundle> bundle = manager->GetAnimBundle(state_->poses.BundleOf(pose));
+        if (bundle) put(state_->poses.ClipsOf(pose), bundle);
+        else pose.is_valid = false;
+        if (name == Idle) put(state_->poses.WaysInAndOut(), bundle);
+    }
+    add_event_to_overrides();
+}
+
+// ---- requests ----
+
+bool CharacterActorCommu::SetPose(std::string_view poseName, bool loopDirect) {
+    State& s = *state_;
+    const CommuPose* pose = s.poses.Find(std::string(poseName));
+    if (!pose || !pose->is_valid) return false;
+    if (!s.req_skip && (s.is_pose_changing || s.next_poses.GetCount())) return false;
+    if (s.step.get_current() == STEP::Waiting) {
+        anim->speed = 1;
+        Break();
+        s.step.set_next(STEP::Pose);
+    } else if (!loopDirect && s.current_pose != Idle) {
+        s.next_poses.push_back(std::string(Idle), false);
+    }
+    s.next_poses.push_back(pose->id, loopDirect);
+    return true;
+}
+
+bool CharacterActorCommu::PlayNod(bool isYes) {
+    State& s = *state_;
+    const CommuPose* pose = s.poses.Find(s.current_pose);
+    if (s.is_pose_changing || s.next_poses.GetCount() || !pose || !pose->has_yes_no) return false;
+    s.is_yes = isYes;
+    s.step.set_next(STEP::YesNo);
+    return true;
+}
+
+void CharacterActorCommu::ComeIn(InOutDirection direction, float start_time, bool is_run) {
+    state_->come_in = {direction, start_time, is_run};
+    state_->step.set_next(STEP::ComeIn);
+}
+
+void CharacterActorCommu::PlayGoOut(InOutDirection direction, float end_time, bool is_direct) {
+    State& s = *state_;
+    if (is_direct) {
+        s.req_skip = true;
+        s.next_poses.push_back({std::string(Out), int(direction), true});
+    } else {
+        s.go_out = {direction, end_time, false};
+        s.step.set_next(STEP::GoOut);
+    }
+}
+
+void CharacterActorCommu::PlayRunGoOut(InOutDirection direction, float end_time) {
+    state_->go_out = {direction, end_time, true};
+    state_->step.set_next(STEP::GoOut);
+}
+
+void CharacterActorCommu::Break() {
+    State& s = *state_;
+    PlayAnimation(Idle, 0);
+    s.is_pose_changing = false;
+    s.current_pose = Idle;
+    s.next_poses.clear();
+    chr.ResetSway();
+}
+
+void CharacterActorCommu::Skip() { state_->req_skip = true; }
+
+void CharacterActorCommu::ForceIdlePose() {
+    state_->current_pose = Idle;
+    PlayAnimation(Idle, 0);
+    state_->step.set_next(STEP::Pose);
+}
+
+std::string CharacterActorCommu::GetCurrentPose() const {
+    switch (state_->step.get_current()) {
+        case STEP::Pose: return state_->current_pose;
+        case STEP::ComeIn: return "in";
+        case STEP::GoOut: return std::string(Out);
+        case STEP::Waiting: return "wait";
+        default: return {};
+    }
+}
+bool CharacterActorCommu::IsNowPoseChanging() const { return state_->is_pose_changing; }
+const std::string& CharacterActorCommu::GetPoseSetName() const { return state_->pose_set_name; }
+const std::shared_ptr<CommuPoseSet>& CharacterActorCommu::GetPoseSet() const { return state_->pose_set; }
+
+// ---- each frame ----
+
+void CharacterActorCommu::execute_entity(float delta_time) {
+    State& s = *state_;
+    s.play = {};
+    if (s.req_skip) {
+        s.next_poses.MakeDirect();
+        if (s.next_poses.GetCount() || s.is_pose_changing) chr.ResetSway();
+    }
+    while (RunStep(delta_time)) {}
+    if (s.play.state.empty()) return;
+    PlayAnimation(s.play.state, s.play.fade);
+    if (s.play.is_direct) chr.ResetSway();
+}
+
+// True when there is more to do in this frame.
+bool CharacterActorCommu::RunStep(float delta_time) {
+    State& s = *state_;
+    const auto backToIdle = [&] {
+        s.current_pose = Idle;
+        s.step.set_next(STEP::Pose);
+    };
+
+    switch (s.step.do_transition()) {
+        case STEP::YesNo: {
+            const CommuPose* pose = s.poses.Find(s.current_pose);
+            const std::string held = pose ? HeldState(*pose) : std::string(Idle);
+            if (!IsIn(held)) break;
+            SetAnimationState(held);
+            s.step.set_next(STEP::Pose);
+            break;
+        }
+        case STEP::ComeIn:
+            if (!IsNowAnimationLooped()) break;
+            SetAnimationState(Idle);
+            backToIdle();
+            break;
+        case STEP::GoOut: {
+            const bool isGone = s.go_out.time > 0 ? GetCurrentAnimationTime() >= s.go_out.time : IsCurrentAnimationEnded();
+            if (anim->IsBlending() || !isGone) break;
+            if (!s.next_poses.GetCount()) {
+                s.step.set_next(STEP::Waiting);
+            } else {
+                PlayAnimation(Idle, 0);
+                backToIdle();
+            }
+            break;
+        }
+        default: break;
+    }
+
+    while (s.step.is_has_next()) {
+        anim->speed = 1;
+        switch (s.step.do_initialize()) {
+            case STEP::YesNo: {
+                const CommuPose* pose = s.poses.Find(s.current_pose);
+                const std::string held = pose && pose->IsPrivate() ? "priv00" : s.current_pose;
+                PlayAnimation(held + (s.current_pose == Idle ? "_" : ".") + (s.is_yes ? "yes" : "no"), Fade);
+                break;
+            }
+            case STEP::ComeIn:
+                PlayAnimation(std::string(s.come_in.is_run ? "run_in." : "in.") + NameOf(s.come_in.direction), 0, s.come_in.time);
+                s.current_pose = "in";
+                s.is_pose_changing = false;
+                s.next_poses.clear();
+                chr.ResetSway();
+                break;
+            case STEP::GoOut:
+                PlayAnimation(std::string(s.go_out.is_run ? "run_out." : "out.") + NameOf(s.go_out.direction), Fade);
+                s.current_pose = Out;
+                s.is_pose_changing = false;
+                s.next_poses.clear();
+                break;
+            case STEP::Waiting: anim->speed = 0; break;
+            default: break;
+        }
+    }
+
+    bool isUnfinished = false;
+    switch (s.step.do_execution(delta_time)) {
+        case STEP::Pose:
+            if (s.next_poses.GetCount() && s.next_poses.get_front().id == Out) {
+                const auto way = s.next_poses.get_front();
+                if (JumpToEnd("out." + std::string(NameOf(InOutDirection(way.variation)))) && s.next_poses.GetCount() == 1) {
+                    s.play = {};
+                    s.current_pose = Out;
+                    s.step.set_next(STEP::Waiting);
+                }
+                s.is_pose_changing = false;
+                s.next_poses.pop_front();
+                isUnfinished = true;
+            }
+            if (s.step.get_next() == STEP::Waiting) break;
+            if (s.req_skip) FinishPose();
+            isUnfinished = TakeNextPose();
+            break;
+        case STEP::YesNo:
+            if (const CommuPose* pose = s.poses.Find(s.current_pose); s.req_skip && pose) PlayAnimation(HeldState(*pose), 0);
+            break;
+        case STEP::ComeIn:
+            if (!s.req_skip) break;
+            s.play = {std::string(Idle)};
+            s.is_pose_changing = false;
+            backToIdle();
+            isUnfinished = true;
+            break;
+        case STEP::GoOut:
+            if (!s.req_skip || !JumpToEnd("out." + std::string(NameOf(s.go_out.direction)))) break;
+            s.step.set_next(STEP::Waiting);
+            isUnfinished = true;
+            break;
+        default: break;
+    }
+    s.req_skip = false;
+    return isUnfinished;
+}
+
+bool CharacterActorCommu::JumpToEnd(const std::string& state) {
+    const Clip* clip = GetAnimationAtState(state);
+    if (!clip) return false;
+    anim->Play(state, clip->Length());
+    anim->Evaluate();
+    return true;
+}
+
+void CharacterActorCommu::CheckHeld(const std::string& state) {
+    state_->is_pose_changing = !IsIn(state);
+    if (!state_->is_pose_changing) SetAnimationState(state);
+}
+
+void CharacterActorCommu::UpdatePoseChanging(const CommuPose& pose) {
+    State& s = *state_;
+    if (pose.id == Idle) return CheckHeld(pose.id);
+    if (IsOneShot(pose)) {
+        s.is_pose_changing = true;
+        if (!pose.etc.terminate_motion) return;
+        if (IsNowAnimationLooped()) MoveByMotion({0, 1, 0});
+        if (IsAnimationEnded()) s.is_pose_changing = false;
+        return;
+    }
+    if (pose.is_action && pose.private_pose != Private::Etc) s.is_pose_changing = true;
+    else CheckHeld(HeldState(pose));
+}
+
+// The front of the queue, when she is free for it. True when the next one can follow in this frame.
+bool CharacterActorCommu::TakeNextPose() {
+    State& s = *state_;
+    if (s.current_pose != Idle && IsIn(Idle)) {
+        SetAnimationState(Idle);
+        s.current_pose = Idle;
+    }
+    const CommuPose* now = s.poses.Find(s.current_pose);
+    if (!now) {  // led by a switch to a pose that she lacks
+        Break();
+        now = s.poses.Find(s.current_pose);
+    }
+    UpdatePoseChanging(*now);
+    if (!s.play.state.empty()) {
+        s.is_pose_changing = false;
+    } else if (s.is_pose_changing) {
+        if (IsOneShot(*now) && !now->etc.terminate_motion && IsNowCurrentAnimationLooped()) {
+            s.current_pose = Idle;
+            MoveByMotion({1, 1, 1});
+            PlayAnimation(Idle, 0);
+        }
+        return false;
+    }
+
+    if (!s.next_poses.GetCount()) {
+        const bool isHeld = now->has_loop || (now->private_pose == Private::Etc && now->etc.type == EtcType::Pose);
+        if (isHeld && IsNowCurrentAnimationLooped()) LoopCurrentAnimation();
+        return false;
+    }
+
+    const auto wanted = s.next_poses.get_front();
+    s.next_poses.pop_front();
+    const CommuPose& next = *s.poses.Find(wanted.id);
+    bool isDirect = wanted.is_direct, isLeftBehind = false;
+    std::string state;
+    if (next.id != Idle) {
+        const std::string own = next.private_pose == Private::Etc ? "priv_etc" + next.etc.state_name : next.IsPrivate() ? "priv00" : next.IsSwitch() ? next.switch_to : next.id;
+        if (IsOneShot(next)) {
+            state = own + ".loop";
+            if (isDirect) {
+                isLeftBehind = JumpToEnd(state);
+                if (isLeftBehind) TakeOverPosture();
+                state = Idle;
+            }
+        } else if (isDirect) {
+            const bool isHeld = !next.is_action || next.private_pose == Private::Etc;
+            state = isHeld ? own + ".loop" : std::string(Idle);
+        } else {
+            const bool isStarted = next.private_pose == Private::Etc || !next.is_action;
+            state = own + (next.IsSwitch() ? ".switch" : isStarted ? ".start" : ".action");
+        }
+    } else if (now->id == Idle) {
+        if (!s.play.state.empty()) state = Idle;
+    } else if (isDirect || IsOneShot(*now)) {
+        isDirect = true;
+        state = Idle;
+    } else {
+        state = now->private_pose == Private::Etc ? "priv_etc" + now->etc.state_name + ".action" : (now->IsPrivate() ? "priv00" : now->id) + ".end";
+    }
+
+    if (!state.empty() && HasAnimationState(state)) {
+        s.current_pose = isLeftBehind ? std::string(Idle) : next.IsSwitch() ? next.switch_to : next.id;
+        s.play = {state, isDirect ? 0 : Fade, isDirect};
+        s.is_pose_changing = !isDirect;
+    }
+    return isDirect && s.next_poses.GetCount();
+}
+
+// Whatever she is about to come to, she has come to.
+void CharacterActorCommu::FinishPose() {
+    State& s = *state_;
+    const CommuPose* pose = s.poses.Find(s.current_pose);
+    if (!std::exchange(s.is_pose_changing, false) || !pose) return;
+    const auto show = [&](const std::string& state, const std::string& id) {
+        s.play = {state, 0, s.play.is_direct};
+        SetAnimationState(state);
+        s.current_pose = id;
+    };
+    if (IsOneShot(*pose)) {
+        if (!JumpToEnd(HeldState(*pose))) return;
+        TakeOverPosture();
+        anim->Play(Idle);
+        anim->Evaluate();
+        SetAnimationState(Idle);
+        s.current_pose = Idle;
+    } else if (pose->private_pose == Private::Pose || pose->private_pose == Private::Switch) {
+        PlayAnimation(OwnLoop, 0);
+    } else if (pose->private_pose == Private::Etc) {
+        return;
+    } else if (pose->is_action || pose->id == Idle) {
+        show(std::string(Idle), std::string(Idle));
+    } else {
+        show(HeldState(*pose), pose->id);
+    }
+}
+
+// ---- motions that carry her away ----
+
+void CharacterActorCommu::MoveByMotion(Vector3 axes) {
+    Vector3 by = chr.GetPositionNode()->place.LocalPosition() * axes;
+    by.y *= chr.GetHeightScale();
+    chr.Place().Move(by);
+}
+
+void CharacterActorCommu::TakeOverPosture() {
+    MoveByMotion({1, 1, 1});
+    chr.Place().Turn({0, chr.GetPositionNode()->place.LocalEuler().y, 0});
+}
+
+}  // namespace Ovra

@@ -1,0 +1,54 @@
+#include "chara/actors/CharacterActorEtc.h"
+
+#include "chara/model/Step.h"
+#include "chara/runtime/Character.h"
+#include "chara/runtime/CharacterManager.h"
+#include "engine/data/Resources.h"
+#include "engine/motion/Overrides.h"
+
+namespace Ovra {
+namespace {
+
+enum class STEP { None = -1, Idle, Result, Num };
+
+// In the order of the controller's own clips.
+constexpr const char* Clips[] = {"com_cut_01z_lop", "res_grd_gut_1_srt"};
+
+}  // namespace
+
+struct CharacterActorEtc::State {
+    CharaInternal::Step<STEP> step{STEP::None};
+};
+
+CharacterActorEtc::CharacterActorEtc(Character& chr) : CharacterActorBase(chr), state_(std::make_unique<State>()) { PlayIdle(); }
+CharacterActorEtc::~CharacterActorEtc() = default;
+
+void CharacterActorEtc::PlayIdle() { state_->step.set_next(STEP::Idle); }
+void CharacterActorEtc::PlayResult() { state_->step.set_next(STEP::Result); }
+
+void CharacterActorEtc::on_create_entity() { chr.RegisterRequireAnimBundle(AnimBundles::Etc); }
+
+void CharacterActorEtc::OnAnimatorAttached() {
+    CharacterActorBase::OnAnimatorAttached();
+    const Overrides& over = create_animator_override_controller();
+    const Asset<Bundle> bundle = CharacterManager::Instance()->GetAnimBundle(AnimBundles::Etc);
+    for (size_t i = 0; i < std::min(std::size(Clips), over.Pairs().size()); ++i) {
+        Asset<Clip> clip = bundle ? bundle->Get<Clip>(Clips[i]) : nullptr;
+        if (!clip) clip = Resources::Get<Clip>(std::string("Motion/Etc/") + Clips[i]);
+        if (clip) override_animation(over.Pairs()[i].own->Name(), clip);
+    }
+    add_event_to_overrides();
+}
+
+void CharacterActorEtc::execute_entity(float delta_time) {
+    State& s = *state_;
+    s.step.do_transition();
+    while (s.step.is_has_next()) switch (s.step.do_initialize()) {
+            case STEP::Idle: anim->Blend("anim00", 0); break;
+            case STEP::Result: anim->Blend("result", 0); break;
+            default: break;
+        }
+    if (s.step.do_execution(delta_time) == STEP::Idle && IsNowAnimationLooped()) anim->Blend("idle", 0);
+}
+
+}  // namespace Ovra

@@ -1,0 +1,71 @@
+// What there is for idols to do in stories: the poses, in which variations each temper has them, where their clips lie,
+// and what only one idol does.
+#pragma once
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "chara/actors/CharaCommuPoseSet.h"
+#include "chara/actors/CommuPoseSet.h"
+#include "chara/runtime/CharacterResult.h"
+#include "engine/core/Routine.h"
+
+class SceneBehaviour;
+
+namespace Ovra {
+
+// A motion of hers that is neither her action, nor her pose, nor the switch between them.
+struct PrivatePoseEtcInfo {
+    enum class Type { None = -1, OneShot, Pose, Num };
+    Type type = Type::None;
+    std::string state_name, anim_name;  // parts of the names of states and clips
+    bool terminate_motion = false;      // she is left where it ends
+};
+struct PrivatePoseInfo {
+    bool is_has_action = false, is_has_pose = false, is_has_switch = false, is_has_yes_no = false;
+    std::vector<PrivatePoseEtcInfo> etcs;
+};
+
+class CharacterManager_Commu {
+public:
+    using Category = CharacterCommuMotionCategory;
+
+    // ---- the pose sets, downloaded ----
+
+    void SetupAsync(SceneBehaviour& host);  // which must hold this object meanwhile
+    bool IsSetupAsyncDone() const { return is_setup_async_done; }
+    void ResetSetupAsyncDone() { is_setup_async_done = false; }
+    CharacterResult::ID GetSetupResult() const { return setup_result; }
+    void SetPoseSets(std::string_view json);
+    std::shared_ptr<CommuPoseSet> GetPoseSet(std::string_view character_id) const;  // a new one; none when she has none
+
+    // ---- poses: "p02" is held, "a10" done once, "a10_p11" leads from one to the other, "p18_..." is her own ----
+
+    struct Pose {
+        std::string_view name, label;
+    };
+    static std::span<const Pose> GetPoses();
+    static std::string_view GetPoseNameFromPoseNumber(std::string_view number);  // "05", "10_11"; empty when there is none
+    static std::vector<std::string> ListValidPoses(Category category, std::string_view variation);
+    static std::vector<std::string> ListValidVariation(Category category, std::string_view pose);
+    static PrivatePoseInfo GetPrivatePoseInfo(std::string_view character_id);
+    static int GetPrivateEtcPoseIndex(std::string_view pose_name);  // "p18_e01": 0; -1 for others
+
+    // ---- where clips lie ----
+
+    static std::string_view GetCategoryShortName(Category category);  // "cut", "col", "pas"
+    static std::string GetBundleName(Category category, std::string_view variation, std::string_view pose);
+    static std::string GetBundleNameCostume(Category category, std::string_view variation);
+    static std::string GetBundleNamePrivate(std::string_view character_id);
+
+private:
+    Routine LoadPoseSets();
+
+    CharaCommuPoseSet::Internal::Data pose_set_data;
+    bool is_setup_async_done = false;
+    CharacterResult::ID setup_result = CharacterResult::ID::None;
+};
+
+}  // namespace Ovra

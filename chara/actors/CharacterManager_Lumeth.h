@@ -1,0 +1,49 @@
+// What idols have to move with at home: which bundle holds which clip, and how each of them walks.
+#pragma once
+#include <array>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "chara/model/MoveAnimSet.h"
+#include "engine/core/OrderedMap.h"
+#include "engine/core/Routine.h"
+
+namespace Ovra {
+
+class CharacterManager;
+
+enum class CharaLumeth_AnimDivision { None = -1, Stand, Sit, Group, Chara, Login, View, Alpha2, Num };
+
+class CharacterManager_Lumeth {
+public:
+    using MoveAnimSet = CharaInternal::MoveAnimSet;
+    using Contents = OrderedMap<std::string, std::vector<std::string>>;  // the clips in each bundle
+
+    explicit CharacterManager_Lumeth(CharacterManager& manager);
+
+    // ---- the lists of clips, loaded with the home's controller ----
+
+    Routine CreateAnimBundleContentsAsync();
+    void ReleaseAnimBundleContents();
+    std::string FindBundleContainsAnim(std::string_view anim) const;  // empty when no list names it
+    std::vector<std::string> GetAllBundleNames(CharaLumeth_AnimDivision division) const;
+    const std::vector<std::string>* GetBundleContent(const std::string& bundle_name) const;
+    // A bundle and its clips on each line, with spaces between. Adds to what is there.
+    static void ReadContents(std::string_view text, Contents& contents);
+    void SetContents(CharaLumeth_AnimDivision division, Contents contents) { anim_bundle_contents_list[size_t(division)] = std::move(contents); }
+
+    // ---- walks ----
+
+    const MoveAnimSet* FindMoveAnimationSet(std::string_view name) const;
+    const MoveAnimSet& GetMoveAnimationSet(const std::string& character_id) const;  // her own
+    std::string GetMoveMotionBundleName(const MoveAnimSet& set) const { return FindBundleContainsAnim(set.anim_name_start); }
+
+private:
+    CharacterManager& manager;
+    std::array<Contents, size_t(CharaLumeth_AnimDivision::Num)> anim_bundle_contents_list;
+    bool is_anim_bundle_contents_list_loaded = false;
+    std::vector<MoveAnimSet> move_anim_sets;  // cute, cool, passion, and one for carrying a box
+};
+
+}  // namespace Ovra

@@ -1,0 +1,176 @@
+#include "chara/actors/CommuPoseTable.h"
+
+#include <algorithm>
+
+#include "chara/runtime/CharacterID.h"
+#include "engine/core/Format.h"
+#include "engine/core/Numbers.h"
+
+namespace Ovra {
+namespace {
+
+using Tables = CharacterManager_Commu;
+
+// In some variations, what others hold is done once.
+bool IsIdlingAction(CharacterCommuMotionCategory category, std::string_view variation) {
+    switch (category) {
+        case CharacterCommuMotionCategory::Cute: return variation == "c";
+        case CharacterCommuMotionCategory::Cool: return variation == "a" || variation == "c";
+        case CharacterCommuMotionCategory::Passion: return variation == "a" || variation == "b" || variation == "d";
+        default: return false;
+    }
+}
+
+std::string VariationOf(const CommuPoseSet& set, const std::string& pose) {
+    const std::string* variation = set.variations.Find(pose);
+    return variation ? *variation : std::string();
+}
+
+}  // namespace
+
+CommuPoseTable::Poses CommuPoseTable::WithTargets(const Poses& use_poses) {
+    if (!use_poses) return use_poses;
+    std::vector<std::string> all;
+    const auto add = [&](std::string pose) {
+        if (!std::ranges::count(*use_poses, pose)) all.push_back(std::move(pose));
+    };
+    for (const std::string& pose : *use_poses) {
+        all.push_back(pose);
+        if (pose == "p18_s") add("p18_p");
+        else if (pose.size() == 7 && pose[3] == '_') add(pose.substr(4));  // "a10_p11"
+    }
+    return all;
+}
+
+CommuPoseTable::CommuPoseTable(std::string id, const CommuPoseSet& pose_set, const Poses& use_poses) : chr_id(std::move(id)), category(pose_set.category) {
+    Fill(pose_set);
+    for (auto& [name, pose] : poses)
+        if (!use_poses || name == Idle || std::ranges::count(*use_poses, name)) {
+            required_.push_back(name);
+            Resolve(pose, pose_set);
+        }
+}
+
+void CommuPoseTable::Fill(const CommuPoseSet& pose_set) {
+    const auto add = [&](std::string name, CommuPose pose) {
+        pose.id = name;
+        if (pose.number.empty()) pose.number = name.substr(1);
+        poses[name] = std::move(pose);
+    };
+    const auto pose = [&](const char* name, bool hasNods) { add(name, {.has_loop = true, .has_yes_no = hasNods}); };
+    const auto action = [&](const char* name) { add(name, {.is_action = true}); };
+
+    pose("p01", true);
+    if (IsIdlingAction(category, VariationOf(pose_set, "p02"))) action("p02");
+    else pose("p02", false);
+    pose("p03", true);
+    pose("p04", false);
+    for (const char* name : {"p05", "p06", "p07", "p08", "p09"}) pose(name, true);
+    for (const char* name : {"a10", "p11", "a12", "p13", "a14", "p15", "a16", "p17", "a19", "a21", "p22"})
+        if (name[0] == 'a') action(name);
+        else pose(name, true);
+    for (const auto& [from, to] : {std::pair("a10", "p11"), {"a12", "p13"}, {"a14", "p15"}, {"a16", "p17"}, {"a21", "p22"}})
+        add(Format("{0}_{1}", from, to), {.number = to + 1, .switch_from = from, .switch_to = to});
+
+    const PrivatePoseInfo own = Tables::GetPrivatePoseInfo(chr_id);
+    if (own.is_has_action) add("p18_a", {.is_action = true, .private_pose = CommuPose::Private::Action});
+    if (own.is_has_pose) add("p18_p", {.has_loop = true, .has_yes_no = own.is_has_yes_no, .private_pose = CommuPose::Private::Pose});
+    if (own.is_has_switch) add("p18_s", {.number = "18", .switch_from = "p18_a", .switch_to = "p18_p", .private_pose = CommuPose::Private::Switch});
+    for (size_t i = 0; i < own.etcs.size(); ++i)
+        add(Format("p18_e{0:00}", i + 1), {.is_action = true, .private_pose = CommuPose::Private::Etc, .etc = own.etcs[i]});
+}
+
+void CommuPoseTable::Resolve(CommuPose& pose, const CommuPoseSet& pose_set) {
+    pose.bundle_pose = pose.id;
+    pose.is_valid = true;
+    if (pose.id == Idle) pose.bundle_vari = "z";
+    if (pose.id == Idle || pose.IsPrivate()) return;
+    if (pose.id == Costume) {
+        pose.bundle_vari = VariationOf(pose_set, pose.id);
+        return;
+    }
+    if (pose.IsSwitch()) pose.bundle_pose = pose.switch_from;
+    pose.bundle_vari = VariationOf(pose_set, pose.bundle_pose);
+    if (pose.bundle_vari.empty() && !pose.IsSwitch()) {
+        // What an action leads into is made together with it.
+        const std::string before = Format("a{0:00}", Numbers::ParseInt(pose.number).value_or(0) - 1);
+        if (pose.bundle_vari = VariationOf(pose_set, before); !pose.bundle_vari.empty()) pose.bundle_pose = before;
+    }
+    pose.is_valid = !pose.bundle_vari.empty() && std::ranges::count(Tables::ListValidVariation(category, pose.bundle_pose), pose.bundle_vari);
+    if (category == CharacterCommuMotionCategory::Passion && pose.bundle_vari == "a" && (pose.id == "a21_p22" || pose.id == "p22")) pose.is_valid = false;
+}
+
+std::string CommuPoseTable::BundleOf(const CommuPose& pose) const {
+    if (pose.IsPrivate()) return Tables::GetBundleNamePrivate(chr_id);
+    if (pose.id == Idle) return Tables::GetBundleName(category, "z", "");
+    if (pose.id == Costume) return Tables::GetBundleNameCostume(category, pose.bundle_vari);
+    return Tables::GetBundleName(category, pose.bundle_vari, pose.bundle_pose);
+}
+
+std::vector<std::string> CommuPoseTable::RequiredBundles() const {
+    std::vector<std::string> bundles;
+    for (const std::string& name : required_) {
+        const CommuPose& pose = *poses.Find(name);
+        std::string bundle = pose.is_valid ? BundleOf(pose) : std::string();
+        if (!bundle.empty() && !std::ranges::count(bundles, bundle)) bundles.push_back(std::move(bundle));
+    }
+    return bundles;
+}
+
+CommuPoseTable::Clips CommuPoseTable::ClipsOf(const CommuPose& pose) const {
+    Clips clips;
+    const std::string temper = Format("com_{0}_", Tables::GetCategoryShortName(category));
+    const auto take = [&](std::string_view state, std::string_view part, std::string clip) {
+        clips.emplace_back(Format("dmy_com_{0}{1}{2}", state, part.empty() ? "" : "_", part), std::move(clip));
+    };
+    const auto takeHeld = [&](std::string_view state, const std::string& clip) {
+        take(state, "start", clip + "_str");
+        take(state, "end", clip + "_end");
+        take(state, "loop", clip + "_lop");
+    };
+    const auto takeNods = [&](std::string_view state, const std::string& clip) {
+        if (!pose.has_yes_no) return;
+        take(state, "yes", clip + "_yes");
+        take(state, "no", clip + "_noo");
+    };
+
+    if (pose.IsPrivate()) {
+        const std::string own = Format("com_{0}_18", RemoveV2FromCharacterID(chr_id));
+        switch (pose.private_pose) {
+            case CommuPose::Private::Action: take("priv00", "action", own + "y_act"); break;
+            case CommuPose::Private::Pose:
+                takeHeld("priv00", own + "y");
+                takeNods("priv00", own + "y");
+                break;
+            case CommuPose::Private::Switch: take("priv00", "switch", own + "y_swt"); break;
+            default: {
+                const std::string state = "priv_etc" + pose.etc.state_name, clip = own + pose.etc.anim_name;
+                if (pose.etc.type == PrivatePoseEtcInfo::Type::OneShot) take(state, "loop", clip);
+                if (pose.etc.type != PrivatePoseEtcInfo::Type::Pose) break;
+                takeHeld(state, clip);
+                take(state, "action", clip + "_act");
+            }
+        }
+    } else if (pose.id == Idle) {
+        take(Idle, "", temper + "01z_lop");
+        takeNods(Idle, temper + "01z");
+    } else if (pose.IsSwitch()) {
+        take(pose.switch_to, "switch", temper + pose.switch_from.substr(1) + pose.bundle_vari + "_swt");
+    } else {
+        const std::string clip = temper + pose.number + pose.bundle_vari;
+        if (pose.is_action) take(pose.id, "action", clip + "_act");
+        else takeHeld(pose.id, clip);
+        takeNods(pose.id, clip);
+    }
+    return clips;
+}
+
+CommuPoseTable::Clips CommuPoseTable::WaysInAndOut() const {
+    Clips clips;
+    for (const auto& [way, clip] : {std::pair("in_right", "20i"), {"in_left", "20n"}, {"out_right", "20t"}, {"out_left", "20o"}, {"run_in_right", "23i"},
+                                    {"run_in_left", "23n"}, {"run_out_right", "23t"}, {"run_out_left", "23o"}})
+        clips.emplace_back(Format("dmy_com_{0}", way), Format("com_{0}_{1}_act", Tables::GetCategoryShortName(category), clip));
+    return clips;
+}
+
+}  // namespace Ovra

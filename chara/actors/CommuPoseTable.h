@@ -1,0 +1,69 @@
+// The poses that one idol can take in a story, each with the bundle and the clips that show it.
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "chara/actors/CharacterManager_Commu.h"
+#include "engine/core/OrderedMap.h"
+
+namespace Ovra {
+
+struct CommuPose {
+    enum class Private { None, Action, Pose, Switch, Etc };  // what no other idol has
+
+    std::string id;           // "p05", "a10_p11", "p18_e02"
+    std::string number;       // as clips have it: "05"
+    std::string bundle_pose;  // whose bundle has the clips
+    std::string bundle_vari;  // in which variation; "z" for the idle pose
+    bool is_valid = false;    // can be asked for
+    bool has_loop = false;    // is held
+    bool has_yes_no = false;
+    bool is_action = false;   // done once, then she stands idle again
+    std::string switch_from, switch_to;  // leads from an action into a pose
+    Private private_pose = Private::None;
+    PrivatePoseEtcInfo etc;
+
+    bool IsSwitch() const { return !switch_to.empty(); }
+    bool IsPrivate() const { return private_pose != Private::None; }
+};
+
+class CommuPoseTable {
+public:
+    static constexpr std::string_view Idle = "p01", Costume = "a19", Private = "p18";
+    using Poses = std::optional<std::vector<std::string>>;  // those that will be asked for; none: all
+
+    CommuPoseTable() = default;
+    CommuPoseTable(std::string chr_id, const CommuPoseSet& pose_set, const Poses& use_poses);
+
+    // A switch needs the pose that it leads to.
+    static Poses WithTargets(const Poses& use_poses);
+
+    CommuPose* Find(const std::string& id) { return poses.Find(id); }
+    const CommuPose* Find(const std::string& id) const { return poses.Find(id); }
+    auto begin() { return poses.begin(); }
+    auto end() { return poses.end(); }
+    auto begin() const { return poses.begin(); }
+    auto end() const { return poses.end(); }
+
+    std::vector<std::string> RequiredBundles() const;
+    std::string BundleOf(const CommuPose& pose) const;
+
+    // The controller's stand-in clips and what takes their places.
+    using Clips = std::vector<std::pair<std::string, std::string>>;
+    Clips ClipsOf(const CommuPose& pose) const;
+    Clips WaysInAndOut() const;  // from the idle pose's bundle
+
+private:
+    void Fill(const CommuPoseSet& pose_set);
+    void Resolve(CommuPose& pose, const CommuPoseSet& pose_set);
+
+    std::string chr_id;
+    CharacterCommuMotionCategory category{};
+    std::vector<std::string> required_;
+    OrderedMap<std::string, CommuPose> poses;
+};
+
+}  // namespace Ovra

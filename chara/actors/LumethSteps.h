@@ -1,0 +1,123 @@
+// The parts of an act, and of a reaction to a touch, as the home actor plays them. For its source files alone.
+#pragma once
+#include <optional>
+
+#include "chara/actors/CharacterActorLumeth.h"
+#include "chara/actors/StepMove.h"
+#include "chara/model/Step.h"
+#include "home/scene/act/ActSequence.h"
+#include "home/scene/act/TrackPlayer.h"
+
+namespace Ovra {
+
+using CharaLumethActScript::ActPtr;
+using CharaLumethActScript::ActSequencePtr;
+using CharaLumethActScript::TouchReactionPtr;
+using CharaLumethActScript::TrackPtr;
+
+// Acts come in, start, loop until they are told to end, and end.
+class CharacterActorLumeth::StepAct {
+public:
+    enum class STEP { None = -1, Wait, ComeIn, Start, Loop, End, Num };
+
+    explicit StepAct(CharacterActorLumeth& actor) : actor(actor) {}
+
+    void Start(ActPtr act, int slot, ActSequencePtr sequence);
+    void Start(ActPtr act, int slot, int loop_variation);  // that loop for ever
+    // The loop that plays ends first.
+    void Switch(ActPtr act, int slot, int loop_variation);
+    void ChangeLoopVariation(int value);
+    void GoOn() { step.set_next(STEP::Loop); }  // after an interruption
+    void End() { step.set_next(STEP::End); }
+
+    bool IsDoing() const { return step.is_has_next() || step.get_current() > STEP::Wait; }
+    STEP GetStep() const { return step.get_current(); }
+    void Execute(float delta_time);
+
+    ActPtr sact;
+    int slot = 0;
+    int loop_variation = -1;
+    CharaLumethActScript::ActPlayer act_player;
+
+private:
+    void Begin(ActPtr act, int newSlot, int loop);
+    void Leave();
+    void Enter(STEP next);
+    void PlayTrack(const TrackPtr& track);
+    void PlayLoop();
+    bool IsLoopOnly() const { return !sact->start || !sact->end; }
+    std::string StateOf(const char* part) const;
+
+    CharacterActorLumeth& actor;
+    CharaInternal::Step<STEP> step{STEP::None};
+    bool blend_start = true;
+    struct Next {
+        ActPtr act;
+        int slot, loop_variation;
+    };
+    std::optional<Next> next;
+};
+
+// A reaction runs once through and gives back what it interrupted.
+class CharacterActorLumeth::StepTouchReac {
+public:
+    enum class STEP { None = -1, Wait, Start, Loop, End, Num };
+
+    explicit StepTouchReac(CharacterActorLumeth& actor) : actor(actor) {}
+
+    void Ask(TouchReactionPtr reaction, int slot);
+    void Start() { step.set_next(sact->start ? STEP::Start : STEP::Loop); }
+    void Execute(float delta_time);
+    void Revert();
+    bool IsDoing() const { return step.is_has_next() || step.get_current() > STEP::Wait; }
+
+    TouchReactionPtr sact;  // the last one, when it has ended
+
+private:
+    void Leave(float delta_time);
+    void Enter(STEP next);
+    void PlayTrack(const TrackPtr& track);
+
+    CharacterActorLumeth& actor;
+    CharaInternal::Step<STEP> step{STEP::None};
+    std::string state_name;
+    struct {
+        int expression_id = 1, cheek_redden_level = 0;
+        CharacterLipMode lip_mode = CharacterLipMode::Close;
+        Ref<SceneObject> eye_target;
+        CharacterActorLumeth::STEP step = CharacterActorLumeth::STEP::Idle;
+    } revert_info;
+};
+
+struct CharacterActorLumeth::State {
+    explicit State(CharacterActorLumeth& actor) : act(actor), touch(actor) {}
+
+    CharaInternal::Step<STEP> step{STEP::None};
+    bool blendsIntoIdle = false, blendsIntoSitting = false;
+    CharaInternal::StepMove move;
+    const CharaInternal::MoveAnimSet* move_anim_set = nullptr;
+    StepAct act;
+    StepTouchReac touch;
+    struct {
+        const char* state = "";
+        float start_angle = 0, goal_angle = 0, base_turn_angle = 0;  // degrees
+    } turn;
+    ActDirection sit_down = ActDirection::Right, stand_up = ActDirection::Right;
+
+    struct Command {
+        STEP step;
+        Ref<Lumeth::LumethPath> path;
+        CharacterMoveOptions options;
+        bool turnsAtStart = false, turnsAtGoal = false;
+        float angle = 0;
+        ActDirection direction = ActDirection::Right;
+    };
+    std::vector<Command> queue;  // what a walk consists of: five at most
+
+    CharaLumethActScript::ScriptPtr script;
+    std::array<ActPtr, ACT_NUM_MAX> acts;
+    std::array<TouchReactionPtr, T_REACT_NUM_MAX> touches;
+    bool is_now_touch_enable = false;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,35 @@
+// How the character layer loads bundles: by file names, with its own number in error popups.
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "assets/AssetBundleDownloader.h"
+
+namespace Ovra::CharaInternal {
+
+struct BundleBatch {
+    static constexpr int ErrorDisplayID = -50003;
+
+    // Names with their ending or without.
+    static std::unique_ptr<AssetBundleDownloader> Make(const std::vector<std::string>& names, AssetBundles::AssetBundleTag tag, bool showsProgress) {
+        auto downloader = std::make_unique<AssetBundleDownloader>();
+        if (showsProgress) downloader->UseDefaultProgress();
+        downloader->ErrorDisplayID = ErrorDisplayID;
+        std::vector<std::string> bases;
+        for (const std::string& name : names) bases.push_back(Base(name));
+        downloader->AddFile(bases, true, AssetBundles::CachePriority::Low, tag);
+        return downloader;
+    }
+    // None when it didn't come.
+    static Asset<Bundle> Get(const AssetBundleDownloader& downloader, std::string_view name) {
+        const auto* entry = downloader.Result[Base(name)];
+        return entry && entry->ErrorCode == 0 ? entry->Asset : nullptr;
+    }
+    static std::string Base(std::string_view name) {
+        if (name.ends_with(Bundle::Extension)) name.remove_suffix(Bundle::Extension.size());
+        return std::string(name);
+    }
+};
+
+}  // namespace Ovra::CharaInternal

@@ -1,0 +1,140 @@
+#include "chara/runtime/CharItemManager.h"
+
+#include <algorithm>
+
+#include "assets/AssetBundleDownloader.h"
+#include "engine/core/Log.h"
+#include "engine/data/AssetKinds.h"
+#include "frame/scenes/GeneralUtility.h"
+
+namespace Ovra {
+
+using AssetBundles::AssetBundleManager;
+using AssetBundles::AssetBundleTag;
+
+namespace {
+
+constexpr int ErrorDisplayID = -50004;
+constexpr const char* ListName = "chara_item";
+
+std::string BundleOf(const std::string& model) { return "chara_item_" + model; }
+
+Routine Load(std::string name, bool showsProgress, Asset<Bundle>& bundle) {
+    AssetBundleDownloader downloader;
+    if (showsProgress) downloader.UseDefaultProgress();
+    downloader.ErrorDisplayID = ErrorDisplayID;
+    downloader.AddFile({name}, true, AssetBundles::CachePriority::Low, AssetBundleTag::Default);
+    co_await downloader.Run();
+    if (const auto* entry = downloader.Result[name]) bundle = entry->Asset;
+}
+
+void Unload(const Asset<Bundle>& bundle) {
+    if (bundle) AssetBundleManager::UnloadAssetBundle(bundle, AssetBundleTag::Default);
+}
+
+}  // namespace
+
+void CharItemManager::OnWake() {
+    GeneralUtility::onReturnTitle.Add(this, [] { Reset(); });
+}
+
+Routine CharItemManager::Init() {
+    if (const auto manager = Instance()) co_await manager->StartRoutine(manager->LoadList());
+}
+
+Routine CharItemManager::LoadCharItemAsync(std::string item_id, bool progress_bar) {
+    if (const auto manager = Instance()) co_await manager->StartRoutine(manager->LoadItem(std::move(item_id), progress_bar));
+}
+
+Routine CharItemManager::LoadList() {
+    if (hasList) co_return;
+    co_await AssetBundleManager::InitDefaultSettings();
+    Asset<Bundle> bundle;
+    co_await Load(ListName, true, bundle);
+    if (const auto text = bundle ? bundle->Get<TextAsset>(ListName) : nullptr) try {
+            mstCharItemDataList = ReadCharItems(text->Text());
+            hasList = true;
+        } catch (const JsonError& error) {
+            Log::Warning(std::string(ListName) + ": " + error.what());
+        }
+    Unload(bundle);
+    co_await NextFrame();
+}
+
+Routine CharItemManager::LoadItem(std::string item_id, bool progress_bar) {
+    co_await LoadList();
+    Error.clear();
+    if (charItems.Contains(item_id)) co_return;
+    const auto master = std::ranges::find(mstCharItemDataList, item_id, &CharItemData::strId);
+    if (master == mstCharItemDataList.end()) {
+        Error = item_id + " : は char_item リストに見つかりませんでした.";
+        co_return;
+    }
+    const auto item = std::make_shared<CharItem>(*master);
+    co_await LoadModel(item, progress_bar);
+    charItems[item_id] = item;
+    co_await NextFrame();
+}
+
+Routine CharItemManager::LoadModel(std::shared_ptr<CharItem> item, bool progress_bar) {
+    const std::string& model = item->data.bundleName;
+    if (!bundleHandles.Contains(model)) {
+        Asset<Bundle> loaded;
+        co_await Load(BundleOf(model), progress_bar, loaded);
+        if (loaded) bundleHandles[model] = loaded;
+    }
+    const Asset<Bundle>* bundle = bundleHandles.Find(model);
+    if (bundle) item->blueprint = (*bundle)->Get<SceneObject>(model);
+    if (item->blueprint) item->animationClips = (*bundle)->GetAll<Clip>();
+    else Error = "LoadCharItem failed... : " + item->data.strId;
+}
+
+std::shared_ptr<CharItem> CharItemManager::GetCharItem(const std::string& item_id) {
+    const auto manager = Instance();
+    const auto* item = manager ? manager->charItems.Find(item_id) : nullptr;
+    return item ? *item : nullptr;
+}
+
+std::vector<std::string> CharItemManager::GetCharItemList() {
+    std::vector<std::string> ids;
+    if (const auto manager = Instance())
+        for (const CharItemData& item : manager->mstCharItemDataList) ids.push_back(item.strId);
+    return ids;
+}
+
+void CharItemManager::UnloadCharItem(const std::string& item_id) {
+    if (const auto manager = Instance(); manager && manager->charItems.Remove(item_id)) manager->ReleaseUnusedBundles();
+}
+
+void CharItemManager::ReleaseUnusedBundles() {
+    for (size_t i = bundleHandles.size(); i-- > 0;) {
+        const auto& [model, bundle] = bundleHandles.At(i);
+        if (std::ranges::any_of(charItems, [&](const auto& item) { return item.second->BundleName() == model; })) continue;
+        Unload(bundle);
+        bundleHandles.Remove(std::string(model));
+    }
+}
+
+void CharItemManager::UnloadCharItemAll() {
+    if (const auto manager = Instance()) manager->charItems.clear();
+}
+
+void CharItemManager::ReleaseBundleDataAll() {
+    const auto manager = Instance();
+    if (!manager) return;
+    for (const auto& [model, bundle] : manager->bundleHandles) Unload(bundle);
+    manager->bundleHandles.clear();
+}
+
+void CharItemManager::Exit() {
+    UnloadCharItemAll();
+    ReleaseBundleDataAll();
+    if (const auto manager = Instance()) {
+        manager->mstCharItemDataList.clear();
+        manager->hasList = false;
+    }
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::CharItemManager)

@@ -1,0 +1,250 @@
+// How a character is made: one at a time, over several frames.
+#include "assets/AssetBundleManager.h"
+#include "chara/actors/CharacterActorCommu.h"
+#include "chara/actors/CharacterActorEtc.h"
+#include "chara/actors/CharacterActorGasha.h"
+#include "chara/actors/CharacterActorLogin.h"
+#include "chara/actors/CharacterActorLumeth.h"
+#include "chara/actors/CharacterActorTest.h"
+#include "chara/actors/CharacterManager_Lumeth.h"
+#include "chara/model/CharacterAnimationEvent.h"
+#include "chara/model/CharacterDrawInfo.h"
+#include "chara/model/PartsAssembler.h"
+#include "chara/model/SwayFileIO.h"
+#include "chara/runtime/BundleBatch.h"
+#include "chara/runtime/CharacterManager.h"
+#include "chara/runtime/CharacterState.h"
+#include "chara/runtime/ColorVariation.h"
+#include "engine/motion/StateController.h"
+#include "live/direction/DanceIdolInfo.h"
+
+namespace Ovra {
+
+using AssetBundles::AssetBundleManager;
+using AssetBundles::AssetBundleTag;
+using CharaInternal::BundleBatch;
+using Mode = CharacterDescriptor::Mode;
+using UseModelBundle = CharacterDescriptor::UseModelBundle;
+
+namespace {
+
+constexpr const char* ShadowBundle = "chara_shadow";
+
+SceneObject* FindStartingWith(SceneObject& root, std::string_view start) {
+    SceneObject* found = nullptr;
+    root.Walk(Search::All, [&](SceneObject& object) {
+        if (&object != &root && object.Name().starts_with(start)) found = &object;
+        return found != nullptr;
+    });
+    return found;
+}
+
+SceneObject* FindOrMake(SceneObject& parent, const char* name) {
+    SceneObject* found = parent.Find(name);
+    return found ? found : SceneObject::Create(name, &parent);
+}
+
+// Bundles of models are needed only while she is made.
+void Unload(const Asset<Bundle>& bundle) {
+    if (bundle) AssetBundleManager::UnloadAssetBundle(bundle, AssetBundleTag::Chara_Model);
+}
+
+Asset<TextAsset> DrawInfoText(const Asset<Bundle>& bundle, std::string_view asset) {
+    return bundle ? bundle->Get<TextAsset>(std::string(AssetBundleManager::GetResourceName(asset)) + ".draw_info") : nullptr;
+}
+
+}  // namespace
+
+Routine Character::Create() {
+    const Ref<CharacterManager> manager = CharacterManager::Instance();
+    co_await While([&] { return manager->IsNowCharacterCreating(); });
+    manager->SetNowCharacterCreating(true, uid_);
+    CharacterResult::ID result = CharacterResult::ID::Success;
+    co_await Build(manager, result);
+    state_->creation_result = result;
+    manager->SetNowCharacterCreating(false, uid_);
+    if (EyeTracking* eyes = GetEyeTracking()) eyes->SetEnabled(true);
+    state_->create_async_done = true;
+}
+
+std::unique_ptr<CharacterActorBase> Character::CreateActor() {
+    switch (state_->desc->mode) {
+        case Mode::Dance: return nullptr;
+        case Mode::Lumeth: return std::make_unique<CharacterActorLumeth>(*this);
+        case Mode::Login: return std::make_unique<CharacterActorLogin>(*this);
+        case Mode::Commu: return std::make_unique<CharacterActorCommu>(*this);
+        case Mode::Gasha: return std::make_unique<CharacterActorGasha>(*this);
+        case Mode::Etc: return std::make_unique<CharacterActorEtc>(*this);
+        default: return std::make_unique<CharacterActorTest>(*this);
+    }
+}
+
+Routine Character::Build(Ref<CharacterManager> manager, CharacterResult::ID& result) {
+    using Result = CharacterResult::ID;
+    State& s = *state_;
+    CharacterDescriptor& desc = *s.desc;
+    const bool usesBundles = desc.use_model_bundle != UseModelBundle::NotUse;
+
+    co_await Until([&] { return manager->IsInitialSetupDone(); });
+    if (manager->GetInitialSetupResult() != Result::Success) co_return void(result = Result::Error_ManagerFault);
+
+    // ---- who she is, and what her actor needs ----
+
+    s.soul = manager->GetSoul(s.chr_id);
+    s.assem_info = manager->GetPartsAssembler()->GetInfo(desc, true);
+    s.headAssetName = s.assem_info.head_asset_name;
+    s.bodyAssetName = s.assem_info.body_asset_name;
+    s.heightScale = s.soul.bodyScale.ValueOr(1);
+    s.commu_motion_category = manager->GetCommuMotionCategory(s.chr_id);
+    s.actor = CreateActor();
+    if (desc.mode == Mode::Lumeth) co_await manager->StartRoutine(manager->Lumeth().CreateAnimBundleContentsAsync());
+    if (s.actor) s.actor->OnCreate();
+    co_await LoadAnimBundles(manager);
+    for (const RequiredAnimBundle& bundle : s.require_anim_bundles)
+        if (!manager->GetAnimBundle(bundle.name)) co_return void(result = Result::Error_MotionBundleNotFound);
+
+    // ---- models ----
+
+    ColorVariationAssets colors(s.assem_info, desc.dispLoadProgressBar, AssetBundleTag::Chara_Model);
+    Asset<Bundle> head, body, shadow;
+    if (usesBundles) {
+        if (!AssetBundleManager::IsInitCompleted()) co_await AssetBundleManager::InitDefaultSettings();
+        co_await colors.LoadAsync();
+        if (colors.creation_result != Result::Success) co_return void(result = colors.creation_result);
+
+        const auto downloader = BundleBatch::Make({s.assem_info.head_bundle_name, s.assem_info.body_bundle_name, ShadowBundle},
+                                                  AssetBundleTag::Chara_Model, desc.dispLoadProgressBar);
+        co_await downloader->Run();
+        head = BundleBatch::Get(*downloader, s.assem_info.head_bundle_name);
+        body = BundleBatch::Get(*downloader, s.assem_info.body_bundle_name);
+        shadow = BundleBatch::Get(*downloader, ShadowBundle);
+        if (desc.use_model_bundle == UseModelBundle::UseByForce) {
+            if (!head) co_return void(result = Result::Error_HeadModelBundleNotFound);
+            if (!body) co_return void(result = Result::Error_BodyModelBundleNotFound);
+            if (!shadow) co_return void(result = Result::Error_ShadowModelBundleNotFound);
+        }
+        const auto takeWhole = [](const ColorVariationAsset& color, const std::vector<std::string>& names, std::string& name, Asset<Bundle>& bundle) {
+            if (!color.is_require || color.contain != ColorVariationAsset::Contain::Full) return;
+            name = names.front();
+            bundle = color.bundles.front();
+        };
+        takeWhole(colors.head, s.assem_info.head_additional_asset_names, s.headAssetName, head);
+        takeWhole(colors.body, s.assem_info.body_additional_asset_names, s.bodyAssetName, body);
+    }
+
+    const auto info = std::make_shared<Live::DanceIdolInfo>();
+    info->idolID = info->facialID = desc.id;
+    info->headName = s.headAssetName;
+    info->bodyName = s.bodyAssetName;
+    info->EyeTracking = true;
+    const auto joint = s.joint_body_head = std::make_shared<BoneLib::JointBodyHead>();
+    co_await joint->InitializeAsync(CharacterManager::CreateUniqueName(), head, body, shadow, info, DropShadow::Shadow::CIRCLE, true);
+    if (!joint->IsComplete()) co_return void(result = joint->body ? Result::Error_HeadModelBundleNotFound : Result::Error_BodyModelBundleNotFound);
+
+    if (usesBundles) {
+        if (desc.costumeName == "sr" && body) ColorVariation::ReplaceCommonTextures(desc, body, *joint->GetBodyModelTop());
+        ColorVariation::ReplaceTextures(desc, colors.head.bundles, *joint->GetHeadModelTop());
+        ColorVariation::ReplaceTextures(desc, colors.body.bundles, *joint->GetBodyModelTop());
+    }
+
+    // ---- face and eyes ----
+
+    SceneObject& model = *joint->body;
+    for (SkinnedShape* shape : model.GetAllBelow<SkinnedShape>(Search::ActiveOnly)) shape->SetEnabled(true);
+    joint->Set_updateWhenOffscreen(true);
+    s.model_go = &model;
+    s.nodes.head_model = joint->GetHeadModelTop();
+    s.nodes.body_model = joint->GetBodyModelTop();
+    s.shadow_node = FindStartingWith(model, "sd_chara");
+    s.light_map_node = FindStartingWith(model, "ltmap_chara");
+    SetVisible(s.is_visible);
+    joint->face->Init(manager->GetFaceBlendParam());
+    joint->face->eyesBlink = desc.mode != Mode::Dance;
+    if (EyeTracking* eyes = GetEyeTracking()) {
+        s.eye_target = eyes->Host();
+        eyes->SetTarget(EyeTracking::eyedirtype::FaceRel);
+        eyes->SetEnabled(false);
+    }
+    co_await NextFrame();
+
+    // ---- what sways ----
+
+    co_await BoneLib::SwayFileIO::ImportAsync(joint, head, body, s.headAssetName, s.bodyAssetName, s.chr_id);
+    co_await NextFrame();
+    const Asset<TextAsset> headInfo = DrawInfoText(head, s.headAssetName), bodyInfo = DrawInfoText(body, s.bodyAssetName);
+    Unload(std::exchange(head, nullptr));
+    Unload(std::exchange(body, nullptr));
+
+    // ---- animation ----
+
+    model.SetParent(Host());
+    model.place.SetLocalPosition({});
+    model.place.SetLocalRotation({});
+    Host()->SetName(model.Name());
+    if (s.eye_target) s.eye_target->SetParent(Host());
+    if (!manager->IsAnimatorControllerBundleLoaded(desc.mode)) co_await manager->StartRoutine(manager->LoadAnimatorControllerBundleAsync(desc.mode));
+    auto* animator = model.GetOrAdd<StateController>();
+    animator->animatesWhenHidden = animator->takesOverTravel = true;
+    animator->SetController(manager->GetAnimatorController(desc.mode));
+    s.anim_state_list = manager->GetAnimatorControllerStateList(desc.mode);
+    model.Add<CharaInternal::CharacterAnimationEvent>();
+    if (desc.mode == Mode::Lumeth && !manager->IsAnimatorControllerBundleLoaded_Item())
+        co_await manager->StartRoutine(manager->LoadAnimatorControllerBundleAsync_Item());
+
+    FindNodes();
+    if (s.actor) {
+        s.actor->OnAnimatorAttached();
+        if (desc.mode == Mode::Lumeth) s.actor->SetAnimatorEnable(false);  // until she is shown
+    }
+    co_await NextFrame();
+    if (desc.createInitialPose) s.initial_pose = CharacterSkeleton::CreatePose(*s.nodes.model_00);
+
+    // ---- drawing ----
+
+    if (desc.createDrawer) {
+        co_await CreateDrawer(manager, headInfo, bodyInfo);
+        manager->ApplyQualitySettings(*this);
+        co_return;
+    }
+    for (const Ref<SceneObject>& part : {s.nodes.head_model, s.nodes.body_model}) {
+        for (SkinnedShape* shape : part->GetAllBelow<SkinnedShape>()) shape->OwnMaterials();
+        ModelLib::CharacterDrawer::SetLayerIdToObject(s.layerId, part);
+    }
+    co_await NextFrame();
+}
+
+void Character::FindNodes() {
+    State& s = *state_;
+    s.nodes.model_00 = Host()->FindBelow("MODEL_00");
+    s.nodes.base_node = Host()->FindBelow("BASE");
+    s.nodes.position = FindOrMake(*s.model_go, "POSITION");
+    s.nodes.scale_point = FindOrMake(*s.nodes.position, "SCALE_POINT");
+    s.nodes.atama = Host()->FindBelow("ATAMA");
+    s.nodes.eye = s.joint_body_head->Eye;
+    for (BoneLib::CalcBone* bone : Host()->GetAllBelow<BoneLib::CalcBone>()) s.calc_bones.push_back(bone);
+    // Soles stand a little above the floor.
+    if (SceneObject* scale = FindStartingWith(*Host(), "BODY_SCALE")) {
+        const Vector3 place = scale->place.LocalPosition();
+        scale->place.SetLocalPosition({place.x, 0.01f, place.z});
+    }
+}
+
+Routine Character::CreateDrawer(Ref<CharacterManager> manager, Asset<TextAsset> headInfo, Asset<TextAsset> bodyInfo) {
+    using ModelLib::CharacterDrawInfo;
+    State& s = *state_;
+    const bool usesBundles = s.desc->use_model_bundle != UseModelBundle::NotUse;
+    const auto read = [&](const std::string& name, SceneObject& part, const Asset<TextAsset>& text) {
+        return usesBundles ? CharacterDrawInfo::ImportFromTextAssetOrCreate(name, part, text) : CharacterDrawInfo::ImportOrCreate(name, part);
+    };
+    s.drawer = Host()->Add<ModelLib::CharacterDrawer>();
+    co_await s.drawer->CreateAsync(uid_, Host(), s.chr_id, s.soul, s.nodes.head_model, s.nodes.body_model, s.joint_body_head,
+                                   read(s.headAssetName, *s.nodes.head_model, headInfo), read(s.bodyAssetName, *s.nodes.body_model, bodyInfo));
+    s.drawer->SetLayerId(s.layerId);
+    s.drawer->SetOutlineWidth(GetDefaultOutlineWidth());
+    manager->RegisterDrawer(*s.drawer);
+    if (usesBundles) co_return;
+    s.drawer->SetLoadResourceFromBundle(false);
+    s.drawer->GetMaterials()->SetLoadResourceFromBundle(false);
+}
+
+}  // namespace Ovra

@@ -1,0 +1,25 @@
+// Tells lives what the models of their dancers are called, for as long as the tables for that are at hand.
+#pragma once
+#include "live/core/LiveParams.h"
+
+namespace Ovra {
+
+class CharacterDescriptor;
+class CharacterManager;
+
+class LiveIdolModels : public Live::IdolModels {
+public:
+    explicit LiveIdolModels(const CharacterManager& manager) : manager(manager) { inst = this; }
+    ~LiveIdolModels() override {
+        if (inst == this) inst = nullptr;
+    }
+
+    std::string GetHeadAssetName(const Live::IdolLook& look) override;
+    std::string GetBodyAssetName(const Live::IdolLook& look) override;
+    std::string GetReducedDanceName(const std::string& bundle) override;
+
+private:
+    const CharacterManager& manager;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,42 @@
+// A walk from one place of a room to another. Distances are metres from its start.
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+
+#include "engine/core/SceneObject.h"
+#include "engine/motion/Path.h"
+
+namespace Ovra::Lumeth {
+
+class LumethActPointData;
+class LumethPathData;
+
+class LumethPath : public SceneBehaviour {
+    COMPONENT(LumethPath, SceneBehaviour)
+public:
+    using ActPoints = std::map<std::string, Ref<LumethActPointData>, std::less<>>;  // of the room, by name
+
+    void Init(const LumethPathData& path_data, const ActPoints& actpoints, bool reverse);
+
+    const std::string& GetPathName() const { return pathName; }
+    float GetTotalLengthOfPath() const { return path.Length(); }
+    Vector3 GetPositionByRate(float rate) const { return path.At(rate); }
+    Vector3 GetPositionByDistance(float dist) const { return path.At(dist / path.Length()); }
+    Vector3 GetDirectionByRate(float rate) const;  // of travel; its length is 1
+    Vector3 GetDirectionByDistance(float dist) const { return GetDirectionByRate(dist / path.Length()); }
+
+    LumethActPointData* GetStartActPoint() const { return startActPoint; }
+    LumethActPointData* GetEndActPoint() const { return endActPoint; }
+    SceneObject* GetStartTransform() const;
+    SceneObject* GetEndTransform() const;
+    SceneObject* GetStartPointSitDownTransform() const;  // the seat that it starts or ends at
+    SceneObject* GetEndPointSitDownTransform() const;
+
+private:
+    std::string pathName;
+    Path path;
+    Ref<LumethActPointData> startActPoint, endActPoint;
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,3 @@
+#include "home/scene/LumethPathData.h"
+
+DESCRIBE(Ovra::Lumeth::LumethPathData, FIELDS(pathName, startActPointName, endActPointName, nodes))

@@ -1,0 +1,46 @@
+// The order in which the loops of an act are played.
+#pragma once
+#include <memory>
+#include <vector>
+
+namespace Ovra::CharaLumethActScript {
+
+struct Act;
+
+struct ActSequence {
+    struct Unit {
+        int loop_index = 0;
+        int count = -1;  // passes in a row; below 1: for ever
+        bool operator==(const Unit&) const = default;
+    };
+    std::vector<Unit> units{Unit()};
+
+    ActSequence() = default;  // the first loop for ever
+    // Base loops twice each, with the action loops between them in their order but at places of chance.
+    explicit ActSequence(const Act& act);
+
+    // Different numbers below max, the smallest first.
+    static std::vector<int> make_unique_randoms(int max, int count);
+};
+using ActSequencePtr = std::shared_ptr<const ActSequence>;
+
+// Walks through a sequence.
+class ActPlayer {
+public:
+    void Start(ActSequencePtr value) {
+        Clear();
+        sequence = std::move(value);
+    }
+    void Clear() { *this = {}; }
+    bool IsValid() const { return bool(sequence); }
+    void Progress();  // a pass has ended
+    int GetLoopIndex() const { return loop_index; }
+    const ActSequencePtr& GetSequence() const { return sequence; }
+
+private:
+    ActSequencePtr sequence;
+    int loop_index = 0, loop_count = 0;
+    size_t unit_index = 0;
+};
+
+}  // namespace Ovra::CharaLumethActScript

@@ -1,0 +1,48 @@
+// The words that act scripts are written in.
+#pragma once
+#include "engine/core/Fields.h"
+
+namespace Ovra::CharaLumethActScript {
+
+enum class TrackCommandType {
+    None = -1, Nop, Expression, Eye, Cheek, Lip, SetItem, HideItem, PlayItemAnim, PlaySound, PlayVoice, StopSound, ChangeBGM, LookAt, Touch, WalkMotion, Num,
+};
+enum class TrackFrameSpace {
+    None = -1,
+    InLoop,    // in every pass of the clip
+    Absolute,  // once, counted from the start of the first pass
+    Num,
+};
+enum class TrackUsage { None = -1, Start, Loop, End, BaseLoop, Action, ComeIn, RoomIn };
+enum class ActType { None = -1, Normal, Resident, ComeIn, Skit, WalkThrough, Login, LoginCenter, Gasha, Num };
+enum class Pose { None = -1, Stand, Sit, Num };
+enum class ActTarget { None = -1, Any, Category, Chara, Empty, Num };
+enum class TouchReactionPurpose { None = -1, General, Act, Num };
+enum class EyeMode { None = -1, Blink, Open, Close, BlinkNow, Num };
+enum class LipMode { None = -1, Auto, Mumble, Open, Close, Corvault, Num };
+enum class SoundNaming { None = -1, AsIs, Table, Num };
+enum class PlayChance { None = -1, Every, Once, Room, Num };
+enum class TableType { None = -1, Sound, DisableChara, EnableChara, Num };
+
+ENUM_NAMES(TrackCommandType)
+ENUM_NAMES(TrackFrameSpace)
+ENUM_NAMES(TrackUsage)
+ENUM_NAMES(ActType)
+ENUM_NAMES(Pose)
+ENUM_NAMES(ActTarget)
+ENUM_NAMES(TouchReactionPurpose)
+ENUM_NAMES(EyeMode)
+ENUM_NAMES(LipMode)
+ENUM_NAMES(SoundNaming)
+ENUM_NAMES(PlayChance)
+ENUM_NAMES(TableType)
+
+// The value of that very name.
+template <class E>
+std::optional<E> Named(std::string_view name) {
+    for (const EnumInfo::Value& value : DescribeEnum(E()).values)
+        if (name == value.name) return E(value.number);
+    return std::nullopt;
+}
+
+}  // namespace Ovra::CharaLumethActScript

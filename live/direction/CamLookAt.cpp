@@ -1,0 +1,3 @@
+#include "live/direction/CamLookAt.h"
+
+DESCRIBE(Ovra::Live::CamLookAt, FIELDS(focalLength, camCut))

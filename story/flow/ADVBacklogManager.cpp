@@ -1,3 +1,0 @@
-#include "story/flow/ADVBacklogManager.h"
-
-DESCRIBE(Ovra::ADVBacklogManager)
