@@ -27,7 +27,7 @@ foreach(part ui frame net title sound live standin)  # tested with the content a
         add_dependencies(test_${part} content server_texts)
     endif()
 endforeach()
-test_program(test_tools tools LAYERS packer tablemaker synthesiser engine)
+test_program(test_tools tools LAYERS packer tablemaker synthesiser storymaker engine)
 
 get_property(programs GLOBAL PROPERTY TEST_PROGRAMS)
 add_custom_target(tests DEPENDS ${programs})

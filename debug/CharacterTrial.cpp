@@ -25,7 +25,7 @@ constexpr const char *ShadowBundle = "chara_shadow", *MotionBundle = "chr_anim_c
 constexpr struct {
     const char* name;
     int number;
-} Costumes[] = {{"pr", 1}, {"tr", 1}, {"ex", 1}, {"ex", 2}};
+} Costumes[] = {{"pr", 1}, {"tr", 1}, {"ex", 1}, {"ex", 2}, {"ex", 3}, {"sr", 1}, {"ss", 1}};
 
 }  // namespace
 

@@ -37,7 +37,7 @@ private:
 
     CharaInternal::PartsAssembler parts;
     std::string id = "001mir", costumeName = "ex";
-    int costumeNumber = 1;
+    int costumeNumber = 2;
     RoutineHandle making;
     Ref<SceneObject> stage, pointer;
     Ref<Camera> camera;

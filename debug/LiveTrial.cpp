@@ -46,7 +46,7 @@ Routine BeginAtServer() {
     const LiveSceneParameterData& param = *Parameter();
     if (param.playMode == PlayMode::Normal && param.rhythmGameData.inputMode != InputMode::Resume)
         co_await ConnectionManager::Instance()->Request<Connection::StartSongReply>(
-            [&](auto& server) { return server.StartSong({.mst_song_id = param.songId, .course = param.rhythmGameData.course}); }, 0, {},
+            [&](auto& server) { return server.StartSong({.unit_num = 1, .mst_song_id = param.songId, .course = param.rhythmGameData.course}); }, 0, {},
             [](int) { return false; });
     Scenes::Load("LiveLoader");
 }
@@ -132,6 +132,10 @@ Routine LiveTrial::OnInitialize() {
     };
     way("Upright", "2 Mix in portrait", [](auto& param) { param.screenMode = ScreenMode::Portrait; });
     way("Music video", "", [](auto& param) { param.gameMode = GameMode::MVExtra; });
+    way("Stage", "A song without a game", [](auto& param) { param.gameMode = GameMode::LiveExperience; });
+    way("Notes", "Explained in four parts", [](auto& param) {
+        LiveLoader::SetParameterToTutorialMode(param, LiveLoader::TutorialParameterSettingMode::NoteExplain);
+    });
     way("Timing", "Measure your delay", [](auto& param) { LiveLoader::SetParameterToCalibrationMode(param); });
     way("Untouched", "All notes are missed", [](auto& param) { param.rhythmGameData.inputMode = InputMode::Auto; });
     AddRow(ways, "Played for you", "The next lives too", [] { AutoPlayer::Begin(); });

@@ -4,6 +4,7 @@
 #include <array>
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -50,7 +51,7 @@ public:
         std::vector<Vector4> tangents_org;  // while they are taken away
         BonesPerVertex require_skin_quality = BonesPerVertex::Four;
 
-        int FindCategory(SubMeshCategory category) const;  // -1 when it has none
+        std::vector<int> PartsOf(SubMeshCategory category) const;  // of the model's own
     };
 
     // ---- making it; the second form is the live's and asks the manager for the soul ----
@@ -84,7 +85,7 @@ public:
     static int LayerIdToStencilRef(int layerId) { return layerId < 0 ? 0 : layerId + MIN_LAYER_STENCIL_REF; }
     void SetZShiftFace(Range z_shift) { SetZShift(2, z_shift); }
     void SetZShiftOther(Range z_shift) { SetZShift(0, z_shift); }
-    void SetLoadResourceFromBundle(bool is_from_bundle) { load_resource_from_bundle = is_from_bundle; }
+    void SetLoadResourceFromBundle(bool is_from_bundle) {}
     void RemoveTangents();
     void RevertTangents();
     bool HasTangents() const { return has_tangents; }
@@ -129,16 +130,19 @@ public:
     void OnDestroyed() override;
 
 private:
+    static constexpr int AddedParts = 3;  // places for the outline and merged parts
+
     void RegisterRenderers(SceneObject* model_go, bool is_head);
     void RegisterSubMesh(RendererAndMaterials& entry, int index);
-    void AddOutline(RendererAndMaterials& entry);
     void Finish(BoneLib::JointBodyHead* joint);
     void MakeOutlineMaterial();
     void TakeSpotlight();
-    bool Merge(RendererAndMaterials& entry);
-    void Unmerge(RendererAndMaterials& entry);
+    Material* InAssetMaterial(bool of_head, SubMeshCategory category) const;
+    std::span<RendererAndMaterials> Half(bool is_head);
+    Asset<Material> Merge(RendererAndMaterials& entry, std::span<const int> parts, const Asset<Shader>& shader, bool is_skin);
+    static bool Unmerge(RendererAndMaterials& entry);
     void SetZShift(int vertexClass, Range range);
-    template <class F> void ColorSlots(size_t count, F&& write) const;
+    template <class F> void WithController(F&& write) const;
 
     int m_layerId = -1, chara_index = 0, lod = 0;
     std::vector<RendererAndMaterials> renmats;  // those of the head first
@@ -146,7 +150,6 @@ private:
     BonesPerVertex quality = BonesPerVertex::Four;
     bool is_visible_external = false, is_draw_outline_external = false, is_draw_entity_external = false;
     bool has_tangents = false, is_body_optimized = false, is_head_optimized = false;
-    bool load_resource_from_bundle = true;
     Ref<SceneObject> root_go;
     CharacterDrawInfo draw_info_head, draw_info_body;
     Ref<EyeTracking> eye_tracking;

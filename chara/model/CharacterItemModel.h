@@ -13,7 +13,6 @@ public:
     std::vector<Asset<Material>> ia_materials;  // as loaded, in the order of the shapes and their parts
 
     void OnWake() override;
-    void OnDestroyed() override;
 };
 
 }  // namespace Ovra::ModelLib

@@ -29,8 +29,6 @@ public:
     static constexpr const char* s_tex_prop_names[] = {"_MainTex", "_SubTex", "_BumpMap", "_Cube", "_Cube2D"};
     static constexpr float DefaultOutlineWidth = 0.0008f;
 
-    static void initStatic();  // kept for the start of the game: names are numbers from their first use on
-
     // Takes note of the materials below head and body as they were loaded.
     void Create(int chara_index, SceneObject* top_go, const std::string& chara_id, const std::optional<CharacterSoul>& soul,
                 SceneObject* head_go, SceneObject* body_go);
@@ -52,18 +50,12 @@ public:
     void SetStencilRef(int ref);  // at once
     int GetStencilRef() const { return stencil_ref.value(); }
 
-    // ---- at the end of a frame, for the drawer ----
-    void UpdateProperties();
-    void UnsetDirty();
-
-    void ApplyOutline();
+    void UpdateProperties();  // at the end of a frame, for the drawer
     void SetOutlineProperty(Material& material) const;
     void ReplaceGlowShader(bool bloomOn);  // with bloom, what glows is left to it
-    void SetLoadResourceFromBundle(bool is_from_bundle) { load_resource_from_bundle = is_from_bundle; }
+    void SetLoadResourceFromBundle(bool is_from_bundle) {}
 
     static bool isIrogae(const Material& smat);  // whether it follows the scene's colours
-
-    void OnDestroyed() override;
 
 private:
     struct InAssetMaterial {
@@ -75,7 +67,7 @@ private:
         Ref<Material> mat;
         Color col;  // its own
         NameId cid;  // the property that takes the colour
-        bool has_inherent_color, is_outline, is_glow, has_reddish, hasLight, hasRim, isSkin, isFace, useReflect;
+        bool has_inherent_color, is_outline, is_glow, has_reddish, hasLight, hasRim, isSkin, useReflect;
         float reflection;
     };
     struct Cheek {
@@ -83,13 +75,13 @@ private:
         Color color;
         float intensity = 0;
     };
-    struct OutlineValues;
 
     void RecordInAsset(SceneObject* model);
-    void ApplyInitial();
-    void apply_color(bool force_update);
+    Color SeenColor() const;
+    void ApplyInitial(const MatCol& entry) const;
+    void ApplyColor(const MatCol& entry, bool isNew) const;  // of a new one everything, else what has changed
+    void ApplyOutline();
 
-    bool load_resource_from_bundle = true;
     Ref<SceneObject> top_go;
     int chara_index = 0;
     IdolColor idol_color;
@@ -100,7 +92,7 @@ private:
     PassiveProperty<float> outline_width{DefaultOutlineWidth};
     PassiveProperty<int> stencil_ref{2};
     std::vector<MatCol> matcols;
-    std::vector<Ref<Material>> outline_materials;
+    Vector2 outlineView_;  // that the outlines were last set for
     std::vector<InAssetMaterial> in_asset_materials;
 };
 

@@ -1,26 +1,33 @@
 // Gives a figure's meshes one smooth direction for each place, for outlines and rim light: where hard edges meet, a place has
 // several vertices with normals of their own. The meshes as they were come back when the component goes.
 #pragma once
-#include <memory>
+#include <span>
+#include <utility>
+#include <vector>
 
 #include "engine/core/SceneBehaviour.h"
+#include "engine/draw/Mesh.h"
+
+class Shape;
 
 namespace Ovra {
-
-class SoftNormalCore;
 
 class SoftNormalGen : public SceneBehaviour {
     COMPONENT(SoftNormalGen, SceneBehaviour)
 public:
-    SoftNormalGen();
-    ~SoftNormalGen() override;
-
     void init(int idolIdx);  // once; which of the spotlights is hers
+
+    // For each vertex the mean normal of all that lie where it does; zero where they cancel out.
+    static std::vector<Vector4> SmoothNormals(std::span<const Vector3> positions, std::span<const Vector3> normals);
 
     void OnDestroyed() override;
 
 private:
-    std::unique_ptr<SoftNormalCore> core;
+    void Work(Shape& shape, int idolIdx);
+
+    bool ready = false;
+    std::vector<std::pair<Ref<Shape>, Asset<Mesh>>> sources;
+    std::vector<Asset<Mesh>> newmeshes;
 };
 
 }  // namespace Ovra

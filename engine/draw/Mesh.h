@@ -39,7 +39,9 @@ public:
     static Asset<Mesh> Quad();  // one unit wide and high around its middle, facing -z
     // None for damaged bytes.
     static Asset<Mesh> Decode(std::string name, std::span<const uint8_t> bytes);
-    std::vector<uint8_t> Encode() const;
+    // Small: normals, colours and weights in few bits, blend shapes without what they leave in place. For models.
+    enum class Precision : uint8_t { Full, Small };
+    std::vector<uint8_t> Encode(Precision precision = Precision::Full) const;
 
     Asset<Mesh> Copy() const;  // keeps the name
     void Clear();              // no vertices, triangles and blend shapes

@@ -1,5 +1,6 @@
 #include "live/core/LiveLoader.h"
 
+#include "engine/core/Application.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Touches.h"
@@ -11,6 +12,7 @@ namespace Ovra::Live {
 namespace {
 
 constexpr int TutorialSongId = 34;
+constexpr int MostWaits = 10;  // frames for what the screens had loaded to go
 
 void ClearCards(RhythmGameParameterData& game) {
     game.unitCardIds = {};
@@ -27,6 +29,11 @@ void SetParameterOfPreset(LiveSceneParameterData& param, int lane) {
     param.rhythmGameData.lane = lane;
     param.rhythmGameData.difficulty = 0;
     ClearCards(param.rhythmGameData);
+}
+
+const char* SceneOf(const LiveSceneParameterData& param) {
+    if (param.gameMode == GameMode::LiveExperience) return "Experience";
+    return param.screenMode == ScreenMode::Portrait ? "Live_tate" : "Live_yoko";
 }
 
 }  // namespace
@@ -51,10 +58,14 @@ void LiveLoader::SetParameterToTutorialMode(LiveSceneParameterData& paramData, T
 Routine LiveLoader::Launch() {
     LiveSceneParameterData& param = *Host()->Get<LiveSceneParameter>()->data;
     if (param.playMode != PlayMode::Normal) ClearCards(param.rhythmGameData);
-    co_await Resources::FreeUnused();
+    const int64_t before = Application::MemoryInUse();
+    for (int waits = 0; waits < MostWaits; ++waits) {
+        co_await Resources::FreeUnused();
+        if (Application::MemoryInUse() < before) break;
+    }
     Touches::SetMultiTouch(true);
     MainLoop::SetDisplayRotation(MainLoop::RotationState::Playing, param);
-    Scenes::Load(param.screenMode == ScreenMode::Portrait ? "Live_tate" : "Live_yoko");
+    Scenes::Load(SceneOf(param));
 }
 
 }  // namespace Ovra::Live

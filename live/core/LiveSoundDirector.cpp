@@ -51,6 +51,7 @@ Routine LiveSoundDirector::LoadCueSheet(SceneBehaviour& caller) {
     sounds->UnloadCuesheetAll();
     const auto loader = sounds->GeneralSoundLoader;
     co_await loader->LoadAll();
+    if (loader->Error.empty()) co_await SoundManager::AddGeneralCueSheetAllInBackground();
     error_ = loader->Error.empty() && sounds->AddGeneralCueSheetAll() ? LoadError::None : LoadError::ConnectionTimeOut;
 }
 
@@ -76,16 +77,28 @@ void LiveSoundDirector::Init(Asset<LiveSceneParameterData> param, const NoteMgr&
     if (const Connection::SongStatus* song = SongUtility::GetStatus(param_->songId))
         if (const int size = LocalData::Instance()->GetInt(Format("stage_size_{0}", song->stage_id), -1); size >= 0) stageSize_ = std::min(size, 2);
 
-    const float tapVolume = std::max(param_->tapVolume, Inaudible);
     LiveSoundManager::UpdateLiveBgmCategoryVolume(Level(param_->bgmVolume));
     LiveSoundManager::UpdateLiveSECategoryVolume(Level(std::max(param_->seVolume, Inaudible)));
-    LiveSoundManager::UpdateLiveTAPCategoryVolume(Level(tapVolume));
+    LiveSoundManager::UpdateLiveTAPCategoryVolume(Level(TapVolume()));
     AudioPlayer::init(Files::PersistentFolder());
     const int choice = std::clamp(int(game.seType), 0, int(std::size(TouchMedia[Tap])) - 1);  // stored settings may hold anything
     for (int kind = Tap; kind <= Flick; ++kind) {
         AudioPlayer::setSEMedia(kind, TouchMedia[kind][choice], true);
         AudioPlayer::setSE(TouchChannels[kind], kind);
-        AudioPlayer::setSEVolume(TouchChannels[kind], tapVolume);
+        // The first touch that is heard doesn't pay for the first sound.
+        AudioPlayer::setMuteSE(TouchChannels[kind], true);
+        AudioPlayer::setSEVolume(TouchChannels[kind], Inaudible);
+        AudioPlayer::playSE(TouchChannels[kind]);
+        AudioPlayer::stopSE(TouchChannels[kind]);
+    }
+}
+
+float LiveSoundDirector::TapVolume() const { return std::max(param_->tapVolume, Inaudible); }
+
+void LiveSoundDirector::PostInit() {
+    for (const int channel : TouchChannels) {
+        AudioPlayer::setMuteSE(channel, false);
+        AudioPlayer::setSEVolume(channel, TapVolume());
     }
 }
 
@@ -124,7 +137,7 @@ void LiveSoundDirector::Seek(double sec) {
     clock_.JumpTo(sec);
     const bool isBefore = clock_.state() == MusicClock::State::WaitPlayTiming;
     StartSong(isBefore ? 0 : int((sec - clock_.StartTime()) * 1000));
-    PauseSong(isBefore);
+    PauseSong(isBefore || isPaused_);
 }
 
 void LiveSoundDirector::StartSong(int startTime) {

@@ -29,6 +29,7 @@ public:
 
     // `onBGMStoppedByExt`: the device's sound was taken away (true) or came back.
     void Init(Asset<LiveSceneParameterData> param, const NoteMgr& noteMgr, std::function<void(bool)> onBGMStoppedByExt);
+    void PostInit();  // a second later: the sounds under the fingers have been tried in silence by then
     void End();
 
     // ---- the song ----
@@ -55,6 +56,7 @@ private:
     void SwitchSingers(std::array<bool, 5> sings);
     void PlayCrowd(std::string_view cue);
     void PlayTouch(TouchKind kind);
+    float TapVolume() const;
     bool IsRehearsal() const { return param_ && param_->playMode == PlayMode::Rehearsal; }
     bool IsOnSpecialAppeal() const;
 

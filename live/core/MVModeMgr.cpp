@@ -2,18 +2,14 @@
 
 #include <algorithm>
 
-#include "assets/AssetBundleDownloader.h"
 #include "engine/core/FrameTime.h"
-#include "engine/draw/Sprite.h"
 #include "engine/toolkit/Text.h"
 #include "engine/toolkit/Touches.h"
-#include "frame/scenes/GameData.h"
 #include "frame/scenes/GeneralUtility.h"
 #include "live/core/MainLoop.h"
 #include "live/core/SequencePlayer.h"
 #include "live/direction/EventScenarioData.h"
 #include "live/hud/PausePopup.h"
-#include "screens/songs/SongUtility.h"
 
 namespace Ovra::Live {
 
@@ -29,23 +25,11 @@ MVModeMgr::~MVModeMgr() = default;
 
 // ---- loading ----
 
-void MVModeMgr::SetInitializeParameter(Asset<LiveSceneParameterData> param, Asset<RhythmGameResultData>) {
-    param_ = std::move(param);
-    songName_ = SongUtility::GetName(param_->songId);
-    songStrId_ = SongUtility::GetResourceId(param_->songId);
-    if (const auto* song = SongUtility::GetStatus(param_->songId)) songType_ = song->idol_type;
-}
-
-void MVModeMgr::LoadInit(AssetBundleDownloader& downloader) { downloader.AddFile({"songname_" + songStrId_}); }
-
 Routine MVModeMgr::LoadData(const AssetBundleDownloader& downloader) {
     title_.Initialize(*Host()->Find("TitlePanel"));
     title_.Hide(true);
-    const std::string bundle = "songname_" + songStrId_;
-    if (const auto* download = downloader.Result[bundle]; download && download->Asset) {
-        const auto line = [&](const char* name) { return AssetBundles::AssetBundleManager::GetResource<Sprite>(download->Asset, bundle + name); };
-        title_.SetTitle(line("#songname_1"), line("#songname_2"));
-    }
+    const auto [first, second] = LoadTitle(downloader);
+    title_.SetTitle(first, second);
     lyrics_ = Host()->Find("LyricsText")->GetAllBelow<Text>();
     ShowLyric("");
     fader_.Initialize(*Host()->Find("Fader"));
@@ -75,10 +59,14 @@ void MVModeMgr::MainUpdate() {
             Go(State::End);
             break;
         case State::End:
-            if (timer_ >= BlackSeconds) LeaveScene(false);
+            if (timer_ < BlackSeconds) break;
+            Go(State::EndWait);
+            LeaveScene(false);
             break;
         case State::Retire:
-            if (unscaledTimer_ > RetireSeconds) LeaveScene(true);
+            if (unscaledTimer_ <= RetireSeconds) break;
+            Go(State::EndWait);
+            LeaveScene(true);
             break;
         default: break;
     }
@@ -149,19 +137,6 @@ void MVModeMgr::OnRetire() {
     pausePopup_.reset();
     fader_.Fade(true, RetireSeconds);
     Go(State::Retire);
-}
-
-void MVModeMgr::LeaveScene(bool isRetired) {
-    Go(State::EndWait);
-    switch (param_->playMode) {
-        case PlayMode::TutorialExplain:
-        case PlayMode::TutorialSong:
-        case PlayMode::Calibration: return Root().RequestLumethSceneJump(param_->rhythmGameData.exRetuenView);
-        case PlayMode::Story:
-            if (const auto data = GameData::Instance(); data && isRetired) data->skipMainStoryLive = true;
-            return Root().RequestCommuSceneJump();
-        default: return Root().RequestLumethSceneJump(ViewType::LiveResult);
-    }
 }
 
 }  // namespace Ovra::Live

@@ -1,16 +1,12 @@
 // Takes the rhythm game's place when a song is only watched: shows its title and words, and offers a pause.
 #pragma once
-#include <array>
 #include <memory>
 #include <string>
 #include <vector>
 
-#include "engine/core/Event.h"
-#include "live/core/MainLoopListener.h"
-#include "live/core/SequenceListener.h"
+#include "live/core/LiveGame.h"
 #include "live/hud/Fader.h"
 #include "live/hud/TitlePanel.h"
-#include "net/wire/Enums.h"
 
 class Text;
 
@@ -18,8 +14,8 @@ namespace Ovra::Live {
 
 class PausePopup;
 
-class MVModeMgr : public SceneBehaviour, public MainLoopListener, public SequenceListener {
-    COMPONENT(MVModeMgr, SceneBehaviour)
+class MVModeMgr : public LiveGame {
+    COMPONENT(MVModeMgr, LiveGame)
 public:
     enum class State { Init, Running, Pause, EndStart, EndUIFade, End, EndWait, Retire };
 
@@ -35,39 +31,27 @@ public:
 
     // ---- the root of the scene ----
 
-    void SetInitializeParameter(Asset<LiveSceneParameterData> param, Asset<RhythmGameResultData> result) override;
-    void LoadInit(AssetBundleDownloader& downloader) override;
     Routine LoadData(const AssetBundleDownloader& downloader) override;
     bool IsReady() override { return state_ > State::Init; }
-    LoadError GetLastError() override { return LoadError::None; }
     void MainUpdate() override;
     void OnPlayStart() override;
-    using SceneBehaviour::OnPause;
+    using LiveGame::OnPause;
     void OnPause() override;
-    void OnExternalPauseOnPause() override {}
     void OnResume() override;
     bool IsNeedPreResumeCount() override { return false; }
-    void OnPreResumeCount(float) override {}
     void OnRetire() override;
 
     // ---- the clock ----
 
     void OnReset(NoteMgr& noteMgr) override;
     void OnUpdate(double curTime) override;
-    void OnNoteEvent(const EventNoteData&) override {}
     void OnScenarioEvent(const EventScenarioData& ev) override;
-    void OnTempoChangeEvent(double, double) override {}
-    void OnSeek(double) override {}
 
 private:
     void OnDialogResult(DialogResult result);
     void ShowLyric(std::string text);
     void Go(State next);
-    void LeaveScene(bool isRetired);
 
-    Asset<LiveSceneParameterData> param_;
-    std::string songName_, songStrId_;
-    Connection::IdolType songType_ = Connection::IdolType::None;
     State state_ = State::Init, stateBackup_ = State::Running;
     float timer_ = 0, unscaledTimer_ = 0;  // seconds in this state
     double endTime_ = 0;                   // where the direction doesn't tell the end

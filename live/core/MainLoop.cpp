@@ -15,11 +15,11 @@
 #include "frame/popups/PopupManager.h"
 #include "frame/scenes/GeneralUtility.h"
 #include "frame/scenes/SceneTransitionManager.h"
+#include "live/core/LiveGame.h"
 #include "live/core/LiveParams.h"
 #include "live/core/LiveSoundDirector.h"
 #include "live/core/RhythmGameResult.h"
 #include "live/core/ScoreScenarioLoader.h"
-#include "live/core/SequenceListener.h"
 #include "live/core/SequencePlayer.h"
 #include "live/direction/VisualManager2d.h"
 #include "sound/SoundLoader.h"
@@ -30,6 +30,7 @@ namespace Ovra::Live {
 namespace {
 
 constexpr double PlayStart = 0.1;  // seconds of the live after which the loading screen goes
+constexpr double SoundWarmUp = 1;
 
 // The last side on which a live in portrait found the screen, to be restored after it.
 ScreenOrientation lastLandscape = ScreenOrientation::Unknown;
@@ -52,6 +53,11 @@ MainLoop::~MainLoop() = default;
 void MainLoop::OnWake() {
     instance = this;
     PopupManager::ResetInstance();
+}
+
+GameMode MainLoop::GetGameMode() const {
+    const auto* settings = Host()->Get<LiveSceneParameter>();
+    return settings && settings->data ? settings->data->gameMode : GameMode::DevelopViewer;
 }
 
 // ---- loading ----
@@ -87,6 +93,9 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     result->Reset();
     co_await While(AssetBundles::AssetBundleManager::IsRunningInit);
 
+    // The pictures of the game's screen are unpacked while the sounds are read.
+    const std::string blueprintName = GameBlueprint();
+    const auto blueprint = Resources::GetInBackground<SceneObject>(blueprintName);
     soundDtr_ = std::make_unique<LiveSoundDirector>();
     co_await soundDtr_->LoadCueSheet(*this);
     if (soundDtr_->GetLastError() != LoadError::None) co_return;
@@ -101,9 +110,12 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     co_await visualMgr->InitializeOne(*this, *param_, downloader_);
     if (visualMgr->GetLastError() != LoadError::None) co_return;
 
-    SceneObject* game = MakeGame();
-    MainLoopListener* gameMgr = game ? game->GetBelow<MainLoopListener>() : nullptr;
-    if (gameMgr) {
+    LiveGame* gameMgr = nullptr;
+    if (!blueprintName.empty()) {
+        co_await blueprint;
+        SceneObject* game = Clone(blueprint.Get().Get());
+        game->SetName("UICamera");
+        gameMgr = game->GetBelow<LiveGame>();
         gameMgr->SetInitializeParameter(param_, result);
         co_await EndOfFrame();
         gameMgr->LoadInit(downloader_);
@@ -128,29 +140,30 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     if (scores->GetLastError() != LoadError::None) co_return;
     co_await player->InitAsync(param_, scores, soundDtr_.get(), [this](bool isStopped) { OnOutsidePause(isStopped, SoundPause); });
     if (!player->noteMgr.nobj()) co_return;
+    StartRoutine(SoundPostInit());
 
     if (gameMgr) {
         co_await gameMgr->LoadData(downloader_);
         if (gameMgr->GetLastError() != LoadError::None) co_return;
-        player->SetNoteEventListener(game->GetBelow<SequenceListener>());
+        player->SetNoteEventListener(gameMgr);
         gameMgr_ = gameMgr;
     }
     *hasFailed = false;
 }
 
-SceneObject* MainLoop::MakeGame() {
-    const char* name = nullptr;
+std::string MainLoop::GameBlueprint() const {
+    const std::string side = param_->screenMode == ScreenMode::Portrait ? "_tate" : "_yoko";
     switch (param_->gameMode) {
-        case GameMode::RhythmGame: name = "Live/RhythmGame"; break;
+        case GameMode::RhythmGame: return "Live/RhythmGame" + side;
         case GameMode::MVMode:
-        case GameMode::MVExtra: name = "Live/MVMode"; break;
-        default: return nullptr;
+        case GameMode::MVExtra: return "Live/MVMode" + side;
+        default: return "";
     }
-    const auto blueprint = Resources::Get<SceneObject>(std::string(name) + (param_->screenMode == ScreenMode::Portrait ? "_tate" : "_yoko"));
-    if (!blueprint) return nullptr;
-    SceneObject* game = Clone(blueprint.Get());
-    game->SetName("UICamera");
-    return game;
+}
+
+Routine MainLoop::SoundPostInit() {
+    co_await Seconds(SoundWarmUp);
+    soundDtr_->PostInit();
 }
 
 void MainLoop::ShowLoading() {
@@ -190,7 +203,15 @@ void MainLoop::OnStep() {
     }
     if (FrameTime::Delta() == 0) return;
     player->Job();
-    if (state_ == State::PrepareToPlay && player->GetCurrentTime() >= PlayStart) StartPlay();
+    const double time = player->GetCurrentTime();
+    if (state_ == State::PrepareToPlay && time >= PlayStart) StartPlay();
+    if (!gameMgr_) StepUnplayed(time);
+}
+
+// A live that is only looked at ends with its song, or when the player goes back.
+void MainLoop::StepUnplayed(double time) {
+    if (state_ == State::Playing && (time >= player->GetLength() || GeneralUtility::IsPressBackKey()))
+        RequestLumethSceneJump(param_->rhythmGameData.exRetuenView);
 }
 
 void MainLoop::StartPlay() {
@@ -243,7 +264,9 @@ void MainLoop::TogglePause() {
 void MainLoop::OnOutsidePause(bool pause, PauseCause cause) {
     if (!pause) {
         pauseBits_ &= ~cause;
-        if (pauseBits_ || state_ != State::PauseOnPrepare) return;
+        if (pauseBits_) return;
+        if (state_ == State::Pause && !gameMgr_) TogglePause();  // nobody is there to ask
+        if (state_ != State::PauseOnPrepare) return;
         player->Play();
         state_ = State::PrepareToPlay;
         return;
@@ -270,6 +293,12 @@ void MainLoop::PauseFromOutside() {
             break;
         default: break;
     }
+}
+
+void MainLoop::OnAuxiliaryPause(std::string) {
+    if (!player) return;
+    if (state_ == State::Playing || state_ == State::ResumeCountdown) TogglePause();
+    player->SyncBGM();
 }
 
 void MainLoop::OnPressRestartButton() { player->Restart(); }
@@ -338,4 +367,4 @@ void MainLoop::SetDisplayRotation(RotationState state, const LiveSceneParameterD
 
 }  // namespace Ovra::Live
 
-DESCRIBE(Ovra::Live::MainLoop)
+DESCRIBE(Ovra::Live::MainLoop, HANDLERS(OnAuxiliaryPause))

@@ -11,6 +11,7 @@
 
 namespace Ovra::Live {
 
+class LiveGame;
 class LiveSoundDirector;
 class SequencePlayer;
 class VisualManagerInterface;
@@ -33,7 +34,7 @@ public:
     bool toPrepareToPause = false;  // something outside asked for a pause before play began
 
     State state() const { return state_; }
-    GameMode gameMode() const { return param_->gameMode; }
+    GameMode GetGameMode() const;  // DevelopViewer when the scene carries no settings
     LiveSceneParameterData& param() const { return *param_; }
     bool IsInitOK() const { return initOK_; }
     bool isForbiddenUserResume() const { return pauseBits_ != 0; }  // while something outside holds the live
@@ -58,19 +59,22 @@ public:
     void OnDestroyed() override;
     void OnFocus(bool hasFocus) override { OnOutsidePause(!hasFocus, FocusPause); }
     void OnPause(bool isPaused) override { OnOutsidePause(isPaused, AppPause); }
+    void OnAuxiliaryPause(std::string);  // a message by name, from whatever else must stop a live; the text means nothing
 
 private:
     enum PauseCause { FocusPause = 1, AppPause = 2, SoundPause = 4 };
 
     Routine Begin();
     Routine Load(std::shared_ptr<bool> hasFailed);
+    Routine SoundPostInit();
     void ShowLoading();
     void HideLoading();
-    SceneObject* MakeGame();
+    std::string GameBlueprint() const;  // empty when nobody plays
     void ShowAbortPopup();
     void ProcessAtExit();
 
     void StartPlay();
+    void StepUnplayed(double time);
     void TogglePause();
     void OnOutsidePause(bool pause, PauseCause cause);
     void PauseFromOutside();

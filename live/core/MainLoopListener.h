@@ -19,17 +19,17 @@ public:
     virtual void LoadInit(AssetBundleDownloader& downloader) = 0;  // adds what it needs
     virtual Routine LoadData(const AssetBundleDownloader& downloader) = 0;  // once that is there; chart and clock are, too
     virtual bool IsReady() = 0;
-    virtual LoadError GetLastError() = 0;
+    virtual LoadError GetLastError() { return LoadError::None; }
 
     // ---- playing ----
 
     virtual void MainUpdate() = 0;  // every frame, before the clock
     virtual void OnPlayStart() = 0;
     virtual void OnPause() = 0;
-    virtual void OnExternalPauseOnPause() = 0;  // a further cause while it is paused
+    virtual void OnExternalPauseOnPause() {}  // a further cause while it is paused
     virtual void OnResume() = 0;
     virtual bool IsNeedPreResumeCount() = 0;
-    virtual void OnPreResumeCount(float count) = 0;  // seconds left
+    virtual void OnPreResumeCount(float count) {}  // seconds left
     virtual void OnRetire() = 0;
 
 protected:

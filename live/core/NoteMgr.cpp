@@ -1,9 +1,12 @@
 #include "live/core/NoteMgr.h"
 
 #include <algorithm>
+#include <charconv>
 #include <cmath>
+#include <stdexcept>
 
 #include "engine/core/Log.h"
+#include "engine/core/Utf8.h"
 #include "engine/data/Json.h"
 #include "live/core/ChartText.h"
 #include "live/core/LiveSceneParameter.h"
@@ -63,6 +66,40 @@ Routine NoteMgr::loadScoreAsync(std::string txt, const LiveSceneParameterData* p
     }
     co_await NextFrame();
     if (Accept(ReadChartText(root))) CalcAbsoluteTime();
+}
+
+std::string NoteMgr::UnicodeEscape(std::string str) {
+    constexpr std::string_view Mark = "|~";
+    constexpr size_t Digits = 4;
+    const auto unitAt = [&](size_t at) {
+        uint32_t unit = 0;
+        const char *begin = str.data() + at + Mark.size(), *end = begin + Digits;
+        if (at + Mark.size() + Digits > str.size() || std::from_chars(begin, end, unit, 16).ptr != end)
+            throw std::invalid_argument("No character is written as " + str.substr(at, Mark.size() + Digits));
+        return char32_t(unit);
+    };
+    for (size_t at; (at = str.find(Mark)) != std::string::npos;) {
+        char32_t character = unitAt(at);
+        size_t length = Mark.size() + Digits;
+        if ((character & 0xFC00) == 0xD800 && str.substr(at + length, Mark.size()) == Mark) {  // the first half of a pair
+            character = 0x10000 + ((character & 0x3FF) << 10 | (unitAt(at + length) & 0x3FF));
+            length *= 2;
+        }
+        std::string text;
+        Utf8::Append(text, character);
+        str.replace(at, length, text);
+    }
+    return str;
+}
+
+std::string NoteMgr::Dump(const JsonValue& obj, int level) {
+    std::string lines;
+    for (const JsonValue& value : obj) {
+        lines.append(size_t(level) * 2, ' ').append(obj.IsObject() ? std::string(value.Key()) + ":" : "-");
+        if (value.IsObject() || value.IsList()) lines.append("\n").append(Dump(value, level + 1));
+        else lines.append(" ").append(value.Text()).append("\n");
+    }
+    return lines;
 }
 
 void NoteMgr::TakeCourse(const RhythmGameParameterData& game) {

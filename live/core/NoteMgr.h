@@ -9,6 +9,8 @@
 #include "engine/core/Routine.h"
 #include "live/core/NoteScrObj.h"
 
+class JsonValue;
+
 namespace Ovra::Live {
 
 struct RhythmGameParameterData;
@@ -29,6 +31,11 @@ public:
     bool SetNoteObj(Asset<NoteScrObj> obj, const LiveSceneParameterData& param);
     bool loadScore(std::string_view txt, const LiveSceneParameterData* param);
     Routine loadScoreAsync(std::string txt, const LiveSceneParameterData* param);  // over two frames; look at nobj then
+
+    // |~ and four hexadecimal digits stand for a character. Raises where the digits are missing.
+    static std::string UnicodeEscape(std::string str);
+    // A text's tree, a line for each value; deeper levels further in.
+    static std::string Dump(const JsonValue& obj, int level = 0);
 
     const Asset<NoteScrObj>& nobj() const { return nobj_; }
     double curTempo() const { return curTempo_; }

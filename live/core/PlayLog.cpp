@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "engine/core/DateTime.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/data/Files.h"
@@ -154,6 +155,16 @@ bool PlayLog::GetSetting(LiveSceneParameterData& param) {
 bool PlayLog::IsExist() { return GetSetting(*MakeAsset<LiveSceneParameterData>()); }
 
 void PlayLog::Delete() { Files::Delete(path()); }
+
+std::string PlayLog::GetPlayLog() { return Files::Read(path()).value_or(""); }
+
+void PlayLog::SetPlayLog(std::string_view bytes) {
+    if (!Files::Replace(path(), bytes)) Log::Warning("The play record could not be replaced");
+}
+
+void PlayLog::RotateLog() {
+    if (Files::Exists(path())) Files::Move(path(), path() + Files::LastWrite(path()).ToLocal().Text("_yyyyMMdd_HHmmssff"));
+}
 
 PlayLog::PlayLog() : queue_(QueueDepth), thread_([this] { WriteQueue(); }) { events_.reserve(256); }
 

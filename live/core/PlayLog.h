@@ -47,6 +47,10 @@ public:
     static bool GetSetting(LiveSceneParameterData& param);         // one that makes no sense is deleted
     static bool IsExist();
     static void Delete();
+    // As it is stored, for looking into lives that went wrong.
+    static std::string GetPlayLog();  // empty without one
+    static void SetPlayLog(std::string_view bytes);
+    static void RotateLog();  // puts it aside under the time of its last change
 
     // ---- a running live; main thread ----
 
@@ -71,6 +75,7 @@ public:
     std::optional<double> NextTime() const;  // of the next event that is to be handed out
     double GetLastRecordTime() const;        // the lowest number when there is none
     int GetMaxTouchId() const;
+    void EditEventList(const std::function<void(std::vector<EventData>&)>& edit) { edit(events_); }
 
     void WaitQueueEmpty();  // until all is on the disk
     void FlushWriteBuffer(double time) {

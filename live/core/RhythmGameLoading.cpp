@@ -23,13 +23,7 @@ namespace {
 
 constexpr float AppearWidth = 0.5f;  // of the lanes where notes appear
 
-std::string TitleBundle(const std::string& songId) { return "songname_" + songId; }
 std::string IconBundle(const Connection::CardStatus& card) { return "icon_" + card.resource_id; }
-
-Asset<Sprite> LoadSprite(const AssetBundleDownloader& downloader, const std::string& bundle, const std::string& sprite) {
-    const auto* download = downloader.Result[bundle];
-    return download && download->Asset ? AssetBundles::AssetBundleManager::GetResource<Sprite>(download->Asset, bundle + "#" + sprite) : nullptr;
-}
 
 }  // namespace
 
@@ -42,14 +36,10 @@ RhythmGameMgr::Rules::Rules(const LaneGeometry& lanes, NoteField& field, GameDis
 }
 
 void RhythmGameMgr::SetInitializeParameter(Asset<LiveSceneParameterData> param, Asset<RhythmGameResultData> result) {
-    param_ = std::move(param);
+    LiveGame::SetInitializeParameter(std::move(param), result);
     result_ = std::move(result);
-    if (!HasSong()) return;
-    songName_ = SongUtility::GetName(param_->songId);
-    const Connection::SongStatus* song = SongUtility::GetStatus(param_->songId);
+    const Connection::SongStatus* song = HasSong() ? SongUtility::GetStatus(param_->songId) : nullptr;
     if (!song) return;
-    songStrId_ = song->resource_id;
-    songType_ = song->idol_type;
     const int course = int(param_->rhythmGameData.course);
     const auto level = std::ranges::find(song->course_list, course, &Connection::CourseStatus::course_id);
     if (course && level != song->course_list.end()) songLv_ = level->level;
@@ -69,60 +59,83 @@ std::vector<std::optional<SkillMgr::Card>> RhythmGameMgr::Cards() const {
 }
 
 void RhythmGameMgr::LoadInit(AssetBundleDownloader& downloader) {
+    LiveGame::LoadInit(downloader);
     if (!HasSong()) return;
-    std::vector<std::string> files{TitleBundle(songStrId_)};
+    std::vector<std::string> icons;
     for (const auto& card : Cards())
-        if (card && card->status.mst_idol_id > 0) files.push_back(IconBundle(card->status));
-    downloader.AddFile(files);
+        if (card && card->status.mst_idol_id > 0) icons.push_back(IconBundle(card->status));
+    downloader.AddFile(icons);
 }
 
+// What there isn't stays empty.
 Routine RhythmGameMgr::LoadData(const AssetBundleDownloader& downloader) {
+    title_ = LoadTitle(downloader);
+    const auto cards = Cards();
+    for (size_t i = 0; HasSong() && i < cards.size(); ++i) {
+        if (!cards[i]) continue;
+        const Connection::CardStatus& card = cards[i]->status;
+        const std::string name = Format("{0}_{1}_m", card.resource_id, int(card.is_awakened));
+        icons_[i] = LoadSprite(downloader, IconBundle(card), name);
+        if (!icons_[i]) icons_[i] = LoadSprite(downloader, IconBundle(card), "icon_" + name);
+    }
+    isLoadComplete_ = true;
+    co_return;
+}
+
+void RhythmGameMgr::UIInit() {
+    if (!isLoadComplete_) return;
     panel_ = Host();
     const SpritePool sprites(*panel_->Ancestor(2)->Find("SpritePool"));
     hud_.Initialize(*panel_, sprites);
     hud_.hasInformation = hud_.hasScore = param_->playMode == PlayMode::Normal;
     hud_.hasCombo = HasSong();
+    hud_.SetTitle(title_[0], title_[1]);
+    for (size_t i = 0; i < icons_.size(); ++i)
+        if (icons_[i]) hud_.SetIcon(int(i), icons_[i]);
     const bool canPause = param_->playMode == PlayMode::Normal || param_->playMode == PlayMode::Rehearsal;
     pauseButton_.Initialize(*panel_->Find("PauseButton"), sprites, canPause ? PauseButton::Mode::Normal : PauseButton::Mode::Skip);
     pauseButton_.Hide(true);
-    if (HasSong()) ShowTitleAndIcons(downloader);
-    SetUpField();
-    SetUpRules();
-    co_return;
+    MakeField();
+    MakeRules();
+    state_ = State::Init;
 }
 
-// What there isn't stays empty.
-void RhythmGameMgr::ShowTitleAndIcons(const AssetBundleDownloader& downloader) {
-    const std::string title = TitleBundle(songStrId_);
-    hud_.SetTitle(LoadSprite(downloader, title, "songname_1"), LoadSprite(downloader, title, "songname_2"));
-    const auto cards = Cards();
-    for (int i = 0; i < int(cards.size()); ++i) {
-        if (!cards[i]) continue;
-        const Connection::CardStatus& card = cards[i]->status;
-        const std::string name = Format("{0}_{1}_m", card.resource_id, int(card.is_awakened));
-        Asset<Sprite> icon = LoadSprite(downloader, IconBundle(card), name);
-        hud_.SetIcon(i, icon ? icon : LoadSprite(downloader, IconBundle(card), "icon_" + name));
-    }
-}
-
-void RhythmGameMgr::SetUpField() {
+void RhythmGameMgr::MakeField() {
     SceneObject& root = *panel_->Ancestor(3);
-    const int lane = param_->rhythmGameData.lane;
     SceneObject& sprites = *root.Find("UICamera/SpritePool");
     const RhythmGameParameterData& game = param_->rhythmGameData;
+    lanes_.maxLane = game.lane;
     hud_.targets.Initialize(*root.Find("PreCamera/TargetCanvas/GamePanel/Target"), SpritePool(sprites),
-                            {lane, param_->screenMode == ScreenMode::Portrait, game.noteDesign, songType_, game.expandTarget6});
-    lanes_.maxLane = lane;
-    FitLanes();
-    Screen::Changed().Add(this, [this] { FitLanes(); });
-
+                            {game.lane, param_->screenMode == ScreenMode::Portrait, game.noteDesign, songType_, game.expandTarget6});
     field_ = MakeNoteField({.noteLayer = *root.Find("PreCamera/NoteCanvas/GamePanel/NoteTopPanel"),
                             .effectLayer = *root.Find("UICamera/EffectCanvas/GamePanel/EffectTopPanel"),
                             .sprites = sprites,
                             .lanes = lanes_,
-                            .noteDesign = param_->rhythmGameData.noteDesign,
+                            .noteDesign = game.noteDesign,
                             .songType = songType_,
                             .visualMode = param_->liveVisualMode});
+}
+
+void RhythmGameMgr::MakeRules() {
+    rules_ = std::make_unique<Rules>(lanes_, *field_, hud_, *LiveSoundDirector::instance);
+    rules_->skills.SetParameter(*param_, Cards());
+    rules_->life.SetParameter(*param_, rules_->skills);
+    rules_->score.SetParameter(*param_, rules_->skills);
+    rules_->judge.SetParameter(*param_);
+    rules_->judge.deviceNoteDelay = MachineUtility::GetNoteDelay() / 1000.0;
+    rules_->judge.onSpecialAppeal = [this] { SpecialAppeal(); };
+    noteDelayForCalibration_ = UserSetting::LoadLiveSetting().timing;
+}
+
+void RhythmGameMgr::Init() {
+    if (!noteMgr_) return;
+    FitLanes();
+    Screen::Changed().Add(this, [this] { FitLanes(); });
+    TakeChart();
+    rules_->score.SetScoreFactor(songLv_, *noteMgr_);
+    SetUpRecord();
+    state_ = State::PreStart;
+    timer_ = 0;
 }
 
 // All that moves on the field goes by the lanes.
@@ -132,18 +145,6 @@ void RhythmGameMgr::FitLanes() {
     std::vector<LaneGeometry::LanePoints> points;
     for (const Vector2 target : hud_.targets.GetTargetPosition()) points.push_back({{target.x * AppearWidth, startY, 1}, {target.x, target.y, 0}});
     lanes_.SetPosInfo(points, 1, hud_.targets.ExpandW(), 0, param_->playMode == PlayMode::Calibration);
-}
-
-void RhythmGameMgr::SetUpRules() {
-    rules_ = std::make_unique<Rules>(lanes_, *field_, hud_, *LiveSoundDirector::instance);
-    rules_->skills.SetParameter(*param_, Cards());
-    rules_->life.SetParameter(*param_, rules_->skills);
-    rules_->score.SetParameter(*param_, rules_->skills);
-    rules_->score.SetScoreFactor(songLv_, MainLoop::player->noteMgr);
-    rules_->judge.SetParameter(*param_);
-    rules_->judge.deviceNoteDelay = MachineUtility::GetNoteDelay() / 1000.0;
-    noteDelayForCalibration_ = UserSetting::LoadLiveSetting().timing;
-    rules_->judge.onSpecialAppeal = [this] { SpecialAppeal(); };
 }
 
 // Who makes the events of this live, and whether they are written down.

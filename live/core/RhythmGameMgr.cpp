@@ -2,7 +2,6 @@
 
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Canvas.h"
-#include "frame/scenes/GameData.h"
 #include "frame/scenes/GeneralUtility.h"
 #include "live/core/LiveSoundDirector.h"
 #include "live/core/MainLoop.h"
@@ -21,6 +20,11 @@ constexpr double FineAfterLastNote = 5;
 LiveSoundDirector& Sounds() { return *LiveSoundDirector::instance; }
 MainLoop& Root() { return *MainLoop::instance; }
 
+using State = RhythmGameMgr::State;
+bool IsExplaining(State state) {
+    return state == State::TutorialExplain1 || state == State::TutorialExplain2 || state == State::TutorialExplain3 || state == State::TutorialExplain4;
+}
+
 }  // namespace
 
 RhythmGameMgr::RhythmGameMgr() = default;
@@ -33,30 +37,30 @@ void RhythmGameMgr::OnWake() {
 
 double RhythmGameMgr::GetDelayedCurrentTime() const { return MainLoop::player->GetCurrentHighPrecisionTime() - NoteDelay(); }
 
-bool RhythmGameMgr::HasSong() const { return param_->playMode != PlayMode::TutorialExplain && param_->playMode != PlayMode::Calibration; }
-
 bool RhythmGameMgr::IsPlaying() const {
     switch (state_) {
         case State::GameNormal:
         case State::GameSpecialAppeal:
-        case State::TutorialExplain:
         case State::CalibrationMeasuring:
         case State::CalibrationTest: return true;
-        default: return false;
+        default: return IsExplaining(state_);
     }
 }
 
 // ---- every frame ----
 
 void RhythmGameMgr::MainUpdate() {
-    if (state_ == State::Init) return;
+    if (state_ == State::UIInit) return UIInit();
+    if (state_ == State::Init) Init();
+    if (!IsReady()) return;
     timer_ += FrameTime::Delta();
     unscaledTimer_ += FrameTime::UnscaledDelta();
     if (state_ == State::Start) Begin();
     if (IsPlaying()) Play();
     else WatchTouches();
     const bool isHeld = state_ == State::Pause || state_ == State::ShortOfLife || state_ == State::ShortOfLifeToPause;
-    if ((isHeld || state_ >= State::TutorialExplainPopup) && unscaledTimer_ >= PauseLock) Root().enablePause = true;
+    const bool isPractice = state_ >= State::TutorialExplain1Popup && !IsExplaining(state_);
+    if ((isHeld || isPractice) && unscaledTimer_ >= PauseLock) Root().enablePause = true;
     UpdateEnd();
     hud_.Update();
     pauseButton_.Update();
@@ -65,11 +69,12 @@ void RhythmGameMgr::MainUpdate() {
 void RhythmGameMgr::Begin() {
     const bool isResumed = param_->rhythmGameData.inputMode == InputMode::Resume;
     if (isResumed) GoOnFromRecord();
+    else if (param_->playMode == PlayMode::Calibration) state_ = State::CalibrationStart;
+    else if (param_->playMode == PlayMode::TutorialExplain) state_ = State::TutorialExplainStart;
     Root().enablePause = true;
-    if (!HasSong()) {
+    if (state_ != State::Start) {
         ShowUI(true);
-        OpenPopup(param_->playMode == PlayMode::Calibration ? State::CalibrationStartPopup : State::TutorialExplainPopup);
-        return;
+        return OpenPopup(Next(state_));
     }
     state_ = State::GameNormal;
     if (!isResumed) return;
@@ -161,20 +166,24 @@ void RhythmGameMgr::SetTiming(float noteDelay) {
 void RhythmGameMgr::OnReset(NoteMgr& noteMgr) {
     noteMgr_ = &noteMgr;
     SetTiming(param_->rhythmGameData.noteDelay);
-    rules_->judge.OnReset(noteMgr, GetDelayedCurrentTime());
+    if (IsReady()) TakeChart();
+}
+
+void RhythmGameMgr::TakeChart() {
+    rules_->judge.OnReset(*noteMgr_, GetDelayedCurrentTime());
 
     const ScenarioMgr& scenario = MainLoop::player->scenarioMgr;
     const auto timeOf = [&](int type, double otherwise) {
         const EventScenarioData* event = scenario.GetEventByType(type);
         return event ? event->absTime : otherwise;
     };
-    const EventNoteData* last = noteMgr.GetLastNote();
+    const EventNoteData* last = noteMgr_->GetLastNote();
     const double lastTime = last ? last->absTime : 0;
     uiInTime_ = timeOf(EventScenarioData::UI_IN, Never);
     fineTime_ = scenario.GetEventByType(EventScenarioData::FINE_START) ? Never : lastTime + FineAfterLastNote;
     appealPrepareTime_ = appealFailedTime_ = appealEndTime_ = Never;
     awaitsAppeal_ = false;
-    if (const EventNoteData* special = noteMgr.GetNoteByType(EventNoteData::SPECIAL)) {
+    if (const EventNoteData* special = noteMgr_->GetNoteByType(EventNoteData::SPECIAL)) {
         appealPrepareTime_ = special->absTime - 2;
         appealFailedTime_ = special->absTime + rules_->judge.Windows().bad;
         appealEndTime_ = std::max(timeOf(EventScenarioData::APPEAL_END, 0), appealFailedTime_);
@@ -182,9 +191,6 @@ void RhythmGameMgr::OnReset(NoteMgr& noteMgr) {
     }
     rules_->skills.SetEnableSchedule(timeOf(EventScenarioData::TITLE_LEAVE, 0), timeOf(EventScenarioData::APPEAL_START, 0),
                                      timeOf(EventScenarioData::APPEAL_END, 0), last ? lastTime : Never);
-    if (state_ != State::Init) return;
-    SetUpRecord();
-    state_ = State::PreStart;
 }
 
 void RhythmGameMgr::OnUpdate(double curTime) {
@@ -212,7 +218,7 @@ void RhythmGameMgr::OnScenarioEvent(const EventScenarioData& ev) {
 }
 
 void RhythmGameMgr::OnSeek(double curTime) {
-    if (state_ == State::Init) return;
+    if (!IsReady()) return;
     using enum TargetPanel::AnimationType;
     const double time = curTime - NoteDelay();
     rules_->judge.OnSeek(time, param_->rhythmGameData.inputMode != InputMode::Resume);
@@ -296,12 +302,9 @@ void RhythmGameMgr::OnPlayStart() {
 
 void RhythmGameMgr::EndSong(double time) {
     fineTime_ = Never;
-    switch (state_) {
-        case State::TutorialExplain: return OpenPopup(++tutorialPart_ < 4 ? State::TutorialExplainPopup : State::TutorialRetryPopup);
-        case State::CalibrationMeasuring: return OpenPopup(State::CalibrationResultPopup);
-        case State::CalibrationTest: return OpenPopup(State::CalibrationEndPopup);
-        default: break;
-    }
+    if (IsExplaining(state_)) return OpenPopup(Next(state_));
+    if (state_ == State::CalibrationMeasuring) return OpenPopup(State::CalibrationResultPopup);
+    if (state_ == State::CalibrationTest) return OpenPopup(State::CalibrationEndPopup);
     if (!HasSong()) return;
     if (param_->rhythmGameData.inputMode == InputMode::Manual) rules_->playLog.OnEvent(PlayLog::EventType::End, time);
     state_ = State::EndStart;
@@ -338,10 +341,10 @@ void RhythmGameMgr::UpdateEnd() {
             result_->songLv = songLv_;
             result_->TakeScore(rules_->score);
             result_->specialAppealResult = appealResult_;
-            LeaveScene(false);
+            Leave(false);
             break;
         case State::Retire:
-            if (unscaledTimer_ > RetireSeconds) LeaveScene(true);
+            if (unscaledTimer_ > RetireSeconds) Leave(true);
             break;
         default: break;
     }
@@ -356,20 +359,11 @@ void RhythmGameMgr::OnRetire() {
     timer_ = unscaledTimer_ = 0;
 }
 
-void RhythmGameMgr::LeaveScene(bool isRetired) {
+void RhythmGameMgr::Leave(bool isRetired) {
     state_ = State::EndWait;
     result_->isRetired = isRetired;
     result_->playTime = int(GetDelayedCurrentTime());
-    switch (param_->playMode) {
-        case PlayMode::Normal:
-        case PlayMode::Rehearsal: return Root().RequestLumethSceneJump(ViewType::LiveResult);
-        case PlayMode::TutorialExplain:
-        case PlayMode::TutorialSong:
-        case PlayMode::Calibration: return Root().RequestLumethSceneJump(param_->rhythmGameData.exRetuenView);
-        case PlayMode::Story:
-            if (const auto data = GameData::Instance(); data && isRetired) data->skipMainStoryLive = true;
-            return Root().RequestCommuSceneJump();
-    }
+    LeaveScene(isRetired);
 }
 
 }  // namespace Ovra::Live

@@ -6,13 +6,12 @@
 
 #include "live/core/LaneGeometry.h"
 #include "live/core/LifeMgr.h"
-#include "live/core/MainLoopListener.h"
+#include "live/core/LiveGame.h"
 #include "live/core/NoteField.h"
 #include "live/core/PlayLog.h"
 #include "live/core/RhythmGameInput.h"
 #include "live/core/RhythmGameNoteMgr.h"
 #include "live/core/ScoreMgr.h"
-#include "live/core/SequenceListener.h"
 #include "live/core/SkillMgr.h"
 #include "live/hud/GameHud.h"
 #include "live/hud/PauseButton.h"
@@ -21,16 +20,22 @@ namespace Ovra::Live {
 
 class PausePopup;
 
-class RhythmGameMgr : public SceneBehaviour, public MainLoopListener, public SequenceListener {
-    COMPONENT(RhythmGameMgr, SceneBehaviour)
+class RhythmGameMgr : public LiveGame {
+    COMPONENT(RhythmGameMgr, LiveGame)
 public:
     using DialogResult = Live::DialogResult;
     enum class State {
-        Init, PreStart, Start, GameNormal, GameSpecialAppeal, Pause, Restart, ShortOfLife,
+        PreInit, UIInit, Init,  // until the live can begin
+        PreStart, Start, GameNormal,
+        GameBombAppeal,  // no song has one
+        GameSpecialAppeal, Pause, Restart, ShortOfLife,
         ShortOfLifeToPause,  // and after that the live stays paused
         EndStart, EndUIFade, End, EndWait, Retire,
-        TutorialExplainPopup, TutorialExplain, TutorialRetryPopup,  // four times over, with another course each
-        CalibrationStartPopup, CalibrationMeasuring, CalibrationStopPopup, CalibrationResultPopup, CalibrationTest, CalibrationEndPopup,
+        // The notes are explained in four parts, each after a popup and with a course of its own.
+        TutorialExplainStart, TutorialExplain1Popup, TutorialExplain1, TutorialExplain2Popup, TutorialExplain2, TutorialExplain3Popup,
+        TutorialExplain3, TutorialExplain4Popup, TutorialExplain4, TutorialRetryPopup,
+        CalibrationStart, CalibrationStartPopup, CalibrationMeasuring, CalibrationStopPopup, CalibrationResultPopup, CalibrationTest,
+        CalibrationEndPopup,
     };
 
     static inline Ref<RhythmGameMgr> instance;
@@ -49,6 +54,7 @@ public:
     Vector2 ScreenPointOfLane(double lane) const;
 
     void OnWake() override;
+    void OnStart() override { state_ = State::UIInit; }
 
     // ---- the root of the scene ----
 
@@ -56,10 +62,9 @@ public:
     void LoadInit(AssetBundleDownloader& downloader) override;
     Routine LoadData(const AssetBundleDownloader& downloader) override;
     bool IsReady() override { return state_ > State::Init; }
-    LoadError GetLastError() override { return LoadError::None; }
     void MainUpdate() override;
     void OnPlayStart() override;
-    using SceneBehaviour::OnPause;
+    using LiveGame::OnPause;
     void OnPause() override;
     void OnExternalPauseOnPause() override;
     void OnResume() override;
@@ -73,7 +78,6 @@ public:
     void OnUpdate(double curTime) override;
     void OnNoteEvent(const EventNoteData& ev) override;
     void OnScenarioEvent(const EventScenarioData& ev) override;
-    void OnTempoChangeEvent(double, double) override {}
     void OnSeek(double curTime) override;
 
 private:
@@ -87,11 +91,13 @@ private:
         Rules(const LaneGeometry& lanes, NoteField& field, GameDisplays& displays, LiveSounds& sounds);
     };
 
-    // ---- set-up ----
-    void ShowTitleAndIcons(const AssetBundleDownloader& downloader);
-    void SetUpField();
+    // ---- set-up; each step waits for what it needs ----
+    void UIInit();  // what is seen, and the rules behind it
+    void Init();    // the lanes, the chart and the record
+    void MakeField();
+    void MakeRules();
     void FitLanes();  // to the targets; again with each change of the window
-    void SetUpRules();
+    void TakeChart();
     void SetUpRecord();
     std::vector<std::optional<SkillMgr::Card>> Cards() const;
     void SetTiming(float noteDelay);  // milliseconds
@@ -99,7 +105,7 @@ private:
 
     // ---- play ----
     bool IsPlaying() const;
-    bool HasSong() const;   // other than the ones for practice
+    static State Next(State state) { return State(int(state) + 1); }
     void Begin();
     void GoOnFromRecord();
     void Play();
@@ -124,16 +130,15 @@ private:
     void EndSong(double time);
     void UpdateEnd();
     bool HasBanner() const;
-    void LeaveScene(bool isRetired);
+    void Leave(bool isRetired);
 
-    Asset<LiveSceneParameterData> param_;
     Asset<RhythmGameResultData> result_;
-    std::string songName_, songStrId_;
-    Connection::IdolType songType_ = Connection::IdolType::None;
     int songLv_ = 0;
+    std::array<Asset<Sprite>, 2> title_;
+    std::array<Asset<Sprite>, 5> icons_;
+    bool isLoadComplete_ = false;
 
-    State state_ = State::Init, stateBackup_ = State::GameNormal;
-    int tutorialPart_ = 0;
+    State state_ = State::PreInit, stateBackup_ = State::GameNormal;
     float timer_ = 0, unscaledTimer_ = 0;  // seconds in the present phase; since the last pause
     int shownCount_ = 0;
 

@@ -14,6 +14,10 @@ namespace {
 LiveSoundDirector& Sounds() { return *LiveSoundDirector::instance; }
 MainLoop& Root() { return *MainLoop::instance; }
 
+using State = RhythmGameMgr::State;
+// The explained parts take turns with their popups, the last of which offers another round.
+int PartOf(State popup) { return (int(popup) - int(State::TutorialExplain1Popup)) / 2; }
+
 }  // namespace
 
 void RhythmGameMgr::PressPause() {
@@ -29,18 +33,21 @@ void RhythmGameMgr::OpenPopup(State state) {
 }
 
 void RhythmGameMgr::OnPause() {
-    if (state_ == State::Init) return;
+    if (!IsReady()) return;
     Root().enablePause = false;
     const auto callback = [this](DialogResult result) { OnDialogResult(result); };
     if (state_ == State::CalibrationMeasuring || state_ == State::CalibrationTest) {
         Sounds().PlaySE(LiveSE::Pause);
-        state_ = state_ == State::CalibrationMeasuring ? State::CalibrationStopPopup : State::CalibrationEndPopup;
+        state_ = Next(state_);
     }
     switch (state_) {
         case State::ShortOfLife:
         case State::ShortOfLifeToPause: ShortOfLifePopup::Create(*this, callback, rules_->input.numContinue); break;
-        case State::TutorialExplainPopup: TutrialPopup::Create(*this, TutrialPopup::Type(tutorialPart_), callback); break;
-        case State::TutorialRetryPopup: TutrialPopup::Create(*this, TutrialPopup::Type::Retry, callback); break;
+        case State::TutorialExplain1Popup:
+        case State::TutorialExplain2Popup:
+        case State::TutorialExplain3Popup:
+        case State::TutorialExplain4Popup:
+        case State::TutorialRetryPopup: TutrialPopup::Create(*this, TutrialPopup::Type(PartOf(state_)), callback); break;
         case State::CalibrationStartPopup: CalibrationStartPopup::Create(callback); break;
         case State::CalibrationStopPopup: CalibrationStopPopup::Create(callback); break;
         case State::CalibrationEndPopup: CalibrationEndPopup::Create(callback); break;
@@ -79,7 +86,7 @@ void RhythmGameMgr::OnExternalPauseOnPause() {
     if (state_ == State::ShortOfLife) state_ = State::ShortOfLifeToPause;
 }
 
-bool RhythmGameMgr::IsNeedPreResumeCount() { return state_ < State::TutorialExplainPopup; }
+bool RhythmGameMgr::IsNeedPreResumeCount() { return state_ < State::TutorialExplain1Popup; }
 
 void RhythmGameMgr::OnPreResumeCount(float count) {
     if (state_ != State::Restart) {
@@ -105,17 +112,17 @@ void RhythmGameMgr::OnResume() {
             hud_.ShowCount(0);
             pausePopup_.reset();
             break;
-        case State::TutorialExplainPopup:
-            noteMgr_->SwitchCourse(param_->rhythmGameData.laneIndex(), tutorialPart_);
-            PlayFromBegin(State::TutorialExplain);
+        case State::TutorialExplain1Popup:
+        case State::TutorialExplain2Popup:
+        case State::TutorialExplain3Popup:
+        case State::TutorialExplain4Popup:
+            noteMgr_->SwitchCourse(param_->rhythmGameData.laneIndex(), PartOf(state_));
+            PlayFromBegin(Next(state_));
             break;
         case State::CalibrationStartPopup:
-            hud_.targets.ShowCalibrationMeasuringInfo(true);
-            PlayFromBegin(State::CalibrationMeasuring);
-            break;
         case State::CalibrationResultPopup:
-            hud_.targets.ShowCalibrationMeasuringInfo(false);
-            PlayFromBegin(State::CalibrationTest);
+            hud_.targets.ShowCalibrationMeasuringInfo(state_ == State::CalibrationStartPopup);
+            PlayFromBegin(Next(state_));
             break;
         default: break;
     }
@@ -147,9 +154,7 @@ void RhythmGameMgr::OnDialogResult(DialogResult result) {
             OpenPause();
             return pauseButton_.SetEnable(true);
         }
-        case DialogResult::TutrialRetry:
-            tutorialPart_ = 0;
-            return OpenPopup(State::TutorialExplainPopup);
+        case DialogResult::TutrialRetry: return OpenPopup(State::TutorialExplain1Popup);
         case DialogResult::CalibrationStartPopup: return OpenPopup(State::CalibrationStartPopup);
         case DialogResult::CalibrationStartMeasuring:
             hud_.SetJudgementsShown(false);

@@ -11,10 +11,10 @@ class SequenceListener {
 public:
     virtual void OnReset(NoteMgr& noteMgr) = 0;
     virtual void OnUpdate(double curTime) = 0;
-    virtual void OnNoteEvent(const EventNoteData& ev) = 0;  // a note comes into view
+    virtual void OnNoteEvent(const EventNoteData& ev) {}  // a note comes into view
     virtual void OnScenarioEvent(const EventScenarioData& ev) = 0;
-    virtual void OnTempoChangeEvent(double time, double tempo) = 0;
-    virtual void OnSeek(double curTime) = 0;
+    virtual void OnTempoChangeEvent(double time, double tempo) {}
+    virtual void OnSeek(double curTime) {}
 
 protected:
     ~SequenceListener() = default;

@@ -33,7 +33,8 @@ Routine SequencePlayer::InitAsync(Asset<LiveSceneParameterData> param, Ref<Score
     param_ = param;
     soundDtr_ = soundDtr;
     if (loader->notesTxt.empty()) noteMgr.SetNoteObj(loader->notesScr, *param);
-    else co_await noteMgr.loadScoreAsync(std::exchange(loader->notesTxt, {}), param);
+    else co_await noteMgr.loadScoreAsync(loader->notesTxt, param);
+    loader->ClearTexts();
     if (!noteMgr.nobj()) co_return;
     noteMgr.CalcAbsoluteTime();
 

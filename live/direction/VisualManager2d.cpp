@@ -39,7 +39,9 @@ Routine VisualManager2d::InitializeTwo(SceneBehaviour&, AssetBundleDownloader& d
         err_ = LoadError::ConnectionTimeOut;
         co_return;
     }
-    stage_ = Clone(Resources::Get<SceneObject>("Live/Stage2d").Get());
+    const auto stage = Resources::GetInBackground<SceneObject>("Live/Stage2d");
+    co_await stage;
+    stage_ = Clone(stage.Get().Get());
     lights_ = stage_->GetBelow<StageLights>();
     fader_ = stage_->FindBelow("Fader")->Get<Image>();
     if (param_->screenMode == ScreenMode::Portrait) {

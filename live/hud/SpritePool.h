@@ -7,6 +7,8 @@
 #include "engine/draw/Sprite.h"
 
 class Clip;
+class Font;
+class Material;
 
 namespace Ovra::Live {
 
@@ -17,10 +19,14 @@ public:
     // None when there is no such child.
     SceneObject* GetSceneObject(std::string_view name) const;
     Asset<Sprite> Get(std::string_view name) const;         // of its image
+    Asset<Material> GetMaterial(std::string_view name) const;   // likewise
+    Asset<Font> GetFont(std::string_view name) const;           // of its text
     Asset<Clip> GetAnimationClip(std::string_view name) const;  // of the player on the holder
     bool ReplaceSprite(std::string_view name, Asset<Sprite> sprite);
 
 private:
+    template <class T> T* On(std::string_view name) const;
+
     Ref<SceneObject> holder_;
 };
 

@@ -1,10 +1,10 @@
 // The actors of a cut, in the order in which they take their turns.
 #pragma once
-#include <algorithm>
 #include <memory>
 #include <typeinfo>
 #include <vector>
 
+#include "engine/core/Sorting.h"
 #include "story/engine/ICutActorInterface.h"
 
 namespace Ovra {
@@ -26,7 +26,7 @@ public:
             ICutActorInterface* actor = owned.get();
             if (typeid(*actor) == typeid(T)) all.push_back(static_cast<T*>(actor));
         }
-        std::ranges::stable_sort(all, {}, &T::to);
+        SortStably(all, std::less<>(), &T::to);
         return all;
     }
     template <class T> T* First() const {  // none when there is none
@@ -35,7 +35,9 @@ public:
     }
 
     int getMaxTo() const;     // 0 without actors
-    void WordSkipExecute();   // brings all to their ends at once
+    void WordSkipExecute();   // brings all to their ends at once, but for particles
 };
+
+std::string ClassName(const ICutActorInterface& actor);  // for messages
 
 }  // namespace Ovra

@@ -18,7 +18,7 @@ public:
     void SetCurrentSequenceID(int id) { current_ = id; }
     void Proceed() { ++current_; }
 
-    // None where there is no row, or one of another type.
+    // For the states that rows lead to: GetCurrentCommand<FadeCommand>(). None where there is no row, or one of another type.
     template <class T = Command> std::shared_ptr<T> GetCurrentCommand() const {
         const auto command = current_ >= 0 && current_ < int(commands_.size()) ? commands_[current_] : nullptr;
         return command && command->Class().Is(T::Info()) ? std::static_pointer_cast<T>(command) : nullptr;

@@ -28,7 +28,7 @@ public:
     explicit Cut(std::string id) : id(std::move(id)) {}
     void SetOption();                      // what follows from its type
     void UpdateCutEndFrameCountInitial();  // its length, from those of its actors
-    CUT_RTN update(int frame);             // plays one frame, from 0 on; raises an error when an actor outlives the cut
+    CUT_RTN update(int frame);             // plays one frame, from 0 on
     void ResetActors();                    // to be played again
     LogContent CreateComment() const;
 };

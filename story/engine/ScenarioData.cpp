@@ -7,7 +7,7 @@
 
 namespace Ovra {
 
-const std::string& Sequences::Text(int number) const {
+std::string& Sequences::Text(int number) {
     static constexpr std::string Sequences::* arguments[] = {
         &Sequences::arg1, &Sequences::arg2, &Sequences::arg3, &Sequences::arg4, &Sequences::arg5,
         &Sequences::arg6, &Sequences::arg7, &Sequences::arg8, &Sequences::arg9, &Sequences::arg10,

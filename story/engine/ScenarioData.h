@@ -17,7 +17,8 @@ struct Sequences {
     std::string arg1, arg2, arg3, arg4, arg5, arg6, arg7, arg8, arg9, arg10, arg11, arg12, arg13, arg14, arg15;
 
     // Arguments by number, from 1. One that can't be read as asked for raises an error.
-    const std::string& Text(int number) const;
+    std::string& Text(int number);
+    const std::string& Text(int number) const { return const_cast<Sequences*>(this)->Text(number); }
     int Int(int number) const;
     float Float(int number) const;
     bool Flag(int number) const;       // "true" or "false"

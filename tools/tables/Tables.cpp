@@ -17,8 +17,9 @@ void Collect(const std::string& folder, std::vector<std::string>& files) {
 }
 
 // By name; those that the program always asks for are there even without a folder.
-std::set<std::string> FoldersOf(const std::string& folder, std::set<std::string> names) {
-    for (const std::string& below : Files::ListFolders(folder)) names.insert(NameOf(below));
+std::set<std::string> FoldersOf(std::initializer_list<std::string> folders, std::set<std::string> names) {
+    for (const std::string& folder : folders)
+        for (const std::string& below : Files::ListFolders(folder)) names.insert(NameOf(below));
     return names;
 }
 
@@ -30,9 +31,9 @@ bool HasAny(std::string_view text, std::initializer_list<std::string_view> marks
 
 }  // namespace
 
-std::vector<Tables::Line> Tables::Read(const std::string& folder) {
+std::vector<Tables::Line> Tables::Read(std::initializer_list<std::string> folders) {
     std::vector<std::string> files;
-    Collect(folder, files);
+    for (const std::string& folder : folders) Collect(folder, files);
     std::vector<Line> lines;
     std::set<std::string> keys;
     for (const std::string& file : files) {
@@ -87,13 +88,14 @@ std::string Tables::LocalData(const std::vector<Line>& lines) {
 bool Tables::Make(const std::string& content, const std::string& output) {
     std::map<std::string, std::string> made;  // by path
     const auto inBundle = [](const std::string& file) { return "Bundles/" + file + ".engine3d/" + file; };
-    for (const std::string& name : FoldersOf(Files::Join(content, "texts"), {"BI", "cm", "md", "mb", "cd"})) {
+    const std::string texts = Files::Join(content, "texts"), madeTexts = Files::Join(output, "texts");
+    for (const std::string& name : FoldersOf({texts, madeTexts}, {"BI", "cm", "md", "mb", "cd"})) {
         const std::string file = name + "_jp.gtx";
-        made[name == "BI" ? "TextAsset/jp/" + file : inBundle(file)] = Texts(Read(Files::Join(content, "texts/" + name)));
+        made[name == "BI" ? "TextAsset/jp/" + file : inBundle(file)] = Texts(Read({Files::Join(texts, name), Files::Join(madeTexts, name)}));
     }
-    for (const std::string& name : FoldersOf(Files::Join(content, "localdata"), {"BMD", "md"})) {
+    for (const std::string& name : FoldersOf({Files::Join(content, "localdata")}, {"BMD", "md"})) {
         const std::string file = name + ".mld";
-        made[name == "BMD" ? "LocalData/" + file : inBundle(file)] = LocalData(Read(Files::Join(content, "localdata/" + name)));
+        made[name == "BMD" ? "LocalData/" + file : inBundle(file)] = LocalData(Read({Files::Join(content, "localdata/" + name)}));
     }
     if (!faults_.empty()) return false;
     for (const auto& [path, plain] : made) {

@@ -11,7 +11,7 @@
 //   list += item        the next item of a list; in local data only
 //   # a remark
 //
-// A key stands in a table once.
+// A key stands in a table once. Texts that other tools have made, those of stories, are read from texts/ in the output.
 #pragma once
 #include <set>
 #include <string>
@@ -31,7 +31,7 @@ private:
         bool isItem;
         std::string place;  // "file:line"
     };
-    std::vector<Line> Read(const std::string& folder);
+    std::vector<Line> Read(std::initializer_list<std::string> folders);
     std::string Texts(const std::vector<Line>& lines);
     std::string LocalData(const std::vector<Line>& lines);
     void Fault(const Line& line, std::string_view what) { faults_.push_back(line.place + ": " + std::string(what)); }

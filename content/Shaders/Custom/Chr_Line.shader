@@ -10,7 +10,7 @@ pass body
 vertex
   void main() { PlaceBody(WorldOf(Position)); }
 fragment
-  vec3 Drawn() { return texture(_MainTex, place).rgb * _Color.rgb; }
+  vec3 Drawn() { return texture(_MainTex, place).rgb * painted * _Color.rgb; }
   void main() { Result = vec4(Fogged(Faded(Drawn() * Tint.rgb), ahead, 1.0), 1.0); }
 pass through
   cull back
@@ -20,5 +20,5 @@ pass through
 vertex
   void main() { PlaceThrough(WorldOf(Position)); }
 fragment
-  vec3 Drawn() { return texture(_MainTex, place).rgb * _Color.rgb; }
+  vec3 Drawn() { return texture(_MainTex, place).rgb * painted * _Color.rgb; }
   void main() { Result = vec4(Fogged(Faded(Drawn() * Tint.rgb), ahead, 1.0), _Through * facing); }

@@ -108,6 +108,19 @@ TEST_F(StoredKinds, MeshesWholeOrNotAtAll) {
     EXPECT_EQ(read->Weights()[3].bones[1], 77);
     EXPECT_EQ(read->BlendShapes()[0].frames[0].positions[3], Vector3(1, 2, 3));
     for (size_t length = 0; length < bytes.size(); length += 37) EXPECT_FALSE(Mesh::Decode("cut", std::span(bytes).first(length)));
+
+    mesh->EditWeights()[3].weights = {0.75f, 0.25f, 0, 0};
+    mesh->AddBlendFrame("wink", {100, {{}, {}, {0, -0.5f, 0.25f}, {}}, {}, {}});
+    const std::vector<uint8_t> small = mesh->Encode(Mesh::Precision::Small);
+    EXPECT_LT(small.size(), mesh->Encode().size());
+    read = Mesh::Decode("small", small);
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->Positions(), mesh->Positions());
+    EXPECT_EQ(read->Triangles(2), mesh->Triangles(2));
+    EXPECT_NEAR(read->Tangents()[1].x, 0.5f, 1e-4f);
+    EXPECT_NEAR(read->Weights()[3].weights[1], 0.25f, 0.01f);
+    EXPECT_EQ(read->BlendShapes()[1].frames[0].positions[1], Vector3());
+    EXPECT_NEAR(read->BlendShapes()[1].frames[0].positions[2].z, 0.25f, 1e-4f);
     mesh->SetTriangles({0, 1, 9});
     EXPECT_FALSE(Mesh::Decode("leads out", mesh->Encode()));
 }

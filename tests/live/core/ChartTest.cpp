@@ -110,4 +110,13 @@ TEST(Chart, TextsAreReadAndFaultyOnesRefused) {
     EXPECT_FALSE(rig.noteMgr.SetNoteObj(nullptr, *rig.param));
 }
 
+TEST(Chart, CharactersCanBeWrittenAsNumbers) {
+    const std::pair<const char*, const char*> texts[] = {
+        {"a|~0041b", "aAb"}, {"|~3042|~D83C|~DF1F", "\u3042\U0001F31F"}, {"|~007C~0042", "B"}, {"| ~", "| ~"},
+    };
+    for (const auto& [written, read] : texts) EXPECT_EQ(NoteMgr::UnicodeEscape(written), read) << written;
+    for (const char* broken : {"|~", "|~41", "|~00g1"}) EXPECT_THROW(NoteMgr::UnicodeEscape(broken), std::invalid_argument) << broken;
+    EXPECT_EQ(NoteMgr::Dump(JsonValue::Parse(R"({"id": "x", "list": [1, {"a": 2}]})")), "id: x\nlist:\n  - 1\n  -\n    a: 2\n");
+}
+
 }  // namespace Ovra::Live

@@ -1,5 +1,6 @@
 #include <map>
 
+#include "engine/core/DateTime.h"
 #include "engine/core/Random.h"
 #include "engine/data/Files.h"
 #include "live/core/XorShift.h"
@@ -187,6 +188,21 @@ TEST(PlayRecord, WhatIsNoneIsDeletedAndALiveGoesOnWithoutOne) {
         EXPECT_FALSE(PlayLog::IsExist());
         EXPECT_FALSE(Files::Exists(PlayLog::path()));
     }
+}
+
+TEST(PlayRecord, IsPutAsideAndBroughtBack) {
+    PlayLog::SaveSetting(*MakeAsset<LiveSceneParameterData>());
+    const std::string bytes = PlayLog::GetPlayLog();
+    ASSERT_GT(bytes.size(), 100u);
+    ASSERT_TRUE(Files::SetLastWrite(PlayLog::path(), DateTime(2026, 1, 2, 3, 4, 5)));
+    PlayLog::RotateLog();
+    EXPECT_FALSE(Files::Exists(PlayLog::path()));
+    const std::string aside = PlayLog::path() + DateTime(2026, 1, 2, 3, 4, 5).ToLocal().Text("_yyyyMMdd_HHmmss00");
+    EXPECT_EQ(Files::Read(aside), bytes);
+    Files::Delete(aside);
+    EXPECT_EQ(PlayLog::GetPlayLog(), "");
+    PlayLog::SetPlayLog(bytes);
+    EXPECT_TRUE(PlayLog::IsExist());
 }
 
 TEST(PlayRecord, FramesOfARecordedLiveAllocateNothing) {

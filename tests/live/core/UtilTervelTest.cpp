@@ -1,7 +1,10 @@
+#include "engine/data/Files.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "live/core/CircleArea.h"
 #include "live/core/DebugControls.h"
+#include "live/core/DumpTervel.h"
+#include "live/core/ListTervel.h"
 #include "live/core/TextTervel.h"
 #include "tests/support/TouchScreen.h"
 
@@ -56,7 +59,37 @@ TEST(UtilTervel, ReadsValuesOutOfTexts) {
     EXPECT_EQ(GetToken("ab", 0, ",", token), 0u);
 }
 
+TEST(UtilTervel, LooksThroughLists) {
+    const std::vector<int> list{5, 7, 9};
+    int looked = 0;
+    EXPECT_EQ(Find(list, [&](int x) { return ++looked, x > 5; }), 7);
+    EXPECT_EQ(looked, 3);
+    EXPECT_EQ(Find(list, [](int x) { return x > 9; }), 0);
+    EXPECT_EQ(FindIndexOrValue(list, [](int x) { return x == 4; }, -2), -2);
+    EXPECT_THROW(FindIndex(list, [](int x) { return x == 4; }), std::out_of_range);
+    std::string numbered;
+    auto indexed = Indexing(list);
+    for (int round = 0; round < 2; ++round)
+        for (const auto& [number, value] : indexed) numbered += std::to_string(number) + ":" + std::to_string(value) + " ";
+    EXPECT_EQ(numbered, "0:5 1:7 2:9 3:5 4:7 5:9 ");
+    EXPECT_EQ(ToList(Convert(list, [](int x) { return x * 2; })), (std::vector{10, 14, 18}));
+    EXPECT_EQ(Expand(list, 5, 1), (std::vector{5, 7, 9, 1, 1}));
+    EXPECT_EQ(Shrink(list, 2), (std::vector{5, 7}));
+    EXPECT_EQ(SubArray(list, 1, 2), (std::vector{7, 9}));
+    EXPECT_THROW(SubArray(list, 2, 2), std::out_of_range);
+}
+
 struct LiveControls : TouchScreen {};
+
+TEST_F(LiveControls, TellWhatIsLoaded) {
+    CreateImage("seen", *root, {0, 0}, {1, 1}, nullptr);
+    ASSERT_TRUE(DumpObject("objects.txt"));
+    const std::string lines = Files::Read(Files::Join(Files::PersistentFolder(), "objects.txt")).value();
+    EXPECT_THAT(lines, testing::ContainsRegex("class:SceneObject, name:seen, InstanceID:[0-9]+, scene:.*, active:True"));
+    EXPECT_THAT(lines, testing::ContainsRegex("class:Image, .*enabled:True, sprite:null"));
+    const uint8_t bytes[17] = {0xAB};
+    EXPECT_EQ(DumpBuf(bytes), "0000 ab 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00/\n0010 00/\n");
+}
 
 TEST_F(LiveControls, WalksEndAtObjectsWithoutTheComponent) {
     SceneObject& top = *CreateImage("a", *root, {0, 0}, {1, 1}, nullptr).Host();

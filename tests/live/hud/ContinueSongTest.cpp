@@ -58,7 +58,7 @@ struct Continues : ServerScene {
 TEST_F(Continues, OfferedUntilPaidOrGivenUp) {
     constexpr int Pay = 1, Decline = 0, Yes = 0, No = 1;
     EXPECT_EQ(Run({Decline, Yes}), "given up");
-    Answer<Connection::StartSongReply>(Server().StartSong({.mst_song_id = 1, .course = Connection::LiveCourse::TwoMixHorizontal}));
+    Answer<Connection::StartSongReply>(Server().StartSong({.unit_num = 1, .mst_song_id = 1, .course = Connection::LiveCourse::TwoMixHorizontal}));
     const int jewels = ItemUtility::GetQuilvarJewelAmount();
     EXPECT_EQ(Run({Decline, No, Pay}), "continued");
     EXPECT_LT(ItemUtility::GetQuilvarJewelAmount(), jewels);

@@ -1,9 +1,13 @@
 // Components that lay out a live's panels.
+#include "engine/data/Resources.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/SpriteShape.h"
 #include "engine/toolkit/Canvas.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
 #include "live/hud/RotatedCanvasFitter.h"
 #include "live/hud/SizeAdjuster.h"
+#include "live/hud/SpritePool.h"
 #include "live/hud/Tween.h"
 #include "live/hud/UISpriteFitter.h"
 #include "tests/support/Recorder.h"
@@ -24,6 +28,18 @@ struct Fitters : World0 {
     template <class T> T& Add() { return *object->Add<T>(); }
     SceneObject *screen = nullptr, *object = nullptr;
 };
+
+TEST_F(Fitters, PoolsGiveWhatStandsInThem) {
+    SceneObject* child = SceneObject::Create("Sign", object);
+    const Asset<Material> material = Material::Make("UI/Default");
+    const Asset<Font> font = Resources::Get<Font>("BuiltIn/Arial");
+    child->Add<Image>()->material = material;
+    SceneObject::Create("Words", object)->Add<Text>()->font = font;
+    const SpritePool pool(*object);
+    EXPECT_EQ(pool.GetMaterial("Sign"), material);
+    EXPECT_EQ(pool.GetFont("Words"), font);
+    EXPECT_FALSE(pool.GetMaterial("Words") || pool.GetFont("Sign") || pool.GetFont("none") || pool.Get("none"));
+}
 
 TEST_F(Fitters, PanelsAreTurnedAndMirrored) {
     using enum RotatedCanvasFitter::RotateMode;

@@ -147,6 +147,34 @@ TEST_F(LiveScene, PausesAskedForBeforeTheSongWaitForIt) {
     EXPECT_TRUE(LiveSoundDirector::instance->IsBgmPlaying());  // and not before its time
 }
 
+TEST_F(LiveScene, AnyMessageToPauseStopsTheSongAndItsGame) {
+    Start();
+    PlayTo(4);
+    Root().OnAuxiliaryPause("");
+    EXPECT_EQ(Game().state(), State::Pause);
+    Frames(60);
+    EXPECT_FALSE(LiveSoundDirector::instance->IsBgmPlaying());
+    Answer(0);
+    ASSERT_TRUE(Pass(3, [] { return Game().state() == State::GameNormal; }));
+    PlayTo(6);
+    EXPECT_TRUE(LiveSoundDirector::instance->IsBgmPlaying());
+}
+
+TEST_F(LiveScene, ASongWithoutAGameEndsByItself) {
+    LiveTrial::Fill(Param(), 1, 2, 0);
+    Param().gameMode = GameMode::LiveExperience;
+    Load();
+    EXPECT_TRUE(Scenes::IsLoaded("Experience"));
+    EXPECT_FALSE(RhythmGameMgr::instance);
+    PlayTo(3);
+    Root().OnFocus(false);
+    EXPECT_EQ(Root().state(), MainLoop::State::Pause);
+    Root().OnFocus(true);
+    PlayTo(100);
+    ASSERT_TRUE(Pass(60, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
+    EXPECT_EQ(Current(), ViewType::Initialize);
+}
+
 TEST_F(LiveScene, WhatCannotBePlayedLeadsToTheTitle) {
     LiveTrial::Fill(Param(), 1, 4, 0);
     Param().rhythmGameData.difficulty = 2;  // no song has such a course
@@ -211,14 +239,15 @@ TEST_F(LiveScene, NotesAreExplainedInFourParts) {
     Param().rhythmGameData.exRetuenView = ViewType::Friend;
     AutoPlayer::Begin();
     Load();
-    for (int part = 1; part <= 4; ++part) {
-        ASSERT_TRUE(Pass(60, [] { return Game().state() == State::TutorialExplainPopup; })) << part;
+    constexpr State parts[] = {State::TutorialExplain1, State::TutorialExplain2, State::TutorialExplain3, State::TutorialExplain4};
+    for (const State part : parts) {
+        ASSERT_TRUE(Pass(60, [&] { return Game().state() == State(int(part) - 1); })) << int(part);  // its popup
         Answer(0);
-        ASSERT_TRUE(Pass(5, [] { return Game().state() == State::TutorialExplain; })) << part;
+        ASSERT_TRUE(Pass(5, [&] { return Game().state() == part; })) << int(part);
         EXPECT_LT(Now(), 1);
         const int combo = Game().Score().combo();
         PlayTo(8);
-        EXPECT_GT(Game().Score().combo(), combo) << part;
+        EXPECT_GT(Game().Score().combo(), combo) << int(part);
     }
     ASSERT_TRUE(Pass(60, [] { return Game().state() == State::TutorialRetryPopup; }));
     Answer(1);

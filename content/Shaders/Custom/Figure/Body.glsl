@@ -1,5 +1,6 @@
 LINK vec2 place;
 LINK vec3 normal, smoothed, toEye;  // as the eye sees them: x right, y up, z ahead
+LINK vec3 painted;
 LINK float ahead;
 #ifdef MERGED
 LINK float skin;
@@ -8,6 +9,7 @@ LINK float skin;
 #ifdef VERTEX
 void PlaceBody(vec3 world) {
     place = _MainTex_Place(Coordinate);
+    painted = VertexColor.rgb;
     mat3 turn = mat3(ToView) * mat3(ToWorld);
     normal = turn * Normal;
     smoothed = turn * SmoothNormal();

@@ -1,7 +1,7 @@
 // What every part of a figure looks like; HAIR, FACE, OWN_COLOR, SPANGLES and MERGED say what is special.
 vec3 Surface(vec4 stored) {
     vec3 n = normalize(normal), toLight = normalize(-_Light.xyz);
-    vec3 base = stored.rgb * _Color.rgb * _DiffuseColor.rgb;
+    vec3 base = stored.rgb * painted * _Color.rgb * _DiffuseColor.rgb;
 #ifdef OWN_COLOR
     base *= 1.0 - _ChrColor.rgb;
 #endif

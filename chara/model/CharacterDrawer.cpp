@@ -1,0 +1,464 @@
+#include "chara/model/CharacterDrawer.h"
+
+#include "chara/model/CustomShaderUtility.h"
+#include "chara/model/JointBodyHead.h"
+#include "chara/model/MeshModify.h"
+#include "chara/runtime/CharacterManager.h"
+#include "chara/runtime/EyeTracking.h"
+#include "chara/runtime/FaceCtrl.h"
+#include "engine/core/Log.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/Commands.h"
+#include "frame/data/SequenceManager.h"
+#include "live/stage/GlobalColorCtrl.h"
+
+namespace Ovra::ModelLib {
+namespace {
+
+using Live::GlobalColorCtrl;
+
+enum VertexClass { Other, Cloth, Face, VertexClasses };  // as MeshModify marks them
+
+int ToNumber(BonesPerVertex quality) { return quality == BonesPerVertex::One ? 1 : quality == BonesPerVertex::Two ? 2 : 4; }
+
+// As many bones as any vertex really has.
+BonesPerVertex NeededQuality(const Mesh& mesh) {
+    size_t most = 1;
+    for (const BoneWeights& vertex : mesh.Weights())
+        most = std::max<size_t>(most, std::count_if(vertex.weights.begin(), vertex.weights.end(), [](float weight) { return weight > 0; }));
+    return most > 2 ? BonesPerVertex::Four : most == 2 ? BonesPerVertex::Two : BonesPerVertex::One;
+}
+
+// Draws the same without a line: lines are drawn for all parts at once.
+Shader* FindNoOutlineShader(const std::string& name) {
+    for (const char* plain : {"_Alpha", "_CutOff", "Eye"})
+        if (name.ends_with(plain)) return nullptr;
+    return CustomShaderUtility::Find(name + "_NoOutline");
+}
+
+template <class Accept>
+std::vector<uint32_t> TrianglesOf(const CharacterDrawer::RendererAndMaterials& entry, const Mesh& mesh, Accept&& accept) {
+    std::vector<uint32_t> all;
+    for (int i = 0; i < entry.asset_sub_mesh_count; ++i)
+        if (accept(entry.sub_meshes[i])) all.insert(all.end(), mesh.Triangles(i).begin(), mesh.Triangles(i).end());
+    return all;
+}
+
+}  // namespace
+
+std::vector<int> CharacterDrawer::RendererAndMaterials::PartsOf(SubMeshCategory category) const {
+    std::vector<int> parts;
+    for (int i = 0; i < asset_sub_mesh_count; ++i)
+        if (sub_meshes[i].category == category) parts.push_back(i);
+    return parts;
+}
+
+// ---- making it ----
+
+Routine CharacterDrawer::CreateAsync(int chara_index, Ref<SceneObject> root_go, std::string chara_id, std::optional<CharacterSoul> soul,
+                                     Ref<SceneObject> head_go, Ref<SceneObject> body_go, std::shared_ptr<BoneLib::JointBodyHead> joint_body_head,
+                                     CharacterDrawInfo draw_info_head, CharacterDrawInfo draw_info_body) {
+    this->chara_index = chara_index;
+    this->root_go = root_go;
+    this->draw_info_head = std::move(draw_info_head);
+    this->draw_info_body = std::move(draw_info_body);
+    materials = root_go->Add<CharacterMaterials>();
+    materials->Create(chara_index, root_go, chara_id, soul, head_go, body_go);
+    eye_tracking = joint_body_head->EyeTarget;
+
+    RegisterRenderers(head_go, true);
+    co_await NextFrame();
+    head_renmat_count = renmats.size();
+    RegisterRenderers(body_go, false);
+    co_await NextFrame();
+    Finish(joint_body_head.get());
+    TakeSpotlight();
+    is_visible_external = is_draw_outline_external = is_draw_entity_external = has_tangents = true;
+}
+
+Routine CharacterDrawer::CreateAsync(int chara_index, Ref<SceneObject> root_go, std::string chara_id, Ref<SceneObject> head_go,
+                                     Ref<SceneObject> body_go, std::shared_ptr<BoneLib::JointBodyHead> joint_body_head,
+                                     CharacterDrawInfo draw_info_head, CharacterDrawInfo draw_info_body) {
+    const CharacterSoul soul = CharacterManager::Instance()->GetSoul(chara_id);
+    return CreateAsync(chara_index, root_go, std::move(chara_id), soul, head_go, body_go, std::move(joint_body_head), std::move(draw_info_head),
+                       std::move(draw_info_body));
+}
+
+void CharacterDrawer::RegisterRenderers(SceneObject* model_go, bool is_head) {
+    const CharacterDrawInfo& info = is_head ? draw_info_head : draw_info_body;
+    for (SkinnedShape* shape : model_go->GetAllBelow<SkinnedShape>(Search::ActiveOnly)) {
+        if (!shape->mesh) continue;
+        RendererAndMaterials& entry = renmats.emplace_back();
+        entry.is_head = is_head;
+        entry.renderer = shape;
+        entry.in_asset_mesh = shape->mesh;
+        shape->mesh = shape->mesh->Copy();
+        entry.asset_sub_mesh_count = std::min(int(shape->Materials().size()), shape->mesh->SubMeshCount());
+        entry.sub_meshes.resize(entry.asset_sub_mesh_count + AddedParts);
+        entry.require_skin_quality = NeededQuality(*shape->mesh);
+
+        const CharacterDrawInfo::Mesh* parts = info.FindMesh(shape->mesh->Name());
+        if (!parts) Log::Warning("The draw info of a figure lacks the mesh " + shape->mesh->Name());
+        for (int i = 0; i < entry.asset_sub_mesh_count; ++i) {
+            if (parts && i < int(parts->sub_meshes.size())) entry.sub_meshes[i].category = parts->sub_meshes[i].category;
+            RegisterSubMesh(entry, i);
+        }
+        std::vector<uint32_t> outlined = TrianglesOf(entry, *shape->mesh, [](const SubMesh& part) { return part.has_outline; });
+        if (!outlined.empty()) {
+            entry.sub_mesh_index_outline = shape->mesh->SubMeshCount();
+            shape->mesh->SetTriangles(std::move(outlined), entry.sub_mesh_index_outline);
+        }
+        shape->SetMaterials({});  // the engine has nothing left to draw by itself
+    }
+}
+
+void CharacterDrawer::RegisterSubMesh(RendererAndMaterials& entry, int index) {
+    const Material* loaded = materials->FindInAssetMaterial(entry.renderer, index);
+    if (!loaded) return;
+    SubMesh& part = entry.sub_meshes[index];
+    part.material = loaded->Copy();
+    Material& material = *part.material;
+    part.is_transparent = material.Name().find("alp") != std::string::npos || material.Name().find("cut") != std::string::npos;
+    if (material.ShaderName().ends_with("_NoOutline")) part.has_outline = true;
+    else if (Shader* plain = FindNoOutlineShader(material.ShaderName())) {
+        part.has_outline = true;
+        material.SetShader(plain);
+        CustomShaderUtility::ModifyKeywords(material);
+    }
+    if (CharacterMaterials::is_manage_material_self) materials->register_material(material, false);
+}
+
+void CharacterDrawer::Finish(BoneLib::JointBodyHead* joint) {
+    for (RendererAndMaterials& entry : renmats) {
+        const auto first = [&](SubMeshCategory category) {
+            const std::vector<int> parts = entry.PartsOf(category);
+            return parts.empty() ? -1 : parts[0];
+        };
+        if (int(entry.PartsOf(SubMeshCategory::Eye).size()) != entry.asset_sub_mesh_count)
+            MeshModify::AddAdditionalUV(*entry.renderer->mesh, first(SubMeshCategory::BodySkin), entry.PartsOf(SubMeshCategory::Cloth), first(SubMeshCategory::Face));
+    }
+
+    const auto named = [&](std::string_view begin) {
+        const auto found = std::find_if(renmats.begin(), renmats.end(), [&](const RendererAndMaterials& entry) { return entry.renderer->mesh->Name().starts_with(begin); });
+        return found == renmats.end() ? nullptr : &*found;
+    };
+    if (const RendererAndMaterials* eyes = named("eyes"); eyes && eyes->asset_sub_mesh_count > 1) {
+        eye_materials_optimize_before = {eyes->sub_meshes[0].material.Get(), eyes->sub_meshes[1].material.Get()};
+        if (eye_tracking) eye_tracking->SetMaterials(eye_materials_optimize_before[0], eye_materials_optimize_before[1]);
+    }
+    MakeOutlineMaterial();
+    if (joint->face) {
+        const RendererAndMaterials* face = named("face");
+        if (face && face->asset_sub_mesh_count > 0) joint->face->SetFaceMaterial(face->sub_meshes[0].material);
+        joint->face->SetCharacterDrawer(this);
+    }
+    SetSkinQuality(BonesPerVertex::Four);
+    SetLayerId(0);
+}
+
+Material* CharacterDrawer::InAssetMaterial(bool of_head, SubMeshCategory category) const {
+    Material* found = nullptr;
+    for (const RendererAndMaterials& entry : renmats) {
+        const std::vector<int> parts = entry.PartsOf(category);
+        if (entry.is_head == of_head && !parts.empty()) found = materials->FindInAssetMaterial(entry.renderer, parts[0]);
+    }
+    return found;
+}
+
+void CharacterDrawer::MakeOutlineMaterial() {
+    const auto manager = CharacterManager::Instance();
+    const Asset<Shader> shader = manager ? manager->GetOutlineOnlyShader() : Asset<Shader>(CustomShaderUtility::Find("Custom/Chr_OutlineOnly"));
+    if (!shader) return;
+    outline_only_material = Material::Make(shader.Get(), "outline");
+    if (const Material* skin = InAssetMaterial(false, SubMeshCategory::BodySkin)) outline_only_material->CopyValues(*skin);
+    if (CharacterMaterials::is_manage_material_self) materials->register_material(*outline_only_material, false);
+    materials->SetOutlineProperty(*outline_only_material);
+
+    const CharacterDrawing::ZShift face = manager ? manager->GetZShiftFace() : CharacterDrawing::ZShift{0.001f, 0.02f};
+    const CharacterDrawing::ZShift other = manager ? manager->GetZShiftOther() : CharacterDrawing::ZShift{0.001f, 0.4f};
+    z_shift_min_array = {other.min, other.min, face.min};
+    z_shift_max_array = {other.max, other.max, face.max};
+    if (const Material* cloth = InAssetMaterial(false, SubMeshCategory::Cloth)) {
+        z_shift_min_array[Cloth] = cloth->Float("_ZShift1000Min");
+        z_shift_max_array[Cloth] = cloth->Float("_ZShift1000Max");
+    }
+    SetZShift(Other, {other.min, other.max});
+}
+
+Shape* CharacterDrawer::FindSpotlightRenderer(SceneObject* root_go) {
+    for (Shape* shape : root_go->GetAllBelow<Shape>(Search::ActiveOnly))
+        for (const Asset<Material>& material : shape->Materials())
+            if (material && material->ShaderName().ends_with("_LightMap")) return shape;
+    return nullptr;
+}
+
+// All figures share one material for their pools of light.
+void CharacterDrawer::TakeSpotlight() {
+    Shape* pool = FindSpotlightRenderer(root_go);
+    const auto manager = CharacterManager::Instance();
+    if (!pool || !manager) return;
+    Asset<Material> shared = manager->GetSpotlightMaterial();
+    if (!shared && pool->FirstMaterial()) shared = manager->CreateSpotlightMaterial(pool->FirstMaterial());
+    if (shared) pool->SetMaterials({shared});
+}
+
+// ---- drawing ----
+
+void CharacterDrawer::CreateDrawCommands(Commands& command_buffer, bool is_transparent) const {
+    if (!is_visible_external || !is_draw_entity_external) return;
+    for (const RendererAndMaterials& entry : renmats) {
+        if (!entry.renderer || !entry.renderer->IsVisible()) continue;
+        const bool isMerged = entry.is_head ? is_head_optimized : is_body_optimized;
+        for (int i = 0; i < entry.asset_sub_mesh_count; ++i) {
+            const SubMesh& part = entry.sub_meshes[i];
+            if (part.is_visible && part.is_transparent == is_transparent && !(isMerged && part.merge_type == MergeType::Merged))
+                command_buffer.Draw(entry.renderer, part.material, i);
+        }
+        if (isMerged && !is_transparent && entry.sub_mesh_index_merged >= 0)
+            command_buffer.Draw(entry.renderer, entry.sub_meshes[entry.sub_mesh_index_merged].material, entry.sub_mesh_index_merged);
+    }
+}
+
+void CharacterDrawer::CreateDrawCommands_OutlineOnly(Commands& command_buffer) const {
+    if (!is_visible_external || !is_draw_outline_external || !outline_only_material) return;
+    for (const RendererAndMaterials& entry : renmats)
+        if (entry.sub_mesh_index_outline >= 0 && entry.renderer && entry.renderer->IsVisible())
+            command_buffer.Draw(entry.renderer, outline_only_material, entry.sub_mesh_index_outline);
+}
+
+// ---- switches ----
+
+void CharacterDrawer::SetSubMeshVisibleAll(bool is_visible) {
+    for (RendererAndMaterials& entry : renmats)
+        for (SubMesh& part : entry.sub_meshes) part.is_visible = is_visible;
+}
+
+void CharacterDrawer::SetLODLevel(int level) {
+    if (level >= 0 && level <= MaxLOD) lod = level;
+}
+
+void CharacterDrawer::SetSkinQuality(BonesPerVertex q) {
+    quality = q;
+    for (RendererAndMaterials& entry : renmats)
+        if (entry.renderer) entry.renderer->quality = BonesPerVertex(std::min(ToNumber(q), ToNumber(entry.require_skin_quality)));
+}
+
+void CharacterDrawer::SetLayerId(int id) {
+    m_layerId = id;
+    const int stencil = LayerIdToStencilRef(id);
+    if (materials && CharacterMaterials::is_manage_material_self) materials->SetStencilRef(stencil);
+    else {
+        for (RendererAndMaterials& entry : renmats)
+            for (SubMesh& part : entry.sub_meshes)
+                if (part.material) part.material->SetFloat("_Stencil", float(stencil));
+        if (outline_only_material) outline_only_material->SetFloat("_Stencil", float(stencil));
+    }
+    if (const auto manager = CharacterManager::Instance()) manager->RequestSortDrawer();
+}
+
+void CharacterDrawer::SetLayerIdToObject(int id, SceneObject* go) {
+    if (!go) return;
+    for (Shape* shape : go->GetAllBelow<Shape>(Search::ActiveOnly))
+        for (const Asset<Material>& material : shape->Materials())
+            if (material) material->SetFloat("_Stencil", float(LayerIdToStencilRef(id)));
+}
+
+void CharacterDrawer::SetZShift(int vertexClass, Range range) {
+    if (z_shift_min_array.size() != VertexClasses) return;
+    z_shift_min_array[vertexClass] = range.min;
+    z_shift_max_array[vertexClass] = range.max;
+    if (!outline_only_material) return;
+    outline_only_material->SetFloatArray("_ZShift1000MinArray", z_shift_min_array);
+    outline_only_material->SetFloatArray("_ZShift1000MaxArray", z_shift_max_array);
+}
+
+void CharacterDrawer::RemoveTangents() {
+    if (!std::exchange(has_tangents, false)) return;
+    for (RendererAndMaterials& entry : renmats) entry.tangents_org = std::exchange(entry.renderer->mesh->EditTangents(), {});
+}
+
+void CharacterDrawer::RevertTangents() {
+    if (std::exchange(has_tangents, true)) return;
+    for (RendererAndMaterials& entry : renmats) entry.renderer->mesh->EditTangents() = std::exchange(entry.tangents_org, {});
+}
+
+// ---- merging ----
+
+std::span<CharacterDrawer::RendererAndMaterials> CharacterDrawer::Half(bool is_head) {
+    const std::span<RendererAndMaterials> all = renmats;
+    return is_head ? all.first(head_renmat_count) : all.subspan(head_renmat_count);
+}
+
+// Puts parts into one more, drawn with the first one's values. None when that can't be.
+Asset<Material> CharacterDrawer::Merge(RendererAndMaterials& entry, std::span<const int> parts, const Asset<Shader>& shader, bool is_skin) {
+    for (int part : parts) entry.sub_meshes[part].merge_type = MergeType::Merged;
+    Mesh& mesh = *entry.renderer->mesh;
+    std::vector<uint32_t> merged = TrianglesOf(entry, mesh, [](const SubMesh& part) { return part.merge_type == MergeType::Merged; });
+    const Material* loaded = materials->FindInAssetMaterial(entry.renderer, parts[0]);
+    if (merged.empty() || !loaded || !shader) return nullptr;
+    entry.sub_mesh_index_merged = mesh.SubMeshCount();
+    mesh.SetTriangles(std::move(merged), entry.sub_mesh_index_merged);
+    Asset<Material> material = Material::Make(shader.Get(), loaded->Name());
+    material->CopyValues(*loaded);
+    CustomShaderUtility::ModifyKeywords(*material);
+    entry.sub_meshes[entry.sub_mesh_index_merged].material = material;
+    if (CharacterMaterials::is_manage_material_self) materials->register_material(*material, is_skin);
+    return material;
+}
+
+bool CharacterDrawer::Unmerge(RendererAndMaterials& entry) {
+    Mesh& mesh = *entry.renderer->mesh;
+    if (entry.sub_mesh_index_merged < 0 || entry.sub_mesh_index_merged != mesh.SubMeshCount() - 1) return false;
+    mesh.SetSubMeshCount(entry.sub_mesh_index_merged);
+    entry.sub_meshes[entry.sub_mesh_index_merged].material = nullptr;
+    entry.sub_mesh_index_merged = -1;
+    return true;
+}
+
+void CharacterDrawer::OptimizeHead() {
+    const auto manager = CharacterManager::Instance();
+    if (is_head_optimized || !manager) return;
+    for (RendererAndMaterials& entry : Half(true)) {
+        const std::vector<int> eyes = entry.PartsOf(SubMeshCategory::Eye);
+        if (eyes.size() != 2) continue;
+        const Asset<Material> material = Merge(entry, eyes, manager->GetMergedEyeShader(), false);
+        if (!material) continue;
+        Mesh& mesh = *entry.renderer->mesh;
+        std::vector<Vector2>& which = mesh.EditCoordinates(2);  // x is 1 on the second eye
+        which.assign(mesh.VertexCount(), {});
+        for (uint32_t vertex : mesh.Triangles(eyes[1])) which[vertex].x = 1;
+        if (eye_tracking) eye_tracking->SetMaterial(material);
+        is_head_optimized = true;
+    }
+}
+
+void CharacterDrawer::DeOptimizeHead() {
+    if (!std::exchange(is_head_optimized, false)) return;
+    if (eye_tracking && eye_materials_optimize_before[0])
+        eye_tracking->SetMaterials(eye_materials_optimize_before[0], eye_materials_optimize_before[1]);
+    for (RendererAndMaterials& entry : Half(true))
+        if (Unmerge(entry)) entry.renderer->mesh->EditCoordinates(2).clear();
+}
+
+void CharacterDrawer::OptimizeBody() {
+    const auto manager = CharacterManager::Instance();
+    if (is_body_optimized || !manager) return;
+    for (RendererAndMaterials& entry : Half(false)) {
+        const std::vector<int> skin = entry.PartsOf(SubMeshCategory::BodySkin), cloth = entry.PartsOf(SubMeshCategory::Cloth);
+        if (skin.empty() || cloth.empty()) continue;
+        const int parts[] = {skin[0], cloth[0]};
+        if (Merge(entry, parts, manager->GetMergedBodyShader(), true)) is_body_optimized = true;
+    }
+}
+
+void CharacterDrawer::DeOptimizeBody() {
+    if (!std::exchange(is_body_optimized, false)) return;
+    for (RendererAndMaterials& entry : Half(false)) Unmerge(entry);
+}
+
+// ---- colours ----
+
+// Where the scene's controller keeps them: in a live each figure has a place of her own, elsewhere all share one colour.
+template <class F>
+void CharacterDrawer::WithController(F&& write) const {
+    GlobalColorCtrl* controller = GlobalColorCtrl::gcol;
+    if (!controller) return;
+    const auto sequence = SequenceManager::Instance();
+    const bool isLive = sequence && sequence->GetCurrentMode() == SequenceManager::Mode::Live;
+    for (size_t slot = 0; slot < GlobalColorCtrl::Slots; ++slot)
+        if (!isLive || int(slot) == chara_index) write(*controller, slot);
+    controller->ApplyColor();
+}
+
+void CharacterDrawer::SetIdolColor(bool is_enable, const Color& color) {
+    if (CharacterMaterials::is_manage_material_self) return materials->SetIdolColor(is_enable, color);
+    if (GlobalColorCtrl::gcol) GlobalColorCtrl::gcol->useIdolColors = is_enable;
+    SetIdolColor(color);
+}
+void CharacterDrawer::SetIdolColor(const Color& color) {
+    if (CharacterMaterials::is_manage_material_self) return materials->SetIdolColor(materials->GetIdolColor().is_enable, color);
+    WithController([&](GlobalColorCtrl& controller, size_t slot) { controller.idolColors[slot] = color; });
+}
+CharacterDrawer::IdolColor CharacterDrawer::GetIdolColor() const {
+    return CharacterMaterials::is_manage_material_self ? materials->GetIdolColor() : IdolColor();
+}
+
+void CharacterDrawer::SetRimLight(bool is_enable, const Color& color) {
+    if (CharacterMaterials::is_manage_material_self) return materials->SetRimLight(is_enable, color);
+    WithController([&](GlobalColorCtrl& controller, size_t slot) {
+        controller.idolRimFlags[slot] = is_enable;
+        controller.idolRimColors[slot] = color;
+    });
+}
+void CharacterDrawer::SetRimLightColor(const Color& color) {
+    if (CharacterMaterials::is_manage_material_self) return materials->SetRimLight(materials->GetRimLight().is_enable, color);
+    WithController([&](GlobalColorCtrl& controller, size_t slot) { controller.idolRimColors[slot] = color; });
+}
+void CharacterDrawer::SetRimLightEnable(bool is_enable) {
+    if (CharacterMaterials::is_manage_material_self) return materials->SetRimLight(is_enable, materials->GetRimLight().color);
+    WithController([&](GlobalColorCtrl& controller, size_t slot) { controller.idolRimFlags[slot] = is_enable; });
+}
+CharacterDrawer::RimLight CharacterDrawer::GetRimLight() const {
+    return CharacterMaterials::is_manage_material_self ? materials->GetRimLight() : RimLight();
+}
+
+void CharacterDrawer::SetCheekReddenEnable(bool is_enable) {
+    if (CharacterMaterials::is_manage_material_self) materials->SetCheekReddenEnable(is_enable);
+}
+void CharacterDrawer::SetCheekReddenIntensity(float intensity) {
+    if (CharacterMaterials::is_manage_material_self) materials->SetCheekReddenIntensity(intensity);
+}
+
+void CharacterDrawer::SetSpotlightColor(const Color& color) {
+    if (CharacterMaterials::is_manage_material_self) return materials->SetSpotlightColor(color);
+    if (GlobalColorCtrl::gcol && size_t(chara_index) < GlobalColorCtrl::Slots) GlobalColorCtrl::gcol->spotLightColors[chara_index] = color;
+}
+Color CharacterDrawer::GetSpotlightColor() const {
+    if (CharacterMaterials::is_manage_material_self) return materials->GetSpotlightColor();
+    const bool isKnown = GlobalColorCtrl::gcol && size_t(chara_index) < GlobalColorCtrl::Slots;
+    return isKnown ? GlobalColorCtrl::gcol->spotLightColors[chara_index] : Color(1, 1, 1);
+}
+
+void CharacterDrawer::SetOutlineWidth(float width) {
+    if (CharacterMaterials::is_manage_material_self) materials->SetOutlineWidth(width);
+    else if (outline_only_material) outline_only_material->SetFloat("_Outline", width);
+}
+float CharacterDrawer::GetOutlineWidth() const { return materials ? materials->GetOutlineWidth() : CharacterMaterials::DefaultOutlineWidth; }
+
+void CharacterDrawer::RegisterMaterialToGlobalColorCtrl() {
+    if (!GlobalColorCtrl::gcol) return;
+    for (const RendererAndMaterials& entry : renmats)
+        for (const SubMesh& part : entry.sub_meshes)
+            if (part.material) GlobalColorCtrl::gcol->appendMaterials(root_go, {part.material.Get()});
+    if (outline_only_material) GlobalColorCtrl::gcol->appendMaterials(root_go, {outline_only_material.Get()});
+}
+
+// ---- look-ups ----
+
+CharacterDrawer::RendererAndMaterials* CharacterDrawer::FindRendererAndMaterials(std::string_view renderer_name) {
+    for (RendererAndMaterials& entry : renmats)
+        if (entry.renderer && entry.renderer->Host()->Name() == renderer_name) return &entry;
+    return nullptr;
+}
+CharacterDrawer::RendererAndMaterials* CharacterDrawer::GetRendererAndMaterials(int index) {
+    return index >= 0 && index < int(renmats.size()) ? &renmats[index] : nullptr;
+}
+
+// ---- life ----
+
+void CharacterDrawer::OnLateStep() {
+    if (materials) materials->UpdateProperties();
+}
+
+void CharacterDrawer::OnDestroyed() {
+    if (const auto manager = CharacterManager::Instance()) manager->DeRegisterDrawer(*this);
+    if (materials) Destroy(materials.Get());
+    if (GlobalColorCtrl::gcol && outline_only_material) GlobalColorCtrl::gcol->removeMaterials(root_go, {outline_only_material.Get()});
+    for (RendererAndMaterials& entry : renmats)
+        if (entry.renderer) Destroy(entry.renderer.Get());
+    renmats.clear();  // with the copies of meshes and materials
+}
+
+}  // namespace Ovra::ModelLib
+
+DESCRIBE(Ovra::ModelLib::CharacterDrawer)

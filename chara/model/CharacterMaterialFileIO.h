@@ -1,0 +1,62 @@
+// Material settings of a figure as text, for developers: tuned on one figure, applied to others of the same model.
+//
+//   {"date": "", "scene_objects": [{"name": "hair", "materials": [{"name": "hair", "keywords": ["_SUBADD_ON"],
+//       "properties": [{"name": "_Color", "type": "Color", "value": "1,0.5,0.5,1"}]}]}]}
+//
+// A material goes by its name after the third underscore. What isn't there, or can't be read, is passed over.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Fields.h"
+
+class Material;
+class SceneObject;
+class Texture;
+
+namespace Ovra {
+
+class Character;
+
+class CharacterMaterialFileIO {
+public:
+    enum class PropertyType { None = -1, Color, Float, Texture, Range, NotImplemented, Num };
+
+    struct Property {
+        RECORD(Property)
+        std::string name, type, value;
+    };
+    struct Properties_Material {
+        RECORD(Properties_Material)
+        std::string name;
+        std::vector<Property> properties;
+        std::vector<std::string> keywords;  // exactly those that are to be on
+    };
+    struct Properties_SceneObject {
+        RECORD(Properties_SceneObject)
+        std::string name;  // path below the head's or the body's meshes
+        std::vector<Properties_Material> materials;
+    };
+    struct Properties {
+        RECORD(Properties)
+        std::string date;
+        std::vector<Properties_SceneObject> scene_objects;
+    };
+
+    static void ImportMaterialFromJSON_CharacterHead(Character& chr, std::string_view json_text);
+    static void ImportMaterialFromJSON_CharacterBody(Character& chr, std::string_view json_text);
+    static void ImportMaterialFromJSON_Children(SceneObject& go, const Properties& properties);
+    static void ImportMaterialFromJSON_Material(Material& material, const Properties_Material& prop_material);
+
+    static std::string MaterialFullNameToShortName(std::string_view mat_name);
+
+    static Property CreateColor(std::string name, const Color& color);
+    static Property CreateFloat(std::string name, float value);
+    static Property CreateRange(std::string name, float value);
+    static Property CreateTexture(std::string name, const Texture* texture);
+    static Property CreateNotImplemented(std::string name, std::string engine_prop_type);
+};
+ENUM_NAMES(CharacterMaterialFileIO::PropertyType)
+
+}  // namespace Ovra

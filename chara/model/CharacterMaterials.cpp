@@ -1,0 +1,208 @@
+#include "chara/model/CharacterMaterials.h"
+
+#include "chara/model/CustomShaderUtility.h"
+#include "chara/model/SoftNormalGen.h"
+#include "chara/runtime/CharacterManager.h"
+#include "engine/core/Maths.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/SkinnedShape.h"
+#include "frame/data/SequenceManager.h"
+#include "live/stage/GlobalColorCtrl.h"
+
+namespace Ovra::ModelLib {
+namespace {
+
+using Live::GlobalColorCtrl;
+
+const NameId id_StencilRef("_Stencil"), id_GlowColor("_GlowColor"), id_Irogae("_Irogae");
+const NameId id_Light("_Light"), id_RimLight("_RimLight"), id_RimLightOn("_RimLightOn"), id_RimColor("_RimColor");
+const NameId id_ChrColor("_ChrColor"), id_DiffuseColor("_DiffuseColor"), id_UseReflect("_UseReflect"), id_Reflection("_Reflection");
+const NameId id_IsReddish("_IsReddish"), id_ReddishColor("_ReddishColor"), id_ReddishIntensity("_ReddishIntensity"), isReddishOn("_ISREDDISH_ON");
+const NameId id_Outline("_Outline"), id_OutlineZadj("_OutlineZadj"), id_TanFov("_TanFov");
+const NameId cids_idol[] = {"_IllumiColor", "_Color", "_TintColor"};  // the first that a material has takes the idol's colour
+
+constexpr Color Grey = GlobalColorCtrl::Grey;
+constexpr int DefaultFov = 25;
+constexpr Color rgbLumi{0.298912f, 0.586611f, 0.114478f, 0};
+constexpr float refCoeffs[] = {0.4f, 1.8f};  // of reflections, in the dark and in full light
+
+bool IsSkinName(const std::string& name) { return name.find("_skin_") != name.npos || name.find("_face_") != name.npos; }
+
+Color SkinBias(const Color& skin) {
+    const Color& usual = GlobalColorCtrl::defaultLastSkin;
+    return {Maths::Clamp01(skin.r / usual.r * 0.5f), Maths::Clamp01(skin.g / usual.g * 0.5f), Maths::Clamp01(skin.b / usual.b * 0.5f)};
+}
+
+}  // namespace
+
+void CharacterMaterials::Create(int chara_index, SceneObject* top_go, const std::string& chara_id, const std::optional<CharacterSoul>& soul,
+                                SceneObject* head_go, SceneObject* body_go) {
+    this->top_go = top_go;
+    this->chara_index = chara_index;
+    idol_color = {false, false, Grey};
+    rim_light = {false, true, Grey};
+    cheek = {};
+    cheek.color = {0.667f, 0.5f, 0.5f};
+    skinBias = Grey;
+    inherent_color = {0, 0, 0};
+    if (soul) {
+        skinBias = SkinBias(soul->skinColor.ValueOr(GlobalColorCtrl::defaultLastSkin));
+        inherent_color = soul->inherentColor.ValueOr(inherent_color);
+        cheek.color = soul->cheekReddenColor.ValueOr(cheek.color);
+    }
+    RecordInAsset(head_go);
+    RecordInAsset(body_go);
+    if (!is_manage_material_self) return;
+    if (GlobalColorCtrl::gcol) GlobalColorCtrl::gcol->RemoveObj(top_go);
+    top_go->GetOrAdd<SoftNormalGen>()->init(chara_index);
+}
+
+void CharacterMaterials::RecordInAsset(SceneObject* model) {
+    if (!model) return;
+    for (SkinnedShape* shape : model->GetAllBelow<SkinnedShape>())
+        for (size_t i = 0; i < shape->Materials().size(); ++i) {
+            Asset<Material> material = shape->Materials()[i];
+            if (GlobalColorCtrl::gcol)
+                if (Material* shared = GlobalColorCtrl::gcol->SharedMaterial(top_go, material)) material = Asset<Material>(shared);
+            in_asset_materials.push_back({shape, int(i), std::move(material)});
+        }
+}
+
+Material* CharacterMaterials::FindInAssetMaterial(const SkinnedShape* rend, int submesh_index) const {
+    for (const InAssetMaterial& entry : in_asset_materials)
+        if (entry.rend == rend && entry.submesh_index == submesh_index) return entry.material;
+    return nullptr;
+}
+
+void CharacterMaterials::register_material(Material& mat, bool force_skin) {
+    MatCol& entry = matcols.emplace_back();
+    entry.mat = &mat;
+    for (NameId id : cids_idol)
+        if (!entry.cid && mat.Has(id)) entry.cid = id;
+    entry.col = entry.cid ? mat.Color(entry.cid) : Color(1, 1, 1);
+    entry.has_inherent_color = mat.Has(id_ChrColor);
+    entry.is_outline = mat.Has(id_Outline);
+    entry.is_glow = mat.Has(id_GlowColor);
+    entry.has_reddish = mat.Has(id_IsReddish) && mat.Has(id_ReddishColor) && mat.Has(id_ReddishIntensity);
+    entry.hasLight = mat.Has(id_Light);
+    entry.hasRim = mat.Has(id_RimColor);
+    entry.isSkin = force_skin || IsSkinName(mat.Name());
+    entry.useReflect = mat.Has(id_Reflection) && mat.Int(id_UseReflect) != 0;
+    entry.reflection = mat.Float(id_Reflection);
+
+    // What holds for the others holds for it.
+    ApplyInitial(entry);
+    ApplyColor(entry, true);
+    if (entry.is_outline) SetOutlineProperty(mat);
+}
+
+void CharacterMaterials::ApplyInitial(const MatCol& entry) const {
+    Material& mat = *entry.mat;
+    const Color& own = inherent_color;
+    if (entry.has_inherent_color) mat.SetColor(id_ChrColor, {1 - own.r, 1 - own.g, 1 - own.b, 1 - own.a});
+    if (entry.has_reddish) mat.SetColor(id_ReddishColor, cheek.color);
+    mat.SetFloat(id_StencilRef, float(stencil_ref.value()));
+}
+
+// An idol's own colour, while she has one, goes before the scene's.
+Color CharacterMaterials::SeenColor() const {
+    if (idol_color.is_enable) return idol_color.color;
+    return GlobalColorCtrl::gcol ? GlobalColorCtrl::gcol->_lumethColor.value() : Grey;
+}
+
+void CharacterMaterials::ApplyColor(const MatCol& entry, bool isNew) const {
+    if (!entry.mat) return;
+    Material& mat = *entry.mat;
+    GlobalColorCtrl* scene = GlobalColorCtrl::gcol;
+
+    if (entry.has_reddish) {
+        if (isNew || cheek.is_enable_dirty) CustomShaderUtility::SetMaterialToggle(mat, id_IsReddish, isReddishOn, cheek.is_enable);
+        if (isNew || cheek.is_dirty) mat.SetFloat(id_ReddishIntensity, cheek.intensity);
+    }
+    const GlobalColorCtrl::IdolOverrideColor diffuse = scene ? scene->GetIdolOverrideColor() : GlobalColorCtrl::IdolOverrideColor{false};
+    if (isNew || diffuse.is_dirty) mat.SetColor(id_DiffuseColor, diffuse.is_enable ? diffuse.color : Color(1, 1, 1));
+
+    if (isNew || idol_color.is_dirty || (!idol_color.is_enable && scene && scene->_lumethColor.isDirty)) {
+        const Color skin = entry.isSkin ? skinBias : Grey, shown = entry.col * SeenColor() * skin * 4;
+        if (entry.cid) mat.SetColor(entry.cid, {shown.r, shown.g, shown.b, entry.col.a});
+        if (entry.useReflect) {
+            const float bright = shown.r * rgbLumi.r + shown.g * rgbLumi.g + shown.b * rgbLumi.b;
+            mat.SetFloat(id_Reflection, entry.reflection * Maths::Lerp(refCoeffs[0], refCoeffs[1], bright));
+        }
+    }
+
+    const GlobalColorCtrl::IdolLightVector light = scene ? scene->GetIdolLightVector() : GlobalColorCtrl::IdolLightVector{false};
+    if (isNew || light.is_dirty) {
+        Vector3 direction = light.direction;
+        if (light.from_left) direction.x = -direction.x;
+        const auto sequence = SequenceManager::Instance();
+        if (sequence && sequence->IsCurrentLiveScreenPortrait()) direction = {-direction.y, direction.x, direction.z};
+        const Vector4 vector{direction.x, direction.y, direction.z, 0};
+        if (entry.hasLight) mat.SetVector(id_Light, vector);
+        if (entry.hasRim) mat.SetVector(id_RimLight, vector);
+    }
+    if (entry.hasRim && (isNew || rim_light.is_dirty)) {
+        mat.SetInt(id_RimLightOn, rim_light.is_enable);
+        mat.SetColor(id_RimColor, rim_light.color);
+    }
+}
+
+void CharacterMaterials::SetCheekReddenEnable(bool is_enable) {
+    if (is_enable == cheek.is_enable) return;
+    cheek.is_enable = is_enable;
+    cheek.is_enable_dirty = true;
+}
+
+void CharacterMaterials::SetCheekReddenIntensity(float intensity) {
+    cheek.intensity = intensity;
+    cheek.is_dirty = true;
+}
+
+void CharacterMaterials::SetStencilRef(int ref) {
+    stencil_ref = ref;
+    for (const MatCol& entry : matcols)
+        if (entry.mat) entry.mat->SetFloat(id_StencilRef, float(ref));
+}
+
+void CharacterMaterials::UpdateProperties() {
+    if (!is_manage_material_self) return;
+    for (const MatCol& entry : matcols) ApplyColor(entry, false);
+    ApplyOutline();
+    if (spotlight_color.isDirty)
+        if (const auto manager = CharacterManager::Instance()) manager->SetSpotlightColor(chara_index, spotlight_color.value());
+    idol_color.is_dirty = rim_light.is_dirty = cheek.is_dirty = cheek.is_enable_dirty = false;
+    spotlight_color.Reset();
+    outline_width.Reset();
+}
+
+// The first is the figure's; where the line is, and how wide the camera sees, are the scene's.
+void CharacterMaterials::SetOutlineProperty(Material& material) const {
+    const GlobalColorCtrl* scene = GlobalColorCtrl::gcol;
+    material.SetFloat(id_Outline, outline_width.value());
+    material.SetFloat(id_OutlineZadj, scene ? scene->_OutlineZadj : 1);
+    material.SetFloat(id_TanFov, std::tan(float(scene ? scene->_OutlineFov : DefaultFov) / 2 * Maths::ToRadians));
+    material.SetFloat(id_StencilRef, float(stencil_ref.value()));
+}
+
+void CharacterMaterials::ApplyOutline() {
+    const GlobalColorCtrl* scene = GlobalColorCtrl::gcol;
+    const Vector2 view{scene ? scene->_OutlineZadj : 1, float(scene ? scene->_OutlineFov : DefaultFov)};
+    if (!outline_width.isDirty && view == outlineView_) return;
+    outlineView_ = view;
+    for (const MatCol& entry : matcols)
+        if (entry.is_outline && entry.mat) SetOutlineProperty(*entry.mat);
+}
+
+void CharacterMaterials::ReplaceGlowShader(bool bloomOn) {
+    for (const MatCol& entry : matcols)
+        if (entry.is_glow && entry.mat)
+            CustomShaderUtility::attachLocalShader(*entry.mat, std::string("Custom/Chr_Glow") + (bloomOn ? "" : "LW") + (entry.is_outline ? "" : "_NoOutline"));
+}
+
+bool CharacterMaterials::isIrogae(const Material& smat) {
+    return !smat.Name().ends_with("_Const") && (!smat.Has(id_Irogae) || smat.Int(id_Irogae) != 0);
+}
+
+}  // namespace Ovra::ModelLib
+
+DESCRIBE(Ovra::ModelLib::CharacterMaterials)

@@ -1,0 +1,40 @@
+# The idols: their figures, motions and pictures are made from the texts under content/figures, one step a model, so all
+# cores share the work.
+file(GLOB figure_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/figures/*.cpp ${CMAKE_SOURCE_DIR}/tools/figures/*.h)
+set(figure_units ${figure_sources})
+list(FILTER figure_units INCLUDE REGEX "\\.cpp$")
+list(FILTER figure_units EXCLUDE REGEX "/main\\.cpp$")
+add_library(figuremaker OBJECT ${figure_units})
+target_link_libraries(figuremaker PUBLIC engine)
+target_compile_options(figuremaker PRIVATE -O3 -fno-math-errno)
+program(figures SOURCES ${CMAKE_SOURCE_DIR}/tools/figures/main.cpp LAYERS figuremaker engine)
+
+# The steps depend on the sources that shape their files, not on the program: it links the engine, which changes all day.
+set(figure_texts ${CMAKE_SOURCE_DIR}/content/figures)
+set(figure_bundles ${CMAKE_BINARY_DIR}/generated/Bundles)
+set(figure_shapes ${figure_sources} ${CMAKE_SOURCE_DIR}/engine/draw/MeshFile.cpp ${CMAKE_SOURCE_DIR}/engine/motion/ClipFile.cpp)
+set(figure_stamps)
+file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/figures_made)
+function(figure name text)  # further arguments: what the program is told
+    set(stamp ${CMAKE_BINARY_DIR}/figures_made/${name})
+    add_custom_command(OUTPUT ${stamp} COMMAND figures ${ARGN} ${figure_bundles} COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
+                       DEPENDS ${text} ${figure_shapes} COMMENT "Modelling ${name}" VERBATIM)
+    set(figure_stamps ${figure_stamps} ${stamp} PARENT_SCOPE)
+endfunction()
+
+set(idols ${figure_texts}/idols.json)
+set(costumes ${figure_texts}/costumes.json)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${idols} ${costumes})
+figure(common ${idols} common ${idols})
+file(READ ${idols} text)
+string(JSON count LENGTH "${text}" idols)
+math(EXPR last "${count} - 1")
+foreach(i RANGE ${last})
+    string(JSON code GET "${text}" idols ${i} id)
+    figure(ch_${code} ${idols} head ${idols} ${code})
+endforeach()
+foreach(name cb_ex002_a cb_ex002_b cb_ex002_c)
+    figure(${name} ${costumes} body ${costumes} ${name})
+endforeach()
+add_custom_target(figurefiles ALL DEPENDS ${figure_stamps})
+set_property(GLOBAL APPEND PROPERTY CONTENT_MAKERS figurefiles)

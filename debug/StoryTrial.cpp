@@ -1,0 +1,71 @@
+#include "debug/StoryTrial.h"
+
+#include "assets/AssetBundleManager.h"
+#include "debug/LiveTrial.h"
+#include "engine/core/Format.h"
+#include "engine/core/Scenes.h"
+#include "frame/data/TextManager.h"
+#include "net/Connection.h"
+#include "net/wire/Account.h"
+#include "screens/community/ProfileUtility.h"
+#include "sound/GeneralSoundLoader.h"
+#include "sound/SoundManager.h"
+#include "story/engine/CommuSettings.h"
+#include "story/engine/CommuUtility.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+namespace {
+
+// All names that a story could have, as far as the catalogue may know them.
+std::vector<std::string> Names() {
+    std::vector<std::string> names;
+    for (int number = 1; number <= 60; ++number)
+        for (const char* part : {"intro", "befo", "after", "blst"}) names.push_back(Format("main_{0}_{1:D3}", part, number));
+    for (const char* stage : {"befo", "middle", "after_fairy", "after_angel", "after_princess"}) names.push_back(Format("others_tuto_release_{0}", stage));
+    for (int event = 1; event <= 20; ++event) {
+        names.push_back(Format("event_{0:D4}_story_intro", event));
+        for (int story = 1; story <= 9; ++story) names.push_back(Format("event_{0:D4}_story_{1:D2}", event, story));
+    }
+    if (const auto idols = Connection::Connection::Instance()->cache.getIdolListReply)
+        for (const Connection::IdolStatus& idol : idols->idol_list)
+            for (int number = 1; number <= 5; ++number)
+                for (const char* kind : {"memory", "job_story"}) names.push_back(Format("{0}_{1}_{2}", kind, idol.resource_id, number));
+    std::erase_if(names, [](const std::string& name) { return !AssetBundles::AssetBundleManager::HasAssetBundleName(name + ".engine3d"); });
+    return names;
+}
+
+}  // namespace
+
+void StoryTrial::Watch(const std::string& story) {
+    const auto ticket = std::make_shared<LumethADVScenario>();
+    ticket->scenarioFileName = story;
+    ticket->ScenarioType = CommuUtility::GetScenarioInfoByInput(story).ScenarioType;
+    ticket->ProducerNameWithoutP = ProfileUtility::GetProducerName();
+    CommuSettings::lumethAdvScenario = ticket;
+    CommuSettings::commuType = CommuType::archive_story;
+    Scenes::Load("LumethCommu");
+}
+
+Routine StoryTrial::OnInitialize() {
+    const auto connection = Connection::Connection::Instance();
+    if (!connection->GetSelfFromCache()) {
+        co_await LiveTrial::Login();
+        const auto sounds = Sonex::SoundManager::Instance();
+        co_await sounds->GeneralSoundLoader->LoadAll();
+        sounds->AddGeneralCueSheetAll();
+    }
+    for (const std::string& name : Names()) {
+        const auto gui = Vyxo::GetGUI(Clone(row.Get(), list));
+        gui.SetActive(true);
+        gui.GetGUI("Text").SetText(TextManager::Instance()->GetText(name + "_title"));
+        gui.GetGUI("Detail").SetText(name);
+        gui.VyxoButton->SetOnClickEvent([name] { Watch(name); });
+    }
+    list->place.Rect()->SetSizeDelta({0, float(list->Children().size()) * 96});
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::StoryTrial, FIELDS(row, list))

@@ -1,0 +1,18 @@
+// Lists the stories that the content server has, to watch them: ./play --View.Initialize=Trials/Stories/Stories
+#pragma once
+#include "frame/views/ViewBase.h"
+
+namespace Ovra {
+
+class StoryTrial : public ViewBase {
+    COMPONENT(StoryTrial, ViewBase)
+public:
+    Ref<SceneObject> row, list;  // copied for each line, into the list
+
+    static void Watch(const std::string& story);
+
+protected:
+    Routine OnInitialize() override;
+};
+
+}  // namespace Ovra

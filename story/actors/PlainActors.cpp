@@ -1,0 +1,9 @@
+#include "story/actors/PlainActors.h"
+
+namespace Ovra {
+
+static const CutRow wait({"actor_wait"}, AddActor<WaitActor>);
+static const CutRow print({"actor_debugprint"}, AddActor<DebugPrintActor>);
+static const CutRow noFade({"actor_autofadein_off"}, AddActor<AutoFadeinOffActor>);
+
+}  // namespace Ovra

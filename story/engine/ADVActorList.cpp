@@ -1,0 +1,82 @@
+#include "story/engine/ADVActorList.h"
+
+#include <cxxabi.h>
+
+#include <stdexcept>
+#include <typeindex>
+#include <unordered_map>
+
+namespace Ovra {
+namespace {
+
+// Of those that begin together, the first here is the first to be brought to its end: pictures before what stands on
+// them, figures before what they do. Particles aren't skipped.
+constexpr std::string_view skipOrder[] = {
+    "CameraDoRotateV2Actor", "CameraDoRotateActor", "VisibleVerticalPanorama2DBGActor", "DoScaleVerticalPanorama2DBGActor",
+    "DoMoveVerticalPanorama2DBGActor", "SetVertiaclPanorama2DActor", "ShowJobTitleActor", "Chmode2DBGActor", "Distance2DBGActor",
+    "Job2DBGActor", "Job2DStandActor", "ResetSwayActor", "FaceSymbolActor", "VisibleShadowActor", "VisibleItemActor",
+    "VisiblePanorama2DBGActor", "Visible2DBGActor", "CameraBackgroundColorActor", "VisibleCharacterActor",
+    "CameraSetTransformPresetActor", "CameraSetPositionLookAtActor", "CameraSetPositionActor", "CameraSetRotationActor", "LipActor",
+    "CheekActor", "EyeDirectionCtrl", "EyeDirectionActor", "CharacterSetPositionPresetActor", "SetPositionActor", "SetRotationActor",
+    "SetPanorama2dBGActor", "Set2dBGActor", "Set3dBGActor", "ChangeCostumeActor", "LoadCharacterActor", "CreateCharacterActor",
+    "PoseActor", "YesNoActor", "CharaDoRotateActor", "CameraMoveEaseActor", "EyeBlinkActor", "DoScalePanorama2DBGActor",
+    "DoScale2DBGActor", "DoMovePanorama2DBGActor", "DoMove2DBGActor", "LoadCuesheetActor", "LoadCVaultActor", "ExecSceneChangeActor",
+    "NVTextActor", "TextActor", "VoiceMouthCorvaultActor", "DOShakePosActor", "VoiceActor", "FacialActor", "AnimrigTriggerActor",
+    "IdolLayerActor", "ThreeDBGActor", "TwoDBGActor", "SoundActor", "AutoFadeinOffActor", "DebugPrintActor", "WaitActor",
+    "OpenCutAutoFadeInActor", "FadeActor"};
+
+std::string FullName(const std::type_info& type) {
+    const std::unique_ptr<char, decltype(&std::free)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), std::free);
+    return name ? name.get() : type.name();
+}
+
+int SkipPlace(const std::type_info& type) {  // -1: not skipped
+    static std::unordered_map<std::type_index, int> places;
+    const auto [place, isNew] = places.try_emplace(type, -1);
+    if (isNew) {
+        const std::string full = FullName(type);
+        const auto* found = std::ranges::find(skipOrder, std::string_view(full).substr(full.rfind(':') + 1));
+        if (found != std::end(skipOrder)) place->second = int(found - skipOrder);
+    }
+    return place->second;
+}
+
+}  // namespace
+
+int ADVActorList::getMaxTo() const {
+    int last = 0;
+    for (const auto& actor : Actors) last = std::max(last, actor->to);
+    return last;
+}
+
+void ADVActorList::WordSkipExecute() {
+    struct Turn {
+        int from, place, to;
+        ICutActorInterface* actor;
+    };
+    std::vector<Turn> turns;
+    for (const auto& owned : Actors) {
+        ICutActorInterface* actor = owned.get();
+        if (const int place = SkipPlace(typeid(*actor)); place >= 0) turns.push_back({actor->from_cut, place, actor->to, actor});
+    }
+    SortStably(turns, std::less<>(), [](const Turn& turn) { return std::tie(turn.from, turn.place, turn.to); });
+
+    for (const Turn& turn : turns) {
+        ICutActorInterface& actor = *turn.actor;
+        if (actor.isExit) {
+            if (actor.isEnter) continue;
+            throw std::logic_error("Illegal Case. isExit=true, isEnter=false. Something wrong. cutid:" + actor.cutId +
+                                   " type:" + FullName(typeid(actor)) + " seqid:" + std::to_string(actor.seqId));
+        }
+        if (actor.isEnter) actor.onBreak();
+        else actor.onSkip();
+        actor.isExit = true;
+    }
+}
+
+std::string ClassName(const ICutActorInterface& actor) {
+    const std::string full = FullName(typeid(actor));
+    return full.substr(full.rfind(':') + 1);
+}
+
+}  // namespace Ovra

@@ -1,0 +1,60 @@
+#include "story/engine/PlayCutActions.h"
+
+#include <stdexcept>
+
+#include "story/engine/CommuCommandSequence.h"
+#include "story/engine/CommuSettings.h"
+#include "story/engine/CommuUtility.h"
+#include "story/flow/ADVBacklogManager.h"
+#include "story/flow/ADVManager.h"
+
+namespace Flowmark::Actions {
+
+using namespace Ovra;
+
+static Cut* CutOfRow() {
+    const auto command = CommuCommandSequence::Instance()->GetCurrentCommand<PlayCutCommand>();
+    return command ? CutManager::FindCut(command->cutId) : nullptr;
+}
+
+bool PlayCutBase::Begin() {
+    cut = CutOfRow();
+    if (cut) CutManager::currentCutId = cut->id;
+    else Finish();
+    return cut;
+}
+
+void PlayCutBase::OnFixedStep() {
+    ++fixedUpdateCount;
+    const int rate = CommuSettings::TARGET_FRAME_RATE;
+    if (rate != 60 && rate != 30) throw std::logic_error("not defined framerate");
+    if (!cut || (rate == 30 && fixedUpdateCount % 2)) return;
+    if (cut->update(++PlayCutCommandSequence::Instance()->PlayCutFrame) == Cut::CUT_RTN::TIME_OVER) OnTimeOver();
+}
+
+void PlayCutAction::OnEnter(StateEntry) {
+    fixedUpdateCount = 0;
+    if (Begin() && cut->IsMenubar && CommuUtility::IsMenubarByScenaryoType()) ADVManager::Instance()->Menu->SetActive(true);
+}
+void PlayCutAction::OnTimeOver() { Send(cut->isAuto ? "auto" : "FINISHED"); }
+
+void PlayCutActionAfterWordSkip::OnEnter(StateEntry) {
+    Begin();
+    fixedUpdateCount = PlayCutCommandSequence::Instance()->PlayCutFrame;
+}
+void PlayCutActionAfterWordSkip::OnTimeOver() {
+    if (CommuSettings::CinemaMode) Send("next");
+}
+
+void ADVLoggingAction::OnEnter(StateEntry entry) {
+    if (const Cut* cut = CutOfRow())
+        if (LogContent line = cut->CreateComment(); !line.bDontshowLog) ADVBacklogManager::Instance()->Add(std::move(line));
+    entry.Finish();
+}
+
+}  // namespace Flowmark::Actions
+
+DESCRIBE(Flowmark::Actions::PlayCutBase)
+DESCRIBE(Flowmark::Actions::PlayCutAction)
+DESCRIBE(Flowmark::Actions::PlayCutActionAfterWordSkip)
+DESCRIBE(Flowmark::Actions::ADVLoggingAction)

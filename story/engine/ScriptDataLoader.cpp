@@ -1,0 +1,49 @@
+#include "story/engine/ScriptDataLoader.h"
+
+#include "assets/AssetBundleManager.h"
+#include "engine/data/AssetKinds.h"
+#include "engine/data/Json.h"
+#include "frame/data/StringUtility.h"
+#include "story/engine/ScenarioData.h"
+
+namespace Ovra {
+
+using namespace AssetBundles;
+
+Routine ScriptDataLoader::LoadDefault() {
+    co_await AssetBundleManager::InitDefaultSettings();
+    const auto load = AssetBundleManager::LoadAssetBundleAsync(ScriptName + ".engine3d", AssetBundleTag::Default);
+    co_await load;
+    if (load->IsError()) Error = "assetbundle connection failed";
+    else Extract(load->GetAssetBundle(), {});
+}
+
+Routine ScriptDataLoader::LoadDebugScript() {
+    co_await AssetBundleManager::InitDefaultSettings();
+    const auto load = AssetBundleManager::LoadAssetBundleAsync("commu_debug_scripts.engine3d", AssetBundleTag::Default);
+    co_await load;
+    Extract(load->GetAssetBundle(), ScriptName);
+}
+
+void ScriptDataLoader::Extract(Bundle* bundle, const std::string& onlyName) {
+    if (!bundle) {
+        Error = "assetbundle not found";
+        return;
+    }
+    ScenarioData = nullptr;  // one of an earlier story is none of this bundle
+    for (const std::string& path : bundle->AssetPaths()) {
+        if (!onlyName.empty() && StringUtility::RemoveExtension(StringUtility::RemovePath(path)) != onlyName) continue;
+        const Asset<TextAsset> text = bundle->Get<TextAsset>(path);
+        if (!text) continue;
+        try {
+            ScenarioData = std::make_shared<Ovra::ScenarioData>(Json::Read<Ovra::ScenarioData>(text->Bytes()));
+        } catch (const JsonError& error) {
+            Error = error.what();
+        }
+    }
+    if (!ScenarioData) Error = "Cannot Load Data";
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::ScriptDataLoader)

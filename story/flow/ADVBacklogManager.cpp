@@ -1,0 +1,3 @@
+#include "story/flow/ADVBacklogManager.h"
+
+DESCRIBE(Ovra::ADVBacklogManager)

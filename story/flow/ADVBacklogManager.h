@@ -1,0 +1,19 @@
+// The lines that have been played, for looking back.
+#pragma once
+#include <vector>
+
+#include "story/engine/ADVSingletonSceneBehaviour.h"
+#include "story/engine/LogContent.h"
+
+namespace Ovra {
+
+class ADVBacklogManager : public ADVSingletonSceneBehaviour<ADVBacklogManager> {
+    COMPONENT(ADVBacklogManager, SceneBehaviour)
+public:
+    std::vector<LogContent> LogList;
+
+    void init() { LogList.clear(); }
+    void Add(LogContent entry) { LogList.push_back(std::move(entry)); }
+};
+
+}  // namespace Ovra

@@ -1,0 +1,126 @@
+#include "story/flow/ADVManager.h"
+
+#include "engine/core/Maths.h"
+#include "engine/draw/Camera.h"
+#include "engine/motion/StateMachine.h"
+#include "engine/toolkit/Canvas.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/LocalData.h"
+#include "frame/data/SettingUtility.h"
+#include "frame/data/TextManager.h"
+#include "frame/views/UINowLoading.h"
+#include "sound/SoundManager.h"
+#include "sound/TavicInterruptWatcher.h"
+#include "story/engine/CommuCommandSequence.h"
+#include "story/engine/CommuSettings.h"
+#include "story/engine/CommuUtility.h"
+#include "story/flow/ADVBacklogManager.h"
+#include "story/flow/ADVUIResourceManager.h"
+#include "story/flow/CommuMessageWindowCtrl.h"
+#include "story/flow/FadeImage.h"
+
+namespace Ovra {
+
+SceneObject* ADVManager::Find(std::string_view path) const { return canvas->Host()->Find(path); }
+
+void ADVManager::Initialize() {
+    TextManager::Instance()->Initialize();
+    LocalData::Instance()->Initialize();
+    CommuSettings::TARGET_FRAME_RATE = 60;
+    CommuSettings::lumethAdvScenario->ClearBeforeScriptStart();
+    CommuCommandSequence::Instance()->SetCurrentSequenceID(1);
+    ADVBacklogManager::Instance()->init();
+    ADVUIResourceManager::Instance()->Init();
+
+    WatchSoundOutput();
+    SettingUtility::SetSleepEnable(false);
+    DefaultVSyncCount = SettingUtility::GetVSyncCount();
+    TakeCameras();
+
+    UINowloading = UINowLoading::Create(canvas->Host());
+    UINowloading->Host()->SetName("NowLoading");
+    sorting_.emplace(canvas->Host());
+    sorting_->SetUIAtLoading();
+    ShowLoading();
+    MaskImage->SetRange(1);
+}
+
+void ADVManager::WatchSoundOutput() {
+    const auto watcher = Sonex::SoundManager::Instance()->TavicInterruptWatcher;
+    if (!watcher) return;
+    watcher->Clear();
+    watcher->AddOnStopped([fsm = scenarioFSM] { fsm->Send("suspend_timer"); });
+    watcher->AddOnResumed([fsm = scenarioFSM] { fsm->Send("resume_timer"); });
+}
+
+void ADVManager::TakeCameras() {
+    mainCamera->background = {0, 0, 0, 1};
+    cameraList.clear();
+    for (Camera* camera : mainCamera->Host()->GetAllBelow<Camera>()) cameraList.push_back(camera);
+}
+
+void ADVManager::ShowLoading() {
+    const CommuUtility::ScenarioInfo story = CommuUtility::GetScenarioInfo();
+    UINowloading->DisplayLoadingType = LoadingType::None;
+    if (story.ScenarioType == CommuScenarioType::Others) {
+        using enum CommuUtility::TutorialType;
+        UINowloading->DisplayLoadingType = LoadingType::Tutorial;
+        if (story.TutorialType != NONE) UINowloading->TutorialType = story.TutorialType == BEFORE ? 0 : story.TutorialType == MIDDLE ? 1 : 4;
+    }
+    UINowloading->Show(0.4f);
+}
+
+void ADVManager::End() {
+    SettingUtility::SetVSyncCount(DefaultVSyncCount);
+    SettingUtility::SetSleepEnable(true);
+}
+
+void ADVManager::BindResource() {
+    static constexpr std::pair<const char*, const char*> pictures[] = {
+        {"Message/bgImage", "adv_textwindow"},
+        {"Message/Image", "adv_textwindow_next"},
+        {"Menu/Image", "adv_menu_base_02"},
+        {"Menu/MenuDirImage", "adv_menu_dir"},
+        {"Menu/SkipButton", "adv_btn_menu_skip"},
+        {"Menu/BacklogButton", "adv_btn_menu_log"},
+        {"Menu/OffButton", "adv_btn_menu_hide"},
+        {"Menu/CinemaButton", "adv_btn_menu_cinema"},
+        {"Select1Menu/SelectButton1", "adv_choices"},
+        {"Select2Menu/SelectButton1", "adv_choices"},
+        {"Select2Menu/SelectButton2", "adv_choices"},
+        {"Select3Menu/SelectButton1", "adv_choices"},
+        {"Select3Menu/SelectButton2", "adv_choices"},
+        {"Select3Menu/SelectButton3", "adv_choices"},
+    };
+    const auto sprites = ADVUIResourceManager::Instance();
+    for (const auto& [path, name] : pictures) Find(path)->Get<Image>()->sprite = sprites->GetADVUISprite(name);
+    CommuMessageWindowCtrl::Instance()->Init();
+}
+
+void ADVManager::SetUIAtStart() {
+    sorting_->SetUIAtStart();
+    CommuMessageWindowCtrl::Instance()->SetNameWindow("");
+    CommuMessageWindowCtrl::Instance()->SetLine("");
+    UINowloading->Hidden(0.2f);
+}
+
+void ADVManager::SetUIAtMainBeforeStart() {
+    SetUIAtStart();
+    Find("MainTitle")->SetLast();
+}
+
+void ADVManager::SetUIAtTutorial() {
+    SetUIAtStart();
+    Menu->SetActive(false);
+}
+
+void ADVManager::SetLookatFromCamera(float distance) {
+    const Placement& from = mainCamera->Place();
+    LookAt->place.SetPosition(from.Position() + from.Forward() * distance);
+}
+void ADVManager::UpdateLookat() { SetLookatFromCamera(Maths::Length(LookAt->place.Position() - mainCamera->Place().Position())); }
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::ADVManager, FIELDS(canvas, bgCanvas, messageText, nameText, Menu, PopupGroup, MaskImage, scenarioFSM, MenuFSM, mainCamera, LookAt))

@@ -1,0 +1,61 @@
+// The story's stage and screen: where its parts stand, and how they look at its start, in fades and at its end.
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+#include "story/engine/ADVSingletonSceneBehaviour.h"
+#include "story/flow/ADVUISortLogic.h"
+
+class Camera;
+class Canvas;
+class StateMachine;
+class Text;
+
+namespace Ovra {
+
+class FadeImage;
+class UINowLoading;
+
+class ADVManager : public ADVSingletonSceneBehaviour<ADVManager> {
+    COMPONENT(ADVManager, SceneBehaviour)
+public:
+    // ---- parts of the scene, named in its template ----
+    Ref<Canvas> canvas, bgCanvas;
+    Ref<Text> messageText, nameText;
+    Ref<SceneObject> Menu, PopupGroup;
+    Ref<FadeImage> MaskImage;
+    Ref<StateMachine> scenarioFSM, MenuFSM;
+    Ref<Camera> mainCamera;
+    Ref<SceneObject> LookAt;           // what the camera looks at
+
+    Ref<UINowLoading> UINowloading;
+    std::vector<Ref<Camera>> cameraList;  // the main camera and those below it
+
+    SceneObject* advRoot() const { return Host(); }
+    SceneObject* Find(std::string_view path) const;  // below the screen: "Message/Name"
+
+    void Initialize();    // a story begins: all is as if there had been none before
+    void BindResource();  // its pictures have come
+    void End();
+
+    void SetUIAtStart();
+    void SetUIAtMainBeforeStart();  // with the title in front
+    void SetUIAtTutorial();
+    void SetUIAtEnd() { sorting_->SetUIAtEnd(); }
+    void SetUIAsIncludeMessageFade() { sorting_->SetUIAsIncludeMessageFade(); }
+    void SetUIAsExcludeMessageFade() { sorting_->SetUIAsExcludeMessageFade(); }
+
+    void SetLookatFromCamera(float distance);  // straight ahead
+    void UpdateLookat();                       // the same, as far away as it is
+
+private:
+    void ShowLoading();
+    void WatchSoundOutput();
+    void TakeCameras();
+
+    std::optional<ADVUISortLogic> sorting_;
+    int DefaultVSyncCount = 0;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,19 @@
+#include "story/flow/ADVTapLogic.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/toolkit/PointerEvents.h"
+#include "engine/toolkit/Pointer.h"
+#include "frame/views/InputManager.h"
+
+namespace Ovra::ADVTapLogic {
+
+bool IsTapped() {
+    if (!InputManager::GetMouseButtonDown(0)) return false;
+    std::vector<SceneObject*> hits;
+    Pointer::Find(InputManager::mousePosition(), hits);
+    for (SceneObject* hit : hits)
+        if (hit->GetAbove<IPointerClick>()) return false;
+    return true;
+}
+
+}  // namespace Ovra::ADVTapLogic

@@ -1,0 +1,32 @@
+// The box with what is said, and the plate with the speaker's name.
+#pragma once
+#include <array>
+
+#include "engine/draw/Sprite.h"
+#include "story/engine/ADVSingletonSceneBehaviour.h"
+
+class Image;
+
+namespace Ovra {
+
+class CommuMessageWindowCtrl : public ADVSingletonSceneBehaviour<CommuMessageWindowCtrl> {
+    COMPONENT(CommuMessageWindowCtrl, SceneBehaviour)
+public:
+    Ref<SceneObject> window;
+    Ref<Image> nameImage, nextImage;
+
+    void Init();  // its pictures have come
+    static bool IsNobody(std::string_view name) { return name.empty() || name == "null" || name == "SE"; }
+    static int PlateOf(std::string_view name);  // wider ones for longer names
+
+    void SetNameWindow(const std::string& name);
+    void SetLine(const std::string& line, int characters = -1);  // only the first so many are seen; -1: all
+    void AddText(const std::string& text);
+    void SetActive(bool enable) { window->SetActive(enable); }
+    void NextButtonSetActive(bool enable);  // the sign that a tap leads on
+
+private:
+    std::array<Asset<Sprite>, 5> plates_;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,84 @@
+// States of the story's flow that walk through its rows, and those of rows that need no cut.
+#pragma once
+#include "engine/motion/StateAction.h"
+
+namespace Flowmark::Actions {
+
+struct ComposeScriptDataAction : StateAction {  // a broken scenario sends "error"
+    VARIANT_RECORD(ComposeScriptDataAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+};
+
+struct ADVUISetupAtStartAction : StateAction {  // the screen's look changes from loading to the story
+    VARIANT_RECORD(ADVUISetupAtStartAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+};
+
+struct ADVUIResourceDownloadAction : StateAction {  // its pictures, or "error"
+    VARIANT_RECORD(ADVUIResourceDownloadAction, StateAction)
+    void OnEnter(StateEntry entry) override { StartRoutine(Load(entry)); }
+
+private:
+    Routine Load(StateEntry entry);
+};
+
+struct CommandExecuteAction : StateAction {  // plays the present row, which sends an event
+    VARIANT_RECORD(CommandExecuteAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+};
+
+struct UpdateSequenceIDAction : StateAction {  // on to the next row
+    VARIANT_RECORD(UpdateSequenceIDAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+};
+
+struct ForceExitAction : StateAction {  // brings the present cut to its end at once
+    VARIANT_RECORD(ForceExitAction, StateAction)
+    void OnEnter(StateEntry entry) override { StartRoutine(Skip(entry)); }
+
+private:
+    Routine Skip(StateEntry entry);
+};
+
+struct JumpAction : StateAction {
+    VARIANT_RECORD(JumpAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+};
+
+struct GotoAction : StateAction {  // to one of two labels, by chance
+    VARIANT_RECORD(GotoAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+};
+
+struct PutsAction : StateAction {
+    VARIANT_RECORD(PutsAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+};
+
+struct SetPositionAction : StateAction {
+    VARIANT_RECORD(SetPositionAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+};
+
+struct SetRotationAction : StateAction {
+    VARIANT_RECORD(SetRotationAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+};
+
+struct ClearFaceSymbolAction : StateAction {  // unless the next cut shows the same
+    VARIANT_RECORD(ClearFaceSymbolAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+};
+
+struct SonexAction : StateAction {
+    VARIANT_RECORD(SonexAction, StateAction)
+    Bound<std::string> cuesheet, cuename;
+    void OnEnter(StateEntry entry) override;
+};
+
+struct LumethEndAction : StateAction {  // the story is over: its handler leads on
+    VARIANT_RECORD(LumethEndAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+};
+
+}  // namespace Flowmark::Actions

@@ -1,0 +1,89 @@
+#include "story/flow/MessageWindowActions.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/toolkit/Group.h"
+#include "story/actors/FaceSymbolActor.h"
+#include "story/actors/NVTextActor.h"
+#include "story/actors/TextActor.h"
+#include "story/actors/VoiceActor.h"
+#include "story/engine/CommuSettings.h"
+#include "story/engine/Cut.h"
+#include "story/flow/CommuMessageWindowCtrl.h"
+
+namespace Flowmark::Actions {
+
+using namespace Ovra;
+
+void CommuMessageWindowAction::OnEnter(StateEntry) {
+    const Cut* cut = CutManager::CurrentCut();
+    const auto window = CommuMessageWindowCtrl::Instance();
+    const TextActor* line = cut ? cut->mADVActorList.First<TextActor>() : nullptr;
+    if (line) window->SetNameWindow(line->MessagerName);
+
+    bool isShown = cut && cut->IsMessageWindow;
+    if (CommuSettings::CinemaMode) isShown &= line && (line->IsNovoice() || cut->mADVActorList.First<FaceSymbolActor>());
+    window->SetActive(isShown);
+    window->NextButtonSetActive(false);
+}
+
+void MessageWindowAction::OnEnter(StateEntry entry) {
+    const Cut* cut = CutManager::CurrentCut();
+    if (!cut || !cut->IsMessageWindow || CommuSettings::CinemaMode || !cut->isMessageWindowShake) return entry.Finish();
+
+    constexpr float rest = -295, low = -320, seconds = 0.25f;
+    const auto window = CommuMessageWindowCtrl::Instance();
+    SceneObject* box = window->window;
+    Group* looks = box->GetOrAdd<Group>();
+    window->NextButtonSetActive(false);
+    Sequence()
+        .At(0, Tween::AnchoredY(box, low, seconds))
+        .At(0, Tween::Alpha(looks, 0, seconds))
+        .At(seconds, [window, next = cut->nextTalkerName] {
+            window->SetNameWindow(next);
+            window->SetLine("");
+        })
+        .At(seconds, Tween::AnchoredY(box, rest, seconds))
+        .At(seconds, Tween::Alpha(looks, 1, seconds))
+        .OnEnd([entry] { entry.Finish(); });
+}
+
+// True when it was still being written.
+template <class Line>
+static bool Complete(const Cut& cut) {
+    Line* line = cut.mADVActorList.First<Line>();
+    if (!line || line->isExit) return false;
+    line->DispName();
+    line->onBreak();
+    line->isEnter = line->isExit = true;
+    return true;
+}
+
+void DispTextAction::OnEnter(StateEntry entry) {
+    const Cut* cut = CutManager::CurrentCut();
+    const bool spoken = cut && Complete<TextActor>(*cut), unspoken = cut && Complete<NVTextActor>(*cut);
+    if (!spoken && !unspoken) return Send("next");
+    if (VoiceActor* voice = cut->mADVActorList.First<VoiceActor>(); voice && !voice->isExit && voice->cuesheet == "se_system") {
+        voice->onBreak();
+        voice->isEnter = voice->isExit = true;
+    }
+    entry.Finish();
+}
+
+void WaitNextAction::OnEnter(StateEntry entry) {
+    CommuMessageWindowCtrl::Instance()->NextButtonSetActive(true);
+    entry.Finish();
+}
+
+void ClearTextAction::OnEnter(StateEntry entry) {
+    CommuMessageWindowCtrl::Instance()->SetNameWindow("");
+    CommuMessageWindowCtrl::Instance()->SetLine("");
+    entry.Finish();
+}
+
+}  // namespace Flowmark::Actions
+
+DESCRIBE(Flowmark::Actions::CommuMessageWindowAction)
+DESCRIBE(Flowmark::Actions::MessageWindowAction)
+DESCRIBE(Flowmark::Actions::DispTextAction)
+DESCRIBE(Flowmark::Actions::WaitNextAction)
+DESCRIBE(Flowmark::Actions::ClearTextAction)

@@ -1,0 +1,61 @@
+#include "story/flow/TapActions.h"
+
+#include "engine/core/FrameTime.h"
+#include "sound/SoundManager.h"
+#include "story/engine/CommuCommandSequence.h"
+#include "story/engine/CommuSettings.h"
+#include "story/engine/Cut.h"
+#include "story/flow/ADVManager.h"
+#include "story/flow/ADVTapLogic.h"
+#include "story/flow/FadeImage.h"
+
+namespace Flowmark::Actions {
+
+using namespace Ovra;
+
+void ADVTapAction::OnStep() {
+    if (CommuSettings::CinemaMode || !ADVTapLogic::IsTapped()) return;
+    if (const Cut* cut = CutManager::CurrentCut()) {
+        if (!cut->enableSkip) return;
+        using Sonex::SoundManager;
+        if (isSound) SoundManager::Instance()->playBack(SoundManager::SE, "se_system", "skip", 0, false, true);
+    }
+    Send(fsmevent);
+}
+
+// The mask's share by now; at the end the state is over.
+static float Share(double since, float seconds, const StateEntry& entry) {
+    const double passed = FrameTime::RealTime() - since;
+    if (passed > seconds) entry.Finish();
+    return seconds > 0 ? float(passed / seconds) : 1;
+}
+
+void ADVFadeAction::OnEnter(StateEntry) {
+    if (const auto row = CommuCommandSequence::Instance()->GetCurrentCommand<FadeCommand>()) {
+        time = row->fade_time;
+        all = row->isAll;
+        fadeout = row->isFadeout;
+    }
+    const auto manager = ADVManager::Instance();
+    manager->MaskImage->SetRange(fadeout ? 0 : 1);
+    if (all) manager->SetUIAsIncludeMessageFade();
+    else manager->SetUIAsExcludeMessageFade();
+    startTime = FrameTime::RealTime();
+}
+void ADVFadeAction::OnStep() {
+    const float share = Share(startTime, time, Entry());
+    ADVManager::Instance()->MaskImage->SetRange(fadeout ? share : 1 - share);
+}
+
+void ADVCommuEndFadeoutAction::OnEnter(StateEntry) {
+    ADVManager::Instance()->SetUIAtEnd();
+    ADVManager::Instance()->MaskImage->SetRange(0);
+    startTime = FrameTime::RealTime();
+}
+void ADVCommuEndFadeoutAction::OnStep() { ADVManager::Instance()->MaskImage->SetRange(Share(startTime, time, Entry())); }
+
+}  // namespace Flowmark::Actions
+
+DESCRIBE(Flowmark::Actions::ADVTapAction, FIELDS(fsmevent, isSound))
+DESCRIBE(Flowmark::Actions::ADVFadeAction, FIELDS(time, all, fadeout))
+DESCRIBE(Flowmark::Actions::ADVCommuEndFadeoutAction, FIELDS(time))

@@ -1,0 +1,38 @@
+// States of the story's flow that wait for a tap, or fade the screen.
+#pragma once
+#include "engine/motion/StateAction.h"
+
+namespace Flowmark::Actions {
+
+// Sends its event on a tap, when the present cut may be left. In cinema mode the story goes on by itself.
+struct ADVTapAction : StateAction {
+    VARIANT_RECORD(ADVTapAction, StateAction)
+    std::string fsmevent = "tap";
+    Bound<bool> isSound = true;
+    void OnStep() override;
+};
+
+// By its fields, or as the present row says.
+struct ADVFadeAction : StateAction {
+    VARIANT_RECORD(ADVFadeAction, StateAction)
+    Bound<float> time = 3;      // seconds
+    Bound<bool> all = false;    // the message window, too
+    Bound<bool> fadeout = true;
+    void OnEnter(StateEntry entry) override;
+    void OnStep() override;
+
+private:
+    double startTime = 0;
+};
+
+struct ADVCommuEndFadeoutAction : StateAction {
+    VARIANT_RECORD(ADVCommuEndFadeoutAction, StateAction)
+    Bound<float> time = 1;
+    void OnEnter(StateEntry entry) override;
+    void OnStep() override;
+
+private:
+    double startTime = 0;
+};
+
+}  // namespace Flowmark::Actions

@@ -1,0 +1,65 @@
+#include "tools/stories/Story.h"
+
+#include <gtest/gtest.h>
+
+using namespace stories;
+
+static const Idols idols = {{"Mirea", "001mir"}, {"Tovane", "002tov"}};
+
+static std::string Rows(const std::vector<Ovra::Sequences>& rows, int last) {
+    std::string text;
+    for (const Ovra::Sequences& row : rows) {
+        text += row.command;
+        for (int i = 1; i <= last; ++i)
+            if (!row.Text(i).empty()) text += " " + row.Text(i);
+        text += "\n";
+    }
+    return text;
+}
+
+TEST(Stories, BecomeScenarios) {
+    const Story story("main_intro_001", R"(title Rain
+others Old Lady
+
+music commu_day
+Mirea: Hello, {P}!   # not a remark
+  face 3
+  Tovane pose p05 @30-90
+Old Lady: Good day.
+choose shuffled
+  Yes. -> a 10 right
+  No. -> b
+  Hm? -> b 5 wrong
+label a
+label b
+jump a
+)", idols);
+    EXPECT_EQ(Rows(story.scenario.datas.Scenario, 15),
+              "play_cut open\nplay_bgm_sonex bgm_commu commu_day\nplay_cut 1\nplay_cut 2\n"
+              "select3 main_intro_001_4 main_intro_001_5 main_intro_001_6 *a *b *b 100 1,10 5,0 0,5 0\n*a\n*b\njump *a\nend\n");
+    EXPECT_EQ(Rows(story.scenario.datas.CutRecord, 6),
+              "create_cut open 60 l\ncreate_cut 1 60 n\nactor_text 1 0 60 001mir 001mir main_intro_001_2\nactor_facial 1 0 1 001mir 3\n"
+              "actor_pose 1 30 90 002tov p05 0\ncreate_cut 2 60 n\nactor_text 2 0 60 old_lady main_intro_001_3\n");
+    EXPECT_EQ(story.lines[2].second, "Hello, {$P$}!   # not a remark");
+    EXPECT_EQ(story.titles[0], std::pair(std::string("main_intro_001_title"), std::string("Rain")));
+}
+
+TEST(Stories, FaultsNameTheirLine) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"\nMira: Hello", "x.story:2: \"Mira\" is no idol; name her in a line \"others\""},
+        {"Mirea: Hello\n  fly", "x.story:2: nothing is known to happen by \"fly\""},
+        {"face 3", "x.story:1: who does \"face\"? Put her name before it"},
+        {"jump away", "x.story:1: there is no label \"away\""},
+        {"choose\n  Yes.", "x.story:2: an answer leads to a label: \"Yes! -> happy\""},
+        {"wait @3-3", "x.story:1: \"@3-3\" isn't the frames from and to which it happens: @30-90"},
+        {"hello", "x.story:1: \"hello\" is neither an order nor somebody who speaks"},
+    };
+    for (const auto& [text, fault] : cases) {
+        try {
+            Story("x", text, idols);
+            ADD_FAILURE() << text;
+        } catch (const std::exception& error) {
+            EXPECT_STREQ(error.what(), fault);
+        }
+    }
+}

@@ -1,0 +1,308 @@
+#include "tools/figures/Body.h"
+
+namespace Figures {
+
+using namespace Bones;
+
+namespace {
+
+constexpr int Around = 16, ArmAround = 10;
+
+// Half of a ring from front to back, in metres.
+struct Section {
+    float y, width, front, back, middle, square;
+};
+constexpr Section trunk[] = {
+    {0.872f, 0.150f, 0.086f, 0.108f, -0.002f, 1.0f},  // above the legs
+    {0.905f, 0.1455f, 0.084f, 0.101f, 0, 1.0f},
+    {0.945f, 0.126f, 0.079f, 0.080f, 0.002f, 1.0f},
+    {0.988f, 0.1055f, 0.072f, 0.064f, 0.003f, 1.0f},  // waist
+    {1.035f, 0.105f, 0.071f, 0.064f, 0, 1.0f},
+    {1.080f, 0.113f, 0.074f, 0.070f, -0.004f, 0.97f},
+    {1.120f, 0.1195f, 0.077f, 0.075f, -0.008f, 0.95f},
+    {1.158f, 0.1185f, 0.073f, 0.076f, -0.012f, 0.92f},  // the arms begin here
+    {1.182f, 0.1185f, 0.066f, 0.072f, -0.014f, 0.92f},
+    {1.206f, 0.1165f, 0.057f, 0.064f, -0.015f, 0.92f},
+    {1.234f, 0.1080f, 0.045f, 0.052f, -0.016f, 0.95f},  // and end here
+    {1.252f, 0.0760f, 0.039f, 0.047f, -0.017f, 1.0f},
+    {1.270f, 0.0500f, 0.037f, 0.043f, -0.018f, 1.0f},  // neck
+    {1.300f, 0.0415f, 0.036f, 0.040f, -0.014f, 1.0f},
+    {1.340f, 0.0400f, 0.036f, 0.039f, -0.008f, 1.0f},
+    {1.375f, 0.0400f, 0.036f, 0.039f, -0.004f, 1.0f},
+};
+constexpr int FirstArmRow = 7, LastArmRow = 10;
+
+Weights TrunkWeights(float y, float x, float z) {
+    const int side = x > 0;
+    const auto step = [](float a, float b, float v) { const float t = Maths::Clamp01((v - a) / (b - a)); return t * t * (3 - 2 * t); };
+    Weights w;
+    const Skeleton& s = Skeleton::Standard();
+    static const int neck = s.Find("KUBI_RT"), armpits[] = {s.Find("WAKI_L"), s.Find("WAKI_R")},
+                     creases[] = {s.Find("HIPCREASE_L"), s.Find("HIPCREASE_R")}, seats[] = {s.Find("SHIRI_L"), s.Find("SHIRI_R")};
+    float rest = 1;
+    const auto take = [&](int bone, float share) { w.Add(bone, rest * share), rest *= 1 - share; };
+    take(neck, step(1.235f, 1.30f, y) * 0.9f);
+    const float outward = step(0.05f, 0.115f, std::abs(x));
+    if (y > 1.13f) {
+        take(armpits[side], 0.45f * outward * step(1.13f, 1.17f, y) * (1 - step(1.22f, 1.25f, y)));
+        take(Bones::Side(SakotsuL, side), 0.55f * outward * step(1.15f, 1.23f, y));
+    }
+    if (y < 0.92f) take(z > 0 ? creases[side] : seats[side], 0.5f * (1 - step(0.83f, 0.92f, y)) * step(0.01f, 0.08f, std::abs(x)));
+    take(Mune2, step(1.03f, 1.11f, y));
+    take(Mune1, step(0.92f, 1.02f, y));
+    take(Base, step(0.87f, 0.95f, y));
+    w.Add(Koshi, rest);
+    return w;
+}
+
+struct Limb {  // a ring across a limb
+    float along, width, depth;  // half, sideways and from front to back
+    Weights weights;
+    Vector3 shift;
+};
+
+class BodyMaker {
+public:
+    Solid Make() {
+        Trunk_();
+        for (int side = 0; side < 2; ++side) {
+            Arm(side);
+            LegOf(side);
+        }
+        return std::move(solid_);
+    }
+
+private:
+    int Put(Vector3 at, const Weights& weights, float along, float round) {
+        Vertex vertex(at, weights);
+        vertex.along = along;
+        vertex.round = round;
+        return solid_.Add(vertex);
+    }
+
+    void Trunk_() {
+        for (const Section& section : trunk) {
+            std::vector<int>& row = rows_.emplace_back();
+            for (int k = 0; k < Around; ++k) {
+                const float angle = 2 * Maths::Pi * k / Around, s = std::sin(angle), c = std::cos(angle);
+                const auto bent = [&](float v) { return std::copysign(std::pow(std::abs(v), section.square), v); };
+                Vector3 at{section.width * bent(s), section.y, section.middle + (c > 0 ? section.front : section.back) * bent(c)};
+                if (&section == trunk) at.y -= 0.062f * (1 - std::pow(std::abs(s), 1.5f));  // toward the crotch
+                row.push_back(Put(at * Vector3(1.02f, 1, 1.02f), TrunkWeights(at.y, at.x, at.z), Trunk, float(k) / Around));
+            }
+        }
+        const auto isArm = [](int row, int k) {
+            return row >= FirstArmRow && row < LastArmRow && (k == 3 || k == 4 || k == 11 || k == 12);
+        };
+        for (int row = 0; row + 1 < int(rows_.size()); ++row)
+            for (int k = 0; k < Around; ++k)
+                if (!isArm(row, k)) solid_.Quad(rows_[row][k], rows_[row][(k + 1) % Around], rows_[row + 1][(k + 1) % Around], rows_[row + 1][k]);
+        crotch_ = Put({0, 0.792f, -0.012f}, Koshi, Trunk, 0);
+    }
+
+    void Bridge(const std::vector<int>& inner, const std::vector<int>& outer, int side) {
+        side ? solid_.Bridge(inner, outer, true) : solid_.Bridge(outer, inner, true);
+    }
+
+    void Arm(int side) {
+        const Skeleton& s = Skeleton::Standard();
+        const std::string e = side ? "_R" : "_L";
+        const int first = side ? 3 : 13, middle = side ? 4 : 12, last = side ? 5 : 11;  // front to back
+        const int a = FirstArmRow;
+        std::vector<int> ring{rows_[a][first], rows_[a][middle], rows_[a][last], rows_[a + 1][last], rows_[a + 2][last],
+                              rows_[a + 3][last], rows_[a + 3][middle], rows_[a + 3][first], rows_[a + 2][first], rows_[a + 1][first]};
+        const int kata = Bones::Side(KataL, side), ude = Bones::Side(UdeL, side), te = Bones::Side(TeL, side), sakotsu = Bones::Side(SakotsuL, side);
+        const int root = s.Find("KATA_RT" + e), half = s.Find("KATA_MD" + e), elbow = s.Find("HIJI" + e), armpit = s.Find("WAKI" + e);
+        const int lowerHalf = s.Find("UDE_MD" + e), wrist = s.Find("TEKUBI" + e);
+        const Vector3 shoulder = s.bones[kata].at, x = s.bones[kata].turn * Vector3(1, 0, 0);
+        const Vector3 palm = s.bones[te].turn * Vector3(0, 1, 0), ahead{0, 0, 1};
+        const Limb rings[] = {
+            {0.022f, 0.0395f, 0.0410f, {{root, 0.62f}, {armpit, 0.23f}, {sakotsu, 0.15f}}, {0, 0, -0.001f}},
+            {0.060f, 0.0355f, 0.0375f, {{root, 0.85f}, {half, 0.15f}}, {}},
+            {0.116f, 0.0325f, 0.0340f, half, {}},
+            {0.175f, 0.0300f, 0.0310f, {{half, 0.35f}, {kata, 0.65f}}, {}},
+            {0.212f, 0.0285f, 0.0292f, {{kata, 0.8f}, {elbow, 0.2f}}, {}},
+            {0.232f, 0.0280f, 0.0290f, elbow, {}},
+            {0.252f, 0.0283f, 0.0288f, {{ude, 0.8f}, {elbow, 0.2f}}, {}},
+            {0.295f, 0.0275f, 0.0285f, {{ude, 0.85f}, {lowerHalf, 0.15f}}, {}},
+            {0.345f, 0.0240f, 0.0250f, lowerHalf, {}},
+            {0.395f, 0.0195f, 0.0220f, {{lowerHalf, 0.35f}, {wrist, 0.65f}}, {}},
+            {0.426f, 0.0170f, 0.0212f, {{wrist, 0.7f}, {te, 0.3f}}, {}},
+        };
+        constexpr float angles[] = {32, 0, -32, -70, -110, -148, 180, 148, 110, 70};
+        const auto ringAt = [&](const Limb& limb, bool isHand) {
+            std::vector<int> next;
+            for (int i = 0; i < ArmAround; ++i) {
+                const float angle = angles[i] * Maths::ToRadians;
+                const float c = std::cos(angle), d = std::sin(angle);
+                const float across = isHand ? std::copysign(std::pow(std::abs(c), 0.35f), c) : c;
+                const Vector3 at = shoulder + x * limb.along + palm * (across * limb.width * 1.06f) + ahead * (d * limb.depth * 1.06f) + limb.shift;
+                next.push_back(Put(at, limb.weights, limb.along, float(i) / ArmAround));
+            }
+            Bridge(ring, next, side);
+            ring = next;
+        };
+        for (int corner : ring) solid_.vertices[corner].along = -0.02f;
+        for (const Limb& limb : rings) ringAt(limb, false);
+        Hand(side, ring, shoulder + x * Wrist, x, palm);
+    }
+
+    void Hand(int side, std::vector<int> ring, Vector3 wrist, Vector3 x, Vector3 palm) {
+        const Skeleton& s = Skeleton::Standard();
+        const int te = Bones::Side(TeL, side), fingers = side ? FingersR : FingersL, outer = fingers + 9;
+        const Vector3 ahead{0, 0, 1};
+        constexpr int inside[] = {9, 0, 1, 2, 3}, outside[] = {8, 7, 6, 5, 4};  // from the thumb's side
+        struct Row {
+            float along, spread, thick, shift;
+        };
+        constexpr Row rowsOfPalm[] = {{0.016f, 0.0235f, 0.0145f, 0.001f}, {0.046f, 0.0325f, 0.0135f, 0.001f}, {0.078f, 0.0335f, 0.0100f, 0}};
+        for (int row = 0; row < 3; ++row) {
+            const Row& r = rowsOfPalm[row];
+            std::vector<int> next(ArmAround);
+            for (int j = 0; j < 5; ++j) {
+                const float t = 1 - j * 0.5f;
+                const float bow = row == 2 ? 0.004f * (1 - t * t) - 0.006f * Maths::Clamp01(-t) : 0;  // knuckles lie on an arc
+                const float edge = 1 - 0.35f * t * t * (row == 2 ? 0.4f : 1);
+                const Vector3 middle = wrist + x * (r.along + bow) + ahead * (t * r.spread + r.shift);
+                const Weights weights = t < 0 && row > 0 ? Weights{{te, 1 + t * 0.6f}, {outer, -t * 0.6f}} : Weights(te);
+                next[inside[j]] = Put(middle + palm * (r.thick * edge), weights, Wrist + r.along, 0);
+                next[outside[j]] = Put(middle - palm * (r.thick * edge * 0.9f), weights, Wrist + r.along, 0.5f);
+            }
+            for (int i = 0; i < ArmAround; ++i) {
+                const int n = (i + 1) % ArmAround;
+                const bool isThumb = row == 1 && i == 8;  // between the inside's and the outside's first
+                if (isThumb) thumb_ = {ring[i], ring[n], next[n], next[i]};
+                else side ? solid_.Quad(ring[i], ring[n], next[n], next[i]) : solid_.Quad(next[i], next[n], ring[n], ring[i]);
+            }
+            ring = next;
+        }
+        Finger(side, {thumb_[0], thumb_[1], thumb_[2], thumb_[3]}, fingers, 0.0082f, 0.021f, true, te);
+        constexpr int bones[] = {3, 6, 10, 13};
+        constexpr float widths[] = {0.0075f, 0.0077f, 0.0073f, 0.0064f};
+        for (int j = 0; j < 4; ++j)
+            Finger(side, {ring[outside[j]], ring[outside[j + 1]], ring[inside[j + 1]], ring[inside[j]]}, fingers + bones[j], widths[j], 0.0185f, false, te);
+    }
+
+    // The corners lie outside toward the thumb, outside away from it, inside away, inside toward; for the thumb they run
+    // the other way round its root.
+    void Finger(int side, std::vector<int> ring, int bone, float width, float tip, bool isThumb, int te) {
+        const Skeleton& s = Skeleton::Standard();
+        const Vector3 root = s.bones[bone].at, way = s.bones[bone].turn * Vector3(1, 0, 0), bend = s.bones[bone].turn * Vector3(0, 1, 0);
+        Vector3 across = Maths::Normalize(Maths::Cross(way, bend)), out = bend;
+        const auto corner = [&](int i) { return solid_.vertices[ring[i]].at; };
+        const Vector3 sideways = corner(0) + corner(3) - corner(1) - corner(2), outward = corner(0) + corner(1) - corner(2) - corner(3);
+        if (std::abs(Maths::Dot(across, sideways)) < std::abs(Maths::Dot(out, sideways))) std::swap(across, out);
+        if (Maths::Dot(across, sideways) < 0) across = -across;
+        if (Maths::Dot(out, outward) < 0) out = -out;
+        const float first = Maths::Distance(s.bones[bone + 1].at, root), second = Maths::Distance(s.bones[bone + 2].at, root);
+        struct Row {
+            float along, width;
+            Weights weights;
+        };
+        const Row rows[] = {
+            {isThumb ? 0.014f : 0.007f, isThumb ? 1.3f : 1.02f, isThumb ? Weights{{te, 0.3f}, {bone, 0.7f}} : Weights{{te, 0.25f}, {bone, 0.75f}}},
+            {first, 1.0f, {{bone, 0.5f}, {bone + 1, 0.5f}}},
+            {second, 0.94f, {{bone + 1, 0.5f}, {bone + 2, 0.5f}}},
+            {second + tip * 0.72f, 0.84f, bone + 2},
+            {second + tip, 0.5f, bone + 2},
+        };
+        for (const Row& row : rows) {
+            std::vector<int> next;
+            const float w = width * row.width * 1.02f;
+            for (int i = 0; i < 4; ++i) {
+                const float a = i == 0 || i == 3 ? 1 : -1, b = i < 2 ? 1 : -1;
+                next.push_back(Put(root + way * row.along + across * (a * w) + out * (b * w * 0.95f), row.weights, Wrist + 0.1f + row.along, 0));
+            }
+            Wall(ring, next);
+            ring = next;
+        }
+        // Closed so that it looks along the finger.
+        const Vector3 normal = Maths::Cross(corner(1) - corner(0), corner(2) - corner(0));
+        Maths::Dot(normal, way) > 0 ? solid_.Quad(ring[0], ring[1], ring[2], ring[3]) : solid_.Quad(ring[3], ring[2], ring[1], ring[0]);
+    }
+
+    // Quads that look away from the middle of both rings.
+    void Wall(const std::vector<int>& ring, const std::vector<int>& next) {
+        Vector3 middle;
+        for (int i = 0; i < 4; ++i) middle += (solid_.vertices[ring[i]].at + solid_.vertices[next[i]].at) / 8;
+        float sum = 0;
+        for (int i = 0; i < 4; ++i) {
+            const int n = (i + 1) % 4;
+            const Vector3 a = solid_.vertices[ring[i]].at, b = solid_.vertices[ring[n]].at, c = solid_.vertices[next[n]].at, d = solid_.vertices[next[i]].at;
+            sum += Maths::Dot(Maths::Cross(c - a, d - b), (a + b + c + d) * 0.25f - middle);
+        }
+        for (int i = 0; i < 4; ++i) {
+            const int n = (i + 1) % 4;
+            sum > 0 ? solid_.Quad(ring[i], ring[n], next[n], next[i]) : solid_.Quad(next[i], next[n], ring[n], ring[i]);
+        }
+    }
+
+    void LegOf(int side) {
+        const Skeleton& s = Skeleton::Standard();
+        const std::string e = side ? "_R" : "_L";
+        const float out = side ? 1.0f : -1.0f;
+        std::vector<int> ring;
+        for (int i = 0; i <= 8; ++i) ring.push_back(rows_[0][(i + (side ? 0 : 8)) % Around]);
+        ring.push_back(crotch_);
+        const int momo = Bones::Side(MomoL, side), hiza = Bones::Side(HizaL, side), ashi = Bones::Side(AshiL, side);
+        const int root = s.Find("MOMO_RT" + e), half = s.Find("MOMO_MD" + e), knee = s.Find("HIZAKOZO" + e), seat = s.Find("SHIRI" + e), ankle = s.Find("ASHIKUBI" + e);
+        const Limb rings[] = {  // along is the height here
+            {0.785f, 0.0735f, 0.0800f, {{root, 0.7f}, {seat, 0.3f}}, {0.0765f, 0, -0.008f}},
+            {0.725f, 0.0680f, 0.0735f, {{root, 0.85f}, {half, 0.15f}}, {0.0765f, 0, -0.004f}},
+            {0.655f, 0.0595f, 0.0645f, half, {0.0760f, 0, 0}},
+            {0.575f, 0.0500f, 0.0540f, {{half, 0.3f}, {momo, 0.7f}}, {0.0745f, 0, 0.004f}},
+            {0.510f, 0.0425f, 0.0465f, {{momo, 0.8f}, {knee, 0.2f}}, {0.0728f, 0, 0.006f}},
+            {0.470f, 0.0400f, 0.0450f, knee, {0.0720f, 0, 0.006f}},
+            {0.432f, 0.0378f, 0.0420f, {{hiza, 0.8f}, {knee, 0.2f}}, {0.0722f, 0, 0}},
+            {0.355f, 0.0408f, 0.0455f, hiza, {0.0742f, 0, -0.010f}},
+            {0.280f, 0.0368f, 0.0400f, hiza, {0.0735f, 0, -0.014f}},
+            {0.190f, 0.0258f, 0.0290f, hiza, {0.0710f, 0, -0.015f}},
+            {0.115f, 0.0208f, 0.0240f, {{hiza, 0.75f}, {ankle, 0.25f}}, {0.0700f, 0, -0.014f}},
+            {0.065f, 0.0225f, 0.0280f, {{ankle, 0.5f}, {ashi, 0.5f}}, {0.0700f, 0, -0.012f}},
+            {0.040f, 0.0240f, 0.0300f, ashi, {0.0700f, 0, -0.008f}},
+        };
+        for (const Limb& limb : rings) {
+            std::vector<int> next;
+            for (int i = 0; i < ArmAround; ++i) {
+                const float angle = (-54 + 36 * (side ? i : 8 - i)) * Maths::ToRadians;  // from the front outward
+                const Vector3 at{out * (limb.shift.x + std::sin(angle) * limb.width * 1.06f), limb.along, limb.shift.z + std::cos(angle) * limb.depth * 1.06f};
+                next.push_back(Put(at, limb.weights, Leg + 0.862f - limb.along, float(i) / ArmAround));
+            }
+            solid_.Bridge(next, ring, true);
+            ring = next;
+        }
+        solid_.Cap(ring, true);
+    }
+
+    Solid solid_;
+    std::vector<std::vector<int>> rows_;
+    std::array<int, 4> thumb_{};
+    int crotch_ = 0;
+};
+
+}  // namespace
+
+Solid MakeBody(int subdivisions) {
+    Solid body = BodyMaker().Make();
+    for (int i = 0; i < subdivisions; ++i) body = body.Subdivided();
+    // The bust, and what slighter and fuller figures have of it and of hips and thighs.
+    for (Vertex& v : body.vertices) {
+        if (v.along >= 0 && v.along < Leg) continue;
+        const float side = std::copysign(1.0f, v.at.x);
+        const Vector3 peak{side * 0.051f, 1.116f, 0.06f};
+        const float across = (v.at.x - peak.x) / 0.036f, up = v.at.y - peak.y, height = up / (up > 0 ? 0.042f : 0.03f);
+        const float bust = v.at.z > 0 ? std::exp(-0.5f * (across * across + height * height)) : 0;
+        const Vector3 way{side * 0.12f, -0.06f, 1};
+        v.at += way * (bust * 0.021f);
+        v.full = way * (bust * 0.018f);
+        v.slight = way * (bust * -0.011f);
+        const auto bump = [](float value, float at, float width) { const float d = (value - at) / width; return std::exp(-0.5f * d * d); };
+        const float hips = bump(v.at.y, 0.83f, 0.07f) * 0.045f, waist = bump(v.at.y, 0.99f, 0.04f) * 0.02f;
+        const Vector3 outward{v.at.x, 0, v.at.z};
+        v.full += outward * (hips - waist * 0.3f);
+        v.slight += outward * (-hips * 0.8f - waist);
+    }
+    return body;
+}
+
+}  // namespace Figures

@@ -1,0 +1,61 @@
+// Smooth functions through given points.
+#pragma once
+#include <algorithm>
+#include <initializer_list>
+#include <vector>
+
+#include "engine/core/Maths.h"
+
+namespace Figures {
+
+// Rises and falls only where its points do. Flat beyond them.
+class Curve {
+public:
+    Curve() = default;
+    Curve(std::initializer_list<Vector2> points) : Curve(std::vector<Vector2>(points)) {}
+    explicit Curve(std::vector<Vector2> points) : points_(std::move(points)), slopes_(points_.size()) {
+        const auto slope = [&](size_t i) { return (points_[i + 1].y - points_[i].y) / (points_[i + 1].x - points_[i].x); };
+        for (size_t i = 0; i < points_.size(); ++i) {
+            if (points_.size() < 2) break;
+            if (i == 0 || i + 1 == points_.size()) {
+                slopes_[i] = slope(i == 0 ? 0 : i - 1);
+                continue;
+            }
+            const float before = slope(i - 1), after = slope(i);
+            slopes_[i] = before * after <= 0 ? 0 : 2 * before * after / (before + after);
+        }
+    }
+    float operator()(float x) const {
+        if (points_.empty()) return 0;
+        if (x <= points_.front().x) return points_.front().y;
+        if (x >= points_.back().x) return points_.back().y;
+        const size_t i = std::upper_bound(points_.begin(), points_.end(), x, [](float v, Vector2 p) { return v < p.x; }) - points_.begin() - 1;
+        const float width = points_[i + 1].x - points_[i].x, t = (x - points_[i].x) / width, u = 1 - t;
+        return points_[i].y * (1 + 2 * t) * u * u + slopes_[i] * width * t * u * u + points_[i + 1].y * t * t * (3 - 2 * t) - slopes_[i + 1] * width * t * t * u;
+    }
+    bool IsEmpty() const { return points_.empty(); }
+
+private:
+    std::vector<Vector2> points_;
+    std::vector<float> slopes_;
+};
+
+constexpr float Smooth(float t) { t = Maths::Clamp01(t); return t * t * (3 - 2 * t); }
+constexpr float SmoothStep(float from, float to, float value) { return Smooth((value - from) / (to - from)); }
+
+// Through all points, evenly in t from 0 to 1.
+inline Vector3 Along(const std::vector<Vector3>& points, float t) {
+    if (points.size() == 1) return points[0];
+    const float place = Maths::Clamp01(t) * (points.size() - 1);
+    const int i = std::min(int(place), int(points.size()) - 2);
+    const float u = place - i;
+    const auto at = [&](int k) {
+        if (k < 0) return points[0] * 2 - points[1];
+        if (k >= int(points.size())) return points.back() * 2 - points[points.size() - 2];
+        return points[k];
+    };
+    const Vector3 a = at(i - 1), b = at(i), c = at(i + 1), d = at(i + 2);
+    return (b * 2 + (c - a) * u + (a * 2 - b * 5 + c * 4 - d) * (u * u) + (b * 3 - a - c * 3 + d) * (u * u * u)) * 0.5f;
+}
+
+}  // namespace Figures

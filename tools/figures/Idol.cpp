@@ -1,0 +1,184 @@
+#include "tools/figures/Idol.h"
+
+#include <stdexcept>
+
+#include "engine/core/Format.h"
+#include "engine/data/Files.h"
+#include "tools/figures/Body.h"
+#include "tools/figures/Iris.h"
+#include "tools/figures/Sway.h"
+
+namespace Figures {
+
+namespace {
+
+Color ReadColor(const JsonValue& text, const Color& usual) { return text.IsText() ? FromHex(text.Text()) : usual; }
+
+}  // namespace
+
+std::vector<Idol> ReadIdols(const std::string& file) {
+    const auto bytes = Files::Read(file);
+    if (!bytes) throw std::runtime_error(file + " can't be read");
+    std::vector<Idol> idols;
+    for (const JsonValue& text : JsonValue::Parse(*bytes)["idols"]) {
+        Idol& idol = idols.emplace_back();
+        idol.id = text["id"].Text();
+        idol.height = float(text["height"].Number(158));
+        idol.size = float(text["size"].Number(0.5));
+        idol.manner = text["manner"].Text("cute");
+        idol.skin = ReadColor(text["skin"], FromHex("#FFE7DF"));
+        idol.color = ReadColor(text["color"], FromHex("#F27CA0"));
+        idol.cheeks = ReadColor(text["cheeks"], FromHex("#FF9C98"));
+
+        const JsonValue hair = text["hair"];
+        HairStyle& style = idol.hair;
+        style.color = ReadColor(hair["color"], FromHex("#8A5A48"));
+        style.tip = ReadColor(hair["tip"], Maths::Lerp(style.color, Color(1, 1, 1), 0.18f));
+        style.fringe = hair["fringe"].Text("straight");
+        style.tails = hair["tails"].Text();
+        style.ornament = hair["ornament"].Text();
+        style.fringeLength = float(hair["fringeLength"].Number(1));
+        style.side = float(hair["side"].Number(0.05));
+        style.sideWidth = float(hair["sideWidth"].Number(1));
+        style.back = float(hair["back"].Number(0.02));
+        style.volume = float(hair["volume"].Number(1));
+        style.wave = float(hair["wave"].Number(0));
+        style.flick = float(hair["flick"].Number(0));
+        style.tailLength = float(hair["tailLength"].Number(0.35));
+        style.tailWidth = float(hair["tailWidth"].Number(1));
+        style.tailWave = float(hair["tailWave"].Number(0.3));
+        style.strays = hair["strays"].Int();
+        if (hair["ribbon"].IsText()) style.ribbon = FromHex(hair["ribbon"].Text());
+        style.ornamentColor = ReadColor(hair["ornamentColor"], idol.color);
+
+        const JsonValue eyes = text["eyes"];
+        idol.iris.color = ReadColor(eyes["color"], style.color);
+        idol.iris.light = ReadColor(eyes["light"], Maths::Lerp(idol.iris.color, Color(1, 1, 1), 0.6f));
+        idol.iris.pattern = eyes["pattern"].Int();
+        idol.iris.size = float(eyes["iris"].Number(1));
+        FaceCut& face = idol.face;
+        face.eyeWidth = float(eyes["width"].Number(1));
+        face.eyeHeight = float(eyes["height"].Number(1));
+        face.eyeTilt = float(eyes["tilt"].Number(0));
+        face.eyeApart = float(eyes["apart"].Number(1));
+        face.lash = float(eyes["lash"].Number(1));
+        face.brow = float(eyes["brow"].Number(1));
+        face.browTilt = float(eyes["browTilt"].Number(0));
+        face.round = float(text["round"].Number(0.5));
+        face.mouth = float(text["mouth"].Number(1));
+        face.skin = UsualSkin;
+        face.browColor = Maths::Lerp(style.color * 0.72f, FromHex("#5A3A34"), 0.25f);
+        face.lashColor = Maths::Lerp(style.color * 0.30f, FromHex("#2A1A20"), 0.6f);
+        face.browColor.a = face.lashColor.a = 1;
+    }
+    return idols;
+}
+
+Model MakeHead(const Idol& idol, const std::string& costume) {
+    Model model;
+    model.name = "ch_" + costume + "_" + idol.id;
+    model.isHead = true;
+    const Hair hair = MakeHair(idol.hair, idol.face, model.skeleton);
+
+    // What is drawn behind the hair can show through it.
+    Part locks{"hair", hair.solid, {"figures/mat_hair", "figures/mat_ornament"}, {}};
+    for (Polygon& polygon : locks.solid.polygons)
+        if (polygon.material == 0)
+            for (int corner : polygon.corners) locks.solid.vertices[corner].along = 1;
+    for (Vertex& vertex : locks.solid.vertices)
+        if (vertex.along == 1) vertex.color = vertex.color * Color(idol.hair.color.r, idol.hair.color.g, idol.hair.color.b, 1), vertex.along = 0;
+    model.parts.push_back(std::move(locks));
+
+    Part face{"face", MakeFace(idol.face), {"figures/mat_face_head", "figures/mat_line"}, {}};
+    for (const FaceMove& move : FaceMoves()) {
+        const Solid moved = MakeFace(idol.face, move.expression);
+        BlendMove& blend = face.blends.emplace_back(BlendMove{move.name, {}});
+        for (size_t i = 0; i < moved.vertices.size(); ++i) {
+            const Vector3 by = moved.vertices[i].at - face.solid.vertices[i].at;
+            blend.moves.push_back(Maths::Dot(by, by) > 1e-10f ? by : Vector3());
+        }
+    }
+    model.parts.push_back(std::move(face));
+    model.parts.push_back({"eyes", MakeEyes(idol.face), {"own/mat_eye_r", "own/mat_eye_l"}, {}});
+    model.files.emplace_back("iris.png", PaintIris(idol.iris, 128).Png());
+    for (const char* side : {"r", "l"})
+        model.files.emplace_back(std::string("mat_eye_") + side + ".material.json",
+                                 "{\"shader\":\"Custom/CharEye\",\"values\":{\"_MainTex\":\"Chara/head/" + model.name + "/iris\"}}\n");
+    model.sway = HairSway(model, hair);
+    return model;
+}
+
+namespace {
+
+// For each expression what the shapes of FaceMoves show, mouth and eyes open, and closed.
+struct Shown {
+    std::vector<std::pair<const char*, float>> both, open, closed;
+    float eyes = 100;
+};
+
+std::string Weights33(const Shown& shown, bool isOpen) {
+    float values[33] = {};
+    for (const auto* list : {&shown.both, isOpen ? &shown.open : &shown.closed})
+        for (const auto& [name, weight] : *list) {
+            size_t i = 0;
+            while (i < FaceMoves().size() && std::string_view(FaceMoves()[i].name) != name) ++i;
+            if (i == FaceMoves().size()) throw std::runtime_error(std::string("no face moves by ") + name);
+            values[i] = weight;
+        }
+    values[32] = shown.eyes;
+    std::string text;
+    for (float value : values) text += (text.empty() ? "" : ",") + std::to_string(int(value));
+    return "[" + text + "]";
+}
+
+}  // namespace
+
+std::string FaceTable(const std::vector<Idol>& idols) {
+    // In the order of the expressions' numbers, from 1.
+    const std::vector<std::pair<const char*, float>> shut{{"eye_shut_r", 100}, {"eye_shut_l", 100}}, happy{{"eye_happy_r", 100}, {"eye_happy_l", 100}};
+    const auto face = [&](std::vector<std::pair<const char*, float>> both, std::vector<std::pair<const char*, float>> open,
+                          std::vector<std::pair<const char*, float>> closed, const std::vector<std::pair<const char*, float>>& lids, float eyes = 100) {
+        Shown shown{std::move(both), std::move(open), std::move(closed), eyes};
+        shown.closed.insert(shown.closed.end(), lids.begin(), lids.end());
+        return shown;
+    };
+    const Shown expressions[] = {
+        face({}, {{"mouth_a", 60}}, {{"mouth_smile", 18}}, shut),                                                                                          // plain
+        face({{"brow_up", 35}}, {{"mouth_laugh", 75}}, {{"mouth_smile", 70}}, happy),                                                                      // bright
+        face({{"brow_up", 60}, {"eye_wide", 60}}, {{"mouth_o", 45}}, {{"mouth_smile", 30}}, shut, 104),                                                    // interested
+        face({{"brow_sad", 30}, {"eye_half", 20}}, {{"mouth_a", 45}}, {{"mouth_smile", 50}}, happy),                                                       // relieved
+        face({{"brow_sad", 55}, {"eye_half", 22}}, {{"mouth_e", 40}}, {{"mouth_wave", 60}, {"mouth_smile", 20}}, shut),                                    // bashful
+        face({{"brow_arch", 40}, {"eye_squint", 25}}, {{"mouth_laugh", 50}}, {{"mouth_smile", 100}}, happy),                                               // smiling
+        face({{"brow_sad", 85}, {"eye_squint", 45}}, {{"mouth_laugh", 80}}, {{"mouth_smile", 80}, {"mouth_wave", 30}}, happy),                             // smiling through tears
+        face({{"brow_sad", 80}, {"eye_half", 10}}, {{"mouth_i", 60}, {"mouth_laugh", 20}}, {{"mouth_smile", 60}, {"mouth_wave", 20}}, happy),              // troubled smile
+        face({{"brow_angry", 35}, {"eye_narrow", 20}}, {{"mouth_a", 50}}, {}, shut),                                                                       // serious
+        face({{"brow_angry", 55}, {"eye_narrow", 25}}, {{"mouth_laugh", 45}}, {{"mouth_smirk", 100}}, shut),                                               // bold grin
+        face({{"brow_angry", 45}, {"eye_half", 35}, {"eye_squint", 30}}, {{"mouth_laugh", 55}}, {{"mouth_cat", 90}}, happy),                               // scheming
+        face({{"brow_up_r", 60}, {"brow_down", 20}, {"eye_half", 15}}, {{"mouth_o", 25}}, {{"mouth_pout", 70}}, shut),                                     // thinking
+        face({{"brow_up", 55}, {"eye_wide", 40}}, {{"mouth_o", 35}}, {{"mouth_pout", 30}}, shut, 94),                                                      // blank
+        face({{"brow_up", 90}, {"eye_wide", 90}}, {{"mouth_o", 80}}, {{"mouth_o", 30}}, shut, 90),                                                         // surprised
+        face({{"brow_up", 100}, {"eye_wide", 120}}, {{"mouth_a", 120}}, {{"mouth_o", 60}}, shut, 78),                                                      // great surprise
+        face({{"brow_down", 40}, {"eye_half", 70}}, {{"mouth_e", 40}}, {{"mouth_down", 40}}, shut),                                                        // exasperated
+        face({{"brow_angry", 55}, {"eye_half", 35}}, {{"mouth_e", 45}}, {{"mouth_down", 80}}, shut),                                                       // sullen
+        face({{"brow_angry", 100}, {"eye_angry", 70}}, {{"mouth_teeth", 60}, {"mouth_a", 40}}, {{"mouth_down", 100}}, shut),                               // angry
+        face({{"brow_sad", 80}, {"eye_sad", 40}}, {{"mouth_e", 35}}, {{"mouth_wave", 60}, {"mouth_down", 30}}, shut),                                      // uneasy
+        face({{"brow_sad", 100}, {"eye_sad", 80}, {"eye_half", 25}}, {{"mouth_e", 40}, {"mouth_down", 40}}, {{"mouth_down", 85}}, shut),                   // sad
+        face({{"brow_sad", 110}, {"eye_sad", 90}, {"eye_half", 45}}, {{"mouth_e", 70}, {"mouth_down", 60}}, {{"mouth_wave", 100}, {"mouth_down", 60}}, shut),  // crying
+        face({{"brow_sad", 60}}, {{"mouth_teeth", 90}}, {{"mouth_wave", 100}}, {{"eye_pain", 100}}),                                                       // in pain
+        face({{"brow_angry", 40}, {"eye_half", 30}}, {{"mouth_o", 30}}, {{"mouth_pout", 100}}, shut),                                                      // sulking
+        face({{"brow_sad", 40}, {"brow_down", 40}, {"eye_half", 45}}, {{"mouth_teeth", 60}}, {{"mouth_wave", 80}, {"mouth_down", 40}}, shut),              // reluctant
+        face({{"eye_half", 60}}, {{"mouth_o", 25}}, {{"mouth_down", 30}}, shut),                                                                           // bored
+        face({{"brow_sad", 90}, {"eye_half", 50}, {"eye_sad", 40}}, {{"mouth_e", 30}}, {{"mouth_down", 70}}, shut),                                        // disappointed
+        face({{"brow_arch", 40}, {"eye_happy_r", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_l", 100}}),                             // right wink
+        face({{"brow_arch", 40}, {"eye_happy_l", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_r", 100}}),                             // left wink
+    };
+    std::string face33;
+    int index = 0;
+    for (const Shown& shown : expressions)
+        face33 += Format("{0}{{\"index\":{1},\"open\":{2},\"close\":{3}}}", index ? ",\n" : "", index + 1, Weights33(shown, true), Weights33(shown, false)), ++index;
+    std::string table;
+    for (const Idol& idol : idols) table += (table.empty() ? "" : ",\n") + ("{\"id\":\"" + idol.id + "\",\"face\":[" + face33 + "]}");
+    return "[" + table + "]\n";
+}
+
+}  // namespace Figures

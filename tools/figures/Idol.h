@@ -1,0 +1,33 @@
+// Who the idols are to look at, as content/figures/idols.json tells.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/data/JsonValue.h"
+#include "tools/figures/Face.h"
+#include "tools/figures/Hair.h"
+#include "tools/figures/Model.h"
+
+namespace Figures {
+
+struct Idol {
+    std::string id;          // the idol code
+    float height = 158;      // in centimetres
+    float size = 0.5f;       // 0 slight .. 1 full
+    FaceCut face;
+    IrisLook iris;
+    HairStyle hair;
+    Color skin, color;       // her own colour shows on shared costumes
+    std::string manner;      // cute, cool or passion: how she moves
+    Color cheeks;
+};
+
+std::vector<Idol> ReadIdols(const std::string& file);  // raises an error for what is wrong
+
+// The head of one idol; some costumes bring one of their own.
+Model MakeHead(const Idol& idol, const std::string& costume = "pr001");
+
+// The faces of all idols: how each shows the 28 expressions.
+std::string FaceTable(const std::vector<Idol>& idols);
+
+}  // namespace Figures

@@ -1,0 +1,36 @@
+// A head or a body as the program loads it: a template with the skeleton, skinned meshes, what swings and what is what.
+#pragma once
+#include <string>
+
+#include "tools/figures/Skeleton.h"
+#include "tools/figures/Solid.h"
+
+namespace Figures {
+
+struct BlendMove {
+    std::string name;
+    std::vector<Vector3> moves;  // one a vertex
+};
+
+// One drawn mesh. Polygons name their material by its place in the list.
+struct Part {
+    std::string name;
+    Solid solid;
+    std::vector<std::string> materials;
+    std::vector<BlendMove> blends;
+};
+
+struct Model {
+    std::string name;
+    bool isHead = false;
+    Skeleton skeleton = Skeleton::Standard();
+    std::vector<Part> parts;
+    std::string sway;  // the text of what swings
+    std::vector<std::pair<std::string, std::string>> files;  // further ones of its bundle
+};
+
+// Writes the bundle "NAME.engine3d" below the folder.
+void WriteModel(const Model& model, const std::string& folder);
+void WriteFile(const std::string& path, std::string_view content);  // only when it differs
+
+}  // namespace Figures

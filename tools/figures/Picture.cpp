@@ -1,0 +1,132 @@
+#include "tools/figures/Picture.h"
+
+#include <png.h>
+
+#include <cstdio>
+// Needs the types of <cstdio>.
+#include <jpeglib.h>
+
+namespace Figures {
+
+Color Picture::Sample(Vector2 place, bool repeats) const {
+    if (repeats) place = {place.x - std::floor(place.x), place.y - std::floor(place.y)};
+    const float x = place.x * width - 0.5f, y = (1 - place.y) * height - 0.5f;
+    const int left = int(std::floor(x)), top = int(std::floor(y));
+    const float right = x - left, below = y - top;
+    const auto at = [&](int column, int row) {
+        if (repeats) column = (column + width) % width, row = (row + height) % height;
+        else column = std::clamp(column, 0, width - 1), row = std::clamp(row, 0, height - 1);
+        const Color32& c = At(column, row);
+        return Color(c.r, c.g, c.b, c.a);
+    };
+    const Color upper = at(left, top) * (1 - right) + at(left + 1, top) * right;
+    const Color lower = at(left, top + 1) * (1 - right) + at(left + 1, top + 1) * right;
+    return (upper * (1 - below) + lower * below) * (1 / 255.0f);
+}
+
+void Picture::Cover(const Picture& top, int x, int y) {
+    for (int row = std::max(0, -y); row < top.height && row + y < height; ++row)
+        for (int column = std::max(0, -x); column < top.width && column + x < width; ++column) {
+            const Color32 over = top.At(column, row);
+            Color32& under = At(column + x, row + y);
+            if (over.a == 0) continue;
+            const float a = over.a / 255.0f, b = under.a / 255.0f * (1 - a), sum = a + b;
+            const auto mix = [&](uint8_t o, uint8_t u) { return uint8_t(std::lround((o * a + u * b) / sum)); };
+            under = {mix(over.r, under.r), mix(over.g, under.g), mix(over.b, under.b), uint8_t(std::lround(sum * 255))};
+        }
+}
+
+Picture Picture::Cropped(int x, int y, int columns, int rows) const {
+    Picture part(columns, rows);
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column)
+            if (x + column >= 0 && x + column < width && y + row >= 0 && y + row < height) part.At(column, row) = At(x + column, y + row);
+    return part;
+}
+
+Picture Picture::Scaled(int columns, int rows) const {
+    Picture small(columns, rows);
+    const float stepX = float(width) / columns, stepY = float(height) / rows;
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column) {
+            const float left = column * stepX, right = left + stepX, top = row * stepY, bottom = top + stepY;
+            float sums[4] = {}, total = 0;
+            for (int y = int(top); y < std::min<int>(height, int(std::ceil(bottom))); ++y)
+                for (int x = int(left); x < std::min<int>(width, int(std::ceil(right))); ++x) {
+                    const float share = (std::min(right, x + 1.0f) - std::max(left, float(x))) * (std::min(bottom, y + 1.0f) - std::max(top, float(y)));
+                    const Color32& c = At(x, y);
+                    const float alpha = share * c.a;
+                    sums[0] += c.r * alpha, sums[1] += c.g * alpha, sums[2] += c.b * alpha, sums[3] += alpha;
+                    total += share;
+                }
+            if (sums[3] <= 0) continue;
+            const auto byte = [](float value) { return uint8_t(std::clamp(value + 0.5f, 0.0f, 255.0f)); };
+            small.At(column, row) = {byte(sums[0] / sums[3]), byte(sums[1] / sums[3]), byte(sums[2] / sums[3]), byte(sums[3] / total)};
+        }
+    return small;
+}
+
+std::string Picture::Png() const {
+    std::string bytes;
+    png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
+    png_infop info = png_create_info_struct(png);
+    png_set_write_fn(png, &bytes, [](png_structp file, png_bytep data, size_t size) {
+        static_cast<std::string*>(png_get_io_ptr(file))->append(reinterpret_cast<const char*>(data), size);
+    }, nullptr);
+    bool isOpaque = true;
+    for (const Color32& pixel : pixels) isOpaque &= pixel.a == 255;
+    png_set_compression_level(png, 6);
+    png_set_IHDR(png, info, width, height, 8, isOpaque ? PNG_COLOR_TYPE_RGB : PNG_COLOR_TYPE_RGBA, PNG_INTERLACE_NONE,
+                 PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+    png_set_filter(png, 0, PNG_FILTER_SUB | PNG_FILTER_UP | PNG_FILTER_PAETH);
+    png_write_info(png, info);
+    if (isOpaque) png_set_filler(png, 0, PNG_FILLER_AFTER);
+    for (int row = 0; row < height; ++row) png_write_row(png, reinterpret_cast<png_const_bytep>(&At(0, row)));
+    png_write_end(png, info);
+    png_destroy_write_struct(&png, &info);
+    return bytes;
+}
+
+std::string Picture::Jpeg(int quality) const {
+    jpeg_compress_struct file;
+    jpeg_error_mgr errors;
+    file.err = jpeg_std_error(&errors);
+    jpeg_create_compress(&file);
+    unsigned char* bytes = nullptr;
+    unsigned long size = 0;
+    jpeg_mem_dest(&file, &bytes, &size);
+    file.image_width = width;
+    file.image_height = height;
+    file.input_components = 3;
+    file.in_color_space = JCS_RGB;
+    jpeg_set_defaults(&file);
+    jpeg_set_quality(&file, quality, true);
+    file.optimize_coding = true;
+    jpeg_start_compress(&file, true);
+    std::vector<uint8_t> line(size_t(width) * 3);
+    while (file.next_scanline < file.image_height) {
+        for (int x = 0; x < width; ++x) {
+            const Color32& c = At(x, int(file.next_scanline));
+            line[x * 3] = c.r, line[x * 3 + 1] = c.g, line[x * 3 + 2] = c.b;
+        }
+        JSAMPROW row = line.data();
+        jpeg_write_scanlines(&file, &row, 1);
+    }
+    jpeg_finish_compress(&file);
+    std::string result(reinterpret_cast<char*>(bytes), size);
+    jpeg_destroy_compress(&file);
+    free(bytes);
+    return result;
+}
+
+Color FromHex(std::string_view text) {
+    if (text.starts_with('#')) text.remove_prefix(1);
+    const auto digit = [&](size_t i) {
+        const char c = i < text.size() ? text[i] : '0';
+        return c >= 'a' ? c - 'a' + 10 : c >= 'A' ? c - 'A' + 10 : c - '0';
+    };
+    const auto part = [&](size_t i) { return (digit(i) * 16 + digit(i + 1)) / 255.0f; };
+    return {part(0), part(2), part(4), 1};
+}
+
+}  // namespace Figures

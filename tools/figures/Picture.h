@@ -1,0 +1,32 @@
+// Pictures in memory. Rows start at the top, colours aren't multiplied by alpha.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/Maths.h"
+
+namespace Figures {
+
+class Picture {
+public:
+    int width = 0, height = 0;
+    std::vector<Color32> pixels;
+
+    Picture() = default;
+    Picture(int width, int height, Color32 fill = {}) : width(width), height(height), pixels(size_t(width) * height, fill) {}
+    Color32& At(int x, int y) { return pixels[size_t(y) * width + x]; }
+    const Color32& At(int x, int y) const { return pixels[size_t(y) * width + x]; }
+    // Smoothed between pixels; 0, 0 is the lower left corner, as textures have it.
+    Color Sample(Vector2 place, bool repeats) const;
+
+    void Cover(const Picture& top, int x = 0, int y = 0);  // with its alpha
+    Picture Cropped(int x, int y, int width, int height) const;
+    Picture Scaled(int width, int height) const;  // smaller, each pixel the mean of what it covers
+
+    std::string Png() const;
+    std::string Jpeg(int quality) const;
+};
+
+Color FromHex(std::string_view text);  // "#RRGGBB"
+
+}  // namespace Figures

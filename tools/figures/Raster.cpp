@@ -1,0 +1,134 @@
+#include "tools/figures/Raster.h"
+
+namespace Figures {
+
+Raster::Raster(int width, int height, int fineness) : width_(width * fineness), height_(height * fineness), fineness_(fineness) {
+    depth_.assign(size_t(width_) * height_, 0);
+    pixels_.assign(size_t(width_) * height_, {});
+    SetView({});
+}
+
+void Raster::SetView(const View& view) {
+    view_ = view;
+    ahead_ = Maths::Normalize(view.target - view.eye);
+    const Quaternion roll = Maths::AngleAxis(view.tilt, ahead_);
+    right_ = roll * Maths::Normalize(Maths::Cross({0, 1, 0}, ahead_));
+    up_ = Maths::Cross(ahead_, right_);
+    view_.light = Maths::Normalize(view.light);
+    const float distance = Maths::Distance(view.eye, view.target);
+    const float half = view.height > 0 ? view.height / 2 / distance : std::tan(view.degrees * 0.5f * Maths::ToRadians);
+    scale_ = height_ / 2.0f / half;
+}
+
+Raster::Corner Raster::Project(Vector3 at, float lift) const {
+    const Vector3 way = at - view_.eye;
+    const float away = std::max(Maths::Dot(way, ahead_), 0.05f);
+    const float w = 1 / away;
+    return {width_ / 2.0f + Maths::Dot(way, right_) * w * scale_, height_ / 2.0f - Maths::Dot(way, up_) * w * scale_, 1 / (away - lift)};
+}
+
+Vector2 Raster::OnPicture(Vector3 at) const {
+    const Corner corner = Project(at, 0);
+    return {corner.x / fineness_, corner.y / fineness_};
+}
+
+void Raster::Draw(const Triangles& t) {
+    const Look& look = t.look;
+    const size_t count = t.at.size();
+    std::vector<Corner> corners(count);
+    const auto fill = [&](int a, int b, int c, auto&& paint) {
+        const Corner &p = corners[a], &q = corners[b], &r = corners[c];
+        const float area = (q.x - p.x) * (r.y - p.y) - (q.y - p.y) * (r.x - p.x);
+        if (area == 0) return;
+        const int left = std::max(0, int(std::ceil(std::min({p.x, q.x, r.x}) - 0.5f))), right = std::min(width_ - 1, int(std::floor(std::max({p.x, q.x, r.x}) - 0.5f)));
+        const int top = std::max(0, int(std::ceil(std::min({p.y, q.y, r.y}) - 0.5f))), bottom = std::min(height_ - 1, int(std::floor(std::max({p.y, q.y, r.y}) - 0.5f)));
+        const float inverse = 1 / area;
+        for (int y = top; y <= bottom; ++y) {
+            const float py = y + 0.5f;
+            float* depth = &depth_[size_t(y) * width_];
+            // Shares of the second and third corner grow evenly along the row.
+            const float stepB = (r.y - p.y) * inverse, stepC = -(q.y - p.y) * inverse;
+            const float px = left + 0.5f - p.x, dy = py - p.y;
+            float b1 = (px * (r.y - p.y) - (r.x - p.x) * dy) * inverse, c1 = ((q.x - p.x) * dy - (q.y - p.y) * px) * inverse;
+            for (int x = left; x <= right; ++x, b1 += stepB, c1 += stepC) {
+                const float a1 = 1 - b1 - c1;
+                if (a1 < 0 || b1 < 0 || c1 < 0) continue;
+                const float w = a1 * p.w + b1 * q.w + c1 * r.w;
+                if (w <= depth[x]) continue;
+                const float away = 1 / w;
+                if (paint(size_t(y) * width_ + x, a1 * p.w * away, b1 * q.w * away, c1 * r.w * away)) depth[x] = w;
+            }
+        }
+    };
+    const auto isFacing = [&](uint32_t a, uint32_t b, uint32_t c) {
+        return (corners[b].x - corners[a].x) * (corners[c].y - corners[a].y) - (corners[b].y - corners[a].y) * (corners[c].x - corners[a].x) > 0;
+    };
+    const auto byte = [](float value) { return uint8_t(std::clamp(value * 255 + 0.5f, 0.0f, 255.0f)); };
+
+    if (look.width > 0) {
+        const std::vector<Vector3>& ways = t.smooth.empty() ? t.normals : t.smooth;
+        for (size_t i = 0; i < count; ++i) {
+            const float away = Maths::Dot(t.at[i] - view_.eye, ahead_);
+            const float wide = look.width * (t.colors.empty() ? 1 : t.colors[i].a) * std::clamp(away * 0.4f, 0.35f, 2.5f);
+            corners[i] = Project(t.at[i] + ways[i] * wide, -0.0004f);
+        }
+        for (size_t i = 0; i + 2 < t.indices.size(); i += 3) {
+            const uint32_t a = t.indices[i], b = t.indices[i + 1], c = t.indices[i + 2];
+            if (isFacing(a, b, c)) continue;
+            const Color own = t.colors.empty() ? Color(1, 1, 1, 1) : t.colors[a];
+            const Color32 line{byte(look.outline.r * (0.35f + 0.65f * own.r)), byte(look.outline.g * (0.35f + 0.65f * own.g)), byte(look.outline.b * (0.35f + 0.65f * own.b)), 255};
+            fill(int(a), int(b), int(c), [&](size_t pixel, float, float, float) { return pixels_[pixel] = line, true; });
+        }
+    }
+    for (size_t i = 0; i < count; ++i) corners[i] = Project(t.at[i], look.lift);
+    for (size_t i = 0; i + 2 < t.indices.size(); i += 3) {
+        const uint32_t a = t.indices[i], b = t.indices[i + 1], c = t.indices[i + 2];
+        const bool facing = isFacing(a, b, c);
+        if (!facing && !look.isTwoSided) continue;
+        fill(int(a), int(b), int(c), [&](size_t pixel, float sa, float sb, float sc) {
+            Color color = look.color;
+            if (!t.colors.empty()) {
+                const Color &ca = t.colors[a], &cb = t.colors[b], &cc = t.colors[c];
+                color.r *= ca.r * sa + cb.r * sb + cc.r * sc;
+                color.g *= ca.g * sa + cb.g * sb + cc.g * sc;
+                color.b *= ca.b * sa + cb.b * sb + cc.b * sc;
+            }
+            if (look.texture) {
+                const Vector2 place = t.places[a] * sa + t.places[b] * sb + t.places[c] * sc;
+                color = color * look.texture->Sample(place * look.tiling + look.offset, look.repeats);
+                if (color.a < 0.02f) return false;
+            }
+            if (!look.isUnlit) {
+                Vector3 normal = t.normals[a] * sa + t.normals[b] * sb + t.normals[c] * sc;
+                normal = normal * ((facing ? 1 : -1) / std::sqrt(Maths::Dot(normal, normal) + 1e-12f));
+                const float light = Maths::Dot(normal, view_.light);
+                float lit = Maths::Clamp01((light + 0.02f) / 0.14f);
+                lit = lit * lit * (3 - 2 * lit);
+                const float rim = 1 + Maths::Dot(normal, ahead_);
+                const float edge = Maths::Clamp01((rim - 0.62f) / 0.18f) * view_.rim.a * (0.35f + 0.65f * lit);
+                color.r = color.r * (look.shade.r + (1 - look.shade.r) * lit) + edge * view_.rim.r * color.r;
+                color.g = color.g * (look.shade.g + (1 - look.shade.g) * lit) + edge * view_.rim.g * color.g;
+                color.b = color.b * (look.shade.b + (1 - look.shade.b) * lit) + edge * view_.rim.b * color.b;
+            }
+            Color32& under = pixels_[pixel];
+            if (color.a >= 0.98f) {
+                under = {byte(color.r), byte(color.g), byte(color.b), 255};
+                return true;
+            }
+            const float rest = 1 - color.a;
+            under = {byte(color.r * color.a + under.r * rest / 255), byte(color.g * color.a + under.g * rest / 255),
+                     byte(color.b * color.a + under.b * rest / 255), byte(color.a + under.a * rest / 255)};
+            return color.a > 0.5f;
+        });
+    }
+}
+
+Picture Raster::Finish() const {
+    Picture fine;
+    fine.width = width_;
+    fine.height = height_;
+    fine.pixels = pixels_;
+    return fineness_ == 1 ? fine : fine.Scaled(width_ / fineness_, height_ / fineness_);
+}
+
+}  // namespace Figures

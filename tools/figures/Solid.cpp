@@ -1,0 +1,298 @@
+#include "tools/figures/Solid.h"
+
+#include <map>
+#include <unordered_map>
+
+namespace Figures {
+
+void Weights::Add(int bone, float share) {
+    if (share <= 0) return;
+    int smallest = 0;
+    for (int i = 0; i < 8; ++i) {
+        if (shares[i] > 0 && bones[i] == bone) {
+            shares[i] += share;
+            return;
+        }
+        if (shares[i] < shares[smallest]) smallest = i;
+    }
+    if (shares[smallest] < share) bones[smallest] = uint8_t(bone), shares[smallest] = share;
+}
+
+void Weights::Add(const Weights& other, float share) {
+    for (int i = 0; i < 8; ++i)
+        if (other.shares[i] > 0) Add(other.bones[i], other.shares[i] * share);
+}
+
+void Weights::Trim(size_t count) {
+    std::array<int, 8> order{0, 1, 2, 3, 4, 5, 6, 7};
+    std::stable_sort(order.begin(), order.end(), [&](int a, int b) { return shares[a] > shares[b]; });
+    Weights kept;
+    float total = 0;
+    for (size_t i = 0; i < count; ++i) total += shares[order[i]];
+    for (size_t i = 0; i < count && total > 0; ++i) {
+        kept.bones[i] = shares[order[i]] > 0 ? bones[order[i]] : 0;
+        kept.shares[i] = shares[order[i]] / total;
+    }
+    *this = kept;
+}
+
+void Vertex::Add(const Vertex& other, float share) {
+    at += other.at * share;
+    slight += other.slight * share;
+    full += other.full * share;
+    color = color + other.color * share;
+    place += other.place * share;
+    normal += other.normal * share;
+    along += other.along * share;
+    round += other.round * share;
+    weights.Add(other.weights, share);
+}
+
+Vertex Vertex::None() {
+    Vertex none;
+    none.color = {};
+    none.color.a = 0;
+    return none;
+}
+
+Vertex Mix(const Vertex& a, const Vertex& b, float t) {
+    Vertex mixed = Vertex::None();
+    mixed.Add(a, 1 - t);
+    mixed.Add(b, t);
+    return mixed;
+}
+
+void Solid::Bridge(const std::vector<int>& lower, const std::vector<int>& upper, bool isClosed, int material) {
+    const size_t count = lower.size();
+    for (size_t i = 0; i + !isClosed < count; ++i) {
+        const size_t next = (i + 1) % count;
+        Quad(lower[i], lower[next], upper[next], upper[i], material);
+    }
+}
+
+void Solid::Cap(const std::vector<int>& ring, bool isFlipped, int material) {
+    Vertex middle = Vertex::None();
+    for (int corner : ring) middle.Add(vertices[corner], 1.0f / ring.size());
+    const int centre = Add(middle);
+    for (size_t i = 0; i < ring.size(); ++i) {
+        const int a = ring[i], b = ring[(i + 1) % ring.size()];
+        isFlipped ? Triangle(b, a, centre, material) : Triangle(a, b, centre, material);
+    }
+}
+
+void Solid::Append(const Solid& other) {
+    const int first = int(vertices.size());
+    vertices.insert(vertices.end(), other.vertices.begin(), other.vertices.end());
+    for (Polygon polygon : other.polygons) {
+        for (int& corner : polygon.corners) corner += first;
+        polygons.push_back(polygon);
+    }
+}
+
+void Solid::Flip() {
+    for (Polygon& polygon : polygons) {
+        auto& c = polygon.corners;
+        c = polygon.IsTriangle() ? std::array{c[1], c[0], c[2], c[2]} : std::array{c[3], c[2], c[1], c[0]};
+    }
+}
+
+namespace {
+uint64_t Key(int a, int b) { return a < b ? uint64_t(a) << 32 | uint32_t(b) : uint64_t(b) << 32 | uint32_t(a); }
+int Corners(const Polygon& polygon) { return polygon.IsTriangle() ? 3 : 4; }
+}  // namespace
+
+// Catmull and Clark's rule.
+Solid Solid::Subdivided() const {
+    struct Edge {
+        int a, b, middle = -1, faces = 0;
+        int around[2];
+    };
+    Solid result;
+    std::unordered_map<uint64_t, Edge> edges;
+    edges.reserve(polygons.size() * 3);
+    std::vector<Vertex> centres(polygons.size());
+    std::vector<int> centreOf(polygons.size());
+    for (size_t f = 0; f < polygons.size(); ++f) {
+        const Polygon& polygon = polygons[f];
+        const int count = Corners(polygon);
+        Vertex centre = Vertex::None();
+        for (int i = 0; i < count; ++i) {
+            const int a = polygon.corners[i], b = polygon.corners[(i + 1) % count];
+            centre.Add(vertices[a], 1.0f / count);
+            Edge& edge = edges.try_emplace(Key(a, b), Edge{a, b}).first->second;
+            if (edge.faces < 2) edge.around[edge.faces] = int(f);
+            ++edge.faces;
+        }
+        centres[f] = centre;
+    }
+    // Old corners move toward what surrounds them.
+    struct Ring {
+        int faces = 0, edges = 0, open = 0;
+    };
+    std::vector<Ring> rings(vertices.size());
+    std::vector<Vector3> faceSums(vertices.size()), edgeSums(vertices.size()), openSums(vertices.size());
+    for (size_t f = 0; f < polygons.size(); ++f)
+        for (int i = 0; i < Corners(polygons[f]); ++i) {
+            const int corner = polygons[f].corners[i];
+            ++rings[corner].faces;
+            faceSums[corner] += centres[f].at;
+        }
+    for (const auto& [key, edge] : edges)
+        for (const auto& [from, to] : {std::pair(edge.a, edge.b), std::pair(edge.b, edge.a)}) {
+            ++rings[from].edges;
+            edgeSums[from] += (vertices[from].at + vertices[to].at) * 0.5f;
+            if (edge.faces == 1) {
+                ++rings[from].open;
+                openSums[from] += vertices[to].at;
+            }
+        }
+    result.vertices = vertices;
+    for (size_t i = 0; i < vertices.size(); ++i) {
+        const Ring& ring = rings[i];
+        Vector3& at = result.vertices[i].at;
+        if (ring.open == 2) at = at * 0.75f + openSums[i] * 0.125f;
+        else if (ring.open == 0 && ring.faces > 0) {
+            const float n = float(ring.faces);
+            at = (faceSums[i] / n + edgeSums[i] * (2.0f / ring.edges) + at * (n - 3)) / n;
+        }
+    }
+    for (size_t f = 0; f < polygons.size(); ++f) centreOf[f] = result.Add(centres[f]);
+    // In the order of the polygons, so that the result never depends on the table's order.
+    for (size_t f = 0; f < polygons.size(); ++f) {
+        const Polygon& polygon = polygons[f];
+        const int count = Corners(polygon);
+        int middles[4];
+        for (int i = 0; i < count; ++i) {
+            Edge& edge = edges.find(Key(polygon.corners[i], polygon.corners[(i + 1) % count]))->second;
+            if (edge.middle < 0) {
+                Vertex middle = Mix(vertices[edge.a], vertices[edge.b], 0.5f);
+                if (edge.faces == 2) middle.at = (middle.at * 2 + centres[edge.around[0]].at + centres[edge.around[1]].at) * 0.25f;
+                edge.middle = result.Add(middle);
+            }
+            middles[i] = edge.middle;
+        }
+        for (int i = 0; i < count; ++i)
+            result.Quad(polygon.corners[i], middles[i], centreOf[f], middles[(i + count - 1) % count], polygon.material);
+    }
+    return result;
+}
+
+Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
+    Solid result;
+    result.vertices = vertices;
+    std::vector<float> values(vertices.size());
+    for (size_t i = 0; i < vertices.size(); ++i) {
+        values[i] = field(vertices[i]);
+        if (std::abs(values[i]) < 1e-6f) values[i] = 1e-6f;
+    }
+    std::map<uint64_t, int> crossings;
+    const auto crossing = [&](int a, int b) {
+        auto [found, isNew] = crossings.try_emplace(Key(a, b), 0);
+        if (isNew) {
+            // The field isn't straight: look for the place.
+            if (a > b) std::swap(a, b);
+            float low = 0, high = 1, t = values[a] / (values[a] - values[b]);
+            for (int step = 0; step < 6; ++step) {
+                const float value = field(Mix(vertices[a], vertices[b], t));
+                (value > 0) == (values[a] > 0) ? low = t : high = t;
+                t = (low + high) / 2;
+            }
+            found->second = result.Add(Mix(vertices[a], vertices[b], t));
+        }
+        return found->second;
+    };
+    const auto keep = [&](const int* corners, int count, int material) {
+        std::vector<int> kept;
+        for (int i = 0; i < count; ++i) {
+            const int a = corners[i], b = corners[(i + 1) % count];
+            if (values[a] > 0) kept.push_back(a);
+            if ((values[a] > 0) != (values[b] > 0)) kept.push_back(crossing(a, b));
+        }
+        if (kept.size() == 4) result.Quad(kept[0], kept[1], kept[2], kept[3], material);
+        else for (size_t i = 2; i < kept.size(); ++i) result.Triangle(kept[0], kept[i - 1], kept[i], material);
+    };
+    for (const Polygon& polygon : polygons) keep(polygon.corners.data(), Corners(polygon), polygon.material);
+    result.DropUnused();
+    return result;
+}
+
+void Solid::Inflate(const std::function<float(const Vertex&)>& by) {
+    const std::vector<Vector3> normals = Normals();
+    for (size_t i = 0; i < vertices.size(); ++i) vertices[i].at += normals[i] * by(vertices[i]);
+}
+
+void Solid::AddRims(float depth, int material) {
+    const std::vector<Vector3> normals = Normals();
+    std::map<std::pair<int, int>, int> directed;
+    for (const Polygon& polygon : polygons)
+        for (int i = 0, count = Corners(polygon); i < count; ++i)
+            directed[{polygon.corners[i], polygon.corners[(i + 1) % count]}] = polygon.material;
+    std::map<int, int> inner;
+    const auto inside = [&](int corner) {
+        auto [found, isNew] = inner.try_emplace(corner, 0);
+        if (isNew) {
+            Vertex vertex = vertices[corner];
+            vertex.at += normals[corner] * -depth;
+            found->second = Add(vertex);
+        }
+        return found->second;
+    };
+    for (const auto& [edge, own] : directed) {
+        if (directed.contains({edge.second, edge.first})) continue;
+        const int a = inside(edge.first), b = inside(edge.second);
+        Quad(edge.second, edge.first, a, b, material < 0 ? own : material);
+    }
+}
+
+void Solid::DropUnused() {
+    std::vector<int> places(vertices.size(), -1);
+    std::vector<Vertex> kept;
+    for (Polygon& polygon : polygons)
+        for (int& corner : polygon.corners) {
+            if (places[corner] < 0) {
+                places[corner] = int(kept.size());
+                kept.push_back(vertices[corner]);
+            }
+            corner = places[corner];
+        }
+    vertices = std::move(kept);
+}
+
+std::vector<Vector3> Solid::Normals() const {
+    std::vector<Vector3> sums(vertices.size());
+    for (const Polygon& polygon : polygons) {
+        const int count = Corners(polygon);
+        const auto& c = polygon.corners;
+        const Vector3 across = count == 4 ? Maths::Cross(vertices[c[2]].at - vertices[c[0]].at, vertices[c[3]].at - vertices[c[1]].at)
+                                          : Maths::Cross(vertices[c[1]].at - vertices[c[0]].at, vertices[c[2]].at - vertices[c[0]].at);
+        const float size = std::sqrt(Maths::Dot(across, across));
+        if (size <= 0) continue;
+        const Vector3 normal = across / size;
+        // By the angle at each corner: long thin triangles don't pull.
+        for (int i = 0; i < count; ++i) {
+            const Vector3 to = vertices[c[(i + 1) % count]].at - vertices[c[i]].at, from = vertices[c[(i + count - 1) % count]].at - vertices[c[i]].at;
+            const float lengths = std::sqrt(Maths::Dot(to, to) * Maths::Dot(from, from));
+            if (lengths > 0) sums[c[i]] += normal * std::acos(std::clamp(Maths::Dot(to, from) / lengths, -1.0f, 1.0f));
+        }
+    }
+    struct Spot {
+        int x, y, z;
+        bool operator==(const Spot&) const = default;
+    };
+    struct Hash {
+        size_t operator()(const Spot& s) const { return size_t(s.x) * 73856093 ^ size_t(s.y) * 19349663 ^ size_t(s.z) * 83492791; }
+    };
+    std::unordered_map<Spot, Vector3, Hash> shared;
+    const auto spot = [](Vector3 p) { return Spot{int(std::lround(p.x * 2e5f)), int(std::lround(p.y * 2e5f)), int(std::lround(p.z * 2e5f))}; };
+    for (size_t i = 0; i < vertices.size(); ++i) shared[spot(vertices[i].at)] += sums[i];
+    std::vector<Vector3> normals(vertices.size());
+    for (size_t i = 0; i < vertices.size(); ++i) {
+        const Vector3 sum = shared[spot(vertices[i].at)];
+        const Vector3 own = vertices[i].normal == Vector3() ? sum : vertices[i].normal;
+        const float size = std::sqrt(Maths::Dot(own, own));
+        normals[i] = size > 0 ? own / size : Vector3(0, 0, 1);
+    }
+    return normals;
+}
+
+}  // namespace Figures

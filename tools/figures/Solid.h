@@ -1,0 +1,82 @@
+// Surfaces of polygons that figures are modelled from. All that a vertex carries follows every change of the surface:
+// skinning weights, colours, and the moves to slighter and fuller figures.
+#pragma once
+#include <array>
+#include <functional>
+#include <vector>
+
+#include "engine/core/Maths.h"
+
+namespace Figures {
+
+// Shares of bones, largest first after Trim.
+struct Weights {
+    std::array<uint8_t, 8> bones{};
+    std::array<float, 8> shares{};
+
+    Weights() = default;
+    Weights(int bone) { Add(bone, 1); }
+    Weights(std::initializer_list<std::pair<int, float>> list) {
+        for (auto [bone, share] : list) Add(bone, share);
+    }
+    void Add(int bone, float share);
+    void Add(const Weights& other, float share);
+    void Trim(size_t count = 4);  // drops the smallest, the rest sums to 1
+};
+
+struct Vertex {
+    Vector3 at;
+    Vector3 slight, full;        // moves toward a slighter and a fuller figure
+    Color color{1, 1, 1, 1};     // alpha scales the outline
+    Vector2 place;               // on the texture
+    Vector3 normal;              // zero: as the surface lies
+    float along = 0;             // down the limb that it belongs to, in metres; the body has negative numbers
+    float round = 0;             // 0..1 around it
+    Weights weights;
+
+    Vertex() = default;
+    explicit Vertex(Vector3 at, Weights weights = {}) : at(at), weights(weights) {}
+    void Add(const Vertex& other, float share);
+    static Vertex None();        // all zeros, to add to
+};
+Vertex Mix(const Vertex& a, const Vertex& b, float t);
+
+// Triangles repeat their last corner.
+struct Polygon {
+    std::array<int, 4> corners;
+    int material = 0;
+    bool IsTriangle() const { return corners[2] == corners[3]; }
+};
+
+class Solid {
+public:
+    std::vector<Vertex> vertices;
+    std::vector<Polygon> polygons;
+
+    int Add(const Vertex& vertex) { return vertices.push_back(vertex), int(vertices.size()) - 1; }
+    void Quad(int a, int b, int c, int d, int material = 0) { polygons.push_back({{a, b, c, d}, material}); }
+    void Triangle(int a, int b, int c, int material = 0) { polygons.push_back({{a, b, c, c}, material}); }
+    // Quads between two rows of vertices; closed rows meet their own start.
+    void Bridge(const std::vector<int>& lower, const std::vector<int>& upper, bool isClosed, int material = 0);
+    void Cap(const std::vector<int>& ring, bool isFlipped, int material = 0);  // a fan around its middle
+    void Append(const Solid& other);
+
+    void Each(const std::function<void(Vertex&)>& change) { for (Vertex& vertex : vertices) change(vertex); }
+    void SetMaterial(int material) { for (Polygon& polygon : polygons) polygon.material = material; }
+    void Flip();
+
+    // Rounded by one step; open edges stay where they are in height and smooth along themselves.
+    Solid Subdivided() const;
+    // What lies where the field is above 0, cut exactly along it.
+    Solid Cut(const std::function<float(const Vertex&)>& field) const;
+    // Moved outward along the normals.
+    void Inflate(const std::function<float(const Vertex&)>& by);
+    // Gives open edges a thickness: a rim that turns inward.
+    void AddRims(float depth, int material = -1);
+    void DropUnused();
+
+    // Corners at one place share theirs.
+    std::vector<Vector3> Normals() const;
+};
+
+}  // namespace Figures

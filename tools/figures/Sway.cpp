@@ -1,0 +1,59 @@
+#include "tools/figures/Sway.h"
+
+#include "engine/core/Format.h"
+
+namespace Figures {
+
+namespace {
+
+using namespace Bones;
+
+std::string Place(const Model& model, int bone) { return model.skeleton.PathOf(bone); }
+
+}  // namespace
+
+// The body's own colliders, in the order in which its text puts them: others name them by these numbers.
+//   MUNE2: chest   MUNE1: waist   KATA: upper arms   MOMO, HIZA: legs
+std::string HairSway(const Model& head, const Hair& hair) {
+    if (hair.chains.empty()) return "";
+    std::string text = "Top:" + head.name + "\n";
+    const std::string atama = Place(head, Atama);
+    text += "SwayManager:" + atama + "\n  gravity:0,-0.0003,0\n  stiffnessForce:0.0028\n  dragForce:0.16\n  followForce:0.25\n";
+    // The skull, and the face's lower half.
+    text += "SwayCollider:" + atama + "\n  type:Sphere\n  radius:0.088\n  offset:0.008,0,0.1\n";
+    text += "SwayCollider:" + atama + "\n  type:Sphere\n  radius:0.058\n  offset:-0.02,0,0.032\n";
+    const std::string colliders[] = {atama + "#0", atama + "#1", Place(head, Mune2) + "#0", Place(head, Mune1) + "#0", Place(head, KataL) + "#0", Place(head, KataR) + "#0"};
+    for (const SwayChain& chain : hair.chains)
+        for (size_t i = 0; i + 1 < chain.bones.size(); ++i) {
+            text += "SwayBone:" + Place(head, chain.bones[i]) + Format("\n  radius:{0}\n  refParam:Self\n  stiffnessForce:{1}\n  dragForce:{2}\n  followForce:0.25\n  gravity:0,-0.0004,0\n",
+                                                                        chain.radius, chain.stiff * (1 - 0.15f * i), chain.drag);
+            text += Format("  colliders:{0}\n", std::size(colliders));
+            for (size_t k = 0; k < std::size(colliders); ++k) text += Format("  {0}:{1}\n", k, colliders[k]);
+        }
+    return text;
+}
+
+std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt) {
+    std::string text = "Top:" + body.name + "\n";
+    if (!skirt.empty())
+        text += "SwayManager:" + Place(body, Koshi) + "\n  gravity:0,-0.0006,0\n  stiffnessForce:0.004\n  dragForce:0.22\n  followForce:0.3\n";
+    const auto collider = [&](int bone, const char* settings) { text += "SwayCollider:" + Place(body, bone) + settings; };
+    collider(Mune2, "\n  type:Capsule\n  axis:X\n  radius:0.085\n  distance:0.10\n  offset:0.01,0.01,0\n");
+    collider(Mune1, "\n  type:Capsule\n  axis:X\n  radius:0.075\n  distance:0.10\n  offset:0.05,0.004,0\n");
+    collider(KataL, "\n  type:Capsule\n  axis:X\n  radius:0.040\n  distance:0.20\n  offset:0.10,0,0\n");
+    collider(KataR, "\n  type:Capsule\n  axis:X\n  radius:0.040\n  distance:0.20\n  offset:0.10,0,0\n");
+    collider(MomoL, "\n  type:Capsule\n  axis:X\n  radius:0.074\n  distance:0.34\n  offset:0.17,0,0\n");
+    collider(MomoR, "\n  type:Capsule\n  axis:X\n  radius:0.074\n  distance:0.34\n  offset:0.17,0,0\n");
+    for (size_t panel = 0; panel < skirt.size(); ++panel) {
+        const SwayChain& chain = skirt[panel];
+        for (size_t i = 0; i + 1 < chain.bones.size(); ++i) {
+            text += "SwayBone:" + Place(body, chain.bones[i]) + Format("\n  radius:{0}\n  refParam:Self\n  stiffnessForce:{1}\n  dragForce:{2}\n  followForce:0.3\n  gravity:0,-0.0005,0\n",
+                                                                        chain.radius, chain.stiff, chain.drag);
+            text += "  isSkirt:True\n  sideSpringForce:0.15\n  sideSpringTorelance:1.15\n  sideLink:" + Place(body, skirt[(panel + 1) % skirt.size()].bones[i]) + "\n";
+            text += "  colliders:2\n  0:" + Place(body, MomoL) + "#0\n  1:" + Place(body, MomoR) + "#0\n";
+        }
+    }
+    return text;
+}
+
+}  // namespace Figures

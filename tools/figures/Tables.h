@@ -1,0 +1,11 @@
+// Small things beside the models: expressions by numbers, shadows on the floor, shared pictures.
+#pragma once
+#include "tools/figures/Idol.h"
+
+namespace Figures {
+
+void WriteFaces(const std::vector<Idol>& idols, const std::string& folder);
+void WriteShadows(const std::string& folder);
+void WriteShared(const std::string& folder);  // pictures that many models use
+
+}  // namespace Figures

@@ -1,0 +1,292 @@
+#include "tools/stories/Story.h"
+
+#include <algorithm>
+#include <optional>
+#include <set>
+#include <stdexcept>
+
+#include "engine/core/Numbers.h"
+#include "engine/core/Strings.h"
+#include "engine/data/JsonValue.h"
+
+namespace stories {
+namespace {
+
+// What can happen in a cut. Words behind it are the row's arguments from the fifth on.
+struct Direction {
+    std::string_view word, command;
+    bool isOfSomebody;
+    std::string_view before = "", after = "";  // arguments that the word implies
+};
+constexpr Direction directions[] = {
+    {"face", "actor_facial", true},
+    {"pose", "actor_pose", true, "", "0"},
+    {"sit", "actor_sit_pose", true, "", "0"},
+    {"blush", "actor_cheek", true},
+    {"eyes", "actor_eye_blink", true},
+    {"look", "actor_eye_direction", true},
+    {"gaze", "actor_eye_direction_ctrl", true},
+    {"mouth", "actor_lip", true},
+    {"nod", "actor_yes_no", true, "yes"},
+    {"refuse", "actor_yes_no", true, "no"},
+    {"walk", "actor_in_out", true, "", "0"},
+    {"show", "actor_visible_character", true, "on"},
+    {"hide", "actor_visible_character", true, "off"},
+    {"stand", "actor_character_set_position_preset", true, "", "1"},
+    {"camera", "actor_camera_set_position_preset", false},
+    {"background", "actor_2d_bg", false},
+    {"symbol", "actor_face_symbol", false, "0"},
+    {"fade", "actor_fade_screen", false},
+    {"shake", "actor_doshake_pos", false},
+    {"wait", "actor_wait", false},
+};
+
+std::vector<std::string> WordsOf(const std::string& text) {
+    std::vector<std::string> words;
+    for (const std::string& word : Strings::Split(text, " "))
+        if (!word.empty()) words.push_back(word);
+    return words;
+}
+
+std::pair<std::string, std::string> FirstWord(const std::string& text) {
+    const size_t space = text.find(' ');
+    return {text.substr(0, space), space == text.npos ? "" : Strings::Trim(text.substr(space))};
+}
+
+}  // namespace
+
+Idols ReadIdols(std::string_view json) {
+    Idols idols;
+    for (const JsonValue& idol : JsonValue::Parse(json)["idol_list"]) idols[std::string(idol["name"].Text())] = idol["resource_id"].Text();
+    return idols;
+}
+
+Story::Story(std::string name, std::string_view text, Idols idols) : name_(std::move(name)), idols_(std::move(idols)) {
+    scenario.header.title = name_;
+    BeginCut("open", "l");
+    isStage_ = true;
+    for (const std::string& line : Strings::Split(text, "\n")) {
+        ++line_;
+        const std::string content = Strings::Trim(line);
+        if (content.empty() || content[0] == '#') continue;
+        const bool isIndented = line[0] == ' ' || line[0] == '\t';
+        if (!isIndented) EndChoice();
+        if (!isIndented) TakeLine(content);
+        else if (!asked_.empty()) TakeOption(content);
+        else Direct(content);
+    }
+    EndChoice();
+    Add("end");
+    Check();
+}
+
+void Story::Fail(const std::string& what) const { throw std::runtime_error(name_ + ".story:" + std::to_string(line_) + ": " + what); }
+
+// ---- lines that begin at the margin ----
+
+void Story::TakeLine(const std::string& text) {
+    if (text.starts_with("- ")) return Say("", Strings::Trim(text.substr(2)));
+    const auto [word, rest] = FirstWord(text);
+    if (TakeOrder(word, rest)) return;
+    if (std::ranges::find(directions, word, &Direction::word) != std::end(directions) || word.starts_with("actor_")) {
+        speaker_.clear();
+        if (!isStage_) BeginCut(std::to_string(++cuts_), "a");
+        isStage_ = true;
+        return Direct(text);
+    }
+    const size_t colon = text.find(": ");
+    if (colon == text.npos) Fail("\"" + word + "\" is neither an order nor somebody who speaks");
+    Say(text.substr(0, colon), Strings::Trim(text.substr(colon + 2)));
+}
+
+bool Story::TakeOrder(const std::string& word, const std::string& rest) {
+    static const std::map<std::string, std::string> results = {{"auto", "1"}, {"perfect", "2"}, {"good", "3"}, {"normal", "4"}, {"bad", "5"}};
+    const Words words = WordsOf(rest);
+    const auto need = [&](size_t count) {
+        if (words.size() != count) Fail("\"" + word + "\" takes " + std::to_string(count) + (count == 1 ? " word" : " words"));
+    };
+    if (word == "title" || word == "synopsis" || word == "place" || word == "situation") {
+        titles.emplace_back(name_ + "_" + word, rest);
+    } else if (word == "others") {
+        for (const std::string& other : Strings::Split(rest, ",")) {
+            const std::string who = Strings::Trim(other), key = Strings::Replace(Strings::Lower(who), " ", "_");
+            others_[who] = key;
+            lines.emplace_back("display_character_" + key, who);
+        }
+    } else if (word == "music" || word == "ambience") {
+        const std::string kind = word == "music" ? "bgm" : "ambient";
+        if (rest == "off") Add("stop_" + kind + "_sonex");
+        else if (words.size() == 2) Add("play_" + kind + "_sonex", words);
+        else if (word == "music") need(1), Add("play_bgm_sonex", {"bgm_commu", words[0]});
+        else need(2);
+    } else if (word == "sound") {
+        need(2);
+        Add("play_se_sonex", words);
+    } else if (word == "label") {
+        need(1);
+        Add("*" + words[0]);
+    } else if (word == "jump") {
+        need(1);
+        Add("jump", {Label(words[0])});
+    } else if (word == "chance") {
+        need(2);
+        Add("goto", {Label(words[0]) + "," + Label(words[1])});
+    } else if (word == "result") {
+        if (!results.contains(rest)) Fail("there is no result \"" + rest + "\"");
+        Add("result_type", {results.at(rest)});
+    } else if (word == "choose") {
+        asked_ = "000";
+        for (const std::string& how : words) {
+            const size_t place = how == "shuffled" ? 0 : how == "shares" ? 1 : how == "timed" ? 2 : 3;
+            if (place == 3) Fail("a choice can be shuffled, timed, or tell the shares");
+            asked_[place] = '1';
+        }
+    } else {
+        return false;
+    }
+    return true;
+}
+
+void Story::Say(const std::string& speaker, const std::string& text) {
+    std::string shown = "null";  // of whom the name plate tells
+    speaker_.clear();
+    if (speaker == "P") {
+        shown = "p";
+    } else if (const auto idol = idols_.find(speaker); idol != idols_.end()) {
+        speaker_ = shown = idol->second;
+        const std::pair<std::string, std::string> plate("display_character_" + speaker_, speaker);
+        if (std::ranges::find(lines, plate) == lines.end()) lines.push_back(plate);
+    } else if (!speaker.empty()) {
+        if (!others_.contains(speaker)) Fail("\"" + speaker + "\" is no idol; name her in a line \"others\"");
+        shown = others_[speaker];
+    }
+    BeginCut(std::to_string(++cuts_), "n");
+    AddToCut("actor_text", 0, 60, speaker_, {shown, AddText(text), "se_system", "telop_loop"});
+}
+
+// ---- what happens in a cut: "Mirea pose p05 @30-90" ----
+
+void Story::Direct(const std::string& text) {
+    Words words = WordsOf(text);
+    int from = 0, to = 1;
+    if (words.back().starts_with('@')) {
+        const Words times = Strings::Split(words.back().substr(1), "-");
+        const auto first = Numbers::ParseInt(times[0]), last = times.size() == 2 ? Numbers::ParseInt(times[1]) : first ? std::optional(*first + 1) : first;
+        if (!first || !last || *last <= *first) Fail("\"" + words.back() + "\" isn't the frames from and to which it happens: @30-90");
+        from = *first;
+        to = *last;
+        words.pop_back();
+    }
+    std::string who = speaker_;
+    if (!words.empty()) {
+        if (const auto idol = idols_.find(words[0]); idol != idols_.end()) {
+            who = idol->second;
+            words.erase(words.begin());
+        }
+    }
+    if (words.empty()) Fail("nothing happens here");
+    const std::string word = words[0];
+    words.erase(words.begin());
+    if (word.starts_with("actor_")) return AddToCut(word, from, to, who, words);
+
+    const auto* direction = std::ranges::find(directions, word, &Direction::word);
+    if (direction == std::end(directions)) Fail("nothing is known to happen by \"" + word + "\"");
+    if (direction->isOfSomebody && who.empty()) Fail("who does \"" + word + "\"? Put her name before it");
+    if (!direction->before.empty()) words.insert(words.begin(), std::string(direction->before));
+    if (!direction->after.empty() && words.size() < 2) words.emplace_back(direction->after);
+    AddToCut(std::string(direction->command), from, to, direction->isOfSomebody ? who : "", words);
+}
+
+// ---- choices: "Take the umbrella -> red 10 right" ----
+
+void Story::TakeOption(const std::string& text) {
+    const size_t arrow = text.rfind("->");
+    const Words words = arrow == text.npos ? Words() : WordsOf(text.substr(arrow + 2));
+    if (words.empty()) Fail("an answer leads to a label: \"Yes! -> happy\"");
+    Option option{Strings::Trim(text.substr(0, arrow)), Label(words[0]), "", "0"};
+    for (size_t i = 1; i < words.size(); ++i) {
+        if (Numbers::ParseInt(words[i])) option.points = words[i];
+        else option.effect = words[i];
+    }
+    options_.push_back(option);
+}
+
+void Story::EndChoice() {
+    if (asked_.empty()) return;
+    const size_t count = options_.size();
+    if (count < 1 || count > 3) Fail("a choice has one to three answers");
+    static const std::map<std::string, std::string> ofOne = {{"", "5"}, {"agree", "1"}, {"notice", "0"}}, ofSeveral = {{"", "5"}, {"right", "1"}, {"wrong", "0"}};
+    Words texts, labels, effects;
+    for (const Option& option : options_) {
+        const auto& known = count == 1 ? ofOne : ofSeveral;
+        if (!known.contains(option.effect)) Fail("an answer can't be \"" + option.effect + "\"");
+        texts.push_back(count == 2 ? option.text : AddText(option.text));  // the rows of two hold the texts themselves
+        labels.push_back(option.label);
+        effects.push_back(known.at(option.effect) + (count == 1 ? "" : "," + option.points));
+    }
+    Words arguments = texts;
+    arguments.insert(arguments.end(), labels.begin(), labels.end());
+    arguments.push_back(asked_);
+    arguments.insert(arguments.end(), effects.begin(), effects.end());
+    arguments.emplace_back("0");
+    Add("select" + std::to_string(count), arguments);
+    options_.clear();
+    asked_.clear();
+}
+
+// ---- rows ----
+
+void Story::Add(const std::string& command, const Words& arguments) {
+    auto& rows = scenario.datas.Scenario;
+    Ovra::Sequences& row = rows.emplace_back();
+    row.seq_id = int(rows.size());
+    row.command = command;
+    for (size_t i = 0; i < arguments.size(); ++i) row.Text(int(i) + 1) = arguments[i];
+    isStage_ = false;
+}
+
+void Story::BeginCut(const std::string& id, const char* type) {
+    Add("play_cut", {id});
+    cut_ = id;
+    Ovra::Sequences& row = scenario.datas.CutRecord.emplace_back();
+    row.command = "create_cut";
+    row.arg1 = id;
+    row.arg5 = "60";
+    row.arg6 = type;
+}
+
+void Story::AddToCut(const std::string& command, int from, int to, const std::string& who, const Words& arguments) {
+    if (arguments.size() > 11) Fail("\"" + command + "\" takes at most 11 words");
+    Ovra::Sequences& row = scenario.datas.CutRecord.emplace_back();
+    row.seq_id = int(scenario.datas.CutRecord.size());
+    row.command = command;
+    row.arg1 = cut_;
+    row.arg2 = std::to_string(from);
+    row.arg3 = std::to_string(to);
+    row.arg4 = who;
+    for (size_t i = 0; i < arguments.size(); ++i) row.Text(int(i) + 5) = arguments[i];
+}
+
+std::string Story::AddText(const std::string& text) {
+    const std::string key = name_ + "_" + std::to_string(lines.size());
+    lines.emplace_back(key, Strings::Replace(text, "{P}", "{$P$}"));
+    return key;
+}
+
+std::string Story::Label(const std::string& name) {
+    jumps_.try_emplace("*" + name, line_);
+    return "*" + name;
+}
+
+void Story::Check() const {
+    constexpr size_t most = 299;
+    const auto& rows = scenario.datas.Scenario;
+    if (rows.size() > most) Fail("a story has at most " + std::to_string(most) + " lines and orders, this one " + std::to_string(rows.size()));
+    std::set<std::string> labels;
+    for (const Ovra::Sequences& row : rows)
+        if (row.command.starts_with('*') && !labels.insert(row.command).second) Fail("the label \"" + row.command.substr(1) + "\" is there twice");
+    for (const auto& [label, line] : jumps_)
+        if (!labels.contains(label)) throw std::runtime_error(name_ + ".story:" + std::to_string(line) + ": there is no label \"" + label.substr(1) + "\"");
+}
+
+}  // namespace stories

@@ -1,0 +1,58 @@
+// Makes a scenario of a story that people write; content/stories/README.md tells how.
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "story/engine/ScenarioData.h"
+
+namespace stories {
+
+using Idols = std::map<std::string, std::string, std::less<>>;  // name to code
+Idols ReadIdols(std::string_view json);
+
+class Story {
+public:
+    // The name is the scenario's. Raises an error that tells the line.
+    Story(std::string name, std::string_view text, Idols idols);
+
+    Ovra::ScenarioData scenario;
+    using Texts = std::vector<std::pair<std::string, std::string>>;
+    Texts lines;   // all that is read in it, by key
+    Texts titles;  // what other screens tell about it
+
+private:
+    using Words = std::vector<std::string>;
+    struct Option {
+        std::string text, label, effect, points;
+    };
+    [[noreturn]] void Fail(const std::string& what) const;
+
+    void TakeLine(const std::string& text);
+    bool TakeOrder(const std::string& word, const std::string& rest);
+    void TakeOption(const std::string& text);
+    void EndChoice();
+    void Say(const std::string& speaker, const std::string& text);
+    void Direct(const std::string& text);
+    void Check() const;
+
+    void Add(const std::string& command, const Words& arguments = {});  // a row of the walk
+    void AddToCut(const std::string& command, int from, int to, const std::string& who, const Words& arguments);
+    void BeginCut(const std::string& id, const char* type);
+    std::string AddText(const std::string& text);
+    std::string Label(const std::string& name);
+
+    const std::string name_;
+    const Idols idols_;
+    int line_ = 0;
+    std::string cut_, speaker_;   // the present cut, and the code of who speaks in it
+    bool isStage_ = false;        // nobody speaks in it: more can happen there
+    int cuts_ = 0;
+    std::map<std::string, std::string, std::less<>> others_;  // names that are no idols'
+    std::vector<Option> options_;
+    std::string asked_;           // how a choice is asked; empty outside of one
+    std::map<std::string, int> jumps_;  // to which labels, and in which line
+};
+
+}  // namespace stories
