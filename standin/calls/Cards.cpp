@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/core/Format.h"
+#include "engine/core/Sorting.h"
 #include "standin/Goods.h"
 
 namespace StandIn {
@@ -17,7 +18,7 @@ std::vector<UnitIdolStatus> Strongest(const Player& player, IdolType type, size_
     std::vector<const CardStatus*> cards;
     for (const CardStatus& card : player.card_list) cards.push_back(&card);
     const auto appeal = [](const CardStatus* card) { return card->vocal + card->dance + card->visual; };
-    std::ranges::stable_sort(cards, [&](auto* a, auto* b) {
+    SortStably(cards, [&](auto* a, auto* b) {
         if ((a->idol_type == type) != (b->idol_type == type)) return a->idol_type == type;
         return appeal(a) > appeal(b);
     });
@@ -95,7 +96,8 @@ void GiveStart(const World& world, Player& player) {
     for (const CardStatus& given : special) {
         CardStatus card = NewCard(world, player, given.mst_card_id);
         card.level = std::max(given.level, 1);
-        card.exp = TotalExp(world, card.level);
+        const int begin = TotalExp(world, card.level);
+        card.exp = begin + (TotalExp(world, card.level + 1) - begin) * (given.mst_card_id * 37 % 100) / 100;  // somewhere in the level
         card.skill_level = std::max(given.skill_level, card.skill_level);
         card.master_rank = given.master_rank;
         card.is_awakened = given.is_awakened;

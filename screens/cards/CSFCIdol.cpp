@@ -1,0 +1,50 @@
+#include "screens/cards/CSFCIdol.h"
+
+#include "engine/toolkit/Image.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "screens/cards/CardIconParamList.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/CostumeIconParamList.h"
+#include "screens/cards/IdolUtility.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra::CardSortFilterContentDef {
+
+void IdolInfo::SetToCardParamList(CardIconParamList& list) const { list.FilterIdolID = SelectIdolMstID; }
+void IdolInfo::SetToCostumeParamList(CostumeIconParamList& list) const { list.FilterIdolID = SelectIdolMstID; }
+
+bool CSFCIdol::SetIdolInfo(IdolInfo* info) {
+    const auto idols = IdolUtility::GetStatusList();
+    Host()->SetActive(info && !idols.empty());
+    if (!Host()->IsActive()) return false;
+    mIdolInfo = info;
+    for (const auto& idol : idols) mIdolStatusList.push_back({idol.mst_idol_id, idol.resource_id, GeneralUtility::GetDefaultIconSprite(idol.resource_id)});
+    Scroll->Initialize();
+    Scroll->SetScrollItemVal(int(mIdolStatusList.size()));
+    const auto chosen = std::ranges::find(mIdolStatusList, info->SelectIdolMstID, &Idol::id);
+    if (const auto place = chosen - mIdolStatusList.begin(); chosen != mIdolStatusList.end() && place > 0) {
+        const int across = std::max(int(Scroll->GetGroupElementList(0).size()), 1);
+        Scroll->SetFittingPosition(int(place) / across, 0, 0);
+    }
+    return true;
+}
+
+void CSFCIdol::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    const Idol& idol = mIdolStatusList.at(size_t(iElementIndex));
+    const auto row = Vyxo::GetGUI(iElementObject);
+    const auto icon = row.GetGUI("Icon").Image;
+    // Those without a picture that ships with the program show that of their first card.
+    if (idol.face) icon->sprite = idol.face;
+    else CardUtility::AttachCardIconSprite(idol.code + "0011", false, icon, "m");
+    row.GetGUI("BorderGroup/Text").SetText(IdolUtility::GetFullName(idol.code));
+    row.VyxoButton->SetOnClickEvent([this, id = idol.id] {
+        mIdolInfo->SelectIdolMstID = id;
+        if (OnClickElementCallback) OnClickElementCallback();
+    });
+}
+
+}  // namespace Ovra::CardSortFilterContentDef
+
+DESCRIBE(Ovra::CardSortFilterContentDef::CSFCIdol, FIELDS(Scroll), HANDLERS(RefreshElement))

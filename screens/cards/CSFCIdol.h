@@ -1,0 +1,47 @@
+// The part of a list's settings that picks one idol. A tap on her is enough.
+#pragma once
+#include <functional>
+
+#include "engine/core/SceneBehaviour.h"
+#include "engine/draw/Sprite.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra {
+
+class CardIconParamList;
+class CostumeIconParamList;
+
+namespace CardSortFilterContentDef {
+
+struct IdolInfo {
+    int SelectIdolMstID = -1;  // -1: all
+
+    void SetToCardParamList(CardIconParamList& list) const;
+    void SetToCostumeParamList(CostumeIconParamList& list) const;
+};
+
+class CSFCIdol : public SceneBehaviour {
+    COMPONENT(CSFCIdol, SceneBehaviour)
+public:
+    Ref<Vyxo::CustomGUI::VyxoScroll> Scroll;
+    std::function<void()> OnClickElementCallback;
+
+    bool SetIdolInfo(IdolInfo* info);  // false when there is nobody to choose
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+
+private:
+    struct Idol {
+        int id;
+        std::string code;
+        Asset<Sprite> face;
+    };
+
+    IdolInfo* mIdolInfo = nullptr;  // the popup keeps its owner alive
+    std::vector<Idol> mIdolStatusList;
+};
+
+}  // namespace CardSortFilterContentDef
+}  // namespace Ovra

@@ -1,0 +1,40 @@
+#include "screens/cards/CSFCStatus.h"
+
+#include "ui/controls/VyxoToggle.h"
+#include "ui/controls/VyxoToggleGroup.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::CardSortFilterContentDef {
+
+void StatusInfo::SetToCardParamList(CardIconParamList& list) const {
+    list.FilterType = FilterType;
+    list.SortType = SortType;
+    list.DescFlg = DescFlg;
+}
+
+bool CSFCStatus::SetStatusInfo(StatusInfo* info) {
+    Host()->SetActive(info && info->SortType != SortType::None);
+    if (!Host()->IsActive()) return false;
+    mStatusInfo = info;
+    if (info->FilterType != FilterType::None) TypeToggleGroup->SelectToggleID = int(info->FilterType) + 1;
+    DefaultSort->SetActive(info->EnableDefault);
+    if (info->SortType != SortType::Default) SortToggleGroup->SelectToggleID = int(info->SortType);
+    else if (!info->EnableDefault) SortToggleGroup->SelectToggleID = int(SortType::TotalAppeal);
+    TypeToggleGroup->Refresh();
+    SortToggleGroup->Refresh();
+    AskDescToggle->Host()->SetActive(info->EnableAskDesc);
+    AskDescToggle->IsOn = info->DescFlg;
+    if (info->EnableAskDesc) AskDescToggle->Refresh();
+    return true;
+}
+
+void CSFCStatus::Apply() {
+    if (!mStatusInfo) return;
+    mStatusInfo->FilterType = FilterType(TypeToggleGroup->SelectToggleID - 1);
+    mStatusInfo->SortType = SortType(SortToggleGroup->SelectToggleID);
+    mStatusInfo->DescFlg = AskDescToggle->IsOn;
+}
+
+}  // namespace Ovra::CardSortFilterContentDef
+
+DESCRIBE(Ovra::CardSortFilterContentDef::CSFCStatus, FIELDS(TypeToggleGroup, SortToggleGroup, AskDescToggle, DefaultSort))

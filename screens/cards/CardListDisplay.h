@@ -1,0 +1,40 @@
+// Cards in pages of icons.
+#pragma once
+#include <functional>
+
+#include "frame/views/PageDisplay.h"
+#include "screens/cards/CardIconM.h"
+#include "ui/controls/VyxoSwipe.h"
+
+namespace Ovra::Lumeth {
+
+// Children: IconGroup with as many medium icons as a page holds, PageDisplay, and Message for an empty list.
+class CardListDisplay : public NestBlueprintSceneBehaviour {
+    COMPONENT(CardListDisplay, NestBlueprintSceneBehaviour)
+public:
+    std::function<void(const CardParam&)> OnSelectCardCallback;
+    std::function<void(CardIconM&, const CardParam&)> OnRefreshCardIcon;  // before an icon shows a card: for its marks
+
+    // From the page that holds the card of that id, else from the first.
+    void SetCardParamList(std::vector<CardParam> iCardList, const CardIconM::DisplayOption& iOption, std::string_view iCardId = {});
+    void SetPageIndex(int iPageIndex);
+    int GetSelectPageIndex() const { return mDisplay->SelectPageIndex; }
+    void OpenDisplay(std::string_view iCardId);
+    void SetEnableLongPress(bool iEnable);
+    void OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection);
+
+    void OnStart() override { Prepare(); }
+
+private:
+    void Prepare();  // once, at the start or when a screen is quicker
+    int PageOf(std::string_view cardId) const;
+    void ShowPage();
+
+    std::vector<Ref<CardIconM>> mCardIconList;  // of one page
+    Ref<SceneObject> mMessageGUI;
+    Ref<PageDisplay> mDisplay;
+    std::vector<CardParam> mCardList;
+    CardIconM::DisplayOption mCardDisplayOption;
+};
+
+}  // namespace Ovra::Lumeth

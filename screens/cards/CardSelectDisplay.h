@@ -1,0 +1,49 @@
+// A list of cards under a bar that sorts it.
+#pragma once
+#include "screens/cards/CardListDisplay.h"
+#include "screens/cards/CardSortFilterContent.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoButton;
+}
+
+namespace Ovra::Lumeth {
+
+// Marks the child that holds SortButton and AskDescToggle.
+class CardSelectorButtonLayout : public NestBlueprintSceneBehaviour {
+    COMPONENT(CardSelectorButtonLayout, NestBlueprintSceneBehaviour)
+};
+
+// Children: CardSelectorButtonLayout and CardListDisplay.
+class CardSelectDisplay : public NestBlueprintSceneBehaviour {
+    COMPONENT(CardSelectDisplay, NestBlueprintSceneBehaviour)
+public:
+    static std::string_view SortTypeName(Ovra::SortType type);  // a text key
+
+    Ovra::SortType SortType() const { return mSortFilterInfo->Status->SortType; }
+    Ovra::FilterType FilterType() const { return mSortFilterInfo->Status->FilterType; }
+    bool DescFlg() const { return mSortFilterInfo->Status->DescFlg; }
+
+    // Once, after it has started.
+    void Initialize(std::vector<CardParam> iCardParamList, Ovra::FilterType iFilterType, Ovra::SortType iSortType, bool iDescFlg,
+                    std::string_view iInitDisplayCardResourceID, std::function<void(const CardParam&)> iSelectCardCallback,
+                    std::function<void(CardIconM&, const CardParam&)> iRefreshCardIconCallback);
+
+    void OnClickSort();
+    void OnChangeAscDesc(int iToggleID, bool iIsOn);
+
+    void OnStart() override;
+
+private:
+    void ShowSortName();
+    void _RefreshCardList(std::string_view cardId = {});
+
+    CardIconParamList mParamList;
+    std::shared_ptr<CardSortFilterContent::SortFilterInfo> mSortFilterInfo =
+        std::make_shared<CardSortFilterContent::SortFilterInfo>(true, false, false);
+    Ref<Vyxo::CustomGUI::VyxoButton> mSortButton;
+    Ref<Vyxo::CustomGUI::VyxoToggle> mAskDeskToggle;  // on: the highest first
+    Ref<CardListDisplay> mDisplay;
+};
+
+}  // namespace Ovra::Lumeth

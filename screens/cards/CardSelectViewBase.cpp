@@ -1,0 +1,47 @@
+#include "screens/cards/CardSelectViewBase.h"
+
+#include <cstdlib>
+
+#include "engine/data/Preferences.h"
+#include "screens/cards/CardUtility.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+std::optional<StoredSort> StoredSort::Read(int number) {
+    const int type = std::abs(number) - 1;
+    if (type < 0 || type > int(SortType::Default)) return std::nullopt;
+    return StoredSort{SortType(type), number > 0};
+}
+
+std::vector<Connection::CardStatus> CardSelectViewBase::_CreateCardList() {
+    const auto cards = CardUtility::GetStatusList();
+    return {cards.begin(), cards.end()};
+}
+
+Routine CardSelectViewBase::OnInitialize() {
+    const std::string_view filterKey = SaveFilterKey(), sortKey = SaveSortKey();
+    const auto filter = FilterType(filterKey.empty() ? -1 : Preferences::GetInt(filterKey, -1));
+    const auto stored = sortKey.empty() ? std::nullopt : StoredSort::Read(Preferences::GetInt(sortKey, 0));
+    const StoredSort sort = stored.value_or(StoredSort{DefaultSortType(), DefaultSortDesc()});
+    co_await NextFrame();  // its parts start
+    mCardSelectDisplay = Vyxo::GetGUI(this, "CardSelectDisplay").GetComponent<CardSelectDisplay>();
+    std::vector<CardParam> cards;
+    for (const CardStatus& card : _CreateCardList()) cards.emplace_back(card, false);
+    mCardSelectDisplay->Initialize(
+        std::move(cards), filter, sort.type, sort.isDesc, InitDisplayCardResourceID,
+        [this](const CardParam& card) { if (!card.CardID.empty()) _OnSelectCard(card.CardID); },
+        [this](CardIconM& icon, const CardParam& card) { if (!card.CardID.empty()) _OnRefreshCard(icon, card.CardID); });
+}
+
+Routine CardSelectViewBase::OnTerminate() {
+    co_await NextFrame();
+    if (!mCardSelectDisplay) co_return;
+    if (const auto key = SaveFilterKey(); !key.empty()) Preferences::SetInt(key, int(mCardSelectDisplay->FilterType()));
+    if (const auto key = SaveSortKey(); !key.empty())
+        Preferences::SetInt(key, StoredSort{mCardSelectDisplay->SortType(), mCardSelectDisplay->DescFlg()}.Number());
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::CardSelectViewBase)

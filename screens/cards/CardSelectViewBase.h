@@ -1,0 +1,54 @@
+// Base of the screens on which the player picks one of her cards.
+//
+//   class LessonCardSelectView : public CardSelectViewBase {
+//       COMPONENT(LessonCardSelectView, CardSelectViewBase)
+//   protected:
+//       std::vector<CardStatus> _CreateCardList() override;       which cards; all without it
+//       void _OnSelectCard(const std::string& iCardID) override;
+//       std::string_view SaveFilterKey() const override { return PlayerPrefsKey::IdolNormalLessonFilter; }
+//       ...
+//   };
+//
+// Its template uses "UI/Cards/CardSelectDisplay" as the child CardSelectDisplay. Who overrides OnInitialize or
+// OnTerminate awaits the base's.
+#pragma once
+#include "frame/views/ViewBase.h"
+#include "screens/cards/CardSelectDisplay.h"
+
+namespace Ovra::Lumeth {
+
+class CardSelectViewBase : public ViewBase {
+    COMPONENT(CardSelectViewBase, ViewBase)
+public:
+    std::string InitDisplayCardResourceID;  // the list opens where that card is; set before the base's OnInitialize
+
+protected:
+    using CardStatus = Connection::CardStatus;
+
+    CardSelectViewBase() = default;
+    virtual std::vector<CardStatus> _CreateCardList();
+    virtual void _OnSelectCard(const std::string& iCardID) = 0;                      // by resource id
+    virtual void _OnRefreshCard(CardIconM& iCardIcon, const std::string& iCardID) {}  // may set marks in the icon's Option
+    // Where the filter and the order are kept between visits; nowhere for empty keys.
+    virtual std::string_view SaveFilterKey() const = 0;
+    virtual std::string_view SaveSortKey() const = 0;
+    virtual SortType DefaultSortType() const = 0;
+    virtual bool DefaultSortDesc() const = 0;
+
+    Routine OnInitialize() override;
+    Routine OnTerminate() override;
+
+private:
+    Ref<CardSelectDisplay> mCardSelectDisplay;
+};
+
+// A stored order: its number and 1, negative when the lowest comes first. None when it is no such number.
+struct StoredSort {
+    SortType type;
+    bool isDesc;
+
+    int Number() const { return (int(type) + 1) * (isDesc ? 1 : -1); }
+    static std::optional<StoredSort> Read(int number);
+};
+
+}  // namespace Ovra::Lumeth

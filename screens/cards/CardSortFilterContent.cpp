@@ -1,0 +1,62 @@
+#include "screens/cards/CardSortFilterContent.h"
+
+#include "frame/popups/PopupManager.h"
+#include "ui/controls/VyxoButton.h"
+
+namespace Ovra {
+namespace {
+constexpr int ConfirmID = 1, ConfirmButton = 1;
+}
+
+CardSortFilterContent::SortFilterInfo::SortFilterInfo(bool iStatus, bool iProfile, bool iIdol) {
+    if (iStatus) Status.emplace();
+    if (iProfile) Profile.emplace();
+    if (iIdol) Idol.emplace();
+}
+
+void CardSortFilterContent::SortFilterInfo::SetToCardParamList(CardIconParamList& list) const {
+    if (SelectTabIndex == StatusTab && Status) Status->SetToCardParamList(list);
+    else if (SelectTabIndex == ProfileTab && Profile) Profile->SetToCardParamList(list);
+    else if (SelectTabIndex == IdolTab && Idol) Idol->SetToCardParamList(list);
+}
+
+Ref<CardSortFilterContent> CardSortFilterContent::Show(std::shared_ptr<SortFilterInfo> iSortFilterInfo, std::function<void(bool)> iFinishCallback) {
+    if (!iSortFilterInfo->Status && !iSortFilterInfo->Profile && !iSortFilterInfo->Idol) return nullptr;
+    const auto content = PopupManager::Instance()->ShowContent<CardSortFilterContent>(
+        "Idol/Common/CardSortFilterContent", {}, [finish = std::move(iFinishCallback)](int id) { finish(id > 0); });
+    if (content) content->mSortFilter = std::move(iSortFilterInfo);
+    return content;
+}
+
+void CardSortFilterContent::Initialize() {
+    const auto drop = [this](Tab tab) { TabContentInfoList.erase(TabContentInfoList.begin() + tab); };
+    if (!Status->SetStatusInfo(mSortFilter->Status ? &*mSortFilter->Status : nullptr)) drop(StatusTab);
+    if (!Profile->SetProfile(mSortFilter->Profile ? &*mSortFilter->Profile : nullptr)) drop(ProfileTab);
+    if (Idol->SetIdolInfo(mSortFilter->Idol ? &*mSortFilter->Idol : nullptr)) Idol->OnClickElementCallback = [this] { OnClickButton(ConfirmID); };
+    else drop(IdolTab);
+    SelectTabIndex = mSortFilter->SelectTabIndex;
+    if (!mSortFilter->Profile && !mSortFilter->Idol) {
+        TitleTextKey = "idol_pop_card_sf_title_1";
+        TabContentInfoList.clear();
+    }
+    ViewPopupContentBase::Initialize();
+}
+
+void CardSortFilterContent::OnClickButton(int iButtonID) {
+    if (iButtonID > 0) {
+        mSortFilter->SelectTabIndex = Window->GetSelectTabIndex();
+        Status->Apply();
+        Profile->Apply();
+    }
+    ViewPopupContentBase::OnClickButton(iButtonID);
+}
+
+// A tap on an idol needs no confirmation.
+void CardSortFilterContent::OnChangeContentTab(int iTabIndex) {
+    ViewPopupContentBase::OnChangeContentTab(iTabIndex);
+    Window->GetButton(ConfirmButton)->Host()->SetActive(iTabIndex != IdolTab || !mSortFilter->Idol);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::CardSortFilterContent, FIELDS(Idol, Profile, Status))

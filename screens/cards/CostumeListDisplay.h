@@ -1,0 +1,30 @@
+// Costumes in pages of icons.
+#pragma once
+#include <functional>
+
+#include "frame/views/PageDisplay.h"
+#include "screens/cards/CostumeIconM.h"
+
+namespace Ovra::Lumeth {
+
+// Children: IconGroup with as many medium icons as a page holds, PageDisplay, and Message for an empty list.
+class CostumeListDisplay : public NestBlueprintSceneBehaviour {
+    COMPONENT(CostumeListDisplay, NestBlueprintSceneBehaviour)
+public:
+    std::function<void(const CostumeParam&)> OnSelectCostumeCallback;
+    std::function<void(CostumeIconM&, const CostumeParam&)> OnRefreshCostumeIcon;  // before an icon shows a costume: for its marks
+    bool ValidLongPress = true;
+
+    void SetCostumeParamList(std::vector<CostumeParam> iCostumeList, int iPageIndex = 0);
+    PageDisplay& Pages();
+
+private:
+    void Prepare();
+    void ShowPage();
+
+    std::vector<Ref<CostumeIconM>> _costumeIcons;  // of one page
+    Ref<PageDisplay> _pageDisplay;
+    std::vector<CostumeParam> _displayParams;
+};
+
+}  // namespace Ovra::Lumeth

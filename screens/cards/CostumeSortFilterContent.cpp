@@ -1,0 +1,90 @@
+#include "screens/cards/CostumeSortFilterContent.h"
+
+#include "frame/popups/PopupManager.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/controls/VyxoToggle.h"
+#include "ui/controls/VyxoToggleGroup.h"
+
+namespace Ovra {
+
+namespace CostumeFilterContentDef {
+
+void TypeInfo::SetToCostumeParamList(CostumeIconParamList& list) const {
+    list.FilterType = FilterType;
+    list.FilterCategory = CategoryType;
+    list.IsSortDefault = IsSortDefault;
+    list.IsDesc = IsDesc;
+}
+
+bool CSFCType::SetTypeInfo(TypeInfo* info) {
+    Host()->SetActive(info);
+    if (!info) return false;
+    _typeInfo = info;
+    if (info->FilterType != FilterType::None) TypeToggleGroup->SelectToggleID = int(info->FilterType) + 1;
+    if (info->CategoryType != 0) CategoryToggleGroup->SelectToggleID = info->CategoryType;
+    if (!info->IsSortDefault) SortToggleGroup->SelectToggleID = 0;
+    for (const auto& group : {TypeToggleGroup, CategoryToggleGroup, SortToggleGroup}) group->Refresh();
+    AskDescToggle->IsOn = info->IsDesc;
+    AskDescToggle->Refresh();
+    return true;
+}
+
+void CSFCType::Apply() {
+    if (!_typeInfo) return;
+    _typeInfo->FilterType = FilterType(TypeToggleGroup->SelectToggleID - 1);
+    _typeInfo->CategoryType = CategoryToggleGroup->SelectToggleID;
+    _typeInfo->IsSortDefault = SortToggleGroup->SelectToggleID == 1;
+    _typeInfo->IsDesc = AskDescToggle->IsOn;
+}
+
+}  // namespace CostumeFilterContentDef
+
+namespace {
+constexpr int ConfirmID = 1, ConfirmButton = 1;
+}
+
+CostumeSortFilterContent::FilterInfo::FilterInfo(bool iType, bool iIdol) {
+    if (iType) Type.emplace();
+    if (iIdol) Idol.emplace();
+}
+
+void CostumeSortFilterContent::FilterInfo::SetToCostumeParamList(CostumeIconParamList& list) const {
+    if (SelectTabIndex == TypeTab && Type) Type->SetToCostumeParamList(list);
+    else if (SelectTabIndex == IdolTab && Idol) Idol->SetToCostumeParamList(list);
+}
+
+Ref<CostumeSortFilterContent> CostumeSortFilterContent::Show(std::shared_ptr<FilterInfo> iFilterInfo, std::function<void(bool)> iFinishCallback) {
+    if (!iFilterInfo->Type && !iFilterInfo->Idol) return nullptr;
+    const auto content = PopupManager::Instance()->ShowContent<CostumeSortFilterContent>(
+        "Idol/Common/CostumeSortFilterContent", {}, [finish = std::move(iFinishCallback)](int id) { finish(id > 0); });
+    if (content) content->_filterInfo = std::move(iFilterInfo);
+    return content;
+}
+
+void CostumeSortFilterContent::Initialize() {
+    const auto drop = [this](Tab tab) { TabContentInfoList.erase(TabContentInfoList.begin() + tab); };
+    if (!Type->SetTypeInfo(_filterInfo->Type ? &*_filterInfo->Type : nullptr)) drop(TypeTab);
+    if (Idol->SetIdolInfo(_filterInfo->Idol ? &*_filterInfo->Idol : nullptr)) Idol->OnClickElementCallback = [this] { OnClickButton(ConfirmID); };
+    else drop(IdolTab);
+    SelectTabIndex = _filterInfo->SelectTabIndex;
+    ViewPopupContentBase::Initialize();
+}
+
+void CostumeSortFilterContent::OnClickButton(int iButtonID) {
+    if (iButtonID > 0) {
+        _filterInfo->SelectTabIndex = Window->GetSelectTabIndex();
+        Type->Apply();
+    }
+    ViewPopupContentBase::OnClickButton(iButtonID);
+}
+
+// A tap on an idol needs no confirmation.
+void CostumeSortFilterContent::OnChangeContentTab(int iTabIndex) {
+    ViewPopupContentBase::OnChangeContentTab(iTabIndex);
+    Window->GetButton(ConfirmButton)->Host()->SetActive(iTabIndex != IdolTab);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::CostumeFilterContentDef::CSFCType, FIELDS(TypeToggleGroup, CategoryToggleGroup, SortToggleGroup, AskDescToggle))
+DESCRIBE(Ovra::CostumeSortFilterContent, FIELDS(Idol, Type))

@@ -1,0 +1,93 @@
+#include "screens/cards/IdolCardListCardGroup.h"
+
+#include "engine/data/Preferences.h"
+#include "frame/data/TextManager.h"
+#include "screens/cards/CardDetailContent.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/IdolUtility.h"
+#include "ui/controls/VyxoToggleGroup.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+namespace {
+std::string PictureOf(const CardParam& card) { return Format("{0}_{1}", card.CardID, int(card.Awakening)); }
+}  // namespace
+
+IdolCardListCardGroup::TabKind IdolCardListCardGroup::Tab() const { return mTab->SelectToggleID == All ? All : Owned; }
+
+void IdolCardListCardGroup::Initialize(std::span<const Connection::AlbumStatus> iAlbumStatuses) {
+    for (const Connection::AlbumStatus& entry : iAlbumStatuses) {
+        const auto* card = entry.is_released ? CardUtility::GetStatus(entry.mst_card_id) : nullptr;
+        CardParam param = card ? CardParam(*card, false) : CardParam();
+        if (!card) {
+            param.IdolMstID = entry.mst_idol_id;
+            if (const auto* idol = IdolUtility::GetStatus(entry.mst_idol_id)) param.IdolType = idol->idol_type;
+        }
+        param.Awakening = entry.is_awakened;
+        param.DefaultSortID = entry.sort_id;
+        mAllParamList.CardParamList.push_back(param);
+        if (!card) continue;
+        ++mCardVal;
+        if (!card->is_awakened || entry.is_awakened) mParamList.CardParamList.push_back(param);  // once each
+        const std::string seen = Format("new_{0}_{1}", card->mst_card_id, int(entry.is_awakened));
+        if (Preferences::HasKey(seen)) continue;
+        mNewIconList.insert(PictureOf(param));
+        Preferences::SetInt(seen, 1);
+    }
+
+    mSortFilterInfoList[Owned] = std::make_shared<CardSortFilterContent::SortFilterInfo>(true, true, true);
+    mSortFilterInfoList[Owned]->SelectTabIndex = CardSortFilterContent::StatusTab;
+    mSortFilterInfoList[Owned]->Status->SortType = SortType::Default;
+    mSortFilterInfoList[Owned]->Status->DescFlg = true;
+    mSortFilterInfoList[All] = std::make_shared<CardSortFilterContent::SortFilterInfo>(false, true, true);
+    mSortFilterInfoList[All]->SelectTabIndex = CardSortFilterContent::ProfileTab;
+
+    mDisplay->OnSelectCardCallback = [](const CardParam& card) {
+        const auto* status = card.CardID.empty() ? nullptr : CardUtility::GetStatusFromResourceID(card.CardID);
+        if (status) CardDetailContent::Show(*status, card.Awakening);
+    };
+    mDisplay->OnRefreshCardIcon = [this](CardIconM& icon, const CardParam& card) {
+        icon.Option->NewIcon = !card.CardID.empty() && mNewIconList.contains(PictureOf(card));
+    };
+    _RefreshCardList();
+    _RefreshRegistCardDisplay();
+    mDisplay->SetEnableLongPress(false);
+}
+
+void IdolCardListCardGroup::_RefreshCardList() {
+    const TabKind tab = Tab();
+    CardIconParamList& list = tab == All ? mAllParamList : mParamList;
+    list.Reset();
+    mSortFilterInfoList[tab]->SetToCardParamList(list);
+    if (tab == Owned && list.SortType == SortType::None) list.SortType = SortType::Default;
+    CardIconM::DisplayOption option;
+    option.SetSortType(list.SortType);
+    mDisplay->SetCardParamList(list.GetParamList(), option);
+    if (_memoryPageIndexes[tab]) mDisplay->SetPageIndex(_memoryPageIndexes[tab]);
+}
+
+void IdolCardListCardGroup::_RefreshRegistCardDisplay() {
+    const auto texts = TextManager::Instance();
+    const bool isAll = Tab() == All;
+    Vyxo::GetGUI(label).SetText(texts->GetText(isAll ? "idol_card_list_regist_label_0" : "idol_card_list_regist_label_1"));
+    Vyxo::GetGUI(text).SetText(isAll ? texts->GetText("idol_card_list_regist_text_0", mCardVal, mAllParamList.CardParamList.size())
+                                     : texts->GetText("idol_card_list_regist_text_1", mParamList.CardParamList.size()));
+}
+
+void IdolCardListCardGroup::OnChangeTab(int, int iPrevToggleID) {
+    if (iPrevToggleID != -1) _memoryPageIndexes[iPrevToggleID] = mDisplay->GetSelectPageIndex();
+    _RefreshCardList();
+    _RefreshRegistCardDisplay();
+}
+
+void IdolCardListCardGroup::OnClickSearch() {
+    CardSortFilterContent::Show(mSortFilterInfoList[Tab()], [self = Ref(this)](bool isApplied) {
+        if (!self || !isApplied) return;
+        self->_memoryPageIndexes[self->Tab()] = 0;
+        self->_RefreshCardList();
+    });
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::IdolCardListCardGroup, FIELDS(mDisplay, mTab, label, text), HANDLERS(OnChangeTab, OnClickSearch))

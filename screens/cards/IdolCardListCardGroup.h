@@ -1,0 +1,36 @@
+// The album's cards, in two tabs: the player's own, and all.
+#pragma once
+#include <set>
+#include <span>
+
+#include "net/wire/Cards.h"
+#include "screens/cards/CardListDisplay.h"
+#include "screens/cards/CardSortFilterContent.h"
+
+namespace Ovra::Lumeth {
+
+class IdolCardListCardGroup : public SceneBehaviour {
+    COMPONENT(IdolCardListCardGroup, SceneBehaviour)
+public:
+    Ref<CardListDisplay> mDisplay;
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> mTab;
+    Ref<SceneObject> label, text;  // how many there are
+
+    void Initialize(std::span<const Connection::AlbumStatus> iAlbumStatuses);
+    void OnChangeTab(int iSelectToggleID, int iPrevToggleID);
+    void OnClickSearch();
+
+private:
+    enum TabKind { Owned, All };
+    TabKind Tab() const;
+    void _RefreshCardList();
+    void _RefreshRegistCardDisplay();
+
+    CardIconParamList mParamList, mAllParamList;
+    std::set<std::string> mNewIconList;  // of cards seen for the first time: their pictures' names
+    int mCardVal = 0;                    // how many of all entries the player has
+    std::shared_ptr<CardSortFilterContent::SortFilterInfo> mSortFilterInfoList[2];
+    int _memoryPageIndexes[2] = {};
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,89 @@
+#include "screens/cards/IdolCardListCostumeGroup.h"
+
+#include "engine/data/Preferences.h"
+#include "frame/data/TextManager.h"
+#include "screens/cards/CostumeDetailContent.h"
+#include "screens/cards/CostumeUtility.h"
+#include "ui/controls/VyxoToggleGroup.h"
+#include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
+
+namespace Ovra::Lumeth {
+
+IdolCardListCostumeGroup::TabKind IdolCardListCostumeGroup::Tab() const { return _tab->SelectToggleID == All ? All : Owned; }
+
+void IdolCardListCostumeGroup::Initialize(std::span<const Connection::CostumeStatus> iCostumeStatuses) {
+    std::set<int> owned;
+    for (const auto& costume : CostumeUtility::GetStatusList()) owned.insert(costume.mst_costume_id);
+    for (const Connection::CostumeStatus& costume : iCostumeStatuses) {
+        if (costume.sort_id == 0) continue;
+        CostumeParam param(costume);
+        if (owned.contains(costume.mst_costume_id)) {
+            ++_costumeVal;
+            _params.CostumeParams.push_back(param);
+            std::string seen = Format("new_costume_{0}", costume.mst_costume_id);
+            if (!Preferences::HasKey(seen)) {
+                _newIconIDs.insert(costume.mst_costume_id);
+                _registPrefKeys.push_back(std::move(seen));
+            }
+        } else {
+            param.CostumeResouceID.clear();
+        }
+        _allParams.CostumeParams.push_back(std::move(param));
+    }
+    for (auto& info : _filterInfos) info = std::make_shared<CostumeSortFilterContent::FilterInfo>(true, true);
+    _filterInfos[All]->Type->IsDesc = false;
+
+    mDisplay->ValidLongPress = false;
+    mDisplay->OnRefreshCostumeIcon = [this](CostumeIconM& icon, const CostumeParam& costume) {
+        icon.Option->NewIcon = !costume.CostumeResouceID.empty() && _newIconIDs.contains(costume.CostumeID);
+    };
+    mDisplay->OnSelectCostumeCallback = [](const CostumeParam& costume) {
+        const auto* status = costume.CostumeResouceID.empty() ? nullptr : CostumeUtility::GetStatus(costume.CostumeID);
+        if (!status) return;
+        SystemSounds::Play(SEType::Decide, false);
+        CostumeDetailContent::Show(*status);
+    };
+    _Reset();
+}
+
+void IdolCardListCostumeGroup::_Reset() {
+    const TabKind tab = Tab();
+    CostumeIconParamList& list = tab == All ? _allParams : _params;
+    list.Reset();
+    _filterInfos[tab]->SetToCostumeParamList(list);
+    mDisplay->SetCostumeParamList(list.GetParams(), _memoryPageIndexes[tab]);
+    const auto texts = TextManager::Instance();
+    Vyxo::GetGUI(label).SetText(texts->GetText(tab == All ? "idol_card_list_regist_label_2" : "idol_card_list_regist_label_3"));
+    Vyxo::GetGUI(text).SetText(tab == All ? texts->GetText("idol_card_list_regist_text_0", _costumeVal, _allParams.CostumeParams.size())
+                                          : texts->GetText("idol_card_list_regist_text_1", _params.CostumeParams.size()));
+}
+
+void IdolCardListCostumeGroup::SavePlayerPrefs() {
+    for (const std::string& key : _registPrefKeys) Preferences::SetInt(key, 1);
+    _registPrefKeys.clear();
+}
+
+void IdolCardListCostumeGroup::OnChangeTab(int, int iPrevToggleID) {
+    if (iPrevToggleID != -1) _memoryPageIndexes[iPrevToggleID] = mDisplay->Pages().SelectPageIndex;
+    _Reset();
+}
+
+void IdolCardListCostumeGroup::OnClickSearch() {
+    CostumeSortFilterContent::Show(_filterInfos[Tab()], [self = Ref(this)](bool isApplied) {
+        if (!self || !isApplied) return;
+        self->_memoryPageIndexes[self->Tab()] = 0;
+        self->_Reset();
+    });
+}
+
+void IdolCardListCostumeGroup::OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection) {
+    using Vyxo::Components::VyxoSwipe;
+    SystemSounds::Play(SEType::Decide, false);
+    if (iDirection == VyxoSwipe::SwipeDirection::Right) mDisplay->Pages().MovePrevPage();
+    else if (iDirection == VyxoSwipe::SwipeDirection::Left) mDisplay->Pages().MoveNextPage();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::IdolCardListCostumeGroup, FIELDS(mDisplay, _tab, label, text), HANDLERS(OnChangeTab, OnClickSearch, OnSwipe))

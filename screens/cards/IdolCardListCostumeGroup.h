@@ -1,0 +1,38 @@
+// The album's costumes, in two tabs: the player's own, and all.
+#pragma once
+#include <set>
+#include <span>
+
+#include "screens/cards/CostumeListDisplay.h"
+#include "screens/cards/CostumeSortFilterContent.h"
+#include "ui/controls/VyxoSwipe.h"
+
+namespace Ovra::Lumeth {
+
+class IdolCardListCostumeGroup : public SceneBehaviour {
+    COMPONENT(IdolCardListCostumeGroup, SceneBehaviour)
+public:
+    Ref<CostumeListDisplay> mDisplay;
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> _tab;
+    Ref<SceneObject> label, text;  // how many there are
+
+    void Initialize(std::span<const Connection::CostumeStatus> iCostumeStatuses);
+    void SavePlayerPrefs();  // the new ones have been seen
+    void OnChangeTab(int iSelectToggleID, int iPrevToggleID);
+    void OnClickSearch();
+    void OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection);
+
+private:
+    enum TabKind { Owned, All };
+    TabKind Tab() const;
+    void _Reset();
+
+    CostumeIconParamList _params, _allParams;
+    std::set<int> _newIconIDs;
+    std::vector<std::string> _registPrefKeys;  // to be stored once they have been seen
+    int _costumeVal = 0;                       // how many of all costumes the player has
+    std::shared_ptr<CostumeSortFilterContent::FilterInfo> _filterInfos[2];
+    int _memoryPageIndexes[2] = {};
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,38 @@
+#include "screens/cards/IdolCardListView.h"
+
+#include "frame/data/TextManager.h"
+#include "frame/views/UIHeader.h"
+#include "frame/views/UIManager.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/Cards.h"
+#include "screens/cards/IdolCardListCardGroup.h"
+#include "screens/cards/IdolCardListCostumeGroup.h"
+#include "ui/controls/VyxoToggle.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+Routine IdolCardListView::OnInitialize() {
+    Connection::GetAlbumListReply album;
+    co_await ConnectionManager::Instance()->Request<Connection::GetAlbumListReply>([](auto& connection) { return connection.GetAlbumList(); }, 0,
+                                                                                   [&](auto& reply) { album = reply; });
+    CardGroup->Initialize(album.album_list);
+    CostumeGroup->Initialize(album.costume_list);
+    _RefreshCategory();
+}
+
+void IdolCardListView::_RefreshCategory() {
+    const bool isCostumes = ChangeCategoryToggle->IsOn;
+    UIManager::Instance()->Header->SetTitleText(TextManager::Instance()->GetText(isCostumes ? "idol_card_list_costume_title" : "idol_card_list_title"));
+    CardGroup->Host()->SetActive(!isCostumes);
+    CostumeGroup->Host()->SetActive(isCostumes);
+}
+
+void IdolCardListView::OnClickSwitchCategory() {
+    _RefreshCategory();
+    if (ChangeCategoryToggle->IsOn) CostumeGroup->SavePlayerPrefs();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::IdolCardListView, FIELDS(CardGroup, CostumeGroup, ChangeCategoryToggle), HANDLERS(OnClickSwitchCategory))

@@ -1,0 +1,30 @@
+// The album: every card and costume of the game, those that the player has and those that she lacks.
+#pragma once
+#include "frame/views/ViewBase.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoToggle;
+}
+
+namespace Ovra::Lumeth {
+
+class IdolCardListCardGroup;
+class IdolCardListCostumeGroup;
+
+class IdolCardListView : public ViewBase {
+    COMPONENT(IdolCardListView, ViewBase)
+public:
+    Ref<IdolCardListCardGroup> CardGroup;
+    Ref<IdolCardListCostumeGroup> CostumeGroup;
+    Ref<Vyxo::CustomGUI::VyxoToggle> ChangeCategoryToggle;  // on: costumes
+
+    void OnClickSwitchCategory();
+
+protected:
+    Routine OnInitialize() override;
+
+private:
+    void _RefreshCategory();
+};
+
+}  // namespace Ovra::Lumeth

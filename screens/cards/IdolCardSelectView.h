@@ -1,0 +1,33 @@
+// Picks a card for a place in a unit or among the guests, and hands it back to the screen that asked.
+#pragma once
+#include "screens/cards/CardSelectViewBase.h"
+#include "screens/cards/PickerParams.h"
+
+namespace Ovra::Lumeth {
+
+class IdolCardSelectView : public CardSelectViewBase {
+    COMPONENT(IdolCardSelectView, CardSelectViewBase)
+public:
+    using SendParam = CardSelectSendParam;
+    using ReceiveParam = CardSelectReceiveParam;
+
+    void OnClickViewReturn() override;
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnTerminate() override;
+    void _OnSelectCard(const std::string& iCardID) override;
+    void _OnRefreshCard(CardIconM& iCardIcon, const std::string& iCardID) override;
+    std::string_view SaveFilterKey() const override { return mParam.IdolSettingFilterPrefsKey; }
+    std::string_view SaveSortKey() const override { return mParam.IdolSettingSortPrefsKey; }
+    SortType DefaultSortType() const override { return SortType::TotalAppeal; }
+    bool DefaultSortDesc() const override { return true; }
+
+private:
+    void Return(const std::string& cardId);
+
+    SendParam mParam;
+    bool mFooterJump = true;  // it is left for some other screen
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,60 @@
+#include "screens/cards/IdolCostumeSelectView.h"
+
+#include "frame/popups/PopupManager.h"
+#include "screens/cards/CostumeUtility.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/cards/SwapCostumeContent.h"
+
+namespace Ovra::Lumeth {
+
+Routine IdolCostumeSelectView::OnInitialize() {
+    if (const auto* param = std::any_cast<SendParam>(&JumpParam)) mParam = *param;
+    co_await NextFrame();
+    const auto* worn = CostumeUtility::GetStatus(mParam.SelectCostumeID);
+    const auto* idol = worn ? IdolUtility::GetStatus(worn->mst_idol_id) : nullptr;
+    std::vector<CostumeParam> costumes;
+    if (idol)
+        for (const auto& costume : idol->costume_list) costumes.emplace_back(costume);
+    mDisplay->OnRefreshCostumeIcon = [this](CostumeIconM& icon, const CostumeParam& costume) {
+        icon.Option->SelectSlot = costume.CostumeID == mParam.SelectCostumeID;
+    };
+    mDisplay->OnSelectCostumeCallback = [this](const CostumeParam& costume) { _OnSelectCostume(costume); };
+    mDisplay->SetCostumeParamList(std::move(costumes));
+}
+
+void IdolCostumeSelectView::OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection) {
+    using Vyxo::Components::VyxoSwipe;
+    if (iDirection == VyxoSwipe::SwipeDirection::Right) mDisplay->Pages().MovePrevPage();
+    else if (iDirection == VyxoSwipe::SwipeDirection::Left) mDisplay->Pages().MoveNextPage();
+}
+
+void IdolCostumeSelectView::_OnSelectCostume(const CostumeParam& costume) {
+    const auto *from = CostumeUtility::GetStatus(mParam.SelectCostumeID), *to = CostumeUtility::GetStatus(costume.CostumeID);
+    if (!from || !to) return;
+    PlaySystemSE(SEType::Decide);
+    const auto content = PopupManager::Instance()->ShowContent<SwapCostumeContent>(
+        "Idol/UnitSetting/SwapCostumeContent", {}, [this, chosen = costume.CostumeID](int id) {
+            if (id == 1) Return(chosen);
+        });
+    if (!content) return;
+    content->TitleTextKey = mParam.PopupTitleTextKey;
+    content->MessageTextKey = mParam.PopupMessageTextKey;
+    content->FromCostumeStatus = *from;
+    content->ToCostumeStatus = *to;
+}
+
+void IdolCostumeSelectView::Return(int costumeId) {
+    mFooterJump = false;
+    ReturnView(ReceiveParam{costumeId, mParam.SaveObject});
+}
+
+void IdolCostumeSelectView::OnClickViewReturn() { Return(-1); }
+
+Routine IdolCostumeSelectView::OnTerminate() {
+    co_await NextFrame();
+    if (mFooterJump && mParam.FooterJumpFunc) co_await mParam.FooterJumpFunc(mParam.SaveObject);
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::IdolCostumeSelectView, FIELDS(mDisplay), HANDLERS(OnSwipe))

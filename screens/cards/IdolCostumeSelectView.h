@@ -1,0 +1,33 @@
+// Picks one of an idol's costumes, and hands it back to the screen that asked.
+#pragma once
+#include "frame/views/ViewBase.h"
+#include "screens/cards/CostumeListDisplay.h"
+#include "screens/cards/PickerParams.h"
+#include "ui/controls/VyxoSwipe.h"
+
+namespace Ovra::Lumeth {
+
+class IdolCostumeSelectView : public ViewBase {
+    COMPONENT(IdolCostumeSelectView, ViewBase)
+public:
+    using SendParam = CostumeSelectSendParam;
+    using ReceiveParam = CostumeSelectReceiveParam;
+
+    Ref<CostumeListDisplay> mDisplay;
+
+    void OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection);
+    void OnClickViewReturn() override;
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnTerminate() override;
+
+private:
+    void _OnSelectCostume(const CostumeParam& costume);
+    void Return(int costumeId);
+
+    SendParam mParam;
+    bool mFooterJump = true;  // it is left for some other screen
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,35 @@
+// Picks the card that stands for the player on her profile. Awakened ones can show either of their pictures.
+#pragma once
+#include "frame/views/ViewBase.h"
+#include "screens/cards/CardListDisplay.h"
+#include "screens/cards/CardSortFilterContent.h"
+#include "screens/cards/PickerParams.h"
+
+namespace Ovra::Lumeth {
+
+class IdolFavoriteCardSelectView : public ViewBase {
+    COMPONENT(IdolFavoriteCardSelectView, ViewBase)
+public:
+    using SendParam = FavoriteCardSelectSendParam;
+    using ReceiveParam = FavoriteCardSelectReceiveParam;
+
+    Ref<CardListDisplay> mDisplay;
+
+    void OnClickSearch();
+    void OnClickViewReturn() override { Return("", false); }
+
+protected:
+    Routine OnInitialize() override;
+
+private:
+    void _RefreshCardList();
+    void _OnSelectCard(const CardParam& entry);
+    void Return(const std::string& cardId, bool isAwakened) { ReturnView(ReceiveParam{cardId, isAwakened, mParam.SaveObject}); }
+
+    SendParam mParam;
+    CardIconParamList mParamList;
+    std::shared_ptr<CardSortFilterContent::SortFilterInfo> mSortFilterInfo =
+        std::make_shared<CardSortFilterContent::SortFilterInfo>(true, true, true);
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,191 @@
+#include "screens/units/GuestSelectView.h"
+
+#include <algorithm>
+
+#include "engine/toolkit/Image.h"
+#include "frame/data/LocalData.h"
+#include "frame/scenes/GameData.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/ViewManager.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/Lives.h"
+#include "screens/cards/CardIconM.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/missions/Achievement.h"
+#include "screens/songs/SongUtility.h"
+#include "screens/units/GuestItem.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra::Lumeth {
+namespace {
+
+using Connection::CardStatus;
+using Connection::HelperCardStatus;
+using Connection::UserSummary;
+using Vyxo::GetGUI;
+
+GameData::LastLiveSetting& Last() { return GameData::Instance()->lastLiveSetting; }
+
+// The higher, the further up a card comes: by the order that was chosen and the card's idol type.
+constexpr int sortType2CardTypePriority_[4][4] = {{0, 3, 2, 1}, {0, 1, 3, 2}, {0, 2, 1, 3}, {0, 1, 1, 1}};
+
+}  // namespace
+
+Routine GuestSelectView::OnInitialize() {
+    FitWidth(*body);
+    if (ViewManager::Instance()->GetViewStack().empty()) EnableBack = false;
+    if (const auto* song = SongUtility::GetStatus(Last().songId)) liveSong_ = *song;
+    typeBonus_ = float(LocalData::Instance()->GetInt("param_song_type_bonus_rev", 30)) / 100;
+    targetType_ = int(liveSong_.idol_type);
+    typeSort_ = targetType_ >= 1 ? TypeSort(targetType_ - 1) : TypeSort::None;
+    prankIconSpritePack_ = SpritePack::Load("PRankSpritePack", true);
+    irScroll_->RefreshElementCallback.Add(this, [this](int item, int page, Ref<SceneObject> element) { RefreshElementEvent(item, page, element); });
+    co_await ShowGuests();
+}
+
+Routine GuestSelectView::OnBeginView() {
+    StartRoutine(ChangeStatus());
+    co_await NextFrame();
+}
+
+Routine GuestSelectView::ShowGuests() {
+    co_await EndOfFrame();
+    if (Last().guestList.empty()) {
+        co_await ConnectionManager::Instance()->Request<Connection::GetRandomGuestListReply>(
+            [](auto& connection) { return connection.GetRandomGuestList(); }, 0, [this](auto& reply) {
+                Last().guestList = list_ = reply.guest_list;
+            });
+    } else {
+        list_ = Last().guestList;
+        typeSort_ = TypeSort(Last().guestFilterType);
+        paramterSort_ = ParamterSort(Last().guestSortType);
+        targetType_ = int(typeSort_) + 1;
+    }
+    Sort();
+    std::vector<int> achievements;
+    for (const UserSummary& guest : list_)
+        if (!std::ranges::count(achievements, guest.mst_achievement_id)) achievements.push_back(guest.mst_achievement_id);
+    co_await ProfileUtility::LoadAchivementSprite(achievements);
+    empty->SetActive(list_.empty());
+    irScroll_->SetScrollItemVal(int(list_.size()));
+    irScroll_->SetScrollPosition(0);
+}
+
+// ---- order ----
+
+const HelperCardStatus* GuestSelectView::GetTargetHelperCardStatu(const UserSummary& guest) const {
+    const auto found = std::ranges::find(guest.helper_card_list, targetType_, [](auto& helper) { return int(helper.idol_type); });
+    return found == guest.helper_card_list.end() ? nullptr : &*found;
+}
+
+UnitUtility::UnitParameter GuestSelectView::ParameterOf(const CardStatus& card) const {
+    return UnitUtility::CalcCardParametar(card, int(liveSong_.idol_type), typeBonus_);
+}
+
+// Who lends nothing for this kind of song can't help.
+void GuestSelectView::Sort() {
+    std::erase_if(list_, [this](const UserSummary& guest) { return !GetTargetHelperCardStatu(guest); });
+    std::ranges::sort(list_, [this](const UserSummary& a, const UserSummary& b) { return _GuestSort(a, b) < 0; });
+}
+
+int GuestSelectView::_GuestSort(const UserSummary& a, const UserSummary& b) {
+    const CardStatus &cardA = GetTargetHelperCardStatu(a)->card, &cardB = GetTargetHelperCardStatu(b)->card;
+    const auto priority = [this](const CardStatus& card) { return sortType2CardTypePriority_[int(typeSort_)][std::clamp(int(card.idol_type), 0, 3)]; };
+    if (priority(cardA) != priority(cardB)) return priority(cardB) - priority(cardA);
+    const auto value = [this](const CardStatus& card) {
+        const auto parameter = ParameterOf(card);
+        switch (paramterSort_) {
+            case ParamterSort::Vo: return parameter.vo + parameter.voTB;
+            case ParamterSort::Da: return parameter.da + parameter.daTB;
+            case ParamterSort::Vi: return parameter.vi + parameter.viTB;
+            default: return parameter.GetTotalAppeal();
+        }
+    };
+    currentSortType_ = SortType(int(SortType::TotalAppeal) + int(paramterSort_));
+    return value(cardB) - value(cardA);
+}
+
+// ---- rows ----
+
+void GuestSelectView::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    if (size_t(iElementIndex) >= list_.size()) return;
+    const UserSummary& guest = list_[size_t(iElementIndex)];
+    const CardStatus& card = GetTargetHelperCardStatu(guest)->card;
+    const auto parameter = ParameterOf(card);
+    const auto row = GetGUI(iElementObject);
+    row.GetGUI("Name").SetText(guest.name);
+    row.GetGUI("Achievement").GetComponent<Achievement>()->SetAchievementID(guest.mst_achievement_id);
+    row.GetGUI("Friend").SetActive(guest.is_friend);
+    prankIconSpritePack_->Paste(int(guest.producer_rank), row.GetGUI("Rank").Image);
+
+    CardStatus shown = card;
+    shown.vocal = parameter.vo + parameter.voTB;
+    shown.dance = parameter.da + parameter.daTB;
+    shown.visual = parameter.vi + parameter.viTB;
+    const auto icon = row.GetGUI("CardIconM").GetComponent<CardIconM>();
+    icon->Initialize();
+    icon->Option->SetSortType(currentSortType_);
+    icon->SetCardParam(CardParam(shown, true));
+
+    row.GetGUI("Status/Appeal/Value").SetText("{0}", parameter.GetTotalAppeal());
+    row.GetGUI("Status/CenterEffect/Desc").SetText(CardUtility::GetCenterEffectDescription(card));
+    row.GetGUI("Status/Life/Text").SetText("{0}", parameter.life);
+    const auto item = row.GetComponent<GuestItem>();
+    item->ShowValue(0, shown.vocal, parameter.voTB);
+    item->ShowValue(1, shown.dance, parameter.daTB);
+    item->ShowValue(2, shown.visual, parameter.viTB);
+    row.VyxoButton->SetOnClickEvent([this, iElementIndex] { Choose(list_[size_t(iElementIndex)]); });
+}
+
+void GuestSelectView::Choose(const UserSummary& guest) {
+    PlaySystemSE(SEType::Decide);
+    Last().guest = guest;
+    Last().guestIdolType = targetType_;
+    Last().guestFilterType = int(typeSort_);
+    Last().guestSortType = int(paramterSort_);
+    JumpView(ViewType::UnitSelect);
+}
+
+Routine GuestSelectView::ChangeStatus() {
+    for (bool isAppeal = false;; isAppeal = !isAppeal) {
+        co_await Seconds(6);
+        for (const auto& element : irScroll_->GetManagedElementList()) GetGUI(element).GetComponent<GuestItem>()->StartFade(isAppeal);
+    }
+}
+
+// ---- buttons ----
+
+void GuestSelectView::OnSortButton() {
+    PlaySystemSE(SEType::Decide);
+    const auto content = std::make_shared<Ref<GuestSortContent>>();
+    *content = GuestSortContent::ShowPopup(typeSort_, paramterSort_, [this, content](int id) {
+        if (id != 1 || !(*content)->IsChanged()) return true;
+        typeSort_ = (*content)->GetSelectedTypeSort();
+        targetType_ = int(typeSort_) + 1;
+        paramterSort_ = (*content)->GetSelectedParamterSort();
+        list_ = Last().guestList;
+        Sort();
+        irScroll_->SetScrollItemVal(int(list_.size()));
+        irScroll_->SetScrollPosition(0);
+        return true;
+    });
+}
+
+void GuestSelectView::OnUpdateBtn() {
+    Last().guestList.clear();
+    list_.clear();
+    StartRoutine(ShowGuests());
+}
+
+void GuestSelectView::OnClickViewReturn() {
+    Last().guestList.clear();
+    PlaySystemSE(SEType::Cancel);
+    ViewBase::OnClickViewReturn();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::GuestSelectView, FIELDS(body, empty, irScroll_), HANDLERS(OnSortButton, OnUpdateBtn))

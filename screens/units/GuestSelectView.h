@@ -1,0 +1,56 @@
+// Other producers lend a card for one live: the player picks whose.
+#pragma once
+#include "assets/SpritePack.h"
+#include "frame/views/ViewBase.h"
+#include "screens/cards/SortType.h"
+#include "screens/units/GuestSortContent.h"
+#include "screens/units/UnitUtility.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra::Lumeth {
+
+class GuestSelectView : public ViewBase {
+    COMPONENT(GuestSelectView, ViewBase)
+public:
+    using TypeSort = GuestSortContent::TypeSort;
+    using ParamterSort = GuestSortContent::ParamterSort;
+
+    Ref<SceneObject> body;  // all but the header
+    Ref<SceneObject> empty;
+    Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
+
+    void OnSortButton();
+    void OnUpdateBtn();  // other guests
+    void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+
+    void OnClickViewReturn() override;
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+
+private:
+    using UserSummary = Connection::UserSummary;
+
+    Routine ShowGuests();
+    Routine ChangeStatus();  // what the rows tell, every few seconds
+    void Sort();
+    int _GuestSort(const UserSummary& a, const UserSummary& b);  // below 0: a comes first
+    const Connection::HelperCardStatus* GetTargetHelperCardStatu(const UserSummary& guest) const;  // lent for this kind of song
+    UnitUtility::UnitParameter ParameterOf(const Connection::CardStatus& card) const;
+    void Choose(const UserSummary& guest);
+
+    std::vector<UserSummary> list_;
+    TypeSort typeSort_ = TypeSort::None;
+    ParamterSort paramterSort_ = ParamterSort::Total;
+    SortType currentSortType_ = SortType::None;  // of the icons
+    Connection::SongStatus liveSong_;
+    float typeBonus_ = 0.3f;
+    int targetType_ = 0;  // of the helper cards
+    Asset<SpritePack> prankIconSpritePack_;
+};
+
+}  // namespace Ovra::Lumeth

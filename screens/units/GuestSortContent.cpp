@@ -1,0 +1,43 @@
+#include "screens/units/GuestSortContent.h"
+
+#include "frame/popups/PopupManager.h"
+#include "ui/controls/VyxoToggleGroup.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+
+Ref<GuestSortContent> GuestSortContent::ShowPopup(TypeSort iTypeSort, ParamterSort iParamterSort, HiddenCallback iOnHiddenCallback,
+                                                  DestroyCallback iOnDestroyCallback) {
+    const auto content = PopupManager::Instance()->ShowContent<GuestSortContent>(BlueprintPath, std::move(iOnHiddenCallback),
+                                                                                 std::move(iOnDestroyCallback));
+    if (!content) return nullptr;
+    content->typeSort_ = iTypeSort;
+    content->paramterSort_ = iParamterSort;
+    return content;
+}
+
+void GuestSortContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    prevTypeSort_ = typeSort_;
+    prevParamterSort_ = paramterSort_;
+    const auto select = [this](const char* path, int id) {
+        const auto group = Vyxo::GetGUI(this, path).VyxoToggleGroup;
+        group->SelectToggleID = id;
+        group->Refresh();
+    };
+    select("Type/ToggleGroup", int(typeSort_));
+    select("Paramter/ToggleGroup", int(paramterSort_));
+}
+
+void GuestSortContent::OnChangeTypeToggle(int iSelectToggleID, int) {
+    PlayDecideSE();
+    typeSort_ = TypeSort(iSelectToggleID);
+}
+void GuestSortContent::OnChangeParamaterToggle(int iSelectToggleID, int) {
+    PlayDecideSE();
+    paramterSort_ = ParamterSort(iSelectToggleID);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::GuestSortContent, HANDLERS(OnChangeTypeToggle, OnChangeParamaterToggle))

@@ -1,0 +1,31 @@
+// The popup in which the player says how guests are sorted.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+
+namespace Ovra {
+
+class GuestSortContent : public ViewPopupContentBase {
+    COMPONENT(GuestSortContent, ViewPopupContentBase)
+public:
+    static constexpr std::string_view BlueprintPath = "GuestSelect/GuestSortContent";
+    enum class TypeSort { Princess, Fairy, Angel, None };  // whose cards come first; of the toggles, too
+    enum class ParamterSort { Total, Vo, Da, Vi };
+
+    static Ref<GuestSortContent> ShowPopup(TypeSort iTypeSort, ParamterSort iParamterSort, HiddenCallback iOnHiddenCallback,
+                                           DestroyCallback iOnDestroyCallback = {});
+
+    bool IsChanged() const { return typeSort_ != prevTypeSort_ || paramterSort_ != prevParamterSort_; }
+    TypeSort GetSelectedTypeSort() const { return typeSort_; }
+    ParamterSort GetSelectedParamterSort() const { return paramterSort_; }
+
+    void Initialize() override;
+    void OnClickButton(int iButtonID) override { Hidden(iButtonID); }
+    void OnChangeTypeToggle(int iSelectToggleID, int iPrevToggleID);
+    void OnChangeParamaterToggle(int iSelectToggleID, int iPrevToggleID);
+
+private:
+    TypeSort typeSort_ = TypeSort::None, prevTypeSort_ = TypeSort::None;
+    ParamterSort paramterSort_ = ParamterSort::Total, prevParamterSort_ = ParamterSort::Total;
+};
+
+}  // namespace Ovra

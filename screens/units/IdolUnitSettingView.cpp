@@ -1,0 +1,259 @@
+#include "screens/units/IdolUnitSettingView.h"
+
+#include <algorithm>
+
+#include "engine/data/Preferences.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/popups/PopupUtility.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
+#include "net/ConnectionManager.h"
+#include "net/UserData.h"
+#include "net/wire/Social.h"
+#include "screens/cards/CardIconL.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/CostumeIconL.h"
+#include "screens/cards/CostumeUtility.h"
+#include "screens/cards/PickerParams.h"
+#include "screens/cards/UnitNameEditContent.h"
+#include "screens/community/ProfileDefaultArg.h"
+#include "screens/units/USRecommendContent.h"
+#include "screens/units/UnitUtility.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/controls/VyxoDialogSystem.h"
+#include "ui/controls/VyxoToggle.h"
+#include "ui/controls/VyxoToggleGroup.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+namespace {
+
+using Connection::CardStatus;
+using Vyxo::GetGUI;
+
+Ref<CommonPopupWindow> ShowMessage(std::string_view title, std::string_view message) {
+    const auto texts = TextManager::Instance();
+    return PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, texts->GetText(title),
+                                                      texts->GetText(message));
+}
+Ref<CommonPopupWindow> WarnOfTwice() { return ShowMessage("idol_unit_stg_pop_title_2", "idol_unit_stg_pop_msg_3"); }
+
+Routine WaitHidden(Ref<PopupBase> popup) {
+    if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
+}
+
+// For the pickers, which run it when the player goes on from there: by then this screen is gone.
+Routine Save(std::any info) { return SaveUnits(std::any_cast<std::shared_ptr<UnitSettingInfo>>(info), false); }
+
+}  // namespace
+
+// ---- opening ----
+
+Routine IdolUnitSettingView::OnInitialize() {
+    FitWidth(*body);
+    if (!TakeReceived()) {
+        mSettingInfo = SettingInfo::FromCache();
+        mSettingInfo->SettingUnitIndex = std::clamp(Preferences::GetInt(PlayerPrefsKey::IdolUSSelectUnitIndex, 0), 0,
+                                                    std::max(int(mSettingInfo->UnitInfoList.size()) - 1, 0));
+    }
+    for (int i = 0; i < 5; ++i) {
+        const auto card = GetGUI(CardIconGroupObject, "CardIcon{0}", i), costume = GetGUI(CostumeIconGroupObject, "Costume{0}", i);
+        card.VyxoButton->SetOnClickEvent([this, i] { OnClickCardIcon(i); });
+        costume.VyxoButton->SetOnClickEvent([this, i] { OnClickCostumeIcon(i); });
+        mCardIconList.push_back(card.GetComponent<CardIconL>());
+        mCostumeIconList.push_back(costume.GetComponent<CostumeIconL>());
+        mCardIconList.back()->Initialize();
+        mCardIconList.back()->Option->Center = i == 0;
+    }
+    ChangeDisplayTypeToggle->IsOn = mSettingInfo->OpenCostume;
+    ChangeDisplayTypeToggle->Refresh();
+    OnChangeToggleState(0, mSettingInfo->OpenCostume);
+    Tab->SelectToggleID = mSettingInfo->SettingUnitIndex;
+    Tab->Refresh();
+    _Refresh();
+    co_await NextFrame();
+    if (const auto tab = GetGUI(Tab, "Tab{0}", UnitUtility::GetCurrentUnit() - 1)) GetGUI(LiveObject).SetPositionX(tab.GetPositionX());
+}
+
+bool IdolUnitSettingView::TakeReceived() {
+    const auto take = [this](const std::any& saved) {
+        const auto* info = std::any_cast<std::shared_ptr<SettingInfo>>(&saved);
+        if (info) mSettingInfo = *info;
+        return info != nullptr;
+    };
+    if (const auto* card = std::any_cast<CardSelectReceiveParam>(&JumpParam); card && take(card->SaveObject)) {
+        ChangeCard(card->SelectCardID);
+        return true;
+    }
+    const auto* costume = std::any_cast<CostumeSelectReceiveParam>(&JumpParam);
+    if (!costume || !take(costume->SaveObject)) return false;
+    if (const auto* chosen = costume->SelectCostumeID == -1 ? nullptr : CostumeUtility::GetStatus(costume->SelectCostumeID)) {
+        mSettingInfo->CurrentSlot().Costume = *chosen;
+        mSettingInfo->CurrentUnit().ChangeSettingFlg = true;
+    }
+    return true;
+}
+
+// A card that stands elsewhere in the unit changes places, costume and all.
+void IdolUnitSettingView::ChangeCard(const std::string& cardId) {
+    UnitInfo& unit = mSettingInfo->CurrentUnit();
+    UnitSlotInfo& slot = mSettingInfo->CurrentSlot();
+    const CardStatus* card = cardId.empty() || cardId == slot.Card.resource_id ? nullptr : CardUtility::GetStatusFromResourceID(cardId);
+    if (!card) return;
+    unit.ChangeSettingFlg = true;
+    for (UnitSlotInfo& other : unit.SlotList)
+        if (&other != &slot && other.Card.resource_id == cardId) return std::swap(slot, other);
+    slot.Place(*card);
+    mChangeSelectCard = true;
+}
+
+Routine IdolUnitSettingView::OnBeginView() {
+    if (!mChangeSelectCard) co_return;
+    const UnitSlotInfo& slot = mSettingInfo->CurrentSlot();
+    const bool isTwice = std::ranges::any_of(mSettingInfo->CurrentUnit().SlotList, [&](const UnitSlotInfo& other) {
+        return &other != &slot && other.Card.mst_idol_id == slot.Card.mst_idol_id;
+    });
+    if (isTwice) co_await WaitHidden(WarnOfTwice());
+}
+
+Routine IdolUnitSettingView::OnUpdateCoroutine() {
+    co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::UnitSelect, {});
+}
+
+Routine IdolUnitSettingView::OnEndView() {
+    Preferences::SetInt(PlayerPrefsKey::IdolUSSelectUnitIndex, Tab->SelectToggleID);
+    if (mSaveFlg) co_await SaveUnits(mSettingInfo, false);
+}
+
+// ---- the unit shown ----
+
+void IdolUnitSettingView::_Refresh() {
+    if (mSettingInfo->UnitInfoList.empty()) return;
+    const UnitInfo& unit = mSettingInfo->CurrentUnit();
+    int life = 0, vocal = 0, dance = 0, visual = 0;
+    for (size_t i = 0; i < unit.SlotList.size(); ++i) {
+        const CardStatus& card = unit.SlotList[i].Card;
+        mCardIconList[i]->SetCardParam(CardParam(card, false));
+        mCostumeIconList[i]->SetCostumeParam(CostumeParam(unit.SlotList[i].Costume));
+        life += card.life, vocal += card.vocal, dance += card.dance, visual += card.visual;
+    }
+    const CardStatus& centre = unit.SlotList[0].Card;
+    const std::string texts[] = {std::to_string(life), std::to_string(vocal), std::to_string(dance), std::to_string(visual),
+                                 CardUtility::GetCenterEffectName(centre), CardUtility::GetCenterEffectDescription(centre), unit.Name};
+    for (size_t i = 0; i < TextList.size(); ++i) GetGUI(TextList[i]).SetText(texts[i]);
+}
+
+void IdolUnitSettingView::_ChangeTab(int unit) {
+    mSettingInfo->SettingUnitIndex = unit;
+    _Refresh();
+}
+
+void IdolUnitSettingView::OnChangeTab(int iSelectToggleID, int) {
+    PlaySystemSE(SEType::Decide);
+    _ChangeTab(iSelectToggleID);
+}
+
+void IdolUnitSettingView::OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection) {
+    using Vyxo::Components::VyxoSwipe;
+    SystemSounds::Play(SEType::Decide, true);
+    const int by = iDirection == VyxoSwipe::SwipeDirection::Right ? -1 : iDirection == VyxoSwipe::SwipeDirection::Left ? 1 : 0;
+    const int unit = Vyxo::Loop(mSettingInfo->SettingUnitIndex + by, 0, int(mSettingInfo->UnitInfoList.size()) - 1, false);
+    if (unit == mSettingInfo->SettingUnitIndex) return;
+    Tab->SelectToggleID = unit;
+    Tab->Refresh();
+    _ChangeTab(unit);
+}
+
+void IdolUnitSettingView::OnChangeToggleState(int, bool iIsOn) {
+    ParamDisplayObject->SetActive(!iIsOn);
+    CostumeIconGroupObject->SetActive(iIsOn);
+    mSettingInfo->OpenCostume = iIsOn;
+}
+
+// ---- changes ----
+
+void IdolUnitSettingView::OnClickCardIcon(int iIconIndex) {
+    PlaySystemSE(SEType::Decide);
+    mSettingInfo->SettingSlotIndex = iIconIndex;
+    mSaveFlg = false;
+    CardSelectSendParam param;
+    param.SelectCardID = mSettingInfo->CurrentSlot().Card.resource_id;
+    for (const UnitSlotInfo& slot : mSettingInfo->CurrentUnit().SlotList) param.UnitSelectCardIDList.push_back(slot.Card.resource_id);
+    param.PopupTitleTextKey = "idol_unit_stg_pop_title_3";
+    param.PopupMessageTextKey = "idol_unit_stg_pop_msg_4";
+    param.SaveObject = mSettingInfo;
+    param.FooterJumpFunc = Save;
+    param.IdolSettingFilterPrefsKey = PlayerPrefsKey::IdolUnitSettingFilter;
+    param.IdolSettingSortPrefsKey = PlayerPrefsKey::IdolUnitSettingSort;
+    JumpView(ViewType::IdolCardSelect, param);
+}
+
+void IdolUnitSettingView::OnClickCostumeIcon(int iIconIndex) {
+    PlaySystemSE(SEType::Decide);
+    mSettingInfo->SettingSlotIndex = iIconIndex;
+    mSaveFlg = false;
+    CostumeSelectSendParam param;
+    param.SelectCostumeID = mSettingInfo->CurrentSlot().Costume.mst_costume_id;
+    param.PopupTitleTextKey = "idol_unit_stg_pop_title_4";
+    param.PopupMessageTextKey = "idol_unit_stg_pop_msg_5";
+    param.SaveObject = mSettingInfo;
+    param.FooterJumpFunc = Save;
+    JumpView(ViewType::IdolCostumeSelect, param);
+}
+
+void IdolUnitSettingView::OnClickRecommend() {
+    const auto content = PopupManager::Instance()->ShowContent<USRecommendContent>("Idol/UnitSetting/USRecommendContent");
+    if (!content) return;
+    content->Window->OnDestroyCallback = [this, content](int id) {
+        if (id == 1) ApplyRecommendation(content->RecommendCardList);
+    };
+}
+
+void IdolUnitSettingView::ApplyRecommendation(const std::vector<CardStatus>& cards) {
+    UnitInfo& unit = mSettingInfo->CurrentUnit();
+    for (size_t i = 0; i < std::min(cards.size(), unit.SlotList.size()); ++i) unit.SlotList[i].Place(cards[i]);
+    unit.ChangeSettingFlg = true;
+    _Refresh();
+    if (unit.HasIdolTwice()) WarnOfTwice();
+}
+
+void IdolUnitSettingView::OnClickEditUnitName() { StartRoutine(_EditUnitName()); }
+
+Routine IdolUnitSettingView::_EditUnitName() {
+    const TouchLock lock;
+    UnitInfo& unit = mSettingInfo->CurrentUnit();
+    std::string name;
+    const auto content = PopupManager::Instance()->ShowContent<UnitNameEditContent>("Idol/UnitSetting/UnitNameEditContent");
+    if (!content) co_return;
+    content->UnitName = unit.Name;
+    content->Window->OnDestroyCallback = [&name, content](int id) {
+        if (id == 1) name = content->UnitName;
+    };
+    co_await WaitHidden(content->Window);
+    if (name.empty() || name == unit.Name) co_return;
+
+    std::optional<bool> isBad;
+    co_await ConnectionManager::Instance()->Request<Connection::CheckNGWordReply>(
+        [&](auto& connection) { return connection.CheckNGWord({name}); }, 0, [&](auto& reply) { isBad = reply.has_ng_word; });
+    if (!isBad) co_return;
+    if (*isBad) {
+        co_await WaitHidden(ShowMessage("common_popup_error_title", "idol_unit_stg_pop_msg_6"));
+        co_return;
+    }
+    unit.Name = name;
+    unit.ChangeSettingFlg = true;
+    _Refresh();
+}
+
+void IdolUnitSettingView::OnClickGuestSelect() {
+    JumpView(ViewType::Profile, ProfileDefaultArg{UserData::Instance()->ID(), ProfileViewMode::Guest});
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::IdolUnitSettingView, FIELDS(body, Tab, CardIconGroupObject, CostumeIconGroupObject, ParamDisplayObject,
+                                                   ChangeDisplayTypeToggle, LiveObject, TextList),
+         HANDLERS(OnChangeTab, OnSwipe, OnChangeToggleState, OnClickEditUnitName, OnClickRecommend, OnClickGuestSelect))

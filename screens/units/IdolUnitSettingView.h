@@ -1,0 +1,68 @@
+// The player's nine units: their cards, costumes and names. What has changed is sent to the server when she leaves.
+#pragma once
+#include "frame/views/ViewBase.h"
+#include "screens/units/UnitSettingInfo.h"
+#include "ui/controls/VyxoSwipe.h"
+
+class Text;
+
+namespace Vyxo::CustomGUI {
+class VyxoToggle;
+class VyxoToggleGroup;
+}  // namespace Vyxo::CustomGUI
+
+namespace Ovra {
+
+class CardIconL;
+class CostumeIconL;
+
+namespace Lumeth {
+
+class IdolUnitSettingView : public ViewBase {
+    COMPONENT(IdolUnitSettingView, ViewBase)
+public:
+    using SettingInfo = UnitSettingInfo;
+
+    // ---- set in the template ----
+    Ref<SceneObject> body;                               // all but the header and the footer
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> Tab;           // a toggle for each unit, Tab0 to Tab8
+    Ref<SceneObject> CardIconGroupObject;                // with CardIcon0 to CardIcon4
+    Ref<SceneObject> CostumeIconGroupObject;             // with Costume0 to Costume4
+    Ref<SceneObject> ParamDisplayObject;
+    Ref<Vyxo::CustomGUI::VyxoToggle> ChangeDisplayTypeToggle;  // off: values, on: costumes
+    Ref<SceneObject> LiveObject;                         // stands at the tab of the unit that plays lives
+    std::vector<Ref<Text>> TextList;                     // life, vocal, dance, visual, the centre effect's name and text, the name
+
+    void OnChangeTab(int iSelectToggleID, int iPrevToggleID);
+    void OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection);
+    void OnChangeToggleState(int iToggleID, bool iIsOn);
+    void OnClickEditUnitName();
+    void OnClickRecommend();
+    void OnClickGuestSelect();
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+    Routine OnUpdateCoroutine() override;
+    Routine OnEndView() override;
+    Routine OnTerminate() override { co_await NextFrame(); }
+
+private:
+    bool TakeReceived();
+    void ChangeCard(const std::string& cardId);
+    void _ChangeTab(int unit);
+    void _Refresh();
+    void OnClickCardIcon(int iIconIndex);
+    void OnClickCostumeIcon(int iIconIndex);
+    void ApplyRecommendation(const std::vector<Connection::CardStatus>& cards);
+    Routine _EditUnitName();
+
+    std::shared_ptr<SettingInfo> mSettingInfo;
+    std::vector<Ref<CardIconL>> mCardIconList;
+    std::vector<Ref<CostumeIconL>> mCostumeIconList;
+    bool mChangeSelectCard = false;  // the player comes back with a card that is new in the unit
+    bool mSaveFlg = true;            // false on the way to a picker, which sees to it
+};
+
+}  // namespace Lumeth
+}  // namespace Ovra

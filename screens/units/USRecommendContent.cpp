@@ -1,0 +1,59 @@
+#include "screens/units/USRecommendContent.h"
+
+#include <algorithm>
+
+#include "engine/core/Sorting.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/IdolUtility.h"
+#include "ui/controls/VyxoToggleGroup.h"
+
+namespace Ovra {
+
+using Connection::CardStatus;
+using Connection::IdolType;
+
+namespace {
+
+constexpr size_t UnitSize = 5;
+
+int ValueOf(const CardStatus& card, USRecommendContent::Prefer prefer) {
+    switch (prefer) {
+        case USRecommendContent::Prefer::Vocal: return card.vocal;
+        case USRecommendContent::Prefer::Dance: return card.dance;
+        case USRecommendContent::Prefer::Visual: return card.visual;
+        case USRecommendContent::Prefer::Life: return card.life;
+        default: return 0;
+    }
+}
+
+}  // namespace
+
+std::vector<const CardStatus*> USRecommendContent::Sort(std::span<const CardStatus> cards, IdolType type, Prefer prefer) {
+    const auto isPreferred = [type](const CardStatus* card) {
+        if (type == IdolType::None) return false;
+        const auto* idol = IdolUtility::GetStatus(card->mst_idol_id);
+        return idol && idol->idol_type == type;
+    };
+    // Higher ones first, and of the last one the lower.
+    const auto rank = [&](const CardStatus* card) {
+        return std::tuple(isPreferred(card), ValueOf(*card, prefer), CardUtility::GetTotalAppeal(*card), card->skill_level, -card->mst_card_id);
+    };
+    std::vector<const CardStatus*> sorted;
+    for (const CardStatus& card : cards) sorted.push_back(&card);
+    SortStably(sorted, std::greater(), rank);
+    return sorted;
+}
+
+void USRecommendContent::OnClickButton(int iButtonID) {
+    if (iButtonID == 1) {
+        const auto sorted = Sort(CardUtility::GetStatusList(), IdolType(std::max(TypeToggleGroup->SelectToggleID, 0)),
+                                 Prefer(std::clamp(StatusToggleGroup->SelectToggleID, 0, int(Prefer::Life))));
+        RecommendCardList.clear();
+        for (size_t i = 0; i < std::min(sorted.size(), UnitSize); ++i) RecommendCardList.push_back(*sorted[i]);
+    }
+    Hidden(iButtonID);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::USRecommendContent, FIELDS(TypeToggleGroup, StatusToggleGroup))

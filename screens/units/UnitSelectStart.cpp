@@ -1,0 +1,234 @@
+// The start of a live, from the tap on the button to the scene that loads it.
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/FrameTime.h"
+#include "engine/core/Random.h"
+#include "engine/core/Scenes.h"
+#include "engine/core/Sorting.h"
+#include "engine/data/Resources.h"
+#include "frame/data/LocalData.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/UserSetting.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/scenes/GameData.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "frame/views/TouchLock.h"
+#include "live/core/LiveSceneParameter.h"
+#include "live/core/PlayLog.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/Lives.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/CostumeUtility.h"
+#include "screens/units/UnitSelectView.h"
+#include "sound/DefaultSystemSoundLoader.h"
+#include "sound/LumethSoundManager.h"
+#include "sound/SoundManager.h"
+#include "ui/controls/VyxoDialogSystem.h"
+
+namespace Ovra::Lumeth {
+namespace {
+
+using Connection::Connection;
+using Live::NoteDesignType;
+
+GameData::LastLiveSetting& Last() { return GameData::Instance()->lastLiveSetting; }
+
+int SpeedOf(float speedMul) { return int(std::round(double(speedMul) * 10) * 10); }
+
+int TimingOf() {
+    using UserSetting::LiveSetting;
+    return std::clamp(int(UserSetting::LoadLiveSetting().timing), int(LiveSetting::timingMin), int(LiveSetting::timingMax));
+}
+
+int NumberOf(NoteDesignType design) { return design == NoteDesignType::SongGroup ? 1 : design == NoteDesignType::GoodVisibility ? 2 : 0; }
+
+}  // namespace
+
+void UnitSelectView::OnClickLiveStartButton() { StartRoutine(LiveStart()); }
+
+Routine UnitSelectView::LiveStart() {
+    const TouchLock lock;
+    auto& live = *Host()->Get<Live::LiveSceneParameter>();
+    live.data->Reset();
+    live.data->screenMode = Last().screenMode;
+    live.data->playMode = Live::PlayMode::Normal;
+    live.data->songId = Last().songId;
+    UserSetting::CopyInLiveParam(live);
+
+    co_await SaveChangeUnit();
+    if (mConnection->changeDateFlag) {
+        const auto texts = TextManager::Instance();
+        const auto popup = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok,
+                                                                      texts->GetText("common_popup_change_date_title"),
+                                                                      texts->GetText("common_popup_change_date_msg"));
+        if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
+        GeneralUtility::JumpTitle();
+        co_return;
+    }
+    if (!isStarted_) co_return;
+    if (!isMV_) co_await CreateLiveRequest(live);
+    if (!isStarted_) co_return;
+    if (!isRehearsal_) co_await PlayStartVoice();
+    if (!isStarted_) co_return;
+
+    Last().guestList.clear();
+    Last().useLiveTicket = 0;
+    Last().kakeraMagnification = 0;
+    LoadLiveScene(live);
+    co_await Fade2Live();
+}
+
+Routine UnitSelectView::SaveChangeUnit() {
+    UnitUtility::SetCurrentUnit(currentUnitId_);
+    isStarted_ = false;
+    co_await SaveUnits(unitSettingInfo_, true, &isStarted_);
+}
+
+// Without a course there is nothing to tell.
+Routine UnitSelectView::CreateLiveRequest(const Live::LiveSceneParameter& live) {
+    const GameData::LastLiveSetting& last = Last();
+    const Live::RhythmGameParameterData& game = live.data->rhythmGameData;
+    const auto mode = last.screenMode == Live::ScreenMode::Landscape ? Ovra::Connection::LiveMode::Horizontal : Ovra::Connection::LiveMode::Vertical;
+    const auto liveQuality = UserSetting::LiveDefC2S(live.data->liveVisualMode);
+    const auto mvQuality = Ovra::Connection::MvQuality(UserSetting::LiveDefC2S(live.data->mvVisualMode));
+    const auto manager = ConnectionManager::Instance();
+    if (isRehearsal_) {
+        isStarted_ = false;
+        const Ovra::Connection::StartRehearsalArgs args{.unit_num = currentUnitId_,
+                                                        .mst_song_id = last.songId,
+                                                        .mode = mode,
+                                                        .course = last.course,
+                                                        .speed = SpeedOf(game.speedMul),
+                                                        .timing = TimingOf(),
+                                                        .note_design = NumberOf(game.noteDesign),
+                                                        .is_line_support = game.timingLine,
+                                                        .user_live_quality = liveQuality,
+                                                        .user_mv_quality = mvQuality};
+        co_await manager->Request<Ovra::Connection::StartRehearsalReply>([&](auto& server) { return server.StartRehearsal(args); },
+                                                                         Connection::MakeCacheFlag::Self, [&](auto&) { isStarted_ = true; });
+        co_return;
+    }
+    if (last.course == Ovra::Connection::LiveCourse::None) co_return;
+    isStarted_ = false;
+    const auto* guest = GuestCard();
+    const Ovra::Connection::StartSongArgs args{.unit_num = currentUnitId_,
+                                               .mst_song_id = last.songId,
+                                               .mode = mode,
+                                               .course = last.course,
+                                               .live_ticket = last.useLiveTicket,
+                                               .live_ticket_count = course_.cost > 0 ? last.useLiveTicket / course_.cost : 0,
+                                               .macaroon_count = last.kakeraMagnification,
+                                               .tour_count = last.tourMagnification,
+                                               .guest_user_id = guest ? guest_.user_id : "",
+                                               .appeal = appeal_.Total().GetTotalAppeal(),
+                                               .unit_appeal = appeal_.unit.GetBaseAppeal(),
+                                               .support_appeal = appeal_.support.GetBaseAppeal(),
+                                               .speed = SpeedOf(game.speedMul),
+                                               .timing = TimingOf(),
+                                               .note_design = NumberOf(game.noteDesign),
+                                               .is_line_support = game.timingLine,
+                                               .user_live_quality = liveQuality,
+                                               .user_mv_quality = mvQuality,
+                                               .guest_idol_type = Ovra::Connection::IdolType(guest ? last.guestIdolType : 0),
+                                               .is_event_tour = last.isTourEvent};
+    co_await manager->Request<Ovra::Connection::StartSongReply>([&](auto& server) { return server.StartSong(args); },
+                                                                Connection::MakeCacheFlag::Self, [&](auto& reply) {
+                                                                    isStarted_ = true;
+                                                                    scoreThreshold_ = reply.threshold_list;
+                                                                });
+}
+
+Routine UnitSelectView::PlayStartVoice() {
+    const int centre = unitSettingInfo_->UnitInfoList.at(size_t(currentUnitId_) - 1).SlotList.at(0).Card.mst_idol_id;
+    const auto sounds = LumethSoundManager::Instance();
+    isStarted_ = false;
+    co_await sounds->LoadIdolVoice(centre, IdolVoiceType::Live);
+    const std::string sheet = LumethSoundManager::GetIdolVoiceCueSheetName(centre, IdolVoiceType::Live);
+    if (sheet.empty() || !Sonex::DefaultSystemSoundLoader::IsExist(sheet)) co_return;
+    isStarted_ = true;
+    sounds->PlayIdolVoice(centre, IdolVoiceType::Live, "start_center");
+    co_await NextFrame();
+    centerVoicePrevTime_ = FrameTime::RealTime();
+}
+
+// Those who aren't in the unit, in any order.
+std::vector<int> UnitSelectView::ReplaceIdols(const UnitInfo& unit) const {
+    std::vector<int> idols;
+    for (const auto& card : CardUtility::GetStatusList()) {
+        const bool isInUnit = std::ranges::count(unit.SlotList, card.mst_idol_id, [](const UnitSlotInfo& slot) { return slot.Card.mst_idol_id; });
+        if (!isInUnit && !std::ranges::count(idols, card.mst_idol_id)) idols.push_back(card.mst_idol_id);
+    }
+    std::vector<std::pair<int, int>> keyed;
+    for (const int idol : idols) keyed.emplace_back(Random::Int(0, int(idols.size())), idol);
+    SortStably(keyed, std::less(), &std::pair<int, int>::first);
+    std::ranges::transform(keyed, idols.begin(), &std::pair<int, int>::second);
+    return idols;
+}
+
+void UnitSelectView::LoadLiveScene(Live::LiveSceneParameter& live) {
+    Sonex::SoundManager::Instance()->stopBGM();
+    LumethSoundManager::Instance()->PlaySE("decide_live", false);
+
+    const GameData::LastLiveSetting& last = Last();
+    Live::LiveSceneParameterData& param = *live.data;
+    param.gameMode = last.gameMode;
+    param.playMode = isRehearsal_ ? Live::PlayMode::Rehearsal : Live::PlayMode::Normal;
+    param.specialAppealTreatment = Live::SpecialAppealTreatment::Game;
+    param.numIdol = param.screenMode == Live::ScreenMode::Landscape ? 5 : 1;
+
+    Live::RhythmGameParameterData& game = param.rhythmGameData;
+    game.lane = last.lane;
+    game.difficulty = last.difficulty;
+    game.course = last.course;
+    game.rankThreshold = {};
+    std::copy_n(scoreThreshold_.begin(), std::min(scoreThreshold_.size(), game.rankThreshold.size()), game.rankThreshold.begin());
+
+    // Nobody can dance twice: an idol's second place goes to one who isn't in the unit.
+    const UnitInfo& unit = unitSettingInfo_->UnitInfoList.at(size_t(currentUnitId_) - 1);
+    const auto data = LocalData::Instance();
+    const std::string lessonCostume = data->GetString("param_defalut_rehearsal_costume_name").value_or("");
+    const std::vector<int> others = ReplaceIdols(unit);
+    size_t nextOther = 0;
+    for (size_t i = 0; i < std::min(unit.SlotList.size(), game.unitCardIds.size()); ++i) {
+        const UnitSlotInfo& slot = unit.SlotList[i];
+        game.unitCardIds[i] = slot.Card.mst_card_id;
+        const auto placed = param.idolIds.begin() + ptrdiff_t(i);
+        const bool isTwice = std::find(param.idolIds.begin(), placed, slot.Card.mst_idol_id) != placed && nextOther < others.size();
+        *placed = isTwice ? others[nextOther++] : slot.Card.mst_idol_id;
+        const auto* costume = isTwice ? nullptr : CostumeUtility::GetStatus(slot.Costume.mst_costume_id);
+        param.costumeName[i] = isRehearsal_ ? (lessonCostume.empty() ? "tr" : lessonCostume) : costume ? costume->costume_name : "ex";
+        param.costumeNumber[i] = isRehearsal_ ? data->GetInt("param_defalut_rehearsal_costume_number", 1) : costume ? costume->costume_number : 1;
+    }
+
+    const auto* guest = GuestCard();
+    game.guestUserId = guest ? guest_.user_id : "";
+    game.guestCardId = guest ? guest->mst_card_id : 0;
+    game.guestCenterEffectAttribute = guest ? guest->center_effect.attribute : 0;
+    game.guestCenterEffectIdolType = guest ? int(guest->center_effect.idol_type) : 0;
+    game.guestCenterEffectValue = guest ? guest->center_effect.value : 0;
+    game.appeal = appeal_.Total().GetTotalAppeal();
+    game.life = appeal_.Total().life;
+    param.use = true;
+    if (last.course != Ovra::Connection::LiveCourse::None) Live::PlayLog::SaveSetting(param);
+}
+
+Routine UnitSelectView::Fade2Live() {
+    co_await ShowFilter(0.4f);
+    co_await WaitStartVoice();
+    Resources::FreeUnused();
+    Scenes::Load("LiveLoader");
+    co_await Frames(2);  // with touches locked until this scene has gone
+}
+
+Routine UnitSelectView::WaitStartVoice() {
+    const auto setting = UserSetting::LoadSystemSetting();
+    if (setting.voice == 0 || !setting.voiceMute || isRehearsal_) co_return;
+    const double limit = LocalData::Instance()->GetFloat("param_center_idol_voice_timelimit", 6);
+    const double begin = centerVoicePrevTime_;
+    co_await Until([begin, limit] {
+        return !Sonex::SoundManager::Instance()->isPlayVoice() || (begin > 0 && FrameTime::RealTime() - begin > limit);
+    });
+}
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,391 @@
+#include "screens/units/UnitSelectView.h"
+
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/scenes/GameData.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/UIManager.h"
+#include "frame/views/ViewManager.h"
+#include "net/UserData.h"
+#include "net/wire/Account.h"
+#include "screens/cards/CardIconL.h"
+#include "screens/cards/CardIconM.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/CostumeIconL.h"
+#include "screens/cards/CostumeUtility.h"
+#include "screens/cards/PickerParams.h"
+#include "screens/items/ItemUtility.h"
+#if __has_include("screens/songs/LiveSettingContent.h")
+#include "screens/songs/LiveSettingContent.h"
+#define HAS_LIVE_SETTINGS
+#endif
+#if __has_include("screens/songs/SongSelectView.h")
+#include "screens/songs/SongSelectView.h"
+#define HAS_SONG_SELECT
+#endif
+#include "screens/songs/SongUtility.h"
+#include "screens/units/SupportMemberConfirmContent.h"
+#include "screens/units/TotalAppealDetailContent.h"
+#include "screens/units/USRecommendContent.h"
+#include "ui/controls/OvraButton.h"
+#include "ui/controls/VyxoDialogSystem.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+namespace {
+
+using Connection::CardStatus;
+using Vyxo::GetGUI;
+
+const GameData::LastLiveSetting& Last() { return GameData::Instance()->lastLiveSetting; }
+
+std::string TextOf(std::string_view key) { return TextManager::Instance()->GetText(key); }
+template <class... Values>
+std::string TextOf(std::string_view key, const Values&... values) { return TextManager::Instance()->GetText(key, values...); }
+
+void Show(const Ref<Text>& label, const std::string& text) { GetGUI(label).SetText(text); }
+
+template <class Slots, class Id>
+std::vector<int> Distinct(const Slots& units, Id idOf) {
+    std::vector<int> ids;
+    for (const UnitInfo& unit : units)
+        for (const UnitSlotInfo& slot : unit.SlotList)
+            if (const int id = idOf(slot); !std::ranges::count(ids, id)) ids.push_back(id);
+    return ids;
+}
+
+Ref<CommonPopupWindow> ShowMessage(std::string_view title, std::string_view message) {
+    return PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, TextOf(title), TextOf(message));
+}
+
+}  // namespace
+
+// ---- opening ----
+
+Routine UnitSelectView::OnInitialize() {
+    FitWidth(*body);
+    rule_ = AppealRule::Load();
+    isMV_ = Last().gameMode == Live::GameMode::MVMode;
+    isRehearsal_ = Last().isRehearsal;
+    if (ViewManager::Instance()->GetViewStack().empty()) EnableBack = false;
+
+    const auto* song = SongUtility::GetStatus(Last().songId);
+    if (!song) {
+        CancelView = true;
+        JumpView(ViewType::SongSelect);
+        co_return;
+    }
+    song_ = *song;
+    const auto course = std::ranges::find(song_.course_list, int(Last().course), &Connection::CourseStatus::course_id);
+    if (course != song_.course_list.end()) course_ = *course;
+
+    TakeReceived();
+    if (!unitSettingInfo_) {
+        unitSettingInfo_ = UnitSettingInfo::FromCache();
+        unitSettingInfo_->SettingUnitIndex = UnitUtility::GetCurrentUnit() - 1;
+    }
+    currentUnitId_ = unitSettingInfo_->SettingUnitIndex + 1;
+    co_await LoadIcons();
+
+    for (int i = 0; i < GetGUI(irCardsRootObject).GetChildVal(); ++i) {
+        const auto icon = GetGUI(irCardsRootObject, "CardIcon{0}/CardIconL", i).GetComponent<CardIconL>();
+        icon->Initialize();
+        icon->Option->Center = i == 0;
+        cardIconL_.push_back(icon);
+    }
+    guestCardIcon_ = GetGUI(irGuestObject, "GuestCardIcon").GO;
+    GetGUI(guestCardIcon_).SetEnableCollision(false);
+
+    ShowSong();
+    ShowMode();
+    if (!isMV_) {
+        ShowCost();
+        ShowBonus();
+    }
+    ShowUnit(currentUnitId_);
+    for (int i = 0; i < int(cardIconL_.size()); ++i) GetGUI(cardIconL_[size_t(i)]).VyxoButton->SetOnClickEvent([this, i] { OnClickCardIcon(i); });
+    for (int i = 0; i < int(irCostumeIcons_.size()); ++i)
+        GetGUI(irCostumeIcons_[size_t(i)]->GetBelow<CostumeIconL>()).VyxoButton->SetOnClickEvent([this, i] { OnClickCostumeIcon(i); });
+    co_await NextFrame();
+}
+
+Routine UnitSelectView::LoadIcons() {
+    const auto& units = unitSettingInfo_->UnitInfoList;
+    co_await CardUtility::LoadCardIconSprite(Distinct(units, [](auto& slot) { return slot.Card.mst_card_id; }), "l");
+    co_await CostumeUtility::LoadCostumeIconSprite(Distinct(units, [](auto& slot) { return slot.Costume.mst_costume_id; }), "l");
+}
+
+Routine UnitSelectView::OnBeginView() {
+#ifdef HAS_SONG_SELECT
+    SongUtility::PlaySongPreview(Last().songId, false);
+#endif
+    co_await NextFrame();
+}
+
+Routine UnitSelectView::OnUpdateCoroutine() {
+    if (!isDuplication_) co_return;
+    const auto popup = ShowMessage("idol_unit_stg_pop_title_2", "idol_unit_stg_pop_msg_3");
+    if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
+}
+
+// ---- back from picking a card or a costume ----
+
+void UnitSelectView::TakeReceived() {
+    const auto take = [this](const std::any& saved) {
+        if (const auto* info = std::any_cast<std::shared_ptr<UnitSettingInfo>>(&saved)) unitSettingInfo_ = *info;
+        return unitSettingInfo_ != nullptr;
+    };
+    if (const auto* card = std::any_cast<CardSelectReceiveParam>(&JumpParam)) {
+        if (take(card->SaveObject)) ChangeCard(card->SelectCardID);
+    } else if (const auto* costume = std::any_cast<CostumeSelectReceiveParam>(&JumpParam)) {
+        if (take(costume->SaveObject)) ChangeCostume(costume->SelectCostumeID);
+    }
+}
+
+void UnitSelectView::ChangeCard(const std::string& cardId) {
+    const CardStatus* card = cardId.empty() ? nullptr : CardUtility::GetStatusFromResourceID(cardId);
+    if (!card) return;
+    UnitInfo& unit = unitSettingInfo_->CurrentUnit();
+    UnitSlotInfo& slot = unitSettingInfo_->CurrentSlot();
+    unit.ChangeSettingFlg = true;
+    for (UnitSlotInfo& other : unit.SlotList)
+        if (&other != &slot && other.Card.mst_card_id == card->mst_card_id) return std::swap(slot, other);
+    isDuplication_ = std::ranges::any_of(unit.SlotList, [&](const UnitSlotInfo& other) {
+        return &other != &slot && other.Card.mst_idol_id == card->mst_idol_id;
+    });
+    slot.Place(*card);
+}
+
+void UnitSelectView::ChangeCostume(int costumeId) {
+    const auto* costume = costumeId < 1 ? nullptr : CostumeUtility::GetStatus(costumeId);
+    if (!costume) return;
+    unitSettingInfo_->CurrentSlot().Costume = *costume;
+    unitSettingInfo_->CurrentUnit().ChangeSettingFlg = true;
+}
+
+// ---- the song and what it costs ----
+
+void UnitSelectView::ShowSong() {
+    SpritePack::Load("IdolTypeSpritePack")->Paste(int(song_.idol_type), irSongType_);
+    Show(irSongName_, SongUtility::GetName(song_.mst_song_id));
+    Show(irSongLv_, course_.course_id ? TextOf("live_unit_slt_level", course_.level) : "");
+    Show(irTargetAppeal_, course_.course_id ? TextOf("common_value_0", course_.appeal) : "");
+    if (isMV_) irCourse_->color = {1, 1, 1, 0};
+    else SpritePack::Load("LiveCourseSpritePack")->Paste(course_.course_id, irCourse_);
+    irStartBtn_->SetText(isMV_ ? "live_unit_slt_14" : isRehearsal_ ? "live_unit_slt_17" : "live_unit_slt_12");
+    irStartBtn_->Refresh();
+}
+
+void UnitSelectView::ShowCost() {
+    const int cost = course_.cost;
+    const auto show = [&](std::string_view name, int before, int after, int price, std::string_view afterKey = "common_value_0") {
+        Show(irResourceName, TextOf(name));
+        Show(irPrevVital_, TextOf("common_value_0", before));
+        Show(irAfterVital_, TextOf(afterKey, after, price));
+    };
+    irMoney_->SetActive(isRehearsal_ && Last().useLiveTicket < 1);
+    irVital_->SetActive(!irMoney_->IsActive());
+    if (Last().useLiveTicket >= 1) {
+#ifdef HAS_SONG_SELECT
+        const int tickets = ItemUtility::GetLiveTicketAmount();
+#else
+        const int tickets = mConnection->GetSelfFromCache()->live_ticket;
+#endif
+        return show("live_unit_slt_11", tickets, tickets - Last().useLiveTicket, Last().useLiveTicket);
+    }
+    if (isRehearsal_) {
+        const int money = UserData::Instance()->Money();
+        Show(irResourceName, TextOf("live_unit_slt_18"));
+        Show(irPrevMoney_, std::to_string(money));
+#ifdef HAS_SONG_SELECT
+        return Show(irAfterMoney_, std::to_string(money - SongSelectView::GetRehearsalMoneyCost()));
+#else
+        return Show(irAfterMoney_, std::to_string(money));
+#endif
+    }
+    if (Last().kakeraMagnification >= 1) {
+        const int price = cost * Last().kakeraMagnification;
+        const auto items = mConnection->GetEventMacaroonFromCache();
+        if (!items) return Show(irResourceName, TextOf("eventview_event_c_item_shortname"));
+        return show("eventview_event_c_item_shortname", items->event_macaroon.amount, items->event_macaroon.amount - price, price);
+    }
+    const int stamina = UserData::Instance()->Vitality() >= 0 ? UserData::Instance()->Vitality() : UserData::Instance()->MaxVitality();
+    const int price = Last().isTourEvent ? cost * Last().tourMagnification : cost;
+    const auto tour = Last().isTourEvent ? mConnection->freeCache.eventType4Reply : nullptr;
+    if (tour && tour->event_live_info.mst_song_id == song_.mst_song_id)
+        return show("live_unit_slt_19", tour->event_tour.playable_count, tour->event_tour.playable_count - price, price);
+    show("live_unit_slt_02", stamina, stamina - price, price, "live_unit_slt_00");
+}
+
+void UnitSelectView::ShowBonus() {
+    const int percent = int(rule_.typeBonus * 100);
+    const bool isUpright = Last().screenMode == Live::ScreenMode::Portrait;
+    Show(irTypeBonus_, isRehearsal_ ? "" : TextOf(Format("live_unit_slt_2{0}", int(song_.idol_type)), percent));
+    Show(irCourseDesc_, TextOf(isRehearsal_ ? "live_unit_slt_34" : isUpright ? "live_unit_slt_32" : "live_unit_slt_31", percent));
+}
+
+// Rehearsals and videos have no appeal, videos no price.
+void UnitSelectView::ShowMode() {
+    if (isMV_) {
+        irVital_->SetActive(false);
+        irMoney_->SetActive(false);
+    }
+    irRecommendButton->SetActive(IsLive());
+    irLiveOnlyInfo_->SetActive(!isMV_);
+    irRehearsalWarning_->SetActive(isRehearsal_);
+    if (!IsLive()) irGuestObject->SetActive(false);
+    ShowPanels();
+}
+
+void UnitSelectView::ShowPanels() {
+    const bool isOpen = unitSettingInfo_->OpenCostume;
+    irCostume_->SetActive(IsLive() ? isOpen : !isRehearsal_);
+    irUnitStatus_->SetActive(IsLive() && !isOpen);
+    irCosutumeButton->SetActive(IsLive() && !isOpen);
+    irStatusButton->SetActive(IsLive() && isOpen);
+}
+
+// ---- the unit ----
+
+void UnitSelectView::ShowUnit(int unitId) {
+    const int shown = std::clamp(unitId, int(UnitUtility::Begin), int(UnitUtility::Num));
+    if (size_t(shown) > unitSettingInfo_->UnitInfoList.size()) return;
+    currentUnitId_ = shown;
+    const UnitInfo& unit = unitSettingInfo_->UnitInfoList[size_t(shown) - 1];
+    Show(irUnitName_, unit.Name);
+    Show(irUnitCount, TextOf("common_value_0s1", shown, unitSettingInfo_->UnitInfoList.size()));
+    for (size_t i = 0; i < std::min(unit.SlotList.size(), cardIconL_.size()); ++i) {
+        CardUtility::SetIconL(cardIconL_[i]->Host(), unit.SlotList[i].Card, true);
+        if (!isRehearsal_ && i < irCostumeIcons_.size())
+            CostumeUtility::SetIconL(irCostumeIcons_[i]->GetBelow<CostumeIconL>()->Host(), unit.SlotList[i].Costume, true);
+    }
+    if (!IsLive()) return;
+    ShowGuest();
+    ShowAppeal();
+}
+
+const CardStatus* UnitSelectView::GuestCard() const {
+    const auto found = std::ranges::find(guest_.helper_card_list, Last().guestIdolType, [](auto& helper) { return int(helper.idol_type); });
+    return found == guest_.helper_card_list.end() ? nullptr : &found->card;
+}
+
+void UnitSelectView::ShowGuest() {
+    guest_ = Last().guest;
+    const CardStatus* card = GuestCard();
+    irGuestObject->SetActive(card);
+    Show(irGuestCenterEffect_, card ? CardUtility::GetCenterEffectDescription(*card) : "");
+    if (card) CardUtility::SetIconM(guestCardIcon_, *card, false);
+}
+
+void UnitSelectView::ShowAppeal() {
+    const UnitInfo& unit = unitSettingInfo_->UnitInfoList[size_t(currentUnitId_) - 1];
+    std::vector<const CardStatus*> cards;
+    for (const UnitSlotInfo& slot : unit.SlotList) cards.push_back(&slot.Card);
+    appeal_ = UnitAppeal::Calc(cards, GuestCard(), CardUtility::GetStatusList(), int(song_.idol_type), rule_);
+    const auto total = appeal_.Total();
+    Show(irCenterEffect_, CardUtility::GetCenterEffectDescription(*cards[0]));
+    Show(irAppeal_, TextOf("common_value_0", total.GetTotalAppeal()));
+    Show(irLife_, TextOf("common_value_0", total.GetTotalLife()));
+}
+
+void UnitSelectView::OnUnitChangeBtn(int iForce) {
+    PlaySystemSE(SEType::Decide);
+    currentUnitId_ = Vyxo::Loop(currentUnitId_ + (iForce >= 1 ? 1 : -1), UnitUtility::Begin, UnitUtility::Num, true);
+    unitSettingInfo_->SettingUnitIndex = currentUnitId_ - 1;
+    ShowUnit(currentUnitId_);
+}
+
+void UnitSelectView::OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection) {
+    using Vyxo::Components::VyxoSwipe;
+    if (iDirection == VyxoSwipe::SwipeDirection::Right) OnUnitChangeBtn(0);
+    else if (iDirection == VyxoSwipe::SwipeDirection::Left) OnUnitChangeBtn(1);
+}
+
+void UnitSelectView::OnCostumeBtn() {
+    unitSettingInfo_->OpenCostume = !unitSettingInfo_->OpenCostume;
+    ShowPanels();
+}
+
+void UnitSelectView::OnClickCardIcon(int iIconIndex) {
+    PlaySystemSE(SEType::Decide);
+    unitSettingInfo_->SettingSlotIndex = iIconIndex;
+    unitSettingInfo_->SettingUnitIndex = currentUnitId_ - 1;
+    CardSelectSendParam param;
+    param.SelectCardID = unitSettingInfo_->CurrentSlot().Card.resource_id;
+    for (const UnitSlotInfo& slot : unitSettingInfo_->CurrentUnit().SlotList) param.UnitSelectCardIDList.push_back(slot.Card.resource_id);
+    param.PopupTitleTextKey = "idol_unit_stg_pop_title_3";
+    param.PopupMessageTextKey = "idol_unit_stg_pop_msg_4";
+    param.SaveObject = unitSettingInfo_;
+    param.IdolSettingFilterPrefsKey = PlayerPrefsKey::IdolUnitSettingFilter;
+    param.IdolSettingSortPrefsKey = PlayerPrefsKey::IdolUnitSettingSort;
+    JumpView(ViewType::IdolCardSelect, param);
+}
+
+void UnitSelectView::OnClickCostumeIcon(int iIconIndex) {
+    PlaySystemSE(SEType::Decide);
+    unitSettingInfo_->SettingSlotIndex = iIconIndex;
+    unitSettingInfo_->SettingUnitIndex = currentUnitId_ - 1;
+    CostumeSelectSendParam param;
+    param.SelectCostumeID = unitSettingInfo_->CurrentSlot().Costume.mst_costume_id;
+    param.PopupTitleTextKey = "idol_unit_stg_pop_title_4";
+    param.PopupMessageTextKey = "idol_unit_stg_pop_msg_5";
+    param.SaveObject = unitSettingInfo_;
+    JumpView(ViewType::IdolCostumeSelect, param);
+}
+
+// ---- popups ----
+
+void UnitSelectView::OnClickLiveSettings() {
+#ifdef HAS_LIVE_SETTINGS
+    LiveSettingContent::ShowPopup(LiveSettingContent::InitMode::Live, song_.mst_song_id, [](int) { return true; }, [this](int id) {
+        if (id != 2) return;
+        UIManager::Instance()->SetEnableCollisionUIDisplay(false);
+        StartRoutine(LiveSettingContent::LoadLiveCalibrationScene(ViewType::UnitSelect, true));
+    });
+#endif
+}
+
+void UnitSelectView::OnClickRecommendButton() {
+    const auto content = PopupManager::Instance()->ShowContent<USRecommendContent>("Idol/UnitSetting/USRecommendContent");
+    if (!content) return;
+    content->Window->OnDestroyCallback = [this, content](int id) {
+        if (id == 1) ApplyRecommendation(content->RecommendCardList);
+    };
+}
+
+void UnitSelectView::ApplyRecommendation(const std::vector<CardStatus>& cards) {
+    UnitInfo& unit = unitSettingInfo_->UnitInfoList.at(size_t(currentUnitId_) - 1);
+    for (size_t i = 0; i < std::min(cards.size(), unit.SlotList.size()); ++i) unit.SlotList[i].Place(cards[i]);
+    unit.ChangeSettingFlg = true;
+    if (unit.HasIdolTwice()) ShowMessage("idol_unit_stg_pop_title_2", "idol_unit_stg_pop_msg_3");
+    ShowUnit(currentUnitId_);
+}
+
+void UnitSelectView::OnClickTotalAppealDetailButton() { TotalAppealDetailContent::ShowPopup({appeal_, course_.appeal, rule_.targetAppealRatio}); }
+
+void UnitSelectView::OnClickSupportMemberButton() {
+    if (appeal_.supportCards.empty()) ShowMessage("live_unit_slt_popup_title_01", "live_unit_slt_popup_msg_09");
+    else SupportMemberConfirmContent::ShowPopup(appeal_.supportCards, appeal_.support.GetTotalAppeal());
+}
+
+void UnitSelectView::OnClickViewReturn() {
+    if (!UIManager::Instance()->IsEnableCollisionUIDisplay()) return;
+    PlaySystemSE(SEType::Cancel);
+    ViewBase::OnClickViewReturn();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::UnitSelectView,
+         FIELDS(body, irCostume_, irUnitStatus_, irSongName_, irSongLv_, irTargetAppeal_, irTypeBonus_, irCourseDesc_, irSongType_, irCourse_,
+                irVital_, irMoney_, irResourceName, irPrevVital_, irAfterVital_, irPrevMoney_, irAfterMoney_, irUnitName_, irUnitCount,
+                irCenterEffect_, irAppeal_, irLife_, irGuestCenterEffect_, irCosutumeButton, irStatusButton, irRecommendButton,
+                irCardsRootObject, irGuestObject, irCostumeIcons_, irStartBtn_, irLiveOnlyInfo_, irRehearsalWarning_),
+         HANDLERS(OnUnitChangeBtn, OnSwipe, OnCostumeBtn, OnClickLiveSettings, OnClickRecommendButton, OnClickTotalAppealDetailButton,
+                  OnClickSupportMemberButton, OnClickLiveStartButton))

@@ -1,0 +1,112 @@
+// The last screen before a live: the unit, its guest, what they are worth together, and the start. Rehearsals and videos
+// begin here, too. All that was chosen before stands in the last live setting.
+#pragma once
+#include "assets/SpritePack.h"
+#include "frame/views/ViewBase.h"
+#include "screens/units/UnitAppeal.h"
+#include "screens/units/UnitSettingInfo.h"
+#include "ui/controls/VyxoSwipe.h"
+
+class Image;
+class Text;
+
+namespace Ovra {
+
+class CardIconL;
+class CostumeIconL;
+class OvraButton;
+
+namespace Live {
+class LiveSceneParameter;
+}
+
+namespace Lumeth {
+
+class UnitSelectView : public ViewBase {
+    COMPONENT(UnitSelectView, ViewBase)
+public:
+    using UnitSettingInfo = Ovra::UnitSettingInfo;
+    using UnitInfo = Ovra::UnitInfo;
+    using UnitSlotInfo = Ovra::UnitSlotInfo;
+
+    // ---- set in the template ----
+    Ref<SceneObject> body;                                // all but the header
+    Ref<SceneObject> irCostume_, irUnitStatus_;           // the panels of costumes and of the appeal
+    Ref<Text> irSongName_, irSongLv_, irTargetAppeal_, irTypeBonus_, irCourseDesc_;
+    Ref<Image> irSongType_, irCourse_;
+    Ref<SceneObject> irVital_, irMoney_;                  // what the live costs: stamina, tickets or items; money
+    Ref<Text> irResourceName, irPrevVital_, irAfterVital_, irPrevMoney_, irAfterMoney_;
+    Ref<Text> irUnitName_, irUnitCount, irCenterEffect_, irAppeal_, irLife_, irGuestCenterEffect_;
+    Ref<SceneObject> irCosutumeButton, irStatusButton;    // lead from one panel to the other
+    Ref<SceneObject> irRecommendButton;
+    Ref<SceneObject> irCardsRootObject, irGuestObject;
+    std::vector<Ref<SceneObject>> irCostumeIcons_;
+    Ref<OvraButton> irStartBtn_;
+    Ref<SceneObject> irLiveOnlyInfo_, irRehearsalWarning_;
+
+    // ---- what it binds ----
+    void OnUnitChangeBtn(int iForce);  // 1: the next unit; 0: the one before
+    void OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection);
+    void OnCostumeBtn();
+    void OnClickLiveSettings();
+    void OnClickRecommendButton();
+    void OnClickTotalAppealDetailButton();
+    void OnClickSupportMemberButton();
+    void OnClickLiveStartButton();
+
+    void OnClickViewReturn() override;
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+    Routine OnUpdateCoroutine() override;
+
+private:
+    void TakeReceived();
+    void ChangeCard(const std::string& cardId);
+    void ChangeCostume(int costumeId);
+    Routine LoadIcons();
+
+    bool IsLive() const { return !isMV_ && !isRehearsal_; }
+    void ShowSong();
+    void ShowCost();
+    void ShowBonus();
+    void ShowMode();
+    void ShowPanels();
+    void ShowUnit(int unitId);
+    void ShowGuest();
+    void ShowAppeal();
+    void OnClickCardIcon(int iIconIndex);
+    void OnClickCostumeIcon(int iIconIndex);
+    void ApplyRecommendation(const std::vector<Connection::CardStatus>& cards);
+    const Connection::CardStatus* GuestCard() const;  // that is lent for this song; none without a guest
+
+    // ---- the start; see UnitSelectStart.cpp ----
+    Routine LiveStart();
+    Routine SaveChangeUnit();
+    Routine CreateLiveRequest(const Live::LiveSceneParameter& live);
+    Routine PlayStartVoice();
+    void LoadLiveScene(Live::LiveSceneParameter& live);
+    std::vector<int> ReplaceIdols(const UnitInfo& unit) const;
+    Routine Fade2Live();
+    Routine WaitStartVoice();
+
+    std::shared_ptr<UnitSettingInfo> unitSettingInfo_;
+    int currentUnitId_ = 1;
+    Connection::SongStatus song_;
+    Connection::CourseStatus course_;
+    Connection::UserSummary guest_;  // without an id: none
+    AppealRule rule_;
+    UnitAppeal appeal_;
+    bool isMV_ = false, isRehearsal_ = false;
+    bool isDuplication_ = false;  // the player has just put in an idol who was there already
+    std::vector<Ref<CardIconL>> cardIconL_;
+    Ref<SceneObject> guestCardIcon_;
+
+    bool isStarted_ = false;  // the last step of the start went well
+    std::vector<int> scoreThreshold_;
+    double centerVoicePrevTime_ = 0;  // when the centre began to speak; 0: she didn't
+};
+
+}  // namespace Lumeth
+}  // namespace Ovra

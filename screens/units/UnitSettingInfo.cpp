@@ -1,0 +1,63 @@
+#include "screens/units/UnitSettingInfo.h"
+
+#include <algorithm>
+
+#include "net/ConnectionManager.h"
+#include "net/wire/Cards.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/CostumeUtility.h"
+
+namespace Ovra {
+namespace {
+constexpr size_t Units = 9, Slots = 5;
+}
+
+void UnitSlotInfo::Place(const Connection::CardStatus& card) {
+    Card = card;
+    const auto* costume = CostumeUtility::GetSlotStatus(card);
+    Costume = costume ? *costume : Connection::CostumeStatus();
+}
+
+bool UnitInfo::HasIdolTwice() const {
+    return std::ranges::any_of(SlotList, [&](const UnitSlotInfo& slot) {
+        return std::ranges::count(SlotList, slot.Card.mst_idol_id, [](const UnitSlotInfo& other) { return other.Card.mst_idol_id; }) > 1;
+    });
+}
+
+std::shared_ptr<UnitSettingInfo> UnitSettingInfo::FromCache() {
+    auto info = std::make_shared<UnitSettingInfo>();
+    const auto reply = Connection::Connection::Instance()->GetUnitListFromCache();
+    if (!reply) return info;
+    for (const Connection::UnitStatus& status : reply->unit_list) {
+        if (info->UnitInfoList.size() == Units) break;
+        UnitInfo& unit = info->UnitInfoList.emplace_back(UnitInfo{status.unit_num, status.name});
+        unit.SlotList.resize(Slots);
+        for (size_t i = 0; i < std::min(Slots, status.idol_list.size()); ++i) {
+            if (const auto* card = CardUtility::GetStatusFromID(status.idol_list[i].card_id)) unit.SlotList[i].Card = *card;
+            if (const auto* costume = CostumeUtility::GetStatus(status.idol_list[i].mst_costume_id)) unit.SlotList[i].Costume = *costume;
+        }
+    }
+    return info;
+}
+
+Routine SaveUnits(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent, bool* isSaved) {
+    Connection::SetUnitArgs args;
+    for (const UnitInfo& unit : info->UnitInfoList) {
+        if (!unit.ChangeSettingFlg) continue;
+        Connection::SetUnitParam& param = args.param_list.emplace_back();
+        param.unit_num = unit.ID;
+        param.name = unit.Name;
+        for (const UnitSlotInfo& slot : unit.SlotList) {
+            param.card_id_list.push_back(slot.Card.card_id);
+            param.mst_costume_id_list.push_back(slot.Costume.mst_costume_id);
+        }
+    }
+    if (args.param_list.empty() && !isAlwaysSent) co_return;
+    co_await ConnectionManager::Instance()->Request<Connection::SetUnitReply>(
+        [&](auto& connection) { return connection.SetUnit(args); }, Connection::Connection::MakeCacheFlag::UnitList, [&](auto&) {
+            for (UnitInfo& unit : info->UnitInfoList) unit.ChangeSettingFlg = false;
+            if (isSaved) *isSaved = true;
+        });
+}
+
+}  // namespace Ovra

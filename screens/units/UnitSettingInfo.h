@@ -1,0 +1,43 @@
+// The nine units while the player changes them. It travels to the screens that pick cards and costumes, and back.
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Routine.h"
+#include "net/wire/Common.h"
+
+namespace Ovra {
+
+struct UnitSlotInfo {
+    Connection::CardStatus Card;        // without an id: none
+    Connection::CostumeStatus Costume;  // likewise
+
+    void Place(const Connection::CardStatus& card);  // in the costume that comes with it
+};
+
+struct UnitInfo {
+    int ID = 0;  // the server's number
+    std::string Name;
+    bool ChangeSettingFlg = false;       // the server is still to be told
+    std::vector<UnitSlotInfo> SlotList;  // five; the first one is the centre
+
+    bool HasIdolTwice() const;
+};
+
+struct UnitSettingInfo {
+    std::vector<UnitInfo> UnitInfoList;
+    int SettingUnitIndex = 0;   // of the unit that is shown
+    int SettingSlotIndex = -1;  // of the slot that is being changed
+    bool OpenCostume = false;   // costumes are shown in place of values
+
+    UnitInfo& CurrentUnit() { return UnitInfoList.at(size_t(SettingUnitIndex)); }
+    UnitSlotInfo& CurrentSlot() { return CurrentUnit().SlotList.at(size_t(SettingSlotIndex)); }
+
+    static std::shared_ptr<UnitSettingInfo> FromCache();  // as the server knows them
+};
+
+// Tells the server of the changed units; isSaved becomes true when it has taken them.
+Routine SaveUnits(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent, bool* isSaved = nullptr);
+
+}  // namespace Ovra
