@@ -13,6 +13,7 @@
 #include "engine/motion/StateController.h"
 #include "engine/toolkit/Touches.h"
 #include "live/direction/DanceIdolInfo.h"
+#include "screens/cards/IdolUtility.h"
 #include "screens/songs/SongUtility.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
@@ -41,8 +42,10 @@ Routine CharacterTrial::OnInitialize() {
     if (SongUtility::GetStatusList().empty()) co_await LiveTrial::Login();
     parts.CreateAsync(*this);
     co_await Until([this] { return parts.IsCreateAsyncDone(); });
-    for (int i = 1; i < int(CharacterID::Num); ++i)
-        AddRow(idols, CharacterIdToString(CharacterID(i)), [this, i] { id = CharacterIdToString(CharacterID(i)), Show(); });
+    for (int i = 1; i < int(CharacterID::Num); ++i) {
+        const std::string code = CharacterIdToString(CharacterID(i)), name = IdolUtility::GetFullName(code);
+        AddRow(idols, name.empty() || RemoveV2FromCharacterID(code) != code ? code : name, [this, code] { id = code, Show(); });
+    }
     idols->place.Rect()->SetSizeDelta({0, float(idols->Children().size()) * 60});
     for (const auto& costume : Costumes)
         AddRow(costumes, costume.name + std::to_string(costume.number),
