@@ -22,7 +22,7 @@ foreach(part frame ui net assets title sound chara story home screens debug)
 endforeach()
 test_program(test_live live LAYERS game standinserver chartmaker synthesiser engine)
 test_program(test_standin standin LAYERS standinserver engine)
-foreach(part ui frame net title sound live standin)  # tested with the content as it ships
+foreach(part ui frame net title sound live screens standin)  # tested with the content as it ships
     if(TARGET test_${part})
         add_dependencies(test_${part} content server_texts)
     endif()
