@@ -1,5 +1,7 @@
 #include "engine/motion/ClipFile.h"
 
+#include <zlib.h>
+
 #include <cstring>
 
 #include "engine/data/AssetKinds.h"
@@ -18,12 +20,15 @@ constexpr std::string_view shapes[] = {"linear", "smooth", "stepped"};
 
 // "CLIP", the number of bytes of the header, the header, the numbers of all keys. The header is the record of a clip.
 constexpr std::string_view Tag = "CLIP";
+// Small ones are deflated as a whole, behind their own tag and size.
+constexpr std::string_view SmallTag = "CLIZ";
 
 struct PackedTrack {
     RECORD(PackedTrack)
     std::string node, component, field;
     int drive = 0, shape = 0;
     uint32_t numbers = 0;
+    float step = 0;  // of the times; above 0 the keys are small ones
 };
 struct PackedEvent {
     RECORD(PackedEvent)
@@ -37,6 +42,49 @@ struct PackedClip {
     std::vector<PackedTrack> tracks;
     std::vector<PackedEvent> events;
 };
+
+// A small key is its time in steps, then a rotation without its largest part, or the numbers as they are. The sign and
+// place of the missing part lie in the lowest bits.
+void AddSmall(std::string& bytes, const Clip::Track& track, size_t key, float step) {
+    const size_t width = track.Width();
+    const float* from = &track.keys[key * (width + 1)];
+    const auto put = [&](auto value) { bytes.append(reinterpret_cast<const char*>(&value), sizeof value); };
+    put(uint16_t(std::lround(from[0] / step)));
+    if (track.drive != Drive::Rotation) return void(bytes.append(reinterpret_cast<const char*>(from + 1), width * sizeof(float)));
+    size_t largest = 0;
+    for (size_t i = 1; i < 4; ++i)
+        if (std::abs(from[1 + i]) > std::abs(from[1 + largest])) largest = i;
+    const float sign = from[1 + largest] < 0 ? -1.0f : 1.0f;
+    size_t place = 0;
+    for (size_t i = 0; i < 4; ++i) {
+        if (i == largest) continue;
+        const int whole = int(std::lround(std::clamp(from[1 + i] * sign * 1.41421356f, -1.0f, 1.0f) * 16383)) + 16384;  // below 0.7071 each
+        put(uint16_t(whole << 1 | (largest >> place++ & 1)));
+    }
+}
+
+size_t SmallSize(Drive drive, size_t width) { return sizeof(uint16_t) + (drive == Drive::Rotation ? 3 * sizeof(uint16_t) : width * sizeof(float)); }
+
+void ReadSmall(std::string_view& bytes, std::vector<float>& keys, Drive drive, size_t width, float step) {
+    for (size_t key = 0; key < keys.size() / (width + 1); ++key) {
+        float* to = &keys[key * (width + 1)];
+        uint16_t whole[4];
+        std::memcpy(whole, bytes.data(), drive == Drive::Rotation ? sizeof whole : sizeof *whole);
+        to[0] = whole[0] * step;
+        if (drive == Drive::Rotation) {
+            const size_t largest = (whole[1] & 1) | (whole[2] & 1) << 1;
+            float rest = 1;
+            for (size_t i = 0, place = 1; i < 4; ++i) {
+                if (i == largest) continue;
+                const float part = float(int(whole[place++] >> 1) - 16384) / 16383 / 1.41421356f;
+                to[1 + i] = part;
+                rest -= part * part;
+            }
+            to[1 + largest] = std::sqrt(std::max(rest, 0.0f));
+        } else std::memcpy(to + 1, bytes.data() + sizeof *whole, width * sizeof(float));
+        bytes.remove_prefix(SmallSize(drive, width));
+    }
+}
 
 void ReadTrack(Clip& clip, const JsonValue& text, const ClipFile::Fault& fault) {
     Clip::Track track;
@@ -68,6 +116,19 @@ void ReadTrack(Clip& clip, const JsonValue& text, const ClipFile::Fault& fault) 
     if (!clip.AddTrack(std::move(track))) fault("wants keys in order of time", keys);
 }
 
+// Empty when it is damaged.
+std::string Inflated(std::string_view bytes) {
+    uint32_t plainSize = 0;
+    if (bytes.size() < sizeof plainSize) return "";
+    std::memcpy(&plainSize, bytes.data(), sizeof plainSize);
+    bytes.remove_prefix(sizeof plainSize);
+    if (plainSize / 1100 > bytes.size()) return "";  // no deflated bytes hold more
+    std::string plain(plainSize, 0);
+    uLongf size = plainSize;
+    const bool isFine = uncompress(reinterpret_cast<Bytef*>(plain.data()), &size, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size()) == Z_OK;
+    return isFine && size == plainSize ? plain : "";
+}
+
 Asset<Clip> Unpack(std::string_view bytes, std::string name) {
     uint32_t headerSize = 0;
     if (bytes.size() < Tag.size() + sizeof headerSize) return nullptr;
@@ -84,11 +145,18 @@ Asset<Clip> Unpack(std::string_view bytes, std::string name) {
 
     Asset<Clip> clip = Clip::Make(std::move(name), packed.length, packed.loops);
     for (PackedTrack& track : packed.tracks) {
-        const size_t size = track.numbers * sizeof(float);
-        if (size > bytes.size() || uint32_t(track.drive) > uint32_t(Drive::Field) || uint32_t(track.shape) >= std::size(shapes)) return nullptr;
+        if (uint32_t(track.drive) > uint32_t(Drive::Field) || uint32_t(track.shape) >= std::size(shapes)) return nullptr;
+        const Drive drive = Drive(track.drive);
+        const size_t width = Clip::Track{.drive = drive}.Width();
+        const bool isSmall = track.step > 0;
+        if ((isSmall ? track.numbers / (width + 1) * SmallSize(drive, width) : track.numbers * sizeof(float)) > bytes.size()) return nullptr;
         std::vector<float> keys(track.numbers);
-        if (size) std::memcpy(keys.data(), bytes.data(), size);
-        bytes.remove_prefix(size);
+        if (isSmall) {
+            ReadSmall(bytes, keys, drive, width, track.step);
+        } else if (track.numbers) {
+            std::memcpy(keys.data(), bytes.data(), track.numbers * sizeof(float));
+            bytes.remove_prefix(track.numbers * sizeof(float));
+        }
         clip->AddTrack({std::move(track.node), Drive(track.drive), std::move(track.component), std::move(track.field),
                         Clip::Shape(track.shape), std::move(keys)});
     }
@@ -114,12 +182,15 @@ Asset<Clip> ClipFile::FromText(const JsonValue& text, std::string name, const Fa
     return clip;
 }
 
-std::string ClipFile::Pack(const Clip& clip) {
+namespace {
+std::string PackWith(const Clip& clip, float step) {
     PackedClip packed{clip.Length(), clip.Loops(), {}, {}};
     std::string numbers;
     for (const Clip::Track& track : clip.Tracks()) {
-        packed.tracks.push_back({track.node, track.component, track.field, int(track.drive), int(track.shape), uint32_t(track.keys.size())});
-        numbers.append(reinterpret_cast<const char*>(track.keys.data()), track.keys.size() * sizeof(float));
+        packed.tracks.push_back({track.node, track.component, track.field, int(track.drive), int(track.shape), uint32_t(track.keys.size()), step});
+        if (step > 0)
+            for (size_t key = 0; key < track.Count(); ++key) AddSmall(numbers, track, key, step);
+        else numbers.append(reinterpret_cast<const char*>(track.keys.data()), track.keys.size() * sizeof(float));
     }
     for (const Clip::Event& event : clip.Events()) packed.events.push_back({event.time, event.handler.Name()});
     const std::string header = Json::Write(packed);
@@ -128,9 +199,25 @@ std::string ClipFile::Pack(const Clip& clip) {
     bytes.append(reinterpret_cast<const char*>(&headerSize), sizeof headerSize);
     return bytes + header + numbers;
 }
+}  // namespace
+
+std::string ClipFile::Pack(const Clip& clip) { return PackWith(clip, 0); }
+std::string ClipFile::PackSmall(const Clip& clip, float step) {
+    const std::string plain = PackWith(clip, step);
+    uLongf size = compressBound(plain.size());
+    std::string packed(size, 0);
+    compress2(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(plain.data()), plain.size(), Z_BEST_COMPRESSION);
+    const uint32_t plainSize = uint32_t(plain.size());
+    return std::string(SmallTag) + std::string(reinterpret_cast<const char*>(&plainSize), sizeof plainSize) + packed.substr(0, size);
+}
 
 Asset<Clip> ClipFile::Read(std::string_view bytes, std::string name, const Fault& fault) {
-    if (bytes.starts_with(Tag)) {
+    std::string plain;
+    if (bytes.starts_with(SmallTag)) {
+        plain = Inflated(bytes.substr(SmallTag.size()));
+        bytes = plain;
+    }
+    if (bytes.starts_with(Tag) || bytes.empty()) {
         Asset<Clip> clip = Unpack(bytes, std::move(name));
         if (!clip) fault("is damaged", {});
         return clip;
@@ -143,6 +230,6 @@ Asset<Clip> ClipFile::Read(std::string_view bytes, std::string name, const Fault
     }
 }
 
-DESCRIBE(PackedTrack, FIELDS(node, component, field, drive, shape, numbers))
+DESCRIBE(PackedTrack, FIELDS(node, component, field, drive, shape, numbers, step))
 DESCRIBE(PackedEvent, FIELDS(time, handler))
 DESCRIBE(PackedClip, FIELDS(length, loops, tracks, events))

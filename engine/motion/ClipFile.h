@@ -25,6 +25,9 @@ using Fault = std::function<void(std::string_view what, const JsonValue& place)>
 
 Asset<Clip> FromText(const JsonValue& text, std::string name, const Fault& fault);
 std::string Pack(const Clip& clip);
+// A third as long, for long motions of bodies: rotations to a hundredth of a degree, times in whole steps of so many
+// seconds.
+std::string PackSmall(const Clip& clip, float step);
 // Either form.
 Asset<Clip> Read(std::string_view bytes, std::string name, const Fault& fault);
 

@@ -76,7 +76,8 @@ void Raster::Draw(const Triangles& t) {
             const uint32_t a = t.indices[i], b = t.indices[i + 1], c = t.indices[i + 2];
             if (isFacing(a, b, c)) continue;
             const Color own = t.colors.empty() ? Color(1, 1, 1, 1) : t.colors[a];
-            const Color32 line{byte(look.outline.r * (0.35f + 0.65f * own.r)), byte(look.outline.g * (0.35f + 0.65f * own.g)), byte(look.outline.b * (0.35f + 0.65f * own.b)), 255};
+            const auto tone = [](float line, float color) { return line * 0.4f + color * color * 0.5f * 0.6f; };
+            const Color32 line{byte(tone(look.outline.r, own.r * look.color.r)), byte(tone(look.outline.g, own.g * look.color.g)), byte(tone(look.outline.b, own.b * look.color.b)), 255};
             fill(int(a), int(b), int(c), [&](size_t pixel, float, float, float) { return pixels_[pixel] = line, true; });
         }
     }
@@ -97,6 +98,18 @@ void Raster::Draw(const Triangles& t) {
                 const Vector2 place = t.places[a] * sa + t.places[b] * sb + t.places[c] * sc;
                 color = color * look.texture->Sample(place * look.tiling + look.offset, look.repeats);
                 if (color.a < 0.02f) return false;
+                if (look.glints) {
+                    // The lid's shadow, then two lights that stay toward the lamp.
+                    const float shade = 1 - 0.24f * Maths::Clamp01((place.y - 0.62f) / 0.3f);
+                    color = {color.r * shade, color.g * (shade * 0.95f + 0.05f * shade * shade), color.b * (shade * 0.9f + 0.1f), color.a};
+                    const Vector2 middle = Vector2(0.5f, 0.5f) - (look.offset - (Vector2(0.5f, 0.5f) - Vector2(0.5f, 0.5f) * look.tiling)) * 0.6f;
+                    const auto spot = [&](float x, float y, float size) {
+                        const float d = Maths::Length(place - middle - Vector2(x, y)) / size;
+                        return Maths::Clamp01((1.12f - d) / 0.24f);
+                    };
+                    const float glint = std::min(1.0f, spot(-0.105f, 0.135f, 0.078f) + 0.85f * spot(0.105f, -0.135f, 0.036f) + 0.6f * spot(-0.02f, 0.21f, 0.022f));
+                    color = Maths::Lerp(color, Color(1, 1, 1, color.a), glint);
+                }
             }
             if (!look.isUnlit) {
                 Vector3 normal = t.normals[a] * sa + t.normals[b] * sb + t.normals[c] * sc;
@@ -106,9 +119,23 @@ void Raster::Draw(const Triangles& t) {
                 lit = lit * lit * (3 - 2 * lit);
                 const float rim = 1 + Maths::Dot(normal, ahead_);
                 const float edge = Maths::Clamp01((rim - 0.62f) / 0.18f) * view_.rim.a * (0.35f + 0.65f * lit);
+                const Color base = color;
                 color.r = color.r * (look.shade.r + (1 - look.shade.r) * lit) + edge * view_.rim.r * color.r;
                 color.g = color.g * (look.shade.g + (1 - look.shade.g) * lit) + edge * view_.rim.g * color.g;
                 color.b = color.b * (look.shade.b + (1 - look.shade.b) * lit) + edge * view_.rim.b * color.b;
+                float more = 0;
+                if (look.isHair) {
+                    // A band around the head that keeps its height, frayed along the strands.
+                    const float across = t.places[a].x * sa + t.places[b].x * sb + t.places[c].x * sc;
+                    const float fray = std::sin(across * 60) * 0.5f + std::sin(across * 162 + 1.3f) * 0.3f, height = std::abs(Maths::Dot(normal, up_) - 0.42f + fray * 0.035f);
+                    const auto step = [](float from, float to, float v) { v = Maths::Clamp01((v - from) / (to - from)); return v * v * (3 - 2 * v); };
+                    more = step(0.10f, 0.045f, height) * step(0.25f, 0.7f, -Maths::Dot(normal, ahead_)) * 0.8f;
+                }
+                if (look.gloss > 0) {
+                    const Vector3 back = ahead_ - normal * (2 * Maths::Dot(ahead_, normal));
+                    more += look.gloss * (Maths::Clamp01((back.y - 0.35f) / 0.2f) * 0.7f + Maths::Clamp01((Maths::Dot(back, view_.light) - 0.75f) / 0.2f));
+                }
+                if (more > 0) color.r += more * (base.r * 0.55f + 0.1f), color.g += more * (base.g * 0.55f + 0.1f), color.b += more * (base.b * 0.55f + 0.1f);
             }
             Color32& under = pixels_[pixel];
             if (color.a >= 0.98f) {

@@ -13,6 +13,9 @@ struct Look {
     Color outline{0.30f, 0.18f, 0.22f, 1};
     float width = 0;                       // of the outline, in metres
     float lift = 0;                        // drawn that much nearer to the eye, in metres
+    bool isHair = false;                   // with a band of light
+    bool glints = false;                   // an eye: the light mirrors in it
+    float gloss = 0;
 };
 
 struct Triangles {

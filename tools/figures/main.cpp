@@ -3,30 +3,22 @@
 //   figures common IDOLS BUNDLES                expressions, shadows, shared pictures
 //   figures head IDOLS CODE BUNDLES             one idol's head
 //   figures body COSTUMES NAME BUNDLES          one body in its clothes
+//   figures motions MOTIONS KIND BUNDLES        cute, cool, passion: stories; home: all else; an idols' file: private ones
 //   figures look IDOLS CODE FILE.png            a picture to look at while writing the texts
+//   figures clip IDOLS CODE FILE.clip FILE.png      the same of a motion, and of the poses of a text:
+//   figures poses IDOLS CODE MOTIONS FILE.png [BEGINNING OF THEIR NAMES]
 #include <cstdio>
 #include <fstream>
 #include <stdexcept>
 
+#include "engine/data/Files.h"
+#include "engine/motion/ClipFile.h"
 #include "tools/figures/Costume.h"
-#include "tools/figures/Iris.h"
-#include "tools/figures/Raster.h"
+#include "tools/figures/MotionBundles.h"
+#include "tools/figures/Shown.h"
 #include "tools/figures/Tables.h"
 
 using namespace Figures;
-
-static Triangles Show(const Solid& solid, const Color& color = {1, 1, 1}) {
-    Triangles t;
-    t.normals = solid.Normals();
-    for (const Vertex& v : solid.vertices) t.at.push_back(v.at), t.colors.push_back(v.color), t.places.push_back(v.place);
-    for (const Polygon& p : solid.polygons) {
-        for (int c : {p.corners[0], p.corners[1], p.corners[2]}) t.indices.push_back(c);
-        if (!p.IsTriangle()) for (int c : {p.corners[0], p.corners[2], p.corners[3]}) t.indices.push_back(c);
-    }
-    t.look.color = color;
-    t.look.width = 0.0012f;
-    return t;
-}
 
 static const Idol& Find(const std::vector<Idol>& idols, std::string_view id) {
     for (const Idol& idol : idols)
@@ -34,32 +26,83 @@ static const Idol& Find(const std::vector<Idol>& idols, std::string_view id) {
     throw std::runtime_error("there is no idol " + std::string(id));
 }
 
-static void Draw(const Idol& idol, const std::string& file) {
-    const Model head = MakeHead(idol), body = MakeCostume("cb_ex002_a");
-    const Picture iris = PaintIris(idol.iris, 256);
-    Picture all(1500, 1000, {235, 235, 245, 255});
-    for (int i = 0; i < 4; ++i) {
-        Raster raster(i < 2 ? 400 : 350, 1000);
+// Four sides, the face, and a few expressions.
+static void Draw(const Idol& idol, const std::string& costume, const std::string& file) {
+    const Model head = MakeHead(idol), body = MakeCostume(costume);
+    Shown shown(idol, head, body);
+    shown.SetPose(Standing());
+    Picture all(1500, 1000, {238, 238, 247, 255});
+    const auto draw = [&](int x, int y, int width, int height, float turn, float middle, float high) {
+        Raster raster(width, height);
         View view;
-        const float angle = i * 0.8f;
-        view.target = {0, i == 0 ? 1.3f : 0.8f, 0};
-        view.eye = view.target + Vector3(std::sin(angle) * 4, 0.1f, std::cos(angle) * 4);
-        view.height = i == 0 ? 0.9f : 1.75f;
+        view.target = {0, middle, 0};
+        view.eye = {0, middle + 0.05f, 5};
+        view.height = high;
         raster.SetView(view);
-        Triangles skin = Show(body.parts[0].solid);
-        raster.Draw(skin);
-        for (const Part& part : head.parts) {
-            Triangles t = Show(part.solid);
-            if (part.name == "eyes") t.look.texture = &iris, t.look.isUnlit = true, t.look.width = 0;
-            raster.Draw(t);
-        }
-        all.Cover(raster.Finish(), i < 2 ? i * 400 : 800 + (i - 2) * 350, 0);
+        shown.Draw(raster, turn);
+        all.Cover(raster.Finish(), x, y);
+    };
+    draw(0, 0, 500, 500, 0, 1.42f, 0.42f);
+    draw(0, 500, 500, 500, 35, 1.42f, 0.42f);
+    for (int i = 0; i < 3; ++i) draw(500 + i * 333, 0, 333, 660, -25.0f + i * 75, 0.8f, 1.72f);
+    const std::vector<std::map<std::string, float>> faces = {{{"mouth_laugh", 80}, {"eye_happy_r", 100}, {"eye_happy_l", 100}}, {{"mouth_smile", 100}, {"brow_arch", 60}},
+                                                             {{"mouth_down", 100}, {"brow_sad", 100}, {"eye_half", 30}}};
+    for (int i = 0; i < 3; ++i) {
+        shown.SetFace({faces[i], {}, 1, 0});
+        draw(500 + i * 333, 660, 333, 340, i * -15.0f, 1.42f, 0.36f);
     }
     std::ofstream(file) << all.Png();
 }
 
+// A clip as the program plays it, in sixteen pictures.
+static void DrawClip(const Idol& idol, const std::string& clipFile, const std::string& file) {
+    const Asset<Clip> clip = ClipFile::Read(Files::Read(clipFile).value_or(""), "clip", [](std::string_view what, const JsonValue&) { throw std::runtime_error(std::string(what)); });
+    const Model head = MakeHead(idol), body = MakeCostume("cb_ex002_a");
+    Shown shown(idol, head, body);
+    constexpr int columns = 8, rows = 2, width = 200, height = 400;
+    Picture all(width * columns, height * rows, {238, 238, 247, 255});
+    for (int i = 0; i < columns * rows; ++i) {
+        shown.SetPose(*clip, clip->Length() * i / (columns * rows - !clip->Loops()), 0.5f);
+        Raster raster(width, height);
+        View view;
+        view.target = {0, 0.85f, 0};
+        view.eye = {3.4f, 1.1f, 4};
+        view.height = 1.95f;
+        raster.SetView(view);
+        shown.Draw(raster);
+        all.Cover(raster.Finish(), i % columns * width, i / columns * height);
+    }
+    std::ofstream(file) << all.Png();
+}
+
+// All poses of a text, in its own order by name.
+static void DrawPoses(const Idol& idol, const MotionBook& book, std::string_view prefix, const std::string& file) {
+    const Model head = MakeHead(idol), body = MakeCostume("cb_ex002_a");
+    Shown shown(idol, head, body);
+    constexpr int columns = 10, width = 160, height = 300;
+    std::vector<std::string> names;
+    for (const auto& [name, ignored] : book.Poses())
+        if (name.starts_with(prefix)) names.push_back(name);
+    const int rows = (int(names.size()) + columns - 1) / columns;
+    Picture all(width * columns, height * rows, {238, 238, 247, 255});
+    for (size_t i = 0; i < names.size(); ++i) {
+        std::printf("%s%s", names[i].c_str(), (i + 1) % columns ? " " : "\n");
+        shown.SetPose(*book.FindPose(names[i]), 0.5f);
+        Raster raster(width, height);
+        View view;
+        view.target = {0, 0.85f, 0};
+        view.eye = {1.6f, 1.1f, 5};
+        view.height = 1.8f;
+        raster.SetView(view);
+        shown.Draw(raster);
+        all.Cover(raster.Finish(), int(i) % columns * width, int(i) / columns * height);
+    }
+    std::printf("\n");
+    std::ofstream(file) << all.Png();
+}
+
 int main(int count, char** arguments) try {
-    const std::string_view what = count == 5 || (count == 4 && arguments[1] == std::string_view("common")) ? arguments[1] : "";
+    const std::string_view what = count >= 4 ? arguments[1] : "";
     if (what == "common") {
         WriteFaces(ReadIdols(arguments[2]), arguments[3]);
         WriteShadows(arguments[3]);
@@ -69,9 +112,24 @@ int main(int count, char** arguments) try {
         WriteModel(MakeHead(Find(idols, arguments[3])), arguments[4]);
     } else if (what == "body") {
         WriteModel(MakeCostume(arguments[3]), arguments[4]);
+    } else if (what == "motions") {
+        MotionBook book;
+        ReadMotions(book, arguments[2]);
+        const std::string kind = arguments[3];
+        if (kind.ends_with(".json")) WritePrivateMotions(book, kind, arguments[4]);
+        else if (kind != "home") WriteStoryMotions(book, kind, arguments[4]);
+        else WriteHomeMotions(book, arguments[4]), WriteOtherMotions(book, arguments[4]), WriteControllers(arguments[4]);
     } else if (what == "look") {
         const std::vector<Idol> idols = ReadIdols(arguments[2]);
-        Draw(Find(idols, arguments[3]), arguments[4]);
+        Draw(Find(idols, arguments[3]), "cb_ex002_a", arguments[4]);
+    } else if (what == "poses") {
+        const std::vector<Idol> idols = ReadIdols(arguments[2]);
+        MotionBook book;
+        ReadMotions(book, arguments[4]);
+        DrawPoses(Find(idols, arguments[3]), book, count > 6 ? arguments[6] : "", arguments[5]);
+    } else if (what == "clip") {
+        const std::vector<Idol> idols = ReadIdols(arguments[2]);
+        DrawClip(Find(idols, arguments[3]), arguments[4], arguments[5]);
     } else {
         std::fprintf(stderr, "figures tables|head|body|look ...: see main.cpp\n");
         return 2;

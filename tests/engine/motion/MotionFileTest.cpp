@@ -50,6 +50,26 @@ TEST(ClipFiles, TextAndPackedFormGiveTheSameClip) {
                                                 "3 there is no field \"Nobody.field\"", "4 wants keys in order of time"}));
 }
 
+TEST(ClipFiles, SmallOnesKeepWhatCanBeSeen) {
+    const Asset<Clip> clip = Clip::Make("Bow", 2);
+    clip->AddTrack({"A", Clip::Drive::Rotation, {}, {}, Clip::Shape::Linear, {0, 0, 0, 0, 1, 0.5f, 0.6f, -0.48f, 0.64f, 0, 1.5f, -0.1f, 0.1f, 0.1f, -0.98489f}});
+    clip->AddTrack({"A", Clip::Drive::Position, {}, {}, Clip::Shape::Linear, {0, 1, 2, 3, 2, 4, 5, 6}});
+    const std::string small = ClipFile::PackSmall(*clip, 1 / 30.0f);
+    const auto ignore = [](std::string_view, const JsonValue&) {};
+    const Asset<Clip> read = ClipFile::Read(small, "Bow", ignore);
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->Tracks()[1].keys, clip->Tracks()[1].keys);
+    const std::vector<float>&turns = clip->Tracks()[0].keys, &again = read->Tracks()[0].keys;
+    ASSERT_EQ(again.size(), turns.size());
+    for (size_t key = 0; key < turns.size(); key += 5) {
+        EXPECT_NEAR(again[key], turns[key], 1e-5f);
+        float same = 0;
+        for (size_t i = 1; i < 5; ++i) same += again[key + i] * turns[key + i];
+        EXPECT_NEAR(std::abs(same), 1, 1e-5f) << "the same turn, whatever its sign";
+    }
+    for (size_t length = 4; length < small.size(); length += 23) EXPECT_FALSE(ClipFile::Read(small.substr(0, length), "cut", ignore));
+}
+
 TEST(ControllerFiles, NameStatesClipsAndMoves) {
     AssetStore::Index index{"test.engine3d", {{"Motions/Wave.clip"}, {"Idol.controller"}}};
     const std::string_view controller = R"({"layer": "Layer", "start": "idle", "switches": ["seen"], "triggers": ["go"],

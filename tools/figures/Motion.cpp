@@ -1,0 +1,431 @@
+#include "tools/figures/Motion.h"
+
+#include <cstdlib>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/data/Files.h"
+#include "tools/figures/Curve.h"
+
+namespace Figures {
+
+using namespace Dials;
+
+namespace {
+
+const std::map<std::string_view, int> middleDials = {
+    {"hip.x", HipX}, {"hip.y", HipY}, {"hip.z", HipZ}, {"hip.turn", HipTurn}, {"hip.tilt", HipTilt}, {"hip.lean", HipLean},
+    {"chest.turn", ChestTurn}, {"chest.tilt", ChestTilt}, {"chest.lean", ChestLean}, {"head.turn", HeadTurn}, {"head.tilt", HeadTilt},
+    {"head.nod", HeadNod}, {"travel.x", TravelX}, {"travel.z", TravelZ}, {"travel.turn", TravelTurn}, {"seat", SeatY}};
+const std::map<std::string_view, int> sideDials = {{"elbow", Elbow}, {"shoulder", Shoulder}, {"toe", Toe}, {"heel", Heel}, {"knee", Knee},
+                                                   {"hand.out", HandOut}, {"hand.up", HandUp}, {"hand.ahead", HandAhead}, {"foot.out", FootOut},
+                                                   {"foot.ahead", FootAhead}, {"foot.up", FootUp}, {"aim", Aim}, {"thumb", Thumb}};
+// Index, middle, outer, thumb, spread.
+const std::map<std::string_view, std::array<float, 5>> grips = {
+    {"loose", {0.22f, 0.28f, 0.34f, 0.2f, 0}}, {"open", {0.02f, 0.02f, 0.05f, 0.05f, 1}}, {"flat", {0.03f, 0.03f, 0.05f, 0.3f, 0}},
+    {"fist", {1, 1, 1, 0.85f, 0}}, {"point", {0, 0.95f, 1, 0.8f, 0}}, {"peace", {0, 0, 1, 0.95f, 1.4f}}, {"thumb", {1, 1, 1, -0.25f, 0}},
+    {"hold", {0.72f, 0.75f, 0.78f, 0.62f, 0}}, {"heart", {0.45f, 0.5f, 0.55f, 0.25f, 0}}, {"pinch", {0.5f, 0.35f, 0.25f, 0.6f, 0.3f}}};
+
+std::vector<float> Numbers(std::string_view text) {
+    std::vector<float> numbers;
+    std::istringstream stream{std::string(text)};
+    for (std::string part; std::getline(stream, part, ',');) {
+        char* end = nullptr;
+        numbers.push_back(std::strtof(part.c_str(), &end));
+        if (part.empty() || *end) throw std::runtime_error("\"" + std::string(text) + "\" is no number");
+    }
+    return numbers;
+}
+
+Vector3 Way(std::string_view text) {
+    Vector3 way;
+    if (text.find(',') != text.npos) {
+        const std::vector<float> n = Numbers(text);
+        if (n.size() == 3) return {n[0], n[1], n[2]};
+    }
+    std::istringstream stream{std::string(text)};
+    for (std::string part; std::getline(stream, part, '+');) {
+        if (part == "in") way.x -= 1;
+        else if (part == "out") way.x += 1;
+        else if (part == "up") way.y += 1;
+        else if (part == "down") way.y -= 1;
+        else if (part == "ahead") way.z += 1;
+        else if (part == "back") way.z -= 1;
+        else throw std::runtime_error("\"" + part + "\" is no way");
+    }
+    return Maths::Normalize(way);
+}
+
+// Calls back with each dial that "NAME=VALUE" sets.
+void Tell(std::string_view name, std::string_view value, const std::function<void(int, float)>& set) {
+    if (const auto middle = middleDials.find(name); middle != middleDials.end()) return set(middle->second, Numbers(value)[0]);
+    const size_t dot = name.find('.');
+    const std::string_view side = name.substr(0, dot), what = dot == name.npos ? "" : name.substr(dot + 1);
+    if (side != "l" && side != "r" && side != "both") throw std::runtime_error("there is no \"" + std::string(name) + "\"");
+    const auto both = [&](int dial, float number) {
+        if (side != "r") set(Left + dial, number);
+        if (side != "l") set(Right + dial, number);
+    };
+    if (what == "hand" || what == "foot") {
+        const std::vector<float> n = Numbers(value);
+        const int first = what == "hand" ? int(HandOut) : int(FootOut);
+        for (size_t i = 0; i < std::min<size_t>(n.size(), 3); ++i) both(first + int(i), n[i]);
+    } else if (what == "palm" || what == "fingers") {
+        if (value == "loose") return both(Aim, 0);
+        const Vector3 way = Way(value);
+        const int first = what == "palm" ? int(PalmOut) : int(FingersOut);
+        both(first, way.x), both(first + 1, way.y), both(first + 2, way.z), both(Aim, 1);
+    } else if (what == "grip") {
+        const auto grip = grips.find(value);
+        if (grip == grips.end()) throw std::runtime_error("there is no grip \"" + std::string(value) + "\"");
+        for (int i = 0; i < 5; ++i) both(Index + i, grip->second[i]);
+    } else if (const auto dial = sideDials.find(what); dial != sideDials.end()) both(dial->second, Numbers(value)[0]);
+    else throw std::runtime_error("there is no \"" + std::string(name) + "\"");
+}
+
+int MirroredDial(int dial) { return dial < Left ? dial : dial < Right ? dial + PerSide : dial - PerSide; }
+
+}  // namespace
+
+Manner MannerOf(std::string_view name) {
+    if (name == "cool") return {"cool", 0.94f, 1.2f, -3, 0.7f, 0, -1.5f};
+    if (name == "passion") return {"passion", 1.08f, 2.2f, -5, 1.35f, 0, -2.5f};
+    return {"cute", 0.97f, -1.4f, 9, 1, 2.5f, 0.5f};
+}
+
+void MotionBook::Read(const std::string& file) {
+    const auto text = Files::Read(file);
+    if (!text) throw std::runtime_error(file + " can't be read");
+    std::istringstream lines(*text);
+    Motion* motion = nullptr;
+    float beat = 1;  // seconds
+    int number = 0;
+    for (std::string line; std::getline(lines, line);) {
+        ++number;
+        try {
+            if (const size_t note = line.find('#'); note != line.npos) line.resize(note);
+            std::istringstream words(line);
+            std::string word;
+            if (!(words >> word)) continue;
+            if (word == "pose") {
+                std::string name;
+                words >> name;
+                if (name.ends_with(':')) name.pop_back();
+                NamedPose pose{Standing(), std::vector<bool>(Count)};
+                while (words >> word) {
+                    const size_t equals = word.find('=');
+                    if (equals != word.npos) {
+                        Tell(word.substr(0, equals), word.substr(equals + 1), [&](int dial, float value) { pose.dials[dial] = value, pose.told[dial] = true; });
+                        continue;
+                    }
+                    if (word == "mirrored") {
+                        NamedPose other = pose;
+                        other.dials = Mirrored(pose.dials);
+                        for (int i = 0; i < Count; ++i) other.told[MirroredDial(i)] = pose.told[i];
+                        pose = other;
+                        continue;
+                    }
+                    const auto base = poses_.find(word);
+                    if (base == poses_.end()) throw std::runtime_error("there is no pose \"" + word + "\"");
+                    for (int i = 0; i < Count; ++i)
+                        if (base->second.told[i]) pose.dials[i] = base->second.dials[i], pose.told[i] = true;
+                }
+                // One without a word is all that standing is.
+                if (std::none_of(pose.told.begin(), pose.told.end(), [](bool told) { return told; }))
+                    for (int i = 0; i < Count; ++i) pose.told[i] = i < TravelX || i >= SeatY;
+                poses_[name] = std::move(pose);
+                motion = nullptr;
+                continue;
+            }
+            if (word == "motion") {
+                std::string name;
+                float length = 1;
+                if (!(words >> name >> length)) throw std::runtime_error("a motion needs a name and a length");
+                Motion made;
+                made.name = name;
+                beat = 1;
+                while (words >> word) {
+                    if (word == "loop") made.loops = true;
+                    else if (word == "beats") {
+                        float perMinute = 120;
+                        words >> perMinute;
+                        beat = 60 / perMinute;
+                    } else if (word == "from") {
+                        words >> word;
+                        const auto pose = poses_.find(word);
+                        if (pose == poses_.end()) throw std::runtime_error("there is no pose \"" + word + "\"");
+                        for (int i = 0; i < Count; ++i)
+                            if (pose->second.told[i]) made.start[i] = pose->second.dials[i];
+                    } else if (word.starts_with("speed=")) made.speed = Numbers(word.substr(6))[0];
+                    else throw std::runtime_error("what is \"" + word + "\"?");
+                }
+                made.length = length * beat;
+                motion = &(motions_[name] = std::move(made));
+                continue;
+            }
+            if (!motion) throw std::runtime_error("no motion has begun");
+            const float time = Numbers(word)[0] * beat;
+            std::vector<std::pair<int, float>> told;
+            auto ease = MotionKey::Ease::Smooth;
+            const auto set = [&](int dial, float value) {
+                for (auto& [known, old] : told)
+                    if (known == dial) return void(old = value);
+                told.emplace_back(dial, value);
+            };
+            while (words >> word) {
+                const size_t equals = word.find('=');
+                if (word == "mirrored") {
+                    for (auto& [dial, value] : told) {
+                        if (dial < Left && IsMirroredNegative(dial)) value = -value;
+                        dial = MirroredDial(dial);
+                    }
+                } else if (equals == word.npos) {
+                    float share = 1;
+                    if (const size_t star = word.find('*'); star != word.npos) share = Numbers(word.substr(star + 1))[0], word.resize(star);
+                    const auto pose = poses_.find(word);
+                    if (pose == poses_.end()) throw std::runtime_error("there is no pose \"" + word + "\"");
+                    for (int i = 0; i < Count; ++i)
+                        if (pose->second.told[i]) set(i, motion->start[i] + (pose->second.dials[i] - motion->start[i]) * share);
+                } else {
+                    const std::string name = word.substr(0, equals), value = word.substr(equals + 1);
+                    if (name == "breathe") motion->breathe = Numbers(value)[0];
+                    else if (name == "sway") motion->sway = Numbers(value)[0];
+                    else if (name == "ease") ease = value == "hold" ? MotionKey::Ease::Hold : value == "snap" ? MotionKey::Ease::Snap : MotionKey::Ease::Smooth;
+                    else Tell(name, value, set);
+                }
+            }
+            for (const auto& [dial, value] : told) motion->keys.push_back({time, dial, value, ease});
+        } catch (const std::runtime_error& error) {
+            throw std::runtime_error(file + ":" + std::to_string(number) + ": " + error.what());
+        }
+    }
+}
+
+const Motion* MotionBook::Find(std::string_view name) const {
+    const auto found = motions_.find(name);
+    return found == motions_.end() ? nullptr : &found->second;
+}
+
+const Dialed* MotionBook::FindPose(std::string_view name) const {
+    const auto found = poses_.find(name);
+    return found == poses_.end() ? nullptr : &found->second.dials;
+}
+
+namespace {
+
+// One dial over time: smooth through its keys, still where two keys are equal.
+class Track {
+public:
+    Track(std::vector<MotionKey> keys, float start, float length, bool loops) : keys_(std::move(keys)), length_(length), loops_(loops) {
+        std::stable_sort(keys_.begin(), keys_.end(), [](const MotionKey& a, const MotionKey& b) { return a.time < b.time; });
+        if (keys_.empty() || (keys_[0].time > 1e-4f && !loops)) keys_.insert(keys_.begin(), {0, 0, start});
+        if (loops) {
+            // The same again before and after.
+            if (keys_[0].time > 1e-4f && keys_.size() > 0 && !IsKeyed(0)) keys_.insert(keys_.begin(), {0, 0, start});
+            while (keys_.size() > 1 && keys_.back().time >= length - 1e-4f) keys_.pop_back();
+            const std::vector<MotionKey> once = keys_;
+            std::vector<MotionKey> all;
+            for (int turn = -2; turn <= 2; ++turn)
+                for (MotionKey key : once) key.time += turn * length, all.push_back(key);
+            keys_ = std::move(all);
+        }
+        slopes_.resize(keys_.size());
+        for (size_t i = 1; i + 1 < keys_.size(); ++i) {
+            const float before = (keys_[i].value - keys_[i - 1].value) / std::max(keys_[i].time - keys_[i - 1].time, 1e-4f);
+            const float after = (keys_[i + 1].value - keys_[i].value) / std::max(keys_[i + 1].time - keys_[i].time, 1e-4f);
+            slopes_[i] = before * after <= 0 ? 0 : 2 * before * after / (before + after);
+        }
+    }
+    float At(float time) const {
+        if (time <= keys_.front().time) return keys_.front().value;
+        if (time >= keys_.back().time) return keys_.back().value;
+        const size_t next = std::upper_bound(keys_.begin(), keys_.end(), time, [](float t, const MotionKey& key) { return t < key.time; }) - keys_.begin(), i = next - 1;
+        const float span = std::max(keys_[next].time - keys_[i].time, 1e-4f);
+        float t = (time - keys_[i].time) / span, a = slopes_[i], b = slopes_[next];
+        if (keys_[next].ease == MotionKey::Ease::Hold) t = Maths::Clamp01((t * span - std::max(span - 0.28f, 0.0f)) / std::min(span, 0.28f)), a = b = 0;
+        if (keys_[next].ease == MotionKey::Ease::Snap) t = Maths::Clamp01(t * span / std::min(span, 0.22f)), a = b = 0;
+        const float u = 1 - t;
+        return keys_[i].value * (1 + 2 * t) * u * u + a * span * t * u * u + keys_[next].value * t * t * (3 - 2 * t) - b * span * t * t * u;
+    }
+    bool IsStill() const {
+        for (const MotionKey& key : keys_)
+            if (key.value != keys_[0].value) return false;
+        return true;
+    }
+
+private:
+    bool IsKeyed(float time) const { return std::any_of(keys_.begin(), keys_.end(), [&](const MotionKey& key) { return std::abs(key.time - time) < 1e-4f; }); }
+    std::vector<MotionKey> keys_;
+    std::vector<float> slopes_;
+    float length_;
+    bool loops_;
+};
+
+// How a dial trails behind what it is told: how fast it answers, in turns of a spring, and how much it overshoots.
+struct Follow {
+    float speed, damping;
+};
+Follow FollowOf(int dial) {
+    if (dial < ChestTurn) return {34, 1.0f};
+    if (dial < HeadTurn) return {26, 0.82f};
+    if (dial < TravelX) return {17, 0.72f};
+    if (dial < Left) return {0, 1};
+    const int side = (dial - Left) % PerSide;
+    if (side <= HandAhead) return {20, 0.74f};
+    if (side <= Aim) return {16, 0.7f};
+    if (side <= Shoulder) return {20, 0.9f};
+    if (side <= Spread) return {26, 0.9f};
+    return {0, 1};  // feet stand where they are told
+}
+
+}  // namespace
+
+std::vector<Dialed> PlayedPlain(const Motion& motion) {
+    constexpr float framesPerSecond = FramesPerSecond;
+    const int count = std::max(1, int(std::lround(motion.length * framesPerSecond)));
+    std::vector<Dialed> frames(count + 1);
+    for (int dial = 0; dial < Count; ++dial) {
+        std::vector<MotionKey> keys;
+        for (const MotionKey& key : motion.keys)
+            if (key.dial == dial) keys.push_back(key);
+        const Track track(std::move(keys), motion.start[dial], motion.length, motion.loops);
+        const Follow follow = FollowOf(dial);
+        if (follow.speed == 0 || track.IsStill()) {
+            for (int i = 0; i <= count; ++i) frames[i][dial] = track.At(i / framesPerSecond);
+            continue;
+        }
+        // A spring drawn along, asked a little ahead so that it arrives on time.
+        const float speed = follow.speed * motion.speed, lead = 1.7f * follow.damping / speed;
+        constexpr int steps = 8;
+        const float step = 1 / (framesPerSecond * steps);
+        float time = motion.loops ? -motion.length : 0, value = track.At(time + (motion.loops ? lead : 0)), rate = 0;
+        int frame = motion.loops ? -count : 0;
+        for (int i = 0; frame <= count; ++i) {
+            if (i % steps == 0) {
+                if (frame >= 0) frames[frame][dial] = value;
+                ++frame;
+            }
+            // Whoever doesn't loop starts and ends where she is told.
+            const float ahead = motion.loops ? lead : lead * SmoothStep(0, 0.3f, time);
+            const float wanted = track.At(std::min(time + ahead, motion.loops ? 1e9f : motion.length));
+            rate += (speed * speed * (wanted - value) - 2 * follow.damping * speed * rate) * step;
+            value += rate * step;
+            time += step;
+        }
+        if (!motion.loops) {
+            const float rest = track.At(motion.length) - frames[count][dial];
+            const int tail = std::min(count, int(0.35f * framesPerSecond));
+            for (int i = 0; i <= tail; ++i) frames[count - i][dial] += rest * Smooth(1 - float(i) / std::max(tail, 1));
+        }
+    }
+
+    return frames;
+}
+
+std::vector<Dialed> Played(const Motion& motion, const Manner& manner) {
+    std::vector<Dialed> frames = PlayedPlain(motion);
+    Enliven(frames, motion, manner);
+    return frames;
+}
+
+void Enliven(std::vector<Dialed>& frames, const Motion& motion, const Manner& manner) {
+    const int count = int(frames.size()) - 1;
+    // Breath and balance never rest, and come around with the loop.
+    const float breaths = std::max(1.0f, std::round(motion.length / 3.6f)), sways = std::max(1.0f, std::round(motion.length / 5.2f));
+    for (int i = 0; i <= count; ++i) {
+        Dialed& d = frames[i];
+        const float t = float(i) / count, wave = std::sin(t * breaths * 2 * Maths::Pi), slow = std::sin(t * sways * 2 * Maths::Pi), slower = std::cos(t * sways * 2 * Maths::Pi);
+        const float fade = motion.loops ? 1 : std::sin(t * Maths::Pi);
+        const float breath = motion.breathe * fade, sway = motion.sway * fade;
+        d[ChestLean] += -0.9f * wave * breath;
+        d[HeadNod] += 0.7f * wave * breath;
+        d[HipX] += 0.55f * slow * sway;
+        d[HipTilt] += 0.5f * slow * sway;
+        d[ChestTilt] += -0.45f * slow * sway;
+        d[HeadTilt] += 0.8f * slower * sway * 0.5f;
+        d[HipY] += -0.12f * (1 - wave) * breath;
+        for (int side : {int(Left), int(Right)}) {
+            d[side + Shoulder] += 1.1f * wave * breath;
+            d[side + HandUp] += 0.35f * wave * breath;
+            // Habits.
+            const float still = 1 - Maths::Clamp01(d[side + FootUp] / 5);
+            d[side + FootOut] += manner.stance * still;
+            d[side + Toe] -= manner.inward * 0.9f;
+            d[side + Knee] -= manner.inward * 0.6f;
+            const float raised = d[side + HandUp] + 42;  // from hanging
+            d[side + HandUp] = -42 + raised * (raised > 0 ? manner.size : 1);
+            d[side + HandOut] += (manner.size - 1) * 8 * Maths::Clamp01(raised / 30);
+        }
+        d[HeadTilt] += manner.tilt;
+        d[ChestLean] += manner.chest;
+        d[HeadNod] -= manner.chest * 0.6f;
+    }
+    if (motion.loops) frames[count] = frames[0];
+    // Who loops and walks goes on from where she was.
+    if (motion.loops)
+        for (int dial : {TravelX, TravelZ, TravelTurn})
+            for (const MotionKey& key : motion.keys)
+                if (key.dial == dial && key.time >= motion.length - 1e-3f) frames[count][dial] = key.value;
+}
+
+Asset<Clip> MakeClip(const std::string& name, const std::vector<Dialed>& frames, float framesPerSecond, bool loops) {
+    const Skeleton& s = Skeleton::Standard();
+    std::vector<Pose> poses;
+    for (const Dialed& frame : frames) poses.push_back(MakePose(s, frame));
+    const Asset<Clip> clip = Clip::Make(name, (frames.size() - 1) / framesPerSecond, loops);
+    const auto path = [&](int bone) {
+        const std::string plain = s.PathOf(bone);
+        constexpr std::string_view root = "MODEL_00/BASE";
+        return plain.starts_with(root) ? "MODEL_00/BODY_SCALE" + plain.substr(root.size() - 5) : plain;
+    };
+    // Keys that lie on the way between their neighbours aren't needed.
+    const auto keep = [&](auto&& isNear) {
+        std::vector<int> kept{0};
+        const int last = int(frames.size()) - 1;
+        while (kept.back() < last) {
+            const int from = kept.back();
+            int best = from + 1;
+            for (int to = from + 2; to <= std::min(last, from + 24); ++to) {
+                bool fits = true;
+                for (int i = from + 1; i < to && fits; ++i) fits = isNear(from, to, i);
+                if (!fits) break;
+                best = to;
+            }
+            kept.push_back(best);
+        }
+        return kept;
+    };
+    for (int bone = 0; bone < Bones::Helpers; ++bone) {
+        const bool moves = bone <= Bones::Root || bone == Bones::Base;
+        const auto turnAt = [&](int i) { return poses[i].turns[bone]; };
+        if (bone != Bones::ScalePoint) {
+            Clip::Track track{path(bone), Clip::Drive::Rotation, {}, {}, Clip::Shape::Linear, {}};
+            const std::vector<int> kept = keep([&](int from, int to, int i) {
+                const Quaternion between = Maths::Lerp(turnAt(from), turnAt(to), float(i - from) / (to - from));
+                return std::abs(Maths::Dot(between, turnAt(i))) > 0.9999976f;  // a quarter of a degree
+            });
+            for (int i : kept) {
+                const Quaternion q = turnAt(i);
+                for (float number : {i / framesPerSecond, q.x, q.y, q.z, q.w}) track.keys.push_back(number);
+            }
+            if (kept.size() == 2 && std::abs(Maths::Dot(turnAt(0), turnAt(kept[1]))) > 0.9999999f) track.keys.resize(5);
+            clip->AddTrack(std::move(track));
+        }
+        if (moves) {
+            Clip::Track track{path(bone), Clip::Drive::Position, {}, {}, Clip::Shape::Linear, {}};
+            const std::vector<int> kept = keep([&](int from, int to, int i) {
+                const Vector3 between = Maths::Lerp(poses[from].moves[bone], poses[to].moves[bone], float(i - from) / (to - from));
+                return Maths::Distance(between, poses[i].moves[bone]) < 0.0006f;
+            });
+            for (int i : kept) {
+                const Vector3 p = poses[i].moves[bone];
+                for (float number : {i / framesPerSecond, p.x, p.y, p.z}) track.keys.push_back(number);
+            }
+            if (kept.size() == 2 && Maths::Distance(poses[0].moves[bone], poses[kept[1]].moves[bone]) < 1e-5f) track.keys.resize(4);
+            clip->AddTrack(std::move(track));
+        }
+    }
+    return clip;
+}
+
+}  // namespace Figures

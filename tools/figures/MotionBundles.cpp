@@ -1,0 +1,420 @@
+#include "tools/figures/MotionBundles.h"
+
+#include <set>
+
+#include "engine/data/Files.h"
+#include "engine/motion/ClipFile.h"
+#include "tools/figures/Curve.h"
+#include "tools/figures/Model.h"
+#include "tools/figures/Walk.h"
+
+namespace Figures {
+
+using namespace Dials;
+
+namespace {
+
+// One bundle of clips.
+class ClipBundle {
+public:
+    ClipBundle(std::string folder, std::string name, const Manner& manner) : folder_(std::move(folder)), name_(std::move(name)), manner_(manner) {}
+
+    void Add(const std::string& clip, const std::vector<Dialed>& frames, bool loops, float framesPerSecond = FramesPerSecond) {
+        WriteFile(folder_ + "/" + name_ + ".engine3d/" + clip + ".clip", ClipFile::PackSmall(*MakeClip(clip, frames, framesPerSecond, loops), 1 / framesPerSecond));
+        clips.push_back(clip);
+    }
+    void Add(const std::string& clip, const Motion& motion) { Add(clip, Played(motion, manner_), motion.loops); }
+
+    // A line of the lists that tell what lies where.
+    std::string Line() const {
+        std::string line = name_ + ".engine3d";
+        for (const std::string& clip : clips) line += " " + clip;
+        return line + "\n";
+    }
+    const Manner& Way() const { return manner_; }
+    std::vector<std::string> clips;
+
+private:
+    std::string folder_, name_;
+    Manner manner_;
+};
+
+// From one way of standing to another.
+Motion Between(const Dialed& from, const Dialed& to, float seconds) {
+    Motion motion;
+    motion.length = seconds;
+    motion.start = from;
+    for (int dial = 0; dial < Count; ++dial)
+        if (from[dial] != to[dial]) motion.keys.push_back({0, dial, from[dial]}), motion.keys.push_back({seconds * 0.86f, dial, to[dial]});
+    motion.breathe = motion.sway = 0;
+    return motion;
+}
+
+Motion Nod(const Dialed& from, bool isYes) {
+    Motion motion;
+    motion.length = 1.2f;
+    motion.start = from;
+    const int dial = isYes ? HeadNod : HeadTurn;
+    const float amounts[] = {0, isYes ? 13.0f : -14.0f, isYes ? -2.0f : 13.0f, isYes ? 9.0f : -9.0f, 0}, times[] = {0, 0.24f, 0.48f, 0.7f, 0.95f};
+    for (int i = 0; i < 5; ++i) motion.keys.push_back({times[i], dial, from[dial] + amounts[i]});
+    if (isYes) motion.keys.push_back({0.24f, ChestLean, from[ChestLean] + 2}), motion.keys.push_back({0.95f, ChestLean, from[ChestLean]});
+    return motion;
+}
+
+Motion Staying(const MotionBook& book, const std::string& name) {
+    if (const Motion* told = book.Find(name + "_lop")) return *told;
+    Motion motion;
+    motion.length = 4;
+    motion.loops = true;
+    if (const Dialed* pose = book.FindPose(name)) motion.start = *pose;
+    motion.keys = {{0, HeadTilt, motion.start[HeadTilt]}, {2, HeadTilt, motion.start[HeadTilt] + 2.5f}};
+    return motion;
+}
+
+// All ways into a pose, in it and out of it, named STEM_str and so on.
+void AddPose(ClipBundle& bundle, const MotionBook& book, const std::string& name, const std::string& stem) {
+    const Motion staying = Staying(book, name);
+    const Dialed pose = PlayedPlain(staying)[0];
+    const auto put = [&](const char* ending, const Motion& motion) {
+        if (const Motion* told = book.Find(name + ending)) bundle.Add(stem + ending, *told);
+        else bundle.Add(stem + ending, motion);
+    };
+    bundle.Add(stem + "_lop", staying);
+    put("_str", Between(Standing(), pose, 0.7f));
+    put("_end", Between(pose, Standing(), 0.75f));
+    put("_yes", Nod(pose, true));
+    put("_noo", Nod(pose, false));
+}
+
+// Into a pose, a moment there, and back.
+Motion Visit(const MotionBook& book, const std::string& name) {
+    if (const Motion* told = book.Find(name + "_act")) return *told;
+    const Dialed pose = PlayedPlain(Staying(book, name))[0];
+    Motion motion = Between(Standing(), pose, 0.7f);
+    motion.length = 2.6f;
+    for (int dial = 0; dial < Count; ++dial)
+        if (pose[dial] != Standing()[dial]) motion.keys.push_back({1.7f, dial, pose[dial]}), motion.keys.push_back({2.4f, dial, Standing()[dial]});
+    return motion;
+}
+
+// An action that ends in a pose instead of at rest.
+Motion Into(const MotionBook& book, const std::string& action, const std::string& pose) {
+    Motion motion = Visit(book, action);
+    const Dialed last = PlayedPlain(Staying(book, pose))[0];
+    float begin = 0;
+    for (const MotionKey& key : motion.keys)
+        if (key.time < motion.length * 0.97f) begin = std::max(begin, key.time);
+    std::erase_if(motion.keys, [&](const MotionKey& key) { return key.time >= motion.length * 0.97f || key.time >= begin; });
+    motion.length = begin + 0.3f;
+    for (int dial = 0; dial < Count; ++dial) {
+        const bool isTouched = std::any_of(motion.keys.begin(), motion.keys.end(), [&](const MotionKey& key) { return key.dial == dial; });
+        if (isTouched || last[dial] != motion.start[dial]) motion.keys.push_back({begin + 0.1f, dial, last[dial]});
+    }
+    return motion;
+}
+
+// Smooth through places with given speeds: seconds, centimetres, centimetres a second.
+struct Place {
+    float time, at, speed;
+};
+float Through(const std::vector<Place>& places, float time) {
+    if (time <= places.front().time) return places.front().at + (time - places.front().time) * places.front().speed;
+    if (time >= places.back().time) return places.back().at + (time - places.back().time) * places.back().speed;
+    size_t i = 0;
+    while (time > places[i + 1].time) ++i;
+    const float span = places[i + 1].time - places[i].time, t = (time - places[i].time) / span, u = 1 - t;
+    return places[i].at * (1 + 2 * t) * u * u + places[i].speed * span * t * u * u + places[i + 1].at * t * t * (3 - 2 * t) - places[i + 1].speed * span * t * t * u;
+}
+
+// Onto the stage or off it: to the side, then to the front, or the other way round.
+std::vector<Dialed> Passing(const Manner& manner, bool isIn, bool isRight, bool runs) {
+    const float side = isRight ? -1.0f : 1.0f, far = 170;  // her right is the viewer's left
+    const float speed = runs ? 260.0f : 115.0f, pace = runs ? 0.31f : 0.5f;
+    Walk walk;
+    walk.runs = runs;
+    const float turn = 0.5f, going = far / speed;
+    walk.length = std::ceil((going + turn + 0.35f) * 30) / 30;
+    walk.framesPerSecond = FramesPerSecond;
+    const float length = walk.length;
+    walk.way = [=](float time) {
+        const float t = isIn ? time : length - time;  // walking out is walking in, backwards in time and turned
+        const float x = side * Through({{0, far, -speed}, {going * 0.8f, far * 0.24f, -speed * 0.8f}, {going + turn, 0, 0}, {length, 0, 0}}, t);
+        const float heading = isIn ? -90 * side : 90 * side;
+        return Vector3(x, heading * (1 - SmoothStep(going * 0.75f, going + turn, t)), 0);
+    };
+    int foot = 1;
+    for (float land = isIn ? pace * 0.4f : 0.2f + pace * 0.7f; land < length - 0.05f; land += pace, foot = 1 - foot) walk.steps.push_back({foot, land - pace * (runs ? 1.05f : 0.78f), land});
+    return Walked(walk, manner);
+}
+
+}  // namespace
+
+void ReadMotions(MotionBook& book, const std::string& place) {
+    if (!Files::FolderExists(place)) return book.Read(place);
+    book.Read(place + "/poses.txt");
+    for (const std::string& file : Files::List(place))
+        if (!file.ends_with("/poses.txt")) book.Read(file);
+}
+
+void WriteStoryMotions(const MotionBook& book, const std::string& way, const std::string& folder) {
+    const Manner manner = MannerOf(way);
+    const std::string kind = way == "cool" ? "col" : way == "passion" ? "pas" : "cut", base = "com_" + kind;
+    {
+        ClipBundle rest(folder, "chr_anim_" + base + "_z", manner);
+        const Motion& staying = *book.Find("01z_lop");
+        const Dialed pose = PlayedPlain(staying)[0];
+        rest.Add(base + "_01z_lop", staying);
+        rest.Add(base + "_01z_yes", Nod(pose, true));
+        rest.Add(base + "_01z_noo", Nod(pose, false));
+        for (const char* pace : {"_20", "_23"}) {
+            const bool runs = pace[2] == '3';
+            rest.Add(base + pace + "i_act", Passing(manner, true, true, runs), false);
+            rest.Add(base + pace + "n_act", Passing(manner, true, false, runs), false);
+            rest.Add(base + pace + "t_act", Passing(manner, false, true, runs), false);
+            rest.Add(base + pace + "o_act", Passing(manner, false, false, runs), false);
+        }
+    }
+    constexpr std::string_view states[] = {"02", "03", "04", "05", "06", "07", "08", "09"}, actions[] = {"10", "12", "14", "16", "21"};
+    for (char letter : {'a', 'b', 'c', 'd'}) {
+        const std::string variation(1, letter);
+        for (std::string_view number : states) {
+            const std::string name = std::string(number) + variation;
+            ClipBundle bundle(folder, "chr_anim_" + base + "_" + variation + "_" + std::string(number), manner);
+            if (book.FindPose(name)) AddPose(bundle, book, name, base + "_" + name);
+            if (number == "02") bundle.Add(base + "_" + name + "_act", Visit(book, name));
+        }
+        for (std::string_view number : actions) {
+            const std::string action = std::string(number) + variation, pose = std::to_string(std::atoi(number.data()) + 1) + variation;
+            if (!book.Find(action + "_act")) continue;
+            ClipBundle bundle(folder, "chr_anim_" + base + "_" + variation + "_" + std::string(number), manner);
+            bundle.Add(base + "_" + action + "_act", Visit(book, action));
+            if (!book.FindPose(pose)) continue;
+            AddPose(bundle, book, pose, base + "_" + pose);
+            bundle.Add(base + "_" + action + "_swt", Into(book, action, pose));
+        }
+    }
+    for (char number = '1'; number <= '6'; ++number) {
+        ClipBundle bundle(folder, "chr_anim_" + base + "_19" + number, manner);
+        bundle.Add(base + "_19" + number + "_act", *book.Find(std::string("19") + number + "_act"));
+    }
+}
+
+void WritePrivateMotions(const MotionBook& book, const std::string& idols, const std::string& folder) {
+    const auto text = Files::Read(idols);
+    std::set<std::string> done;
+    for (const JsonValue& idol : JsonValue::Parse(text.value_or(""))["idols"]) {
+        std::string id(idol["id"].Text());
+        if (id.ends_with("_v2")) id.resize(id.size() - 3);
+        if (!done.insert(id).second) continue;
+        const std::string own(idol["habit"].Text("08d")), stem = "com_" + id + "_18y";
+        ClipBundle bundle(folder, "chr_anim_com_" + id, MannerOf(idol["manner"].Text("cute")));
+        AddPose(bundle, book, own, stem);
+        bundle.Add(stem + "_act", Visit(book, own));
+        bundle.Add(stem + "_swt", Into(book, own, own));
+        for (const char* extra : {"a", "b"}) {
+            const std::string other = "com_" + id + "_18" + extra;
+            AddPose(bundle, book, own, other);
+            bundle.Add(other + "_act", Visit(book, own));
+        }
+    }
+}
+
+void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
+    std::string stand, sit, group;
+    // How each manner walks: centimetres and seconds that the program counts on.
+    struct Gait {
+        const char *ending, *name, *manner;
+        float start, loop, end, seconds, first, last;
+    };
+    constexpr Gait gaits[] = {{"cut01", "walk", "cute", 94.00239f, 127.274f, 75.70891f, 67, 34.56805f, 52.60301f},
+                              {"col01", "walk", "cool", 87.91016f, 113.061f, 76.34907f, 71, 36.71535f, 42.67448f},
+                              {"pas01", "walk", "passion", 79.63356f, 128.073f, 84.7441f, 61, 34.56805f, 52.60301f},
+                              {"ver01", "carry", "cute", 87.45848f, 118.1f, 226.7387f, 76, 26.8231f, 43.94264f}};
+    for (const Gait& gait : gaits) {
+        const bool carries = gait.name == std::string_view("carry");
+        const std::string stem = carries ? "zoq_stdcry_walk_" : "zoq_standd_walk_", ending = std::string("_") + gait.ending;
+        ClipBundle bundle(folder, (carries ? "chr_anim_zoq_stdcry_walk_" : "chr_anim_zoq_standd_walk_") + std::string(gait.ending), MannerOf(gait.manner));
+        const float cycle = gait.seconds / 60, speed = gait.loop / cycle, half = cycle / 2, air = half * 0.78f;
+        Walk walk;
+        if (carries) walk.start = *book.FindPose("carry"), walk.carries = true;
+        // From standing: left, right; the loop begins as the right foot lands.
+        const float first = 0.5833333f;
+        walk.length = std::round((first + half) * 60) / 60;
+        const std::vector<Place> start{{0, 0, 0}, {first, gait.first, speed * 0.9f}, {walk.length, gait.start, speed}};
+        walk.way = [&](float time) { return Vector3(0, 0, Through(start, time)); };
+        walk.steps = {{0, first - 0.36f, first}, {1, walk.length - air, walk.length}};
+        bundle.Add(stem + "str" + ending, Walked(walk, bundle.Way()), false, 60);
+        walk.length = cycle;
+        walk.loops = true;
+        walk.way = [&](float time) { return Vector3(0, 0, speed * time); };
+        walk.steps = {{0, half - air, half}, {1, cycle - air, cycle}};
+        bundle.Add(stem + "lop" + ending, Walked(walk, bundle.Way()), true, 60);
+        walk.loops = false;
+        const float steps = carries ? 3 : 1, stop = 0.5f + half * (steps - 1);
+        walk.length = std::round((stop + 0.75f) * 60) / 60;
+        const std::vector<Place> end{{0, 0, speed}, {stop, gait.end - (gait.loop > 0 ? gait.end * 0.305f / steps : 0), speed * 0.55f}, {walk.length - 0.12f, gait.end, 0}, {walk.length, gait.end, 0}};
+        walk.way = [&](float time) { return Vector3(0, 0, Through(end, time)); };
+        // The right foot has just landed.
+        walk.steps = {{1, -air, 0}};
+        int side = 0;
+        for (float land = 0.5f; land < stop + 0.01f; land += half, side = 1 - side) walk.steps.push_back({side, land - air, land});
+        walk.steps.push_back({side, stop + 0.08f, stop + 0.5f});
+        bundle.Add(stem + "end" + ending, Walked(walk, bundle.Way()), false, 60);
+        stand += bundle.Line();
+    }
+
+    const Manner plain{"plain"};
+    {
+        ClipBundle base(folder, "chr_anim_zoq_standd_base_ver01", plain);
+        base.Add("zoq_standd_base_lop_ver01", *book.Find("01z_lop"));
+        for (int side = 0; side < 2; ++side) {
+            // A quarter turn on the spot, in two small steps.
+            Walk turn;
+            const float way = side ? 90.0f : -90.0f;
+            turn.length = 0.9f;
+            turn.framesPerSecond = FramesPerSecond;
+            turn.way = [=](float time) { return Vector3(0, way * SmoothStep(0.08f, 0.78f, time), 0); };
+            turn.steps = {{side, 0.1f, 0.42f}, {1 - side, 0.42f, 0.76f}};
+            base.Add(side ? "zoq_standd_trnr90_act_ver02" : "zoq_standd_trnl90_act_ver02", Walked(turn, plain), false);
+        }
+        stand += base.Line();
+    }
+    {
+        ClipBundle sitting(folder, "chr_anim_zoq_sitchr_base_ver01", plain);
+        sitting.Add("zoq_sitchr_base_lop_ver01", *book.Find("sit_lop"));
+        for (const char* side : {"l", "r"})
+            for (const char* part : {"str", "end"}) sitting.Add(std::string("zoq_standd_sit") + side + "_" + part + "_ver01", *book.Find(std::string("sit") + side + "_" + part));
+        sit += sitting.Line();
+    }
+    // What they do there: each act has a start, a loop and an end.
+    std::set<std::string> acts;
+    for (const auto& [name, motion] : book.All())
+        if (name.starts_with("act_") && name.ends_with("_lop")) acts.insert(name.substr(4, name.size() - 8));
+    for (const std::string& act : acts) {
+        const bool sits = act.starts_with("sit");
+        const std::string stem = (sits ? "zoq_sitchr_" : "zoq_standd_") + act;
+        ClipBundle bundle(folder, "chr_anim_" + stem + "_ver01", plain);
+        const Motion& staying = *book.Find("act_" + act + "_lop");
+        const Dialed pose = PlayedPlain(staying)[0], rest = sits ? book.Find("sit_lop")->start : Standing();
+        const auto put = [&](const char* part, const Motion& motion) {
+            const Motion* told = book.Find("act_" + act + "_" + part);
+            bundle.Add(stem + "_" + part + "_ver01", told ? *told : motion);
+        };
+        put("str", Between(rest, pose, 0.8f));
+        put("lop", staying);
+        put("end", Between(pose, rest, 0.8f));
+        (sits ? sit : stand) += bundle.Line();
+    }
+    const std::string lists = folder + "/chr_anim_ctrl_zoq.engine3d/";
+    WriteFile(lists + "chr_anim_zoq_stand.bundle_contents.txt", stand);
+    WriteFile(lists + "chr_anim_zoq_sit.bundle_contents.txt", sit);
+}
+
+void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
+    const Manner plain{"plain"};
+    ClipBundle login(folder, "chr_anim_test_login", plain);
+    const auto add = [&](const char* clip, const char* motion) { login.Add(clip, *book.Find(motion)); };
+    add("zoq_std_cut_01z_all", "01z_lop");
+    Walk walk;
+    walk.length = 1.1166667f;
+    walk.loops = true;
+    walk.way = [](float time) { return Vector3(0, 0, 114 * time); };
+    walk.steps = {{0, 0.12f, 0.5583f}, {1, 0.68f, 1.1166667f}};
+    login.Add("zoq_walk_aisatu", Walked(walk, plain), true, 60);
+    add("zoq_talk_r_aisatu", "talk_r"), add("zoq_talk_l_aisatu", "talk_l"), add("zoq_talk_r_aisatu2", "talk_r2"), add("zoq_talk_l_aisatu2", "talk_l2");
+    add("zoq_log_std_wnd_all_srt", "window_str"), add("zoq_log_std_wnd_all_lop", "window_lop"), add("zoq_log_std_wnd_all_end", "window_end");
+    Walk turn;
+    turn.length = 1.2f;
+    turn.framesPerSecond = FramesPerSecond;
+    turn.way = [](float time) { return Vector3(0, 180 * SmoothStep(0.08f, 1.0f, time), 0); };
+    turn.steps = {{1, 0.1f, 0.45f}, {0, 0.45f, 0.8f}, {1, 0.8f, 1.05f}};
+    login.Add("zoq_turn180_r", Walked(turn, plain), false);
+    Walk run;
+    run.runs = true;
+    run.length = 0.62f;
+    run.way = [](float time) { return Vector3(0, 0, 260 * time); };
+    run.steps = {{0, -0.02f, 0.31f}, {1, 0.29f, 0.62f}};
+    login.Add("zoq_run_aisatu_srt", Walked(run, plain), false, 60);
+    login.Add("zoq_run_aisatu_lop", Walked(run, plain), false, 60);
+
+    const std::string own = folder + "/../Motion/Etc/";
+    const auto built = [&](const std::string& name, const char* motion) {
+        WriteFile(own + name + ".clip", ClipFile::PackSmall(*MakeClip(name, Played(*book.Find(motion), MannerOf("cute")), FramesPerSecond, book.Find(motion)->loops), 1 / FramesPerSecond));
+    };
+    built("com_cut_01z_lop", "01z_lop");
+    built("res_grd_gut_1_srt", "guts");
+}
+
+namespace {
+
+// A controller as text, with the clips that stand in until others take their places.
+class Graph {
+public:
+    void State(const std::string& name, const std::string& clip) { states_ += (states_.empty() ? "[\"" : ",\n[\"") + name + "\",\"" + clip + "\"]"; }
+    void Move(const std::string& from, const std::string& to, float blend = 0.15f) {
+        moves_ += (moves_.empty() ? "" : ",\n") + ("{\"from\":\"" + from + "\",\"to\":\"" + to + "\",\"blend\":" + std::to_string(blend).substr(0, 4) + "}");
+    }
+    std::string Text(const std::string& start) const { return "{\"layer\":\"Base\",\"start\":\"" + start + "\",\"states\":[\n" + states_ + "],\n\"moves\":[\n" + moves_ + "]}\n"; }
+
+private:
+    std::string states_, moves_;
+};
+
+}  // namespace
+
+void WriteControllers(const std::string& folder) {
+    const auto write = [&](const char* bundle, const char* name, const std::string& text) { WriteFile(folder + "/" + bundle + ".engine3d/" + name + ".controller.json", text); };
+    {
+        Graph story;
+        const auto put = [&](const std::string& state, const std::string& clip) { story.State(state, "dmy_com_" + clip); };
+        put("p01", "p01"), put("p01_yes", "p01_yes"), put("p01_no", "p01_no");
+        story.Move("p01_yes", "p01"), story.Move("p01_no", "p01");
+        const auto pose = [&](const std::string& name) {
+            for (const char* part : {"start", "loop", "end", "yes", "no"}) put(name + "." + part, name + "_" + part);
+            story.Move(name + ".start", name + ".loop", 0.1f);
+            story.Move(name + ".end", "p01");
+            story.Move(name + ".yes", name + ".loop"), story.Move(name + ".no", name + ".loop");
+        };
+        const auto action = [&](const std::string& name) { put(name + ".action", name + "_action"), story.Move(name + ".action", "p01"); };
+        for (const char* name : {"p02", "p03", "p04", "p05", "p06", "p07", "p08", "p09", "p11", "p13", "p15", "p17", "p22", "priv00"}) pose(name);
+        for (const char* name : {"p02", "a10", "a12", "a14", "a16", "a19", "a21", "priv00"}) action(name);
+        for (const char* name : {"p11", "p13", "p15", "p17", "p22", "priv00"}) put(std::string(name) + ".switch", std::string(name) + "_switch"), story.Move(std::string(name) + ".switch", std::string(name) + ".loop", 0.1f);
+        for (const char* extra : {"01", "02", "03", "04"}) {
+            const std::string name = std::string("priv_etc") + extra;
+            for (const char* part : {"start", "loop", "end", "action"}) put(name + "." + part, name + "_" + part);
+            story.Move(name + ".start", name + ".loop", 0.1f), story.Move(name + ".end", "p01"), story.Move(name + ".action", "p01");
+        }
+        for (const char* way : {"in", "out", "run_in", "run_out"})
+            for (const char* side : {"right", "left"}) put(std::string(way) + "." + side, std::string(way) + "_" + side);
+        write("chr_anim_ctrl_com", "AnimCtrl_Commu", story.Text("p01"));
+    }
+    {
+        Graph home;
+        const auto put = [&](const std::string& state, const std::string& clip) { home.State(state, "dmy_zoq_" + clip); };
+        for (const char* name : {"idle", "idle_sit", "reac", "come_in", "greeting"}) put(name, name);
+        for (const char* name : {"sitdown", "standup", "turn"})
+            for (const char* side : {"left", "right"}) put(std::string(name) + "." + side, std::string(name) + "_" + side);
+        for (const char* part : {"start", "loop", "end"}) put(std::string("walk00.") + part, std::string("walk00_") + part);
+        home.Move("reac", "idle");
+        for (int slot = 0; slot < 4; ++slot) {
+            const std::string act = "act0" + std::to_string(slot), touch = "t_react0" + std::to_string(slot), number = std::to_string(slot);
+            for (const char* part : {"come_in", "start", "loop_0", "loop_1", "loop_2", "loop_3", "loop_4", "loop_5", "end"}) put(act + "." + part, "act" + number + "_" + part);
+            for (const char* part : {"start", "loop", "end"}) put(touch + "." + part, "t_react" + number + "_" + part);
+        }
+        write("chr_anim_ctrl_zoq", "AnimCtrl_Lumeth", home.Text("idle"));
+    }
+    {
+        Graph login;
+        for (const char* name : {"idle", "walk", "talk_r", "talk_l", "stand_st", "stand_lp", "stand_ed", "turn", "aisatsu_st", "aisatsu_lp", "talk2_r", "talk2_l"}) login.State(name, std::string("dmy_log_") + name);
+        write("chr_anim_ctrl_login", "AnimCtrl_Login", login.Text("idle"));
+    }
+    Graph test;
+    test.State("anim00", "dmy_test_anim00"), test.State("idle", "dmy_test_anim00"), test.State("result", "Motion/Etc/res_grd_gut_1_srt");
+    test.Move("result", "idle", 0.3f);
+    write("chr_anim_ctrl_test", "AnimCtrl_Test", test.Text("anim00"));
+    Graph dance;
+    dance.State("Normal", "dance_normal"), dance.State("Appeal", "dance_appeal");
+    write("dance_base", "Motion/Dance/Controller/dance_base", dance.Text("Normal"));
+}
+
+}  // namespace Figures

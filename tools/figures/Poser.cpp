@@ -1,0 +1,216 @@
+#include "tools/figures/Poser.h"
+
+#include "tools/figures/Curve.h"
+
+namespace Figures {
+
+using namespace Dials;
+
+Dialed Standing() {
+    Dialed d{};
+    for (int side : {int(Left), int(Right)}) {
+        d[side + HandOut] = 20.5f, d[side + HandUp] = -42.5f, d[side + HandAhead] = 5;
+        d[side + Index] = 0.22f, d[side + Middle] = 0.28f, d[side + Outer] = 0.34f, d[side + Thumb] = 0.2f;
+        d[side + FootOut] = 6.6f, d[side + Toe] = 6;
+    }
+    return d;
+}
+
+bool IsMirroredNegative(int dial) {
+    return dial == HipX || dial == HipTurn || dial == HipTilt || dial == ChestTurn || dial == ChestTilt || dial == HeadTurn || dial == HeadTilt || dial == TravelX || dial == TravelTurn;
+}
+
+Dialed Mirrored(const Dialed& dials) {
+    Dialed other = dials;
+    for (int i = 0; i < Left; ++i)
+        if (IsMirroredNegative(i)) other[i] = -dials[i];
+    for (int i = 0; i < PerSide; ++i) std::swap(other[Left + i], other[Right + i]);
+    return other;
+}
+
+namespace {
+
+constexpr float Centimetre = 0.01f;
+
+Quaternion Turned(float turn, float tilt, float lean) {
+    // Leaning first, then to the side, then around.
+    return Maths::AngleAxis(turn, {0, 1, 0}) * Maths::AngleAxis(-tilt, {0, 0, 1}) * Maths::AngleAxis(lean, {1, 0, 0});
+}
+
+// Where the middle joint lies, toward the pole.
+Vector3 Bend(Vector3 from, Vector3& to, float first, float second, Vector3 pole) {
+    Vector3 way = to - from;
+    float distance = std::sqrt(Maths::Dot(way, way));
+    const float most = (first + second) * 0.9985f, least = std::abs(first - second) * 1.05f + 0.02f;
+    const Vector3 along = distance > 1e-4f ? way / distance : Vector3(0, -1, 0);
+    // Near its full length a limb resists: no snapping knees.
+    const float soft = (first + second) * 0.965f;
+    if (distance > soft) distance = soft + (most - soft) * (1 - std::exp(-(distance - soft) / (most - soft)));
+    distance = std::max(distance, least);
+    to = from + along * distance;
+    const float at = (first * first - second * second + distance * distance) / (2 * distance);
+    const float high = std::sqrt(std::max(0.0f, first * first - at * at));
+    const Vector3 side = Maths::Normalize((pole - along * Maths::Dot(pole, along)) * 100);
+    return from + along * at + side * high;
+}
+
+class Builder {
+public:
+    Builder(const Skeleton& skeleton, const Dialed& dials) : s_(skeleton), d_(dials), pose_(skeleton.Rest()), turns_(skeleton.bones.size()), places_(skeleton.bones.size()) {}
+
+    Pose Make() {
+        const Quaternion travel = Maths::AngleAxis(d_[TravelTurn], {0, 1, 0});
+        pose_.moves[Bones::Position] = pose_.moves[Bones::Root] = Vector3(d_[TravelX], 0, d_[TravelZ]) * Centimetre;
+        pose_.turns[Bones::Position] = pose_.turns[Bones::Root] = travel;
+        if (d_[SeatY] > 0) pose_.moves[Bones::ScalePoint] = {0, d_[SeatY] * Centimetre, 0};
+
+        // The rest is worked out as if she hadn't gone anywhere.
+        turns_[Bones::Root] = {};
+        places_[Bones::Root] = {};
+        const Quaternion hips = Turned(d_[HipTurn], d_[HipTilt], d_[HipLean]);
+        Set(Bones::Base, hips);
+        places_[Bones::Base] = s_.bones[Bones::Base].at + Vector3(d_[HipX], d_[HipY], d_[HipZ]) * Centimetre;
+        pose_.moves[Bones::Base] = places_[Bones::Base];
+        Set(Bones::Koshi, hips * s_.LocalTurn(Bones::Koshi));
+        Place(Bones::Koshi);
+
+        // The spine shares the way from hips to chest.
+        const Quaternion chest = Turned(d_[ChestTurn], d_[ChestTilt], d_[ChestLean]);
+        const auto upright = [&](int bone) { return s_.bones[bone].turn; };
+        SetWorld(Bones::Mune1, Maths::Slerp(hips, chest, 0.42f) * upright(Bones::Mune1));
+        SetWorld(Bones::Mune2, chest * upright(Bones::Mune2));
+        const Quaternion head = chest * Turned(d_[HeadTurn], d_[HeadTilt], d_[HeadNod]);
+        SetWorld(Bones::Kubi, Maths::Slerp(chest, head, 0.4f) * upright(Bones::Kubi));
+        SetWorld(Bones::Atama, head * upright(Bones::Atama));
+
+        for (int side = 0; side < 2; ++side) {
+            Arm(side, chest);
+            LegOf(side);
+        }
+        s_.Follow(pose_);
+        return std::move(pose_);
+    }
+
+private:
+    float At(int side, int dial) const { return d_[(side ? Right : Left) + dial]; }
+
+    // With the parent's turn and place known.
+    void Place(int bone) { places_[bone] = places_[s_.bones[bone].parent] + turns_[s_.bones[bone].parent] * s_.LocalAt(bone); }
+    void Set(int bone, const Quaternion& world) {
+        turns_[bone] = Maths::Normalize(world);
+        pose_.turns[bone] = Maths::Normalize(Maths::Inverse(turns_[s_.bones[bone].parent]) * turns_[bone]);
+    }
+    void SetWorld(int bone, const Quaternion& world) {
+        Place(bone);
+        Set(bone, world);
+    }
+
+    void Arm(int side, const Quaternion& chest) {
+        const float out = side ? 1.0f : -1.0f;
+        const auto outward = [&](float x, float y, float z) { return Vector3(out * x, y, z); };
+        const int collar = Bones::Side(Bones::SakotsuL, side), upper = Bones::Side(Bones::KataL, side), lower = Bones::Side(Bones::UdeL, side), hand = Bones::Side(Bones::TeL, side);
+        const Vector3 middle = places_[Bones::Mune2] + chest * (Vector3(0, s_.bones[Bones::KataL].at.y, s_.bones[Bones::KataL].at.z) - s_.bones[Bones::Mune2].at);
+        const Vector3 told = outward(At(side, HandOut), At(side, HandUp), At(side, HandAhead)) * Centimetre;
+        Vector3 wrist = middle + chest * told;
+
+        // Shoulders go with the hands: up, ahead and inward.
+        const float lift = 26 * SmoothStep(-0.05f, 0.42f, told.y) + 4 * SmoothStep(0.1f, 0.45f, out * told.x) * SmoothStep(-0.3f, 0, told.y) + At(side, Shoulder);
+        const float ahead = 16 * SmoothStep(0.15f, 0.45f, told.z) - 10 * SmoothStep(0, -0.2f, told.z) + 10 * SmoothStep(0.05f, -0.15f, out * told.x);
+        Place(collar);
+        Set(collar, chest * Maths::AngleAxis(-out * ahead, {0, 1, 0}) * Maths::AngleAxis(out * lift, {0, 0, 1}) * s_.bones[collar].turn);
+
+        Place(upper);
+        const Vector3 shoulder = places_[upper];
+        const float first = Maths::Distance(s_.bones[upper].at, s_.bones[lower].at), second = Maths::Distance(s_.bones[lower].at, s_.bones[hand].at);
+        // Elbows hang out and back; above the head they point sideways.
+        const float high = SmoothStep(-0.05f, 0.35f, told.y), near = SmoothStep(0.16f, -0.05f, out * told.x);
+        Vector3 pole = chest * outward(0.55f + 0.55f * high + 0.25f * near, -0.62f + 0.25f * high, -0.62f + 0.45f * high);
+        if (const float swivel = At(side, Elbow); swivel != 0) pole = Maths::AngleAxis(out * swivel, Maths::Normalize(wrist - shoulder)) * pole;
+        const Vector3 elbow = Bend(shoulder, wrist, first, second, pole);
+        const Vector3 x1 = Maths::Normalize(elbow - shoulder), x2 = Maths::Normalize(wrist - elbow);
+        const Vector3 back = pole - x1 * Maths::Dot(pole, x1);
+        const Quaternion upperTurn = Frame(x1, -back);
+        Set(upper, upperTurn);
+        places_[lower] = elbow;
+        const Vector3 hinge = upperTurn * Vector3(0, 0, 1);
+        const Quaternion lowerTurn = Frame(x2, Maths::Cross(hinge, x2));
+        Set(lower, lowerTurn);
+        places_[hand] = wrist;
+
+        const Quaternion loose = lowerTurn * s_.LocalTurn(hand);
+        Quaternion turn = loose;
+        if (const float aim = Maths::Clamp01(At(side, Aim)); aim > 0) {
+            Vector3 fingers = chest * outward(At(side, FingersOut), At(side, FingersUp), At(side, FingersAhead));
+            const Vector3 palm = chest * outward(At(side, PalmOut), At(side, PalmUp), At(side, PalmAhead));
+            if (Maths::Dot(fingers, fingers) < 0.01f) fingers = x2;
+            // A wrist bends so far.
+            fingers = Maths::TurnToward(x2, Maths::Normalize(fingers), 62);
+            const Quaternion aimed = Frame(fingers, Maths::Dot(palm, palm) > 0.01f ? palm : loose * Vector3(0, 1, 0));
+            turn = Maths::Slerp(loose, aimed, aim);
+        }
+        Set(hand, turn);
+        Fingers(side);
+    }
+
+    void Fingers(int side) {
+        const int first = side ? Bones::FingersR : Bones::FingersL;
+        const float spread = At(side, Spread);
+        const auto bend = [&](int bone, float curl, float aside, bool isThumb) {
+            const float root = isThumb ? 30 : 72, middle = isThumb ? 38 : 92, tip = isThumb ? 45 : 58;
+            const float amounts[] = {root, middle, tip};
+            for (int i = 0; i < 3; ++i) {
+                const Quaternion curled = Maths::AngleAxis(curl * amounts[i], {0, 0, 1});
+                pose_.turns[first + bone + i] = s_.LocalTurn(first + bone + i) * (i == 0 ? Maths::AngleAxis(aside, {0, 1, 0}) * curled : curled);
+            }
+        };
+        const float way = side ? 1.0f : -1.0f;  // toward the thumb
+        bend(0, At(side, Thumb), 0, true);
+        bend(3, At(side, Index), way * 9 * spread, false);
+        bend(6, At(side, Middle), way * 2 * spread, false);
+        bend(10, At(side, Outer), way * -5 * spread, false);
+        bend(13, At(side, Outer) * 1.05f, way * -12 * spread, false);
+    }
+
+    void LegOf(int side) {
+        const float out = side ? 1.0f : -1.0f;
+        const int upper = Bones::Side(Bones::MomoL, side), lower = Bones::Side(Bones::HizaL, side), foot = Bones::Side(Bones::AshiL, side), toes = Bones::Side(Bones::TsumasakiL, side);
+        const Quaternion around = Maths::AngleAxis(out * At(side, Toe), {0, 1, 0});
+        const float heel = At(side, Heel);
+        const Quaternion raised = Maths::AngleAxis(heel, {1, 0, 0});
+        // The foot turns over its ball when the heel goes up, over the heel when the toes do.
+        const Vector3 restAnkle = s_.bones[foot].at, ball = s_.bones[toes].at;
+        const Vector3 pivot = heel > 0 ? Vector3(0, 0, ball.z) : Vector3(0, 0, restAnkle.z - 0.03f);
+        const Vector3 ankleInFoot = raised * (Vector3(0, restAnkle.y, restAnkle.z) - pivot) + pivot;
+        Vector3 ankle = Vector3(out * At(side, FootOut), At(side, FootUp), At(side, FootAhead)) * Centimetre + around * ankleInFoot;
+
+        Place(upper);
+        const Vector3 hip = places_[upper];
+        const float first = Maths::Distance(s_.bones[upper].at, s_.bones[lower].at), second = Maths::Distance(s_.bones[lower].at, s_.bones[foot].at);
+        const Quaternion hips = turns_[Bones::Koshi];
+        Vector3 pole = Maths::Normalize(hips * Vector3(0, 0.15f, 1) + around * Vector3(0, 0, 1));
+        if (const float swivel = At(side, Knee); swivel != 0) pole = Maths::AngleAxis(out * swivel, {0, 1, 0}) * pole;
+        const Vector3 knee = Bend(hip, ankle, first, second, pole);
+        const Vector3 x1 = Maths::Normalize(knee - hip), x2 = Maths::Normalize(ankle - knee);
+        const Quaternion upperTurn = Frame(x1, pole - x1 * Maths::Dot(pole, x1));
+        Set(upper, upperTurn);
+        places_[lower] = knee;
+        Set(lower, Frame(x2, Maths::Cross(upperTurn * Vector3(0, 0, 1), x2)));
+        places_[foot] = ankle;
+        Set(foot, around * raised * s_.bones[foot].turn);
+        // Toes stay on the floor.
+        const float flat = heel > 0 ? Maths::Clamp01(1 - At(side, FootUp) / 6) * heel : 0;
+        Set(toes, around * Maths::AngleAxis(heel - flat, {1, 0, 0}) * s_.bones[toes].turn);
+    }
+
+    const Skeleton& s_;
+    const Dialed& d_;
+    Pose pose_;
+    std::vector<Quaternion> turns_;  // in the figure's space
+    std::vector<Vector3> places_;
+};
+
+}  // namespace
+
+Pose MakePose(const Skeleton& skeleton, const Dialed& dials) { return Builder(skeleton, dials).Make(); }
+
+}  // namespace Figures

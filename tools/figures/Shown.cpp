@@ -1,0 +1,180 @@
+#include "tools/figures/Shown.h"
+
+#include "tools/figures/Curve.h"
+#include "tools/figures/Iris.h"
+
+namespace Figures {
+
+Shown::Shown(const Idol& idol, const Model& head, const Model& body) : idol_(idol), head_(head), body_(body), joined_(body.skeleton), iris_(PaintIris(idol.iris, 256)) {
+    const size_t shared = Skeleton::Standard().bones.size();
+    for (size_t i = 0; i < head.skeleton.bones.size(); ++i) {
+        if (i < shared) {
+            headBones_.push_back(int(i));
+            continue;
+        }
+        Bone bone = head.skeleton.bones[i];
+        bone.parent = headBones_[bone.parent];
+        headBones_.push_back(int(joined_.bones.size()));
+        joined_.bones.push_back(bone);
+    }
+    binds_ = joined_.Binds();
+    SetPose(Standing(), 0);
+}
+
+void Shown::SetPose(const Dialed& dials, float seconds) {
+    pose_ = MakePose(joined_, dials);
+    worlds_ = joined_.ToWorld(pose_);
+    if (seconds > 0) Hang(seconds);
+}
+
+void Shown::SetPose(const Clip& clip, float time, float seconds) {
+    pose_ = joined_.Rest();
+    for (const Clip::Track& track : clip.Tracks()) {
+        const int bone = joined_.Find(track.node.substr(track.node.rfind('/') + 1));
+        const size_t width = track.Width() + 1;
+        size_t next = 0;
+        while (next < track.Count() && track.keys[next * width] <= time) ++next;
+        const float* before = &track.keys[(next ? next - 1 : 0) * width];
+        const float* after = &track.keys[std::min(next, track.Count() - 1) * width];
+        const float t = after[0] > before[0] ? (time - before[0]) / (after[0] - before[0]) : 0;
+        if (track.drive == Clip::Drive::Rotation) pose_.turns[bone] = Maths::Slerp({before[1], before[2], before[3], before[4]}, {after[1], after[2], after[3], after[4]}, t);
+        else pose_.moves[bone] = Maths::Lerp(Vector3(before[1], before[2], before[3]), Vector3(after[1], after[2], after[3]), t);
+    }
+    joined_.Follow(pose_);
+    worlds_ = joined_.ToWorld(pose_);
+    if (seconds > 0) Hang(seconds);
+}
+
+// Chains of bones that no pose knows fall into place: each bone's end is a weight that the bone's own stiffness, its
+// neighbours and the body hold.
+void Shown::Hang(float seconds) {
+    struct Ball {
+        Vector3 at;
+        float radius;
+    };
+    std::vector<Ball> balls;
+    const auto ball = [&](int bone, Vector3 offset, float radius) { balls.push_back({Maths::Point(worlds_[bone], offset), radius}); };
+    ball(Bones::Atama, {0.008f, 0, 0.1f}, 0.093f);
+    ball(Bones::Atama, {-0.02f, 0, 0.032f}, 0.06f);
+    for (float z : {-0.06f, 0.0f, 0.06f}) ball(Bones::Mune2, {0.01f, 0.01f, z}, 0.088f), ball(Bones::Mune2, {0.085f, -0.005f, z}, 0.062f);
+    for (float z : {-0.04f, 0.04f}) ball(Bones::Mune1, {0.05f, 0.004f, z}, 0.078f);
+    for (int side = 0; side < 2; ++side)
+        for (int i = 0; i <= 4; ++i) {
+            ball(Bones::Side(Bones::KataL, side), {0.058f * i, 0, 0}, 0.042f);
+            ball(Bones::Side(Bones::MomoL, side), {0.08f * i, 0, 0}, 0.078f - 0.006f * i);
+        }
+    const size_t first = Skeleton::Standard().bones.size();
+    struct Point {
+        Vector3 at, before, way;  // way: to the end, in the bone's own space
+        float length = 0;
+        int child = -1;
+    };
+    std::vector<Point> points(joined_.bones.size());
+    for (size_t i = first; i < joined_.bones.size(); ++i)
+        if (const int parent = joined_.bones[i].parent; parent >= int(first) && points[parent].child < 0) points[parent].child = int(i);
+    for (size_t i = first; i < joined_.bones.size(); ++i) {
+        Point& p = points[i];
+        if (p.child < 0) continue;
+        p.way = joined_.LocalAt(p.child);
+        p.length = Maths::Distance(p.way, {});
+        p.at = p.before = Maths::Point(worlds_[p.child], {});
+    }
+    const int steps = int(seconds * 60);
+    for (int step = 0; step < steps; ++step) {
+        for (size_t i = first; i < joined_.bones.size(); ++i) {
+            const int parent = joined_.bones[i].parent;
+            const Matrix rest = worlds_[parent] * Maths::Transform(pose_.moves[i], joined_.LocalTurn(int(i)), {1, 1, 1});
+            Point& p = points[i];
+            if (p.child < 0) {
+                worlds_[i] = rest;
+                continue;
+            }
+            const Vector3 root = Maths::Point(rest, {}), aim = Maths::Normalize(Maths::Direction(rest, p.way) * 100);
+            const bool isSkirt = joined_.bones[i].name.starts_with("SKIRT");
+            const Vector3 speed = (p.at - p.before) * 0.84f;
+            p.before = p.at;
+            p.at += speed + aim * (isSkirt ? 0.0030f : 0.0016f) + Vector3(0, -0.0011f, 0);
+            for (const Ball& b : balls) {
+                const Vector3 away = p.at - b.at;
+                const float distance = Maths::Distance(away, {}), reach = b.radius + (isSkirt ? 0.012f : 0.016f);
+                if (distance < reach && distance > 1e-5f) p.at = b.at + away * (reach / distance);
+            }
+            p.at = root + Maths::Normalize((p.at - root) * 100) * p.length;
+            const Quaternion turn = Maths::Arc(aim, p.at - root);
+            Matrix turned = Maths::Rotation(turn) * rest;
+            turned.m[12] = root.x, turned.m[13] = root.y, turned.m[14] = root.z;
+            worlds_[i] = turned;
+        }
+    }
+}
+
+void Shown::Draw(Raster& raster, float turn, Vector3 at) const {
+    const Matrix place = Maths::Transform(at, Maths::AngleAxis(turn, {0, 1, 0}), {1, 1, 1});
+    std::vector<Matrix> moves;
+    for (size_t i = 0; i < worlds_.size(); ++i) moves.push_back(place * worlds_[i] * binds_[i]);
+    const auto draw = [&](const Part& part, bool isHead, Color tint) {
+        Triangles t;
+        const Solid& solid = part.solid;
+        std::vector<Vector3> positions(solid.vertices.size());
+        for (size_t i = 0; i < positions.size(); ++i) positions[i] = solid.vertices[i].at;
+        for (const BlendMove& blend : part.blends) {
+            float weight = 0;
+            if (const auto told = face_.moves.find(blend.name); told != face_.moves.end()) weight = told->second / 100;
+            if (blend.name.ends_with("_sle")) weight = std::max(0.0f, 0.5f - idol_.size) * 2;
+            if (blend.name.ends_with("_gla")) weight = std::max(0.0f, idol_.size - 0.5f) * 2;
+            if (weight == 0) continue;
+            for (size_t i = 0; i < positions.size(); ++i) positions[i] += blend.moves[i] * weight;
+        }
+        const std::vector<Vector3> normals = solid.Normals();
+        Solid plain = solid;
+        for (Vertex& vertex : plain.vertices) vertex.normal = {};
+        const std::vector<Vector3> smooth = plain.Normals();
+        for (size_t i = 0; i < solid.vertices.size(); ++i) {
+            const Vertex& vertex = solid.vertices[i];
+            Matrix sum{{}};
+            float total = 0;
+            for (int k = 0; k < 8; ++k) total += vertex.weights.shares[k];
+            for (int k = 0; k < 8; ++k) {
+                if (vertex.weights.shares[k] <= 0) continue;
+                const int bone = vertex.weights.bones[k];
+                const Matrix& move = moves[isHead ? headBones_[bone] : bone];
+                for (int n = 0; n < 16; ++n) sum.m[n] += move.m[n] * vertex.weights.shares[k] / total;
+            }
+            t.at.push_back(Maths::Point(sum, positions[i]));
+            t.normals.push_back(Maths::Normalize(Maths::Direction(sum, normals[i]) * 10));
+            t.smooth.push_back(Maths::Normalize(Maths::Direction(sum, smooth[i]) * 10));
+            t.colors.push_back(vertex.color);
+            t.places.push_back(vertex.place);
+        }
+        for (size_t material = 0; material < part.materials.size(); ++material) {
+            const std::string& name = part.materials[material];
+            t.indices.clear();
+            for (const Polygon& p : solid.polygons) {
+                if (p.material != int(material)) continue;
+                for (int c : {p.corners[0], p.corners[1], p.corners[2]}) t.indices.push_back(uint32_t(c));
+                if (!p.IsTriangle())
+                    for (int c : {p.corners[0], p.corners[2], p.corners[3]}) t.indices.push_back(uint32_t(c));
+            }
+            Look& look = t.look = {};
+            look.width = 0.0011f;
+            const auto has = [&](std::string_view part) { return name.find(part) != name.npos; };
+            look.color = tint;
+            if (has("_skin_") || has("_face_")) look.color = idol_.skin * Color(1, 255 / 231.0f, 255 / 223.0f), look.shade = {0.96f, 0.78f, 0.76f};
+            if (has("_own")) look.color = idol_.color;
+            if (has("_hair")) look.isHair = true, look.shade = {0.76f, 0.67f, 0.82f};
+            if (has("_gloss")) look.gloss = 0.35f;
+            if (has("_line")) look.isUnlit = true, look.width = 0;
+            if (has("_eye_")) {
+                look.texture = &iris_, look.isUnlit = true, look.width = 0;
+                look.tiling = Vector2(1, 1) / face_.eyes;
+                look.offset = Vector2(0.5f, 0.5f) - (Vector2(0.5f, 0.5f) + face_.gaze) / face_.eyes;
+                look.glints = true;
+            }
+            raster.Draw(t);
+        }
+    };
+    for (const Part& part : body_.parts) draw(part, false, {1, 1, 1});
+    for (const Part& part : head_.parts) draw(part, true, {1, 1, 1});
+}
+
+}  // namespace Figures
