@@ -146,7 +146,8 @@ void CharacterActorBase::SetAnimationState(std::string_view state_name) {
 
 bool CharacterActorBase::LoopCurrentAnimation() {
     if (current_state_name.empty() || !anim) return false;
-    anim->Play(current_state_name);
+    const Clip* clip = GetCurrentAnimation();
+    if (!clip || !clip->Loops()) anim->Play(current_state_name);  // else it has gone on by itself
     status.is_anim_ended = false;
     return true;
 }

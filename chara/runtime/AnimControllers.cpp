@@ -31,7 +31,9 @@ Routine AnimControllers::LoadController(size_t index) {
         co_await downloader->Run();
         if (slot.bundle = BundleBatch::Get(*downloader, slot.name); slot.bundle) {
             slot.anim_ctrl = slot.bundle->Get<Controller>(slot.ctrl_name);
-            slot.state_list = slot.bundle->Get<TextAsset>(std::string(slot.ctrl_name) + ".state_list");
+            const std::string list = std::string(slot.ctrl_name) + ".state_list";
+            slot.state_list = slot.bundle->Get<TextAsset>(list);
+            if (!slot.state_list && slot.anim_ctrl) slot.state_list = MakeAsset<TextAsset>(list, slot.anim_ctrl->StateList());
         }
     }
     slot.is_loaded = true;

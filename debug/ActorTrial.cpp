@@ -1,0 +1,229 @@
+#include "debug/ActorTrial.h"
+
+#include <algorithm>
+
+#include "chara/actors/CharacterActorCommu.h"
+#include "chara/actors/CharacterActorEtc.h"
+#include "chara/actors/CharacterActorGasha.h"
+#include "chara/actors/CharacterActorLogin.h"
+#include "chara/actors/CharacterActorLumeth.h"
+#include "chara/actors/CharacterManager_Commu.h"
+#include "chara/runtime/Character.h"
+#include "chara/runtime/CharacterManager.h"
+#include "chara/runtime/FaceCtrl.h"
+#include "debug/LiveTrial.h"
+#include "engine/core/FrameTime.h"
+#include "engine/core/Log.h"
+#include "engine/draw/Camera.h"
+#include "home/scene/LumethActPointData.h"
+#include "home/scene/LumethPath.h"
+#include "home/scene/LumethPathData.h"
+#include "home/scene/act/ActSequence.h"
+#include "home/scene/act/Script.h"
+#include "screens/songs/SongUtility.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+namespace {
+
+using namespace CharaLumethActScript;
+
+TrackPtr MakeTrack(std::string clip, std::vector<TrackCommand> commands = {}) { return std::make_shared<Track>(Track{clip, clip, std::move(commands)}); }
+
+// What a home and a gasha would bring along.
+ScriptPtr MakeScript() {
+    auto script = std::make_shared<Script>();
+    const auto smile = [](float time, int face) { return TrackCommand::CreateExpressionCommand(TrackFrameSpace::InLoop, time, face); };
+    auto shine = std::make_shared<Act>();
+    shine->name = "shine";
+    shine->type = ActType::Gasha;
+    shine->start = MakeTrack("@ca10", {smile(0, 8)});
+    shine->loops = {{TrackUsage::BaseLoop, MakeTrack("@cp08", {smile(0, 6)})}};
+    script->Add(shine);
+
+    auto stretch = std::make_shared<Act>();
+    stretch->name = "stretch";
+    stretch->start = MakeTrack("zoq_standd_stretch_str_ver01");
+    stretch->loops = {{TrackUsage::BaseLoop, MakeTrack("zoq_standd_stretch_lop_ver01", {smile(0, 4)})}};
+    stretch->end = MakeTrack("zoq_standd_stretch_end_ver01", {smile(0, 1)});
+    script->Add(stretch);
+
+    auto touched = std::make_shared<TouchReaction>();
+    touched->name = "touched";
+    touched->purpose = TouchReactionPurpose::General;
+    touched->start = MakeTrack("zoq_standd_touch_str_ver01", {smile(0, 14)});
+    touched->loop = MakeTrack("zoq_standd_touch_lop_ver01", {smile(0, 5)});
+    touched->end = MakeTrack("zoq_standd_touch_end_ver01");
+    script->touch_reactions.push_back(touched);
+    return script;
+}
+
+}  // namespace
+
+void ActorTrial::AddRow(SceneObject* list, const std::string& text, std::function<void()> onClick) {
+    const auto gui = Vyxo::GetGUI(Clone(row.Get(), list));
+    gui.GO->SetName(text);
+    gui.SetActive(true);
+    gui.GetGUI("Text").SetText(text);
+    gui.VyxoButton->SetOnClickEvent(std::move(onClick));
+}
+
+Routine ActorTrial::OnInitialize() {
+    if (SongUtility::GetStatusList().empty()) co_await LiveTrial::Login();
+    MakeStage();
+    script = MakeScript();
+    for (const auto& [name, mode] : {std::pair("Story", Mode::Commu), {"Home", Mode::Lumeth}, {"Gasha", Mode::Gasha}, {"Title", Mode::Login}, {"Screens", Mode::Etc}, {"Any clip", Mode::Test}})
+        AddRow(modes, name, [this, mode] { Show(mode); });
+    AddRow(modes, "Next idol", [this] {
+        const auto& ids = CharacterManager::GetCharaIDs();
+        idol = ids[(std::ranges::find(ids, idol) - ids.begin() + 1) % ids.size()];
+        Show(character ? character->GetDescriptor().mode : Mode::Commu);
+    });
+    AddRow(modes, "Ten idols", [this] { making = StartRoutine(MakeTen()); });
+    for (size_t i = 0; i < FaceCtrl::facialMenu.size(); ++i)
+        AddRow(faces, std::string(FaceCtrl::facialMenu[i]), [this, i] {
+            if (character && character->GetActor()) character->GetActor()->SetExpression(int(i) + 1);
+        });
+    Show(Mode::Test);
+}
+
+void ActorTrial::MakeStage() {
+    stage = SceneObject::Create("Stage");
+    SceneObject* eye = SceneObject::Create("Camera", stage);
+    eye->place.SetPosition({0, 1.05f, 4.6f});
+    eye->place.SetEuler({3, 180, 0});
+    camera = eye->Add<Camera>();
+    camera->order = -10;
+    camera->fieldOfView = 26;
+    camera->background = {0.84f, 0.9f, 0.96f, 1};
+    path = MakePath();
+}
+
+// Around a bend, and back to the middle.
+Ref<Lumeth::LumethPath> ActorTrial::MakePath() {
+    SceneObject* end = SceneObject::Create("End", stage);
+    auto* point = end->Add<Lumeth::LumethActPointData>();
+    auto* data = SceneObject::Create("Way", stage)->Add<Lumeth::LumethPathData>();
+    data->nodes = {{0, 0, 0}, {1.2f, 0, -0.8f}, {0.4f, 0, -2.6f}, {-1.3f, 0, -1.6f}, {0, 0, 0}};
+    data->endActPointName = "end";
+    auto* made = SceneObject::Create("Path", stage)->Add<Lumeth::LumethPath>();
+    made->Init(*data, {{"end", point}}, false);
+    return made;
+}
+
+void ActorTrial::Show(Mode mode) {
+    making.Stop();
+    if (character) character->ReleaseByForce();
+    making = StartRoutine(Make(mode));
+}
+
+Routine ActorTrial::Make(Mode mode) {
+    for (SceneObject* old : actions->Children()) Destroy(old);
+    CharacterDescriptor desc;
+    desc.id = idol;
+    desc.mode = mode;
+    desc.lumeth->script = desc.gasha->script = script;
+    desc.lumeth->require_acts = {"stretch"};
+    desc.gasha->act = "shine";
+    CharacterManager::Instance()->RegisterCamera(camera);
+    character = CharacterManager::Instance()->CreateCharacter(desc);
+    co_await Until([this] { return !character || character->IsReady(); });
+    if (!character) co_return;
+    Log::Info(idol + ": " + DescribeEnum(CharacterResult::ID()).NameOf(int(character->GetCreationResult())));
+    if (character->GetCreationResult() != CharacterResult::ID::Success) co_return;
+    character->SetVisible(true);
+    ListActions(mode);
+}
+
+void ActorTrial::ListActions(Mode mode) {
+    const auto add = [this]<class Actor>(const std::string& name, void (*act)(Actor&)) {
+        AddRow(actions, name, [this, act] {
+            if (auto* actor = character ? character->GetActor<Actor>() : nullptr) act(*actor);
+        });
+    };
+    using Commu = CharacterActorCommu;
+    using Home = CharacterActorLumeth;
+    using Title = CharacterActorLogin;
+    switch (mode) {
+        case Mode::Commu:
+            for (const auto& pose : CharacterManager_Commu::GetPoses())
+                AddRow(actions, std::string(pose.name), [this, name = pose.name] {
+                    if (auto* actor = character ? character->GetActor<Commu>() : nullptr) actor->SetPose(name);
+                });
+            add("yes", +[](Commu& actor) { actor.PlayYes(); });
+            add("no", +[](Commu& actor) { actor.PlayNo(); });
+            add("in", +[](Commu& actor) { actor.PlayComeIn(Commu::InOutDirection::Right); });
+            add("out", +[](Commu& actor) { actor.PlayGoOut(Commu::InOutDirection::Left); });
+            add("run in", +[](Commu& actor) { actor.PlayRunComeIn(Commu::InOutDirection::Left); });
+            add("skip", +[](Commu& actor) { actor.Skip(); });
+            add("talk", +[](Commu& actor) { actor.SetLipMode(actor.GetLipMode() == CharacterLipMode::Mumble ? CharacterLipMode::Close : CharacterLipMode::Mumble); });
+            break;
+        case Mode::Lumeth:
+            AddRow(actions, "walk", [this] {
+                if (auto* actor = character ? character->GetActor<Home>() : nullptr) actor->StartMove(path);
+            });
+            add("turn", +[](Home& actor) { actor.StartTurn(actor.GetCharacter().GetAngle() + 120); });
+            add("face", +[](Home& actor) { actor.StartTurn(0); });
+            add("sit", +[](Home& actor) { actor.SitDown(Home::ActDirection::Right); });
+            add("stand", +[](Home& actor) { actor.StandUp(Home::ActDirection::Right); });
+            add("act", +[](Home& actor) { actor.PlayAct("stretch", std::make_shared<ActSequence>()); });
+            add("end act", +[](Home& actor) { actor.PlayIdlePose(); });
+            add("touch", +[](Home& actor) { actor.PlayTouchReaction("touched"); });
+            break;
+        case Mode::Gasha:
+            add("play", +[](CharacterActorGasha& actor) { actor.PlayAct(); });
+            add("skip", +[](CharacterActorGasha& actor) { actor.SkipToStationaryLoop(); });
+            break;
+        case Mode::Login:
+            add("idle", +[](Title& actor) { actor.PlayIdlePose(); });
+            add("walk", +[](Title& actor) { actor.PlayAct(Title::Act::Walk); });
+            add("talk", +[](Title& actor) { actor.PlayAct(Title::Act::Talk_r); });
+            add("greet", +[](Title& actor) { actor.PlayAct(Title::Act::StandToAisatsu); });
+            break;
+        case Mode::Etc:
+            add("idle", +[](CharacterActorEtc& actor) { actor.PlayIdle(); });
+            add("cheer", +[](CharacterActorEtc& actor) { actor.PlayResult(); });
+            break;
+        default: break;
+    }
+    add("look left", +[](CharacterActorBase& actor) { actor.SetEyeDirectionByRate(-1, 0); });
+    add("look ahead", +[](CharacterActorBase& actor) { actor.StopEyeDirectionControl(0.3f); });
+}
+
+// One after another, as a home does; tells the longest frame.
+Routine ActorTrial::MakeTen() {
+    const auto manager = CharacterManager::Instance();
+    std::vector<Ref<Character>> all;
+    const auto& ids = CharacterManager::GetCharaIDs();
+    double longest = 0;
+    for (int i = 0; i < 10; ++i) {
+        CharacterDescriptor desc;
+        desc.id = ids[i];
+        desc.mode = Mode::Commu;
+        desc.commu.use_poses = {"p02"};
+        all.push_back(manager->CreateCharacter(desc));
+        all.back()->SetPosition({(i % 5 - 2) * 0.62f, 0, i < 5 ? 0.0f : -0.9f});
+    }
+    while (!std::ranges::all_of(all, [](const Ref<Character>& one) { return !one || one->IsReady(); })) {
+        const double before = FrameTime::RealTime();
+        co_await NextFrame();
+        longest = std::max(longest, FrameTime::RealTime() - before);
+    }
+    Log::Info("ten idols; longest frame " + std::to_string(longest * 1000) + " ms");
+    for (const Ref<Character>& one : all)
+        if (one && one->GetCreationResult() == CharacterResult::ID::Success) one->SetVisible(true);
+}
+
+Routine ActorTrial::OnTerminate() {
+    making.Stop();
+    const auto manager = CharacterManager::Instance();
+    for (int i = manager->GetCharacterCount(); i-- > 0;) manager->GetCharacter(i)->ReleaseByForce();
+    manager->ReleaseResources();
+    Destroy(stage);
+    co_return;
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::ActorTrial, FIELDS(row, modes, actions, faces, idol))

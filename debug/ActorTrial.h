@@ -1,0 +1,51 @@
+// Idols with their actors: each kind of scene's, and all that it can do. ./play --View.Initialize=Trials/Actors/Actors
+#pragma once
+#include <functional>
+#include <string>
+
+#include "chara/runtime/CharacterDescriptor.h"
+#include "frame/views/ViewBase.h"
+
+class Camera;
+
+namespace Ovra {
+
+class Character;
+namespace CharaLumethActScript {
+struct Script;
+}
+namespace Lumeth {
+class LumethPath;
+}
+
+class ActorTrial : public ViewBase {
+    COMPONENT(ActorTrial, ViewBase)
+public:
+    Ref<SceneObject> row;  // copied for each line
+    Ref<SceneObject> modes, actions, faces;
+    std::string idol = "001mir";
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnTerminate() override;
+
+private:
+    using Mode = CharacterDescriptor::Mode;
+
+    void AddRow(SceneObject* list, const std::string& text, std::function<void()> onClick);
+    void MakeStage();
+    Ref<Lumeth::LumethPath> MakePath();
+    void Show(Mode mode);
+    Routine Make(Mode mode);
+    void ListActions(Mode mode);
+    Routine MakeTen();
+
+    Ref<SceneObject> stage;
+    Ref<Camera> camera;
+    Ref<Character> character;
+    Ref<Lumeth::LumethPath> path;
+    std::shared_ptr<const CharaLumethActScript::Script> script;
+    RoutineHandle making;
+};
+
+}  // namespace Ovra
