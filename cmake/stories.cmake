@@ -1,8 +1,11 @@
 # Stories are written as text; each becomes the bundle of its name and a table of its lines.
-add_library(storymaker OBJECT ${CMAKE_SOURCE_DIR}/tools/stories/Story.cpp ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp)
-target_include_directories(storymaker PUBLIC ${CMAKE_SOURCE_DIR})
-target_link_libraries(storymaker PUBLIC engine)
-program(stories SOURCES ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp LAYERS storymaker engine)
+add_library(storymaker OBJECT ${CMAKE_SOURCE_DIR}/tools/stories/Story.cpp)
+add_library(scenariodata OBJECT ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp)  # for programs without the game
+foreach(part storymaker scenariodata)
+    target_include_directories(${part} PUBLIC ${CMAKE_SOURCE_DIR})
+    target_link_libraries(${part} PUBLIC engine)
+endforeach()
+program(stories SOURCES ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp LAYERS storymaker scenariodata engine)
 
 set(story_files)
 set(story_sources ${CMAKE_SOURCE_DIR}/tools/stories/Story.cpp ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp

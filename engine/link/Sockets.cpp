@@ -16,7 +16,7 @@ SocketReceiver::SocketReceiver(int type, int port) : wake_(eventfd(0, EFD_CLOEXE
     setsockopt(socket_, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
     sockaddr_in address{};
     address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_ANY);
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     address.sin_port = htons(static_cast<uint16_t>(port));
     socklen_t size = sizeof address;
     if (bind(socket_, reinterpret_cast<sockaddr*>(&address), size) || (type == SOCK_STREAM && listen(socket_, 8)) ||

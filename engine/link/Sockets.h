@@ -1,4 +1,4 @@
-// Receivers through which another machine sends texts to a developer's client.
+// Receivers through which other programs of this machine send texts to a developer's client.
 #pragma once
 #include <optional>
 #include <string>

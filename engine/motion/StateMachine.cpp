@@ -89,7 +89,7 @@ void StateMachine::Finish(StateAction& action, uint64_t entry) {
 void StateMachine::Enter(size_t state) {
     if (state_ >= 0)
         for (const auto& action : std::vector(states[state_].actions)) Hook(*action, "exit", [&] { action->OnExit(); });
-    state_ = int(state);
+    before_ = std::exchange(state_, int(state));
     ++entry_;
     const std::vector<std::shared_ptr<StateAction>> actions = states[state].actions;
     for (const auto& action : actions) {
@@ -104,6 +104,10 @@ bool StateMachine::Handle(const Event& event) {
     if (event.entry && event.entry != entry_) return false;
     const std::string* next = states[state_].on.Find(event.name);
     if (!next) return false;
+    if (*next == Back && before_ >= 0) {
+        Enter(before_);
+        return true;
+    }
     for (size_t i = 0; i < states.size(); ++i) {
         if (states[i].name != *next) continue;
         Enter(i);

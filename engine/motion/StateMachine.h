@@ -23,6 +23,7 @@ class StateMachine : public SceneBehaviour {
     COMPONENT(StateMachine, SceneBehaviour)
 public:
     static constexpr const char* Finished = "FINISHED";  // raised when all actions of a state have finished
+    static constexpr const char* Back = "<";             // in place of a state's name: the one before this
     static constexpr int FixedStepOrder = 1000;
 
     std::string start;  // the state to begin with; the first when empty
@@ -68,7 +69,7 @@ private:
     bool Handle(const Event& event);
     void Enter(size_t state);
 
-    int state_ = -1;
+    int state_ = -1, before_ = -1;
     uint64_t entry_ = 0;
     int hooks_ = 0;             // under way
     int moves_ = 0, frame_ = 0;  // moves made in that frame

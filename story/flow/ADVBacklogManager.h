@@ -2,6 +2,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/audio/Playback.h"
 #include "story/engine/ADVSingletonSceneBehaviour.h"
 #include "story/engine/LogContent.h"
 
@@ -14,6 +15,11 @@ public:
 
     void init() { LogList.clear(); }
     void Add(LogContent entry) { LogList.push_back(std::move(entry)); }
+    void AddPlayback(const Playback& playback) { voicePlayback = playback; }  // of a voice that is heard again
+    void StopPlayback() { voicePlayback.Stop(); }
+
+private:
+    Playback voicePlayback;
 };
 
 }  // namespace Ovra

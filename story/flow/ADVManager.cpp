@@ -3,6 +3,7 @@
 #include "engine/core/Maths.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/StateMachine.h"
+#include "engine/toolkit/Button.h"
 #include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
@@ -16,6 +17,8 @@
 #include "story/engine/CommuSettings.h"
 #include "story/engine/CommuUtility.h"
 #include "story/flow/ADVBacklogManager.h"
+#include "story/flow/ADVCinemaCtrlLogic.h"
+#include "story/flow/ADVMenuManager.h"
 #include "story/flow/ADVUIResourceManager.h"
 #include "story/flow/CommuMessageWindowCtrl.h"
 #include "story/flow/FadeImage.h"
@@ -31,6 +34,7 @@ void ADVManager::Initialize() {
     CommuSettings::lumethAdvScenario->ClearBeforeScriptStart();
     CommuCommandSequence::Instance()->SetCurrentSequenceID(1);
     ADVBacklogManager::Instance()->init();
+    ADVMenuManager::Instance()->SetUp(scenarioFSM);
     ADVUIResourceManager::Instance()->Init();
 
     WatchSoundOutput();
@@ -96,6 +100,7 @@ void ADVManager::BindResource() {
     const auto sprites = ADVUIResourceManager::Instance();
     for (const auto& [path, name] : pictures) Find(path)->Get<Image>()->sprite = sprites->GetADVUISprite(name);
     CommuMessageWindowCtrl::Instance()->Init();
+    ADVCinemaCtrlLogic::Init();
 }
 
 void ADVManager::SetUIAtStart() {
@@ -112,7 +117,13 @@ void ADVManager::SetUIAtMainBeforeStart() {
 
 void ADVManager::SetUIAtTutorial() {
     SetUIAtStart();
-    Menu->SetActive(false);
+    SceneObject* skip = Find("TutorialSkipButton");
+    skip->Get<Image>()->sprite = ADVUIResourceManager::Instance()->GetADVUISprite("live_btn_skip");
+    skip->SetActive(true);
+    skip->SetLast();
+    Event<>& onClick = skip->Get<Button>()->onClick;
+    onClick.Clear();
+    onClick.Add([] { ADVMenuManager::Instance()->OnClickTutorialSkipButton(); });
 }
 
 void ADVManager::SetLookatFromCamera(float distance) {

@@ -1,0 +1,80 @@
+#include "story/flow/ADVMenuManager.h"
+
+#include "engine/motion/StateMachine.h"
+#include "engine/toolkit/Button.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "sound/SoundManager.h"
+#include "story/engine/CommuSettings.h"
+#include "story/engine/Cut.h"
+#include "story/flow/ADVUIResourceManager.h"
+
+namespace Ovra {
+namespace {
+
+using Sonex::SoundManager;
+
+struct MenuButton {
+    const char *name, *textKey, *event;
+};
+constexpr MenuButton buttons[] = {
+    {"BacklogButton", "adv_btn_01", "backlog"},
+    {"SkipButton", "adv_btn_00", "skip"},
+    {"OffButton", "adv_btn_02_1", "hide"},
+    {"CinemaButton", "adv_btn_03", "cinema"},
+};
+constexpr std::string_view cinema = "CinemaButton";
+
+}  // namespace
+
+void ADVMenuManager::SetUp(StateMachine* fsm) {
+    fsm_ = fsm;
+    for (const MenuButton& button : buttons) {
+        SceneObject* object = menu->Find(button.name);
+        object->Find("Text")->Get<Text>()->text = TextManager::Instance()->GetText(button.textKey);
+        Event<>& onClick = object->Get<Button>()->onClick;
+        onClick.Clear();
+        onClick.Add([this, event = button.event] {
+            SoundManager::Instance()->playOneShot(SoundManager::SE, "se_system", "decide", 0);
+            fsm_->Send(event);
+        });
+    }
+    SetInteractable(true);
+}
+
+// What can't be heard has to be read: without voices there is no cinema mode.
+void ADVMenuManager::SetInteractable(bool enable) {
+    for (const MenuButton& button : buttons)
+        menu->Find(button.name)->Get<Button>()->SetTakesInput(enable && (button.name != cinema || CommuSettings::isVoice));
+}
+
+void ADVMenuManager::ShowCinemaMode() {
+    const bool isOn = CommuSettings::CinemaMode;
+    SceneObject* button = menu->Find(cinema);
+    button->Get<Image>()->sprite = ADVUIResourceManager::Instance()->GetADVUISprite(isOn ? "adv_btn_menu_drama" : "adv_btn_menu_cinema");
+    button->Find("Text")->Get<Text>()->text = TextManager::Instance()->GetText(isOn ? "adv_btn_04" : "adv_btn_03");
+}
+
+void ADVMenuManager::OnClickTutorialSkipButton() {
+    const Cut* cut = CutManager::CurrentCut();
+    if (cut && cut->CutType == CutType::NORMAL) fsm_->Send("tskip");
+}
+
+void ADVMenuManager::SetPaused(bool paused) {
+    SoundManager::Instance()->pauseVoice(paused);
+    if (paused) CutManager::OnPause();
+    else CutManager::OnResume();
+    SetActiveMenubar(!paused);
+}
+void ADVMenuManager::Pause() { SetPaused(true); }
+void ADVMenuManager::Resume() { SetPaused(false); }
+
+void ADVMenuManager::StopVoice() {
+    SoundManager::Instance()->stopVoice();
+    SoundManager::Instance()->pauseVoice(false);  // the next one shall be heard
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::ADVMenuManager, FIELDS(menu))

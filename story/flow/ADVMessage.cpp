@@ -1,0 +1,55 @@
+#include "story/flow/ADVMessage.h"
+
+#include <stdexcept>
+
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "story/flow/ADVUIResourceManager.h"
+#include "story/flow/CommuMessageWindowCtrl.h"
+
+namespace Ovra {
+
+Routine ADVMessage::Init() {
+    const auto pictures = ADVUIResourceManager::Instance();
+    pictures->Init();
+    if (UseLocal) pictures->LoadLocal();
+    else co_await pictures->Download();
+    if (!pictures->Error.empty()) throw std::runtime_error("dl failed");
+    const auto picture = [&](const char* child) -> Asset<Sprite>& { return Host()->Find(child)->Get<Image>()->sprite; };
+    picture("bgImage") = pictures->GetADVUISprite("adv_textwindow");
+    picture("Image") = pictures->GetADVUISprite("adv_textwindow_next");
+    for (size_t i = 0; i < plates_.size(); ++i) plates_[i] = pictures->GetADVUISprite("adv_name_window_00" + std::to_string(i));
+}
+
+void ADVMessage::Show(const std::string& name, const std::string& comment, int characters) {
+    Host()->Find("Name")->Get<Text>()->text = CommuMessageWindowCtrl::IsNobody(name) ? "" : name;
+    Host()->Find("NameImage")->Get<Image>()->sprite = plates_[CommuMessageWindowCtrl::PlateOf(name)];
+    Text& line = *Host()->Find("Comment")->Get<Text>();
+    line.text = comment;
+    line.shownCharacters = characters;
+}
+
+void ADVMessage::DoMessage(const std::string& name, const std::string& comment, std::function<void()> onComplete) {
+    Show(name, comment, 0);
+    DoMessageOnComplete = std::move(onComplete);
+    bDoMessage = true;
+    DoFrameCount = 0;
+}
+void ADVMessage::DoMessageImmediate(const std::string& name, const std::string& comment) {
+    Show(name, comment, -1);
+    bDoMessage = false;
+}
+
+void ADVMessage::OnFixedStep() {
+    if (!bDoMessage) return;
+    Text& line = *Host()->Find("Comment")->Get<Text>();
+    line.shownCharacters = int(float(++DoFrameCount) / FrameRate / TextRateSeconds);
+    if (line.shownCharacters < line.CharacterCount()) return;
+    line.shownCharacters = -1;
+    bDoMessage = false;
+    if (DoMessageOnComplete) DoMessageOnComplete();
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::ADVMessage, FIELDS(UseLocal, FrameRate, TextRateSeconds))

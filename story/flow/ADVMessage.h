@@ -1,0 +1,33 @@
+// A message window that types by itself, for screens outside of stories.
+#pragma once
+#include <array>
+#include <functional>
+
+#include "engine/core/SceneObject.h"
+#include "engine/draw/Sprite.h"
+
+namespace Ovra {
+
+class ADVMessage : public SceneBehaviour {
+    COMPONENT(ADVMessage, SceneBehaviour)
+public:
+    bool UseLocal = false;  // pictures that ship with the program
+    float FrameRate = 60, TextRateSeconds = 0.1f;
+
+    Routine Init();  // fetches its pictures; raises an error when they can't be had
+    void DoMessage(const std::string& name, const std::string& comment, std::function<void()> onComplete);
+    void DoMessageImmediate(const std::string& name, const std::string& comment);
+    void SetActive(bool enable) { Host()->SetActive(enable); }
+
+    void OnFixedStep() override;
+
+private:
+    void Show(const std::string& name, const std::string& comment, int characters);
+
+    std::array<Asset<Sprite>, 5> plates_;
+    bool bDoMessage = false;
+    int DoFrameCount = 0;
+    std::function<void()> DoMessageOnComplete;
+};
+
+}  // namespace Ovra

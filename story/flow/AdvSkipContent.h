@@ -1,0 +1,29 @@
+// Asks whether to skip a story, and tells what it is about.
+#pragma once
+#include "frame/popups/PopupManager.h"
+#include "frame/popups/ViewPopupContentBase.h"
+
+class Text;
+
+namespace Ovra {
+
+class AdvSkipContent : public ViewPopupContentBase {
+    COMPONENT(AdvSkipContent, ViewPopupContentBase)
+public:
+    // 0 goes on with the story, 1 skips it. Without a warning it has its own.
+    static Ref<AdvSkipContent> ShowPopup(std::string_view title, std::string_view message, HiddenCallback onHidden, DestroyCallback onDestroyed,
+                                         std::string_view warning = {});
+    static Ref<AdvSkipContent> ShowPopupTutorial(std::string_view title, std::string_view message, HiddenCallback onHidden,
+                                                 DestroyCallback onDestroyed, std::string_view warning = {});
+    // 0 skips the live that follows, 1 leads to it.
+    static Ref<AdvSkipContent> ShowPopupLive(std::string_view title, std::string_view message, HiddenCallback onHidden,
+                                             DestroyCallback onDestroyed, std::string_view warning = {});
+    void Initialize() override;
+
+private:
+    struct Texts;
+    static Ref<AdvSkipContent> Show(const Texts& texts, HiddenCallback onHidden, DestroyCallback onDestroyed);
+    Ref<Text> irTitle, irMessage, irWarning;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,92 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/SceneObject.h"
+#include "engine/data/AssetStore.h"
+#include "engine/motion/StateMachine.h"
+#include "engine/toolkit/InputScript.h"
+#include "engine/toolkit/Pointer.h"
+#include "engine/toolkit/Text.h"
+#include "frame/popups/CommonPopupWindow.h"
+#include "story/engine/CommuSettings.h"
+#include "story/engine/Cut.h"
+#include "story/engine/ScenarioData.h"
+#include "story/flow/ADVBacklogManager.h"
+#include "story/flow/ADVManager.h"
+#include "tests/support/Recorder.h"
+#include "tools/stories/Story.h"
+
+using namespace Ovra;
+
+// A story from memory, in its scene; nothing is drawn.
+struct Walk : World0 {
+    void Begin(const std::string& text) {
+        InputScript::Reset();
+        AssetStore::SetBuiltIn(nullptr);
+        stories::Story story("main_intro_001", text, {{"Mirea", "001mir"}});
+        for (Sequences& row : story.scenario.datas.CutRecord)  // all say the same: a text that ships with the program
+            if (row.command == "actor_text") row.arg6 = "common_popup_network_error_line1";
+        auto ticket = std::make_shared<LumethADVScenario>();
+        ticket->scenarioFileName = "main_intro_001";
+        ticket->ProducerNameWithoutP = "Kim";
+        ticket->DebugScenarioData = std::make_shared<ScenarioData>(story.scenario);
+        ticket->isDebug = true;
+        CommuSettings::lumethAdvScenario = ticket;
+        CommuSettings::commuType = CommuType::from_lumeth;
+        CommuSettings::isVoice = CommuSettings::DownloadUI = false;
+        Scenes::Load("LumethCommu");
+        Frames(2);
+        fsm = ADVManager::Instance()->scenarioFSM;
+    }
+    void TearDown() override {
+        CommuSettings::DownloadUI = true;
+        World0::TearDown();
+    }
+    void WaitFor(const std::string& state, int most = 1200) {
+        for (int i = 0; i < most && fsm && fsm->State() != state; ++i) Frames(1);
+        ASSERT_EQ(fsm->State(), state);
+    }
+    void Tap() {
+        InputScript::Play("tap 640 300");
+        Frames(3);
+    }
+    Ref<StateMachine> fsm;
+};
+
+TEST_F(Walk, LeadsThroughLinesAndChoicesToTheEnd) {
+    Begin("Mirea: One.\nchoose\n  A -> a 5\n  B -> b 20\n  C -> a 0\nlabel a\nMirea: Never.\nlabel b\njump last\nMirea: Neither.\nlabel last\n- Two.");
+    WaitFor("PlayCut");  // the opening
+    WaitFor("Choice3");  // the line went by by itself
+    EXPECT_FALSE(ADVManager::Instance()->Find("Message")->IsActive());
+    Pointer::Click(*ADVManager::Instance()->Find("Select3Menu/SelectButton2"));
+    WaitFor("PlayCut");
+    WaitFor("EndFade");
+    EXPECT_EQ(ADVBacklogManager::Instance()->LogList.size(), 2u);
+    EXPECT_EQ(CommuSettings::lumethAdvScenario->EvaluationPoint, 20);
+    WaitFor("End");
+}
+
+TEST_F(Walk, TapsLeadOnAndTheMenuPauses) {
+    Begin("Mirea: One.\nMirea: Two.");
+    WaitFor("PlayCut");
+    Tap();  // the opening can't be left
+    EXPECT_EQ(fsm->State(), "PlayCut");
+    while (!CutManager::CurrentCut()->enableSkip) Frames(1);
+    Frames(10);
+    Tap();
+    EXPECT_EQ(fsm->State(), "LineIsShown");
+    InputScript::Play("key Escape");
+    Frames(40);
+    EXPECT_EQ(fsm->State(), "Skip");
+    const int frame = CutManager::CurrentCut()->frameCount;
+    Scenes::FindFirst<CommonPopupWindow>()->OnClickButton(0);
+    WaitFor("LineIsShown");
+    EXPECT_LE(CutManager::CurrentCut()->frameCount, frame + 2);
+    const std::string cut = CutManager::currentCutId;
+    Tap();
+    WaitFor("PlayCut");
+    EXPECT_NE(CutManager::currentCutId, cut);
+    InputScript::Play("key Escape");
+    Frames(40);
+    Scenes::FindFirst<CommonPopupWindow>()->OnClickButton(1);
+    WaitFor("End");
+}
