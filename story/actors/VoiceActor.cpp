@@ -5,11 +5,14 @@
 
 namespace Ovra {
 
+bool VoiceActor::IsVoice() const { return CommuSettings::isVoice && cuesheet != "se_system"; }
+
 void VoiceActor::onEnter() {
     using Sonex::SoundManager;
-    const auto sounds = SoundManager::Instance();
-    if (!CommuSettings::isVoice) playback = sounds->playBack(SoundManager::VOICE, "se_system", "telop_loop", 0, false, true);  // of writing
-    else if (!cuesheet.empty()) playback = sounds->playBack(SoundManager::VOICE, cuesheet, cuename, 0, false, true);
+    const auto play = [](const std::string& sheet, const std::string& cue) {
+        return SoundManager::Instance()->playBack(SoundManager::VOICE, sheet, cue, 0, false, true);
+    };
+    playback = CommuSettings::isVoice ? play(cuesheet, cuename) : play("se_system", "telop_loop");
 }
 
 }  // namespace Ovra

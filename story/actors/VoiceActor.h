@@ -10,6 +10,8 @@ public:
     std::string cuesheet, cuename;
     explicit VoiceActor(const Sequences& row) : ICutActorInterface(row), cuesheet(row.arg7), cuename(row.arg8) {}
 
+    bool IsVoice() const;  // or the sound of writing
+
     void onEnter() override;
     void onExit() override { playback.Stop(); }
     void onBreak() override { onExit(); }

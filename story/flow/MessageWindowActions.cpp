@@ -62,7 +62,7 @@ void DispTextAction::OnEnter(StateEntry entry) {
     const Cut* cut = CutManager::CurrentCut();
     const bool spoken = cut && Complete<TextActor>(*cut), unspoken = cut && Complete<NVTextActor>(*cut);
     if (!spoken && !unspoken) return Send("next");
-    if (VoiceActor* voice = cut->mADVActorList.First<VoiceActor>(); voice && !voice->isExit && voice->cuesheet == "se_system") {
+    if (VoiceActor* voice = cut->mADVActorList.First<VoiceActor>(); voice && !voice->isExit && !voice->IsVoice()) {
         voice->onBreak();
         voice->isEnter = voice->isExit = true;
     }
