@@ -1,0 +1,29 @@
+// One idol as a 3D figure, to look at a costume.
+#pragma once
+#include "frame/views/ViewBase.h"
+
+class Picture;
+
+namespace Ovra {
+
+class UICharacter;
+
+namespace Lumeth {
+
+class CostumeCheckView : public ViewBase {
+    COMPONENT(CostumeCheckView, ViewBase)
+public:
+    Ref<Picture> goIdolImage_;  // may be missing: then nobody sees her
+
+    void OnClickPrev() { JumpView(ViewType::SceneTransition); }
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnTerminate() override;
+
+private:
+    Ref<UICharacter> uiCharacter_;
+};
+
+}  // namespace Lumeth
+}  // namespace Ovra
