@@ -65,7 +65,7 @@ public:
     ::Texture& TextureAt(int property);
     // With another shader and these values, kept as they change.
     Material* Replaced(::Shader& shader);
-    float Resolve(const BoundNumber& number) const { return number.property ? Float(number.property) : number.value; }
+    float Resolve(const BoundNumber& number) const { return number.property ? Float(number.property) + number.value : number.value; }
 
 private:
     struct Value {

@@ -21,7 +21,7 @@ struct ShaderProperty {
     int offset = 0;       // in the values' block, in bytes; of a texture, its tiling and offset
 };
 
-// A number fixed by the text, or one that a property gives.
+// A number fixed by the text, or one that a property gives; then the first is added to it.
 struct BoundNumber {
     float value = 0;
     NameId property;

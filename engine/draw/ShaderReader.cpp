@@ -100,8 +100,11 @@ BoundNumber ShaderReader::Word(std::string_view word, const Names (&names)[N]) {
 
 BoundNumber ShaderReader::Number(std::string_view word) {
     if (auto number = ToNumber(word)) return {*number, {}};
-    if (!shader_->Property(word)) Fail("unknown word or property \"" + std::string(word) + "\"");
-    return {0, word};
+    const size_t plus = word.find('+');
+    const std::string_view name = word.substr(0, plus);
+    const auto more = plus == word.npos ? 0 : ToNumber(word.substr(plus + 1));
+    if (!shader_->Property(name) || !more) Fail("unknown word or property \"" + std::string(word) + "\"");
+    return {*more, name};
 }
 
 Asset<Shader> ShaderReader::Read() {

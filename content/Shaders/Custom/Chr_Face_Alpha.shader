@@ -2,9 +2,9 @@ shader "Custom/Chr_Face_Alpha"
 code
   #define FACE 1
 include "Custom/Figure/Values.part"
-color _ShadeColor 0.97 0.80 0.78 1
-number _Warmth 0.08
-number _ToneEdge 0.36
+color _ShadeColor 0.95 0.82 0.82 1
+number _Warmth 0.04
+number _ToneEdge 0.40
 number _ToneSoft 0.07
 toggle _IsReddish 0
 color _ReddishColor 0.667 0.5 0.5 1

@@ -6,7 +6,7 @@ code
   #include "Custom/Figure/Body.glsl"
 pass body
   cull back
-  stencil ref _Stencil test greaterequal pass replace
+  stencil ref _Stencil read 63 test greaterequal pass replace
 vertex
   void main() { PlaceBody(WorldOf(Position)); }
 fragment

@@ -8,4 +8,4 @@ number _BandHeight 0.42
 number _BandWidth 0.10
 number _BandFray 60
 include "Custom/Figure/Outline.part"
-include "Custom/Figure/Body.part"
+include "Custom/Figure/Hair.part"

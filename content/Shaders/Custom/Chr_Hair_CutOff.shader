@@ -10,4 +10,4 @@ number _BandWidth 0.10
 number _BandFray 60
 number _Cutoff 0.5
 queue 2450
-include "Custom/Figure/Body.part"
+include "Custom/Figure/Hair.part"

@@ -7,4 +7,4 @@ color _BandColor 1 1 1 1
 number _BandHeight 0.42
 number _BandWidth 0.10
 number _BandFray 60
-include "Custom/Figure/Body.part"
+include "Custom/Figure/Hair.part"

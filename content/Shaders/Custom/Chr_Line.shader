@@ -6,7 +6,7 @@ code
   #include "Custom/Figure/Through.glsl"
 pass body
   cull back
-  stencil ref _Stencil test greaterequal pass replace
+  stencil ref _Stencil read 63 test greaterequal pass replace
 vertex
   void main() { PlaceBody(WorldOf(Position)); }
 fragment
@@ -16,7 +16,7 @@ pass through
   cull back
   blend alpha
   depthwrite off
-  stencil ref _Stencil test equal
+  stencil ref _Stencil+64 read 127 test equal
 vertex
   void main() { PlaceThrough(WorldOf(Position)); }
 fragment

@@ -22,21 +22,23 @@ void PlaceBody(vec3 world) {
     gl_Position = OnPicture(world);
 }
 #else
+// Lights of scenes come from near the eye. Moved to their side, they leave some shade to see.
+vec3 ToLight() { return normalize(vec3(-2.6 * _Light.xy, -_Light.z)); }
+
 // Two tones with a soft border, and a little warmth where they meet.
 vec3 Lit(vec3 base, vec3 shade, float warmth, vec3 n, vec3 toLight) {
     float light = dot(n, toLight) * 0.5 + 0.5;
     float lit = smoothstep(_ToneEdge - _ToneSoft, _ToneEdge + _ToneSoft, light);
-    vec3 color = mix(base * shade, base, lit);
-    color *= 0.96 + 0.06 * n.y;  // the sky above
-    return color + base * vec3(1.0, 0.0, -0.2) * (warmth * lit * (1.0 - lit) * 4.0);
+    vec3 color = base * mix(shade * (0.90 + 0.2 * light), vec3(0.93 + 0.07 * light), lit);
+    return color + base * vec3(1.0, 0.25, 0.0) * (warmth * lit * (1.0 - lit) * 4.0);
 }
 
 // Light from behind, along the edge on its side.
 vec3 Rimmed(vec3 color, vec3 base) {
     vec3 n = normalize(smoothed);
     vec2 from = normalize(-_RimLight.xy + vec2(1e-4));
-    float edge = smoothstep(0.58, 0.78, 1.0 - dot(n, toEye));
-    float side = smoothstep(0.05, 0.55, dot(n.xy, from));
-    return color + _RimColor.rgb * (base * 0.7 + 0.3) * (edge * side * _RimLightOn);
+    float edge = smoothstep(0.66, 0.80, 1.0 - dot(n, toEye));
+    float side = smoothstep(0.15, 0.65, dot(n.xy, from));
+    return color + _RimColor.rgb * (base * 0.6 + 0.15) * (edge * side * _RimLightOn);
 }
 #endif

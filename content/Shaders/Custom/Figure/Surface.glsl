@@ -1,6 +1,6 @@
 // What every part of a figure looks like; HAIR, FACE, OWN_COLOR, SPANGLES and MERGED say what is special.
 vec3 Surface(vec4 stored) {
-    vec3 n = normalize(normal), toLight = normalize(-_Light.xyz);
+    vec3 n = normalize(normal), toLight = ToLight();
     vec3 base = stored.rgb * painted * _Color.rgb * _DiffuseColor.rgb;
 #ifdef OWN_COLOR
     base *= 1.0 - _ChrColor.rgb;
@@ -17,11 +17,12 @@ vec3 Surface(vec4 stored) {
     vec3 color = Lit(base, _ShadeColor.rgb, _Warmth, n, toLight);
 #endif
 #ifdef HAIR
-    // A band around the head that keeps its height, frayed along the strands.
-    float fray = sin(place.x * _BandFray) * 0.5 + sin(place.x * _BandFray * 2.7 + 1.3) * 0.3;
-    float height = n.y - _BandHeight + fray * 0.035;
-    float band = smoothstep(_BandWidth, _BandWidth * 0.45, abs(height)) * smoothstep(0.25, 0.7, -n.z);
-    color += (base * 0.55 + 0.10) * _BandColor.rgb * band;
+    // A band around the head that keeps its height, frayed along the strands, and a thin one below it.
+    float fray = sin(place.x * _BandFray) * 0.6 + sin(place.x * _BandFray * 2.7 + 1.3) * 0.4;
+    float height = (n.y - _BandHeight) / _BandWidth + fray * 0.35;
+    float band = smoothstep(1.0, 0.5, abs(height)) + smoothstep(0.28, 0.1, abs(height + 1.7)) * 0.5;
+    band *= smoothstep(0.2, 0.8, -n.z);
+    color = mix(color, mix(base, vec3(1.0), 0.75) * _BandColor.rgb, band * 0.62);
 #endif
 #ifdef _USEREFLECT_ON
     vec3 back = reflect(-toEye, n);

@@ -1,5 +1,5 @@
 // What lies a little behind hair shows faintly through it, as long as the face looks this way. Moved along the ray to the eye,
-// it stays where it is on the picture. It must be drawn after the hair.
+// it stays where it is on the picture. It must be drawn after the hair, which has marked its pixels.
 LINK float facing;
 #ifdef VERTEX
 void PlaceThrough(vec3 world) {
