@@ -7,6 +7,7 @@
 #include "chara/runtime/EyeTracking.h"
 #include "chara/runtime/FaceCtrl.h"
 #include "debug/LiveTrial.h"
+#include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Camera.h"
@@ -21,8 +22,16 @@
 namespace Ovra {
 namespace {
 
+using AssetBundles::AssetBundleManager;
 using AssetBundles::AssetBundleTag;
-constexpr const char *ShadowBundle = "chara_shadow", *MotionBundle = "chr_anim_com_cut", *Motion = "com_cut_p01_lop";
+constexpr const char* ShadowBundle = "chara_shadow";
+constexpr const char* Manners[] = {"cut", "col", "pas"};  // in the order of CharacterCommuMotionCategory
+constexpr struct {
+    const char *name, *bundle, *clip;  // {0} is her manner
+} Motions[] = {
+    {"Stands", "chr_anim_com_{0}_z", "com_{0}_01z_lop"},     {"Waves", "chr_anim_com_{0}_b_04", "com_{0}_04b_lop"},
+    {"Is happy", "chr_anim_com_{0}_a_08", "com_{0}_08a_lop"}, {"Thinks", "chr_anim_com_{0}_a_05", "com_{0}_05a_lop"},
+};
 constexpr struct {
     const char* name;
     int number;
@@ -50,6 +59,11 @@ Routine CharacterTrial::OnInitialize() {
     for (const auto& costume : Costumes)
         AddRow(costumes, costume.name + std::to_string(costume.number),
                [this, &costume] { costumeName = costume.name, costumeNumber = costume.number, Show(); });
+    for (size_t i = 0; i < std::size(Motions); ++i)
+        AddRow(motions, Motions[i].name, [this, i] {
+            motion = i;
+            StartRoutine(Move());
+        });
     MakeStage();
     Show();
 }
@@ -79,7 +93,7 @@ Routine CharacterTrial::Make(std::string idol, std::string costume, int number) 
     desc.costumeNumber = number;
     const CharaInternal::PartsAssembleInfo names = parts.GetInfo(desc, false);
     AssetBundleDownloader downloader;
-    downloader.AddFile({names.head_bundle_name, names.body_bundle_name, ShadowBundle, MotionBundle}, true, AssetBundles::CachePriority::Low,
+    downloader.AddFile({names.head_bundle_name, names.body_bundle_name, ShadowBundle}, true, AssetBundles::CachePriority::Low,
                        AssetBundleTag::Chara_Model);
     downloader.UseDefaultErrorProc = false;
     downloader.NotFoundContinue = true;
@@ -107,18 +121,28 @@ Routine CharacterTrial::Make(std::string idol, std::string costume, int number) 
     }
     co_await BoneLib::SwayFileIO::ImportAsync(joint, head, body, names.head_asset_name, names.body_asset_name, idol);
 
-    if (const Asset<Bundle> motions = bundle(MotionBundle))
-        if (const Asset<Clip> clip = motions->Get<Clip>(Motion)) {
-            clip->SetLoops(true);
-            joint->body->GetOrAdd<StateController>()->SetController(Controller::Make("Trial", {.states = {{"stands", clip}}}));
-            co_await NextFrame();  // its bones are bound by their paths
-        }
+    co_await Move();
     joint->face->eyesBlink = true;
+    co_await NextFrame();  // motions have found their bones by now
     face.emplace(joint->body);
     face->Create();
     face->SetWeights({.atama = {0.6f, 0.6f}, .kubi = {0.25f, 0.25f}, .mune2 = {0.1f, 0}, .mune1 = {0.05f, 0}});
     face->SetLookTarget(pointer);
     face->SetActive(true);
+}
+
+Routine CharacterTrial::Move() {
+    const std::string manner = Manners[int(parts.GetCommuMotionCategory(id))];
+    const std::string bundle = Format(Motions[motion].bundle, manner) + std::string(Bundle::Extension);
+    const AssetBundles::AssetBundleLoad load = AssetBundleManager::LoadAssetBundleAsync(bundle, AssetBundleTag::Chara_Model);
+    co_await load;
+    const Asset<Clip> clip = load->GetAssetBundle() ? load->GetAssetBundle()->Get<Clip>(Format(Motions[motion].clip, manner)) : nullptr;
+    if (!clip || !joint || !joint->body) co_return;
+    if (face) face->Detach();
+    auto* player = joint->body->GetOrAdd<StateController>();
+    player->SetController(Controller::Make("Trial", {.states = {{"moves", clip}}}));
+    player->Evaluate();
+    if (face) face->Attach();
 }
 
 void CharacterTrial::OnUpdate() {
@@ -143,10 +167,10 @@ Routine CharacterTrial::OnTerminate() {
     making.Stop();
     Clear();
     Destroy(stage);
-    AssetBundles::AssetBundleManager::UnloadAssetBundleTag(AssetBundleTag::Chara_Model);
+    AssetBundleManager::UnloadAssetBundleTag(AssetBundleTag::Chara_Model);
     co_return;
 }
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::CharacterTrial, FIELDS(row, idols, costumes))
+DESCRIBE(Ovra::CharacterTrial, FIELDS(row, idols, costumes, motions))

@@ -20,8 +20,8 @@ class JointBodyHead;
 class CharacterTrial : public ViewBase {
     COMPONENT(CharacterTrial, ViewBase)
 public:
-    Ref<SceneObject> row;  // copied for each idol and costume
-    Ref<SceneObject> idols, costumes;
+    Ref<SceneObject> row;  // copied for each line
+    Ref<SceneObject> idols, costumes, motions;
 
 protected:
     Routine OnInitialize() override;
@@ -33,11 +33,13 @@ private:
     void MakeStage();
     void Show();
     Routine Make(std::string id, std::string costume, int number);
+    Routine Move();
     void Clear();
 
     CharaInternal::PartsAssembler parts;
     std::string id = "001mir", costumeName = "ex";
     int costumeNumber = 2;
+    size_t motion = 0;
     RoutineHandle making;
     Ref<SceneObject> stage, pointer;
     Ref<Camera> camera;
