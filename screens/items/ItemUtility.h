@@ -1,5 +1,9 @@
-// Look-ups over what the player owns.
+// Look-ups over what the player owns, and the names and pictures of items.
 #pragma once
+#include <string>
+#include <vector>
+
+#include "assets/SpriteAssetManager.h"
 #include "net/Connection.h"
 #include "net/wire/Items.h"
 
@@ -13,5 +17,19 @@ inline Connection::JewelStatus GetJewels() {  // none without a reply
 inline int GetPaymentQuilvarJewelAmount() { return GetJewels().paid_jewel_amount; }
 inline int GetFreeQuilvarJewelAmount() { return GetJewels().free_jewel_amount; }
 inline int GetQuilvarJewelAmount() { return GetPaymentQuilvarJewelAmount() + GetFreeQuilvarJewelAmount(); }
+int GetLiveTicketAmount();
+int GetLiveTicketMaxAmount();
+
+// ---- texts ----
+
+std::string GetName(int mst_item_id);
+std::string GetUnitByTypeId(Connection::ItemType typeId);            // the word alone; empty for types without one
+std::string GetUnitByTypeId(Connection::ItemType typeId, int iNum);  // with its number
+
+// ---- pictures ----
+
+void AttachIconSprite(int iItemId, Image* iTarget);
+SpriteAssetManager::SharedData GetIconSpriteData(int iItemId);  // fills itself
+Routine LoadIconSprite(std::vector<int> iList);                 // until no picture is on its way any more
 
 }  // namespace Ovra::ItemUtility

@@ -1,0 +1,67 @@
+#include "screens/events/EventCommon.h"
+
+#include <algorithm>
+
+#include "assets/SpriteAssetManager.h"
+#include "engine/core/Format.h"
+#include "frame/data/TimeUtility.h"
+#include "net/Connection.h"
+
+namespace Ovra::Lumeth::EventCommon {
+
+using Connection::EventScheduleType;
+using Connection::EventStatus;
+using Connection::IdolType;
+
+static std::shared_ptr<Connection::GetEventListReply> Events() {
+    const auto connection = Connection::Connection::Instance();
+    return connection ? connection->GetEventListFromCache() : nullptr;
+}
+
+bool IsInDulation(std::string_view jsonTimeBegin, std::string_view jsonTimeEnd) {
+    return TimeUtility::BetweenA2B(TimeUtility::GetNowTime(), jsonTimeBegin, jsonTimeEnd);
+}
+
+std::optional<EventStatus> GetTodayStatus() {
+    if (const auto events = Events())
+        for (const EventStatus& event : events->event_list)
+            if (IsInDulation(event.begin_date, event.end_date)) return event;
+    return std::nullopt;
+}
+
+EventScheduleType GetTodayScheduleType() {
+    const auto events = Events();
+    return events ? events->today_event_schedule.event_schedule_type : EventScheduleType::None;
+}
+
+bool CheckBonus4IdolType(IdolType iIdolType, EventScheduleType iEventScheduleType) {
+    switch (iEventScheduleType) {
+        case EventScheduleType::Money:
+        case EventScheduleType::LessonTicket:
+        case EventScheduleType::Awaking:
+        case EventScheduleType::GashaMedal:
+        case EventScheduleType::Full: return true;
+        case EventScheduleType::Princess: return iIdolType == IdolType::Princess;
+        case EventScheduleType::Fairy: return iIdolType == IdolType::Fairy;
+        case EventScheduleType::Angel: return iIdolType == IdolType::Angel;
+        case EventScheduleType::All: return iIdolType == IdolType::All;
+        default: return false;
+    }
+}
+
+ViewType EventType2ViewType(Connection::EventType iEventType) {
+    static constexpr ViewType table[] = {ViewType::Home, ViewType::EventA, ViewType::EventB, ViewType::EventC, ViewType::EventD};
+    return size_t(iEventType) < std::size(table) ? table[size_t(iEventType)] : ViewType::Home;
+}
+
+std::string GetAssetBundleName(int iEventId) { return Format("event_{0:D4}", iEventId); }
+std::string GetScheduleTypeIconName(EventScheduleType iEventScheduleType) {
+    return Format("event_common_schedule_type_{0:D2}", int(iEventScheduleType));
+}
+
+void AttachKakeraIconSprite(int iEventId, KakeraType iType, Image* iTarget) {
+    static constexpr const char* names[] = {"eventpic_kakera", "eventpic_odds_icon", "eventpic_item_kakera"};
+    if (iType < KakeraType::Num) SpriteAssetManager::Instance()->AttachSprite(GetAssetBundleName(iEventId), names[int(iType)], iTarget);
+}
+
+}  // namespace Ovra::Lumeth::EventCommon

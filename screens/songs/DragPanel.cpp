@@ -1,0 +1,60 @@
+#include "screens/songs/DragPanel.h"
+
+#include <cmath>
+
+#include "engine/core/SceneObject.h"
+#include "screens/songs/Carousel.h"
+#include "screens/songs/JacketManager.h"
+#include "sound/LumethSoundManager.h"
+#include "ui/core/VyxoGUI.h"
+
+namespace Ovra::Lumeth::SongSelect {
+namespace {
+
+void PlayCursorSE() { LumethSoundManager::Instance()->PlaySE("cursor_sys"); }
+float CentreX(SceneObject* object) {
+    const Rect rect = Vyxo::VyxoGUI(object).GetRootRect();
+    return rect.x + rect.width / 2;
+}
+
+}  // namespace
+
+void DragPanel::Refresh() { parentCenterPositionX_ = CentreX(Host()->Parent()); }
+
+void DragPanel::OnPointerDown(const PointerEvent&) {
+    if (Carousel::Instance()->IsStop()) isClick_ = true;
+}
+
+void DragPanel::OnBeginDrag(const PointerEvent&) {
+    const auto jackets = JacketManager::Instance();
+    if (!Carousel::Instance()->IsStop() || isDragged_ || jackets->IsOnDrag() || jackets->GetSongList().size() < 2) return;
+    PlayCursorSE();
+    isDragged_ = true;
+    Carousel::Instance()->BeginDrag();
+}
+
+void DragPanel::OnDrag(const PointerEvent& event) {
+    if (isDragged_) JacketManager::Instance()->TranslateJacketX(event.movement.x / Host()->Parent()->place.Scale().x);
+}
+
+void DragPanel::OnEndDrag(const PointerEvent&) { Carousel::Instance()->EndDrag(); }
+
+void DragPanel::OnPointerUp(const PointerEvent&) {
+    if (!isDragged_ && isClick_ && irEnableClick_) {
+        PlayCursorSE();
+        const float d = (parentCenterPositionX_ - CentreX(Host())) / Host()->Parent()->place.Scale().x;
+        const float steps = std::floor(std::abs(d) / JacketManager::clickScrollX);
+        JacketManager::Instance()->TranslateJacketXTween(std::copysign(steps * JacketManager::clickScrollX, d));
+    }
+    isClick_ = isDragged_ = false;
+}
+
+void DragPanel::OnPause(bool isPaused) {
+    if (isPaused) return;
+    Carousel::Instance()->EndDrag();
+    isDragged_ = isClick_ = false;
+}
+
+}  // namespace Ovra::Lumeth::SongSelect
+
+DESCRIBE(Ovra::Lumeth::SongSelect::DragPanel, FIELDS(irEnableClick_))

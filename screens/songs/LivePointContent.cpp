@@ -1,0 +1,57 @@
+#include "screens/songs/LivePointContent.h"
+
+#include <tuple>
+
+#include "engine/core/Sorting.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "screens/songs/SongUtility.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra {
+
+using Connection::LpSongStatus;
+
+void LivePointContent::Sort(Points& list) {
+    SortStably(list, {}, [](const LpSongStatus& song) { return std::tuple(-song.lp, song.sort_id); });
+}
+
+Ref<LivePointContent> LivePointContent::ShowPopup(Points iList, int lp, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+    Sort(iList);
+    _dataLpStatus = std::move(iList);
+    iLp = lp;
+    return PopupManager::Instance()->ShowContent<LivePointContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+}
+
+void LivePointContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    RankingIconSpritePack = SpritePack::Load("RankingIconSpritePack");
+    TypeIconSpritePack = SpritePack::Load("IdolTypeSpritePack");
+    LiveCourseSpritePack = SpritePack::Load("LiveCourseSpritePack");
+    irSumLp_->text = std::to_string(iLp);
+    irNoMsg->SetActive(_dataLpStatus.empty());
+    irScroll_->RefreshElementCallback.Add(
+        this, [this](int item, int page, const Ref<SceneObject>& element) { RefreshElementEvent(item, page, element); });
+    irScroll_->SetScrollItemVal(int(_dataLpStatus.size()));
+    irScroll_->SetScrollPosition(0);
+}
+
+void LivePointContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    const LpSongStatus& song = _dataLpStatus.at(size_t(iElementIndex));
+    const auto row = Vyxo::GetGUI(iElementObject.Get());
+    const auto texts = TextManager::Instance();
+    RankingIconSpritePack->Paste(iElementIndex, row.GetGUI("Rank").Image);
+    SongUtility::AttachJacketSprite(song.resource_id, row.GetGUI("Jacket").Image);
+    row.GetGUI("Warning").SetActive(!song.is_playable);
+    row.GetGUI("Lp").SetText(texts->GetText("live_lp_songsel_01", song.lp));
+    row.GetGUI("Lv").SetText(Format(texts->GetText("live_frame_0") + " {0}", song.level));
+    row.GetGUI("Title").SetText(SongUtility::GetName(song.mst_song_id));
+    TypeIconSpritePack->Paste(int(song.idol_type), row.GetGUI("Type").Image);
+    LiveCourseSpritePack->Paste(int(song.course), row.GetGUI("Course").Image);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::LivePointContent, FIELDS(irSumLp_, irNoMsg, irScroll_))

@@ -1,0 +1,37 @@
+// The songs whose best scores make up the player's live points.
+#pragma once
+#include "assets/SpritePack.h"
+#include "frame/popups/ViewPopupContentBase.h"
+#include "net/wire/Account.h"
+
+class Text;
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra {
+
+class LivePointContent : public ViewPopupContentBase {
+    COMPONENT(LivePointContent, ViewPopupContentBase)
+public:
+    static constexpr std::string_view BlueprintPath = "Live/LivePointContent";
+    using Points = std::vector<Connection::LpSongStatus>;
+
+    Ref<Text> irSumLp_;
+    Ref<SceneObject> irNoMsg;
+    Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
+
+    static Ref<LivePointContent> ShowPopup(Points iList, int lp, HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
+    static void Sort(Points& list);  // the best first
+
+    void Initialize() override;
+    void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+
+private:
+    static inline Points _dataLpStatus;  // of the last popup
+    static inline int iLp = 0;
+    Asset<SpritePack> RankingIconSpritePack, TypeIconSpritePack, LiveCourseSpritePack;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,34 @@
+#include "screens/songs/LiveTicketPanel.h"
+
+#include "frame/data/TextManager.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/items/ItemUtility.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+void LiveTicketPanel::Init() {
+    NowTicket = ItemUtility::GetLiveTicketAmount();
+    MaxTicket = ItemUtility::GetLiveTicketMaxAmount();
+    Vyxo::GetGUI(this, "Max").SetActive(isTicketMax() && NowTicket != 0);
+    Vyxo::GetGUI(this, "Ticket").SetText(TextManager::Instance()->GetText("common_unit_006", NowTicket));
+}
+
+Routine LiveTicketPanel::RefreshAndInit() {
+    int errorCode = 0;
+    co_await Connection::Connection::Instance()->MakeCache(Connection::Connection::MakeCacheFlag::Self, {}, &errorCode);
+    Init();
+}
+
+Routine LiveTicketPanel::WaitAndInit() {
+    co_await Until([] { return ProfileUtility::GetSelf() != nullptr; });
+    Init();
+}
+
+void LiveTicketPanel::OnStep() {
+    if (NowTicket != ItemUtility::GetLiveTicketAmount()) Init();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::LiveTicketPanel)

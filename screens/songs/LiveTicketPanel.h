@@ -1,0 +1,24 @@
+// How many live tickets the player has.
+#pragma once
+#include "engine/core/SceneBehaviour.h"
+
+namespace Ovra::Lumeth {
+
+class LiveTicketPanel : public SceneBehaviour {
+    COMPONENT(LiveTicketPanel, SceneBehaviour)
+public:
+    int MaxTicket = 0, NowTicket = 0;  // as shown
+
+    void Init();
+    void UpdateDisplay() { Init(); }
+    Routine RefreshAndInit();  // asks the server first
+    bool isTicketMax() const { return MaxTicket == NowTicket; }
+
+    void OnStart() override { StartRoutine(WaitAndInit()); }
+    void OnStep() override;
+
+private:
+    Routine WaitAndInit();
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,38 @@
+// How many live tickets a live is to cost: the more, the more it brings.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra {
+
+class LiveTicketUseConfirmContent : public ViewPopupContentBase {
+    COMPONENT(LiveTicketUseConfirmContent, ViewPopupContentBase)
+public:
+    static constexpr std::string_view BlueprintPath = "SongSelect/LiveTicketUseConfirmContent";
+
+    struct TicketParamater {
+        int scale;  // times the cost
+    };
+
+    Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
+
+    // None when there are too few for one live; the player is told, and the callbacks aren't called. An event that gives
+    // items for tickets passes its number, others 0.
+    static Ref<LiveTicketUseConfirmContent> ShowPopup(int iCost, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback,
+                                                      int eventMstId);
+    static std::vector<TicketParamater> Choices(int tickets, int cost, int most);
+
+    int GetUseNum() const;
+
+    void Initialize() override;
+    void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+
+private:
+    std::vector<TicketParamater> list_;
+    int cost_ = 0, selected_ = 0, eventMasterId = 0;
+};
+
+}  // namespace Ovra

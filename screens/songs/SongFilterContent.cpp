@@ -1,0 +1,33 @@
+#include "screens/songs/SongFilterContent.h"
+
+#include "frame/popups/PopupManager.h"
+#include "ui/controls/VyxoToggleGroup.h"
+
+namespace Ovra::Lumeth {
+
+Ref<SongFilterContent> SongFilterContent::ShowPopup(Filter iFilter, Sort iSort, HiddenCallback iOnHiddenCallback,
+                                                    DestroyCallback iOnDestroyCallback) {
+    const auto content =
+        PopupManager::Instance()->ShowContent<SongFilterContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    if (!content) return nullptr;
+    content->filter_ = iFilter;
+    content->sort_ = iSort;
+    return content;
+}
+
+void SongFilterContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    prevFilter_ = filter_;
+    prevSort_ = sort_;
+    const auto select = [](const auto& group, int id) {
+        if (!group) return;
+        group->SelectToggleID = id;
+        group->Refresh();
+    };
+    select(tgFilter_, int(filter_));
+    select(tgSort_, int(sort_));
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::SongFilterContent, FIELDS(tgFilter_, tgSort_), HANDLERS(OnChangeFilterToggle, OnChangeSortToggle))

@@ -1,0 +1,24 @@
+#include "screens/songs/SongInformationContent.h"
+
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/popups/PopupManager.h"
+#include "screens/songs/SongUtility.h"
+
+namespace Ovra {
+
+Ref<SongInformationContent> SongInformationContent::ShowPopup(int iSongId, const Asset<Sprite>& iSprite, HiddenCallback iOnHiddenCallback,
+                                                              DestroyCallback iOnDestroyCallback) {
+    const auto content = PopupManager::Instance()->ShowContent<SongInformationContent>(BlueprintPath, std::move(iOnHiddenCallback),
+                                                                                       std::move(iOnDestroyCallback));
+    if (!content) return nullptr;
+    content->irKomidashi_->text = SongUtility::GetName(iSongId);
+    content->irDesc_->text = SongUtility::GetDesc(iSongId);
+    content->irJacket_->sprite = iSprite;
+    content->irJacket_->color = {1, 1, 1, 1};
+    return content;
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::SongInformationContent, FIELDS(irKomidashi_, irDesc_, irJacket_))

@@ -1,0 +1,68 @@
+#include "screens/songs/SongOrder.h"
+
+#include <algorithm>
+
+#include "engine/core/Sorting.h"
+#include "engine/core/Strings.h"
+#include "screens/songs/SongUtility.h"
+
+namespace Ovra::Lumeth::SongSelect {
+
+using Connection::CourseStatus;
+using Connection::IdolType;
+using Connection::SongStatus;
+
+namespace {
+
+constexpr int RankS = 4;
+
+}  // namespace
+
+const CourseStatus* CourseInView::Of(const SongStatus& song) const {
+    const size_t index = size_t(course - 1);
+    return !isMV && index < song.course_list.size() ? &song.course_list[index] : nullptr;
+}
+
+bool IsKept(const SongStatus& song, Filter filter, CourseInView view) {
+    const CourseStatus* course = view.Of(song);
+    switch (filter) {
+        case Filter::AllType: return song.idol_type == IdolType::All;
+        case Filter::Princess: return song.idol_type == IdolType::Princess;
+        case Filter::Fairy: return song.idol_type == IdolType::Fairy;
+        case Filter::Angel: return song.idol_type == IdolType::Angel;
+        case Filter::NotClear: return !course || course->clear == 0;
+        case Filter::NotScoreS: return !course || course->score_rank < RankS;
+        case Filter::NotComboS: return !course || course->combo_rank < RankS;
+        case Filter::NotClearNumS: return !course || course->clear_rank < RankS;
+        default: return true;
+    }
+}
+
+Songs SongFilter(const Songs& songs, Filter filter, CourseInView view) {
+    Songs kept;
+    std::ranges::copy_if(songs, std::back_inserter(kept), [&](const SongStatus& song) { return IsKept(song, filter, view); });
+    return kept;
+}
+
+void SongSort(Songs& songs, Sort sort, CourseInView view) {
+    const auto byNumber = [](const SongStatus& a, const SongStatus& b) { return a.sort_id < b.sort_id; };
+    // By one value of the course, those without one first; then as they are numbered.
+    const auto byCourse = [&](auto value) {
+        return [=](const SongStatus& a, const SongStatus& b) {
+            const CourseStatus *ofA = view.Of(a), *ofB = view.Of(b);
+            const int valueA = ofA ? value(*ofA) : 0, valueB = ofB ? value(*ofB) : 0;
+            return valueA != valueB ? valueA < valueB : byNumber(a, b);
+        };
+    };
+    switch (sort) {
+        case Sort::SongName:
+            SortStably(songs, [](const std::string& a, const std::string& b) { return Strings::CompareKana(a, b) < 0; },
+                       [](const SongStatus& song) { return SongUtility::GetNamePhonetic(song.mst_song_id); });
+            break;
+        case Sort::SongLv: SortStably(songs, byCourse([](const CourseStatus& course) { return course.level; })); break;
+        case Sort::HiScore: SortStably(songs, byCourse([](const CourseStatus& course) { return -course.score; })); break;
+        default: SortStably(songs, byNumber); break;
+    }
+}
+
+}  // namespace Ovra::Lumeth::SongSelect

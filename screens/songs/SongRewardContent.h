@@ -1,0 +1,30 @@
+// What a song's course gives for scores, combos and clears: its mastery.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+#include "screens/songs/SongRewardItemContent.h"
+
+namespace Ovra {
+
+class OvraButton;
+
+class SongRewardContent : public ViewPopupContentBase {
+    COMPONENT(SongRewardContent, ViewPopupContentBase)
+public:
+    static constexpr std::string_view BlueprintPath = "SongSelect/SongRewardContent";
+    using Problem = SongRewardItemContent::Problem;
+
+    Ref<Text> irTitle_, irHiScore_, irMaxCombo_, irClearNum_;
+    Ref<Image> irCourse_;
+    std::vector<Ref<OvraButton>> irScoreTarget_, irComboTarget_, irClearTarget_;  // one for each rank
+
+    static Ref<SongRewardContent> ShowPopup(int iSongId, const Connection::CourseStatus& iCourse, const Connection::CourseRewardStatus& iCourseReward,
+                                            HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
+    // Each one once, in the order in which they stand: by clears, combos and scores.
+    static std::vector<int> GetItems(const Connection::CourseRewardStatus& iCourseReward);
+
+private:
+    void ShowRewards(Problem problem, std::span<const Connection::SongRewardItem> rewards, std::span<const Ref<OvraButton>> buttons, int reached);
+    void ShowDetail(int rank, Problem problem, const Connection::SongRewardItem& reward);
+};
+
+}  // namespace Ovra

@@ -1,0 +1,44 @@
+#include "screens/songs/SongRewardItemContent.h"
+
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "screens/items/ItemUtility.h"
+
+namespace Ovra {
+
+std::array<std::span<const Connection::SongRewardItem>, 3> RewardLists(const Connection::CourseRewardStatus& iReward) {
+    return {iReward.score_reward_item_list, iReward.combo_reward_item_list, iReward.clear_reward_item_list};
+}
+
+std::string SongRewardItemContent::ButtonTextKey(Problem iProblem) { return Format("live_sr_popup_dtl_0{0}", int(iProblem) + 1); }
+
+std::string SongRewardItemContent::GetTerms(const Connection::SongRewardItem& iReward, Problem iProblem) {
+    return TextManager::Instance()->GetText(Format("live_sr_popup_dtl_0{0}", int(iProblem) + 4), iReward.threshold);
+}
+
+std::string SongRewardItemContent::GetItemText(const Connection::RewardItemStatus& iReward) {
+    const std::string name = ItemUtility::GetName(iReward.mst_item_id);
+    if (iReward.item_type == Connection::ItemType::Money) return TextManager::Instance()->GetText("live_sr_popup_dtl_08", iReward.amount, name);
+    return Format("{0} <color=#FF0098>{1}</color> {2}", name, iReward.amount, ItemUtility::GetUnitByTypeId(iReward.item_type));
+}
+
+Ref<SongRewardItemContent> SongRewardItemContent::ShowPopup(Rank iRank, Problem iProblem, const Connection::SongRewardItem& iReward,
+                                                            HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+    const auto content = PopupManager::Instance()->ShowContent<SongRewardItemContent>(BlueprintPath, std::move(iOnHiddenCallback),
+                                                                                      std::move(iOnDestroyCallback));
+    if (!content) return nullptr;
+    static constexpr const char* letters[] = {"C", "B", "A", "S"};
+    content->irKomidashi_->text = TextManager::Instance()->GetText("live_sr_popup_dtl_00", letters[int(iRank)]);
+    if (iProblem < Problem::Num) content->irTarget_->text = GetTerms(iReward, iProblem);
+    content->irItemText_->text = GetItemText(iReward.reward);
+    const auto icon = ItemUtility::GetIconSpriteData(iReward.reward.mst_item_id);
+    content->irJacket_->sprite = icon->sprite;
+    content->irJacket_->color = {1, 1, 1, icon->loaded ? 1.0f : 0.0f};
+    return content;
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::SongRewardItemContent, FIELDS(irKomidashi_, irTarget_, irJacket_, irItemText_))

@@ -1,0 +1,33 @@
+// One reward of a song's mastery, and what it is given for.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+#include "net/wire/Lives.h"
+
+class Image;
+class Text;
+
+namespace Ovra {
+
+class SongRewardItemContent : public ViewPopupContentBase {
+    COMPONENT(SongRewardItemContent, ViewPopupContentBase)
+public:
+    static constexpr std::string_view BlueprintPath = "SongSelect/SongRewardItemContent";
+    enum class Rank { C, B, A, S, Num, Begin = C };
+    enum class Problem { Score, Combo, Clear, Num, Begin = Score };
+
+    Ref<Text> irKomidashi_, irTarget_, irItemText_;
+    Ref<Image> irJacket_;
+
+    static Ref<SongRewardItemContent> ShowPopup(Rank iRank, Problem iProblem, const Connection::SongRewardItem& iReward,
+                                                HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
+
+    // ---- the words of all screens that show such rewards ----
+    static std::string ButtonTextKey(Problem iProblem);
+    static std::string GetTerms(const Connection::SongRewardItem& iReward, Problem iProblem);
+    static std::string GetItemText(const Connection::RewardItemStatus& iReward);
+};
+
+// The three lists of a course's rewards, by problem.
+std::array<std::span<const Connection::SongRewardItem>, 3> RewardLists(const Connection::CourseRewardStatus& iReward);
+
+}  // namespace Ovra

@@ -1,0 +1,106 @@
+// What the song select tells of today's event, and its popups about the song in the middle.
+#include <algorithm>
+
+#include "assets/SpriteAssetManager.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/MessagePopupContent.h"
+#include "frame/popups/PopupManager.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/Lives.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/events/EventCommon.h"
+#include "screens/items/ItemUtility.h"
+#include "screens/songs/LivePointContent.h"
+#include "screens/songs/SongInformationContent.h"
+#include "screens/songs/SongRankingContent.h"
+#include "screens/songs/SongRewardContent.h"
+#include "screens/songs/SongSelectView.h"
+#include "screens/songs/SongUtility.h"
+#include "ui/controls/OvraButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::EventScheduleType;
+using Connection::EventType;
+
+Routine SongSelectView::InitalizeEvent() {
+    const auto event = EventCommon::GetTodayStatus();
+    irEventBtn_->SetActive(event.has_value());
+    if (!event) co_return;
+    eventScheduleType_ = EventCommon::GetTodayScheduleType();
+    if (eventScheduleType_ != EventScheduleType::None) {
+        const std::string icon = EventCommon::GetScheduleTypeIconName(eventScheduleType_);
+        co_await SpriteAssetManager::LoadSpriteAsset(icon, icon, [this](const Asset<Sprite>& sprite) { eventBonusSprite_ = sprite; }, false, true);
+    }
+    irEventBtn_->Get<OvraButton>()->SetOnClickEvent([this, type = event->event_type] { JumpView(EventCommon::EventType2ViewType(type)); });
+
+    const auto live = mConnection->GetEventLiveInfoFromCache();
+    const auto items = mConnection->GetEventMacaroonFromCache();
+    if (event->event_type != EventType::Macaroon || !live || live->event_live_info.mst_event_id == 0) co_return;
+    currentEventInfo_ = live->event_live_info;
+    if (!items) co_return;
+    userKakeraStatus_ = items->event_macaroon;
+    isKakeraEvent = true;
+    const auto texts = TextManager::Instance();
+    const std::string name = texts->GetText("eventview_event_c_item_shortname");
+    const auto count = Vyxo::GetGUI(eventItemCount.Get());
+    count.SetActive(true);
+    count.GetGUI("Title").SetText(texts->GetText("eventview_event_c_pu_possession_item_title", name));
+    count.GetGUI("Value").SetText("{0}", userKakeraStatus_.amount);
+    if (const auto icon = count.GetGUI("Icon").Image)
+        EventCommon::AttachKakeraIconSprite(currentEventInfo_.mst_event_id, EventCommon::KakeraType::SmallIcon, icon);
+    Vyxo::GetGUI(eventLiveButtonDetail.Get()).SetText(texts->GetText("live_select_22", name));
+    co_await NextFrame();
+}
+
+void SongSelectView::OnLPBtn() {
+    const auto self = ProfileUtility::GetSelf();
+    if (!self || IsLock()) return;
+    Lock();
+    if (!LivePointContent::ShowPopup(self->lp_list, self->lp, {}, Unlocking())) UnLock();
+}
+
+void SongSelectView::OnSongInfoBtn() {
+    if (!SelectedSong() || IsLock()) return;
+    Lock();
+    if (!SongInformationContent::ShowPopup(selectedSong_, SongUtility::GetJacketSpriteData(selectedSong_)->sprite, {}, Unlocking())) UnLock();
+}
+
+void SongSelectView::OnSongRewardBtn() {
+    if (!SelectedSong() || isMV_ || IsLock()) return;
+    Lock();
+    StartRoutine(StartShowSongReward());
+}
+
+Routine SongSelectView::StartShowSongReward() {
+    std::optional<Connection::GetCourseReply> reply;
+    co_await ConnectionManager::Instance()->Request<Connection::GetCourseReply>(
+        [args = Connection::GetCourseArgs{selectedSong_, liveCource_}](auto& server) { return server.GetCourse(args); }, 0,
+        [&](auto& answer) { reply = answer; });
+    if (!reply) co_return UnLock();
+    co_await ItemUtility::LoadIconSprite(SongRewardContent::GetItems(reply->course_reward));
+    if (!SongRewardContent::ShowPopup(selectedSong_, reply->course, reply->course_reward, {}, Unlocking())) UnLock();
+}
+
+void SongSelectView::OnSongRankingBtn() {
+    if (!SelectedSong() || isMV_ || IsLock()) return;
+    Lock();
+    if (!SongRankingContent::ShowPopup(selectedSong_, liveCource_, {}, {}, Unlocking())) UnLock();
+}
+
+void SongSelectView::OnPlayInfoBtn() {
+    if (IsLock() || playInfoPopup) return;
+    Lock();
+    const auto texts = TextManager::Instance();
+    MessagePopupParam param;
+    param.SizeType = MessagePopupSizeType::Large;
+    param.Title = texts->GetText("live_info_03_popup_title");
+    param.Message = texts->GetText("live_info_03_popup_message");
+    param.MessageFontSize = 20;
+    param.MessageTextAnchor = TextAnchor::UpperLeft;
+    playInfoPopup = PopupManager::Instance()->ShowMessagePopup(std::move(param), {}, Unlocking());
+    if (!playInfoPopup) UnLock();
+}
+
+}  // namespace Ovra::Lumeth

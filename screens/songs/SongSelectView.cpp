@@ -1,0 +1,298 @@
+#include "screens/songs/SongSelectView.h"
+
+#include <algorithm>
+
+#include "engine/core/Strings.h"
+#include "engine/data/Preferences.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/LocalData.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupUtility.h"
+#include "frame/scenes/GameData.h"
+#include "frame/views/FitWidth.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/events/EventCommon.h"
+#include "screens/songs/Carousel.h"
+#include "screens/songs/CenterSongFrame.h"
+#include "screens/songs/JacketManager.h"
+#include "screens/songs/LiveTicketPanel.h"
+#include "screens/songs/SongFilterContent.h"
+#include "screens/songs/SongUtility.h"
+#include "sound/SoundManager.h"
+#include "title/KeyPopup.h"
+#include "ui/controls/OvraButton.h"
+#include "ui/controls/OvraToggle.h"
+#include "ui/controls/VyxoToggleGroup.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::LiveCourse;
+using Connection::SongType;
+using Live::GameMode;
+using Live::ScreenMode;
+using SongSelect::Carousel;
+using SongSelect::CenterSongFrame;
+using SongSelect::JacketManager;
+
+namespace {
+
+template <class E>
+constexpr E Within(int value, E begin, E end, E otherwise) { return value >= int(begin) && value < int(end) ? E(value) : otherwise; }
+
+}  // namespace
+
+const Connection::SongStatus* SongSelectView::SelectedSong() const { return SongUtility::GetStatus(selectedSong_); }
+const Connection::CourseStatus* SongSelectView::SelectedCourse() const { return SongUtility::GetCourseStatus(selectedSong_, int(liveCource_)); }
+
+// ---- the stages ----
+
+Routine SongSelectView::OnInitialize() {
+    FitWidth(*body);
+    Carousel::Instance()->SetBeginDragCallBack([this](int) {
+        Lock();
+        BeginDragCallBack();
+    });
+    Carousel::Instance()->SetEndDragCallBack([this](int songId) {
+        UnLock();
+        EndDragCallBcak(songId);
+    });
+    GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
+    last.useLiveTicket = last.kakeraMagnification = 0;
+    last.isTourEvent = false;
+
+    idolTypeSpritePack_ = SpritePack::Load("IdolTypeSpritePack");
+    co_await SongUtility::LoadJacketSprite(SongUtility::GetStatusList());
+    for (const auto& toggle : irCourceToggle_)
+        if (toggle) toggleOnClearIcons.push_back(toggle->Host()->Find("clear"));
+    for (const auto& icon : toggleOnClearIcons) icon->SetActive(false);
+    for (const auto& toggle : irMVToggle_) toggle->ToggleID = LiveCouseMV_;
+
+    co_await CheckAndSetLastSetting();
+    const auto self = ProfileUtility::GetSelf();
+    irLP_->text = TextManager::Instance()->GetText("common_value_0", self ? self->lp : 0);
+    co_await InitalizeEvent();
+    ShowRehearsal();
+    RefreshSongUI(false);
+    co_await NextFrame();
+}
+
+Routine SongSelectView::OnBeginView() { co_await NextFrame(); }
+
+Routine SongSelectView::OnUpdateCoroutine() {
+    JacketManager::Instance()->Refresh();
+    co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::SongSelect, {});
+}
+
+Routine SongSelectView::OnEndView() { co_await NextFrame(); }
+
+Routine SongSelectView::OnTerminate() {
+    if (!isToNext_) {
+        Sonex::SoundManager::Instance()->stopBGM();
+        SetLiveSetting();
+    }
+    GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
+    last.selectedFilter = int(filter_);
+    last.selectedSort = int(sort_);
+    last.selectedSongType = int(selectedSongType_);
+    Preferences::SetInt(PlayerPrefsKey::LastLiveSettingFiletr, last.selectedFilter);
+    Preferences::SetInt(PlayerPrefsKey::LastLiveSettingSort, last.selectedSort);
+    Preferences::SetInt(PlayerPrefsKey::LastLiveSettingSongId, last.songId);
+    Preferences::SetInt(PlayerPrefsKey::LastLiveSettingCource, int(last.course));
+    Preferences::SetInt(PlayerPrefsKey::LastLiveSettingGameMode, int(last.gameMode));
+    Preferences::SetInt(PlayerPrefsKey::LastLiveSettingScreenMode, int(last.screenMode));
+    co_await NextFrame();
+}
+
+// ---- the last setting ----
+
+// Another screen has asked for a song: all else starts anew with it.
+void SongSelectView::OverwriteLastSetting() {
+    const auto* jump = std::any_cast<SongJumpParam>(&JumpParam);
+    const Song* song = jump ? SongUtility::GetStatus(jump->songId) : nullptr;
+    GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
+    if (!song || song->mst_song_id == last.songId) return;
+    last.difficulty = 0;
+    last.course = LiveCourse::TwoMixHorizontal;
+    last.gameMode = GameMode::RhythmGame;
+    last.screenMode = ScreenMode::Landscape;
+    last.songId = song->mst_song_id;
+    last.selectedFilter = int(Filter::AllSongs);
+    last.selectedSort = int(Sort::Defalut);
+    last.selectedSongType = int(song->song_type);
+}
+
+// On the stored tab, with the stored filter. Filters by rank take all songs while videos are chosen.
+bool SongSelectView::IsListed(int songId) const {
+    const Song* song = SongUtility::GetStatus(songId);
+    if (!song || song->song_type != selectedSongType_) return false;
+    if (song->song_type == SongType::Event && !(song->is_visible && EventCommon::IsEventOpen())) return false;
+    return isMV_ || SongSelect::IsKept(*song, filter_, InView());
+}
+
+Routine SongSelectView::CheckAndSetLastSetting() {
+    OverwriteLastSetting();
+    const GameData::LastLiveSetting last = GameData::Instance()->lastLiveSetting;
+    selectedSongType_ = Within(last.selectedSongType, SongType::Normal, SongType(4), SongType::Normal);
+    filter_ = Within(last.selectedFilter, Filter::Begin, Filter::Num, Filter::AllSongs);
+    isMV_ = last.gameMode == GameMode::MVMode;
+    liveCource_ = last.course;
+    if (selectedSongType_ != SongType::Normal && !IsListed(last.songId)) {
+        selectedSongType_ = SongType::Normal;
+        filter_ = Filter::AllSongs;
+        co_return co_await InitializeSongList(0);
+    }
+    sort_ = Within(last.selectedSort, Sort::Begin, Sort::Num, Sort::Defalut);
+    screenMode_ = Within(int(last.screenMode), ScreenMode::Landscape, ScreenMode(2), ScreenMode::Landscape);
+    for (size_t mode = 0; mode < irCousePanel_.size(); ++mode) irCousePanel_[mode]->SetActive(mode == size_t(screenMode_));
+    modeToggleGroup->SelectToggleID = int(screenMode_);
+    modeToggleGroup->Refresh();
+    if (!isMV_ && (liveCource_ <= LiveCourse::None || liveCource_ >= LiveCourse::Num))
+        liveCource_ = screenMode_ == ScreenMode::Landscape ? LiveCourse::TwoMixHorizontal : LiveCourse::TwoMixVertical;
+    co_await InitializeSongList(last.songId);
+}
+
+// ---- the list ----
+
+Routine SongSelectView::InitializeSongList(int songId) {
+    const bool isEventOpen = EventCommon::IsEventOpen();
+    for (const Song& song : SongUtility::GetStatusList()) {
+        const size_t type = size_t(song.song_type);
+        if (song.released_course_list.empty() || type == 0 || type >= songTypeGroup_.size()) continue;
+        if (song.song_type == SongType::Event && !(isEventOpen && song.is_visible)) continue;
+        songTypeGroup_[type].push_back(song);
+    }
+    const bool hasLimited = !songTypeGroup_[size_t(SongType::Limited)].empty(), hasEvent = !songTypeGroup_[size_t(SongType::Event)].empty();
+    if (hasLimited || hasEvent) songTypeTab_ = irSongTiypTab[hasLimited && hasEvent ? 2 : hasEvent ? 1 : 0];
+    for (const ToggleGroup& tabs : irSongTiypTab) tabs->Host()->SetActive(tabs == songTypeTab_);
+    if (songTypeTab_) {
+        songTypeTab_->SelectToggleID = int(selectedSongType_);
+        songTypeTab_->Refresh();
+    }
+    ShowSongList(songId);
+    ShowFilterName();
+    co_await NextFrame();
+}
+
+bool SongSelectView::RefreshSongList(int songId) {
+    SongSelect::Songs list = SongSelect::SongFilter(songTypeGroup_[size_t(selectedSongType_)], filter_, InView());
+    if (list.empty()) {
+        selectedSong_ = 0;
+        return false;
+    }
+    SongSelect::SongSort(list, sort_, InView());
+    const auto found = std::ranges::find(list, songId, &Song::mst_song_id);
+    const int start = found == list.end() ? 0 : int(found - list.begin());
+    const auto jackets = JacketManager::Instance();
+    jackets->SetSongList(std::move(list), start);
+    selectedSong_ = jackets->GetCenterMstSongId();
+    return true;
+}
+
+bool SongSelectView::ShowSongList(int songId) {
+    const bool hasSongs = RefreshSongList(songId);
+    irEmptyOffGroup_->SetActive(hasSongs);
+    irEmptyOnGroup_->SetActive(!hasSongs);
+    return hasSongs;
+}
+
+void SongSelectView::ShowFilterName() {
+    if (!irFilterBtnText_) return;
+    irFilterBtnText_->text = TextManager::Instance()->GetText(Format("live_select_sort_slt_{0:D2}", int(filter_)));
+    irFilterBtnText_->shrinks = Strings::Length(irFilterBtnText_->text) > 7;
+}
+
+void SongSelectView::OnChangeSongTypeToggleGroup(int iSelectedId, int) {
+    if (iSelectedId < int(SongType::Normal) || iSelectedId > int(SongType::Event)) return;
+    selectedSongType_ = SongType(iSelectedId);
+    ShowSongList(0);
+    RefreshSongUI(true);
+}
+
+void SongSelectView::OnSongFilterButton() {
+    if (IsLock()) return;
+    Lock();
+    const auto content = SongFilterContent::ShowPopup(filter_, sort_, {}, Unlocking());
+    if (!content) return UnLock();
+    content->Window->OnHiddenCallback = [this, content](int id) {
+        if (id != 1 || !content) return true;
+        const Filter filter = std::exchange(filter_, content->GetSelectedFilter());
+        const Sort sort = std::exchange(sort_, content->GetSelectedSort());
+        const int song = JacketManager::Instance()->GetCenterMstSongId();
+        if (RefreshSongList(song)) {
+            ShowSongList(selectedSong_);
+            RefreshSongUI(false);
+            ShowFilterName();
+        } else {
+            filter_ = filter;
+            sort_ = sort;
+            RefreshSongList(song);
+            KeyPopup::Show("live_select_07", "live_select_08", MessagePopupButtonType::Ok);
+        }
+        return true;
+    };
+}
+
+// ---- the song in the middle ----
+
+void SongSelectView::BeginDragCallBack() { CenterSongFrame::Instance()->Hide(); }
+
+void SongSelectView::EndDragCallBcak(int songId) {
+    selectedSong_ = songId;
+    RefreshSongUI(true);
+    CenterSongFrame::Instance()->Show();
+}
+
+void SongSelectView::RefreshSongUI(bool force) {
+    const Song* song = SelectedSong();
+    if (!song) return;
+    isUseKakeraSong = isKakeraEvent && song->mst_song_id == currentEventInfo_.mst_song_id;
+    ShowSong(*song, force);
+    RefreshCouseToggle(false);
+    RefreshNextBtn();
+    CenterSongFrame::Instance()->SetDisplayType(isMV_ ? CenterSongFrame::DisplayType::MV : CenterSongFrame::DisplayType::Default);
+    CenterSongFrame::Instance()->Refresh();
+    ticketPanel->Host()->SetActive(selectedSongType_ != SongType::Event);
+    eventItemCount->SetActive(selectedSongType_ == SongType::Event && isKakeraEvent);
+}
+
+void SongSelectView::ShowSong(const Song& song, bool force) {
+    RefreshSongFrameUI();
+    irSongName_->text = SongUtility::GetName(song.mst_song_id);
+    idolTypeSpritePack_->Paste(int(song.idol_type), irSongType_);
+    SongUtility::PlaySongPreview(song.mst_song_id, force);
+}
+
+void SongSelectView::RefreshSongFrameUI() {
+    const Song* song = SelectedSong();
+    if (!song) return;
+    const Course* course = SelectedCourse();
+    CenterSongFrame::Instance()->SetData(
+        {.type = song->idol_type,
+         .songLP = song->lp,
+         .isNew = !song->is_played,
+         .isDownload = !SongUtility::IsBGMFileExists(song->resource_id),
+         .scoreRank = course ? course->score_rank : 0,
+         .comboRank = course ? course->combo_rank : 0,
+         .clearRank = course ? course->clear_rank : 0,
+         .bonusSprite = EventCommon::CheckBonus4IdolType(song->idol_type, eventScheduleType_) ? eventBonusSprite_ : nullptr,
+         .songType = song->song_type});
+}
+
+std::string SongSelectView::GetSongLevelText(int level) {
+    const auto data = LocalData::Instance();
+    if (level >= data->GetInt("param_songlevel_high", 15)) return Format("<color=#C000EE>{0}</color>", level);
+    if (level >= data->GetInt("param_songlevel_middle", 10)) return Format("<color=#FF0000>{0}</color>", level);
+    return TextManager::Instance()->GetText("common_value_0", level);
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::SongSelectView,
+         FIELDS(body, irEmptyOffGroup_, irEmptyOnGroup_, irSongTiypTab, irFilterBtnText_, irCousePanel_, irCourceToggleGroup_, modeToggleGroup,
+                irCourceToggle_, irMVToggle_, irNextBtn_, irSongName_, irSongType_, irLP_, irSongLv_, irCost_, selectedEffect, ticketButton,
+                ticketPanel, rankingButton, songRewardButton, irEventBtn_, irKakeraBtn_, eventItemCount, irRehearsalBtn_, eventLiveButtonDetail),
+         HANDLERS(OnChangeSongTypeToggleGroup, OnChangeCourseToggleGroup, OnChangeModeToggleGroupe, OnSongFilterButton, OnDecideVitalBtn,
+                  OnDecideLiveTicketBtn, OnDecideEventItem, OnDecideMVBtn, OnDecideRehearsalBtn, OnDownloadBtn, OnLPBtn, OnSongInfoBtn,
+                  OnSongRewardBtn, OnSongRankingBtn, OnPlayInfoBtn))

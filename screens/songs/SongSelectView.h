@@ -1,0 +1,174 @@
+// The way to every live: the player's songs, their courses and videos, and how a live is paid for.
+#pragma once
+#include <array>
+#include <optional>
+
+#include "assets/SpritePack.h"
+#include "frame/popups/CommonPopupWindow.h"
+#include "frame/views/TouchLock.h"
+#include "frame/views/ViewBase.h"
+#include "live/core/LiveModes.h"
+#include "net/wire/Events.h"
+#include "screens/songs/SongJumpParam.h"
+#include "screens/songs/SongOrder.h"
+
+class Image;
+class Text;
+
+namespace Vyxo::CustomGUI {
+class VyxoToggleGroup;
+}
+
+namespace Ovra {
+
+class OvraButton;
+class OvraToggle;
+
+namespace Lumeth {
+
+class LiveTicketPanel;
+
+class SongSelectView : public ViewBase {
+    COMPONENT(SongSelectView, ViewBase)
+public:
+    using SongJumpParam = Lumeth::SongJumpParam;
+    using Filter = SongSelect::Filter;
+    using Sort = SongSelect::Sort;
+    using ToggleGroup = Ref<Vyxo::CustomGUI::VyxoToggleGroup>;
+
+    enum class NextBtn { Cost, Download, MV, EventItem, Num, Begin = Cost };
+    struct CouceSettng {
+        int lane, difficulty;
+    };
+    static constexpr std::array<CouceSettng, 7> couce2Setting_{{{2, 0}, {2, 0}, {2, 0}, {2, 1}, {4, 0}, {6, 0}, {6, 1}}};
+    static constexpr int LiveCouseMV_ = 7;  // id of the toggles for videos, beside those of courses
+
+    // ---- the template's ----
+
+    Ref<SceneObject> body;                              // all but the header and the footer
+    Ref<SceneObject> irEmptyOffGroup_, irEmptyOnGroup_;  // with songs in the list, and without
+    std::vector<ToggleGroup> irSongTiypTab;              // normal and limited, normal and event, all three
+    Ref<Text> irFilterBtnText_;
+    std::vector<Ref<SceneObject>> irCousePanel_;  // by screen mode
+    std::vector<ToggleGroup> irCourceToggleGroup_;
+    ToggleGroup modeToggleGroup;
+    std::vector<Ref<OvraToggle>> irCourceToggle_;  // by course; the first one is none
+    std::vector<Ref<OvraToggle>> irMVToggle_;      // by screen mode
+    std::vector<Ref<SceneObject>> irNextBtn_;      // by NextBtn
+    Ref<Text> irSongName_, irLP_, irSongLv_, irCost_;
+    Ref<Image> irSongType_;
+    Ref<SceneObject> selectedEffect;  // goes with the chosen course
+    Ref<OvraButton> ticketButton, irKakeraBtn_, irRehearsalBtn_;
+    Ref<LiveTicketPanel> ticketPanel;
+    Ref<SceneObject> rankingButton, songRewardButton, irEventBtn_, eventItemCount, eventLiveButtonDetail;
+
+    // ---- what it binds ----
+
+    void OnChangeSongTypeToggleGroup(int iSelectedId, int iPrevId);
+    void OnChangeCourseToggleGroup(int iSelectedId, int iPrevId);
+    void OnChangeModeToggleGroupe(int iSelectedId, int iPrevId);
+    void OnSongFilterButton();
+
+    void OnDecideVitalBtn();
+    void OnDecideLiveTicketBtn();
+    void OnDecideEventItem();
+    void OnDecideMVBtn();
+    void OnDecideRehearsalBtn();
+    void OnDownloadBtn();
+
+    void OnLPBtn();
+    void OnSongInfoBtn();
+    void OnSongRewardBtn();
+    void OnSongRankingBtn();
+    void OnPlayInfoBtn();
+
+    static int GetRehearsalMoneyCost();  // more than anybody has while it isn't known
+    static bool IsRehearsalOK();
+    static std::string GetSongLevelText(int level);  // the higher, the warmer its colour
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+    Routine OnUpdateCoroutine() override;
+    Routine OnEndView() override;
+    Routine OnTerminate() override;
+
+private:
+    using Song = Connection::SongStatus;
+    using Course = Connection::CourseStatus;
+
+    // One of its popups is open or the jackets move. It can be asked for twice, and given back without having been taken.
+    bool IsLock() const { return lock_.has_value(); }
+    void Lock() {
+        if (!lock_) lock_.emplace();
+    }
+    void UnLock() { lock_.reset(); }
+    DestroyCallback Unlocking() {
+        return [this](int) { UnLock(); };
+    }
+
+    const Song* SelectedSong() const;
+    const Course* SelectedCourse() const;  // none for videos
+    SongSelect::CourseInView InView() const { return {int(liveCource_), isMV_}; }
+
+    // ---- the list ----
+    Routine InitializeSongList(int songId);
+    bool RefreshSongList(int songId);  // with that one in the middle; whether there are songs
+    bool ShowSongList(int songId);
+    void ShowFilterName();
+    void RefreshSongUI(bool force);
+    void ShowSong(const Song& song, bool force);
+    void RefreshSongFrameUI();
+    void BeginDragCallBack();
+    void EndDragCallBcak(int songId);
+
+    // ---- how it is played ----
+    const ToggleGroup& CurrentGroup() const { return irCourceToggleGroup_[size_t(screenMode_)]; }
+    int FirstCourse() const;
+    void RefreshCouseToggle(bool inner);
+    void RefreshSelectedTogle();
+    bool FindReleasedCourse();
+    void ShowCourseFigures(bool isShown);
+    void ShowCost(const Course& course, const std::string& level);
+    void RefreshNextBtn();
+    void ShowRehearsal();
+    bool SetLiveSetting();
+    void Jump2GuestSelect();
+    void Jump2UnitSelect();
+    Routine Download(int songId);
+    Routine RecoveryPopupShowAndWait();
+
+    // ---- the last setting ----
+    void OverwriteLastSetting();
+    Routine CheckAndSetLastSetting();
+    bool IsListed(int songId) const;
+
+    // ---- events and details ----
+    Routine InitalizeEvent();
+    Routine StartShowSongReward();
+
+    Filter filter_ = Filter::Defalut;
+    Sort sort_ = Sort::Defalut;
+    Connection::LiveCourse liveCource_ = Connection::LiveCourse::TwoMixHorizontal;  // none for videos
+    Live::ScreenMode screenMode_ = Live::ScreenMode::Landscape;
+    bool isMV_ = false;
+    bool isToNext_ = false;  // it goes on towards a live
+    int selectedSong_ = 0;   // 0 while the list is empty
+    Connection::SongType selectedSongType_ = Connection::SongType::Normal;
+    std::array<SongSelect::Songs, 4> songTypeGroup_;  // by SongType
+    ToggleGroup songTypeTab_;
+    Asset<SpritePack> idolTypeSpritePack_;
+    std::vector<Ref<SceneObject>> toggleOnClearIcons;  // of courses 1 to 6
+    std::optional<TouchLock> lock_;
+
+    Connection::EventScheduleType eventScheduleType_ = Connection::EventScheduleType::None;
+    Asset<Sprite> eventBonusSprite_;
+    Connection::EventLiveInfoStatus currentEventInfo_;
+    Connection::EventMacaroonStatus userKakeraStatus_;
+    bool isKakeraEvent = false;    // an event with items is held
+    bool isUseKakeraSong = false;  // and the song in the middle belongs to it
+    Ref<CommonPopupWindow> playInfoPopup;
+};
+
+}  // namespace Lumeth
+}  // namespace Ovra
