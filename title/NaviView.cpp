@@ -8,12 +8,12 @@
 #include "frame/popups/MessagePopupUtility.h"
 #include "frame/scenes/GeneralUtility.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/PlaceholderView.h"
 #include "frame/views/TouchLock.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
 #include "net/wire/Account.h"
 #include "screens/community/ProfileUtility.h"
+#include "screens/songs/LiveSettingContent.h"
 #include "screens/songs/SongUtility.h"
 #include "sound/SoundLoader.h"
 #include "sound/SoundManager.h"
@@ -47,7 +47,7 @@ void NaviView::OnClick(int iIndex) {
         case Menu::Profile: return LeaveFor(Ovra::ViewType::Profile);
         case Menu::Support: return LeaveFor(Ovra::ViewType::Support);
         case Menu::SystemSetting: PopupManager::Instance()->ShowCommonPopup("Navi/SystemSettingContent"); return;
-        case Menu::LiveSetting: StartRoutine(PlaceholderView::ShowNotice("placeholder_text")); return;
+        case Menu::LiveSetting: return ShowLiveSetting();
         case Menu::DataClear: return ShowDataClear();
         case Menu::TakeOver: return TakeOver();
         case Menu::Help: WebViewContent::ShowPopup("navi_09", WebviewUrl::GetHelp()); return;
@@ -62,6 +62,17 @@ void NaviView::OnUpdate() {
     if (next == Ovra::ViewType::Title) StartRoutine(Back2Title());
     else if (next != Ovra::ViewType::Profile) JumpView(next);
     else if (const auto self = ProfileUtility::GetSelf()) JumpView(next, self->user_id);
+}
+
+void NaviView::ShowLiveSetting() {
+    LiveSettingContent::ShowPopup(LiveSettingContent::InitMode::Navi, 0, {}, [this](int id) {
+        if (id == LiveSettingContent::Adjust) StartRoutine(MeasureDelay());
+    });
+}
+
+Routine NaviView::MeasureDelay() {
+    const TouchLock touches;
+    co_await LiveSettingContent::LoadLiveCalibrationScene(Ovra::ViewType::Navi, false);
 }
 
 // ---- back to the title ----

@@ -27,6 +27,8 @@ protected:
 
 private:
     void LeaveFor(Ovra::ViewType next) { nextView_ = next; }
+    void ShowLiveSetting();
+    Routine MeasureDelay();
     void AskBack2Title();
     Routine Back2Title();
     void TakeOver();

@@ -51,7 +51,7 @@ void MessagePopupContent::Initialize() {
 
     const float textHeight = message.Text->PreferredHeight() + 2 * margin.y + warningHeight;
     const float most = size.MaxHeight - FooterRoom - (Param.HeaderType == PopupHeaderType::None ? 0 : HeaderRoom);
-    const float height = textHeight < size.MinHeight ? size.MinHeight : std::min(textHeight, most);
+    const float height = std::min(std::max(textHeight, size.MinHeight), most);  // never beyond the screen
     self.SetHeight(height);
     if (textHeight > height) {
         const auto area = Vyxo::GetGUI(this, "ScrollArea");

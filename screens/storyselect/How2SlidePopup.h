@@ -11,7 +11,6 @@ inline Routine ShowPopup(int iNumber, HiddenCallback iOnHiddenCallback, DestroyC
     const bool isThere = texts->IsRegistTextKey(key);
     MessagePopupParam param;
     if (isThere) {
-        param.SizeType = MessagePopupSizeType::Large;
         param.Title = texts->GetText(key + "_title");
         param.MessageTextAnchor = TextAnchor::UpperLeft;
     }

@@ -99,7 +99,7 @@ TEST_F(Popups, MessagesTakeTheRoomTheyNeedAndScrollBeyondIt) {
     } cases[] = {{MessagePopupSizeType::Small, "Title", lines(1), "", 200, false},
                  {MessagePopupSizeType::Small, "Title", lines(60), "", 504, true},
                  {MessagePopupSizeType::Small, "", lines(60), "", 576, true},
-                 {MessagePopupSizeType::Large, "Title", lines(1), "", 678, false},
+                 {MessagePopupSizeType::Large, "Title", lines(1), "", 504, false},
                  {MessagePopupSizeType::Large, "Title", lines(60), "", 504, true},
                  {MessagePopupSizeType::Small, "Title", lines(14), lines(6), 504, true}};  // only together too high
     for (const auto& [size, title, message, warning, height, scrolls] : cases) {

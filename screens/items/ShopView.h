@@ -1,0 +1,24 @@
+// The shop: jewels, stamina and songs.
+#pragma once
+#include "frame/views/ViewBase.h"
+
+namespace Ovra::Lumeth {
+
+class ShopView : public ViewBase {
+    COMPONENT(ShopView, ViewBase)
+public:
+    enum class Menu { None = -1, BuyVantorJewel, VitalRecovery, CheckVantorJewel, BuySound, Num, Begin = BuyVantorJewel };
+
+    Ref<SceneObject> irSoundBuyBtn;  // its child "New" is on while songs have come that the player hasn't seen
+
+    void OnMenuBtn(int iMenuId);
+
+protected:
+    Routine OnInitialize() override;
+
+private:
+    Routine OnBuySoundBtn();
+    void ShowJewels();
+};
+
+}  // namespace Ovra::Lumeth
