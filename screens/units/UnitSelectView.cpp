@@ -21,14 +21,8 @@
 #include "screens/cards/CostumeUtility.h"
 #include "screens/cards/PickerParams.h"
 #include "screens/items/ItemUtility.h"
-#if __has_include("screens/songs/LiveSettingContent.h")
 #include "screens/songs/LiveSettingContent.h"
-#define HAS_LIVE_SETTINGS
-#endif
-#if __has_include("screens/songs/SongSelectView.h")
 #include "screens/songs/SongSelectView.h"
-#define HAS_SONG_SELECT
-#endif
 #include "screens/songs/SongUtility.h"
 #include "screens/units/SupportMemberConfirmContent.h"
 #include "screens/units/TotalAppealDetailContent.h"
@@ -122,9 +116,7 @@ Routine UnitSelectView::LoadIcons() {
 }
 
 Routine UnitSelectView::OnBeginView() {
-#ifdef HAS_SONG_SELECT
     SongUtility::PlaySongPreview(Last().songId, false);
-#endif
     co_await NextFrame();
 }
 
@@ -192,22 +184,14 @@ void UnitSelectView::ShowCost() {
     irMoney_->SetActive(isRehearsal_ && Last().useLiveTicket < 1);
     irVital_->SetActive(!irMoney_->IsActive());
     if (Last().useLiveTicket >= 1) {
-#ifdef HAS_SONG_SELECT
         const int tickets = ItemUtility::GetLiveTicketAmount();
-#else
-        const int tickets = mConnection->GetSelfFromCache()->live_ticket;
-#endif
         return show("live_unit_slt_11", tickets, tickets - Last().useLiveTicket, Last().useLiveTicket);
     }
     if (isRehearsal_) {
         const int money = UserData::Instance()->Money();
         Show(irResourceName, TextOf("live_unit_slt_18"));
         Show(irPrevMoney_, std::to_string(money));
-#ifdef HAS_SONG_SELECT
         return Show(irAfterMoney_, std::to_string(money - SongSelectView::GetRehearsalMoneyCost()));
-#else
-        return Show(irAfterMoney_, std::to_string(money));
-#endif
     }
     if (Last().kakeraMagnification >= 1) {
         const int price = cost * Last().kakeraMagnification;
@@ -342,13 +326,11 @@ void UnitSelectView::OnClickCostumeIcon(int iIconIndex) {
 // ---- popups ----
 
 void UnitSelectView::OnClickLiveSettings() {
-#ifdef HAS_LIVE_SETTINGS
     LiveSettingContent::ShowPopup(LiveSettingContent::InitMode::Live, song_.mst_song_id, [](int) { return true; }, [this](int id) {
         if (id != 2) return;
         UIManager::Instance()->SetEnableCollisionUIDisplay(false);
         StartRoutine(LiveSettingContent::LoadLiveCalibrationScene(ViewType::UnitSelect, true));
     });
-#endif
 }
 
 void UnitSelectView::OnClickRecommendButton() {
