@@ -2,7 +2,6 @@
 
 #include "chara/model/Step.h"
 #include "chara/runtime/Character.h"
-#include "chara/runtime/CharacterManager.h"
 #include "engine/data/Resources.h"
 #include "engine/motion/Overrides.h"
 
@@ -26,17 +25,11 @@ CharacterActorEtc::~CharacterActorEtc() = default;
 void CharacterActorEtc::PlayIdle() { state_->step.set_next(STEP::Idle); }
 void CharacterActorEtc::PlayResult() { state_->step.set_next(STEP::Result); }
 
-void CharacterActorEtc::on_create_entity() { chr.RegisterRequireAnimBundle(AnimBundles::Etc); }
-
 void CharacterActorEtc::OnAnimatorAttached() {
     CharacterActorBase::OnAnimatorAttached();
     const Overrides& over = create_animator_override_controller();
-    const Asset<Bundle> bundle = CharacterManager::Instance()->GetAnimBundle(AnimBundles::Etc);
-    for (size_t i = 0; i < std::min(std::size(Clips), over.Pairs().size()); ++i) {
-        Asset<Clip> clip = bundle ? bundle->Get<Clip>(Clips[i]) : nullptr;
-        if (!clip) clip = Resources::Get<Clip>(std::string("Motion/Etc/") + Clips[i]);
-        if (clip) override_animation(over.Pairs()[i].own->Name(), clip);
-    }
+    for (size_t i = 0; i < std::min(std::size(Clips), over.Pairs().size()); ++i)
+        if (const auto clip = Resources::Get<Clip>(std::string("Motion/Etc/") + Clips[i])) override_animation(over.Pairs()[i].own->Name(), clip);
     add_event_to_overrides();
 }
 

@@ -15,7 +15,6 @@ public:
     void OnAnimatorAttached() override;
 
 protected:
-    void on_create_entity() override;
     void execute_entity(float delta_time) override;
 
 private:

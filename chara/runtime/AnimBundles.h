@@ -15,7 +15,6 @@ class AnimBundles {
 public:
     static constexpr const char* LumethCommon = "chr_anim_zoq_standd_base_ver01.engine3d";
     static constexpr const char* Login = "chr_anim_test_login.engine3d";
-    static constexpr const char* Etc = "test_etc_anim_bundle";
     static constexpr const char* Pose2D_Login = "chr_anim_2d_pose_lg.engine3d";
     static constexpr const char* Pose2D_UI = "chr_anim_2d_pose_ui.engine3d";
 

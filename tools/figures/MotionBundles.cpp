@@ -354,7 +354,7 @@ public:
     void Move(const std::string& from, const std::string& to, float blend = 0.15f) {
         moves_ += (moves_.empty() ? "" : ",\n") + ("{\"from\":\"" + from + "\",\"to\":\"" + to + "\",\"blend\":" + std::to_string(blend).substr(0, 4) + "}");
     }
-    std::string Text(const std::string& start) const { return "{\"layer\":\"Base\",\"start\":\"" + start + "\",\"states\":[\n" + states_ + "],\n\"moves\":[\n" + moves_ + "]}\n"; }
+    std::string Text(const std::string& start) const { return "{\"start\":\"" + start + "\",\"states\":[\n" + states_ + "],\n\"moves\":[\n" + moves_ + "]}\n"; }
 
 private:
     std::string states_, moves_;
@@ -384,8 +384,11 @@ void WriteControllers(const std::string& folder) {
             for (const char* part : {"start", "loop", "end", "action"}) put(name + "." + part, name + "_" + part);
             story.Move(name + ".start", name + ".loop", 0.1f), story.Move(name + ".end", "p01"), story.Move(name + ".action", "p01");
         }
-        for (const char* way : {"in", "out", "run_in", "run_out"})
-            for (const char* side : {"right", "left"}) put(std::string(way) + "." + side, std::string(way) + "_" + side);
+        for (const std::string way : {"in", "out", "run_in", "run_out"})
+            for (const char* side : {"right", "left"}) {
+                put(way + "." + side, way + "_" + side);
+                if (way.ends_with("in")) story.Move(way + "." + side, "p01");
+            }
         write("chr_anim_ctrl_com", "AnimCtrl_Commu", story.Text("p01"));
     }
     {
@@ -397,9 +400,10 @@ void WriteControllers(const std::string& folder) {
         for (const char* part : {"start", "loop", "end"}) put(std::string("walk00.") + part, std::string("walk00_") + part);
         home.Move("reac", "idle");
         for (int slot = 0; slot < 4; ++slot) {
-            const std::string act = "act0" + std::to_string(slot), touch = "t_react0" + std::to_string(slot), number = std::to_string(slot);
-            for (const char* part : {"come_in", "start", "loop_0", "loop_1", "loop_2", "loop_3", "loop_4", "loop_5", "end"}) put(act + "." + part, "act" + number + "_" + part);
-            for (const char* part : {"start", "loop", "end"}) put(touch + "." + part, "t_react" + number + "_" + part);
+            const std::string act = "act0" + std::to_string(slot), touch = "t_react0" + std::to_string(slot);
+            for (const char* part : {"come_in", "start", "loop_0", "loop_1", "loop_2", "loop_3", "loop_4", "loop_5", "end"}) put(act + "." + part, act + "_" + part);
+            for (const char* part : {"start", "loop", "end"}) put(touch + "." + part, touch + "_" + part);
+            home.Move(touch + ".start", touch + ".loop", 0.1f);
         }
         write("chr_anim_ctrl_zoq", "AnimCtrl_Lumeth", home.Text("idle"));
     }
