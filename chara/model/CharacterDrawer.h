@@ -62,7 +62,6 @@ public:
     Routine CreateAsync(int chara_index, Ref<SceneObject> root_go, std::string chara_id, Ref<SceneObject> head_go,
                         Ref<SceneObject> body_go, std::shared_ptr<BoneLib::JointBodyHead> joint_body_head,
                         CharacterDrawInfo draw_info_head, CharacterDrawInfo draw_info_body);
-    void RebindMaterials() {}  // asked for where a figure is drawn again; nothing needs it
 
     // ---- drawing, for the manager ----
 
@@ -85,7 +84,6 @@ public:
     static int LayerIdToStencilRef(int layerId) { return layerId < 0 ? 0 : layerId + MIN_LAYER_STENCIL_REF; }
     void SetZShiftFace(Range z_shift) { SetZShift(2, z_shift); }
     void SetZShiftOther(Range z_shift) { SetZShift(0, z_shift); }
-    void SetLoadResourceFromBundle(bool is_from_bundle) {}
     void RemoveTangents();
     void RevertTangents();
     bool HasTangents() const { return has_tangents; }

@@ -53,7 +53,6 @@ public:
     void UpdateProperties();  // at the end of a frame, for the drawer
     void SetOutlineProperty(Material& material) const;
     void ReplaceGlowShader(bool bloomOn);  // with bloom, what glows is left to it
-    void SetLoadResourceFromBundle(bool is_from_bundle) {}
 
     static bool isIrogae(const Material& smat);  // whether it follows the scene's colours
 

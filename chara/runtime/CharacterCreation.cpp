@@ -242,9 +242,6 @@ Routine Character::CreateDrawer(Ref<CharacterManager> manager, Asset<TextAsset> 
     s.drawer->SetLayerId(s.layerId);
     s.drawer->SetOutlineWidth(GetDefaultOutlineWidth());
     manager->RegisterDrawer(*s.drawer);
-    if (usesBundles) co_return;
-    s.drawer->SetLoadResourceFromBundle(false);
-    s.drawer->GetMaterials()->SetLoadResourceFromBundle(false);
 }
 
 }  // namespace Ovra

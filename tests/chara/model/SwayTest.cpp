@@ -1,5 +1,6 @@
 #include "chara/model/SwayWind.h"
 #include "tests/chara/model/SwayFigure.h"
+#include "tests/support/Allocations.h"
 #include "tests/support/Recorder.h"
 
 using namespace Ovra::BoneLib;
@@ -212,6 +213,20 @@ TEST_F(Swaying, StaysOutOfTheBodyAndComesToRest) {
         Frames(1);
         DestroyNow(figure.root);
     }
+}
+
+TEST_F(Swaying, AllocatesNothing) {
+    SwayFigure figure;
+    const auto frames = [&](int count) {
+        for (int i = 0; i < count; ++i) {
+            figure.root->place.SetLocalPosition({0.1f * float(i % 5), 0, 0});
+            Frames(1);
+        }
+    };
+    frames(5);
+    const size_t before = AllocationCount();
+    frames(10);
+    EXPECT_EQ(AllocationCount(), before);
 }
 
 TEST_F(Swaying, WindsAddUp) {
