@@ -2,8 +2,9 @@
 
 #include "assets/AssetBundleDownloader.h"
 #include "chara/model/JointBodyHead.h"
+#include "chara/model/PartsAssembler.h"
 #include "chara/model/SwayFileIO.h"
-#include "chara/runtime/CharacterDescriptor.h"
+#include "chara/runtime/CharacterManager.h"
 #include "chara/runtime/EyeTracking.h"
 #include "chara/runtime/FaceCtrl.h"
 #include "debug/LiveTrial.h"
@@ -49,8 +50,7 @@ void CharacterTrial::AddRow(SceneObject* list, const std::string& text, std::fun
 
 Routine CharacterTrial::OnInitialize() {
     if (SongUtility::GetStatusList().empty()) co_await LiveTrial::Login();
-    parts.CreateAsync(*this);
-    co_await Until([this] { return parts.IsCreateAsyncDone(); });
+    co_await Until([] { return CharacterManager::Instance()->IsInitialSetupDone(); });
     for (int i = 1; i < int(CharacterID::Num); ++i) {
         const std::string code = CharacterIdToString(CharacterID(i)), name = IdolUtility::GetFullName(code);
         AddRow(idols, name.empty() || RemoveV2FromCharacterID(code) != code ? code : name, [this, code] { id = code, Show(); });
@@ -91,7 +91,9 @@ Routine CharacterTrial::Make(std::string idol, std::string costume, int number) 
     desc.id = idol;
     desc.costumeName = costume;
     desc.costumeNumber = number;
-    const CharaInternal::PartsAssembleInfo names = parts.GetInfo(desc, false);
+    const CharaInternal::PartsAssembler* parts = CharacterManager::Instance()->GetPartsAssembler();
+    if (!parts) co_return;  // its set-up has failed
+    const CharaInternal::PartsAssembleInfo names = parts->GetInfo(desc, false);
     AssetBundleDownloader downloader;
     downloader.AddFile({names.head_bundle_name, names.body_bundle_name, ShadowBundle}, true, AssetBundles::CachePriority::Low,
                        AssetBundleTag::Chara_Model);
@@ -132,7 +134,7 @@ Routine CharacterTrial::Make(std::string idol, std::string costume, int number) 
 }
 
 Routine CharacterTrial::Move() {
-    const std::string manner = Manners[int(parts.GetCommuMotionCategory(id))];
+    const std::string manner = Manners[int(CharacterManager::Instance()->GetCommuMotionCategory(id))];
     const std::string bundle = Format(Motions[motion].bundle, manner) + std::string(Bundle::Extension);
     const AssetBundles::AssetBundleLoad load = AssetBundleManager::LoadAssetBundleAsync(bundle, AssetBundleTag::Chara_Model);
     co_await load;

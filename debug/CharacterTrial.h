@@ -6,7 +6,6 @@
 #include <string>
 
 #include "chara/model/IK/TurnFace.h"
-#include "chara/model/PartsAssembler.h"
 #include "frame/views/ViewBase.h"
 
 class Camera;
@@ -36,7 +35,6 @@ private:
     Routine Move();
     void Clear();
 
-    CharaInternal::PartsAssembler parts;
     std::string id = "001mir", costumeName = "ex";
     int costumeNumber = 2;
     size_t motion = 0;
