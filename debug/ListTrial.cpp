@@ -1,6 +1,7 @@
 #include "debug/ListTrial.h"
 
 #include "engine/toolkit/Image.h"
+#include "frame/views/FitWidth.h"
 #include "frame/views/PageDisplay.h"
 #include "frame/views/TabController.h"
 #include "ui/core/Extensions.h"
@@ -17,6 +18,7 @@ int Lines(int item) { return 1 + item * 7 % 11 % 4; }
 }  // namespace
 
 Routine ListTrial::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
     songs->RefreshElementCallback.Add(this, [this](int item, int, SceneObject* element) { ShowSong(item, element); });
     const auto rows = std::make_shared<Vyxo::CustomGUI::VyxoPlacementItemManager>();
     for (int i = 0; i < Songs; ++i) rows->AddItem(68 + float(Lines(i)) * 20, RowSpace);

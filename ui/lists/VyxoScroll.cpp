@@ -51,7 +51,15 @@ void VyxoScroll::ResetScroll() {
     FitPosition();
 }
 
+// A view of another size may need more elements.
+void VyxoScroll::FollowView() {
+    if (mMaskGroup.GetSize() == madeFor_) return;
+    given_ = ownRows_;
+    ResetScroll();
+}
+
 void VyxoScroll::MakeElements() {
+    madeFor_ = mMaskGroup.GetSize();
     for (SceneObject* child : mScrollGroup.GO->Children()) {
         const std::string& name = child->Name();
         int number;
@@ -144,6 +152,7 @@ void VyxoScroll::SetPlacementItemManager(Placement iManager) {
 }
 
 void VyxoScroll::InitializeDisplay(Placement manager) {
+    ownRows_ = manager;
     mDisplayManager.Initialize(nullptr);
     const float size = ScrollElementObject ? Along(ScrollElementObject->place.Rect()->Size()) : 0;
     const int perRow = ElementsPerRow();

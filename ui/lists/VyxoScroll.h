@@ -119,6 +119,7 @@ private:
     float Clamped(float position) const;
 
     void SetUpScrollView();
+    void FollowView();
     void MakeElements();
     void PlaceElements();
     void HangAcross(Rectangle& rect) const;
@@ -143,7 +144,9 @@ private:
     VyxoCloneSceneObjectManager mCloneManager;
     VyxoDisplayElementManager mDisplayManager;
     std::vector<PlacementGroupInfo> mPlacementGroupInfoList;
-    Placement given_;  // before there was a display
+    Placement given_;    // before there was a display
+    Placement ownRows_;  // none: all as the element
+    Vector2 madeFor_;    // size of the view
     Components::VyxoGUIAnimationTimeline mScrollAnimationTimeline;
     Ref<VyxoScrollRect> mScroll;
     VyxoGUI mMaskGroup, mScrollGroup, mScrollBarGroup;

@@ -54,6 +54,7 @@ void VyxoScroll::SetEnable(bool iEnable) {
 
 void VyxoScroll::OnStep() {
     if (!mScroll) return;
+    FollowView();
     if (IsAutoScroll()) StepAutoMove();
     else CheckAdhesion();
     mPrevPosition = mCurrentPosition;

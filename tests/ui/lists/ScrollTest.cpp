@@ -95,6 +95,20 @@ TEST_F(Scrolling, ShowsOnlyWhatIsInView) {
     EXPECT_EQ(list.GetGroupIndex(), -1);
 }
 
+TEST_F(Scrolling, ALargerViewIsFilledToo) {
+    VyxoScroll& list = Make(AxisType::Vertical, ElementStartCornerType::UpperLeft, {400, 40});
+    const auto rows = std::make_shared<VyxoPlacementItemManager>();
+    for (int i = 0; i < 100; ++i) rows->AddItem(60, 0);
+    list.SetScrollItemVal(100, rows);
+    Frames(1);
+    list.SetScrollPosition(600);
+    EXPECT_EQ(Visible().size(), 5u);
+    for (const char* part : {"MaskGroup", "ElementGroup"}) list.Host()->Find(part)->place.Rect()->SetSize({400, 540});
+    Frames(2);
+    EXPECT_EQ(list.GetScrollPosition(), 600);
+    EXPECT_EQ(Items(), (std::vector{10, 11, 12, 13, 14, 15, 16, 17, 18}));
+}
+
 // Drags, flings, jumps and movements on lists from every corner, with rows of any size.
 TEST_F(Scrolling, EveryRowStandsWhereItBelongs) {
     std::mt19937 random(3);
