@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Format.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
 #include "frame/views/TouchLock.h"
 #include "net/Connection.h"

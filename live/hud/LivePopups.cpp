@@ -75,6 +75,8 @@ void TutrialPopup::Create(SceneBehaviour& caller, Type type, DialogCallback call
                               {.ID = 1, .Type = PopupButtonType::Red, .TextKey = "tutorial_popup_btn_0044_end"}};
     param.Title = TextManager::Instance()->GetGUIText("tutorial_title_0044");
     param.Message = TextManager::Instance()->GetGUIText("tutorial_text_0044");
+    param.MessageFontSize = QuestionSize;
+    param.MessageTextAnchor = TextAnchor::MiddleCentre;
     PopupManager::Instance()->ShowMessagePopup(std::move(param), [callback = std::move(callback)](int id) {
         if (id == 0 && IsHeld()) return false;
         if (id >= 0) callback(id == 0 ? DialogResult::TutrialRetry : DialogResult::Retire);

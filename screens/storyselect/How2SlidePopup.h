@@ -1,22 +1,53 @@
-// The slides that explain a screen. So far they are words: those of the texts "tutorial_help_{number}".
+// Slides that explain something, paged through: two pictures and a few words each.
+//
+// A set is a bundle. Its sprites KEY_00 and KEY_01 make one slide, in the order of their keys; the words stand in the texts
+// under the set's prefix: PREFIXKEY_title and PREFIXKEY.
 #pragma once
-#include "frame/data/TextManager.h"
-#include "frame/popups/PopupManager.h"
+#include <map>
+#include <string>
+#include <vector>
 
-namespace Ovra::How2SlidePopup {
+#include "engine/core/Routine.h"
+#include "engine/draw/Sprite.h"
+#include "frame/popups/PopupBase.h"
 
-inline Routine ShowPopup(int iNumber, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    const auto texts = TextManager::Instance();
-    const std::string key = Format("tutorial_help_{0}", iNumber);
-    const bool isThere = texts->IsRegistTextKey(key);
-    MessagePopupParam param;
-    if (isThere) {
-        param.Title = texts->GetText(key + "_title");
-        param.MessageTextAnchor = TextAnchor::UpperLeft;
-    }
-    param.Message = isThere ? texts->GetText(key) : texts->GetText("placeholder_slides", iNumber);
-    PopupManager::Instance()->ShowMessagePopup(std::move(param), std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
-    co_return;
-}
+class Text;
 
-}  // namespace Ovra::How2SlidePopup
+namespace Ovra {
+
+class How2SlidePopup : public PopupBase {
+    COMPONENT(How2SlidePopup, PopupBase)
+public:
+    std::vector<Ref<SceneObject>> irPanels_;  // two, that take turns; each with Image0 and Image1
+    Ref<Text> irTitle_, irMessageText_, irNextBtnText_;
+    Ref<SceneObject> irPrevBtn_;
+
+    // Both end once the popup is there. Without slides there is none, and the second callback is told 0.
+    static Routine ShowPopup(int iNumber, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback);  // bundle tutorial_infoNN
+    static Routine ShowPopup(std::string iFileName, std::string iTextPrefix, HiddenCallback iOnHiddenCallback,
+                             DestroyCallback iOnDestroyCallback, int iStartIndex, int iEndIndex);  // -1: to the last one
+
+    void OnClick(int iForce);  // above 0: on, and out after the last one; below: back
+
+    void Initialize() override;
+    Routine Appear() override;
+    void OnActiveStep() override;
+    Routine Disappear() override;
+
+private:
+    bool HasOneSlide() const { return startIndex_ == endIndex_; }
+    void ShowPictures();
+    void ShowWords();
+    Routine Shift(int force);
+    void OnBackKey();
+    void Ask(const char* question, std::function<void()> onYes);
+
+    std::map<std::string, Asset<Sprite>> sprites_;
+    std::vector<std::string> panelKey_;
+    std::string textPrefix_;
+    int startIndex_ = 0, endIndex_ = -1, currentSlide_ = 0;
+    int currentPanel_ = 0;
+    bool isLock_ = false;  // while slides move, or a question stands above
+};
+
+}  // namespace Ovra

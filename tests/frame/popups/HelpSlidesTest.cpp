@@ -1,5 +1,8 @@
+#include "debug/LiveTrial.h"
+#include "engine/toolkit/Text.h"
 #include "frame/popups/PopupUtility.h"
 #include "net/wire/Account.h"
+#include "screens/storyselect/How2SlidePopup.h"
 #include "tests/scenes/ServerScene.h"
 
 using namespace Ovra;
@@ -7,31 +10,47 @@ using PopupUtility::How2SlideType;
 using Vyxo::Dialog::VyxoDialogSystem;
 
 struct HelpSlides : ServerScene {
+    void SetUp() override {
+        ServerScene::SetUp();
+        Finish(LiveTrial::Login());  // the pictures come from the server
+        server->TakeLog();
+    }
     // On something that outlives the screens.
     void Begin(How2SlideType type, bool force = false) {
         ConnectionManager::Instance()->StartRoutine(PopupUtility::CheckAndShowHow2SlidePopup(type, [this] { ++finished; }, force));
+        Wait([this, begun = finished] { return Popups() > 0 || finished > begun; });
+    }
+    static void Wait(const std::function<bool()>& until) {
+        for (int i = 0; i < 1000 && !until(); ++i) Frames(1);
         Frames(60);
     }
     static int Popups() { return VyxoDialogSystem::Instance()->GetDialogVal(); }
+    static How2SlidePopup& Slides() { return *Scenes::FindFirst<How2SlidePopup>(); }
+    static void Click(int force) {
+        Slides().OnClick(force);
+        Frames(60);
+    }
 
     int finished = 0;
 };
 
 TEST_F(HelpSlides, AppearOnceForAnAccount) {
-    Begin(How2SlideType::Lesson);  // nothing is known about it yet
+    Server().cache.getRecordTimeListReply = nullptr;
+    Begin(How2SlideType::Tutorial01);  // nothing is known about it yet
     EXPECT_EQ(finished, 1);
-    EXPECT_FALSE(PopupUtility::IsCheckHow2SlidePopup(How2SlideType::Lesson));
+    EXPECT_FALSE(PopupUtility::IsCheckHow2SlidePopup(How2SlideType::Tutorial01));
 
     Server().cache.getRecordTimeListReply = std::make_shared<Connection::GetRecordTimeListReply>();
-    Begin(How2SlideType::Lesson);
+    Begin(How2SlideType::Tutorial01);
     EXPECT_EQ(Popups(), 1);
     EXPECT_EQ(finished, 1);
-    EXPECT_TRUE(PopupUtility::IsCheckHow2SlidePopup(How2SlideType::Lesson));
-    PressBack();
+    EXPECT_TRUE(PopupUtility::IsCheckHow2SlidePopup(How2SlideType::Tutorial01));
+    Click(1);
+    Click(1);
     Settle();
     EXPECT_EQ(finished, 2);
 
-    Begin(How2SlideType::Lesson);
+    Begin(How2SlideType::Tutorial01);
     EXPECT_EQ(Popups(), 0);
     EXPECT_EQ(finished, 3);
     const auto log = server->TakeLog();
@@ -39,10 +58,48 @@ TEST_F(HelpSlides, AppearOnceForAnAccount) {
 }
 
 TEST_F(HelpSlides, AChangeOfScreensEndsTheWait) {
-    Begin(How2SlideType::Friend, true);
+    Begin(How2SlideType::Tutorial02, true);
     EXPECT_EQ(Popups(), 1);
     ViewManager::Instance()->JumpView(ViewType::Profile);
     Settle();  // no touch lock is left
     EXPECT_EQ(Current(), ViewType::Profile);
     EXPECT_EQ(finished, 1);
+}
+
+TEST_F(HelpSlides, ArePagedThrough) {
+    int result = 7;
+    const auto show = [&](const char* bundle, int from, int to) {
+        result = 7;
+        ConnectionManager::Instance()->StartRoutine(How2SlidePopup::ShowPopup(bundle, "tutorial_", {}, [&](int id) { result = id; }, from, to));
+        Wait([&] { return Popups() > 0 || result != 7; });
+    };
+    const auto title = [] { return Slides().irTitle_->text; };
+    show("tutorial_info03", 0, -1);
+    EXPECT_EQ(title(), "Holds");
+    EXPECT_FALSE(Slides().irPrevBtn_->IsActive());
+    Click(-1);
+    EXPECT_EQ(title(), "Holds");
+    Click(1);
+    Click(1);
+    EXPECT_EQ(title(), "Winding holds");
+    EXPECT_EQ(Slides().irNextBtnText_->text, "OK");
+    PressBack();
+    Frames(60);
+    EXPECT_EQ(title(), "Holds that end in a flick");
+    Click(1);
+    Click(1);
+    EXPECT_EQ(result, -1);
+
+    show("tutorial_info03", 5, 1);  // a range that ends before it begins is its end
+    EXPECT_EQ(title(), "Holds that end in a flick");
+    PressBack();
+    Frames(60);
+    EXPECT_EQ(Popups(), 2);  // whether to close it
+    AnswerPopups();
+    Settle();
+    EXPECT_EQ(result, -1);
+
+    show("tutorial_info99", 0, -1);
+    EXPECT_EQ(result, 0);
+    EXPECT_EQ(Popups(), 0);
 }
