@@ -52,9 +52,9 @@ ScriptPtr MakeScript() {
     auto touched = std::make_shared<TouchReaction>();
     touched->name = "touched";
     touched->purpose = TouchReactionPurpose::General;
-    touched->start = MakeTrack("zoq_standd_touch_str_ver01", {smile(0, 14)});
-    touched->loop = MakeTrack("zoq_standd_touch_lop_ver01", {smile(0, 5)});
-    touched->end = MakeTrack("zoq_standd_touch_end_ver01");
+    touched->start = MakeTrack("zoq_standd_notice_str_ver01", {smile(0, 14)});
+    touched->loop = MakeTrack("zoq_standd_notice_lop_ver01", {smile(0, 5)});
+    touched->end = MakeTrack("zoq_standd_notice_end_ver01");
     script->touch_reactions.push_back(touched);
     return script;
 }
@@ -105,7 +105,7 @@ Ref<Lumeth::LumethPath> ActorTrial::MakePath() {
     SceneObject* end = SceneObject::Create("End", stage);
     auto* point = end->Add<Lumeth::LumethActPointData>();
     auto* data = SceneObject::Create("Way", stage)->Add<Lumeth::LumethPathData>();
-    data->nodes = {{0, 0, 0}, {1.2f, 0, -0.8f}, {0.4f, 0, -2.6f}, {-1.3f, 0, -1.6f}, {0, 0, 0}};
+    data->nodes = {{0, 0, 0}, {0.9f, 0, -0.9f}, {0, 0, -2}, {-0.9f, 0, -1}, {0, 0, 0}};
     data->endActPointName = "end";
     auto* made = SceneObject::Create("Path", stage)->Add<Lumeth::LumethPath>();
     made->Init(*data, {{"end", point}}, false);

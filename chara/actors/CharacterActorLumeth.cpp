@@ -52,8 +52,9 @@ void CharacterActorLumeth::on_create_entity() {
     s.script = wishes.script;
     s.move_anim_set = tables.FindMoveAnimationSet(wishes.move_anim_set_name);
     if (!s.move_anim_set) s.move_anim_set = &tables.GetMoveAnimationSet(chr.GetCharacterID());
-    for (const std::string& bundle : {std::string(AnimBundles::LumethCommon), tables.GetMoveMotionBundleName(*s.move_anim_set)})
-        chr.RegisterRequireAnimBundle(AnimBundleCategory::Lumeth, bundle, AnimBundleClassify::Lumeth_Common);
+    chr.RegisterRequireAnimBundle(AnimBundleCategory::Lumeth, AnimBundles::LumethCommon, AnimBundleClassify::Lumeth_Common);
+    for (const auto& [standIn, clip] : BasicClips())
+        chr.RegisterRequireAnimBundle(AnimBundleCategory::Lumeth, tables.FindBundleContainsAnim(clip), AnimBundleClassify::Lumeth_Common);
     RegisterActs(wishes.require_acts);
     if (s.script) track_player = std::make_unique<CharaLumethActScript::Internal::TrackPlayer>(*this, s.script);
 }
@@ -61,21 +62,25 @@ void CharacterActorLumeth::on_create_entity() {
 void CharacterActorLumeth::OnAnimatorAttached() {
     CharacterActorBase::OnAnimatorAttached();
     create_animator_override_controller();
-    const CharaInternal::MoveAnimSet& walk = *state_->move_anim_set;
-    OverrideAnimations({{"idle", "zoq_standd_base_lop_ver01"},
-                        {"idle_sit", "zoq_sitchr_base_lop_ver01"},
-                        {"sitdown_left", "zoq_standd_sitl_str_ver01"},
-                        {"sitdown_right", "zoq_standd_sitr_str_ver01"},
-                        {"standup_left", "zoq_standd_sitl_end_ver01"},
-                        {"standup_right", "zoq_standd_sitr_end_ver01"},
-                        {"turn_right", "zoq_standd_trnr90_act_ver02"},
-                        {"turn_left", "zoq_standd_trnl90_act_ver02"},
-                        {"walk00_start", walk.anim_name_start},
-                        {"walk00_loop", walk.anim_name_loop},
-                        {"walk00_end", walk.anim_name_end}});
+    OverrideAnimations(BasicClips());
     OverrideActs();
     add_event_to_overrides();
-    state_->move.Create(*this, walk);
+    state_->move.Create(*this, *state_->move_anim_set);
+}
+
+CharacterActorLumeth::Pairs CharacterActorLumeth::BasicClips() const {
+    const CharaInternal::MoveAnimSet& walk = *state_->move_anim_set;
+    return {{"idle", "zoq_standd_base_lop_ver01"},
+            {"idle_sit", "zoq_sitchr_base_lop_ver01"},
+            {"sitdown_left", "zoq_standd_sitl_str_ver01"},
+            {"sitdown_right", "zoq_standd_sitr_str_ver01"},
+            {"standup_left", "zoq_standd_sitl_end_ver01"},
+            {"standup_right", "zoq_standd_sitr_end_ver01"},
+            {"turn_right", "zoq_standd_trnr90_act_ver02"},
+            {"turn_left", "zoq_standd_trnl90_act_ver02"},
+            {"walk00_start", walk.anim_name_start},
+            {"walk00_loop", walk.anim_name_loop},
+            {"walk00_end", walk.anim_name_end}};
 }
 
 void CharacterActorLumeth::OverrideAnimations(const Pairs& pairs) {

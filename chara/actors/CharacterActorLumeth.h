@@ -95,6 +95,7 @@ private:
     void ForceIdle(STEP next);
     void MoveByMotion();
     void RegisterActs(const std::vector<std::string>& act_names);
+    Pairs BasicClips() const;
     void OverrideAnimations(const Pairs& pairs);
     void OverrideActs();
     void ResetActOverrides();

@@ -62,7 +62,6 @@ public:
         const Quaternion travel = Maths::AngleAxis(d_[TravelTurn], {0, 1, 0});
         pose_.moves[Bones::Position] = pose_.moves[Bones::Root] = Vector3(d_[TravelX], 0, d_[TravelZ]) * Centimetre;
         pose_.turns[Bones::Position] = pose_.turns[Bones::Root] = travel;
-        if (d_[SeatY] > 0) pose_.moves[Bones::ScalePoint] = {0, d_[SeatY] * Centimetre, 0};
 
         // The rest is worked out as if she hadn't gone anywhere.
         turns_[Bones::Root] = {};
@@ -71,6 +70,8 @@ public:
         Set(Bones::Base, hips);
         places_[Bones::Base] = s_.bones[Bones::Base].at + Vector3(d_[HipX], d_[HipY], d_[HipZ]) * Centimetre;
         pose_.moves[Bones::Base] = places_[Bones::Base];
+        // Where these hips are on a figure of the usual size: others are moved there, for the seat has one height for all.
+        if (d_[SeatY] > 0) pose_.moves[Bones::ScalePoint] = {0, places_[Bones::Base].y, 0};
         Set(Bones::Koshi, hips * s_.LocalTurn(Bones::Koshi));
         Place(Bones::Koshi);
 
