@@ -86,6 +86,20 @@ TEST_F(StandInServer, ACallThatFailsTakesNothing) {
     EXPECT_EQ(Cards()[0].level, lesson.after_card_status.level);
 }
 
+TEST_F(StandInServer, AUnitTakesFiveCardsThatThePlayerHas) {
+    const auto cards = Cards();
+    const auto set = [&](std::string last, int error) {
+        const SetUnitParam unit{2, {cards[0].card_id, cards[1].card_id, cards[2].card_id, cards[3].card_id, last}, {1, 2, 3, 4, 5}, "Tea"};
+        return Call<SetUnitReply>(UnitService::SetUnit, SetUnitArgs{{unit}}, error);
+    };
+    set("nobody", Error::Unit);
+    set(cards[0].card_id, Error::Unit);
+    const auto units = set(cards[4].card_id, 0).unit_list;
+    EXPECT_EQ(units[1].name, "Tea");
+    EXPECT_EQ(units[1].idol_list[4].card_id, cards[4].card_id);
+    EXPECT_NE(units[0].name, "Tea");
+}
+
 TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
     const GetSelfReply before = Self();
     Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs(), Error::LiveAlreadyFinished);
