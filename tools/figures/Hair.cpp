@@ -1,56 +1,70 @@
 #include "tools/figures/Hair.h"
 
+#include "tools/figures/Ornaments.h"
+
 namespace Figures {
 
 namespace {
 
 constexpr Vector3 Middle = HeadShape::Middle;
 constexpr float Chin = HeadShape::Chin;
+constexpr float Pi = Maths::Pi;
 
 struct Lock {
     std::vector<Vector3> path;    // from the root to the tip
     float width = 0.03f, thick = 0.010f;
     Curve wide{{0, 0.25f}, {0.35f, 0.85f}, {0.65f, 1}, {1, 0.03f}};
-    int rings = 8;
-    float turn = 0;               // degrees about its own way
+    int rings = 9;
     float ends = 1;               // how much of the tip's colour it shows
     const SwayChain* chain = nullptr;
     float swingFrom = 0.35f;      // where along it the chain begins
-    Color tint{1, 1, 1, 1};
+    float tone = 1;
+    Vector3 around{0, -1, 0};     // below y -0.5 it lies around the head's axis, else around this point
 };
 
 class HairMaker {
 public:
-    HairMaker(const HairStyle& style, const FaceCut& cut, Skeleton& skeleton) : style_(style), shape_(cut), skeleton_(skeleton) {}
+    HairMaker(const HairStyle& style, const FaceCut& cut, Skeleton& skeleton) : style_(style), shape_(cut), skeleton_(skeleton), flip_(style.isMirrored ? -1.0f : 1.0f) {}
 
     Hair Make() {
         hair_.chains.reserve(32);
-        Cap(cut_);
-        Fringe();
-        Sides();
+        Cap();
         Back();
         Tails();
+        Sides();
+        Fringe();
         Strays();
+        Ornament();
         return std::move(hair_);
     }
 
 private:
-    // A direction from the middle of the head; 0 degrees up is level.
+    // A direction from the middle of the head: 0 ahead, 90 to her right; 0 degrees up is level.
     static Vector3 Way(float around, float up) {
         const float a = around * Maths::ToRadians, e = up * Maths::ToRadians;
         return {std::sin(a) * std::cos(e), std::sin(e), std::cos(a) * std::cos(e)};
     }
-    Vector3 On(float around, float up, float lift) const { return shape_.Toward(Way(around, up), lift * style_.volume); }
-    // From one direction to another over the skull.
-    void Over(std::vector<Vector3>& path, Vector3 from, Vector3 to, float lift0, float lift1, int steps) const {
-        for (int i = 0; i <= steps; ++i) {
+    // Hair has a rounder shape than the skull, and lies close at the neck.
+    Vector3 Out(Vector3 way, float lift) const {
+        way = Maths::Normalize(way);
+        const float v = 0.4f + 0.6f * style_.volume;
+        const Vector3 axes{0.0875f + 0.0105f * v, 0.1085f + 0.0125f * v, way.z > 0 ? 0.087f + 0.0105f * v : 0.093f + 0.013f * v};
+        const Vector3 scaled{way.x / axes.x, way.y / axes.y, way.z / axes.z};
+        const float round = 1 / std::sqrt(Maths::Dot(scaled, scaled));
+        const float skull = Maths::Distance(shape_.Toward(way), Middle) + 0.004f;
+        const float t = SmoothStep(-0.55f, 0.05f, way.y);
+        return Middle + way * (skull + (std::max(round, skull) - skull) * t + lift);
+    }
+    Vector3 On(float around, float up, float lift = 0) const { return Out(Way(around, up), lift); }
+    void Over(std::vector<Vector3>& path, Vector3 from, Vector3 to, float lift0, float lift1, int steps, bool isFirst = true) const {
+        const Quaternion arc = Maths::Arc(from, to);
+        for (int i = isFirst ? 0 : 1; i <= steps; ++i) {
             const float t = float(i) / steps;
-            const Vector3 way = Maths::Arc(from, to) == Quaternion() ? from : Maths::Slerp(Quaternion(), Maths::Arc(from, to), t) * from;
-            const float bulge = std::sin(t * Maths::Pi) * 0.006f;
-            path.push_back(shape_.Toward(way, (lift0 + (lift1 - lift0) * t + bulge) * style_.volume));
+            path.push_back(Out(Maths::Slerp(Quaternion(), arc, t) * from, lift0 + (lift1 - lift0) * t));
         }
     }
-    Vector3 Crown(float around) const { return Way(around, 79); }
+    // Before the face: sideways and above the chin, in millimetres.
+    Vector3 Before(float x, float high, float lift) const { return shape_.OnFront(x * 0.001f, high * 0.001f, lift); }
 
     float Random(int salt) const {  // -1..1, the same for the same salt
         uint32_t x = uint32_t(salt) * 2654435761u + 12345;
@@ -60,59 +74,52 @@ private:
 
     void Put(const Lock& lock) {
         Solid solid;
-        constexpr float across[] = {-1, -0.6f, 0, 0.6f, 1, 0.45f, -0.45f}, out[] = {0, 0.72f, 1, 0.72f, 0, -0.35f, -0.35f};
+        constexpr float across[] = {-1, -0.62f, 0, 0.62f, 1, 0.4f, -0.4f}, out[] = {0, 0.70f, 1, 0.70f, 0, -0.3f, -0.3f};
         constexpr int around = 7;
         std::vector<int> last;
-        float length = 0;
-        for (int i = 0; i < 16; ++i) length += Maths::Distance(Along(lock.path, i / 16.0f), Along(lock.path, (i + 1) / 16.0f));
+        const int salt = int(hair_.solid.vertices.size());
+        const float streak = 0.5f + 0.35f * Random(salt);
         for (int ring = 0; ring <= lock.rings; ++ring) {
             const float t = float(ring) / lock.rings;
             const Vector3 at = Along(lock.path, t);
             const Vector3 way = Maths::Normalize((Along(lock.path, std::min(t + 0.03f, 1.0f)) - Along(lock.path, std::max(t - 0.03f, 0.0f))) * 100);
-            const Vector3 centre{0, std::clamp(at.y, Chin - 0.5f, Middle.y), Middle.z + (at.y < Chin + 0.05f ? 0.0f : 0.0f)};
-            Vector3 outward = Maths::Normalize(at - centre);
-            Vector3 side = Maths::Normalize(Maths::Cross(way, outward));
+            const Vector3 centre = lock.around.y > -0.5f ? lock.around : Vector3(0, std::clamp(at.y, Chin - 0.5f, Middle.y), Middle.z);
+            Vector3 outward = Maths::Normalize((at - centre) * 100);
+            const Vector3 side = Maths::Normalize(Maths::Cross(way, outward) * 100);
             outward = Maths::Cross(side, way);
-            if (lock.turn != 0) {
-                const Quaternion turn = Maths::AngleAxis(lock.turn * t, way);
-                side = turn * side, outward = turn * outward;
-            }
-            const float wide = lock.width / 2 * lock.wide(t), thick = lock.thick * (0.4f + 0.6f * std::min(1.0f, lock.wide(t) * 1.2f)) * (t > 0.99f ? 0.1f : 1);
+            const float width = lock.wide(t), wide = lock.width / 2 * width, thick = lock.thick * (0.35f + 0.65f * std::min(1.0f, width * 1.2f)) * (t > 0.99f ? 0.15f : 1);
             std::vector<int> next;
             for (int i = 0; i < around; ++i) {
-                Vertex vertex(at + side * (across[i] * wide) + outward * (out[i] * thick));
-                const Vector3 from = vertex.at - Middle;
-                const float up = std::atan2(from.y, std::sqrt(from.x * from.x + from.z * from.z)) * Maths::ToDegrees;
-                vertex.place = {0.5f + across[i] * 0.18f + 0.3f * Random(int(hair_.solid.vertices.size())), Maths::Clamp01(0.5f + up / 180)};
-                const float ends = SmoothStep(0.35f, 1, t) * lock.ends;
-                vertex.color = Maths::Lerp(Color(1, 1, 1, 1), style_.tip * Reciprocal(style_.color), ends) * lock.tint;
-                if (out[i] < 0) vertex.color = vertex.color * Color(0.72f, 0.70f, 0.76f, 1);
-                vertex.color.a = 0.9f - 0.5f * t * t;
-                vertex.weights = Swing(lock, t, length);
+                // Wide locks lie on the head's round.
+                const float bend = -wide * wide * across[i] * across[i] * 3.2f;
+                Vertex vertex(at + side * (across[i] * wide) + outward * (out[i] * thick + bend));
+                const float ends = SmoothStep(0.3f, 1, t) * lock.ends;
+                vertex.place = {streak + across[i] * 0.16f, t};
+                vertex.color = Maths::Lerp(style_.color, style_.tip, ends) * lock.tone;
+                if (out[i] < 0) vertex.color = vertex.color * Color(0.74f, 0.70f, 0.78f, 1);
+                vertex.color.a = 0.9f - 0.4f * t * t;
+                vertex.weights = Swing(lock, t);
                 next.push_back(solid.Add(vertex));
             }
-            if (ring) solid.Bridge(last, next, true);
+            if (ring) solid.Bridge(last, next, true, Strands);
+            else solid.Cap(next, false, Strands);
             last = next;
         }
-        const float u = solid.vertices[0].place.x;
-        // One shade across the whole lock: streaks run along it.
-        for (size_t i = 0; i < solid.vertices.size(); ++i) solid.vertices[i].place.x = u + across[i % around] * 0.18f;
-        solid.Cap(last, true);
+        solid.Cap(last, true, Strands);
         const std::vector<Vector3> normals = solid.Normals();
         for (size_t i = 0; i < solid.vertices.size(); ++i) {
             Vertex& vertex = solid.vertices[i];
             const Vector3 round = Maths::Normalize(vertex.at - Vector3(0, std::clamp(vertex.at.y, Chin - 0.6f, Middle.y), Middle.z));
-            vertex.normal = Maths::Normalize(normals[i] * 0.55f + round * 0.45f);
+            const float own = lock.around.y > -0.5f ? 0.85f : 0.5f;
+            vertex.normal = Maths::Normalize(normals[i] * own + round * (1 - own));
         }
         hair_.solid.Append(solid);
     }
 
-    static Color Reciprocal(const Color& c) { return {1 / std::max(c.r, 0.05f), 1 / std::max(c.g, 0.05f), 1 / std::max(c.b, 0.05f), 1}; }
-
-    Weights Swing(const Lock& lock, float t, float length) const {
+    Weights Swing(const Lock& lock, float t) const {
         if (!lock.chain || t <= lock.swingFrom) return Bones::Atama;
         const std::vector<int>& bones = lock.chain->bones;
-        // Bone i starts at i / count of the swinging part; its turn is felt from there on.
+        // Each bone's turn is felt from its own place on.
         const float place = (t - lock.swingFrom) / (1 - lock.swingFrom) * (bones.size() - 1);
         const int i = std::min(int(place), int(bones.size()) - 2);
         const float u = Smooth(place - i);
@@ -122,256 +129,517 @@ private:
         return weights;
     }
 
-    // Bones along a path; the last is a tip without a turn of its own.
     const SwayChain* Chain(const std::string& name, const std::vector<Vector3>& path, float from, int count, float stiff) {
         SwayChain& chain = hair_.chains.emplace_back();
         chain.stiff = stiff;
         int parent = Bones::Atama;
         for (int i = 0; i <= count; ++i) {
-            const Vector3 at = Along(path, from + (1 - from) * i / count);
-            const Vector3 next = i < count ? Along(path, from + (1 - from) * (i + 1) / count) : at * 2 - Along(path, from + (1 - from) * (i - 1) / count);
-            parent = skeleton_.Add("HAIR_" + name + "_" + std::to_string(i + 1), parent, at, Maths::Normalize(next - at));
+            const auto place = [&](int k) { return Along(path, from + (1 - from) * k / count); };
+            const Vector3 at = place(i), next = i < count ? place(i + 1) : at * 2 - place(i - 1);
+            parent = skeleton_.Add("HAIR_" + name + "_" + std::to_string(i + 1), parent, at, Maths::Normalize((next - at) * 100));
             chain.bones.push_back(parent);
         }
         return &chain;
     }
 
+    bool IsTied() const {
+        for (std::string_view kind : {"twin", "low-twin", "pony", "low-pony", "side-pony", "braids", "braid", "buns", "bun", "drills"})
+            if (style_.tails == kind) return style_.back < 0.035f;
+        return false;
+    }
+
     // What shows between the locks.
-    void Cap(const FaceCut&) {
+    void Cap() {
         Solid cap;
-        constexpr int rows = 12, columns = 28;
+        constexpr int rows = 10, columns = 28;
         std::vector<int> last;
         for (int row = 0; row <= rows; ++row) {
             std::vector<int> next;
             for (int column = 0; column < columns; ++column) {
                 const float around = 360.0f * column / columns, from = std::abs(around > 180 ? around - 360 : around);
-                const float edge = from < 60 ? 38 - from * 0.1f : from < 95 ? 32 - (from - 60) * 1.15f : -8 - (from - 95) * 0.55f;  // the hairline
+                const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.05f : -9.5f - (from - 95) * 0.52f;  // the hairline
                 const float up = edge + (88 - edge) * row / rows;
-                Vertex vertex(shape_.Toward(Way(around, up), row == 0 ? 0.001f : 0.006f), Bones::Atama);
-                vertex.place = {0.5f, Maths::Clamp01(0.5f + up / 180)};
-                vertex.color = {0.86f, 0.84f, 0.88f, 0.6f};
+                Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.0015f), On(around, up, -0.004f), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
+                vertex.place = {column * 0.11f, 0};
+                vertex.color = style_.color * 0.93f;
+                vertex.color.a = 0.5f;
                 next.push_back(cap.Add(vertex));
             }
-            if (row) cap.Bridge(last, next, true);
+            if (row) cap.Bridge(last, next, true, Strands);
             last = next;
         }
-        cap.Cap(last, false);
+        cap.Cap(last, false, Strands);
         hair_.solid.Append(cap);
     }
 
     void Fringe() {
         const std::string& kind = style_.fringe;
         struct Strand {
-            float root, tip, low, width;  // angles and how far down: 1 reaches the brows
+            float root, x, high, width, bend;  // where it leaves the crown, where it ends; millimetres
         };
         std::vector<Strand> strands;
-        if (kind == "parted") strands = {{8, 26, 0.72f, 0.034f}, {14, 42, 0.95f, 0.036f}, {24, 56, 1.25f, 0.034f}, {-4, -12, 0.75f, 0.030f}, {-10, -26, 0.92f, 0.034f}, {-20, -42, 1.0f, 0.034f}, {-30, -57, 1.3f, 0.034f}};
-        else if (kind == "swept") strands = {{34, 8, 0.80f, 0.036f}, {30, -6, 0.95f, 0.038f}, {26, -20, 1.02f, 0.038f}, {16, -34, 1.08f, 0.036f}, {0, -50, 1.25f, 0.036f}, {38, 28, 0.85f, 0.034f}, {44, 50, 1.2f, 0.034f}};
-        else if (kind == "curtain") strands = {{5, 34, 1.0f, 0.036f}, {10, 48, 1.35f, 0.036f}, {16, 60, 1.6f, 0.032f}, {-5, -34, 1.0f, 0.036f}, {-10, -48, 1.35f, 0.036f}, {-16, -60, 1.6f, 0.032f}};
-        else if (kind == "blunt") for (int i = -4; i <= 4; ++i) strands.push_back({i * 9.0f, i * 12.5f, 0.98f + 0.012f * i * i, 0.034f});
-        else if (kind == "short") for (int i = -3; i <= 3; ++i) strands.push_back({i * 10.0f, i * 15.0f + 4, 0.62f + 0.03f * i * i + 0.08f * (i & 1), 0.034f});
-        else strands = {{0, 3, 1.02f, 0.034f}, {9, 15, 0.93f, 0.034f}, {18, 28, 1.05f, 0.034f}, {28, 42, 1.1f, 0.034f}, {38, 56, 1.32f, 0.034f},
-                        {-9, -11, 0.92f, 0.034f}, {-18, -25, 1.06f, 0.034f}, {-28, -40, 1.0f, 0.034f}, {-38, -55, 1.32f, 0.034f}};
+        // The last ones lie on top.
+        if (kind == "parted") strands = {{62, 67, 66, 26, 3}, {-60, -67, 66, 26, -3}, {46, 56, 86, 28, 5}, {-46, -56, 84, 28, -5}, {30, 40, 100, 28, 5}, {-30, -42, 97, 30, -6}, {18, 25, 111, 25, 5}, {-14, -26, 106, 30, -6}, {2, -9, 113, 25, -5}};
+        else if (kind == "swept") strands = {{64, 68, 66, 25, 3}, {-58, -68, 64, 26, -4}, {52, 57, 88, 27, 4}, {-42, -58, 80, 30, -7}, {40, 40, 107, 25, 3}, {-24, -43, 92, 32, -8}, {-6, -26, 101, 33, -8}, {12, -8, 107, 32, -8}, {28, 11, 112, 29, -7}};
+        else if (kind == "curtain") strands = {{64, 70, 50, 25, 3}, {-64, -70, 50, 25, -3}, {44, 62, 70, 28, 6}, {-44, -62, 70, 28, -6}, {24, 51, 90, 30, 8}, {-24, -51, 90, 30, -8}, {7, 35, 109, 27, 9}, {-7, -35, 109, 27, -9}};
+        else if (kind == "blunt") {
+            for (int i = -5; i <= 5; ++i) strands.push_back({i * 12.0f, i * 11.6f, 106.0f - 0.6f * i * i, 17, 0});
+        } else if (kind == "short") strands = {{64, 68, 80, 25, 5}, {-64, -68, 82, 25, -3}, {46, 55, 103, 26, 8}, {-46, -53, 104, 26, -3}, {28, 37, 115, 26, 7}, {-28, -35, 113, 27, -4}, {10, 19, 117, 26, 7}, {-9, -12, 113, 28, -6}};
+        else if (kind == "center") strands = {{64, 69, 64, 25, 4}, {-64, -69, 64, 25, -4}, {46, 57, 86, 27, 5}, {-46, -57, 86, 27, -5}, {27, 39, 103, 27, 5}, {-27, -39, 103, 27, -5}, {11, 20, 111, 24, 4}, {-11, -21, 112, 24, -4}, {0, 1, 93, 21, 2}};
+        else strands = {{64, 68, 66, 25, 3}, {-64, -68, 66, 25, -3}, {47, 56, 90, 27, 4}, {-47, -55, 88, 27, -4}, {30, 39, 106, 26, 4}, {-30, -37, 107, 27, -4}, {13, 21, 110, 26, 4}, {-13, -19, 112, 25, -3}, {1, 2, 99, 23, 3}};
         int salt = 0;
-        for (const Strand& strand : strands) {
+        for (Strand s : strands) {
             ++salt;
-            const float low = 34 - 28 * strand.low * style_.fringeLength;
+            s.root *= flip_, s.x *= flip_, s.bend *= flip_;
+            const bool isBlunt = kind == "blunt";
             Lock lock;
-            Over(lock.path, Crown(strand.root), Way(strand.root * 0.6f + strand.tip * 0.4f, 36), 0.007f, 0.018f, 3);
-            lock.path.push_back(On(strand.root * 0.25f + strand.tip * 0.75f, (36 + low) / 2 + 4, 0.0185f));
-            lock.path.push_back(On(strand.tip, low, 0.0125f));
-            lock.width = strand.width * 1.12f;
-            lock.thick = 0.0085f;
-            lock.wide = kind == "blunt" ? Curve{{0, 0.2f}, {0.3f, 0.75f}, {0.6f, 1}, {0.93f, 0.95f}, {1, 0.55f}} : Curve{{0, 0.2f}, {0.3f, 0.75f}, {0.58f, 1}, {0.8f, 0.72f}, {1, 0.04f}};
-            lock.rings = 9;
-            lock.ends = 0.5f;
-            const float tone = 1 + 0.03f * Random(salt);
-            lock.tint = {tone, tone, tone, 1};
+            const float jitter = isBlunt ? 0 : 1.6f * Random(salt * 3 + int(style_.back * 100));
+            const float edge = s.root * 0.55f + s.x * 0.42f;  // angle at the hairline
+            const float over = isBlunt ? 0 : 0.0011f * salt - 0.004f;  // later ones lie on top
+            Over(lock.path, Way(s.root * 0.8f, 80), Way(edge, 47), 0.002f, 0.0065f + over, 2);
+            lock.path.push_back(On(edge * 0.9f + s.x * 0.08f, 24, 0.0045f + over));
+            const float half = (s.high + 124) / 2;
+            lock.path.push_back(Before(s.x * 0.92f - s.bend, half, 0.0170f + over));
+            lock.path.push_back(Before(s.x + s.bend * 0.9f, s.high + jitter, 0.0115f + over * 0.6f));
+            lock.width = s.width * 0.001f * 1.2f;
+            lock.thick = 0.0072f;
+            lock.wide = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.72f}} : Curve{{0, 0.4f}, {0.25f, 0.8f}, {0.48f, 1}, {0.64f, 0.88f}, {0.8f, 0.54f}, {0.92f, 0.22f}, {1, 0.02f}};
+            lock.rings = 13;
+            lock.ends = 0.45f;
+            lock.tone = 1 + 0.022f * Random(salt);
             Put(lock);
         }
     }
 
+    // Before the ears.
     void Sides() {
+        const bool isHime = style_.cut == "hime";
         for (int side = 0; side < 2; ++side) {
             const float out = side ? 1.0f : -1.0f;
-            const float reach = Chin - style_.side;
+            const float reach = isHime ? Chin + 0.018f : Chin - style_.side;
             std::vector<Vector3> path;
-            Over(path, Crown(out * 60), Way(out * 66, 18), 0.008f, 0.017f, 3);
-            path.push_back(On(out * 66, -14, 0.0175f));
+            Over(path, Way(out * 62, 78), Way(out * 70, 16), 0.004f, 0.0075f, 3);
+            path.push_back(On(out * 69, -12, 0.009f));
             const Vector3 last = path.back();
-            const float drop = last.y - reach;
-            const float inward = 0.006f * style_.volume;
-            if (drop > 0.02f) {
-                path.push_back({last.x - out * inward * 0.3f + out * style_.wave * 0.006f, last.y - drop * 0.5f, last.z + 0.004f - 0.02f * SmoothStep(0.05f, 0.3f, drop)});
-                path.push_back({last.x - out * inward * (1.6f - style_.flick * 2), reach, last.z + 0.006f - 0.01f * SmoothStep(0.05f, 0.3f, drop)});
+            const float drop = last.y - reach, long_ = SmoothStep(0.05f, 0.25f, drop);
+            if (drop > 0.012f) {
+                const float wave = style_.wave * 0.007f;
+                path.push_back({last.x - out * (0.002f - wave), last.y - drop * 0.5f, last.z + 0.005f + 0.004f * long_});
+                path.push_back({last.x - out * (0.010f - style_.flick * 0.012f + wave * 0.5f), reach, last.z + 0.008f + 0.006f * long_});
             }
-            const SwayChain* chain = drop > 0.06f ? Chain(side ? "SIDE_R" : "SIDE_L", path, 0.62f, drop > 0.16f ? 3 : 2, 0.03f) : nullptr;
-            for (int i = 0; i < 2; ++i) {
+            const SwayChain* chain = drop > 0.07f ? Chain(side ? "SIDE_R" : "SIDE_L", path, 0.58f, drop > 0.17f ? 3 : 2, 0.0026f) : nullptr;
+            const int count = isHime ? 2 : 3;
+            for (int i = 0; i < count; ++i) {
                 Lock lock;
                 lock.path = path;
-                for (size_t k = 2; k < path.size(); ++k) lock.path[k] += Vector3(out * 0.003f * i, 0.012f * i * (k + 1 == path.size()), -0.019f * i);
-                lock.width = (i ? 0.028f : 0.032f) * style_.sideWidth;
-                lock.thick = 0.010f;
-                lock.wide = {{0, 0.25f}, {0.4f, 0.9f}, {0.7f, 1}, {0.88f, 0.62f}, {1, 0.04f}};
-                lock.rings = 10;
+                const float behind = i == 2 ? -1.0f : float(i);  // the thin one lies in front
+                for (size_t k = 2; k < path.size(); ++k) {
+                    const bool isTip = k + 1 == path.size();
+                    lock.path[k] += Vector3(out * (0.0035f * behind - (i == 2 ? 0.004f : 0)), isTip && !isHime ? 0.020f * std::abs(behind) : 0, -0.0195f * behind + (i == 2 ? -0.009f : 0));
+                }
+                lock.width = i == 2 ? 0.014f : 0.030f;
+                lock.thick = 0.0085f;
+                lock.wide = isHime ? Curve{{0, 0.3f}, {0.4f, 0.9f}, {0.96f, 0.96f}, {1, 0.7f}} : Curve{{0, 0.3f}, {0.4f, 0.9f}, {0.66f, 1}, {0.86f, 0.62f}, {1, 0.03f}};
+                lock.rings = drop > 0.1f ? 13 : 10;
                 lock.chain = chain;
-                lock.swingFrom = 0.62f;
+                lock.swingFrom = 0.58f;
+                lock.tone = 1 + 0.025f * Random(i + side * 5);
                 Put(lock);
             }
         }
     }
 
+    // Where tails are tied.
+    std::vector<Vector3> Ties() const {
+        const std::string& kind = style_.tails;
+        if (kind == "twin" || kind == "drills") return {Way(-122, 26), Way(122, 26)};
+        if (kind == "low-twin" || kind == "braids") return {Way(-140, -24), Way(140, -24)};
+        if (kind == "buns") return {Way(-128, 42), Way(128, 42)};
+        if (kind == "pony") return {Way(180, 34)};
+        if (kind == "bun") return {Way(180, 46)};
+        if (kind == "low-pony" || kind == "braid") return {Way(180, -20)};
+        if (kind == "side-pony") return {Way(116 * flip_, 12)};
+        return {};
+    }
+
     void Back() {
+        if (IsTied()) return Drawn();
         const float reach = Chin - style_.back;
-        const bool isTied = !style_.tails.empty() && style_.tails != "half-up" && style_.tails != "buns" && style_.tails != "braids";
-        const bool isLong = !isTied && style_.back > 0.10f;
+        const bool isLong = style_.back > 0.10f;
         const SwayChain* chains[3] = {};
         const auto path = [&](float around, float lift, float low) {
             std::vector<Vector3> way;
-            Over(way, Crown(around), Way(around, 12), 0.008f, 0.020f + lift, 3);
-            if (isTied) {
-                way.push_back(On(around, -18, 0.010f + lift * 0.5f));
-                way.push_back(On(around * 0.3f + std::copysign(126.0f, around), -34, 0.005f));
-                return way;
-            }
-            way.push_back(On(around, -16, 0.021f + lift));
+            Over(way, Way(around, 78), Way(around, 8), 0.003f, 0.007f + lift, 3);
+            const float out = std::copysign(1.0f, around);
+            way.push_back(On(around, -20, 0.010f + lift));
             const Vector3 last = way.back();
-            const float drop = std::max(last.y - low, 0.015f);
-            const float narrow = 1 - 0.22f * SmoothStep(0.05f, 0.14f, drop) + style_.flick * 0.25f;
-            const float clear = -0.018f * SmoothStep(0.08f, 0.2f, drop);  // behind the shoulders
-            const int steps = drop > 0.2f ? 4 : 2;
+            const float drop = std::max(last.y - low, 0.012f), long_ = SmoothStep(0.08f, 0.22f, drop);
+            const int steps = drop > 0.2f ? 5 : 2;
             for (int i = 1; i <= steps; ++i) {
                 const float t = float(i) / steps;
-                const float sway = style_.wave * 0.014f * std::sin(t * 7.5f + around * 0.05f);
-                const float in = 1 + (narrow - 1) * t - (style_.flick < 0 ? -style_.flick * 0.35f * t * t : 0);
-                way.push_back({last.x * in + sway, last.y - drop * t, (last.z - Middle.z) * (1 - 0.10f * t) + Middle.z + clear * std::sin(t * Maths::Pi * 0.8f) + sway * 0.5f});
+                const float sway = style_.wave * 0.013f * std::sin(t * 8 + around * 0.06f) * std::min(1.0f, drop * 8);
+                // It narrows behind the shoulders and opens again; short ends turn in or out.
+                const float in = 1 - 0.20f * long_ * std::sin(std::min(t * 1.4f, 1.0f) * Pi) - 0.10f * (1 - long_) * t;
+                const float flick = style_.flick * t * t * 0.020f;
+                const Vector3 side = Maths::Normalize(Vector3(last.x, 0, last.z - Middle.z));
+                Vector3 at{last.x * in + sway, last.y - drop * t, (last.z - Middle.z) * (in * (1 - 0.05f * t)) + Middle.z - 0.030f * long_ * std::sin(t * Pi * 0.6f)};
+                at += side * (flick + (out > 0 ? 0.0f : 0.0f));
+                if (style_.flick != 0 && i == steps) at.y += std::abs(flick) * 0.35f;
+                way.push_back(at);
             }
             return way;
         };
         if (isLong)
             for (int i = 0; i < 3; ++i) {
-                const char* names[] = {"BACK_L", "BACK_C", "BACK_R"};
-                const float around = i == 0 ? -140.0f : i == 1 ? 180.0f : 140.0f;
-                chains[i] = Chain(names[i], path(around, 0, reach), 0.55f, style_.back > 0.3f ? 4 : 3, 0.02f);
+                constexpr const char* names[] = {"BACK_L", "BACK_C", "BACK_R"};
+                chains[i] = Chain(names[i], path(i == 0 ? -138.0f : i == 1 ? 180.0f : 138.0f, 0, reach), 0.5f, style_.back > 0.3f ? 4 : 3, 0.0018f);
             }
-        const int count = 11;
-        for (int layer = 0; layer < 2; ++layer)
+        const bool isHime = style_.cut == "hime";
+        constexpr int count = 11;
+        for (int layer = 1; layer >= 0; --layer)
             for (int i = 0; i < count - layer; ++i) {
                 const float share = (i + 0.5f * layer) / (count - 1.0f) * 2 - 1;  // -1 left .. 1 right
-                const float around = share < 0 ? -180 + (1 + share) * 98 * -1 + 98 : 0;
-                (void)around;
-                const float from = 82 + (1 - std::abs(share)) * 98;  // from beside the ears to behind
-                const float angle = share < 0 ? -from : from;
+                const float from = 84 + (1 - std::abs(share)) * 96, angle = share < 0 ? -from : from;
                 Lock lock;
-                const float ragged = (0.018f + 0.05f * SmoothStep(0.05f, 0.4f, style_.back)) * (0.5f + 0.5f * Random(i * 7 + layer)) * (isTied ? 0 : 1);
-                lock.path = path(angle, layer ? 0.006f : 0, reach + ragged + (layer ? 0.02f : 0));
-                lock.width = (isTied ? 0.050f : 0.056f) * (1 + 0.1f * style_.volume);
-                lock.thick = 0.012f;
-                lock.wide = isTied ? Curve{{0, 0.2f}, {0.35f, 0.8f}, {0.7f, 1}, {1, 0.4f}} : Curve{{0, 0.2f}, {0.3f, 0.8f}, {0.75f, 1}, {0.9f, 0.65f}, {1, 0.05f}};
-                lock.rings = isLong ? 13 : 9;
-                lock.chain = isLong ? chains[angle < -155 || angle > 155 ? 1 : angle < 0 ? 0 : 2] : nullptr;
-                lock.swingFrom = 0.55f;
-                const float tone = 1 + 0.035f * Random(i * 3 + layer * 31);
-                lock.tint = {tone, tone, tone, 1};
+                const float ragged = (0.012f + 0.045f * SmoothStep(0.05f, 0.4f, style_.back)) * (0.5f + 0.5f * Random(i * 7 + layer)) * (isHime ? 0.15f : 1);
+                lock.path = path(angle, layer ? -0.005f : 0, reach + ragged - (layer && !isHime ? 0.014f : 0));
+                lock.width = 0.058f;
+                lock.thick = 0.011f;
+                lock.wide = isHime ? Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.96f, 0.95f}, {1, 0.75f}} : Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.72f, 1}, {0.89f, 0.62f}, {1, 0.04f}};
+                lock.rings = isLong ? 14 : 10;
+                lock.chain = isLong ? chains[std::abs(angle) > 155 ? 1 : angle < 0 ? 0 : 2] : nullptr;
+                lock.swingFrom = 0.5f;
+                lock.tone = (layer ? 0.90f : 1) + 0.025f * Random(i * 3 + layer * 31);
                 Put(lock);
             }
     }
 
-    void Tail(const std::string& name, Vector3 root, Vector3 out, float length, int strands, float spread) {
-        std::vector<Vector3> path{root - out * 0.012f, root + out * 0.022f + Vector3(0, 0.006f, 0)};
-        const Vector3 side = Maths::Normalize(Vector3(out.x, 0, out.z));
-        const int steps = 4;
+    // All hair goes to where it is tied.
+    void Drawn() {
+        const std::vector<Vector3> ties = Ties();
+        constexpr int count = 22;
+        for (int i = 0; i < count; ++i) {
+            const float around = 72 + (i + 0.5f) / count * 216;  // from ear to ear behind
+            const float angle = around > 180 ? around - 360 : around, from = std::abs(angle);
+            const float edge = from < 95 ? 4 : -9 - (from - 95) * 0.50f;
+            // Half goes each way where there are two.
+            const Vector3 tie = ties.size() == 1 ? ties[0] : ties[angle > 0];
+            for (int layer = 0; layer < 2; ++layer) {
+                const float up = layer ? edge : 62;
+                const Vector3 start = Way(layer ? angle : angle * 0.72f, up);
+                if (Maths::Angle(start, tie) < 14) continue;
+                Lock lock;
+                Over(lock.path, start, tie, layer ? -0.003f : 0.001f, 0.0035f, 4);
+                lock.width = 0.034f;
+                lock.thick = 0.0065f;
+                lock.wide = {{0, 0.75f}, {0.3f, 1}, {0.7f, 0.7f}, {1, 0.3f}};
+                lock.rings = 7;
+                lock.ends = 0;
+                lock.tone = 0.98f + 0.03f * Random(i * 3 + layer);
+                Put(lock);
+            }
+        }
+    }
+
+    // Falls from a tie.
+    std::vector<Vector3> Falling(Vector3 tie, float length, float rise = 1) const {
+        const Vector3 root = Out(tie, 0.006f), side = Maths::Normalize(Vector3(tie.x, 0, tie.z));
+        std::vector<Vector3> path{root - tie * 0.012f, root + tie * (0.020f * rise) + Vector3(0, 0.006f * rise, 0)};
+        constexpr int steps = 5;
         for (int i = 1; i <= steps; ++i) {
             const float t = float(i) / steps;
-            path.push_back(root + side * (0.040f + 0.030f * std::sin(t * 2.4f) - 0.012f * t) + Vector3(0, 0.006f - length * t, 0));
+            path.push_back(root + side * (0.030f * rise + 0.030f * std::sin(t * 2.3f) - 0.016f * t) + Vector3(0, 0.004f - length * t, 0));
         }
-        const SwayChain* chain = Chain(name, path, 0.18f, length > 0.3f ? 5 : 4, 0.012f);
+        return path;
+    }
+
+    void Tail(const std::string& name, Vector3 tie, float length, int strands) {
+        const std::vector<Vector3> path = Falling(tie, length, tie.y > 0 ? 1.0f : 0.45f);
+        const Vector3 side = Maths::Normalize(Vector3(tie.x, 0, tie.z)), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
+        const SwayChain* chain = Chain(name, path, 0.17f, length > 0.3f ? 5 : length > 0.2f ? 4 : 3, 0.0015f);
+        const float fat = style_.tailWidth;
         for (int i = 0; i < strands; ++i) {
-            const float angle = 2 * Maths::Pi * i / strands, wide = i == 0 ? 0 : spread;
+            const float angle = 2 * Pi * i / (strands - 1), spread = i == 0 ? 0 : 0.0175f * fat;
             Lock lock;
             lock.path = path;
-            const Vector3 across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
             for (size_t k = 1; k < path.size(); ++k) {
-                const float t = float(k) / (path.size() - 1), bell = std::sin(std::min(t * 1.25f, 1.0f) * Maths::Pi * 0.8f);
-                const float wave = style_.tailWave * 0.018f * std::sin(t * 8 + angle) * t;
-                lock.path[k] += across * (std::cos(angle) * wide * bell + wave) + side * (std::sin(angle) * wide * bell);
+                const float t = float(k) / (path.size() - 1), bell = std::sin(std::min(t * 1.3f, 1.0f) * Pi * 0.78f);
+                const float wave = (0.25f + style_.wave) * 0.016f * std::sin(t * 8.5f + angle * 0.7f) * t;
+                lock.path[k] += across * (std::cos(angle) * spread * bell + wave) + side * (std::sin(angle) * spread * bell);
             }
-            lock.path.back().y += 0.04f * length * (1 + Random(i * 5 + 2));
-            lock.width = 0.050f * style_.tailWidth;
-            lock.thick = 0.015f * style_.tailWidth;
-            lock.wide = {{0, 0.35f}, {0.12f, 0.5f}, {0.4f, 1}, {0.7f, 0.85f}, {1, 0.04f}};
-            lock.rings = 14;
+            lock.path.back().y += 0.10f * length * (0.5f + 0.5f * Random(i * 5 + 2));
+            lock.width = 0.046f * fat;
+            lock.thick = 0.013f * fat;
+            lock.wide = {{0, 0.32f}, {0.1f, 0.45f}, {0.4f, 1}, {0.72f, 0.82f}, {0.9f, 0.4f}, {1, 0.03f}};
+            lock.rings = length > 0.25f ? 15 : 11;
             lock.chain = chain;
-            lock.swingFrom = 0.18f;
-            const float tone = 1 + 0.04f * Random(i * 11 + 4);
-            lock.tint = {tone, tone, tone, 1};
+            lock.swingFrom = 0.17f;
+            lock.tone = 1 + 0.04f * Random(i * 11 + 4);
+            lock.around = path[path.size() / 2] - side * 0.06f;
             Put(lock);
         }
-        if (style_.ribbon.a > 0) Bow(root + out * 0.012f, out, style_.ribbon, 0.036f);
+        Tie(tie);
+    }
+
+    void Tie(Vector3 tie) {
+        const Vector3 at = Out(tie, 0.012f);
+        // On the side that is seen from the front.
+        const Vector3 way = std::abs(tie.x) > 0.3f ? Maths::Normalize(Vector3(tie.x * 0.75f, 0.35f, 0.75f)) : Maths::Normalize(Vector3(0, 0.3f, -1));
+        if (style_.ribbon.a > 0) hair_.solid.Append(Bow({at + way * 0.018f, way, {0, 1, 0}, Bones::Atama}, style_.ribbon, 0.046f, Ornaments));
+        else hair_.solid.Append(Ball(at, {0.013f, 0.011f, 0.013f}, Bones::Atama, style_.ornamentColor * 0.9f, Ornaments, 8));
+    }
+
+    // Three strands that cross, with a tuft at the end.
+    void Braid(const std::string& name, std::vector<Vector3> path, float fat) {
+        const SwayChain* chain = Chain(name, path, 0.12f, 4, 0.0022f);
+        float length = 0;
+        for (int i = 0; i < 20; ++i) length += Maths::Distance(Along(path, i / 20.0f), Along(path, (i + 1) / 20.0f));
+        const float turns = length / (0.075f * fat);
+        const Vector3 first = path.front(), low = path.back();
+        const Vector3 side = Maths::Normalize(Vector3((first.x + low.x) / 2, 0, (first.z + low.z) / 2 - Middle.z + (std::abs(first.x) < 0.01f ? 0 : 0.02f)) * 10), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
+        for (int strand = 0; strand < 3; ++strand) {
+            Lock lock;
+            constexpr int points = 22;
+            for (int i = 0; i <= points; ++i) {
+                const float t = float(i) / points * 0.9f, phase = t * turns * 2 * Pi + strand * 2 * Pi / 3, narrow = 1 - 0.3f * t;
+                lock.path.push_back(Along(path, t) + across * (std::sin(phase) * 0.0115f * fat * narrow) + side * (std::sin(phase * 2) * 0.0055f * fat * narrow));
+            }
+            lock.width = 0.0245f * fat;
+            lock.thick = 0.0095f * fat;
+            lock.wide = {{0, 0.5f}, {0.08f, 1}, {0.9f, 0.75f}, {1, 0.45f}};
+            lock.rings = 30;
+            lock.chain = chain;
+            lock.swingFrom = 0.12f;
+            lock.ends = 0.6f;
+            lock.around = (first + low) * 0.5f - side * 0.12f;
+            lock.tone = 1 + 0.03f * (strand - 1);
+            Put(lock);
+        }
+        const Vector3 knot = Along(path, 0.9f);
+        Solid tie = Ball(knot, Vector3(0.0125f, 0.008f, 0.0125f) * fat, chain->bones[chain->bones.size() - 2], style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor, Ornaments, 8);
+        hair_.solid.Append(tie);
+        for (int i = 0; i < 3; ++i) {
+            Lock tuft;
+            tuft.path = {knot, knot + Vector3(0, -0.018f, 0) + across * (0.006f * (i - 1)), knot + Vector3(0, -0.052f, 0) + across * (0.008f * (i - 1))};
+            tuft.width = 0.017f * fat;
+            tuft.thick = 0.008f;
+            tuft.wide = {{0, 0.5f}, {0.45f, 1}, {1, 0.04f}};
+            tuft.rings = 5;
+            tuft.around = knot - side * 0.1f;
+            const size_t before = hair_.solid.vertices.size();
+            Put(tuft);
+            for (size_t k = before; k < hair_.solid.vertices.size(); ++k) hair_.solid.vertices[k].weights = chain->bones[chain->bones.size() - 2];
+        }
+    }
+
+    void Bun(Vector3 tie, float size) {
+        const Vector3 at = Out(tie, size * 0.55f);
+        Solid ball = Ball(at, Vector3(1, 1, 1) * size, Bones::Atama, style_.color, Strands, 14);
+        for (Vertex& vertex : ball.vertices) vertex.place = {std::atan2(vertex.at.y - at.y, vertex.at.x - at.x) * 0.3f, 0}, vertex.color.a = 0.9f;
+        hair_.solid.Append(ball);
+        // Wound around.
+        const Vector3 side = Maths::Normalize(Maths::Cross({0, 1, 0}, tie)), up = Maths::Cross(tie, side);
+        for (int turn = 0; turn < 2; ++turn) {
+            Lock lock;
+            for (int i = 0; i <= 12; ++i) {
+                const float t = i / 12.0f, angle = t * 2 * Pi * 0.94f + turn * 2.4f, r = size * (turn ? 0.72f : 1.0f), out = size * (turn ? 0.74f : 0.18f);
+                lock.path.push_back(at + (side * std::cos(angle) + up * std::sin(angle)) * r + tie * out);
+            }
+            lock.width = size * 0.72f;
+            lock.thick = size * 0.20f;
+            lock.wide = {{0, 0.2f}, {0.2f, 1}, {0.85f, 0.9f}, {1, 0.15f}};
+            lock.rings = 18;
+            lock.around = at;
+            lock.ends = 0.35f;
+            lock.tone = turn ? 1.03f : 0.97f;
+            Put(lock);
+        }
+        if (style_.ribbon.a > 0) hair_.solid.Append(Bow({Out(tie, 0.004f) - up * (size * 0.95f) + tie * (size * 0.3f), Maths::Normalize(tie - up * 0.4f), up, Bones::Atama}, style_.ribbon, size * 0.95f, Ornaments, 0.8f));
+    }
+
+    void Drill(const std::string& name, Vector3 tie, float length) {
+        const std::vector<Vector3> path = Falling(tie, length);
+        const SwayChain* chain = Chain(name, path, 0.2f, 3, 0.0022f);
+        const Vector3 side = Maths::Normalize(Vector3(tie.x, 0, tie.z)), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
+        const float turns = length / 0.052f;
+        for (int strand = 0; strand < 2; ++strand) {
+            Lock lock;
+            constexpr int points = 40;
+            for (int i = 0; i <= points; ++i) {
+                const float t = float(i) / points, angle = t * turns * 2 * Pi + strand * Pi, r = 0.021f * std::sin(std::min(0.18f + t * 1.05f, 1.0f) * Pi * 0.9f) + 0.002f;
+                lock.path.push_back(Along(path, 0.1f + 0.9f * t) + across * (std::cos(angle) * r) + side * (std::sin(angle) * r));
+            }
+            lock.width = 0.030f;
+            lock.thick = 0.0085f;
+            lock.wide = {{0, 0.4f}, {0.15f, 1}, {0.8f, 0.85f}, {1, 0.1f}};
+            lock.rings = 46;
+            lock.chain = chain;
+            lock.swingFrom = 0.2f;
+            lock.around = path[3];
+            Put(lock);
+        }
+        Tie(tie);
     }
 
     void Tails() {
         const std::string& kind = style_.tails;
         const float length = style_.tailLength;
-        if (kind == "twin" || kind == "low-twin")
-            for (int side = 0; side < 2; ++side) {
-                const float out = side ? 1.0f : -1.0f;
-                const float around = out * (kind == "twin" ? 118 : 138), up = kind == "twin" ? 26 : -20;
-                Tail(side ? "TAIL_R" : "TAIL_L", On(around, up, 0.014f), Way(around, up), length, 5, 0.020f * style_.tailWidth);
+        const std::vector<Vector3> ties = Ties();
+        const auto name = [&](size_t i) { return ties.size() == 1 ? std::string("TAIL") : i ? "TAIL_R" : "TAIL_L"; };
+        for (size_t i = 0; i < ties.size(); ++i) {
+            if (kind == "buns" || kind == "bun") Bun(ties[i], kind == "bun" ? 0.040f : 0.034f);
+            else if (kind == "drills") Drill(name(i), ties[i], length);
+            else if (kind == "braids") {
+                // Over the shoulders to the front.
+                const float out = i ? 1.0f : -1.0f;
+                const Vector3 root = Out(ties[i], 0.003f);
+                Braid(name(i), {root, root + Vector3(out * 0.020f, -0.035f, 0.018f), {out * 0.088f, Chin - 0.055f, 0.020f}, {out * 0.086f, Chin - 0.11f, 0.062f}, {out * 0.080f, Chin - 0.10f - length * 0.6f, 0.082f}}, 0.9f * style_.tailWidth);
+            } else if (kind == "braid") Braid(name(i), Falling(ties[i], length, 0.3f), 1.25f * style_.tailWidth);
+            else Tail(name(i), ties[i], length, 6);
+        }
+        if (kind == "side-braid") {
+            const float out = flip_;
+            const Vector3 root = On(out * 92, -20, 0.008f);
+            Braid("TAIL", {root, {out * 0.088f, Chin - 0.03f, 0.018f}, {out * 0.082f, Chin - 0.09f, 0.052f}, {out * 0.076f, Chin - 0.19f, 0.082f}}, 0.85f);
+            hair_.solid.Append(Bow({On(out * 96, 6, 0.016f), Way(out * 96, 6), {0, 1, 0}, Bones::Atama}, style_.ribbon, 0.026f, Ornaments));
+        }
+        if (kind == "half-up") {
+            const Vector3 tie = Way(180, 22);
+            hair_.solid.Append(Bow({Out(tie, 0.020f), tie, {0, 1, 0}, Bones::Atama}, style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor, 0.058f, Ornaments, 1.3f));
+            for (int side = -1; side <= 1; side += 2) {
+                Lock lock;
+                Over(lock.path, Way(side * 78.0f, 22), tie, 0.011f, 0.016f, 5);
+                lock.width = 0.026f;
+                lock.thick = 0.008f;
+                lock.wide = {{0, 0.3f}, {0.2f, 1}, {0.9f, 0.8f}, {1, 0.5f}};
+                Put(lock);
             }
-        else if (kind == "pony") Tail("TAIL", On(180, 30, 0.014f), Way(180, 30), length, 6, 0.022f * style_.tailWidth);
-        else if (kind == "side-pony") Tail("TAIL", On(112, 16, 0.014f), Way(112, 16), length, 5, 0.020f * style_.tailWidth);
+        }
     }
 
     void Strays() {
-        for (int i = 0; i < style_.strays; ++i) {
-            const float out = i % 2 ? -1.0f : 1.0f;
-            const Vector3 root = On(out * 10, 84, 0.006f);
+        const auto stray = [&](Vector3 root, std::vector<Vector3> moves, float width) {
             Lock lock;
-            lock.path = {root - Vector3(0, 0.006f, 0), root + Vector3(out * 0.004f, 0.026f, 0.008f), root + Vector3(out * 0.022f, 0.040f, 0.022f), root + Vector3(out * 0.044f, 0.028f, 0.034f)};
-            lock.width = 0.014f;
-            lock.thick = 0.005f;
-            lock.wide = {{0, 0.5f}, {0.5f, 1}, {1, 0.05f}};
+            lock.path = {root - Vector3(0, 0.006f, 0)};
+            for (Vector3 move : moves) lock.path.push_back(root + move);
+            lock.width = width;
+            lock.thick = width * 0.4f;
+            lock.wide = {{0, 0.45f}, {0.45f, 1}, {1, 0.05f}};
+            lock.around = root - Vector3(0, 0.08f, 0);
             Put(lock);
+        };
+        for (int i = 0; i < style_.strays; ++i) {
+            const float out = (i % 2 ? -1.0f : 1.0f) * flip_;
+            stray(On(out * 20, 83, 0), {{out * 0.002f, 0.022f, 0.006f}, {out * 0.016f, 0.038f, 0.016f}, {out * 0.036f, 0.034f, 0.024f}, {out * 0.047f, 0.018f, 0.026f}}, 0.013f);
+        }
+        for (float out : {-1.0f, 1.0f}) {
+            if (style_.tufts) stray(On(out * 58, 52, -0.004f), {{out * 0.010f, 0.020f, 0.002f}, {out * 0.017f, 0.046f, 0}}, 0.042f);
+            if (style_.sprout) {
+                const Vector3 root = On(0, 86, 0);
+                stray(root, {{out * 0.003f, 0.020f, 0}, {out * 0.014f, 0.036f, 0.004f}, {out * 0.034f, 0.036f, 0.010f}}, 0.022f);
+            }
         }
     }
 
-    // Two loops, two ends and a knot.
-    void Bow(Vector3 at, Vector3 out, const Color& color, float size) {
-        Solid bow;
-        const Vector3 side = Maths::Normalize(Maths::Cross(std::abs(out.y) > 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0), out)), up = Maths::Cross(out, side);
-        for (int way = 0; way < 4; ++way) {
-            const bool isLoop = way < 2;
-            const float s = way % 2 ? 1.0f : -1.0f;
+    void Ornament() {
+        const std::string& kind = style_.ornament;
+        const Color& color = style_.ornamentColor;
+        const float out = -flip_;
+        Solid& solid = hair_.solid;
+        const auto spot = [&](float around, float up, float lift) {
+            const Vector3 way = Way(around, up);
+            return Spot{Out(way, lift), way, {0, 1, 0}, Bones::Atama};
+        };
+        if (kind == "clip") {
+            for (int i = 0; i < 2; ++i) {
+                std::vector<Vector3> path;
+                for (int k = 0; k <= 3; ++k) path.push_back(On(out * (37 + k * 5.0f), 24 - i * 7.5f - k * 2.0f, 0.0165f));
+                solid.Append(Cord(path, 0.0026f, Bones::Atama, color, Ornaments, 6));
+            }
+        } else if (kind == "flower") solid.Append(Flower(spot(out * 66, 32, 0.013f), color, 0.030f, Ornaments));
+        else if (kind == "star") {
+            solid.Append(Star(spot(out * 56, 30, 0.014f), color, 0.021f, Ornaments));
+            solid.Append(Star(spot(out * 69, 17, 0.015f), color, 0.012f, Ornaments));
+        } else if (kind == "leaf") {
+            for (int i = 0; i < 2; ++i) {
+                Spot s = spot(out * (60 + i * 9), 34 - i * 8, 0.013f);
+                s.up = Maths::Normalize(Vector3(out * (i ? 0.9f : -0.3f), 1, 0));
+                Solid leaf = Ball({}, {0.0085f, 0.021f, 0.003f}, Bones::Atama, color * (i ? 0.9f : 1), Ornaments, 10);
+                for (Vertex& v : leaf.vertices) v.at = s.On(v.at.x * (1 - v.at.y * 20 * 0.5f), v.at.y + 0.014f, v.at.z);
+                solid.Append(leaf);
+            }
+        } else if (kind == "band" || kind == "bandana") {
+            const bool isWide = kind == "bandana";
             std::vector<int> last;
-            constexpr int steps = 6, around = 6;
-            for (int ring = 0; ring <= steps; ++ring) {
-                const float t = float(ring) / steps;
-                const float wide = isLoop ? size * (0.16f + 0.34f * std::sin(t * Maths::Pi * 0.72f)) : size * (0.14f + 0.16f * t);
-                const float thick = isLoop ? size * (0.10f + 0.14f * std::sin(t * Maths::Pi)) * (ring == steps ? 0.3f : 1) : size * 0.05f;
-                const Vector3 middle = isLoop ? at + side * (s * size * t) + up * (size * 0.22f * t) + out * (size * 0.12f * std::sin(t * Maths::Pi))
-                                              : at + side * (s * size * 0.42f * t) - up * (size * 0.95f * t) + out * (size * 0.1f * std::sin(t * 3));
+            Solid band;
+            constexpr int steps = 16;
+            for (int i = 0; i <= steps; ++i) {
+                const float angle = -104 + 208.0f * i / steps;  // from ear to ear over the top
+                const Vector3 way = Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(0.22f), std::sin(0.22f));
+                const Vector3 ahead = Maths::Normalize(Vector3(0, -way.z, way.y));
+                const float wide = isWide ? 0.020f : 0.0075f;
                 std::vector<int> next;
-                for (int i = 0; i < around; ++i) {
-                    const float angle = 2 * Maths::Pi * i / around;
-                    const Vector3 broad = isLoop ? up : side;
-                    Vertex vertex(middle + broad * (std::cos(angle) * wide) + out * (std::sin(angle) * thick), Bones::Atama);
-                    vertex.color = color * (1 - 0.12f * (1 - t));
+                for (int k = 0; k < 6; ++k) {
+                    constexpr float a[] = {-1, -0.5f, 0.5f, 1, 0.5f, -0.5f}, b[] = {0, 1, 1, 0, -1, -1};
+                    Vertex vertex(Out(way + ahead * (a[k] * wide / 0.1f), 0.0105f + b[k] * 0.0022f), Bones::Atama);
+                    vertex.color = color;
                     vertex.color.a = 0.8f;
-                    next.push_back(bow.Add(vertex));
+                    next.push_back(band.Add(vertex));
                 }
-                if (ring) (isLoop ? s > 0 : true) ? bow.Bridge(last, next, true, 1) : bow.Bridge(next, last, true, 1);
+                if (i) band.Bridge(next, last, true, Ornaments);
                 last = next;
             }
-            bow.Cap(last, isLoop && s < 0, 1);
+            const std::vector<Vector3> normals = band.Normals();
+            if (Maths::Dot(normals[8 * 6 + 1], {0, 1, 0}) < 0) band.Flip();
+            solid.Append(band);
+            if (isWide) solid.Append(Bow(spot(out * 70, 40, 0.016f), color, 0.030f, Ornaments, 0.8f));
+        } else if (kind == "beret") {
+            const Vector3 way = Maths::Normalize(Vector3(out * 0.30f, 1, -0.22f)), at = Out(way, 0.004f);
+            Solid beret = Ball({}, {0.098f, 0.034f, 0.098f}, Bones::Atama, color, Ornaments, 20);
+            const Quaternion turn = Maths::Arc({0, 1, 0}, way);
+            for (Vertex& v : beret.vertices) v.at = at + turn * Vector3(v.at.x, v.at.y + 0.012f * (1 - Maths::Length(Vector2(v.at.x, v.at.z)) / 0.1f), v.at.z);
+            solid.Append(beret);
+            solid.Append(Ball(at + way * 0.045f, {0.004f, 0.009f, 0.004f}, Bones::Atama, color * 0.8f, Ornaments, 6));
+        } else if (kind == "hat") {
+            const Vector3 way = Maths::Normalize(Vector3(out * 0.55f, 1, 0.25f)), at = Out(way, 0.004f), side = Maths::Normalize(Maths::Cross(way, {0, 0, 1})), ahead = Maths::Cross(side, way);
+            constexpr float radii[] = {0.040f, 0.041f, 0.0255f, 0.0245f, 0.0265f, 0.024f}, heights[] = {0, 0.003f, 0.005f, 0.020f, 0.040f, 0.042f};
+            Solid hat;
+            std::vector<int> last;
+            for (int ring = 0; ring < 6; ++ring) {
+                std::vector<int> next;
+                for (int i = 0; i < 18; ++i) {
+                    const float angle = 2 * Pi * i / 18;
+                    Vertex vertex(at + (side * std::cos(angle) + ahead * std::sin(angle)) * radii[ring] + way * heights[ring], Bones::Atama);
+                    vertex.color = ring == 2 || ring == 3 ? Color(0.36f, 0.52f, 0.95f) : color;
+                    vertex.color.a = 0.8f;
+                    next.push_back(hat.Add(vertex));
+                }
+                if (ring) hat.Bridge(last, next, true, Ornaments);
+                last = next;
+            }
+            hat.Cap(last, false, Ornaments);
+            const std::vector<Vector3> normals = hat.Normals();
+            if (Maths::Dot(normals.back(), way) < 0) hat.Flip();
+            solid.Append(hat);
+        } else if (kind == "glasses") {
+            for (float s : {-1.0f, 1.0f}) {
+                std::vector<Vector3> rim;
+                for (int i = 0; i <= 16; ++i) {
+                    const float angle = 2 * Pi * i / 16;
+                    const float c = std::cos(angle), d = std::sin(angle);
+                    rim.push_back(Before(s * 40 + 25.5f * std::copysign(std::pow(std::abs(c), 0.8f), c), 84 + 20 * std::copysign(std::pow(std::abs(d), 0.8f), d), 0.0155f));
+                }
+                solid.Append(Cord(rim, 0.0013f, Bones::Atama, color, Ornaments, 24, 5));
+                solid.Append(Cord({Before(s * 65, 88, 0.0155f), shape_.At(s * 80 * Maths::ToRadians, 0.086f) + Vector3(s * 0.006f, 0, 0), shape_.At(s * 98 * Maths::ToRadians, 0.084f) + Vector3(s * 0.005f, 0, 0)}, 0.0012f, Bones::Atama, color, Ornaments, 6, 5));
+            }
+            solid.Append(Cord({Before(-14.5f, 86, 0.0155f), Before(0, 88, 0.0165f), Before(14.5f, 86, 0.0155f)}, 0.0012f, Bones::Atama, color, Ornaments, 6, 5));
         }
-        hair_.solid.Append(bow);
     }
 
     const HairStyle& style_;
     HeadShape shape_;
-    FaceCut cut_;
     Skeleton& skeleton_;
+    float flip_;
     Hair hair_;
 };
 

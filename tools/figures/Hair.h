@@ -1,4 +1,4 @@
-// Hair out of locks: tapered, curved, each with its own body, flowing from the crown over the skull and then free.
+// Hair out of locks: tapered, curved, each with its own body, flowing over the skull and then free.
 #pragma once
 #include <string>
 
@@ -7,32 +7,32 @@
 
 namespace Figures {
 
-// Lengths in metres below the crown's height unless they say else. Angles in degrees, 0 ahead, toward the figure's left
-// below 0.
 struct HairStyle {
-    Color color, tip, light;      // at the roots, at the ends, the band of light
-    std::string fringe = "straight";   // straight, parted, swept, curtain, blunt, short
-    float fringeLength = 1;
-    float side = 0.05f;           // how far the locks beside the face reach below the chin
-    float sideWidth = 1;
-    float back = 0.02f;           // how far the hair behind reaches below the chin
-    float volume = 1, wave = 0, flick = 0;  // flick: ends turn out, below 0 in
-    std::string tails;            // none, twin, low-twin, pony, side-pony, braids, braid, buns, half-up, drills
-    float tailLength = 0.35f, tailWidth = 1, tailWave = 0.3f;
+    Color color, tip;             // at the roots, at the ends
+    std::string fringe = "straight";   // straight, center, parted, swept, curtain, blunt, short
+    std::string cut;              // hime: the locks beside the face end at the cheeks, straight
+    bool isMirrored = false;      // parting and side tails on her other side
+    float side = 0.05f;           // metres that the locks beside the face reach below the chin
+    float back = 0.02f;           // the same for the hair behind
+    float volume = 1, wave = 0, flick = 0;  // flick: the ends turn out; below 0 in
+    std::string tails;            // twin, low-twin, pony, low-pony, side-pony, braids, braid, side-braid, buns, bun, drills, half-up
+    float tailLength = 0.35f, tailWidth = 1;
     int strays = 0;               // single hairs that stand up
+    bool tufts = false, sprout = false;
     Color ribbon{0, 0, 0, 0};     // ties tails; clear: none
-    std::string ornament;         // band, clip, flower, ribbon, star, glasses ...
+    std::string ornament;         // band, clip, flower, star, leaf, beret, hat, glasses, bandana
     Color ornamentColor{1, 1, 1, 1};
 };
 
-// A chain of bones that swings.
+// A chain of bones that swings; its last bone is only an end.
 struct SwayChain {
     std::vector<int> bones;
-    float stiff = 0.02f, drag = 0.3f, radius = 0.02f;
+    float stiff = 0.002f, drag = 0.16f, radius = 0.018f;
 };
 
+enum HairMaterial { Strands, Ornaments };
 struct Hair {
-    Solid solid;                  // material 0 hair, 1 ornaments
+    Solid solid;
     std::vector<SwayChain> chains;
 };
 

@@ -1,5 +1,6 @@
 #include "tools/figures/Idol.h"
 
+#include <map>
 #include <stdexcept>
 
 #include "engine/core/Format.h"
@@ -17,44 +18,55 @@ Color ReadColor(const JsonValue& text, const Color& usual) { return text.IsText(
 }  // namespace
 
 std::vector<Idol> ReadIdols(const std::string& file) {
-    const auto bytes = Files::Read(file);
-    if (!bytes) throw std::runtime_error(file + " can't be read");
+    const auto bytes = Files::Read(file), souls = Files::Read(file.substr(0, file.rfind('/')) + "/../Bundles/chara_soul.engine3d/chara_soul.json");
+    if (!bytes || !souls) throw std::runtime_error(file + " and the table of souls can't be read");
+    // Size, skin and own colour stand in the table that the program reads, too.
+    std::map<std::string, std::map<std::string, std::string>> numbers;
+    const JsonValue table = JsonValue::Parse(*souls);
+    for (const JsonValue& row : table["characters"]) {
+        std::map<std::string, std::string> values;
+        for (size_t i = 0; i < table["means"].Size(); ++i) values[std::string(table["means"][i].Text())] = row["values"][i].Text();
+        numbers[values["CharacterId"]] = values;
+    }
     std::vector<Idol> idols;
     for (const JsonValue& text : JsonValue::Parse(*bytes)["idols"]) {
         Idol& idol = idols.emplace_back();
         idol.id = text["id"].Text();
-        idol.height = float(text["height"].Number(158));
-        idol.size = float(text["size"].Number(0.5));
         idol.manner = text["manner"].Text("cute");
-        idol.skin = ReadColor(text["skin"], FromHex("#FFE7DF"));
-        idol.color = ReadColor(text["color"], FromHex("#F27CA0"));
-        idol.cheeks = ReadColor(text["cheeks"], FromHex("#FF9C98"));
+        const std::string plain = idol.id.substr(0, idol.id.find('_'));
+        const auto& own = numbers.contains(idol.id) ? numbers[idol.id] : numbers[plain];
+        const auto number = [&](const std::string& name, float usual) { return own.contains(name) ? std::strtof(own.at(name).c_str(), nullptr) : usual; };
+        idol.scale = number("BodyScale", 1);
+        idol.size = number("BodySize", 0.5f);
+        idol.skin = Color(number("SkinColorR", 255), number("SkinColorG", 231), number("SkinColorB", 223), 255) * (1 / 255.0f);
+        idol.color = Color(number("InherentColorR", 242), number("InherentColorG", 124), number("InherentColorB", 160), 255) * (1 / 255.0f);
 
         const JsonValue hair = text["hair"];
         HairStyle& style = idol.hair;
         style.color = ReadColor(hair["color"], FromHex("#8A5A48"));
         style.tip = ReadColor(hair["tip"], Maths::Lerp(style.color, Color(1, 1, 1), 0.18f));
         style.fringe = hair["fringe"].Text("straight");
+        style.cut = hair["cut"].Text();
+        style.isMirrored = hair["isMirrored"].Flag();
         style.tails = hair["tails"].Text();
         style.ornament = hair["ornament"].Text();
-        style.fringeLength = float(hair["fringeLength"].Number(1));
         style.side = float(hair["side"].Number(0.05));
-        style.sideWidth = float(hair["sideWidth"].Number(1));
         style.back = float(hair["back"].Number(0.02));
         style.volume = float(hair["volume"].Number(1));
         style.wave = float(hair["wave"].Number(0));
         style.flick = float(hair["flick"].Number(0));
         style.tailLength = float(hair["tailLength"].Number(0.35));
         style.tailWidth = float(hair["tailWidth"].Number(1));
-        style.tailWave = float(hair["tailWave"].Number(0.3));
-        style.strays = hair["strays"].Int();
+        style.strays = int(hair["strays"].Int());
+        style.tufts = hair["tufts"].Flag();
+        style.sprout = hair["sprout"].Flag();
         if (hair["ribbon"].IsText()) style.ribbon = FromHex(hair["ribbon"].Text());
         style.ornamentColor = ReadColor(hair["ornamentColor"], idol.color);
 
         const JsonValue eyes = text["eyes"];
         idol.iris.color = ReadColor(eyes["color"], style.color);
         idol.iris.light = ReadColor(eyes["light"], Maths::Lerp(idol.iris.color, Color(1, 1, 1), 0.6f));
-        idol.iris.pattern = eyes["pattern"].Int();
+        idol.iris.pattern = int(eyes["pattern"].Int());
         idol.iris.size = float(eyes["iris"].Number(1));
         FaceCut& face = idol.face;
         face.eyeWidth = float(eyes["width"].Number(1));
@@ -82,11 +94,6 @@ Model MakeHead(const Idol& idol, const std::string& costume) {
 
     // What is drawn behind the hair can show through it.
     Part locks{"hair", hair.solid, {"figures/mat_hair", "figures/mat_ornament"}, {}};
-    for (Polygon& polygon : locks.solid.polygons)
-        if (polygon.material == 0)
-            for (int corner : polygon.corners) locks.solid.vertices[corner].along = 1;
-    for (Vertex& vertex : locks.solid.vertices)
-        if (vertex.along == 1) vertex.color = vertex.color * Color(idol.hair.color.r, idol.hair.color.g, idol.hair.color.b, 1), vertex.along = 0;
     model.parts.push_back(std::move(locks));
 
     Part face{"face", MakeFace(idol.face), {"figures/mat_face_head", "figures/mat_line"}, {}};

@@ -12,14 +12,13 @@ namespace Figures {
 
 struct Idol {
     std::string id;          // the idol code
-    float height = 158;      // in centimetres
+    float scale = 1;         // of the whole figure
     float size = 0.5f;       // 0 slight .. 1 full
     FaceCut face;
     IrisLook iris;
     HairStyle hair;
     Color skin, color;       // her own colour shows on shared costumes
     std::string manner;      // cute, cool or passion: how she moves
-    Color cheeks;
 };
 
 std::vector<Idol> ReadIdols(const std::string& file);  // raises an error for what is wrong

@@ -5,6 +5,7 @@
 //   figures body COSTUMES NAME BUNDLES          one body in its clothes
 //   figures motions MOTIONS KIND BUNDLES        cute, cool, passion: stories; home: all else; an idols' file: private ones
 //   figures look IDOLS CODE FILE.png            a picture to look at while writing the texts
+//   figures all IDOLS FILE.png [whole]         everybody
 //   figures clip IDOLS CODE FILE.clip FILE.png      the same of a motion, and of the poses of a text:
 //   figures poses IDOLS CODE MOTIONS FILE.png [BEGINNING OF THEIR NAMES]
 #include <cstdio>
@@ -50,6 +51,28 @@ static void Draw(const Idol& idol, const std::string& costume, const std::string
     for (int i = 0; i < 3; ++i) {
         shown.SetFace({faces[i], {}, 1, 0});
         draw(500 + i * 333, 660, 333, 340, i * -15.0f, 1.42f, 0.36f);
+    }
+    std::ofstream(file) << all.Png();
+}
+
+// All heads side by side.
+static void DrawAll(const std::vector<Idol>& idols, const std::string& costume, float middle, float height, const std::string& file) {
+    constexpr int columns = 12, width = 160, rowHeight = 190;
+    const int rows = (int(idols.size()) + columns - 1) / columns;
+    Picture all(width * columns, rowHeight * rows, {238, 238, 247, 255});
+    const Model body = MakeCostume(costume);
+    for (size_t i = 0; i < idols.size(); ++i) {
+        const Model head = MakeHead(idols[i]);
+        Shown shown(idols[i], head, body);
+        shown.SetPose(Standing(), 0.7f);
+        Raster raster(width, rowHeight);
+        View view;
+        view.target = {0, middle, 0};
+        view.eye = {0, middle + 0.05f, 5};
+        view.height = height;
+        raster.SetView(view);
+        shown.Draw(raster, i % 2 ? 28.0f : -22.0f);
+        all.Cover(raster.Finish(), int(i) % columns * width, int(i) / columns * rowHeight);
     }
     std::ofstream(file) << all.Png();
 }
@@ -127,6 +150,8 @@ int main(int count, char** arguments) try {
         MotionBook book;
         ReadMotions(book, arguments[4]);
         DrawPoses(Find(idols, arguments[3]), book, count > 6 ? arguments[6] : "", arguments[5]);
+    } else if (what == "all") {
+        DrawAll(ReadIdols(arguments[2]), "cb_ex002_a", count > 4 ? 0.9f : 1.40f, count > 4 ? 1.9f : 0.50f, arguments[3]);
     } else if (what == "clip") {
         const std::vector<Idol> idols = ReadIdols(arguments[2]);
         DrawClip(Find(idols, arguments[3]), arguments[4], arguments[5]);

@@ -1,0 +1,24 @@
+// Small things to wear: bows, flowers, stars. Each stands on a place, looks outward and has an up side.
+#pragma once
+#include "tools/figures/Solid.h"
+
+namespace Figures {
+
+struct Spot {
+    Vector3 at, out, up{0, 1, 0};
+    Weights weights;
+
+    Vector3 Side() const { return Maths::Normalize(Maths::Cross(up, out)); }
+    Vector3 Top() const { return Maths::Cross(out, Side()); }
+    Vector3 On(float side, float top, float outward) const { return at + Side() * side + Top() * top + out * outward; }
+};
+
+Solid Bow(const Spot& spot, const Color& color, float size, int material, float hanging = 1);
+Solid Flower(const Spot& spot, const Color& color, float size, int material);
+Solid Star(const Spot& spot, const Color& color, float size, int material);
+Solid Button(const Spot& spot, const Color& color, float size, int material);
+Solid Ball(Vector3 at, Vector3 radii, const Weights& weights, const Color& color, int material, int around = 12);
+// A tube through points, closed at its ends; widths at the start, in the middle and at the end.
+Solid Cord(const std::vector<Vector3>& path, float width, const Weights& weights, const Color& color, int material, int rings = 10, int around = 6);
+
+}  // namespace Figures
