@@ -1,6 +1,7 @@
 // Meshes as stored: one record, its lists as bytes in the device's own number formats. Small ones hold fractions as whole
 // numbers: which it is shows in the size of a list.
 #include "engine/data/AssetKinds.h"
+#include "engine/data/Deflate.h"
 #include "engine/data/MessagePack.h"
 #include "engine/draw/Mesh.h"
 
@@ -24,6 +25,7 @@ struct StoredMesh {
     std::vector<std::string> subMeshes;
     std::vector<StoredBlend> blendShapes;
     int bytesPerCorner = 4;
+    float reach = 0;  // of the farthest position, for small ones
 };
 
 template <class T>
@@ -120,6 +122,8 @@ StoredFrame PackMoves(const BlendFrame& frame) {
     return stored;
 }
 
+constexpr std::string_view SmallTag = "MSHZ";  // then the plain size and deflated bytes
+
 Asset<Object> ReadMesh(AssetReader& reader) {
     const std::string_view bytes = reader.Bytes();
     return Mesh::Decode(reader.Name(), {reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
@@ -131,13 +135,15 @@ const AssetKind meshes({.ending = ".mesh", .type = &Mesh::Info, .read = ReadMesh
 DESCRIBE(StoredFrame, FIELDS(weight, positions, normals, tangents, moved, reach))
 DESCRIBE(StoredBlend, FIELDS(name, frames))
 DESCRIBE(StoredMesh, FIELDS(name, positions, normals, tangents, colors, coordinates, coordinates2, coordinates3, weights, bindPoses),
-         FIELDS(subMeshes, blendShapes, bytesPerCorner))
+         FIELDS(subMeshes, blendShapes, bytesPerCorner, reach))
 
 std::vector<uint8_t> Mesh::Encode(Precision precision) const {
     const bool isSmall = precision == Precision::Small;
     StoredMesh stored{Name(), Pack(positions_), Pack(normals_), Pack(tangents_), Pack(colors_), Pack(coordinates_[0]),
-                      Pack(coordinates_[1]), Pack(coordinates_[2]), Pack(weights_), Pack(bindPoses_), {}, {}, 4};
+                      Pack(coordinates_[1]), Pack(coordinates_[2]), Pack(weights_), Pack(bindPoses_), {}, {}, 4, 0};
     if (isSmall) {
+        for (const Vector3& at : positions_) stored.reach = std::max({stored.reach, std::abs(at.x), std::abs(at.y), std::abs(at.z)});
+        if (stored.reach > 0) stored.positions = PackSmall(positions_, 3, stored.reach);
         stored.normals = PackSmall(normals_, 3);
         stored.tangents = PackSmall(tangents_, 3);
         stored.colors = PackColors(colors_);
@@ -152,15 +158,18 @@ std::vector<uint8_t> Mesh::Encode(Precision precision) const {
         for (const BlendFrame& frame : shape.frames)
             blend.frames.push_back(isSmall ? PackMoves(frame) : StoredFrame{frame.weight, Pack(frame.positions), Pack(frame.normals), Pack(frame.tangents), {}, 0});
     }
-    const std::string bytes = MessagePack::Write(stored);
+    const std::string bytes = isSmall ? std::string(SmallTag) + Deflate::Pack(MessagePack::Write(stored)) : MessagePack::Write(stored);
     return {bytes.begin(), bytes.end()};
 }
 
 Asset<Mesh> Mesh::Decode(std::string name, std::span<const uint8_t> bytes) {
-    const auto stored = MessagePack::Read<StoredMesh>({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+    std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+    const std::string plain = text.starts_with(SmallTag) ? Deflate::Unpack(text.substr(SmallTag.size())) : "";
+    if (!plain.empty()) text = plain;
+    const auto stored = MessagePack::Read<StoredMesh>(text);
     if (!stored) return nullptr;
     Asset<Mesh> mesh = Make(stored->name.empty() ? std::move(name) : stored->name);
-    mesh->positions_ = Unpack<Vector3>(stored->positions);
+    mesh->positions_ = stored->reach > 0 ? UnpackSmall<Vector3>(stored->positions, 3, stored->reach) : Unpack<Vector3>(stored->positions);
     const size_t count = mesh->VertexCount();
     const auto holds = [&](const std::string& list, size_t size) { return count > 0 && list.size() == count * size; };
     mesh->normals_ = holds(stored->normals, 6) ? UnpackSmall<Vector3>(stored->normals, 3) : Unpack<Vector3>(stored->normals);

@@ -1,10 +1,9 @@
 #include "engine/motion/ClipFile.h"
 
-#include <zlib.h>
-
 #include <cstring>
 
 #include "engine/data/AssetKinds.h"
+#include "engine/data/Deflate.h"
 
 namespace {
 
@@ -116,19 +115,6 @@ void ReadTrack(Clip& clip, const JsonValue& text, const ClipFile::Fault& fault) 
     if (!clip.AddTrack(std::move(track))) fault("wants keys in order of time", keys);
 }
 
-// Empty when it is damaged.
-std::string Inflated(std::string_view bytes) {
-    uint32_t plainSize = 0;
-    if (bytes.size() < sizeof plainSize) return "";
-    std::memcpy(&plainSize, bytes.data(), sizeof plainSize);
-    bytes.remove_prefix(sizeof plainSize);
-    if (plainSize / 1100 > bytes.size()) return "";  // no deflated bytes hold more
-    std::string plain(plainSize, 0);
-    uLongf size = plainSize;
-    const bool isFine = uncompress(reinterpret_cast<Bytef*>(plain.data()), &size, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size()) == Z_OK;
-    return isFine && size == plainSize ? plain : "";
-}
-
 Asset<Clip> Unpack(std::string_view bytes, std::string name) {
     uint32_t headerSize = 0;
     if (bytes.size() < Tag.size() + sizeof headerSize) return nullptr;
@@ -202,19 +188,12 @@ std::string PackWith(const Clip& clip, float step) {
 }  // namespace
 
 std::string ClipFile::Pack(const Clip& clip) { return PackWith(clip, 0); }
-std::string ClipFile::PackSmall(const Clip& clip, float step) {
-    const std::string plain = PackWith(clip, step);
-    uLongf size = compressBound(plain.size());
-    std::string packed(size, 0);
-    compress2(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(plain.data()), plain.size(), Z_BEST_COMPRESSION);
-    const uint32_t plainSize = uint32_t(plain.size());
-    return std::string(SmallTag) + std::string(reinterpret_cast<const char*>(&plainSize), sizeof plainSize) + packed.substr(0, size);
-}
+std::string ClipFile::PackSmall(const Clip& clip, float step) { return std::string(SmallTag) + Deflate::Pack(PackWith(clip, step)); }
 
 Asset<Clip> ClipFile::Read(std::string_view bytes, std::string name, const Fault& fault) {
     std::string plain;
     if (bytes.starts_with(SmallTag)) {
-        plain = Inflated(bytes.substr(SmallTag.size()));
+        plain = Deflate::Unpack(bytes.substr(SmallTag.size()));
         bytes = plain;
     }
     if (bytes.starts_with(Tag) || bytes.empty()) {

@@ -1,5 +1,7 @@
 #include "tools/figures/Body.h"
 
+#include "tools/figures/Curve.h"
+
 namespace Figures {
 
 using namespace Bones;
@@ -25,10 +27,10 @@ constexpr Section trunk[] = {
     {1.206f, 0.1165f, 0.057f, 0.064f, -0.015f, 0.92f},
     {1.234f, 0.1080f, 0.045f, 0.052f, -0.016f, 0.95f},  // and end here
     {1.252f, 0.0760f, 0.039f, 0.047f, -0.017f, 1.0f},
-    {1.270f, 0.0500f, 0.037f, 0.043f, -0.018f, 1.0f},  // neck
-    {1.300f, 0.0415f, 0.036f, 0.040f, -0.014f, 1.0f},
-    {1.340f, 0.0400f, 0.036f, 0.039f, -0.008f, 1.0f},
-    {1.375f, 0.0400f, 0.036f, 0.039f, -0.004f, 1.0f},
+    {1.270f, 0.0460f, 0.036f, 0.041f, -0.018f, 1.0f},  // neck
+    {1.298f, 0.0365f, 0.033f, 0.037f, -0.014f, 1.0f},
+    {1.340f, 0.0352f, 0.033f, 0.036f, -0.008f, 1.0f},
+    {1.375f, 0.0355f, 0.033f, 0.036f, -0.004f, 1.0f},
 };
 constexpr int FirstArmRow = 7, LastArmRow = 10;
 
@@ -155,7 +157,7 @@ private:
         struct Row {
             float along, spread, thick, shift;
         };
-        constexpr Row rowsOfPalm[] = {{0.016f, 0.0235f, 0.0145f, 0.001f}, {0.046f, 0.0325f, 0.0135f, 0.001f}, {0.078f, 0.0335f, 0.0100f, 0}};
+        constexpr Row rowsOfPalm[] = {{0.016f, 0.0220f, 0.0135f, 0.001f}, {0.044f, 0.0300f, 0.0125f, 0.001f}, {0.073f, 0.0310f, 0.0095f, 0}};
         for (int row = 0; row < 3; ++row) {
             const Row& r = rowsOfPalm[row];
             std::vector<int> next(ArmAround);
@@ -178,7 +180,7 @@ private:
         }
         Finger(side, {thumb_[0], thumb_[1], thumb_[2], thumb_[3]}, fingers, 0.0082f, 0.021f, true, te);
         constexpr int bones[] = {3, 6, 10, 13};
-        constexpr float widths[] = {0.0075f, 0.0077f, 0.0073f, 0.0064f};
+        constexpr float widths[] = {0.0069f, 0.0071f, 0.0067f, 0.0060f};
         for (int j = 0; j < 4; ++j)
             Finger(side, {ring[outside[j]], ring[outside[j + 1]], ring[inside[j + 1]], ring[inside[j]]}, fingers + bones[j], widths[j], 0.0185f, false, te);
     }
@@ -247,19 +249,19 @@ private:
         const int momo = Bones::Side(MomoL, side), hiza = Bones::Side(HizaL, side), ashi = Bones::Side(AshiL, side);
         const int root = s.Find("MOMO_RT" + e), half = s.Find("MOMO_MD" + e), knee = s.Find("HIZAKOZO" + e), seat = s.Find("SHIRI" + e), ankle = s.Find("ASHIKUBI" + e);
         const Limb rings[] = {  // along is the height here
-            {0.785f, 0.0735f, 0.0800f, {{root, 0.7f}, {seat, 0.3f}}, {0.0765f, 0, -0.008f}},
-            {0.725f, 0.0680f, 0.0735f, {{root, 0.85f}, {half, 0.15f}}, {0.0765f, 0, -0.004f}},
-            {0.655f, 0.0595f, 0.0645f, half, {0.0760f, 0, 0}},
-            {0.575f, 0.0500f, 0.0540f, {{half, 0.3f}, {momo, 0.7f}}, {0.0745f, 0, 0.004f}},
-            {0.510f, 0.0425f, 0.0465f, {{momo, 0.8f}, {knee, 0.2f}}, {0.0728f, 0, 0.006f}},
-            {0.470f, 0.0400f, 0.0450f, knee, {0.0720f, 0, 0.006f}},
-            {0.432f, 0.0378f, 0.0420f, {{hiza, 0.8f}, {knee, 0.2f}}, {0.0722f, 0, 0}},
-            {0.355f, 0.0408f, 0.0455f, hiza, {0.0742f, 0, -0.010f}},
-            {0.280f, 0.0368f, 0.0400f, hiza, {0.0735f, 0, -0.014f}},
-            {0.190f, 0.0258f, 0.0290f, hiza, {0.0710f, 0, -0.015f}},
-            {0.115f, 0.0208f, 0.0240f, {{hiza, 0.75f}, {ankle, 0.25f}}, {0.0700f, 0, -0.014f}},
-            {0.065f, 0.0225f, 0.0280f, {{ankle, 0.5f}, {ashi, 0.5f}}, {0.0700f, 0, -0.012f}},
-            {0.040f, 0.0240f, 0.0300f, ashi, {0.0700f, 0, -0.008f}},
+            {0.785f, 0.0713f, 0.0776f, {{root, 0.7f}, {seat, 0.3f}}, {0.0765f, 0, -0.008f}},
+            {0.725f, 0.0639f, 0.0691f, {{root, 0.85f}, {half, 0.15f}}, {0.0765f, 0, -0.004f}},
+            {0.655f, 0.0559f, 0.0606f, half, {0.0760f, 0, 0}},
+            {0.575f, 0.0463f, 0.0500f, {{half, 0.3f}, {momo, 0.7f}}, {0.0745f, 0, 0.004f}},
+            {0.510f, 0.0393f, 0.0430f, {{momo, 0.8f}, {knee, 0.2f}}, {0.0728f, 0, 0.006f}},
+            {0.470f, 0.0370f, 0.0416f, knee, {0.0720f, 0, 0.006f}},
+            {0.432f, 0.0350f, 0.0389f, {{hiza, 0.8f}, {knee, 0.2f}}, {0.0722f, 0, 0}},
+            {0.355f, 0.0377f, 0.0421f, hiza, {0.0742f, 0, -0.010f}},
+            {0.280f, 0.0340f, 0.0370f, hiza, {0.0735f, 0, -0.014f}},
+            {0.190f, 0.0239f, 0.0268f, hiza, {0.0710f, 0, -0.015f}},
+            {0.115f, 0.0192f, 0.0222f, {{hiza, 0.75f}, {ankle, 0.25f}}, {0.0700f, 0, -0.014f}},
+            {0.080f, 0.0190f, 0.0217f, {{ankle, 0.5f}, {ashi, 0.5f}}, {0.0700f, 0, -0.013f}},
+            {0.055f, 0.0176f, 0.0199f, ashi, {0.0700f, 0, -0.012f}},
         };
         for (const Limb& limb : rings) {
             std::vector<int> next;
@@ -272,6 +274,37 @@ private:
             ring = next;
         }
         solid_.Cap(ring, true);
+        Foot(side, ashi, Bones::Side(TsumasakiL, side));
+    }
+
+    // From the heel to the toes; the leg ends in it.
+    void Foot(int side, int ashi, int toes) {
+        struct Slice {
+            float z, width, top, low;
+        };
+        constexpr Slice slices[] = {{-0.047f, 0.013f, 0.050f, 0.020f}, {-0.041f, 0.0205f, 0.076f, 0.014f}, {-0.022f, 0.0230f, 0.098f, 0.013f}, {0.004f, 0.0235f, 0.094f, 0.013f},
+                                    {0.028f, 0.0255f, 0.071f, 0.013f}, {0.052f, 0.0285f, 0.055f, 0.013f}, {0.076f, 0.0300f, 0.044f, 0.013f}, {0.096f, 0.0270f, 0.037f, 0.014f},
+                                    {0.111f, 0.0190f, 0.031f, 0.016f}, {0.117f, 0.0090f, 0.026f, 0.019f}};
+        constexpr int around = 12;
+        const float out = side ? 1.0f : -1.0f;
+        std::vector<int> last;
+        for (const Slice& slice : slices) {
+            std::vector<int> next;
+            const float middle = (slice.top + slice.low) / 2, high = (slice.top - slice.low) / 2, bent = SmoothStep(0.05f, 0.10f, slice.z);
+            for (int i = 0; i < around; ++i) {
+                const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
+                const float up = d < 0 ? std::copysign(std::pow(std::abs(d), 0.45f), d) : d;  // flat below
+                const float inward = slice.z > 0.05f ? (slice.z - 0.05f) * 0.10f : 0;
+                const Vector3 at{out * (0.0705f - inward) + c * slice.width * 1.04f, middle + up * high * 1.03f, slice.z};
+                const int corner = Put(at, bent > 0 ? Weights{{ashi, 1 - bent}, {toes, bent}} : Weights(ashi), Leg + 0.80f + slice.z, float(i) / around);
+                solid_.vertices[corner].along = Leg + 0.862f - at.y + 0.0f;
+                next.push_back(corner);
+            }
+            if (last.empty()) solid_.Cap(next, true);
+            else solid_.Bridge(last, next, true);
+            last = next;
+        }
+        solid_.Cap(last, false);
     }
 
     Solid solid_;
@@ -281,6 +314,16 @@ private:
 };
 
 }  // namespace
+
+float TrunkRadius(float angle, float height) {
+    int row = 0;
+    while (row + 2 < int(std::size(trunk)) && trunk[row + 1].y < height) ++row;
+    const Section &a = trunk[row], &b = trunk[row + 1];
+    const float t = Maths::Clamp01((height - a.y) / (b.y - a.y));
+    const auto mix = [&](float Section::* part) { return a.*part + (b.*part - a.*part) * t; };
+    const float s = std::sin(angle), c = std::cos(angle), x = s / mix(&Section::width), z = c / (c > 0 ? mix(&Section::front) : mix(&Section::back));
+    return 1 / std::sqrt(x * x + z * z);
+}
 
 Solid MakeBody(int subdivisions) {
     Solid body = BodyMaker().Make();

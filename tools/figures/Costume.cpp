@@ -1,96 +1,126 @@
 #include "tools/figures/Costume.h"
 
-#include "tools/figures/Curve.h"
+#include <stdexcept>
+
+#include "engine/core/Format.h"
+#include "tools/figures/Idol.h"
 #include "tools/figures/Picture.h"
+#include "tools/figures/Sway.h"
+#include "tools/figures/Tailor.h"
 
 namespace Figures {
 
 namespace {
 
-enum Cloth { Skin, Fabric, OwnColor, Gloss };
-
-class Tailor {
-public:
-    Tailor() : body_(MakeBody()) {}
-
-    // What lies where the field is above 0, that far above the skin. The skin below goes.
-    void Cover(const std::function<float(const Vertex&)>& field, float above, const Color& color, int material = Fabric, float hides = 0.012f) {
-        Solid cloth = body_.Cut(field);
-        cloth.Each([&](Vertex& v) { v.color = color; });
-        cloth.SetMaterial(material);
-        cloth.Inflate([&](const Vertex&) { return above; });
-        cloth.AddRims(above + 0.002f);
-        clothes_.Append(cloth);
-        hidden_.push_back([field, hides](const Vertex& v) { return field(v) - hides; });
-    }
-    void Add(const Solid& solid) { clothes_.Append(solid); }
-
-    Solid Finish(const Color& skin) {
-        Solid all = body_.Cut([&](const Vertex& v) {
-            float shown = 1;
-            for (const auto& field : hidden_) shown = std::min(shown, -field(v));
-            return shown;
-        });
-        all.Each([&](Vertex& v) { v.color = skin; });
-        all.Append(clothes_);
-        return all;
-    }
-
-private:
-    Solid body_, clothes_;
-    std::vector<std::function<float(const Vertex&)>> hidden_;
-};
-
-bool IsArm(const Vertex& v) { return v.along > -0.5f && v.along < 5; }
-
-Solid Skirt(float top, float length, float flare, const Color& color, const Color& hem) {
-    Solid skirt;
-    constexpr int around = 48, rows = 7;
-    const Skeleton& s = Skeleton::Standard();
-    const int seats[] = {s.Find("SHIRI_L"), s.Find("SHIRI_R")}, creases[] = {s.Find("HIPCREASE_L"), s.Find("HIPCREASE_R")};
-    std::vector<int> last;
-    for (int row = 0; row <= rows; ++row) {
-        const float t = float(row) / rows;
-        std::vector<int> next;
-        for (int i = 0; i < around; ++i) {
-            const float angle = 2 * Maths::Pi * i / around, wave = std::cos(angle * 12) * 0.09f * t;
-            const float out = 1 + wave + flare * std::pow(t, 0.75f);
-            const float x = std::sin(angle) * 0.113f * out, z = std::cos(angle) * (0.080f + 0.030f * t) * out;
-            Vertex vertex({x, top - length * t + 0.008f * std::cos(angle * 12) * t, z - 0.002f});
-            vertex.color = t > 0.8f ? hem : color;
-            const float side = SmoothStep(-0.04f, 0.04f, x), legs = 0.55f * Smooth(t * 1.1f);
-            const int* bones = z > 0 ? creases : seats;
-            vertex.weights = Weights{{Bones::Koshi, 1 - legs}, {bones[1], legs * side}, {bones[0], legs * (1 - side)}};
-            next.push_back(skirt.Add(vertex));
-        }
-        if (row) skirt.Bridge(next, last, true, Fabric);
-        last = next;
-    }
-    skirt.AddRims(0.003f);
-    return skirt;
+// For cloth: less loud than a colour of light.
+Color Muted(const Color& c, float grey, float light) {
+    const float tone = c.r * 0.3f + c.g * 0.59f + c.b * 0.11f;
+    Color muted = Maths::Lerp(Maths::Lerp(c, Color(tone, tone, tone), grey), Color(1, 1, 1), light);
+    muted.a = 1;
+    return muted;
 }
+
+bool IsOwn(std::string_view category) { return category == "pr" || category == "ss"; }  // of one idol alone
+
+std::string FolderName(const JsonValue& costume, int number) { return Format("cb_{0}{1:D3}", costume["category"].Text(), number); }
 
 }  // namespace
 
-Model MakeCostume(const std::string& name) {
+std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<Idol>& idols) {
+    std::vector<std::string> names;
+    for (const JsonValue& costume : costumes["costumes"]) {
+        const int number = int(costume["number"].Int()), colors = std::max(1, int(costume["colors"].Size()));
+        for (int color = 0; color < colors; ++color) {
+            const std::string stem = FolderName(costume, number + color * 100) + "_";
+            if (IsOwn(costume["category"].Text())) {
+                for (const Idol& idol : idols)
+                    if (!idol.id.ends_with("_v2")) names.push_back(stem + idol.id);
+            } else
+                for (const JsonValue& cut : costume["cuts"]) names.push_back(stem + std::string(cut["name"].Text()));
+        }
+    }
+    return names;
+}
+
+Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name) {
     Model model;
     model.name = name;
-    Tailor tailor;
-    const Color white{0.98f, 0.97f, 0.99f}, pink = FromHex("#F27CA0"), dark = FromHex("#C04A78");
-    tailor.Cover([](const Vertex& v) {
-        const float neck = 1.19f + 0.02f * std::abs(v.at.x) * 10 - v.at.y, waist = v.at.y - 0.985f;
-        return std::min({neck, waist, 0.112f - std::abs(v.at.x) + std::max(0.0f, 1.15f - v.at.y) * 3});
-    }, 0.004f, pink);
-    tailor.Cover([](const Vertex& v) { return std::min(v.at.y - 0.80f, 1.0f - v.at.y) + (v.along >= Leg ? -0.0f : 0); }, 0.003f, white);
-    tailor.Cover([](const Vertex& v) { return IsArm(v) ? v.along - 0.30f : -0.1f; }, 0.0025f, white);
-    tailor.Cover([](const Vertex& v) { return v.along >= 5 ? v.along - Leg - 0.52f : -0.1f; }, 0.004f, dark, Gloss);
-    tailor.Add(Skirt(1.0f, 0.23f, 0.95f, white, pink));
-    Part part{"body", tailor.Finish(UsualSkin), {"figures/mat_skin_body", "figures/mat_cloth", "figures/mat_own", "figures/mat_cloth_gloss"}, {}};
-    BlendMove slight{"body_sle", {}}, full{"body_gla", {}};
-    for (const Vertex& vertex : part.solid.vertices) slight.moves.push_back(vertex.slight), full.moves.push_back(vertex.full);
-    part.blends = {slight, full};
-    model.parts.push_back(std::move(part));
-    return model;
+    for (const JsonValue& costume : costumes["costumes"]) {
+        const int number = int(costume["number"].Int()), colors = std::max(1, int(costume["colors"].Size()));
+        for (int color = 0; color < colors; ++color) {
+            const std::string stem = FolderName(costume, number + color * 100) + "_";
+            if (!name.starts_with(stem)) continue;
+            const std::string rest = name.substr(stem.size());
+            std::map<std::string, Color> palette{{"white", {0.98f, 0.975f, 0.99f}}, {"black", {0.17f, 0.15f, 0.20f}}, {"dark", {0.30f, 0.24f, 0.32f}}, {"sole", {0.93f, 0.90f, 0.90f}},
+                                                 {"gold", {0.98f, 0.82f, 0.42f}}, {"silver", {0.84f, 0.87f, 0.94f}}, {"skin", UsualSkin}};
+            const auto dye = [&](const JsonValue& colors) {
+                for (const JsonValue& each : colors) palette[std::string(each.Key())] = FromHex(each.Text());
+            };
+            dye(costume["palette"]);
+            const JsonValue shades = costume["colors"];
+            JsonValue pieces = costume["pieces"];
+            if (IsOwn(costume["category"].Text())) {
+                const Idol* idol = nullptr;
+                for (const Idol& each : idols)
+                    if (each.id == rest) idol = &each;
+                if (!idol) throw std::runtime_error("there is no idol " + rest);
+                // An outfit by name, in her own colours.
+                const JsonValue outfit = costumes["outfits"][std::string_view(costume["category"].Text() == "ss" ? idol->gown : idol->wear)];
+                if (!outfit.Exists()) throw std::runtime_error("there is no outfit for " + rest);
+                palette["main"] = idol->cloth[0].a > 0 ? idol->cloth[0] : Muted(idol->color, 0.38f, 0.22f);
+                palette["second"] = idol->cloth[1].a > 0 ? idol->cloth[1] : Color(0.97f, 0.955f, 0.93f);
+                palette["accent"] = idol->cloth[2].a > 0 ? idol->cloth[2] : Muted(idol->color * 0.55f, 0.4f, 0.04f);
+                if (costume["category"].Text() == "ss") palette["main"] = Muted(idol->color, 0.12f, 0.12f), palette["second"] = Color(0.985f, 0.975f, 0.99f), palette["accent"] = Muted(idol->color * 0.62f, 0.15f, 0);
+                palette["light"] = Muted(palette["main"], 0, 0.55f);
+                dye(outfit["palette"]);
+                pieces = outfit["pieces"];
+            } else
+                for (const JsonValue& cut : costume["cuts"])
+                    if (cut["name"].Text() == rest) {
+                        dye(cut["palette"]);
+                        if (cut["pieces"]) pieces = cut["pieces"];
+                    }
+            if (shades) dye(shades[color]);
+
+            Tailor tailor(palette, model.skeleton);
+            for (const JsonValue& piece : pieces) try {
+                    tailor.Put(piece);
+                } catch (const std::runtime_error& error) {
+                    throw std::runtime_error(name + ", line " + std::to_string(piece.Line()) + ": " + error.what());
+                }
+            Part part{"body", tailor.Finish(), {"figures/mat_skin_body", "figures/mat_cloth", "figures/mat_own", "figures/mat_cloth_gloss", "figures/mat_cloth_plaid"}, {}};
+            // Only what there is.
+            std::vector<int> places(part.materials.size(), -1);
+            std::vector<std::string> used;
+            for (int material = 0; material < int(places.size()); ++material)
+                for (const Polygon& polygon : part.solid.polygons)
+                    if (polygon.material == material) {
+                        places[material] = int(used.size());
+                        used.push_back(part.materials[material]);
+                        break;
+                    }
+            for (Polygon& polygon : part.solid.polygons) polygon.material = places[polygon.material];
+            part.materials = used;
+            BlendMove slight{"body_sle", {}}, full{"body_gla", {}};
+            // What hardly moves stays.
+            const auto seen = [](Vector3 move) { return Maths::Length(move) > 0.0003f ? move : Vector3(); };
+            for (const Vertex& vertex : part.solid.vertices) slight.moves.push_back(seen(vertex.slight)), full.moves.push_back(seen(vertex.full));
+            part.blends = {slight, full};
+            model.parts.push_back(std::move(part));
+            model.sway = BodySway(model, tailor.skirt);
+            return model;
+        }
+    }
+    throw std::runtime_error("there is no costume " + name);
+}
+
+std::string BodyNameOf(const Idol& idol, const std::string& costume, const JsonValue& costumes) {
+    const std::string plain = idol.id.substr(0, idol.id.find('_'));
+    if (IsOwn(costume.substr(0, 2))) return "cb_" + costume + "_" + plain;
+    for (const JsonValue& each : costumes["costumes"])
+        if (each["category"].Text() == costume.substr(0, 2) && each["number"].Int() == std::atoi(costume.c_str() + 2) % 100)
+            return "cb_" + costume + "_" + std::string(each["cuts"][(idol.manner == "cool" ? 1 : idol.manner == "passion" ? 2 : 0) * (costume.starts_with("tr") ? 3 : 1)]["name"].Text());
+    throw std::runtime_error("there is no costume " + costume);
 }
 
 }  // namespace Figures

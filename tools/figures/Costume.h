@@ -1,13 +1,22 @@
-// Clothes: cut from the body's own surface and blown up a little, or hung around it.
+// Clothes out of pieces, as content/figures/costumes.json lists them: cut from the body's own surface and blown up a little,
+// or hung around it.
 #pragma once
 #include <string>
 
 #include "engine/data/JsonValue.h"
-#include "tools/figures/Body.h"
+#include "tools/figures/Hair.h"
 #include "tools/figures/Model.h"
 
 namespace Figures {
 
-Model MakeCostume(const std::string& name);
+struct Idol;
+
+// A body by its asset's name, "cb_ex002_a" or "cb_pr001_001mir". Pieces that name "own" take the wearer's colour when the
+// program dresses her.
+Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name);
+// All that the texts tell.
+std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<Idol>& idols);
+// What she wears in one: the body's name.
+std::string BodyNameOf(const Idol& idol, const std::string& costume, const JsonValue& costumes);
 
 }  // namespace Figures

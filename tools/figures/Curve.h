@@ -58,4 +58,27 @@ inline Vector3 Along(const std::vector<Vector3>& points, float t) {
     return (b * 2 + (c - a) * u + (a * 2 - b * 5 + c * 4 - d) * (u * u) + (b * 3 - a - c * 3 + d) * (u * u * u)) * 0.5f;
 }
 
+// The same evenly by length.
+class Path {
+public:
+    explicit Path(const std::vector<Vector3>& points) : places_(Steps + 1), lengths_(Steps + 1) {
+        for (int i = 0; i <= Steps; ++i) {
+            places_[i] = Along(points, float(i) / Steps);
+            lengths_[i] = i ? lengths_[i - 1] + Maths::Distance(places_[i], places_[i - 1]) : 0;
+        }
+    }
+    float Length() const { return lengths_.back(); }
+    Vector3 operator()(float t) const {
+        const float wanted = Maths::Clamp01(t) * Length();
+        const int i = std::clamp(int(std::upper_bound(lengths_.begin(), lengths_.end(), wanted) - lengths_.begin()), 1, Steps);
+        const float span = lengths_[i] - lengths_[i - 1];
+        return Maths::Lerp(places_[i - 1], places_[i], span > 0 ? (wanted - lengths_[i - 1]) / span : 0);
+    }
+
+private:
+    static constexpr int Steps = 96;
+    std::vector<Vector3> places_;
+    std::vector<float> lengths_;
+};
+
 }  // namespace Figures

@@ -79,10 +79,11 @@ private:
         std::vector<int> last;
         const int salt = int(hair_.solid.vertices.size());
         const float streak = 0.5f + 0.35f * Random(salt);
+        const Path path(lock.path);
         for (int ring = 0; ring <= lock.rings; ++ring) {
             const float t = float(ring) / lock.rings;
-            const Vector3 at = Along(lock.path, t);
-            const Vector3 way = Maths::Normalize((Along(lock.path, std::min(t + 0.03f, 1.0f)) - Along(lock.path, std::max(t - 0.03f, 0.0f))) * 100);
+            const Vector3 at = path(t);
+            const Vector3 way = Maths::Normalize((path(std::min(t + 0.03f, 1.0f)) - path(std::max(t - 0.03f, 0.0f))) * 100);
             const Vector3 centre = lock.around.y > -0.5f ? lock.around : Vector3(0, std::clamp(at.y, Chin - 0.5f, Middle.y), Middle.z);
             Vector3 outward = Maths::Normalize((at - centre) * 100);
             const Vector3 side = Maths::Normalize(Maths::Cross(way, outward) * 100);
@@ -97,15 +98,15 @@ private:
                 vertex.place = {streak + across[i] * 0.16f, t};
                 vertex.color = Maths::Lerp(style_.color, style_.tip, ends) * lock.tone;
                 if (out[i] < 0) vertex.color = vertex.color * Color(0.74f, 0.70f, 0.78f, 1);
-                vertex.color.a = 0.9f - 0.4f * t * t;
+                vertex.color.a = (0.35f + 0.55f * SmoothStep(0.1f, 0.45f, t)) * (1 - 0.45f * t * t);
                 vertex.weights = Swing(lock, t);
                 next.push_back(solid.Add(vertex));
             }
             if (ring) solid.Bridge(last, next, true, Strands);
-            else solid.Cap(next, false, Strands);
+            else solid.Cap(next, true, Strands);
             last = next;
         }
-        solid.Cap(last, true, Strands);
+        solid.Cap(last, false, Strands);
         const std::vector<Vector3> normals = solid.Normals();
         for (size_t i = 0; i < solid.vertices.size(); ++i) {
             Vertex& vertex = solid.vertices[i];
@@ -133,8 +134,9 @@ private:
         SwayChain& chain = hair_.chains.emplace_back();
         chain.stiff = stiff;
         int parent = Bones::Atama;
+        const Path along(path);
         for (int i = 0; i <= count; ++i) {
-            const auto place = [&](int k) { return Along(path, from + (1 - from) * k / count); };
+            const auto place = [&](int k) { return along(from + (1 - from) * k / count); };
             const Vector3 at = place(i), next = i < count ? place(i + 1) : at * 2 - place(i - 1);
             parent = skeleton_.Add("HAIR_" + name + "_" + std::to_string(i + 1), parent, at, Maths::Normalize((next - at) * 100));
             chain.bones.push_back(parent);
@@ -159,7 +161,7 @@ private:
                 const float around = 360.0f * column / columns, from = std::abs(around > 180 ? around - 360 : around);
                 const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.05f : -9.5f - (from - 95) * 0.52f;  // the hairline
                 const float up = edge + (88 - edge) * row / rows;
-                Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.0015f), On(around, up, -0.004f), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
+                Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.0015f), On(around, up, -0.004f + 0.0095f * SmoothStep(66, 84, up)), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
                 vertex.place = {column * 0.11f, 0};
                 vertex.color = style_.color * 0.93f;
                 vertex.color.a = 0.5f;
@@ -180,13 +182,13 @@ private:
         std::vector<Strand> strands;
         // The last ones lie on top.
         if (kind == "parted") strands = {{62, 67, 66, 26, 3}, {-60, -67, 66, 26, -3}, {46, 56, 86, 28, 5}, {-46, -56, 84, 28, -5}, {30, 40, 100, 28, 5}, {-30, -42, 97, 30, -6}, {18, 25, 111, 25, 5}, {-14, -26, 106, 30, -6}, {2, -9, 113, 25, -5}};
-        else if (kind == "swept") strands = {{64, 68, 66, 25, 3}, {-58, -68, 64, 26, -4}, {52, 57, 88, 27, 4}, {-42, -58, 80, 30, -7}, {40, 40, 107, 25, 3}, {-24, -43, 92, 32, -8}, {-6, -26, 101, 33, -8}, {12, -8, 107, 32, -8}, {28, 11, 112, 29, -7}};
+        else if (kind == "swept") strands = {{64, 68, 66, 25, 3}, {-58, -69, 62, 26, -4}, {52, 58, 88, 27, 4}, {-44, -64, 82, 29, -6}, {40, 41, 109, 25, 3}, {-26, -51, 99, 31, -8}, {-8, -31, 106, 32, -8}, {11, -11, 110, 31, -8}, {28, 9, 113, 28, -7}};
         else if (kind == "curtain") strands = {{64, 70, 50, 25, 3}, {-64, -70, 50, 25, -3}, {44, 62, 70, 28, 6}, {-44, -62, 70, 28, -6}, {24, 51, 90, 30, 8}, {-24, -51, 90, 30, -8}, {7, 35, 109, 27, 9}, {-7, -35, 109, 27, -9}};
         else if (kind == "blunt") {
             for (int i = -5; i <= 5; ++i) strands.push_back({i * 12.0f, i * 11.6f, 106.0f - 0.6f * i * i, 17, 0});
         } else if (kind == "short") strands = {{64, 68, 80, 25, 5}, {-64, -68, 82, 25, -3}, {46, 55, 103, 26, 8}, {-46, -53, 104, 26, -3}, {28, 37, 115, 26, 7}, {-28, -35, 113, 27, -4}, {10, 19, 117, 26, 7}, {-9, -12, 113, 28, -6}};
         else if (kind == "center") strands = {{64, 69, 64, 25, 4}, {-64, -69, 64, 25, -4}, {46, 57, 86, 27, 5}, {-46, -57, 86, 27, -5}, {27, 39, 103, 27, 5}, {-27, -39, 103, 27, -5}, {11, 20, 111, 24, 4}, {-11, -21, 112, 24, -4}, {0, 1, 93, 21, 2}};
-        else strands = {{64, 68, 66, 25, 3}, {-64, -68, 66, 25, -3}, {47, 56, 90, 27, 4}, {-47, -55, 88, 27, -4}, {30, 39, 106, 26, 4}, {-30, -37, 107, 27, -4}, {13, 21, 110, 26, 4}, {-13, -19, 112, 25, -3}, {1, 2, 99, 23, 3}};
+        else strands = {{64, 68, 66, 25, 3}, {-64, -68, 66, 25, -3}, {47, 58, 88, 27, 4}, {-47, -57, 86, 27, -4}, {30, 41, 106, 27, 5}, {-30, -40, 108, 27, -5}, {13, 22, 109, 26, 5}, {-13, -21, 112, 26, -4}, {1, 2, 97, 23, 4}};
         int salt = 0;
         for (Strand s : strands) {
             ++salt;
@@ -200,10 +202,10 @@ private:
             lock.path.push_back(On(edge * 0.9f + s.x * 0.08f, 24, 0.0045f + over));
             const float half = (s.high + 124) / 2;
             lock.path.push_back(Before(s.x * 0.92f - s.bend, half, 0.0170f + over));
-            lock.path.push_back(Before(s.x + s.bend * 0.9f, s.high + jitter, 0.0115f + over * 0.6f));
+            lock.path.push_back(Before(s.x + s.bend * 0.9f, s.high + 4 + jitter, 0.0115f + over * 0.6f));
             lock.width = s.width * 0.001f * 1.2f;
             lock.thick = 0.0072f;
-            lock.wide = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.72f}} : Curve{{0, 0.4f}, {0.25f, 0.8f}, {0.48f, 1}, {0.64f, 0.88f}, {0.8f, 0.54f}, {0.92f, 0.22f}, {1, 0.02f}};
+            lock.wide = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.72f}} : Curve{{0, 0.4f}, {0.25f, 0.82f}, {0.5f, 1}, {0.62f, 0.94f}, {0.76f, 0.68f}, {0.89f, 0.34f}, {1, 0.015f}};
             lock.rings = 13;
             lock.ends = 0.45f;
             lock.tone = 1 + 0.022f * Random(salt);
@@ -392,9 +394,8 @@ private:
     // Three strands that cross, with a tuft at the end.
     void Braid(const std::string& name, std::vector<Vector3> path, float fat) {
         const SwayChain* chain = Chain(name, path, 0.12f, 4, 0.0022f);
-        float length = 0;
-        for (int i = 0; i < 20; ++i) length += Maths::Distance(Along(path, i / 20.0f), Along(path, (i + 1) / 20.0f));
-        const float turns = length / (0.075f * fat);
+        const Path along(path);
+        const float turns = along.Length() / (0.075f * fat);
         const Vector3 first = path.front(), low = path.back();
         const Vector3 side = Maths::Normalize(Vector3((first.x + low.x) / 2, 0, (first.z + low.z) / 2 - Middle.z + (std::abs(first.x) < 0.01f ? 0 : 0.02f)) * 10), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
         for (int strand = 0; strand < 3; ++strand) {
@@ -402,7 +403,7 @@ private:
             constexpr int points = 22;
             for (int i = 0; i <= points; ++i) {
                 const float t = float(i) / points * 0.9f, phase = t * turns * 2 * Pi + strand * 2 * Pi / 3, narrow = 1 - 0.3f * t;
-                lock.path.push_back(Along(path, t) + across * (std::sin(phase) * 0.0115f * fat * narrow) + side * (std::sin(phase * 2) * 0.0055f * fat * narrow));
+                lock.path.push_back(along(t) + across * (std::sin(phase) * 0.0115f * fat * narrow) + side * (std::sin(phase * 2) * 0.0055f * fat * narrow));
             }
             lock.width = 0.0245f * fat;
             lock.thick = 0.0095f * fat;
@@ -415,7 +416,7 @@ private:
             lock.tone = 1 + 0.03f * (strand - 1);
             Put(lock);
         }
-        const Vector3 knot = Along(path, 0.9f);
+        const Vector3 knot = along(0.9f);
         Solid tie = Ball(knot, Vector3(0.0125f, 0.008f, 0.0125f) * fat, chain->bones[chain->bones.size() - 2], style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor, Ornaments, 8);
         hair_.solid.Append(tie);
         for (int i = 0; i < 3; ++i) {
@@ -460,6 +461,7 @@ private:
     void Drill(const std::string& name, Vector3 tie, float length) {
         const std::vector<Vector3> path = Falling(tie, length);
         const SwayChain* chain = Chain(name, path, 0.2f, 3, 0.0022f);
+        const Path along(path);
         const Vector3 side = Maths::Normalize(Vector3(tie.x, 0, tie.z)), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
         const float turns = length / 0.052f;
         for (int strand = 0; strand < 2; ++strand) {
@@ -467,7 +469,7 @@ private:
             constexpr int points = 40;
             for (int i = 0; i <= points; ++i) {
                 const float t = float(i) / points, angle = t * turns * 2 * Pi + strand * Pi, r = 0.021f * std::sin(std::min(0.18f + t * 1.05f, 1.0f) * Pi * 0.9f) + 0.002f;
-                lock.path.push_back(Along(path, 0.1f + 0.9f * t) + across * (std::cos(angle) * r) + side * (std::sin(angle) * r));
+                lock.path.push_back(along(0.1f + 0.9f * t) + across * (std::cos(angle) * r) + side * (std::sin(angle) * r));
             }
             lock.width = 0.030f;
             lock.thick = 0.0085f;

@@ -41,6 +41,11 @@ std::vector<Idol> ReadIdols(const std::string& file) {
         idol.skin = Color(number("SkinColorR", 255), number("SkinColorG", 231), number("SkinColorB", 223), 255) * (1 / 255.0f);
         idol.color = Color(number("InherentColorR", 242), number("InherentColorG", 124), number("InherentColorB", 160), 255) * (1 / 255.0f);
 
+        idol.wear = text["wear"].Text("blouse");
+        idol.gown = text["gown"].Text("princess");
+        const JsonValue cloth = text["cloth"];
+        for (int i = 0; i < 3; ++i) idol.cloth[i] = ReadColor(cloth[i], {0, 0, 0, 0});
+
         const JsonValue hair = text["hair"];
         HairStyle& style = idol.hair;
         style.color = ReadColor(hair["color"], FromHex("#8A5A48"));
@@ -111,6 +116,17 @@ Model MakeHead(const Idol& idol, const std::string& costume) {
     for (const char* side : {"r", "l"})
         model.files.emplace_back(std::string("mat_eye_") + side + ".material.json",
                                  "{\"shader\":\"Custom/CharEye\",\"values\":{\"_MainTex\":\"Chara/head/" + model.name + "/iris\"}}\n");
+    // A head is a little larger than life.
+    constexpr Vector3 neck{0, 1.338f, -0.004f};
+    constexpr float size = 1.065f;
+    const auto grow = [&](Vector3& at) { at = neck + (at - neck) * size; };
+    for (Part& part : model.parts) {
+        part.solid.Each([&](Vertex& vertex) { grow(vertex.at); });
+        for (BlendMove& blend : part.blends)
+            for (Vector3& move : blend.moves) move *= size;
+    }
+    for (Bone& bone : model.skeleton.bones)
+        if (bone.name.starts_with("HAIR_")) grow(bone.at);
     model.sway = HairSway(model, hair);
     return model;
 }

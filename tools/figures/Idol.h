@@ -19,6 +19,8 @@ struct Idol {
     HairStyle hair;
     Color skin, color;       // her own colour shows on shared costumes
     std::string manner;      // cute, cool or passion: how she moves
+    std::string wear, gown;  // outfits for every day, and for her great night
+    Color cloth[3];          // her everyday clothes; clear: after her own colour
 };
 
 std::vector<Idol> ReadIdols(const std::string& file);  // raises an error for what is wrong

@@ -6,11 +6,11 @@ namespace Figures {
 
 Picture PaintIris(const IrisLook& look, int size) {
     Picture picture(size, size);
-    const float wide = 0.268f * look.size, high = 0.335f * look.size;  // half the iris, as shares of the picture
+    const float wide = 0.292f * look.size, high = 0.368f * look.size;  // half the iris, as shares of the picture
     const Color white{1, 1, 1}, black = look.color * 0.22f, rim = look.color * 0.34f;
     const auto paint = [&](float x, float y) {  // from -0.5 to 0.5, y up
         Color color = white;
-        const float a = x / wide, b = y / high, r = std::sqrt(a * a + b * b), angle = std::atan2(b, a);
+        const float a = x / wide, b = (y - 0.012f) / high, r = std::sqrt(a * a + b * b), angle = std::atan2(b, a);
         // Soft edge into the white.
         const float inside = SmoothStep(1.03f, 0.97f, r);
         if (inside > 0) {

@@ -22,13 +22,13 @@ Solid Plate(const Spot& spot, const std::vector<Vector2>& rim, float thick, cons
         front.push_back(Put(solid, spot, p.x, p.y, thick, color));
         inner.push_back(Put(solid, spot, p.x * 0.55f, p.y * 0.55f, thick + domed * 0.8f, color));
     }
-    solid.Bridge(front, back, true, material);
-    solid.Bridge(inner, front, true, material);
+    solid.Bridge(back, front, true, material);
+    solid.Bridge(front, inner, true, material);
     solid.Cap(inner, false, material);
     solid.vertices.back().at = spot.On(0, 0, thick + domed);
     // Whichever way the rim was given, it looks outward.
-    const std::vector<Vector3> normals = solid.Normals();
-    if (Maths::Dot(normals.back(), spot.out) < 0) solid.Flip();
+    const auto& c = solid.polygons.back().corners;
+    if (Maths::Dot(Maths::Cross(solid.vertices[c[1]].at - solid.vertices[c[0]].at, solid.vertices[c[2]].at - solid.vertices[c[0]].at), spot.out) < 0) solid.Flip();
     return solid;
 }
 
@@ -59,7 +59,7 @@ Solid Bow(const Spot& spot, const Color& color, float size, int material, float 
             if (ring) piece.Bridge(last, next, true, material);
             last = next;
         }
-        piece.Cap(last, true, material);
+        piece.Cap(last, false, material);
         // Outside is where it bulges.
         const std::vector<Vector3> normals = piece.Normals();
         float sum = 0;

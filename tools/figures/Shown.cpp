@@ -2,6 +2,7 @@
 
 #include "tools/figures/Curve.h"
 #include "tools/figures/Iris.h"
+#include "tools/figures/Tables.h"
 
 namespace Figures {
 
@@ -162,6 +163,10 @@ void Shown::Draw(Raster& raster, float turn, Vector3 at) const {
             if (has("_skin_") || has("_face_")) look.color = idol_.skin * Color(1, 255 / 231.0f, 255 / 223.0f), look.shade = {0.96f, 0.78f, 0.76f};
             if (has("_own")) look.color = idol_.color;
             if (has("_hair")) look.isHair = true, look.shade = {0.76f, 0.67f, 0.82f};
+            if (has("_plaid")) {
+                static const Picture plaid = PaintPlaid();
+                look.texture = &plaid, look.repeats = true;
+            }
             if (has("_gloss")) look.gloss = 0.35f;
             if (has("_line")) look.isUnlit = true, look.width = 0;
             if (has("_eye_")) {

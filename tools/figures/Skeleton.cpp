@@ -67,12 +67,12 @@ Skeleton Make() {
         };
         const Vector3 thumb = Maths::Normalize(x * 0.74f + ahead * 0.62f + palm * 0.26f);
         finger("OYA", hand, at(0.018f, 0.019f, 0.006f), thumb, Maths::Normalize(palm * 0.7f - ahead * 0.7f + x * 0.1f), 0.030f, 0.022f);
-        finger("HITO", hand, at(0.075f, 0.0235f, 0), Maths::Normalize(x + ahead * 0.06f), palm, 0.028f, 0.018f);
-        finger("NAKA", hand, at(0.078f, 0.0075f, -0.001f), Maths::Normalize(x + ahead * 0.01f), palm, 0.031f, 0.020f);
+        finger("HITO", hand, at(0.070f, 0.0215f, 0), Maths::Normalize(x + ahead * 0.06f), palm, 0.026f, 0.017f);
+        finger("NAKA", hand, at(0.073f, 0.0070f, -0.001f), Maths::Normalize(x + ahead * 0.01f), palm, 0.029f, 0.019f);
         const int outer = int(s.bones.size());
         bone("KUKO" + end, hand, at(0.02f, -0.012f, 0), x, palm);
-        finger("KUSU", outer, at(0.075f, -0.008f, 0), Maths::Normalize(x - ahead * 0.04f), palm, 0.028f, 0.018f);
-        finger("KO", outer, at(0.068f, -0.0225f, 0.001f), Maths::Normalize(x - ahead * 0.1f), palm, 0.021f, 0.014f);
+        finger("KUSU", outer, at(0.070f, -0.0075f, 0), Maths::Normalize(x - ahead * 0.04f), palm, 0.026f, 0.017f);
+        finger("KO", outer, at(0.063f, -0.0210f, 0.001f), Maths::Normalize(x - ahead * 0.1f), palm, 0.020f, 0.013f);
     }
 
     // Helpers start where they would be set to at rest.

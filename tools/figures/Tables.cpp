@@ -58,6 +58,19 @@ void WriteShadows(const std::string& folder) {
     shadow("ltmap_chara", "Custom/Chr_LightMap", "pool", 1.6f);
 }
 
+Picture PaintPlaid() {
+    constexpr int size = 64;
+    Picture plaid(size, size);
+    for (int y = 0; y < size; ++y)
+        for (int x = 0; x < size; ++x) {
+            const auto tone = [](int at) { return at < 22 ? 0.84f : at >= 40 && at < 43 ? 1.10f : 1.0f; };
+            const auto byte = [](float value) { return uint8_t(std::min(255.0f, value * 232)); };
+            const uint8_t shade = byte(tone(x) * tone(y));
+            plaid.At(x, y) = {shade, shade, shade, 255};
+        }
+    return plaid;
+}
+
 void WriteShared(const std::string& folder) {
     // Where cheeks blush, as the face's own places go.
     Picture cheeks(64, 64, {0, 0, 0, 255});
@@ -68,6 +81,8 @@ void WriteShared(const std::string& folder) {
             cheeks.At(x, y).r = uint8_t(255 * std::exp(-0.5f * (a * a + b * b)));
         }
     WriteFile(folder + "/figures/cheeks.png", cheeks.Png());
+    WriteFile(folder + "/figures/plaid.png", PaintPlaid().Png());
+    WriteFile(folder + "/figures/plaid.json", "{\"wrap\": \"repeat\"}\n");
 }
 
 }  // namespace Figures

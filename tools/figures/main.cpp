@@ -1,13 +1,16 @@
-// Makes what the idols are made of, into a folder of bundles as content/ has them:
+// Makes what the idols are made of from content/figures (TEXTS), into a folder of bundles as content/ has them:
 //
-//   figures common IDOLS BUNDLES                expressions, shadows, shared pictures
-//   figures head IDOLS CODE BUNDLES             one idol's head
-//   figures body COSTUMES NAME BUNDLES          one body in its clothes
-//   figures motions MOTIONS KIND BUNDLES        cute, cool, passion: stories; home: all else; an idols' file: private ones
-//   figures look IDOLS CODE FILE.png            a picture to look at while writing the texts
-//   figures all IDOLS FILE.png [whole]         everybody
-//   figures clip IDOLS CODE FILE.clip FILE.png      the same of a motion, and of the poses of a text:
-//   figures poses IDOLS CODE MOTIONS FILE.png [BEGINNING OF THEIR NAMES]
+//   figures common TEXTS BUNDLES             expressions, shadows, shared pictures
+//   figures heads TEXTS N OF BUNDLES         of all idols every OFth head, from the Nth
+//   figures bodies TEXTS N OF BUNDLES        the same of all bodies in their clothes
+//   figures motions TEXTS KIND BUNDLES       cute, cool, passion: stories; own: private ones; home: all else
+//
+// And pictures to look at while writing the texts:
+//
+//   figures look TEXTS CODE FILE.png [COSTUME]
+//   figures all TEXTS FILE.png [COSTUME [whole]]
+//   figures clip TEXTS CODE FILE.clip FILE.png [COSTUME]
+//   figures poses TEXTS CODE FILE.png [BEGINNING OF THEIR NAMES]
 #include <cstdio>
 #include <fstream>
 #include <stdexcept>
@@ -28,8 +31,8 @@ static const Idol& Find(const std::vector<Idol>& idols, std::string_view id) {
 }
 
 // Four sides, the face, and a few expressions.
-static void Draw(const Idol& idol, const std::string& costume, const std::string& file) {
-    const Model head = MakeHead(idol), body = MakeCostume(costume);
+static void Draw(const Idol& idol, const Model& body, const std::string& file) {
+    const Model head = MakeHead(idol);
     Shown shown(idol, head, body);
     shown.SetPose(Standing());
     Picture all(1500, 1000, {238, 238, 247, 255});
@@ -56,13 +59,12 @@ static void Draw(const Idol& idol, const std::string& costume, const std::string
 }
 
 // All heads side by side.
-static void DrawAll(const std::vector<Idol>& idols, const std::string& costume, float middle, float height, const std::string& file) {
+static void DrawAll(const std::vector<Idol>& idols, const JsonValue& costumes, const std::string& costume, float middle, float height, const std::string& file) {
     constexpr int columns = 12, width = 160, rowHeight = 190;
     const int rows = (int(idols.size()) + columns - 1) / columns;
     Picture all(width * columns, rowHeight * rows, {238, 238, 247, 255});
-    const Model body = MakeCostume(costume);
     for (size_t i = 0; i < idols.size(); ++i) {
-        const Model head = MakeHead(idols[i]);
+        const Model head = MakeHead(idols[i]), body = MakeBodyModel(costumes, idols, BodyNameOf(idols[i], costume, costumes));
         Shown shown(idols[i], head, body);
         shown.SetPose(Standing(), 0.7f);
         Raster raster(width, rowHeight);
@@ -78,9 +80,9 @@ static void DrawAll(const std::vector<Idol>& idols, const std::string& costume, 
 }
 
 // A clip as the program plays it, in sixteen pictures.
-static void DrawClip(const Idol& idol, const std::string& clipFile, const std::string& file) {
+static void DrawClip(const Idol& idol, const Model& body, const std::string& clipFile, const std::string& file) {
     const Asset<Clip> clip = ClipFile::Read(Files::Read(clipFile).value_or(""), "clip", [](std::string_view what, const JsonValue&) { throw std::runtime_error(std::string(what)); });
-    const Model head = MakeHead(idol), body = MakeCostume("cb_ex002_a");
+    const Model head = MakeHead(idol);
     Shown shown(idol, head, body);
     constexpr int columns = 8, rows = 2, width = 200, height = 400;
     Picture all(width * columns, height * rows, {238, 238, 247, 255});
@@ -99,8 +101,8 @@ static void DrawClip(const Idol& idol, const std::string& clipFile, const std::s
 }
 
 // All poses of a text, in its own order by name.
-static void DrawPoses(const Idol& idol, const MotionBook& book, std::string_view prefix, const std::string& file) {
-    const Model head = MakeHead(idol), body = MakeCostume("cb_ex002_a");
+static void DrawPoses(const Idol& idol, const Model& body, const MotionBook& book, std::string_view prefix, const std::string& file) {
+    const Model head = MakeHead(idol);
     Shown shown(idol, head, body);
     constexpr int columns = 10, width = 160, height = 300;
     std::vector<std::string> names;
@@ -124,41 +126,43 @@ static void DrawPoses(const Idol& idol, const MotionBook& book, std::string_view
     std::ofstream(file) << all.Png();
 }
 
+static JsonValue ReadJson(const std::string& file) {
+    const auto text = Files::Read(file);
+    if (!text) throw std::runtime_error(file + " can't be read");
+    return JsonValue::Parse(*text);
+}
+
 int main(int count, char** arguments) try {
-    const std::string_view what = count >= 4 ? arguments[1] : "";
-    if (what == "common") {
-        WriteFaces(ReadIdols(arguments[2]), arguments[3]);
-        WriteShadows(arguments[3]);
-        WriteShared(arguments[3]);
-    } else if (what == "head") {
-        const std::vector<Idol> idols = ReadIdols(arguments[2]);
-        WriteModel(MakeHead(Find(idols, arguments[3])), arguments[4]);
-    } else if (what == "body") {
-        WriteModel(MakeCostume(arguments[3]), arguments[4]);
-    } else if (what == "motions") {
-        MotionBook book;
-        ReadMotions(book, arguments[2]);
-        const std::string kind = arguments[3];
-        if (kind.ends_with(".json")) WritePrivateMotions(book, kind, arguments[4]);
-        else if (kind != "home") WriteStoryMotions(book, kind, arguments[4]);
-        else WriteHomeMotions(book, arguments[4]), WriteOtherMotions(book, arguments[4]), WriteControllers(arguments[4]);
-    } else if (what == "look") {
-        const std::vector<Idol> idols = ReadIdols(arguments[2]);
-        Draw(Find(idols, arguments[3]), "cb_ex002_a", arguments[4]);
-    } else if (what == "poses") {
-        const std::vector<Idol> idols = ReadIdols(arguments[2]);
-        MotionBook book;
-        ReadMotions(book, arguments[4]);
-        DrawPoses(Find(idols, arguments[3]), book, count > 6 ? arguments[6] : "", arguments[5]);
-    } else if (what == "all") {
-        DrawAll(ReadIdols(arguments[2]), "cb_ex002_a", count > 4 ? 0.9f : 1.40f, count > 4 ? 1.9f : 0.50f, arguments[3]);
-    } else if (what == "clip") {
-        const std::vector<Idol> idols = ReadIdols(arguments[2]);
-        DrawClip(Find(idols, arguments[3]), arguments[4], arguments[5]);
-    } else {
-        std::fprintf(stderr, "figures tables|head|body|look ...: see main.cpp\n");
+    const std::vector<std::string> told(arguments + 1, arguments + count);
+    const std::string what = count >= 4 ? told[0] : "", &texts = count >= 4 ? told[1] : what;
+    const auto at = [&](size_t i, const char* usual) { return i < told.size() ? told[i] : std::string(usual); };
+    if (what.empty()) {
+        std::fprintf(stderr, "figures WHAT TEXTS ...: see main.cpp\n");
         return 2;
     }
+    const std::vector<Idol> idols = ReadIdols(texts + "/idols.json");
+    const JsonValue costumes = ReadJson(texts + "/costumes.json");
+    const auto body = [&](const Idol& idol, const std::string& costume) { return MakeBodyModel(costumes, idols, BodyNameOf(idol, costume, costumes)); };
+    MotionBook motions;
+    ReadMotions(motions, texts + "/motions");
+    if (what == "common") {
+        WriteFaces(idols, told[2]);
+        WriteShadows(told[2]);
+        WriteShared(told[2]);
+    } else if (what == "heads" || what == "bodies") {
+        const size_t first = std::stoul(told[2]), step = std::stoul(told[3]);
+        const std::vector<std::string> bodies = BodyNames(costumes, idols);
+        for (size_t i = first; i < (what == "heads" ? idols.size() : bodies.size()); i += step)
+            WriteModel(what == "heads" ? MakeHead(idols[i]) : MakeBodyModel(costumes, idols, bodies[i]), told[4]);
+    } else if (what == "motions") {
+        if (told[2] == "own") WritePrivateMotions(motions, texts + "/idols.json", told[3]);
+        else if (told[2] != "home") WriteStoryMotions(motions, told[2], told[3]);
+        else WriteHomeMotions(motions, told[3]), WriteOtherMotions(motions, told[3]), WriteControllers(told[3]);
+    } else if (what == "look") Draw(Find(idols, told[2]), body(Find(idols, told[2]), at(4, "ex002")), told[3]);
+    else if (what == "all") DrawAll(idols, costumes, at(3, "ex002"), told.size() > 4 ? 0.82f : 1.40f, told.size() > 4 ? 1.75f : 0.50f, told[2]);
+    else if (what == "clip") DrawClip(Find(idols, told[2]), body(Find(idols, told[2]), at(5, "ex002")), told[3], told[4]);
+    else if (what == "poses") DrawPoses(Find(idols, told[2]), body(Find(idols, told[2]), "ex002"), motions, at(4, ""), told[3]);
+    else throw std::runtime_error("what is \"" + what + "\"?");
 } catch (const std::exception& error) {
     std::fprintf(stderr, "figures: %s\n", error.what());
     return 1;

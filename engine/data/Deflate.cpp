@@ -1,0 +1,27 @@
+#include "engine/data/Deflate.h"
+
+#include <zlib.h>
+
+#include <cstring>
+
+std::string Deflate::Pack(std::string_view plain) {
+    const uint32_t plainSize = uint32_t(plain.size());
+    uLongf size = compressBound(plain.size());
+    std::string packed(sizeof plainSize + size, 0);
+    std::memcpy(packed.data(), &plainSize, sizeof plainSize);
+    compress2(reinterpret_cast<Bytef*>(packed.data() + sizeof plainSize), &size, reinterpret_cast<const Bytef*>(plain.data()), plain.size(), Z_BEST_COMPRESSION);
+    packed.resize(sizeof plainSize + size);
+    return packed;
+}
+
+std::string Deflate::Unpack(std::string_view packed) {
+    uint32_t plainSize = 0;
+    if (packed.size() < sizeof plainSize) return "";
+    std::memcpy(&plainSize, packed.data(), sizeof plainSize);
+    packed.remove_prefix(sizeof plainSize);
+    if (plainSize / 1100 > packed.size()) return "";  // no deflated bytes hold more
+    std::string plain(plainSize, 0);
+    uLongf size = plainSize;
+    const bool isFine = uncompress(reinterpret_cast<Bytef*>(plain.data()), &size, reinterpret_cast<const Bytef*>(packed.data()), packed.size()) == Z_OK;
+    return isFine && size == plainSize ? plain : "";
+}

@@ -1,0 +1,490 @@
+#include "tools/figures/Tailor.h"
+
+#include <stdexcept>
+
+#include "tools/figures/Curve.h"
+#include "tools/figures/Picture.h"
+
+namespace Figures {
+
+namespace {
+
+constexpr float Pi = Maths::Pi;
+
+// Where a limb leaves the trunk, "along" is between both numbers: there the place tells.
+bool IsLeg(const Vertex& v) { return v.along > -0.5f && v.at.y < 0.95f && std::abs(v.at.x) < 0.2f; }
+bool IsArm(const Vertex& v) { return v.along > -0.5f && !IsLeg(v); }
+bool IsTrunk(const Vertex& v) { return v.along <= -0.5f; }
+float Get(const JsonValue& piece, const char* name, float usual) { return float(piece[name].Number(usual)); }
+
+}  // namespace
+
+Tailor::Tailor(const std::map<std::string, Color>& palette, Skeleton& skeleton) : palette_(palette), skeleton_(skeleton), body_(MakeBody()) {}
+
+Dye Tailor::DyeOf(const JsonValue& name, const char* usual) const {
+    std::string text(name.IsText() ? name.Text() : usual);
+    Dye dye;
+    if (const size_t kind = text.find(' '); kind != text.npos) {
+        const std::string cloth = text.substr(kind + 1);
+        text.resize(kind);
+        if (cloth == "gloss") dye.material = Gloss;
+        else if (cloth == "plaid") dye.material = Plaid;
+        else throw std::runtime_error("there is no cloth \"" + cloth + "\"");
+    }
+    if (text.starts_with('#')) dye.color = FromHex(text);
+    else if (text.starts_with("own")) {
+        dye.material = OwnColor;
+        const float shade = text == "own-dark" ? 0.72f : text == "own-light" ? 1 : 0.95f;
+        dye.color = {shade, shade, shade};
+    } else if (const auto known = palette_.find(text); known != palette_.end()) dye.color = known->second;
+    else throw std::runtime_error("there is no colour \"" + text + "\"");
+    return dye;
+}
+
+void Tailor::Cover(const Field& field, const std::function<float(const Vertex&)>& above, Dye dye, float trim, Dye trimDye, bool hides) {
+    const auto cut = [&](const Field& where, const Dye& colored, float more) {
+        Solid cloth = body_.Cut(where);
+        if (cloth.polygons.empty()) return;
+        std::vector<float> lifts;
+        for (const Vertex& v : cloth.vertices) lifts.push_back(above(v) + more);
+        size_t i = 0;
+        cloth.Inflate([&](const Vertex&) { return lifts[i++]; });
+        cloth.Each([&](Vertex& v) {
+            v.color = colored.color;
+            v.color.a = 0.9f - 0.75f * SmoothStep(0.030f, 0.008f, std::abs(v.along)) * SmoothStep(1.12f, 1.15f, v.at.y);  // no line where sleeves are sewn on
+            v.place = {v.at.x * 14, v.at.y * 14};
+        });
+        cloth.SetMaterial(colored.material);
+        cloth.AddRims(0.0035f + more);
+        clothes_.Append(cloth);
+    };
+    if (trim > 0) {
+        cut([&](const Vertex& v) { return field(v) - trim; }, dye, 0);
+        cut([&](const Vertex& v) { const float f = field(v); return std::min(f, trim * 1.02f - f); }, trimDye, 0.0009f);
+    } else cut(field, dye, 0);
+    if (hides) hidden_.push_back([field](const Vertex& v) { return field(v) - 0.011f; });
+}
+
+float Tailor::Neckline(const Vertex& v, const JsonValue& piece) const {
+    const std::string_view kind = piece["neck"].Text("round");
+    struct Cut {
+        float front, back, side, bend;
+    };
+    const Cut cut = kind == "high" ? Cut{1.285f, 1.29f, 0.06f, 2} : kind == "v" ? Cut{1.165f, 1.255f, 0.062f, 1.05f} : kind == "square" ? Cut{1.178f, 1.215f, 0.074f, 7}
+                  : kind == "sweet" ? Cut{1.150f, 1.165f, 0.5f, 2} : kind == "bare" ? Cut{1.165f, 1.170f, 0.5f, 2} : kind == "wide" ? Cut{1.205f, 1.225f, 0.088f, 3}
+                  : kind == "collar" ? Cut{1.235f, 1.268f, 0.052f, 1.3f} : Cut{1.222f, 1.255f, 0.060f, 2.2f};
+    const float x = std::abs(v.at.x), t = SmoothStep(-0.035f, 0.005f, v.at.z);
+    const float middle = cut.back + (cut.front - cut.back) * t;
+    float edge = middle + (1.295f - middle) * std::pow(x / cut.side, cut.bend);
+    if (kind == "sweet") edge = 1.150f + (1.168f - 1.150f) * (1 - t) + 0.020f * std::sin(std::min(x / 0.10f, 1.0f) * Pi * 0.9f) * t;
+    if (kind == "bare") edge = middle;
+    return std::min(edge - v.at.y, 0.2f);
+}
+
+Spot Tailor::OnTrunk(float angle, float height, float lift) const {
+    const float a = angle * Maths::ToRadians, s = std::sin(a), c = std::cos(a);
+    // The body itself knows best how far it reaches.
+    const Vector3 way{s, 0, c};
+    float far = 0;
+    Weights weights;
+    for (const Vertex& v : body_.vertices) {
+        if (!IsTrunk(v) || std::abs(v.at.y - height) > 0.022f) continue;
+        const Vector3 flat{v.at.x, 0, v.at.z};
+        const float along = Maths::Dot(flat, way);
+        if (along > far && Maths::Length(flat - way * along) < 0.022f) far = along, weights = v.weights;
+    }
+    Spot spot;
+    spot.out = way;
+    spot.at = way * (far + lift) + Vector3(0, height, 0);
+    spot.weights = weights;
+    return spot;
+}
+
+void Tailor::Put(const JsonValue& piece) {
+    const std::string_view kind = piece["piece"].Text();
+    if (kind == "top") Top(piece);
+    else if (kind == "sleeves") Sleeves(piece);
+    else if (kind == "skirt") Skirt(piece);
+    else if (kind == "legs") Legs(piece);
+    else if (kind == "socks") Socks(piece);
+    else if (kind == "shoes") Shoes(piece);
+    else if (kind == "gloves") Gloves(piece);
+    else if (kind == "collar") Collar(piece);
+    else if (kind == "belt") Belt(piece);
+    else if (kind == "frill") Frill(piece);
+    else Tie(piece);
+}
+
+// neck, low (where it ends below), thick, loose (below the chest), trim, open (a strip in front that shows what is below)
+void Tailor::Top(const JsonValue& piece) {
+    const float low = Get(piece, "low", 0.985f), thick = Get(piece, "thick", 0.0035f) + skin_, loose = Get(piece, "loose", 0), open = Get(piece, "open", 0);
+    // Sleeves of the same piece: how much of the arm.
+    const float sleeves = Get(piece, "sleeves", 0) * Wrist, puff = Get(piece, "puff", 0), wide = Get(piece, "cuff", 0);
+    const bool hasSleeves = sleeves > 0;
+    const std::string_view neck = piece["neck"].Text("round");
+    const bool isBare = neck == "sweet" || neck == "bare";
+    Cover([=, this](const Vertex& v) {
+        if (IsLeg(v)) return low < 0.85f ? std::min(v.at.y - low, 0.1f) : -0.1f;
+        float f = std::min(Neckline(v, piece), v.at.y - low);
+        if (!hasSleeves || isBare) f = IsArm(v) ? std::min(f, -0.002f - v.along) : std::min(f, 0.1035f + std::max(0.0f, 1.168f - v.at.y) * 2.2f - std::abs(v.at.x));
+        else f = std::min(f, sleeves - v.along);
+        if (open > 0 && v.at.z > 0) f = std::min(f, std::abs(v.at.x) - open * (1 + 0.6f * SmoothStep(1.1f, 1.25f, v.at.y)));
+        return f;
+    }, [=](const Vertex& v) {
+        if (!IsArm(v)) return thick + loose * SmoothStep(1.09f, 0.92f, v.at.y);
+        const float t = sleeves > 0 ? Maths::Clamp01(v.along / sleeves) : 0;
+        return thick + puff * std::sin(t * Pi) + wide * t * t;
+    }, DyeOf(piece["color"]), piece["trim"].IsText() ? Get(piece, "trimWidth", 0.008f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye(), open == 0);
+    if (piece["outer"].Flag()) skin_ += 0.003f;
+}
+
+// length 0..1 of the arm, puff, flare at the cuff, from (where they begin), trim
+void Tailor::Sleeves(const JsonValue& piece) {
+    const float to = Get(piece, "length", 0.25f) * Wrist, from = Get(piece, "from", -0.03f), puff = Get(piece, "puff", 0), flare = Get(piece, "flare", 0), thick = Get(piece, "thick", 0.0035f) + skin_;
+    Cover([=](const Vertex& v) { return IsArm(v) ? std::min(v.along - from, to - v.along) : -0.1f; },
+          [=](const Vertex& v) {
+              const float t = Maths::Clamp01((v.along - from) / (to - from));
+              return thick + puff * std::pow(std::sin(t * Pi), 0.75f) + flare * t * t;
+          },
+          DyeOf(piece["color"]), piece["trim"].IsText() ? Get(piece, "trimWidth", 0.010f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
+}
+
+// high, length, flare, folds, depth, tiers of one below the other, trim (a band at the hem), frill
+void Tailor::Skirt(const JsonValue& piece) {
+    const float high = Get(piece, "high", 1.0f), length = Get(piece, "length", 0.25f), flare = Get(piece, "flare", 0.5f), depth = Get(piece, "depth", 0.10f), trim = Get(piece, "trimWidth", 0.018f);
+    const int folds = int(Get(piece, "folds", 14));
+    const bool hasTrim = piece["trim"].IsText(), isPleated = piece["pleats"].Flag();
+    const Dye dye = DyeOf(piece["color"]), hem = hasTrim ? DyeOf(piece["trim"]) : dye;
+    const float below = Get(piece, "below", 0), slant = Get(piece, "slant", 0);  // under another skirt; longer behind
+
+    constexpr int panels = 8;
+    const Skeleton& standard = Skeleton::Standard();
+    const int seats[] = {standard.Find("SHIRI_L"), standard.Find("SHIRI_R")}, creases[] = {standard.Find("HIPCREASE_L"), standard.Find("HIPCREASE_R")};
+    const auto place = [&](float angle, float t, float wave) {
+        // Close over the hips, then free.
+        const float y = high - length * t - slant * t * (0.5f - 0.5f * std::cos(angle));
+        const float hip = TrunkRadius(angle, std::max(y, 0.90f)), waist = TrunkRadius(angle, high), drop = 1.0f - y;
+        // Tiers of the same flare lie on one cone.
+        const float free = waist + flare * (0.30f * drop + 0.78f * std::pow(drop, 1.22f)) + 0.012f * t;
+        const float radius = std::max(free, (hip + 0.010f) * (t > 0.02f ? 1 : 0)) * (1 - 0.045f * below * t) + 0.0045f - below * 0.005f + skin_;
+        return Vector3(std::sin(angle) * radius * (1 + wave), y, std::cos(angle) * radius * (1 + wave));
+    };
+    if (skirt.empty() && length > 0.13f)
+        for (int panel = 0; panel < panels; ++panel) {
+            const float angle = 2 * Pi * panel / panels;
+            SwayChain& chain = skirt.emplace_back();
+            chain.stiff = 0.0045f, chain.drag = 0.24f, chain.radius = 0.014f;
+            int parent = Bones::Koshi;
+            for (int i = 0; i <= 2; ++i) {
+                const Vector3 at = place(angle, 0.12f + 0.44f * i, 0), next = place(angle, 0.12f + 0.44f * (i + 1), 0);
+                parent = skeleton_.Add("SKIRT_" + std::to_string(panel + 1) + "_" + std::to_string(i + 1), parent, at, Maths::Normalize((next - at) * 100), Maths::Normalize(Vector3(at.x, 0, at.z)));
+                chain.bones.push_back(parent);
+            }
+        }
+    const auto weigh = [&](Vertex& v, float angle, float t) {
+        if (skirt.empty()) {
+            const float side = SmoothStep(-0.04f, 0.04f, v.at.x), legs = 0.55f * Smooth(t * 1.1f);
+            const int* bones = v.at.z > 0 ? creases : seats;
+            v.weights = {{Bones::Koshi, 1 - legs}, {bones[1], legs * side}, {bones[0], legs * (1 - side)}};
+            return;
+        }
+        const float turn = angle / (2 * Pi) * panels, down = std::max(0.0f, (t - 0.12f) / 0.44f);
+        const int left = int(turn) % panels, right = (left + 1) % panels;
+        const float share = Smooth(turn - std::floor(turn));
+        v.weights = {};
+        for (auto [panel, part] : {std::pair(left, 1 - share), std::pair(right, share)}) {
+            const std::vector<int>& bones = skirt[panel].bones;
+            const float first = SmoothStep(0, 0.6f, down), second = SmoothStep(0.75f, 1.6f, down);
+            v.weights.Add(Bones::Koshi, part * (1 - first));
+            v.weights.Add(bones[0], part * first * (1 - second));
+            v.weights.Add(bones[1], part * first * second);
+        }
+    };
+    Solid cloth;
+    const int around = isPleated ? folds * 4 : std::max(48, folds * 4);
+    std::vector<float> steps;
+    const int rows = length > 0.4f ? 11 : 7;
+    for (int row = 0; row <= rows; ++row) steps.push_back(float(row) / rows * (hasTrim ? 1 - trim / length : 1));
+    if (hasTrim) steps.push_back(steps.back()), steps.push_back(1);
+    std::vector<int> last;
+    for (size_t row = 0; row < steps.size(); ++row) {
+        const float t = steps[row];
+        const bool isHem = hasTrim && row + 2 >= steps.size();
+        std::vector<int> next;
+        for (int i = 0; i < around; ++i) {
+            const float angle = 2 * Pi * i / around, phase = angle * folds / (2 * Pi);
+            const float saw = phase - std::floor(phase);
+            const float wave = isPleated ? depth * 0.55f * (saw < 0.75f ? saw / 0.75f : (1 - saw) / 0.25f) * (0.35f + 0.65f * t) : depth * std::cos(phase * 2 * Pi) * std::pow(t, 0.9f) * 0.62f;
+            Vertex v(place(angle, t, wave));
+            v.at.y += isPleated ? 0 : 0.010f * std::cos(phase * 2 * Pi) * t * depth * 5;
+            const float fold = isPleated ? (saw > 0.7f ? 0.86f : 1) : 1 - 0.13f * SmoothStep(0.1f, -0.9f, std::cos(phase * 2 * Pi)) * std::sqrt(t);  // the folds' own shade
+            v.color = (isHem ? hem.color : dye.color) * fold;
+            v.color.a = 0.9f;
+            v.place = {angle * 3.2f, t * length * 14};
+            weigh(v, angle, t);
+            next.push_back(cloth.Add(v));
+        }
+        if (row && steps[row] != steps[row - 1]) cloth.Bridge(next, last, true, isHem ? hem.material : dye.material);
+        last = next;
+    }
+    cloth.AddRims(0.0025f);
+    clothes_.Append(cloth);
+    if (piece["frill"].IsText()) {
+        std::vector<Vertex> line;
+        std::vector<Vector3> out;
+        for (int i = 0; i < 96; ++i) {
+            const float angle = 2 * Pi * i / 96;
+            Vertex v(place(angle, 0.985f, depth * std::cos(angle * folds) * 0.62f - 0.01f));
+            weigh(v, angle, 1);
+            line.push_back(v);
+            out.push_back(Maths::Normalize(Vector3(std::sin(angle) * flare, -1, std::cos(angle) * flare)));
+        }
+        Ruffle(line, out, Get(piece, "frillLength", 0.030f), 0.008f, 32, DyeOf(piece["frill"]));
+    }
+}
+
+void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye) {
+    Solid frill;
+    const int count = int(line.size());
+    Vector3 middle;
+    for (const Vertex& v : line) middle += v.at / float(count);
+    std::vector<int> last;
+    for (int row = 0; row <= 2; ++row) {
+        const float t = row / 2.0f;
+        std::vector<int> next;
+        for (int i = 0; i < count; ++i) {
+            const float wave = std::sin(2 * Pi * waves * i / count);
+            const Vector3 away = Maths::Normalize((line[i].at - middle - out[i] * Maths::Dot(line[i].at - middle, out[i])) * 100);
+            Vertex v = line[i];
+            v.at += out[i] * (length * t) + away * (depth * wave * t + 0.002f * t);
+            v.color = dye.color * (1 - 0.10f * (wave < 0 ? -wave : 0) * t);
+            v.color.a = 0.7f;
+            next.push_back(frill.Add(v));
+        }
+        if (row) frill.Bridge(next, last, true, dye.material);
+        last = next;
+    }
+    const std::vector<Vector3> normals = frill.Normals();
+    float sum = 0;
+    for (int i = 0; i < count; ++i) sum += Maths::Dot(normals[count + i], frill.vertices[count + i].at - middle - out[i] * Maths::Dot(frill.vertices[count + i].at - middle, out[i]));
+    if (sum < 0) frill.Flip();
+    frill.AddRims(0.0015f);
+    clothes_.Append(frill);
+}
+
+// at: neck, sleeve, waist, leg; where (along the arm or leg, or the height), length, color
+void Tailor::Frill(const JsonValue& piece) {
+    const std::string_view at = piece["at"].Text("sleeve");
+    const float where = Get(piece, "where", 0.1f), length = Get(piece, "length", 0.025f), wide = Get(piece, "wide", 1), lift = Get(piece, "lift", 0.004f);
+    const Dye dye = DyeOf(piece["color"], "second");
+    constexpr int count = 56;
+    const auto ring = [&](int bone, Vector3 middle, Vector3 along, Vector3 a, Vector3 b, float r1, float r2, const Weights& weights) {
+        (void)bone;
+        std::vector<Vertex> line;
+        std::vector<Vector3> out;
+        for (int i = 0; i < count; ++i) {
+            const float angle = 2 * Pi * i / count;
+            const Vector3 away = a * std::cos(angle) + b * std::sin(angle);
+            line.emplace_back(middle + a * (std::cos(angle) * r1) + b * (std::sin(angle) * r2), weights);
+            out.push_back(Maths::Normalize(along + away * (0.55f * wide)));
+        }
+        Ruffle(line, out, length, length * 0.22f, 16, dye);
+    };
+    const Skeleton& s = Skeleton::Standard();
+    if (at == "sleeve" || at == "leg")
+        for (int side = 0; side < 2; ++side) {
+            const bool isArm = at == "sleeve";
+            const float distance = where * (isArm ? Wrist : 0.78f);
+            // As thick as the limb is there.
+            Vector3 middle;
+            Weights weights;
+            float far = 0;
+            int found = 0;
+            for (const Vertex& v : body_.vertices)
+                if ((isArm ? IsArm(v) : IsLeg(v)) && (v.at.x > 0) == (side == 1) && std::abs(v.along - (isArm ? 0 : Leg) - distance) < 0.014f) middle += v.at, weights = v.weights, ++found;
+            if (!found) continue;
+            middle = middle / float(found);
+            for (const Vertex& v : body_.vertices)
+                if ((isArm ? IsArm(v) : IsLeg(v)) && (v.at.x > 0) == (side == 1) && std::abs(v.along - (isArm ? 0 : Leg) - distance) < 0.014f) far = std::max(far, Maths::Distance(v.at, middle));
+            const Quaternion turn = s.bones[Bones::Side(isArm ? Bones::KataL : Bones::MomoL, side)].turn;
+            const float radius = far + lift + skin_;
+            ring(0, middle, turn * Vector3(1, 0, 0) * (piece["up"].Flag() ? -1.0f : 1.0f), turn * Vector3(0, 1, 0), turn * Vector3(0, 0, 1), radius, radius, weights);
+        }
+    else {
+        std::vector<Vertex> line;
+        std::vector<Vector3> out;
+        for (int i = 0; i < 72; ++i) {
+            const float angle = 2 * Pi * i / 72, radius = TrunkRadius(angle, where) + lift + skin_;
+            Vertex v({std::sin(angle) * radius, where, std::cos(angle) * radius});
+            v.weights = where > 1.08f ? Weights(Bones::Mune2) : where > 0.96f ? Weights{{Bones::Mune1, 0.6f}, {Bones::Base, 0.4f}} : Weights(Bones::Koshi);
+            line.push_back(v);
+            out.push_back(Maths::Normalize(Vector3(std::sin(angle) * 0.8f * wide, piece["up"].Flag() ? 1.0f : -1.0f, std::cos(angle) * 0.8f * wide)));
+        }
+        Ruffle(line, out, length, length * 0.2f, 22, dye);
+    }
+}
+
+// length 0 (briefs) .. 1 (to the ankles), loose, high
+void Tailor::Legs(const JsonValue& piece) {
+    const float to = 0.07f + Get(piece, "length", 0.2f) * 0.70f, loose = Get(piece, "loose", 0.004f), high = Get(piece, "high", 1.0f), wide = Get(piece, "flare", 0);
+    Cover([=](const Vertex& v) {
+        if (IsArm(v)) return -0.1f;
+        return IsLeg(v) ? std::min(to - (v.along - Leg), high - v.at.y) : std::min(high - v.at.y, 0.1f);
+    }, [=](const Vertex& v) {
+        const float t = IsLeg(v) ? Maths::Clamp01((v.along - Leg) / to) : 0;
+        return 0.0030f + skin_ + loose * SmoothStep(1.0f, 0.85f, v.at.y) + wide * t * t;
+    }, DyeOf(piece["color"]), piece["trim"].IsText() ? Get(piece, "trimWidth", 0.010f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
+}
+
+// height: how much of the leg they cover; trim: a band at the top
+void Tailor::Socks(const JsonValue& piece) {
+    const float from = 0.78f - Get(piece, "height", 0.4f) * 0.78f;
+    Cover([=](const Vertex& v) { return IsLeg(v) ? v.along - Leg - from : -0.1f; }, [=](const Vertex& v) { return 0.0014f + 0.0012f * SmoothStep(from + 0.03f, from, v.along - Leg); }, DyeOf(piece["color"]),
+          piece["trim"].IsText() ? Get(piece, "trimWidth", 0.012f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
+}
+
+// kind: sneakers, pumps, boots (height: how much of the leg), sandals
+void Tailor::Shoes(const JsonValue& piece) {
+    const std::string_view kind = piece["kind"].Text("pumps");
+    const Dye dye = DyeOf(piece["color"], "dark"), sole = DyeOf(piece["sole"], "sole");
+    const float height = Get(piece, "height", 0.3f);
+    const bool isBoot = kind == "boots", isPump = kind == "pumps";
+    const float top = isBoot ? 0.085f + height * 0.70f : isPump ? 0.050f : 0.088f;
+    Cover([=](const Vertex& v) {
+        if (!IsLeg(v)) return -0.1f;
+        float edge = top;
+        if (isPump) edge = 0.062f - 0.020f * SmoothStep(-0.05f, 0.02f, v.at.z) + 0.012f * SmoothStep(0.06f, 0.10f, v.at.z);  // low over the instep
+        if (isBoot) edge += 0.014f * std::cos((v.at.x > 0 ? 1 : 1) * v.round * 2 * Pi) * 0;
+        return edge - v.at.y;
+    }, [=](const Vertex& v) { return (isBoot ? 0.0055f + 0.006f * SmoothStep(top - 0.12f, top, v.at.y) * (height > 0.3f) : 0.0042f) + (kind == "sneakers" ? 0.002f : 0); },
+       dye, piece["trim"].IsText() ? Get(piece, "trimWidth", 0.012f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
+    // The sole, with a heel.
+    const Skeleton& s = Skeleton::Standard();
+    for (int side = 0; side < 2; ++side) {
+        const float out = side ? 1.0f : -1.0f;
+        const int ashi = Bones::Side(Bones::AshiL, side), toes = Bones::Side(Bones::TsumasakiL, side);
+        (void)s;
+        struct Slice {
+            float z, width, low;
+        };
+        const float arch = kind == "sneakers" ? 0.0f : 0.0095f;
+        const Slice slices[] = {{-0.053f, 0.011f, 0}, {-0.047f, 0.0230f, 0}, {-0.020f, 0.0265f, 0}, {-0.012f, 0.0265f, arch}, {0.026f, 0.0290f, arch * 0.9f}, {0.050f, 0.0325f, 0}, {0.080f, 0.0340f, 0}, {0.102f, 0.0290f, 0.001f}, {0.118f, 0.0190f, 0.003f}, {0.124f, 0.008f, 0.006f}};
+        Solid solid;
+        std::vector<int> last;
+        for (const Slice& slice : slices) {
+            const float inward = slice.z > 0.05f ? (slice.z - 0.05f) * 0.10f : 0, bent = SmoothStep(0.05f, 0.10f, slice.z);
+            std::vector<int> next;
+            constexpr float x[] = {-1, 1, 1.02f, -1.02f};
+            for (int i = 0; i < 4; ++i) {
+                Vertex v({out * (0.0705f - inward) + x[i] * slice.width, i < 2 ? slice.low : 0.0165f, slice.z}, bent > 0 ? Weights{{ashi, 1 - bent}, {toes, bent}} : Weights(ashi));
+                v.color = sole.color;
+                v.color.a = 0.8f;
+                next.push_back(solid.Add(v));
+            }
+            if (!last.empty()) solid.Bridge(next, last, true, sole.material);
+            else solid.Quad(next[0], next[1], next[2], next[3], sole.material);
+            last = next;
+        }
+        solid.Quad(last[3], last[2], last[1], last[0], sole.material);
+        const std::vector<Vector3> normals = solid.Normals();
+        if (normals[4 * 6].y > 0) solid.Flip();
+        clothes_.Append(solid);
+    }
+}
+
+// length: how much of the arm from the hand up; fingers: false leaves them bare
+void Tailor::Gloves(const JsonValue& piece) {
+    const float from = Wrist * (1 - Get(piece, "length", 0.2f)), to = piece["fingers"].Flag(true) ? 1.0f : Wrist + Get(piece, "to", 0.0f);
+    Cover([=](const Vertex& v) { return IsArm(v) ? std::min(v.along - from, to - v.along) : -0.1f; }, [=](const Vertex& v) { return 0.0016f + 0.0016f * SmoothStep(from + 0.03f, from, v.along); }, DyeOf(piece["color"]),
+          piece["trim"].IsText() ? Get(piece, "trimWidth", 0.010f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
+}
+
+// kind: sailor, shirt, stand, cape, choker, scarf
+void Tailor::Collar(const JsonValue& piece) {
+    const std::string_view kind = piece["kind"].Text("sailor");
+    const Dye dye = DyeOf(piece["color"]), line = piece["trim"].IsText() ? DyeOf(piece["trim"]) : dye;
+    const float trim = piece["trim"].IsText() ? Get(piece, "trimWidth", 0.006f) : 0;
+    if (kind == "sailor" || kind == "shirt" || kind == "cape") {
+        const bool isCape = kind == "cape", isSmall = kind == "shirt";
+        const float depth = Get(piece, "length", isCape ? 0.12f : isSmall ? 0.035f : 0.09f);
+        // Over the shoulders: in front it closes toward a point, behind it hangs straight.
+        Cover([=](const Vertex& v) {
+            if (IsLeg(v)) return -0.1f;
+            const float x = std::abs(v.at.x), t = SmoothStep(-0.02f, 0.015f, v.at.z);
+            const float neckFront = isSmall ? 1.228f : 1.160f + (isCape ? 0.05f : 0);
+            const float inner = (neckFront + (1.29f - neckFront) * std::pow(x / 0.058f, 1.15f)) * t + 1.262f * (1 - t) - v.at.y;  // below the neckline
+            const float wide = isCape ? 0.5f : isSmall ? 0.062f : 0.098f;
+            const float lower = v.at.y - (isCape ? 1.235f - depth : t > 0.5f ? neckFront + (x - 0.004f) * (isSmall ? 0.10f : 0.35f) - 0.012f : 1.225f - depth);
+            return std::min({inner, lower, wide - x, isCape ? depth * 0.9f - v.along : 0.003f - v.along});
+        }, [=, this](const Vertex& v) {
+            const float hang = isCape ? 0.020f * SmoothStep(1.235f, 1.235f - depth, v.at.y) + 0.016f * Maths::Clamp01(v.along * 8) : 0;
+            return 0.0075f + skin_ + hang;
+        }, dye, trim, line, false);
+    } else {
+        // Around the neck.
+        const float low = kind == "choker" ? 1.292f : 1.262f, high = low + Get(piece, "length", kind == "choker" ? 0.012f : 0.030f);
+        const float thick = kind == "scarf" ? 0.016f : 0.0025f;
+        Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - low + 0.25f * (v.at.z > 0 ? v.at.z : 0) * (kind == "choker" ? 0 : 1), high - v.at.y) : -0.1f; },
+              [=](const Vertex& v) { return thick * (0.5f + std::sin(Maths::Clamp01((v.at.y - low) / (high - low)) * Pi) * 0.5f); }, dye, trim, line, false);
+    }
+}
+
+// high, width
+void Tailor::Belt(const JsonValue& piece) {
+    const float high = Get(piece, "high", 0.99f), width = Get(piece, "width", 0.026f), thick = Get(piece, "thick", 0.006f) + skin_;
+    Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - high + width / 2, high + width / 2 - v.at.y) : -0.1f; }, [=](const Vertex&) { return thick; }, DyeOf(piece["color"], "accent"), 0, {}, false);
+}
+
+// bow, tie, buttons, star, flower, badge, mic
+void Tailor::Tie(const JsonValue& piece) {
+    const std::string_view kind = piece["piece"].Text();
+    const Dye dye = DyeOf(piece["color"], "accent");
+    const float high = Get(piece, "high", 1.165f), angle = Get(piece, "angle", 0), size = Get(piece, "size", 0.05f), lift = Get(piece, "lift", 0.008f) + skin_;
+    const Spot spot = OnTrunk(angle, high, lift);
+    if (kind == "bow") clothes_.Append(Bow(spot, dye.color, size, dye.material, Get(piece, "hanging", 1)));
+    else if (kind == "star") clothes_.Append(Star(spot, dye.color, size, dye.material));
+    else if (kind == "flower") clothes_.Append(Flower(spot, dye.color, size, dye.material));
+    else if (kind == "buttons") {
+        const int count = int(Get(piece, "count", 3));
+        for (int i = 0; i < count; ++i)
+            for (float side : {-1.0f, 1.0f}) {
+                const float apart = Get(piece, "apart", 0);
+                if (apart == 0 && side > 0) continue;
+                clothes_.Append(Button(OnTrunk(angle + side * apart, high - i * Get(piece, "step", 0.035f), lift), dye.color, size * 0.14f, dye.material));
+            }
+    } else if (kind == "tie") {
+        Solid tie;
+        const float length = Get(piece, "length", 0.16f);
+        std::vector<int> last;
+        constexpr float at[] = {0, 0.10f, 0.14f, 0.82f, 1}, wide[] = {0.30f, 0.42f, 0.26f, 0.62f, 0.02f};
+        for (int row = 0; row < 5; ++row) {
+            const Spot place = OnTrunk(angle, high - length * at[row], lift + 0.002f);
+            std::vector<int> next;
+            constexpr float x[] = {-1, 0, 1, 0}, z[] = {0, 1, 0, -1};
+            for (int i = 0; i < 4; ++i) {
+                Vertex v(place.On(x[i] * wide[row] * size * 0.6f, 0, z[i] * 0.0035f + (row < 2 ? 0.003f : 0)), place.weights);
+                v.color = dye.color * (row < 2 ? 0.9f : 1);
+                v.color.a = 0.8f;
+                next.push_back(tie.Add(v));
+            }
+            if (row) tie.Bridge(last, next, true, dye.material);
+            last = next;
+        }
+        const std::vector<Vector3> normals = tie.Normals();
+        if (normals[4 * 2 + 1].z < 0) tie.Flip();
+        clothes_.Append(tie);
+    } else throw std::runtime_error("there is no piece \"" + std::string(kind) + "\"");
+}
+
+Solid Tailor::Finish() {
+    Solid all = body_.Cut([&](const Vertex& v) {
+        float shown = 1;
+        for (const Field& field : hidden_) shown = std::min(shown, -field(v));
+        return shown;
+    });
+    all.Each([&](Vertex& v) { v.color = UsualSkin; });
+    all.Append(clothes_);
+    return all;
+}
+
+}  // namespace Figures

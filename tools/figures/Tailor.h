@@ -1,0 +1,60 @@
+// Cuts and hangs the pieces of a costume.
+#pragma once
+#include <functional>
+#include <map>
+
+#include "engine/data/JsonValue.h"
+#include "tools/figures/Body.h"
+#include "tools/figures/Hair.h"
+#include "tools/figures/Model.h"
+#include "tools/figures/Ornaments.h"
+
+namespace Figures {
+
+enum Cloth { Skin, Fabric, OwnColor, Gloss, Plaid, ClothCount };
+
+struct Dye {
+    Color color;
+    int material = Fabric;
+};
+
+class Tailor {
+public:
+    // Colours by the names that pieces use.
+    Tailor(const std::map<std::string, Color>& palette, Skeleton& skeleton);
+
+    void Put(const JsonValue& piece);  // raises an error for what it doesn't know
+    Solid Finish();
+    std::vector<SwayChain> skirt;
+
+private:
+    using Field = std::function<float(const Vertex&)>;
+    Dye DyeOf(const JsonValue& name, const char* usual = "main") const;
+    // What lies where the field is above 0, so far above the skin; the skin below goes. The rim may have another colour.
+    void Cover(const Field& field, const std::function<float(const Vertex&)>& above, Dye dye, float trim = 0, Dye trimDye = {}, bool hides = true);
+
+    void Top(const JsonValue& piece);
+    void Sleeves(const JsonValue& piece);
+    void Skirt(const JsonValue& piece);
+    void Legs(const JsonValue& piece);     // trousers, shorts
+    void Socks(const JsonValue& piece);
+    void Shoes(const JsonValue& piece);
+    void Gloves(const JsonValue& piece);
+    void Collar(const JsonValue& piece);
+    void Belt(const JsonValue& piece);
+    void Tie(const JsonValue& piece);      // bows, ties, buttons and the like at a place
+    void Frill(const JsonValue& piece);
+
+    float Neckline(const Vertex& v, const JsonValue& piece) const;
+    // A ruffled strip along a closed line around the trunk, a sleeve or a leg.
+    void Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye);
+    Spot OnTrunk(float angle, float height, float lift) const;
+
+    std::map<std::string, Color> palette_;
+    Skeleton& skeleton_;
+    Solid body_, clothes_;
+    std::vector<Field> hidden_;
+    float skin_ = 0;   // how thick the clothes are already, so that later ones lie on top
+};
+
+}  // namespace Figures
