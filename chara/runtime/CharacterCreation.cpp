@@ -119,9 +119,9 @@ Routine Character::Build(Ref<CharacterManager> manager, CharacterResult::ID& res
         body = BundleBatch::Get(*downloader, s.assem_info.body_bundle_name);
         shadow = BundleBatch::Get(*downloader, ShadowBundle);
         if (desc.use_model_bundle == UseModelBundle::UseByForce) {
-            if (!head) co_return void(result = Result::Error_HeadModelBundleNotFound);
-            if (!body) co_return void(result = Result::Error_BodyModelBundleNotFound);
-            if (!shadow) co_return void(result = Result::Error_ShadowModelBundleNotFound);
+            if (BundleBatch::Failed(*downloader, s.assem_info.head_bundle_name)) co_return void(result = Result::Error_HeadModelBundleNotFound);
+            if (BundleBatch::Failed(*downloader, s.assem_info.body_bundle_name)) co_return void(result = Result::Error_BodyModelBundleNotFound);
+            if (!head || !body || !shadow) co_return void(result = Result::Error_ShadowModelBundleNotFound);
         }
         const auto takeWhole = [](const ColorVariationAsset& color, const std::vector<std::string>& names, std::string& name, Asset<Bundle>& bundle) {
             if (!color.is_require || color.contain != ColorVariationAsset::Contain::Full) return;

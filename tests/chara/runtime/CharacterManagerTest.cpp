@@ -1,0 +1,158 @@
+#include "tests/chara/runtime/CharacterTest.h"
+
+namespace Ovra {
+namespace {
+
+using CharacterManagerTest = CharacterTest;
+
+TEST_F(CharacterManagerTest, OneAtATime) {
+    std::vector<Character*> all;
+    for (const char* id : ids) all.push_back(manager->CreateCharacter(Describe(id)));
+    EXPECT_EQ(Listed(), "001mir 002tov 003sel");
+    EXPECT_EQ(manager->GetCharacter(-1), nullptr);
+    EXPECT_EQ(manager->GetCharacter(3), nullptr);
+    std::string ready;
+    for (int frames = 0; ready.size() < 3 && frames < 3000; ++frames) {
+        Frames(1);
+        int building = 0;
+        for (size_t i = 0; i < all.size(); ++i) {
+            building += all[i]->GetRootNode() != all[i]->Host() && !all[i]->IsReady();
+            if (all[i]->IsReady() && ready.find(char('0' + i)) == std::string::npos) ready += char('0' + i);
+        }
+        EXPECT_LE(building, 1);
+    }
+    EXPECT_EQ(ready, "012");
+    for (Character* one : all) {
+        EXPECT_EQ(one->GetCreationResult(), Result::Success);
+        EXPECT_FALSE(one->IsVisible());
+        EXPECT_TRUE(one->GetModel00Node() && one->GetEyeNode() && one->GetScalePointNode());
+    }
+    EXPECT_EQ(all[1]->Host()->Name(), "Character1");
+
+    // Who is ended while she is being made makes way for the next one.
+    Character* ended = manager->CreateCharacter(Describe("001mir"));
+    Character* next = manager->CreateCharacter(Describe("002tov"));
+    Frames(3);
+    ended->Release();
+    Finish(next);
+    EXPECT_EQ(next->GetCreationResult(), Result::Success);
+    EXPECT_EQ(manager->GetCharacterCount(), 4);
+}
+
+TEST_F(CharacterManagerTest, SleepersAreWokenAsTheyWere) {
+    manager->SetUseCache(true);
+    Character* first = Make(Describe("001mir"));
+    Character* second = Make(Describe("001mir"));
+    Character* other = Make(Describe("002tov"));
+    first->SetVisible(true);
+    first->Release();
+    second->Release();
+    EXPECT_EQ(Listed(), "002tov 001mir~ 001mir~");
+    Frames(1);
+    EXPECT_FALSE(first->IsVisible());
+
+    auto wish = Describe("001mir", Mode::Dance);
+    wish.costumeNumber = 5;
+    EXPECT_EQ(manager->CreateCharacter(wish), first);
+    EXPECT_EQ(first->GetDescriptor().costumeNumber, 2);
+    EXPECT_EQ(Listed(), "002tov 001mir 001mir~");
+
+    // One who is let go before she is ready gets ready first, and sleeps.
+    Character* hasty = manager->CreateCharacter(Describe("003sel"));
+    hasty->Release();
+    EXPECT_TRUE(hasty->IsSleep());
+    Finish(hasty);
+    Frames(2);
+    EXPECT_TRUE(hasty->IsSleep());
+    EXPECT_EQ(hasty->GetCreationResult(), Result::Success);
+
+    // Ten at most, but sleepers always wake.
+    while (manager->GetCharacterCount() < 10) manager->CreateCharacter(Describe("002tov"));
+    EXPECT_EQ(manager->CreateCharacter(Describe("002tov")), nullptr);
+    EXPECT_EQ(manager->CreateCharacter(Describe("001mir")), second);
+
+    second->Release();
+    manager->SetUseCache(false);
+    Frames(1);
+    EXPECT_EQ(manager->GetCharacterCount(), 8);
+    EXPECT_TRUE(Ref(first) && Ref(other));
+}
+
+TEST_F(CharacterManagerTest, WhatIsMissingIsTold) {
+    manager->SetUseCache(true);
+    const auto fails = [&](const CharacterDescriptor& desc, Result result) {
+        Character* character = Make(desc);
+        EXPECT_EQ(character->GetCreationResult(), result);
+        character->Release();  // who failed is not kept asleep
+        Frames(1);
+        EXPECT_EQ(manager->GetCharacterCount(), 0);
+    };
+    server.Answer("chara_shadow.engine3d", 404);
+    fails(Describe("001mir"), Result::Error_ShadowModelBundleNotFound);
+    server.Answer("chara_shadow.engine3d", ContentServer::Script());
+    fails(Describe("004ayu"), Result::Error_HeadModelBundleNotFound);
+    auto other = Describe("001mir");
+    other.costumeVariation = "b";
+    fails(other, Result::Error_BodyModelBundleNotFound);
+    fails(Describe("001mir", Mode::Login), Result::Error_MotionBundleNotFound);
+    EXPECT_EQ(Make(Describe("001mir"))->GetCreationResult(), Result::Success);
+}
+
+TEST_F(CharacterManagerTest, AFailedSetUpLastsUntilTheTitle) {
+    EXPECT_FALSE(manager->IsInitialSetupDone());  // before its first frame nothing begins
+    server.Answer("chara_commu_pose_set.engine3d", 404);
+    EXPECT_EQ(Make(Describe("001mir"))->GetCreationResult(), Result::Error_ManagerFault);
+    EXPECT_EQ(manager->GetInitialSetupResult(), Result::Error_CommuPoseSetNotFound);
+    server.Answer("chara_commu_pose_set.engine3d", ContentServer::Script());
+    EXPECT_EQ(Make(Describe("001mir"))->GetCreationResult(), Result::Error_ManagerFault);
+    manager->OnReturnTitle();
+    EXPECT_EQ(Make(Describe("001mir"))->GetCreationResult(), Result::Success);
+}
+
+TEST_F(CharacterManagerTest, AnimationBundlesAreShared) {
+    using Manager = AssetBundles::AssetBundleManager;
+    for (const char* name : {"a", "b", "d", "d.reduc"}) server.Serve(name, {{"x.txt", name}});
+    StartUp();
+    const auto isLoaded = [](const char* name) { return bool(Manager::GetLoadedAssetBundle(name)); };
+    Run(manager->StartLoadAnimBundles({"a.engine3d", "", "b.engine3d"}, 1, false));
+    Run(manager->StartLoadAnimBundles({"a.engine3d", "c.engine3d"}, 2, false));
+    EXPECT_TRUE(manager->GetAnimBundle("a.engine3d"));
+    EXPECT_TRUE(manager->IsAnimBundleLoadDone("c.engine3d"));
+    EXPECT_FALSE(manager->GetAnimBundle("c.engine3d"));
+    manager->RemoveReferenceFromAnimBundle("a.engine3d", 1);
+    EXPECT_TRUE(isLoaded("a.engine3d"));
+    manager->RemoveReferenceFromAnimBundle("a.engine3d", 2);
+    EXPECT_FALSE(isLoaded("a.engine3d") || manager->IsAnimBundleLoadDone("a.engine3d"));
+
+    // Nobody waits for it any more when it comes.
+    Routine load = manager->StartLoadAnimBundles({"a.engine3d"}, 3, false);
+    load.Step();
+    manager->RemoveReferenceFromAnimBundle("a.engine3d", 3);
+    Run(std::move(load));
+    EXPECT_FALSE(isLoaded("a.engine3d"));
+
+    using Category = AnimBundleCategory;
+    constexpr auto reduced = AnimBundleVarie::Reduction;
+    EXPECT_EQ(AnimBundles::GetAnimBundleVarieName(Category::Dance, "d.engine3d", reduced), "d.reduc.engine3d");
+    EXPECT_EQ(AnimBundles::GetAnimBundleVarieName(Category::Login, "d", reduced), "d.reduc");
+    EXPECT_EQ(AnimBundles::GetAnimBundleVarieName(Category::Lumeth, "d.engine3d", reduced), "");
+    EXPECT_EQ(AnimBundles::GetAnimBundleVarieName(Category::Dance, "b.engine3d", reduced), "");
+    Run(manager->StartLoadAnimBundles({"d.engine3d"}, 1, false));
+    EXPECT_FALSE(manager->GetAnimBundle(Category::Dance, "d.engine3d"));  // its reduced variant is meant
+}
+
+TEST(CharacterIDTest, CodesAndNames) {
+    EXPECT_EQ(CharacterManager::GetCharaIDs().size(), 57u);
+    for (int id = 1; id < int(CharacterID::Num); ++id) EXPECT_EQ(StringToCharacterId(CharacterIdToString(CharacterID(id))), CharacterID(id));
+    EXPECT_EQ(StringToCharacterId(""), CharacterID::None);
+    EXPECT_EQ(StringToCharacterId("999zzz"), CharacterID::None);
+    int second = 0;
+    for (const std::string& id : CharacterManager::GetCharaIDs()) second += IsExistV2Character(id);
+    EXPECT_EQ(second, 3);
+    EXPECT_EQ(RemoveV2FromCharacterID("024elo_v2"), "024elo");
+    EXPECT_EQ(RemoveV2FromCharacterID("024elo"), "024elo");
+    EXPECT_EQ(CharacterManager::GetCostumeVariations("tr").size(), 12u);
+}
+
+}  // namespace
+}  // namespace Ovra
