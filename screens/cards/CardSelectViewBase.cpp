@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "engine/data/Preferences.h"
+#include "frame/views/FitWidth.h"
 #include "screens/cards/CardUtility.h"
 #include "ui/core/Extensions.h"
 
@@ -24,8 +25,10 @@ Routine CardSelectViewBase::OnInitialize() {
     const auto filter = FilterType(filterKey.empty() ? -1 : Preferences::GetInt(filterKey, -1));
     const auto stored = sortKey.empty() ? std::nullopt : StoredSort::Read(Preferences::GetInt(sortKey, 0));
     const StoredSort sort = stored.value_or(StoredSort{DefaultSortType(), DefaultSortDesc()});
+    const auto display = Vyxo::GetGUI(this, "CardSelectDisplay");
+    FitWidth(*display.GO);
     co_await NextFrame();  // its parts start
-    mCardSelectDisplay = Vyxo::GetGUI(this, "CardSelectDisplay").GetComponent<CardSelectDisplay>();
+    mCardSelectDisplay = display.GetComponent<CardSelectDisplay>();
     std::vector<CardParam> cards;
     for (const CardStatus& card : _CreateCardList()) cards.emplace_back(card, false);
     mCardSelectDisplay->Initialize(

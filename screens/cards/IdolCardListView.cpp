@@ -1,6 +1,7 @@
 #include "screens/cards/IdolCardListView.h"
 
 #include "frame/data/TextManager.h"
+#include "frame/views/FitWidth.h"
 #include "frame/views/UIHeader.h"
 #include "frame/views/UIManager.h"
 #include "net/ConnectionManager.h"
@@ -13,6 +14,7 @@
 namespace Ovra::Lumeth {
 
 Routine IdolCardListView::OnInitialize() {
+    FitWidth(*body);
     Connection::GetAlbumListReply album;
     co_await ConnectionManager::Instance()->Request<Connection::GetAlbumListReply>([](auto& connection) { return connection.GetAlbumList(); }, 0,
                                                                                    [&](auto& reply) { album = reply; });
@@ -35,4 +37,4 @@ void IdolCardListView::OnClickSwitchCategory() {
 
 }  // namespace Ovra::Lumeth
 
-DESCRIBE(Ovra::Lumeth::IdolCardListView, FIELDS(CardGroup, CostumeGroup, ChangeCategoryToggle), HANDLERS(OnClickSwitchCategory))
+DESCRIBE(Ovra::Lumeth::IdolCardListView, FIELDS(body, CardGroup, CostumeGroup, ChangeCategoryToggle), HANDLERS(OnClickSwitchCategory))

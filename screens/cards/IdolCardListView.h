@@ -14,6 +14,7 @@ class IdolCardListCostumeGroup;
 class IdolCardListView : public ViewBase {
     COMPONENT(IdolCardListView, ViewBase)
 public:
+    Ref<SceneObject> body;  // all but the header and the footer
     Ref<IdolCardListCardGroup> CardGroup;
     Ref<IdolCardListCostumeGroup> CostumeGroup;
     Ref<Vyxo::CustomGUI::VyxoToggle> ChangeCategoryToggle;  // on: costumes

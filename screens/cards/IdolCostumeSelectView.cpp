@@ -1,6 +1,7 @@
 #include "screens/cards/IdolCostumeSelectView.h"
 
 #include "frame/popups/PopupManager.h"
+#include "frame/views/FitWidth.h"
 #include "screens/cards/CostumeUtility.h"
 #include "screens/cards/IdolUtility.h"
 #include "screens/cards/SwapCostumeContent.h"
@@ -9,6 +10,7 @@ namespace Ovra::Lumeth {
 
 Routine IdolCostumeSelectView::OnInitialize() {
     if (const auto* param = std::any_cast<SendParam>(&JumpParam)) mParam = *param;
+    FitWidth(*mDisplay->Host()->Parent());
     co_await NextFrame();
     const auto* worn = CostumeUtility::GetStatus(mParam.SelectCostumeID);
     const auto* idol = worn ? IdolUtility::GetStatus(worn->mst_idol_id) : nullptr;

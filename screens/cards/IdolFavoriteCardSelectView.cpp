@@ -1,6 +1,7 @@
 #include "screens/cards/IdolFavoriteCardSelectView.h"
 
 #include "frame/popups/PopupManager.h"
+#include "frame/views/FitWidth.h"
 #include "screens/cards/CardDetailContent.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/cards/SwapCardContent.h"
@@ -16,6 +17,7 @@ void ShowDetails(const CardParam& entry) {
 
 Routine IdolFavoriteCardSelectView::OnInitialize() {
     if (const auto* param = std::any_cast<SendParam>(&JumpParam)) mParam = *param;
+    FitWidth(*mDisplay->Host()->Parent());
     for (const auto& card : CardUtility::GetStatusList())
         for (int picture = 0; picture <= int(card.is_awakened); ++picture) {
             CardParam& entry = mParamList.CardParamList.emplace_back(card, false);
