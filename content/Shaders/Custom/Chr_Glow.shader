@@ -12,7 +12,7 @@ vertex
   void main() { PlaceBody(WorldOf(Position)); }
 fragment
   void main() {
-      vec3 base = texture(_MainTex, place).rgb * _Color.rgb;
+      vec3 base = texture(_MainTex, place).rgb * painted.rgb * _Color.rgb;
       vec3 color = base * _GlowColor.rgb;
-      Result = vec4(Fogged(Faded(color * Tint.rgb), ahead, 1.0), 1.0);
+      Result = vec4(Shown(color), 1.0);
   }

@@ -12,8 +12,8 @@ vertex
   void main() { PlaceBody(WorldOf(Position)); }
 fragment
   void main() {
-      vec3 base = texture(_MainTex, place).rgb * _Color.rgb;
-      float middle = max(dot(normalize(normal), toEye), 0.0);
+      vec3 base = texture(_MainTex, place).rgb * painted.rgb * _Color.rgb;
+      float middle = clamp(1.0 - shape.y, 0.0, 1.0);
       vec3 color = base * _GlowColor.rgb + (base * 0.5 + 0.5) * _GlowColor.rgb * (middle * middle * (_GlowStrength - 1.0));
-      Result = vec4(Fogged(Faded(color * Tint.rgb), ahead, 1.0), 1.0);
+      Result = vec4(Shown(color), 1.0);
   }

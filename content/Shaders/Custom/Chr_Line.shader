@@ -10,8 +10,8 @@ pass body
 vertex
   void main() { PlaceBody(WorldOf(Position)); }
 fragment
-  vec3 Drawn() { return texture(_MainTex, place).rgb * painted * _Color.rgb; }
-  void main() { Result = vec4(Fogged(Faded(Drawn() * Tint.rgb), ahead, 1.0), 1.0); }
+  vec3 Drawn() { return texture(_MainTex, place).rgb * painted.rgb * _Color.rgb; }
+  void main() { Result = vec4(Shown(Drawn()), 1.0); }
 pass through
   cull back
   blend alpha
@@ -20,5 +20,5 @@ pass through
 vertex
   void main() { PlaceThrough(WorldOf(Position)); }
 fragment
-  vec3 Drawn() { return texture(_MainTex, place).rgb * painted * _Color.rgb; }
-  void main() { Result = vec4(Fogged(Faded(Drawn() * Tint.rgb), ahead, 1.0), _Through * facing); }
+  vec3 Drawn() { return texture(_MainTex, place).rgb * painted.rgb * _Color.rgb; }
+  void main() { Result = vec4(Shown(Drawn()), facing); }

@@ -1,44 +1,62 @@
+// Nearly all is settled at the vertices: software drivers pay for every pixel.
 LINK vec2 place;
-LINK vec3 normal, smoothed, toEye;  // as the eye sees them: x right, y up, z ahead
-LINK vec3 painted;
-LINK float ahead;
+LINK vec4 painted;  // the vertex's colour, and how much fog lies before it
+LINK vec4 shape;    // x: from shade (0) to light (1); y: turned from the eye; z: toward the light behind it; w: up
 #ifdef MERGED
 LINK float skin;
 #endif
-
-#ifdef VERTEX
-void PlaceBody(vec3 world) {
-    place = _MainTex_Place(Coordinate);
-    painted = VertexColor.rgb;
-    mat3 turn = mat3(ToView) * mat3(ToWorld);
-    normal = turn * Normal;
-    smoothed = turn * SmoothNormal();
-    vec3 seen = (ToView * vec4(world, 1.0)).xyz;
-    toEye = Eye.w > 0.5 ? vec3(0.0, 0.0, -1.0) : -normalize(seen);
-    ahead = seen.z;
-#ifdef MERGED
-    skin = Coordinate3.x;
+#if defined(SPANGLES) || defined(_USEREFLECT_ON)
+#define SHINES 1
+LINK vec3 normal;   // as the eye sees it: x right, y up, z ahead
 #endif
-    gl_Position = OnPicture(world);
-}
-#else
+
 // Lights of scenes come from near the eye. Moved to their side, they leave some shade to see.
 vec3 ToLight() { return normalize(vec3(-2.6 * _Light.xy, -_Light.z)); }
 
-// Two tones with a soft border, and a little warmth where they meet.
-vec3 Lit(vec3 base, vec3 shade, float warmth, vec3 n, vec3 toLight) {
-    float light = dot(n, toLight) * 0.5 + 0.5;
-    float lit = smoothstep(_ToneEdge - _ToneSoft, _ToneEdge + _ToneSoft, light);
-    vec3 color = base * mix(shade * (0.90 + 0.2 * light), vec3(0.93 + 0.07 * light), lit);
+#ifdef VERTEX
+// Answers how far the surface faces the eye, 0..1.
+float PlaceBody(vec3 world) {
+    place = _MainTex_Place(Coordinate);
+    vec3 seen = (ToView * vec4(world, 1.0)).xyz;
+    vec3 toEye = Eye.w > 0.5 ? vec3(0.0, 0.0, -1.0) : -normalize(seen);
+    mat3 turn = mat3(ToView) * mat3(ToWorld);
+    vec3 n = normalize(turn * Normal), smoothed = normalize(turn * SmoothNormal());
+    float clear = clamp((FogRange.y - seen.z) / max(FogRange.y - FogRange.x, 0.0001), 0.0, 1.0);
+    painted = vec4(VertexColor.rgb, (1.0 - clear) * FogColor.a);
+#ifdef FACE
+    vec3 flat_ = normalize(n + vec3(0.0, 0.0, -0.35));  // a face is flatter to light than to touch
+#else
+    vec3 flat_ = n;
+#endif
+    float light = dot(flat_, ToLight()) * 0.5 + 0.5;
+    shape.x = (light - _ToneEdge) / (2.0 * _ToneSoft) + 0.5;
+    shape.y = 1.0 - dot(smoothed, toEye);
+    shape.z = dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4)));
+    shape.w = n.y;
+#ifdef MERGED
+    skin = Coordinate3.x;
+#endif
+#ifdef SHINES
+    normal = n;
+#endif
+    gl_Position = OnPicture(world);
+    return dot(n, toEye);
+}
+#else
+float Smooth(float t) { t = clamp(t, 0.0, 1.0); return t * t * (3.0 - 2.0 * t); }
+
+// Two tones with a soft border, each a little brighter toward the light, and some warmth where they meet.
+vec3 Lit(vec3 base, vec3 shade, float warmth) {
+    float lit = Smooth(shape.x), bright = clamp(shape.x * 0.014, -0.06, 0.06);
+    vec3 color = base * mix(shade, vec3(0.98), lit) * (1.0 + bright);
     return color + base * vec3(1.0, 0.25, 0.0) * (warmth * lit * (1.0 - lit) * 4.0);
 }
 
 // Light from behind, along the edge on its side.
 vec3 Rimmed(vec3 color, vec3 base) {
-    vec3 n = normalize(smoothed);
-    vec2 from = normalize(-_RimLight.xy + vec2(1e-4));
-    float edge = smoothstep(0.66, 0.80, 1.0 - dot(n, toEye));
-    float side = smoothstep(0.15, 0.65, dot(n.xy, from));
-    return color + _RimColor.rgb * (base * 0.6 + 0.15) * (edge * side * _RimLightOn);
+    float rim = Smooth((shape.y - 0.66) * 7.0) * Smooth((shape.z - 0.15) * 2.0) * _RimLightOn;
+    return color + _RimColor.rgb * (base * 0.6 + 0.15) * rim;
 }
+
+vec3 Shown(vec3 color) { return mix(Faded(color * Tint.rgb), FogColor.rgb, painted.a); }
 #endif

@@ -3,8 +3,7 @@
 LINK float facing;
 #ifdef VERTEX
 void PlaceThrough(vec3 world) {
-    PlaceBody(world);
-    facing = smoothstep(0.35, 0.75, dot(normalize(normal), toEye));
+    facing = smoothstep(0.35, 0.75, PlaceBody(world)) * _Through;
     vec3 near = Eye.w > 0.5 ? -EyeAhead.xyz : normalize(Eye.xyz - world);
     gl_Position = OnPicture(world + near * 0.045);
 }
