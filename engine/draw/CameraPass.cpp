@@ -4,7 +4,9 @@
 #include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Commands.h"
+#include "engine/draw/Copy.h"
 #include "engine/draw/Drawing.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/Shapes.h"
 
 namespace {
@@ -82,6 +84,13 @@ void CameraPass::Run() {
     HandOver();
 }
 
+// Whether a later camera goes on with the depth of this one.
+bool CameraPass::SharesDepth() const {
+    static std::vector<Camera*> cameras;
+    Camera::ListAll(cameras);
+    return std::any_of(cameras.begin(), cameras.end(), [](const Camera* other) { return !other->Target() && other->clear == CameraClear::Nothing; });
+}
+
 void CameraPass::Aim() {
     color_ = camera_.target_;
     depth_ = camera_.depthTarget_;
@@ -91,6 +100,10 @@ void CameraPass::Aim() {
         TargetSpec spec{.width = int(size_.x), .height = int(size_.y), .samples = color_ ? color_->Spec().samples : 1};
         temporary_ = Target::Borrow(spec);
         Graphics::SetSurface(temporary_, depth_);
+    } else if (!color_ && !depth_ && !camera_.isOrthographic && camera_.allowsSamples && camera_.clear == CameraClear::Color && Screen::Samples() > 1 && !SharesDepth()) {
+        const IntVector2 pixels = Screen::Pixels();
+        temporary_ = Target::Borrow({.width = pixels.x, .height = pixels.y, .samples = 4});
+        Graphics::SetSurface(temporary_);
     } else Graphics::SetSurface(color_, depth_);
     // A hook may have taken the target away: the measures stay those it came with.
     view_ = camera_.MakeView();
@@ -172,7 +185,8 @@ void CameraPass::DrawItems(const std::vector<Item>& items) {
 
 void CameraPass::HandOver() {
     if (!temporary_) return;
-    try {
+    if (!taker_) CopyPicture(temporary_, nullptr);
+    else try {
         taker_->OnPicture(camera_, *temporary_, color_);
     } catch (...) {
         LogFailure("camera", &camera_);

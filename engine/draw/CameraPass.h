@@ -35,6 +35,7 @@ private:
     };
 
     void CallHooks(void (CameraHooks::*hook)(Camera&));
+    bool SharesDepth() const;
     void Aim();
     void ClearPicture();
     void Collect();

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include "engine/core/Scenes.h"
+#include "engine/data/Settings.h"
 #include "engine/draw/View.h"
 #include "engine/draw/Window.h"
 
@@ -17,6 +18,7 @@ IntVector2 requested;
 ScreenOrientation orientation = ScreenOrientation::LandscapeLeft, lastLandscape = orientation;
 int sleepTimeout = -2;
 bool verticalSync = true;
+int samples = 1;
 
 }  // namespace
 
@@ -53,6 +55,12 @@ void RequestResolution(int width, int height) {
     Changed().Raise();
 }
 IntVector2 RequestedResolution() { return requested.x ? requested : Pixels(); }
+
+int Samples() {
+    static const int asked = Settings::Int("Samples");
+    return asked ? asked : samples;
+}
+void SetSamples(int count) { samples = count; }
 
 int Turn() { return turn; }
 

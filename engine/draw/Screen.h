@@ -23,6 +23,10 @@ void TakeShape();
 void RequestResolution(int width, int height);
 IntVector2 RequestedResolution();
 
+// Samples a pixel, for 3D scenes that draw to the screen: 1 or 4. --Samples=1 keeps slow machines from more.
+int Samples();
+void SetSamples(int samples);
+
 // 0 or 90: the finished picture is turned clockwise on its way to the window, and pointers are turned back.
 int Turn();
 void SetTurn(int degrees);

@@ -67,6 +67,7 @@ void Set3dResolutionAndMSAA(ResolutionMode mode, int msaaLevel) {
     SetScreenResolution(mode == ResolutionMode::High ? 1080 : 720);
     s_resolutionMode = mode;
     s_msaaLevel = msaaLevel;
+    Screen::SetSamples(msaaLevel);
     on3dQualityChanged();
 }
 

@@ -1,0 +1,31 @@
+#include "tests/support/Pictures.h"
+#include "tests/support/Pieces.h"
+
+struct ScreenSamples : Pictured {
+    void TearDown() override {
+        Screen::SetSamples(1);
+        Pictured::TearDown();
+    }
+};
+
+TEST_F(ScreenSamples, SmoothTheEdgesOf3dScenes) {
+    auto* camera = SceneObject::Create("camera")->Add<Camera>();
+    camera->background = Color(0, 0, 0, 1);
+    MakeSquare({0, 0, 10}, {5, 5}, Colored("Engine/Solid", {1, 1, 1}))->Place().SetLocalEuler({0, 0, 20});
+    const auto between = [] {  // shades along the square's edge
+        Frames(2);
+        int count = 0;
+        for (int x = 400; x < 900; ++x)
+            if (const int shade = Shown(float(x), 500).r; shade > 10 && shade < 245) ++count;
+        return count;
+    };
+    EXPECT_EQ(between(), 0);
+    Screen::SetSamples(4);
+    EXPECT_GT(between(), 0);
+
+    // A second camera that goes on with this one's depth needs the screen's own.
+    auto* second = SceneObject::Create("second")->Add<Camera>();
+    second->order = 1;
+    second->clear = CameraClear::Nothing;
+    EXPECT_EQ(between(), 0);
+}
