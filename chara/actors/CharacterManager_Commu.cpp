@@ -94,7 +94,10 @@ std::string_view NumberOf(std::string_view pose) { return pose.size() >= 3 ? pos
 enum class Own { PoseAndNods, Pose, ActionAndNods, All, AllAndMore, Scenes, Nothing };
 Own OwnOf(std::string_view id) {
     using enum Own;
-    static const std::pair<Own, std::initializer_list<std::string_view>> groups[] = {
+    static const struct {
+        Own own;
+        std::vector<std::string_view> ids;
+    } groups[] = {
         {Pose, {"008fen", "019ves", "037zin"}},
         {ActionAndNods, {"003sel", "012pel", "021isa", "030odi", "039gre", "044lie", "051ama"}},
         {All, {"001mir", "005rin", "014yuz", "023wyn", "034ire", "043koh", "047dan", "049emb", "052per"}},

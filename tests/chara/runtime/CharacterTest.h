@@ -1,12 +1,22 @@
 // A character manager and a content server with the least that characters are made of.
 #pragma once
+#include "chara/actors/CharacterActorBase.h"
+#include "chara/actors/CommuPoseSet.h"
+#include "chara/model/CharacterCommuMotionCategory.h"
 #include "chara/model/CharacterSkeleton.h"
 #include "chara/runtime/Character.h"
 #include "chara/runtime/CharacterManager.h"
 #include "engine/core/Format.h"
+#include "engine/core/Strings.h"
 #include "tests/support/ContentTest.h"
 
 namespace Ovra {
+
+inline CommuPoseSet MakePoseSet(CharacterCommuMotionCategory category, std::initializer_list<std::pair<std::string, std::string>> variations) {
+    CommuPoseSet set{category, "", {}};
+    for (const auto& [pose, variation] : variations) set.variations[pose] = variation;
+    return set;
+}
 
 struct CharacterTest : ContentTest {
     using Result = CharacterManager::Result::ID;
@@ -44,6 +54,41 @@ struct CharacterTest : ContentTest {
             return children;
         };
         return Format(R"({{"children": [{0}, {{"name": "obj_body_GP"}}]}})", below(""));
+    }
+
+    // One clip; while it plays, she is carried so many metres ahead.
+    static std::pair<std::string, std::string> Clip(const std::string& name, float length = 0.2f, float way = 0) {
+        return {name + ".clip", Format(R"({{"length": {0}, "loop": {1}, "tracks": [{{"node": "POSITION", "drives": "position", "keys": [[0, 0, 0, 0], [{0}, 0, 0, {2}]]}}]}})",
+                                       length, name.find("_lop") != name.npos ? "true" : "false", way)};
+    }
+    void ServeClips(const std::string& bundle, const std::string& prefix, const std::string& names) {
+        Texts clips;
+        for (const std::string& name : Strings::Split(names, " ")) clips.push_back(Clip(prefix + name));
+        server.Serve(bundle, clips);
+    }
+    // A controller with a stand-in clip in each state, "p05.start" has "dmy_com_p05_start", and moves such as "p05.start>p05.loop".
+    static std::string Controller(std::string_view standIn, const std::string& states, const std::string& moves) {
+        std::string stateList, moveList;
+        for (const std::string& state : Strings::Split(states, " ")) {
+            std::string clip = std::string(standIn) + state;
+            std::ranges::replace(clip, '.', '_');
+            stateList += Format(R"({0}["{1}", "{2}"])", stateList.empty() ? "" : ", ", state, clip);
+        }
+        for (const std::string& move : Strings::Split(moves, " "))
+            moveList += Format(R"({0}{{"from": "{1}", "to": "{2}", "blend": 0.05}})", moveList.empty() ? "" : ", ", move.substr(0, move.find('>')), move.substr(move.find('>') + 1));
+        return Format(R"({{"states": [{0}], "moves": [{1}]}})", stateList, moveList);
+    }
+    // The clips that she plays in so many frames, without what their names begin with.
+    static std::string Watch(const Character& character, int frames, size_t prefix) {
+        std::string all, last;
+        for (int i = 0; i < frames; ++i) {
+            Frames(1);
+            const Ref<::Clip>& clip = character.GetActor()->GetAnimator()->Entered().clip;
+            const std::string now = clip ? std::string(clip->Name()).substr(prefix) : "none";
+            if (now != last) all += (all.empty() ? "" : " ") + now;
+            last = now;
+        }
+        return all;
     }
 
     static CharacterDescriptor Describe(std::string id, Mode mode = Mode::Test) {
