@@ -11,7 +11,7 @@ constexpr double Patience = 20;  // seconds; one who can't be made never comes
 }  // namespace
 
 Routine CostumeCheckView::OnInitialize() {
-    uiCharacter_ = Clone(UICharacter::LoadBlueprint().Get(), Host())->Get<UICharacter>();
+    uiCharacter_ = Clone(UICharacter::LoadBlueprint().Get())->Get<UICharacter>();  // in the world, not on the screen
     if (goIdolImage_) co_await uiCharacter_->Initialize(goIdolImage_);
     uiCharacter_->Create(Idol, 0, CharacterDescriptor::Mode::Etc);
     const double begin = FrameTime::RealTime();
