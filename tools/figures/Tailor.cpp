@@ -482,7 +482,9 @@ Solid Tailor::Finish() {
         for (const Field& field : hidden_) shown = std::min(shown, -field(v));
         return shown;
     });
-    all.Each([&](Vertex& v) { v.color = UsualSkin; });
+    all.Each([&](Vertex& v) {  // the head throws its shadow on the neck
+        v.color = UsualSkin * Maths::Lerp(Color(1, 1, 1), Color(0.94f, 0.80f, 0.80f), SmoothStep(1.245f, 1.29f, v.at.y));
+    });
     all.Append(clothes_);
     return all;
 }

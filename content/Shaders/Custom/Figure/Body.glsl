@@ -47,14 +47,19 @@ float Smooth(float t) { t = clamp(t, 0.0, 1.0); return t * t * (3.0 - 2.0 * t); 
 
 // Two tones with a soft border, each a little brighter toward the light, and some warmth where they meet.
 vec3 Lit(vec3 base, vec3 shade, float warmth) {
-    float lit = Smooth(shape.x), bright = clamp(shape.x * 0.014, -0.06, 0.06);
+    float lit = gl_FrontFacing ? Smooth(shape.x) : 0.0;  // the inner side of sleeves and skirts lies in shade
+    float bright = clamp(shape.x * 0.014, -0.06, 0.06);
     vec3 color = base * mix(shade, vec3(0.98), lit) * (1.0 + bright);
     return color + base * vec3(1.0, 0.25, 0.0) * (warmth * lit * (1.0 - lit) * 4.0);
 }
 
 // Light from behind, along the edge on its side.
 vec3 Rimmed(vec3 color, vec3 base) {
+    if (!gl_FrontFacing) return color;
     float rim = Smooth((shape.y - 0.66) * 7.0) * Smooth((shape.z - 0.15) * 2.0) * _RimLightOn;
+#ifdef FACE
+    rim *= 0.4;
+#endif
     return color + _RimColor.rgb * (base * 0.6 + 0.15) * rim;
 }
 
