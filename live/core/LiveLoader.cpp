@@ -65,7 +65,7 @@ Routine LiveLoader::Launch() {
     }
     Touches::SetMultiTouch(true);
     MainLoop::SetDisplayRotation(MainLoop::RotationState::Playing, param);
-    Scenes::Load(SceneOf(param));
+    Scenes::LoadInBackground(SceneOf(param));  // its first frame waits for no picture then
 }
 
 }  // namespace Ovra::Live

@@ -19,6 +19,7 @@
 #include "live/core/LiveParams.h"
 #include "live/core/LiveSoundDirector.h"
 #include "live/core/RhythmGameResult.h"
+#include "live/core/SceneTervel.h"
 #include "live/core/ScoreScenarioLoader.h"
 #include "live/core/SequencePlayer.h"
 #include "live/direction/VisualManager2d.h"
@@ -104,7 +105,7 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     // The plain stage serves every visual mode.
     ownVisualMgr_ = std::make_unique<VisualManager2d>();
     visualMgr = ownVisualMgr_.get();
-    downloader_.UseDefaultProgress(loading_ ? loading_->Find("Canvas") : nullptr);
+    downloader_.UseDefaultProgress(loading_ ? loading_->Find("Canvas/TopPanel") : nullptr);
     downloader_.NotFoundContinue = true;
     downloader_.UseDefaultErrorProc = false;
     co_await visualMgr->InitializeOne(*this, *param_, downloader_);
@@ -113,6 +114,7 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     LiveGame* gameMgr = nullptr;
     if (!blueprintName.empty()) {
         co_await blueprint;
+        co_await UtilTervel::SendPictures(blueprint.Get());
         SceneObject* game = Clone(blueprint.Get().Get());
         game->SetName("UICamera");
         gameMgr = game->GetBelow<LiveGame>();

@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "assets/AssetBundleDownloader.h"
-#include "engine/core/Format.h"
 #include "engine/draw/Screen.h"
 #include "frame/data/UserSetting.h"
 #include "live/core/LiveSoundDirector.h"
@@ -22,8 +21,6 @@ namespace Ovra::Live {
 namespace {
 
 constexpr float AppearWidth = 0.5f;  // of the lanes where notes appear
-
-std::string IconBundle(const Connection::CardStatus& card) { return "icon_" + card.resource_id; }
 
 }  // namespace
 
@@ -63,7 +60,7 @@ void RhythmGameMgr::LoadInit(AssetBundleDownloader& downloader) {
     if (!HasSong()) return;
     std::vector<std::string> icons;
     for (const auto& card : Cards())
-        if (card && card->status.mst_idol_id > 0) icons.push_back(IconBundle(card->status));
+        if (card && card->status.mst_idol_id > 0) icons.push_back(CardUtility::GetCardIconBundleName(card->status));
     downloader.AddFile(icons);
 }
 
@@ -74,9 +71,9 @@ Routine RhythmGameMgr::LoadData(const AssetBundleDownloader& downloader) {
     for (size_t i = 0; HasSong() && i < cards.size(); ++i) {
         if (!cards[i]) continue;
         const Connection::CardStatus& card = cards[i]->status;
-        const std::string name = Format("{0}_{1}_m", card.resource_id, int(card.is_awakened));
-        icons_[i] = LoadSprite(downloader, IconBundle(card), name);
-        if (!icons_[i]) icons_[i] = LoadSprite(downloader, IconBundle(card), "icon_" + name);
+        const std::string bundle = CardUtility::GetCardIconBundleName(card), name = CardUtility::GetCardIconSpritePath(card, "m");
+        icons_[i] = LoadSprite(downloader, bundle, name);
+        if (!icons_[i]) icons_[i] = LoadSprite(downloader, bundle, "icon_" + name);
     }
     isLoadComplete_ = true;
     co_return;

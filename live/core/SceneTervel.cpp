@@ -1,7 +1,10 @@
 #include "live/core/SceneTervel.h"
 
+#include <algorithm>
+
 #include "engine/draw/Particles.h"
 #include "engine/draw/SpriteShape.h"
+#include "engine/draw/Window.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/toolkit/AspectFitter.h"
 #include "engine/toolkit/Button.h"
@@ -67,6 +70,17 @@ void SetSourceRect(Material& material, const Rect& rect) {
     const Vector2 size(texture->Width(), texture->Height());
     material.SetOffset(mainTexture, {rect.x / size.x, rect.y / size.y});
     material.SetTiling(mainTexture, {rect.width / size.x, rect.height / size.y});
+}
+
+Routine SendPictures(Asset<SceneObject> blueprint) {
+    std::vector<Asset<Texture>> pictures;
+    for (const Image* image : blueprint->GetAllBelow<Image>())
+        if (image->sprite && std::ranges::find(pictures, image->sprite->Texture()) == pictures.end()) pictures.push_back(image->sprite->TextureAsset());
+    for (const Asset<Texture>& picture : pictures) {
+        if (!picture || !Window::IsOpen()) continue;
+        picture->DeviceName();
+        co_await NextFrame();
+    }
 }
 
 void Seek(ClipPlayer& player, float time) {

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/Routine.h"
 #include "engine/core/SceneObject.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/Sprite.h"
@@ -73,6 +74,9 @@ void SetSourceRect(Material& material, const Rect& rect);  // in pixels of its m
 void Seek(ClipPlayer& player, float time);
 void SeekEnd(ClipPlayer& player);
 void SetSpeed(ClipPlayer& player, float speed, bool enabledOnly);
+
+// The pictures of a template reach the device one a frame, not all when it is first drawn.
+Routine SendPictures(Asset<SceneObject> blueprint);
 
 // ---- builders; anchors are fractions of the parent's rectangle, from its lower left ----
 

@@ -9,6 +9,7 @@
 #include "live/core/AssetBundleLoader.h"
 #include "live/core/LiveParams.h"
 #include "live/core/LiveSoundDirector.h"
+#include "live/core/SceneTervel.h"
 #include "live/direction/ScenarioMgr.h"
 #include "live/hud/RotatedCanvasFitter.h"
 #include "screens/songs/SongUtility.h"
@@ -41,6 +42,7 @@ Routine VisualManager2d::InitializeTwo(SceneBehaviour&, AssetBundleDownloader& d
     }
     const auto stage = Resources::GetInBackground<SceneObject>("Live/Stage2d");
     co_await stage;
+    co_await UtilTervel::SendPictures(stage.Get());
     stage_ = Clone(stage.Get().Get());
     lights_ = stage_->GetBelow<StageLights>();
     fader_ = stage_->FindBelow("Fader")->Get<Image>();

@@ -27,7 +27,10 @@ public:
 
     void ShowTitle() { title_.Show(); }
     void HideTitle(bool instant) { title_.Hide(instant); }
-    void ShowResult(ResultType type) { result_.Show(type); }
+    void ShowResult(ResultType type) {
+        combo_.Hide(false);  // it stands where the banner goes
+        result_.Show(type);
+    }
     void HideResult() { result_.Hide(); }
     void ShowCount(int number);  // 3 to 1, on the way back from a pause; 0 hides it
     void SetJudgementsShown(bool shown) {

@@ -5,6 +5,7 @@
 #include "engine/data/Resources.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/Window.h"
 #include "live/core/EventNoteData.h"
 #include "live/hud/SpritePool.h"
 
@@ -91,6 +92,7 @@ void NoteDrawMgr::Initialize(const SpritePool& sprites, NoteDesignType noteDesig
         const Vector2 size = picture.sprite->Size() / picture.sprite->PixelsPerUnit();
         picture.place = {-size.x * picture.sprite->Pivot().x, -size.y * picture.sprite->Pivot().y, size.x, size.y};
         picture.coordinates = picture.sprite->Coordinates();
+        if (Window::IsOpen()) picture.sprite->Texture()->DeviceName();  // there before the first note
     }
     // One unit long and high each way: whoever asks for a line says where it ends.
     pictures_[size_t(Type::TimingLine)].place = {-1, -1, 2, 2};
