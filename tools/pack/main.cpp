@@ -1,6 +1,7 @@
 // pack OUTPUT CONVERTERS ROOT... packs what lies below the roots; see Packer.h.
 #include <cstdio>
 
+#include "engine/data/AssetStore.h"
 #include "engine/data/Files.h"
 #include "tools/pack/Packer.h"
 
@@ -12,6 +13,7 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "pack OUTPUT CONVERTERS ROOT...\n");
         return 2;
     }
+    AssetStore::SetBuiltIn(AssetStore::ForIndex({}));  // what was packed before mustn't answer for what is packed now
     Packer packer({arguments + 3, arguments + count}, arguments[1], Files::Read(arguments[2]).value_or(""));
     const bool isFine = packer.Run();
     for (const std::string& fault : packer.Faults()) std::fprintf(stderr, "%s\n", fault.c_str());

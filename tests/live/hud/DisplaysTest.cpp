@@ -55,11 +55,11 @@ struct Displays : World0 {
 TEST_F(Displays, WhatHasFadedAwayIsSwitchedOff) {
     const char* parts[] = {"InfoPanelLeft", "ScorePanel", "Combo", "TitlePanel", "ResultPanel"};
     for (const char* part : parts) EXPECT_FALSE(IsShown(part)) << part;
+    hud.ShowResult(GameHud::ResultType::FullCombo);  // in whose place no combo stands
     hud.SetCombo(5);
     hud.HideUI(true);
     hud.ShowUI(false);
     hud.ShowTitle();
-    hud.ShowResult(GameHud::ResultType::FullCombo);
     for (const char* part : parts) EXPECT_TRUE(IsShown(part)) << part;
     Pass(90);
     for (const char* part : parts) EXPECT_TRUE(IsShown(part)) << part;
