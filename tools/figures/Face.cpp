@@ -15,8 +15,8 @@ float Power(float value, float exponent) { return std::copysign(std::pow(std::ab
 
 HeadShape::HeadShape(const FaceCut& cut) {
     const float r = cut.round - 0.5f;
-    width_ = {{0, 0.010f}, {0.0035f, 0.0225f + r * 0.004f}, {0.012f, 0.0375f + r * 0.007f}, {0.024f, 0.0530f + r * 0.009f}, {0.042f, 0.0675f + r * 0.008f},
-              {0.064f, 0.0780f + r * 0.005f}, {0.090f, 0.0842f + r * 0.002f}, {0.118f, 0.0868f}, {0.145f, 0.0872f}, {0.170f, 0.0835f},
+    width_ = {{0, 0.010f}, {0.0035f, 0.0225f + r * 0.004f}, {0.012f, 0.0375f + r * 0.007f}, {0.024f, 0.0548f + r * 0.009f}, {0.042f, 0.0700f + r * 0.008f},
+              {0.064f, 0.0796f + r * 0.005f}, {0.090f, 0.0842f + r * 0.002f}, {0.118f, 0.0868f}, {0.145f, 0.0872f}, {0.170f, 0.0835f},
               {0.192f, 0.0740f}, {0.210f, 0.0590f}, {0.223f, 0.0400f}, {0.230f, 0.0190f}, {0.232f, 0.001f}};
     front_ = {{0, 0.0510f}, {0.006f, 0.0590f}, {0.016f, 0.0625f}, {0.026f, 0.0625f}, {0.036f, 0.0645f}, {0.050f, 0.0672f}, {0.070f, 0.0680f},
               {0.088f, 0.0672f}, {0.105f, 0.0690f}, {0.130f, 0.0725f}, {0.155f, 0.0710f}, {0.180f, 0.0635f}, {0.203f, 0.0490f}, {0.220f, 0.0320f},
@@ -85,7 +85,7 @@ class Lids {
 public:
     Lids(const FaceCut& cut, const EyeMove& move) : cut_(cut), move_(move) {}
 
-    float Width() const { return 0.0212f * cut_.eyeWidth; }
+    float Width() const { return 0.0222f * cut_.eyeWidth; }
     Vector2 Upper(float s) const {
         const float open = 0.0200f * cut_.eyeHeight * (1 + move_.upper) * Round(s - 0.12f * (1 - s * s), 2.5f);
         return At(s, open + move_.tilt * -0.0045f * s);
@@ -118,8 +118,8 @@ private:
     static float Bow(float s, float power) { return std::pow(std::max(0.0f, 1 - std::pow(std::min(std::abs(s), 1.0f), power)), 0.62f); }
     Vector2 At(float s, float open) const {
         const float side = move_.skew == 0 ? 1 : Maths::Clamp01(0.5f + 0.8f * s * move_.skew);
-        const float line = move_.corners * side * s * s - 0.0004f * (1 - s * s) + move_.wave * std::cos(s * 3 * Maths::Pi);
-        return {s * 0.0112f * cut_.mouth * move_.width, line + open - move_.drop};
+        const float line = (move_.corners * side + 0.0009f) * s * s - 0.0004f * (1 - s * s) + move_.wave * std::cos(s * 3 * Maths::Pi);
+        return {s * 0.0122f * cut_.mouth * move_.width, line + open - move_.drop};
     }
     const FaceCut& cut_;
     const MouthMove& move_;
@@ -263,8 +263,8 @@ private:
             // Away from the opening: up, and at the corners sideways.
             const float lean = 0.55f * s * s * s;
             const float closing = 1 - 0.15f * move.close;
-            const float height = (0.0011f + 0.0026f * SmoothStep(-1.0f, 0.1f, s)) * thick * closing;
-            const float wing = SmoothStep(0.72f, 1.0f, s) * 0.0030f * thick;
+            const float height = (0.0014f + 0.0036f * SmoothStep(-1.0f, 0.1f, s)) * thick * closing;
+            const float wing = SmoothStep(0.62f, 1.0f, s) * 0.0036f * thick;
             const float side_ = SmoothStep(-0.7f, -1.0f, s) * -0.0004f;
             const Vector2 up{lean * height * 1.2f + wing + side_, height * (1 - 0.25f * s * s * s * s) + wing * (0.25f + 0.5f * (1 - move.close))};
             inner.push_back(Put(OfEye(side, at + Vector2(0, -0.0004f)), -0.0035f, cut_.lashColor * 0.9f));
@@ -301,7 +301,7 @@ private:
         std::vector<int> under, over;
         for (int i = 0; i <= 10; ++i) {
             const float t = i / 10.0f, s = -0.45f + t * 1.25f;
-            const Vector2 at = lids.Upper(s) + Vector2(0.0006f * s, (0.0060f - 0.0012f * t) * (0.75f + 0.25f * thick) - 0.0022f * move.close);
+            const Vector2 at = lids.Upper(s) + Vector2(0.0006f * s, (0.0074f - 0.0014f * t) * (0.75f + 0.25f * thick) - 0.0022f * move.close);
             const float height = 0.00042f * std::sin(t * Maths::Pi);
             under.push_back(Put(OfEye(side, at - Vector2(0, height)), 0.0005f, fold));
             over.push_back(Put(OfEye(side, at + Vector2(0, height)), 0.0005f, fold));
@@ -332,7 +332,7 @@ private:
         for (int i = 0; i <= steps; ++i) {
             const float t = float(i) / steps, s = -std::cos(t * Maths::Pi);
             const Vector2 at = mouth_.Upper(s);
-            const float height = 0.00052f * (0.45f + 0.55f * std::sin(t * Maths::Pi)) * (1 - 0.15f * open);
+            const float height = 0.00066f * (0.45f + 0.55f * std::sin(t * Maths::Pi)) * (1 - 0.15f * open);
             back.push_back(Put(OfMouth(at), -0.004f, line));
             under.push_back(Put(OfMouth(at - Vector2(0, height * (1 - open))), 0.0006f, line));
             over.push_back(Put(OfMouth(at + Vector2(0, height)), 0.0006f, line));
@@ -434,7 +434,9 @@ Solid MakeEyes(const FaceCut& cut) {
         const int first = int(solid.vertices.size());
         for (int row = 0; row <= steps; ++row)
             for (int column = 0; column <= steps; ++column) {
-                const float u = float(column) / steps - 0.5f, v = float(row) / steps - 0.5f;  // the picture's x goes to the viewer's right
+                // Round, a little larger than the opening: what shows through hair has no corners.
+                const float a = 2.0f * column / steps - 1, b = 2.0f * row / steps - 1;
+                const float u = 0.5f * a * std::sqrt(1 - b * b * 0.36f), v = 0.47f * b * std::sqrt(1 - a * a * 0.36f);  // the picture's x goes to the viewer's right
                 const float x = out * EyeMiddle * cut.eyeApart + u * EyeTexture.x * cut.eyeWidth, y = EyeHeight + cut.eyeLow + v * EyeTexture.y * cut.eyeHeight;
                 Vertex vertex(shape.OnFront(x, y, -0.0026f), Bones::Atama);
                 vertex.normal = {0, 0, 1};

@@ -1,5 +1,7 @@
 #include "tools/figures/Hair.h"
 
+#include <array>
+
 #include "tools/figures/Ornaments.h"
 
 namespace Figures {
@@ -52,7 +54,7 @@ private:
         const Vector3 scaled{way.x / axes.x, way.y / axes.y, way.z / axes.z};
         const float round = 1 / std::sqrt(Maths::Dot(scaled, scaled));
         const float skull = Maths::Distance(shape_.Toward(way), Middle) + 0.004f;
-        const float t = SmoothStep(-0.55f, 0.05f, way.y);
+        const float t = SmoothStep(-0.85f, 0.25f, way.y);
         return Middle + way * (skull + (std::max(round, skull) - skull) * t + lift);
     }
     Vector3 On(float around, float up, float lift = 0) const { return Out(Way(around, up), lift); }
@@ -72,6 +74,23 @@ private:
         return float(x & 0xffff) / 32767.5f - 1;
     }
 
+    // More of them where it bends, and at the tip.
+    static std::vector<float> Rings(const Path& path, int count) {
+        constexpr int fine = 80;
+        std::array<float, fine + 1> passed{};
+        const auto way = [&](int i) { return Maths::Normalize((path((i + 1.0f) / fine) - path(i / float(fine))) * 1000); };
+        for (int i = 1; i <= fine; ++i) {
+            const float turned = i < fine ? Maths::Angle(way(i - 1), way(i)) : 0;
+            passed[i] = passed[i - 1] + 1.0f / fine + turned / 130 + 0.8f / fine * SmoothStep(0.8f, 1, float(i) / fine);
+        }
+        std::vector<float> rings{0};
+        for (int i = 0; int(rings.size()) < count; ++i)
+            while (int(rings.size()) < count && passed[i + 1] >= passed[fine] * rings.size() / count)
+                rings.push_back((i + (passed[fine] * rings.size() / count - passed[i]) / (passed[i + 1] - passed[i])) / fine);
+        rings.push_back(1);
+        return rings;
+    }
+
     void Put(const Lock& lock) {
         Solid solid;
         constexpr float across[] = {-1, -0.62f, 0, 0.62f, 1, 0.4f, -0.4f}, out[] = {0, 0.70f, 1, 0.70f, 0, -0.3f, -0.3f};
@@ -80,8 +99,9 @@ private:
         const int salt = int(hair_.solid.vertices.size());
         const float streak = 0.5f + 0.35f * Random(salt);
         const Path path(lock.path);
+        const std::vector<float> rings = Rings(path, lock.rings);
         for (int ring = 0; ring <= lock.rings; ++ring) {
-            const float t = float(ring) / lock.rings;
+            const float t = rings[ring];
             const Vector3 at = path(t);
             const Vector3 way = Maths::Normalize((path(std::min(t + 0.03f, 1.0f)) - path(std::max(t - 0.03f, 0.0f))) * 100);
             const Vector3 centre = lock.around.y > -0.5f ? lock.around : Vector3(0, std::clamp(at.y, Chin - 0.5f, Middle.y), Middle.z);
@@ -161,7 +181,7 @@ private:
                 const float around = 360.0f * column / columns, from = std::abs(around > 180 ? around - 360 : around);
                 const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.05f : -9.5f - (from - 95) * 0.52f;  // the hairline
                 const float up = edge + (88 - edge) * row / rows;
-                Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.0015f), On(around, up, -0.004f + 0.0095f * SmoothStep(66, 84, up)), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
+                Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.0015f), On(around, up, -0.004f + 0.0055f * SmoothStep(76, 88, up)), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
                 vertex.place = {column * 0.11f, 0};
                 vertex.color = style_.color * 0.93f;
                 vertex.color.a = 0.5f;
@@ -194,18 +214,20 @@ private:
             ++salt;
             s.root *= flip_, s.x *= flip_, s.bend *= flip_;
             const bool isBlunt = kind == "blunt";
+            // The eyes stay free.
+            s.high += 9 * SmoothStep(4, 18, std::abs(s.x)) * SmoothStep(72, 50, std::abs(s.x)) + 3;
             Lock lock;
             const float jitter = isBlunt ? 0 : 1.6f * Random(salt * 3 + int(style_.back * 100));
             const float edge = s.root * 0.55f + s.x * 0.42f;  // angle at the hairline
             const float over = isBlunt ? 0 : 0.0011f * salt - 0.004f;  // later ones lie on top
-            Over(lock.path, Way(s.root * 0.8f, 80), Way(edge, 47), 0.002f, 0.0065f + over, 2);
+            Over(lock.path, Way(s.root * 0.8f, 86), Way(edge, 47), -0.0015f, 0.0065f + over, 2);
             lock.path.push_back(On(edge * 0.9f + s.x * 0.08f, 24, 0.0045f + over));
             const float half = (s.high + 124) / 2;
             lock.path.push_back(Before(s.x * 0.92f - s.bend, half, 0.0170f + over));
-            lock.path.push_back(Before(s.x + s.bend * 0.9f, s.high + 4 + jitter, 0.0115f + over * 0.6f));
+            lock.path.push_back(Before(s.x + s.bend * 0.4f, s.high + 4 + jitter, 0.0115f + over * 0.6f));
             lock.width = s.width * 0.001f * 1.2f;
             lock.thick = 0.0072f;
-            lock.wide = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.72f}} : Curve{{0, 0.4f}, {0.25f, 0.82f}, {0.5f, 1}, {0.62f, 0.94f}, {0.76f, 0.68f}, {0.89f, 0.34f}, {1, 0.015f}};
+            lock.wide = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.72f}} : Curve{{0, 0.4f}, {0.25f, 0.82f}, {0.5f, 1}, {0.62f, 0.92f}, {0.76f, 0.62f}, {0.89f, 0.25f}, {1, 0.01f}};
             lock.rings = 13;
             lock.ends = 0.45f;
             lock.tone = 1 + 0.022f * Random(salt);
@@ -220,7 +242,7 @@ private:
             const float out = side ? 1.0f : -1.0f;
             const float reach = isHime ? Chin + 0.018f : Chin - style_.side;
             std::vector<Vector3> path;
-            Over(path, Way(out * 62, 78), Way(out * 70, 16), 0.004f, 0.0075f, 3);
+            Over(path, Way(out * 62, 86), Way(out * 70, 16), -0.001f, 0.0075f, 3);
             path.push_back(On(out * 69, -12, 0.009f));
             const Vector3 last = path.back();
             const float drop = last.y - reach, long_ = SmoothStep(0.05f, 0.25f, drop);
@@ -271,7 +293,7 @@ private:
         const SwayChain* chains[3] = {};
         const auto path = [&](float around, float lift, float low) {
             std::vector<Vector3> way;
-            Over(way, Way(around, 78), Way(around, 8), 0.003f, 0.007f + lift, 3);
+            Over(way, Way(around, 86), Way(around, 8), -0.0015f, 0.007f + lift, 3);
             const float out = std::copysign(1.0f, around);
             way.push_back(On(around, -20, 0.010f + lift));
             const Vector3 last = way.back();

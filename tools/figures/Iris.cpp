@@ -6,7 +6,7 @@ namespace Figures {
 
 Picture PaintIris(const IrisLook& look, int size) {
     Picture picture(size, size);
-    const float wide = 0.292f * look.size, high = 0.368f * look.size;  // half the iris, as shares of the picture
+    const float wide = 0.332f * look.size, high = 0.432f * look.size;  // half the iris, as shares of the picture
     const Color white{1, 1, 1}, black = look.color * 0.22f, rim = look.color * 0.34f;
     const auto paint = [&](float x, float y) {  // from -0.5 to 0.5, y up
         Color color = white;

@@ -280,6 +280,49 @@ Follow FollowOf(int dial) {
 
 }  // namespace
 
+namespace {
+
+// A foot doesn't glide: it stands, and shortly before it is wanted elsewhere it is lifted there. Hips follow the feet.
+void Step(std::vector<Dialed>& frames, const Motion& motion) {
+    for (int side : {int(Left), int(Right)}) {
+        std::vector<float> times;
+        for (const MotionKey& key : motion.keys)
+            if (key.dial == side + FootOut || key.dial == side + FootAhead || key.dial == side + FootUp) times.push_back(key.time);
+        if (times.empty()) continue;
+        std::sort(times.begin(), times.end());
+        times.erase(std::unique(times.begin(), times.end(), [](float a, float b) { return b - a < 0.01f; }), times.end());
+        if (times.front() > 0.01f) times.insert(times.begin(), 0);
+        const std::vector<Dialed> told = frames;
+        const auto at = [&](float time) -> const Dialed& { return told[std::min(size_t(std::lround(time * FramesPerSecond)), told.size() - 1)]; };
+        for (size_t i = 0; i + 1 < times.size(); ++i) {
+            const Dialed &from = at(times[i]), &to = at(times[i + 1]);
+            const float far = std::sqrt(std::pow(to[side + FootOut] - from[side + FootOut], 2.0f) + std::pow(to[side + FootAhead] - from[side + FootAhead], 2.0f));
+            if (far < 0.4f || from[side + FootUp] > 1 || to[side + FootUp] > 1) continue;
+            const float takes = std::min(times[i + 1] - times[i], 0.36f), begin = times[i + 1] - takes;
+            for (size_t frame = size_t(std::ceil(times[i] * FramesPerSecond)); frame < frames.size() && frame / FramesPerSecond < times[i + 1]; ++frame) {
+                const float t = Maths::Clamp01((frame / FramesPerSecond - begin) / takes), s = Smooth(t);
+                Dialed& d = frames[frame];
+                for (int dial : {int(FootOut), int(FootAhead)}) d[side + dial] = from[side + dial] + (to[side + dial] - from[side + dial]) * s;
+                d[side + FootUp] = std::sin(t * Maths::Pi) * std::min(8.0f, 1.5f + far * 0.28f);
+                d[side + Heel] += std::sin(std::min(1.0f, t * 1.6f) * Maths::Pi) * std::min(30.0f, far * 1.4f);
+            }
+        }
+    }
+    // Weight lies between the feet that stand.
+    float x = 0, z = 0;
+    for (int pass = motion.loops ? 0 : 1; pass < 2; ++pass)
+        for (size_t i = 0; i < frames.size(); ++i) {
+            Dialed& d = frames[i];
+            const float left = 1 / (1 + d[Left + FootUp] * 0.35f), right = 1 / (1 + d[Right + FootUp] * 0.35f);
+            const float wantedX = (d[Right + FootOut] * right - d[Left + FootOut] * left) / (left + right) * 0.8f, wantedZ = (d[Right + FootAhead] * right + d[Left + FootAhead] * left) / (left + right) * 0.8f;
+            if (i == 0 && pass == !motion.loops) x = wantedX, z = wantedZ;
+            x += (wantedX - x) * 0.30f, z += (wantedZ - z) * 0.30f;
+            if (pass == 1) d[HipX] += x, d[HipZ] += z;
+        }
+}
+
+}  // namespace
+
 std::vector<Dialed> PlayedPlain(const Motion& motion) {
     constexpr float framesPerSecond = FramesPerSecond;
     const int count = std::max(1, int(std::lround(motion.length * framesPerSecond)));
@@ -319,6 +362,7 @@ std::vector<Dialed> PlayedPlain(const Motion& motion) {
         }
     }
 
+    Step(frames, motion);
     return frames;
 }
 

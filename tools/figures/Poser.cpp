@@ -9,7 +9,7 @@ using namespace Dials;
 Dialed Standing() {
     Dialed d{};
     for (int side : {int(Left), int(Right)}) {
-        d[side + HandOut] = 20.5f, d[side + HandUp] = -42.5f, d[side + HandAhead] = 5;
+        d[side + HandOut] = 22.5f, d[side + HandUp] = -41.5f, d[side + HandAhead] = 4.5f;
         d[side + Index] = 0.22f, d[side + Middle] = 0.28f, d[side + Outer] = 0.34f, d[side + Thumb] = 0.2f;
         d[side + FootOut] = 6.6f, d[side + Toe] = 6;
     }
@@ -113,6 +113,11 @@ private:
         const Vector3 middle = places_[Bones::Mune2] + chest * (Vector3(0, s_.bones[Bones::KataL].at.y, s_.bones[Bones::KataL].at.z) - s_.bones[Bones::Mune2].at);
         const Vector3 told = outward(At(side, HandOut), At(side, HandUp), At(side, HandAhead)) * Centimetre;
         Vector3 wrist = middle + chest * told;
+        const float aim = Maths::Clamp01(At(side, Aim));
+        Vector3 fingers = chest * outward(At(side, FingersOut), At(side, FingersUp), At(side, FingersAhead));
+        const bool isAimed = aim > 0 && Maths::Dot(fingers, fingers) > 0.01f;
+        // What is told is the palm's place; the wrist is behind it.
+        if (isAimed) wrist = wrist - Maths::Normalize(fingers) * (0.055f * aim);
 
         // Shoulders go with the hands: up, ahead and inward.
         const float lift = 26 * SmoothStep(-0.05f, 0.42f, told.y) + 4 * SmoothStep(0.1f, 0.45f, out * told.x) * SmoothStep(-0.3f, 0, told.y) + At(side, Shoulder);
@@ -140,10 +145,9 @@ private:
 
         const Quaternion loose = lowerTurn * s_.LocalTurn(hand);
         Quaternion turn = loose;
-        if (const float aim = Maths::Clamp01(At(side, Aim)); aim > 0) {
-            Vector3 fingers = chest * outward(At(side, FingersOut), At(side, FingersUp), At(side, FingersAhead));
+        if (aim > 0) {
             const Vector3 palm = chest * outward(At(side, PalmOut), At(side, PalmUp), At(side, PalmAhead));
-            if (Maths::Dot(fingers, fingers) < 0.01f) fingers = x2;
+            if (!isAimed) fingers = x2;
             // A wrist bends so far.
             fingers = Maths::TurnToward(x2, Maths::Normalize(fingers), 62);
             const Quaternion aimed = Frame(fingers, Maths::Dot(palm, palm) > 0.01f ? palm : loose * Vector3(0, 1, 0));

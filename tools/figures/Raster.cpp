@@ -5,6 +5,7 @@ namespace Figures {
 Raster::Raster(int width, int height, int fineness) : width_(width * fineness), height_(height * fineness), fineness_(fineness) {
     depth_.assign(size_t(width_) * height_, 0);
     pixels_.assign(size_t(width_) * height_, {});
+    through_.assign(pixels_.size(), {});
     SetView({});
 }
 
@@ -140,6 +141,9 @@ void Raster::Draw(const Triangles& t) {
             Color32& under = pixels_[pixel];
             if (color.a >= 0.98f) {
                 under = {byte(color.r), byte(color.g), byte(color.b), 255};
+                if (look.isHair) {
+                    if (const Color32 seen = through_[pixel]; seen.a) under = Maths::ToColor32(Maths::Lerp(Maths::ToColor(under), Maths::ToColor({seen.r, seen.g, seen.b, 255}), seen.a / 255.0f));
+                } else through_[pixel] = look.through > 0 ? Color32{under.r, under.g, under.b, byte(look.through)} : Color32{};
                 return true;
             }
             const float rest = 1 - color.a;

@@ -15,6 +15,7 @@ struct Look {
     float lift = 0;                        // drawn that much nearer to the eye, in metres
     bool isHair = false;                   // with a band of light
     bool glints = false;                   // an eye: the light mirrors in it
+    float through = 0;                     // shows through hair that is drawn later
     float gloss = 0;
 };
 
@@ -41,6 +42,7 @@ public:
     void SetView(const View& view);
     void Draw(const Triangles& triangles);
     Picture Finish() const;
+    Vector3 Ahead() const { return ahead_; }
     Vector2 OnPicture(Vector3 at) const;  // in pixels of the finished picture, from the top left
 
 private:
@@ -54,6 +56,7 @@ private:
     Vector3 right_, up_, ahead_;
     float scale_ = 1;
     std::vector<float> depth_;
+    std::vector<Color32> through_;         // what shows through hair there; alpha is how much
     std::vector<Color32> pixels_;
 };
 

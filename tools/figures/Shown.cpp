@@ -113,7 +113,7 @@ void Shown::Draw(Raster& raster, float turn, Vector3 at) const {
     const Matrix place = Maths::Transform(at, Maths::AngleAxis(turn, {0, 1, 0}), {1, 1, 1});
     std::vector<Matrix> moves;
     for (size_t i = 0; i < worlds_.size(); ++i) moves.push_back(place * worlds_[i] * binds_[i]);
-    const auto draw = [&](const Part& part, bool isHead, Color tint) {
+    const auto draw = [&](const Part& part, bool isHead) {
         Triangles t;
         const Solid& solid = part.solid;
         std::vector<Vector3> positions(solid.vertices.size());
@@ -159,7 +159,6 @@ void Shown::Draw(Raster& raster, float turn, Vector3 at) const {
             Look& look = t.look = {};
             look.width = 0.0011f;
             const auto has = [&](std::string_view part) { return name.find(part) != name.npos; };
-            look.color = tint;
             if (has("_skin_") || has("_face_")) look.color = idol_.skin * Color(1, 255 / 231.0f, 255 / 223.0f), look.shade = {0.96f, 0.78f, 0.76f};
             if (has("_own")) look.color = idol_.color;
             if (has("_hair")) look.isHair = true, look.shade = {0.76f, 0.67f, 0.82f};
@@ -168,18 +167,21 @@ void Shown::Draw(Raster& raster, float turn, Vector3 at) const {
                 look.texture = &plaid, look.repeats = true;
             }
             if (has("_gloss")) look.gloss = 0.35f;
-            if (has("_line")) look.isUnlit = true, look.width = 0;
+            if (has("_line")) look.isUnlit = true, look.width = 0, look.through = 0.4f;
             if (has("_eye_")) {
                 look.texture = &iris_, look.isUnlit = true, look.width = 0;
                 look.tiling = Vector2(1, 1) / face_.eyes;
                 look.offset = Vector2(0.5f, 0.5f) - (Vector2(0.5f, 0.5f) + face_.gaze) / face_.eyes;
-                look.glints = true;
+                look.glints = true, look.through = 0.4f;
             }
             raster.Draw(t);
         }
     };
-    for (const Part& part : body_.parts) draw(part, false, {1, 1, 1});
-    for (const Part& part : head_.parts) draw(part, true, {1, 1, 1});
+    for (const Part& part : body_.parts) draw(part, false);
+    // Hair comes last: eyes and brows show through it.
+    for (bool hair : {false, true})
+        for (const Part& part : head_.parts)
+            if ((part.name == "hair") == hair) draw(part, true);
 }
 
 }  // namespace Figures

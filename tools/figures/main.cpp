@@ -3,13 +3,15 @@
 //   figures common TEXTS BUNDLES             expressions, shadows, shared pictures
 //   figures heads TEXTS N OF BUNDLES         of all idols every OFth head, from the Nth
 //   figures bodies TEXTS N OF BUNDLES        the same of all bodies in their clothes
+//   figures dance TEXTS SONG BUNDLES
 //   figures motions TEXTS KIND BUNDLES       cute, cool, passion: stories; own: private ones; home: all else
 //
 // And pictures to look at while writing the texts:
 //
 //   figures look TEXTS CODE FILE.png [COSTUME]
 //   figures all TEXTS FILE.png [COSTUME [whole]]
-//   figures clip TEXTS CODE FILE.clip FILE.png [COSTUME]
+//   figures clip TEXTS CODE FILE.clip FILE.png [COSTUME [FROM TO]]     (seconds)
+//   figures acts TEXTS CODE FILE.png COSTUME MOTION...     a row of pictures for each
 //   figures poses TEXTS CODE FILE.png [BEGINNING OF THEIR NAMES]
 #include <cstdio>
 #include <fstream>
@@ -18,6 +20,7 @@
 #include "engine/data/Files.h"
 #include "engine/motion/ClipFile.h"
 #include "tools/figures/Costume.h"
+#include "tools/figures/Dance.h"
 #include "tools/figures/MotionBundles.h"
 #include "tools/figures/Shown.h"
 #include "tools/figures/Tables.h"
@@ -80,14 +83,15 @@ static void DrawAll(const std::vector<Idol>& idols, const JsonValue& costumes, c
 }
 
 // A clip as the program plays it, in sixteen pictures.
-static void DrawClip(const Idol& idol, const Model& body, const std::string& clipFile, const std::string& file) {
+static void DrawClip(const Idol& idol, const Model& body, const std::string& clipFile, const std::string& file, float from, float to) {
     const Asset<Clip> clip = ClipFile::Read(Files::Read(clipFile).value_or(""), "clip", [](std::string_view what, const JsonValue&) { throw std::runtime_error(std::string(what)); });
     const Model head = MakeHead(idol);
     Shown shown(idol, head, body);
+    to = std::min(to, clip->Length());
     constexpr int columns = 8, rows = 2, width = 200, height = 400;
     Picture all(width * columns, height * rows, {238, 238, 247, 255});
     for (int i = 0; i < columns * rows; ++i) {
-        shown.SetPose(*clip, clip->Length() * i / (columns * rows - !clip->Loops()), 0.5f);
+        shown.SetPose(*clip, from + (to - from) * i / (columns * rows - !clip->Loops()), 0.5f);
         Raster raster(width, height);
         View view;
         view.target = {0, 0.85f, 0};
@@ -100,14 +104,40 @@ static void DrawClip(const Idol& idol, const Model& body, const std::string& cli
     std::ofstream(file) << all.Png();
 }
 
+static void DrawActs(const Idol& idol, const Model& body, const MotionBook& book, const std::vector<std::string>& names, const std::string& file) {
+    const Model head = MakeHead(idol);
+    Shown shown(idol, head, body);
+    constexpr int columns = 12, width = 170, height = 300;
+    Picture all(width * columns, height * int(names.size()), {238, 238, 247, 255});
+    for (size_t row = 0; row < names.size(); ++row) {
+        const Motion* motion = book.Find(names[row]);
+        if (!motion) throw std::runtime_error("there is no motion " + names[row]);
+        const std::vector<Dialed> frames = Played(*motion, {"plain"});
+        const Asset<Clip> clip = MakeClip(names[row], frames, FramesPerSecond, motion->loops);
+        for (int i = 0; i < columns; ++i) {
+            shown.SetPose(*clip, clip->Length() * (i + 1) / columns, 0.5f);
+            Raster raster(width, height);
+            View view;
+            view.target = {0, 0.92f, 0};
+            view.eye = {1.2f, 1.1f, 5};
+            view.height = 2.05f;
+            raster.SetView(view);
+            shown.Draw(raster);
+            all.Cover(raster.Finish(), i * width, int(row) * height);
+        }
+    }
+    std::ofstream(file) << all.Png();
+}
+
 // All poses of a text, in its own order by name.
 static void DrawPoses(const Idol& idol, const Model& body, const MotionBook& book, std::string_view prefix, const std::string& file) {
     const Model head = MakeHead(idol);
     Shown shown(idol, head, body);
-    constexpr int columns = 10, width = 160, height = 300;
     std::vector<std::string> names;
     for (const auto& [name, ignored] : book.Poses())
         if (name.starts_with(prefix)) names.push_back(name);
+    const bool isLarge = names.size() <= 10;  // few are drawn larger, without the legs
+    const int columns = isLarge ? 5 : 10, width = isLarge ? 320 : 160, height = isLarge ? 400 : 300;
     const int rows = (int(names.size()) + columns - 1) / columns;
     Picture all(width * columns, height * rows, {238, 238, 247, 255});
     for (size_t i = 0; i < names.size(); ++i) {
@@ -115,9 +145,9 @@ static void DrawPoses(const Idol& idol, const Model& body, const MotionBook& boo
         shown.SetPose(*book.FindPose(names[i]), 0.5f);
         Raster raster(width, height);
         View view;
-        view.target = {0, 0.85f, 0};
-        view.eye = {1.6f, 1.1f, 5};
-        view.height = 1.8f;
+        view.target = {0, isLarge ? 1.28f : 0.85f, 0};
+        view.eye = {isLarge ? 0.5f : 1.6f, 1.3f, 5};
+        view.height = isLarge ? 0.8f : 1.8f;
         raster.SetView(view);
         shown.Draw(raster);
         all.Cover(raster.Finish(), int(i) % columns * width, int(i) / columns * height);
@@ -158,9 +188,11 @@ int main(int count, char** arguments) try {
         if (told[2] == "own") WritePrivateMotions(motions, texts + "/idols.json", told[3]);
         else if (told[2] != "home") WriteStoryMotions(motions, told[2], told[3]);
         else WriteHomeMotions(motions, told[3]), WriteOtherMotions(motions, told[3]), WriteControllers(told[3]);
-    } else if (what == "look") Draw(Find(idols, told[2]), body(Find(idols, told[2]), at(4, "ex002")), told[3]);
+    } else if (what == "dance") WriteDance(motions, texts + "/dances/" + told[2] + ".txt", told[3]);
+    else if (what == "look") Draw(Find(idols, told[2]), body(Find(idols, told[2]), at(4, "ex002")), told[3]);
     else if (what == "all") DrawAll(idols, costumes, at(3, "ex002"), told.size() > 4 ? 0.82f : 1.40f, told.size() > 4 ? 1.75f : 0.50f, told[2]);
-    else if (what == "clip") DrawClip(Find(idols, told[2]), body(Find(idols, told[2]), at(5, "ex002")), told[3], told[4]);
+    else if (what == "clip") DrawClip(Find(idols, told[2]), body(Find(idols, told[2]), at(5, "ex002")), told[3], told[4], std::stof(at(6, "0")), std::stof(at(7, "1000")));
+    else if (what == "acts") DrawActs(Find(idols, told[2]), body(Find(idols, told[2]), told[4]), motions, {told.begin() + 5, told.end()}, told[3]);
     else if (what == "poses") DrawPoses(Find(idols, told[2]), body(Find(idols, told[2]), "ex002"), motions, at(4, ""), told[3]);
     else throw std::runtime_error("what is \"" + what + "\"?");
 } catch (const std::exception& error) {
