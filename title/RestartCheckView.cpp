@@ -16,6 +16,7 @@
 #include "screens/community/ProfileUtility.h"
 #include "screens/growth/JobUtility.h"
 #include "screens/songs/SongUtility.h"
+#include "story/engine/CommuSettings.h"
 #include "title/KeyPopup.h"
 #include "ui/controls/VyxoDialogSystem.h"
 

@@ -13,6 +13,7 @@
 #include "net/wire/Items.h"
 #include "screens/gasha/GashaUtility.h"
 #include "screens/items/BuyJewel.h"
+#include "screens/items/RecoverStamina.h"
 #include "screens/items/ItemUtility.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"

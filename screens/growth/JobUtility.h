@@ -1,22 +1,33 @@
-// Whether jobs are open to the player, and the ticket of one that was begun.
+// The jobs that the player can take, and the ticket of one that was begun.
+//
+// Look-ups read the kept reply of the server: what they answer holds until that is refreshed, so copy what must last.
 #pragma once
 #include <memory>
+#include <span>
+#include <vector>
 
-#include "frame/data/LocalData.h"
-#include "net/Connection.h"
-#include "net/wire/Account.h"
-#include "story/engine/CommuSettings.h"
+#include "assets/SpriteAssetManager.h"
+#include "net/wire/Cards.h"
+#include "story/engine/LumethADVScenario.h"
 
 namespace Ovra::Lumeth::JobUtility {
 
-inline bool IsOpen() {
-    const auto connection = Connection::Connection::Instance();
-    const auto self = connection ? connection->GetSelfFromCache() : nullptr;
-    const auto data = LocalData::Instance();
-    return self && data && self->level >= data->GetInt("job_open_p_level_thr", 5);
-}
-constexpr bool IsNewSpecial() { return false; }
+using Connection::JobStatus;
 
+bool IsOpen();                           // by the producer's level
+constexpr bool IsNewSpecial() { return false; }
+std::span<const JobStatus> GetNormalStatusList();
+std::span<const JobStatus> GetSpecialStatusList();
+
+// ---- pictures ----
+
+void AttachJobSprite(int iJobId, Image* iTarget);
+SpriteAssetManager::SharedData GetJobSpriteData(int iJobId);  // fills itself
+Routine LoadJobSprite(std::vector<int> iList);                // until no picture is on its way any more
+
+// ---- a job under way: it outlives the program, which asks about it at the next start ----
+
+void SetJobSetting(const LumethADVScenario& iTicket);
 std::shared_ptr<LumethADVScenario> GetJobStartData();  // none when no job was left off
 void DeleteJobSetting();
 

@@ -1,14 +1,9 @@
-// The shop's two ways that start at the header. They open with the shop.
+// Where a player buys jewels: from the header, the shop, and wherever some are missing.
 #pragma once
-#include "frame/views/PlaceholderView.h"
+#include "engine/core/Routine.h"
 
-namespace Ovra {
+namespace Ovra::BuyJewel {
 
-namespace BuyJewel {
-inline Routine Run() { return PlaceholderView::ShowNotice("placeholder_shop"); }
-}
-namespace RecoverStamina {
-inline Routine Run() { return PlaceholderView::ShowNotice("placeholder_stamina"); }
-}
+Routine Run();  // until the player has closed all of it
 
-}  // namespace Ovra
+}  // namespace Ovra::BuyJewel

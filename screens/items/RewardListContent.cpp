@@ -2,23 +2,51 @@
 
 #include "engine/toolkit/Text.h"
 #include "frame/popups/PopupManager.h"
+#include "sound/LumethSoundManager.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
 
 namespace Ovra {
 
 Ref<RewardListContent> RewardListContent::ShowPopup(std::string_view iTitleKey, std::span<const RewardParamater> iList,
                                                     std::string_view iWarning, HiddenCallback iOnHiddenCallback,
                                                     DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<RewardListContent>("Common/RewardListContent", std::move(iOnHiddenCallback),
-                                                                                  std::move(iOnDestroyCallback));
+    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE("get_item");
+    const auto content =
+        PopupManager::Instance()->ShowContent<RewardListContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
-    SystemSounds::Play(SEType::Get_item, false);
     content->TitleTextKey = iTitleKey;
-    std::string text;
-    for (const RewardParamater& reward : iList) text += reward.text + "  " + reward.reward + "\n";
-    content->irText->text = text + std::string(iWarning);
+    content->list_.assign(iList.begin(), iList.end());
+    content->irWarningText_->text = iWarning;
+    content->irWarning_->SetActive(!iWarning.empty());
     return content;
+}
+
+void RewardListContent::Initialize() {
+    const auto gui = Vyxo::GetGUI(this);
+    if (!irWarning_->IsActive()) gui.SetHeight(gui.GetHeight() - Vyxo::GetGUI(irWarning_).GetHeight());
+    ViewPopupContentBase::Initialize();
+    irScroll_->RefreshElementCallback.Add(this, [this](int index, int, Ref<SceneObject> element) { RefreshElementEvent(index, element.Get()); });
+    irScroll_->SetScrollItemVal(int(list_.size()));
+    irScroll_->SetScrollPosition(0);
+}
+
+void RewardListContent::RefreshElementEvent(int iElementIndex, SceneObject* iElementObject) const {
+    if (size_t(iElementIndex) >= list_.size()) return;
+    const RewardParamater& row = list_[size_t(iElementIndex)];
+    const auto element = Vyxo::GetGUI(iElementObject);
+    const auto show = [&](std::string_view child, const std::string& text) {
+        if (const auto gui = element.GetGUI(child)) gui.SetText(text);
+    };
+    show("Terms", row.terms);
+    show("Text", row.text);
+    show("RewardText", row.reward);
+    if (const auto icon = element.GetGUI("Icon")) {
+        icon.SetSprite(row.sprite);
+        icon.SetImageColor(Color(1, 1, 1, 1));
+    }
 }
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::RewardListContent, FIELDS(irText))
+DESCRIBE(Ovra::RewardListContent, FIELDS(irScroll_, irWarning_, irWarningText_))

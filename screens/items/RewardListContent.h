@@ -1,4 +1,4 @@
-// A list of things gained.
+// Lists rewards: a picture, what they were given for, and what they are.
 #pragma once
 #include <span>
 
@@ -7,19 +7,36 @@
 
 class Text;
 
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
 namespace Ovra {
 
 class RewardListContent : public ViewPopupContentBase {
     COMPONENT(RewardListContent, ViewPopupContentBase)
 public:
+    static constexpr std::string_view BlueprintPath = "Common/RewardListContent";
+
+    // One row; its texts stand as they are. A row shows what its template has a place for.
     struct RewardParamater {
         std::string terms, text, reward;
         Asset<Sprite> sprite;
     };
-    static Ref<RewardListContent> ShowPopup(std::string_view iTitleKey, std::span<const RewardParamater> iList, std::string_view iWarning,
+
+    Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
+    Ref<SceneObject> irWarning_;  // without a warning the popup is that much lower
+    Ref<Text> irWarningText_;
+
+    static Ref<RewardListContent> ShowPopup(std::string_view iTitleKey, std::span<const RewardParamater> iList, std::string_view iWarning = {},
                                             HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 
-    Ref<Text> irText;
+    void Initialize() override;
+
+private:
+    void RefreshElementEvent(int iElementIndex, SceneObject* iElementObject) const;
+
+    std::vector<RewardParamater> list_;
 };
 
 }  // namespace Ovra

@@ -7,6 +7,7 @@
 #include "net/Connection.h"
 #include "net/wire/Account.h"
 #include "screens/items/BuyJewel.h"
+#include "screens/items/RecoverStamina.h"
 #include "screens/items/ItemUtility.h"
 #include "sound/SoundBuyContent.h"
 #include "ui/core/Extensions.h"

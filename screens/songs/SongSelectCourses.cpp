@@ -10,7 +10,7 @@
 #include "net/UserData.h"
 #include "net/wire/Account.h"
 #include "screens/events/EventContents.h"
-#include "screens/items/BuyJewel.h"
+#include "screens/items/RecoverStamina.h"
 #include "screens/items/ItemUtility.h"
 #include "screens/songs/CenterSongFrame.h"
 #include "screens/songs/JacketManager.h"

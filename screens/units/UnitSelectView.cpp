@@ -12,6 +12,7 @@
 #include "frame/views/FitWidth.h"
 #include "frame/views/UIManager.h"
 #include "frame/views/ViewManager.h"
+#include "net/Connection.h"
 #include "net/UserData.h"
 #include "net/wire/Account.h"
 #include "screens/cards/CardIconL.h"

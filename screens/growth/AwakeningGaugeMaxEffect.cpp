@@ -1,0 +1,123 @@
+#include "screens/growth/AwakeningGaugeMaxEffect.h"
+
+#include "engine/core/Format.h"
+
+namespace Ovra {
+
+Routine AwakeningGaugeMaxEffect::OnRun() {
+    const auto root = GetRootInstance(0), card = GetChild(Format("card_appear_{0}", CardPosition + 1));
+    main_ = GetChild("main");
+    if (!root || !main_ || !card) co_return;
+    main_->ReceiveMessageEvent = [this](const std::vector<std::string>& arguments) { ReceiveMessage(arguments); };
+    for (const auto& part : {main_, card}) part->ReplaceMaterialTextures("rep_card1", CardTexture);
+    co_await root->Prepare();
+
+    Forget(true);
+    if (!effectListener) effectListener = AddTouchListener([this] { OnTouch(); }, 0);
+    card->Play("start");
+    co_await card->WaitAnimation(true);
+    if (IsSRorSSR) {
+        co_await Message(1);
+        co_await Message(2);
+        IsSkipAction_ = false;
+    } else {
+        IsBalloon_ = false;
+        main_->Play("start1");
+        while (!IsBalloon_ && !IsSkipAction_) co_await EndOfFrame();
+    }
+    co_await LastMessage();
+}
+
+Routine AwakeningGaugeMaxEffect::Message(int number) {
+    Forget(true);
+    main_->Play(number == 2 ? "start2" : "start1");
+    for (bool isTold = false;; co_await EndOfFrame()) {
+        if (!IsBalloon_ && IsSkipAction_) {
+            main_->Play(number == 2 ? "balloon2" : "balloon1");
+            if (number == 2) {
+                Act("scene_change", "off", false);
+                Act("eff_p2", "start", true);
+            }
+        }
+        if (IsBalloon_ && !isTold) {
+            StartMessage(number);
+            isTold = true;
+        }
+        if (IsTouchAction_) break;
+    }
+    FinishMessage();
+}
+
+Routine AwakeningGaugeMaxEffect::LastMessage() {
+    Forget(false);
+    bool hasJumped = IsSkipAction_;
+    if (hasJumped) JumpToLast();
+    else main_->Play("start3");
+    for (bool isTold = false;; co_await EndOfFrame()) {
+        if (!IsBalloon_ && !hasJumped && IsSkipAction_) JumpToLast();
+        if (IsBalloon_ && !isTold) {
+            StartMessage(IsSRorSSR ? 3 : 1);
+            isTold = hasJumped = true;
+        }
+        if (IsTouchAction_) break;
+    }
+    FinishMessage();
+    IsTouchEnable_ = false;
+}
+
+void AwakeningGaugeMaxEffect::JumpToLast() const {
+    main_->Play("balloon3");
+    for (const char* part : {"scene_change", "bg1", "eff_p2"}) Act(part, "off", false);
+    for (const char* part : {"bg2", "kirakira"}) Act(part, "start", false);
+}
+
+void AwakeningGaugeMaxEffect::Act(std::string_view part, std::string_view label, bool plays) const {
+    const auto instance = GetChild(part);
+    if (!instance) return;
+    if (plays) instance->Play(label);
+    else instance->Stop(label);
+}
+
+void AwakeningGaugeMaxEffect::Rewind() {
+    for (const char* part : {"bg1", "bg2", "card_appear_1", "card_appear_2", "card_appear_3", "card_appear_4", "card_appear_5", "eff_p2",
+                             "kirakira", "fade_white", "main"})
+        Act(part, "off", false);
+}
+
+void AwakeningGaugeMaxEffect::OnTerminate() {
+    effectListener = nullptr;  // the base has taken it away
+    CardTexture = nullptr;
+    FinishMessage();
+}
+
+// ---- messages and touches ----
+
+void AwakeningGaugeMaxEffect::Forget(bool alsoSkip) {
+    IsTouchEnable_ = IsTouchAction_ = IsBalloon_ = false;
+    if (alsoSkip) IsSkipEnable_ = IsSkipAction_ = false;
+    ActiveMessage_ = -1;
+}
+
+void AwakeningGaugeMaxEffect::ReceiveMessage(const std::vector<std::string>& arguments) {
+    if (arguments.empty()) return;
+    const std::string& message = arguments[0];
+    if (message == "balloon1" || message == "balloon2" || message == "balloon3") IsBalloon_ = true;
+    else if (message == "touch_send") IsTouchEnable_ = true;
+    else if (message == "skip_ok" || message == "skip_ok1" || message == "skip_ok2" || message == "skip_ok3") IsSkipEnable_ = true;
+}
+
+void AwakeningGaugeMaxEffect::OnTouch() {
+    IsTouchAction_ |= IsTouchEnable_;
+    IsSkipAction_ |= IsSkipEnable_;
+}
+
+void AwakeningGaugeMaxEffect::StartMessage(int number) {
+    if (StartMessageCallback) StartMessageCallback(number);
+    ActiveMessage_ = number;
+}
+
+void AwakeningGaugeMaxEffect::FinishMessage() {
+    if (std::exchange(ActiveMessage_, -1) >= 0 && touchedCallback) touchedCallback();
+}
+
+}  // namespace Ovra

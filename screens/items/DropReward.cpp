@@ -1,0 +1,285 @@
+#include "screens/items/DropReward.h"
+
+#include <set>
+
+#include "assets/SpritePack.h"
+#include "engine/core/Sorting.h"
+#include "frame/data/TextManager.h"
+#include "frame/views/Effect2dGenerator.h"
+#include "screens/cards/CardDetailContent.h"
+#include "screens/cards/CardIconM.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/CostumeDetailContent.h"
+#include "screens/cards/CostumeIconM.h"
+#include "screens/cards/CostumeUtility.h"
+#include "screens/items/ItemDetailContent.h"
+#include "screens/items/ItemUtility.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+#include "ui/core/VyxoGridLayout.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::DropRewardGroupType;
+using Connection::RewardItemStatus;
+using Connection::RewardType;
+
+namespace {
+
+constexpr int Pause = 20;  // frames
+
+bool IsNormalItem(const Connection::DropRewardBoxStatus& box) {
+    return box.drop_reward_group_type == DropRewardGroupType::Normal && box.drop_reward_item.reward_type == RewardType::Item;
+}
+
+}  // namespace
+
+int DropReward::CompareByID(const Box& a, const Box& b) {
+    const RewardItemStatus &x = a.drop_reward_item, &y = b.drop_reward_item;
+    const auto rank = [](RewardType type) { return type == RewardType::Card ? 0 : type == RewardType::Costume ? 1 : 2; };
+    if (a.drop_reward_group_type != b.drop_reward_group_type) return int(a.drop_reward_group_type) - int(b.drop_reward_group_type);
+    if (x.reward_type != y.reward_type) return rank(x.reward_type) - rank(y.reward_type);
+    switch (x.reward_type) {
+        case RewardType::Item: return x.mst_item_id - y.mst_item_id;
+        case RewardType::Costume: return x.mst_costume_id - y.mst_costume_id;
+        case RewardType::Card: return x.mst_card_id != y.mst_card_id ? x.mst_card_id - y.mst_card_id : int(y.is_new) - int(x.is_new);
+        default: return 0;
+    }
+}
+
+// ---- before ----
+
+Routine DropReward::Initialize(Connection::LiveResultDropReward iReward) {
+    std::set<int> cards, costumes, items;
+    for (const Box& box : iReward.drop_reward_box_list) {
+        const RewardItemStatus& reward = box.drop_reward_item;
+        if (reward.mst_card_id > 0) cards.insert(reward.mst_card_id);
+        else if (reward.mst_costume_id > 0) costumes.insert(reward.mst_costume_id);
+        else if (reward.mst_item_id > 0) items.insert(reward.mst_item_id);
+    }
+    const auto list = [](const std::set<int>& ids) { return std::vector<int>(ids.begin(), ids.end()); };
+    co_await CardUtility::LoadCardIconSprite(list(cards), "m");
+    co_await ItemUtility::LoadIconSprite(list(items));
+    co_await CostumeUtility::LoadCostumeIconSprite(list(costumes), "m");
+    SetDropReward(std::move(iReward));
+    co_await NextFrame();
+}
+
+void DropReward::SetDropReward(Connection::LiveResultDropReward reward) {
+    _dataResultDropReward = std::move(reward);
+    int money = 0;
+    isEventMonny = false;
+    for (const Box& box : _dataResultDropReward.drop_reward_box_list) {
+        if (box.drop_reward_item.item_type != Connection::ItemType::Money) continue;
+        isEventMonny = true;
+        money += box.drop_reward_item.amount;
+    }
+    if (irEventMonny) Vyxo::GetGUI(irEventMonny, "Text").SetText(TextManager::Instance()->GetText("live_result_38", money));
+    SortStably(_dataResultDropReward.drop_reward_box_list, [](const Box& a, const Box& b) { return CompareByID(a, b) < 0; });
+    InitSetting();
+}
+
+void DropReward::InitSetting() const {
+    if (!glGridLayout) return;
+    const auto pack = SpritePack::Load("DropIconSpritePack");
+    glGridLayout->RefreshElement(false);
+    for (int i = 0; i < glGridLayout->GetElementVal(); ++i) {
+        const Vyxo::VyxoGUI element = glGridLayout->GetElement(i);
+        element.SetActive(i <= Last());
+        if (i > Last()) continue;
+        const Box& box = _dataResultDropReward.drop_reward_box_list[size_t(i)];
+        element.GetGUI("Empty").SetSprite(ItemUtility::GetSpriteEmpty(box, *pack));
+        ShowContent(element, box);
+        element.GetGUI("Empty").SetActive(true);
+        element.GetGUI("Reward").SetActive(false);
+    }
+}
+
+void DropReward::ShowContent(const Vyxo::VyxoGUI& element, const Box& box) const {
+    const RewardItemStatus& reward = box.drop_reward_item;
+    const bool isCard = reward.reward_type == RewardType::Card, isCostume = reward.reward_type == RewardType::Costume;
+    const auto item = element.GetGUI("Reward/Item");
+    element.GetGUI("Reward/CardIconM").SetActive(isCard);
+    element.GetGUI("Reward/CostumeIconM").SetActive(isCostume);
+    item.SetActive(!isCard && !isCostume);
+    if (isCard) {
+        CardIconMOption option;
+        option.MasterRankIcon = false;
+        option.NewIcon = reward.is_new;
+        ShowCard(element, reward.mst_card_id, option);
+    } else if (isCostume) {
+        const auto* costume = CostumeUtility::GetStatus(reward.mst_costume_id);
+        element.GetGUI("Reward/CostumeIconM").GetComponent<CostumeIconM>()->SetCostumeParam(costume ? CostumeParam(*costume) : CostumeParam());
+    } else if (reward.mst_item_id > 0) {
+        ItemUtility::AttachIconSprite(reward.mst_item_id, item.GetGUI("Image").Image);
+        if (const auto count = item.GetGUI("Count")) count.SetText("x{0:#,0}", reward.amount);
+        if (item.VyxoButton)
+            item.VyxoButton->SetOnLongPressEvent([id = reward.mst_item_id] {
+                SystemSounds::Play(SEType::Decide, false);
+                ItemDetailContent::ShowPopup(id);
+            });
+    }
+}
+
+// The awakened look of a card that the player has is hers; here it is as it came.
+void DropReward::ShowCard(const Vyxo::VyxoGUI& element, int mstCardId, const CardIconMOption& option) const {
+    const auto icon = element.GetGUI("Reward/CardIconM").GetComponent<CardIconM>();
+    const auto* card = CardUtility::GetStatus(mstCardId);
+    CardParam param = card ? CardParam(*card, false) : CardParam();
+    param.Awakening = false;
+    icon->Initialize();
+    icon->Option = option;
+    icon->SetCardParam(param);
+}
+
+Vyxo::VyxoGUI DropReward::Element(int index) const {
+    return glGridLayout && index <= Last() ? glGridLayout->GetElement(index) : nullptr;
+}
+
+// ---- the steps ----
+
+void DropReward::StartDropRewardOpen() {
+    iNowRewardNum = 0;
+    SetState(DropRewardState::Init);
+}
+
+void DropReward::SetState(DropRewardState state) {
+    subState_ = state;
+    bPlaying = true;
+}
+
+void DropReward::OnStep() {
+    if (!bPlaying) return;
+    bPlaying = false;
+    switch (subState_) {
+        case DropRewardState::Init: return SetState(DropRewardState::ItemOpen);
+        case DropRewardState::ItemOpen: return OpenItem(false);
+        case DropRewardState::PopupCheck: return CheckPopup();
+        case DropRewardState::NextCheck: return CheckNext();
+        case DropRewardState::Ticket: return MakeTickets();
+        case DropRewardState::End: return Finish();
+    }
+}
+
+void DropReward::ContinueLater(DropRewardState state) { StartRoutine(Continue(state)); }
+Routine DropReward::Continue(DropRewardState state) {
+    co_await Frames(Pause);
+    SetState(state);
+}
+
+void DropReward::Play(const Asset<SceneObject>& effect, int index) const {
+    const auto element = Element(index);
+    if (!element || !effect) return;
+    if (const auto effects = Effect2dGenerator::Instance()) effects->Play(effect.Get(), element.GetGUI("Reward/Item").TF().Position());
+}
+
+void DropReward::Open(int index, bool hasEffect) const {
+    const auto element = Element(index);
+    if (!element) return;
+    element.GetGUI("Empty").SetActive(false);
+    element.GetGUI("Reward").SetActive(true);
+    if (hasEffect) Play(efDropIcon, index);
+}
+
+void DropReward::OpenItem(bool skipsEffect) {
+    if (Last() < 0) return SetState(DropRewardState::NextCheck);
+    if (IsNormalItem(_dataResultDropReward.drop_reward_box_list[size_t(iNowRewardNum)])) return ShowNormalItem(skipsEffect);
+    Open(iNowRewardNum, !skipsEffect);
+    if (skipsEffect) return SetState(DropRewardState::PopupCheck);
+    SystemSounds::Play(SEType::Work_item_get, false);
+    ContinueLater(DropRewardState::PopupCheck);
+}
+
+// All at once: they lie side by side.
+void DropReward::ShowNormalItem(bool skipsEffect) {
+    int last = iNowRewardNum;
+    for (int i = iNowRewardNum; i <= Last(); ++i) {
+        if (!IsNormalItem(_dataResultDropReward.drop_reward_box_list[size_t(i)])) continue;
+        Open(i, !skipsEffect);
+        last = i;
+    }
+    iNowRewardNum = last;
+    if (skipsEffect) return SetState(DropRewardState::NextCheck);
+    SystemSounds::Play(SEType::Work_item_get, false);
+    ContinueLater(DropRewardState::NextCheck);
+}
+
+void DropReward::CheckPopup() {
+    bPlaying = false;
+    const auto next = [self = Ref<DropReward>(this)](int) {
+        if (self) self->SetState(DropRewardState::NextCheck);
+    };
+    if (Last() >= 0) {
+        const RewardItemStatus& reward = _dataResultDropReward.drop_reward_box_list[size_t(iNowRewardNum)].drop_reward_item;
+        if (reward.reward_type == RewardType::Costume) {
+            if (const auto* costume = CostumeUtility::GetStatus(reward.mst_costume_id))
+                if (CostumeDetailContent::Show(*costume, {}, next)) return;
+        } else if (reward.reward_type == RewardType::Card && reward.is_new) {
+            if (const auto* card = CardUtility::GetStatus(reward.mst_card_id)) {
+                if (const auto popup = CardDetailContent::Show(*card)) {
+                    popup->Window->OnDestroyCallback = next;
+                    return;
+                }
+            }
+        }
+    }
+    next(0);
+}
+
+void DropReward::CheckNext() {
+    enableSkip = true;
+    next_ = StartRoutine(GoNext());
+}
+Routine DropReward::GoNext() {
+    co_await Frames(Pause);
+    enableSkip = false;
+    if (iNowRewardNum < Last()) {
+        ++iNowRewardNum;
+        SetState(DropRewardState::ItemOpen);
+    } else SetState(DropRewardState::Ticket);
+}
+
+void DropReward::MakeTickets() {
+    std::vector<int> owned;
+    for (int i = 0; i <= Last(); ++i) {
+        const RewardItemStatus& reward = _dataResultDropReward.drop_reward_box_list[size_t(i)].drop_reward_item;
+        if (reward.reward_type == RewardType::Card && !reward.is_new) owned.push_back(i);
+    }
+    if (owned.empty()) return SetState(DropRewardState::End);
+    for (const int box : owned) Play(efTicket, box);
+    SystemSounds::Play(SEType::Ticket_w, false);
+    StartRoutine(ShowTickets(std::move(owned)));
+}
+Routine DropReward::ShowTickets(std::vector<int> boxes) {
+    co_await Frames(Pause);
+    CardIconMOption option;
+    option.ToTicket = true;
+    option.MasterRankIcon = false;
+    for (const int box : boxes)
+        if (const auto element = Element(box))
+            ShowCard(element, _dataResultDropReward.drop_reward_box_list[size_t(box)].drop_reward_item.mst_card_id, option);
+    SetState(DropRewardState::End);
+}
+
+void DropReward::Finish() {
+    if (isEventMonny && irEventMonny) irEventMonny->SetActive(true);
+    bEndRewardOpen = true;
+}
+
+// ---- skipping ----
+
+void DropReward::Skip() {
+    if (subState_ >= DropRewardState::Ticket) return;
+    while (enableSkip || bPlaying) {
+        if (subState_ == DropRewardState::NextCheck) ++iNowRewardNum;  // with the last box all is done
+        enableSkip = false;
+        next_.Stop();
+        if (iNowRewardNum > Last()) return SetState(DropRewardState::Ticket);
+        OpenItem(true);
+        CheckPopup();
+    }
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::DropReward, FIELDS(glGridLayout, efDropIcon, efTicket, irEventMonny))

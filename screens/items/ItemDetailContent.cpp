@@ -1,0 +1,29 @@
+#include "screens/items/ItemDetailContent.h"
+
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/popups/PopupManager.h"
+#include "screens/items/ItemUtility.h"
+
+namespace Ovra {
+
+Ref<ItemDetailContent> ItemDetailContent::ShowPopup(int iItemId) {
+    const auto content = PopupManager::Instance()->ShowContent<ItemDetailContent>(BlueprintPath);
+    if (content) content->ItemId = iItemId;
+    return content;
+}
+
+void ItemDetailContent::Initialize() {
+    TitleTextKey = ItemUtility::GetNameKey(ItemId);
+    ItemText->text = ItemUtility::GetDesc(ItemId);
+    ItemUtility::AttachIconSprite(ItemId, ItemImage->Get<Image>());
+    ViewPopupContentBase::Initialize();
+}
+
+void ItemDetailContent::OnClickButton(int iButtonID) {
+    if (iButtonID == 0) Hidden(0);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::ItemDetailContent, FIELDS(ItemImage, ItemText))

@@ -1,0 +1,24 @@
+// One item in a popup: its picture, name and description.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+
+class Text;
+
+namespace Ovra {
+
+class ItemDetailContent : public ViewPopupContentBase {
+    COMPONENT(ItemDetailContent, ViewPopupContentBase)
+public:
+    static constexpr std::string_view BlueprintPath = "Navi/Item/ItemDetailContent";
+
+    Ref<SceneObject> ItemImage;
+    Ref<Text> ItemText;
+    int ItemId = 0;  // may be set right after the popup has been asked for
+
+    static Ref<ItemDetailContent> ShowPopup(int iItemId);
+
+    void Initialize() override;
+    void OnClickButton(int iButtonID) override;
+};
+
+}  // namespace Ovra
