@@ -49,6 +49,8 @@ std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt) {
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i) {
             text += "SwayBone:" + Place(body, chain.bones[i]) + Format("\n  radius:{0}\n  refParam:Self\n  stiffnessForce:{1}\n  dragForce:{2}\n  followForce:0.3\n  gravity:0,-0.0005,0\n",
                                                                         chain.radius, chain.stiff, chain.drag);
+            // No panel turns in on itself; a kick lifts it far.
+            text += Format("  limitAngle:True\n  minYAngle:-20\n  maxYAngle:20\n  minZAngle:{0}\n  maxZAngle:{1}\n", i ? -25 : -12, i ? 40 : 95);
             text += "  isSkirt:True\n  sideSpringForce:0.15\n  sideSpringTorelance:1.15\n  sideLink:" + Place(body, skirt[(panel + 1) % skirt.size()].bones[i]) + "\n";
             text += "  colliders:2\n  0:" + Place(body, MomoL) + "#0\n  1:" + Place(body, MomoR) + "#0\n";
         }
