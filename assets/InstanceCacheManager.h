@@ -8,7 +8,7 @@
 namespace Ovra {
 
 namespace Live {
-class DanceIdolInfo;
+struct DanceIdolInfo;
 }
 
 namespace InstanceCacheManager {

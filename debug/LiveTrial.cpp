@@ -39,6 +39,8 @@ struct Course {
     {"Vantor Mix", LiveCourse::VantorMix, 6, 1},
 };
 
+VisualMode stage = VisualMode::Simple2D;  // of the next lives
+
 Asset<LiveSceneParameterData> Parameter() { return Resources::Get<LiveSceneParameterData>("Live/LiveSceneParameter"); }
 
 // The server is told, as for any live: so it can be resumed, and gone on with for jewels. Its refusals don't matter here.
@@ -120,6 +122,7 @@ Routine LiveTrial::OnInitialize() {
         for (const Course& course : Courses)
             AddRow(songs, SongUtility::GetName(song.mst_song_id), course.name, [id = song.mst_song_id, course] {
                 Fill(*Parameter(), id, course.lane, course.difficulty);
+                Parameter()->liveVisualMode = stage;
                 Start();
             });
 
@@ -130,8 +133,15 @@ Routine LiveTrial::OnInitialize() {
             Start();
         });
     };
-    way("Upright", "2 Mix in portrait", [](auto& param) { param.screenMode = ScreenMode::Portrait; });
-    way("Music video", "", [](auto& param) { param.gameMode = GameMode::MVExtra; });
+    AddRow(ways, "3D low", "The next lives' stage", [] { stage = VisualMode::UltraSimple3D; });
+    AddRow(ways, "3D high", "The next lives' stage", [] { stage = VisualMode::Rich3D; });
+    way("Upright", "2 Mix in portrait", [](auto& param) { param.screenMode = ScreenMode::Portrait, param.liveVisualMode = stage; });
+    for (const Connection::SongStatus& song : SongUtility::GetStatusList())
+        AddRow(ways, "Video of " + SongUtility::GetName(song.mst_song_id), "", [id = song.mst_song_id] {
+            Fill(*Parameter(), id, 2, 0);
+            Parameter()->gameMode = GameMode::MVMode;
+            Start();
+        });
     way("Stage", "A song without a game", [](auto& param) { param.gameMode = GameMode::LiveExperience; });
     way("Notes", "Explained in four parts", [](auto& param) {
         LiveLoader::SetParameterToTutorialMode(param, LiveLoader::TutorialParameterSettingMode::NoteExplain);

@@ -93,6 +93,7 @@ void JointBodyHead::Initialize(std::string objName, Asset<Bundle> ABHead, Asset<
 }
 
 void JointBodyHead::Finish() {
+    initPos = body->place.Position();
     AtamaY = Atama->place.Position().y;
     EyesY = Eye->place.Position().y;
     isComplete_ = true;
@@ -144,7 +145,7 @@ bool JointBodyHead::Initialize_Post_1(const std::shared_ptr<Live::DanceIdolInfo>
     calcBone = body->Add<CalcBone>();
     ShapeBody(soul.bodySize.ValueOr(0.5f));
     for (Shape* shape : body->GetAllBelow<Shape>(Search::ActiveOnly)) shape->castsShadows = shape->receivesShadows = shape->usesProbes = false;
-    info->model = weak_from_this();
+    info->model = shared_from_this();
     AddHelpers(*info, soul);
     return true;
 }

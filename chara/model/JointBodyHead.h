@@ -84,6 +84,7 @@ public:
     Ref<SceneObject> Eye;   // a point between the eyes
     Ref<SceneObject> headMesh, bodyMesh;  // the groups of meshes
     float AtamaY = 0, EyesY = 0;          // how high they are in the world when the joining ends
+    Vector3 initPos;                      // of the body, at that time
     float scale = 1;
     bool isV2 = false;      // has a second model's head
 

@@ -45,7 +45,7 @@ const std::array<std::string_view, 60> FaceCtrl::lipChar = {
     "ラ", "リ", "ル", "レ", "ロ", "ワ", "",   "",   "",   "ヲ", "ン", "",   "",   "",   "＿", "ァ", "ィ", "ゥ", "ェ", "ォ"};
 
 FaceCtrl::FaceCtrl(std::string_view objname, const Live::DanceIdolInfo& info) : facialID(info.facialID) {
-    if (const auto model = info.model.lock()) eyes = model->EyeTarget;
+    if (const auto model = info.model) eyes = model->EyeTarget;
     for (const char* mesh : {"/obj_head_GP/face", "/obj_head_GP/head"})
         if (SceneObject* face = Scenes::FindObject("/" + std::string(objname) + mesh); face && !render) render = face->Get<SkinnedShape>();
 }

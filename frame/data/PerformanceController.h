@@ -62,7 +62,7 @@ public:
     // What other folders own follows these.
     static inline Event<bool> onPostEffectEnable, onFlareOnlyEnable, onForceBloomDisable, onParticleEffectEnable;
 
-    void SetVm3d(Ref<LiveVisuals> vm) { m_vm3d = vm; }  // of the running live
+    void SetVm3d(LiveVisuals* vm) { m_vm3d = vm; }  // of the running live; none after it
 
     // ---- orientation ----
 
@@ -97,7 +97,7 @@ private:
     static void Show(Pair& objects, const std::array<std::string_view, 2>& names, int level);
 
     LumethQualityLevel m_lumethQualityLevel = LumethQualityLevel::Normal;
-    Ref<LiveVisuals> m_vm3d;
+    LiveVisuals* m_vm3d = nullptr;
     Pair m_cyalumeObj, m_silhouetteObj;
     Ref<SceneObject> m_tsControlObj;
     ScreenOrientation m_lastLandscapeOrientation = ScreenOrientation::LandscapeLeft;

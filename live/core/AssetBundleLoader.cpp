@@ -29,7 +29,7 @@ std::string FileName(std::string_view path) { return BaseName(path) + std::strin
 
 std::string HeadBundle(const LiveParams& names, int pos) {
     const std::string head = BaseName(names.Get_headName(pos));
-    const bool isPlain = names.Get_costumeName(pos) == "tr" && std::ranges::find(PlainHeads, names.idols[pos].idolID) != std::end(PlainHeads);
+    const bool isPlain = names.Get_costumeName(pos) == "tr" && std::ranges::find(PlainHeads, names.idols[pos]->idolID) != std::end(PlainHeads);
     return !isPlain && AssetBundleManager::HasAssetBundleName(FileName(head + "_v2")) ? head + "_v2" : head;
 }
 
@@ -78,7 +78,7 @@ Routine AssetBundleLoader::AddStageTextures(const LiveParams& names, std::vector
     co_await LoadScenario(names, scenario);
     if (!scenario) co_return;
     for (const TexTargetName& texture : scenario->texs) {
-        ABSets.push_back({.name = texture.name, .inx = int(list.size()), .isOnScreen = texture.target == LED_SCREEN});
+        ABSets.push_back({.name = texture.name, .inx = int(list.size()), .isOnScreen = texture.target == StageTarget::LED_SCREEN});
         list.push_back({texture.name});
     }
 }

@@ -67,8 +67,11 @@ bool LiveParams::TakeSong(const LiveSceneParameterData& param) {
 
 void LiveParams::DressIdol(int pos) {
     const std::string code = Get_characterId(pos);
-    DanceIdolInfo& idol = idols[pos];
-    idol = {.idolID = code, .facialID = code, .EyeTracking = true, .danceDelay = float(pos) * DanceDelay};
+    idols[pos] = std::make_shared<DanceIdolInfo>();
+    DanceIdolInfo& idol = *idols[pos];
+    idol.idolID = idol.facialID = code;
+    idol.EyeTracking = true;
+    idol.danceDelay = float(pos) * DanceDelay;
     if (!IdolModels::inst) return;
 
     IdolLook look{code, Get_costumeName(pos), Get_costumeNumber(pos)};
@@ -93,9 +96,9 @@ void LiveParams::SetupSub() {
     if (!HasDancePerIdol()) return;
     twinAInx = twinBInx = -1;
     for (int pos = 0; pos < int(idols.size()); ++pos) {
-        idols[pos].danceDelay = 0;
-        if (idols[pos].idolID == TwinA) twinAInx = pos;
-        if (idols[pos].idolID == TwinB) twinBInx = pos;
+        idols[pos]->danceDelay = 0;
+        if (idols[pos]->idolID == TwinA) twinAInx = pos;
+        if (idols[pos]->idolID == TwinB) twinBInx = pos;
     }
     hasTwinPair = twinAInx >= 0 && twinBInx >= 0;
 }
@@ -139,13 +142,13 @@ std::string LiveParams::Get_stageName2() const {
 
 std::string LiveParams::Get_cueSheetName(int pos) const {
     if (Get_MusicType() != SongType::ALL5_5D5V) return "song3_" + songId;
-    return pos < 0 ? Get_musicName() : "song3_" + songId + "_" + idols[pos].idolID;
+    return pos < 0 ? Get_musicName() : "song3_" + songId + "_" + idols[pos]->idolID;
 }
 
 std::string LiveParams::Get_singVoice(int pos) const {
     if (Get_MusicType() != SongType::ALL5_5D5V) return {};
     const std::string song = "song3_" + songId;
-    if (pos != twinAInx) return song + "_" + idols[pos].idolID;
+    if (pos != twinAInx) return song + "_" + idols[pos]->idolID;
     return song + (hasTwinPair ? std::string(TwinDuet) : "_" + std::string(TwinB));
 }
 

@@ -5,17 +5,10 @@
 
 #include "engine/core/SceneBehaviour.h"
 #include "live/core/LiveSceneParameter.h"
+#include "live/direction/DanceIdolInfo.h"
 #include "net/wire/Common.h"
 
 namespace Ovra::Live {
-
-// One dancer.
-struct DanceIdolInfo {
-    std::string headName, bodyName;  // of the models
-    std::string idolID, facialID;    // idol codes
-    bool EyeTracking = false;
-    float danceDelay = 0;  // seconds
-};
 
 // How an idol is dressed.
 struct IdolLook {
@@ -45,12 +38,15 @@ public:
 
     std::string songId;  // the song's resource id
     int idolCount = 5;
-    std::array<DanceIdolInfo, 5> idols;
+    std::array<std::shared_ptr<DanceIdolInfo>, 5> idols;  // by their places on stage
     bool hasTwinPair = false;
     int twinAInx = -1, twinBInx = -1;  // where the twins stand
     Asset<LiveSceneParameterData> setupparam;
     Connection::SongStatus mstSong;
 
+    LiveParams() {
+        for (auto& idol : idols) idol = std::make_shared<DanceIdolInfo>();
+    }
     // False when there is no song at all.
     bool Setup(Asset<LiveSceneParameterData> param);
     void SetupSong(std::string_view resourceId);  // without idols
@@ -60,8 +56,8 @@ public:
     int Get_IdolCount() const { return Get_MusicType() == SongType::UNIT4_1D1V ? 4 : 5; }
     const std::string& Get_costumeName(int pos) const { return setupparam->costumeName[pos]; }
     int Get_costumeNumber(int pos) const { return setupparam->costumeNumber[pos]; }
-    const std::string& Get_headName(int pos) const { return idols[pos].headName; }
-    const std::string& Get_bodyName(int pos) const { return idols[pos].bodyName; }
+    const std::string& Get_headName(int pos) const { return idols[pos]->headName; }
+    const std::string& Get_bodyName(int pos) const { return idols[pos]->bodyName; }
     std::string Get_characterId(int pos) const;
 
     std::string Get_scrobjName() const { return "scrobj_" + songId; }

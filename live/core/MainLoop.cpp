@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "chara/runtime/CharacterManager.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scenes.h"
@@ -22,7 +23,9 @@
 #include "live/core/SceneTervel.h"
 #include "live/core/ScoreScenarioLoader.h"
 #include "live/core/SequencePlayer.h"
+#include "live/direction/CameraCtrl.h"
 #include "live/direction/VisualManager2d.h"
+#include "live/direction/VisualManager3d.h"
 #include "sound/SoundLoader.h"
 #include "sound/SoundManager.h"
 
@@ -87,6 +90,10 @@ Routine MainLoop::Begin() {
 Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     *hasFailed = true;  // until its end is reached
     if (param_->playMode == PlayMode::TutorialSong) param_->liveVisualMode = TutorialVisualMode();
+    if (const auto characters = CharacterManager::Instance()) {  // it knows what the dancers' models are called
+        co_await Until([&] { return characters->IsInitialSetupDone(); });
+        if (characters->GetInitialSetupResult() != CharacterResult::ID::Success) co_return;
+    }
     LiveParams& names = LiveSettings::inst->live;
     if (!names.Setup(param_)) co_return;
     param_->use = false;
@@ -102,9 +109,10 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     if (soundDtr_->GetLastError() != LoadError::None) co_return;
     if (HasCrowd(param_->playMode)) soundDtr_->PlayStartCrowd(param_->seVolume, param_->specialDirection == SpecialDirection::Buzzer);
 
-    // The plain stage serves every visual mode.
-    ownVisualMgr_ = std::make_unique<VisualManager2d>();
+    if (Is3D()) ownVisualMgr_ = std::make_unique<VisualManager3d>();
+    else ownVisualMgr_ = std::make_unique<VisualManager2d>();
     visualMgr = ownVisualMgr_.get();
+    SetupVisualLevel(false);
     downloader_.UseDefaultProgress(loading_ ? loading_->Find("Canvas/TopPanel") : nullptr);
     downloader_.NotFoundContinue = true;
     downloader_.UseDefaultErrorProc = false;
@@ -143,6 +151,7 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     co_await player->InitAsync(param_, scores, soundDtr_.get(), [this](bool isStopped) { OnOutsidePause(isStopped, SoundPause); });
     if (!player->noteMgr.nobj()) co_return;
     StartRoutine(SoundPostInit());
+    if (Is3D() && names.CheckTate() && CameraCtrl::camCtrl) CameraCtrl::camCtrl->SetTateMode(int(param_->portraitCameraMode));
 
     if (gameMgr) {
         co_await gameMgr->LoadData(downloader_);
@@ -150,7 +159,19 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
         player->SetNoteEventListener(gameMgr);
         gameMgr_ = gameMgr;
     }
+    SetupVisualLevel(true);
+    if (const VisualManager3d* stage = VisualManager3d::instance) co_await Until([stage] { return stage->IsInitializationComplete(); });
     *hasFailed = false;
+}
+
+bool MainLoop::Is3D() const { return param_->gameMode == GameMode::MVMode || param_->liveVisualMode != VisualMode::Simple2D; }
+
+void MainLoop::SetupVisualLevel(bool needsSetupCharacter) {
+    if (!Is3D()) return;
+    auto& stage = static_cast<VisualManager3d&>(*ownVisualMgr_);
+    if (needsSetupCharacter) stage.PostSetupCharacter();
+    stage.SetupVisualLevel(param_->gameMode, param_->gameMode == GameMode::MVMode ? param_->mvVisualMode : param_->liveVisualMode);
+    if (needsSetupCharacter) stage.PostSetupCharacterMaterial();
 }
 
 std::string MainLoop::GameBlueprint() const {

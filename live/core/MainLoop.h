@@ -66,6 +66,8 @@ private:
 
     Routine Begin();
     Routine Load(std::shared_ptr<bool> hasFailed);
+    bool Is3D() const;
+    void SetupVisualLevel(bool needsSetupCharacter);
     Routine SoundPostInit();
     void ShowLoading();
     void HideLoading();

@@ -34,13 +34,12 @@ Routine SequencePlayer::InitAsync(Asset<LiveSceneParameterData> param, Ref<Score
     soundDtr_ = soundDtr;
     if (loader->notesTxt.empty()) noteMgr.SetNoteObj(loader->notesScr, *param);
     else co_await noteMgr.loadScoreAsync(loader->notesTxt, param);
-    loader->ClearTexts();
-    if (!noteMgr.nobj()) co_return;
+    if (!noteMgr.nobj()) co_return loader->ClearTexts();
     noteMgr.CalcAbsoluteTime();
 
-    scenarioMgr.Clear();
-    for (const auto& scenario : {loader->scenario1Scr, loader->scenario2Scr})
-        if (scenario) scenarioMgr.AppendScenarioObj(*scenario);
+    co_await LoadScenario(loader);
+    scenarioMgr.ScenarioLoadFinish();
+    loader->ClearTexts();
     co_await NextFrame();
 
     const EventNoteData* special = noteMgr.GetNoteByType(EventNoteData::SPECIAL);
@@ -50,6 +49,27 @@ Routine SequencePlayer::InitAsync(Asset<LiveSceneParameterData> param, Ref<Score
     if (gameMgr_) gameMgr_->OnReset(noteMgr);
     soundDtr_->Init(param, noteMgr, std::move(onBGMStoppedByExt));
     isReady_ = true;
+}
+
+// From the song's bundle or, while a song is being written, from texts: one for each track.
+Routine SequencePlayer::LoadScenario(Ref<ScoreScenarioLoader> loader) {
+    if (loader->scenario1Scr) {
+        scenarioMgr.SetScenarioObj(*loader->scenario1Scr);
+        if (loader->scenario2Scr) scenarioMgr.AppendScenarioObj(*loader->scenario2Scr);
+        co_return;
+    }
+    using Ev = EventScenarioData;
+    co_await scenarioMgr.LoadScenarioAsync(loader->scenarioTxt, Ev::EVENT_TRACK);
+    co_await scenarioMgr.AppendScenarioAsync(loader->lipTxt, Ev::LIP_TRACK);
+    co_await scenarioMgr.AppendScenarioAsync(loader->muteTxt, Ev::MUTE_TRACK);
+    for (int place = 0; place < int(loader->facialTxt.size()); ++place) {
+        co_await scenarioMgr.AppendScenarioAsync(loader->facialTxt[size_t(place)], place, Ev::FACE_TRACK);
+        co_await scenarioMgr.AppendScenarioAsync(loader->eyeTxt[size_t(place)], place, Ev::EYE_TRACK);
+    }
+    for (const std::string* text : {&loader->mayaCameraTxt, &loader->mayaCameraAPTxt, &loader->cameraTxt})
+        co_await scenarioMgr.AppendScenarioAsync(*text, Ev::CAMERA_TRACK);
+    co_await scenarioMgr.AppendScenarioAsync(loader->stageTxt, Ev::STAGE_TRACK);
+    co_await scenarioMgr.AppendScenarioAsync(loader->lagTxt, Ev::EVENT_TRACK);
 }
 
 void SequencePlayer::SetNoteEventListener(SequenceListener* listener) {
@@ -140,7 +160,7 @@ void SequencePlayer::StartForcedAppeal(double time) {
     const bool isGorgeous = param_->specialAppealTreatment == SpecialAppealTreatment::ForceOnGorgeous;
     if (autoSpecialAppealDone_ || time < specialAppealTime_) return;
     if (!isGorgeous && param_->specialAppealTreatment != SpecialAppealTreatment::ForceOnNormal) return;
-    const EventScenarioData* end = scenarioMgr.GetEventByType(EventScenarioData::APPEAL_END);
+    const ScenarioEvent end = scenarioMgr.sobj ? scenarioMgr.sobj->ap_end : nullptr;
     if (!end || time >= end->absTime) return;
     if (Stage()) Stage()->RequestSpecialAppeal(isGorgeous ? SpecialAppealType::Gorgeous : SpecialAppealType::Normal);
     soundDtr_->PlaySE(LiveSE::AppealStart);

@@ -22,7 +22,7 @@ public:
     SequencePlayer();
 
     NoteMgr noteMgr;
-    ScenarioMgr scenarioMgr;
+    ScenarioMgr scenarioMgr{&noteMgr};
     float anime_scale = 0;  // of the audience's light sticks; 0: their own
 
     // Takes chart and direction from the loader; without a chart in the end, the live can't be played. The time stands
@@ -49,6 +49,7 @@ public:
     std::string GetMeterString(double sec) const;  // measure:beat:tick
 
 private:
+    Routine LoadScenario(Ref<ScoreScenarioLoader> loader);
     void UpdateCurrentTime();
     void StartForcedAppeal(double time);
     void OnTempoChanged(double time, double tempo);

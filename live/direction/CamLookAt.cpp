@@ -1,3 +1,161 @@
 #include "live/direction/CamLookAt.h"
 
-DESCRIBE(Ovra::Live::CamLookAt, FIELDS(focalLength, camCut))
+#include <cmath>
+
+#include "chara/model/JointBodyHead.h"
+#include "chara/runtime/EyeTracking.h"
+#include "engine/core/FrameTime.h"
+#include "engine/core/Maths.h"
+#include "engine/core/Scenes.h"
+#include "engine/draw/Camera.h"
+#include "engine/motion/StateController.h"
+#include "live/core/LiveParams.h"
+#include "live/core/MainLoop.h"
+#include "live/core/SequencePlayer.h"
+#include "live/direction/CameraCtrl.h"
+#include "live/direction/DanceTiming.h"
+#include "live/direction/VisualManager3d.h"
+
+DESCRIBE(Ovra::Live::CamLookAt, FIELDS(focalLength, camCut, P_offsetY, M_offsetY))
+
+namespace Ovra::Live {
+
+namespace {
+
+const NameId Normal("Normal"), Appeal("Appeal");
+
+bool IsPortrait() { return LiveSettings::inst && LiveSettings::inst->live.CheckTate(); }
+
+}  // namespace
+
+float CamLookAt::FieldOfView(float focalLength) { return 2 * std::atan(7.2f / (focalLength * 0.03937f * 16)) * 57.29578f; }
+
+void CamLookAt::OnWake() { inst = this; }
+
+void CamLookAt::OnStart() {
+    SceneObject* rig = Host()->Parent();
+    if (rig) tgt = rig->Find("CamTgt"), tgtS = rig->Find("CamTgtS"), baseS = rig->Find("CamBaseS");
+    camTra = Host()->Find("StageCamera2");
+    if (camTra) cam = camTra->Get<Camera>();
+    lastCamCut = -1;
+}
+
+void CamLookAt::OnDestroyed() {
+    if (inst != this) return;
+    inst = nullptr;
+    anim = nullptr;
+}
+
+// ---- its motions ----
+
+void CamLookAt::PlayFrom(NameId state, double passes, bool showsAtOnce) {
+    anim->speed = animCurrentSpeed = 1;
+    anim->PlayAtPass(state, passes);
+    if (showsAtOnce) anim->Evaluate();
+}
+
+void CamLookAt::SetCameraRot() {
+    SceneObject* rig = Scenes::FindObject("Cameras/MayaCamera");
+    anim = rig ? rig->Get<StateController>() : nullptr;
+    if (!anim) return;
+    const auto measure = [](NameId state) {
+        PlayFrom(state, 0, true);
+        return anim->Current().length;
+    };
+    appealLength = measure(Appeal);
+    normalLength = measure(Normal);
+    currentDanceLag = -1;
+}
+
+void CamLookAt::CameraAnimUpdate(bool appeal, int danceLag) {
+    const SequencePlayer* player = MainLoop::player;
+    if (!anim || !player) return;
+    const ScenarioScrObj* scenario = player->scenarioMgr.sobj;
+    double time = player->GetCurrentTime();
+    if (appeal && scenario && scenario->ap_st) time -= scenario->ap_st->absTime;
+    const NameId state = appeal ? Appeal : Normal;
+    const double length = appeal ? appealLength : normalLength;
+    const bool hasNewLag = std::exchange(currentDanceLag, danceLag) != danceLag;
+
+    double passes = 0;
+    if (time > 0 && MainLoop::instance->IsInitOK()) passes = time / length;
+    else PlayFrom(state, 0, true);
+    if (!anim->Current().Is(state)) PlayFrom(state, passes, true);
+
+    const auto drift = float((anim->Current().Passes() - passes) * length);
+    if (hasNewLag || DanceTiming::NeedsJump(drift, FrameTime::Delta())) return PlayFrom(state, passes, false);
+    anim->speed = animCurrentSpeed = DanceTiming::SteadySpeed(drift, animCurrentSpeed);
+}
+
+// ---- every frame ----
+
+void CamLookAt::OnLateStep() {
+    if (isHeld || !tgt || !anim || !MainLoop::player || !cam) return;
+    VisualManager3d* stage = VisualManager3d::instance;
+    if (stage && stage->camCtrl) stage->camCtrl->CameraUpdate();
+    const bool isAppeal = stage && stage->IsOnSpecialAppealGorgeous();
+    const bool isNewCut = int(camCut) != int(lastCamCut) || isAppeal != lastIsAppeal;
+    if (isNewCut) TakeCut(isAppeal);
+    lastIsAppeal = isAppeal;
+
+    const Vector3 roll = baseS->place.LocalEuler();
+    camTra->place.SetLocalEuler({roll.x, roll.y, roll.z - (IsPortrait() ? 90.0f : 0)});
+    Frame();
+    Place().LookAt(tgt->place.Position());
+    cam->fieldOfView = FieldOfView(focalLength);
+    if (isNewCut) TurnEyes();
+}
+
+void CamLookAt::TakeCut(bool isAppeal) {
+    VisualManager3d* stage = VisualManager3d::instance;
+    const ScenarioMgr& scenario = MainLoop::player->scenarioMgr;
+    const auto& cuts = isAppeal ? scenario.cameraCutNoAP : scenario.cameraCutNo;
+    if (IsPortrait() && !isAppeal && lastIsAppeal && stage && stage->camCtrl) {  // back to the program's own camera
+        stage->camCtrl->changeCameraByScript(0);
+        stage->camCtrl->CameraUpdate();
+    }
+    const int number = int(camCut);
+    if (!stage || number < 0 || size_t(number) >= cuts.size()) return;
+    ApplyCut(cuts[size_t(number)], isAppeal);
+    lastCamCut = camCut;
+}
+
+void CamLookAt::ApplyCut(const CameraCutData& cut, bool isAppeal) {
+    VisualManager3d& stage = *VisualManager3d::instance;
+    mode = cut.range->idol > stage.idolNum ? 0 : cut.range->idol;
+    mode2 = cut.range->on;
+    trig = true;
+    const bool isFree = MainLoop::instance->param().gameMode == GameMode::MVExtra;
+    if (!isFree && (isAppeal || stage.screenMode == ScreenMode::Landscape) && stage.camCtrl && stage.camCtrl->isMayaCam())
+        stage.camCtrl->SetCameraEffectByEvent(cut.range->param, CameraCtrl::evtCam, false);
+    if (!cut.formation) return;
+    // Upright, the one idol stays where she is for as long as the formation is the same.
+    if (IsPortrait() && pformation && pformation->param == cut.formation->param && isAppeal == lastIsAppeal) return;
+    stage.SetFormation(*cut.formation);
+    pformation = cut.formation;
+}
+
+void CamLookAt::Frame() {
+    const auto settings = LiveSettings::inst;
+    const auto model = mode >= 1 && settings ? settings->live.idols[size_t(mode - 1)]->model : nullptr;
+    if (!model) {
+        ManualOffsetY = {};
+    } else if (mode2 != 0 || trig) {
+        const float offset = model->scale >= 1 ? P_offsetY : M_offsetY;
+        const float raised = mode2 == 0 || model->EyesY == 0 ? 1 : model->Eye->place.Position().y / model->EyesY;
+        ManualOffsetY = {0, (model->scale * offset - offset) * raised, 0};
+        trig = false;
+    }
+    Place().SetPosition(baseS->place.Position() + ManualOffsetY);
+    tgt->place.SetPosition(tgtS->place.Position() + ManualOffsetY);
+}
+
+// Those who look at the camera look at the new one at once.
+void CamLookAt::TurnEyes() {
+    const auto settings = LiveSettings::inst;
+    for (int place = 0; settings && place < settings->live.Get_IdolCount(); ++place)
+        if (const auto& model = settings->live.idols[size_t(place)]->model)
+            if (EyeTracking* eyes = model->EyeTarget; eyes && eyes->GetType() == EyeTracking::eyedirtype::Camera) eyes->OnStep();
+}
+
+}  // namespace Ovra::Live

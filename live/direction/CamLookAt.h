@@ -1,15 +1,62 @@
-// The lens of an animated camera.
+// Places the animated camera of a 3D live. The song's camera work moves two markers of its rig, the lens and the number of the
+// present cut; this follows them once a frame, frames the idol that the cut names at her own height, and applies what the
+// direction has for a new cut. Other rigs carry it for the lens alone.
 #pragma once
-#include "engine/core/SceneBehaviour.h"
+#include "engine/core/NameId.h"
+#include "engine/core/SceneObject.h"
+#include "live/direction/ScenarioScrObj.h"
+
+class Camera;
+class StateController;
 
 namespace Ovra::Live {
 
 class CamLookAt : public SceneBehaviour {
     COMPONENT(CamLookAt, SceneBehaviour)
 public:
-    // Both are moved by the camera's clip.
+    static constexpr int LateStepOrder = 200;  // after all have been posed
+
+    static inline Ref<CamLookAt> inst;
+    static inline bool isHeld = false;  // by a developer's camera
+
+    // Moved by the camera's clip.
     float focalLength = 35;  // millimetres
     float camCut = 0;
+
+    float P_offsetY = 1.3f, M_offsetY = 1.3f;  // how high the framed point is on a figure of the usual size: for larger and for smaller idols
+    float lastCamCut = -1;  // -1: the present cut is applied anew
+
+    static float FieldOfView(float focalLength);  // vertical, in degrees
+
+    // Gets the rig's motions ready, once they are on its controller.
+    static void SetCameraRot();
+    // Keeps them on the music. A new lag makes them jump.
+    static void CameraAnimUpdate(bool appeal, int danceLag);
+
+    void OnWake() override;
+    void OnStart() override;
+    void OnLateStep() override;
+    void OnDestroyed() override;
+
+private:
+    static void PlayFrom(NameId state, double passes, bool showsAtOnce);
+    void TakeCut(bool isAppeal);
+    void ApplyCut(const CameraCutData& cut, bool isAppeal);
+    void Frame();
+    static void TurnEyes();
+
+    static inline Ref<StateController> anim;  // of the rig
+    static inline float normalLength = 0, appealLength = 0, animCurrentSpeed = 1;
+    static inline int currentDanceLag = -1;
+
+    Ref<SceneObject> tgtS, baseS, tgt, camTra;
+    Ref<Camera> cam;
+    int mode = 0;        // the framed idol, counted from 1; 0: none
+    int mode2 = 0;       // 1: her height is followed all through the cut
+    bool trig = false;   // it hasn't been taken yet
+    Vector3 ManualOffsetY;
+    bool lastIsAppeal = false;
+    ScenarioEvent pformation;
 };
 
 }  // namespace Ovra::Live

@@ -27,9 +27,16 @@ struct DanceIdolInfo {
     bool onLive = false;             // on a live's stage, where second models of heads are used
     float danceDelay = 0;            // seconds
 
-    std::weak_ptr<BoneLib::JointBodyHead> model;
+    std::shared_ptr<BoneLib::JointBodyHead> model;  // none until she is built
     Ref<StateController> anim;
     Ref<ModelLib::CharacterDrawer> drawer;
+
+    // All but the delay, which belongs to the place on stage.
+    void CopyIdolSpecificDataOnly(const DanceIdolInfo& from) {
+        const float delay = danceDelay;
+        *this = from;
+        danceDelay = delay;
+    }
 };
 
 }  // namespace Live

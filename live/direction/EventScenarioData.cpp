@@ -17,9 +17,60 @@ const std::array<std::string_view, EventScenarioData::OTEFURI_IN + 1> EventScena
     "OTEFURI_IN",
 };
 
+const std::array<std::string_view, 5> EventScenarioData::TrigerNames{"col_only", "to_stop", "to_x", "to_y", "to_rot"};
+const std::array<std::string_view, 3> EventScenarioData::TrigerNamesLTM{"col_only", "rot", "stop"};
+const std::array<std::string_view, 2> EventScenarioData::TrigerNamesACT{"normal", "fever"};
+const std::array<std::string_view, 6> EventScenarioData::CameraTypes{"Free",          "LookAtTgtPos",  "LookAtIdolFace",
+                                                                     "LookAtIdolBust", "LookAtIdolYFix", "LookAtIdolUp"};
+const std::array<std::string_view, 6> EventScenarioData::eyeTypes{"Front", "LookCamera", "LookRFinger", "BustDir", "Fixed", "FaceRelative"};
+
 int EventScenarioData::getTypeIndex(std::string_view name) {
     const auto found = std::find(names.begin(), names.end(), name);
     return found == names.end() ? NONE : int(found - names.begin());
+}
+
+EventScenarioData::StageParam EventScenarioData::GetTargetCommand(StageTarget target) {
+    using enum StageTarget;
+    switch (target) {
+        case IDOL_LIGHT0:
+        case IDOL_LIGHT1:
+        case IDOL_LIGHT2:
+        case IDOL_LIGHT3:
+        case IDOL_LIGHT4: return IDOL_COLOR2;
+        case GLOBAL_COLOR:
+        case LT_SPOT_01:
+        case LT_SPOT_02:
+        case LT_SPOT_03:
+        case LTMAP_CENTER:
+        case EFF_LAZER:
+        case EFF_AP_LAZER: return STAGE_COLOR;
+        case LT_SEARCH:
+        case LT_GOBO: return STAGE_COLOR_MOTION;
+        case LTMAP_FLOOR: return STAGE_COLOR_TEXTURE_MOTION;
+        case EFF_PFALL:
+        case EFF_CANON: return STAGE_COLOR4;
+        case LED_SCREEN: return STAGE_PARAM_TEXTURE;
+        case ACT_OBJ: return STAGE_MOTION;
+        default: return STAGE_NOPARAM;
+    }
+}
+
+EventScenarioData EventScenarioData::Duplicate() const {
+    EventScenarioData copy = *this;
+    static_cast<EventData&>(copy) = {};
+    copy.appeal = copy.eyeclose = copy.talking = copy.delay = false;
+    copy.cheeklv = 0;
+    return copy;
+}
+
+void EventScenarioData::CopyForPaste(const EventScenarioData& ev) {
+    EventScenarioData pasted = ev;
+    static_cast<EventData&>(pasted) = *this;
+    pasted.target = target;
+    pasted.idol = idol;
+    pasted.delay = delay;
+    if (!ev.vjparam) pasted.vjparam = vjparam;
+    *this = std::move(pasted);
 }
 
 }  // namespace Ovra::Live

@@ -1,13 +1,31 @@
 // One order of a live's direction: to the stage, the sound or the game.
 #pragma once
 #include <array>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
+#include "engine/draw/Texture.h"
 #include "live/core/EventData.h"
 
 namespace Ovra::Live {
+
+// What of the stage an order switches, colours or moves.
+enum class StageTarget : int {
+    GLOBAL_COLOR, IDOL_LIGHT0, IDOL_LIGHT1, IDOL_LIGHT2, IDOL_LIGHT3, IDOL_LIGHT4, LIGHT_BLOOM, DOF, LT_SPOT_01, LT_SPOT_02,
+    LT_SPOT_03, LT_SEARCH, LT_GOBO, LTMAP_FLOOR, LTMAP_CENTER, EFF_PFALL, EFF_LAZER, EFF_CANON, EFF_SAVON, EFF_BRUST, LED_SCREEN,
+    EFF_AP_PFALL, EFF_AP_LAZER, EFF_AP_CANON, EFF_AP_BRUST, ACT_OBJ, Count,
+};
+
+// How the LED screen runs through the cells of a picture.
+struct VjParam {
+    bool use = false, renderTex = false;
+    int col = 8, row = 4, begin = 0, speed = 16;
+    Color color{0, 0, 0, 0};
+    bool operator==(const VjParam&) const = default;
+};
 
 struct EventScenarioData : EventData {
     enum Track { EVENT_TRACK = 5, CLIGHT_TRACK, LYRIC_TRACK, LIP_TRACK, FACE_TRACK, CAMERA_TRACK, EYE_TRACK, STAGE_TRACK, MUTE_TRACK };
@@ -22,16 +40,59 @@ struct EventScenarioData : EventData {
         CAMERA_RANGE, SONG_SWITCH, MAYA_CAMERA_TGT, UP_CAMERA_SET, MAYA_LOOK_IDOL, CLIGHT_NUM_RATIO, CLIGHT_COLORS, CLIGHT_UO_RATIO,
         LAG_CHANGE, OTEFURI_IN,
     };
+    // What a target of the stage takes.
+    enum StageParam {
+        STAGE_NOPARAM, STAGE_COLOR, STAGE_COLOR4, IDOL_COLOR2, STAGE_TEXTURE, STAGE_COLOR_TEXTURE, STAGE_COLOR_MOTION, STAGE_MOTION,
+        STAGE_PARAM_TEXTURE, STAGE_COLOR_TEXTURE_MOTION,
+    };
+
     static const std::array<std::string_view, OTEFURI_IN + 1> names;
-    static int getTypeIndex(std::string_view name);  // NONE when there is none
+    static const std::array<std::string_view, 5> TrigerNames;
+    static const std::array<std::string_view, 3> TrigerNamesLTM;
+    static const std::array<std::string_view, 2> TrigerNamesACT;
+    static const std::array<std::string_view, 6> CameraTypes, eyeTypes;
+    static int getTypeIndex(std::string_view name);  // exactly so written, else NONE
+    static StageParam GetTargetCommand(StageTarget target);
 
     int type = CLIGHT_COLOR;
     int param = 0;
+    StageTarget target = StageTarget::GLOBAL_COLOR;
     int64_t duration = 0;  // ticks
-    std::string str;
+    std::string str, info;
+    std::string msgs;  // a list as it was read, as JSON
+    int on = 1, on2 = 1;
+    Color col{1, 1, 1, 1}, col2{1, 1, 1, 1};
+    std::optional<std::array<Color, 4>> cols;
+    Asset<Texture> tex;
+    int texInx = 0;  // in the scenario's list; -1: none
+    int trig = 0;    // its place in the names of the target's triggers
+    float speed = 1;
+    int idol = 0;    // a position; of a camera's range counted from 1, with 0 for none
     std::optional<std::array<bool, 5>> mute;  // SONG_SWITCH: who sings
+    bool addf = false;
+    float eye_x = 0, eye_y = 0;
+    std::vector<Vector4> formation;  // by position: where, and the turn in degrees
+    bool appeal = false;  // belongs to the special appeal
+    int cheeklv = 0;
+    bool eyeclose = false, talking = false;
+    bool delay = false;   // waits for the appeal to begin
+    std::vector<int> clratio, clcols;
+    int camCut = -1;
+    std::optional<VjParam> vjparam;
 
     EventScenarioData() { track = EVENT_TRACK; }
+
+    // For editors: the same order without its time, track and what belongs to its former place.
+    EventScenarioData Duplicate() const;
+    // Takes another order's content; time, track, target and idol stay.
+    void CopyForPaste(const EventScenarioData& ev);
+};
+using ScenarioEvent = std::shared_ptr<EventScenarioData>;
+
+// One cut of the animated camera.
+struct CameraCutData {
+    ScenarioEvent range;      // whom it frames, and how
+    ScenarioEvent formation;  // none: the dancers stay
 };
 
 }  // namespace Ovra::Live

@@ -90,9 +90,10 @@ void VisualManager2d::OnScenarioEvent(const EventScenarioData& ev) {
 // Who sings then was decided before.
 void VisualManager2d::Seek(double sec, ScenarioMgr& scenarioMgr) {
     const EventScenarioData* last = nullptr;
-    for (const EventScenarioData& ev : scenarioMgr.Events()) {
-        if (ev.absTime >= sec) break;
-        if (ev.type == EventScenarioData::SONG_SWITCH) last = &ev;
+    for (const ScenarioEvent& ev : scenarioMgr.Events()) {
+        if (ev->appeal) continue;
+        if (ev->absTime > sec) break;
+        if (ev->type == EventScenarioData::SONG_SWITCH) last = ev.get();
     }
     if (last && LiveSoundDirector::instance) LiveSoundDirector::instance->OnScenarioEvent(*last);
 }

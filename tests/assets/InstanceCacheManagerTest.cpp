@@ -1,9 +1,7 @@
 #include "assets/InstanceCacheManager.h"
 
+#include "live/direction/DanceIdolInfo.h"
 #include "tests/support/Recorder.h"
-
-// Stands for a dancer of a live.
-class Ovra::Live::DanceIdolInfo {};
 
 using namespace Ovra;
 

@@ -68,6 +68,12 @@ void Chart::ReadOrder(const TextLine& line) {
     orders_.push_back({bar, text.empty() ? "LYRIC_LEAVE" : "LYRIC_IN", "", text});
 }
 
+std::optional<double> Chart::FindOrder(std::string_view type) const {
+    const auto found = std::ranges::find(orders_, type, &Order::type);
+    if (found == orders_.end()) return {};
+    return found->bar;
+}
+
 void Chart::ReadCourse(const std::vector<TextLine>& lines, size_t& at) {
     const TextLine& head = lines[at++];
     Course course;

@@ -41,6 +41,9 @@ public:
     };
     const std::vector<Course>& Courses() const { return courses_; }
     const synth::Score& Score() const { return *score_; }
+    std::optional<double> FindOrder(std::string_view type) const;  // the bar of the first one, from 0
+    int64_t BarTicks() const { return int64_t(480) * score_->beats; }
+    double Seconds(double bar) const { return bar * score_->beats * 60 / score_->tempo; }
 
 private:
     using Bar = std::vector<std::string>;  // its tokens share its time evenly
@@ -62,8 +65,6 @@ private:
     void Place(Course& course, const std::map<std::string, Section>& sections);
     void PlaceToken(Course& course, std::map<int, Hold>& holds, const synth::TextLine& line, const std::string& token, int64_t tick);
     void Check(const Course& course) const;
-    int64_t BarTicks() const { return int64_t(480) * score_->beats; }
-    double Seconds(double bar) const { return bar * score_->beats * 60 / score_->tempo; }
 
     std::optional<synth::Score> score_;
     std::vector<Order> orders_;

@@ -21,7 +21,9 @@ void Make(const std::string& source, const std::filesystem::path& output, const 
     const std::filesystem::path folder = output / ("scrobj_" + song + ".engine3d") / "SCROBJ" / song;
     std::filesystem::create_directories(folder);
     Write(folder / (song + "_scenario_sobj.scenario.json"), chart.ScenarioJson());
-    for (const char* way : {"_yoko", "_tate"}) Write(folder / (song + "_scenario" + way + "_sobj.scenario.json"), "{\"scenario\": []}\n");
+    const bool hasConcert = std::filesystem::exists(std::filesystem::path(source).parent_path() / "../concerts" / (song + ".concert"));  // it brings these
+    for (const char* way : {"_yoko", "_tate"})
+        if (!hasConcert) Write(folder / (song + "_scenario" + way + "_sobj.scenario.json"), "{\"scenario\": []}\n");
     const std::filesystem::path notes = folder / (song + "_fumen_sobj.chart.json");
     Write(notes, chart.NotesJson());
 

@@ -57,7 +57,7 @@ TEST_F(JoiningTest, OneSkeletonMovesHeadAndBody) {
     EXPECT_EQ(figure.joint->RFinger, figure["HITO1_R"]);
     EXPECT_EQ(figure.joint->Eye->Parent(), figure["ATAMA"]);
     EXPECT_EQ(figure.joint->BodyScale->place.LocalScale(), Vector3(1, 1, 1));
-    EXPECT_EQ(figure.info->model.lock(), figure.joint);
+    EXPECT_EQ(figure.info->model, figure.joint);
     EXPECT_EQ(figure.joint->calcBone->Count(), 29u);
     for (const auto& bone : CharacterSkeleton::GetAnimatedBones()) EXPECT_TRUE(body.Find(bone.bone)) << bone.bone;
 }

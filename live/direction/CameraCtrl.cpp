@@ -1,0 +1,275 @@
+#include "live/direction/CameraCtrl.h"
+
+#include "chara/model/JointBodyHead.h"
+#include "chara/runtime/EyeTracking.h"
+#include "engine/core/FrameTime.h"
+#include "engine/core/Maths.h"
+#include "engine/core/Scenes.h"
+#include "engine/core/Strings.h"
+#include "engine/draw/Camera.h"
+#include "live/core/LiveParams.h"
+#include "live/core/MainLoop.h"
+#include "live/core/SequencePlayer.h"
+#include "live/direction/CameraEffectParams.h"
+#include "live/direction/EventScenarioData.h"
+#include "live/direction/UtilPelkin.h"
+#include "live/direction/VisualManager3d.h"
+#include "live/stage/CyaGen.h"
+#include "live/stage/DofLx.h"
+
+DESCRIBE(Ovra::Live::CameraCtrl, FIELDS(pos, X_width, Z_offset, Z_scale, Y_offset))
+
+namespace Ovra::Live {
+
+namespace {
+
+constexpr int ChecksOfEffects = 10;  // frames for the cameras' effects to start
+
+double SongTime() { return MainLoop::player ? MainLoop::player->GetCurrentTime() : 0; }
+
+}  // namespace
+
+// ---- life ----
+
+void CameraCtrl::OnWake() {
+    camCtrl = this;
+    DofLx::initStatic();
+    const Scene* scene = Scenes::Active();
+    isPortrait = scene && Strings::Lower(scene->Name()).find("tate") != std::string::npos;
+    orgTra = Host()->Find("OrgObj");
+    panTra = Host()->Find("PanObj");
+    effectParams = Host()->Get<CameraEffectParams>();
+    EyeTracking::liveCamera = []() -> SceneObject* {
+        Camera* camera = camCtrl ? camCtrl->curCam() : nullptr;
+        return camera ? camera->Host() : nullptr;
+    };
+}
+
+Routine CameraCtrl::Begin() {
+    const std::vector<SceneObject*> main = Scenes::FindByTag("MainCamera");
+    for (SceneObject* object : main)
+        if (object->IsBelow(Host())) stageCam = object->Get<Camera>();
+    curIsMayaCam = true;
+    if (stageCam) camList.push_back(stageCam);
+    const DofLx* dof = stageCam ? stageCam->Host()->Get<DofLx>() : nullptr;
+    const BloomStencilWithDof* bloom = stageCam ? stageCam->Host()->Get<BloomStencilWithDof>() : nullptr;
+    const bool isUpright = LiveSettings::inst && LiveSettings::inst->live.CheckTate();
+    for (Camera* camera : Host()->GetAllBelow<Camera>(Search::ActiveOnly)) {
+        const std::string& name = camera->Host()->Name();
+        camera->SetEnabled(name == "StageCamera2");
+        if (camera->IsEnabled()) evtCam = camera;
+        else if (name == "StageCamera") camera->Place().SetLocalEuler({0, 0, isUpright ? -90.0f : 0});
+        if (stageCam == camera || camera->Target()) continue;
+        camList.push_back(camera);
+        if (!dof || !bloom) continue;
+        UtilPelkin::copyComponent(*dof, *camera->Host());
+        UtilPelkin::copyComponent(*bloom, *camera->Host());
+    }
+    bkupInfo = cameraInfo;
+    for (int checks = 1; DofLx::nReady != int(camList.size()); ++checks) {
+        if (checks == ChecksOfEffects) co_return;
+        co_await NextFrame();
+    }
+    SetCameraEffectByEvent(2, nullptr, true);
+}
+
+void CameraCtrl::OnDestroyed() {
+    if (camCtrl != this) return;
+    camCtrl = nullptr;
+    evtCam = nullptr;
+    EyeTracking::liveCamera = nullptr;
+}
+
+// ---- the direction's orders ----
+
+void CameraCtrl::changeCameraByScript(int iCam_) {
+    VisualManager3d* stage = VisualManager3d::instance;
+    if (!stage) return;
+    Camera* animated = stage->stageCam2 ? stage->stageCam2->Get<Camera>() : nullptr;
+    curIsMayaCam = iCam_ != 0;
+    evtCam = curIsMayaCam ? animated : stageCam.Get();
+    if (stageCam) stageCam->SetEnabled(!curIsMayaCam);
+    if (animated) animated->SetEnabled(curIsMayaCam);
+    if (!curIsMayaCam) CamHistClear();
+    DofLx::SetUseMayaCameraForExtraDepthCamera(curIsMayaCam);
+    stage->SetMayaCameraToActive(curIsMayaCam);
+}
+
+void CameraCtrl::changeCameraParamByScript(const EventScenarioData& ev) {
+    if (ev.param < 0 || ev.param >= UpModes) return;
+    cameraInfo.mode = LOOKAT_IDOL_UP;
+    cameraInfo.upMode = CameraUpMode(ev.param);
+    cameraInfo.idol_inx = cameraInfo.pidol_inx = ev.idol;
+    CamHistClear();
+    SetCameraEffectByEvent(rangeTab[size_t(ev.param)], evtCam, false);
+}
+
+void CameraCtrl::SetTateMode(int mode) {
+    cameraInfo.upMode = CameraUpMode(std::clamp(mode + int(T_UP), int(T_UP), int(T_UP2)));
+    tate_turn = 0;
+    tate_start = SongTime();
+    SetCameraEffectByEvent(mode >= 0 && mode < int(tateDistances.size()) ? tateDistances[size_t(mode)] : 0, stageCam, true);
+}
+
+void CameraCtrl::SetCameraEffectByEvent(int distance, Camera* cam, bool force) {
+    if (effectParams && distance >= 0 && size_t(distance) < effectParams->param.size())
+        DofLx::SetCameraEffect(effectParams->param[size_t(distance)], cam, force);
+    CamHistClear();
+}
+
+void CameraCtrl::CamHistClear() {
+    pos_hist.Clear();
+    tgt_hist.Clear();
+}
+
+// ---- every frame ----
+
+const BoneLib::JointBodyHead* CameraCtrl::Followed() const {
+    const auto settings = LiveSettings::inst;
+    const int place = cameraInfo.pidol_inx;
+    if (!settings || place < 0 || size_t(place) >= settings->live.idols.size()) return nullptr;
+    const auto& model = settings->live.idols[size_t(place)]->model;
+    return model && model->IsComplete() && model->body ? model.get() : nullptr;
+}
+
+void CameraCtrl::CameraUpdate() {
+    if (FrameTime::Delta() == 0) return;
+    const bool isRunning = MainLoop::player && MainLoop::player->IsRunning();
+    if (cameraInfo.mode == LOOKAT_IDOL_UP) {
+        if (const auto* idol = Followed()) {
+            float angle = 0;
+            const int before = tate_turn;
+            TurnAround(angle);
+            if (cameraInfo.upMode == T_AUTO) {
+                if (tate_turn != before) CamHistClear();
+                FollowAutoMode();
+            }
+            const Vector3 place = PlaceAround(cameraInfo.upMode, idol->Atama->place.Position(), angle, tate_turn);
+            cameraInfo.position = CameraSmooth ? pos_hist.Smooth(place) : place;
+            cameraInfo.fieldOfView = 20;
+        }
+    }
+    if ((isRunning || cameraInfo.mode == LOOKAT_IDOL_UP) && cameraInfo.mode >= LOOKAT_IDOL_FACE)
+        cameraInfo.lookat = GetCamTarget(cameraInfo, cameraInfo.lookat, false);
+    if (updateCam) info2cam();
+    if (!ChooseCamera() || !camTra) return;
+
+    const Vector3 position = camTra->place.Position();
+    const Quaternion rotation = camTra->place.Rotation();
+    if (position == prevCamPosi && rotation == prevCamRot) return;
+    prevCamPosi = position;
+    prevCamRot = rotation;
+    if (CyaGen::cyagen) CyaGen::cyagen->update_afterCam(Maths::Normalize(camTra->place.Forward()));
+}
+
+// Once around in 18 seconds. The turns stop counting when the song's finale has begun.
+void CameraCtrl::TurnAround(float& angle) {
+    const float turns = float(SongTime() - tate_start) / TurnSeconds, whole = std::trunc(turns);
+    angle = (turns - whole) * 6.2831855f;
+    const ScenarioScrObj* scenario = MainLoop::player ? MainLoop::player->scenarioMgr.sobj.Get() : nullptr;
+    if (!scenario || !scenario->fine_ev || SongTime() < scenario->fine_ev->absTime) tate_turn = int(whole);
+}
+
+void CameraCtrl::FollowAutoMode() {
+    const int parity = tate_turn & 1;
+    if (std::exchange(vmode, parity) != parity) SetCameraEffectByEvent(tateDistances[size_t(parity)], nullptr, false);
+}
+
+Vector3 CameraCtrl::PlaceAround(CameraUpMode mode, Vector3 h, float angle, int turn) const {
+    switch (mode) {
+        case CENTER: return h + Vector3(0, 0, 1.6f);
+        case LEFT: return h + Vector3(-0.78f, 0.11f, 1.36f);
+        case RIGHT: return h + Vector3(0.78f, 0.11f, 1.36f);
+        case OVER: return h + Vector3(0, 0.25f, 1.6f);
+        case WIDE: return h + Vector3(0, 0.25f, 6);
+        case WIDE2: return h + Vector3(0, 0.75f, 15);
+        case WIDE3: return h + Vector3(0, 3.25f, 40);
+        case SIDE_LEFT: return h + Vector3(-0.78f, 0.11f, 0);
+        case SIDE_RIGHT: return h + Vector3(0.78f, 0.11f, 0);
+        case BACK: return h + Vector3(0, 0, -3);
+        case T_UP: return h + pos;
+        case T_LOOP: return h + Vector3(X_width * std::cos(angle), Y_offset, Z_offset + std::abs(Z_scale * std::sin(angle)));
+        case T_AUTO: return PlaceAround(turn & 1 ? T_LOOP : T_UP, h, angle, turn);
+        case T_UP2: return {0, h.y - 1.19f, h.z + 2.44f};
+        default: return {};
+    }
+}
+
+Vector3 CameraCtrl::AimOffset() const {
+    const CameraUpMode mode = cameraInfo.upMode == T_AUTO ? (tate_turn & 1 ? T_LOOP : T_UP) : cameraInfo.upMode;
+    return mode == T_UP ? Vector3(0, -0.13f, 0) : mode == T_LOOP ? Vector3(0, Y_offset - 0.4f, 0) : Vector3();
+}
+
+Vector3 CameraCtrl::GetCamTarget(const CameraInfo& info, Vector3 lookAtV, bool first) {
+    if (first) tgt_hist.Clear();
+    Vector3 aim = lookAtV;
+    if (const auto* idol = info.mode >= LOOKAT_IDOL_FACE ? Followed() : nullptr) {
+        curTarget = info.mode == LOOKAT_IDOL_BUST ? idol->Mune2 : info.mode == LOOKAT_IDOL_YFIX ? idol->Base : idol->Atama;
+        aim = curTarget->place.Position();
+        if (info.mode == LOOKAT_IDOL_UP) {
+            if (info.upMode >= T_UP) aim.y = idol->AtamaY;
+            aim += AimOffset();
+        } else if (!first || info.mode == LOOKAT_IDOL_YFIX) {
+            aim.y = lookAtV.y;
+        }
+    }
+    return CameraSmooth ? tgt_hist.Smooth(aim) : aim;
+}
+
+void CameraCtrl::info2cam() {
+    if (!orgTra || !panTra) return;
+    orgTra->place.SetLocalPosition(cameraInfo.lookat);
+    panTra->place.SetLocalPosition(cameraInfo.position);
+    if (cameraInfo.mode == FREE) panTra->place.SetEuler(cameraInfo.euler);
+    else panTra->place.LookAt(cameraInfo.lookat);
+    if (FrameTime::Scale() > 0 && stageCam) stageCam->fieldOfView = cameraInfo.fieldOfView;
+}
+
+// False when there is none now and another one than last time.
+bool CameraCtrl::ChooseCamera() {
+    Camera* chosen = nullptr;
+    for (const Ref<Camera>& camera : camList)
+        if (camera && camera->IsRunning() && (!chosen || camera->order > chosen->order)) chosen = camera;
+    if (chosen == curCam_.Get()) return true;
+    if (!chosen) return false;
+    curCam_ = chosen;
+    camTra = chosen->Host();
+    MeshNR::camTra = camTra;
+    return true;
+}
+
+// ---- for trials ----
+
+void CameraCtrl::ChangeMode(CameraMode mode) {
+    cameraInfo.mode = mode;
+    cameraInfo.lookat = GetCamTarget(cameraInfo, cameraInfo.lookat, true);
+}
+
+void CameraCtrl::ChangeTgtIdol(int idol) {
+    cameraInfo.idol_inx = idol;
+    if (cameraInfo.mode >= LOOKAT_IDOL_FACE) cameraInfo.lookat = GetCamTarget(cameraInfo, cameraInfo.lookat, true);
+}
+
+void CameraCtrl::ChangeTGT(Vector3 tpos) { cameraInfo.lookat = GetCamTarget(cameraInfo, tpos, true); }
+
+void CameraCtrl::ChangePos(Vector3 pos, float distance) {
+    cameraInfo.position = GetAdjustCameraPos(cameraInfo.mode, pos, cameraInfo.lookat, distance);
+}
+
+Vector3 CameraCtrl::GetAdjustCameraPos(CameraMode type, Vector3 pos, Vector3 tgt, float distance) {
+    return type != FREE && distance != 0 ? tgt + Maths::Normalize(pos - tgt) * distance : pos;
+}
+
+void CameraCtrl::com2info() {
+    cameraInfo.lookat = orgTra->place.LocalPosition();
+    cameraInfo.position = panTra->place.LocalPosition();
+    cameraInfo.euler = panTra->place.LocalEuler();
+}
+
+SceneObject* CameraCtrl::GetActiveCameraObj() const {
+    for (const Ref<Camera>& camera : camList)
+        if (camera && camera->IsEnabled()) return camera->Host();
+    return nullptr;
+}
+
+}  // namespace Ovra::Live

@@ -1,0 +1,114 @@
+// The cameras of a 3D live. Two show the stage in turn: the animated one, which plays the song's camera work (CamLookAt places
+// it), and the program's own, which this one moves around an idol's head: for close-ups, and for all lives in portrait.
+//
+// It sits on the rig's root, which stands at the world's origin: "OrgObj" is the point looked at, "PanObj" the place of the
+// program's camera "StageCamera".
+#pragma once
+#include <array>
+#include <limits>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+#include "live/direction/CameraHistory.h"
+
+class Camera;
+
+namespace Ovra::BoneLib {
+class JointBodyHead;
+}
+
+namespace Ovra::Live {
+
+class CameraEffectParams;
+struct EventScenarioData;
+
+class CameraCtrl : public SceneBehaviour {
+    COMPONENT(CameraCtrl, SceneBehaviour)
+public:
+    enum CameraMode { FREE, LOOKAT_TGT_POS, LOOKAT_IDOL_FACE, LOOKAT_IDOL_BUST, LOOKAT_IDOL_YFIX, LOOKAT_IDOL_UP };
+    // Where it stands around an idol; T_ are those of portrait lives, in the order of PortraitCameraMode.
+    enum CameraUpMode { CENTER, LEFT, RIGHT, OVER, WIDE, WIDE2, WIDE3, SIDE_LEFT, SIDE_RIGHT, BACK, T_UP, T_LOOP, T_AUTO, T_UP2, UpModes };
+    static constexpr std::array<int, UpModes> rangeTab{0, 0, 0, 0, 1, 2, 2, 0, 0, 2, 1, 2, 2, 2};  // their distance classes
+
+    struct CameraInfo {
+        CameraMode mode = LOOKAT_IDOL_UP;
+        CameraUpMode upMode = CENTER;
+        Vector3 lookat, position, euler;
+        float fieldOfView = 20;
+        int idol_inx = 0, pidol_inx = 0;  // whom it follows is the second
+        bool useCamPosis = false;
+    };
+
+    static inline Ref<CameraCtrl> camCtrl;
+    static inline bool curIsMayaCam = false;  // the animated camera is on
+    static inline Ref<Camera> evtCam;         // whose lens the direction changes
+    static inline bool isPortrait = false;
+
+    // Stored with the rig.
+    Vector3 pos{0, 0, 1.9f};  // from the head, in T_UP
+    float X_width = 2, Z_offset = 2.6f, Z_scale = 0.6f, Y_offset = 0.1f;  // of the way around her, in T_LOOP
+
+    Camera* curCam() const { return curCam_; }  // that shows the stage; none before the first frame
+    bool isMayaCam() const { return curIsMayaCam; }
+
+    // ---- the direction's orders ----
+
+    void changeCameraByScript(int iCam_);  // 0: the program's; else the animated one
+    void changeCameraParamByScript(const EventScenarioData& ev);  // where it stands, and by whom
+    void SetTateMode(int mode);
+    void SetCameraEffectByEvent(int distance, Camera* cam, bool force);  // without a camera: on all
+    void CamHistClear();
+
+    void CameraUpdate();  // once a frame, after all have moved
+
+    // ---- for trials ----
+
+    bool updateCam = true;  // else the rig stays where somebody has put it
+    bool CameraSmooth = true;
+    CameraInfo cameraInfo;
+    void ChangeMode(CameraMode mode);
+    void ChangeTgtIdol(int idol);
+    void ChangeTGT(Vector3 tpos);
+    void ChangePos(Vector3 pos, float distance);
+    static Vector3 GetAdjustCameraPos(CameraMode type, Vector3 pos, Vector3 tgt, float distance);  // at that distance, unless it is 0
+    void ChangeRot(Vector3 rot) { cameraInfo.euler = rot; }
+    void ChangeFOV(float fov) { cameraInfo.fieldOfView = fov; }
+    void com2info();  // takes over where the rig stands
+    void resetPosition() { cameraInfo = bkupInfo; }
+    void resetPositionAll() { cameraInfo = bkupInfo; }
+    bool isCameraValid() const { return true; }
+    SceneObject* GetActiveCameraObj() const;
+    Vector3 GetCamTarget(const CameraInfo& info, Vector3 lookAtV, bool first);
+
+    // Where the program's camera goes for a head at h. The angle runs around her; of T_AUTO, odd turns are loops.
+    Vector3 PlaceAround(CameraUpMode mode, Vector3 h, float angle, int turn) const;
+
+    void OnWake() override;
+    void OnStart() override { StartRoutine(Begin()); }
+    void OnDestroyed() override;
+
+private:
+    static constexpr float TurnSeconds = 18;
+
+    Routine Begin();
+    void TurnAround(float& angle);
+    void FollowAutoMode();
+    Vector3 AimOffset() const;
+    void info2cam();
+    bool ChooseCamera();
+    const BoneLib::JointBodyHead* Followed() const;
+
+    Ref<Camera> stageCam, curCam_;
+    Ref<SceneObject> orgTra, panTra, camTra, curTarget;
+    std::vector<Ref<Camera>> camList;
+    Ref<CameraEffectParams> effectParams;
+    CameraInfo bkupInfo;
+    CameraHistory pos_hist, tgt_hist;
+    std::array<int, 2> tateDistances{0, 1};
+    int tate_turn = 0, vmode = -1;
+    double tate_start = 0;
+    Vector3 prevCamPosi{std::numeric_limits<float>::infinity(), 0, 0};
+    Quaternion prevCamRot{0, 0, 1, 0};
+};
+
+}  // namespace Ovra::Live

@@ -1,0 +1,24 @@
+// Hides a character's meshes while a point of hers is out of the live camera's sight.
+#pragma once
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+
+class SkinnedShape;
+
+class CharacterCulling : public SceneBehaviour {
+    COMPONENT(CharacterCulling, SceneBehaviour)
+public:
+    float radius = 1;  // only shown in editors
+    Ref<SceneObject> baseObj;
+    Vector3 offset;  // of the point, in that object's space
+    std::vector<Ref<SkinnedShape>> rends;
+
+    void OnStart() override { m_is_visible = false; }
+    void OnStep() override;
+
+private:
+    bool IsInSight() const;
+
+    bool m_is_visible = false;
+};

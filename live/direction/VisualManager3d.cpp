@@ -1,0 +1,424 @@
+#include "live/direction/VisualManager3d.h"
+
+#include <algorithm>
+
+#include "chara/model/CalcBone.h"
+#include "chara/model/CharacterDrawer.h"
+#include "chara/model/JointBodyHead.h"
+#include "chara/model/SwayFileIO.h"
+#include "chara/runtime/CharacterManager.h"
+#include "chara/runtime/EyeTracking.h"
+#include "chara/runtime/FaceCtrl.h"
+#include "engine/core/FrameTime.h"
+#include "engine/core/Numbers.h"
+#include "engine/motion/StateController.h"
+#include "live/core/LiveParams.h"
+#include "live/core/LiveSoundDirector.h"
+#include "live/core/MainLoop.h"
+#include "live/core/SceneTervel.h"
+#include "live/core/SequencePlayer.h"
+#include "live/direction/CamLookAt.h"
+#include "live/direction/CameraCtrl.h"
+#include "live/stage/GlobalColorCtrl.h"
+#include "live/stage/LightColors.h"
+#include "live/stage/StageMgr.h"
+
+namespace Ovra::Live {
+
+namespace {
+
+using Ev = EventScenarioData;
+using BoneLib::JointBodyHead;
+
+const NameId Normal("Normal"), Appeal("Appeal");
+
+bool IsFree() { return MainLoop::instance->param().gameMode == GameMode::MVExtra; }  // the player moves the camera
+FaceCtrl* FaceOf(const DanceIdolInfo& dancer) { return dancer.model ? dancer.model->face.get() : nullptr; }
+EyeTracking* EyesOf(const DanceIdolInfo& dancer) { return dancer.model ? dancer.model->EyeTarget.Get() : nullptr; }
+
+}  // namespace
+
+DanceIdolInfo& VisualManager3d::Dancer(int place) const { return *LiveSettings::inst->live.idols[size_t(place)]; }
+
+// ---- every frame ----
+
+void VisualManager3d::Prepare() {
+    for (int place = 0; place < idolNum; ++place) BoneLib::SwayFileIO::ResetRot(*Dancer(place).model);
+    lastLag = -1;
+}
+
+void VisualManager3d::SetColorFilter(float colorFactor, float sec) {
+    const float way = colorFactor - filterColorFactor;
+    filterColorFactorTarget = colorFactor;
+    filterColorFactorSpeed = sec > 0 ? way / sec : way * 60;
+}
+
+void VisualManager3d::OnUpdate(double) {
+    if (filterColorFactor == filterColorFactorTarget) return;
+    filterColorFactor += filterColorFactorSpeed * FrameTime::Delta();
+    const float left = filterColorFactorTarget - filterColorFactor;
+    if (left * filterColorFactorSpeed <= 0) {
+        filterColorFactor = filterColorFactorTarget;
+        filterColorFactorSpeed = 0;
+    }
+    if (GlobalColorCtrl::gcol) GlobalColorCtrl::gcol->fadeColor = Color(0.5f, 0.5f, 0.5f, 1) * filterColorFactor;
+}
+
+void VisualManager3d::OnPostUpdate(double) {
+    DanceUpdate();
+    if (stageMgr) stageMgr->UpdateColor();
+    for (int place = 0; place < idolNum; ++place)
+        if (FaceCtrl* face = FaceOf(Dancer(place))) face->Action();
+}
+
+void VisualManager3d::OnTempoChangeEvent(double, double tempo) {
+    if (stageMgr) stageMgr->SetAnimationSpeedAllByTempo(tempo);
+}
+
+// ---- the direction's orders ----
+
+void VisualManager3d::OnScenarioEvent(const EventScenarioData& ev) {
+    if (!ev.delay) Execute(ev);
+}
+
+void VisualManager3d::Execute(const EventScenarioData& ev) {
+    const auto audience = CyaGen::cyagen;
+    switch (ev.type) {
+        case Ev::CLIGHT_COLOR: return SetClightColor(ev.param);
+        case Ev::CLIGHT_RGB: return SetClightColor2(ev.str);
+        case Ev::CLIGHT_COLORS: return SetClightColors(ev.clcols);
+        case Ev::CLIGHT:
+            if (!CLightDebug::active) cyMotion->setChemicalLightEvent(ev.param, -1);
+            return;
+        case Ev::CLIGHT_NUM100:
+            if (audience) audience->silRatio = float(ev.param) / 100;
+            return;
+        case Ev::CLIGHT_UO_RATIO:
+            if (audience) audience->uoRatio = float(ev.param) / 100;
+            return;
+        case Ev::CLIGHT_NUM_RATIO:
+            if (audience) audience->SetHonsuu(ev.clratio);
+            return;
+        case Ev::LIP_CHANGE:
+            for (int place = 0; ev.param >= 0 && place < idolNum; ++place)
+                if (FaceCtrl* face = FaceOf(Dancer(place))) face->SetLip(ev.param);
+            return;
+        case Ev::FACE_CHANGE: return ShowFace(ev);
+        case Ev::EYE_DIR_CHANGE: return LookBy(ev);
+        case Ev::SONG_SWITCH: return Sing(ev);
+        case Ev::CAMERA_CHANGE:
+            if (!IsFree() && camCtrl) camCtrl->changeCameraByScript(ev.param);
+            return;
+        case Ev::UP_CAMERA_SET:
+            if (!IsFree() && camCtrl) camCtrl->changeCameraParamByScript(ev);
+            return;
+        case Ev::STAGE_CONTROL:
+            if (stageMgr) stageMgr->StageTargetControl(ev, false);
+            return;
+        case Ev::APPEAL_POSE:
+            if (!onAppeal) return;
+            ShowEffect(eff_ap_loop_obj, false);
+            return ShowEffect(eff_ap_end_obj, true);
+        case Ev::APPEAL_END: return EndAppeal();
+        case Ev::LAG_CHANGE:
+            if (!onAppeal) lastLag = ev.param;
+            return;
+        default: return;
+    }
+}
+
+void VisualManager3d::ShowFace(const EventScenarioData& ev) {
+    FaceCtrl* face = ev.idol >= 0 && ev.idol < idolNum ? FaceOf(Dancer(ev.idol)) : nullptr;
+    if (!face) return;
+    face->SetFace(ev.param);
+    face->SetEyeClose(ev.eyeclose);
+    face->SetCheek(ev.cheeklv);
+}
+
+void VisualManager3d::LookBy(const EventScenarioData& ev) {
+    EyeTracking* eyes = ev.idol >= 0 && ev.idol < idolNum ? EyesOf(Dancer(ev.idol)) : nullptr;
+    if (eyes) eyes->SetTarget(EyeTracking::eyedirtype(ev.param), ev.eye_x, ev.eye_y);
+}
+
+void VisualManager3d::Sing(const EventScenarioData& ev) {
+    const bool isPortrait = screenMode == ScreenMode::Portrait;
+    for (int place = 0; place < idolNum; ++place)
+        if (FaceCtrl* face = FaceOf(Dancer(place))) face->SetSinging(isPortrait ? place == 0 : ev.mute && (*ev.mute)[size_t(place)]);
+}
+
+void VisualManager3d::SetPalette(std::span<const Color> palette) {
+    if (CyaGen::cyagen) CyaGen::cyagen->SetPalette(palette);
+}
+
+void VisualManager3d::SetClightColor(int c) {
+    constexpr int LastColor = 50;
+    const auto table = LightColors::lightColors;
+    if (c < 0 || c > LastColor || !table || size_t(c) >= table->idleColors.size()) return;
+    SetPalette({&table->idleColors[size_t(c)], 1});
+}
+
+void VisualManager3d::SetClightColor2(std::string_view col) {
+    if (col.size() < 6) return;
+    const auto rgb = Numbers::ParseHex(col.substr(0, 6));
+    if (!rgb) return;
+    const Color color{float(*rgb >> 16) / 255, float(*rgb >> 8 & 255) / 255, float(*rgb & 255) / 255, 1};
+    SetPalette({&color, 1});
+}
+
+void VisualManager3d::SetClightColors(std::span<const int> c) {
+    const auto table = LightColors::lightColors;
+    std::vector<Color> palette;
+    for (const int number : c)
+        if (table && number >= 0 && size_t(number) < table->idleColors.size()) palette.push_back(table->idleColors[size_t(number)]);
+    SetPalette(palette);
+}
+
+// ---- who stands where ----
+
+void VisualManager3d::SetVisible(int place, bool show) {
+    DanceIdolInfo& dancer = Dancer(place);
+    if (isUseCharacterDrawer && dancer.drawer) dancer.drawer->SetVisible(show);
+    dancer.model->SetVisible(show);
+}
+
+void VisualManager3d::SetVisibleIdols2toX(bool show) {
+    const bool isPortrait = screenMode == ScreenMode::Portrait;
+    for (int place = 1; place < idolNum; ++place) {
+        SetVisible(place, show && !isPortrait);
+        if (isPortrait) Dancer(place).model->body->SetActive(false);
+        if (EyeTracking* eyes = EyesOf(Dancer(place))) eyes->SetVisible(show && !isPortrait);
+    }
+}
+
+void VisualManager3d::SetFormation(const EventScenarioData& ev) {
+    const bool isPortrait = screenMode == ScreenMode::Portrait;
+    if (IsFree() || (isPortrait && !ev.appeal && ev.absTime != 0)) return;
+    for (int place = 0; place < std::min(idolNum, int(ev.formation.size())); ++place) JointBodyHead::MovePosition(*Dancer(place).model, ev.formation[size_t(place)]);
+    if (isPortrait && camCtrl) camCtrl->CamHistClear();
+}
+
+void VisualManager3d::ResetIdolsPosition() {
+    if (const SequencePlayer* player = MainLoop::player)
+        if (const ScenarioEvent last = player->scenarioMgr.GetPreFormationEvent(player->GetCurrentTime(), IsOnSpecialAppealGorgeous())) return SetFormation(*last);
+    for (int place = 0; place < idolNum; ++place) {
+        const JointBodyHead& model = *Dancer(place).model;
+        model.body->place.SetPosition(model.initPos);
+        model.body->place.SetRotation({});
+    }
+}
+
+void VisualManager3d::SetLastRangeAndFormation(const std::vector<CameraCutData>& cuts, double sec) {
+    const auto last = [&](ScenarioEvent CameraCutData::* part) -> const Ev* {
+        for (auto cut = cuts.rbegin(); cut != cuts.rend(); ++cut)
+            if (const ScenarioEvent& ev = (*cut).*part; ev && ev->absTime <= sec) return ev.get();
+        return nullptr;
+    };
+    const Ev* range = last(&CameraCutData::range);
+    if (range && !IsFree() && screenMode == ScreenMode::Landscape && camCtrl && camCtrl->isMayaCam())
+        camCtrl->SetCameraEffectByEvent(range->param, CameraCtrl::evtCam, false);
+    if (const Ev* formation = last(&CameraCutData::formation)) SetFormation(*formation);
+}
+
+// ---- the special appeal ----
+
+void VisualManager3d::ShowEffect(SceneObject* effect, bool show) {
+    if (!effect) return;
+    effect->SetActive(show);
+    if (show) UtilTervel::StartChildParticles(*effect);
+}
+
+bool VisualManager3d::RequestSpecialAppeal(SpecialAppealType type) {
+    if (onAppeal) return true;
+    onAppeal = isAppealRequested = true;
+    appealType = type;
+    if (type == SpecialAppealType::Gorgeous) {
+        rePositionReq = true;
+        if (stageMgr) stageMgr->ClearInterPolateColor();
+        for (const ScenarioEvent& ev : MainLoop::player->scenarioMgr.appealInEvts) Execute(*ev);
+        SetVisibleIdols2toX(false);
+        if (screenMode == ScreenMode::Portrait && camCtrl) camCtrl->changeCameraByScript(1);
+    }
+    if (effectCameraObj) effectCameraObj->SetActive(true);
+    ShowEffect(eff_ap_loop_obj, true);
+    return true;
+}
+
+void VisualManager3d::EndAppeal() {
+    if (!onAppeal) return;
+    const bool wasGorgeous = IsOnSpecialAppealGorgeous(), isPortrait = screenMode == ScreenMode::Portrait;
+    onAppeal = false;
+    if (wasGorgeous) {
+        rePositionReq = true;
+        const ScenarioMgr& scenario = MainLoop::player->scenarioMgr;
+        for (size_t k = 0; k < scenario.face_back.size(); ++k) {
+            if (scenario.face_back[k]) ShowFace(*scenario.face_back[k]);
+            if (scenario.eye_back[k] && !isPortrait) LookBy(*scenario.eye_back[k]);
+        }
+        if (isPortrait) {
+            if (EyeTracking* eyes = EyesOf(Dancer(0))) eyes->SetTarget(EyeTracking::eyedirtype::Front);
+            if (camCtrl) camCtrl->SetTateMode(int(MainLoop::instance->param().portraitCameraMode));
+        } else {
+            SetVisibleIdols2toX(true);
+        }
+    }
+    ShowEffect(eff_ap_end_obj, false);
+    if (effectCameraObj) effectCameraObj->SetActive(false);
+}
+
+// ---- jumps through the song ----
+
+void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
+    if (stageMgr) stageMgr->ClearInterPolateColor();
+    std::array<const Ev*, Ev::names.size()> byType{};
+    std::array<const Ev*, 5> lips{}, faces{};
+    std::array<const Ev*, size_t(StageTarget::Count)> stage{};
+    const auto collect = [&](bool appeal) {
+        for (const ScenarioEvent& ev : scenarioMgr.Events()) {
+            if (ev->appeal != appeal) continue;
+            if (ev->absTime > sec) break;
+            if (ev->type >= 0) byType[size_t(ev->type)] = ev.get();
+            const bool isDancer = ev->idol >= 0 && size_t(ev->idol) < faces.size();
+            if (ev->type == Ev::LIP_CHANGE && isDancer) lips[size_t(ev->idol)] = ev.get();
+            if (ev->type == Ev::FACE_CHANGE && isDancer) faces[size_t(ev->idol)] = ev.get();
+            if (ev->type == Ev::STAGE_CONTROL && size_t(ev->target) < stage.size()) stage[size_t(ev->target)] = ev.get();
+        }
+    };
+    collect(false);
+    if (IsOnSpecialAppealGorgeous()) collect(true);
+
+    const auto replay = [&](Ev::Type type) {
+        if (byType[type]) OnScenarioEvent(*byType[type]);
+    };
+    for (const Ev::Type type : {Ev::CLIGHT_COLOR, Ev::CLIGHT_RGB, Ev::CLIGHT_NUM100, Ev::CLIGHT_UO_RATIO, Ev::CLIGHT_NUM_RATIO, Ev::CLIGHT_COLORS}) replay(type);
+    if (const Ev* change = byType[Ev::CAMERA_CHANGE]; change && !onAppeal && camCtrl) camCtrl->changeCameraByScript(change->param);
+    if (const Ev* up = byType[Ev::UP_CAMERA_SET]; up && !IsFree() && camCtrl) camCtrl->changeCameraParamByScript(*up);
+    replay(Ev::SONG_SWITCH);
+    if (byType[Ev::SONG_SWITCH] && LiveSoundDirector::instance) LiveSoundDirector::instance->OnScenarioEvent(*byType[Ev::SONG_SWITCH]);
+    replay(Ev::LAG_CHANGE);
+
+    SetLastRangeAndFormation(scenarioMgr.cameraCutNo, sec);
+    if (IsOnSpecialAppealGorgeous()) SetLastRangeAndFormation(scenarioMgr.cameraCutNoAP, sec);
+    DanceUpdate();
+    for (const auto* slots : {&lips, &faces})
+        for (const Ev* ev : *slots)
+            if (FaceCtrl* face = ev && ev->idol < idolNum ? FaceOf(Dancer(ev->idol)) : nullptr) {
+                if (ev->type == Ev::LIP_CHANGE) face->SetLip(ev->param);
+                else face->SetFace(ev->param);
+            }
+
+    using enum StageTarget;
+    for (const StageTarget target : {GLOBAL_COLOR, IDOL_LIGHT0, IDOL_LIGHT1, IDOL_LIGHT2, IDOL_LIGHT3, IDOL_LIGHT4, LT_SPOT_01, LT_SPOT_02, LT_SPOT_03,
+                                     LT_SEARCH, LT_GOBO, LTMAP_FLOOR, LTMAP_CENTER, EFF_LAZER, EFF_SAVON, LED_SCREEN})
+        if (const Ev* ev = stage[size_t(target)]; ev && stageMgr) stageMgr->StageTargetControl(*ev, target == LTMAP_FLOOR);
+
+    const bool showsAppeal = onAppeal && isAppealRequested;
+    if (effectCameraObj) effectCameraObj->SetActive(showsAppeal);
+    ShowEffect(eff_ap_loop_obj, showsAppeal);
+    if (CamLookAt::inst) CamLookAt::inst->lastCamCut = -1;
+}
+
+void VisualManager3d::Resume() { Seek(MainLoop::player->GetCurrentHighPrecisionTime(), MainLoop::player->scenarioMgr); }
+
+void VisualManager3d::Reset() {
+    ResetIdolsPosition();
+    if (!MayaCameraAnim) return;
+    MayaCameraAnim->ClearTrigger("Start");
+    MayaCameraAnim->Play("Idle");
+}
+
+// ---- dance and music ----
+
+void VisualManager3d::DanceInitialize() {
+    idolApdxs.assign(size_t(idolNum), {});
+    const auto measure = [](StateController& anim, NameId state) {
+        anim.speed = 1;
+        anim.Play(state);
+        anim.Evaluate();
+        return anim.Current().length;
+    };
+    for (int place = 0; place < idolNum; ++place) {
+        StateController& anim = *Dancer(place).anim;
+        idolApdxs[size_t(place)].normalLength = measure(anim, Normal);
+        idolApdxs[size_t(place)].appealLength = measure(anim, Appeal);
+    }
+}
+
+void VisualManager3d::DanceUpdate() {
+    for (int place = 0; place < idolNum; ++place) DanceUpdate(place);
+    if (std::exchange(rePositionReq, false)) {
+        // She has jumped: what hangs on her mustn't swing after her.
+        const DanceIdolInfo& first = Dancer(0);
+        first.anim->Evaluate();
+        if (first.model->calcBone) first.model->calcBone->ExplictUpdate();
+        JointBodyHead::RePosition(*first.model);
+        ResetIdolRotation(0);
+    }
+    CamLookAt::CameraAnimUpdate(IsOnSpecialAppealGorgeous(), danceLagMode == DanceLagMode::Seek ? lastLag : -1);
+}
+
+void VisualManager3d::DanceUpdate(int place) {
+    const DanceIdolInfo& dancer = Dancer(place);
+    StateController* anim = dancer.anim;
+    if (!anim || !anim->IsRunning()) return;
+    DanceIdolInfoAppendix& timing = idolApdxs[size_t(place)];
+    const SequencePlayer& player = *MainLoop::player;
+
+    const bool isAppealing = place == 0 && IsOnSpecialAppealGorgeous();
+    const NameId state = isAppealing ? Appeal : Normal;
+    const float length = isAppealing ? timing.appealLength : timing.normalLength;
+    double time = player.GetCurrentTime();
+    float delay = 0;
+    if (isAppealing) {
+        if (const auto& start = player.scenarioMgr.sobj->ap_st) time -= start->absTime;
+    } else if (lastLag > 0 && danceLagMode != DanceLagMode::None) {
+        delay = dancer.danceDelay;
+        time -= delay;
+    }
+    timing.TakeDelay(delay);
+
+    const auto playFrom = [&](double passes, bool showsAtOnce) {
+        anim->speed = timing.currentSpeed = 1;
+        anim->PlayAtPass(state, passes);
+        if (showsAtOnce) anim->Evaluate();
+    };
+    double passes = 0;
+    if (time > 0 && MainLoop::instance->IsInitOK()) passes = time / length;
+    else playFrom(0, true);
+    if (!anim->Current().Is(state)) playFrom(passes, true);
+
+    const auto drift = float((anim->Current().Passes() - passes) * length);
+    if (timing.Follow(drift, FrameTime::Delta(), danceLagMode)) playFrom(passes, false);
+    anim->speed = timing.currentSpeed;
+}
+
+void VisualManager3d::ResetIdolRotation(int place) {
+    JointBodyHead& model = *Dancer(place).model;
+    model.body->place.SetLocalRotation({});
+    BoneLib::SwayFileIO::ResetRot(model);
+}
+
+// ---- quality ----
+
+void VisualManager3d::SetDetail(int lod) {
+    for (int place = 0; place < idolNum; ++place)
+        if (auto* drawer = Dancer(place).drawer.Get()) drawer->SetLODLevel(lod);
+}
+
+void VisualManager3d::SetMeshesMerged(bool merged) {
+    for (int place = 0; place < idolNum; ++place)
+        if (auto* drawer = Dancer(place).drawer.Get()) {
+            merged ? drawer->OptimizeHead() : drawer->DeOptimizeHead();
+            merged ? drawer->OptimizeBody() : drawer->DeOptimizeBody();
+        }
+}
+
+void VisualManager3d::SetMotionsCloned(bool cloned) {
+    const auto manager = CharacterManager::Instance();
+    manager->DeRegisterMotionClone();
+    for (int place = 0; cloned && place < idolNum; ++place) {
+        SceneObject* body = Dancer(place).model->body;
+        place == 0 ? manager->RegisterMotionCloneSource(body) : manager->RegisterMotionCloneTarget(body);
+    }
+}
+
+}  // namespace Ovra::Live

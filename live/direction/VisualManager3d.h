@@ -1,0 +1,133 @@
+// The stage of a 3D live: loads it with its dancers, keeps them on the music, and turns the direction's orders into what is
+// seen. Three files share the work: this one's for what happens, VisualManager3dSetup for the loading, DanceTiming for the sums.
+#pragma once
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+#include "engine/data/AssetKinds.h"
+#include "frame/data/LiveVisuals.h"
+#include "live/core/LiveModes.h"
+#include "live/direction/DanceTiming.h"
+#include "live/direction/ScenarioScrObj.h"
+#include "live/direction/VisualManagerInterface.h"
+#include "live/stage/CyaGen.h"
+
+class Camera;
+class StateController;
+
+namespace Ovra::Live {
+
+class CameraCtrl;
+class GlobalColorCtrl;
+class StageMgr;
+class StartPoseMgr;
+struct DanceIdolInfo;
+
+class VisualManager3d : public VisualManagerInterface, public LiveVisuals {
+public:
+    static inline VisualManager3d* instance = nullptr;  // from the second loading phase on
+
+    ~VisualManager3d() override;
+
+    // ---- loading ----
+
+    Routine InitializeOne(SceneBehaviour& caller, LiveSceneParameterData& param, AssetBundleDownloader& downloader) override;
+    Routine InitializeTwo(SceneBehaviour& caller, AssetBundleDownloader& downloader) override;
+    bool IsInitializationComplete() const;  // all stand ready
+    LoadError GetLastError() override { return err; }
+    void PostSetupCharacter();
+    void PostSetupCharacterMaterial();
+    static void SetupVisualLevel(GameMode gameMode, VisualMode visualMode);
+    void OnDestroy() override;
+
+    // ---- playing ----
+
+    void Prepare() override;
+    void OnUpdate(double time) override;
+    void OnPostUpdate(double time) override;
+    void OnScenarioEvent(const EventScenarioData& ev) override;  // not those that wait for an appeal
+    void OnTempoChangeEvent(double time, double tempo) override;
+    void Pause() override {}
+    void Resume() override;
+    void Seek(double sec, ScenarioMgr& scenarioMgr) override;
+    void Reset() override;
+    bool RequestSpecialAppeal(SpecialAppealType type) override;
+    bool IsOnSpecialAppeal() override { return onAppeal; }
+    bool IsOnSpecialAppealGorgeous() const { return onAppeal && appealType == SpecialAppealType::Gorgeous; }
+    void SetColorFilter(float colorFactor, float sec) override;
+
+    void SetFormation(const EventScenarioData& ev);
+    void SetMayaCameraToActive(bool isActiveMayaCamera);
+
+    // ---- quality ----
+
+    void SetDanceLagMode(DanceLagMode mode) override { danceLagMode = mode; }
+    DanceLagMode GetDanceLagMode() const { return danceLagMode; }
+    bool UsesCharacterDrawers() const override { return isUseCharacterDrawer; }
+    void SetDetail(int lod) override;
+    void SetMeshesMerged(bool merged) override;
+    void SetMotionsCloned(bool cloned) override;
+
+    bool onAppeal = false;
+    SpecialAppealType appealType = SpecialAppealType::Gorgeous;
+    ScreenMode screenMode = ScreenMode::Landscape;
+    int idolNum = 5;
+    Ref<CameraCtrl> camCtrl;
+    Ref<SceneObject> stageCam1, stageCam2;  // the program's camera, and the animated one
+
+private:
+    struct KeyNames {
+        std::string head, body;  // by which a dancer is kept for the next live
+    };
+
+    Routine LoadBaseScene();
+    Routine LoadStage();
+    Routine MakeDancer(int place);
+    Routine MakeDrawer(int place);
+    void GiveDance(int place);
+    void GiveCameraWork();
+    void TakeEffects();
+    KeyNames KeysOf(int place) const;
+    DanceIdolInfo& Dancer(int place) const;
+
+    void Execute(const EventScenarioData& ev);
+    void ShowFace(const EventScenarioData& ev);
+    void LookBy(const EventScenarioData& ev);
+    void Sing(const EventScenarioData& ev);
+    void SetPalette(std::span<const Color> palette);
+    void SetClightColor(int c);
+    void SetClightColor2(std::string_view col);
+    void SetClightColors(std::span<const int> c);
+    void SetVisible(int place, bool show);
+    void SetVisibleIdols2toX(bool show);
+    void ResetIdolsPosition();
+    void SetLastRangeAndFormation(const std::vector<CameraCutData>& cuts, double sec);
+    void EndAppeal();
+    void ShowEffect(SceneObject* effect, bool show);
+
+    void DanceInitialize();
+    void DanceUpdate();
+    void DanceUpdate(int place);
+    void ResetIdolRotation(int place);
+
+    LoadError err = LoadError::None;
+    bool isAppealRequested = false, rePositionReq = false;
+    bool isInternalInitializationComplete = false, isStartPoseMgrStarted = false, isUseCharacterDrawer = false;
+    int lastLag = -1;
+    DanceLagMode danceLagMode = DanceLagMode::Seek;
+    float filterColorFactor = 1, filterColorFactorTarget = 1, filterColorFactorSpeed = 0;
+    Ref<SceneObject> effectCameraObj, eff_ap_loop_obj, eff_ap_end_obj;
+    Ref<Camera> m_camera1, m_camera2;
+    Ref<StateController> MayaCameraAnim;
+    Ref<StageMgr> stageMgr;
+    std::unique_ptr<ChemicalLightMotion> cyMotion;
+    std::vector<Ref<StartPoseMgr>> startPoseMgrs;
+    std::vector<DanceIdolInfoAppendix> idolApdxs;
+    std::vector<Asset<TextAsset>> draw_info_assets_head, draw_info_assets_body;
+    std::vector<KeyNames> keys;
+};
+
+}  // namespace Ovra::Live

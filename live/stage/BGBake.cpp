@@ -1,0 +1,3 @@
+#include "live/stage/BGBake.h"
+
+DESCRIBE(Ovra::Live::BGBake)

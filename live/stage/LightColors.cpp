@@ -1,0 +1,3 @@
+#include "live/stage/LightColors.h"
+
+DESCRIBE(Ovra::Live::LightColors, FIELDS(idleColors))

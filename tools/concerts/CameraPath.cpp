@@ -1,0 +1,66 @@
+#include "tools/concerts/CameraPath.h"
+
+namespace concerts {
+
+namespace {
+
+constexpr int Samples = 24;
+constexpr float ArmsLength = 0.95f, Tall = 2.3f;      // around a dancer, with arms and all
+constexpr float Shoulders = 0.34f;                    // half a body, for who hides whom
+constexpr float ScreenRadius = 6.8f, LowestEye = 0.12f, Hall = 24;
+
+Vector2 Flat(Vector3 v) { return {v.x, v.z}; }
+
+// How near a point comes to the line between two others, and where along it.
+std::pair<float, float> NearLine(Vector2 point, Vector2 from, Vector2 to) {
+    const Vector2 way = to - from;
+    const float along = Maths::Clamp01(Maths::Dot(point - from, way) / std::max(Maths::Dot(way, way), 1e-6f));
+    return {Maths::Distance(point, from + way * along), along};
+}
+
+}  // namespace
+
+CameraPath::CameraPath(const Shot& shot, const Formation& formation, int dancer, bool isMirrored)
+    : shot_(shot), formation_(formation), dancer_(dancer), side_(isMirrored ? -1 : 1) {
+    if (dancer >= 0) {
+        middle_ = formation.at[size_t(dancer)];
+        return;
+    }
+    for (const Vector3& at : formation.at) middle_ += at / float(Dancers);
+}
+
+CameraPlace CameraPath::At(float share) const {
+    const float soft = share * share * (3 - 2 * share), t = share + (soft - share) * shot_.glide;
+    const auto mix = [&](float a, float b) { return a + (b - a) * t; };
+    const float turn = mix(shot_.from.turn, shot_.to.turn) * side_ * Maths::ToRadians, rise = mix(shot_.from.rise, shot_.to.rise) * Maths::ToRadians;
+    const float distance = mix(shot_.from.distance, shot_.to.distance);
+    CameraPlace place;
+    place.aim = middle_ + Vector3(0, mix(shot_.aimFrom, shot_.aimTo), 0);
+    // The audience's right is -x.
+    place.at = place.aim + Vector3(-std::sin(turn) * std::cos(rise), std::sin(rise), std::cos(turn) * std::cos(rise)) * distance;
+    place.aim += Vector3(std::cos(turn), 0, std::sin(turn)) * (shot_.right * side_);
+    place.roll = shot_.roll * side_ * t;
+    place.lens = mix(shot_.lensFrom, shot_.lensTo);
+    return place;
+}
+
+std::optional<std::string> CameraPath::Fault() const {
+    for (int i = 0; i <= Samples; ++i) {
+        const CameraPlace place = At(float(i) / Samples);
+        if (place.at.y < LowestEye) return "the camera is in the floor";
+        if (place.at.z < 0 && Maths::Length(place.at) > ScreenRadius) return "the camera is behind the screen";
+        if (Maths::Length(place.at) > Hall) return "the camera is outside";
+        for (int dancer = 0; dancer < Dancers; ++dancer) {
+            const Vector2 body = Flat(formation_.at[size_t(dancer)]);
+            const std::string who = "dancer " + std::to_string(dancer + 1);
+            if (place.at.y < Tall && Maths::Distance(Flat(place.at), body) < ArmsLength) return "the camera runs into " + who;
+            if (dancer_ < 0 || dancer == dancer_) continue;
+            const auto [distance, along] = NearLine(body, Flat(place.at), Flat(middle_));
+            const float height = place.at.y + (place.aim.y - place.at.y) * along;
+            if (along > 0.02f && along < 0.98f && distance < Shoulders && height < 1.75f) return who + " stands before dancer " + std::to_string(dancer_ + 1);
+        }
+    }
+    return {};
+}
+
+}  // namespace concerts

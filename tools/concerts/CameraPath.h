@@ -1,0 +1,34 @@
+// The way of the camera through one shot.
+#pragma once
+#include <optional>
+#include <string>
+
+#include "tools/concerts/Stagecraft.h"
+
+namespace concerts {
+
+struct CameraPlace {
+    Vector3 at, aim;
+    float roll = 0, lens = 35;
+};
+
+class CameraPath {
+public:
+    // Of a dancer, from 0, or of all (-1). Mirrored: from the other side.
+    CameraPath(const Shot& shot, const Formation& formation, int dancer, bool isMirrored);
+
+    CameraPlace At(float share) const;  // of the shot's time
+
+    // What a viewer would mind: the camera comes too near to a dancer, is in the scenery, or somebody stands before whom it
+    // shows. None when all is well.
+    std::optional<std::string> Fault() const;
+
+private:
+    const Shot& shot_;
+    const Formation& formation_;
+    int dancer_;
+    float side_;
+    Vector3 middle_;
+};
+
+}  // namespace concerts

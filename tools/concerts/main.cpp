@@ -1,0 +1,52 @@
+// concerts SONG.concert SONG.chart OUTPUT DEPS  writes the song's direction and camera work into bundles below OUTPUT; DEPS tells
+// the build from what.
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <stdexcept>
+
+#include "engine/motion/ClipFile.h"
+#include "tools/concerts/Concert.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+void Write(const fs::path& path, const std::string& text) {
+    fs::create_directories(path.parent_path());
+    std::ofstream file(path, std::ios::binary);
+    file << text;
+    if (!file.flush()) throw std::runtime_error(path.string() + ": cannot be written");
+}
+
+void Make(const fs::path& source, const std::string& chartFile, const fs::path& output, const std::string& deps) {
+    const charts::Chart chart(chartFile);
+    const concerts::Stagecraft craft(source.parent_path() / "stagecraft.txt");
+    const concerts::Concert concert(source, chart, craft);
+    const std::string song = source.stem();
+    const fs::path cameras = output / ("cam_" + song + ".engine3d") / "Motion/Camera" / song;
+    const auto clip = [&](const char* ending, const Asset<Clip>& work) { Write(cameras / ("cam_" + song + ending + ".clip"), ClipFile::Pack(*work)); };
+    clip("_idl", concerts::Concert::IdleWork());
+    clip("_cam", concert.SongWork());
+    clip("_apg", concert.AppealWork(false));
+    clip("_tate_apg", concert.AppealWork(true));
+
+    const fs::path direction = output / ("scrobj_" + song + ".engine3d") / "SCROBJ" / song;
+    Write(direction / (song + "_scenario_tate_sobj.scenario.json"), concert.DirectionJson(true));
+    const fs::path last = direction / (song + "_scenario_yoko_sobj.scenario.json");
+    Write(last, concert.DirectionJson(false));
+    std::string text = last.string() + ": " + source.string() + " " + chartFile + " " + craft.File();
+    for (const std::string& file : chart.Score().files) text += " " + file;
+    Write(deps, text + "\n");
+}
+
+}  // namespace
+
+int main(int count, char** arguments) try {
+    if (count != 5) return std::fprintf(stderr, "usage: concerts SONG.concert SONG.chart OUTPUT DEPS\n"), 2;
+    Make(arguments[1], arguments[2], arguments[3], arguments[4]);
+    return 0;
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+}
