@@ -21,7 +21,7 @@ foreach(part frame ui net assets title sound chara home screens debug)
     test_program(test_${part} ${part} LAYERS game standinserver engine)
 endforeach()
 test_program(test_story story LAYERS game standinserver storymaker engine)
-test_program(test_live live LAYERS game standinserver chartmaker synthesiser engine)
+test_program(test_live live LAYERS game standinserver concertmaker chartmaker synthesiser engine)
 test_program(test_standin standin LAYERS standinserver engine)
 foreach(part ui frame net title sound live story screens standin)  # tested with the content as it ships
     if(TARGET test_${part})

@@ -72,7 +72,7 @@ void LiveParams::DressIdol(int pos) {
     idol.idolID = idol.facialID = code;
     idol.EyeTracking = true;
     idol.danceDelay = float(pos) * DanceDelay;
-    if (!IdolModels::inst) return;
+    if (!IdolModels::inst || code.empty()) return;
 
     IdolLook look{code, Get_costumeName(pos), Get_costumeNumber(pos)};
     if (code == SecondModelIdol && look.costumeName != TrainingWear) look.id += "_v2";

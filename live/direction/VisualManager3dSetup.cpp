@@ -307,11 +307,7 @@ Routine VisualManager3d::MakeDrawer(int place) {
     const auto characters = CharacterManager::Instance();
     const std::shared_ptr<JointBodyHead> model = dancer.model;
     if (!model->GetHeadModelTop() || !model->GetBodyModelTop()) co_return;
-    if (dancer.drawer) {
-        dancer.drawer->RebindMaterials();
-        characters->RegisterDrawer(*dancer.drawer);
-        co_return;
-    }
+    if (dancer.drawer) co_return characters->RegisterDrawer(*dancer.drawer);  // kept from another live
     const auto info = [](const std::string& name, SceneObject* top, const Asset<TextAsset>& text) {
         return CharacterDrawInfo::ImportFromTextAssetOrCreate(name, *top, text);
     };
@@ -321,7 +317,6 @@ Routine VisualManager3d::MakeDrawer(int place) {
                                         info(dancer.headName, model->GetHeadModelTop(), draw_info_assets_head[size_t(place)]),
                                         info(dancer.bodyName, model->GetBodyModelTop(), draw_info_assets_body[size_t(place)]));
     if (model->EyeTarget) model->EyeTarget->SetEnabled(true);
-    dancer.drawer->GetMaterials()->SetLoadResourceFromBundle(false);
     characters->RegisterDrawer(*dancer.drawer);
 }
 
