@@ -1,3 +1,5 @@
+#include "engine/audio/HandDevice.h"
+#include "engine/core/Clock.h"
 #include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/Touches.h"
 #include "frame/data/UserSetting.h"
@@ -173,6 +175,18 @@ TEST_F(LiveScene, ASongWithoutAGameEndsByItself) {
     PlayTo(100);
     ASSERT_TRUE(Pass(60, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
     EXPECT_EQ(Current(), ViewType::Initialize);
+}
+
+TEST_F(LiveScene, TapsAreHeardOnceTheirSoundsHaveWarmedUp) {
+    LiveTrial::Fill(Param(), 1, 2, 0);
+    Param().bgmVolume = Param().seVolume = 0;
+    Load();
+    auto& output = SoundSystem::Get().Use<HandDevice>();
+    LiveSoundDirector::instance->PlaySE(LiveSE::Tap);
+    Frames(1);
+    std::vector<float> samples;
+    for (int block = 0; block < 20; ++block) output.Pull(Clock::Now(), &samples);
+    EXPECT_GT(*std::ranges::max_element(samples), 0.05f);
 }
 
 TEST_F(LiveScene, WhatCannotBePlayedLeadsToTheTitle) {
