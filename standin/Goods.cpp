@@ -158,6 +158,25 @@ void SetVitality(Player& player, DateTime now, int vitality) {
     player.self.full_recover_date = Time(now.AddSeconds(missing * player.self.auto_recover_interval));
 }
 
+namespace {
+
+// The troupe's fans make the producer's rank, and each new one brings jewels.
+void RaiseRank(Session& session, ResultUser& result) {
+    static constexpr int64_t fansOfRank[] = {0, 0, 300, 3000, 20'000, 100'000, 500'000, 2'000'000, 10'000'000};
+    constexpr int JewelItem = 1, JewelsPerRank = 50;
+    GetSelfReply& self = session.You().self;
+    while (int(self.producer_rank) + 1 < int(std::size(fansOfRank)) && self.lumeth_fan >= fansOfRank[int(self.producer_rank) + 1])
+        self.producer_rank = ProducerRank(int(self.producer_rank) + 1);
+    result.after_rank = int(self.producer_rank);
+    result.rank_up = result.after_rank > result.before_rank;
+    if (!result.rank_up) return;
+    const int jewels = JewelsPerRank * (result.after_rank - result.before_rank);
+    result.rank_reward = {.reward_type = RewardType::Item, .mst_item_id = JewelItem, .item_type = ItemType::Jewel, .amount = jewels};
+    Give(session.world, session.You(), JewelItem, jewels);
+}
+
+}  // namespace
+
 ResultUser Earn(Session& session, int exp, int money, int64_t fans) {
     const GameSetting& rule = session.world.game_setting;
     Player& player = session.You();
@@ -183,7 +202,11 @@ ResultUser Earn(Session& session, int exp, int money, int64_t fans) {
     while (self.level < self.max_level && self.exp >= total(self.level + 1)) ++self.level, ++self.max_vitality;
     self.next_exp = total(self.level + 1) - self.exp;
     result.level_up = self.level > result.before_level;
-    if (result.level_up) SetVitality(player, session.now, result.after_vitality = self.max_vitality);
+    if (result.level_up) {  // what was left of the stamina isn't lost
+        self.live_ticket = result.after_live_ticket = std::min(self.live_ticket + vitality, self.max_live_ticket);
+        SetVitality(player, session.now, result.after_vitality = self.max_vitality);
+    }
+    RaiseRank(session, result);
     result.after_level = self.level;
     result.after_max_vitality = self.max_vitality;
     result.after_lumeth_fan = self.lumeth_fan;

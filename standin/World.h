@@ -38,6 +38,13 @@ struct CostumeMaster {
     }
 };
 
+// How many notes a song has, by course from 1 on: the longest combos that there can be.
+struct SongNotes {
+    RECORD(SongNotes)
+    int mst_song_id = 0;
+    std::vector<int> note_list;
+};
+
 // One account.
 struct Player {
     RECORD(Player)
@@ -60,6 +67,7 @@ struct Player {
     GetMapLevelReply map_level;
     GetSelfProfileReply profile;
     PendingSong pending_song;
+    int live_ticket_count = 0;  // how many times over tickets have paid for it; 0: stamina has
     int running_job = 0;
     int login_days = 0;
     int last_id = 0;  // of cards, presents and all else that is numbered as it comes
@@ -74,6 +82,9 @@ struct World {
     std::vector<IdolMaster> idol_list;
     std::vector<CostumeMaster> costume_list;
     std::vector<SongStatus> song_list;
+    std::vector<SongNotes> song_note_list;
+    CourseRewardStatus course_reward;              // of every course, by rank; thresholds are those of clears
+    std::vector<RewardItemStatus> live_drop_list;  // each live brings some of them
     std::vector<SalesSongStatus> sales_song_list;
     std::vector<ItemStatus> item_list;
     std::vector<MainStoryStatus> main_story_list;

@@ -1,110 +1,182 @@
 // Lives from their start to their result.
 #include <algorithm>
 
-#include "standin/Goods.h"
+#include "engine/core/Format.h"
+#include "standin/LiveRules.h"
 
 namespace StandIn {
 namespace {
 
 using namespace Method;
 
-// Scores for E, D, C, B, A, S: shares of what a unit with the course's appeal gets for a perfect live.
-std::vector<int> Thresholds(const CourseStatus& course) {
-    const double best = course.appeal * (1.65 + 0.05 * course.level);
-    std::vector<int> scores;
-    for (const double share : {0.0, 0.25, 0.45, 0.6, 0.75, 0.9}) scores.push_back(int(best * share) / 100 * 100);
-    return scores;
-}
+constexpr int AwakeningPerLive = 10, MedalPointsForTicket = 100, TicketDays = 30;
 
-SongStatus& SongOf(Player& player, int mst_song_id) {
-    const auto song = std::ranges::find(player.song_list, mst_song_id, &SongStatus::mst_song_id);
-    if (song == player.song_list.end()) throw CallError{Error::LiveNotPlayable};
-    return *song;
-}
-CourseStatus& CourseOf(SongStatus& song, LiveCourse course) {
-    const auto found = std::ranges::find(song.course_list, int(course), &CourseStatus::course_id);
-    if (found == song.course_list.end()) throw CallError{Error::LiveNotPlayable};
-    return *found;
+const UnitStatus& UnitOf(const Player& player, int unit_num) {
+    const auto unit = std::ranges::find(player.unit_list, unit_num, &UnitStatus::unit_num);
+    if (unit == player.unit_list.end()) throw CallError{Error::Unit};
+    return *unit;
 }
 
 StartSongReply StartSong(Session& session, const StartSongArgs& args) {
     Player& player = session.You();
-    if (!std::ranges::count(player.unit_list, args.unit_num, &UnitStatus::unit_num)) throw CallError{Error::Unit};
+    UnitOf(player, args.unit_num);
     const CourseStatus& course = CourseOf(SongOf(player, args.mst_song_id), args.course);
-    const int cost = course.cost;
     if (args.live_ticket > 0) {
-        if (player.self.live_ticket < args.live_ticket) throw CallError{Error::LiveTicketNotEnough};
+        if (args.live_ticket < course.cost || player.self.live_ticket < args.live_ticket) throw CallError{Error::LiveTicketNotEnough};
         player.self.live_ticket -= args.live_ticket;
     } else {
         const int vitality = VitalityNow(player, session.now);
-        if (vitality < cost) throw CallError{Error::VitalityNotEnough};
-        SetVitality(player, session.now, vitality - cost);
+        if (vitality < course.cost) throw CallError{Error::VitalityNotEnough};
+        SetVitality(player, session.now, vitality - course.cost);
     }
+    player.live_ticket_count = args.live_ticket / std::max(course.cost, 1);
     PendingSong& pending = player.pending_song;
     pending = {args.unit_num, args.mst_song_id, args.mode, args.course, args.guest_user_id, {}, Time(session.now), true};
     pending.guest_idol_type = args.guest_idol_type;
-    const std::vector<int> thresholds = Thresholds(course);
+    const auto guest = std::ranges::find(session.world.user_list, args.guest_user_id, &UserSummary::user_id);
+    if (guest != session.world.user_list.end()) pending.user_summary = *guest;
+    const std::vector<int> thresholds = ScoreThresholds(course);
     return {args.mst_song_id, args.mode, int(args.course), pending.start_date, args.guest_user_id, args.unit_num, thresholds.back(), thresholds};
 }
 
-// Ends what is under way and notes the score.
-SongStatus Finish(Player& player, const std::string& now, int score, int combo, int score_rank, bool isFullCombo) {
-    const PendingSong pending = std::exchange(player.pending_song, {});
-    if (pending.mst_song_id == 0) throw CallError{Error::LiveAlreadyFinished};
-    SongStatus& song = SongOf(player, pending.mst_song_id);
-    CourseStatus& course = CourseOf(song, pending.course);
-    course.score = std::max(course.score, score);
-    course.combo = std::max(course.combo, combo);
-    course.score_rank = std::max(course.score_rank, score_rank - 1);  // C is the first one that counts
+// Ends what is under way.
+PendingSong TakePending(Player& player, bool isRehearsal) {
+    if (player.pending_song.mst_song_id == 0 || player.pending_song.is_rehearsal != isRehearsal) throw CallError{Error::LiveAlreadyFinished};
+    return std::exchange(player.pending_song, {});
+}
+
+// What the live's figures change about its song; the answer tells which rewards of the mastery that has brought.
+LiveResultReward NoteScore(Session& session, const PendingSong& live, const FinishSongArgs& args, bool& isNewRecord) {
+    Player& player = session.You();
+    SongStatus& song = SongOf(player, live.mst_song_id);
+    CourseStatus& course = CourseOf(song, live.course);
+    const CourseStatus before = course;
+    isNewRecord = args.score > course.score;
+    course.score = std::max(course.score, args.score);
+    course.combo = std::max(course.combo, args.combo);
     ++course.clear;
-    if (isFullCombo) course.combo_rank = 4;
-    course.clear_rank = std::min(4, course.clear / 5);
-    if (song.first_cleared_date.empty()) song.first_cleared_date = now;
+    UpdateRanks(session.world, song, course);
+    if (song.first_cleared_date.empty()) song.first_cleared_date = Time(session.now);
     song.is_played = song.is_cleared = true;
-    return song;
+    ReleaseCourses(song, live.course);
+    UpdateLivePoints(player);
+
+    LiveResultReward reward{before.score_rank, course.score_rank, before.combo_rank, course.combo_rank, before.clear_rank, course.clear_rank};
+    reward.course_reward = Mastery(session.world, song, course);
+    CourseRewardStatus& mastery = reward.course_reward;
+    const auto give = [&](std::vector<SongRewardItem>& list, int had, int has) {
+        for (int rank = had; rank < std::min(has, int(list.size())); ++rank) {
+            list[size_t(rank)].status = 2;
+            Give(session.world, player, list[size_t(rank)].reward.mst_item_id, list[size_t(rank)].reward.amount);
+        }
+    };
+    give(mastery.score_reward_item_list, before.score_rank, course.score_rank);
+    give(mastery.combo_reward_item_list, before.combo_rank, course.combo_rank);
+    give(mastery.clear_reward_item_list, before.clear_rank, course.clear_rank);
+    return reward;
+}
+
+// An idol's story opens with her affection.
+int ReleaseMemorial(Player& player, const IdolStatus& idol, const std::string& now) {
+    for (MemorialStatus& memorial : player.memorial_list)
+        if (memorial.mst_idol_id == idol.mst_idol_id && !memorial.is_released && memorial.release_affection <= idol.affection) {
+            memorial.is_released = true;
+            memorial.released_date = now;
+            return memorial.mst_memorial_id;
+        }
+    return 0;
+}
+
+void RewardUnit(Session& session, const UnitStatus& unit, int fans, int times, FinishSongReply& reply) {
+    Player& player = session.You();
+    reply.unit = unit;
+    for (const UnitIdolStatus& member : unit.idol_list) {
+        const auto card = std::ranges::find(player.card_list, member.card_id, &CardStatus::card_id);
+        if (card == player.card_list.end()) continue;
+        const auto idol = std::ranges::find(player.idol_list, card->mst_idol_id, &IdolStatus::mst_idol_id);
+        const bool isCentre = reply.result_idol_list.empty();
+        ResultIdol result{.mst_idol_id = card->mst_idol_id,
+                          .before_awake_gauge = card->awakening_gauge,
+                          .max_awake_gauge = card->awakening_gauge_max,
+                          .before_fan = idol->fan,
+                          .before_affection = idol->affection};
+        const int points = AwakeningPerLive * (isCentre ? 2 : 1) * times;
+        card->awakening_gauge = std::min(card->awakening_gauge + points, card->awakening_gauge_max);
+        idol->fan += fans * (isCentre ? 2 : 1);
+        idol->affection += (isCentre ? 2 : 1) * times;
+        result.after_awake_gauge = card->awakening_gauge;
+        result.after_fan = idol->fan;
+        result.after_affection = idol->affection;
+        result.mst_memorial_id = ReleaseMemorial(player, *idol, Time(session.now));
+        reply.awake_gauge_total += result.after_awake_gauge - result.before_awake_gauge;
+        reply.result_idol_list.push_back(result);
+        reply.card_list.push_back(*card);
+        reply.updated_idol_list.push_back(*idol);
+    }
+}
+
+// Points add up to tickets of the medal gasha.
+ResultGashaMedal RewardMedal(Session& session, int points) {
+    GashaMedalStatus& medal = session.You().gasha_medal;
+    ResultGashaMedal result{.before_gauge = medal.point_amount, .after_gauge = points, .get_point = points};  // the gauge counts on by the second
+    medal.point_amount += points;
+    for (; medal.point_amount >= MedalPointsForTicket; medal.point_amount -= MedalPointsForTicket, ++result.count)
+        medal.expire_date_list.push_back(result.expire_date = Time(session.now.AddDays(TicketDays)));
+    return result;
 }
 
 FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     Player& player = session.You();
-    const PendingSong pending = player.pending_song;
-    FinishSongReply reply;
-    const auto before = std::ranges::find(player.song_list, pending.mst_song_id, &SongStatus::mst_song_id);
-    const int best = before == player.song_list.end() ? 0 : CourseOf(*before, pending.course).score;
-    reply.song = Finish(player, Time(session.now), args.score, args.combo, args.score_rank, args.is_full_combo);
-    const int cost = CourseOf(reply.song, pending.course).cost;
+    const PendingSong live = TakePending(player, false);
+    const int times = std::exchange(player.live_ticket_count, 0);
+    const bool isTicket = times > 0;
+    const int cost = CourseOf(SongOf(player, live.mst_song_id), live.course).cost;
+    const int points = player.self.lp, songPoints = SongOf(player, live.mst_song_id).lp;
 
-    reply.result_user = Earn(session, cost * 4, cost * 50, cost * 10);
-    const auto unit = std::ranges::find(player.unit_list, pending.unit_num, &UnitStatus::unit_num);
-    if (unit != player.unit_list.end()) {
-        reply.unit = *unit;
-        for (const UnitIdolStatus& member : unit->idol_list) {
-            const auto card = std::ranges::find(player.card_list, member.card_id, &CardStatus::card_id);
-            if (card == player.card_list.end()) continue;
-            const auto idol = std::ranges::find(player.idol_list, card->mst_idol_id, &IdolStatus::mst_idol_id);
-            ResultIdol result{.mst_idol_id = card->mst_idol_id,
-                              .before_awake_gauge = card->awakening_gauge,
-                              .max_awake_gauge = card->awakening_gauge_max,
-                              .before_fan = idol->fan,
-                              .before_affection = idol->affection};
-            card->awakening_gauge = std::min(card->awakening_gauge + 10, card->awakening_gauge_max);
-            idol->fan += cost * 2;
-            idol->affection += 1;
-            result.after_awake_gauge = card->awakening_gauge;
-            result.after_fan = idol->fan;
-            result.after_affection = idol->affection;
-            reply.result_idol_list.push_back(result);
-            reply.card_list.push_back(*card);
-            reply.updated_idol_list.push_back(*idol);
-        }
-    }
+    FinishSongReply reply;
+    reply.is_ticket = isTicket;
+    reply.live_result_reward = NoteScore(session, live, args, reply.is_new_record);
+    const int fans = cost * std::max(times, 1) * (1 + std::clamp(args.score_rank, 0, 5));
+    RewardUnit(session, UnitOf(player, live.unit_num), fans, std::max(times, 1), reply);
+    if (!isTicket) reply.live_result_drop_reward = Drop(session);
+    reply.result_user = Earn(session, isTicket ? 0 : cost * 4, isTicket ? 0 : cost * 50, fans * 6);
+    reply.result_user.before_live_point = points;
+    reply.result_user.after_live_point = player.self.lp;
+    reply.result_user.before_song_live_point = songPoints;
+    reply.result_user.after_song_live_point = SongOf(player, live.mst_song_id).lp;
+    reply.result_gasha_medal = RewardMedal(session, cost);
+    reply.over_capacity_info = {player.self.money == player.self.max_money, player.self.live_ticket == player.self.max_live_ticket};
+
+    reply.song = SongOf(player, live.mst_song_id);
     reply.live_result_rank = LiveResultRank(std::clamp(args.score_rank - 1, 0, 4));
     reply.live_play_rank = LivePlayRank(std::clamp(args.score_rank, 1, 5));
-    reply.combo_rank = args.is_full_combo ? 4 : 0;
+    const CourseRewardStatus& mastery = reply.live_result_reward.course_reward;
+    reply.combo_rank = int(std::ranges::count_if(mastery.combo_reward_item_list, [&](auto& reward) { return args.combo >= reward.threshold; }));
     reply.count_list = args.count_list;
     reply.is_full_combo = args.is_full_combo;
-    reply.is_new_record = args.score > best;
-    reply.guest_idol_type = pending.guest_idol_type;
+    reply.guest = live.user_summary;
+    reply.guest_idol_type = live.guest_idol_type;
+    reply.updated_item_list = player.item_list;
     return reply;
+}
+
+StartRehearsalReply StartRehearsal(Session& session, const StartRehearsalArgs& args) {
+    Player& player = session.You();
+    UnitOf(player, args.unit_num);
+    SongOf(player, args.mst_song_id);
+    if (args.course != LiveCourse::None) {  // videos are rehearsed for nothing
+        CourseOf(SongOf(player, args.mst_song_id), args.course);
+        TakeMoney(player, session.world.game_setting.rehearsal_cost);
+    }
+    player.pending_song = {args.unit_num, args.mst_song_id, args.mode, args.course, "", {}, Time(session.now), true, false, true};
+    return {args.mst_song_id, args.mode, int(args.course), player.pending_song.start_date, "", args.unit_num};
+}
+
+FinishRehearsalReply FinishRehearsal(Session& session, const FinishRehearsalArgs&) {
+    Player& player = session.You();
+    SongStatus& song = SongOf(player, TakePending(player, true).mst_song_id);
+    song.is_played = true;
+    return {song, false};
 }
 
 ContinueSongReply ContinueSong(Session& session, const ContinueSongArgs& args) {
@@ -116,7 +188,9 @@ ContinueSongReply ContinueSong(Session& session, const ContinueSongArgs& args) {
 
 template <class Reply, class Args>
 Reply Break(Session& session, const Args&) {
-    session.You().pending_song = {};
+    Player& player = session.You();
+    if (const int song = std::exchange(player.pending_song, {}).mst_song_id) SongOf(player, song).is_played = true;
+    player.live_ticket_count = 0;
     return {};
 }
 
@@ -130,19 +204,9 @@ void AddLiveCalls(Calls& calls) {
     calls.On(LiveService::FinishSong, FinishSong);
     calls.On(LiveService::ContinueSong, ContinueSong);
     calls.On(LiveService::BreakSong, Break<BreakSongReply, BreakSongArgs>);
+    calls.On(LiveService::StartRehearsal, StartRehearsal);
+    calls.On(LiveService::FinishRehearsal, FinishRehearsal);
     calls.On(LiveService::BreakRehearsal, Break<BreakRehearsalReply, BreakRehearsalArgs>);
-    calls.On(LiveService::StartRehearsal, +[](Session& session, const StartRehearsalArgs& args) {
-        Player& player = session.You();
-        CourseOf(SongOf(player, args.mst_song_id), args.course);
-        TakeMoney(player, session.world.game_setting.rehearsal_cost);
-        player.pending_song = {args.unit_num, args.mst_song_id, args.mode, args.course, "", {}, Time(session.now), true, false, true};
-        return StartRehearsalReply{args.mst_song_id, args.mode, int(args.course), player.pending_song.start_date, "", args.unit_num};
-    });
-    calls.On(LiveService::FinishRehearsal, +[](Session& session, const FinishRehearsalArgs&) {
-        Player& player = session.You();
-        const int song = std::exchange(player.pending_song, {}).mst_song_id;
-        return FinishRehearsalReply{SongOf(player, song), false};
-    });
 }
 
 }  // namespace StandIn

@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "engine/core/Format.h"
-#include "standin/Goods.h"
+#include "standin/LiveRules.h"
 
 namespace StandIn {
 namespace {
@@ -45,13 +45,21 @@ SongStatus GiveSong(const World& world, Player& player, int mst_song_id) {
     song.mst_song = {song.mst_song_id, song.sort_id, song.resource_id, song.idol_type, song.song_type, song.kind, song.stage_id,
                      song.stage_ts_id, song.bpm};
     song.is_visible = true;
-    for (const CourseStatus& course : song.course_list) song.released_course_list.push_back(course.course_id);
+    // The harder ones open with those before them.
+    for (const CourseStatus& course : song.course_list)
+        if (const auto id = LiveCourse(course.course_id); id != LiveCourse::TwoMixPlusVertical && id != LiveCourse::VantorMix)
+            song.released_course_list.push_back(course.course_id);
     player.song_list.push_back(song);
     return song;
 }
 
 void AddSongCalls(Calls& calls) {
     calls.On(SongService::GetSongList, +[](Session& session, const GetSongListArgs&) { return GetSongListReply{session.You().song_list}; });
+    calls.On(SongService::GetCourse, +[](Session& session, const GetCourseArgs& args) {
+        SongStatus& song = SongOf(session.You(), args.mst_song_id);
+        const CourseStatus& course = CourseOf(song, args.course);
+        return GetCourseReply{course, Mastery(session.world, song, course)};
+    });
     calls.On(SongService::GetSalesSongList, GetSalesSongList);
     calls.On(SongService::BuySong, BuySong);
 }

@@ -1,0 +1,119 @@
+#include "standin/LiveRules.h"
+
+#include <algorithm>
+
+#include "engine/core/Sorting.h"
+
+namespace StandIn {
+namespace {
+
+constexpr size_t Ranks = 4;          // C, B, A, S
+constexpr size_t SongsThatCount = 10;
+constexpr int Drops = 4;
+
+// The longest combo that there can be, as far as it is known.
+int NotesOf(const World& world, const SongStatus& song, const CourseStatus& course) {
+    const auto notes = std::ranges::find(world.song_note_list, song.mst_song_id, &SongNotes::mst_song_id);
+    const size_t place = size_t(course.course_id - 1);
+    return notes != world.song_note_list.end() && place < notes->note_list.size() ? notes->note_list[place] : 100;
+}
+
+int Reached(const std::vector<SongRewardItem>& rewards, int value) {
+    return int(std::ranges::count_if(rewards, [=](const SongRewardItem& reward) { return value >= reward.threshold; }));
+}
+
+int PointsOf(const CourseStatus& course) { return int(double(course.score) * (10 + course.level) / 20000); }
+
+}  // namespace
+
+SongStatus& SongOf(Player& player, int mst_song_id) {
+    const auto song = std::ranges::find(player.song_list, mst_song_id, &SongStatus::mst_song_id);
+    if (song == player.song_list.end()) throw CallError{Error::LiveNotPlayable};
+    return *song;
+}
+
+CourseStatus& CourseOf(SongStatus& song, LiveCourse course) {
+    const auto found = std::ranges::find(song.course_list, int(course), &CourseStatus::course_id);
+    if (found == song.course_list.end()) throw CallError{Error::LiveNotPlayable};
+    return *found;
+}
+
+std::vector<int> ScoreThresholds(const CourseStatus& course) {
+    const double best = course.appeal * (1.65 + 0.05 * course.level);
+    std::vector<int> scores;
+    for (const double share : {0.0, 0.25, 0.45, 0.6, 0.75, 0.9}) scores.push_back(int(best * share) / 1000 * 1000);
+    return scores;
+}
+
+CourseRewardStatus Mastery(const World& world, const SongStatus& song, const CourseStatus& course) {
+    CourseRewardStatus mastery = world.course_reward;
+    const std::vector<int> scores = ScoreThresholds(course);
+    const int notes = NotesOf(world, song, course);
+    const auto fill = [](std::vector<SongRewardItem>& rewards, int value, auto thresholdOf) {
+        for (size_t rank = 0; rank < rewards.size(); ++rank) {
+            rewards[rank].rank = int(rank) + 1;
+            rewards[rank].threshold = thresholdOf(rank, rewards[rank]);
+            rewards[rank].status = value >= rewards[rank].threshold;
+        }
+    };
+    fill(mastery.score_reward_item_list, course.score, [&](size_t rank, auto&) { return scores[std::min(rank + 2, scores.size() - 1)]; });
+    fill(mastery.combo_reward_item_list, course.combo, [&](size_t rank, auto&) { return notes * int(rank + 1) / int(Ranks) * 19 / 20; });
+    fill(mastery.clear_reward_item_list, course.clear, [](size_t, const SongRewardItem& reward) { return reward.threshold; });
+    return mastery;
+}
+
+void UpdateRanks(const World& world, const SongStatus& song, CourseStatus& course) {
+    const CourseRewardStatus mastery = Mastery(world, song, course);
+    course.score_rank = Reached(mastery.score_reward_item_list, course.score);
+    course.combo_rank = Reached(mastery.combo_reward_item_list, course.combo);
+    course.clear_rank = Reached(mastery.clear_reward_item_list, course.clear);
+}
+
+void UpdateLivePoints(Player& player) {
+    std::vector<LpSongStatus> list;
+    for (SongStatus& song : player.song_list) {
+        const auto best = std::ranges::max_element(song.course_list, {}, PointsOf);
+        song.lp = best == song.course_list.end() ? 0 : PointsOf(*best);
+        if (song.lp > 0)
+            list.push_back({song.mst_song_id, LiveCourse(best->course_id), best->level, song.lp, true, song.idol_type, song.resource_id, song.sort_id});
+    }
+    SortStably(list, std::greater<>(), &LpSongStatus::lp);
+    if (list.size() > SongsThatCount) list.resize(SongsThatCount);
+    player.self.lp = 0;
+    for (const LpSongStatus& song : list) player.self.lp += song.lp;
+    player.self.lp_list = std::move(list);
+}
+
+void ReleaseCourses(SongStatus& song, LiveCourse cleared) {
+    const auto release = [&](LiveCourse course) {
+        if (!std::ranges::count(song.released_course_list, int(course))) song.released_course_list.push_back(int(course));
+    };
+    if (cleared == LiveCourse::TwoMixVertical) release(LiveCourse::TwoMixPlusVertical);
+    if (cleared == LiveCourse::SixMix) release(LiveCourse::VantorMix);
+    const bool isUpright = cleared == LiveCourse::TwoMixVertical || cleared == LiveCourse::TwoMixPlusVertical;
+    (isUpright ? song.is_released_vertical_mv : song.is_released_horizontal_mv) = true;
+    song.is_released_mv = true;
+}
+
+LiveResultDropReward Drop(Session& session) {
+    const World& world = session.world;
+    Player& player = session.You();
+    LiveResultDropReward drop;
+    if (world.live_drop_list.empty() || world.idol_list.empty()) return drop;
+    const auto oneOf = [&](const auto& list) -> const auto& { return list[session.chance() % list.size()]; };
+    for (int i = 0; i < Drops; ++i) {
+        const RewardItemStatus& item = oneOf(world.live_drop_list);
+        Give(world, player, item.mst_item_id, item.amount);
+        drop.drop_reward_box_list.push_back({item, {}, DropRewardGroupType::Normal});
+    }
+    // An idol's first card. Who has it already gets a lesson ticket.
+    const int kind = CardKind(oneOf(world.idol_list).mst_idol_id, 0);
+    RewardItemStatus card{.reward_type = RewardType::Card, .mst_card_id = kind, .amount = 1};
+    card.is_new = !std::ranges::count(player.card_list, kind, &CardStatus::mst_card_id);
+    if (card.is_new) player.card_list.push_back(NewCard(world, player, kind));
+    else Give(world, player, 21, 1);
+    drop.drop_reward_box_list.push_back({card, {}, DropRewardGroupType::Normal});
+    return drop;
+}
+
+}  // namespace StandIn

@@ -1,0 +1,26 @@
+// What a live is worth: ranks, mastery, live points and what is dropped.
+#pragma once
+#include "standin/Goods.h"
+
+namespace StandIn {
+
+SongStatus& SongOf(Player& player, int mst_song_id);      // both raise an error for what the player lacks
+CourseStatus& CourseOf(SongStatus& song, LiveCourse course);
+
+// Scores for E, D, C, B, A, S: shares of what a unit with the course's appeal gets for a perfect live.
+std::vector<int> ScoreThresholds(const CourseStatus& course);
+
+// What the course gives for scores, combos and clears, and what of it the player has.
+CourseRewardStatus Mastery(const World& world, const SongStatus& song, const CourseStatus& course);
+// How many ranks a course's results have reached: those of its score, combo and clears.
+void UpdateRanks(const World& world, const SongStatus& song, CourseStatus& course);
+
+// Of the better courses of all songs. Refreshes the songs' own points, too.
+void UpdateLivePoints(Player& player);
+
+// A song's next courses and its videos, for what has been cleared.
+void ReleaseCourses(SongStatus& song, LiveCourse cleared);
+
+LiveResultDropReward Drop(Session& session);  // given to the player
+
+}  // namespace StandIn
