@@ -10,8 +10,10 @@
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/UserSetting.h"
+#include "frame/views/ViewManager.h"
 #include "live/core/LiveLoader.h"
 #include "live/core/PlayLog.h"
+#include "live/core/RhythmGameResult.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
 #include "net/wire/Account.h"
@@ -44,13 +46,31 @@ VisualMode stage = VisualMode::Simple2D;  // of the next lives
 Asset<LiveSceneParameterData> Parameter() { return Resources::Get<LiveSceneParameterData>("Live/LiveSceneParameter"); }
 
 // The server is told, as for any live: so it can be resumed, and gone on with for jewels. Its refusals don't matter here.
-Routine BeginAtServer() {
+Routine TellServer() {
     const LiveSceneParameterData& param = *Parameter();
     if (param.playMode == PlayMode::Normal && param.rhythmGameData.inputMode != InputMode::Resume)
         co_await ConnectionManager::Instance()->Request<Connection::StartSongReply>(
             [&](auto& server) { return server.StartSong({.unit_num = 1, .mst_song_id = param.songId, .course = param.rhythmGameData.course}); }, 0, {},
             [](int) { return false; });
+}
+
+Routine BeginAtServer() {
+    co_await TellServer();
     Scenes::Load("LiveLoader");
+}
+
+// As after a live that went well.
+Routine ShowResult() {
+    co_await TellServer();
+    const auto result = Resources::Get<RhythmGameResultData>("Live/RhythmGameResult");
+    result->Reset();
+    result->score = 612'480;
+    result->rank = ScoreRank::S;
+    result->evaluation = {1, 2, 3, 9, 61, 184};
+    result->combo = 203;
+    result->totalNotes = 260;
+    result->playTime = 84;
+    ViewManager::Instance()->JumpView(ViewType::LiveResult);
 }
 
 }  // namespace
@@ -150,6 +170,10 @@ Routine LiveTrial::OnInitialize() {
     way("Untouched", "All notes are missed", [](auto& param) { param.rhythmGameData.inputMode = InputMode::Auto; });
     AddRow(ways, "Played for you", "The next lives too", [] { AutoPlayer::Begin(); });
     AddRow(ways, "Played badly", "A third of the notes is missed", [] { AutoPlayer::Begin(0.67f); });
+    AddRow(ways, "A result", "Of a live that nobody played", [] {
+        Fill(*Parameter(), SongUtility::GetStatusList().front().mst_song_id, 4, 0);
+        ConnectionManager::Instance()->StartRoutine(ShowResult());
+    });
     if (PlayLog::IsExist())
         AddRow(ways, "Go on", "The live that was interrupted", [] {
             if (PlayLog::GetSetting(*Parameter())) {

@@ -42,4 +42,7 @@ inline Routine LoadAchivementSprite(std::vector<int> iAchivementId) {
     co_await While([] { return SpriteAssetManager::Instance()->IsLoading(); });
 }
 
+int GetTotalExp(int iLevel);            // with which a producer's level begins; 0 without the game's settings
+std::string GetFanText(int64_t iFan);   // in groups of four digits
+
 }  // namespace Ovra::ProfileUtility

@@ -30,3 +30,12 @@ inline void AttachHitokomaSprite(int iTopicId, Image* iTarget) {
 }
 
 }  // namespace Ovra::StoryUtility
+
+namespace Ovra::Lumeth::StoryEventSelect {
+
+// Opens the archive on the stories of one event.
+struct StoryJumpParam {
+    int mst_event_id = 0;
+};
+
+}  // namespace Ovra::Lumeth::StoryEventSelect

@@ -1,0 +1,35 @@
+#include "screens/results/CountUp.h"
+
+#include <algorithm>
+
+#include "frame/data/LocalData.h"
+#include "sound/SoundManager.h"
+
+namespace Ovra::Lumeth::LiveResult {
+namespace {
+
+// Ends with the count, also when the screen goes.
+struct CountSound {
+    CountSound() { Sonex::SoundManager::Instance()->playDirectSE("se_result", "result_count_up"); }
+    ~CountSound() {
+        if (const auto sounds = Sonex::SoundManager::Instance()) sounds->stopSE();
+    }
+};
+
+}  // namespace
+
+double CountUpRatio() { return 1.0 / std::max(LocalData::Instance()->GetInt("param_count_up_div", 10), 1); }
+
+Routine CountUp(int64_t iBegin, int64_t iEnd, double iInterval, const bool* isSkip, std::function<void(int64_t)> show) {
+    {
+        const CountSound sound;
+        for (double value = double(iBegin); value < double(iEnd) && !*isSkip; co_await EndOfFrame()) {
+            value = std::min(value + iInterval, double(iEnd));
+            show(int64_t(value));
+        }
+    }
+    show(iEnd);
+    co_await EndOfFrame();
+}
+
+}  // namespace Ovra::Lumeth::LiveResult

@@ -1,0 +1,16 @@
+// Numbers of the result screens that grow from what they were before the live.
+#pragma once
+#include <cstdint>
+#include <functional>
+
+#include "engine/core/Routine.h"
+
+namespace Ovra::Lumeth::LiveResult {
+
+// How much of the difference one frame adds.
+double CountUpRatio();
+
+// Sounds while it counts. Once the flag is set, the end is shown at once.
+Routine CountUp(int64_t iBegin, int64_t iEnd, double iInterval, const bool* isSkip, std::function<void(int64_t)> show);
+
+}  // namespace Ovra::Lumeth::LiveResult

@@ -1,0 +1,70 @@
+#include "screens/results/LiveResultFan.h"
+
+#include <algorithm>
+
+#include "engine/core/SceneObject.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/growth/AwakeningGaugeMaxEffect.h"
+#include "screens/results/CountUp.h"
+#include "screens/results/LiveResultIdolStatus.h"
+#include "screens/units/UnitUtility.h"
+#include "ui/effects/FlipstageEffectUtility.h"
+
+namespace Ovra::Lumeth::LiveResult {
+
+Routine LiveResultFan::Initialize(Result, Setting iSetting, Reply iFinishReplay) {
+    finishReplay_ = iFinishReplay;
+    const Connection::FinishSongReply& reply = *finishReplay_;
+    if (std::ranges::any_of(reply.result_idol_list, [](auto& idol) { return idol.after_awake_gauge >= idol.max_awake_gauge; }))
+        co_await FlipstageEffectUtility::LoadRootControl("sse_awakening_max2", [this](const auto& control) { awakeAnimationBlueprint = control; });
+    const auto texts = TextManager::Instance();
+    irAwakeGauge_->text = texts->GetText("common_value_0", reply.awake_gauge_total);
+    irFan_->text = ProfileUtility::GetFanText(reply.result_user.before_lumeth_fan);
+    irAddFan_->text = texts->GetText("live_setting_popup_msg_32", reply.result_user.after_lumeth_fan - reply.result_user.before_lumeth_fan);
+    if (awakeAnimationLayer) animationLayer = FlipstageEffectUtility::CreateLayer(awakeAnimationLayer.Get());
+    co_await textWindwoControler.Initialize(textWindow);
+
+    const auto* unit = UnitUtility::GetStatus(reply.unit.unit_num);
+    const std::vector<Connection::UnitIdolStatus> members = unit ? unit->idol_list : std::vector<Connection::UnitIdolStatus>();
+    for (size_t i = 0; i < irIdolStatus.size(); ++i) {
+        const auto* card = i < members.size() ? CardUtility::GetStatusFromID(members[i].card_id) : nullptr;
+        irIdolStatus[i]->Host()->SetActive(card && i < reply.result_idol_list.size());
+        if (!irIdolStatus[i]->Host()->IsActive()) continue;
+        co_await irIdolStatus[i]->Initialize(reply.result_idol_list[i], *card, [this] { return CreateAwakeAnimation(); }, &textWindwoControler,
+                                             animationLayer, int(i), iSetting->screenMode == Live::ScreenMode::Portrait);
+    }
+    Host()->SetActive(false);
+    co_await NextFrame();
+}
+
+std::shared_ptr<AwakeningGaugeMaxEffect> LiveResultFan::CreateAwakeAnimation() {
+    if (!animationEffect && awakeAnimationBlueprint)
+        animationEffect = FlipstageEffectUtility::CreateEffect<AwakeningGaugeMaxEffect>(awakeAnimationBlueprint.Get(), animationLayer, false);
+    return animationEffect;
+}
+
+Routine LiveResultFan::Play() {
+    for (const auto& idol : irIdolStatus)
+        if (idol->Host()->IsActive()) co_await idol->Play();
+    const Connection::ResultUser& user = finishReplay_->result_user;
+    co_await CountUp(user.before_lumeth_fan, user.after_lumeth_fan, double(user.after_lumeth_fan - user.before_lumeth_fan) * CountUpRatio(), &isSkip_,
+                     [this](int64_t fans) { irFan_->text = ProfileUtility::GetFanText(fans); });
+}
+
+void LiveResultFan::OnSkip() {
+    if (awakeAnimationLayer && awakeAnimationLayer->IsActive()) return;
+    isSkip_ = true;
+    for (const auto& idol : irIdolStatus) idol->OnSkip();
+}
+
+void LiveResultFan::OnStep() {
+    if (skipFilter && awakeAnimationLayer) skipFilter->SetActive(!awakeAnimationLayer->IsActive());
+}
+
+}  // namespace Ovra::Lumeth::LiveResult
+
+DESCRIBE(Ovra::Lumeth::LiveResult::LiveResultFan,
+         FIELDS(irAwakeGauge_, irFan_, irAddFan_, irIdolStatus, textWindow, awakeAnimationLayer, skipFilter))

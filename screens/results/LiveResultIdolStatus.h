@@ -1,0 +1,66 @@
+// One idol of the unit on the last panel: her card's awakening gauge, her affection and her fans.
+#pragma once
+#include <functional>
+#include <memory>
+
+#include "engine/core/SceneObject.h"
+#include "net/wire/Common.h"
+
+class Image;
+class Text;
+
+namespace Ovra {
+
+class AwakeningGaugeMaxEffect;
+class FlipstageEffectLayer;
+
+namespace Lumeth {
+
+namespace Gasha {
+class GashaTextWindow;
+}
+
+namespace LiveResult {
+
+class LiveResultIdolStatus : public SceneBehaviour {
+    COMPONENT(LiveResultIdolStatus, SceneBehaviour)
+public:
+    using EffectCreator = std::function<std::shared_ptr<AwakeningGaugeMaxEffect>()>;
+
+    Ref<Text> irName_, irAwakeGauge_, irAddAwakeGauge_, irAffection_, irAddAffection_, irFan_, irAddFan_, irFukidashiText_;
+    Ref<SceneObject> irAwakeGaugeBarRect_, irMemorial_, irFukidashi_;
+    Ref<Image> filterUpper, filterLower;  // over who wasn't on stage; where there are any
+
+    Routine Initialize(Connection::ResultIdol iResult, Connection::CardStatus iCard, EffectCreator setAwakeAnimCreator,
+                       Gasha::GashaTextWindow* setTextWindow, std::shared_ptr<FlipstageEffectLayer> animationLayer, int Index, bool isSolo);
+    Routine Play();
+    void OnSkip();  // ends what she says, or else the counts
+
+    // The highest quarter of the gauge that has been passed: 25, 50, 75, or 0.
+    static int PassedQuarter(int begin, int end, int max);
+
+    void OnStep() override;
+
+private:
+    Routine GarugeUp();
+    Routine CheerAt(int percent);
+    Routine WaitVoice();
+    Routine AwakeGaugeMaxAnimation();
+    void AnimationCallBack(int number);
+    void ShowGauge(int value) const;
+
+    Connection::ResultIdol idolResult_;
+    Connection::CardStatus targetCardStatus;
+    int positionIndex = 0;
+    bool isSkip_ = false;
+    bool isStanzaVoice = false, isForceStanzaVoiceEnd = false;  // she speaks and is waited for; a tap has ended that
+    int animationCallbackIndex = 0;                             // the last message that was spoken
+    EffectCreator awakeAnimationCreator;
+    std::shared_ptr<AwakeningGaugeMaxEffect> awakeAnimation;
+    Gasha::GashaTextWindow* textWindow = nullptr;
+    std::shared_ptr<FlipstageEffectLayer> awakeAnimationLayer;
+};
+
+}  // namespace LiveResult
+}  // namespace Lumeth
+}  // namespace Ovra

@@ -1,0 +1,213 @@
+#include "screens/results/LiveResultPlayScore.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "assets/SpritePack.h"
+#include "engine/core/SceneObject.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/Account.h"
+#include "net/wire/Events.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/events/EventContents.h"
+#include "screens/results/CountUp.h"
+#include "screens/songs/SongUtility.h"
+#include "sound/LumethSoundManager.h"
+#include "sound/SoundManager.h"
+#include "ui/effects/FlipstageEffectUtility.h"
+
+namespace Ovra::Lumeth::LiveResult {
+
+using Connection::EventType;
+using Connection::LivePlayRank;
+using Live::Evaluation;
+
+namespace {
+
+template <class... Values>
+std::string TextOf(std::string_view key, const Values&... values) {
+    return TextManager::Instance()->GetText(key, values...);
+}
+
+}  // namespace
+
+LiveResultPlayScore::LiveParameter LiveResultPlayScore::Read(const Live::RhythmGameResultData& result, const Connection::FinishSongReply& reply,
+                                                             int highScore) {
+    const auto count = [&](Evaluation evaluation) { return result.evaluation[size_t(evaluation)]; };
+    return {.perfect = count(Evaluation::PERFECT),
+            .great = count(Evaluation::GREAT),
+            .good = count(Evaluation::GOOD),
+            .fastOrSlow = count(Evaluation::SLOW) + count(Evaluation::FAST),
+            .miss = count(Evaluation::MISS),
+            .combo = result.combo,
+            .comboRank = reply.combo_rank,
+            .isFullCombo = reply.is_full_combo,
+            .score = result.score,
+            .highScore = highScore,
+            .isNewRecored = reply.is_new_record,
+            .playRank = reply.live_play_rank};
+}
+
+std::string_view LiveResultPlayScore::VoiceLabel(const LiveParameter& live) {
+    if (live.isFullCombo) return "result_score_001";
+    switch (live.playRank) {
+        case LivePlayRank::S: return "result_score_002";
+        case LivePlayRank::A: return "result_score_003";
+        case LivePlayRank::B:
+        case LivePlayRank::C:
+        case LivePlayRank::D:
+        case LivePlayRank::None: return "result_score_004";
+        default: return "";
+    }
+}
+
+Routine LiveResultPlayScore::Initialize(Result iResult, Setting iSetting, Reply iFinishReplay) {
+    const auto* status = SongUtility::GetStatus(iSetting->songId);
+    if (!status) co_return;
+    const Connection::SongStatus song = *status;
+    songId = iSetting->songId;
+    reply_ = iFinishReplay;
+    co_await ShowIdol(*iSetting);
+
+    const Connection::FinishSongReply& reply = *reply_;
+    is_Tour = reply.event_type == EventType::Tour && reply.result_event_tour.mst_event_id != 0;
+    is_kakera = reply.event_type == EventType::Macaroon;
+    centerIdolId = reply.result_idol_list.empty() ? 0 : reply.result_idol_list.front().mst_idol_id;
+    co_await LumethSoundManager::Instance()->LoadIdolVoice(centerIdolId, IdolVoiceType::Live);
+
+    const int course = int(iSetting->rhythmGameData.course);
+    SpritePack::Load("liveCourseSpritePack")->Paste(course, irCourse_);
+    const auto* courseStatus = SongUtility::GetCourseStatus(&song, course);
+    if (courseStatus) irSongLv_->text = TextOf("common_value_0", courseStatus->level);
+    irSongName_->text = SongUtility::GetName(song.mst_song_id);
+    SpritePack::Load("IdolTypeSpritePack")->Paste(int(song.idol_type), irSongType_);
+    liveParamter_ = Read(*iResult, reply, courseStatus ? courseStatus->score : iResult->score);
+    SpritePack::Load("ComboRankSpritePack")->Paste(liveParamter_.comboRank, irComboRank_);
+    for (const auto& mark : {irComboRank_, irFullCombo_, irNewRecoard}) mark->Host()->SetActive(false);
+
+    const Connection::ResultUser& user = reply.result_user;
+    irHighSore_->text = TextOf("common_value_0", liveParamter_.highScore);
+    irSongLP_->text = TextOf("common_value_0", song.lp);
+    irAddSongLP_->text = TextOf("live_setting_popup_msg_32", user.after_song_live_point - user.before_song_live_point);
+    if (Connection::Connection::Instance()->GetSelfFromCache()) irLP_->text = TextOf("common_value_0", user.after_live_point);
+    irAddLP_->text = TextOf("live_setting_popup_msg_32", user.after_live_point - user.before_live_point);
+    co_await FlipstageEffectUtility::LoadRootControl("sse_live_result_rank", [this](const auto& control) { scoreRankAnimationBlueprint = control; });
+    co_await FlipstageEffectUtility::LoadRootControl("sse_live_result", [this](const auto& control) { liveResultTitleAnimationBlueprint = control; });
+    co_await NextFrame();
+}
+
+// In her costume's pose; where that isn't drawn, as on her card.
+Routine LiveResultPlayScore::ShowIdol(const Live::LiveSceneParameterData& setting) {
+    const std::string pose = Format("resultpose_{0}{1:D3}_{2}", setting.costumeName[0], setting.costumeNumber[0],
+                                    IdolUtility::GetResourceId(setting.idolIds[0]));
+    const int card = setting.rhythmGameData.unitCardIds[0];
+    bool isDrawn = false;
+    co_await SpriteAssetManager::LoadAllSpriteAsset(pose, [&](const std::vector<Asset<Sprite>>& sprites) {
+        isDrawn = !sprites.empty();
+        if (isDrawn) irIdol_->sprite = sprites.front();
+    }, false, true);
+    if (isDrawn) co_return;
+    if (const auto* centre = CardUtility::GetStatus(card)) CardUtility::AttachCardIconSprite(*centre, irIdol_, "l");
+}
+
+Routine LiveResultPlayScore::Play() {
+    const LiveParameter& live = liveParamter_;
+    LumethSoundManager::Instance()->PlayIdolVoice(centerIdolId, IdolVoiceType::Live, VoiceLabel(live));
+    FlipstageEffectUtility::SetLayerActive(FlipstageEffectUtility::OverView, true);
+    co_await NextFrame();
+    co_await PlayResultTitle();
+    co_await Count(live.perfect, irPerfect_);
+    co_await Count(live.great, irGreat_);
+    co_await Count(live.good, irGood_);
+    co_await Count(live.fastOrSlow, irFastOrSlow_);
+    co_await Count(live.miss, irMiss_);
+    co_await Count(live.combo, irCombo_);
+    irComboRank_->Host()->SetActive(true);
+    irFullCombo_->Host()->SetActive(live.isFullCombo);
+    co_await Count(live.score, irScore_);
+    if (vantorLiveIcon) vantorLiveIcon->Host()->SetActive(live.score >= ScoreOfVantor);
+    irNewRecoard->Host()->SetActive(live.isNewRecored);
+    co_await PlayScoreRank();
+    if (is_kakera && reply_->result_event_point.before_event_point != reply_->result_event_point.after_event_point) ShowKakeraEventPopup();
+    if (is_Tour) co_await ShowTourEvent();
+    co_await NextFrame();
+}
+
+Routine LiveResultPlayScore::Count(int iEnd, Ref<Text> iTargetText) {
+    return CountUp(0, iEnd, iEnd * CountUpRatio(), &isSkip_, [iTargetText](int64_t value) { iTargetText->text = TextOf("common_value_0", value); });
+}
+
+// ---- effects ----
+
+Routine LiveResultPlayScore::PlayResultTitle() {
+    using namespace FlipstageEffectUtility;
+    if (!liveResultTitleAnimationBlueprint) co_return;
+    showAnimationResultEffect = CreateEffect<LiveResultEffect>(liveResultTitleAnimationBlueprint.Get(), OverView, false);
+    if (!showAnimationResultEffect) co_return;
+    co_await showAnimationResultEffect->Run();
+    co_await NextFrame();
+}
+
+Routine LiveResultPlayScore::PlayScoreRank() {
+    using namespace FlipstageEffectUtility;
+    if (!scoreRankAnimationBlueprint) co_return;
+    showAnimationRankEffect = CreateEffect<LiveResultRankEffect>(scoreRankAnimationBlueprint.Get(), OverView, false);
+    if (!showAnimationRankEffect) co_return;
+    showAnimationRankEffect->SetParameter({std::clamp(liveParamter_.playRank, LivePlayRank::D, LivePlayRank::S)});
+    Sonex::SoundManager::Instance()->playDirectSE("se_result", "result_rank");
+    co_await showAnimationRankEffect->Run();
+    co_await NextFrame();
+}
+
+void LiveResultPlayScore::OnSkip() {
+    if (showAnimationRankEffect) showAnimationRankEffect->Skip();
+    if (showAnimationResultEffect) showAnimationResultEffect->Skip();
+    isSkip_ = true;
+}
+
+// Later taps find none.
+void LiveResultPlayScore::StopPlayScoreRankAnimation() { FlipstageEffectUtility::DestroyEffect(std::exchange(showAnimationRankEffect, nullptr)); }
+void LiveResultPlayScore::StopPlayScoreTitleAnimation() { FlipstageEffectUtility::DestroyEffect(std::exchange(showAnimationResultEffect, nullptr)); }
+
+// ---- events ----
+
+void LiveResultPlayScore::ShowKakeraEventPopup() const {
+    EventCKakeraAndPointGetContent::ShowPopup(reply_->event_point_reward_list, reply_->result_macaroon, reply_->result_event_point);
+}
+
+// Lives of the tour's own song bring no steps towards tickets.
+Routine LiveResultPlayScore::ShowTourEvent() {
+    co_await ShowTourEventPointPopup();
+    const auto connection = Connection::Connection::Instance();
+    if (!connection->freeCache.eventType4Reply) {
+        const Connection::GetEventType4Args args{.mst_event_id = reply_->result_event_tour.mst_event_id};
+        co_await ConnectionManager::Instance()->Request<Connection::GetEventType4Reply>(
+            [args](auto& server) { return server.GetEventType4(args); }, 0,
+            [connection](auto& event) { connection->freeCache.eventType4Reply = std::make_shared<Connection::GetEventType4Reply>(event); });
+    }
+    const auto event = connection->freeCache.eventType4Reply;
+    if (event && event->event_live_info.mst_song_id != songId) co_await ShowTourEventTicketPopup();
+}
+
+Routine LiveResultPlayScore::ShowTourEventPointPopup() {
+    const Connection::ResultEventPoint& points = reply_->result_event_point;
+    if (points.before_event_point == points.after_event_point) co_return;
+    const auto popup = EventDPointGetContent::ShowPopup(reply_->event_point_reward_list, points);
+    co_await Until([popup] { return !popup; });
+}
+
+Routine LiveResultPlayScore::ShowTourEventTicketPopup() {
+    co_await SpriteAssetManager::Instance()->LoadSpriteAsset("event_common", "acquired_mark");
+    const auto popup = EventDGetTicketContent::ShowPopup(reply_->result_event_tour, nullptr);
+    co_await Until([popup] { return !popup; });
+}
+
+}  // namespace Ovra::Lumeth::LiveResult
+
+DESCRIBE(Ovra::Lumeth::LiveResult::LiveResultPlayScore,
+         FIELDS(irIdol_, irCourse_, irSongLv_, irSongType_, irSongName_, irPerfect_, irGreat_, irGood_, irFastOrSlow_, irMiss_, irCombo_,
+                irComboRank_, irFullCombo_, irScore_, irHighSore_, irNewRecoard, vantorLiveIcon, irSongLP_, irAddSongLP_, irLP_, irAddLP_))

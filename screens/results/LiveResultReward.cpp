@@ -1,0 +1,133 @@
+#include "screens/results/LiveResultReward.h"
+
+#include <algorithm>
+
+#include "assets/SpritePack.h"
+#include "engine/core/SceneObject.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupUtility.h"
+#include "frame/scenes/GameData.h"
+#include "net/wire/Account.h"
+#include "screens/cards/CardIconM.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/community/FriendCommonContent.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/items/DropReward.h"
+#include "screens/items/LevelUpContent.h"
+#include "screens/missions/Achievement.h"
+#include "screens/results/CountUp.h"
+#include "sound/SoundManager.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth::LiveResult {
+
+namespace {
+
+constexpr int LongNumber = 10'000, SmallSize = 20;
+
+template <class... Values>
+std::string TextOf(std::string_view key, const Values&... values) {
+    return TextManager::Instance()->GetText(key, values...);
+}
+
+}  // namespace
+
+// ---- before ----
+
+Routine LiveResultReward::Initialize(Result, Setting, Reply iFinishReplay) {
+    finishReplay_ = iFinishReplay;
+    const Connection::ResultUser& user = finishReplay_->result_user;
+    ShowExp(ExpAt(user.before_exp, user.before_level));
+    irAddExp_->text = TextOf("live_setting_popup_msg_32", user.after_exp - user.before_exp);
+    moneyOverText->SetActive(finishReplay_->over_capacity_info.money);
+    irMoney_->text = TextOf("common_value_0", user.before_money);
+    irAddMoney_->text = TextOf("live_setting_popup_msg_32", user.after_money - user.before_money);
+    SpritePack::Load("PRankSpritePack")->Paste(user.after_rank, irRank_);
+    ShowGuest();
+    co_await irDropReward_->Initialize(finishReplay_->live_result_drop_reward);
+    const bool isTicket = finishReplay_->is_ticket;
+    warningText->SetActive(isTicket);
+    for (SceneObject* gained : {irDropReward_->Host(), expAdd.Get(), moneyAdd.Get()}) gained->SetActive(!isTicket);
+    Host()->SetActive(false);
+    co_await NextFrame();
+}
+
+void LiveResultReward::ShowGuest() {
+    const GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
+    const Connection::UserSummary& guest = last.guest;
+    const auto support = Vyxo::GetGUI(this, "Support");
+    const auto icon = support.GetGUI("IdolIcon/CardIcon");
+    support.SetActive(!guest.name.empty());
+    if (guest.name.empty()) return;
+    irGuestName_->text = guest.name;
+    const auto type = finishReplay_->guest_idol_type != Connection::IdolType::None ? finishReplay_->guest_idol_type : Connection::IdolType(last.guestIdolType);
+    const auto card = std::ranges::find(guest.helper_card_list, type, &Connection::HelperCardStatus::idol_type);
+    if (card != guest.helper_card_list.end()) CardUtility::SetIconM(icon.GO, card->card, false);
+    SpritePack::Load("PRankSpritePack")->Paste(int(guest.producer_rank), irGuestRank_);
+    if (irGuestAchievement_) irGuestAchievement_->SetAchievementID(guest.mst_achievement_id);
+    irGuestButton_->SetEnable(!guest.is_friend);
+    irGuestButton_->Refresh();
+}
+
+// ---- the count ----
+
+LiveResultReward::Exp LiveResultReward::ExpAt(int total, int level) {
+    const auto begin = [](int level) { return ProfileUtility::GetTotalExp(level); };
+    while (begin(level + 1) > begin(level) && total >= begin(level + 1)) ++level;
+    return {level, total - begin(level), begin(level + 1) - begin(level)};
+}
+
+void LiveResultReward::ShowExp(const Exp& exp) {
+    irLv_->text = TextOf("common_value_0", exp.level);
+    irExp_->text = TextOf("common_value_0s1", exp.exp, exp.need);
+    if (exp.need >= LongNumber) irExp_->size = SmallSize;
+    irExpBarRect_->place.SetLocalScale({exp.need > 0 ? float(exp.exp) / float(exp.need) : 0, 1, 1});
+}
+
+Routine LiveResultReward::ExpUp(int iBeginExp, int iEndExp, int iBeginLv, int iEndLv, double iInterval) {
+    Sonex::SoundManager::Instance()->playDirectSE("se_result", "result_gauge");
+    co_await CountUp(iBeginExp, iEndExp, iInterval, &isSkip_, [this, iBeginLv](int64_t total) { ShowExp(ExpAt(int(total), iBeginLv)); });
+    const auto self = ProfileUtility::GetSelf();
+    if (!self || iEndLv != self->max_level) co_return;
+    levelMax->SetActive(true);
+    irExp_->Host()->SetActive(false);
+    expAdd->SetActive(false);
+    irExpBarRect_->place.SetLocalScale({1, 1, 1});
+}
+
+Routine LiveResultReward::Play(bool iIsTutorial) {
+    const double ratio = CountUpRatio();
+    const Connection::ResultUser& user = finishReplay_->result_user;
+    if (finishReplay_->is_ticket) {
+        co_await NextFrame();
+        co_return;
+    }
+    co_await ExpUp(user.before_exp, user.after_exp, user.before_level, user.after_level, (user.after_exp - user.before_exp) * ratio);
+    if (user.before_level < user.after_level) {
+        const auto popup = LevelUpContent::ShowPopup(user.before_level, user.after_level, user.before_max_vitality, user.after_max_vitality,
+                                                     user.before_max_friend, user.after_max_friend, user.before_live_ticket, user.after_live_ticket,
+                                                     finishReplay_->over_capacity_info.live_ticket);
+        co_await Until([popup] { return !popup; });
+        if (iIsTutorial) co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Tutorial05, {}, true);
+    }
+    co_await CountUp(user.before_money, user.after_money, (user.after_money - user.before_money) * ratio, &isSkip_,
+                     [this](int64_t money) { irMoney_->text = TextOf("common_value_0", money); });
+    irDropReward_->StartDropRewardOpen();
+    co_await Until([this] { return irDropReward_->bEndRewardOpen; });
+    co_await NextFrame();
+}
+
+void LiveResultReward::OnFriendApply() {
+    SystemSounds::Play(SEType::Decide, false);
+    StartRoutine(FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Apply, {GameData::Instance()->lastLiveSetting.guest, ""}));
+}
+
+}  // namespace Ovra::Lumeth::LiveResult
+
+DESCRIBE(Ovra::Lumeth::LiveResult::LiveResultReward,
+         FIELDS(irLv_, irExp_, irAddExp_, irMoney_, irAddMoney_, levelMax, expAdd, moneyAdd, moneyOverText, warningText, irRank_, irGuestRank_,
+                irGuestName_, irGuestAchievement_, irGuestButton_, irDropReward_, irExpBarRect_),
+         HANDLERS(OnFriendApply))

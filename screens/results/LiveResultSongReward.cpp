@@ -1,0 +1,133 @@
+#include "screens/results/LiveResultSongReward.h"
+
+#include "engine/core/FrameTime.h"
+#include "engine/core/SceneObject.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "frame/views/Effect2dGenerator.h"
+#include "net/API.h"
+#include "net/Connection.h"
+#include "screens/items/ItemUtility.h"
+#include "screens/songs/SongRewardContent.h"
+#include "sound/LumethSoundManager.h"
+#include "sound/SoundManager.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth::LiveResult {
+
+using Connection::SongRewardItem;
+
+namespace {
+
+constexpr int RankS = 4;
+constexpr double StampSeconds = 0.3, HoldSeconds = 2.5;
+enum RewardStatus { Open, ReachedBefore, ReachedNow };
+
+}  // namespace
+
+std::array<LiveResultSongReward::Rise, 3> LiveResultSongReward::Rises() const {
+    const Connection::LiveResultReward& reward = finishReplay_->live_result_reward;
+    return {{{reward.before_score_rank, reward.after_score_rank, &irScoreTarget_},
+             {reward.before_combo_rank, reward.after_combo_rank, &irComboTarget_},
+             {reward.before_clear_rank, reward.after_clear_rank, &irClearTarget_}}};
+}
+
+bool LiveResultSongReward::HasRisen(const Connection::LiveResultReward& reward) { return !VoiceLabel(reward).empty(); }
+
+// The last of the three that has risen is spoken of.
+std::string LiveResultSongReward::VoiceLabel(const Connection::LiveResultReward& reward) {
+    std::string label;
+    const auto speak = [&](const char* name, int before, int after) {
+        if (after > before) label = std::string("result_stamp_") + name + (after == RankS ? "_001" : "_002");
+    };
+    speak("score", reward.before_score_rank, reward.after_score_rank);
+    speak("combo", reward.before_combo_rank, reward.after_combo_rank);
+    speak("times", reward.before_clear_rank, reward.after_clear_rank);
+    return label;
+}
+
+Routine LiveResultSongReward::Initialize(Result, Setting iSetting, Reply iFinishReplay) {
+    finishReplay_ = iFinishReplay;
+    isNewSongReward_ = HasRisen(finishReplay_->live_result_reward);
+    if (!isNewSongReward_) {
+        Host()->SetActive(false);
+        co_return;
+    }
+    if (!finishReplay_->result_idol_list.empty()) centerIdolId = finishReplay_->result_idol_list.front().mst_idol_id;
+    const auto connection = Connection::Connection::Instance();
+    const auto request = connection->GetCourse({iSetting->songId, iSetting->rhythmGameData.course});
+    co_await connection->StartConnectionCoroutine(request, true, false);
+    const auto course = Connection::API::GetResult<Connection::GetCourseReply>(request);
+    if (course.IsSuccess()) {
+        ShowCourse(course.result);
+        co_await ItemUtility::LoadIconSprite(SongRewardContent::GetItems(finishReplay_->live_result_reward.course_reward));
+        ShowRewards();
+    }
+    Host()->SetActive(false);
+    co_await NextFrame();
+}
+
+void LiveResultSongReward::ShowCourse(const Connection::GetCourseReply& course) {
+    const auto texts = TextManager::Instance();
+    irHiScore_->text = texts->GetText("live_sr_00", course.course.score);
+    irMaxCombo_->text = texts->GetText("live_sr_10", course.course.combo);
+    irClearNum_->text = texts->GetText("live_sr_20", course.course.clear);
+    const auto lists = RewardLists(course.course_reward);
+    const auto rises = Rises();
+    for (int c = 0; c < int(lists.size()); ++c)
+        for (size_t rank = 0; rank < std::min(lists[size_t(c)].size(), rises[size_t(c)].targets->size()); ++rank) {
+            const SongRewardItem& item = lists[size_t(c)][rank];
+            Vyxo::CustomGUI::VyxoButton& button = *(*rises[size_t(c)].targets)[rank];
+            if (const auto text = Vyxo::GetGUI(&button, "Text"))
+                text.SetText(texts->GetText(SongRewardItemContent::ButtonTextKey(Problem(c)), std::to_string(item.threshold)));
+            button.SetOnClickEvent([this, rank, c, item] {
+                if (isEnd_) SongRewardItemContent::ShowPopup(SongRewardItemContent::Rank(rank), Problem(c), item);
+            });
+        }
+}
+
+void LiveResultSongReward::ShowRewards() {
+    const auto lists = RewardLists(finishReplay_->live_result_reward.course_reward);
+    const auto rises = Rises();
+    for (int c = 0; c < int(lists.size()); ++c)
+        for (size_t rank = 0; rank < std::min(lists[size_t(c)].size(), rises[size_t(c)].targets->size()); ++rank) {
+            const SongRewardItem& item = lists[size_t(c)][rank];
+            Vyxo::GetGUI((*rises[size_t(c)].targets)[rank].Get(), "Icon").SetActive(item.status == ReachedBefore);
+            if (item.status == ReachedNow)
+                nowGetRewardList.push_back({.terms = SongRewardItemContent::GetTerms(item, Problem(c)),
+                                            .reward = SongRewardItemContent::GetItemText(item.reward),
+                                            .sprite = ItemUtility::GetIconSpriteData(item.reward.mst_item_id)->sprite});
+        }
+}
+
+Routine LiveResultSongReward::Play() {
+    if (!isNewSongReward_) co_return;
+    LumethSoundManager::Instance()->PlayIdolVoice(centerIdolId, IdolVoiceType::Live, VoiceLabel(finishReplay_->live_result_reward));
+    co_await SetUpdateAnimation();
+    const double begin = FrameTime::RealTime();
+    co_await Until([&] { return isSkip_ || FrameTime::RealTime() - begin >= HoldSeconds; });
+    const auto popup = RewardListContent::ShowPopup("live_resalt_popup_00", nowGetRewardList, TextManager::Instance()->GetText("title_login_01"));
+    co_await Until([popup] { return !popup; });
+    isEnd_ = true;
+    co_await NextFrame();
+}
+
+Routine LiveResultSongReward::SetUpdateAnimation() {
+    for (const Rise& rise : Rises())
+        for (int rank = rise.before; rank < std::min(rise.after, int(rise.targets->size())); ++rank) {
+            SceneObject* stamp = (*rise.targets)[size_t(rank)]->Host()->Find("Icon");
+            if (!isSkip_) {
+                if (openAnimBlueprint) Effect2dGenerator::Instance()->Play(openAnimBlueprint.Get(), stamp->place.Position());
+                co_await RealSeconds(StampSeconds);
+                Sonex::SoundManager::Instance()->playDirectSE("se_result", "result_medal");
+            }
+            stamp->SetActive(true);
+        }
+    co_await NextFrame();
+}
+
+}  // namespace Ovra::Lumeth::LiveResult
+
+DESCRIBE(Ovra::Lumeth::LiveResult::LiveResultSongReward,
+         FIELDS(irHiScore_, irMaxCombo_, irClearNum_, irScoreTarget_, irComboTarget_, irClearTarget_, openAnimBlueprint))

@@ -1,0 +1,47 @@
+// The second panel: the ranks of the song's mastery that this live has reached, and what they bring.
+#pragma once
+#include "screens/items/RewardListContent.h"
+#include "screens/results/LiveResultPanel.h"
+#include "screens/songs/SongRewardItemContent.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoButton;
+}
+
+namespace Ovra::Lumeth::LiveResult {
+
+class LiveResultSongReward : public LiveResultPanel {
+    COMPONENT(LiveResultSongReward, LiveResultPanel)
+public:
+    using Problem = SongRewardItemContent::Problem;
+    using Targets = std::vector<Ref<Vyxo::CustomGUI::VyxoButton>>;  // one for each rank; its child "Icon" is the stamp
+
+    Ref<Text> irHiScore_, irMaxCombo_, irClearNum_;
+    Targets irScoreTarget_, irComboTarget_, irClearTarget_;
+    Asset<SceneObject> openAnimBlueprint;
+
+    Routine Initialize(Result iResult, Setting iSetting, Reply iFinishReplay);
+    bool IsNewSongReward() const { return isNewSongReward_; }  // else the panel isn't shown
+    Routine Play();
+
+    static bool HasRisen(const Connection::LiveResultReward& reward);
+    static std::string VoiceLabel(const Connection::LiveResultReward& reward);  // empty when nothing has risen
+
+private:
+    struct Rise {
+        int before, after;
+        const Targets* targets;
+    };
+    std::array<Rise, 3> Rises() const;  // by problem
+    void ShowCourse(const Connection::GetCourseReply& course);
+    void ShowRewards();
+    Routine SetUpdateAnimation();
+
+    Reply finishReplay_;
+    bool isNewSongReward_ = true;
+    int centerIdolId = 0;
+    std::vector<RewardListContent::RewardParamater> nowGetRewardList;
+    bool isEnd_ = false;  // from then on the stamps tell about themselves
+};
+
+}  // namespace Ovra::Lumeth::LiveResult

@@ -1,0 +1,213 @@
+#include "screens/results/LiveResultView.h"
+
+#include "assets/InstanceCacheManager.h"
+#include "frame/data/SequenceManager.h"
+#include "frame/scenes/GameData.h"
+#include "frame/views/UIManager.h"
+#include "live/core/LiveSceneParameter.h"
+#include "live/core/PlayLog.h"
+#include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/events/EventCommon.h"
+#include "screens/gasha/GashaTicketGaugeContent.h"
+#include "screens/results/LiveResultFan.h"
+#include "screens/results/LiveResultPlayScore.h"
+#include "screens/results/LiveResultReward.h"
+#include "screens/results/LiveResultSongReward.h"
+#include "screens/results/ResultEffects.h"
+#include "screens/songs/SongUtility.h"
+#include "sound/LumethSoundManager.h"
+#include "sound/SoundManager.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/effects/FlipstageEffectUtility.h"
+
+namespace Ovra::Lumeth::LiveResult {
+
+using Flag = Connection::Connection::MakeCacheFlag;
+using namespace Connection;
+
+namespace {
+
+constexpr int Tries = 3;
+
+int Vitality() {
+    const auto self = ProfileUtility::GetSelf();
+    return self ? self->vitality : 0;
+}
+
+}  // namespace
+
+Routine LiveResultView::OnInitialize() {
+    const auto sounds = Sonex::SoundManager::Instance();
+    sounds->stopAll();
+    const Setting liveData = Host()->Get<Live::LiveSceneParameter>()->data;
+    const Result resultData = Host()->Get<Live::RhythmGameResult>()->data;
+    songId = liveData->songId;
+    if (liveData->gameMode == Live::GameMode::MVMode) {
+        isEventTour = GameData::Instance()->lastLiveSetting.isTourEvent;
+        CancelView = true;
+        JumpController();
+        co_return;
+    }
+    co_await APIRequestControler(liveData, resultData);
+    if (!finishReplay_) {
+        CancelView = true;
+        co_return;
+    }
+    if (!finishReplay_->result_idol_list.empty()) centerIdolId = finishReplay_->result_idol_list.front().mst_idol_id;
+    co_await SongUtility::LoadJacketSprite(SongUtility::GetStatusList());
+    co_await LumethSoundManager::Instance()->LoadIdolVoice(centerIdolId, IdolVoiceType::Live);
+    co_await irLiveResultPlayScore_->Initialize(resultData, liveData, finishReplay_);
+    co_await irLiveResultSongReared_->Initialize(resultData, liveData, finishReplay_);
+    co_await irLiveResultReward_->Initialize(resultData, liveData, finishReplay_);
+    co_await irLiveResultFan_->Initialize(resultData, liveData, finishReplay_);
+    if (finishReplay_->result_user.rank_up)
+        co_await FlipstageEffectUtility::LoadRootControl("sse_prankup", [this](const auto& control) { rankUpBlueprint_ = control; });
+    SequenceManager::Instance()->OnViewStart(SequenceManager::Mode::LiveResult);
+    co_await EndOfFrame();
+}
+
+// ---- the report ----
+
+Routine LiveResultView::APIRequestControler(Setting liveData, Result resultData) {
+    const bool isRehearsal = GameData::Instance()->lastLiveSetting.isRehearsal;
+    if (resultData->isRetired) co_await Break(liveData, resultData, isRehearsal);
+    else if (isRehearsal) co_await RehearsalFinish(resultData);
+    else co_await LiveFinish(liveData, resultData);
+}
+
+// What wasn't reported stays in the play record: the next start of the game offers it again.
+Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
+    const auto args = FinishArgs<FinishSongArgs>(*resultData, Vitality());
+    co_await ConnectionManager::Instance()->Request<FinishSongReply>(
+        [args](auto& server) { return server.FinishSong(args); }, 0,
+        [this](auto& reply) { finishReplay_ = std::make_shared<FinishSongReply>(reply); });
+    if (!finishReplay_) {
+        InstanceCacheManager::ClearAll();
+        JumpController();
+        co_return;
+    }
+    Live::PlayLog::Delete();
+    const FinishSongReply& reply = *finishReplay_;
+    isEventTour = reply.is_event_tour;
+    if (const auto* song = SongUtility::GetStatus(liveData->songId)) releases = FindReleases(*song, reply.song);
+    mConnection->UpdateCardListCache(reply.card_list);
+    mConnection->UpdateSongListCache(reply.song);
+    mConnection->UpdateMemorialListCache(reply.result_idol_list);
+    mConnection->UpdateItemListCache(reply.updated_item_list);
+    mConnection->UpdateIdolListCache(reply.updated_idol_list);
+    mConnection->UpdateMissionListCache(reply.mission_list);
+    const uint32_t stories = reply.release_mst_event_story_id > 0 ? Flag::EventStoryList : 0;
+    co_await ConnectionUtility::MakeCache(Flag::Self | Flag::StoryList | Flag::GashaMedal | stories, true, true, Tries, "FinishSong");
+    co_await UpdateEvent();
+    irOKBtn_->SetActive(false);
+}
+
+Routine LiveResultView::RehearsalFinish(Result resultData) {
+    const auto args = FinishArgs<FinishRehearsalArgs>(*resultData, Vitality());
+    std::optional<FinishRehearsalReply> reply;
+    co_await ConnectionManager::Instance()->Request<FinishRehearsalReply>(
+        [args](auto& server) { return server.FinishRehearsal(args); }, 0, [&reply](auto& received) { reply = received; });
+    if (reply) {
+        Live::PlayLog::Delete();
+        isEventTour = reply->is_event_tour;
+        mConnection->UpdateSongListCache(reply->song);
+        co_await ConnectionUtility::MakeCache(Flag::Self, true, true, Tries, "FinishRehearsal");
+    } else {
+        InstanceCacheManager::ClearAll();
+    }
+    JumpController();
+}
+
+// Given up is given up, also when the server doesn't hear of it.
+Routine LiveResultView::Break(Setting liveData, Result resultData, bool isRehearsal) {
+    const auto server = ConnectionManager::Instance();
+    const int vitality = Vitality();
+    const auto onReply = [this](auto& reply) { isEventTour = reply.is_event_tour; };
+    if (isRehearsal) {
+        const auto args = BreakArgs<BreakRehearsalArgs>(*resultData, vitality);
+        co_await server->Request<BreakRehearsalReply>([args](auto& server) { return server.BreakRehearsal(args); }, Flag::Self, onReply);
+    } else {
+        const auto args = BreakArgs<BreakSongArgs>(*resultData, vitality);
+        co_await server->Request<BreakSongReply>([args](auto& server) { return server.BreakSong(args); }, Flag::Self, onReply);
+    }
+    Live::PlayLog::Delete();
+    JumpController();
+    co_await ConnectionUtility::MakeCache(Flag::Self | Flag::UnitList | Flag::Jewel, true, true, Tries, isRehearsal ? "BreakRehearsal" : "BreakSong");
+    if (const auto* status = SongUtility::GetStatus(liveData->songId)) {
+        SongStatus song = *status;
+        song.is_played = true;
+        mConnection->UpdateSongListCache(song);
+    }
+    co_await UpdateEvent();
+}
+
+Routine LiveResultView::UpdateEvent() {
+    const auto event = EventCommon::GetTodayStatus();
+    if (!event) co_return;
+    if (event->event_type == EventType::Macaroon) co_await ConnectionUtility::MakeCache(Flag::EventMacaroon, true, true, Tries);
+    co_await NextFrame();
+}
+
+void LiveResultView::JumpController() {
+    JumpView(isEventTour ? Ovra::ViewType::EventD : Ovra::ViewType::SongSelect);
+    GameData::Instance()->lastLiveSetting.isTourEvent = false;
+}
+
+// ---- the panels ----
+
+Routine LiveResultView::Play() {
+    co_await UIManager::Instance()->Filter->WaitAnimation();
+    Sonex::SoundManager::Instance()->playDirectSE("se_result", "live_success");
+    SkipWith(irLiveResultPlayScore_.Get());
+    co_await PlayScore();
+    SkipWith(irLiveResultSongReared_.Get());
+    co_await PlaySongReward();
+    SkipWith(irLiveResultReward_.Get());
+    co_await PlayReward();
+    SkipWith(irLiveResultFan_.Get());
+    co_await PlayFan();
+    if (!isHomeJump_ && !isEventStoryJump) JumpController();
+    irLiveResultPlayScore_->StopPlayScoreTitleAnimation();
+    co_await EndOfFrame();
+}
+
+Routine LiveResultView::PlaySongReward() {
+    if (!irLiveResultSongReared_->IsNewSongReward()) co_return;
+    co_await Enter(irLiveResultSongReared_.Get());
+    co_await irLiveResultSongReared_->Play();
+    skipFilterButton->Host()->SetActive(false);
+    co_await WaitOK();
+    co_await Leave(irLiveResultSongReared_.Get());
+    co_await NextFrame();
+}
+
+Routine LiveResultView::PlayReward() {
+    co_await Enter(irLiveResultReward_.Get());
+    co_await irLiveResultReward_->Play(false);
+    skipFilterButton->Host()->SetActive(false);
+    if (!isGashaPopUpDisplayed && finishReplay_->result_gasha_medal.get_point > 0) {
+        isGashaPopUpDisplayed = true;
+        GashaTicketGaugeContent::ShowPopup(finishReplay_->result_gasha_medal);
+    }
+    co_await WaitOK();
+    co_await Leave(irLiveResultReward_.Get());
+}
+
+Routine LiveResultView::PlayFan() {
+    co_await Enter(irLiveResultFan_.Get());
+    co_await irLiveResultFan_->Play();
+    co_await PlayRankUp();
+    co_await PlayReleaseSong();
+    co_await PlayMission();
+    co_await PlayReleaseEventStory();
+    co_await PlayReleaseStory();
+    if (isHomeJump_ || isEventStoryJump) co_return;
+    skipFilterButton->Host()->SetActive(false);
+    co_await WaitOK();
+}
+
+}  // namespace Ovra::Lumeth::LiveResult
+
+DESCRIBE(Ovra::Lumeth::LiveResult::LiveResultView, FIELDS(irLiveResultSongReared_))

@@ -1,0 +1,58 @@
+// How the last live went. The server learns of it first; then the panels show one after the other, each until the player
+// says OK, and at last what the live has released.
+#pragma once
+#include "assets/SpritePack.h"
+#include "net/wire/Lives.h"
+#include "screens/results/LiveReport.h"
+#include "screens/results/ResultViewBase.h"
+
+namespace Ovra {
+
+class PRankUpEffect;
+
+namespace Lumeth::LiveResult {
+
+class LiveResultSongReward;
+
+class LiveResultView : public ResultViewBase {
+    COMPONENT(LiveResultView, ResultViewBase)
+public:
+    Ref<LiveResultSongReward> irLiveResultSongReared_;
+
+protected:
+    Routine OnInitialize() override;
+    Routine Play() override;
+
+private:
+    // ---- the report ----
+    Routine APIRequestControler(Setting liveData, Result resultData);  // finishReplay_ is there if there is something to show
+    Routine LiveFinish(Setting liveData, Result resultData);
+    Routine RehearsalFinish(Result resultData);
+    Routine Break(Setting liveData, Result resultData, bool isRehearsal);
+    Routine UpdateEvent();
+    void JumpController();
+
+    // ---- the panels ----
+    Routine PlaySongReward();
+    Routine PlayReward();
+    Routine PlayFan();
+
+    // ---- what has come of it ----
+    Routine PlayRankUp();
+    Routine ProducerRankUpRewardPopup();
+    Routine PlayReleaseSong();
+    Routine PlayMission();
+    Routine PlayReleaseEventStory();
+    Routine PlayReleaseStory();
+
+    int songId = 0, centerIdolId = 0;
+    Releases releases;
+    bool isEventTour = false;
+    bool isGashaPopUpDisplayed = false;
+    bool isHomeJump_ = false, isEventStoryJump = false;  // the player has chosen a story that the live has released
+    Asset<SceneObject> rankUpBlueprint_;
+    std::shared_ptr<PRankUpEffect> showAnimation;
+};
+
+}  // namespace Lumeth::LiveResult
+}  // namespace Ovra

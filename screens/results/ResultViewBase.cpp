@@ -1,0 +1,72 @@
+#include "screens/results/ResultViewBase.h"
+
+#include "engine/core/SceneObject.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/UIManager.h"
+#include "screens/results/LiveResultFan.h"
+#include "screens/results/LiveResultPlayScore.h"
+#include "screens/results/LiveResultReward.h"
+#include "sound/SoundManager.h"
+#include "ui/controls/VyxoButton.h"
+
+namespace Ovra::Lumeth::LiveResult {
+
+namespace {
+constexpr float SlideSeconds = 0.4f;
+}
+
+void ResultViewBase::OnWake() { FitWidth(*Host()->Find("Body")); }
+
+Routine ResultViewBase::OnBeginView() {
+    Sonex::SoundManager::Instance()->playDirectBGM("bgm_system", "live_result", 0, false);
+    StartRoutine(Play());
+    co_await EndOfFrame();
+}
+
+Routine ResultViewBase::OnEndView() {
+    Sonex::SoundManager::Instance()->stopBGM();
+    co_await EndOfFrame();
+}
+
+Routine ResultViewBase::PlayScore() {
+    co_await irLiveResultPlayScore_->Play();
+    co_await WaitOK();
+    irLiveResultPlayScore_->StopPlayScoreRankAnimation();
+    co_await Leave(irLiveResultPlayScore_.Get());
+}
+
+Routine ResultViewBase::Enter(LiveResultPanel* panel) {
+    panel->DisplayInitialize();
+    const auto view = UIManager::Instance()->View;
+    view->Show(SlideSeconds, false);
+    co_await view->WaitAnimation();
+}
+
+Routine ResultViewBase::Leave(LiveResultPanel* panel) {
+    const auto view = UIManager::Instance()->View;
+    view->Hidden(SlideSeconds, false);
+    co_await view->WaitAnimation();
+    panel->Host()->SetActive(false);
+}
+
+void ResultViewBase::SkipWith(LiveResultPanel* panel) {
+    skipFilterButton->Host()->SetActive(true);
+    skipFilterButton->OnClick.Add([panel] { panel->OnSkip(); });
+}
+
+Routine ResultViewBase::WaitOK() {
+    irOKBtn_->SetActive(true);
+    isPushOK_ = true;
+    co_await While([this] { return isPushOK_; });
+}
+
+void ResultViewBase::OnClickOK() {
+    PlaySystemSE(SEType::Decide);
+    irOKBtn_->SetActive(false);
+    isPushOK_ = false;
+}
+
+}  // namespace Ovra::Lumeth::LiveResult
+
+DESCRIBE(Ovra::Lumeth::LiveResult::ResultViewBase,
+         FIELDS(irOKBtn_, skipFilterButton, irLiveResultPlayScore_, irLiveResultReward_, irLiveResultFan_), HANDLERS(OnClickOK))

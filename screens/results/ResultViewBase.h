@@ -1,0 +1,49 @@
+// What the result screens of normal lives and of a new player's first one share: panels, one after the other, each until
+// the player says OK.
+#pragma once
+#include "frame/views/ViewBase.h"
+#include "screens/results/LiveResultPanel.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoButton;
+}
+
+namespace Ovra::Lumeth::LiveResult {
+
+class LiveResultFan;
+class LiveResultPlayScore;
+class LiveResultReward;
+
+class ResultViewBase : public ViewBase {
+    COMPONENT(ResultViewBase, ViewBase)
+public:
+    using Setting = LiveResultPanel::Setting;
+    using Result = LiveResultPanel::Result;
+
+    Ref<SceneObject> irOKBtn_;
+    Ref<Vyxo::CustomGUI::VyxoButton> skipFilterButton;  // all of the screen, behind the OK button
+    Ref<LiveResultPlayScore> irLiveResultPlayScore_;
+    Ref<LiveResultReward> irLiveResultReward_;
+    Ref<LiveResultFan> irLiveResultFan_;
+
+    void OnClickOK();
+    void OnClickViewReturn() override {}  // only on, to the end
+    void OnWake() override;
+
+protected:
+    ResultViewBase() = default;
+    Routine OnBeginView() override;
+    Routine OnEndView() override;
+    virtual Routine Play() = 0;
+
+    Routine PlayScore();
+    Routine Enter(LiveResultPanel* panel);  // it slides in
+    Routine Leave(LiveResultPanel* panel);
+    void SkipWith(LiveResultPanel* panel);  // taps reach it from now on, as those before
+    Routine WaitOK();
+
+    LiveResultPanel::Reply finishReplay_;
+    bool isPushOK_ = false;  // waits for it
+};
+
+}  // namespace Ovra::Lumeth::LiveResult

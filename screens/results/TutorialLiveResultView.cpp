@@ -1,0 +1,198 @@
+#include "screens/results/TutorialLiveResultView.h"
+
+#include <algorithm>
+
+#include "assets/InstanceCacheManager.h"
+#include "engine/core/SceneObject.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/popups/PopupUtility.h"
+#include "frame/scenes/GameData.h"
+#include "frame/views/UIManager.h"
+#include "net/Connection.h"
+#include "net/wire/Cards.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/results/LiveResultFan.h"
+#include "screens/results/LiveResultPlayScore.h"
+#include "screens/results/LiveResultReward.h"
+#include "screens/storyselect/TutorialCtrlView.h"
+#include "sound/LumethSoundManager.h"
+#include "sound/SoundManager.h"
+#include "ui/controls/VyxoButton.h"
+
+namespace Ovra::Lumeth::LiveResult {
+
+using namespace Connection;
+
+namespace {
+
+constexpr size_t Members = 5;
+
+int StepsReached(std::span<const int> steps, int value) {
+    return int(std::ranges::count_if(steps, [value](int step) { return value >= step; }));
+}
+
+std::string FirstCardOf(int idol) { return IdolUtility::GetResourceId(idol) + "0011"; }
+
+DropRewardBoxStatus Box(RewardItemStatus item) {
+    item.amount = 1;
+    item.is_new = true;
+    DropRewardBoxStatus box;
+    box.drop_reward_group_type = DropRewardGroupType::Normal;
+    box.drop_reward_item = item;
+    return box;
+}
+
+}  // namespace
+
+// ---- the rewards ----
+
+LivePlayRank TutorialLiveResultView::CalcPlayRank(int iScore) {
+    static constexpr int steps[] = {10'000, 22'500, 45'000, 67'500, 90'000};
+    return LivePlayRank(StepsReached(steps, iScore));
+}
+LiveResultRank TutorialLiveResultView::CalcComboRank(int iCombo) {
+    static constexpr int steps[] = {36, 72, 108, 144};
+    return LiveResultRank(StepsReached(steps, iCombo));
+}
+
+FinishSongReply TutorialLiveResultView::MakeReply(const Live::RhythmGameResultData& result, const Live::LiveSceneParameterData& setting) {
+    static constexpr int affection[Members][2] = {{46, 50}, {28, 30}, {28, 30}, {28, 30}, {28, 30}};
+    static constexpr int fans[Members] = {37, 19, 19, 18, 18}, gauge[Members] = {8, 4, 4, 4, 4};
+    FinishSongReply reply;
+    ResultUser& user = reply.result_user;
+    user.level_up = true;
+    user.before_level = 1, user.after_level = 2;
+    user.before_max_vitality = 60, user.after_max_vitality = 61;
+    user.before_live_ticket = 0, user.after_live_ticket = 45;
+    user.before_max_friend = user.after_max_friend = 50;
+    user.before_lumeth_fan = 51, user.after_lumeth_fan = 111;
+    user.before_money = 0, user.after_money = 2000;
+    user.before_exp = 0, user.after_exp = 50;
+    reply.live_play_rank = CalcPlayRank(result.score);
+    const LiveResultRank combo = CalcComboRank(result.combo);
+    reply.combo_rank = int(combo);
+    reply.is_full_combo = combo == LiveResultRank::S;
+    auto& boxes = reply.live_result_drop_reward.drop_reward_box_list;
+    for (const int card : {1, 2, 3}) boxes.push_back(Box({.reward_type = RewardType::Card, .mst_card_id = card}));
+    boxes.push_back(Box({.reward_type = RewardType::Item, .mst_item_id = 200, .item_type = ItemType::Lesson}));
+    boxes.push_back(Box({.reward_type = RewardType::Item, .mst_item_id = 100, .item_type = ItemType::Awaking}));
+    reply.unit.unit_num = 1;
+    const size_t count = std::min({size_t(std::max(setting.numIdol, 0)), Members, setting.idolIds.size()});
+    reply.unit.idol_list.resize(count);
+    for (size_t i = 0; i < count; ++i) {
+        ResultIdol idol;
+        idol.mst_idol_id = setting.idolIds[i];
+        idol.max_awake_gauge = idol.max_master_gauge = 100;
+        idol.before_affection = affection[i][0], idol.after_affection = affection[i][1];
+        idol.after_fan = fans[i];
+        idol.after_awake_gauge = gauge[i];
+        idol.mst_memorial_id = i == 0;
+        reply.result_idol_list.push_back(idol);
+    }
+    return reply;
+}
+
+// The kept replies say what the server will once the tutorial is over.
+void TutorialLiveResultView::TakeFirstCards(const Live::LiveSceneParameterData& setting) const {
+    static constexpr int appeal[][3] = {{517, 517, 517}, {775, 517, 258}, {775, 258, 517}};  // vocal, dance, visual
+    std::vector<CardStatus> cards;
+    for (int id = 1; id <= 3; ++id) {
+        CardStatus card;
+        card.mst_card_id = card.mst_idol_id = id;
+        card.idol_type = IdolType(id);
+        card.resource_id = FirstCardOf(id);
+        card.rarity = Rarity::N;
+        card.level = 1, card.level_max = 30;
+        card.vocal = appeal[id - 1][0], card.dance = appeal[id - 1][1], card.visual = appeal[id - 1][2];
+        card.life = 20;
+        card.awakening_gauge = 1, card.awakening_gauge_max = 100;
+        cards.push_back(card);
+    }
+    if (const auto list = mConnection->GetCardListFromCache()) list->card_list.insert(list->card_list.end(), cards.begin(), cards.end());
+    const auto units = mConnection->GetUnitListFromCache();
+    if (!units || units->unit_list.empty()) return;
+    auto& members = units->unit_list.front().idol_list;
+    for (size_t i = 0; i < std::min(members.size(), setting.idolIds.size()); ++i) {
+        const auto list = CardUtility::GetStatusList();
+        const auto own = std::ranges::find(list, setting.idolIds[i], &CardStatus::mst_idol_id);
+        if (own != list.end()) members[i].card_id = own->card_id;
+    }
+}
+
+void TutorialLiveResultView::MakeGuest() const {
+    GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
+    last.guestIdolType = int(IdolType::All);
+    last.guest.helper_card_list.assign(4, {});
+    HelperCardStatus& helper = last.guest.helper_card_list.front();
+    helper.idol_type = IdolType::All;
+    helper.card.mst_card_id = 1;
+    helper.card.rarity = Rarity::N;
+    helper.card.idol_type = IdolType(1);
+    helper.card.resource_id = FirstCardOf(1);
+    last.guest.name = IdolUtility::GetFullName(1);
+    last.guest.mst_achievement_id = 1;
+    last.guest.is_friend = true;
+}
+
+Routine TutorialLiveResultView::OnInitialize() {
+    InstanceCacheManager::ClearAll();
+    Sonex::SoundManager::Instance()->stopAll();
+    const LiveResultPanel::Setting setting = Host()->Get<Live::LiveSceneParameter>()->data;
+    const LiveResultPanel::Result result = Host()->Get<Live::RhythmGameResult>()->data;
+    irOKBtn_->SetActive(false);
+    finishReplay_ = std::make_shared<FinishSongReply>(MakeReply(*result, *setting));
+    TakeFirstCards(*setting);
+    MakeGuest();
+    co_await LumethSoundManager::Instance()->LoadIdolVoice(setting->idolIds[0], IdolVoiceType::Live);
+    co_await irLiveResultPlayScore_->Initialize(result, setting, finishReplay_);
+    co_await irLiveResultReward_->Initialize(result, setting, finishReplay_);
+    co_await irLiveResultFan_->Initialize(result, setting, finishReplay_);
+    co_await NextFrame();
+}
+
+// ---- the panels ----
+
+Routine TutorialLiveResultView::Play() {
+    co_await UIManager::Instance()->Filter->WaitAnimation();
+    SkipWith(irLiveResultPlayScore_.Get());
+    co_await PlayScore();
+    SkipWith(irLiveResultReward_.Get());
+    co_await PlayReward();
+    SkipWith(irLiveResultFan_.Get());
+    co_await PlayFan();
+    co_await AskToAdjust();
+    irLiveResultPlayScore_->StopPlayScoreTitleAnimation();
+}
+
+Routine TutorialLiveResultView::PlayReward() {
+    co_await Enter(irLiveResultReward_.Get());
+    co_await irLiveResultReward_->Play(true);
+    co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Tutorial06, {}, true);
+    skipFilterButton->Host()->SetActive(false);
+    co_await WaitOK();
+    co_await Leave(irLiveResultReward_.Get());
+}
+
+Routine TutorialLiveResultView::PlayFan() {
+    co_await Enter(irLiveResultFan_.Get());
+    co_await irLiveResultFan_->Play();
+    co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Tutorial07, {}, true);
+    skipFilterButton->Host()->SetActive(false);
+    co_await WaitOK();
+}
+
+Routine TutorialLiveResultView::AskToAdjust() {
+    using Step = TutorialCtrlView::Step;
+    UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::None;
+    const auto texts = TextManager::Instance();
+    const auto popup = PopupManager::Instance()->ShowMessagePopup(
+        MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, texts->GetText("tutorial_adjust_title"), texts->GetText("tutorial_adjust_00"), {},
+        [this](int id) { JumpView(Ovra::ViewType::TutorialCtrl, id == 0 ? Step::Adjust : Step::After); });
+    co_await Until([popup] { return !popup; });
+}
+
+}  // namespace Ovra::Lumeth::LiveResult
+
+DESCRIBE(Ovra::Lumeth::LiveResult::TutorialLiveResultView)

@@ -1,0 +1,28 @@
+// How a new player's first live went. The server doesn't take part: the rewards are always the same, and the first cards
+// come with them.
+#pragma once
+#include "screens/results/ResultViewBase.h"
+
+namespace Ovra::Lumeth::LiveResult {
+
+class TutorialLiveResultView : public ResultViewBase {
+    COMPONENT(TutorialLiveResultView, ResultViewBase)
+public:
+    static Connection::LivePlayRank CalcPlayRank(int iScore);
+    static Connection::LiveResultRank CalcComboRank(int iCombo);
+    static Connection::FinishSongReply MakeReply(const Live::RhythmGameResultData& result, const Live::LiveSceneParameterData& setting);
+
+protected:
+    Routine OnInitialize() override;
+    Routine Play() override;
+
+private:
+    void TakeFirstCards(const Live::LiveSceneParameterData& setting) const;
+    void MakeGuest() const;
+
+    Routine PlayReward();
+    Routine PlayFan();
+    Routine AskToAdjust();
+};
+
+}  // namespace Ovra::Lumeth::LiveResult
