@@ -82,7 +82,8 @@ void DropReward::SetDropReward(Connection::LiveResultDropReward reward) {
 void DropReward::InitSetting() const {
     if (!glGridLayout) return;
     const auto pack = SpritePack::Load("DropIconSpritePack");
-    glGridLayout->RefreshElement(false);
+    if (glGridLayout->IsInitialized) glGridLayout->RefreshElement(false);
+    else glGridLayout->Initialize();  // now: its own start would make them anew
     for (int i = 0; i < glGridLayout->GetElementVal(); ++i) {
         const Vyxo::VyxoGUI element = glGridLayout->GetElement(i);
         element.SetActive(i <= Last());

@@ -38,7 +38,7 @@ void LevelUpContent::ShowRow(std::string_view row, int before, int after, std::s
 void LevelUpContent::Initialize() {
     ViewPopupContentBase::Initialize();
     if (const auto effects = Lumeth::Effect2dGenerator::Instance(); effects && goEffect_)
-        goPlayEffect_ = effects->PlayNoDelete(goEffect_.Get(), {0, -50, 0});
+        goPlayEffect_ = effects->PlayNoDelete(goEffect_.Get(), Window->Host()->place.Position() + Vector3{0, -50, 0});
     if (const auto sounds = Sonex::SoundManager::Instance()) sounds->playDirectSE("se_result", "result_level_up");
 }
 
