@@ -12,7 +12,6 @@
 #include "chara/runtime/CharacterManager.h"
 #include "chara/runtime/FaceCtrl.h"
 #include "debug/LiveTrial.h"
-#include "engine/core/FrameTime.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Camera.h"
 #include "home/scene/LumethActPointData.h"
@@ -79,6 +78,20 @@ Routine ActorTrial::OnInitialize() {
         const auto& ids = CharacterManager::GetCharaIDs();
         idol = ids[(std::ranges::find(ids, idol) - ids.begin() + 1) % ids.size()];
         Show(character ? character->GetDescriptor().mode : Mode::Commu);
+    });
+    AddRow(modes, "Sleep", [this] {
+        CharacterManager::Instance()->SetUseCache(true);
+        if (character) character->Release();
+    });
+    AddRow(modes, "Wake", [this] {
+        if (!character || !character->IsSleep()) return;
+        character = CharacterManager::Instance()->CreateCharacter(character->GetDescriptor());
+        character->SetVisible(true);
+        CharacterManager::Instance()->SetUseCache(false);
+    });
+    AddRow(modes, "Near", [this] {
+        isNear = !isNear;
+        camera->Host()->place.SetPosition(isNear ? Vector3(0, 1.44f, 1.3f) : Vector3(0, 1.05f, 4.6f));
     });
     AddRow(modes, "Ten idols", [this] { making = StartRoutine(MakeTen()); });
     for (size_t i = 0; i < FaceCtrl::facialMenu.size(); ++i)
@@ -191,12 +204,12 @@ void ActorTrial::ListActions(Mode mode) {
     add("look ahead", +[](CharacterActorBase& actor) { actor.StopEyeDirectionControl(0.3f); });
 }
 
-// One after another, as a home does; tells the longest frame.
+// One after another, as a home does.
 Routine ActorTrial::MakeTen() {
+    if (character) character->ReleaseByForce();
     const auto manager = CharacterManager::Instance();
     std::vector<Ref<Character>> all;
     const auto& ids = CharacterManager::GetCharaIDs();
-    double longest = 0;
     for (int i = 0; i < 10; ++i) {
         CharacterDescriptor desc;
         desc.id = ids[i];
@@ -205,12 +218,7 @@ Routine ActorTrial::MakeTen() {
         all.push_back(manager->CreateCharacter(desc));
         all.back()->SetPosition({(i % 5 - 2) * 0.62f, 0, i < 5 ? 0.0f : -0.9f});
     }
-    while (!std::ranges::all_of(all, [](const Ref<Character>& one) { return !one || one->IsReady(); })) {
-        const double before = FrameTime::RealTime();
-        co_await NextFrame();
-        longest = std::max(longest, FrameTime::RealTime() - before);
-    }
-    Log::Info("ten idols; longest frame " + std::to_string(longest * 1000) + " ms");
+    co_await Until([&all] { return std::ranges::all_of(all, [](const Ref<Character>& one) { return !one || one->IsReady(); }); });
     for (const Ref<Character>& one : all)
         if (one && one->GetCreationResult() == CharacterResult::ID::Success) one->SetVisible(true);
 }

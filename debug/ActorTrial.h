@@ -46,6 +46,7 @@ private:
     Ref<Lumeth::LumethPath> path;
     std::shared_ptr<const CharaLumethActScript::Script> script;
     RoutineHandle making;
+    bool isNear = false;
 };
 
 }  // namespace Ovra

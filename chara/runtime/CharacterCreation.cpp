@@ -100,8 +100,12 @@ Routine Character::Build(Ref<CharacterManager> manager, CharacterResult::ID& res
     if (desc.mode == Mode::Lumeth) co_await manager->StartRoutine(manager->Lumeth().CreateAnimBundleContentsAsync());
     if (s.actor) s.actor->OnCreate();
     co_await LoadAnimBundles(manager);
-    for (const RequiredAnimBundle& bundle : s.require_anim_bundles)
-        if (!manager->GetAnimBundle(bundle.name)) co_return void(result = Result::Error_MotionBundleNotFound);
+    std::vector<Loading<Clip>> clips;  // read while the models come
+    for (const RequiredAnimBundle& required : s.require_anim_bundles) {
+        const Asset<Bundle> bundle = manager->GetAnimBundle(required.name);
+        if (!bundle) co_return void(result = Result::Error_MotionBundleNotFound);
+        clips.push_back(bundle->GetAllInBackground<Clip>());
+    }
 
     // ---- models ----
 
@@ -192,6 +196,7 @@ Routine Character::Build(Ref<CharacterManager> manager, CharacterResult::ID& res
         co_await manager->StartRoutine(manager->LoadAnimatorControllerBundleAsync_Item());
 
     FindNodes();
+    for (const Loading<Clip>& clip : clips) co_await clip;
     if (s.actor) {
         s.actor->OnAnimatorAttached();
         if (desc.mode == Mode::Lumeth) s.actor->SetAnimatorEnable(false);  // until she is shown

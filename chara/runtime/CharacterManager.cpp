@@ -12,6 +12,7 @@
 #include "engine/core/FrameTime.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/Workers.h"
 #include "engine/data/AssetKinds.h"
 #include "engine/data/Resources.h"
 #include "frame/data/PerformanceController.h"
@@ -28,18 +29,20 @@ namespace {
 
 constexpr const char *FaceBundle = "facial_chara", *FaceAsset = "facial_chara_sobj";
 
-// The table is either an object or a text.
-Asset<Live::FaceScrObj> ReadFaces(Bundle& bundle) {
-    if (const auto faces = bundle.Get<Live::FaceScrObj>(FaceAsset)) return faces;
-    const auto text = bundle.Get<TextAsset>(FaceAsset);
-    if (text) try {
-            const auto faces = MakeAsset<Live::FaceScrObj>();
-            faces->charaParams = FaceBlendParam::BlendParamLoad(text->Text());
-            return faces;
-        } catch (const std::exception& error) {
-            Log::Warning(std::string(FaceAsset) + ": " + error.what());
-        }
-    return nullptr;
+// The table is either an object or a text, a long one.
+Routine ReadFaces(Asset<Bundle> bundle, std::shared_ptr<Asset<Live::FaceScrObj>> faces) {
+    *faces = bundle->Get<Live::FaceScrObj>(FaceAsset);
+    const auto text = bundle->Get<TextAsset>(FaceAsset);
+    if (*faces || !text) co_return;
+    const auto table = Workers::Run([text = std::string(text->Text())] { return FaceBlendParam::BlendParamLoad(text); });
+    co_await table;
+    try {
+        std::vector<FaceBlendParam>& read = table.Get();
+        *faces = MakeAsset<Live::FaceScrObj>();
+        (*faces)->charaParams = std::move(read);
+    } catch (const std::exception& error) {
+        Log::Warning(std::string(FaceAsset) + ": " + error.what());
+    }
 }
 
 }  // namespace
@@ -95,7 +98,9 @@ Routine CharacterManager::Setup() {
     if (!faceBlendObj) {
         const auto downloader = BundleBatch::Make({FaceBundle}, AssetBundleTag::Chara_Resident, true);
         co_await downloader->Run();
-        if (const Asset<Bundle> bundle = BundleBatch::Get(*downloader, FaceBundle)) faceBlendObj = ReadFaces(*bundle);
+        const auto faces = std::make_shared<Asset<Live::FaceScrObj>>();
+        if (const Asset<Bundle> bundle = BundleBatch::Get(*downloader, FaceBundle)) co_await ReadFaces(bundle, faces);
+        faceBlendObj = *faces;
         if (!faceBlendObj) co_return end(Result::ID::Error_FacialBundleNotFound);
     }
     if (!partAssem) {
