@@ -1,15 +1,50 @@
-// The hall around a stage: its object holds the seats.
+// The hall around a stage: its object holds the seats. On the developers' canvas it serves the panel for glow sticks.
 #pragma once
-#include "engine/core/SceneBehaviour.h"
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+
+class Button;
+class Image;
+class Text;
 
 namespace Ovra::Live {
 
 class BGBake : public SceneBehaviour {
     COMPONENT(BGBake, SceneBehaviour)
 public:
-    static inline Ref<BGBake> bgbake;
+    static constexpr Color colBtnOn{0, 0.753f, 1, 0.588f}, colBtnOff{0.7f, 0.3f, 0.3f, 0.588f};
 
-    void OnWake() override { bgbake = this; }
+    static inline Ref<BGBake> bgbake;
+    static inline Ref<SceneObject> Zaseki;  // the seats
+
+    std::vector<Ref<SceneObject>> bgs;  // shown while the hall isn't
+
+    void TestInit();
+    void on_BGCanvas();  // the hall or its canvas
+    void on_BGBake();
+    void SetFog();
+    void TestQuiver();
+
+    void OnWake() override;
+    void OnStart() override;
+    void OnDestroyed() override;
+
+private:
+    struct OBIT {
+        Ref<Button> btn;
+        Ref<Image> img;
+        Ref<Text> txt;
+    };
+    void setBtnOnOff(std::string_view btnname, std::string_view str, bool flag);
+    void setBtnText(std::string_view btnname, std::string str, bool flag);
+
+    std::unordered_map<std::string, OBIT> btn2obit;
+    Ref<SceneObject> Wall_Mask, BG_EF;
+    bool fogOn = false;
 };
 
 }  // namespace Ovra::Live

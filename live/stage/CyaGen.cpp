@@ -1,132 +1,205 @@
 #include "live/stage/CyaGen.h"
 
 #include <algorithm>
-#include <cmath>
 
+#include "assets/AssetBundleManager.h"
+#include "chara/model/CustomShaderUtility.h"
 #include "engine/core/Maths.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Pattern.h"
+#include "engine/core/Random.h"
+#include "engine/core/Scenes.h"
 #include "engine/draw/MeshShape.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/toolkit/Toggle.h"
+#include "live/core/AssetBundleLoader.h"
+#include "live/core/LiveSceneParameter.h"
 #include "live/core/MainLoop.h"
-#include "live/core/SequencePlayer.h"
+#include "live/direction/UtilPelkin.h"
+#include "live/stage/AnimWatcher.h"
+#include "live/stage/BGBake.h"
+#include "live/stage/FloorMesh.h"
+#include "live/stage/LightColors.h"
+#include "live/stage/SeatPlan.h"
 
-DESCRIBE(Ovra::Live::CyaGen, FIELDS(nearSticks, farSticks, nearHeads, farHeads, rows, seats, firstRow, rowDepth, rowRise, seatWidth))
+DESCRIBE(Ovra::Live::CyaGen, FIELDS(cyaSilMaterial, cyaMaterial, silMaterial, SeparateMesh, randomLayout, animMag, silMag, cyaMag, cyaOffset, CyaBriAdd, CyaBriMul,
+                                    honsuus, cyaDelay, quiverOn, quiverSpeedMag, quiverAmpMagT, quiverAmpMagR, quiverMinAmp, quiverMinVelo, MarkerBlueprint,
+                                    showMarker, AnimToggles, ToggleOrg, cyaAssignTest))
 
 namespace Ovra::Live {
 
-namespace {
+// ---- the template ----
 
-// The same people come to every live.
-class Chance {
-public:
-    float Next() {
-        state_ = state_ * 1664525u + 1013904223u;
-        return float(state_ >> 8) / float(1 << 24);
-    }
-
-private:
-    uint32_t state_ = 7;
-};
-
-// A stick: four corners that the shader spreads along it. Its palette's place and its holder's own beat go along.
-void AddStick(Mesh& mesh, Vector3 hand, float phase, int color, float length) {
-    const auto first = uint32_t(mesh.VertexCount());
-    for (const Vector2 corner : {Vector2(-1, 0), Vector2(1, 0), Vector2(1, 1), Vector2(-1, 1)}) {
-        mesh.EditPositions().push_back(hand);
-        mesh.EditCoordinates().push_back(corner);
-        mesh.EditCoordinates(1).push_back({phase, length});
-        mesh.EditCoordinates(2).push_back({float(color), 0});
-    }
-    auto& triangles = mesh.EditTriangles();
-    for (const uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) triangles.push_back(first + corner);
+SceneObject* CyaGen::getAnim() {
+    if (animObj) return animObj;
+    const bool isExperience = MainLoop::instance && MainLoop::instance->param().gameMode == GameMode::LiveExperience;
+    const std::string_view path = isExperience ? "ChemicalLight_Motion2" : animBlueprintPath;
+    const Asset<Bundle> bundle = AssetBundleLoader::inst().BundleAt(AssetBundleLoader::CLight);
+    const Asset<SceneObject> blueprint = AssetBundles::AssetBundleManager::GetResource<SceneObject>(bundle, path);
+    if (!blueprint) return nullptr;
+    if (auto* player = blueprint->Get<ClipPlayer>()) player->startsByItself = false;
+    animObj = Clone(blueprint.Get());
+    animObj->SetName(blueprint->Name());
+    if (SceneObject* conductor = Scenes::FindObject("Conductor")) animObj->SetParent(conductor, false);
+    UtilPelkin::resetTransform(animObj);
+    return animObj;
 }
 
-// Head and shoulders from behind, as a shape of one plane.
-void AddHead(Mesh& mesh, Vector3 neck, float size, float phase) {
-    const auto first = uint32_t(mesh.VertexCount());
-    const auto add = [&](float x, float y) {
-        mesh.EditPositions().push_back(neck + Vector3(x * size, y * size, 0));
-        mesh.EditCoordinates().push_back({x, y});
-        mesh.EditCoordinates(1).push_back({phase, 0});
-    };
-    auto& triangles = mesh.EditTriangles();
-    constexpr int Corners = 8;
-    add(0, 0.14f);
-    for (int i = 0; i < Corners; ++i) {
-        const float angle = float(i) / Corners * 2 * Maths::Pi;
-        add(0.1f * std::cos(angle), 0.14f + 0.125f * std::sin(angle));
-        for (const int corner : {0, 1 + i, 1 + (i + 1) % Corners}) triangles.push_back(first + uint32_t(corner));
-    }
-    const auto shoulder = first + Corners + 1;
-    for (const Vector2 at : {Vector2(-0.1f, 0.05f), Vector2(0.1f, 0.05f), Vector2(0.23f, -0.04f), Vector2(0.25f, -0.5f), Vector2(-0.25f, -0.5f), Vector2(-0.23f, -0.04f)}) add(at.x, at.y);
-    for (const uint32_t corner : {0u, 1u, 2u, 0u, 2u, 5u, 5u, 2u, 3u, 5u, 3u, 4u}) triangles.push_back(shoulder + corner);
+// ---- life ----
+
+void CyaGen::OnWake() {
+    cyagen = this;
+    SetShares();
 }
 
-Asset<Mesh> PutOn(SceneObject* object, const char* name) {
-    Asset<Mesh> mesh = Mesh::Make(name);
-    object->Get<MeshShape>()->SetMesh(mesh);
-    return mesh;
+void CyaGen::SetShares() {
+    float sum = 0;
+    for (const float count : honsuus) sum += count;
+    float reached = 0, shares[4];
+    for (size_t i = 0; i < 4; ++i) shares[i] = reached += sum > 0 ? honsuus[i] / sum : 0;
+    cps = {shares[0], shares[1], shares[2], shares[3]};
 }
 
-}  // namespace
-
-void CyaGen::Fill(SceneObject* sticks, SceneObject* heads, int from, int to) {
-    if (!sticks || !heads) return;
-    const Asset<Mesh> stickMesh = PutOn(sticks, "sticks"), headMesh = PutOn(heads, "heads");
-    Chance chance;
-    for (int row = from; row < to; ++row) {
-        const float radius = firstRow + float(row) * rowDepth, height = float(row) * rowRise;
-        const int count = seats + row;
-        for (int seat = 0; seat < count; ++seat) {
-            const float angle = (float(seat) + 0.5f * float(row % 2) - float(count) / 2 + (chance.Next() - 0.5f) * 0.3f) * seatWidth / radius;
-            const float phase = chance.Next(), size = 0.92f + 0.16f * chance.Next();
-            if (chance.Next() > silRatio || std::abs(angle) > 1.2f) continue;
-            const Vector3 neck{radius * std::sin(angle), height - 0.15f + size * 0.35f, radius * std::cos(angle)};
-            AddHead(*headMesh, neck, size, phase);
-            AddStick(*stickMesh, neck + Vector3(0.16f, 0.2f, -0.1f), phase, int(chance.Next() * float(Colors)) % int(Colors), 0.3f);
-        }
-    }
-    // The shader moves them: their own size isn't the whole truth.
-    for (Mesh* mesh : {stickMesh.Get(), headMesh.Get()}) {
-        mesh->RecomputeBounds();
-        mesh->SetBounds({mesh->Bounds().centre, mesh->Bounds().extents + Vector3(1, 1, 1)});
-    }
-}
-
-void CyaGen::Start2() {
-    const int half = rows / 2;
-    Fill(nearSticks, nearHeads, 0, half);
-    Fill(farSticks, farHeads, half, rows);
-    for (const Ref<SceneObject>& object : {nearSticks, farSticks, nearHeads, farHeads})
-        if (object) materials_.push_back(object->Get<MeshShape>()->OwnMaterial());
-}
-
-template <class F>
-void CyaGen::EachMaterial(F&& change) {
-    for (const Ref<Material>& material : materials_)
-        if (material) change(*material);
-}
-
-void CyaGen::SetPalette(std::span<const Color> palette) {
-    if (palette.empty()) return;
-    std::array<Color, Colors> colors;
-    for (size_t i = 0; i < colors.size(); ++i) colors[i] = palette[i % palette.size()];
-    EachMaterial([&](Material& material) { material.SetColorArray("_Palette", colors); });
-}
-
-void CyaGen::OnStep() {
-    const SequencePlayer* player = MainLoop::player;
-    if (!player || !player->noteMgr.nobj()) return;
-    static const NameId beatId("_Beat"), motionId("_Motion"), songBeat("_SongBeat");
-    const double time = player->GetCurrentTime();
-    const auto beat = float(time < 0 ? time * 2 : double(player->noteMgr.SecToTicks(time)) / NoteMgr::TicksPerBeat);
-    Shader::SetGlobal(songBeat, Vector4{beat, 0, 0, 0});  // the LED screen goes by it
-    EachMaterial([&](Material& material) {
-        material.SetFloat(beatId, beat);
-        material.SetFloat(motionId, float(motion_));
-    });
+void CyaGen::OnStart() {
+    if (!MainLoop::instance) Start2();
 }
 
 void CyaGen::OnDestroyed() {
+    if (fm) fm->on_destroy(), Destroy(fm.Get());
+    for (const Ref<Toggle>& toggle : toggles)
+        if (toggle) Destroy(toggle->Host());
+    if (animObj) DestroyNow(animObj);
     if (cyagen == this) cyagen = nullptr;
+}
+
+void CyaGen::Start2() {
+    for (Asset<Material>* material : {&cyaSilMaterial, &cyaMaterial, &silMaterial}) {
+        if (!*material) continue;
+        const std::string name = (*material)->Name() + "(CyaGen)";
+        *material = (*material)->Copy();
+        CustomShaderUtility::attachLocalShader(**material);
+        (*material)->SetName(name);
+    }
+    SceneObject* anim = getAnim();
+    SceneObject* zaseki = BGBake::Zaseki;
+    if (!anim || !zaseki) return;
+    if (!cyamotion) cyamotion = std::make_unique<ChemicalLightMotion>(anim);
+    anim->place.SetPosition(Place().Position() + Vector3(0, 1.3f, 5));
+    animwatcher = anim->Add<AnimWatcher>();
+
+    static const Pattern floorName("^Floor(\\d)");
+    zaseki->Walk(Search::ActiveOnly, [&](SceneObject& object) {
+        if (const auto name = floorName.Find(object.Name())) LayOut(object, Numbers::ParseInt(name->Group(1)).value_or(0) % nFloor);
+        return false;
+    });
+    fm = zaseki->GetOrAdd<FloorMesh>();
+    fm->init();
+    ready = true;
+}
+
+// ---- seats ----
+
+std::vector<Flag> CyaGen::makeChairs(std::span<const int> blocks) {
+    std::vector<Flag> chairs;
+    for (size_t i = 0; i < blocks.size(); ++i) {
+        if (i > 0) chairs.push_back(false);
+        chairs.insert(chairs.end(), size_t(std::max(blocks[i], 0)), true);
+    }
+    return chairs;
+}
+
+void CyaGen::LayOut(SceneObject& floor, int number) {
+    auto* shape = floor.Get<MeshShape>();
+    const Mesh* mesh = shape ? shape->mesh.Get() : nullptr;
+    SeatPlan* plan = floor.Get<SeatPlan>();
+    if (!mesh || mesh->VertexCount() < 4 || !plan) return;
+    std::array<Vector3, 4> c;
+    for (size_t i = 0; i < c.size(); ++i) c[i] = floor.place.PointToWorld(mesh->Positions()[i]);
+    const float u = Maths::Distance(c[2], c[0]);
+    sps[size_t(number)] = plan;
+    const std::vector<Flag> across = makeChairs(plan->n_yokos), along = makeChairs(plan->n_tates);
+    const float v = u / (float(along.size()) + float(plan->n_tates.size() - 1) * (1 - plan->isleZScale));
+    float t = v / 2;
+    for (const Flag isRow : along) {
+        if (isRow) LayOutRow(Maths::Lerp(c[2], c[0], t / u), Maths::Lerp(c[3], c[1], t / u), across, v, plan->isleXScale, int(plan->n_yokos.size()));
+        t += plan->isleZScale * v;
+    }
+    shape->SetEnabled(false);
+    if (LightColors::lightColors) palette = LightColors::lightColors->idleColors;
+}
+
+void CyaGen::LayOutRow(Vector3 a, Vector3 b, std::span<const Flag> chairs, float rowPitch, float isle, int blocks) {
+    const auto random = [this] { return randomLayout ? Random::Value() : 0.0f; };
+    const auto around = [this] { return randomLayout ? Random::Value() - 0.5f : 0.0f; };
+    const float d = Maths::Distance(a, b), pitch = d / (float(chairs.size()) + float(blocks - 1) * (1 - isle));
+    float s = pitch / 2;
+    int before = -1;
+    for (size_t k = 0; k < chairs.size(); ++k) {
+        if (!chairs[k]) {
+            s += pitch * isle;
+            continue;
+        }
+        Seat seat;
+        seat.sil = Maths::Lerp(a, b, s / d) + Vector3(pitch * around() * 0.1f, pitch * random() * 0.03f, rowPitch * around() * 0.1f);
+        seat.cya = seat.sil + Vector3(pitch * around() * 0.4f, pitch * random() * 0.2f, 0);
+        seat.rnd = std::min(Random::Value(), UtilPelkin::LT_ONE);
+        // Neighbours never move as one.
+        if (cyaAssignTest) seat.pattern = int(k) % nCyaPattern;
+        else if (before < 0) seat.pattern = UtilPelkin::RandomInt(nCyaPattern);
+        else if (seat.pattern = UtilPelkin::RandomInt(nCyaPattern - 1); seat.pattern >= before) ++seat.pattern;
+        before = seat.pattern;
+        seats.push_back(seat);
+        s += pitch;
+    }
+}
+
+// ---- orders ----
+
+void CyaGen::SetPalette(std::span<const Color> colors) {
+    if (colors.empty()) return;
+    palette.assign(colors.begin(), colors.end());
+    if (fm) fm->initColor();
+}
+
+void CyaGen::SetHonsuu(std::span<const int> nums) {
+    if (nums.size() < honsuus.size()) return;
+    std::copy_n(nums.begin(), honsuus.size(), honsuus.begin());
+    SetShares();
+}
+
+void CyaGen::PlayMotion(int id) {
+    if (cyamotion) cyamotion->setChemicalLightEvent(id, -1);
+}
+bool CyaGen::IsPlaying() const { return cyamotion && cyamotion->isPlaying(); }
+
+void CyaGen::update_afterCam(Vector3 camForward) {
+    if (ready && fm) fm->update_afterCam(camForward);
+}
+
+// ---- every frame ----
+
+void CyaGen::OnLateStep() {
+    if (!ready) return;
+    animwatcher->late_update2();
+    fm->late_update2();
+    RepeatMotions();
+    SweepFillRatio();
+    SendChanges();
+}
+
+void CyaGen::SendChanges() {
+    if (silRatio != silRatio_) {
+        silRatio = Maths::Clamp01(silRatio);
+        if (std::exchange(silRatio_, silRatio) != silRatio) fm->SetSilRatio();
+    }
+    if (CyaBriAdd != CyaBriAdd_ || CyaBriMul != CyaBriMul_) {
+        CyaBriAdd_ = CyaBriAdd, CyaBriMul_ = CyaBriMul;
+        fm->SetCyaBri();
+    }
+    if (uoRatio != uoRatio_) {
+        uoRatio = Maths::Clamp01(uoRatio);
+        if (std::exchange(uoRatio_, uoRatio) != uoRatio) fm->SetUoRatio();
+    }
 }
 
 }  // namespace Ovra::Live

@@ -1,62 +1,119 @@
-// The audience of a 3D live: rows of people who swing glow sticks to the beat. They are one mesh of sticks and one of heads,
-// near the stage and far from it; the shader moves them.
+// The audience of a 3D live: a person on every chair, with glow sticks that swing to the music. One template is animated for all
+// (ChemicalLightMotion); its corners are watched (AnimWatcher) and handed to the shaders of a few large meshes (FloorMesh), which
+// show them at every seat, some a little later than others.
 #pragma once
+#include <array>
+#include <memory>
 #include <span>
 #include <vector>
 
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Material.h"
+#include "live/stage/CLightDebug.h"
+#include "live/stage/ChemicalLightMotion.h"
+#include "live/stage/MeshNR.h"
 
-class Mesh;
+class Toggle;
 
 namespace Ovra::Live {
 
-// What the audience turns to.
-struct MeshNR {
-    static inline Ref<SceneObject> camTra;
-};
-
-struct CLightDebug {
-    static inline bool active = false;  // a developer swings the sticks
-};
+class AnimWatcher;
+class FloorMesh;
+class SeatPlan;
 
 class CyaGen : public SceneBehaviour {
     COMPONENT(CyaGen, SceneBehaviour)
 public:
-    static constexpr size_t Colors = 5;
+    static constexpr int LateStepOrder = 600;  // when all have been posed and the cameras stand
+    static constexpr int nCyaPattern = 5, nFloor = 2;
+    static constexpr std::string_view animBlueprintPath = "3dbg/CLight/Objects/ChemicalLight_Motion";
+    static constexpr std::array<std::string_view, 3> funcNames{"REPEAT", "DUAL", "CLEAR"};
+
     static inline Ref<CyaGen> cyagen;
+    static inline Ref<SceneObject> animObj;
+    static SceneObject* getAnim();  // the template; made when it is first asked for
 
-    Ref<SceneObject> nearSticks, farSticks, nearHeads, farHeads;  // each with a shape to be filled
-    int rows = 14, seats = 44;  // of both halves together
-    float firstRow = 6.5f, rowDepth = 0.95f, rowRise = 0.2f, seatWidth = 0.62f;  // metres; rows bend around the stage
+    // ---- stored with the stage ----
 
-    float silRatio = 1;  // how many seats are taken
-    float uoRatio = 0;   // how many of them hold a bright orange stick
+    Asset<Material> cyaSilMaterial, cyaMaterial, silMaterial;  // of people and sticks in one mesh; of sticks; of people
+    bool SeparateMesh = true, randomLayout = true;
+    float animMag = 4, silMag = 1, cyaMag = 1.2f;  // the template is smaller than people are
+    Vector3 cyaOffset;
+    float CyaBriAdd = 0, CyaBriMul = 1;
+    std::array<float, 5> honsuus{20, 20, 20, 20, 20};  // how common it is to hold no stick, one, up to four in a hand
+    float cyaDelay = 0.1f;  // by which each pattern is late
+    std::array<bool, nCyaPattern> enableMovpats{true, true, true, true, true};
+    bool quiverOn = true;  // hands are never quite still
+    float quiverSpeedMag = 1, quiverAmpMagT = 0.1f, quiverAmpMagR = 1, quiverMinAmp = 0.6f, quiverMinVelo = 10;
+    Asset<SceneObject> MarkerBlueprint;
+    bool showMarker = false, cyaAssignTest = false;
 
-    void Start2();  // fills the seats
+    // ---- the direction's orders ----
+
+    float silRatio = 1;  // of the seats that are taken
+    float uoRatio = 0;   // of the sticks in the special colour
     void SetPalette(std::span<const Color> palette);
-    void SetHonsuu(std::span<const int> counts) {}  // all hold one
-    void Swing(int motion) { motion_ = motion; }
-    void update_afterCam(Vector3 forward) {}
+    void SetHonsuu(std::span<const int> nums);
+    void PlayMotion(int id);
+    bool IsPlaying() const;
+    void update_afterCam(Vector3 camForward);
 
-    void OnWake() override { cyagen = this; }
-    void OnStep() override;
+    void Start2();  // fills the seats, once the stage is there
+
+    // ---- for its parts ----
+
+    struct Seat {
+        Vector3 sil, cya;  // where the person and the hands are
+        float rnd;
+        int pattern;
+    };
+    const std::vector<Seat>& Seats() const { return seats; }  // floor by floor, row by row
+    const std::array<Ref<SeatPlan>, nFloor>& Plans() const { return sps; }
+    AnimWatcher* Watcher() const { return animwatcher; }
+    const std::vector<Color>& Palette() const { return palette; }
+    Vector4 Cps() const { return cps; }
+    const Asset<Material>& MaterialOf(bool isSticks) const { return !SeparateMesh ? cyaSilMaterial : isSticks ? cyaMaterial : silMaterial; }
+
+    static std::vector<Flag> makeChairs(std::span<const int> blocks);  // false: an aisle
+
+    // ---- for developers: their panel calls these ----
+
+    void TestPalette();
+    void TestFillRatio();
+    void showAnim();
+    void TestAnim();
+    void toggleChanged(Toggle& toggle);
+    Ref<SceneObject> AnimToggles, ToggleOrg;
+
+    void OnWake() override;
+    void OnStart() override;
+    void OnLateStep() override;
     void OnDestroyed() override;
 
 private:
-    void Fill(SceneObject* sticks, SceneObject* heads, int from, int to);
-    template <class F> void EachMaterial(F&& change);
+    void LayOut(SceneObject& floor, int number);
+    void LayOutRow(Vector3 a, Vector3 b, std::span<const Flag> chairs, float rowPitch, float isle, int blocks);
+    void SetShares();
+    void SendChanges();
+    void SweepFillRatio();
+    void RepeatMotions();
+    void MakeToggles();
+    void clearToggles();
 
-    std::vector<Ref<Material>> materials_;
-    int motion_ = 0;
-};
+    bool ready = false;
+    std::vector<Seat> seats;
+    std::array<Ref<SeatPlan>, nFloor> sps;
+    std::vector<Color> palette;
+    Vector4 cps;
+    float uoRatio_ = -1, silRatio_ = 0, CyaBriAdd_ = 1, CyaBriMul_ = 0;  // as last sent
+    Ref<FloorMesh> fm;
+    Ref<AnimWatcher> animwatcher;
+    std::unique_ptr<ChemicalLightMotion> cyamotion;
 
-// Swings the sticks by the motions that the direction names.
-class ChemicalLightMotion {
-public:
-    void setChemicalLightEvent(int param, int) {
-        if (CyaGen::cyagen) CyaGen::cyagen->Swing(param);
-    }
+    int fillRatioTestMode = 0, animKickID = -1;
+    bool fillRatioUp = false, repeat = false, samecol = false, tglready = false;
+    float orgSilRatio = 1, testFillRatio = 1;
+    std::vector<Ref<Toggle>> toggles;
 };
 
 }  // namespace Ovra::Live

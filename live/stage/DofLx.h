@@ -1,26 +1,144 @@
-// Depth of field, bloom and flares on the stage's cameras. So far they are only asked for.
+// Takes over what its camera shows: the scene is drawn into textures that all such cameras share, made unsharp where it is out
+// of focus, given to the glow and the flare (BloomStencilWithDof, on the same object), and copied to the screen. Scenes drawn
+// smaller or with several samples a pixel reach the screen through it, too. With nothing to do it steps aside, and the camera
+// draws straight to the screen.
+//
+// Three files share the work: DofLx.cpp has what each camera does, DofLxControl.cpp the switches of all, DofLxFocus.cpp finds
+// the distances that are sharp.
 #pragma once
+#include <array>
+#include <vector>
+
+#include "engine/core/Event.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Material.h"
+#include "live/stage/BloomStencilWithDof.h"
 
 namespace Ovra::Live {
 
 struct CameraEffectParam;
 
-class DofLx : public SceneBehaviour {
+class DofLx : public SceneBehaviour, public CameraHooks {
     COMPONENT(DofLx, SceneBehaviour)
 public:
+    static constexpr int LateStepOrder = 500;  // when the cameras stand
+    static constexpr int nLevel = 3, nDepth = nLevel * 2 - 2;
+
+    // ---- of one camera ----
+
+    bool enablePostEff = true;
+    bool softDof = false;
+    std::array<float, nDepth> depths{3, 4, 6, 10};  // metres: unsharp before the first and behind the last, sharp between the others
+    std::vector<Ref<Camera>> moreCameras;  // that draw into the same picture
+    bool GLClear = true;
+
+    bool blurOn = false, topBlurHeavy = false;  // all of the picture
+    float topBlurSpread = 0.1f, blurSpread1 = 0.3f, blurSpread2 = 0.3f;
+    int topBlurIteration = 1, blurIteration1 = 1, blurIteration2 = 1;
+    Asset<Material> blendMat3, topBlurBlendMat;
+
+    bool demo = false;  // follows an idol with the focus
+    float autoDepthCenter = 5, autoDepthWidth = 2, autoDepthNear = 1;
+    Asset<SceneObject> demoMarkerBlueprint;
+
+    bool dispTochu = false, dispDepth = false, dispBand = false;  // for trials: the picture as it came, its depth, the focus
+
+    void SetDofEnable(bool enabled) { enableDof = enabled; }
+    bool IsDofEnabled() const { return enableDof; }
+    bool IsDofLxEnabled() const;  // it has something to do
+    const std::string& ParamName() const { return paramName; }
+    Material* Composite() const { return blendMatCopy; }
+    int Selected() const { return selected; }
+    void on_validate();  // after a value was changed by hand
+
+    // ---- of all ----
+
+    static void initStatic();
+    static int NReady() { return nReady; }
     static inline int nReady = 0;  // how many have started
+    static DofLx* getEnabledDofLx();
+    static void OnValidateStatic();
+    static bool isBloomEnabled();
+    static void SetEnablePostEff(bool enable);
+    static void SetForceBloomDisable(bool disabled) { s_forceBloomDisabled = disabled; }
+    static void SetFlareOnlyEnable(bool enabled) { isFlareOnlyEnabled = enabled; }
+    static bool IsFlareOnlyEnabled() { return isFlareOnlyEnabled; }
+    static void UpdateEnableState();  // after the resolution or the samples have changed
+    // Without a camera: of all; without force: only those that show something.
+    static void SetCameraEffect(const CameraEffectParam& param, Camera* cam0, bool force);
+    static void SetFlareMag(float mag);
+    static void SetBloomThreshold(float thres);
+    static float WidthOverHeight() { return widthOverHeight; }
 
-    static void initStatic() { nReady = 0; }
-    static void SetCameraEffect(const CameraEffectParam& param, Camera* cam0, bool force) {}
-    static void SetupExtraDepthCamera(Camera* progCamera, Camera* mayaCamera, bool useMayaCamera) {}
-    static void DestroyExtraDepthCamera() {}
-    static void SetUseMayaCameraForExtraDepthCamera(bool use) {}
-    static bool isBloomEnabled() { return false; }
-};
+    // With several samples a pixel, depth comes from a camera of its own, half as large, that follows the one in use.
+    static void SetupExtraDepthCamera(Camera* progCamera, Camera* mayaCamera, bool useMayaCamera);
+    static void SetUseMayaCameraForExtraDepthCamera(bool use) { s_useMaya = use; }
+    static void DestroyExtraDepthCamera();
+    static Camera* ExtraDepthCamera() { return s_exDepthCamera; }
 
-class BloomStencilWithDof : public SceneBehaviour {
-    COMPONENT(BloomStencilWithDof, SceneBehaviour)
+    // What all draw into. The half-sized level is a picture of the stage that others may show.
+    static Target* ScreenRT() { return screenRT; }
+    static Target* DepthRT() { return depthRT; }
+    static Target* HalfDepthRT() { return halfDepthRT; }
+    static Target* SubRT(int level) { return subRTs[size_t(level)]; }
+    static inline Event<Target*> SetScreenRT;  // there is a new one
+    static inline bool isActiveResolveCamera = false;  // which shows the picture in their place
+
+    void OnStart() override { StartRoutine(Begin()); }
+    void OnLateStep() override;
+    void AfterCamera(Camera& camera) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+
+private:
+    Routine Begin();
+    void setups();
+    void set_textures();
+    void setTargetBuffers();
+    void unsetTargetBuffers();
+    void applyVars();
+    void ApplyToggle(bool on, bool& last, NameId property, NameId keyword);
+    void Show(Target* picture);
+    void DrawWithoutEffects();
+    Target* MakeUnsharp();
+
+    void setDepth();
+    void demoProc();
+    void FindIdols();
+    void MakeMarker();
+    void marker_SetActive(bool active);
+
+    void UpdateExtraDepth();
+    static void UpdateDepthBuffers(bool dofEnabled);
+    static void PointToDepth(Target* depth);
+    static Camera* Followed();
+    static void FollowCamera(Camera& followed);
+
+    static void setupStatic();
+    static void releaseStatic();
+    static void unsetTargetBuffersStatic();
+    static Asset<Target> createRenderTexture(const char* name, int width, int height, TextureFilter filter, bool isDepth, int samples);
+
+    Ref<Camera> cam;
+    Ref<BloomStencilWithDof> bloomScr;
+    std::string paramName;
+    bool ready = false, TB_alive = false, prevEnablePostEff = true;
+    bool enableDof = true, prevSoftDof = false, prevDispBand = false;
+    Asset<Material> blendMatCopy, topBlurBlendMatCopy;
+
+    bool reqSetDepth = false, marker_active = false;
+    float autoDepthWidth0 = 2;
+    std::vector<Ref<SceneObject>> idolTras;
+    int selected = -1;
+    Ref<SceneObject> marker;
+
+    static inline std::vector<DofLx*> instances;
+    static inline bool isFlareOnlyEnabled = true, s_forceBloomDisabled = false, s_useMaya = false;
+    static inline float widthOverHeight = 0;
+    static inline Asset<Target> screenRT, depthRT, hanyoHalfRt1, outRT1b, halfDepthRT;
+    static inline std::array<Asset<Target>, nLevel> subRTs;
+    static inline Ref<Camera> s_exDepthCamera, s_exProgCamera, s_exMayaCamera;
 };
 
 }  // namespace Ovra::Live

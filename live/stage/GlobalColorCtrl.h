@@ -1,13 +1,19 @@
 // The colours of a scene: its own, those that idols and spotlights have in it, and where the light on idols comes from.
-// This much serves idols, who keep their materials themselves; other things of the scene don't follow it yet.
+// Objects that shall follow them are registered; their materials are written once a frame at most, after all who set colours.
 #pragma once
 #include <array>
+#include <memory>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 #include "chara/model/PassiveProperty.h"
 #include "engine/core/SceneBehaviour.h"
 #include "engine/draw/Material.h"
+
+namespace Ovra {
+class GlobalColorSub;
+}
 
 namespace Ovra::Live {
 
@@ -16,8 +22,11 @@ class GlobalColorCtrl : public SceneBehaviour {
 public:
     static constexpr int LateStepOrder = 9000;  // after all who set colours, before idols take them
     static constexpr size_t Slots = 5;
-    static constexpr Color defaultLastSkin{1, 231 / 255.0f, 223 / 255.0f};
+    static constexpr Color defaultLastSkin{1, 231 / 255.0f, 223 / 255.0f}, defaultReddish{170 / 255.0f, 128 / 255.0f, 128 / 255.0f};
     static constexpr Color Grey{0.5f, 0.5f, 0.5f};  // changes nothing
+
+    // What an object is; idols have the numbers of their slots.
+    static constexpr int PlainObject = -1, StageControl = -2;
 
     struct IdolLightVector {
         bool is_dirty = true;
@@ -33,11 +42,20 @@ public:
 
     Color fadeColor = Grey, lumethColor = Grey;
     PassiveProperty<Color> _lumethColor{Grey};
-    bool useIdolColors = false;
+    bool useIdolColors = false;  // outside lives, too
     std::array<Color, Slots> idolColors{Grey, Grey, Grey, Grey, Grey}, idolRimColors{Grey, Grey, Grey, Grey, Grey}, spotLightColors{};
     std::array<bool, Slots> idolRimFlags{};
     float _Outline = 0.0004f, _OutlineZadj = 1;
     int _OutlineFov = 25;
+    Asset<Material> spotLightMat;
+
+    Ref<SceneObject> LED_Screen_obj;
+    Ref<Material> LED_Screen_mat;       // one for all screens
+    std::vector<Ref<Material>> cyaMats;  // of glow sticks
+
+    ~GlobalColorCtrl() override;
+    bool IsLiveScene() const { return isLiveScene; }
+    bool IsReady() const { return ready; }
 
     void SetLumethColor(const Color& col);
     const Color& GetLumethColor() const { return lumethColor; }
@@ -47,18 +65,40 @@ public:
     IdolOverrideColor& GetIdolOverrideColor() { return idol_override_color; }
     void ClearDirtyToAllProperties();
 
-    void SetupObj(SceneObject* obj, int idolInx, const std::string& idolName, bool copyMaterialForce) {}
-    void RemoveObj(SceneObject* obj) {}
-    void appendMaterials(SceneObject* obj, const std::vector<Material*>& mats) {}
-    void removeMaterials(SceneObject* obj, const std::vector<Material*>& mats) {}
-    Material* SharedMaterial(SceneObject* obj, Material* copy) const { return nullptr; }  // that a copy was made of
-    void ApplyColor() {}
+    // One entry an object. The second takes several frames for large ones.
+    void SetupObj(SceneObject* obj, int idolInx, const std::string& idolName, bool copyMaterialForce);
+    Routine SetupObjAsync(Ref<SceneObject> obj, int idolInx, std::string idolName, bool copyMaterialForce);
+    void RemoveObj(SceneObject* obj);
+    // Of registered idols: materials that have been made since.
+    void appendMaterials(SceneObject* obj, const std::vector<Material*>& mats);
+    void removeMaterials(SceneObject* obj, const std::vector<Material*>& mats);
+    const std::unordered_map<const Material*, Asset<Material>>* GetMat2Smat(SceneObject* obj) const;  // none for strangers
+    Material* SharedMaterial(SceneObject* obj, Material* copy) const;  // that a copy was made of
+
+    void ApplyColor() { ++applyColorReq; }  // by the end of the frame, however often it was asked for
+    void ApplyColorReal();
+    void ApplyOutline();
+    void calcSkinBiasAll();
+
+    static void setRenderQueue(std::string_view oname, Material& mat);  // beams are drawn over their lamps
+    static void resetGlobalProps();
 
     void OnWake() override;
+    void OnStart() override { resetGlobalProps(); }
     void OnLateStep() override;
     void OnDestroyed() override;
 
 private:
+    int TakeSlot(int idolInx);
+    void Enlist(SceneObject* obj, std::unique_ptr<GlobalColorSub> sub);
+    GlobalColorSub* Find(SceneObject* obj) const;
+    GlobalColorSub* FindIdol(SceneObject* obj) const;
+    void OrderSticks();
+
+    std::vector<std::unique_ptr<GlobalColorSub>> subs;
+    std::vector<Ref<Material>> appendedMats;
+    int idolInxCounter = 0, applyColorReq = 0;
+    bool ready = false, isLiveScene = false;
     IdolLightVector idol_light_vector;
     IdolOverrideColor idol_override_color;
 };

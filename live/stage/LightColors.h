@@ -1,4 +1,4 @@
-// The colours that the direction names by number.
+// The colours of glow sticks, as the direction names them by number. The first one is the special one.
 #pragma once
 #include <vector>
 
@@ -11,7 +11,7 @@ class LightColors : public SceneBehaviour {
 public:
     static inline Ref<LightColors> lightColors;
 
-    std::vector<Color> idleColors;  // of glow sticks
+    std::vector<Color> idleColors;
 
     void OnWake() override { lightColors = this; }
 };

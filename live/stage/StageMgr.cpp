@@ -4,86 +4,127 @@
 
 #include "chara/model/CharacterDrawer.h"
 #include "chara/model/JointBodyHead.h"
-#include "engine/core/Maths.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/MeshShape.h"
 #include "engine/draw/Particles.h"
 #include "engine/motion/StateController.h"
+#include "frame/data/PerformanceController.h"
 #include "live/core/LiveParams.h"
 #include "live/core/LiveSoundDirector.h"
 #include "live/core/MainLoop.h"
 #include "live/core/SequencePlayer.h"
+#include "live/direction/EventScenarioData.h"
+#include "live/direction/VisualManager3d.h"
+#include "live/stage/DofLx.h"
 #include "live/stage/GlobalColorCtrl.h"
+#include "live/stage/LEDScreen.h"
+#include "live/stage/SpotCtrl.h"
 
-DESCRIBE(Ovra::Live::StageMgr, FIELDS(particleOFF))
+DESCRIBE(Ovra::Live::StageMgr, FIELDS(flareMag, BloomThres))
 
 namespace Ovra::Live {
 
 namespace {
 
 using Ev = EventScenarioData;
-constexpr Color Black{0, 0, 0, 1}, Grey{0.5f, 0.5f, 0.5f, 1};
-constexpr size_t UsualFades = 64;
+using enum StageTarget;
 
-constexpr std::string_view SearchStates[] = {"", "lt_search_stop", "lt_search_x", "lt_search_y", "lt_search_rot"};
-constexpr std::string_view GoboStates[] = {"", "lt_gobo_stop", "lt_gobo_x", "lt_gobo_y", "lt_gobo_rot"};
-constexpr std::string_view FloorStates[] = {"", "ltmap_floor_rot", "ltmap_floor_stop"};
-constexpr std::string_view PieceStates[] = {"normal", "fever"};
+constexpr Color Black{0, 0, 0}, Grey{0.5f, 0.5f, 0.5f};
 
-// By place; none beyond the dancers that there are.
-DanceIdolInfo* Dancer(int place) {
+constexpr std::string_view lt_search_state_names[] = {"", "Base Layer.lt_search_stop", "Base Layer.lt_search_x", "Base Layer.lt_search_y", "Base Layer.lt_search_rot"};
+constexpr std::string_view lt_gobo_state_names[] = {"", "Base Layer.lt_gobo_stop", "Base Layer.lt_gobo_x", "Base Layer.lt_gobo_y", "Base Layer.lt_gobo_rot"};
+constexpr std::string_view lt_floor_state_names[] = {"", "Base Layer.ltmap_floor_rot", "Base Layer.ltmap_floor_stop"};
+constexpr std::string_view stage_obj_state_names[] = {"Base Layer.normal", "Base Layer.fever"};
+
+const NameId id_Irogae("_Irogae");
+constexpr int OpaqueQueue = 2500;  // the last one
+
+// None for places that this live has nobody for.
+const DanceIdolInfo* Dancer(StageTarget target) {
+    const int place = int(target) - int(IDOL_LIGHT0);
+    const int count = VisualManager3d::instance ? VisualManager3d::instance->idolNum : 0;
     const auto settings = LiveSettings::inst;
-    if (!settings || place < 0 || place >= settings->live.Get_IdolCount()) return nullptr;
+    if (!settings || place < 0 || place >= std::max(count, 1) || size_t(place) >= settings->live.idols.size()) return nullptr;
     return settings->live.idols[size_t(place)].get();
 }
 ModelLib::CharacterDrawer* DrawerOf(StageTarget target) {
-    const DanceIdolInfo* dancer = Dancer(int(target) - int(StageTarget::IDOL_LIGHT0));
+    const DanceIdolInfo* dancer = Dancer(target);
     return dancer ? dancer->drawer.Get() : nullptr;
 }
+bool IsIdolLight(StageTarget target) { return target >= IDOL_LIGHT0 && target <= IDOL_LIGHT4; }
 
-Color Mixed(const InterpolateColor& fade, float now) {
-    const float length = fade.endTime - fade.startTime;
-    if (length == 0) return fade.endColor;
-    const float t = std::min((now - fade.startTime) / length, 1.0f);
-    return fade.startColor * (1 - t) + fade.endColor * t;
-}
-
-ParticleColors Gradient(const std::array<Color, 4>& cols) {
+// One of the four for each new piece.
+ParticleColors GetGradient(const std::array<Color, 4>& cols) {
     ParticleColors colors;
     colors.steps.assign(cols.begin(), cols.end());
+    colors.ends = {0.25f, 0.5f, 0.75f, 1};
     return colors;
 }
 
+void Play(LiveSE sound) {
+    if (LiveSoundDirector::instance) LiveSoundDirector::instance->PlaySE(sound);
+}
+
+template <class F>
+void Each(const StageMgr::Effects& effects, F&& change) {
+    for (const Ref<Particles>& particles : effects)
+        if (particles) change(*particles);
+}
+
+const bool followsProfiles = [] {
+    PerformanceController::onParticleEffectEnable.Add([](bool on) {
+        if (StageMgr::stageMgr) StageMgr::stageMgr->particleOFF = !on;
+    });
+    return true;
+}();
+
 }  // namespace
 
-anim_set::anim_set(StateController* anim0, std::span<const std::string_view> states, std::span<const std::string_view> triggers) : anim(anim0) {
-    for (size_t i = 0; i < states.size(); ++i) {
-        state_name.push_back(states[i].empty() ? NameId() : NameId(states[i]));
-        trig_id.push_back(states[i].empty() ? NameId() : NameId(triggers[i]));
+// ---- parts that move ----
+
+anim_set::anim_set(StateController* anim0, std::span<const std::string_view> state_names, std::span<const std::string_view> trigerNames) : anim(anim0) {
+    if (!anim) return;
+    trig_id.resize(state_names.size());
+    state_name_hash.resize(state_names.size());
+    for (size_t i = 0; i < state_names.size(); ++i) {
+        if (state_names[i].empty()) continue;
+        state_name_hash[i] = NameId(state_names[i]);
+        trig_id[i] = NameId(trigerNames[i]);
+        anim->ClearTrigger(trig_id[i]);
     }
 }
 
 void anim_set::SetAnimState(int trig) const {
-    if (anim && size_t(trig) < state_name.size()) anim->Play(state_name[size_t(trig)]);
+    if (anim && trig >= 0 && size_t(trig) < state_name_hash.size()) anim->Play(state_name_hash[size_t(trig)]);
 }
 
 void anim_set::SetTrigger(int trig) const {
-    if (anim && size_t(trig) < trig_id.size() && trig_id[size_t(trig)] && !anim->Current().Is(state_name[size_t(trig)])) anim->SetTrigger(trig_id[size_t(trig)]);
+    if (!anim || trig < 0 || size_t(trig) >= trig_id.size() || anim->Current().Is(state_name_hash[size_t(trig)])) return;
+    anim->SetTrigger(trig_id[size_t(trig)]);
 }
 
-Color InterpolateColor::GetColorRGBA(float curTime) const { return Mixed(*this, curTime); }
-Color InterpolateColor::GetColorRGB(float curTime) const {
-    Color color = Mixed(*this, curTime);
-    if (endTime != startTime) color.a = 1;
-    return color;
+void StageMgr::TrigAnimation(const Movers& anims, int trig, bool useZero) {
+    if (trig > 0 || useZero)
+        for (const anim_set& set : anims) set.SetTrigger(trig);
+}
+
+void StageMgr::SetAnimStateEach(const Movers& anims, int trig) {
+    if (trig > 0)
+        for (const anim_set& set : anims) set.SetAnimState(trig);
+}
+
+void StageMgr::SetAnimationSpeed(const Movers& anims, float speed) {
+    for (const anim_set& set : anims)
+        if (set.anim) set.anim->speed = speed;
+}
+
+void StageMgr::SetAnimationSpeedAllByTempo(double tempo) {
+    for (const Movers* movers : {&searchMovers, &goboMovers, &pieces}) SetAnimationSpeed(*movers, float(tempo / 60));
 }
 
 // ---- what there is ----
 
-void StageMgr::OnWake() {
-    stageMgr = this;
-    IPColor.reserve(UsualFades);
-}
+void StageMgr::OnWake() { stageMgr = this; }
 
 void StageMgr::OnDestroyed() {
     if (stageMgr == this) stageMgr = nullptr;
@@ -94,23 +135,35 @@ SceneObject* StageMgr::ctrlObj() {
     return ctrlObj_;
 }
 
-StageMgr::Lamps StageMgr::TakeMaterials(std::string_view group, std::initializer_list<std::string_view> names) {
+void StageMgr::SearchAndSetMaterialRrecursive(SceneObject& trans, std::string_view objname, Copies& copies) {
+    for (SceneObject* child : trans.Children()) {
+        MeshShape* shape = child->Name().find(objname) != std::string::npos ? child->Get<MeshShape>() : nullptr;
+        if (!shape) {
+            SearchAndSetMaterialRrecursive(*child, objname, copies);
+            continue;
+        }
+        if (!shape->FirstMaterial()) continue;
+        const Asset<Material> source = shape->Materials()[0];
+        auto known = std::ranges::find(copies, source, &Copies::value_type::first);
+        if (known == copies.end()) {
+            Asset<Material> copy = source->Copy();
+            copy->SetName(source->Name() + "(StageMgr:" + std::to_string(nMat++) + ")");
+            if (copy->Queue() > OpaqueQueue && copy->Has(id_Irogae)) copy->SetInt(id_Irogae, 0);  // coloured here alone
+            GlobalColorCtrl::setRenderQueue(objname, *copy);
+            copies.push_back({source, {shape, copy}});
+            known = copies.end() - 1;
+        }
+        shape->SetMaterial(known->second.mat);
+    }
+}
+
+StageMgr::Lamps StageMgr::MakeLocalMaterialSet(std::string_view group, std::initializer_list<std::string_view> keys) {
     Lamps lamps;
     SceneObject* top = ctrlObj() ? ctrlObj()->Find(group) : nullptr;
     if (!top) return lamps;
-    std::vector<Material*> shared;  // by the copies' order
-    for (MeshShape* shape : top->GetAllBelow<MeshShape>()) {
-        const bool isLamp = std::ranges::any_of(names, [&](std::string_view name) { return shape->Host()->Name().find(name) != std::string::npos; });
-        Material* material = shape->FirstMaterial();
-        if (!isLamp || !material) continue;
-        auto known = std::ranges::find(shared, material);
-        if (known == shared.end()) {
-            shared.push_back(material);
-            lamps.push_back({shape, material->Copy()});
-            known = shared.end() - 1;
-        }
-        shape->SetMaterials({lamps[size_t(known - shared.begin())].mat});
-    }
+    Copies copies;
+    for (const std::string_view key : keys) SearchAndSetMaterialRrecursive(*top, key, copies);
+    for (auto& [source, lamp] : copies) lamps.push_back(std::move(lamp));
     return lamps;
 }
 
@@ -121,198 +174,230 @@ StageMgr::Movers StageMgr::TakeMovers(std::string_view group, std::span<const st
     return movers;
 }
 
-std::vector<Ref<Particles>> StageMgr::TakeParticles(std::string_view group) {
-    SceneObject* top = ctrlObj() ? ctrlObj()->Find(group) : nullptr;
-    if (!top && ctrlObj()) top = ctrlObj()->Find(std::string(group) + "_01");
-    std::vector<Ref<Particles>> found;
+StageMgr::Effects StageMgr::GetChildenParticleSystem(std::string_view group) {
+    Effects effects;
+    if (!ctrlObj()) return effects;
+    SceneObject* top = ctrlObj()->Find(group);
+    if (!top) top = ctrlObj()->Find(std::string(group) + "_01");
     if (top)
-        for (Particles* particles : top->GetAllBelow<Particles>(Search::ActiveOnly)) found.push_back(particles);
-    return found;
+        for (Particles* particles : top->GetAllBelow<Particles>(Search::ActiveOnly)) effects.emplace_back(particles);
+    return effects;
+}
+
+void StageMgr::CollectIdolPools() {
+    lt_idol_rends.clear();
+    for (int place = 0; place < VisualManager3d::instance->idolNum; ++place) {
+        const DanceIdolInfo* dancer = Dancer(StageTarget(int(IDOL_LIGHT0) + place));
+        const auto& model = dancer ? dancer->model : nullptr;
+        SceneObject* pool = model && model->body ? model->body->Find("MODEL_00/BODY_SCALE/ltmap_chara(Clone)") : nullptr;
+        lt_idol_rends.emplace_back(pool ? pool->Get<Shape>() : nullptr);
+    }
 }
 
 void StageMgr::Init() {
-    for (size_t i = 0; i < spots.size(); ++i) spots[i] = TakeMaterials("lt_spot_0" + std::to_string(i + 1), {"lt_glow_beam", "lt_glow_center"});
-    centre = TakeMaterials("ltmap_center", {"ltmap_center"});
-    floor = TakeMaterials("ltmap_floor", {"ltmap_floor"});
-    search = TakeMaterials("lt_search", {"lt_glow_beam", "lt_glow_center"});
-    gobo = TakeMaterials("lt_gobo", {"lt_glow_gobo", "lt_glow_center"});
-    searchMovers = TakeMovers("lt_search", SearchStates, Ev::TrigerNames);
-    goboMovers = TakeMovers("lt_gobo", GoboStates, Ev::TrigerNames);
-    floorMovers = TakeMovers("ltmap_floor", FloorStates, Ev::TrigerNamesLTM);
-    pieces = TakeMovers("stage_obj", PieceStates, Ev::TrigerNamesACT);
-    screen.clear();
-    for (MeshShape* shape : Host()->GetAllBelow<MeshShape>())
-        if (shape->Host()->Name().find("LED_Screen") != std::string::npos && shape->FirstMaterial()) screen.push_back({shape, Asset<Material>(shape->OwnMaterial())});
-    pfall = TakeParticles("eff_pfall"), lazer = TakeParticles("eff_lazer"), canon = TakeParticles("eff_canon");
-    burst = TakeParticles("eff_burst"), savon = TakeParticles("eff_savon");
-    idolPools.clear();
-    for (int place = 0; Dancer(place); ++place) {
-        const auto& model = Dancer(place)->model;
-        SceneObject* pool = model && model->body ? model->body->Find("MODEL_00/BODY_SCALE/ltmap_chara(Clone)") : nullptr;
-        idolPools.push_back(pool ? pool->Get<Shape>() : nullptr);
+    const auto gcol = GlobalColorCtrl::gcol;
+    LED_Screen_mat = gcol ? gcol->LED_Screen_mat : nullptr;
+    SceneObject* const objects[] = {ctrlObj(), stageObj()};
+    if (LEDScreen::ledScreen) LEDScreen::ledScreen->start(objects);
+
+    const std::initializer_list<std::string_view> lamp{"lt_glow_beam", "lt_glow_center"};
+    for (size_t i = 0; i < spots.size(); ++i) spots[i] = MakeLocalMaterialSet("lt_spot_0" + std::to_string(i + 1), lamp);
+    center = MakeLocalMaterialSet("ltmap_center", {"ltmap_center"});
+    floor = MakeLocalMaterialSet("ltmap_floor", {"ltmap_floor"});
+    floorMovers = TakeMovers("ltmap_floor", lt_floor_state_names, Ev::TrigerNamesLTM);
+    search = MakeLocalMaterialSet("lt_search", lamp);
+    searchMovers = TakeMovers("lt_search", lt_search_state_names, Ev::TrigerNames);
+    gobo = MakeLocalMaterialSet("lt_gobo", {"lt_glow_gobo", "lt_glow_center"});
+    goboMovers = TakeMovers("lt_gobo", lt_gobo_state_names, Ev::TrigerNames);
+    pfall = GetChildenParticleSystem("eff_pfall");
+    lazer = GetChildenParticleSystem("eff_lazer");
+    canon = GetChildenParticleSystem("eff_canon");
+    burst = GetChildenParticleSystem("eff_burst");
+    savon = GetChildenParticleSystem("eff_savon");
+    pieces = TakeMovers("stage_obj", stage_obj_state_names, Ev::TrigerNamesACT);
+
+    if (LiveSettings::inst) {
+        if (VisualManager3d::instance) CollectIdolPools();
+        DarkenLights();
     }
-    Darken();
+    DofLx::SetFlareMag(flareMag);
+    DofLx::SetBloomThreshold(BloomThres);
+    RestEffects();
+    SceneObject* const beams[] = {stageObj(), ctrlObj()};
+    if (SpotCtrl::spotCtrl) SpotCtrl::spotCtrl->start(beams);
 }
 
-void StageMgr::Darken() {
-    for (const auto* list : {&pfall, &lazer, &savon})
-        for (const Ref<Particles>& particles : *list) particles->emits = false, particles->Clear();
-    for (const auto* list : {&canon, &burst})
-        for (const Ref<Particles>& particles : *list) particles->Host()->SetActive(false);
-    if (!LiveSettings::inst) return;
-    for (const Lamps* lamps : {&spots[0], &spots[1], &spots[2], &search, &gobo, &floor, &centre, &screen}) SetMaterials(*lamps, Black);
-    if (GlobalColorCtrl::gcol) GlobalColorCtrl::gcol->SetLumethColor(Black);
-    for (int place = 0; Dancer(place); ++place)
-        if (auto* drawer = Dancer(place)->drawer.Get()) {
+void StageMgr::DarkenLights() {
+    for (const StageTarget target : {LT_SPOT_01, LT_SPOT_02, LT_SPOT_03, LT_SEARCH, LT_GOBO, LTMAP_FLOOR, LTMAP_CENTER}) SetMaterials(*LampsOf(target), Black);
+    if (LED_Screen_mat) LED_Screen_mat->SetMainColor(Black);
+    if (const auto gcol = GlobalColorCtrl::gcol) gcol->SetLumethColor(Black), gcol->ApplyColor();
+    for (int target = int(IDOL_LIGHT0); target <= int(IDOL_LIGHT4); ++target)
+        if (auto* drawer = DrawerOf(StageTarget(target))) {
             drawer->SetRimLightColor(Black);
             drawer->SetIdolColor(true, Black);
             drawer->SetSpotlightColor(Black);
         }
 }
 
+void StageMgr::RestEffects() {
+    for (const Effects* effects : {&pfall, &lazer, &savon})
+        Each(*effects, [](Particles& particles) {
+            particles.emits = false;
+            particles.Host()->SetActive(false);
+            particles.Host()->SetActive(true);  // from their beginning
+        });
+    for (const Effects* effects : {&canon, &burst}) Each(*effects, [](Particles& particles) { particles.Host()->SetActive(false); });
+}
+
 // ---- orders ----
 
-StageMgr::Lamps* StageMgr::LampsOf(StageTarget target) {
+const StageMgr::Lamps* StageMgr::LampsOf(StageTarget target) const {
     switch (target) {
-        case StageTarget::LT_SPOT_01: return &spots[0];
-        case StageTarget::LT_SPOT_02: return &spots[1];
-        case StageTarget::LT_SPOT_03: return &spots[2];
-        case StageTarget::LT_SEARCH: return &search;
-        case StageTarget::LT_GOBO: return &gobo;
-        case StageTarget::LTMAP_FLOOR: return &floor;
-        case StageTarget::LTMAP_CENTER: return &centre;
-        case StageTarget::LED_SCREEN: return &screen;
+        case LT_SPOT_01: return &spots[0];
+        case LT_SPOT_02: return &spots[1];
+        case LT_SPOT_03: return &spots[2];
+        case LT_SEARCH: return &search;
+        case LT_GOBO: return &gobo;
+        case LTMAP_FLOOR: return &floor;
+        case LTMAP_CENTER: return &center;
         default: return nullptr;
     }
 }
 
-void StageMgr::SetMaterials(const Lamps& lamps, const Color& col) {
-    const Color32 shown = Maths::ToColor32(col);
-    for (const RenMat& lamp : lamps) {
+void StageMgr::SetMaterials(const Lamps& renmats, const Color& col) {
+    const bool isLit = std::max({col.r, col.g, col.b}) * 255 >= 1;
+    for (const RenMat& lamp : renmats) {
         lamp.mat->SetMainColor(col);
-        if (lamp.ren) lamp.ren->SetEnabled(shown.r || shown.g || shown.b);
+        if (lamp.ren && lamp.ren->IsEnabled() != isLit) lamp.ren->SetEnabled(isLit);
     }
 }
 
-void StageMgr::SetInterpolate(const EventScenarioData& ev, const Color& from, const Color& to, bool ext) {
-    const NoteMgr& chart = MainLoop::player->noteMgr;
-    IPColor.push_back({float(ev.absTime), float(ev.absTime + chart.DurationToSec(ev.absTime, int(ev.duration))), ev.target, from, to, ext});
+void StageMgr::SetMaterialsTexture(const Lamps& renmats, const Asset<Texture>& tex) {
+    for (const RenMat& lamp : renmats) lamp.mat->SetMainTexture(tex);
+}
+
+void StageMgr::SetInterpolateMaterials(const EventScenarioData& ev, const Color& curcol, const Color& newcol, bool ext) {
+    const auto end = float(ev.absTime + MainLoop::player->noteMgr.DurationToSec(ev.absTime, int(ev.duration)));
+    IPColor.emplace_back(float(ev.absTime), end, ev.target, curcol, newcol, ext);
+}
+
+void StageMgr::SetColor(const EventScenarioData& ev) {
+    if (const Lamps* lamps = LampsOf(ev.target)) return SetMaterials(*lamps, ev.col);
+    if (ev.target == LED_SCREEN && LED_Screen_mat) LED_Screen_mat->SetMainColor(ev.col);
+    if (const auto gcol = GlobalColorCtrl::gcol; ev.target == GLOBAL_COLOR && gcol) gcol->SetLumethColor(ev.col), gcol->ApplyColor();
+    auto* drawer = IsIdolLight(ev.target) ? DrawerOf(ev.target) : nullptr;
+    if (!drawer) return;
+    if (ev.on == 1) drawer->SetIdolColor(ev.col), drawer->SetSpotlightColor(ev.col);
+    drawer->SetRimLight(ev.on2 == 1, ev.col2);
 }
 
 void StageMgr::LightIdol(const EventScenarioData& ev, const Color& col, const Color& col2) {
+    if (!Dancer(ev.target)) return;
+    const size_t place = size_t(ev.target) - size_t(IDOL_LIGHT0);
     auto* drawer = DrawerOf(ev.target);
+    if (ev.on == 1 && drawer) SetInterpolateMaterials(ev, drawer->GetSpotlightColor(), col);
+    if (place < lt_idol_rends.size() && lt_idol_rends[place]) lt_idol_rends[place]->SetEnabled(ev.on == 1);
     if (!drawer) return;
-    const size_t place = size_t(ev.target) - size_t(StageTarget::IDOL_LIGHT0);
-    if (ev.on == 1) SetInterpolate(ev, drawer->GetSpotlightColor(), col);
-    if (place < idolPools.size() && idolPools[place]) idolPools[place]->SetEnabled(ev.on == 1);
-    if (ev.on2 == 1) SetInterpolate(ev, drawer->GetRimLight().color, col2, true);
+    if (ev.on2 == 1) SetInterpolateMaterials(ev, drawer->GetRimLight().color, col2, true);
     drawer->SetRimLightEnable(ev.on2 == 1);
 }
 
+void StageMgr::ControlScreen(const EventScenarioData& ev, const Color& col) {
+    if (!LED_Screen_mat) return;
+    SetInterpolateMaterials(ev, LED_Screen_mat->MainColor(), col);
+    const auto screen = LEDScreen::ledScreen;
+    if (ev.vjparam && screen) SetInterpolateMaterials(ev, screen->vj_color, ev.vjparam->color, true);
+    if (ev.on != 1) return;
+    if (ev.tex) LED_Screen_mat->SetMainTexture(ev.tex);
+    if (ev.vjparam && screen) screen->SetVJParam(*ev.vjparam, ev.tex);
+}
+
 void StageMgr::StageTargetControl(const EventScenarioData& ev, bool onSeek) {
-    const bool isIdol = Ev::GetTargetCommand(ev.target) == Ev::IDOL_COLOR2;
+    const bool isIdol = IsIdolLight(ev.target);
     const Color col = ev.on == 0 ? Black : ev.col, col2 = (isIdol ? ev.on2 : ev.on) == 0 ? Black : ev.col2;
     if (isIdol) return LightIdol(ev, col, col2);
-    if (const Lamps* lamps = LampsOf(ev.target); lamps && !lamps->empty()) SetInterpolate(ev, lamps->front().mat->MainColor(), col);
+    if (const Lamps* lamps = LampsOf(ev.target); lamps && !lamps->empty()) SetInterpolateMaterials(ev, lamps->front().mat->MainColor(), col);
     switch (ev.target) {
-        case StageTarget::GLOBAL_COLOR:
-            if (GlobalColorCtrl::gcol) SetInterpolate(ev, GlobalColorCtrl::gcol->GetLumethColor(), ev.on == 0 ? Grey : ev.col);
-            break;
-        case StageTarget::LT_SEARCH:
-        case StageTarget::LT_GOBO:
-            if (ev.trig > 0)
-                for (const anim_set& mover : ev.target == StageTarget::LT_SEARCH ? searchMovers : goboMovers) mover.SetTrigger(ev.trig);
-            break;
-        case StageTarget::LTMAP_FLOOR:
-            if (ev.on == 1)
-                for (const RenMat& lamp : floor) lamp.mat->SetMainTexture(ev.tex);
-            if (onSeek) break;
-            for (const anim_set& mover : floorMovers) {
-                if (mover.anim) mover.anim->speed = ev.speed;
-                if (ev.trig > 0) mover.SetAnimState(ev.trig);
-            }
-            break;
-        case StageTarget::LED_SCREEN:
-            if (ev.on == 1 && ev.tex)
-                for (const RenMat& part : screen) part.mat->SetMainTexture(ev.tex);
-            break;
-        case StageTarget::ACT_OBJ:
-            for (const anim_set& piece : pieces) piece.SetTrigger(ev.trig);
-            break;
+        case GLOBAL_COLOR:
+            if (GlobalColorCtrl::gcol) SetInterpolateMaterials(ev, GlobalColorCtrl::gcol->GetLumethColor(), ev.on == 0 ? Grey : ev.col);
+            return;
+        case LIGHT_BLOOM:
+            if (GlobalColorCtrl::gcol) GlobalColorCtrl::gcol->ApplyColor();
+            return;
+        case LT_SEARCH: return TrigAnimation(searchMovers, ev.trig, false);
+        case LT_GOBO: return TrigAnimation(goboMovers, ev.trig, false);
+        case LTMAP_FLOOR:
+            if (ev.on == 1) SetMaterialsTexture(floor, ev.tex);
+            if (onSeek) return;
+            SetAnimationSpeed(floorMovers, ev.speed);
+            return SetAnimStateEach(floorMovers, ev.trig);
+        case LED_SCREEN: return ControlScreen(ev, col);
+        case ACT_OBJ: return TrigAnimation(pieces, ev.trig, true);
         default:
             if (!particleOFF) ControlEffect(ev);
-            break;
+            return;
     }
 }
 
 void StageMgr::ControlEffect(const EventScenarioData& ev) {
-    const bool on = ev.on == 1;
-    const auto each = [&](const std::vector<Ref<Particles>>& list, auto&& change) {
-        for (const Ref<Particles>& particles : list) change(*particles);
-    };
-    const auto play = [](LiveSE se) {
-        if (LiveSoundDirector::instance) LiveSoundDirector::instance->PlaySE(se);
-    };
+    const bool on = ev.on == 1, hasColors = on && ev.cols;
     switch (ev.target) {
-        case StageTarget::EFF_PFALL:
-            each(pfall, [&](Particles& particles) {
-                if (on && ev.cols) particles.startColor = Gradient(*ev.cols);
+        case EFF_PFALL:
+            return Each(pfall, [&](Particles& particles) {
+                if (hasColors) particles.startColor = GetGradient(*ev.cols);
                 particles.emits = on;
             });
-            break;
-        case StageTarget::EFF_LAZER:
-            each(lazer, [&](Particles& particles) {
+        case EFF_LAZER:
+            return Each(lazer, [&](Particles& particles) {
                 if (on) particles.startColor = ev.col;
                 particles.emits = on;
             });
-            break;
-        case StageTarget::EFF_SAVON: each(savon, [&](Particles& particles) { particles.emits = on; }); break;
-        case StageTarget::EFF_CANON:
-            each(canon, [&](Particles& particles) {
-                if (on && ev.cols) particles.startColor = Gradient(*ev.cols);
+        case EFF_SAVON: return Each(savon, [&](Particles& particles) { particles.emits = on; });
+        case EFF_CANON:
+            Each(canon, [&](Particles& particles) {
+                if (hasColors) particles.startColor = GetGradient(*ev.cols);
                 particles.Host()->SetActive(on);
             });
-            if (on && ev.cols && !canon.empty()) play(LiveSE::Cannon);
-            break;
-        case StageTarget::EFF_BRUST:
-            each(burst, [&](Particles& particles) { particles.Host()->SetActive(on); });
-            if (on && !burst.empty()) play(LiveSE::FGus);
-            break;
-        default: break;
+            if (hasColors && !canon.empty()) Play(LiveSE::Cannon);
+            return;
+        case EFF_BRUST:
+            Each(burst, [&](Particles& particles) { particles.Host()->SetActive(on); });
+            if (on && !burst.empty()) Play(LiveSE::FGus);
+            return;
+        default: return;
     }
 }
 
 // ---- every frame ----
 
 void StageMgr::Apply(const InterpolateColor& fade, float now) {
-    const Color rgb = fade.GetColorRGB(now);
+    const Color rgb = fade.GetColorRGB(now), rgba = fade.GetColorRGBA(now);
     if (const Lamps* lamps = LampsOf(fade.target)) return SetMaterials(*lamps, rgb);
-    if (fade.target == StageTarget::GLOBAL_COLOR) {
-        if (GlobalColorCtrl::gcol) GlobalColorCtrl::gcol->SetLumethColor(rgb), GlobalColorCtrl::gcol->ApplyColor();
+    if (fade.target == LED_SCREEN) {
+        if (!fade.ext && LED_Screen_mat) LED_Screen_mat->SetMainColor(rgb);
+        if (fade.ext && LEDScreen::ledScreen) LEDScreen::ledScreen->vj_color = rgba;
+        return;
+    }
+    if (fade.target == GLOBAL_COLOR) {
+        if (const auto gcol = GlobalColorCtrl::gcol) gcol->SetLumethColor(rgb), gcol->ApplyColor();
         return;
     }
     auto* drawer = DrawerOf(fade.target);
     if (!drawer) return;
     if (fade.ext) return drawer->SetRimLightColor(rgb);
-    const Color rgba = fade.GetColorRGBA(now);
     drawer->SetIdolColor(rgb);
     drawer->SetSpotlightColor(rgba);
-    const size_t place = size_t(fade.target) - size_t(StageTarget::IDOL_LIGHT0);
-    if (rgba.a == 0 && place < idolPools.size() && idolPools[place]) idolPools[place]->SetEnabled(false);
+    const size_t place = size_t(fade.target) - size_t(IDOL_LIGHT0);
+    if (rgba.a == 0 && place < lt_idol_rends.size() && lt_idol_rends[place]) lt_idol_rends[place]->SetEnabled(false);
 }
 
 void StageMgr::UpdateColor() {
+    if (IPColor.empty()) return;
     const auto now = float(MainLoop::player->GetCurrentTime());
     for (size_t i = IPColor.size(); i-- > 0;) {
         Apply(IPColor[i], now);
         if (now > IPColor[i].endTime) IPColor.erase(IPColor.begin() + std::ptrdiff_t(i));
     }
-}
-
-void StageMgr::SetAnimationSpeedAllByTempo(double tempo) {
-    for (const Movers* movers : {&searchMovers, &goboMovers, &pieces})
-        for (const anim_set& mover : *movers)
-            if (mover.anim) mover.anim->speed = float(tempo / 60);
 }
 
 }  // namespace Ovra::Live

@@ -1,15 +1,16 @@
 // The lamps, light maps, set pieces and effects of a stage, as the song's direction switches and colours them. They hang below
 // "Ts_Controll", in groups of fixed names: lt_spot_01 to 03, lt_search, lt_gobo, ltmap_center, ltmap_floor, eff_pfall,
-// eff_lazer, eff_canon, eff_burst, eff_savon, stage_obj.
+// eff_lazer, eff_canon, eff_burst, eff_savon, stage_obj. All of it is looked up once; orders work on what was found.
 #pragma once
 #include <array>
+#include <map>
 #include <span>
 #include <string_view>
 #include <vector>
 
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Material.h"
-#include "live/direction/EventScenarioData.h"
+#include "live/stage/InterpolateColor.h"
 
 class Particles;
 class Shape;
@@ -17,73 +18,86 @@ class StateController;
 
 namespace Ovra::Live {
 
+class LEDScreen;
+class VisualManager3d;
+struct DanceIdolInfo;
+struct EventScenarioData;
+
 // A stage material's own copy, and the first thing drawn with it.
 struct RenMat {
     Ref<Shape> ren;
     Asset<Material> mat;
 };
 
-// A part that moves: what its triggers lead to.
+// A part that moves. Triggers are numbered as in the direction's orders; those without a state move nothing.
 struct anim_set {
     Ref<StateController> anim;
-    std::vector<NameId> trig_id, state_name;  // by the number of the trigger; 0 where it moves nothing
+    std::vector<NameId> trig_id, state_name_hash;
 
-    anim_set(StateController* anim0, std::span<const std::string_view> states, std::span<const std::string_view> triggers);
+    anim_set(StateController* anim0, std::span<const std::string_view> state_names, std::span<const std::string_view> trigerNames);
     void SetAnimState(int trig) const;  // at once
     void SetTrigger(int trig) const;    // by the way that the controller has for it
-};
-
-// A colour on its way.
-struct InterpolateColor {
-    float startTime, endTime;  // of the song
-    StageTarget target;
-    Color startColor, endColor;
-    bool ext = false;  // the target's second colour
-
-    Color GetColorRGBA(float curTime) const;
-    Color GetColorRGB(float curTime) const;  // opaque
 };
 
 class StageMgr : public SceneBehaviour {
     COMPONENT(StageMgr, SceneBehaviour)
 public:
+    using Lamps = std::vector<RenMat>;
+    using Movers = std::vector<anim_set>;
+    using Effects = std::vector<Ref<Particles>>;
+
     static inline Ref<StageMgr> stageMgr;
+
+    bool particleOFF = false;  // orders leave the effects alone
+    float flareMag = 5, BloomThres = 0.2f;
 
     SceneObject* stageObj() const { return Host(); }
     SceneObject* ctrlObj();
-    bool particleOFF = false;
 
-    void Init();  // once the stage and the dancers are there; all lights are dark then
+    void Init();  // once the stage and the dancers are there; in a live all lights are dark then
     void StageTargetControl(const EventScenarioData& ev, bool onSeek);
+    void SetColor(const EventScenarioData& ev);  // the same colours at once
     void UpdateColor();  // once a frame
     void ClearInterPolateColor() { IPColor.clear(); }
     void SetAnimationSpeedAllByTempo(double tempo);  // a second of theirs is a beat
+
+    const Lamps* LampsOf(StageTarget target) const;
+    const std::vector<InterpolateColor>& Fades() const { return IPColor; }
+
+    static void SetMaterials(const Lamps& renmats, const Color& col);
+    static void SetMaterialsTexture(const Lamps& renmats, const Asset<Texture>& tex);
+    static void TrigAnimation(const Movers& anims, int trig, bool useZero);
+    static void SetAnimStateEach(const Movers& anims, int trig);
+    static void SetAnimationSpeed(const Movers& anims, float speed);
 
     void OnWake() override;
     void OnDestroyed() override;
 
 private:
-    using Lamps = std::vector<RenMat>;
-    using Movers = std::vector<anim_set>;
+    using Copies = std::vector<std::pair<Asset<Material>, RenMat>>;  // of a group, with what each was made of
 
-    Lamps TakeMaterials(std::string_view group, std::initializer_list<std::string_view> names);
+    Lamps MakeLocalMaterialSet(std::string_view group, std::initializer_list<std::string_view> keys);
+    void SearchAndSetMaterialRrecursive(SceneObject& trans, std::string_view objname, Copies& copies);
     Movers TakeMovers(std::string_view group, std::span<const std::string_view> states, std::span<const std::string_view> triggers);
-    std::vector<Ref<Particles>> TakeParticles(std::string_view group);
-    void Darken();
-    Lamps* LampsOf(StageTarget target);
-    static void SetMaterials(const Lamps& lamps, const Color& col);
-    void SetInterpolate(const EventScenarioData& ev, const Color& from, const Color& to, bool ext = false);
+    Effects GetChildenParticleSystem(std::string_view group);
+    void CollectIdolPools();
+    void DarkenLights();
+    void RestEffects();
+    void SetInterpolateMaterials(const EventScenarioData& ev, const Color& curcol, const Color& newcol, bool ext = false);
     void LightIdol(const EventScenarioData& ev, const Color& col, const Color& col2);
-    void Apply(const InterpolateColor& fade, float now);
+    void ControlScreen(const EventScenarioData& ev, const Color& col);
     void ControlEffect(const EventScenarioData& ev);
+    void Apply(const InterpolateColor& fade, float now);
 
     Ref<SceneObject> ctrlObj_;
     std::array<Lamps, 3> spots;
-    Lamps search, gobo, floor, centre, screen;
+    Lamps search, gobo, floor, center;
     Movers searchMovers, goboMovers, floorMovers, pieces;
-    std::vector<Ref<Particles>> pfall, lazer, canon, burst, savon;
-    std::vector<Ref<Shape>> idolPools;  // of light, by dancer
+    Effects pfall, lazer, canon, burst, savon;
+    std::vector<Ref<Shape>> lt_idol_rends;  // by dancer: the pool of light around her feet
+    Ref<Material> LED_Screen_mat;
     std::vector<InterpolateColor> IPColor;
+    int nMat = 0;
 };
 
 }  // namespace Ovra::Live

@@ -1,10 +1,9 @@
-#include "engine/data/Settings.h"
 #include "tests/support/Pictures.h"
 #include "tests/support/Pieces.h"
 
 struct ScreenSamples : Pictured {
     void TearDown() override {
-        Settings::Set("Samples", "0");
+        Screen::SetSamples(1);
         Pictured::TearDown();
     }
 };
@@ -21,7 +20,7 @@ TEST_F(ScreenSamples, SmoothTheEdgesOf3dScenes) {
         return count;
     };
     EXPECT_EQ(between(), 0);
-    Settings::Set("Samples", "4");
+    Screen::SetSamples(4);
     EXPECT_GT(between(), 0);
 
     // A second camera that goes on with this one's depth needs the screen's own.

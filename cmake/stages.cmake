@@ -1,0 +1,23 @@
+# Stages are built and lit from the texts under content/stages: scenes, meshes, the pictures of their screens, and the motions of
+# the audience.
+file(GLOB stage_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/stages/*.cpp ${CMAKE_SOURCE_DIR}/tools/stages/*.h)
+set(stage_units ${stage_sources})
+list(FILTER stage_units INCLUDE REGEX "\\.cpp$")
+list(FILTER stage_units EXCLUDE REGEX "/main\\.cpp$")
+add_library(stagemaker OBJECT ${stage_units})
+target_link_libraries(stagemaker PUBLIC engine)
+target_compile_options(stagemaker PRIVATE -O3 -fno-math-errno)
+program(stages SOURCES ${CMAKE_SOURCE_DIR}/tools/stages/main.cpp LAYERS stagemaker figuremaker synthesiser engine)
+
+set(stage_stamps)
+file(GLOB stages CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stages/*.stage ${CMAKE_SOURCE_DIR}/content/stages/sticks.txt)
+file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/stages_made)
+foreach(text ${stages})
+    get_filename_component(name ${text} NAME_WE)
+    set(stamp ${CMAKE_BINARY_DIR}/stages_made/${name})
+    add_custom_command(OUTPUT ${stamp} COMMAND stages ${text} ${CMAKE_BINARY_DIR}/generated/Bundles COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
+                       DEPENDS ${text} ${stage_sources} COMMENT "Building ${name}" VERBATIM)
+    list(APPEND stage_stamps ${stamp})
+endforeach()
+add_custom_target(stagefiles ALL DEPENDS ${stage_stamps})
+set_property(GLOBAL APPEND PROPERTY CONTENT_MAKERS stagefiles)

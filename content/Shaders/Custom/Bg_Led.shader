@@ -1,0 +1,43 @@
+# A screen of lamps. Its picture is a cell of a sheet; songs colour it.
+shader "Custom/Bg_Led"
+queue 2010
+tag RenderType Opaque
+texture _MainTex white
+color _Color 0 0 0 1
+color _LerpTargetColor 0 0 0 0
+number _Irogae 0
+vector _Dots 120 50 0 0
+global _FadeLumethColV
+global _FadeColV
+global _StageScreen
+global _StageBack
+global _StageSides
+global _StageFloor
+code
+  #include "Common.glsl"
+  #include "Live/Stage.glsl"
+pass
+  cull off
+vertex
+  out vec2 place;
+  out vec2 lamp;
+  out float far;
+  void main() {
+      vec3 world = WorldOf(Position);
+      place = _MainTex_Place(mix(vec2(0.01), vec2(0.99), Coordinate));
+      lamp = Coordinate * _Dots.xy;
+      far = clamp(AheadOf(world) * 0.11 - 0.35, 0.0, 1.0);
+      gl_Position = OnPicture(world);
+  }
+fragment
+  in vec2 place;
+  in vec2 lamp;
+  in float far;
+  void main() {
+      vec3 picture = texture(_MainTex, place).rgb;
+      float bright = max(picture.r, max(picture.g, picture.b));
+      vec3 light = mix(picture * (0.35 + _Color.rgb) * max(_Color.r, max(_Color.g, _Color.b)), _LerpTargetColor.rgb * bright, _LerpTargetColor.a) + bright * bright * _Color.rgb * 0.45;
+      vec2 aside = abs(fract(lamp) - 0.5);
+      float lit = clamp(2.3 - 4.2 * max(aside.x, aside.y), 0.25, 1.0);
+      Result = vec4(Faded(light * mix(lit * 1.3, 0.95, far)) + Grain(gl_FragCoord.xy), 1.0);
+  }

@@ -1,0 +1,91 @@
+# Glow sticks of the audience. All corners of one lie at its holder's seat; the normal tells whose and which they are:
+#   x: pattern * 32 + (hand * 4 + stick) * 4 + corner, and the holder's chance; y: the hand's; z: the stick's
+# The template's corners, by pattern and hand, say where they go.
+shader "Custom/CyaMoveBB"
+queue 2990
+tag RenderType Transparent
+texture _MainTex white
+vector _VDL00 0 0 0 0
+vector _VDL04 0 0 0 0
+vector _VDL10 0 0 0 0
+vector _VDL14 0 0 0 0
+vector _VDL20 0 0 0 0
+vector _VDL24 0 0 0 0
+vector _VDL30 0 0 0 0
+vector _VDL34 0 0 0 0
+vector _VDL40 0 0 0 0
+vector _VDL44 0 0 0 0
+vector _VDR00 0 0 0 0
+vector _VDR04 0 0 0 0
+vector _VDR10 0 0 0 0
+vector _VDR14 0 0 0 0
+vector _VDR20 0 0 0 0
+vector _VDR24 0 0 0 0
+vector _VDR30 0 0 0 0
+vector _VDR34 0 0 0 0
+vector _VDR40 0 0 0 0
+vector _VDR44 0 0 0 0
+vector _VUL00 0 0 0 0
+vector _VUL04 0 0 0 0
+vector _VUL10 0 0 0 0
+vector _VUL14 0 0 0 0
+vector _VUL20 0 0 0 0
+vector _VUL24 0 0 0 0
+vector _VUL30 0 0 0 0
+vector _VUL34 0 0 0 0
+vector _VUL40 0 0 0 0
+vector _VUL44 0 0 0 0
+vector _CPs 0.2 0.4 0.6 0.8
+vector _CamPosi 0 0 0 0
+number _SilRatio 1
+number _CyaBriAdd 0
+number _CyaBriMul 1
+color _UoColor 1 0.5 0.1 1
+number _UoRatio 0
+global _FadeLumethColV
+global _FadeColV
+global _StageScreen
+global _StageBack
+global _StageSides
+global _StageFloor
+code
+  #include "Common.glsl"
+  #include "Live/Stage.glsl"
+pass
+  cull off
+  blend one one
+  depthwrite off
+vertex
+  out vec2 place;
+  out vec3 color;
+  void main() {
+      int code = int(Normal.x), stick = code / 4 % 4, corner = code % 4, which = code / 32 * 2 + code / 16 % 2;
+      vec4 downLeft[10] = vec4[10](_VDL00, _VDL04, _VDL10, _VDL14, _VDL20, _VDL24, _VDL30, _VDL34, _VDL40, _VDL44);
+      vec4 downRight[10] = vec4[10](_VDR00, _VDR04, _VDR10, _VDR14, _VDR20, _VDR24, _VDR30, _VDR34, _VDR40, _VDR44);
+      vec4 upLeft[10] = vec4[10](_VUL00, _VUL04, _VUL10, _VUL14, _VUL20, _VUL24, _VUL30, _VUL34, _VUL40, _VUL44);
+      vec3 left = downLeft[which].xyz, right = downRight[which].xyz, along = upLeft[which].xyz - left, foot = (left + right) * 0.5;
+      // How many the hand holds.
+      int count = int(Normal.y > _CPs.x) + int(Normal.y > _CPs.y) + int(Normal.y > _CPs.z) + int(Normal.y > _CPs.w);
+      bool isHeld = stick < count && fract(Normal.x) <= _SilRatio;
+      float fan = (float(stick) - float(count - 1) * 0.5) * 0.3 + (Normal.z - 0.5) * 0.35;
+      along.xy = mat2(cos(fan), sin(fan), -sin(fan), cos(fan)) * along.xy;
+      // They look at the stage.
+      vec3 hand = Position + vec3(foot.x, foot.y, -foot.z), way = vec3(along.x, along.y, -along.z);
+      vec3 eye = _CamPosi.xyz - hand;
+      float far = length(eye), wide = max(length(right - left) * 1.1, far * 0.0030);
+      vec3 side = normalize(cross(way, eye) + vec3(0.00001, 0.0, 0.0)) * wide;
+      place = vec2(float(corner % 2), float(corner / 2)) * 2.0 - 1.0;
+      vec3 at = hand + way * (place.y * 0.5 + 0.5) + side * place.x;
+      bool isSpecial = fract(Normal.z * 7.31 + Normal.y * 3.7) < _UoRatio;
+      color = Faded((isSpecial ? _UoColor.rgb * 1.5 : VertexColor.rgb) * _CyaBriMul + _CyaBriAdd) * (0.75 + 0.25 * Normal.z) * clamp(1.25 - far * 0.02, 0.45, 1.0);
+      gl_Position = isHeld ? OnPicture(WorldOf(at)) : vec4(2.0, 2.0, 2.0, 1.0);
+  }
+fragment
+  in vec2 place;
+  in vec3 color;
+  void main() {
+      // A thin rod in its own glow.
+      float aside = abs(place.x), end = 1.0 - place.y * place.y;
+      float glow = (1.0 - aside) * (1.0 - aside) * min(end * 2.0, 1.0), rod = clamp(2.2 - 5.5 * aside, 0.0, 1.0) * clamp(end * 5.0 - 0.6, 0.0, 1.0);
+      Result = vec4(color * (glow * 0.55 + rod * 0.9) + rod * 0.22, 0.0);
+  }

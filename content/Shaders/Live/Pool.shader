@@ -1,0 +1,39 @@
+# Light that falls on the deck: a soft pool, or what a mask leaves of it.
+shader "Live/Pool"
+queue 2950
+tag RenderType Transparent
+texture _MainTex white
+texture _SubTex white
+color _Color 0 0 0 1
+number _Irogae 1
+number _Strength 0.5
+global _FadeLumethColV
+global _FadeColV
+global _StageScreen
+global _StageBack
+global _StageSides
+global _StageFloor
+code
+  #include "Common.glsl"
+  #include "Live/Stage.glsl"
+pass
+  cull off
+  blend one one
+  depthwrite off
+  offset -1 -1
+vertex
+  out vec2 place;
+  out vec3 color;
+  void main() {
+      place = Coordinate;
+      color = Faded(_Color.rgb * _Strength);
+      gl_Position = OnPicture(WorldOf(Position));
+  }
+fragment
+  in vec2 place;
+  in vec3 color;
+  void main() {
+      vec2 coordinate = place * 0.5 + 0.5;
+      float soft = max(0.0, 1.0 - dot(place, place));
+      Result = vec4(color * texture(_MainTex, coordinate).rgb * texture(_SubTex, coordinate).r * soft, 0.0);
+  }

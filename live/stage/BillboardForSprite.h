@@ -1,0 +1,16 @@
+// Keeps a thing of a canvas turned to whichever camera draws it.
+#pragma once
+#include "engine/core/SceneObject.h"
+#include "engine/draw/Camera.h"
+
+namespace Ovra::Live {
+
+class BillboardForSprite : public SceneBehaviour, public DrawnHook {
+    COMPONENT(BillboardForSprite, SceneBehaviour)
+public:
+    float zrot = 0;  // degrees
+
+    void BeforeDrawnBy(Camera& camera) override;
+};
+
+}  // namespace Ovra::Live

@@ -1,0 +1,53 @@
+// Lets what is bright glow, and lays a flare over the picture: a slanted light in the scene's colour. Its partner on the same
+// camera, DofLx, tells when. Only what the scene has marked in the stencil glows.
+#pragma once
+#include <vector>
+
+#include "engine/core/SceneBehaviour.h"
+#include "engine/draw/Material.h"
+
+class Target;
+
+namespace Ovra::Live {
+
+class BloomStencilWithDof : public SceneBehaviour {
+    COMPONENT(BloomStencilWithDof, SceneBehaviour)
+public:
+    bool enableAll = true;  // else the picture is only copied
+    bool enableBloom = true;
+    float sepBlurSpread = 2, bloomIntensity = 7, bloomThreshold = 0.12f;
+    Color bloomThresholdColor{1, 1, 1};
+    int bloomBlurIterations = 1;  // 1 to 10
+    Asset<Material> screenBlend;  // lays both over the picture
+
+    bool flareOn = true, flareAlpha = false, flareTest = false;
+    float flareAngle = 180, flareWidth = 1, flareMag = 2;  // degrees
+    Color flareColor{0.6f, 0.6f, 0.6f};
+
+    // From a picture to another, or to the screen. The second one's stencil tells what glows.
+    void OnRenderImage_core(Target& src1, Target* stencilSource, Target* destination, Target* hanyoHalfRT);
+    // In place; the last one is for scratch, or none.
+    void blur(Target& rt1, int iterations, float sepBlurSpread, float widthOverHeight, Target* rt2);
+    void SetForceBloomDisable(bool disabled);
+    void applyParams();  // after the flare's values have changed
+    void validate();
+    static void SetFlareColor();  // of all: the scene has another colour
+
+    Material* Composite() const { return screenBlendCopy; }
+
+    void OnWake() override;
+    void OnStart() override;
+    void OnDestroyed() override;
+
+private:
+    void SetFlareColor_();
+    void set_StencilComp();
+    bool IsBloomOn() const { return enableBloom && !forceBloomDisabled; }
+    Target* PickMarked(Target& src, Target& stencil);
+
+    int id = 0;
+    bool ready = false, onePassScreenBlend = false, m_isForceBloomDisabled = false, forceBloomDisabled = false;
+    Asset<Material> screenBlendCopy, stencilPickupMaterial, blurAndFlaresMaterial, brightPassFilterMaterial;
+};
+
+}  // namespace Ovra::Live

@@ -1,0 +1,21 @@
+// The developers' panel for glow sticks. While it is open the song's direction doesn't move them, and the live stands still.
+#pragma once
+#include "engine/core/SceneBehaviour.h"
+
+namespace Ovra::Live {
+
+class CLightDebug : public SceneBehaviour {
+    COMPONENT(CLightDebug, SceneBehaviour)
+public:
+    static inline bool active = false;
+
+    void on_click();  // opens and closes it
+    void OnDestroyed() override { active = false; }
+
+private:
+    void set_actives(bool active_);
+
+    bool ready = false;
+};
+
+}  // namespace Ovra::Live

@@ -1,0 +1,113 @@
+// What developers try on the audience: colours, empty seats, and all motions on a panel of toggles.
+#include <algorithm>
+
+#include "debug/CanvasManager.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Pattern.h"
+#include "engine/toolkit/Text.h"
+#include "engine/toolkit/Toggle.h"
+#include "engine/motion/ClipPlayer.h"
+#include "live/direction/UtilPelkin.h"
+#include "live/stage/AnimWatcher.h"
+#include "live/stage/LightColors.h"
+
+namespace Ovra::Live {
+
+namespace {
+
+enum Function { Repeat, Dual, Clear, Functions };  // the first toggles; those of the motions follow
+
+}  // namespace
+
+void CyaGen::TestPalette() {
+    const auto colors = LightColors::lightColors;
+    if (!colors || colors->idleColors.size() < 2) return;
+    const std::vector<Color>& all = colors->idleColors;
+    if (std::exchange(samecol, !samecol)) return SetPalette(all);
+    const Color one = all[size_t(1 + UtilPelkin::RandomInt(int(all.size()) - 1))];
+    SetPalette({&one, 1});
+}
+
+void CyaGen::TestFillRatio() {
+    if (fillRatioTestMode == 1) silRatio = orgSilRatio;
+    fillRatioTestMode = (fillRatioTestMode + 1) % 3;
+    if (fillRatioTestMode == 1) orgSilRatio = silRatio;
+    if (fillRatioTestMode > 0) testFillRatio = 1, fillRatioUp = true;
+}
+
+void CyaGen::SweepFillRatio() {
+    if (fillRatioTestMode == 0) return;
+    testFillRatio = std::clamp(testFillRatio + (fillRatioUp ? 0.02f : -0.02f), 0.0f, 1.0f);
+    if (testFillRatio == 0 || testFillRatio == 1) fillRatioUp = !fillRatioUp;
+    if (fillRatioTestMode == 1) silRatio = testFillRatio;
+}
+
+void CyaGen::showAnim() {
+    if (animwatcher) animwatcher->show_anim();
+}
+
+// ---- motions ----
+
+void CyaGen::TestAnim() {
+    if (!ToggleOrg) ToggleOrg = CanvasManager::GetUIObject("ToggleOrg");
+    SceneObject* panel = ToggleOrg ? ToggleOrg->Parent() : nullptr;
+    if (!panel) return;
+    panel->SetActive(!panel->IsActive());
+    if (panel->IsActive() && toggles.empty()) MakeToggles();
+}
+
+void CyaGen::MakeToggles() {
+    AnimToggles = ToggleOrg->Parent();
+    const Vector2 size = ToggleOrg->place.Rect()->Size(), step(float(int(size.x) + 4), float(int(size.y) - 1));
+    const Vector3 first = ToggleOrg->place.LocalPosition() + Vector3(0, 130);
+    Vector3 at = first;
+    toggles.resize(Functions + ChemicalLightMotion::motion.size());
+    for (size_t i = 0; i < toggles.size(); ++i) {
+        const MotionCell* cell = i < Functions ? nullptr : &ChemicalLightMotion::motion[i - Functions];
+        if (cell && cell->mid.empty()) continue;
+        if (i == Functions) at.y -= 3;
+        SceneObject* object = Clone(ToggleOrg.Get(), ToggleOrg->Parent());
+        object->SetName("Toggle" + std::to_string(i));
+        object->place.SetLocalPosition(at);
+        if (SceneObject* label = object->Find("Label")) label->Get<Text>()->text = cell ? cell->label : funcNames[i];
+        auto* toggle = object->Get<Toggle>();
+        toggle->SetOn(i == Repeat);
+        toggle->onChanged.Add(this, [this, toggle](bool) { toggleChanged(*toggle); });
+        toggles[i] = toggle;
+        at.y -= step.y;
+        if (object->place.Position().y - step.y <= 10) at = {at.x + step.x, first.y, at.z};
+    }
+    repeat = true;
+    ToggleOrg->SetActive(false);
+    tglready = true;
+}
+
+void CyaGen::toggleChanged(Toggle& toggle) {
+    static const Pattern number("Toggle(\\d+)");
+    const auto found = number.Find(toggle.Host()->Name());
+    if (!tglready || !found) return;
+    const int n = Numbers::ParseInt(found->Group(1)).value_or(Clear);
+    if (n == Repeat) repeat = toggle.IsOn();
+    else if (n == Dual) clearToggles();
+    else if (!toggle.IsOn()) return;
+    else if (n == Clear) clearToggles();
+    else PlayMotion(animKickID = n - Functions);
+}
+
+void CyaGen::clearToggles() {
+    animKickID = -1;
+    for (size_t i = Clear; i < toggles.size(); ++i)
+        if (toggles[i]) toggles[i]->SetOn(false);
+}
+
+void CyaGen::RepeatMotions() {
+    if (!tglready || !repeat || IsPlaying()) return;
+    const int count = int(ChemicalLightMotion::motion.size());
+    for (int i = 1; i <= count; ++i) {
+        const int id = (animKickID + i) % count;
+        const Ref<Toggle>& toggle = toggles[size_t(Functions + id)];
+        if (toggle && toggle->IsOn()) return PlayMotion(animKickID = id);
+    }
+}
+
+}  // namespace Ovra::Live

@@ -1,0 +1,66 @@
+// What one object of a scene has that follows the scene's colours: a set, a room, a prop, an idol. It finds these materials once,
+// copies where others share them, and writes the colours whenever the controller asks.
+#pragma once
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/Routine.h"
+#include "engine/draw/Material.h"
+
+class SceneObject;
+class Shape;
+
+namespace Ovra {
+
+class GlobalColorSub {
+public:
+    GlobalColorSub() = default;
+    GlobalColorSub(SceneObject* topobj, int idolInx, const std::string& idolID, bool copyMaterialForce);
+    GlobalColorSub(const GlobalColorSub&) = delete;
+
+    Routine InitializeAsync(Ref<SceneObject> topobj, int idolInx, std::string idolID, bool copyMaterialForce);
+
+    const Ref<SceneObject>& Top() const { return topobj; }
+    bool IsIdol() const { return idolInx >= 0; }
+    const std::unordered_map<const Material*, Asset<Material>>& Mat2Smat() const { return mat2smat; }
+
+    void ApplyColor();
+    void ApplyOutline();
+    void calcSkinBias();
+    void createMatCol(Material& mat);
+    void destroyMatCol(Material& mat);
+    void destroy();  // and its copies
+
+private:
+    struct MatCol {
+        Ref<Material> mat;
+        Color col;  // that it had
+        NameId cid;
+        bool hasLight = false, hasRim = false, isSkin = false, isFace = false, isReddish0 = false, isReddishCur = false;
+    };
+    struct Taken {
+        Asset<Material> mat;
+        bool isOther;  // than the one asked about
+    };
+
+    NameId getColorID(const Material& smat) const;
+    static bool isIrogae(const Material& smat);
+    Taken getMaterial(Shape& ren, Material& smat, bool isVj, bool isMB);
+    bool Decide(Shape& ren, Asset<Material>& slot);
+    void create_MatCol(Material& mat, NameId cid);
+    void chk_add_Outline(Material& mat);
+    void TakeSoul(const std::string& idolID);
+    void ColorIdol(MatCol& entry, Color& skin) const;
+
+    int id = 0, idolInx = -1, nNewMat = 0;
+    bool isCtrl = false, copyMaterialForce = false, validReddish = false, lightBloom = true;
+    Color lastSkinCol, skinBias, xIdolCol, reddishCol;
+    Ref<SceneObject> topobj;
+    std::vector<MatCol> matcols;
+    std::vector<Ref<Material>> litMats, outlineMats;
+    std::unordered_map<const Material*, Asset<Material>> smat2mat, mat2smat;
+    std::vector<Asset<Material>> newMats;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,135 @@
+#include "live/stage/LEDScreen.h"
+
+#include <algorithm>
+
+#include "engine/core/Maths.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/Shape.h"
+#include "engine/draw/Target.h"
+#include "frame/boot/EarlyAdopter.h"
+#include "live/core/LiveParams.h"
+#include "live/direction/EventScenarioData.h"
+#include "live/stage/DofLx.h"
+#include "live/stage/GlobalColorCtrl.h"
+
+DESCRIBE(Ovra::Live::LEDScreen, FIELDS(alone))
+
+namespace Ovra::Live {
+
+namespace {
+
+const NameId id_MainTex("_MainTex"), id_SubTex("_SubTex"), id_Row("_Row"), id_Clm("_Clm"), id_Speed("_Speed"), id_AnimMethod("_AnimMethod"),
+    id_AnimTex("_AnimTex"), id_LerpTargetColor("_LerpTargetColor");
+
+enum AnimMethod { Cells, CellsOfOwnSize, ScrollAcross, ScrollAlong };  // and whatever lies above scrolls along, too
+
+constexpr float BeforeNext = 0.001f;  // so that the last cell doesn't touch the first
+
+}  // namespace
+
+Vector2 LEDScreen::Sheet::OffsetOf(int cell) const {
+    const Vector2 scale = Scale();
+    return {float(cell % col) * scale.x, float(row - cell / col - 1) * scale.y};
+}
+
+void LEDScreen::OnStart() {
+    SceneObject* const own[] = {Host()};
+    if (alone) start(own);
+}
+
+void LEDScreen::start(std::span<SceneObject* const> objs) {
+    LED_Screen_mat = GlobalColorCtrl::gcol ? GlobalColorCtrl::gcol->LED_Screen_mat : nullptr;
+    VjParam usual;
+    usual.use = true;
+    SetVJParam(usual, nullptr);
+    for (SceneObject* obj : objs)
+        if (obj)
+            for (Shape* ren : obj->GetAllBelow<Shape>()) TakeMaterial(*ren);
+    ready = true;
+}
+
+void LEDScreen::TakeMaterial(Shape& ren) {
+    Material* smat = ren.Materials().size() == 1 ? ren.FirstMaterial() : nullptr;
+    if (!smat || smat == LED_Screen_mat.Get()) return;
+    for (const NameId needed : {id_Row, id_Clm, id_Speed, id_AnimMethod})
+        if (!smat->Has(needed)) return;
+    const int texture = smat->Has(id_AnimTex) ? smat->Int(id_AnimTex) : 1, method = smat->Int(id_AnimMethod);
+    Sheet sheet{smat->Int(id_Row), smat->Int(id_Clm)};
+    if (method == ScrollAcross) sheet = {0, 0};
+    else if (sheet.row * sheet.col < 2) return;
+    if (texture < 1 || std::ranges::find(matAnims, smat, [](const MatAnim& anim) { return anim.mat.Get(); }) != matAnims.end()) return;
+    if (alone) {
+        const std::string name = smat->Name();
+        smat = ren.OwnMaterial();
+        smat->SetName(name + "(LEDScreen)");
+    }
+    MatAnim anim{smat, sheet, 0, texture == 1 ? id_MainTex : id_SubTex, method};
+    if (method == Cells) smat->SetTiling(anim.id_Tex, sheet.Scale());
+    if (method != ScrollAcross) smat->SetOffset(anim.id_Tex, sheet.OffsetOf(0));
+    matAnims.push_back(anim);
+}
+
+// The middle of what the cameras show, as high as it is.
+void LEDScreen::ShowStage(Texture& picture) {
+    const float a = float(picture.Height()) / float(picture.Width());
+    LED_Screen_mat->SetMainTexture(Asset<Texture>(&picture));
+    LED_Screen_mat->SetOffset(id_MainTex, {0.5f * (1 - a), 0});
+    LED_Screen_mat->SetTiling(id_MainTex, {a, 1});
+}
+
+void LEDScreen::SetVJParam(const VjParam& vj, const Asset<Texture>& tex) {
+    const DofLx* dof = DofLx::getEnabledDofLx();
+    const bool isPortrait = LiveSettings::inst && LiveSettings::inst->live.CheckTate();
+    vj_renderTex = vj.renderTex && !isPortrait && dof && dof->enablePostEff;
+    if (!vj_renderTex) {
+        vj_color = vj.color;
+        const VjParam usual;
+        const VjParam& cells = vj.use ? vj : usual;
+        vj_sheet = {std::max(cells.row, 1), std::max(cells.col, 1)};
+        vj_offinx = cells.begin;
+        vj_speed = cells.speed;
+        vj_start = EarlyAdopter::time;
+        vj_cell = -1;
+    }
+    if (tex) lastTex = tex;
+    if (!LED_Screen_mat) return;
+    if (LED_Screen_mat->Has(id_LerpTargetColor)) LED_Screen_mat->SetColor(id_LerpTargetColor, vj_color);
+    if (vj_renderTex) {
+        if (Target* picture = DofLx::SubRT(1)) ShowStage(*picture);
+        return;
+    }
+    if (lastTex) LED_Screen_mat->SetMainTexture(lastTex);
+    if (lastTex || vj.use) LED_Screen_mat->SetTiling(id_MainTex, vj_sheet.Scale());
+}
+
+// ---- every frame ----
+
+void LEDScreen::MoveScreen(float now) {
+    if (!LED_Screen_mat) return;
+    if (!vj_renderTex && vj_sheet.col > 0) {
+        const float place = (now - vj_start) * float(vj_speed) + float(vj_offinx);
+        const int cell = int(Maths::Wrap(place, float(vj_sheet.row * vj_sheet.col) - BeforeNext));
+        if (std::exchange(vj_cell, cell) != cell) LED_Screen_mat->SetOffset(id_MainTex, vj_sheet.OffsetOf(cell));
+    }
+    LED_Screen_mat->SetColor(id_LerpTargetColor, vj_color);
+}
+
+void LEDScreen::Move(MatAnim& anim, float now) const {
+    Material& mat = *anim.mat;
+    const float place = now * mat.Float(id_Speed);
+    if (anim.animMethod >= ScrollAcross) {
+        const float passed = Maths::Wrap(place, 0.9999f);
+        return mat.SetOffset(anim.id_Tex, anim.sheet.col < anim.sheet.row ? Vector2(0, passed) : Vector2(passed, 0));
+    }
+    const int cell = int(Maths::Wrap(place + float(vj_offinx), float(anim.sheet.row * anim.sheet.col) - BeforeNext));
+    if (std::exchange(anim.cell, cell) != cell) mat.SetOffset(anim.id_Tex, anim.sheet.OffsetOf(cell));
+}
+
+void LEDScreen::OnStep() {
+    if (!ready) return;
+    MoveScreen(EarlyAdopter::time);
+    for (MatAnim& anim : matAnims)
+        if (anim.mat) Move(anim, EarlyAdopter::time);
+}
+
+}  // namespace Ovra::Live

@@ -1,0 +1,61 @@
+// Moves the pictures of a stage's screens: sheets of equal cells shown one by one, and strips that run through. The big screen
+// follows the song's direction, and can show the stage itself; other materials go by their own speed.
+#pragma once
+#include <span>
+#include <vector>
+
+#include "engine/core/SceneBehaviour.h"
+#include "engine/draw/Material.h"
+
+class Shape;
+
+namespace Ovra::Live {
+
+struct VjParam;
+
+class LEDScreen : public SceneBehaviour {
+    COMPONENT(LEDScreen, SceneBehaviour)
+public:
+    static inline Ref<LEDScreen> ledScreen;
+
+    bool alone = false;  // outside a live: serves its own object
+    Color vj_color{0, 0, 0, 0};
+
+    void start(std::span<SceneObject* const> objs);  // takes what is to be moved below them
+    void SetVJParam(const VjParam& vj, const Asset<Texture>& tex);
+
+    size_t AnimatedMaterials() const { return matAnims.size(); }
+
+    void OnWake() override { ledScreen = this; }
+    void OnStart() override;
+    void OnStep() override;
+
+private:
+    struct Sheet {  // cells run left to right, then down
+        int row = 1, col = 1;
+        Vector2 Scale() const { return {1 / float(col), 1 / float(row)}; }
+        Vector2 OffsetOf(int cell) const;
+    };
+    struct MatAnim {
+        Ref<Material> mat;
+        Sheet sheet;
+        int cell = 0;
+        NameId id_Tex;
+        int animMethod = 0;
+    };
+
+    void TakeMaterial(Shape& ren);
+    void MoveScreen(float now);
+    void Move(MatAnim& anim, float now) const;
+    void ShowStage(Texture& picture);
+
+    bool ready = false, vj_renderTex = false;
+    Ref<Material> LED_Screen_mat;
+    std::vector<MatAnim> matAnims;
+    Sheet vj_sheet{0, 0};
+    int vj_cell = -1, vj_offinx = 0, vj_speed = 0;
+    float vj_start = 0;
+    Asset<Texture> lastTex;
+};
+
+}  // namespace Ovra::Live

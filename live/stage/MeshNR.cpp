@@ -1,0 +1,53 @@
+#include "live/stage/MeshNR.h"
+
+#include <algorithm>
+
+#include "engine/draw/MeshShape.h"
+
+namespace Ovra::Live {
+
+namespace {
+constexpr float NearerBy = 0.01f;  // sticks lie before whoever holds them
+}
+
+Asset<Mesh> MeshNR::Reversed(const Mesh& mesh) {
+    Asset<Mesh> copy = mesh.Copy();
+    copy->SetName(mesh.Name() + "_Rev");
+    std::ranges::reverse(copy->EditPositions());
+    std::ranges::reverse(copy->EditNormals());
+    std::ranges::reverse(copy->EditCoordinates());
+    if (!copy->Colors().empty()) std::ranges::reverse(copy->EditColors());
+    const auto last = uint32_t(mesh.VertexCount()) - 1;
+    std::vector<uint32_t>& triangles = copy->EditTriangles();
+    std::ranges::reverse(triangles);
+    for (uint32_t& corner : triangles) corner = last - corner;
+    copy->SetBounds(mesh.Bounds());
+    return copy;
+}
+
+MeshNR::MeshNR(SceneObject* cyasubCya, SceneObject* cyasubSil) {
+    size_t i = 0;
+    for (SceneObject* sub : {cyasubCya, cyasubSil}) {
+        auto* shape = sub ? sub->Get<MeshShape>() : nullptr;
+        if (shape && shape->Mesh()) {
+            filters[i] = shape;
+            meshes[i] = shape->mesh;
+            meshes[i + 2] = Reversed(*shape->Mesh());
+            const Box bounds = shape->WorldBounds();
+            zmin = bounds.Min().z, zmax = bounds.Max().z;
+        }
+        ++i;
+    }
+}
+
+void MeshNR::update_afterCam(Vector3 camForward) {
+    if (!camTra) return;
+    const float z = camTra->place.Position().z;
+    const int reversed = z > zmax || (z >= zmin && camForward.z < 0);
+    if (std::exchange(curPtr, reversed) != reversed)
+        for (size_t i = 0; i < filters.size(); ++i)
+            if (filters[i]) filters[i]->SetMesh(meshes[i + size_t(2 * reversed)]);
+    if (filters[0]) filters[0]->Place().SetLocalPosition(camForward * -NearerBy);
+}
+
+}  // namespace Ovra::Live

@@ -1,0 +1,32 @@
+// Half of the audience, in two orders: from the stage out and the other way round. The one that goes with the camera's side is
+// shown, so that nearer sticks are drawn over farther ones.
+#pragma once
+#include <array>
+
+#include "engine/core/SceneObject.h"
+#include "engine/draw/Mesh.h"
+
+class MeshShape;
+
+namespace Ovra::Live {
+
+class MeshNR {
+public:
+    static inline Ref<SceneObject> camTra;  // the camera in use
+
+    MeshNR(SceneObject* cyasubCya, SceneObject* cyasubSil);  // the second one may be none
+
+    void update_afterCam(Vector3 camForward);
+    Mesh& Sticks(bool reversed) const { return *meshes[reversed ? 2 : 0]; }
+    bool IsReversed() const { return curPtr == 1; }
+
+    static Asset<Mesh> Reversed(const Mesh& mesh);
+
+private:
+    std::array<Ref<MeshShape>, 2> filters;  // of sticks, of people
+    std::array<Asset<Mesh>, 4> meshes;      // the same as they are, and reversed
+    int curPtr = 0;
+    float zmin = 0, zmax = 0;
+};
+
+}  // namespace Ovra::Live

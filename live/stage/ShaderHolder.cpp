@@ -1,0 +1,3 @@
+#include "live/stage/ShaderHolder.h"
+
+DESCRIBE(Ovra::Live::ShaderHolder, FIELDS(shaders))

@@ -1,0 +1,53 @@
+// Lights the surfaces of a stage before it is packed: what of its own glow, of the air and of each source reaches every corner.
+#pragma once
+#include <vector>
+
+#include "tools/stages/Shape.h"
+
+namespace stages {
+
+struct Lamp {
+    Source source;
+    Vector3 at, along;  // along: unit length
+    float cone = 20;    // degrees from its middle
+    float strength = 1;
+};
+
+struct Lit {
+    Vector3 own;    // from what doesn't change
+    Shares shares;  // of the sources
+};
+
+class Room {
+public:
+    Room(const Faces& faces, std::vector<Lamp> lamps, Color air, Color ground);
+
+    Lit LightAt(Vector3 at, Vector3 normal) const;
+    bool IsHidden(Vector3 from, Vector3 to) const;
+    float FreeWay(Vector3 from, Vector3 along, float longest) const;
+
+private:
+    struct Glow {
+        Vector3 at, normal;
+        float area;
+        Vector3 color;
+        Shares shares;
+    };
+    struct Node {
+        Vector3 low, high;
+        int first = 0, count = 0, right = 0;  // count 0: inner; the left one follows
+    };
+    struct Triangle {
+        Vector3 a, ab, ac;
+    };
+    int Build(int first, int count);
+
+    std::vector<Triangle> triangles_;
+    std::vector<Node> nodes_;
+    std::vector<Glow> glows_;
+    std::vector<Lamp> lamps_;
+    Color air_, ground_;
+    std::vector<Vector3> looks_;  // over the half room above, evenly by what they bring
+};
+
+}  // namespace stages

@@ -1,0 +1,39 @@
+#include "tools/stages/Raw.h"
+
+#include <filesystem>
+#include <fstream>
+#include <stdexcept>
+
+namespace stages {
+
+uint32_t Raw::Add(Vector3 at, Color paint, Vector3 light, const Shares& shares, Vector2 place) {
+    at_.push_back(at);
+    paint_.push_back(paint);
+    light_.push_back({light.x, light.y, light.z, 0});
+    place_.push_back(place);
+    first_.push_back({shares[Screen], shares[Back]});
+    second_.push_back({shares[Sides], shares[Floor]});
+    return uint32_t(at_.size() - 1);
+}
+
+void Raw::Write(const std::string& path, const std::string& name) const {
+    const Asset<Mesh> mesh = Mesh::Make(name);
+    mesh->EditPositions() = at_;
+    mesh->EditColors() = paint_;
+    mesh->EditTangents() = light_;
+    mesh->EditCoordinates(0) = place_;
+    mesh->EditCoordinates(1) = first_;
+    mesh->EditCoordinates(2) = second_;
+    mesh->SetTriangles(triangles_);
+    const std::vector<uint8_t> bytes = mesh->Encode();
+    WriteFile(path, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+}
+
+void WriteFile(const std::string& path, std::string_view bytes) {
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+    std::ofstream file(path, std::ios::binary);
+    file.write(bytes.data(), std::streamsize(bytes.size()));
+    if (!file.flush()) throw std::runtime_error(path + ": cannot be written");
+}
+
+}  // namespace stages

@@ -1,0 +1,30 @@
+// A mesh of lit corners: what the stage's shaders draw.
+#pragma once
+#include <string>
+
+#include "engine/draw/Mesh.h"
+#include "tools/stages/Shape.h"
+
+namespace stages {
+
+class Raw {
+public:
+    // The paint's own colour; light that never changes; and the share of each source.
+    uint32_t Add(Vector3 at, Color paint, Vector3 light, const Shares& shares, Vector2 place = {});
+    void AddTriangle(uint32_t a, uint32_t b, uint32_t c) { triangles_.insert(triangles_.end(), {a, b, c}); }
+    void AddQuad(uint32_t a, uint32_t b, uint32_t c, uint32_t d) { AddTriangle(a, b, c), AddTriangle(a, c, d); }
+    void Write(const std::string& path, const std::string& name) const;
+    bool IsEmpty() const { return triangles_.empty(); }
+    size_t Corners() const { return at_.size(); }
+
+private:
+    std::vector<Vector3> at_;
+    std::vector<Color> paint_;
+    std::vector<Vector4> light_;
+    std::vector<Vector2> place_, first_, second_;
+    std::vector<uint32_t> triangles_;
+};
+
+void WriteFile(const std::string& path, std::string_view bytes);
+
+}  // namespace stages

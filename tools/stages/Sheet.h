@@ -1,0 +1,12 @@
+// Moving pictures for a stage's screen, as a sheet of cells: eight across, four down, in the order of their showing. The last one
+// leads to the first.
+#pragma once
+#include <string>
+
+#include "tools/figures/Picture.h"
+
+namespace stages {
+
+Figures::Picture DrawSheet(const std::string& name);  // raises an error when there is none of that name
+
+}  // namespace stages

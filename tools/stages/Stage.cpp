@@ -1,0 +1,563 @@
+#include "tools/stages/Stage.h"
+
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+
+#include "engine/core/Numbers.h"
+#include "tools/stages/Sheet.h"
+
+namespace stages {
+
+namespace {
+
+const std::map<std::string, Source> SourceNames{{"screen", Screen}, {"back", Back}, {"sides", Sides}, {"floor", Floor}};
+// A word for each lamp group of the control object, and what its light falls on surfaces as.
+struct Group {
+    const char* object;
+    Source source;
+};
+const std::map<std::string, Group> Groups{{"back", {"lt_spot_01", Back}}, {"sides", {"lt_spot_02", Sides}}, {"rise", {"lt_spot_03", Back}}, {"search", {"lt_search", Sides}}, {"gobo", {"lt_gobo", Floor}}};
+
+Color ReadHex(const synth::TextLine& line, const std::string& text) {
+    const auto rgb = text.size() == 7 && text[0] == '#' ? Numbers::ParseHex(text.substr(1)) : std::nullopt;
+    if (!rgb) line.Fail("\"" + text + "\" is no colour; it is written #RRGGBB");
+    // Light adds up in even steps, pictures are stored in those that eyes see.
+    const auto linear = [](uint32_t v) { return std::pow(float(v & 255) / 255, 1.0f); };
+    return {linear(*rgb >> 16), linear(*rgb >> 8), linear(*rgb)};
+}
+
+std::vector<float> ReadList(const synth::TextLine& line, const std::string& text) {
+    std::vector<float> numbers;
+    for (size_t at = 0; at <= text.size();) {
+        const size_t end = std::min(text.find(',', at), text.size());
+        numbers.push_back(float(synth::ParseNumber(line, text.substr(at, end - at))));
+        at = end + 1;
+    }
+    return numbers;
+}
+Vector3 ReadPoint(const synth::TextLine& line, const std::string& text) {
+    const std::vector<float> n = ReadList(line, text);
+    if (n.size() != 3) line.Fail("\"" + text + "\" is no place; it is written x,y,z");
+    return {n[0], n[1], n[2]};
+}
+
+std::string Short(float number) { return Numbers::ToText(std::round(number * 10000) / 10000); }
+std::string Triple(Vector3 v) { return "[" + Short(v.x) + ", " + Short(v.y) + ", " + Short(v.z) + "]"; }
+std::string Place(Vector3 at, const Quaternion& turn = {}) {
+    std::string text = "\"position\": " + Triple(at);
+    if (!(turn == Quaternion())) text += ", \"rotation\": " + Triple(Maths::EulerAngles(turn));
+    return text;
+}
+std::string Drawn(const std::string& mesh, const std::string& material) { return "\"MeshShape\": {\"mesh\": \"" + mesh + "\", \"materials\": [\"" + material + "\"]}"; }
+
+}  // namespace
+
+Stage::Stage(const std::string& path) : file_(path) {
+    const size_t slash = path.rfind('/') + 1;
+    number_ = path.substr(slash, path.rfind('.') - slash);
+    Read(synth::ReadLines(path));
+}
+
+float Stage::Chance() {
+    chance_ = chance_ * 1664525u + 1013904223u;
+    return float(chance_ >> 8) / float(1 << 24);
+}
+
+// ---- reading ----
+
+const Paint& Stage::PaintOf(const Line& line, size_t word) const {
+    const auto found = paintOf_.find(line.Word(word, "the paint"));
+    if (found == paintOf_.end()) line.Fail("there is no paint \"" + line.words[word] + "\"");
+    return *found->second;
+}
+
+void Stage::ReadPaint(const Line& line) {
+    Paint& paint = paints_.emplace_back();
+    paint.color = ReadHex(line, line.Word(2, "its colour"));
+    synth::EachOption(line, 3, [&](const std::string& option, const std::string& value) {
+        if (option == "glow") return paint.glow = float(synth::ParseNumber(line, value)), true;
+        const auto source = SourceNames.find(option);
+        if (source == SourceNames.end()) return false;
+        paint.follows[size_t(source->second)] = float(synth::ParseNumber(line, value));
+        return true;
+    });
+    paintOf_[line.words[1]] = &paint;
+}
+
+// "at x,y,z turn x,y,z size s", then "copies n" with "step x,y,z" or "around degrees", and "mirror x".
+std::vector<Matrix> Stage::PlacesOf(const Line& line, size_t from) {
+    Vector3 at, turn, step, size(1, 1, 1), grow(1, 1, 1);
+    int copies = 1;
+    float around = 0, sway = 0;
+    bool isMirrored = false;
+    synth::EachOption(line, from, [&](const std::string& option, const std::string& value) {
+        if (option == "at") at = ReadPoint(line, value);
+        else if (option == "turn") turn = ReadPoint(line, value);
+        else if (option == "size") size = value.find(',') == std::string::npos ? Vector3(1, 1, 1) * float(synth::ParseNumber(line, value)) : ReadPoint(line, value);
+        else if (option == "copies") copies = int(synth::ParseNumber(line, value));
+        else if (option == "step") step = ReadPoint(line, value);
+        else if (option == "around") around = float(synth::ParseNumber(line, value));
+        else if (option == "grow") grow = Vector3(1, 1, 1) * float(synth::ParseNumber(line, value));
+        else if (option == "loose") sway = float(synth::ParseNumber(line, value));  // by chance, in metres and tens of degrees
+        else if (option == "mirror") isMirrored = value == "x";
+        else return false;
+        return true;
+    });
+    std::vector<Matrix> places;
+    for (int i = 0; i < copies; ++i) {
+        const auto chance = [&] { return sway > 0 ? (Chance() - 0.5f) * 2 * sway : 0.0f; };
+        const Vector3 off(chance(), chance(), chance()), tilt(chance() * 10, chance() * 60, chance() * 10);
+        const Matrix own = Maths::Transform(at + step * float(i) + off, Maths::Euler(turn + tilt), size);
+        const Matrix place = Maths::Rotation(Maths::Euler(0, around * float(i), 0)) * own;
+        places.push_back(place);
+        if (isMirrored) places.push_back(Maths::Scaling({-1, 1, 1}) * place);
+        size = size * grow;
+    }
+    return places;
+}
+
+bool Stage::ReadShape(const Line& line, size_t from, Faces& faces, size_t& rest) {
+    const std::string& what = line.words[from];
+    const auto list = [&](size_t word, size_t least, const char* name) {
+        std::vector<float> numbers = ReadList(line, line.Word(from + word, name));
+        if (numbers.size() < least) line.Fail(std::string(name) + " has " + std::to_string(least) + " numbers");
+        return numbers;
+    };
+    rest = from + 3;
+    if (what == "box") {
+        const auto n = list(2, 3, "the size");
+        AddBox(faces, PaintOf(line, from + 1), {n[0], n[1], n[2]});
+    } else if (what == "disc") {  // radius, inner radius, from, to, steps
+        auto n = list(2, 1, "the radius");
+        n.resize(5, -1);
+        AddDisc(faces, PaintOf(line, from + 1), n[0], std::max(n[1], 0.0f), n[2] == n[3] ? 0 : n[2], n[2] == n[3] ? 360 : n[3], n[4] > 0 ? int(n[4]) : 40);
+    } else if (what == "wall" || what == "ring") {  // radius, height, from, to, steps, lean: seen from inside or from outside
+        auto n = list(2, 2, "radius and height");
+        const bool isOpen = n.size() > 3;
+        n.resize(6, 0);
+        AddWall(faces, PaintOf(line, from + 1), n[0], n[1], isOpen ? n[2] : 0, isOpen ? n[3] : 360, n[4] > 0 ? int(n[4]) : 40, what == "wall", n[5]);
+    } else if (what == "tube") {  // x,y,z x,y,z radius[,radius at the end[,sides]]
+        auto n = list(4, 1, "the radius");
+        AddTube(faces, PaintOf(line, from + 1), ReadPoint(line, line.words[from + 2]), ReadPoint(line, line.words[from + 3]), n[0], n.size() > 1 ? n[1] : n[0], n.size() > 2 ? int(n[2]) : 6);
+        rest = from + 5;
+    } else if (what == "truss") {
+        AddTruss(faces, PaintOf(line, from + 1), ReadPoint(line, line.Word(from + 2, "its begin")), ReadPoint(line, line.Word(from + 3, "its end")), list(4, 1, "its size")[0]);
+        rest = from + 5;
+    } else if (what == "turned") {  // sides r,h r,h ...
+        std::vector<Vector2> rings;
+        size_t word = from + 3;
+        for (; word < line.words.size() && line.words[word].find(',') != std::string::npos; ++word) {
+            const auto n = ReadList(line, line.words[word]);
+            rings.push_back({n[0], n[1]});
+        }
+        AddTurned(faces, PaintOf(line, from + 1), rings, int(list(2, 1, "the sides")[0]));
+        rest = word;
+    } else if (what == "facet") {  // corners in order around; seen from both sides
+        std::vector<Vector3> corners;
+        size_t word = from + 2;
+        for (; word < line.words.size() && line.words[word].find(',') != std::string::npos; ++word) corners.push_back(ReadPoint(line, line.words[word]));
+        for (size_t i = 1; i + 1 < corners.size(); ++i) {
+            AddTriangle(faces, PaintOf(line, from + 1), corners[0], corners[i], corners[i + 1]);
+            AddTriangle(faces, PaintOf(line, from + 1), corners[0], corners[i + 1], corners[i]);
+        }
+        rest = word;
+    } else if (const auto part = parts_.find(what); part != parts_.end()) {
+        faces = part->second;
+        rest = from + 1;
+    } else return false;
+    return true;
+}
+
+void Stage::ReadBeam(const Line& line) {
+    const auto group = Groups.find(line.Word(1, "the group"));
+    if (group == Groups.end()) line.Fail("there are no lamps \"" + line.words[1] + "\"");
+    Beam beam;
+    beam.group = group->first;
+    beam.isMoving = group->first == "search" || group->first == "gobo";
+    beam.at = ReadPoint(line, line.Word(2, "its place"));
+    beam.aim = ReadPoint(line, line.Word(3, "what it aims at"));
+    Vector3 step, aimStep;
+    int copies = 1;
+    bool isMirrored = false;
+    synth::EachOption(line, 4, [&](const std::string& option, const std::string& value) {
+        if (option == "long") beam.length = float(synth::ParseNumber(line, value));
+        else if (option == "wide") {
+            const auto n = ReadList(line, value);
+            beam.from = n[0], beam.to = n.back();
+        } else if (option == "rays") beam.rays = float(synth::ParseNumber(line, value));
+        else if (option == "copies") copies = int(synth::ParseNumber(line, value));
+        else if (option == "step") step = ReadPoint(line, value);
+        else if (option == "aimstep") aimStep = ReadPoint(line, value);
+        else if (option == "mirror") isMirrored = value == "x";
+        else return false;
+        return true;
+    });
+    for (int i = 0; i < copies; ++i, beam.at += step, beam.aim += aimStep) {
+        beams_.push_back(beam);
+        if (!isMirrored || beam.at.x == 0) continue;
+        beams_.push_back(beam);
+        beams_.back().at.x *= -1, beams_.back().aim.x *= -1;
+    }
+}
+
+void Stage::ReadSeats(const Line& line) {
+    Seats& seats = seats_.emplace_back();
+    seats.at = ReadPoint(line, line.Word(1, "where the first row is"));
+    synth::EachOption(line, 2, [&](const std::string& option, const std::string& value) {
+        if (option == "wide") seats.width = float(synth::ParseNumber(line, value));
+        else if (option == "deep") seats.depth = float(synth::ParseNumber(line, value));
+        else if (option == "rise") seats.rise = float(synth::ParseNumber(line, value));
+        else if (option == "across" || option == "along") {
+            std::string text = value;
+            std::ranges::replace(text, ',', ' ');
+            (option == "across" ? seats.across : seats.along) = text;
+        } else return false;
+        return true;
+    });
+}
+
+// ---- what lies far away ----
+
+// sky RADIUS #below #horizon #middle #top [screen s back s ...]: a dome; near the horizon it answers to the sources.
+void Stage::ReadSky(const Line& line) {
+    const float radius = float(line.Number(1, "the radius"));
+    std::vector<Color> colors;
+    size_t word = 2;
+    for (; word < line.words.size() && line.words[word][0] == '#'; ++word) colors.push_back(ReadHex(line, line.words[word]));
+    if (colors.size() < 2) line.Fail("a sky has two colours at least, from below to the top");
+    Shares shares{};
+    float begin = -12;  // degrees below the horizon
+    synth::EachOption(line, word, [&](const std::string& option, const std::string& value) {
+        if (option == "from") return begin = float(synth::ParseNumber(line, value)), true;
+        const auto source = SourceNames.find(option);
+        if (source == SourceNames.end()) return false;
+        shares[size_t(source->second)] = float(synth::ParseNumber(line, value));
+        return true;
+    });
+    constexpr int Rings = 14, Steps = 28;
+    std::vector<uint32_t> before, now;
+    for (int ring = 0; ring <= Rings; ++ring) {
+        const float share = float(ring) / Rings, rise = begin + (90 - begin) * share * share * 0.55f + (90 - begin) * share * 0.45f;
+        const float up = Maths::Clamp01((rise - begin) / (90 - begin)) * float(colors.size() - 1);
+        const size_t i = std::min(size_t(up), colors.size() - 2);
+        const Color color = Maths::Lerp(colors[i], colors[i + 1], up - float(i));
+        now.clear();
+        for (int step = 0; step <= Steps; ++step) {
+            const float turn = float(step) / Steps * 360;
+            const Vector3 along = Maths::Euler(-rise, turn + 180, 0) * Vector3(0, 0, 1);  // the first one behind the stage
+            const float behind = std::exp(-std::pow(Maths::DeltaAngle(0, turn) / 55, 2.0f)), low = std::exp(-std::pow(rise / 26, 2.0f));
+            Shares own = shares;
+            for (float& one : own) one *= behind * low;
+            now.push_back(far_.Add(along * radius, {1, 1, 1}, {color.r, color.g, color.b}, own));
+        }
+        for (size_t k = 0; ring > 0 && k < size_t(Steps); ++k) far_.AddQuad(before[k], now[k], now[k + 1], before[k + 1]);
+        before = now;
+    }
+}
+
+// lights COUNT radius a,b height a,b size s #color #color [from degrees to degrees]
+void Stage::ReadLights(const Line& line) {
+    const int count = int(line.Number(1, "how many there are"));
+    std::vector<Color> colors;
+    size_t word = 2;
+    for (; word < line.words.size() && line.words[word][0] == '#'; ++word) colors.push_back(ReadHex(line, line.words[word]));
+    std::vector<float> radius{40, 60}, height{2, 30}, turn{-180, 180};
+    float size = 0.2f, glow = 1;
+    synth::EachOption(line, word, [&](const std::string& option, const std::string& value) {
+        if (option == "radius") radius = ReadList(line, value);
+        else if (option == "height") height = ReadList(line, value);
+        else if (option == "turn") turn = ReadList(line, value);
+        else if (option == "size") size = float(synth::ParseNumber(line, value));
+        else if (option == "glow") glow = float(synth::ParseNumber(line, value));
+        else return false;
+        return true;
+    });
+    for (int i = 0; i < count; ++i) {
+        const float r = Maths::Lerp(radius[0], radius.back(), Chance()), angle = Maths::Lerp(turn[0], turn.back(), Chance()) * Maths::ToRadians;
+        const Vector3 at(r * std::sin(angle), Maths::Lerp(height[0], height.back(), Chance()), -r * std::cos(angle));
+        const float strength = glow * (0.25f + 0.75f * Chance() * Chance()), half = size * (0.5f + 0.5f * strength) / 2;
+        const Color color = colors[size_t(Chance() * float(colors.size())) % colors.size()] * strength;
+        const Vector3 across = Maths::Normalize(Maths::Cross({0, 1, 0}, at)) * half, up = Maths::Normalize(Maths::Cross(at, across)) * half;
+        uint32_t corners[4];
+        const Vector3 places[] = {at - across, at + up, at + across, at - up};
+        for (int k = 0; k < 4; ++k) corners[k] = far_.Add(places[k], {1, 1, 1}, {color.r, color.g, color.b}, {});
+        far_.AddQuad(corners[0], corners[1], corners[2], corners[3]);
+    }
+}
+
+// ridge RADIUS #foot #top height a,b steps n turn a,b [blocks 1]: hills, or houses.
+void Stage::ReadRidge(const Line& line) {
+    const float radius = float(line.Number(1, "the radius"));
+    const Color foot = ReadHex(line, line.Word(2, "the colour of its foot")), top = ReadHex(line, line.Word(3, "the colour of its top"));
+    std::vector<float> height{2, 5}, turn{-180, 180};
+    int steps = 60;
+    float base = -3;
+    bool isBlocks = false;
+    Shares shares{};
+    synth::EachOption(line, 4, [&](const std::string& option, const std::string& value) {
+        if (option == "height") height = ReadList(line, value);
+        else if (option == "turn") turn = ReadList(line, value);
+        else if (option == "steps") steps = int(synth::ParseNumber(line, value));
+        else if (option == "base") base = float(synth::ParseNumber(line, value));
+        else if (option == "blocks") isBlocks = value != "0";
+        else if (const auto source = SourceNames.find(option); source != SourceNames.end()) shares[size_t(source->second)] = float(synth::ParseNumber(line, value));
+        else return false;
+        return true;
+    });
+    const auto put = [&](float angle, float h, const Color& color, float share) {
+        Shares own = shares;
+        for (float& one : own) one *= share;
+        return far_.Add({radius * std::sin(angle), h, -radius * std::cos(angle)}, {1, 1, 1}, {color.r, color.g, color.b}, own);
+    };
+    const float phase = Chance() * 9;
+    const auto rise = [&](int step) {
+        const float x = float(step) * 0.21f + phase, wave = 0.5f + 0.28f * std::sin(x) + 0.16f * std::sin(x * 2.7f + 1) + 0.06f * std::sin(x * 7.1f);
+        return Maths::Lerp(height[0], height.back(), isBlocks ? Chance() : wave);
+    };
+    float last = rise(0);
+    for (int step = 0; step < steps; ++step) {
+        const auto angle = [&](int at) { return Maths::Lerp(turn[0], turn.back(), float(at) / float(steps)) * Maths::ToRadians; };
+        const float next = rise(step + 1), a = last, b = isBlocks ? last : next;
+        far_.AddQuad(put(angle(step), base, foot, 1), put(angle(step), a, top, 0.35f), put(angle(step + 1), b, top, 0.35f), put(angle(step + 1), base, foot, 1));
+        last = next;
+    }
+}
+
+// screen RADIUS,HEIGHT,FROM,TO at x,y,z share left,right: a bowed one; screen flat WIDTH,HEIGHT ... a straight one.
+void Stage::ReadScreen(const Line& line) {
+    static const Paint shown{{1, 1, 1}, 0, {1, 0, 0, 0}};
+    const bool isFlat = line.Word(1, "its measures") == "flat";
+    const auto n = ReadList(line, line.Word(isFlat ? 2 : 1, "its measures"));
+    std::vector<float> share{0, 1, 0, 1};  // of the picture: left, right, bottom, top
+    Line rest = line;
+    rest.words.clear();
+    for (size_t i = isFlat ? 3 : 2; i + 1 < line.words.size(); i += 2) {
+        if (line.words[i] == "share") share = ReadList(line, line.words[i + 1]);
+        else rest.words.insert(rest.words.end(), {line.words[i], line.words[i + 1]});
+    }
+    share.resize(4, 1);
+    Faces faces;
+    if (isFlat) {
+        const float x = n[0] / 2, h = n[1];
+        const Vector3 ahead(0, 0, 1);
+        AddSmooth(faces, shown, {{x, 0, 0}, ahead, {1, 0}}, {{x, h, 0}, ahead, {1, 1}}, {{-x, h, 0}, ahead, {0, 1}}, {{-x, 0, 0}, ahead, {0, 0}});
+    } else AddWall(faces, shown, n[0], n[1], n[2], n[3], 24, true);
+    // The audience sees it from the front: left is where x grows.
+    for (Face& face : faces)
+        for (Corner& corner : face.corners) {
+            const float across = isFlat ? 1 - corner.place.x : 1 - corner.place.x;
+            corner.place = {share[0] + (share[1] - share[0]) * across, share[2] + (share[3] - share[2]) * corner.place.y};
+        }
+    for (const Matrix& place : PlacesOf(rest, 0)) {
+        Faces copy = faces;
+        Move(copy, place);
+        screen_.insert(screen_.end(), copy.begin(), copy.end());
+    }
+}
+
+void Stage::Read(const std::vector<Line>& lines) {
+    Faces* part = nullptr;
+    for (const Line& line : lines) {
+        const std::string& what = line.words[0];
+        if (!line.isIndented) part = nullptr;
+        size_t rest = 0;
+        Faces faces;
+        if (part) {
+            if (!ReadShape(line, 0, faces, rest)) line.Fail("\"" + what + "\" is no shape");
+        } else if (what == "part") part = &parts_[line.Word(1, "its name")];
+        else if (what == "paint") ReadPaint(line);
+        else if (what == "air") air_ = ReadHex(line, line.Word(1, "the light from above")), ground_ = ReadHex(line, line.Word(2, "the light from below"));
+        else if (what == "grain") grain_ = float(line.Number(1, "the longest edge"));
+        else if (what == "gloss") gloss_ = float(line.Number(1, "how much the deck mirrors"));
+        else if (what == "sheet") sheet_ = line.Word(1, "the picture on the screen");
+        else if (what == "sky") ReadSky(line);
+        else if (what == "lights") ReadLights(line);
+        else if (what == "ridge") ReadRidge(line);
+        else if (what == "screen") ReadScreen(line);
+        else if (what == "lamps") ReadBeam(line);
+        else if (what == "seats") ReadSeats(line);
+        else if (what == "place") {
+            Placed& placed = placed_.emplace_back(Placed{line.Word(1, "the group"), line.Word(2, "its name"), line.Word(3, "the template"), {}, {}, 1});
+            synth::EachOption(line, 4, [&](const std::string& option, const std::string& value) {
+                if (option == "at") placed.at = ReadPoint(line, value);
+                else if (option == "turn") placed.turn = ReadPoint(line, value);
+                else if (option == "size") placed.size = float(synth::ParseNumber(line, value));
+                else return false;
+                return true;
+            });
+        } else if (what == "deck") {
+            if (!ReadShape(line, 1, faces, rest)) line.Fail("a deck is a shape");
+        } else if (!ReadShape(line, 0, faces, rest)) line.Fail("\"" + what + "\" means nothing here");
+        if (faces.empty()) continue;
+        Faces& into = part ? *part : what == "deck" ? deck_ : scenery_;
+        for (const Matrix& place : PlacesOf(line, rest)) {
+            Faces copy = faces;
+            Move(copy, place);
+            into.insert(into.end(), copy.begin(), copy.end());
+        }
+    }
+    if (deck_.empty() || screen_.empty() || seats_.empty()) throw std::runtime_error(file_ + ": a stage has a deck, a screen and seats");
+}
+
+// ---- lighting ----
+
+Raw Stage::Lit(const Faces& faces, const Room& room, float grain) const {
+    Faces dull, glowing;
+    for (const Face& face : faces) (face.paint->IsLit() ? dull : glowing).push_back(face);
+    Divide(dull, grain);
+    Raw raw;
+    std::map<std::tuple<int, int, int, int, int, int, const Paint*>, uint32_t> known;
+    for (const Face& face : dull) {
+        uint32_t corners[3];
+        for (size_t i = 0; i < 3; ++i) {
+            const Corner& c = face.corners[i];
+            const auto round = [](float v, float steps) { return int(std::lround(v * steps)); };
+            const auto key = std::make_tuple(round(c.at.x, 500), round(c.at.y, 500), round(c.at.z, 500), round(c.normal.x, 20), round(c.normal.y, 20), round(c.normal.z, 20), face.paint);
+            auto [place, isNew] = known.try_emplace(key, 0);
+            if (isNew) {
+                const auto light = room.LightAt(c.at, c.normal);
+                place->second = raw.Add(c.at, face.paint->color, light.own, light.shares, {c.at.x, c.at.z});
+            }
+            corners[i] = place->second;
+        }
+        raw.AddTriangle(corners[0], corners[1], corners[2]);
+    }
+    for (const Face& face : glowing) {
+        uint32_t corners[3];
+        for (size_t i = 0; i < 3; ++i) corners[i] = raw.Add(face.corners[i].at, face.paint->color, Vector3(1, 1, 1) * face.paint->glow, face.paint->follows);
+        raw.AddTriangle(corners[0], corners[1], corners[2]);
+    }
+    return raw;
+}
+
+// What shines above the deck, as it is seen in it.
+Raw Stage::Mirrored() const {
+    Raw raw;
+    for (const Face& face : scenery_) {
+        if (face.paint->IsLit()) continue;
+        const auto& c = face.corners;
+        if (std::min({c[0].at.y, c[1].at.y, c[2].at.y}) < 0.005f) continue;
+        uint32_t corners[3];
+        for (size_t i = 0; i < 3; ++i) {
+            const float fades = std::exp(-c[i].at.y * 0.18f);
+            Shares follows = face.paint->follows;
+            for (float& one : follows) one *= fades;
+            corners[i] = raw.Add(c[i].at * Vector3(1, -1, 1), face.paint->color, Vector3(1, 1, 1) * (face.paint->glow * fades), follows);
+        }
+        raw.AddTriangle(corners[0], corners[2], corners[1]);
+    }
+    return raw;
+}
+
+// ---- writing ----
+
+std::string Stage::StageScene() const {
+    std::string hall;
+    for (size_t i = 0; i < seats_.size(); ++i)
+        hall += (i ? ",\n" : "") + std::string("          { \"name\": \"Floor") + std::to_string(i) + "\", " + Drawn("seats" + std::to_string(i), "stage_parts/scenery") +
+                ", \"SeatPlan\": {\"nYokos\": \"" + seats_[i].across + "\", \"nTates\": \"" + seats_[i].along + "\"} }";
+    std::string placed;
+    for (const Placed& one : placed_)
+        if (one.group == "stage") placed += "      { \"name\": \"" + one.name + "\", \"use\": \"" + one.use + "\", " + Place(one.at, Maths::Euler(one.turn)) + ", \"scale\": " + Short(one.size) + " },\n";
+    return "{ \"roots\": [{\n"
+           "    \"name\": \"Stage\", \"use\": \"stage_parts/Stage\",\n"
+           "    \"children\": [\n"
+           "      { \"name\": \"Far\", " + Drawn("far", "stage_parts/far") + " },\n"
+           "      { \"name\": \"Scenery\", " + Drawn("scenery", "stage_parts/scenery") + " },\n"
+           "      { \"name\": \"Mirrored\", " + Drawn("mirrored", "stage_parts/mirrored") + " },\n"
+           "      { \"name\": \"Deck\", " + Drawn("deck", "deck") + " },\n"
+           "      { \"name\": \"monitor_vj\", " + Drawn("screen", "screen") + " },\n"
+           "      { \"name\": \"monitor_vj_mirrored\", \"scale\": [1, -1, 1], " + Drawn("screen", "screen") + " },\n" + placed +
+           "      { \"name\": \"BGBake\", \"BGBake\": {}, \"children\": [{ \"name\": \"Zaseki\", \"children\": [\n" + hall + "\n        ] }] },\n"
+           "      { \"name\": \"Audience\", \"use\": \"stage_parts/Audience\" }\n"
+           "    ] }] }\n";
+}
+
+// Each group of lamps has its object, each measure of a beam its mesh: a card along -x.
+std::string Stage::ControlScene(const std::string& folder) const {
+    std::vector<Vector3> measures;
+    const auto meshOf = [&](const Beam& beam) {
+        const Vector3 own(beam.length, beam.from, beam.to);
+        const auto found = std::ranges::find(measures, own);
+        const std::string name = "beam" + std::to_string(found - measures.begin());
+        if (found != measures.end()) return name;
+        measures.push_back(own);
+        Raw card;
+        constexpr int Steps = 8;
+        for (int i = 0; i <= Steps; ++i) {
+            const float share = float(i) / Steps, half = Maths::Lerp(beam.from, beam.to, share) / 2;
+            for (const float side : {-1.0f, 1.0f}) card.Add({-beam.length * share, half * side, 0}, {1, 1, 1}, {}, {}, {side, share});
+            if (const auto at = uint32_t(i) * 2; i > 0) card.AddQuad(at - 2, at - 1, at + 1, at);
+        }
+        card.Write(folder + name + ".mesh", name);
+        return name;
+    };
+
+    const Quaternion down = Maths::Arc({-1, 0, 0}, {0, -1, 0});
+    std::string text = "{ \"roots\": [{\n    \"name\": \"Ts_Controll\",\n    \"children\": [\n";
+    for (const auto& [word, group] : Groups) {
+        text += "      { \"name\": \"" + std::string(group.object) + "\", \"children\": [\n";
+        int count = 0;
+        for (const Beam& beam : beams_) {
+            if (beam.group != word) continue;
+            const std::string card = word == "gobo" ? "lt_glow_gobo" : "lt_glow_beam", material = beam.rays > 0 ? "stage_parts/rays" : "stage_parts/beam";
+            const Vector3 along = Maths::Normalize(beam.aim - beam.at);
+            const Quaternion turn = beam.isMoving ? Maths::Arc({0, -1, 0}, along) : Maths::Arc({-1, 0, 0}, along);
+            const std::string parts = "{ \"name\": \"" + card + "\", " + (beam.isMoving ? Place({}, down) + ", " : "") + Drawn(meshOf(beam), material) + " }, { \"name\": \"lt_glow_center\", " +
+                                      (beam.isMoving ? Place({}, down) + ", " : "") + Drawn("stage_parts/lens", "stage_parts/lens") + " }";
+            text += (count ? ",\n" : "") + std::string("        { \"name\": \"Lamp") + std::to_string(count) + "\", " + Place(beam.at, turn);
+            if (beam.isMoving) text += std::string(", \"StateController\": { \"controller\": \"stage_parts/") + (word == "gobo" ? "Gobo" : "Search") + "\" }" + (beam.at.x < 0 ? ", \"scale\": [-1, 1, 1]" : "") + ", \"children\": [{ \"name\": \"Head\", \"children\": [" + parts + "] }] }";
+            else text += ", \"children\": [" + parts + "] }";
+            ++count;
+        }
+        text += "\n      ] },\n";
+    }
+    std::map<std::string, std::string> groups;
+    for (const Placed& one : placed_)
+        if (one.group != "stage")
+            groups[one.group] += (groups[one.group].empty() ? "" : ",\n") + std::string("        { \"name\": \"") + one.name + "\", \"use\": \"" + one.use + "\", " + Place(one.at, Maths::Euler(one.turn)) + ", \"scale\": " + Short(one.size) + " }";
+    for (const auto& [group, children] : groups) text += "      { \"name\": \"" + group + "\", \"children\": [\n" + children + "\n      ] },\n";
+    text.erase(text.size() - 2);
+    return text + "\n    ] }] }\n";
+}
+
+void Stage::Write(const std::string& folder) const {
+    const std::string stage = folder + "/" + number_ + ".engine3d/", control = folder + "/" + number_ + "_ts01.engine3d/";
+    std::vector<Lamp> lamps;
+    for (const Beam& beam : beams_)
+        lamps.push_back({Groups.at(beam.group).source, beam.at, Maths::Normalize(beam.aim - beam.at), std::atan2(beam.to, beam.length) * Maths::ToDegrees * 1.4f + 4, beam.isMoving ? 0.12f : 0.5f});
+    Faces all = scenery_;
+    all.insert(all.end(), deck_.begin(), deck_.end());
+    Faces lit = screen_;
+    Divide(lit, 1.5f);
+    all.insert(all.end(), lit.begin(), lit.end());
+    const Room room(all, std::move(lamps), air_, ground_);
+    Lit(scenery_, room, grain_).Write(stage + "scenery.mesh", "scenery");
+    Lit(deck_, room, 0.7f).Write(stage + "deck.mesh", "deck");
+    Mirrored().Write(stage + "mirrored.mesh", "mirrored");
+    far_.Write(stage + "far.mesh", "far");
+
+    Raw screen;
+    for (const Face& face : screen_) {
+        uint32_t corners[3];
+        for (size_t i = 0; i < 3; ++i) corners[i] = screen.Add(face.corners[i].at, {1, 1, 1}, {}, {}, face.corners[i].place);
+        screen.AddTriangle(corners[0], corners[1], corners[2]);
+    }
+    screen.Write(stage + "screen.mesh", "screen");
+    WriteFile(stage + "screen.material.json", "{ \"shader\": \"Custom/Bg_Led\", \"values\": { \"_MainTex\": \"sheet\" } }\n");
+    WriteFile(stage + "sheet.png", DrawSheet(sheet_).Png());
+
+    for (size_t i = 0; i < seats_.size(); ++i) {
+        const Seats& s = seats_[i];
+        Raw seats;  // the first row, then the last one; each from one side to the other
+        for (const float row : {0.0f, 1.0f})
+            for (const float side : {-0.5f, 0.5f}) seats.Add(s.at + Vector3(side * s.width, row * s.rise, row * s.depth), {0, 0, 0}, {}, {});
+        seats.AddQuad(0, 2, 3, 1);
+        seats.Write(stage + "seats" + std::to_string(i) + ".mesh", "seats");
+    }
+    WriteFile(control + number_ + "_ts01.scene.json", ControlScene(control));
+    WriteFile(stage + number_ + ".scene.json", StageScene());
+}
+
+}  // namespace stages

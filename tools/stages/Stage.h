@@ -1,0 +1,78 @@
+// One stage, as its text builds it: surfaces, lamps, a screen and seats. content/stages/README.md tells how it is written.
+#pragma once
+#include <deque>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "tools/stages/Light.h"
+#include "tools/stages/Raw.h"
+#include "tools/synth/Text.h"
+
+namespace stages {
+
+class Stage {
+public:
+    explicit Stage(const std::string& path);  // raises an error that names the place
+
+    // The scenes, their meshes and pictures, into bundles below a folder.
+    void Write(const std::string& folder) const;
+
+private:
+    using Line = synth::TextLine;
+
+    struct Beam {
+        std::string group;  // below the control object
+        Vector3 at, aim;
+        float length = 9, from = 0.2f, to = 2.2f, rays = 0;
+        bool isMoving = false;
+    };
+    struct Seats {
+        Vector3 at;  // the middle of the first row
+        float width = 16, depth = 10, rise = 0;
+        std::string across, along;
+    };
+    struct Placed {  // a template, at a place of the scene
+        std::string group, name, use;
+        Vector3 at, turn;
+        float size = 1;
+    };
+    struct Spot {  // where something is put, perhaps several times
+        std::vector<Matrix> places;
+    };
+
+    void Read(const std::vector<Line>& lines);
+    void ReadPaint(const Line& line);
+    void ReadBeam(const Line& line);
+    void ReadSeats(const Line& line);
+    void ReadSky(const Line& line);
+    void ReadLights(const Line& line);
+    void ReadRidge(const Line& line);
+    void ReadScreen(const Line& line);
+    bool ReadShape(const Line& line, size_t from, Faces& faces, size_t& rest);
+    std::vector<Matrix> PlacesOf(const Line& line, size_t from);
+    const Paint& PaintOf(const Line& line, size_t word) const;
+    float Chance();
+
+    Raw Lit(const Faces& faces, const Room& room, float grain) const;
+    Raw Mirrored() const;
+    std::string StageScene() const;
+    std::string ControlScene(const std::string& folder) const;
+
+    std::string file_, number_;
+    std::deque<Paint> paints_;
+    std::map<std::string, const Paint*> paintOf_;
+    std::map<std::string, Faces> parts_;
+    Faces scenery_, deck_, screen_;
+    Raw far_;
+    std::vector<Beam> beams_;
+    std::vector<Seats> seats_;
+    std::vector<Placed> placed_;
+    std::string sheet_ = "rings";
+    Color air_{0.10f, 0.10f, 0.15f}, ground_{0.02f, 0.02f, 0.03f};
+    float grain_ = 1.1f;  // the longest edge that is lit as one, in metres
+    float gloss_ = 0.5f;  // of the deck
+    uint32_t chance_ = 7;
+};
+
+}  // namespace stages

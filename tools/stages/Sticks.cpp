@@ -1,0 +1,149 @@
+#include "tools/stages/Sticks.h"
+
+#include <cmath>
+#include <functional>
+#include <map>
+
+#include "engine/core/Numbers.h"
+#include "engine/motion/ClipFile.h"
+#include "tools/stages/Raw.h"
+#include "tools/synth/Text.h"
+
+namespace stages {
+
+namespace {
+
+constexpr float BeatSeconds = 0.5f;  // clips are made for 120 beats a minute
+constexpr int KeysInBeat = 6;
+
+float Wave(float x) { return std::sin(x * 2 * Maths::Pi); }
+float Part(float x) { return x - std::floor(x); }
+float Smooth(float x) { return x = Maths::Clamp01(x), x * x * (3 - 2 * x); }
+
+// Where a hand is, and how the stick in it leans. The template's people are a quarter of a metre wide.
+struct Hand {
+    float out = 0.065f, up = 0.245f, ahead = 0.02f;  // from the middle, the floor and the body
+    float lean = -6, nod = 12;                       // degrees outwards, and toward the stage
+};
+Hand Mix(const Hand& a, const Hand& b, float t) {
+    return {Maths::Lerp(a.out, b.out, t), Maths::Lerp(a.up, b.up, t), Maths::Lerp(a.ahead, b.ahead, t), Maths::Lerp(a.lean, b.lean, t), Maths::Lerp(a.nod, b.nod, t)};
+}
+
+// Beats run from the clip's begin. Side is 1 for the right hand and -1 for the left one; leans to the right are positive.
+struct Pose {
+    Hand hand;
+    float shift = 0, hop = 0;  // of the body
+};
+using Move = std::function<Pose(float beat, float side)>;
+
+float Strike(float beat) { return std::exp(-5 * Part(beat)); }  // on each beat, and back
+
+const Hand Rest, High{0.06f, 0.36f, 0.02f, 4, 4}, Ahead{0.05f, 0.30f, 0.10f, 0, 52}, Close{0.012f, 0.28f, 0.06f, -10, 18};
+
+const std::map<std::string, Move> Moves{
+    {"rest", [](float beat, float side) { Hand h = Rest; h.up += 0.006f * Wave(beat / 2), h.lean += 5 * Wave(beat / 4 + side * 0.1f); return Pose{h, 0.004f * Wave(beat / 4)}; }},
+    {"down", [](float beat, float) { return Pose{Mix(High, Ahead, Strike(beat + 0.5f)), 0, -0.006f * Strike(beat)}; }},
+    {"up", [](float beat, float) { return Pose{Mix(Ahead, High, Strike(beat + 0.5f)), 0, 0.008f * Strike(beat)}; }},
+    {"offer", [](float beat, float) { Hand h = Mix(Ahead, High, 0.55f); h.up += 0.01f * Wave(beat / 4), h.nod = 30 + 6 * Wave(beat / 4 + 0.25f); return Pose{h}; }},
+    {"side", [](float beat, float side) { const float s = Wave(beat / 2 + 0.25f); Hand h = High; h.out += 0.055f * s * side, h.up -= 0.02f * s * s, h.lean = 38 * s * side; return Pose{h, 0.015f * s}; }},
+    {"slow", [](float beat, float side) { const float s = Wave(beat / 4 + 0.25f); Hand h = High; h.out += 0.06f * s * side, h.up -= 0.02f * s * s, h.lean = 42 * s * side; return Pose{h, 0.02f * s}; }},
+    {"high", [](float beat, float) { Hand h = High; h.up += 0.02f - 0.05f * Strike(beat), h.nod = 4 + 26 * Strike(beat); return Pose{h, 0, 0.006f * Strike(beat)}; }},
+    {"jump", [](float beat, float) { const float s = std::abs(Wave(beat / 2)); Hand h = High; h.up += 0.03f * s, h.nod = 20 - 20 * s; return Pose{h, 0, 0.045f * s}; }},
+    {"float", [](float beat, float side) { const float s = 0.5f - 0.5f * std::cos(beat / 4 * 2 * Maths::Pi); Hand h = Mix(Ahead, High, Smooth(s)); h.lean = 14 * s * side; return Pose{h}; }},
+    {"stretch", [](float beat, float side) { Hand h{0.085f, 0.34f, 0.05f, 16, 26}; h.lean += 10 * Wave(beat / 2) * side; return Pose{h}; }},
+    {"hold", [](float beat, float) { Hand h{0.085f, 0.345f, 0.05f, 16, 22}; h.up += 0.003f * Wave(beat / 2); return Pose{h}; }},
+    {"ppph", [](float beat, float) {  // three claps, and up
+         const float bar = Part(beat / 4) * 4;
+         return bar < 2 ? Pose{Mix(Rest, Close, Strike(bar * 2) * (bar < 1.5f ? 1.0f : 0.0f))} : Pose{Mix(Rest, High, Smooth((bar - 2) * 2) * (1 - Smooth((bar - 3.4f) * 2))), 0, 0.03f * Wave(Maths::Clamp01(bar - 2) / 2)};
+     }},
+    {"wave", [](float beat, float side) { const float s = Wave(beat); Hand h = High; h.out += 0.02f * s, h.lean = 30 * s; h.up += 0.01f * side * s; return Pose{h}; }},
+    {"cross", [](float beat, float) { const float s = Wave(beat / 2); Hand h = High; h.out += 0.05f * s, h.lean = 34 * s; return Pose{h}; }},
+    {"fufu", [](float beat, float) { const float bar = Part(beat / 4) * 4, s = bar >= 2 ? std::abs(Wave(bar)) : 0; return Pose{Mix(Rest, High, s), 0, 0.02f * s}; }},
+    {"clap", [](float beat, float) { return Pose{Mix(Rest, Close, Strike(beat))}; }},
+};
+
+Raw Sticks(int count) {  // in one hand, side by side
+    Raw raw;
+    for (int i = 0; i < count; ++i) {
+        const float x = (float(i) - float(count - 1) / 2) * 0.012f;
+        uint32_t corners[4];
+        int k = 0;
+        for (const Vector2 corner : {Vector2(-1, 0), Vector2(1, 0), Vector2(-1, 1), Vector2(1, 1)}) corners[k++] = raw.Add({x + corner.x * 0.007f, corner.y * 0.072f, 0}, {1, 1, 1}, {}, {});
+        raw.AddQuad(corners[0], corners[2], corners[3], corners[1]);
+    }
+    return raw;
+}
+
+Asset<Clip> MakeClip(const synth::TextLine& line) {
+    const auto move = Moves.find(line.Word(2, "the move"));
+    if (move == Moves.end()) line.Fail("there is no move \"" + line.words[2] + "\"");
+    const float beats = float(line.Number(1, "how many beats it lasts"));
+    bool enters = false, leaves = false;
+    for (size_t i = 3; i < line.words.size(); ++i) (line.words[i] == "in" ? enters : leaves) = true;
+    const Asset<Clip> clip = Clip::Make(line.words[0], beats * BeatSeconds);
+    Clip::Track body{"Body", Clip::Drive::Position};
+    for (const float side : {-1.0f, 1.0f}) {
+        const std::string node = side < 0 ? "HandL" : "HandR";
+        Clip::Track place{node, Clip::Drive::Position}, turn{node, Clip::Drive::Angles};
+        const int keys = int(beats) * KeysInBeat;
+        for (int i = 0; i <= keys; ++i) {
+            const float beat = float(i) / KeysInBeat, time = beat * BeatSeconds;
+            Pose pose = move->second(beat, side);
+            const float there = (enters ? Smooth(beat / 0.7f) : 1) * (leaves ? Smooth((beats - beat) / 0.9f) : 1);
+            pose.hand = Mix(Rest, pose.hand, there);
+            const Hand& h = pose.hand;
+            place.keys.insert(place.keys.end(), {time, h.out * side + pose.shift, h.up + pose.hop, h.ahead});
+            turn.keys.insert(turn.keys.end(), {time, h.nod, 0, -h.lean * side});
+            if (side > 0) body.keys.insert(body.keys.end(), {time, pose.shift * 0.7f, pose.hop, 0});
+        }
+        clip->AddTrack(std::move(place));
+        clip->AddTrack(std::move(turn));
+    }
+    clip->AddTrack(std::move(body));
+    return clip;
+}
+
+}  // namespace
+
+void WriteSticks(const std::string& list, const std::string& folder) {
+    const std::string bundle = folder + "/chemicallight_motion.engine3d/";
+    std::string clips;
+    for (const synth::TextLine& line : synth::ReadLines(list)) {
+        const std::string& name = line.words[0];
+        WriteFile(bundle + name + ".clip", ClipFile::Pack(*MakeClip(line)));
+        clips += (clips.empty() ? "" : ", ") + std::string("{\"name\": \"") + name + "\", \"clip\": \"" + name + "\"}";
+    }
+    Raw person;
+    uint32_t corners[4];
+    int k = 0;
+    for (const Vector2 corner : {Vector2(-1, 0), Vector2(1, 0), Vector2(-1, 1), Vector2(1, 1)}) corners[k++] = person.Add({corner.x * 0.12f, corner.y * 0.36f, 0}, {1, 1, 1}, {}, {});
+    person.AddQuad(corners[0], corners[2], corners[3], corners[1]);
+    person.Write(bundle + "grid.mesh", "grid");
+
+    std::string hands;
+    for (const char* hand : {"L", "R"}) {
+        std::string sticks;
+        for (int count = 1; count <= 4; ++count) {
+            const std::string name = "sticks" + std::to_string(count);
+            Sticks(count).Write(bundle + name + ".mesh", name);
+            sticks += (count > 1 ? ", " : "") + std::string("{ \"name\": \"cya_") + hand + std::to_string(count) + "\", \"MeshShape\": {\"mesh\": \"" + name + "\"} }";
+        }
+        hands += std::string(",\n  { \"name\": \"Hand") + hand + "\", \"children\": [" + sticks + "] }";
+    }
+    WriteFile(bundle + "ChemicalLight_Motion.blueprint.json", "{ \"ClipPlayer\": {\"startsByItself\": false, \"clips\": [" + clips +
+              "]},\n  \"children\": [{ \"name\": \"Body\", \"children\": [{ \"name\": \"grid\", \"MeshShape\": {\"mesh\": \"grid\"} }] }" + hands + "] }\n");
+    WriteFile(bundle + "ChemicalLight_Motion2.blueprint.json", "{ \"use\": \"ChemicalLight_Motion\" }\n");
+}
+
+void WriteCards(const std::string& folder) {
+    const auto write = [&](const char* name, bool isUpright) {
+        Raw card;
+        for (const Vector2 c : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)}) card.Add(isUpright ? Vector3(c.x, c.y, 0) : Vector3(c.x, 0, c.y), {1, 1, 1}, {}, {}, c);
+        card.AddQuad(0, 1, 2, 3);
+        card.Write(folder + "/stage_parts/" + name + ".mesh", name);
+    };
+    write("lens", true);
+    write("pool", false);
+}
+
+}  // namespace stages
