@@ -149,6 +149,14 @@ void Graphics::Stop() {
 
 bool Graphics::IsReady() { return layer != nullptr; }
 
+bool Graphics::IsSoftware() {
+    static const bool isSoftware = [] {
+        const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+        return name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe"));
+    }();
+    return isSoftware;
+}
+
 void Graphics::Forget() {
     layer->state = DeviceState();
     layer->program = nullptr;

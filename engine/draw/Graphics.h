@@ -18,6 +18,7 @@ public:
     static void Start();  // once a context is there
     static void Stop();
     static bool IsReady();
+    static bool IsSoftware();  // the processor does the device's work
 
     // ---- where drawing goes ----
     struct Surface {

@@ -4,6 +4,7 @@
 
 #include "engine/core/Scenes.h"
 #include "engine/data/Settings.h"
+#include "engine/draw/Graphics.h"
 #include "engine/draw/View.h"
 #include "engine/draw/Window.h"
 
@@ -57,8 +58,8 @@ void RequestResolution(int width, int height) {
 IntVector2 RequestedResolution() { return requested.x ? requested : Pixels(); }
 
 int Samples() {
-    static const int asked = Settings::Int("Samples");
-    return asked ? asked : samples;
+    const int asked = Settings::Int("Samples");
+    return asked ? asked : Graphics::IsSoftware() ? 1 : samples;
 }
 void SetSamples(int count) { samples = count; }
 

@@ -23,7 +23,8 @@ void TakeShape();
 void RequestResolution(int width, int height);
 IntVector2 RequestedResolution();
 
-// Samples a pixel, for 3D scenes that draw to the screen: 1 or 4. --Samples=1 keeps slow machines from more.
+// Samples a pixel, for 3D scenes that draw to the screen: 1 or 4.
+// Software drivers, to whom each costs as much as a picture, stay at 1 unless --Samples says otherwise.
 int Samples();
 void SetSamples(int samples);
 

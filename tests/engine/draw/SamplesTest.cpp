@@ -1,9 +1,10 @@
+#include "engine/data/Settings.h"
 #include "tests/support/Pictures.h"
 #include "tests/support/Pieces.h"
 
 struct ScreenSamples : Pictured {
     void TearDown() override {
-        Screen::SetSamples(1);
+        Settings::Set("Samples", "0");
         Pictured::TearDown();
     }
 };
@@ -20,7 +21,7 @@ TEST_F(ScreenSamples, SmoothTheEdgesOf3dScenes) {
         return count;
     };
     EXPECT_EQ(between(), 0);
-    Screen::SetSamples(4);
+    Settings::Set("Samples", "4");
     EXPECT_GT(between(), 0);
 
     // A second camera that goes on with this one's depth needs the screen's own.
