@@ -59,7 +59,7 @@ DESCRIBE(StandIn::SongNotes, FIELDS(mst_song_id, note_list))
 DESCRIBE(StandIn::Player,
          FIELDS(secret, token, self, jewel, gasha_medal, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
                 memorial_list, episode_list, costume_adv_list, record_time_list, mission_schedule_list, present_list, map_level,
-                profile, pending_song, live_ticket_count, running_job, login_days, last_id))
+                profile, pending_song, live_ticket_count, last_live, last_live_reply, running_job, login_days, last_id))
 DESCRIBE(StandIn::World,
          FIELDS(version, game_setting, lumeth_poster, idol_list, costume_list, song_list, song_note_list, course_reward, live_drop_list,
                 sales_song_list, item_list, main_story_list, job_list, gasha_list, mission_schedule_list, topics_status_list, campaign_list, banner_list, login_bonus_list, shop_item_list,

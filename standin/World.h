@@ -68,6 +68,7 @@ struct Player {
     GetSelfProfileReply profile;
     PendingSong pending_song;
     int live_ticket_count = 0;  // how many times over tickets have paid for it; 0: stamina has
+    std::string last_live, last_live_reply;  // what was told of the last one, and what it brought
     int running_job = 0;
     int login_days = 0;
     int last_id = 0;  // of cards, presents and all else that is numbered as it comes

@@ -171,7 +171,8 @@ Routine LiveResultIdolStatus::AwakeGaugeMaxAnimation() {
     co_await NextFrame();
     awakeAnimation = awakeAnimationCreator();
     if (awakeAnimation) {
-        awakeAnimation->CardTexture = CreateCardTexture(CardUtility::GetCardSprite(targetCardStatus, false), 0, 1);
+        const auto pictures = CardUtility::GetCardSprite(targetCardStatus, false);
+        awakeAnimation->CardTexture = pictures.empty() ? nullptr : CreateCardTexture(pictures, 0, 1);
         awakeAnimation->IsSRorSSR = targetCardStatus.rarity > Rarity::R;
         awakeAnimation->CardPosition = places[positionIndex];
         awakeAnimation->StartMessageCallback = [this](int number) { AnimationCallBack(number); };

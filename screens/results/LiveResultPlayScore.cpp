@@ -18,6 +18,7 @@
 #include "screens/songs/SongUtility.h"
 #include "sound/LumethSoundManager.h"
 #include "sound/SoundManager.h"
+#include "ui/core/Extensions.h"
 #include "ui/effects/FlipstageEffectUtility.h"
 
 namespace Ovra::Lumeth::LiveResult {
@@ -100,18 +101,19 @@ Routine LiveResultPlayScore::Initialize(Result iResult, Setting iSetting, Reply 
     co_await NextFrame();
 }
 
-// In her costume's pose; where that isn't drawn, as on her card.
+// In her costume's pose; where that isn't drawn, on her card.
 Routine LiveResultPlayScore::ShowIdol(const Live::LiveSceneParameterData& setting) {
     const std::string pose = Format("resultpose_{0}{1:D3}_{2}", setting.costumeName[0], setting.costumeNumber[0],
                                     IdolUtility::GetResourceId(setting.idolIds[0]));
-    const int card = setting.rhythmGameData.unitCardIds[0];
-    bool isDrawn = false;
-    co_await SpriteAssetManager::LoadAllSpriteAsset(pose, [&](const std::vector<Asset<Sprite>>& sprites) {
-        isDrawn = !sprites.empty();
-        if (isDrawn) irIdol_->sprite = sprites.front();
+    const int cardId = setting.rhythmGameData.unitCardIds[0];
+    co_await SpriteAssetManager::LoadAllSpriteAsset(pose, [this](const std::vector<Asset<Sprite>>& sprites) {
+        if (!sprites.empty()) irIdol_->sprite = sprites.front();
     }, false, true);
-    if (isDrawn) co_return;
-    if (const auto* centre = CardUtility::GetStatus(card)) CardUtility::AttachCardIconSprite(*centre, irIdol_, "l");
+    irIdol_->Host()->SetActive(bool(irIdol_->sprite));
+    const auto icon = Vyxo::GetGUI(this, "Idol/Card");
+    const auto* card = CardUtility::GetStatus(cardId);
+    icon.SetActive(card && !irIdol_->sprite);
+    if (card) CardUtility::SetIconL(icon.GO, *card, false);
 }
 
 Routine LiveResultPlayScore::Play() {

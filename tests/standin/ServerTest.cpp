@@ -106,12 +106,44 @@ TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
     Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
     EXPECT_EQ(Self().vitality, before.max_vitality - 10);
     EXPECT_EQ(Call<GetPendingDataReply>(UserService::GetPendingData, GetPendingDataArgs()).pending_song.mst_song_id, 1);
-    const auto result = Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs{.score = 4321, .score_rank = 2, .combo = 50});
+    const FinishSongArgs played{.score = 4321, .score_rank = 2, .combo = 50};
+    const auto result = Call<FinishSongReply>(LiveService::FinishSong, played);
     EXPECT_EQ(result.result_idol_list.size(), 5u);
+    EXPECT_GT(result.result_idol_list[0].after_fan, result.result_idol_list[0].before_fan);
+    EXPECT_EQ(result.live_result_reward.after_combo_rank, 1);
+    EXPECT_EQ(result.live_result_reward.course_reward.combo_reward_item_list[0].status, 2);
+    // Told once more, since the answer was lost: the same answer, and nothing new.
+    const int money = Self().money;
+    EXPECT_EQ(Call<FinishSongReply>(LiveService::FinishSong, played).result_user.after_exp, result.result_user.after_exp);
+    EXPECT_EQ(Self().money, money);
     EXPECT_GT(Self().exp, before.exp);
     const auto songs = Call<GetSongListReply>(SongService::GetSongList, GetSongListArgs()).song_list;
     EXPECT_EQ(songs[0].course_list[1].score, 4321);
     EXPECT_EQ(Call<GetPendingDataReply>(UserService::GetPendingData, GetPendingDataArgs()).pending_song.mst_song_id, 0);
+}
+
+TEST_F(StandInServer, LivesForTicketsRehearsalsAndLivesThatAreLeft) {
+    const GetSelfReply before = Self();
+    StartSongArgs start{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal, .live_ticket = 10};
+    Call<StartSongReply>(LiveService::StartSong, start);
+    EXPECT_EQ(Self().live_ticket, before.live_ticket - 10);
+    const auto result = Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs{.score_rank = 1});
+    EXPECT_TRUE(result.is_ticket);
+    EXPECT_EQ(Self().exp, before.exp);
+    start.live_ticket = before.live_ticket;  // more than are left
+    Call<StartSongReply>(LiveService::StartSong, start, Error::LiveTicketNotEnough);
+
+    const int money = Self().money;
+    Call<StartRehearsalReply>(LiveService::StartRehearsal, StartRehearsalArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
+    EXPECT_LT(Self().money, money);
+    Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs{.score = 1}, Error::LiveAlreadyFinished);
+    Call<FinishRehearsalReply>(LiveService::FinishRehearsal, FinishRehearsalArgs{.score = 999999});
+    EXPECT_EQ(Call<GetSongListReply>(SongService::GetSongList, GetSongListArgs()).song_list[0].course_list[1].score, 0);
+
+    start.live_ticket = 0;
+    Call<StartSongReply>(LiveService::StartSong, start);
+    Call<BreakSongReply>(LiveService::BreakSong, BreakSongArgs());
+    Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs(), Error::LiveAlreadyFinished);
 }
 
 TEST_F(StandInServer, ServesContentByItsTags) {
