@@ -18,7 +18,9 @@ vec3 Surface(vec4 stored) {
     float fray = abs(fract(strand) - 0.5) + abs(fract(strand * 2.7 + 0.2) - 0.5) * 0.7 - 0.42;
     float height = (shape.w - _BandHeight) / _BandWidth + fray * 1.5;
     float band = Smooth((1.0 - abs(height)) * 2.0) + Smooth((0.28 - abs(height + 1.7)) * 5.0) * 0.5;
-    color = mix(color, mix(base, vec3(1.0), 0.75) * _BandColor.rgb, band * Smooth(1.3 - shape.y * 1.6) * 0.62);
+    vec3 hue = base / max(max(base.r, base.g), max(base.b, 0.05));  // dark hair shines in its own colour
+    vec3 shine = mix(mix(base, hue, 0.5), vec3(1.0), 0.42) * _BandColor.rgb;
+    color = mix(color, shine, band * Smooth(1.3 - shape.y * 1.6) * (0.1 + 0.62 * Smooth(shape.x)));
 #endif
 #ifdef SHINES
     vec3 n = normalize(normal), toLight = ToLight();
