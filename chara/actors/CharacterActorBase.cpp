@@ -12,7 +12,7 @@
 #include "engine/core/Maths.h"
 #include "engine/data/AssetKinds.h"
 #include "engine/motion/Overrides.h"
-#include "home/scene/act/TrackPlayer.h"
+#include "home/scene/actscript/TrackPlayer.h"
 
 namespace Ovra {
 namespace {

@@ -4,7 +4,7 @@
 #include "chara/model/Step.h"
 #include "chara/runtime/Character.h"
 #include "chara/runtime/CharacterManager.h"
-#include "home/scene/act/TrackPlayer.h"
+#include "home/scene/actscript/TrackPlayer.h"
 
 namespace Ovra {
 

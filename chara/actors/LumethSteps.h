@@ -5,8 +5,8 @@
 #include "chara/actors/CharacterActorLumeth.h"
 #include "chara/actors/StepMove.h"
 #include "chara/model/Step.h"
-#include "home/scene/act/ActSequence.h"
-#include "home/scene/act/TrackPlayer.h"
+#include "home/scene/actscript/ActSequence.h"
+#include "home/scene/actscript/TrackPlayer.h"
 
 namespace Ovra {
 

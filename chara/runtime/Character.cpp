@@ -8,7 +8,7 @@
 #include "chara/runtime/CharacterState.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Maths.h"
-#include "home/scene/act/TrackPlayer.h"
+#include "home/scene/actscript/TrackPlayer.h"
 
 namespace Ovra {
 namespace {

@@ -150,7 +150,7 @@ struct MainAfterLiveFunc : Func {
         contact.contactCategoryType = Contact::MainStory;
         contact.mstMainStoryId = Data().playMainStoryId;
         contact.mstLumethContactScheduleId = contact.mstLumethContactId = contact.mstLumethBlogId = contact.mstLumethCostumeBlogId = 0;
-        co_await Lumeth::Home::LumethADVSetting::StartAdvCoroutine(Lumeth::Home::AdvKind::MainLiveAfter, CommuSettings::isVoice);
+        co_await Lumeth::Home::LumethADVSetting::StartAdvRoutine(Lumeth::Home::AdvKind::MainLiveAfter, CommuSettings::isVoice);
         co_await NextFrame();
     }
     void Leave() override {

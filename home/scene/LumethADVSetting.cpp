@@ -23,7 +23,7 @@ SceneTransitionManager::TID FirstStep(AdvKind kind) {
 
 }  // namespace
 
-Routine LumethADVSetting::StartAdvCoroutine(AdvKind adv_kind, bool is_voice) {
+Routine LumethADVSetting::StartAdvRoutine(AdvKind adv_kind, bool is_voice) {
     GameData& data = *GameData::Instance();
     const auto before = CommuSettings::lumethAdvScenario;
     auto ticket = std::make_shared<LumethADVScenario>();

@@ -8,7 +8,7 @@ enum class AdvKind { MainIntro, MainLiveBefore, MainLiveAfter, MainBlog, Event, 
 
 namespace LumethADVSetting {
 // The one that the game data's contact names. After a live it is only prepared; the caller changes the scene.
-Routine StartAdvCoroutine(AdvKind adv_kind, bool is_voice);
+Routine StartAdvRoutine(AdvKind adv_kind, bool is_voice);
 }
 
 }  // namespace Ovra::Lumeth::Home

@@ -1,3 +1,51 @@
 #include "home/scene/LumethLog.h"
 
+#include "engine/data/Json.h"
+#include "engine/data/Preferences.h"
+#include "frame/data/TimeUtility.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/Account.h"
+
+namespace Ovra::Lumeth::Home {
+namespace {
+
+constexpr const char* Wire = "yyyy-MM-ddTHH:mm:ss";
+
+}  // namespace
+
+void LumethLog::LogData::AddTouchCount() {
+    lastTimeUtc = TimeUtility::GetJsonTime(TimeUtility::GetNowTime());
+    if (touchReactionCount++ == 0) startTimeUtc = lastTimeUtc;
+}
+
+void LumethLog::LogData::Load() {
+    const std::string text = Preferences::GetString(key);
+    if (text.empty()) {
+        Clear();
+        Save();
+    } else Json::ReadOver(text, *this);
+}
+
+void LumethLog::LogData::Save() const {
+    Preferences::SetString(key, Json::Write(*this));
+    Preferences::Save();
+}
+
+Routine LumethLog::SendToServer() {
+    if (logData.touchReactionCount == 0) co_return;
+    if (logData.startTimeUtc.empty() || logData.lastTimeUtc.empty()) {
+        logData.Clear();
+        co_return;
+    }
+    Connection::TouchReactionArgs args;
+    args.touch_count = logData.touchReactionCount;
+    args.start_date = TimeUtility::GetDateTime(logData.startTimeUtc).Text(Wire) + "Z";
+    args.end_date = TimeUtility::GetDateTime(logData.lastTimeUtc).Text(Wire) + "Z";
+    co_await ConnectionManager::Instance()->Request<Connection::TouchReactionReply>([args](auto& server) { return server.TouchReaction(args); }, 0, {}, [](int) { return false; });
+    logData.Clear();
+}
+
+}  // namespace Ovra::Lumeth::Home
+
+DESCRIBE(Ovra::Lumeth::Home::LumethLog::LogData, FIELDS(touchReactionCount, startTimeUtc, lastTimeUtc))
 DESCRIBE(Ovra::Lumeth::Home::LumethLog)

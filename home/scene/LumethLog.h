@@ -1,5 +1,7 @@
-// Counts the player's touches on idols of the home. Nothing is counted yet.
+// Counts the player's touches on idols of the home until the server has been told of them.
 #pragma once
+#include <string>
+
 #include "ui/core/SceneBehaviourSingleton.h"
 
 namespace Ovra::Lumeth::Home {
@@ -7,7 +9,28 @@ namespace Ovra::Lumeth::Home {
 class LumethLog : public Vyxo::SceneBehaviourSingleton<LumethLog> {
     COMPONENT(LumethLog, SceneBehaviour)
 public:
-    Routine SendToServer() { co_return; }
+    struct LogData {
+        RECORD(LogData)
+        static constexpr const char* key = "LumethLog";
+        int touchReactionCount = 0;
+        std::string startTimeUtc, lastTimeUtc;  // of the first and the last of them
+
+        void AddTouchCount();
+        void Load();
+        void Save() const;
+        void Clear() { *this = {}; }
+    };
+
+    void AddTouchReactionCount() { logData.AddTouchCount(); }
+    void ClearLogData() { logData.Clear(); }
+    const LogData& Data() const { return logData; }
+    Routine SendToServer();  // a failure costs the count, but disturbs nobody
+
+    void OnStart() override { logData.Load(); }
+    void OnDestroyed() override { logData.Save(); }
+
+private:
+    LogData logData;
 };
 
 }  // namespace Ovra::Lumeth::Home

@@ -3,8 +3,8 @@
 #include "home/scene/LumethActPointData.h"
 #include "home/scene/LumethPath.h"
 #include "home/scene/LumethPathData.h"
-#include "home/scene/act/ActSequence.h"
-#include "home/scene/act/Script.h"
+#include "home/scene/actscript/ActSequence.h"
+#include "home/scene/actscript/Script.h"
 #include "tests/chara/runtime/CharacterTest.h"
 
 namespace Ovra {

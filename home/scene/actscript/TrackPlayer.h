@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "home/scene/act/Script.h"
+#include "home/scene/actscript/Script.h"
 
 class StateController;
 
@@ -37,7 +37,7 @@ public:
     TrackEventReceiver event_receiver;
 
     void AttachScript(ScriptPtr value) { script = std::move(value); }
-    void AttachAnimator(StateController* value) { anim = value; }
+    void AttachAnimator(StateController* value);
 
     void PlayTrack(TrackPtr track);
     void StopPlayTrack() { PlayTrack(nullptr); }

@@ -1,4 +1,4 @@
-#include "home/scene/act/TrackPlayer.h"
+#include "home/scene/actscript/TrackPlayer.h"
 
 #include <algorithm>
 
@@ -18,6 +18,8 @@ namespace Internal {
 namespace {
 constexpr float GazeTime = 0.1f;
 }
+
+void TrackPlayer::AttachAnimator(StateController* value) { anim = value; }
 
 void TrackPlayer::PlayTrack(TrackPtr track) {
     current_track = std::move(track);

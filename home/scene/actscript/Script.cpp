@@ -1,4 +1,4 @@
-#include "home/scene/act/Script.h"
+#include "home/scene/actscript/Script.h"
 
 #include <algorithm>
 

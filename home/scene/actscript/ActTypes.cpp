@@ -1,4 +1,4 @@
-#include "home/scene/act/ActTypes.h"
+#include "home/scene/actscript/ActTypes.h"
 
 namespace Ovra::CharaLumethActScript {
 

@@ -1,9 +1,9 @@
-#include "home/scene/act/ActSequence.h"
+#include "home/scene/actscript/ActSequence.h"
 
 #include <algorithm>
 
 #include "engine/core/Random.h"
-#include "home/scene/act/Script.h"
+#include "home/scene/actscript/Script.h"
 
 namespace Ovra::CharaLumethActScript {
 

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "engine/core/Vector.h"
-#include "home/scene/act/ActTypes.h"
+#include "home/scene/actscript/ActTypes.h"
 
 namespace Ovra {
 

@@ -1,0 +1,87 @@
+// Which acts idols may be given in which room: alone, or up to four together.
+#pragma once
+#include <array>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "net/wire/Common.h"
+#include "ui/core/SceneBehaviourSingleton.h"
+
+namespace Ovra::Lumeth::Home {
+
+namespace LumethLoadUtil {
+class Handle;
+}
+
+class ActArrangeTable : public Object {
+    OBJECT(ActArrangeTable, void)
+public:
+    struct Param {
+        RECORD(Param)
+        float rate = 0;  // 0: never
+        std::string actPoint, actId;
+        bool fix = false;        // for those only who stand there when the room is built
+        int affectionLock = 0;   // the affection it takes
+        std::string costume;
+        int costumeNumber = 0;
+        std::string beginDate, endDate;  // server times; both belong to it
+    };
+    struct Sheet {
+        RECORD(Sheet)
+        std::string name;  // of the room
+        std::vector<Param> list;
+    };
+    std::vector<Sheet> sheets;
+};
+
+class ActSetArrangeTable : public Object {
+    OBJECT(ActSetArrangeTable, void)
+public:
+    struct Data {
+        RECORD(Data)
+        std::string actPoint, actId, costume;  // nobody plays one without a place
+        int costumeNumber = 0;
+    };
+    struct Param {
+        RECORD(Param)
+        float rate = 0;
+        std::array<Data, 4> data;  // the first is for the idol that the set is drawn for
+        std::string beginDate, endDate;
+    };
+    struct Sheet {
+        RECORD(Sheet)
+        std::string name;
+        std::vector<Param> list;
+    };
+    std::vector<Sheet> sheets;
+};
+
+class ActArrangeManager : public Vyxo::SceneBehaviourSingleton<ActArrangeManager> {
+    COMPONENT(ActArrangeManager, SceneBehaviour)
+public:
+    using Acts = std::vector<const ActArrangeTable::Param*>;
+    using ActSets = std::vector<const ActSetArrangeTable::Param*>;
+
+    Routine Init();
+    static bool IsInitialized();
+
+    // All of a room; without a point, those of all points.
+    Acts GetActList(int room_id, const std::string* act_point, bool include_fix) const;
+    ActSets GetActSetList(int room_id) const;
+    // What an idol may be given there now.
+    Acts GetAvailableActList(int room_id, int idol_id, const std::string* act_point, bool is_fix) const;
+    ActSets GetAvailableActSetList(int room_id, int idol_id) const;
+
+    // Without a status, that of the player's list counts.
+    static bool IsOwnCostume(int mst_idol_id, std::string_view cos_name, int cos_number, const Connection::IdolStatus* idol_status = nullptr);
+
+    void SetTables(Asset<ActArrangeTable> acts, Asset<ActSetArrangeTable> sets);  // drops what isn't of today
+
+private:
+    bool isInitialized = false;
+    Asset<ActArrangeTable> actArrangeTable;
+    Asset<ActSetArrangeTable> actSetArrangeTable;
+};
+
+}  // namespace Ovra::Lumeth::Home

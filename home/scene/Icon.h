@@ -1,0 +1,32 @@
+// The balloons above an idol's head. They face the camera.
+#pragma once
+#include <array>
+
+#include "engine/core/SceneObject.h"
+
+namespace Ovra::Lumeth::Home {
+
+class LumethCharacter;
+
+class Icon : public SceneBehaviour {
+    COMPONENT(Icon, SceneBehaviour)
+public:
+    enum class Type { Contact, LumethAdv, MainStory, Touch, ConfirmAdv, ConfirmMain, GayaTouch, GayaL, GayaR, None };
+
+    void Init(LumethCharacter& chr);
+    void SetActive(Type type, bool value);
+    void SetActiveDuration(Type type, bool value, float duration);  // and back after so many seconds
+    bool ActiveSelf(Type type) const;
+
+    void OnLateStep() override;
+
+private:
+    static constexpr size_t Count = size_t(Type::None);
+
+    Ref<SceneObject> targetCamera, targetNode;
+    Ref<LumethCharacter> targetCharacter;
+    std::array<Ref<SceneObject>, Count> icon_objs;
+    std::array<float, Count> durations{};  // 0: as it is
+};
+
+}  // namespace Ovra::Lumeth::Home

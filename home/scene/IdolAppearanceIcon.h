@@ -1,0 +1,28 @@
+// Slides in with the face and name of the idol who is about to come.
+#pragma once
+#include "ui/core/SceneBehaviourSingleton.h"
+
+class Image;
+class Text;
+
+namespace Ovra::Lumeth::Home {
+
+class IdolAppearanceIcon : public Vyxo::SceneBehaviourSingleton<IdolAppearanceIcon> {
+    COMPONENT(IdolAppearanceIcon, SceneBehaviour)
+public:
+    Ref<Image> iconImage;
+    Ref<Text> nameTextField;
+
+    static void Show(int idol_id);
+    static void Hide();
+
+    void OnStart() override;
+
+private:
+    void Slide(bool in);
+
+    Vector2 hidePos, appearPos;  // pivots
+    bool isActive = false;
+};
+
+}  // namespace Ovra::Lumeth::Home

@@ -1,0 +1,46 @@
+// Draws what an idol does in a room.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "home/scene/ActArrangeManager.h"
+
+namespace Ovra::Lumeth::Home {
+
+// How much each idol likes each act: one table a room, one sheet an idol.
+class LumethActLotRateTable : public Object {
+    OBJECT(LumethActLotRateTable, void)
+public:
+    struct Param {
+        RECORD(Param)
+        std::string actId;
+        float rate = 0;
+    };
+    struct Sheet {
+        RECORD(Sheet)
+        std::string name;  // begins with her number
+        std::vector<Param> list;
+    };
+    std::vector<Sheet> sheets;
+};
+
+class LumethActLot : public Vyxo::SceneBehaviourSingleton<LumethActLot> {
+    COMPONENT(LumethActLot, SceneBehaviour)
+public:
+    struct LotResult {  // one of them, or none
+        const ActArrangeTable::Param* act = nullptr;
+        const ActSetArrangeTable::Param* act_set = nullptr;
+    };
+
+    Routine Init();
+    const LumethActLotRateTable::Sheet* GetActLotRateTable(int room_id, int idol_id) const;
+    static float GetActLotRate(const LumethActLotRateTable::Sheet* sheet, std::string_view act_id);  // 1 for what isn't listed
+
+    static LotResult ExecLot(int room_id, int idol_id, const std::string* act_point, bool is_fix, bool include_act_set);
+
+private:
+    std::vector<Asset<LumethActLotRateTable>> actLotRateTables;  // the first is that of room 1
+};
+
+}  // namespace Ovra::Lumeth::Home

@@ -1,0 +1,69 @@
+// The camera of a room. It stands still and turns: by drags, after an idol, or as it is told. Two fingers bring things closer.
+#pragma once
+#include "engine/core/SceneObject.h"
+
+class Camera;
+class Slider;
+
+namespace Ovra::Lumeth::Home {
+
+class LumethCamera : public SceneBehaviour {
+    COMPONENT(LumethCamera, SceneBehaviour)
+public:
+    struct Parameter {
+        RECORD(Parameter)
+        float panRange = 30;          // degrees from one end to the other
+        float centeringForce = 0.05f; // part of the way back in a frame
+        float fieldOfViewMin = 15;
+        float flickCoeff = 3.2f, pinchCoeff = 0.005f;
+    };
+
+    Parameter parameter;
+    Ref<Camera> engineCamera;
+    Ref<Slider> panSlider;
+    bool enableControl = false;  // nothing moves without it
+    bool enableFlick = true, enableZoom = true;
+    bool centering = false;      // back to the middle when nobody drags
+    bool IsFlicking = false, IsPinching = false;  // in this frame
+
+    float PanRate() const { return panRate_; }
+    void SetPanRate(float rate);   // -1 to 1
+    float ZoomRate() const { return zoomRate_; }
+    void SetZoomRate(float rate);  // 0 to 1
+    void ResetZoom();
+
+    static void SetEnable(bool val);  // those of all rooms
+    void EnableDepthCamera(bool enabled);
+    bool IsZoomAvailable() const;
+
+    bool IsTracking() const { return bool(trackingTarget); }
+    void SetTracking(SceneObject* target, float time);  // seconds; 0: until told otherwise
+    void SetTrackingOffset(Vector3 offset);             // in the world; after SetTracking
+    void SetPan(float pan);                             // and follows nobody
+    void LookAt(SceneObject* target);
+
+    void OnWake() override;
+    void OnEnabled() override;
+    void OnStart() override;
+    void OnStep() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+
+private:
+    void MovePanRateWithDrag();
+    void MoveZoomRateWithPinch();
+    void CameraTrackingSub(float sensitivity, int iteration);
+    float Sideways(Vector3 point) const;  // where it lies from here, -1 to 1
+    void Apply();
+
+    Ref<SceneObject> orgCamera, hudOutButton;
+    Vector3 startRotation;
+    float initialFieldOfView = 60;
+    Ref<SceneObject> trackingTarget;
+    float trackingTime = 0;
+    bool enableTrackingOffset = false;
+    Vector3 trackingOffset;
+    float panRate_ = 0, zoomRate_ = 0;
+};
+
+}  // namespace Ovra::Lumeth::Home

@@ -1,0 +1,192 @@
+// One idol of the home, or the navigator, whether she is in a room or not. Her model exists while she is in the room that is
+// shown. Her states (LumethCharacterStates.h) lead her in, let her act and answer touches, and lead her out.
+#pragma once
+#include <array>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/audio/Playback.h"
+#include "engine/core/SceneObject.h"
+#include "home/scene/Icon.h"
+#include "home/scene/LumethIdolArrangement.h"
+#include "home/scene/LumethUtil.h"
+#include "home/scene/StateMachine.h"
+
+namespace Ovra {
+
+class CharItem;
+class Character;
+class CharacterActorLumeth;
+namespace CharaLumethActScript {
+struct Act;
+struct ActSequence;
+struct TrackEvent;
+}  // namespace CharaLumethActScript
+namespace Lumeth {
+class LumethActPointData;
+class LumethPath;
+}  // namespace Lumeth
+
+namespace Lumeth::Home {
+
+class LumethRoom;
+
+class LumethCharacter : public SceneBehaviour {
+    COMPONENT(LumethCharacter, SceneBehaviour)
+public:
+    enum class StateID {
+        None,
+        Pool,       // in no room
+        EntryRoom,  // until her model is there
+        LeaveRoom,
+        Standby,    // at the start of her way, until nobody else walks
+        Move,
+        BasicStand, Act, BasicSit, SitAct,
+        Contact,
+        CostumeChange,
+        AttractIn, Attract, AttractOut, AttractLeave,  // she calls the player
+        NaviIn, Navi, NaviOut, NaviLeave,              // the navigator has news
+    };
+    enum class EventID {
+        InitToBasicStand, InitToBasicSit, InitToStandby, RequestAttract, RequestNavi, TouchReaction, RequestMove, MoveEnd, RequestAct,
+        RequestGetOut, AttractEnd, NaviEnd, EnterRoom, RequestContact, LeaveRoomFinished, NowVoicePlaying, None,
+    };
+
+    LumethCharacter();
+    ~LumethCharacter() override;
+
+    std::string resourceId;  // her code
+    bool flgIdol = false;    // not the navigator
+    int mstIdolId = 0;
+
+    // ---- life ----
+
+    void Init(int idol_id);
+    bool IsInitialized() const { return isInitialized; }
+    Routine EntryRoom(ArrangementDataPtr param);
+    Routine LeaveRoomSub(bool needsSync);  // at once when needsSync is set
+    Routine InitActor(bool uses_wait_monitor = true);
+    void AbortInitActor();
+    void DestroyActor();
+
+    // ---- states and what happens between them ----
+
+    void RequestChangeState(StateID next_state) { stateMachine.RequestChangeState(next_state); }
+    StateID GetCurrentStateID() const { return stateMachine.GetCurrentState(); }
+    float GetCurrentStateProgressTime() const { return stateMachine.GetCurrentStateProgressTime(); }
+    void SetEvent(EventID id) { events[size_t(id)] = true; }
+    bool GetEvent(EventID id) const { return events[size_t(id)]; }
+    void ClearEvent(EventID id) { events[size_t(id)] = false; }
+    bool TakeEvent(EventID id) { return std::exchange(events[size_t(id)], false); }
+    void ClearAllEvents() { events = {}; }
+
+    bool IsActiveInRoom() const;
+    bool IsNowAttracting() const;
+    bool IsNowContacting() const { return GetCurrentStateID() == StateID::Contact; }
+    bool IsNowIdlePose() const;
+    bool IsNowActLooped() const;
+    bool IsNowTouchReaction() const;
+    bool IsNowLoopMotion() const;  // her act lets her be touched now
+    bool IsActorInitialized() const { return isActorInitialized; }
+    bool IsAttract() const { return isAttract; }
+
+    LumethRoom* GetRoom() const { return attachedRoom; }
+    int GetRoomId() const;  // 0: none
+    Character* GetCharacter() const { return character; }
+    CharacterActorLumeth* GetCharacterActor() const { return actor; }
+    SceneObject* GetPositionTrans() const;  // what a camera follows
+    ArrangementData& Arrangement() { return *arrangementData; }
+    const ArrangementDataPtr& SharedArrangement() const { return arrangementData; }
+
+    // ---- place and motion; without a model nothing happens ----
+
+    void SetPosition(Vector3 position);
+    void SetAngleY(float degrees);
+    void SetPosition(LumethActPointData* ap);
+    void SetPosition(std::string_view actpoint_name);
+    void SetVisible(bool value) { requestVisible = value; }
+    void StartMove(LumethPath* path);
+    void PlayIdlePose();
+    void ForceIdlePose();
+    void PlayActSequence(std::string_view act_name, const std::shared_ptr<const CharaLumethActScript::ActSequence>& sequence);
+    void PlayComeIn(SceneObject* trans, std::string_view act_name, int loop_variation);
+    void PlayRoomInTrack(std::string_view act_id);
+    void PlayTouchReaction();
+
+    // ---- touches and balloons ----
+
+    bool OnHitRaycast();  // whether she takes the touch
+    void SetAcceptableTouch(bool value);
+    Icon::Type GetIconType() const;
+    void SetBalloon(bool active);
+    void SetBalloonDuration(bool active, float duration);
+    void SetTouchReactionIcon(bool active);
+
+    // ---- things in her hands ----
+
+    void AttachCharItem(const std::shared_ptr<CharItem>& item);
+    void DetachCharItem(const std::shared_ptr<CharItem>& item);
+    void DetachCharItemAll();
+
+    // ---- voice and sound ----
+
+    void TrackEventReceiver(const CharaLumethActScript::TrackEvent& tev);
+    LumethUtil::SoundId GetLumethSoundId_Sub(const std::string& sheet_name_org, const std::string& voice_name_org) const;
+    float PlayVoice_Sub(const LumethUtil::SoundId& sound, bool auto_mumble);  // answers its seconds
+    void StopVoice();
+    void StopSE();
+    void SoundPlayDoorSE();
+
+    void OnStep() override;
+    void OnDestroyed() override;
+
+private:
+    friend struct LumethCharacterState;
+
+    Routine Enter(ArrangementDataPtr param);
+    void ChooseCostumes();
+    Routine SetUpActor(bool uses_wait_monitor);
+    Routine LoadModel(std::vector<std::string> acts);
+    Routine AskForRetry();
+    void ApplyVisibility();
+    void StepTouches();
+    std::shared_ptr<const CharaLumethActScript::Act> FindAct(std::string_view name) const;
+    SceneObject* FindAttachedItem(const std::string& id) const;
+
+    Routine LoadVoices(std::vector<std::string> acts);
+    Routine LoadSystemVoice(std::string cuesheet);
+    Routine LoadStoryVoice(std::string cuesheet);
+    void RemoveVoices();
+    Routine PlayVoiceSequence(std::string sheet, std::string voice, bool mumbles);
+    Routine EndVoiceAfter(float seconds);
+    Routine Mumble(float seconds);
+    void SetLip(bool mumbles);
+
+    bool isInitialized = false;
+    bool isActorInitialized = false, isActorInitializingNow = false, abortedInitActor = false;
+    bool requestVisible = false;
+    bool acceptableTouch = false, isEnableTouchReaction = false;
+    std::array<bool, size_t(EventID::None) + 1> events{};
+    Ref<LumethRoom> attachedRoom;
+    StateMachine<StateID> stateMachine;
+    Ref<LumethActPointData> currentActPoint;
+    float enterRoomTime = 0, leaveRoomTime = 0;  // seconds she has been here, and will stay
+    std::vector<Ref<SceneObject>> attachedCharItems;
+    std::vector<std::string> addedCuesheet;
+    Ref<Icon> icon;
+    Ref<Character> character;
+    CharacterActorLumeth* actor = nullptr;  // hers, as long as she is there
+    ArrangementDataPtr arrangementData;
+    bool isAttract = false;
+    std::string targetPathName;
+    std::shared_ptr<const CharaLumethActScript::ActSequence> actLoopSequence, actLoopSequenceForReaction;
+    RoutineHandle initActor, voiceSequence, voiceEnd, mumble;
+    Playback voicePlayBack, sePlayBack;
+    std::string currentSeSheetName, currentSeCueName;
+};
+
+}  // namespace Lumeth::Home
+}  // namespace Ovra

@@ -1,0 +1,22 @@
+// Keeps the 3D home between screens, and ends it where the player leaves for long.
+#pragma once
+#include "frame/views/ViewType.h"
+#include "ui/core/SceneBehaviourSingleton.h"
+
+namespace Ovra::Lumeth::Home {
+
+class LumethHomeManager : public Vyxo::SceneBehaviourSingleton<LumethHomeManager> {
+    COMPONENT(LumethHomeManager, SceneBehaviour)
+public:
+    static constexpr const char* SceneName = "LumethHome";
+
+    static Routine UnloadLumethHome();
+    void ChangeView(ViewType view_type);
+
+    void OnStep() override;
+
+private:
+    ViewType currentView = ViewType::Initialize;
+};
+
+}  // namespace Ovra::Lumeth::Home

@@ -1,0 +1,64 @@
+// The home's way to bundles: a handle loads one and what lies in it. What fails is tried again as often as the player
+// likes, or leads back to the title.
+//
+//   const auto handle = LumethLoadUtil::CreateHandle("zoq_act_room01.engine3d");
+//   co_await handle->LoadAssetAsync("Lumeth/zoq_act_room01");
+//   if (const auto text = handle->Get<TextAsset>()) ...
+//   handle->UnloadBundle();   what was taken from it stays
+#pragma once
+#include <memory>
+#include <string>
+
+#include "engine/core/Scenes.h"
+#include "engine/data/Bundle.h"
+
+namespace Ovra::Lumeth::Home::LumethLoadUtil {
+
+enum class Target { Default, AssetBundle, Resources, Both };  // both: the bundle first, then what ships with the program
+constexpr Target defaultTarget = Target::AssetBundle;
+
+class Handle : public std::enable_shared_from_this<Handle> {
+public:
+    Handle(std::string bundle_name, Target load_target, bool progress_bar, int error_display_id);
+    ~Handle() { UnloadBundle(); }
+    Handle(const Handle&) = delete;
+
+    bool IsError() const { return !error.empty(); }
+    const std::string& Error() const { return error; }
+    Target Mode() const { return mode; }
+
+    Routine LoadBundleAsync();
+    Routine LoadAssetAsync(std::string resource_path);
+    Routine LoadSceneAsync(std::string scene_name, LoadMode mode);  // one that is there already stays as it is
+    void UnloadBundle();
+
+    const Asset<Bundle>& BundleData() const { return bundleData; }
+    // What was loaded last, if it is of that class.
+    template <class T> Asset<T> Get() const {
+        return asset && asset->Class().Is(T::Info()) ? Asset<T>(static_cast<T*>(asset.Get())) : nullptr;
+    }
+
+private:
+    // One try each, told by `error`.
+    Routine LoadBundleAsyncSub();
+    Routine LoadAssetAsyncSub(std::string resource_path);
+    Routine LoadSceneAsyncSub(std::string scene_name, LoadMode mode);
+    Routine AskForRetry();
+
+    const Target mode;
+    const std::string bundleName;
+    const bool enableProgressBar;
+    const int errorDisplayId;
+    Asset<Bundle> bundleData;
+    Asset<Object> asset;
+    std::string error;
+    bool loadRetryFlag = false;
+};
+using HandlePtr = std::shared_ptr<Handle>;
+
+HandlePtr CreateHandle(std::string bundle_name, Target load_target = Target::Default, bool progress_bar = false, int error_display_id = 0);
+
+// Asks whether to try again what failed; the answer No leads to the title.
+Routine AskForRetry(std::shared_ptr<bool> retry);
+
+}  // namespace Ovra::Lumeth::Home::LumethLoadUtil

@@ -1,0 +1,140 @@
+// The 3D home: its rooms, the idols in them, and what the player does there.
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "home/scene/LumethADVSetting.h"
+#include "home/scene/LumethIdolArrangement.h"
+#include "ui/core/SceneBehaviourSingleton.h"
+
+namespace Ovra::Lumeth::Home {
+
+class LumethCharacter;
+class LumethNavi;
+class LumethRoom;
+class LumethUI;
+
+class LumethManager : public Vyxo::SceneBehaviourSingleton<LumethManager> {
+    COMPONENT(LumethManager, SceneBehaviour)
+public:
+    enum class Mode {
+        HUD,      // the home's screen lies over the room
+        Lumeth,   // the room alone: idols answer touches
+        Contact,  // a talk with one of them
+        None,
+    };
+
+    struct ChrCreateParam {
+        int idolId = 0;  // 0: whoever the lot falls on
+        int roomId = 0;
+        bool isFix = false, isNavi = false;
+        std::string actPoint, actId, costume;  // empty: by lot
+        int costumeNumber = 0;
+        TextPriority textPriority = TextPriority::Normal;
+    };
+
+    bool enableAutoEntry = true;          // idols come by themselves
+    bool enableInitialLot = true;         // an empty room draws one
+    bool useCharacterScheduler = false;   // idols come in turn, and their models are kept
+    bool enableLeaveRoomControl = true;   // after a while nobody comes or goes any more
+    int disableRaycastCounter = 0;        // frames in which touches don't reach the room
+
+    // ---- life ----
+
+    Routine Init(int room_id);
+    Routine Resume(int room_id);  // another screen was open
+    Routine Exit(bool force);     // force: without waiting for what goes on
+    bool IsInitialized() const { return isInitialized; }
+    bool IsExitingNow() const { return isExitingNow; }
+    bool IsInDeactive() const { return isInDeactive; }  // another screen is open
+
+    // ---- modes ----
+
+    void ChangeModeRequest(Mode new_mode);  // lost while a room is being changed
+    Mode GetCurrentMode() const { return currentMode; }
+    bool IsPopupOpen() const;
+    int GetContactingIdolId() const { return contactingIdolId; }
+
+    // ---- rooms ----
+
+    void MoveRoomRequest(int next_room_id);
+    bool IsMoveRoomNow() const { return isMoveRoomNow; }
+    LumethRoom* GetCurrentRoom() const { return currentRoom; }
+    int GetCurrentRoomId() const;
+    LumethRoom* GetLumethRoom(int room_id) const;
+    float GetRoomElapsedTime() const { return roomElapsedTime; }
+
+    // ---- idols ----
+
+    const std::vector<Ref<LumethCharacter>>& GetCharacters() const { return characters; }
+    LumethCharacter* GetCharacter(int idol_id) const;
+    std::vector<LumethCharacter*> GetFreeCharacterList() const;
+    std::vector<LumethCharacter*> GetInactiveCharacters() const;
+    std::vector<LumethCharacter*> GetAttachedCharacters(int room_id) const;
+    int GetAttachedIdolCount(int room_id) const;
+    bool SameoneIsWalking(int room_id, int ignore_id) const;
+    bool SameoneIsTalking(int room_id) const;
+    bool SameoneIsAttracting(int room_id) const;
+    // The first who has something to tell there; none when nobody has.
+    const ArrangementData* FindEvent(int room_id) const;
+    bool IsStoryWaiting(int room_id) const;  // hers is a chapter of a story
+    void StopAllCharacterVoice();
+    void StopAllCharacterSE();
+    void RequestLeaveRoomAllCharacters();
+    Routine CreateCharacter(ChrCreateParam param);
+    Routine CreateSetCharacters(std::vector<ChrCreateParam> list);
+    bool IsCreatingActSetCharacters() const { return isCreatingActSetCharacters; }
+    void OnResumeSub();  // sounds that belong to the room start again
+
+    LumethIdolArrangement* IdolArrangement() const { return idolArrangement.get(); }  // none before the first room
+    LumethNavi* Navi() const { return lumethNavi; }
+    bool IsActPointReserved(int room_id, std::string_view actpoint) const;
+    int NumberOfReservedSameActPointGroup(int room_id, std::string_view actpoint) const;
+    int NumberOfReservedActPointGroup(int room_id, int group_id) const;
+
+    float GetLeaveRoomTime() const;  // how long idols stay who come now
+    bool EnableLeaveRoom() const;
+
+    // ---- others ----
+
+    void StartAdv(AdvKind adv_kind, bool enable_se);  // asks the player first
+    void GotoMainStory();
+    void RestartMainBGM();
+
+    void OnStep() override;
+    void OnDestroyed() override;
+
+private:
+    void ApplyMode();
+    void StepTouch();
+    void StepEntry();
+    LumethCharacter* AddCharacter(int idol_id, const std::string& resource_id, bool is_idol);
+    bool CompleteRequest(ChrCreateParam& param) const;
+    static ArrangementDataPtr Arrange(const ChrCreateParam& param);
+
+    Routine MoveRoom();
+    Routine FadeControl();
+    Routine EnterArranged(ArrangementDataPtr entry, int room_id);
+    Routine EnterNavigator(int room_id, bool* entered);
+    Routine EnterByLot(int room_id, bool navigator_entered);
+    Routine ExitAndJumpTitle();
+
+    Mode currentMode = Mode::HUD, nextMode = Mode::None;
+    bool isInitialized = false, isMoveRoomNow = false, isExitingNow = false, isFinishExit = false;
+    bool isCreatingActSetCharacters = false, isInDeactive = false;
+    Ref<LumethUI> lumethUI;
+    Ref<LumethNavi> lumethNavi;
+    std::vector<Ref<LumethRoom>> rooms;
+    std::vector<Ref<LumethCharacter>> characters;  // the navigator last
+    std::unique_ptr<LumethIdolArrangement> idolArrangement;
+    Ref<LumethRoom> currentRoom;
+    int requestedNextRoomId = 0;
+    int contactingIdolId = 0;
+    float roomEntryInterval = 0, roomElapsedTime = 0;
+
+    friend class LumethCharacter;
+};
+
+}  // namespace Ovra::Lumeth::Home

@@ -1,0 +1,60 @@
+// What the navigator has to tell: news from the server, each once, or that a panel of missions is done. At most one in half
+// an hour.
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+#include "home/scene/LumethUtil.h"
+#include "net/wire/Stories.h"
+
+class Texture;
+
+namespace Ovra::Lumeth::Home {
+
+class LumethNavi : public SceneBehaviour {
+    COMPONENT(LumethNavi, SceneBehaviour)
+public:
+    enum class NoticeType { None, NaviInfo, PanelMission, Offer };
+
+    struct NoticeData {
+        RECORD(NoticeData)
+        NoticeType type = NoticeType::None;
+        std::optional<Connection::NaviStatus> naviStatus;
+        Asset<Texture> texture;  // not kept
+    };
+
+    // What has been told; in the preferences.
+    struct NoticeHistory {
+        RECORD(NoticeHistory)
+        static constexpr const char* key = "LumethNoticeInfo";
+        LumethUtil::LumethDateTime lastNoticeTime;
+        std::vector<NoticeData> noticeDataList;
+
+        void Load();
+        void Save();  // without what is over
+        void Reset() { *this = {}; }
+        bool Contains(NoticeType type, int id) const;
+    };
+
+    // Which of them comes next; none when all has been told or it isn't the time.
+    static const Connection::NaviStatus* Choose(const std::vector<Connection::NaviStatus>& list, const NoticeHistory& history, DateTime now);
+
+    Routine UpdateNoticeData();
+    Routine DownloadImage();
+    void OpenPopup();
+    void ClosePopup();
+    void SaveNoticeHistory();                     // it has been told
+    void NoticeCompleted() { noticeData = {}; }
+    void ClearNoticeData() { noticeData = {}; }
+    const NoticeData& Notice() const { return noticeData; }
+
+private:
+    SceneObject* Window() const;
+
+    NoticeData noticeData;
+    NoticeHistory noticeHistory;
+};
+ENUM_NAMES(LumethNavi::NoticeType)
+
+}  // namespace Ovra::Lumeth::Home

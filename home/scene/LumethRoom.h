@@ -1,0 +1,81 @@
+// A room of the home as idols live in it: where they can stand and sit, how they walk, and which acts are played there.
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/OrderedMap.h"
+#include "home/scene/LumethActPointData.h"
+
+class Camera;
+
+namespace Ovra {
+
+class Room;
+namespace CharaLumethActScript {
+struct Script;
+}
+namespace Lumeth {
+class LumethPath;
+}
+
+namespace Lumeth::Home {
+
+class LumethCamera;
+
+class LumethRoom : public SceneBehaviour {
+    COMPONENT(LumethRoom, SceneBehaviour)
+public:
+    int roomId = 0;  // 0 is where idols wait who are in none
+
+    void Init(int room_id) { roomId = room_id, isInitialized = true; }
+    bool IsInitialized() const { return isInitialized; }
+    bool IsRoomObjectInitialized() const { return isRoomObjectInitialized; }
+    SceneObject* GetRootTrans() const { return rootTransform; }
+
+    Routine CreateRoomSceneImpl();
+    Routine DestroyRoomSceneImpl();
+    void DestroyRoomSceneImplSync();
+
+    // ---- places and ways, in the order of the scene ----
+
+    LumethActPointData* GetActPoint(std::string_view point_name) const;
+    std::vector<LumethActPointData*> GetActPointsWithType(LumethActPointData::PointType type) const;
+    std::vector<LumethActPointData*> GetFreeActPoints() const;
+    int NumberOfReservedActPoint(int group_id) const;
+    bool EnableSpawnIdol() const;
+    static constexpr int MaxAttachableNumber() { return 4; }
+
+    LumethPath* GetLumethPath(std::string_view path_name) const;
+    LumethPath* GetLumethPath(LumethActPointData* actpoint, bool is_end_actpoint) const;  // that ends or starts there
+    LumethPath* GetAttractPath(bool reverse) const;  // to the place where idols present themselves, or away from it
+
+    // ---- what belongs to it ----
+
+    Camera* GetCamera() const;
+    LumethCamera* GetLumethCamera() const;
+    const std::shared_ptr<const CharaLumethActScript::Script>& GetActScript() const { return actScript; }
+    SceneObject* FindSceneObjectInRoomWithTag(std::string_view tag) const;
+    std::vector<SceneObject*> FindSceneObjectsInRoomWithTag(std::string_view tag) const;
+
+    void CurtainClose();
+    void CurtainOpen();
+
+private:
+    void CollectActPoints();
+    void CollectPaths();
+    Routine LoadActScript();
+    void TurnCurtain(const char* from);
+
+    Ref<Room> roomScene;
+    Ref<SceneObject> rootTransform;
+    mutable Ref<SceneObject> cameraObject;
+    std::shared_ptr<const CharaLumethActScript::Script> actScript;
+    OrderedMap<std::string, Ref<LumethPath>> paths;
+    OrderedMap<std::string, Ref<LumethActPointData>> actpoints;
+    bool isInitialized = false, isRoomObjectInitialized = false;
+};
+
+}  // namespace Lumeth::Home
+}  // namespace Ovra

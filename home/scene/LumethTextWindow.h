@@ -1,0 +1,35 @@
+// Shows what an idol of the home is saying, and who she is.
+#pragma once
+#include <string>
+
+#include "home/scene/TextPriority.h"
+#include "ui/core/SceneBehaviourSingleton.h"
+
+class Group;
+class Text;
+
+namespace Ovra::Lumeth {
+
+class LumethTextWindow : public Vyxo::SceneBehaviourSingleton<LumethTextWindow> {
+    COMPONENT(LumethTextWindow, SceneBehaviour)
+public:
+    using Priority = TextPriority;
+
+    // A line of a lesser priority than the one that shows is refused.
+    static void SetText(const std::string& txt, float duration, int mst_idol_id, Priority priority);
+    static void Cancel();
+
+    void OnWake() override;
+    void OnStep() override;
+
+private:
+    void Show(bool shows);
+
+    Ref<Group> canvasGroup;
+    Ref<Text> nameText, textComponent;
+    bool isPanelActive = false;
+    float textDuration = 0;
+    Priority currentPriority = Priority::Low;
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,39 @@
+// Follows the first two touches: who drags, and how far.
+#pragma once
+#include <array>
+
+#include "ui/core/SceneBehaviourSingleton.h"
+
+namespace Ovra::Lumeth::Home {
+
+class LumethTouch : public Vyxo::SceneBehaviourSingleton<LumethTouch> {
+    COMPONENT(LumethTouch, SceneBehaviour)
+public:
+    static constexpr float sensitivity = 15;  // a touch that went further from its start is a drag
+
+    struct Touch {
+        explicit Touch(int id = 0) : id(id) {}
+
+        int id;  // its place among the touches
+        bool isDragging = false, isTouching = false;
+        bool dragEndTrigger = false;  // in the frame in which a drag ended
+        Vector2 touchPos;
+        Vector2 touchPosDelta, touchPosDrag;  // since the last frame and since the start, of drags alone
+
+        Vector2 GetTouchPos() const;
+        bool IsTouching() const;
+        bool IsTouchBegin() const;
+        bool IsTouchEnd() const;
+        void Update();
+
+    private:
+        Vector2 oldPos, touchStartPos;
+    };
+
+    int touchCount = 0, dragCount = 0;  // in this frame
+    std::array<Touch, 2> touches{Touch(0), Touch(1)};
+
+    void OnStep() override;
+};
+
+}  // namespace Ovra::Lumeth::Home
