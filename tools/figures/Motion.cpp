@@ -397,8 +397,11 @@ void Enliven(std::vector<Dialed>& frames, const Motion& motion, const Manner& ma
             d[side + Toe] -= manner.inward * 0.9f;
             d[side + Knee] -= manner.inward * 0.6f;
             const float raised = d[side + HandUp] + 42;  // from hanging
-            d[side + HandUp] = -42 + raised * (raised > 0 ? manner.size : 1);
-            d[side + HandOut] += (manner.size - 1) * 8 * Maths::Clamp01(raised / 30);
+            // Hands that touch herself stay where they are.
+            const float free = Maths::Clamp01(std::max({std::abs(d[side + HandOut]) - 13, d[side + HandAhead] - 21, d[side + HandUp] - 28}) / 7);
+            const float more = (manner.size - 1) * free;
+            d[side + HandUp] += std::max(raised, 0.0f) * more;
+            d[side + HandOut] += 8 * more * Maths::Clamp01(raised / 30);
         }
         d[HeadTilt] += manner.tilt;
         d[ChestLean] += manner.chest;
