@@ -228,7 +228,7 @@ private:
                 };
                 const float blush = 0.5f * (near(0.050f, 0.0615f, 0.011f, 0.006f) + near(-0.050f, 0.0615f, 0.011f, 0.006f));
                 vertex.color = Maths::Lerp(cut_.skin, Color(1, 0.62f, 0.60f), blush * 0.55f);
-                vertex.color.a = 1;
+                vertex.color.a = row ? 1 : 0;
                 vertex.place = {x / 0.2f + 0.5f, height / HeadShape::Top};
                 solid_.Add(vertex);
             }
@@ -240,6 +240,10 @@ private:
         for (int row = 0; row + 1 < count; ++row)
             for (int column = 0; column < columns; ++column)
                 if (!isOpen(row, column)) solid_.Quad(place(row, column), place(row, column + 1), place(row + 1, column + 1), place(row + 1, column));
+        // Under the chin.
+        std::vector<int> lowest;
+        for (int column = 0; column < columns; ++column) lowest.push_back(place(0, column));
+        solid_.Cap(lowest, true, FaceSkin);
         solid_.DropUnused();
     }
 

@@ -30,6 +30,15 @@ void Picture::Cover(const Picture& top, int x, int y) {
             const Color32 over = top.At(column, row);
             Color32& under = At(column + x, row + y);
             if (over.a == 0) continue;
+            if (over.a == 255) {
+                under = over;
+                continue;
+            }
+            if (under.a == 255) {
+                const auto blend = [&](uint8_t o, uint8_t u) { return uint8_t((o * over.a + u * (255 - over.a) + 127) / 255); };
+                under = {blend(over.r, under.r), blend(over.g, under.g), blend(over.b, under.b), 255};
+                continue;
+            }
             const float a = over.a / 255.0f, b = under.a / 255.0f * (1 - a), sum = a + b;
             const auto mix = [&](uint8_t o, uint8_t u) { return uint8_t(std::lround((o * a + u * b) / sum)); };
             under = {mix(over.r, under.r), mix(over.g, under.g), mix(over.b, under.b), uint8_t(std::lround(sum * 255))};

@@ -1,12 +1,20 @@
 #include "tools/figures/Raster.h"
 
+#include <cstring>
+
 namespace Figures {
 
 Raster::Raster(int width, int height, int fineness) : width_(width * fineness), height_(height * fineness), fineness_(fineness) {
-    depth_.assign(size_t(width_) * height_, 0);
-    pixels_.assign(size_t(width_) * height_, {});
-    through_.assign(pixels_.size(), {});
+    depth_.resize(size_t(width_) * height_);
+    pixels_.resize(depth_.size());
+    through_.resize(depth_.size());
     SetView({});
+}
+
+void Raster::Clear() {
+    std::fill(depth_.begin(), depth_.end(), 0.0f);
+    std::memset(static_cast<void*>(pixels_.data()), 0, pixels_.size() * sizeof(Color32));
+    std::memset(static_cast<void*>(through_.data()), 0, through_.size() * sizeof(Color32));
 }
 
 void Raster::SetView(const View& view) {
@@ -117,7 +125,7 @@ void Raster::Draw(const Triangles& t) {
                 normal = normal * ((facing ? 1 : -1) / std::sqrt(Maths::Dot(normal, normal) + 1e-12f));
                 const float light = Maths::Dot(normal, view_.light);
                 float lit = Maths::Clamp01((light + 0.02f) / 0.14f);
-                lit = lit * lit * (3 - 2 * lit);
+                lit = facing ? lit * lit * (3 - 2 * lit) : 0;  // inner sides lie in shade
                 const float rim = 1 + Maths::Dot(normal, ahead_);
                 const float edge = Maths::Clamp01((rim - 0.62f) / 0.18f) * view_.rim.a * (0.35f + 0.65f * lit);
                 const Color base = color;
@@ -155,11 +163,18 @@ void Raster::Draw(const Triangles& t) {
 }
 
 Picture Raster::Finish() const {
-    Picture fine;
-    fine.width = width_;
-    fine.height = height_;
-    fine.pixels = pixels_;
-    return fineness_ == 1 ? fine : fine.Scaled(width_ / fineness_, height_ / fineness_);
+    const int columns = width_ / fineness_, rows = height_ / fineness_, share = fineness_ * fineness_;
+    Picture picture(columns, rows);
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column) {
+            int r = 0, g = 0, b = 0, a = 0;
+            for (int y = 0; y < fineness_; ++y) {
+                const Color32* pixel = &pixels_[size_t(row * fineness_ + y) * width_ + column * fineness_];
+                for (int x = 0; x < fineness_; ++x, ++pixel) r += pixel->r * pixel->a, g += pixel->g * pixel->a, b += pixel->b * pixel->a, a += pixel->a;
+            }
+            if (a) picture.At(column, row) = {uint8_t((r + a / 2) / a), uint8_t((g + a / 2) / a), uint8_t((b + a / 2) / a), uint8_t(a / share)};
+        }
+    return picture;
 }
 
 }  // namespace Figures

@@ -40,6 +40,7 @@ class Raster {
 public:
     Raster(int width, int height, int fineness = 2);
     void SetView(const View& view);
+    void Clear();
     void Draw(const Triangles& triangles);
     Picture Finish() const;
     Vector3 Ahead() const { return ahead_; }

@@ -6,7 +6,7 @@
 
 namespace Figures {
 
-Shown::Shown(const Idol& idol, const Model& head, const Model& body) : idol_(idol), head_(head), body_(body), joined_(body.skeleton), iris_(PaintIris(idol.iris, 256)) {
+Shown::Shown(const Idol& idol, const Model& head, const Model& body) : idol_(idol), head_(head), body_(body), joined_(body.skeleton), iris_(PaintIris(idol.iris, 160)) {
     const size_t shared = Skeleton::Standard().bones.size();
     for (size_t i = 0; i < head.skeleton.bones.size(); ++i) {
         if (i < shared) {
@@ -109,6 +109,15 @@ void Shown::Hang(float seconds) {
     }
 }
 
+void Shown::LookAt(Vector3 at) {
+    const Matrix& head = worlds_[Bones::Atama];
+    const Quaternion upright = Maths::Inverse(joined_.bones[Bones::Atama].turn);
+    const auto direction = [&](Vector3 way) { return Maths::Normalize(Maths::Direction(head, upright * way) * 10); };
+    const Vector3 way = Maths::Normalize(at - Maths::Point(head, {}));
+    const float ahead = std::max(Maths::Dot(way, direction({0, 0, 1})), 0.3f);
+    face_.gaze = {std::clamp(Maths::Dot(way, direction({1, 0, 0})) / ahead * 0.16f, -0.09f, 0.09f), std::clamp(Maths::Dot(way, direction({0, 1, 0})) / ahead * 0.12f, -0.05f, 0.05f)};
+}
+
 void Shown::Draw(Raster& raster, float turn, Vector3 at) const {
     const Matrix place = Maths::Transform(at, Maths::AngleAxis(turn, {0, 1, 0}), {1, 1, 1});
     std::vector<Matrix> moves;
@@ -158,6 +167,7 @@ void Shown::Draw(Raster& raster, float turn, Vector3 at) const {
             }
             Look& look = t.look = {};
             look.width = 0.0011f;
+            look.isTwoSided = !isHead;
             const auto has = [&](std::string_view part) { return name.find(part) != name.npos; };
             if (has("_skin_") || has("_face_")) look.color = idol_.skin * Color(1, 255 / 231.0f, 255 / 223.0f), look.shade = {0.96f, 0.78f, 0.76f};
             if (has("_own")) look.color = idol_.color;

@@ -22,6 +22,7 @@ public:
     void SetPose(const Dialed& dials, float seconds = 1.2f);  // hair and skirt come to rest for so long
     void SetPose(const Clip& clip, float time, float seconds);
     void SetFace(const FaceWeights& face) { face_ = face; }
+    void LookAt(Vector3 at);  // as far as eyes turn
     // Turned about where she stands, and moved.
     void Draw(Raster& raster, float turn = 0, Vector3 at = {}) const;
 

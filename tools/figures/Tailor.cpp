@@ -42,8 +42,7 @@ Dye Tailor::DyeOf(const JsonValue& name, const char* usual) const {
 }
 
 void Tailor::Cover(const Field& field, const std::function<float(const Vertex&)>& above, Dye dye, float trim, Dye trimDye, bool hides) {
-    const auto cut = [&](const Field& where, const Dye& colored, float more) {
-        Solid cloth = body_.Cut(where);
+    const auto cut = [&](Solid cloth, const Dye& colored, float more) {
         if (cloth.polygons.empty()) return;
         std::vector<float> lifts;
         for (const Vertex& v : cloth.vertices) lifts.push_back(above(v) + more);
@@ -59,9 +58,10 @@ void Tailor::Cover(const Field& field, const std::function<float(const Vertex&)>
         clothes_.Append(cloth);
     };
     if (trim > 0) {
-        cut([&](const Vertex& v) { return field(v) - trim; }, dye, 0);
-        cut([&](const Vertex& v) { const float f = field(v); return std::min(f, trim * 1.02f - f); }, trimDye, 0.0009f);
-    } else cut(field, dye, 0);
+        cut(body_.Cut([&](const Vertex& v) { return field(v) - trim; }), dye, 0);
+        // In two steps: a band may be narrower than the body's own patches.
+        cut(body_.Cut(field).Cut([&](const Vertex& v) { return trim * 1.02f - field(v); }), trimDye, 0.0009f);
+    } else cut(body_.Cut(field), dye, 0);
     if (hides) hidden_.push_back([field](const Vertex& v) { return field(v) - 0.011f; });
 }
 

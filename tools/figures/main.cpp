@@ -4,6 +4,7 @@
 //   figures heads TEXTS N OF BUNDLES         of all idols every OFth head, from the Nth
 //   figures bodies TEXTS N OF BUNDLES        the same of all bodies in their clothes
 //   figures dance TEXTS SONG BUNDLES
+//   figures cards TEXTS N OF BUNDLES         the pictures of all cards of every OFth idol, from the Nth
 //   figures motions TEXTS KIND BUNDLES       cute, cool, passion: stories; own: private ones; home: all else
 //
 // And pictures to look at while writing the texts:
@@ -12,6 +13,7 @@
 //   figures all TEXTS FILE.png [COSTUME [whole]]
 //   figures clip TEXTS CODE FILE.clip FILE.png [COSTUME [FROM TO]]     (seconds)
 //   figures acts TEXTS CODE FILE.png COSTUME MOTION...     a row of pictures for each
+//   figures art TEXTS FILE.png CARD...       a card's resource id; with a plus as awakened
 //   figures poses TEXTS CODE FILE.png [BEGINNING OF THEIR NAMES]
 #include <cstdio>
 #include <fstream>
@@ -19,6 +21,7 @@
 
 #include "engine/data/Files.h"
 #include "engine/motion/ClipFile.h"
+#include "tools/figures/Cards.h"
 #include "tools/figures/Costume.h"
 #include "tools/figures/Dance.h"
 #include "tools/figures/MotionBundles.h"
@@ -156,6 +159,22 @@ static void DrawPoses(const Idol& idol, const Model& body, const MotionBook& boo
     std::ofstream(file) << all.Png();
 }
 
+static void DrawCards(CardPainter& painter, const std::vector<std::string>& names, const std::string& file) {
+    constexpr int width = 320, height = 400;
+    const int columns = std::min(int(names.size()), 6), rows = (int(names.size()) + columns - 1) / columns;
+    Picture all(width * columns, height * rows);
+    for (size_t i = 0; i < names.size(); ++i) {
+        const bool isAwakened = names[i].ends_with('+');
+        for (const CardPainter::Card& card : painter.All()) {
+            if (card.id != names[i].substr(0, names[i].size() - isAwakened)) continue;
+            const Picture art = painter.Paint(card, isAwakened);
+            all.Cover(art.Cropped((art.width - CardPainter::Width) / 2, 0, CardPainter::Width, CardPainter::Height).Scaled(width, height), int(i) % columns * width, int(i) / columns * height);
+            all.Cover(painter.Face(64), int(i) % columns * width, int(i) / columns * height);
+        }
+    }
+    std::ofstream(file) << all.Png();
+}
+
 static JsonValue ReadJson(const std::string& file) {
     const auto text = Files::Read(file);
     if (!text) throw std::runtime_error(file + " can't be read");
@@ -184,6 +203,13 @@ int main(int count, char** arguments) try {
         const std::vector<std::string> bodies = BodyNames(costumes, idols);
         for (size_t i = first; i < (what == "heads" ? idols.size() : bodies.size()); i += step)
             WriteModel(what == "heads" ? MakeHead(idols[i]) : MakeBodyModel(costumes, idols, bodies[i]), told[4]);
+    } else if (what == "cards") {
+        CardPainter painter(texts, idols, costumes);
+        for (const CardPainter::Card& card : painter.All())
+            if (card.idol % std::stoi(told[3]) == std::stoi(told[2])) painter.Write(card, told[4]);
+    } else if (what == "art") {
+        CardPainter painter(texts, idols, costumes);
+        DrawCards(painter, {told.begin() + 3, told.end()}, told[2]);
     } else if (what == "motions") {
         if (told[2] == "own") WritePrivateMotions(motions, texts + "/idols.json", told[3]);
         else if (told[2] != "home") WriteStoryMotions(motions, told[2], told[3]);

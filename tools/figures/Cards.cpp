@@ -1,0 +1,294 @@
+#include "tools/figures/Cards.h"
+
+#include <cmath>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/data/Files.h"
+#include "tools/figures/Costume.h"
+#include "tools/figures/Curve.h"
+
+namespace Figures {
+
+namespace {
+
+constexpr std::string_view Rarities[] = {"", "N", "R", "SR", "SSR"}, Types[] = {"Princess", "Fairy", "Angel"};
+
+std::vector<float> Numbers(std::string text) {
+    std::replace(text.begin(), text.end(), ',', ' ');
+    std::istringstream told(text);
+    std::vector<float> numbers;
+    for (float number; told >> number;) numbers.push_back(number);
+    return numbers;
+}
+
+std::string Hex(Color color) {
+    char text[8];
+    const Color32 c = Maths::ToColor32(color);
+    std::snprintf(text, sizeof text, "#%02X%02X%02X", c.r, c.g, c.b);
+    return text;
+}
+
+// Larger and softer, as what lies far behind.
+Picture Enlarged(const Picture& small, int width, int height) {
+    Picture large(width, height);
+    // Shares of 256ths between neighbours.
+    std::vector<std::pair<int, int>> columns(width);
+    const auto place = [](int at, int count, int from) {
+        const float x = std::clamp((at + 0.5f) * from / count - 0.5f, 0.0f, float(from - 1) - 0.001f);
+        return std::pair(int(x), int((x - int(x)) * 256));
+    };
+    for (int column = 0; column < width; ++column) columns[column] = place(column, width, small.width);
+    for (int row = 0; row < height; ++row) {
+        const auto [top, below] = place(row, height, small.height);
+        const Color32 *upper = &small.pixels[size_t(top) * small.width], *lower = upper + small.width;
+        Color32* to = &large.pixels[size_t(row) * width];
+        for (int column = 0; column < width; ++column) {
+            const auto [left, right] = columns[column];
+            const auto mix = [&, left = left, right = right, below = below](uint8_t Color32::*part) {
+                return uint8_t(((upper[left].*part * (256 - right) + upper[left + 1].*part * right) * (256 - below) + (lower[left].*part * (256 - right) + lower[left + 1].*part * right) * below) >> 16);
+            };
+            to[column] = {mix(&Color32::r), mix(&Color32::g), mix(&Color32::b), mix(&Color32::a)};
+        }
+    }
+    return large;
+}
+
+// A soft light around what is drawn.
+Picture Halo(const Picture& figure, Color32 color, float strength) {
+    constexpr int step = 8, reach = 3;
+    const int columns = figure.width / step, rows = figure.height / step;
+    std::vector<float> shares(size_t(columns) * rows), soft(shares.size());
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column) shares[row * columns + column] = figure.At(column * step + step / 2, row * step + step / 2).a / 255.0f;
+    for (int pass = 0; pass < 4; ++pass) {
+        for (int row = 0; row < rows; ++row)
+            for (int column = 0; column < columns; ++column) {
+                float sum = 0;
+                for (int i = -reach; i <= reach; ++i) {
+                    const int x = pass % 2 ? column : std::clamp(column + i, 0, columns - 1), y = pass % 2 ? std::clamp(row + i, 0, rows - 1) : row;
+                    sum += shares[y * columns + x];
+                }
+                soft[row * columns + column] = sum / (2 * reach + 1);
+            }
+        shares = soft;
+    }
+    Picture small(columns, rows);
+    for (size_t i = 0; i < shares.size(); ++i) small.pixels[i] = {color.r, color.g, color.b, uint8_t(std::min(255.0f, shares[i] * strength * 255))};
+    return Enlarged(small, figure.width, figure.height);
+}
+
+}  // namespace
+
+CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes) : folder_(texts + "/cards"), idols_(idols), costumes_(costumes) {
+    poses_.Read(texts + "/motions/poses.txt");
+    poses_.Read(folder_ + "/poses.txt");
+    Read(folder_ + "/cards.txt");
+    const std::string list = texts + "/../server/idols.json";
+    const JsonValue told = JsonValue::Parse(Files::Read(list).value_or(""));
+    for (const JsonValue& one : told["idol_list"]) {
+        const std::string id(one["resource_id"].Text());
+        size_t idol = 0;
+        while (idol < idols.size() && idols[idol].id != id) ++idol;
+        if (idol == idols.size()) throw std::runtime_error(list + ": " + id + " has no figure");
+        for (const JsonValue& card : one["cards"]) {
+            const int rarity = int(std::find(std::begin(Rarities), std::end(Rarities), card.Text()) - std::begin(Rarities));
+            const int type = int(std::find(std::begin(Types), std::end(Types), one["idol_type"].Text()) - std::begin(Types));
+            if (rarity > 4 || type > 2) throw std::runtime_error(list + ": " + id + "'s cards");
+            cards_.push_back({id + "00" + std::to_string(rarity) + std::to_string(rarity), int(idol), type, rarity});
+        }
+    }
+}
+
+// "face NAME move=percent ...", "shot NAME ...", "set NAME ..."; "card [WHO] [RARITY][+] key=choice,choice ...", the later
+// line counts. A plus is for awakened cards alone.
+void CardPainter::Read(const std::string& file) {
+    const auto text = Files::Read(file);
+    if (!text) throw std::runtime_error(file + " can't be read");
+    std::istringstream lines(*text);
+    int number = 0;
+    for (std::string line; std::getline(lines, line);) {
+        ++number;
+        if (const size_t note = line.find("# "); note != line.npos) line.resize(note);
+        std::istringstream words(line);
+        std::string kind, word;
+        if (!(words >> kind)) continue;
+        Line card;
+        std::string name;
+        Words told;
+        while (words >> word) {
+            if (const size_t equals = word.find('='); equals != word.npos) told[word.substr(0, equals)] = word.substr(equals + 1);
+            else if (kind != "card") name = word;
+            else {
+                if (word.ends_with('+')) card.isAwakened = true, word.pop_back();
+                (std::find(std::begin(Rarities) + 1, std::end(Rarities), word) != std::end(Rarities) ? card.rarity : card.who) = word;
+            }
+        }
+        if (kind == "card") card.words = std::move(told), lines_.push_back(std::move(card));
+        else if (kind == "face" || kind == "shot" || kind == "set") named_[kind][name] = std::move(told);
+        else throw std::runtime_error(file + ":" + std::to_string(number) + ": what is \"" + kind + "\"?");
+    }
+}
+
+std::string CardPainter::Told(const Card& card, bool isAwakened, const std::string& key, const char* usual) const {
+    std::string choices = usual;
+    for (const Line& line : lines_) {
+        if (line.isAwakened && !isAwakened) continue;
+        if (!line.who.empty() && line.who != idols_[card.idol].id && line.who != Types[card.type] && line.who != idols_[card.idol].manner) continue;
+        if (!line.rarity.empty() && line.rarity != Rarities[card.rarity]) continue;
+        if (const auto told = line.words.find(key); told != line.words.end()) choices = told->second;
+    }
+    if (key == "at") return choices;
+    // Neighbours choose differently.
+    const size_t count = std::count(choices.begin(), choices.end(), ',') + 1;
+    size_t chosen = (card.idol * 7 + card.idol / 5 + isAwakened * 3 + card.rarity + key.size()) % count;
+    size_t from = 0;
+    while (chosen--) from = choices.find(',', from) + 1;
+    return choices.substr(from, choices.find(',', from) - from);
+}
+
+const CardPainter::Words& CardPainter::Named(const std::string& kind, const std::string& name) const {
+    const auto& all = named_.at(kind);
+    const auto found = all.find(name);
+    if (found == all.end()) throw std::runtime_error("cards: there is no " + kind + " " + name);
+    return found->second;
+}
+
+const Model& CardPainter::Body(int idol, const std::string& costume) {
+    if (headOf_ != idol) {
+        head_ = std::make_unique<Model>(MakeHead(idols_[idol]));
+        bodies_.clear();
+        headOf_ = idol;
+    }
+    const auto known = bodies_.find(costume);
+    return known != bodies_.end() ? known->second : bodies_.emplace(costume, MakeBodyModel(costumes_, idols_, BodyNameOf(idols_[idol], costume, costumes_))).first->second;
+}
+
+Setting::Words CardPainter::ColorsOf(const Card& card) const {
+    const Color own = idols_[card.idol].color, white{1, 1, 1}, types[] = {FromHex("#FF6F9F"), FromHex("#5E86F5"), FromHex("#FFB02E")};
+    return {{"$main", Hex(own)}, {"$light", Hex(Maths::Lerp(own, white, 0.62f))}, {"$deep", Hex(own * 0.5f)},
+            {"$type", Hex(types[card.type])}, {"$pale", Hex(Maths::Lerp(types[card.type], white, 0.6f))}, {"$dark", Hex(types[card.type] * 0.7f)}};
+}
+
+Picture CardPainter::Paint(const Card& card, bool isAwakened) {
+    const auto told = [&](const char* key, const char* usual) { return Told(card, isAwakened, key, usual); };
+    const Idol& idol = idols_[card.idol];
+    const bool isWide = card.rarity == 4;
+    const int width = isWide ? Wide : Width;
+    const Words &set = Named("set", told("set", "studio")), &shot = Named("shot", told("shot", "half"));
+    const auto numbers = [](const Words& words, std::string_view key, std::vector<float> usual) {
+        const auto found = words.find(key);
+        return found == words.end() ? usual : Numbers(found->second);
+    };
+
+    const Model& body = Body(card.idol, told("wear", "tr001"));
+    Shown shown(idol, *head_, body);
+    std::string pose = told("pose", "stand");
+    const bool isMirrored = pose.ends_with('!');
+    if (isMirrored) pose.pop_back();
+    const Dialed* dials = poses_.FindPose(pose);
+    if (!dials) throw std::runtime_error("cards: there is no pose " + pose);
+    shown.SetPose(isMirrored ? Mirrored(*dials) : *dials, 1.0f);
+
+    const std::vector<float> at = numbers(shot, "at", {0, 0}), high = numbers(shot, "high", {0.8f}), around = numbers(shot, "around", {0}), up = numbers(shot, "up", {0}), tilt = numbers(shot, "tilt", {0});
+    const Vector3 head = shown.PlaceOf(Bones::Atama);
+    View view;
+    view.target = head + Vector3(0, at[1], 0);
+    const float side = isMirrored ? -1.0f : 1.0f;
+    const Quaternion way = Maths::AngleAxis(around[0] * side, {0, 1, 0}) * Maths::AngleAxis(-up[0], {1, 0, 0});
+    const Vector3 right = way * Vector3(1, 0, 0);
+    view.target += right * (at[0] * side);
+    view.eye = view.target + way * Vector3(0, 0, 2.6f);
+    view.height = high[0];
+    view.tilt = tilt[0] * side;
+    const std::vector<float> light = numbers(set, "light", {-0.4f, 0.55f, 0.7f});
+    view.light = way * Vector3(light[0], light[1], light[2]);
+    const std::string rim = set.contains("rim") ? set.find("rim")->second : "#FFFFFF,0.35";
+    view.rim = FromHex(rim.substr(0, 7));
+    view.rim.a = std::stof(rim.substr(8));
+
+    FaceWeights face;
+    for (const auto& [move, weight] : Named("face", told("face", "smile"))) face.moves[move] = std::stof(weight);
+    shown.SetFace(face);
+    shown.LookAt(view.eye);
+    Raster& raster = rasters_.try_emplace(width, width, Height).first->second;
+    raster.Clear();
+    raster.SetView(view);
+    shown.Draw(raster);
+    Picture figure = raster.Finish();
+    const Color tint = set.contains("tint") ? FromHex(set.find("tint")->second) : Color(1, 1, 1);
+    for (Color32& pixel : figure.pixels) pixel = {uint8_t(pixel.r * tint.r), uint8_t(pixel.g * tint.g), uint8_t(pixel.b * tint.b), pixel.a};
+
+    const Setting setting(folder_, told("set", "studio"), ColorsOf(card));
+    const float from = isWide ? 0.0f : (Wide - Width) / 2.0f;
+    // Far things are soft.
+    Picture art = Enlarged(setting.Draw("back", from, 0, float(width), width / 2, Height / 2), width, Height);
+    art.Cover(Halo(figure, {255, 255, 255, 255}, 0.55f));
+    art.Cover(figure);
+    face_ = raster.OnPicture(head + Vector3(0, 0.072f, 0.04f));
+    faceSize_ = 0.335f / view.height * Height;
+    // Nothing flies before her face.
+    Picture front = setting.Draw("front", from, 0, float(width), width, Height);
+    for (int row = 0; row < Height; ++row)
+        for (int column = 0; column < width; ++column) {
+            Color32& pixel = front.At(column, row);
+            if (pixel.a) pixel.a = uint8_t(pixel.a * (0.12f + 0.88f * SmoothStep(0.36f, 0.52f, Maths::Length(Vector2(float(column), float(row)) - face_) / faceSize_)));
+        }
+    art.Cover(front);
+    painted_ = art;
+    return art;
+}
+
+Picture CardPainter::Face(int size) const {
+    const int side = std::min(int(faceSize_), painted_.height);
+    const int x = std::clamp(int(face_.x) - side / 2, 0, painted_.width - side), y = std::clamp(int(face_.y) - side * 54 / 100, 0, painted_.height - side);
+    return painted_.Cropped(x, y, side, side).Scaled(size, size);
+}
+
+Picture CardPainter::Framed(const Card& card, Picture art) {
+    const std::string rarity(Rarities[card.rarity]), name = rarity + std::string(Types[card.type]);
+    auto frame = frames_.find(name);
+    if (frame == frames_.end()) frame = frames_.emplace(name, Setting(folder_, "frames", ColorsOf(card)).Draw(rarity, 0, 0, Width, Width, Height)).first;
+    art.Cover(frame->second);
+    return art;
+}
+
+void CardPainter::Write(const Card& card, const std::string& folder) {
+    constexpr int iconSize = 200, quality = 84;
+    Picture icons(iconSize * 2, iconSize);
+    std::ostringstream iconSprites;
+    for (int awakened = 0; awakened < 2; ++awakened) {
+        const Picture all = Paint(card, awakened);
+        icons.Cover(Face(iconSize), awakened * iconSize);
+        for (const char* size : {"m", "l"})
+            iconSprites << (iconSprites.str().empty() ? "" : ", ") << "{\"name\": \"" << card.id << '_' << awakened << '_' << size << "\", \"rect\": [" << awakened * iconSize << ", 0, " << iconSize << ", " << iconSize << "]}";
+
+        const std::string name = card.id + "_" + std::to_string(awakened), path = folder + "/" + name + ".engine3d/" + name;
+        const Picture art = all.Cropped((all.width - Width) / 2, 0, Width, Height);
+        Picture both(Width * 2, Height);
+        both.Cover(art);
+        both.Cover(Framed(card, art), Width);
+        // Six pieces each, from the top left; rectangles count from below.
+        std::ostringstream sprites;
+        for (int i = 0; i < 12; ++i) {
+            const int piece = i % 6, half = Width / 2, high = piece < 4 ? half : Height - Width;
+            const int below = piece < 2 ? Height - half : piece < 4 ? Height - Width : 0;
+            sprites << (i ? ", " : "") << "{\"name\": \"" << name << '_' << (i < 10 ? "0" : "") << i << "\", \"rect\": [" << i / 6 * Width + piece % 2 * half << ", " << below << ", " << half << ", " << high << "]}";
+        }
+        WriteFile(path + ".jpg", both.Jpeg(quality));
+        WriteFile(path + ".json", "{\"sprites\": [" + sprites.str() + "]}\n");
+        if (card.rarity == 4) {
+            constexpr int high = 720, first = 1024;
+            const std::string wide = name + "_bg", widePath = folder + "/" + wide + ".engine3d/" + wide;
+            std::ostringstream parts;
+            parts << "{\"sprites\": [{\"name\": \"" << wide << "_0\", \"rect\": [0, 0, " << first << ", " << high << "]}, {\"name\": \"" << wide << "_1\", \"rect\": [" << first << ", 0, " << Wide - first << ", " << high << "]}]}\n";
+            WriteFile(widePath + ".jpg", all.Cropped(0, (Height - high) / 2, Wide, high).Jpeg(quality));
+            WriteFile(widePath + ".json", parts.str());
+        }
+    }
+    const std::string icon = "icon_" + card.id;
+    WriteFile(folder + "/" + icon + ".engine3d/" + icon + ".jpg", icons.Jpeg(88));
+    WriteFile(folder + "/" + icon + ".engine3d/" + icon + ".json", "{\"sprites\": [" + iconSprites.str() + "]}\n");
+}
+
+}  // namespace Figures

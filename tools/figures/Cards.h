@@ -1,0 +1,68 @@
+// The cards' pictures, as content/figures/cards tells: each an idol in a setting, with a pose, a face and a light.
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "tools/figures/Idol.h"
+#include "tools/figures/Motion.h"
+#include "tools/figures/Raster.h"
+#include "tools/figures/Setting.h"
+#include "tools/figures/Shown.h"
+
+namespace Figures {
+
+class CardPainter {
+public:
+    CardPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes);  // raises an error for what is wrong
+
+    struct Card {
+        std::string id;      // the resource id
+        int idol = 0;        // by its place in the list
+        int type = 0;        // 0 princess, 1 fairy, 2 angel
+        int rarity = 1;
+    };
+    const std::vector<Card>& All() const { return cards_; }
+
+    // Without frame; what belongs to the largest cards is wide, and the card shows its middle.
+    Picture Paint(const Card& card, bool isAwakened);
+    // The part around the face of what was painted last.
+    Picture Face(int size) const;
+
+    void Write(const Card& card, const std::string& folder);
+
+    static constexpr int Width = 640, Height = 800, Wide = 1280;
+
+private:
+    using Words = std::map<std::string, std::string, std::less<>>;
+    struct Line {
+        std::string who, rarity;  // either may be empty
+        bool isAwakened = false;
+        Words words;
+    };
+    std::string Told(const Card& card, bool isAwakened, const std::string& key, const char* usual) const;
+    const Words& Named(const std::string& kind, const std::string& name) const;
+    const Model& Body(int idol, const std::string& costume);
+    Setting::Words ColorsOf(const Card& card) const;
+    void Read(const std::string& file);
+    Picture Framed(const Card& card, Picture art);
+
+    std::string folder_;
+    const std::vector<Idol>& idols_;
+    const JsonValue& costumes_;
+    MotionBook poses_;
+    std::vector<Card> cards_;
+    std::vector<Line> lines_;
+    std::map<std::string, std::map<std::string, Words, std::less<>>, std::less<>> named_;  // faces, shots, sets
+    std::map<std::string, Picture> frames_;
+    int headOf_ = -1;
+    std::unique_ptr<Model> head_;
+    std::map<std::string, Model> bodies_;  // of the same idol
+    std::map<int, Raster> rasters_;  // by their width
+    Picture painted_;
+    Vector2 face_;
+    float faceSize_ = 0;
+};
+
+}  // namespace Figures
