@@ -1,6 +1,8 @@
+#include "engine/draw/Commands.h"
 #include "engine/draw/Shader.h"
 #include "engine/draw/ShaderProgram.h"
 #include "tests/support/Pictures.h"
+#include "tests/support/Pieces.h"
 
 class FigureShaders : public Pictured {};
 
@@ -14,4 +16,36 @@ TEST_F(FigureShaders, TheDeviceTakesThemWithAnyOfTheirToggles) {
                 EXPECT_NE(shader->Program(pass, keywords).name, 0u) << shader->Name() << ", pass " << pass;
     }
     EXPECT_GT(shaders, 20);
+}
+
+// Drawn as the manager does: the highest layer first.
+TEST_F(FigureShaders, HigherLayersStandInFrontAndEyesShowThroughHairAlone) {
+    Camera* camera = MakeFlatCamera();
+    camera->background = Color(0, 0, 0, 1);
+    const auto commands = Commands::Make();
+    camera->Attach(*commands, CameraMoment::BeforeOpaque);
+    const auto draw = [&](const char* shader, Vector3 at, Color color, int stencil) {
+        Asset<Material> material = Colored(shader, color);
+        material->SetFloat("_Stencil", float(stencil));
+        material->SetColor("_ShadeColor", {1, 1, 1});
+        MeshShape* shape = MakeSquare(at, {100, 100}, material);
+        commands->Draw(shape, material);
+        shape->SetMaterials({});
+        static std::vector<Asset<Material>> kept;
+        kept.push_back(material);
+    };
+    const auto at = [](float x) { return Shown(640 + x, 360); };
+
+    draw("Custom/Chr_Basic_NoOutline", {0, 0, 50}, {0, 0.5f, 0}, 4);
+    draw("Custom/Chr_Basic_NoOutline", {50, 0, 30}, {0.5f, 0, 0}, 3);
+    Frames(2);
+    EXPECT_GT(at(30).g, 90) << "nearer, but of a lower layer";
+    EXPECT_GT(at(70).r, 90);
+
+    draw("Custom/Chr_Hair_NoOutline", {-300, 0, 50}, {0, 0, 0.5f}, 2);
+    draw("Custom/Chr_Basic_NoOutline", {-200, 0, 50}, {0, 0, 0.5f}, 2);
+    draw("Custom/Chr_Line", {-250, 0, 50.04f}, {1, 0, 0}, 2);
+    Frames(1);
+    EXPECT_GT(at(-270).r, 50) << "a little behind hair";
+    EXPECT_LT(at(-230).r, 20) << "behind cloth";
 }
