@@ -11,9 +11,12 @@
 #include "chara/runtime/Character.h"
 #include "chara/runtime/CharacterManager.h"
 #include "chara/runtime/FaceCtrl.h"
+#include "chara/runtime/ModelMetrics.h"
 #include "debug/LiveTrial.h"
+#include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Camera.h"
+#include "frame/views/ViewManager.h"
 #include "home/scene/LumethActPointData.h"
 #include "home/scene/LumethPath.h"
 #include "home/scene/LumethPathData.h"
@@ -93,6 +96,7 @@ Routine ActorTrial::OnInitialize() {
         isNear = !isNear;
         camera->Host()->place.SetPosition(isNear ? Vector3(0, 1.44f, 1.3f) : Vector3(0, 1.05f, 4.6f));
     });
+    AddRow(modes, "In a screen", [] { ViewManager::Instance()->JumpView(ViewType::CostumeCheck); });
     AddRow(modes, "Ten idols", [this] { making = StartRoutine(MakeTen()); });
     for (size_t i = 0; i < FaceCtrl::facialMenu.size(); ++i)
         AddRow(faces, std::string(FaceCtrl::facialMenu[i]), [this, i] {
@@ -143,9 +147,9 @@ Routine ActorTrial::Make(Mode mode) {
     character = CharacterManager::Instance()->CreateCharacter(desc);
     co_await Until([this] { return !character || character->IsReady(); });
     if (!character) co_return;
-    Log::Info(idol + ": " + DescribeEnum(CharacterResult::ID()).NameOf(int(character->GetCreationResult())));
-    if (character->GetCreationResult() != CharacterResult::ID::Success) co_return;
-    character->SetVisible(true);
+    character->SetVisible(character->GetCreationResult() == CharacterResult::ID::Success);
+    Log::Info(Format("{0}: {1}, {2} vertices", idol, DescribeEnum(CharacterResult::ID()).NameOf(int(character->GetCreationResult())), CalcModelVertexCount(*character->Host())));
+    if (!character->IsVisible()) co_return;
     ListActions(mode);
 }
 

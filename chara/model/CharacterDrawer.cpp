@@ -6,6 +6,7 @@
 #include "chara/runtime/CharacterManager.h"
 #include "chara/runtime/EyeTracking.h"
 #include "chara/runtime/FaceCtrl.h"
+#include "chara/runtime/ModelMetrics.h"
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Commands.h"
@@ -22,11 +23,9 @@ enum VertexClass { Other, Cloth, Face, VertexClasses };  // as MeshModify marks 
 int ToNumber(BonesPerVertex quality) { return quality == BonesPerVertex::One ? 1 : quality == BonesPerVertex::Two ? 2 : 4; }
 
 // As many bones as any vertex really has.
-BonesPerVertex NeededQuality(const Mesh& mesh) {
-    size_t most = 1;
-    for (const BoneWeights& vertex : mesh.Weights())
-        most = std::max<size_t>(most, std::count_if(vertex.weights.begin(), vertex.weights.end(), [](float weight) { return weight > 0; }));
-    return most > 2 ? BonesPerVertex::Four : most == 2 ? BonesPerVertex::Two : BonesPerVertex::One;
+BonesPerVertex NeededQuality(const SkinnedShape& shape) {
+    const std::array<int, 4> vertices = CreateMeshMetrics(shape).infulence_vertices;
+    return vertices[2] + vertices[3] > 0 ? BonesPerVertex::Four : vertices[1] > 0 ? BonesPerVertex::Two : BonesPerVertex::One;
 }
 
 // Draws the same without a line: lines are drawn for all parts at once.
@@ -95,7 +94,7 @@ void CharacterDrawer::RegisterRenderers(SceneObject* model_go, bool is_head) {
         shape->mesh = shape->mesh->Copy();
         entry.asset_sub_mesh_count = std::min(int(shape->Materials().size()), shape->mesh->SubMeshCount());
         entry.sub_meshes.resize(entry.asset_sub_mesh_count + AddedParts);
-        entry.require_skin_quality = NeededQuality(*shape->mesh);
+        entry.require_skin_quality = NeededQuality(*shape);
 
         const CharacterDrawInfo::Mesh* parts = info.FindMesh(shape->mesh->Name());
         if (!parts) Log::Warning("The draw info of a figure lacks the mesh " + shape->mesh->Name());

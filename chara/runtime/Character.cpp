@@ -9,6 +9,7 @@
 #include "engine/core/FrameTime.h"
 #include "engine/core/Maths.h"
 #include "home/scene/actscript/TrackPlayer.h"
+#include "live/stage/GlobalColorCtrl.h"
 
 namespace Ovra {
 namespace {
@@ -136,6 +137,7 @@ bool Character::IsSleep() const {
 void Character::OnDestroyed() {
     State& s = *state_;
     StopAllRoutines();
+    if (Live::GlobalColorCtrl::gcol) Live::GlobalColorCtrl::gcol->RemoveObj(Host());
     s.ik_face = nullptr;
     s.motion_player = nullptr;
     if (s.actor) s.actor->OnDestroy();
@@ -310,6 +312,8 @@ EyeTracking* Character::GetEyeTracking() const { return state_->joint_body_head 
 CharaInternal::IK::TurnFace* Character::GetIK_TurnFace() const { return state_->ik_face.get(); }
 CharaInternal::CharacterMotionPlayer* Character::GetMotionPlayer() const { return state_->motion_player.get(); }
 SceneObject* Character::GetRootNode() const { return state_->model_go; }
+const std::string& Character::GetHeadAssetName() const { return state_->headAssetName; }
+const std::string& Character::GetBodyAssetName() const { return state_->bodyAssetName; }
 SceneObject* Character::GetModel00Node() const { return state_->nodes.model_00; }
 SceneObject* Character::GetBaseNode() const { return state_->nodes.base_node; }
 SceneObject* Character::GetPositionNode() const { return state_->nodes.position; }

@@ -110,6 +110,8 @@ public:
     CharaInternal::CharacterMotionPlayer* GetMotionPlayer() const;  // mode Test
 
     SceneObject* GetRootNode() const;        // of the model
+    const std::string& GetHeadAssetName() const;  // of her templates
+    const std::string& GetBodyAssetName() const;
     SceneObject* GetModel00Node() const;
     SceneObject* GetBaseNode() const;
     SceneObject* GetPositionNode() const;    // motions carry it away from the root

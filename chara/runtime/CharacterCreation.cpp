@@ -17,6 +17,7 @@
 #include "chara/runtime/ColorVariation.h"
 #include "engine/motion/StateController.h"
 #include "live/direction/DanceIdolInfo.h"
+#include "live/stage/GlobalColorCtrl.h"
 
 namespace Ovra {
 
@@ -211,10 +212,11 @@ Routine Character::Build(Ref<CharacterManager> manager, CharacterResult::ID& res
         manager->ApplyQualitySettings(*this);
         co_return;
     }
-    for (const Ref<SceneObject>& part : {s.nodes.head_model, s.nodes.body_model}) {
+    const std::array parts{s.nodes.head_model, s.nodes.body_model};
+    for (const Ref<SceneObject>& part : parts)
         for (SkinnedShape* shape : part->GetAllBelow<SkinnedShape>()) shape->OwnMaterials();
-        ModelLib::CharacterDrawer::SetLayerIdToObject(s.layerId, part);
-    }
+    if (Live::GlobalColorCtrl::gcol) co_await Live::GlobalColorCtrl::gcol->SetupObjAsync(Host(), 0, desc.id, false);
+    for (const Ref<SceneObject>& part : parts) ModelLib::CharacterDrawer::SetLayerIdToObject(s.layerId, part);
     co_await NextFrame();
 }
 

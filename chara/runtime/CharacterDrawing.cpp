@@ -8,6 +8,7 @@
 #include "chara/runtime/Character.h"
 #include "chara/runtime/CharacterDrawManager.h"
 #include "engine/core/Format.h"
+#include "live/stage/GlobalColorCtrl.h"
 
 namespace Ovra {
 
@@ -81,6 +82,7 @@ void CharacterDrawing::DrawManagerUpdate(Camera& camera) {
     if (!first || first->camera != &camera) return;
 
     if (spotlight_material) spotlight_material->SetColorArray("_Colors", spotlight_colors);
+    if (Live::GlobalColorCtrl::gcol) Live::GlobalColorCtrl::gcol->ClearDirtyToAllProperties();  // all figures have taken them
 
     for (TargetCamera& target : cameras)
         if (target.camera) {

@@ -18,14 +18,14 @@ std::string HairSway(const Model& head, const Hair& hair) {
     if (hair.chains.empty()) return "";
     std::string text = "Top:" + head.name + "\n";
     const std::string atama = Place(head, Atama);
-    text += "SwayManager:" + atama + "\n  gravity:0,-0.0003,0\n  stiffnessForce:0.0028\n  dragForce:0.16\n  followForce:0.25\n";
+    text += "SwayManager:" + atama + "\n  gravity:0,-0.0012,0\n  stiffnessForce:0.0028\n  dragForce:0.16\n  followForce:0.78\n";
     // The skull, and the face's lower half.
     text += "SwayCollider:" + atama + "\n  type:Sphere\n  radius:0.088\n  offset:0.008,0,0.1\n";
     text += "SwayCollider:" + atama + "\n  type:Sphere\n  radius:0.058\n  offset:-0.02,0,0.032\n";
     const std::string colliders[] = {atama + "#0", atama + "#1", Place(head, Mune2) + "#0", Place(head, Mune1) + "#0", Place(head, KataL) + "#0", Place(head, KataR) + "#0"};
     for (const SwayChain& chain : hair.chains)
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i) {
-            text += "SwayBone:" + Place(head, chain.bones[i]) + Format("\n  radius:{0}\n  refParam:Self\n  stiffnessForce:{1}\n  dragForce:{2}\n  followForce:0.25\n  gravity:0,-0.0004,0\n",
+            text += "SwayBone:" + Place(head, chain.bones[i]) + Format("\n  radius:{0}\n  refParam:Self\n  stiffnessForce:{1}\n  dragForce:{2}\n  followForce:0.78\n  gravity:0,-0.0013,0\n",
                                                                         chain.radius, chain.stiff * (1 - 0.15f * i), chain.drag);
             text += Format("  colliders:{0}\n", std::size(colliders));
             for (size_t k = 0; k < std::size(colliders); ++k) text += Format("  {0}:{1}\n", k, colliders[k]);
@@ -36,7 +36,7 @@ std::string HairSway(const Model& head, const Hair& hair) {
 std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt) {
     std::string text = "Top:" + body.name + "\n";
     if (!skirt.empty())
-        text += "SwayManager:" + Place(body, Koshi) + "\n  gravity:0,-0.0006,0\n  stiffnessForce:0.004\n  dragForce:0.22\n  followForce:0.3\n";
+        text += "SwayManager:" + Place(body, Koshi) + "\n  gravity:0,-0.0006,0\n  stiffnessForce:0.004\n  dragForce:0.22\n  followForce:0.6\n";
     const auto collider = [&](int bone, const char* settings) { text += "SwayCollider:" + Place(body, bone) + settings; };
     collider(Mune2, "\n  type:Capsule\n  axis:X\n  radius:0.085\n  distance:0.10\n  offset:0.01,0.01,0\n");
     collider(Mune1, "\n  type:Capsule\n  axis:X\n  radius:0.075\n  distance:0.10\n  offset:0.05,0.004,0\n");
@@ -47,7 +47,7 @@ std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt) {
     for (size_t panel = 0; panel < skirt.size(); ++panel) {
         const SwayChain& chain = skirt[panel];
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i) {
-            text += "SwayBone:" + Place(body, chain.bones[i]) + Format("\n  radius:{0}\n  refParam:Self\n  stiffnessForce:{1}\n  dragForce:{2}\n  followForce:0.3\n  gravity:0,-0.0005,0\n",
+            text += "SwayBone:" + Place(body, chain.bones[i]) + Format("\n  radius:{0}\n  refParam:Self\n  stiffnessForce:{1}\n  dragForce:{2}\n  followForce:0.6\n  gravity:0,-0.0005,0\n",
                                                                         chain.radius, chain.stiff, chain.drag);
             // No panel turns in on itself; a kick lifts it far.
             text += Format("  limitAngle:True\n  minYAngle:-20\n  maxYAngle:20\n  minZAngle:{0}\n  maxZAngle:{1}\n", i ? -25 : -12, i ? 40 : 95);

@@ -1,3 +1,5 @@
+#include "chara/runtime/ModelMetrics.h"
+#include "engine/draw/SkinnedShape.h"
 #include "tests/chara/runtime/CharacterTest.h"
 
 namespace Ovra {
@@ -139,6 +141,35 @@ TEST_F(CharacterManagerTest, AnimationBundlesAreShared) {
     EXPECT_EQ(AnimBundles::GetAnimBundleVarieName(Category::Dance, "b.engine3d", reduced), "");
     Run(manager->StartLoadAnimBundles({"d.engine3d"}, 1, false));
     EXPECT_FALSE(manager->GetAnimBundle(Category::Dance, "d.engine3d"));  // its reduced variant is meant
+}
+
+TEST_F(CharacterManagerTest, FiguresInNumbers) {
+    Character& idol = *Make(Describe("001mir"));
+    SceneObject* bone = idol.GetModel00Node()->FindBelow("ATAMA");
+    auto* shape = SceneObject::Create("mesh", idol.GetModel00Node())->Add<SkinnedShape>();
+    shape->bones = {bone, bone->Parent()};
+    shape->SetMesh(Mesh::Make("hair"));
+    shape->mesh->EditPositions().resize(3);
+    shape->mesh->EditWeights() = {{{0, 1}, {0.5f, 0.5f}}, {{1}, {1}}, {}};  // one vertex hangs on nothing
+    shape->mesh->SetTriangles({0, 1, 2}, 0);
+    shape->mesh->SetTriangles({0, 1, 2, 2, 1, 0}, 1);
+
+    const ModelMetrics model = CreateModelMetrics(idol);
+    EXPECT_EQ(model.chara_id + " " + model.head_asset_name + " " + model.body_asset_name, "001mir Chara/head/ch_ex002_001mir/ch_ex002_001mir Chara/body/cb_ex002/cb_ex002_a");
+    ASSERT_EQ(model.meshes.size(), 1u);
+    EXPECT_EQ(model.meshes[0].infulence_vertices, (std::array{1, 1, 0, 0}));
+    EXPECT_EQ(model.meshes[0].index_count, 9);
+    EXPECT_EQ(CalcModelVertexCount(*idol.Host()), 3);
+    EXPECT_EQ(CreateModelMetrics(*idol.Host()).chara_id, "");
+
+    std::vector<CharacterSkeleton::BoneDetail> bones(2);
+    bones[0].go1 = bone->Parent();
+    bones[1].go1 = bone;
+    const SkeletonMetrics skeleton = CreateSkeletonMetrics(idol, bones);
+    EXPECT_EQ(skeleton.bones[0].refer_count, 0);  // the first one is never counted
+    EXPECT_EQ(skeleton.bones[1].refer_count, 1);
+    EXPECT_TRUE(skeleton.bones[1].has_motion);
+    EXPECT_EQ(skeleton.has_weight_bone_count, 1);
 }
 
 TEST(CharacterIDTest, CodesAndNames) {

@@ -1,0 +1,49 @@
+// What a figure is made of, in numbers: its meshes, and how their vertices hang on its skeleton.
+#pragma once
+#include <array>
+#include <string>
+#include <vector>
+
+#include "chara/model/CharacterSkeleton.h"
+
+class SkinnedShape;
+
+namespace Ovra {
+
+class Character;
+
+struct MeshMetrics {
+    std::string mesh_name;
+    int blend_shape_count = 0, vertex_count = 0, index_count = 0;
+    std::array<int, 4> infulence_vertices{};  // those that one, two, three and four bones move
+    struct SubMesh {
+        int index_count = 0;
+    };
+    std::vector<SubMesh> sub_meshes;
+};
+
+struct ModelMetrics {
+    std::string chara_id, head_asset_name, body_asset_name;  // of a character
+    std::vector<MeshMetrics> meshes;
+};
+
+struct BoneMetrics {
+    std::string bone_name, full_path;  // from MODEL_00
+    bool has_motion = false, is_assist = false, is_sway = false;
+    int refer_count = 0;  // vertices that it moves; the first bone's aren't counted
+};
+
+struct SkeletonMetrics {
+    std::string chara_id, head_asset_name, body_asset_name;
+    std::vector<BoneMetrics> bones;
+    int assist_bone_count = 0, sway_bone_count = 0, has_weight_bone_count = 0;
+};
+
+MeshMetrics CreateMeshMetrics(const SkinnedShape& rend);
+ModelMetrics CreateModelMetrics(SceneObject& root_go);
+ModelMetrics CreateModelMetrics(const Character& chr);
+int CalcModelVertexCount(SceneObject& go);
+int CalcModelIndexCount(SceneObject& go);
+SkeletonMetrics CreateSkeletonMetrics(const Character& chr, const std::vector<CharacterSkeleton::BoneDetail>& bones);
+
+}  // namespace Ovra
