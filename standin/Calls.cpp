@@ -8,7 +8,8 @@ Player& Session::You() const {
 }
 
 Calls::Calls() {
-    for (const auto add : {AddAccountCalls, AddCardCalls, AddGrowthCalls, AddItemCalls, AddLiveCalls, AddNoticeCalls, AddSocialCalls,
+    for (const auto add : {AddAccountCalls, AddCardCalls, AddGrowthCalls, AddItemCalls, AddJobCalls, AddLiveCalls, AddNoticeCalls,
+                           AddPaymentCalls, AddPresentCalls, AddSocialCalls,
                            AddSongCalls, AddStoryCalls})
         add(*this);
 }

@@ -69,6 +69,8 @@ CardStatus NewCard(const World& world, Player& player, int mst_card_id) {
     return card;
 }
 
+int MasterPiece(Rarity rarity) { return 39 + int(rarity); }
+
 void GiveCostume(Player& player, const CostumeStatus& costume) {
     const auto idol = std::ranges::find(player.idol_list, costume.mst_idol_id, &IdolStatus::mst_idol_id);
     if (idol == player.idol_list.end() || std::ranges::count(idol->having_costume_list, costume.mst_costume_id)) return;
@@ -85,14 +87,13 @@ void Grow(const World& world, CardStatus& card) {
     const RarityRule& rule = RuleOf(card.rarity);
     card.level_max = card.is_awakened ? rule.awakenedLevels : rule.levels;
     card.skill_level_max = rule.skillLevels;
-    const int bonus = card.master_rank * world.game_setting.master_rank_bonus;  // percent
     const auto grow = [&](IdolType strong, int& value, int& base, double& diff, int& masterBonus) {
         const double share = card.idol_type == strong ? 0.4 : 0.3;
         base = int(rule.appeal * share);
         diff = rule.growth * share;
         const int plain = base + int(std::floor(diff * (card.level - 1)));
-        masterBonus = plain * bonus / 100;
-        value = plain + masterBonus;
+        masterBonus = plain * world.game_setting.master_rank_bonus / 100;  // of each rank
+        value = plain + masterBonus * card.master_rank;
     };
     grow(IdolType::Princess, card.vocal, card.vocal_base, card.vocal_diff, card.vocal_master_bonus);
     grow(IdolType::Fairy, card.dance, card.dance_base, card.dance_diff, card.dance_master_bonus);
@@ -115,6 +116,37 @@ void Give(const World& world, Player& player, int mst_item_id, int amount) {
         stack->amount = 0;
     }
     stack->amount = std::min(stack->amount + amount, stack->max_amount);
+}
+
+bool HasRoom(const World& world, const Player& player, int mst_item_id, int amount) {
+    const auto master = std::ranges::find(world.item_list, mst_item_id, &ItemStatus::mst_item_id);
+    if (master == world.item_list.end()) throw CallError{Error::InvalidMasterdata};
+    switch (master->item_type) {
+        case ItemType::Jewel: return player.jewel.free_jewel_amount + amount <= master->max_amount;
+        case ItemType::Money: return player.self.money + amount <= player.self.max_money;
+        case ItemType::LiveTicket: return player.self.live_ticket + amount <= player.self.max_live_ticket;
+        default: break;
+    }
+    const auto stack = std::ranges::find(player.item_list, mst_item_id, &ItemStatus::mst_item_id);
+    return (stack == player.item_list.end() ? 0 : stack->amount) + amount <= master->max_amount;
+}
+
+void SendPresent(const World& world, Player& player, PresentStatus present, DateTime now) {
+    present.present_id = Format("present-{0}", ++player.last_id);
+    present.create_date = Time(now);
+    present.present_state = PresentState::Arrival;
+    if (present.end_date.empty()) present.end_date = "2099-12-31T15:00:00+0000";
+    if (present.present_type == PresentType::Item) {
+        const auto master = std::ranges::find(world.item_list, present.item.mst_item_id, &ItemStatus::mst_item_id);
+        if (master == world.item_list.end()) throw CallError{Error::InvalidMasterdata};
+        present.item = *master;
+        present.item.item_id = Format("item-{0}", master->mst_item_id);
+        present.item.amount = present.amount;
+    } else if (present.present_type == PresentType::Card) {
+        Player nobody;  // she has it only once she takes it
+        present.card = NewCard(world, nobody, present.card.mst_card_id);
+    }
+    player.present_list.push_back(std::move(present));
 }
 
 ItemStatus& Stack(Player& player, int mst_item_id) {
@@ -156,6 +188,26 @@ void SetVitality(Player& player, DateTime now, int vitality) {
     player.self.vitality = std::clamp(vitality, 0, player.self.max_vitality);
     const int missing = player.self.max_vitality - player.self.vitality;
     player.self.full_recover_date = Time(now.AddSeconds(missing * player.self.auto_recover_interval));
+}
+
+int ReleaseMemorial(Player& player, const IdolStatus& idol, DateTime now) {
+    for (MemorialStatus& memorial : player.memorial_list)
+        if (memorial.mst_idol_id == idol.mst_idol_id && !memorial.is_released && memorial.release_affection <= idol.affection) {
+            memorial.is_released = true;
+            memorial.released_date = Time(now);
+            return memorial.mst_memorial_id;
+        }
+    return 0;
+}
+
+ResultGashaMedal RewardMedal(Session& session, int points) {
+    GashaMedalStatus& medal = session.You().gasha_medal;
+    constexpr int PointsForTicket = 100, TicketDays = 30;
+    ResultGashaMedal result{.before_gauge = medal.point_amount, .after_gauge = points, .get_point = points};  // the gauge counts on by the second
+    medal.point_amount += points;
+    for (; medal.point_amount >= PointsForTicket; medal.point_amount -= PointsForTicket, ++result.count)
+        medal.expire_date_list.push_back(result.expire_date = Time(session.now.AddDays(TicketDays)));
+    return result;
 }
 
 namespace {

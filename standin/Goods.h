@@ -10,6 +10,7 @@ int CardKind(int idol, size_t which);  // mst_card_id of an idol's card, in the 
 CardStatus NewCard(const World& world, Player& player, int mst_card_id);
 void Grow(const World& world, CardStatus& card);  // the values of its level, awakening and master rank
 int TotalExp(const World& world, int level);      // of a card, from the first level to this one
+int MasterPiece(Rarity rarity);  // that comes in place of a card which the player has
 void GiveCostume(Player& player, const CostumeStatus& costume);  // to an idol who lacks it
 void GiveStart(const World& world, Player& player);  // a new player's idols, costumes, cards and units
 
@@ -18,6 +19,7 @@ SongStatus GiveSong(const World& world, Player& player, int mst_song_id);
 // ---- amounts. Taking more than there is raises the fitting CallError. ----
 
 void Give(const World& world, Player& player, int mst_item_id, int amount);
+bool HasRoom(const World& world, const Player& player, int mst_item_id, int amount);  // what doesn't fit is lost when given
 void Take(Player& player, int mst_item_id, int amount);
 void Take(Player& player, const std::vector<LessonTicket>& items);
 void TakeMoney(Player& player, int amount);
@@ -26,6 +28,12 @@ void TakeJewels(Player& player, int amount, bool paidOnly = false);  // free one
 int VitalityNow(const Player& player, DateTime now);
 void SetVitality(Player& player, DateTime now, int vitality);
 ItemStatus& Stack(Player& player, int mst_item_id);  // raises an error without one
+
+// Into the box. Of what it holds the kind is enough.
+void SendPresent(const World& world, Player& player, PresentStatus present, DateTime now);
+
+int ReleaseMemorial(Player& player, const IdolStatus& idol, DateTime now);  // an idol's story opens with her affection; 0: none
+ResultGashaMedal RewardMedal(Session& session, int points);                 // which add up to tickets of the medal gasha
 
 // The end of a live or a job: levels rise, and with them the stamina, which is full again.
 ResultUser Earn(Session& session, int exp, int money, int64_t fans);

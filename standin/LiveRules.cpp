@@ -111,7 +111,7 @@ LiveResultDropReward Drop(Session& session) {
     RewardItemStatus card{.reward_type = RewardType::Card, .mst_card_id = kind, .amount = 1};
     card.is_new = !std::ranges::count(player.card_list, kind, &CardStatus::mst_card_id);
     if (card.is_new) player.card_list.push_back(NewCard(world, player, kind));
-    else Give(world, player, 21, 1);
+    else Give(world, player, 200, 1);
     drop.drop_reward_box_list.push_back({card, {}, DropRewardGroupType::Normal});
     return drop;
 }

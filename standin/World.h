@@ -45,6 +45,21 @@ struct SongNotes {
     std::vector<int> note_list;
 };
 
+// A purchase that a player has begun; the store's receipt for it counts once.
+struct Receipt {
+    RECORD(Receipt)
+    std::string receipt_id, product_id, create_date;
+    double price = 0;
+    bool is_credited = false;
+};
+
+// What a job plays: its text, and for some a story that follows it by chance.
+struct JobStory {
+    RECORD(JobStory)
+    int mst_job_id = 0, mst_idol_id = 0;
+    std::string text_scenario_id, adv_scenario_id;
+};
+
 // One account.
 struct Player {
     RECORD(Player)
@@ -63,13 +78,18 @@ struct Player {
     std::vector<CostumeAdvStatus> costume_adv_list;
     std::vector<RecordTimeStatus> record_time_list;
     std::vector<MissionScheduleStatus> mission_schedule_list;
-    std::vector<PresentStatus> present_list;
+    std::vector<PresentStatus> present_list;             // the oldest first
+    std::vector<PresentHistoryStatus> present_history;   // these two the newest first
+    std::vector<GashaCardHistoryStatus> gasha_card_history;
+    std::vector<Receipt> receipt_list;
     GetMapLevelReply map_level;
     GetSelfProfileReply profile;
     PendingSong pending_song;
     int live_ticket_count = 0;  // how many times over tickets have paid for it; 0: stamina has
     std::string last_live, last_live_reply;  // what was told of the last one, and what it brought
     int running_job = 0;
+    JobStory running_job_story;
+    std::string job_token;
     int login_days = 0;
     int last_id = 0;  // of cards, presents and all else that is numbered as it comes
 };
@@ -89,7 +109,8 @@ struct World {
     std::vector<SalesSongStatus> sales_song_list;
     std::vector<ItemStatus> item_list;
     std::vector<MainStoryStatus> main_story_list;
-    std::vector<JobStatus> job_list;
+    std::vector<JobStatus> job_list, job_special_list;
+    std::vector<JobStory> job_story_list;
     std::vector<GashaStatus> gasha_list;
     std::vector<MissionScheduleStatus> mission_schedule_list;
     std::vector<TopicsStatus> topics_status_list;

@@ -30,14 +30,10 @@ void SupportView::OnMenuBtn(int iMenuId) {
     switch (Menu(iMenuId)) {
         case Menu::FAQ: WebViewContent::ShowPopup("navi_support_00", WebviewUrl::GetFaq()); return;
         case Menu::Inqulry: WebViewContent::ShowPopup("navi_support_01", WebviewUrl::GetInqulry()); return;
-        case Menu::ToS: return ShowToS();
+        case Menu::ToS: return WebViewContent::ShowTermsOfService();
         case Menu::Birthday: return ShowBirthday();
         default: return;
     }
-}
-
-void SupportView::ShowToS() {
-    WebViewContent::ShowPopup("navi_support_06", {{"navi_support_08", WebviewUrl::GetCopyright()}, {"navi_support_07", WebviewUrl::GetPolicy()}}, 1);
 }
 
 void SupportView::ShowBirthday() {

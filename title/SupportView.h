@@ -18,7 +18,6 @@ protected:
     Routine OnUpdateCoroutine() override;
 
 private:
-    void ShowToS();
     void ShowBirthday();
 };
 

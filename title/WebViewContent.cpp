@@ -2,6 +2,7 @@
 
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
+#include "title/WebviewUrl.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 
@@ -41,6 +42,10 @@ Ref<WebViewContent> WebViewContent::ShowPopup(std::string_view iTitleKey, std::v
     content->tabInfo_ = std::move(iTabInfo);
     content->SelectTabIndex = iSelectTabIndex;
     return content;
+}
+
+void WebViewContent::ShowTermsOfService() {
+    ShowPopup("navi_support_06", {{"navi_support_08", WebviewUrl::GetCopyright()}, {"navi_support_07", WebviewUrl::GetPolicy()}}, 1);
 }
 
 Ref<WebViewContent> WebViewContent::ShowTransitionPopup(std::string_view iTitleKey, std::vector<TabInfo> iPageInfo, HiddenCallback iOnHiddenCallback,

@@ -27,6 +27,7 @@ public:
                                          OverrideUrlCallback iOverrideUrlCallBack = {}, const std::string& iStartURL = {});
     static Ref<WebViewContent> ShowTransitionPopup(std::string_view iTitleKey, std::vector<TabInfo> iPageInfo, HiddenCallback iOnHiddenCallback = {},
                                                    DestroyCallback iOnDestroyCallback = {}, OverrideUrlCallback iOverrideUrlCallBack = {});
+    static void ShowTermsOfService();  // and who owns what
 
     void OnClickButton(int iButtonID) override;
     void OnChangeContentTab(int iTabIndex) override;

@@ -32,6 +32,10 @@ inline std::string ReplaceProducerName(std::string iSrcText, int iTargetIdolMstI
     return ReplaceProducerName(std::move(iSrcText), IdolUtility::GetResourceId(iTargetIdolMstID));
 }
 
+inline std::string GetAchivementNameText(int iAchivementId) {
+    const auto texts = TextManager::Instance();
+    return texts ? texts->GetText(Format("ld_achievement_name_{0}", iAchivementId)) : "";
+}
 // Badges of achievements, loaded ahead.
 inline Routine LoadAchivementSprite(std::vector<int> iAchivementId) {
     for (const int id : iAchivementId) {

@@ -1,20 +1,23 @@
 #include "screens/items/ShopView.h"
 
-#include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/popups/PopupManager.h"
 #include "frame/scenes/GameData.h"
+#include "frame/views/FitWidth.h"
 #include "net/Connection.h"
 #include "net/wire/Account.h"
 #include "screens/items/BuyJewel.h"
-#include "screens/items/RecoverStamina.h"
+#include "screens/items/CheckVantorJewelContent.h"
 #include "screens/items/ItemUtility.h"
+#include "screens/items/Navigator.h"
+#include "screens/items/RecoverStamina.h"
 #include "sound/SoundBuyContent.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth {
 
 Routine ShopView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    co_await UICharacter2d::CreateNavi(irNaviT_);
     const auto settings = mConnection->GetSettingFromCache();
     const bool isOnSale = settings && settings->game_setting.enable_sale;
     irSoundBuyBtn->SetActive(isOnSale);
@@ -25,11 +28,18 @@ Routine ShopView::OnInitialize() {
     co_await NextFrame();
 }
 
+Routine ShopView::OnUpdateCoroutine() {
+    Navigator::Speak(irNaviT_, SoundUtility::NaviVoice::NaviShop1);
+    co_return;
+}
+
 void ShopView::OnMenuBtn(int iMenuId) {
     switch (Menu(iMenuId)) {
         case Menu::BuyVantorJewel: StartRoutine(BuyJewel::Run()); return;
         case Menu::VitalRecovery: StartRoutine(RecoverStamina::Run()); return;
-        case Menu::CheckVantorJewel: return ShowJewels();
+        case Menu::CheckVantorJewel:
+            CheckVantorJewelContent::ShowPopup(ItemUtility::GetPaymentQuilvarJewelAmount(), ItemUtility::GetFreeQuilvarJewelAmount());
+            return;
         case Menu::BuySound: StartRoutine(OnBuySoundBtn()); return;
         default: return;
     }
@@ -40,13 +50,6 @@ Routine ShopView::OnBuySoundBtn() {
     Vyxo::GetGUI(irSoundBuyBtn.Get(), "New").SetActive(false);
 }
 
-void ShopView::ShowJewels() {
-    const auto texts = TextManager::Instance();
-    const int paid = ItemUtility::GetPaymentQuilvarJewelAmount(), free = ItemUtility::GetFreeQuilvarJewelAmount();
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, texts->GetText("shop_jewels"),
-                                               texts->GetText("shop_jewels_text", paid + free, paid, free));
-}
-
 }  // namespace Ovra::Lumeth
 
-DESCRIBE(Ovra::Lumeth::ShopView, FIELDS(irSoundBuyBtn), HANDLERS(OnMenuBtn))
+DESCRIBE(Ovra::Lumeth::ShopView, FIELDS(irNaviT_, irSoundBuyBtn), HANDLERS(OnMenuBtn))

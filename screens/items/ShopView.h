@@ -9,16 +9,17 @@ class ShopView : public ViewBase {
 public:
     enum class Menu { None = -1, BuyVantorJewel, VitalRecovery, CheckVantorJewel, BuySound, Num, Begin = BuyVantorJewel };
 
+    Ref<SceneObject> irNaviT_;       // where the navigator stands
     Ref<SceneObject> irSoundBuyBtn;  // its child "New" is on while songs have come that the player hasn't seen
 
     void OnMenuBtn(int iMenuId);
 
 protected:
     Routine OnInitialize() override;
+    Routine OnUpdateCoroutine() override;
 
 private:
     Routine OnBuySoundBtn();
-    void ShowJewels();
 };
 
 }  // namespace Ovra::Lumeth

@@ -17,6 +17,8 @@ Player NewPlayer(const World& world) {
     for (const SongStatus& song : world.song_list)
         if (std::ranges::find(world.sales_song_list, song.mst_song_id, &SalesSongStatus::mst_song_id) == world.sales_song_list.end())
             GiveSong(world, player, song.mst_song_id);
+    player.present_list.clear();
+    for (const PresentStatus& present : world.start.present_list) SendPresent(world, player, present, DateTime::UtcNow());
     player.main_story_list = world.main_story_list;
     player.mission_schedule_list = world.mission_schedule_list;
     return player;
@@ -128,7 +130,18 @@ void AddAccountCalls(Calls& calls) {
     calls.On(GashaMedalService::GetGashaMedal, +[](Session& session, const GetGashaMedalArgs&) {
         return GetGashaMedalReply{session.You().gasha_medal, 999};
     });
-    calls.On(ItemService::GetItemList, +[](Session& session, const GetItemListArgs&) { return GetItemListReply{session.You().item_list}; });
+    calls.On(ItemService::GetItemList, +[](Session& session, const GetItemListArgs&) {
+        const Player& player = session.You();
+        GetItemListReply reply{player.item_list};
+        for (ItemStatus item : session.world.item_list) {  // live tickets are kept with the player's own numbers
+            if (item.item_type != ItemType::LiveTicket) continue;
+            item.item_id = Format("item-{0}", item.mst_item_id);
+            item.amount = player.self.live_ticket;
+            item.max_amount = player.self.max_live_ticket;
+            reply.item_list.push_back(std::move(item));
+        }
+        return reply;
+    });
 
     calls.On(UserService::GetRecordTimeList, +[](Session& session, const GetRecordTimeListArgs&) {
         return GetRecordTimeListReply{session.You().record_time_list};

@@ -1,4 +1,4 @@
-// Lessons, awakening, master ranks and jobs.
+// Lessons, awakening and master ranks.
 #include <algorithm>
 
 #include "engine/core/Format.h"
@@ -15,36 +15,57 @@ CardStatus& CardOf(Player& player, const std::string& card_id) {
     return *card;
 }
 
+// How likely the skill rises: the points of the tickets, in percent of what the next level asks for.
+int SkillChance(const GameSetting& rule, const CardStatus& card, int points) {
+    for (const LessonSkillLevelUpConfig& config : rule.lesson_skill_level_up_config_list)
+        if (config.rarity == card.rarity && config.skill_level == card.skill_level + 1) return points * 100 / std::max(config.value, 1);
+    return 0;
+}
+
 NormalLessonReply NormalLesson(Session& session, const NormalLessonArgs& args) {
+    constexpr int MostTickets = 20, GreatPercent = 20;
     Player& player = session.You();
-    const GameSetting& rule = session.world.game_setting;
+    const World& world = session.world;
     CardStatus& card = CardOf(player, args.card_id);
-    if (card.level >= card.level_max) throw CallError{Error::CardLevelSkillLevelMax};
+    const bool learnsSkill = card.skill_level > 0 && card.skill_level < card.skill_level_max;
+    if (card.level >= card.level_max && !learnsSkill) throw CallError{Error::CardLevelSkillLevelMax};
     NormalLessonReply reply{.before_card_status = card};
 
     const std::pair<Rarity, int> tickets[] = {
         {Rarity::SSR, args.s_s_r_ticket}, {Rarity::SR, args.s_r_ticket}, {Rarity::R, args.r_ticket}, {Rarity::N, args.n_ticket}};
-    int gain = 0, skillChance = 0;
+    int gain = 0, points = 0, sum = 0;
     for (const auto& [rarity, count] : tickets) {
-        const auto config = std::ranges::find(rule.lesson_money_config_list, rarity, &LessonMoneyConfig::rarity);
-        if (count <= 0 || config == rule.lesson_money_config_list.end()) continue;
-        Take(player, config->mst_item_id, count);
-        TakeMoney(player, config->money * count);
-        gain += 100 * count << (2 * (int(rarity) - 1));
-        skillChance += 2 * count * int(rarity);
+        const auto& prices = world.game_setting.lesson_money_config_list;
+        const auto price = std::ranges::find(prices, rarity, &LessonMoneyConfig::rarity);
+        if (count <= 0 || price == prices.end()) continue;
+        Take(player, price->mst_item_id, count);
+        TakeMoney(player, price->money * count);
+        const ItemStatus& ticket = Stack(player, price->mst_item_id);
+        gain += ticket.value1 * count;
+        points += ticket.value2 * count;
+        sum += count;
     }
+    if (sum == 0 || sum > MostTickets) throw CallError{Error::Lesson};
 
-    const int luck = ++player.last_id;
-    const bool isGreat = luck % 5 == 0;
+    const auto percent = [&] { return std::uniform_int_distribution(1, 100)(session.chance); };
+    const bool isGreat = percent() <= GreatPercent;
     reply.lesson_result = isGreat ? 2 : 1;
-    card.exp += isGreat ? gain * 3 / 2 : gain;
-    while (card.level < card.level_max && card.exp >= TotalExp(session.world, card.level + 1)) ++card.level;
-    if (card.skill_level > 0 && card.skill_level < card.skill_level_max && luck * 37 % 100 < skillChance) ++card.skill_level;
-    Grow(session.world, card);
+    card.exp = std::min(card.exp + (isGreat ? gain * 3 / 2 : gain), std::max(TotalExp(world, card.level_max), card.exp));
+    while (card.level < card.level_max && card.exp >= TotalExp(world, card.level + 1)) ++card.level;
+    if (learnsSkill && percent() <= SkillChance(world.game_setting, card, points)) ++card.skill_level;
+    Grow(world, card);
     reply.after_card_status = card;
     reply.level_up = card.level > reply.before_card_status.level;
     reply.skill_level_up = card.skill_level > reply.before_card_status.skill_level;
     return reply;
+}
+
+// The story of an awakened card.
+void ReleaseEpisode(Player& player, const CardStatus& card, const std::string& now) {
+    auto episode = std::ranges::find(player.episode_list, card.mst_card_id, &EpisodeStatus::mst_card_id);
+    if (episode == player.episode_list.end()) episode = player.episode_list.insert(episode, {.mst_card_id = card.mst_card_id, .mst_idol_id = card.mst_idol_id});
+    episode->is_released = true;
+    episode->released_date = now;
 }
 
 AwakeLessonReply AwakeLesson(Session& session, const AwakeLessonArgs& args) {
@@ -57,46 +78,41 @@ AwakeLessonReply AwakeLesson(Session& session, const AwakeLessonArgs& args) {
         if (config.rarity == card.rarity && config.idol_type == card.idol_type) Take(player, config.required_item_list);
     card.is_awakened = true;
     Grow(session.world, card);
+    ReleaseEpisode(player, card, Time(session.now));
     reply.after_card = card;
     return reply;
 }
 
+// One that she lacks and that no card brings.
+RewardItemStatus RewardCostume(const World& world, Player& player, int idol) {
+    const auto owner = std::ranges::find(player.idol_list, idol, &IdolStatus::mst_idol_id);
+    for (const CostumeMaster& costume : world.costume_list) {
+        if (owner == player.idol_list.end() || !costume.IsFor(idol) || costume.comes_with != Rarity::None) continue;
+        const CostumeStatus own = costume.Of(idol);
+        if (std::ranges::count(owner->having_costume_list, own.mst_costume_id)) continue;
+        GiveCostume(player, own);
+        return {.reward_type = RewardType::Costume, .mst_costume_id = own.mst_costume_id, .amount = 1};
+    }
+    return {};
+}
+
+// Each rank takes a bunch of tickets of one kind; a card that has reached the last one brings its idol a costume.
 MasterLessonReply MasterLesson(Session& session, const MasterLessonArgs& args) {
     Player& player = session.You();
     CardStatus& card = CardOf(player, args.card_id);
     if (card.master_rank >= card.master_rank_max) throw CallError{Error::LessonAlreadyReachedLimitOfMasterRank};
     MasterLessonReply reply{.before_card = card};
+    int ranks = 0;
+    for (const MasterLessonConfig& config : session.world.game_setting.master_lesson_config_list)
+        for (const LessonTicket& bunch : config.required_item_list)
+            for (const LessonTicket& ticket : args.ticket_list)
+                if (config.rarity == card.rarity && ticket.mst_item_id == bunch.mst_item_id) ranks += ticket.amount / bunch.amount;
+    if (ranks == 0 || card.master_rank + ranks > card.master_rank_max) throw CallError{Error::Lesson};
     Take(player, args.ticket_list);
-    ++card.master_rank;
+    card.master_rank += ranks;
     Grow(session.world, card);
     reply.after_card = card;
-    return reply;
-}
-
-StartJobReply StartJob(Session& session, const StartJobArgs& args) {
-    Player& player = session.You();
-    const auto job = std::ranges::find(session.world.job_list, args.mst_job_id, &JobStatus::mst_job_id);
-    if (job == session.world.job_list.end()) throw CallError{Error::Job};
-    const int vitality = VitalityNow(player, session.now);
-    if (vitality < job->vitality_cost) throw CallError{Error::VitalityNotEnough};
-    SetVitality(player, session.now, vitality - job->vitality_cost);
-    player.running_job = job->mst_job_id;
-    const auto& idol = player.idol_list[size_t(++player.last_id) % player.idol_list.size()];
-    return {.token = Format("job-{0}", player.last_id), .mst_job_id = job->mst_job_id, .mst_idol_id = idol.mst_idol_id,
-            .text_scenario_id = Format("job_text_{0}", idol.resource_id)};
-}
-
-FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
-    Player& player = session.You();
-    const auto job = std::ranges::find(session.world.job_list, player.running_job, &JobStatus::mst_job_id);
-    if (job == session.world.job_list.end()) throw CallError{Error::JobAlreadyFinished};
-    player.running_job = 0;
-    FinishJobReply reply;
-    reply.result_user = Earn(session, job->reward_exp, job->reward_money, job->reward_fan);
-    reply.reward_money = job->reward_money;
-    reply.reward_live_ticket = job->reward_live_ticket;
-    player.self.live_ticket = std::min(player.self.live_ticket + job->reward_live_ticket, player.self.max_live_ticket);
-    reply.result_user.after_live_ticket = player.self.live_ticket;
+    if (card.master_rank == card.master_rank_max) reply.reward_item = RewardCostume(session.world, player, card.mst_idol_id);
     return reply;
 }
 
@@ -106,13 +122,6 @@ void AddGrowthCalls(Calls& calls) {
     calls.On(LessonService::NormalLesson, NormalLesson);
     calls.On(LessonService::AwakeLesson, AwakeLesson);
     calls.On(LessonService::MasterLesson, MasterLesson);
-    calls.On(JobService::GetJobList, +[](Session& session, const GetJobListArgs&) { return GetJobListReply{session.world.job_list, {}}; });
-    calls.On(JobService::StartJob, StartJob);
-    calls.On(JobService::FinishJob, FinishJob);
-    calls.On(JobService::CancelJob, +[](Session& session, const CancelJobArgs&) {
-        session.You().running_job = 0;
-        return CancelJobReply{};
-    });
 }
 
 }  // namespace StandIn

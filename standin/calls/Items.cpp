@@ -1,4 +1,4 @@
-// Gasha, presents, stamina and the shop.
+// Gasha and stamina.
 #include <algorithm>
 
 #include "engine/core/Format.h"
@@ -8,6 +8,8 @@ namespace StandIn {
 namespace {
 
 using namespace Method;
+
+constexpr size_t MostRemembered = 300;  // drawn cards
 
 GashaCardStatus Shown(const World& world, const CardStatus& card, bool isNew) {
     GashaCardStatus shown{.mst_card_id = card.mst_card_id,
@@ -28,8 +30,7 @@ GashaCardStatus Shown(const World& world, const CardStatus& card, bool isNew) {
 }
 
 // One card by the usual odds; the last of ten is SR at least. One that the player has brings a master piece instead.
-void Draw(Session& session, CastGashaReply& reply, bool isLastOfTen) {
-    constexpr int MasterPiece = 41;
+void Draw(Session& session, const GashaStatus& gasha, CastGashaReply& reply, bool isLastOfTen) {
     Player& player = session.You();
     const int luck = std::uniform_int_distribution(0, 999)(session.chance);
     const Rarity rarity = luck < 30 ? Rarity::SSR : luck < 150 || isLastOfTen ? Rarity::SR : Rarity::R;
@@ -47,11 +48,13 @@ void Draw(Session& session, CastGashaReply& reply, bool isLastOfTen) {
         player.card_list.push_back(card);
         reply.new_card_list.push_back(card);
     } else {
-        Give(session.world, player, MasterPiece, 1);
-        shown.is_double = true;
-        shown.item_list = {Stack(player, MasterPiece)};
+        const int piece = MasterPiece(card.rarity);
+        Give(session.world, player, piece, 1);
+        shown.item_list = {Stack(player, piece)};
         shown.item_list[0].amount = 1;
     }
+    player.gasha_card_history.insert(player.gasha_card_history.begin(), {.create_date = Time(session.now), .gasha_card = shown, .comment = gasha.name});
+    if (player.gasha_card_history.size() > MostRemembered) player.gasha_card_history.pop_back();
     reply.card_list.push_back(std::move(shown));
 }
 
@@ -70,32 +73,11 @@ CastGashaReply CastGasha(Session& session, const CastGashaArgs& args) {
         TakeJewels(player, times == 10 ? gasha->draw10_jewel_value : gasha->draw1_jewel_value, gasha->is_paid_jewel_only);
     }
     CastGashaReply reply;
-    for (int i = 0; i < times; ++i) Draw(session, reply, i == 9);
+    for (int i = 0; i < times; ++i) Draw(session, *gasha, reply, i == 9);
     return reply;
 }
 
-GetPresentListReply GetPresentList(Session& session, const GetPresentListArgs& args) {
-    GetPresentListReply reply{session.You().present_list, ""};
-    if (!args.is_sort_asc) std::ranges::reverse(reply.present_list);
-    return reply;
-}
-
-ReceivePresentReply ReceivePresent(Session& session, const ReceivePresentArgs& args) {
-    Player& player = session.You();
-    ReceivePresentReply reply;
-    for (const std::string& id : args.id_list) {
-        const auto present = std::ranges::find(player.present_list, id, &PresentStatus::present_id);
-        if (present == player.present_list.end()) throw CallError{Error::Present};
-        if (present->present_type == PresentType::Item) Give(session.world, player, present->item.mst_item_id, present->amount);
-        if (present->present_type == PresentType::Card) player.card_list.push_back(NewCard(session.world, player, present->card.mst_card_id));
-        present->present_state = PresentState::Received;
-        reply.present_list.push_back(*present);
-        player.present_list.erase(present);
-    }
-    return reply;
-}
-
-// What both ways of drinking share.
+// What both ways of drinking share. What finds no room in the stamina becomes live tickets.
 template <class Reply>
 Reply Recover(Session& session, int points) {
     Player& player = session.You();
@@ -103,7 +85,9 @@ Reply Recover(Session& session, int points) {
     reply.before_vitality = VitalityNow(player, session.now);
     SetVitality(player, session.now, reply.before_vitality + points);
     reply.after_vitality = player.self.vitality;
-    reply.before_live_ticket = reply.after_live_ticket = player.self.live_ticket;
+    reply.before_live_ticket = player.self.live_ticket;
+    const int rest = points - (reply.after_vitality - reply.before_vitality);
+    reply.after_live_ticket = player.self.live_ticket = std::min(player.self.live_ticket + rest, player.self.max_live_ticket);
     return reply;
 }
 
@@ -114,7 +98,7 @@ RecoverVitalityByItemReply RecoverByItem(Session& session, const RecoverVitality
     if (VitalityNow(player, session.now) >= player.self.max_vitality) throw CallError{Error::UserVitalityIsFull};
     const int before = item->amount;
     Take(player, item->mst_item_id, 1);
-    auto reply = Recover<RecoverVitalityByItemReply>(session, item->value1 ? item->value1 : player.self.max_vitality * item->value2 / 100);
+    auto reply = Recover<RecoverVitalityByItemReply>(session, item->value1 ? item->value1 : player.self.max_vitality);
     reply.mst_item_id = item->mst_item_id;
     reply.item_type = item->item_type;
     reply.before_item_amount = before;
@@ -134,14 +118,6 @@ RecoverVitalityByJewelReply RecoverByJewel(Session& session, const RecoverVitali
     return reply;
 }
 
-PaymentVerifyReceiptReply VerifyReceipt(Session& session, const PaymentVerifyReceiptArgs& args) {
-    const auto& shop = session.world.shop_item_list;
-    const auto item = std::ranges::find(shop, args.product_id, &ShopItemStatus::product_id);
-    if (item == shop.end()) return {args.receipt_id, ReceiptState::Failed, ReceiptErrorCode::ProductIDMissMatch};
-    session.You().jewel.paid_jewel_amount += item->amount;
-    return {args.receipt_id, ReceiptState::Succeeded, ReceiptErrorCode::None};
-}
-
 }  // namespace
 
 void AddItemCalls(Calls& calls) {
@@ -149,17 +125,8 @@ void AddItemCalls(Calls& calls) {
         return GetGashaListReply{session.world.gasha_list};
     });
     calls.On(GashaService::CastGasha, CastGasha);
-    calls.On(PresentService::GetPresentList, GetPresentList);
-    calls.On(PresentService::ReceivePresent, ReceivePresent);
     calls.On(UserService::RecoverVitalityByItem, RecoverByItem);
     calls.On(UserService::RecoverVitalityByJewel, RecoverByJewel);
-    calls.On(ShopService::GetShopItemList, +[](Session& session, const GetShopItemListArgs&) {
-        return GetShopItemListReply{session.world.shop_item_list};
-    });
-    calls.On(PaymentService::PrepareReceipt, +[](Session& session, const PaymentPrepareReceiptArgs&) {
-        return PaymentPrepareReceiptReply{Format("receipt-{0}", ++session.You().last_id)};
-    });
-    calls.On(PaymentService::VerifyReceipt, VerifyReceipt);
 }
 
 }  // namespace StandIn

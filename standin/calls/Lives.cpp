@@ -9,7 +9,7 @@ namespace {
 
 using namespace Method;
 
-constexpr int AwakeningPerLive = 10, MedalPointsForTicket = 100, TicketDays = 30;
+constexpr int AwakeningPerLive = 10;
 
 const UnitStatus& UnitOf(const Player& player, int unit_num) {
     const auto unit = std::ranges::find(player.unit_list, unit_num, &UnitStatus::unit_num);
@@ -77,17 +77,6 @@ LiveResultReward NoteScore(Session& session, const PendingSong& live, const Fini
     return reward;
 }
 
-// An idol's story opens with her affection.
-int ReleaseMemorial(Player& player, const IdolStatus& idol, const std::string& now) {
-    for (MemorialStatus& memorial : player.memorial_list)
-        if (memorial.mst_idol_id == idol.mst_idol_id && !memorial.is_released && memorial.release_affection <= idol.affection) {
-            memorial.is_released = true;
-            memorial.released_date = now;
-            return memorial.mst_memorial_id;
-        }
-    return 0;
-}
-
 void RewardUnit(Session& session, const UnitStatus& unit, int fans, int times, FinishSongReply& reply) {
     Player& player = session.You();
     reply.unit = unit;
@@ -108,22 +97,12 @@ void RewardUnit(Session& session, const UnitStatus& unit, int fans, int times, F
         result.after_awake_gauge = card->awakening_gauge;
         result.after_fan = idol->fan;
         result.after_affection = idol->affection;
-        result.mst_memorial_id = ReleaseMemorial(player, *idol, Time(session.now));
+        result.mst_memorial_id = ReleaseMemorial(player, *idol, session.now);
         reply.awake_gauge_total += result.after_awake_gauge - result.before_awake_gauge;
         reply.result_idol_list.push_back(result);
         reply.card_list.push_back(*card);
         reply.updated_idol_list.push_back(*idol);
     }
-}
-
-// Points add up to tickets of the medal gasha.
-ResultGashaMedal RewardMedal(Session& session, int points) {
-    GashaMedalStatus& medal = session.You().gasha_medal;
-    ResultGashaMedal result{.before_gauge = medal.point_amount, .after_gauge = points, .get_point = points};  // the gauge counts on by the second
-    medal.point_amount += points;
-    for (; medal.point_amount >= MedalPointsForTicket; medal.point_amount -= MedalPointsForTicket, ++result.count)
-        medal.expire_date_list.push_back(result.expire_date = Time(session.now.AddDays(TicketDays)));
-    return result;
 }
 
 FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {

@@ -1,0 +1,37 @@
+// Waits for a popup in a routine, and tells with which button it was closed.
+//
+//   const PopupAnswer answer(KeyPopup::Show("title", "message", MessagePopupButtonType::YesNo));
+//   co_await answer.Given();
+//   if (answer.ID() == 0) ...                   -1 when it couldn't be opened
+#pragma once
+#include <memory>
+
+#include "frame/popups/PopupContentBase.h"
+#include "frame/popups/CommonPopupWindow.h"
+#include "ui/controls/VyxoDialogSystem.h"
+
+namespace Ovra {
+
+class PopupAnswer {
+public:
+    // Takes the place of the popup's destroy callback.
+    explicit PopupAnswer(Ref<CommonPopupWindow> popup) {
+        if (!popup) return;
+        dialog_ = popup->DialogID;
+        popup->OnDestroyCallback = [id = id_](int pressed) { *id = pressed; };
+    }
+    explicit PopupAnswer(Ref<PopupContentBase> content) : PopupAnswer(content ? content->Window : nullptr) {}
+
+    Routine Given() const { return Wait(dialog_); }
+    int ID() const { return *id_; }
+
+private:
+    static Routine Wait(std::optional<uint32_t> dialog) {
+        if (dialog) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(*dialog);
+    }
+
+    std::shared_ptr<int> id_ = std::make_shared<int>(-1);
+    std::optional<uint32_t> dialog_;
+};
+
+}  // namespace Ovra

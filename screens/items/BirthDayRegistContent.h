@@ -1,0 +1,33 @@
+// Asks for the player's birthday, as eight digits.
+#pragma once
+#include "engine/core/DateTime.h"
+#include "frame/popups/ViewPopupContentBase.h"
+
+class InputField;
+
+namespace Ovra {
+
+class BirthDayRegistContent : public ViewPopupContentBase {
+    COMPONENT(BirthDayRegistContent, ViewPopupContentBase)
+public:
+    enum { Cancelled = -1, Confirmed = 1 };  // what it is closed with
+
+    Ref<InputField> BirthDayInputField;
+    int BirthYear = 0, BirthMonth = 0, BirthDay = 0;  // once confirmed
+
+    void Initialize() override;
+    void OnClickButton(int iButtonID) override;
+    void OnClickTermsOfService();
+
+    // A day on which somebody alive can have been born.
+    static bool _CheckInputText(std::string_view iText, const DateTime& today);
+
+private:
+    Routine Confirm();
+};
+
+class BirthDayRegistErrorContent : public ViewPopupContentBase {
+    COMPONENT(BirthDayRegistErrorContent, ViewPopupContentBase)
+};
+
+}  // namespace Ovra

@@ -1,0 +1,61 @@
+// The player's items of one kind. Each has a button that leads to where it is used.
+#pragma once
+#include <map>
+#include <span>
+
+#include "engine/core/DateTime.h"
+#include "frame/views/ViewBase.h"
+#include "net/wire/Common.h"
+
+class Text;
+
+namespace Vyxo {
+class VyxoGUI;
+}
+namespace Vyxo::CustomGUI {
+class VyxoButton;
+class VyxoScroll;
+class VyxoToggleGroup;
+}
+
+namespace Ovra::Lumeth {
+
+class ItemDetailView : public ViewBase {
+    COMPONENT(ItemDetailView, ViewBase)
+public:
+    enum class ItemState { ConsumeItem, AwakeItem, LessonTicket, GachaTicket, LiveTicket, Num };
+    static inline ItemState itemState = ItemState::ConsumeItem;  // the kind that is shown; set before the jump here
+
+    struct ItemDetailParameter {
+        Connection::ItemStatus status;
+        int amount;  // without those that have expired
+    };
+    // Tab 1 of the lesson tickets holds those of master lessons.
+    static std::vector<ItemDetailParameter> Parse(std::span<const Connection::ItemStatus> items, ItemState state, int tab, DateTime now);
+
+    Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
+    Ref<SceneObject> goNoItem;   // its "Text" tells why there is nothing
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> goTabGroup;
+
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+    void onChangeToggle(int iSelect, int iPrev);
+
+protected:
+    Routine OnInitialize() override;
+
+private:
+    using ItemStatus = Connection::ItemStatus;
+    using Button = Vyxo::CustomGUI::VyxoButton;
+
+    Routine _CheckSelectionTicketStatus();
+    Routine StartRecoverStamina(ItemStatus item);
+    void ShowItems();
+    void SetUse(Button& button, const ItemStatus& item);
+    void SetGashaJump(Button& button, const ItemStatus& item);
+
+    std::vector<ItemDetailParameter> _itemParameters_;
+    int currentTab = 0;
+    std::map<int, int> ticketItemId2SalesId_;  // selection tickets and the sales that take them
+};
+
+}  // namespace Ovra::Lumeth

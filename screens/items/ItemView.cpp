@@ -1,0 +1,27 @@
+#include "screens/items/ItemView.h"
+
+#include "frame/views/FitWidth.h"
+#include "screens/items/ItemDetailView.h"
+#include "screens/items/Navigator.h"
+
+namespace Ovra::Lumeth {
+
+Routine ItemView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    co_await UICharacter2d::CreateNavi(irNaviT_);
+    co_await NextFrame();
+}
+
+Routine ItemView::OnUpdateCoroutine() {
+    Navigator::Speak(irNaviT_, SoundUtility::NaviVoice::NaviItem1);
+    co_return;
+}
+
+void ItemView::OnMenuBtn(int iMenuId) {
+    ItemDetailView::itemState = ItemDetailView::ItemState(iMenuId);
+    JumpView(Ovra::ViewType::ItemDetail);
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::ItemView, FIELDS(irNaviT_), HANDLERS(OnMenuBtn))

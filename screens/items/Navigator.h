@@ -1,0 +1,17 @@
+// The navigator on menu screens: she says a line, and says it again when she is touched.
+#pragma once
+#include "chara/runtime/UICharacter2d.h"
+#include "frame/data/TextManager.h"
+#include "sound/SoundUtility.h"
+
+namespace Ovra::Navigator {
+
+inline void Speak(SceneObject* place, SoundUtility::NaviVoice line) {
+    if (const auto navi = UICharacter2d::Get(place)) {
+        navi->SetText(TextManager::Instance()->GetText(SoundUtility::GetNaviVoiceKey(line)));
+        navi->RegistTouchEvent([line] { SoundUtility::PlayNaviVoice(line, false); });
+    }
+    SoundUtility::PlayNaviVoice(line, true);
+}
+
+}  // namespace Ovra::Navigator

@@ -1,0 +1,244 @@
+#include "screens/items/PresentBoxContent.h"
+
+#include "assets/SpriteAssetManager.h"
+#include "frame/data/LocalData.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/views/TouchLock.h"
+#include "frame/views/UIFooter.h"
+#include "net/ConnectionManager.h"
+#include "screens/items/PresentBusy.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/controls/VyxoToggle.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra {
+
+namespace {
+
+constexpr int PageSize = 100;
+
+}  // namespace
+
+// ---- opening ----
+
+void PresentBoxContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    presentListArgs = {.limit = PageSize, .is_sort_asc = false};
+    _presentSorParam = {};
+    TypeSpritePack = SpritePack::Load("IdolTypeSpritePack");
+    const auto tell = [](const Ref<SceneObject>& panel, std::string_view textKey, std::string_view limitKey) {
+        Vyxo::GetGUI(panel, "Description").SetText(TextManager::Instance()->GetText(textKey, LocalData::Instance()->GetInt(std::string(limitKey), -1)));
+    };
+    tell(goPrensentPanel, "present_09", "param_present_receive_max");
+    tell(goPrensentHistoryPanel, "present_10", "param_present_history_max");
+    ChangePanel(true);
+    goPrensentNoMsg->SetActive(false);
+}
+
+void PresentBoxContent::Run() { StartRoutine(Appear()); }
+
+Routine PresentBoxContent::Appear() {
+    const Busy busy(this);
+    const TouchLock lock;
+    co_await GetPresent(false);
+    if (_dataPresentList.present_list.empty() && !presentListArgs.cursor.empty()) co_await GetPresent(true);
+    RefleshPresentElement();
+}
+
+void PresentBoxContent::Terminate() {
+    if (const auto frame = UIManager::Instance()) frame->Footer->Refresh();
+    SpriteAssetManager::RemoveFromCacheAll();
+}
+
+void PresentBoxContent::OnClickBackKey() {
+    if (!isBusy_) ViewPopupContentBase::OnClickBackKey();
+}
+
+// ---- the list ----
+
+Routine PresentBoxContent::GetPresent(bool isNextPage) {
+    if (!isNextPage) presentListArgs.cursor.clear();
+    co_await ConnectionManager::Instance()->Request<Connection::GetPresentListReply>(
+        [args = presentListArgs](auto& connection) { return connection.GetPresentList(args); }, 0, [this, isNextPage](auto& reply) {
+            presentListArgs.cursor = reply.cursor;
+            auto& list = _dataPresentList.present_list;
+            if (!isNextPage) list.clear();
+            list.insert(list.end(), reply.present_list.begin(), reply.present_list.end());
+        });
+}
+
+bool PresentBoxContent::WantsNextPage(const Scroll& list, const std::string& cursor) const {
+    return !NowReload && !isBusy_ && !cursor.empty() && list->MaxScrollPosition() > 0 && list->GetScrollPosition() >= list->MaxScrollPosition();
+}
+
+void PresentBoxContent::PresentListReload() {
+    if (WantsNextPage(scroll_, presentListArgs.cursor)) StartRoutine(NextPage());
+}
+
+Routine PresentBoxContent::NextPage() {
+    NowReload = true;
+    co_await GetPresent(true);
+    NowReload = false;
+    RefleshPresentElement();
+}
+
+Routine PresentBoxContent::GetPresentSettingChangeReload() {
+    const Busy busy(this);
+    co_await GetPresent(false);
+    RefleshPresentElement();
+    scroll_->SetScrollPosition(0);
+}
+
+void PresentBoxContent::RefleshPresentElement() {
+    presents_ = PresentParameter::Of(_dataPresentList.present_list);
+    Vyxo::GetGUI(goSortButton).VyxoButton->SetText(_presentSorParam.TextKey());
+    Vyxo::GetGUI(goSortButton).VyxoButton->Refresh();
+    goPrensentNoMsg->SetActive(presents_.empty());
+    const auto all = Vyxo::GetGUI(goAllReceiveButton).VyxoButton;
+    all->SetEnable(!presents_.empty());
+    all->Refresh();
+    scroll_->SetScrollItemVal(int(presents_.size()));
+    scroll_->ResetDisplay();
+}
+
+void PresentBoxContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    if (size_t(iElementIndex) >= presents_.size()) return;
+    const PresentParameter& row = presents_[size_t(iElementIndex)];
+    const auto gui = Vyxo::GetGUI(iElementObject);
+    row.Show(iElementObject, *TypeSpritePack, achivementIco);
+    gui.GetGUI("TimeLimit").SetText(PresentParameter::SetTimeLimitText(row.timeLimit, TimeUtility::ToLocalTime(TimeUtility::GetNowTime())));
+    gui.GetGUI("AcquireDate").SetText(row.acquireDate.Text("MM/dd HH:mm"));
+    gui.GetGUI("ReceiveButton").VyxoButton->SetOnClickEvent([this, row] { StartRoutine(OnClickReserve(row)); });
+}
+
+// ---- order and filter: the server does both ----
+
+void PresentBoxContent::OnClickOrder() {
+    goOrderButton->Refresh();
+    presentListArgs.is_sort_asc = !goOrderButton->IsOn;
+    StartRoutine(GetPresentSettingChangeReload());
+}
+
+void PresentBoxContent::OnClickSort() {
+    const auto content = PopupManager::Instance()->ShowContent<PresentSortContent>("Home/Present/PresentSortContent");
+    if (!content) return;
+    content->SetSortParamator(_presentSorParam);
+    content->Window->OnHiddenCallback = [this, content](int id) {
+        if (id != 1) return true;
+        _presentSorParam = content->GetSortParamator();
+        presentListArgs.present_end_date_type = _presentSorParam.EndDateType();
+        presentListArgs.present_filter_type = _presentSorParam.FilterType();
+        StartRoutine(GetPresentSettingChangeReload());
+        return true;
+    };
+}
+
+// ---- the histories: their panel has a tab for each ----
+
+void PresentBoxContent::ChangePanel(bool bPanel) {
+    goPrensentPanel->SetActive(bPanel);
+    for (const auto& page : {goPrensentHistoryPanel, goGashaHistoryPanel}) page->SetActive(!bPanel);
+    TabContentInfoList.clear();
+    if (!bPanel) TabContentInfoList = {{"common_footer_05", goGashaHistoryPanel}, {"present_title_00", goPrensentHistoryPanel}};
+    SelectTabIndex = bPanel ? 0 : 1;
+    Refresh();
+}
+
+void PresentBoxContent::OnClickPresent() { ChangePanel(true); }
+void PresentBoxContent::OnClickHistory() { StartRoutine(OpenHistory()); }
+
+Routine PresentBoxContent::OpenHistory() {
+    {
+        const Busy busy(this);
+        co_await GetHistory(false);
+        co_await GetGashaHistory(false);
+    }
+    ChangePanel(false);
+    ShowHistory();
+    for (const auto& list : {scrollHistroy_, scrollGashaHistroy_}) list->SetScrollPosition(0);
+}
+
+void PresentBoxContent::OnChangeContentTab(int aTab) {
+    ViewPopupContentBase::OnChangeContentTab(aTab);
+    if (!goPrensentPanel->IsActive()) (aTab == 0 ? scrollGashaHistroy_ : scrollHistroy_)->ResetDisplay();
+}
+
+Routine PresentBoxContent::GetHistory(bool isNextPage) {
+    const std::string cursor = isNextPage ? _dataPresentHistoryList.cursor : "";
+    co_await ConnectionManager::Instance()->Request<Connection::GetPresentHistoryReply>(
+        [cursor](auto& connection) { return connection.GetPresentHistory({.cursor = cursor, .limit = PageSize}); }, 0,
+        [this, isNextPage](auto& reply) {
+            auto& list = _dataPresentHistoryList.present_history;
+            if (!isNextPage) list.clear();
+            list.insert(list.end(), reply.present_history.begin(), reply.present_history.end());
+            _dataPresentHistoryList.cursor = reply.cursor;
+        });
+}
+
+Routine PresentBoxContent::GetGashaHistory(bool isNextPage) {
+    const std::string cursor = isNextPage ? _dataGashaHistoryList.cursor : "";
+    co_await ConnectionManager::Instance()->Request<Connection::GetGashaCardHistoryReply>(
+        [cursor](auto& connection) { return connection.GetGashaCardHistory({.cursor = cursor}); }, 0, [this, isNextPage](auto& reply) {
+            auto& list = _dataGashaHistoryList.gasha_card_history_list;
+            if (!isNextPage) list.clear();
+            list.insert(list.end(), reply.gasha_card_history_list.begin(), reply.gasha_card_history_list.end());
+            _dataGashaHistoryList.cursor = reply.cursor;
+        });
+}
+
+void PresentBoxContent::PresentHistoryListReload() {
+    if (WantsNextPage(scrollHistroy_, _dataPresentHistoryList.cursor) && int(history_.size()) < MostHistory) StartRoutine(NextHistoryPage());
+}
+void PresentBoxContent::GashyaHistoryListReload() {
+    if (WantsNextPage(scrollGashaHistroy_, _dataGashaHistoryList.cursor)) StartRoutine(NextGashaPage());
+}
+
+Routine PresentBoxContent::NextHistoryPage() {
+    NowReload = true;
+    co_await GetHistory(true);
+    NowReload = false;
+    ShowHistory();
+}
+Routine PresentBoxContent::NextGashaPage() {
+    NowReload = true;
+    co_await GetGashaHistory(true);
+    NowReload = false;
+    ShowHistory();
+}
+
+void PresentBoxContent::ShowHistory() {
+    history_ = PresentParameter::Of(_dataPresentHistoryList.present_history);
+    gashaHistory_ = PresentParameter::Of(_dataGashaHistoryList.gasha_card_history_list);
+    goPrensentHistoryNoMsg->SetActive(history_.empty());
+    goPrensentGashaNoMsg->SetActive(gashaHistory_.empty());
+    scrollHistroy_->SetScrollItemVal(int(history_.size()));
+    scrollGashaHistroy_->SetScrollItemVal(int(gashaHistory_.size()));
+    for (const auto& list : {scrollHistroy_, scrollGashaHistroy_}) list->ResetDisplay();
+}
+
+void PresentBoxContent::ShowHistoryRow(const std::vector<PresentParameter>& rows, int index, SceneObject* element) const {
+    if (size_t(index) >= rows.size()) return;
+    rows[size_t(index)].Show(element, *TypeSpritePack, achivementIco);
+    Vyxo::GetGUI(element, "ReceiveDate").SetText(rows[size_t(index)].acquireDate.Text("MM/dd HH:mm"));
+}
+void PresentBoxContent::RefreshHistoryElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    ShowHistoryRow(history_, iElementIndex, iElementObject);
+}
+void PresentBoxContent::RefreshGashaElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    ShowHistoryRow(gashaHistory_, iElementIndex, iElementObject);
+}
+
+void PresentBoxButton::OnClick() { PopupManager::Instance()->ShowCommonPopup(PresentBoxContent::BlueprintPath); }
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::PresentBoxContent,
+         FIELDS(goPrensentPanel, goPrensentHistoryPanel, goGashaHistoryPanel, goPrensentNoMsg, goPrensentHistoryNoMsg, goPrensentGashaNoMsg,
+                goAllReceiveButton, goSortButton, goOrderButton, scroll_, scrollHistroy_, scrollGashaHistroy_, achivementIco),
+         HANDLERS(RefreshElement, RefreshHistoryElement, RefreshGashaElement, OnClickAllRecerve, OnClickSort, OnClickOrder, OnClickHistory,
+                  OnClickPresent, PresentListReload, PresentHistoryListReload, GashyaHistoryListReload))
+DESCRIBE(Ovra::PresentBoxButton, HANDLERS(OnClick))

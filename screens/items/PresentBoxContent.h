@@ -1,0 +1,95 @@
+// The presents that wait for the player: she takes them one by one or a hundred at once, and looks back at what she has
+// received and drawn.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+#include "screens/items/PresentParameter.h"
+#include "screens/items/PresentSortContent.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+class VyxoToggle;
+}
+
+namespace Ovra {
+
+class PresentBoxContent : public ViewPopupContentBase {
+    COMPONENT(PresentBoxContent, ViewPopupContentBase)
+public:
+    static constexpr std::string_view BlueprintPath = "Home/Present/PresentBoxContent";
+    static constexpr int MostAtOnce = 100, MostHistory = 500;
+
+    Ref<SceneObject> goPrensentPanel, goPrensentHistoryPanel, goGashaHistoryPanel;
+    Ref<SceneObject> goPrensentNoMsg, goPrensentHistoryNoMsg, goPrensentGashaNoMsg;  // for empty lists
+    Ref<SceneObject> goAllReceiveButton, goSortButton;
+    Ref<Vyxo::CustomGUI::VyxoToggle> goOrderButton;  // on: the newest first
+    Ref<Vyxo::CustomGUI::VyxoScroll> scroll_, scrollHistroy_, scrollGashaHistroy_;
+    Asset<Sprite> achivementIco;
+
+    void Initialize() override;
+    void Run() override;
+    void Terminate() override;
+
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+    void RefreshHistoryElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+    void RefreshGashaElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+    void PresentListReload();  // each list was scrolled: at its end, there may be more
+    void PresentHistoryListReload();
+    void GashyaHistoryListReload();
+    void OnClickAllRecerve();
+    void OnClickSort();
+    void OnClickOrder();
+    void OnClickHistory();
+    void OnClickPresent();
+    void OnChangeContentTab(int aTab) override;
+    void OnClickBackKey() override;
+
+private:
+    struct Busy;  // the box takes no touches while it waits for the server
+    using Scroll = Ref<Vyxo::CustomGUI::VyxoScroll>;
+
+    // ---- the list ----
+    Routine Appear();
+    Routine GetPresent(bool isNextPage);
+    Routine NextPage();
+    Routine GetPresentSettingChangeReload();  // from its first page
+    void RefleshPresentElement();
+    void ChangePanel(bool bPanel);
+    bool WantsNextPage(const Scroll& list, const std::string& cursor) const;
+
+    // ---- receiving ----
+    Routine OnClickReserve(PresentParameter row);
+    Routine ShowReceived(PresentParameter row, Connection::PresentStatus present);
+    Routine ReceiveAll();
+    Routine ShowAllReceived();
+    Routine RecervePresent(std::vector<std::string> ids);
+    Routine MissionPopup();
+
+    // ---- the histories ----
+    Routine OpenHistory();
+    Routine GetHistory(bool isNextPage);
+    Routine GetGashaHistory(bool isNextPage);
+    Routine NextHistoryPage();
+    Routine NextGashaPage();
+    void ShowHistory();
+    void ShowHistoryRow(const std::vector<PresentParameter>& rows, int index, SceneObject* element) const;
+
+    std::vector<PresentParameter> presents_, history_, gashaHistory_;
+    Connection::GetPresentListReply _dataPresentList;
+    Connection::GetPresentHistoryReply _dataPresentHistoryList;
+    Connection::GetGashaCardHistoryReply _dataGashaHistoryList;
+    std::optional<Connection::ReceivePresentReply> _dataReceivePresentList;  // of the last receive, when it has worked
+    Connection::GetPresentListArgs presentListArgs;
+    PresentSortParameter _presentSorParam;
+    Asset<SpritePack> TypeSpritePack;
+    bool NowReload = false;  // a further page is on its way
+    bool isBusy_ = false;
+};
+
+// Opens it, on the home screen.
+class PresentBoxButton : public SceneBehaviour {
+    COMPONENT(PresentBoxButton, SceneBehaviour)
+public:
+    void OnClick();
+};
+
+}  // namespace Ovra

@@ -1,0 +1,155 @@
+// How the present box gives out what it holds, and the popups that follow in their order.
+#include <algorithm>
+
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/PopupManager.h"
+#include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "net/wire/ErrorCodes.h"
+#include "screens/items/PresentBusy.h"
+#include "screens/items/PresentResultContents.h"
+#include "screens/missions/MissionCompleteContent.h"
+#include "title/KeyPopup.h"
+#include "ui/controls/VyxoToggle.h"
+
+namespace Ovra {
+
+using Connection::PresentState;
+using Connection::PresentStatus;
+using Connection::PresentType;
+using Flag = Connection::Connection::MakeCacheFlag;
+
+namespace {
+
+std::string Path(std::string_view name) { return "Home/Present/" + std::string(name); }
+
+std::vector<PresentStatus> In(PresentState state, const std::vector<PresentStatus>& presents) {
+    std::vector<PresentStatus> found;
+    std::ranges::copy_if(presents, std::back_inserter(found), [state](const PresentStatus& present) { return present.present_state == state; });
+    return found;
+}
+
+}  // namespace
+
+// New cards may open new stories.
+Routine PresentBoxContent::RecervePresent(std::vector<std::string> ids) {
+    _dataReceivePresentList.reset();
+    co_await ConnectionManager::Instance()->Request<Connection::ReceivePresentReply>(
+        [ids](auto& connection) { return connection.ReceivePresent({.id_list = ids}); },
+        Flag::Self | Flag::ItemList | Flag::IdolList | Flag::GashaMedal | Flag::Jewel, [this](auto& reply) { _dataReceivePresentList = reply; },
+        [](int code) {
+            if (code != Connection::Error::PresentExpired) return true;
+            KeyPopup::Show("common_popup_error_title", "present_popup_error_00", MessagePopupButtonType::Ok);
+            return false;
+        },
+        false, "ReceivePresent");
+    if (!_dataReceivePresentList) co_return;
+    std::vector<Connection::CardStatus> cards;
+    for (const PresentStatus& present : _dataReceivePresentList->present_list)
+        if (present.present_type == PresentType::Card && present.present_state == PresentState::Received && present.exchange_item_list.empty())
+            cards.push_back(present.card);
+    if (cards.empty()) co_return;
+    Connection::Connection::Instance()->UpdateCardListCache(cards);
+    co_await ConnectionUtility::MakeCache(Flag::StoryList, true, true, 3);
+}
+
+// ---- one ----
+
+Routine PresentBoxContent::OnClickReserve(PresentParameter row) {
+    const Busy busy(this);
+    co_await RecervePresent({row.id});
+    if (!_dataReceivePresentList || _dataReceivePresentList->present_list.empty()) {
+        co_await GetPresent(false);
+        RefleshPresentElement();
+        co_return;
+    }
+    const PresentStatus present = _dataReceivePresentList->present_list.front();
+    if (present.present_state == PresentState::OverLimited) {
+        const auto content = PopupManager::Instance()->ShowContent<LimitItemContent>(Path("LimitItemContent"));
+        if (content) content->SetitemInfo(present);
+        const PopupAnswer closed(content);
+        co_await closed.Given();
+        co_return;
+    }
+    std::erase_if(_dataPresentList.present_list, [&](const PresentStatus& kept) { return kept.present_id == row.id; });
+    co_await ShowReceived(row, present);
+    co_await MissionPopup();
+}
+
+Routine PresentBoxContent::ShowReceived(PresentParameter row, PresentStatus present) {
+    PlaySystemSE(SEType::Get_item);
+    const auto popups = PopupManager::Instance();
+    Ref<PopupContentBase> shown;
+    if (row.kind == PresentType::Card && !present.exchange_item_list.empty()) {
+        const auto content = popups->ShowContent<GetIdolExchangeContent>(Path("GetIdolExchangeContent"));
+        if (content) content->SetParam(present.card, present.exchange_item_list);
+        shown = content;
+    } else if (row.kind == PresentType::Card) {
+        const auto content = popups->ShowContent<GetIdolContent>(Path("GetIdolContent"));
+        if (content) content->SetParam(row.title, row.cardStatus);
+        shown = content;
+    } else {
+        const auto content = popups->ShowContent<GetItemContent>(Path("GetItemContent"));
+        if (content) content->SetParam(row, achivementIco);
+        shown = content;
+    }
+    const PopupAnswer closed(shown);
+    co_await closed.Given();
+}
+
+// ---- all ----
+
+void PresentBoxContent::OnClickAllRecerve() { StartRoutine(ReceiveAll()); }
+
+Routine PresentBoxContent::ReceiveAll() {
+    const Busy busy(this);
+    const auto texts = TextManager::Instance();
+    const PopupAnswer isWanted(PopupManager::Instance()->ShowMessagePopup(
+        MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, texts->GetText("present_popup_receive_title"),
+        texts->GetText(goOrderButton->IsOn ? "present_popup_receive_00" : "present_popup_receive_01", MostAtOnce)));
+    co_await isWanted.Given();
+    if (isWanted.ID() != 0) co_return;
+
+    std::vector<std::string> ids;
+    for (const PresentParameter& row : presents_)
+        if (ids.size() < MostAtOnce) ids.push_back(row.id);
+    co_await RecervePresent(std::move(ids));
+    co_await GetPresent(false);
+    if (_dataReceivePresentList) co_await ShowAllReceived();
+    RefleshPresentElement();
+}
+
+Routine PresentBoxContent::ShowAllReceived() {
+    const auto received = In(PresentState::Received, _dataReceivePresentList->present_list);
+    const auto refused = In(PresentState::OverLimited, _dataReceivePresentList->present_list);
+    if (!refused.empty()) {
+        const auto content = PopupManager::Instance()->ShowContent<LimitAllItemContent>(Path("LimitAllItemContent"));
+        if (content) {
+            content->msgKey = received.empty() ? "present_popup_max_01" : "present_popup_max_00";
+            content->SetitemInfo(refused);
+        }
+        const PopupAnswer closed(content);
+        co_await closed.Given();
+        if (received.empty()) co_return;
+    }
+    PlaySystemSE(SEType::Get_item);
+    const auto content = PopupManager::Instance()->ShowContent<ReceiveAllItemContent>(Path("ReceiveAllItemContent"));
+    if (content) content->SetitemInfo(received);
+    const PopupAnswer closed(content);
+    co_await closed.Given();
+    co_await MissionPopup();
+}
+
+// Rewards of missions land in the box, too.
+Routine PresentBoxContent::MissionPopup() {
+    const std::vector<Connection::MissionStatus> missions = _dataReceivePresentList->mission_list;
+    if (!missions.empty()) {
+        co_await MissionCompleteContent::AllLoadRewardIcon(missions);
+        const PopupAnswer closed(MissionCompleteContent::ShowPopup(missions));
+        co_await closed.Given();
+        co_await GetPresentSettingChangeReload();
+    } else RefleshPresentElement();
+}
+
+}  // namespace Ovra

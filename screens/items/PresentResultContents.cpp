@@ -1,0 +1,148 @@
+#include "screens/items/PresentResultContents.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/Sorting.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "screens/cards/CardIconM.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/items/ItemUtility.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra {
+
+using Connection::CardStatus;
+using Connection::ItemStatus;
+using Connection::ItemType;
+using Connection::PresentStatus;
+using Connection::PresentType;
+
+namespace {
+
+template <class... Values>
+std::string TextOf(std::string_view key, const Values&... values) {
+    return TextManager::Instance()->GetText(key, values...);
+}
+
+void ShowCard(const Vyxo::VyxoGUI& place, const CardStatus& card) {
+    const auto icon = place.GetComponent<CardIconM>();
+    icon->Initialize();
+    icon->Option = CardIconMOption();
+    icon->ValidLongPress = false;
+    icon->SetCardParam(CardParam(card, false));
+}
+
+Asset<Sprite> TypeMark(const CardStatus& card) { return SpritePack::Load("IdolTypeSpritePack")->Get(int(card.idol_type)); }
+
+// "Spark drink 10  5"
+std::string Refused(const ItemStatus& item, int amount) {
+    return item.name + "  " + TextOf("common_value_color_down", amount) + ItemUtility::GetUnitByTypeId(item.item_type);
+}
+
+}  // namespace
+
+void GetItemContent::SetParam(const PresentParameter& row, const Asset<Sprite>& achievement) {
+    goItemText->text = row.GetName(PresentParameter::NumString_Red, " ");
+    if (row.kind == PresentType::Item) ItemUtility::AttachIconSprite(row.itemId, goItemImage);
+    else goItemImage->sprite = achievement;
+}
+
+void GetIdolContent::SetParam(const std::string& name, const CardStatus& card) {
+    ShowCard(Vyxo::GetGUI(this, "CardIconM"), card);
+    goItemText->text = name;
+    goRarity->text = IdolUtility::GetIdolRarityString(card.rarity);
+    goIdolType->sprite = TypeMark(card);
+}
+
+void GetIdolExchangeContent::SetParam(const CardStatus& card, const std::vector<ItemStatus>& items) {
+    const Ref<SceneObject> blocks[] = {goItem_1, goItem_2};
+    for (size_t i = 0; i < std::size(blocks); ++i) {
+        const auto block = Vyxo::GetGUI(blocks[i]);
+        block.SetActive(i < items.size());
+        if (i >= items.size()) continue;
+        ShowCard(block.GetGUI("CardIconM"), card);
+        block.GetGUI("Item").SetText("{0} {1}", items[i].name, ItemUtility::GetUnitByTypeId(items[i].item_type, items[i].amount));
+        block.GetGUI("Group").SetSprite(TypeMark(card));
+        block.GetGUI("Group/Rarity").SetText(IdolUtility::GetIdolRarityString(card.rarity));
+    }
+}
+
+// ---- too much ----
+
+void LimitItemContent::SetitemInfo(const PresentStatus& present) { goText->text = Refused(present.item, present.amount); }
+
+std::vector<ItemStatus> LimitAllItemContent::Grouped(const std::vector<PresentStatus>& presents) {
+    std::vector<ItemStatus> items;
+    for (const PresentStatus& present : presents) {
+        auto same = std::ranges::find(items, present.item.item_id, &ItemStatus::item_id);
+        if (same == items.end()) {
+            same = items.insert(same, present.item);
+            same->amount = 0;
+        }
+        same->amount += present.amount;
+    }
+    SortStably(items, {}, &ItemStatus::sort_id);
+    return items;
+}
+
+void LimitAllItemContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    goText_->text = TextOf(msgKey);
+    scroll_->SetScrollItemVal(int(items_.size()));
+}
+
+void LimitAllItemContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    if (size_t(iElementIndex) >= items_.size()) return;
+    const ItemStatus& item = items_[size_t(iElementIndex)];
+    Vyxo::GetGUI(iElementObject, "Text").SetText(Refused(item, item.amount));
+}
+
+// ---- all ----
+
+std::vector<std::string> ReceiveAllItemContent::Lines(const std::vector<PresentStatus>& presents) {
+    constexpr int Cards = 9, Achievements = 10;  // behind the nine types of items
+    std::array<int, 12> sums{};
+    const auto addItem = [&](ItemType type, int amount) {
+        if (type >= ItemType::Jewel && type <= ItemType::MasterLesson) sums[size_t(type) - 1] += amount;
+    };
+    for (const PresentStatus& present : presents) {
+        if (present.present_type == PresentType::Item) addItem(present.item.item_type, present.amount);
+        else if (present.present_type == PresentType::Achievement) sums[Achievements] += present.amount;
+        else if (present.present_type != PresentType::Card) continue;
+        else if (present.exchange_item_list.empty()) sums[Cards] += present.amount;
+        else for (const ItemStatus& item : present.exchange_item_list) addItem(item.item_type, item.amount);
+    }
+    std::vector<std::string> lines;
+    for (size_t i = 0; i < sums.size(); ++i)
+        if (sums[i] > 0) lines.push_back(TextOf(Format("present_popup_receive_{0}", 10 + i), sums[i]));
+    return lines;
+}
+
+void ReceiveAllItemContent::SetitemInfo(const std::vector<PresentStatus>& presents) {
+    lines_ = Lines(presents);
+    goWarning_->SetActive(std::ranges::any_of(presents, [](const PresentStatus& present) {
+        return present.present_type == PresentType::Card && !present.exchange_item_list.empty();
+    }));
+}
+
+void ReceiveAllItemContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    scroll_->SetScrollItemVal(int(lines_.size()));
+}
+
+void ReceiveAllItemContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    if (size_t(iElementIndex) < lines_.size()) Vyxo::GetGUI(iElementObject, "Text").SetText(lines_[size_t(iElementIndex)]);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::GetItemContent, FIELDS(goItemText, goItemImage))
+DESCRIBE(Ovra::GetIdolContent, FIELDS(goItemText, goRarity, goIdolType))
+DESCRIBE(Ovra::GetIdolExchangeContent, FIELDS(goItem_1, goItem_2))
+DESCRIBE(Ovra::LimitItemContent, FIELDS(goText))
+DESCRIBE(Ovra::LimitAllItemContent, FIELDS(scroll_, goText_), HANDLERS(RefreshElement))
+DESCRIBE(Ovra::ReceiveAllItemContent, FIELDS(scroll_, goWarning_), HANDLERS(RefreshElement))

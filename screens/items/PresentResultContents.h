@@ -1,0 +1,81 @@
+// What the present box tells after it has given something out, or couldn't.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+#include "screens/items/PresentParameter.h"
+
+class Image;
+class Text;
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra {
+
+// An item or an achievement.
+class GetItemContent : public ViewPopupContentBase {
+    COMPONENT(GetItemContent, ViewPopupContentBase)
+public:
+    Ref<Text> goItemText;
+    Ref<Image> goItemImage;
+    void SetParam(const PresentParameter& row, const Asset<Sprite>& achievement);
+};
+
+// A new card.
+class GetIdolContent : public ViewPopupContentBase {
+    COMPONENT(GetIdolContent, ViewPopupContentBase)
+public:
+    Ref<Text> goItemText, goRarity;
+    Ref<Image> goIdolType;
+    void SetParam(const std::string& name, const Connection::CardStatus& card);
+};
+
+// A card that the player had, and the two items that have come in its place.
+class GetIdolExchangeContent : public ViewPopupContentBase {
+    COMPONENT(GetIdolExchangeContent, ViewPopupContentBase)
+public:
+    Ref<SceneObject> goItem_1, goItem_2;
+    void SetParam(const Connection::CardStatus& card, const std::vector<Connection::ItemStatus>& items);
+};
+
+// Something that the player holds too much of.
+class LimitItemContent : public ViewPopupContentBase {
+    COMPONENT(LimitItemContent, ViewPopupContentBase)
+public:
+    Ref<Text> goText;
+    void SetitemInfo(const Connection::PresentStatus& present);
+};
+
+class LimitAllItemContent : public ViewPopupContentBase {
+    COMPONENT(LimitAllItemContent, ViewPopupContentBase)
+public:
+    Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
+    Ref<Text> goText_;
+    std::string msgKey;
+
+    void SetitemInfo(const std::vector<Connection::PresentStatus>& presents) { items_ = Grouped(presents); }
+    static std::vector<Connection::ItemStatus> Grouped(const std::vector<Connection::PresentStatus>& presents);  // one for each kind
+    void Initialize() override;
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+
+private:
+    std::vector<Connection::ItemStatus> items_;
+};
+
+// The sum of many presents.
+class ReceiveAllItemContent : public ViewPopupContentBase {
+    COMPONENT(ReceiveAllItemContent, ViewPopupContentBase)
+public:
+    Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
+    Ref<SceneObject> goWarning_;  // some cards have become items
+
+    void SetitemInfo(const std::vector<Connection::PresentStatus>& presents);
+    static std::vector<std::string> Lines(const std::vector<Connection::PresentStatus>& presents);
+    void Initialize() override;
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+
+private:
+    std::vector<std::string> lines_;
+};
+
+}  // namespace Ovra

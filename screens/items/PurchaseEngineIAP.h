@@ -1,0 +1,58 @@
+// The store as the purchase manager sees it: its products, and the receipts that wait for the game server's verdict.
+#pragma once
+#include <span>
+
+#include "engine/device/Store.h"
+
+namespace Ovra::Purchase {
+
+struct ErrorCode {
+    enum : int {
+        None = 0,
+        // The store doesn't open:
+        PurchasingUnavailable = 1, NoProductsAvailable = 2, AppNotKnown = 3,
+        InitializeConnectionOff = 97, InitializeTimeout = 98, InitializeUnknown = 99,
+        // A purchase fails there; the first eight as the store numbers them:
+        PurchasingUnavailable2 = 100, ExistingPurchasePending = 101, ProductUnavailable = 102, SignatureInvalid = 103,
+        UserCancelled = 104, PaymentDeclined = 105, DuplicateTransaction = 106, PurchaseUnknown = 107,
+        PurchaseInitializeFaild = 198, PurchaseUnknownOther = 199,
+        // The game server refuses a receipt; its own number is added:
+        VerifyReceiptOffset = 200, VerifyReceiptDuplicated = 203, VerifyReceiptSkip = 298, VerifyReceiptUnknown = 299,
+        Timeout = 301,
+    };
+};
+
+// One purchase that the store keeps until it is confirmed.
+struct VerifyReceiptData {
+    std::string receiptData, dataSignature;
+    std::string receiptId;  // the game server's, which went through the store
+    std::string transactionId, currency, productId;
+    float unitPrice = 0;
+    StoreProductPtr product;
+};
+
+class PurchaseEngineIAP : public StoreListener {
+public:
+    enum class InitializeState { None, Finish, Failed };
+    enum class PurchaseState { None, Processing, Finish, Failed };
+
+    InitializeState initializeState = InitializeState::None;
+    PurchaseState purchaseState = PurchaseState::None;
+    int errorCode = ErrorCode::None;
+    std::vector<VerifyReceiptData> verifyReceiptDataList;  // as they came
+
+    explicit PurchaseEngineIAP(std::vector<std::string> productIds);
+
+    std::vector<StoreProductPtr> GetEnableProductList() const;
+    int CanPurchase(const std::string& productId) const;  // an error code, or 0
+    void BeginPurchase(const std::string& productId, const std::string& payload);
+    void EndPurchase(const VerifyReceiptData& data);    // done with, at the store, too
+    void BreakPurchase(const VerifyReceiptData& data);  // the store will bring it again
+
+    void OnInitialized() override { initializeState = InitializeState::Finish; }
+    void OnInitializeFailed(StoreInitializeError reason) override;
+    Purchase OnPurchase(const StoreProductPtr& product) override;
+    void OnPurchaseFailed(const StoreProductPtr& product, StorePurchaseError reason) override;
+};
+
+}  // namespace Ovra::Purchase

@@ -1,0 +1,96 @@
+// Jobs from their start to their end.
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "standin/LiveRules.h"
+
+namespace StandIn {
+namespace {
+
+using namespace Method;
+
+const JobStatus* JobOf(const World& world, int mst_job_id) {
+    for (const auto* list : {&world.job_list, &world.job_special_list}) {
+        const auto job = std::ranges::find(*list, mst_job_id, &JobStatus::mst_job_id);
+        if (job != list->end()) return &*job;
+    }
+    return nullptr;
+}
+
+// One of the job's stories. By chance another one follows it.
+JobStory Choose(Session& session, int mst_job_id) {
+    constexpr int ChancePercent = 40;
+    std::vector<JobStory> stories;
+    std::ranges::copy_if(session.world.job_story_list, std::back_inserter(stories), [&](const JobStory& story) { return story.mst_job_id == mst_job_id; });
+    if (stories.empty()) throw CallError{Error::InvalidMasterdata};
+    JobStory story = stories[std::uniform_int_distribution<size_t>(0, stories.size() - 1)(session.chance)];
+    if (std::uniform_int_distribution(1, 100)(session.chance) > ChancePercent) story.adv_scenario_id.clear();
+    return story;
+}
+
+StartJobReply StartJob(Session& session, const StartJobArgs& args) {
+    Player& player = session.You();
+    const JobStatus* job = JobOf(session.world, args.mst_job_id);
+    if (!job) throw CallError{Error::Job};
+    const int vitality = VitalityNow(player, session.now);
+    if (vitality < job->vitality_cost) throw CallError{Error::VitalityNotEnough};
+    SetVitality(player, session.now, vitality - job->vitality_cost);
+    player.running_job = job->mst_job_id;
+    player.running_job_story = Choose(session, job->mst_job_id);
+    player.job_token = Format("job-{0}", ++player.last_id);
+    const JobStory& story = player.running_job_story;
+    return {player.job_token, !story.adv_scenario_id.empty(), job->mst_job_id, story.mst_idol_id, story.text_scenario_id, story.adv_scenario_id};
+}
+
+// A good story makes more of it: up to double.
+FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
+    Player& player = session.You();
+    const JobStatus* job = JobOf(session.world, player.running_job);
+    if (!job || args.token != player.job_token) throw CallError{Error::JobAlreadyFinished};
+    player.running_job = 0;
+    player.job_token.clear();
+    const int quarters = 4 + std::clamp(int(args.evaluation), 0, 4);
+    const auto times = [&](int64_t amount) { return amount * quarters / 4; };
+
+    FinishJobReply reply;
+    const int tickets = player.self.live_ticket;
+    reply.result_user = Earn(session, job->reward_exp, int(times(job->reward_money)), times(job->reward_fan) * 2);
+    reply.reward_money = int(times(job->reward_money));
+    reply.substitute_live_ticket = player.self.live_ticket - tickets;  // of the stamina that a new level has filled up
+    reply.reward_live_ticket = job->reward_live_ticket;
+    reply.over_capacity_info = {player.self.money == player.self.max_money, player.self.live_ticket + job->reward_live_ticket > player.self.max_live_ticket};
+    player.self.live_ticket = std::min(player.self.live_ticket + job->reward_live_ticket, player.self.max_live_ticket);
+    reply.result_user.after_live_ticket = player.self.live_ticket;
+
+    const auto idol = std::ranges::find(player.idol_list, player.running_job_story.mst_idol_id, &IdolStatus::mst_idol_id);
+    if (idol != player.idol_list.end()) {
+        reply.result_idol = {.mst_idol_id = idol->mst_idol_id, .before_fan = idol->fan, .before_affection = idol->affection};
+        idol->fan += times(job->reward_fan);
+        idol->affection += job->reward_affection;
+        reply.result_idol.after_fan = idol->fan;
+        reply.result_idol.after_affection = idol->affection;
+        reply.result_idol.mst_memorial_id = ReleaseMemorial(player, *idol, session.now);
+        reply.updated_idol_list = {*idol};
+    }
+    reply.result_drop_reward = Drop(session);
+    reply.result_gasha_medal = RewardMedal(session, job->vitality_cost / 2);
+    reply.updated_item_list = player.item_list;
+    return reply;
+}
+
+}  // namespace
+
+void AddJobCalls(Calls& calls) {
+    calls.On(JobService::GetJobList, +[](Session& session, const GetJobListArgs&) {
+        return GetJobListReply{session.world.job_list, session.world.job_special_list};
+    });
+    calls.On(JobService::StartJob, StartJob);
+    calls.On(JobService::FinishJob, FinishJob);
+    calls.On(JobService::CancelJob, +[](Session& session, const CancelJobArgs&) {
+        session.You().running_job = 0;
+        session.You().job_token.clear();
+        return CancelJobReply{};
+    });
+}
+
+}  // namespace StandIn

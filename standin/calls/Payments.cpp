@@ -1,0 +1,80 @@
+// The shop, and what is paid for there. Each purchase has a number of its own, which comes back with the store's receipt:
+// it is credited once, however often the receipt comes.
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "engine/data/JsonValue.h"
+#include "engine/link/Codecs.h"
+#include "standin/Goods.h"
+
+namespace StandIn {
+namespace {
+
+using namespace Method;
+
+constexpr int AgeOfConsent = 20;
+constexpr double MonthlyLimit = 20'000;  // of those who are younger
+
+const ShopItemStatus* ProductOf(const World& world, const std::string& product_id) {
+    const auto item = std::ranges::find(world.shop_item_list, product_id, &ShopItemStatus::product_id);
+    return item == world.shop_item_list.end() ? nullptr : &*item;
+}
+
+double PaidThisMonth(const Player& player, DateTime now) {
+    double sum = 0;
+    for (const Receipt& receipt : player.receipt_list) {
+        const DateTime date = DateTime::Parse(receipt.create_date).value_or(now);
+        if (receipt.is_credited && date.Year() == now.Year() && date.Month() == now.Month()) sum += receipt.price;
+    }
+    return sum;
+}
+
+PaymentPrepareReceiptReply PrepareReceipt(Session& session, const PaymentPrepareReceiptArgs& args) {
+    Player& player = session.You();
+    const ShopItemStatus* item = ProductOf(session.world, args.product_id);
+    const auto birthday = DateTime::Parse(args.birthday, "yyyyMMdd");
+    if (!item) throw CallError{Error::Shop};
+    if (!birthday) throw CallError{Error::PaymentBirthdayLayout};
+    if (session.now < birthday->AddMonths(AgeOfConsent * 12) && PaidThisMonth(player, session.now) + item->reference_price > MonthlyLimit)
+        throw CallError{Error::PaymentOverMonthlyPayment};
+    if (!HasRoom(session.world, player, item->mst_item_id, item->amount)) throw CallError{Error::PaymentOverItemLimit};
+    player.receipt_list.push_back({Format("receipt-{0}", ++player.last_id), args.product_id, Time(session.now), item->reference_price});
+    return {player.receipt_list.back().receipt_id};
+}
+
+// What speaks against a receipt, or None.
+ReceiptErrorCode Check(const PaymentVerifyReceiptArgs& args, const Receipt& receipt) {
+    if (args.data_signature != Codecs::ToBase64(Codecs::Md5(args.receipt_data))) return ReceiptErrorCode::SignatureFail;
+    try {
+        const JsonValue data = JsonValue::Parse(args.receipt_data);
+        if (data["developerPayload"].Text() != receipt.receipt_id) return ReceiptErrorCode::DeveloperPayloadMissMatch;
+        if (data["productId"].Text() != receipt.product_id) return ReceiptErrorCode::ProductIDMissMatch;
+    } catch (const JsonError&) {
+        return ReceiptErrorCode::JSONError;
+    }
+    return receipt.is_credited ? ReceiptErrorCode::Duplicated : ReceiptErrorCode::None;
+}
+
+PaymentVerifyReceiptReply VerifyReceipt(Session& session, const PaymentVerifyReceiptArgs& args) {
+    Player& player = session.You();
+    const auto receipt = std::ranges::find(player.receipt_list, args.receipt_id, &Receipt::receipt_id);
+    if (receipt == player.receipt_list.end()) return {args.receipt_id, ReceiptState::Failed, ReceiptErrorCode::ReceiptNotFound};
+    if (const ReceiptErrorCode error = Check(args, *receipt); error != ReceiptErrorCode::None) return {args.receipt_id, ReceiptState::Failed, error};
+    const ShopItemStatus* item = ProductOf(session.world, receipt->product_id);
+    if (!item) return {args.receipt_id, ReceiptState::Error, ReceiptErrorCode::ServerCurrentlyUnabable};
+    receipt->is_credited = true;
+    player.jewel.paid_jewel_amount += item->amount;
+    return {args.receipt_id, ReceiptState::Succeeded, ReceiptErrorCode::None};
+}
+
+}  // namespace
+
+void AddPaymentCalls(Calls& calls) {
+    calls.On(ShopService::GetShopItemList, +[](Session& session, const GetShopItemListArgs&) {
+        return GetShopItemListReply{session.world.shop_item_list};
+    });
+    calls.On(PaymentService::PrepareReceipt, PrepareReceipt);
+    calls.On(PaymentService::VerifyReceipt, VerifyReceipt);
+}
+
+}  // namespace StandIn

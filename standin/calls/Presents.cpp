@@ -1,0 +1,107 @@
+// The present box: what waits in it, what was taken out, and the cards of past gashas.
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "engine/core/Numbers.h"
+#include "standin/Goods.h"
+
+namespace StandIn {
+namespace {
+
+using namespace Method;
+
+constexpr size_t MostRemembered = 500;
+constexpr int PageSize = 100, NeverEnds = 2099;
+
+// A part of a list, and where the next one begins. The cursor is the number of those before it.
+template <class T>
+std::vector<T> Page(const std::vector<T>& list, const std::string& cursor, int limit, std::string& next) {
+    const size_t begin = std::min(size_t(std::max(Numbers::ParseInt(cursor).value_or(0), 0)), list.size());
+    const size_t end = std::min(begin + size_t(limit > 0 ? limit : PageSize), list.size());
+    if (end < list.size()) next = std::to_string(end);
+    return {list.begin() + ptrdiff_t(begin), list.begin() + ptrdiff_t(end)};
+}
+
+bool IsOver(const PresentStatus& present, DateTime now) { return DateTime::Parse(present.end_date).value_or(now) < now; }
+
+bool IsWanted(const PresentStatus& present, const GetPresentListArgs& args) {
+    const bool isLimited = DateTime::Parse(present.end_date).value_or(DateTime()).Year() < NeverEnds;
+    if (args.present_end_date_type == PresentEndDateType::Limited && !isLimited) return false;
+    if (args.present_end_date_type == PresentEndDateType::UnLimited && isLimited) return false;
+    const bool isItem = present.present_type == PresentType::Item, isMoney = isItem && present.item.item_type == ItemType::Money;
+    switch (args.present_filter_type) {
+        case PresentFilterType::Idol: return present.present_type == PresentType::Card;
+        case PresentFilterType::Money: return isMoney;
+        case PresentFilterType::Item: return isItem && !isMoney;
+        case PresentFilterType::Other: return !isItem && present.present_type != PresentType::Card;
+        default: return true;
+    }
+}
+
+GetPresentListReply GetPresentList(Session& session, const GetPresentListArgs& args) {
+    Player& player = session.You();
+    std::erase_if(player.present_list, [&](const PresentStatus& present) { return IsOver(present, session.now); });
+    std::vector<PresentStatus> list;
+    std::ranges::copy_if(player.present_list, std::back_inserter(list), [&](const PresentStatus& present) { return IsWanted(present, args); });
+    if (!args.is_sort_asc) std::ranges::reverse(list);
+    GetPresentListReply reply;
+    reply.present_list = Page(list, args.cursor, args.limit, reply.cursor);
+    return reply;
+}
+
+// A card that the player has is worth a piece of its rarity and some lessons.
+void GiveCard(const World& world, Player& player, PresentStatus& present) {
+    constexpr int LessonTicket = 200, Lessons = 3;
+    if (std::ranges::count(player.card_list, present.card.mst_card_id, &CardStatus::mst_card_id) == 0) {
+        present.card = player.card_list.emplace_back(NewCard(world, player, present.card.mst_card_id));
+        return;
+    }
+    for (const auto& [item, amount] : {std::pair(MasterPiece(present.card.rarity), 1), std::pair(LessonTicket, Lessons)}) {
+        Give(world, player, item, amount);
+        present.exchange_item_list.push_back(Stack(player, item));
+        present.exchange_item_list.back().amount = amount;
+    }
+}
+
+ReceivePresentReply ReceivePresent(Session& session, const ReceivePresentArgs& args) {
+    Player& player = session.You();
+    ReceivePresentReply reply;
+    for (const std::string& id : args.id_list) {
+        const auto found = std::ranges::find(player.present_list, id, &PresentStatus::present_id);
+        if (found == player.present_list.end()) throw CallError{Error::Present};
+        if (IsOver(*found, session.now)) throw CallError{Error::PresentExpired};
+        PresentStatus present = *found;
+        if (present.present_type == PresentType::Item && !HasRoom(session.world, player, present.item.mst_item_id, present.amount)) {
+            present.present_state = PresentState::OverLimited;
+            reply.present_list.push_back(std::move(present));
+            continue;
+        }
+        if (present.present_type == PresentType::Item) Give(session.world, player, present.item.mst_item_id, present.amount);
+        if (present.present_type == PresentType::Card) GiveCard(session.world, player, present);
+        present.present_state = PresentState::Received;
+        player.present_list.erase(found);
+        player.present_history.insert(player.present_history.begin(), {Format("received-{0}", ++player.last_id), present, Time(session.now)});
+        reply.present_list.push_back(std::move(present));
+    }
+    if (player.present_history.size() > MostRemembered) player.present_history.resize(MostRemembered);
+    return reply;
+}
+
+}  // namespace
+
+void AddPresentCalls(Calls& calls) {
+    calls.On(PresentService::GetPresentList, GetPresentList);
+    calls.On(PresentService::ReceivePresent, ReceivePresent);
+    calls.On(PresentService::GetPresentHistory, +[](Session& session, const GetPresentHistoryArgs& args) {
+        GetPresentHistoryReply reply;
+        reply.present_history = Page(session.You().present_history, args.cursor, args.limit, reply.cursor);
+        return reply;
+    });
+    calls.On(GashaService::GetGashaCardHistory, +[](Session& session, const GetGashaCardHistoryArgs& args) {
+        GetGashaCardHistoryReply reply;
+        reply.gasha_card_history_list = Page(session.You().gasha_card_history, args.cursor, 0, reply.cursor);
+        return reply;
+    });
+}
+
+}  // namespace StandIn
