@@ -12,7 +12,7 @@ namespace Figures {
 
 namespace {
 
-constexpr std::string_view Rarities[] = {"", "N", "R", "SR", "SSR"}, Types[] = {"Princess", "Fairy", "Angel"};
+constexpr std::string_view Rarities[] = {"", "N", "R", "SR", "SSR", "standing"}, Types[] = {"Princess", "Fairy", "Angel"};
 
 std::vector<float> Numbers(std::string text) {
     std::replace(text.begin(), text.end(), ',', ' ');
@@ -94,7 +94,7 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
         for (const JsonValue& card : one["cards"]) {
             const int rarity = int(std::find(std::begin(Rarities), std::end(Rarities), card.Text()) - std::begin(Rarities));
             const int type = int(std::find(std::begin(Types), std::end(Types), one["idol_type"].Text()) - std::begin(Types));
-            if (rarity > 4 || type > 2) throw std::runtime_error(list + ": " + id + "'s cards");
+            if (rarity > SSR || type > 2) throw std::runtime_error(list + ": " + id + "'s cards");
             cards_.push_back({id + "00" + std::to_string(rarity) + std::to_string(rarity), int(idol), type, rarity});
         }
     }
@@ -170,11 +170,9 @@ Setting::Words CardPainter::ColorsOf(const Card& card) const {
             {"$type", Hex(types[card.type])}, {"$pale", Hex(Maths::Lerp(types[card.type], white, 0.6f))}, {"$dark", Hex(types[card.type] * 0.7f)}};
 }
 
-Picture CardPainter::Paint(const Card& card, bool isAwakened) {
+Picture CardPainter::Pose(const Card& card, bool isAwakened, int width) {
     const auto told = [&](const char* key, const char* usual) { return Told(card, isAwakened, key, usual); };
     const Idol& idol = idols_[card.idol];
-    const bool isWide = card.rarity == 4;
-    const int width = isWide ? Wide : Width;
     const Words &set = Named("set", told("set", "studio")), &shot = Named("shot", told("shot", "half"));
     const auto numbers = [](const Words& words, std::string_view key, std::vector<float> usual) {
         const auto found = words.find(key);
@@ -219,14 +217,21 @@ Picture CardPainter::Paint(const Card& card, bool isAwakened) {
     const Color tint = set.contains("tint") ? FromHex(set.find("tint")->second) : Color(1, 1, 1);
     for (Color32& pixel : figure.pixels) pixel = {uint8_t(pixel.r * tint.r), uint8_t(pixel.g * tint.g), uint8_t(pixel.b * tint.b), pixel.a};
 
-    const Setting setting(folder_, told("set", "studio"), ColorsOf(card));
+    face_ = raster.OnPicture(head + Vector3(0, 0.072f, 0.04f));
+    faceSize_ = 0.335f / view.height * Height;
+    return figure;
+}
+
+Picture CardPainter::Paint(const Card& card, bool isAwakened) {
+    const bool isWide = card.rarity == SSR;
+    const int width = isWide ? Wide : Width;
+    const Picture figure = Pose(card, isAwakened, width);
+    const Setting setting(folder_, Told(card, isAwakened, "set", "studio"), ColorsOf(card));
     const float from = isWide ? 0.0f : (Wide - Width) / 2.0f;
     // Far things are soft.
     Picture art = Enlarged(setting.Draw("back", from, 0, float(width), width / 2, Height / 2), width, Height);
     art.Cover(Halo(figure, {255, 255, 255, 255}, 0.55f));
     art.Cover(figure);
-    face_ = raster.OnPicture(head + Vector3(0, 0.072f, 0.04f));
-    faceSize_ = 0.335f / view.height * Height;
     // Nothing flies before her face.
     Picture front = setting.Draw("front", from, 0, float(width), width, Height);
     for (int row = 0; row < Height; ++row)
@@ -277,7 +282,7 @@ void CardPainter::Write(const Card& card, const std::string& folder) {
         }
         WriteFile(path + ".jpg", both.Jpeg(quality));
         WriteFile(path + ".json", "{\"sprites\": [" + sprites.str() + "]}\n");
-        if (card.rarity == 4) {
+        if (card.rarity == SSR) {
             constexpr int high = 720, first = 1024;
             const std::string wide = name + "_bg", widePath = folder + "/" + wide + ".engine3d/" + wide;
             std::ostringstream parts;
@@ -289,6 +294,55 @@ void CardPainter::Write(const Card& card, const std::string& folder) {
     const std::string icon = "icon_" + card.id;
     WriteFile(folder + "/" + icon + ".engine3d/" + icon + ".jpg", icons.Jpeg(88));
     WriteFile(folder + "/" + icon + ".engine3d/" + icon + ".json", "{\"sprites\": [" + iconSprites.str() + "]}\n");
+}
+
+// Standing pictures: bundles of one sprite, "main".
+void CardPainter::WriteStanding(int idol, const std::string& folder) {
+    const bool isNavigator = idols_[idol].id.starts_with("908");
+    for (int smiles = 0; smiles < 1 + isNavigator; ++smiles) {
+        painted_ = Pose({idols_[idol].id, idol, 0, Standing2d}, smiles, Width);
+        const std::string name = "chara2d_00" + std::to_string(1 + smiles) + "_" + idols_[idol].id, path = folder + "/" + name + ".engine3d/" + name;
+        WriteFile(path + ".png", painted_.SmallPng());
+        WriteFile(path + ".json", "{\"multiplied\": false, \"sprites\": [{\"name\": \"main\", \"rect\": [0, 0, " + std::to_string(Width) + ", " + std::to_string(Height) + "]}]}\n");
+    }
+}
+
+// Round pictures of all faces, and the list that finds them by idol code; who has no number among idols also goes by it alone.
+void CardPainter::WriteIcons(const std::string& folder) {
+    constexpr int size = 120, columns = 8;
+    const int rows = (int(idols_.size()) + columns - 1) / columns;
+    Picture all(size * columns, size * rows);
+    std::ostringstream sprites, list;
+    for (int idol = 0; idol < int(idols_.size()); ++idol) {
+        painted_ = Pose({idols_[idol].id, idol, 0, Standing2d}, false, Width);
+        const Picture face = Face(size * 2);
+        Picture round(size * 2, size * 2);
+        const Color32 back = Maths::ToColor32(Maths::Lerp(idols_[idol].color, Color(1, 1, 1), 0.66f));
+        for (int y = 0; y < size * 2; ++y)
+            for (int x = 0; x < size * 2; ++x) {
+                const float away = Maths::Length(Vector2(x + 0.5f - size, y + 0.5f - size)) / size;
+                if (away < 0.97f) round.At(x, y) = away < 0.9f ? back : Color32{255, 255, 255, 255};
+            }
+        for (int y = 0; y < size * 2; ++y)
+            for (int x = 0; x < size * 2; ++x)
+                if (const Color32 over = face.At(x, y); over.a && Maths::Length(Vector2(x + 0.5f - size, y + 0.5f - size)) / size < 0.9f) {
+                    Color32& under = round.At(x, y);
+                    const auto blend = [&](uint8_t o, uint8_t u) { return uint8_t((o * over.a + u * (255 - over.a)) / 255); };
+                    under = {blend(over.r, under.r), blend(over.g, under.g), blend(over.b, under.b), 255};
+                }
+        const int column = idol % columns, row = idol / columns;
+        all.Cover(round.Scaled(size, size), column * size, row * size);
+        const std::string rect = "\"rect\": [" + std::to_string(column * size) + ", " + std::to_string((rows - 1 - row) * size) + ", " + std::to_string(size) + ", " + std::to_string(size) + "]}";
+        std::vector<std::string> names{idols_[idol].id};
+        if (idols_[idol].id[0] == '9') names.push_back(idols_[idol].id.substr(0, 3));
+        for (const std::string& name : names) {
+            sprites << (sprites.str().empty() ? "" : ", ") << "{\"name\": \"icon_" << name << "\", " << rect;
+            list << (list.str().empty() ? "" : ", ") << "\"UI/SpritePack/DefaultIcons#icon_" << name << '"';
+        }
+    }
+    WriteFile(folder + "/DefaultIcons.png", all.SmallPng());
+    WriteFile(folder + "/DefaultIcons.json", "{\"multiplied\": false, \"sprites\": [" + sprites.str() + "]}\n");
+    WriteFile(folder + "/DefaultIconSpritePack.record.json", "{\"type\": \"SpritePack\", \"list_\": [" + list.str() + "]}\n");
 }
 
 }  // namespace Figures

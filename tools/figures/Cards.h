@@ -31,7 +31,10 @@ public:
     Picture Face(int size) const;
 
     void Write(const Card& card, const std::string& folder);
+    void WriteStanding(int idol, const std::string& folder);
+    void WriteIcons(const std::string& folder);
 
+    static constexpr int SSR = 4, Standing2d = 5;  // the latter is no card, but a picture without a setting
     static constexpr int Width = 640, Height = 800, Wide = 1280;
 
 private:
@@ -41,6 +44,7 @@ private:
         bool isAwakened = false;
         Words words;
     };
+    Picture Pose(const Card& card, bool isAwakened, int width);  // the idol alone
     std::string Told(const Card& card, bool isAwakened, const std::string& key, const char* usual) const;
     const Words& Named(const std::string& kind, const std::string& name) const;
     const Model& Body(int idol, const std::string& costume);

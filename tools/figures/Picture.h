@@ -24,6 +24,7 @@ public:
     Picture Scaled(int width, int height) const;  // smaller, each pixel the mean of what it covers
 
     std::string Png() const;
+    std::string SmallPng() const;  // with 256 colours
     std::string Jpeg(int quality) const;
 };
 

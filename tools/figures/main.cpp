@@ -5,6 +5,8 @@
 //   figures bodies TEXTS N OF BUNDLES        the same of all bodies in their clothes
 //   figures dance TEXTS SONG BUNDLES
 //   figures cards TEXTS N OF BUNDLES         the pictures of all cards of every OFth idol, from the Nth
+//   figures standing TEXTS N OF BUNDLES      the same of the pictures that stand on screens and in stories
+//   figures icons TEXTS BUNDLES              all faces, for lists of what was said; they stand beside the bundles
 //   figures motions TEXTS KIND BUNDLES       cute, cool, passion: stories; own: private ones; home: all else
 //
 // And pictures to look at while writing the texts:
@@ -207,7 +209,11 @@ int main(int count, char** arguments) try {
         CardPainter painter(texts, idols, costumes);
         for (const CardPainter::Card& card : painter.All())
             if (card.idol % std::stoi(told[3]) == std::stoi(told[2])) painter.Write(card, told[4]);
-    } else if (what == "art") {
+    } else if (what == "standing") {
+        CardPainter painter(texts, idols, costumes);
+        for (int i = std::stoi(told[2]); i < int(idols.size()); i += std::stoi(told[3])) painter.WriteStanding(i, told[4]);
+    } else if (what == "icons") CardPainter(texts, idols, costumes).WriteIcons(told[2] + "/../UI/SpritePack");
+    else if (what == "art") {
         CardPainter painter(texts, idols, costumes);
         DrawCards(painter, {told.begin() + 3, told.end()}, told[2]);
     } else if (what == "motions") {
