@@ -69,8 +69,8 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
                 if (!outfit.Exists()) throw std::runtime_error("there is no outfit for " + rest);
                 palette["main"] = idol->cloth[0].a > 0 ? idol->cloth[0] : Muted(idol->color, 0.38f, 0.22f);
                 palette["second"] = idol->cloth[1].a > 0 ? idol->cloth[1] : Color(0.97f, 0.955f, 0.93f);
-                palette["accent"] = idol->cloth[2].a > 0 ? idol->cloth[2] : Muted(idol->color * 0.55f, 0.4f, 0.04f);
-                if (costume["category"].Text() == "ss") palette["main"] = Muted(idol->color, 0.12f, 0.12f), palette["second"] = Color(0.985f, 0.975f, 0.99f), palette["accent"] = Muted(idol->color * 0.62f, 0.15f, 0);
+                palette["accent"] = idol->cloth[2].a > 0 ? idol->cloth[2] : Muted(idol->color * idol->color * 0.72f, 0.28f, 0.05f);
+                if (costume["category"].Text() == "ss") palette["main"] = Muted(idol->color, 0.12f, 0.12f), palette["second"] = Color(0.985f, 0.975f, 0.99f), palette["accent"] = Muted(idol->color * idol->color * 0.95f, 0.05f, 0.02f);
                 palette["light"] = Muted(palette["main"], 0, 0.55f);
                 dye(outfit["palette"]);
                 pieces = outfit["pieces"];
