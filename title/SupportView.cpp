@@ -1,5 +1,6 @@
 #include "title/SupportView.h"
 
+#include "chara/runtime/UICharacter2d.h"
 #include "frame/views/FitWidth.h"
 #include "screens/items/PersonalUtility.h"
 #include "sound/SoundUtility.h"
@@ -15,13 +16,15 @@ using SoundUtility::NaviVoice;
 
 Routine SupportView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    const auto navigator = Vyxo::GetGUI(irNaviT_);
-    navigator.GetGUI("Speech/Text").SetText(TextManager::Instance()->GetText(SoundUtility::GetNaviVoiceKey(NaviVoice::NaviSupport1)));
-    navigator.GetGUI("Figure").VyxoButton->SetOnClickEvent([] { SoundUtility::PlayNaviVoice(NaviVoice::NaviSupport1, false); });
+    co_await UICharacter2d::CreateNavi(irNaviT_);
     co_await NextFrame();
 }
 
 Routine SupportView::OnUpdateCoroutine() {
+    if (UICharacter2d* navigator = UICharacter2d::Get(irNaviT_)) {
+        navigator->SetText(TextManager::Instance()->GetText(SoundUtility::GetNaviVoiceKey(NaviVoice::NaviSupport1)));
+        navigator->RegistTouchEvent([] { SoundUtility::PlayNaviVoice(NaviVoice::NaviSupport1, false); });
+    }
     SoundUtility::PlayNaviVoice(NaviVoice::NaviSupport1, true);
     co_await NextFrame();
 }
