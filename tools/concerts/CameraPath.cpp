@@ -44,7 +44,17 @@ CameraPlace CameraPath::At(float share) const {
     return place;
 }
 
+// Whether another one looks out from behind whom the camera shows.
+bool CameraPath::LooksOut(int other, Vector3 camera) const {
+    const Vector2 eye = Flat(camera), shown = Flat(middle_) - eye, behind = Flat(formation_.at[size_t(other)]) - eye;
+    const float near = Maths::Length(shown), far = Maths::Length(behind);
+    if (far < near || Maths::Dot(shown, behind) <= 0) return false;
+    const float apart = std::atan2(std::abs(shown.x * behind.y - shown.y * behind.x), Maths::Dot(shown, behind));
+    return apart < Shoulders / near + Shoulders / far;
+}
+
 std::optional<std::string> CameraPath::Fault() const {
+    std::array<int, Dancers> lookOuts{};
     for (int i = 0; i <= Samples; ++i) {
         const CameraPlace place = At(float(i) / Samples);
         if (place.at.y < LowestEye) return "the camera is in the floor";
@@ -55,6 +65,7 @@ std::optional<std::string> CameraPath::Fault() const {
             const std::string who = "dancer " + std::to_string(dancer + 1);
             if (place.at.y < Tall && Maths::Distance(Flat(place.at), body) < ArmsLength) return "the camera runs into " + who;
             if (dancer_ < 0 || dancer == dancer_) continue;
+            if (LooksOut(dancer, place.at) && ++lookOuts[size_t(dancer)] > Samples / 2) return who + " looks out from behind dancer " + std::to_string(dancer_ + 1);
             const auto [distance, along] = NearLine(body, Flat(place.at), Flat(middle_));
             const float height = place.at.y + (place.aim.y - place.at.y) * along;
             if (along > 0.02f && along < 0.98f && distance < Shoulders && height < 1.75f) return who + " stands before dancer " + std::to_string(dancer_ + 1);

@@ -20,10 +20,12 @@ public:
     CameraPlace At(float share) const;  // of the shot's time
 
     // What a viewer would mind: the camera comes too near to a dancer, is in the scenery, or somebody stands before whom it
-    // shows. None when all is well.
+    // shows, or right behind. None when all is well.
     std::optional<std::string> Fault() const;
 
 private:
+    bool LooksOut(int other, Vector3 camera) const;
+
     const Shot& shot_;
     const Formation& formation_;
     int dancer_;
