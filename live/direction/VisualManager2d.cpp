@@ -2,90 +2,262 @@
 
 #include <algorithm>
 
+#include "assets/AssetBundleDownloader.h"
+#include "assets/AssetBundleManager.h"
+#include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
-#include "engine/data/Resources.h"
+#include "engine/core/Scenes.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "engine/toolkit/AspectFitter.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Picture.h"
 #include "frame/data/PerformanceController.h"
 #include "live/core/AssetBundleLoader.h"
 #include "live/core/LiveParams.h"
 #include "live/core/LiveSoundDirector.h"
+#include "live/core/MainLoop.h"
 #include "live/core/SceneTervel.h"
-#include "live/direction/ScenarioMgr.h"
+#include "live/core/SequencePlayer.h"
 #include "live/hud/RotatedCanvasFitter.h"
+#include "live/hud/SpritePool.h"
+#include "screens/cards/IdolUtility.h"
 #include "screens/songs/SongUtility.h"
 
 namespace Ovra::Live {
 
 namespace {
 
-constexpr float FadeInSpeed = -0.5f, FadeOutSpeed = 0.3f;
+using AssetBundles::AssetBundleTag;
+using AssetBundles::CachePriority;
+
+constexpr const char *StageBundle = "stage2d", *StageBlueprint = "Stage2d", *PlainBackground = "bg2d_t0012", *PictureEnding = ".png";
+constexpr float FadeInSpeed = 0.1f, FadeOutSpeed = 0.3f;  // a second
 constexpr float DarkestStage = 0.4f;
-constexpr float AppealPower = 2.2f;
+constexpr int Columns = 5, ColumnOf[Columns] = {2, 1, 3, 0, 4};  // by place, from the left
+constexpr const char* UsualCostume = "ex001";
+
+VisualManager2d::Sprites SpritesOf(const AssetBundleDownloader& downloader, const std::string& bundle, const std::string& picture) {
+    const auto* loaded = downloader.Result[bundle];
+    return loaded && loaded->Asset ? loaded->Asset->GetParts<Sprite>(picture) : VisualManager2d::Sprites();
+}
+
+Asset<Sprite> EndingIn(const VisualManager2d::Sprites& sprites, std::string_view ending) {
+    const auto found = std::ranges::find_if(sprites, [&](const Asset<Sprite>& sprite) { return sprite->Name().ends_with(ending); });
+    return found == sprites.end() ? nullptr : *found;
+}
 
 }  // namespace
 
-Routine VisualManager2d::InitializeOne(SceneBehaviour&, LiveSceneParameterData& param, AssetBundleDownloader& downloader) {
-    param_ = Asset<LiveSceneParameterData>(&param);
+// ---- loading ----
+
+std::string VisualManager2d::PictureOf(int place) const {
+    const Connection::IdolStatus* idol = IdolUtility::GetStatus(param->idolIds[size_t(place)]);
+    const std::string code = idol ? idol->resource_id : std::string();
+    const std::string name = Format("chara2d_{0}{1:D3}_{2}", param->costumeName[size_t(place)], param->costumeNumber[size_t(place)], code);
+    // Not every costume has been drawn.
+    const bool isDrawn = AssetBundles::AssetBundleManager::HasAssetBundleName(name + std::string(Bundle::Extension));
+    return isDrawn ? name : std::string("chara2d_") + UsualCostume + "_" + code;
+}
+
+Routine VisualManager2d::InitializeOne(SceneBehaviour&, LiveSceneParameterData& settings, AssetBundleDownloader& downloader) {
+    instance = this;
+    param = Asset<LiveSceneParameterData>(&settings);
     AssetBundleLoader& loader = AssetBundleLoader::inst();
     loader.isLoadJsonOnly = true;
     co_await loader.MakeLoadList(LiveSettings::inst->live);
-    loader.AssetBundleRequest(downloader);
-    if (loader.err) err_ = LoadError::ConnectionTimeOut;
+    if (!loader.err) loader.AssetBundleRequest(downloader);
+    if (loader.err) co_return void(err = LoadError::ConnectionTimeOut);
+
+    const auto add = [&](const std::string& name, CachePriority priority) { downloader.AddFile({name}, true, priority, AssetBundleTag::Live2D); };
+    add(StageBundle, CachePriority::High);
+    if (!HasIdols()) {
+        stageBaseName = PlainBackground;
+        co_return add(stageBaseName + PictureEnding, CachePriority::Low);
+    }
+    const Connection::SongStatus* song = SongUtility::GetStatus(param->songId);
+    stageBaseName = Format("stage2d_stage{0:D3}_{1}", song ? song->stage_id : 1, IsPortrait() ? "l" : "w");
+    add(stageBaseName, CachePriority::Low);
+    for (int place = 0; place < (IsPortrait() ? 1 : Columns); ++place)
+        if (param->idolIds[size_t(place)] != 0) add(idolAbNames.emplace_back(PictureOf(place)), CachePriority::Low);
 }
 
 Routine VisualManager2d::InitializeTwo(SceneBehaviour&, AssetBundleDownloader& downloader) {
     AssetBundleLoader& loader = AssetBundleLoader::inst();
     loader.Load(downloader);
-    if (loader.err) {
-        err_ = LoadError::ConnectionTimeOut;
-        co_return;
-    }
-    const auto stage = Resources::GetInBackground<SceneObject>("Live/Stage2d");
-    co_await stage;
-    co_await UtilTervel::SendPictures(stage.Get());
-    stage_ = Clone(stage.Get().Get());
-    lights_ = stage_->GetBelow<StageLights>();
-    fader_ = stage_->FindBelow("Fader")->Get<Image>();
-    if (param_->screenMode == ScreenMode::Portrait) {
-        auto* panel = stage_->GetBelow<RotatedCanvasFitter>();
-        panel->rotateMode = RotatedCanvasFitter::RotateMode::Rotate90;
-        panel->UpdateRect();
-        const float larger = panel->GetCanvasSize().y / Screen::UnitsHigh;  // its middle fills the upright screen
-        for (const char* part : {"Art", "Jacket"}) panel->Host()->Find(part)->place.SetLocalScale({larger, larger, 1});
-    }
+    const auto* stage = downloader.Result[StageBundle];
+    const Asset<SceneObject> blueprint = stage && stage->Asset ? stage->Asset->Get<SceneObject>(StageBlueprint) : nullptr;
+    if (loader.err || !blueprint) co_return void(err = LoadError::ConnectionTimeOut);
 
-    const bool hasSong = param_->playMode != PlayMode::TutorialExplain && param_->playMode != PlayMode::Calibration;
-    SceneObject* jacket = stage_->FindBelow("Jacket");
-    jacket->SetActive(hasSong);
-    if (hasSong) SongUtility::AttachJacketSprite(LiveSettings::inst->live.songId, jacket->Find("Art")->Get<Image>());
+    root = &UtilTervel::InstantiateBlueprint(*blueprint, nullptr, StageBlueprint);
+    stageCamera = root->Find("StageCamera")->Get<Camera>();
+    auto& panel = *root->Find("StageCamera/Canvas/RotatePanel")->Get<RotatedCanvasFitter>();
+    panel.rotateMode = IsPortrait() ? RotatedCanvasFitter::RotateMode::Rotate90 : RotatedCanvasFitter::RotateMode::None;
+    panel.UpdateRect();
+    bgPanel = root->Find("StageCamera/Canvas/BG");
+    ShowBackground(SpritesOf(downloader, HasIdols() ? stageBaseName : stageBaseName + PictureEnding, stageBaseName));
+    if (HasIdols()) ShowIdols(downloader);
 
-    Image* dim = stage_->FindBelow("Dim")->Get<Image>();
-    const Color32 blend = param_->bg2dBlendColor;
-    dim->color = {blend.r / 255.0f, blend.g / 255.0f, blend.b / 255.0f, 1 - std::clamp(param_->bg2dBright, DarkestStage, 1.0f)};
-    fade_ = hasSong ? 1 : 0;
-    fadeSpeed_ = FadeInSpeed;
+    faderPanel = root->Find("StageCamera/Canvas/Fader")->Get<Image>();
+    fadeMode = FadeMode::FadeIn;
+    SetFade(HasIdols() ? 1 : 0);
+    panel.Host()->Find("ParticleFor2d")->SetActive(false);
+    effectCameraObj = Scenes::FindObject("EffectCamera");
+    if (effectCameraObj) {
+        eff_ap_loop_obj = effectCameraObj->Find("EffectCanvas/eff_AP_loop");
+        eff_ap_end_obj = effectCameraObj->Find("EffectCanvas/eff_AP_end");
+        for (const Ref<SceneObject>& object : {effectCameraObj, eff_ap_loop_obj, eff_ap_end_obj})
+            if (object) object->SetActive(false);
+    }
+    co_await Prerender();
     if (const auto performance = PerformanceController::Instance()) performance->SetupLive2DLightweightLevel();
 }
 
-void VisualManager2d::OnUpdate(double time) {
-    fade_ = std::clamp(fade_ + fadeSpeed_ * FrameTime::Delta(), 0.0f, 1.0f);
-    fader_->color.a = fade_;
-    fader_->Host()->SetActive(fade_ > 0);
-    power_ += ((onAppeal_ ? AppealPower : 1) - power_) * std::min(1.0f, FrameTime::Delta() * 4);
-    lights_->Show(tempoBeat_ + (time - tempoTime_) * tempo_ / 60, power_);
+void VisualManager2d::ShowBackground(const Sprites& sprites) {
+    for (const char* part : {"0", "1"}) {
+        SceneObject* object = bgPanel->Find(std::string("Part") + part);
+        object->Get<Image>()->sprite = EndingIn(sprites, std::string("_") + part);
+        prerenderedList.emplace_back(object);
+    }
 }
 
-void VisualManager2d::OnTempoChangeEvent(double time, double tempo) {
-    tempoBeat_ += (time - tempoTime_) * tempo_ / 60;
-    tempoTime_ = time;
-    tempo_ = tempo;
+void VisualManager2d::ShowIdols(const AssetBundleDownloader& downloader) {
+    SceneObject& panel = *root->Find("StageCamera/Canvas/RotatePanel");
+    for (size_t i = 0; i < idolAbNames.size(); ++i) {
+        SceneObject& holder = IsPortrait() ? AddUprightHolder(panel) : AddColumn(panel, int(i));
+        AddParts(holder, idolAbNames[i], SpritesOf(downloader, idolAbNames[i], idolAbNames[i]));
+    }
+    if (!IsPortrait()) AddLines(panel, int(idolAbNames.size()) - 1);
+}
+
+// One picture, as wide as the screen that is held upright.
+SceneObject& VisualManager2d::AddUprightHolder(SceneObject& panel) {
+    const float scale = Screen::Height() / idolImageWidth, width = Screen::Width(), height = idolImageHeight * scale / width;
+    constexpr float Needed = 1281, Above = 80;  // what of the picture must be seen; how much of it may go beyond the edge
+    const bool reachesBeyond = Needed * scale > width;
+    const float top = reachesBeyond ? 1 + Above * scale / width : height, bottom = reachesBeyond ? top - height : 0;
+    SceneObject& holder = UtilTervel::CreateSceneObject("Idol", panel, {0, bottom}, {1, top});
+    holder.place.Rect()->SetPivot({0.5f, reachesBeyond ? 0.0f : 1.0f});
+    UtilTervel::SetAspectRatio(holder, RectAspect::WidthSetsHeight, idolImageWidth / idolImageHeight);
+    prerenderedList.emplace_back(&holder);
+    return holder;
+}
+
+SceneObject& VisualManager2d::AddColumn(SceneObject& panel, int place) {
+    const auto column = float(ColumnOf[place]);
+    const std::string number = std::to_string(place);
+    SceneObject& mask = UtilTervel::CreateSceneObject("IdolMask" + number, panel, {column / Columns, 0}, {(column + 1) / Columns, 1});
+    UtilTervel::SetRectMask(mask);
+    prerenderedList.emplace_back(&mask);
+    SceneObject& holder = UtilTervel::CreateSceneObject("Idol" + number, mask, {0, 0}, {1, 1});
+    holder.place.Rect()->SetPivot({0.5f, 0});
+    UtilTervel::SetAspectRatio(holder, RectAspect::HeightSetsWidth, idolImageWidth / idolImageHeight);
+    return holder;
+}
+
+void VisualManager2d::AddLines(SceneObject& panel, int count) {
+    const Asset<Sprite> line = SpritePool(*root->Find("SpritePool")).Get("Line");
+    const Vector2 canvas = panel.Get<RotatedCanvasFitter>()->GetCanvasSize();
+    const float width = canvas.y / 720 * (14 / canvas.x), height = 195.0f / 720;
+    for (int i = 0; i < count; ++i) {
+        const float x = float(i + 1) / Columns;
+        Image& image = UtilTervel::CreateImage("Line" + std::to_string(i), panel, {x - width, 0.5f - height}, {x + width, 0.5f + height}, line);
+        image.takesTouches = false;
+        prerenderedList.emplace_back(image.Host());
+    }
+}
+
+void VisualManager2d::AddParts(SceneObject& holder, const std::string& name, const Sprites& sprites) {
+    constexpr float lower = 339 / idolImageHeight, wide = 300 / idolImageWidth;
+    constexpr Rect places[] = {{0, lower, 1, 1 - lower}, {0, 0, wide, lower}, {wide, 0, wide, lower}, {2 * wide, 0, 1 - 2 * wide, lower}};
+    for (size_t i = 0; i < std::size(places); ++i) {
+        const std::string number = std::to_string(i);
+        const auto found = std::ranges::find_if(sprites, [&](const Asset<Sprite>& sprite) { return sprite->Name() == name + "_" + number; });
+        Image& part = UtilTervel::CreateImage("Part" + number, holder, places[i].Min(), places[i].Max(), found == sprites.end() ? nullptr : *found);
+        part.takesTouches = false;
+        part.SetEnabled(part.sprite != nullptr);
+    }
+}
+
+// Draws the whole stage, dimmed as the player likes it, into one picture.
+Routine VisualManager2d::Prerender() {
+    const Asset<Target> picture = Target::Make("Prerender2d", {.width = int(Screen::Width()), .height = int(Screen::Height())});
+    picture->SetDensity(Screen::PixelsPerUnit());
+    if (!picture->Create()) co_return;
+    Picture& shown = *UtilTervel::CreateSceneObject("PrerenderImage", *bgPanel, {0, 0}, {1, 1}).Add<Picture>();
+    shown.texture = picture;
+    shown.takesTouches = false;
+    prerenderObj = shown.Host();
+    prerenderObj->SetFirst();
+    prerenderObj->SetActive(false);
+
+    const Color32 blend = param->bg2dBlendColor;
+    faderPanel->color = {blend.r / 255.0f, blend.g / 255.0f, blend.b / 255.0f, 1 - std::clamp(param->bg2dBright, DarkestStage, 1.0f)};
+    faderPanel->Host()->SetActive(true);
+    fadeMode = FadeMode::None;
+    stageCamera->SetTarget(picture);
+    co_await EndOfFrame();
+    stageCamera->Render();
+    co_await EndOfFrame();
+    prerenderSetup = true;
+}
+
+void VisualManager2d::Prepare() {
+    if (prerenderSetup) {
+        stageCamera->SetTarget(nullptr);
+        faderPanel->color = {0, 0, 0, 1};
+        fadeMode = FadeMode::FadeIn;
+        prerenderObj->SetActive(true);
+        for (const Ref<SceneObject>& object : prerenderedList) Destroy(object);
+        prerenderedList.clear();
+    }
+    stageCamera->clear = CameraClear::Nothing;
+}
+
+// ---- playing ----
+
+void VisualManager2d::SetFade(float value) {
+    fade = std::clamp(value, 0.0f, 1.0f);
+    faderPanel->color.a = fade;
+    faderPanel->Host()->SetActive(fade > 0);
+}
+
+void VisualManager2d::OnUpdate(double) {
+    if (fadeMode == FadeMode::None) return;
+    const bool isOut = fadeMode == FadeMode::FadeOut;
+    SetFade(fade + FrameTime::Delta() * (isOut ? FadeOutSpeed : -FadeInSpeed));
+    if (fade == (isOut ? 1 : 0)) fadeMode = FadeMode::None;
 }
 
 void VisualManager2d::OnScenarioEvent(const EventScenarioData& ev) {
-    const bool staysLit = param_->playMode == PlayMode::TutorialExplain || param_->playMode == PlayMode::Calibration;
-    if (ev.type == EventScenarioData::FINE_START && !staysLit) fadeSpeed_ = FadeOutSpeed;
-    if (ev.type == EventScenarioData::APPEAL_END) onAppeal_ = false;
+    switch (ev.type) {
+        case EventScenarioData::FINE_START:
+            if (HasIdols()) fadeMode = FadeMode::FadeOut;
+            break;
+        case EventScenarioData::APPEAL_POSE:
+            if (!onAppeal || !eff_ap_end_obj) break;
+            eff_ap_loop_obj->SetActive(false);
+            eff_ap_end_obj->SetActive(true);
+            UtilTervel::StartChildParticles(*eff_ap_end_obj);
+            break;
+        case EventScenarioData::APPEAL_END:
+            if (!std::exchange(onAppeal, false) || !eff_ap_end_obj) break;
+            eff_ap_end_obj->SetActive(false);
+            effectCameraObj->SetActive(false);
+            break;
+        default: break;
+    }
 }
+
+bool VisualManager2d::RequestSpecialAppeal(SpecialAppealType) {
+    if (std::exchange(onAppeal, true) || !eff_ap_loop_obj) return true;
+    effectCameraObj->SetActive(true);
+    eff_ap_loop_obj->SetActive(true);
+    UtilTervel::StartChildParticles(*eff_ap_loop_obj);
+    return true;
+}
+
+void VisualManager2d::Resume() { Seek(MainLoop::player->GetCurrentHighPrecisionTime(), MainLoop::player->scenarioMgr); }
 
 // Who sings then was decided before.
 void VisualManager2d::Seek(double sec, ScenarioMgr& scenarioMgr) {
@@ -98,9 +270,6 @@ void VisualManager2d::Seek(double sec, ScenarioMgr& scenarioMgr) {
     if (last && LiveSoundDirector::instance) LiveSoundDirector::instance->OnScenarioEvent(*last);
 }
 
-bool VisualManager2d::RequestSpecialAppeal(SpecialAppealType) {
-    onAppeal_ = true;
-    return true;
-}
+void VisualManager2d::OnDestroy() { instance = nullptr; }
 
 }  // namespace Ovra::Live

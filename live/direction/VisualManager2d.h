@@ -1,40 +1,68 @@
-// A drawn stage behind the game: a backdrop with lights that move to the beat, and the song's jacket.
+// The stage of a 2D live: a backdrop with a still picture of each idol. All of it is drawn once into one picture, which is all
+// that is shown from then on, so it costs next to nothing.
 #pragma once
-#include "engine/toolkit/Image.h"
+#include <string>
+#include <vector>
+
 #include "live/core/LiveSceneParameter.h"
-#include "live/direction/StageLights.h"
 #include "live/direction/VisualManagerInterface.h"
+
+class Camera;
+class Image;
+class Sprite;
 
 namespace Ovra::Live {
 
 class VisualManager2d : public VisualManagerInterface {
 public:
+    using Sprites = std::vector<Asset<Sprite>>;
+    static constexpr float idolImageWidth = 720, idolImageHeight = 1361;
+
+    static inline VisualManager2d* instance = nullptr;
+
     Routine InitializeOne(SceneBehaviour& caller, LiveSceneParameterData& param, AssetBundleDownloader& downloader) override;
     Routine InitializeTwo(SceneBehaviour& caller, AssetBundleDownloader& downloader) override;
-    void Prepare() override {}
+    void Prepare() override;
     void OnUpdate(double time) override;
     void OnPostUpdate(double) override {}
     void OnScenarioEvent(const EventScenarioData& ev) override;
-    void OnTempoChangeEvent(double time, double tempo) override;
+    void OnTempoChangeEvent(double, double) override {}
     void Pause() override {}
-    void Resume() override {}
+    void Resume() override;
     void Seek(double sec, ScenarioMgr& scenarioMgr) override;
     void Reset() override {}
     bool RequestSpecialAppeal(SpecialAppealType type) override;
-    bool IsOnSpecialAppeal() override { return onAppeal_; }
-    void OnDestroy() override {}
-    LoadError GetLastError() override { return err_; }
+    bool IsOnSpecialAppeal() override { return onAppeal; }
+    void OnDestroy() override;
+    LoadError GetLastError() override { return err; }
 
 private:
-    Asset<LiveSceneParameterData> param_;
-    Ref<SceneObject> stage_;
-    Ref<StageLights> lights_;
-    Ref<Image> fader_;
-    float fade_ = 0, fadeSpeed_ = 0;  // to black at 1; a second
-    bool onAppeal_ = false;
-    float power_ = 1;
-    double tempoTime_ = 0, tempoBeat_ = 0, tempo_ = 120;
-    LoadError err_ = LoadError::None;
+    enum class FadeMode { None, FadeIn, FadeOut };
+
+    bool HasIdols() const { return param->playMode != PlayMode::TutorialExplain && param->playMode != PlayMode::Calibration; }
+    bool IsPortrait() const { return param->screenMode == ScreenMode::Portrait; }
+    std::string PictureOf(int place) const;  // the bundle of an idol in her costume
+    void ShowBackground(const Sprites& sprites);
+    void ShowIdols(const AssetBundleDownloader& downloader);
+    SceneObject& AddUprightHolder(SceneObject& panel);
+    SceneObject& AddColumn(SceneObject& panel, int place);
+    void AddLines(SceneObject& panel, int count);
+    static void AddParts(SceneObject& holder, const std::string& name, const Sprites& sprites);
+    Routine Prerender();
+    void SetFade(float value);
+
+    Asset<LiveSceneParameterData> param;
+    Ref<SceneObject> root, bgPanel, prerenderObj;
+    Ref<Camera> stageCamera;
+    Ref<Image> faderPanel;
+    std::string stageBaseName;
+    std::vector<std::string> idolAbNames;
+    std::vector<Ref<SceneObject>> prerenderedList;  // what goes once its picture is there
+    bool prerenderSetup = false, onAppeal = false;
+    FadeMode fadeMode = FadeMode::None;
+    float fade = 0;  // 1 is black
+    Ref<SceneObject> effectCameraObj, eff_ap_loop_obj, eff_ap_end_obj;
+    LoadError err = LoadError::None;
 };
 
 }  // namespace Ovra::Live

@@ -7,6 +7,7 @@
 //   figures cards TEXTS N OF BUNDLES         the pictures of all cards of every OFth idol, from the Nth
 //   figures standing TEXTS N OF BUNDLES      the same of the pictures that stand on screens and in stories
 //   figures icons TEXTS BUNDLES              all faces, for lists of what was said; they stand beside the bundles
+//   figures stills TEXTS N OF BUNDLES        pictures of whole idols for lives without 3D
 //   figures motions TEXTS KIND BUNDLES       cute, cool, passion: stories; own: private ones; home: all else
 //
 // And pictures to look at while writing the texts:
@@ -28,6 +29,7 @@
 #include "tools/figures/Dance.h"
 #include "tools/figures/MotionBundles.h"
 #include "tools/figures/Shown.h"
+#include "tools/figures/Stills.h"
 #include "tools/figures/Tables.h"
 
 using namespace Figures;
@@ -205,6 +207,8 @@ int main(int count, char** arguments) try {
         const std::vector<std::string> bodies = BodyNames(costumes, idols);
         for (size_t i = first; i < (what == "heads" ? idols.size() : bodies.size()); i += step)
             WriteModel(what == "heads" ? MakeHead(idols[i]) : MakeBodyModel(costumes, idols, bodies[i]), told[4]);
+    } else if (what == "stills") {
+        for (size_t i = std::stoul(told[2]); i < idols.size(); i += std::stoul(told[3])) WriteStill(idols[i], body(idols[i], "ex001"), motions, "ex001", told[4]);
     } else if (what == "cards") {
         CardPainter painter(texts, idols, costumes);
         for (const CardPainter::Card& card : painter.All())
