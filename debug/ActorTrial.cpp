@@ -211,6 +211,7 @@ void ActorTrial::ListActions(Mode mode) {
 // One after another, as a home does.
 Routine ActorTrial::MakeTen() {
     if (character) character->ReleaseByForce();
+    camera->Host()->place.SetPosition({0, 1.2f, 6.4f});
     const auto manager = CharacterManager::Instance();
     std::vector<Ref<Character>> all;
     const auto& ids = CharacterManager::GetCharaIDs();
