@@ -51,6 +51,7 @@ Skinned Make(const Model& model, const Part& part) {
     const std::vector<Vector3> smooth = plain.Normals();
     for (size_t i = 0; i < solid.vertices.size(); ++i) {
         const Vertex& vertex = solid.vertices[i];
+        if (!std::isfinite(vertex.at.x + vertex.at.y + vertex.at.z)) throw std::runtime_error(model.name + ": a vertex of " + part.name + " is nowhere");
         mesh.EditPositions().push_back(vertex.at);
         mesh.EditNormals().push_back(normals[i]);
         mesh.EditTangents().push_back({smooth[i].x, smooth[i].y, smooth[i].z, 0});

@@ -144,7 +144,7 @@ void Tailor::Sleeves(const JsonValue& piece) {
     Cover([=](const Vertex& v) { return IsArm(v) ? std::min(v.along - from, to - v.along) : -0.1f; },
           [=](const Vertex& v) {
               const float t = Maths::Clamp01((v.along - from) / (to - from));
-              return thick + puff * std::pow(std::sin(t * Pi), 0.75f) + flare * t * t;
+              return thick + puff * std::pow(std::max(0.0f, std::sin(t * Pi)), 0.75f) + flare * t * t;
           },
           DyeOf(piece["color"]), piece["trim"].IsText() ? Get(piece, "trimWidth", 0.010f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
 }
@@ -165,7 +165,7 @@ void Tailor::Skirt(const JsonValue& piece) {
         const float y = high - length * t - slant * t * (0.5f - 0.5f * std::cos(angle));
         const float hip = TrunkRadius(angle, std::max(y, 0.90f)), waist = TrunkRadius(angle, high), drop = 1.0f - y;
         // Tiers of the same flare lie on one cone.
-        const float free = waist + flare * (0.30f * drop + 0.78f * std::pow(drop, 1.22f)) + 0.012f * t;
+        const float free = waist + flare * (0.30f * drop + 0.78f * std::pow(std::max(drop, 0.0f), 1.22f)) + 0.012f * t;
         const float radius = std::max(free, (hip + 0.010f) * (t > 0.02f ? 1 : 0)) * (1 - 0.045f * below * t) + 0.0045f - below * 0.005f + skin_;
         return Vector3(std::sin(angle) * radius * (1 + wave), y, std::cos(angle) * radius * (1 + wave));
     };
@@ -214,7 +214,7 @@ void Tailor::Skirt(const JsonValue& piece) {
         for (int i = 0; i < around; ++i) {
             const float angle = 2 * Pi * i / around, phase = angle * folds / (2 * Pi);
             const float saw = phase - std::floor(phase);
-            const float wave = isPleated ? depth * 0.55f * (saw < 0.75f ? saw / 0.75f : (1 - saw) / 0.25f) * (0.35f + 0.65f * t) : depth * std::cos(phase * 2 * Pi) * std::pow(t, 0.9f) * 0.62f;
+            const float wave = isPleated ? depth * 0.55f * (saw < 0.75f ? saw / 0.75f : (1 - saw) / 0.25f) * (0.35f + 0.65f * t) : depth * std::cos(phase * 2 * Pi) * std::pow(std::max(t, 0.0f), 0.9f) * 0.62f;
             Vertex v(place(angle, t, wave));
             v.at.y += isPleated ? 0 : 0.010f * std::cos(phase * 2 * Pi) * t * depth * 5;
             const float fold = isPleated ? (saw > 0.7f ? 0.86f : 1) : 1 - 0.13f * SmoothStep(0.1f, -0.9f, std::cos(phase * 2 * Pi)) * std::sqrt(t);  // the folds' own shade
