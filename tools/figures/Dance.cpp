@@ -27,13 +27,19 @@ int Opposite(int dial) { return dial < Left ? dial : dial < Right ? dial + PerSi
 // Appends a move at a time; what the last one touched and this one doesn't goes back to the start.
 void Append(Motion& dance, const Motion& move, bool isMirrored, float at, float beat, float end, std::vector<bool>& touched) {
     std::vector<bool> own(Count);
+    std::vector<std::pair<float, float>> last(Count, {at, 0.0f});  // when each dial was told something, and what
+    for (int dial = 0; dial < Count; ++dial) last[dial].second = dance.start[dial];
     for (const MotionKey& key : move.keys) {
         const int dial = isMirrored ? Opposite(key.dial) : key.dial;
         own[dial] = true;
         const float time = at + key.time / MoveBeat * beat;
         if (time > end + 1e-3f) continue;
         const bool isNegative = isMirrored && key.dial < Left && IsMirroredNegative(key.dial);
-        dance.keys.push_back({time, dial, isNegative ? -key.value : key.value, key.ease});
+        const float value = isNegative ? -key.value : key.value;
+        // Feet wait for their beat.
+        if (dial >= Left && (dial - Left) % PerSide >= FootOut && time - last[dial].first > beat * 1.1f) dance.keys.push_back({time - beat, dial, last[dial].second});
+        dance.keys.push_back({time, dial, value, key.ease});
+        last[dial] = {time, value};
     }
     for (int dial = 0; dial < Count; ++dial) {
         if (touched[dial] && !own[dial]) dance.keys.push_back({at + beat, dial, dance.start[dial]});
