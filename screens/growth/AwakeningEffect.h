@@ -1,0 +1,32 @@
+// A card awakens: its items rise to it, it changes in their light, and its idol speaks.
+#pragma once
+#include "screens/growth/TouchedEffect.h"
+
+namespace Ovra {
+
+class AwakeningEffect : public TouchedEffect {
+public:
+    static std::string GetBlueprintPathName() { return "awakening/root_Control"; }  // of the bundle sse_awakening
+
+    std::function<void()> StartMessageCallback;  // her line is due
+    bool IsSSR = false;
+    Asset<Texture> BeforeCardTexture, AfterCardTexture;
+    Asset<Texture> AfterCardBgTexture;           // in its place for SSR cards
+    std::vector<Asset<Texture>> ItemIconTextures;  // three at most
+
+    bool IsStartMessage() const { return IsStartMessage_; }
+
+protected:
+    Routine OnRun() override;
+    void OnTerminate() override;
+
+private:
+    void ReceiveMessage(const std::vector<std::string>& arguments);
+    void SetDisplaySetting() const;
+    void Act(std::string_view part, std::string_view label, bool plays) const;
+
+    std::shared_ptr<FlipstageInstance> main_, items_;
+    bool IsStartMessage_ = false, IsSkipOK_ = false;
+};
+
+}  // namespace Ovra

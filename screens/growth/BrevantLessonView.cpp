@@ -1,0 +1,109 @@
+#include "screens/growth/BrevantLessonView.h"
+
+#include <algorithm>
+
+#include "engine/core/Sorting.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/PopupManager.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/Cards.h"
+#include "screens/cards/CardIconL.h"
+#include "screens/items/ItemUtility.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+
+using Connection::LessonTicket;
+using Flag = Connection::Connection::MakeCacheFlag;
+
+namespace {
+constexpr int Cancel = 0;
+}
+
+namespace Lumeth {
+
+void BrevantLessonView::_InitializeLesson() {
+    const auto settings = mConnection->GetSettingFromCache();
+    const int values[] = {mCardStatus.vocal, mCardStatus.dance, mCardStatus.visual, mCardStatus.life};
+    for (size_t i = 0; i < ParamObjectList.size(); ++i) {
+        Vyxo::GetGUI(ParamObjectList[i], "Before/Text").SetText("{0}", values[i]);
+        Vyxo::GetGUI(ParamObjectList[i], "After/Text").SetText("{0}", values[i]);
+    }
+    std::vector<LessonTicket> kinds;
+    for (const auto& config : settings->game_setting.master_lesson_config_list)
+        if (kinds.empty() && config.rarity == mCardStatus.rarity) kinds = config.required_item_list;
+    SortStably(kinds, std::greater<>(), &LessonTicket::mst_item_id);
+    for (const LessonTicket& kind : kinds) {
+        const auto* item = ItemUtility::GetStatus(kind.mst_item_id);
+        if (item && item->amount > 0 && mItemInfoList.size() < mLessonItemList.size()) _AddItem(kind.mst_item_id, kind.amount, kind.mst_item_id % 4 + 1);
+    }
+    for (size_t i = 0; i < mLessonItemList.size(); ++i) {
+        Bind(*mLessonItemList[i], "idol_mst_lsn_msg_1");
+        mLessonItemList[i]->Host()->SetActive(i < mItemInfoList.size());
+    }
+    Vyxo::GetGUI(this, "Body/ItemGroup/NoItemMessage").SetActive(mItemInfoList.empty());
+}
+
+void BrevantLessonView::_RefreshParam() {
+    const int ranks = _GetTotalBunchedValue();
+    mCardParam.MasterRank = mCardStatus.master_rank + ranks;
+    ShowCard();
+    const int after[] = {mCardStatus.vocal + ranks * mCardStatus.vocal_master_bonus, mCardStatus.dance + ranks * mCardStatus.dance_master_bonus,
+                         mCardStatus.visual + ranks * mCardStatus.visual_master_bonus};
+    for (size_t i = 0; i < std::size(after); ++i) Vyxo::GetGUI(ParamObjectList.at(i), "After/Text").SetText("{0}", after[i]);
+
+    const int room = mCardStatus.master_rank_max - mCardParam.MasterRank;
+    for (size_t i = 0; i < mItemInfoList.size(); ++i) {
+        ItemInfo& item = mItemInfoList[i];
+        item.MaxUseVal = std::min(item.BunchedValue * (item.Bunches() + room), item.Status.amount);
+        mLessonItemList[i]->SetItemInfo(&item);
+    }
+}
+
+Routine BrevantLessonView::_StartLesson(std::vector<ItemInfo> iUseItemList) {
+    Connection::MasterLessonArgs args{.card_id = mCardStatus.card_id};
+    const auto content = PopupManager::Instance()->ShowContent<MLConfirmContent>("Idol/MasterLesson/MLConfirmContent");
+    if (!content) co_return;
+    for (const ItemInfo& item : iUseItemList) {
+        content->MaxRarity = std::max(content->MaxRarity, item.Rarity);
+        content->DisplayItemInfoList.push_back({item.IconImage, item.Name, item.UseVal});
+        args.ticket_list.push_back({item.Status.mst_item_id, item.UseVal});
+    }
+    const PopupAnswer answer(content);
+    co_await answer.Given();
+    if (answer.ID() <= Cancel) co_return;
+
+    const auto reply = std::make_shared<std::optional<Connection::MasterLessonReply>>();
+    co_await ConnectionManager::Instance()->Request<Connection::MasterLessonReply>(
+        [args](auto& connection) { return connection.MasterLesson(args); }, Flag::ItemList | Flag::IdolList,
+        [reply](auto& answer) {
+            *reply = answer;
+            Connection::Connection::Instance()->UpdateCardListCache(std::span(&answer.after_card, 1));
+        },
+        {}, true);
+    if (*reply) JumpView(Ovra::ViewType::BrevantLessonEffect, **reply);
+}
+
+}  // namespace Lumeth
+
+void MLConfirmContent::Initialize() {
+    const auto gui = Vyxo::GetGUI(this);
+    for (size_t i = 0; i < DisplayItemInfoList.size(); ++i) {
+        const LessonDisplayItem& item = DisplayItemInfoList[i];
+        const auto row = gui.GetGUI("ItemGroup/UseItem{0}", i + 1);
+        row.SetActive(true);
+        row.GetGUI("Icon").SetSprite(item.IconImage);
+        row.GetGUI("UpGroup/Name").SetText(item.Name);
+        row.GetGUI("DownGroup/NumText").SetText("{0}", item.UseVal);
+    }
+    const auto texts = TextManager::Instance();
+    gui.GetGUI("Warning").SetActive(MaxRarity > 1);
+    gui.GetGUI("Warning/Message").SetText(texts->GetText("idol_mst_lsn_pop_msg_0", texts->GetText(Format("idol_common_lsn_rarity_{0}", MaxRarity))));
+    ViewPopupContentBase::Initialize();
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::MLConfirmContent)
+DESCRIBE(Ovra::Lumeth::BrevantLessonView, FIELDS(ParamObjectList, mLessonItemList))

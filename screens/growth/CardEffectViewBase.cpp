@@ -1,0 +1,40 @@
+#include "screens/growth/CardEffectViewBase.h"
+
+#include "screens/cards/CardUtility.h"
+
+namespace Ovra::Lumeth {
+
+using namespace FlipstageEffectUtility;
+
+Routine CardEffectViewBase::OnInitialize() {
+    co_await LoadRootControl(BundleName(), [this](const Asset<SceneObject>& root) { mEffectBlueprint = root; });
+    co_await CardUtility::LoadCardSprite(Cards());
+}
+
+Routine CardEffectViewBase::OnBeginView() {
+    StartRoutine(Run());
+    co_await NextFrame();
+}
+
+Routine CardEffectViewBase::Run() {
+    SetLayerActive(OverView, true);
+    co_await EndOfFrame();
+    co_await RunEffect();
+    mIsEffectFinished = true;
+}
+
+void CardEffectViewBase::OnUpdate() {
+    if (mIsEffectFinished) JumpView(Next(), NextParam());
+}
+
+Routine CardEffectViewBase::OnTerminate() {
+    SetLayerActive(OverView, false);
+    DestroyEffect(mEffect);
+    co_await NextFrame();
+}
+
+Asset<Texture> CardEffectViewBase::TextureOf(const Connection::CardStatus& card) { return CreateCardTexture(CardUtility::GetCardSprite(card, false), 0, 1); }
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::CardEffectViewBase)

@@ -1,0 +1,44 @@
+// Base of the screens that are nothing but a 2D effect with a card in it. They lead on by themselves.
+#pragma once
+#include "frame/views/ViewBase.h"
+#include "net/wire/Common.h"
+#include "ui/effects/FlipstageEffectUtility.h"
+
+namespace Ovra::Lumeth {
+
+class CardEffectViewBase : public ViewBase {
+    COMPONENT(CardEffectViewBase, ViewBase)
+public:
+    void OnClickViewReturn() override {}  // only on
+
+protected:
+    CardEffectViewBase() = default;
+    virtual std::string BundleName() const = 0;
+    virtual Ovra::ViewType Next() const = 0;
+    virtual std::any NextParam() const { return JumpParam; }
+    virtual std::vector<Connection::CardStatus> Cards() const = 0;  // whose art is needed
+    virtual Routine RunEffect() = 0;
+
+    // Made on the layer above the screen; none without its bundle.
+    template <class Effect>
+    std::shared_ptr<Effect> Create() {
+        const auto effect = FlipstageEffectUtility::CreateEffect<Effect>(mEffectBlueprint.Get(), FlipstageEffectUtility::OverView, false);
+        mEffect = effect;
+        return effect;
+    }
+    static Asset<Texture> TextureOf(const Connection::CardStatus& card);
+
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+    void OnUpdate() override;
+    Routine OnTerminate() override;
+
+private:
+    Routine Run();
+
+    std::shared_ptr<FlipstageEffectBase> mEffect;
+    Asset<SceneObject> mEffectBlueprint;
+    bool mIsEffectFinished = false;
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,78 @@
+#include "screens/growth/IdolAwakeningEffectView.h"
+
+#include "engine/data/Resources.h"
+#include "engine/toolkit/Touches.h"
+#include "frame/data/TextManager.h"
+#include "frame/views/UIManager.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/growth/AwakeningEffect.h"
+#include "screens/items/ItemUtility.h"
+#include "sound/LumethSoundManager.h"
+#include "story/flow/ADVMessage.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::Rarity;
+
+Routine IdolAwakeningEffectView::OnInitialize() {
+    co_await ItemUtility::LoadIconSprite(Param().UseItemIDList);
+    co_await LumethSoundManager::Instance()->LoadCardVoice(Card().resource_id, true);
+    mMessage = Clone(Resources::Get<SceneObject>("UI/Common/Message").Get(), Host())->Get<ADVMessage>();
+    mMessage->Host()->SetName("Message");
+    co_await mMessage->Init();
+    mMessage->SetActive(false);
+    co_await CardEffectViewBase::OnInitialize();
+    if (Card().rarity == Rarity::SSR) co_await CardUtility::LoadCardBgSprite(Card().resource_id, true);
+}
+
+void IdolAwakeningEffectView::OnUpdate() {
+    mIsTouch = Touches::IsDown(0);
+    CardEffectViewBase::OnUpdate();
+}
+
+Routine IdolAwakeningEffectView::RunEffect() {
+    const bool isSSR = Card().rarity == Rarity::SSR;
+    const auto effect = CardUtility::GetCardSprite(Card(), false).empty() && !isSSR ? nullptr : Create<AwakeningEffect>();
+    if (!effect) co_return;
+    effect->StartMessageCallback = [this] { _ShowMessageWindow(); };
+    effect->IsSSR = isSSR;
+    effect->BeforeCardTexture = TextureOf(Param().Reply.before_card);
+    if (isSSR) effect->AfterCardBgTexture = FlipstageEffectUtility::CreateCardBgTexture(CardUtility::GetCardBgSprite(Card().resource_id, true), 1);
+    else effect->AfterCardTexture = TextureOf(Card());
+    for (const int item : Param().UseItemIDList)
+        if (const auto icon = ItemUtility::GetIconSpriteData(item)->sprite) effect->ItemIconTextures.push_back(icon->TextureAsset());
+    co_await effect->Run();
+    if (!isTyping_) co_return;
+    isTyping_ = false;
+    mMessage->DoMessageImmediate(name_, mText);
+    do co_await NextFrame();
+    while (!mIsTouch);
+}
+
+std::string IdolAwakeningEffectView::LineOf(const Connection::CardStatus& card) {
+    const std::string key = Format("card_list_{0}_awake_{1}", card.resource_id, card.resource_id.substr(0, 6));
+    const auto texts = TextManager::Instance();
+    return texts->IsRegistTextKey(key) ? ProfileUtility::ReplaceProducerName(texts->GetText(key), card.mst_idol_id) : "";
+}
+
+void IdolAwakeningEffectView::_ShowMessageWindow() {
+    LumethSoundManager::Instance()->PlayCardVoice(Card().resource_id, CardVoiceType::Awake, false);
+    mMessage->Host()->SetParent(UIManager::Instance()->Host()->Find("PopupGroup"), false);
+    mMessage->SetActive(true);
+    name_ = TextManager::Instance()->GetText("display_character_" + IdolUtility::GetResourceId(Card().mst_idol_id));
+    mText = LineOf(Card());
+    isTyping_ = true;
+    mMessage->DoMessage(name_, mText, [this] { isTyping_ = false; });
+}
+
+Routine IdolAwakeningEffectView::OnTerminate() {
+    if (mMessage) Destroy(mMessage->Host());
+    return CardEffectViewBase::OnTerminate();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::IdolAwakeningEffectView)

@@ -1,0 +1,43 @@
+// The screen on which a card awakens and its idol says a few words.
+#pragma once
+#include "net/wire/Cards.h"
+#include "screens/growth/CardEffectViewBase.h"
+
+namespace Ovra {
+class ADVMessage;
+}
+
+namespace Ovra::Lumeth {
+
+class IdolAwakeningEffectView : public CardEffectViewBase {
+    COMPONENT(IdolAwakeningEffectView, CardEffectViewBase)
+public:
+    struct ParamInfo {
+        std::vector<int> UseItemIDList;
+        Connection::AwakeLessonReply Reply;
+    };
+    // What she says, with her name for the producer; empty when there is nothing.
+    static std::string LineOf(const Connection::CardStatus& card);
+
+protected:
+    std::string BundleName() const override { return "sse_awakening"; }
+    Ovra::ViewType Next() const override { return Ovra::ViewType::IdolAwakeningResult; }
+    std::any NextParam() const override { return Param().Reply; }
+    std::vector<Connection::CardStatus> Cards() const override { return {Param().Reply.before_card, Card()}; }
+    Routine RunEffect() override;
+
+    Routine OnInitialize() override;
+    void OnUpdate() override;
+    Routine OnTerminate() override;
+
+private:
+    const ParamInfo& Param() const { return std::any_cast<const ParamInfo&>(JumpParam); }
+    const Connection::CardStatus& Card() const { return Param().Reply.after_card; }
+    void _ShowMessageWindow();
+
+    Ref<ADVMessage> mMessage;
+    std::string name_, mText;
+    bool isTyping_ = false, mIsTouch = false;
+};
+
+}  // namespace Ovra::Lumeth

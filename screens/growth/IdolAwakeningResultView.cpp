@@ -1,0 +1,72 @@
+#include "screens/growth/IdolAwakeningResultView.h"
+
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/views/ViewManager.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/growth/IdolAwakeningEffectView.h"
+#include "screens/storyselect/StoryIdolSelect.h"
+#include "sound/LumethSoundManager.h"
+#include "title/KeyPopup.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+namespace {
+enum Row { Level, Life, Vocal, Dance, Visual, Words };
+}
+
+Routine IdolAwakeningResultView::OnInitialize() {
+    if (Take(reply_, Ovra::ViewType::IdolAwakening)) co_await IdolLessonResultViewBase::OnInitialize();
+}
+
+Routine IdolAwakeningResultView::_InitializeResult() {
+    const Connection::CardStatus &before = reply_->before_card, &after = reply_->after_card;
+    co_await LumethSoundManager::Instance()->LoadCardVoice(after.resource_id, true);
+    if (before.level != after.level) CountUp(Level, before.level, after.level);
+    CountUp(Vocal, before.vocal, after.vocal);
+    CountUp(Dance, before.dance, after.dance);
+    CountUp(Visual, before.visual, after.visual);
+    Value(Level).SetText("{0}", before.level);
+    Value(Life).SetText("{0}", after.life);
+    Vyxo::GetGUI(ParameterTextList.at(Words)).SetText(IdolAwakeningEffectView::LineOf(after));
+    ViewManager::Instance()->ClearViewStack(Ovra::ViewType::IdolAwakeningEffect);
+}
+
+Routine IdolAwakeningResultView::_UpdateResult() {
+    co_await _CountUpUpdate();
+    _EndUpdate();
+    co_await _FinishUpdate();
+}
+
+Routine IdolAwakeningResultView::_CancelUpdate() {
+    co_await IdolLessonResultViewBase::_CancelUpdate();
+    LumethSoundManager::Instance()->StopSE();
+    co_await _FinishUpdate();
+}
+
+Routine IdolAwakeningResultView::_FinishUpdate() {
+    co_await ShowMissions(reply_->mission_list);
+    co_await _ReleaseEpisode();
+}
+
+Routine IdolAwakeningResultView::_ReleaseEpisode() {
+    enum { ToStory, Close };
+    const auto texts = TextManager::Instance();
+    MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom,
+                            .CustomButtonList = {KeyPopup::White(Close, "common_popup_btn_close"), KeyPopup::Red(ToStory, "idol_awk_lsn_pop_button_0")}};
+    param.Title = texts->GetText("idol_awk_lsn_pop_title_1");
+    param.Message = texts->GetText("idol_awk_lsn_pop_msg_1", IdolUtility::GetFullName(mCardStatus.mst_idol_id));
+    param.MessageTextAnchor = TextAnchor::MiddleCentre;
+    LumethSoundManager::Instance()->PlaySE("get_item");
+    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(param));
+    co_await answer.Given();
+    if (answer.ID() == ToStory) JumpView(Ovra::ViewType::StorySelect, StoryIdolSelect::IdolJumpPamam{mCardStatus.mst_idol_id, StoryIdolSelect::IdolStoryTab::Episode});
+}
+
+void IdolAwakeningResultView::OnClickFlavorText() { LumethSoundManager::Instance()->PlayCardVoice(mCardStatus.resource_id, CardVoiceType::Awake, false); }
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::IdolAwakeningResultView, HANDLERS(OnClickFlavorText))

@@ -1,0 +1,28 @@
+// The awakened card, what it has gained, and the story that has opened with it.
+#pragma once
+#include "net/wire/Cards.h"
+#include "screens/growth/IdolLessonResultViewBase.h"
+
+namespace Ovra::Lumeth {
+
+// Rows: level, life, vocal, dance, visual, and what she says.
+class IdolAwakeningResultView : public IdolLessonResultViewBase {
+    COMPONENT(IdolAwakeningResultView, IdolLessonResultViewBase)
+public:
+    void OnClickFlavorText();
+
+protected:
+    Connection::CardStatus _GetCardStatus() const override { return reply_->after_card; }
+    Routine _InitializeResult() override;
+    Routine _UpdateResult() override;
+    Routine _CancelUpdate() override;
+
+private:
+    Routine OnInitialize() override;
+    Routine _FinishUpdate();
+    Routine _ReleaseEpisode();
+
+    std::optional<Connection::AwakeLessonReply> reply_;
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,70 @@
+// Cards that can awaken, and what each needs for it.
+#pragma once
+#include <array>
+#include <span>
+
+#include "frame/popups/ViewPopupContentBase.h"
+#include "frame/views/ViewBase.h"
+#include "net/wire/Account.h"
+#include "screens/cards/CardParam.h"
+
+class Image;
+class Text;
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+class VyxoToggleGroup;
+}
+
+namespace Ovra {
+
+// Asks before a card is awakened.
+class ALConfirmContent : public ViewPopupContentBase {
+    COMPONENT(ALConfirmContent, ViewPopupContentBase)
+public:
+    Ref<SceneObject> CardObject;  // with Parts0 to Parts5
+    std::vector<Ref<Image>> ItemIconImageList;
+    Connection::CardStatus CardStatus;
+    std::vector<int> UseItemStatusList;  // kinds of items
+
+    void Initialize() override;
+};
+
+namespace Lumeth {
+
+class IdolAwakeningView : public ViewBase {
+    COMPONENT(IdolAwakeningView, ViewBase)
+public:
+    struct RequireItemInfo {
+        int ItemID, UseVal, PossessVal;
+    };
+    struct AwakeningCardInfo {
+        Connection::CardStatus CardStatus;
+        std::vector<RequireItemInfo> RequireItemInfoList;
+        bool EnableAwakeningFlg = false;  // now
+    };
+    // Cards that aren't awakened yet and of whose items the player has heard; the fullest gauges first.
+    static std::vector<AwakeningCardInfo> List(std::span<const Connection::CardStatus> cards, std::span<const Connection::ItemStatus> items,
+                                               std::span<const Connection::AwakeningConfig> recipes);
+
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> Tab;  // 0: those that can awaken now, 1: all
+    Ref<Vyxo::CustomGUI::VyxoScroll> Scroll;
+    Ref<Text> NoneMessageText, CardValueText;
+
+    void OnChangeTab(int iSelectToggleID, int iPrevToggleID);
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnUpdateCoroutine() override;
+
+private:
+    void _OnLongPressItem(int item);
+    Routine _AwakeningLesson(AwakeningCardInfo card);
+
+    std::array<std::vector<AwakeningCardInfo>, 2> mAwakeningCardInfoList;  // by tab
+    int mAllCardVal = 0;
+};
+
+}  // namespace Lumeth
+}  // namespace Ovra

@@ -1,0 +1,102 @@
+#include "screens/growth/IdolLessonResultViewBase.h"
+
+#include "engine/core/FrameTime.h"
+#include "engine/toolkit/Touches.h"
+#include "frame/popups/PopupAnswer.h"
+#include "frame/views/Effect2dGenerator.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/growth/LessonResultCommon.h"
+#include "screens/missions/MissionCompleteContent.h"
+#include "sound/LumethSoundManager.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+namespace {
+constexpr float CountSeconds = 1;
+}
+
+std::string IdolLessonResultViewBase::_GetParamString(int iParam, int iUpParam) {
+    return std::to_string(iParam) + (iUpParam < 1 ? "" : Format("(<color=#2800FF>+{0}</color>)", iUpParam));
+}
+std::string IdolLessonResultViewBase::_GetParamString(int iParam, int iMaxParam, int iUpParam) {
+    return iUpParam < 1 ? Format("{0}/{1}", iParam, iMaxParam)
+                        : Format("<color=#2800FF>{0}</color>/{1}(<color=#2800FF>+{2}</color>)", iParam, iMaxParam, iUpParam);
+}
+
+Vyxo::VyxoGUI IdolLessonResultViewBase::Value(int row) const { return Vyxo::GetGUI(ParameterTextList.at(size_t(row)), "Text"); }
+void IdolLessonResultViewBase::CountUp(int row, int before, int after) { CountUpInfoList.push_back({Value(row), before, after - before}); }
+
+// ---- stages ----
+
+Routine IdolLessonResultViewBase::OnInitialize() {
+    co_await NextFrame();
+    FitWidth(*Host()->Find("Body"));
+    mCardStatus = _GetCardStatus();
+    co_await CardUtility::LoadCardSprite(std::vector{mCardStatus});
+    co_await _InitializeResult();
+    for (const CountUpInfo& value : CountUpInfoList) value.TargetText.SetText(_GetParamString(value.BeforeParam, value.UpParam));
+    mResultCommon->Initialize(mCardStatus);
+}
+
+// Also those that the frame's lock keeps from the screen.
+void IdolLessonResultViewBase::OnUpdate() { mTouchEvent |= Touches::IsDown(0); }
+
+Routine IdolLessonResultViewBase::OnUpdateCoroutine() {
+    const TouchLock lock;
+    mUpdateFlg = true;
+    RoutineHandle presentation = StartRoutine(_UpdateResult());
+    while (mUpdateFlg && !mTouchEvent) co_await NextFrame();
+    if (mUpdateFlg) {
+        mUpdateFlg = false;
+        presentation.Stop();
+        co_await _CancelUpdate();
+    }
+    mResultCommon->EnableShowDetail = true;
+}
+
+Routine IdolLessonResultViewBase::OnEndView() {
+    Effect2dGenerator::Instance()->DeleteAll();
+    co_await NextFrame();
+}
+
+void IdolLessonResultViewBase::OnClickViewReturn() {
+    if (mResultCommon->EnableShowDetail) ReturnView(mCardStatus.resource_id);
+    else mTouchEvent = true;
+}
+
+// ---- what counts up ----
+
+Routine IdolLessonResultViewBase::_CountUpUpdate() {
+    struct Sound {
+        Sound() { LumethSoundManager::Instance()->PlaySE("count_up"); }
+        ~Sound() {
+            if (const auto sounds = LumethSoundManager::Instance()) sounds->StopSE();
+        }
+    } sound;
+    for (const CountUpInfo& value : std::vector(CountUpInfoList))
+        for (float elapsed = 0; elapsed < CountSeconds;) {
+            co_await NextFrame();
+            elapsed = std::min(elapsed + FrameTime::Delta(), CountSeconds);
+            const float shown = float(value.BeforeParam) + elapsed / CountSeconds * float(value.UpParam);
+            value.TargetText.SetText(_GetParamString(elapsed < CountSeconds ? int(shown) : value.BeforeParam + value.UpParam, value.UpParam));
+        }
+}
+
+Routine IdolLessonResultViewBase::_CancelUpdate() {
+    for (const CountUpInfo& value : CountUpInfoList) value.TargetText.SetText(_GetParamString(value.BeforeParam + value.UpParam, value.UpParam));
+    co_await NextFrame();
+}
+
+Routine IdolLessonResultViewBase::ShowMissions(std::vector<Connection::MissionStatus> missions) {
+    if (missions.empty()) co_return;
+    co_await MissionCompleteContent::AllLoadRewardIcon(missions);
+    const PopupAnswer closed(MissionCompleteContent::ShowPopup(missions));
+    co_await closed.Given();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::IdolLessonResultViewBase, FIELDS(ParameterTextList, mResultCommon), HANDLERS(OnClickOK))

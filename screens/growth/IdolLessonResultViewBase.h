@@ -1,0 +1,75 @@
+// Base of the screens that show what a card has learned: its values count up, until a touch shows the end at once. Then OK
+// and back lead on, to the same card.
+//
+//   class DanceResultView : public IdolLessonResultViewBase {
+//   protected:
+//       Connection::CardStatus _GetCardStatus() const override;  the card as it is now
+//       Routine _InitializeResult() override;                    fills the rows and CountUpInfoList
+//       Routine _UpdateResult() override;                        co_await _CountUpUpdate(); ... _EndUpdate();
+//       Routine _CancelUpdate() override;                        a touch: the base's first, then its own end
+//   };
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "frame/views/ViewBase.h"
+#include "net/wire/Common.h"
+#include "ui/core/VyxoGUI.h"
+
+namespace Ovra::Lumeth {
+
+class LessonResultCommon;
+
+class IdolLessonResultViewBase : public ViewBase {
+    COMPONENT(IdolLessonResultViewBase, ViewBase)
+public:
+    std::vector<Ref<SceneObject>> ParameterTextList;  // rows; the value is their child "Text"
+    Ref<LessonResultCommon> mResultCommon;
+
+    void OnClickOK() { OnClickViewReturn(); }
+    void OnClickViewReturn() override;
+
+    static std::string _GetParamString(int iParam, int iUpParam);                 // 12(+3)
+    static std::string _GetParamString(int iParam, int iMaxParam, int iUpParam);  // 12/40(+3)
+
+protected:
+    struct CountUpInfo {
+        Vyxo::VyxoGUI TargetText;
+        int BeforeParam, UpParam;
+    };
+
+    IdolLessonResultViewBase() = default;
+    // What the screen before has handed over. Who comes back from elsewhere brings none, and goes on to the list.
+    template <class Reply>
+    bool Take(std::optional<Reply>& reply, Ovra::ViewType list) {
+        if (const auto* given = std::any_cast<Reply>(&JumpParam)) reply = *given;
+        else {
+            CancelView = true;
+            JumpView(list);
+        }
+        return reply.has_value();
+    }
+    virtual Connection::CardStatus _GetCardStatus() const = 0;
+    virtual Routine _InitializeResult() = 0;
+    virtual Routine _UpdateResult() = 0;
+    virtual Routine _CancelUpdate();
+
+    Routine _CountUpUpdate();
+    void _EndUpdate() { mUpdateFlg = false; }
+    Vyxo::VyxoGUI Value(int row) const;
+    void CountUp(int row, int before, int after);
+    Routine ShowMissions(std::vector<Connection::MissionStatus> missions);
+
+    Routine OnInitialize() override;
+    void OnUpdate() override;
+    Routine OnUpdateCoroutine() override;
+    Routine OnEndView() override;
+
+    Connection::CardStatus mCardStatus;
+    std::vector<CountUpInfo> CountUpInfoList;
+
+private:
+    bool mUpdateFlg = false, mTouchEvent = false;
+};
+
+}  // namespace Ovra::Lumeth

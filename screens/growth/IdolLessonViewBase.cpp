@@ -1,0 +1,90 @@
+#include "screens/growth/IdolLessonViewBase.h"
+
+#include <algorithm>
+
+#include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
+#include "frame/views/ViewManager.h"
+#include "screens/cards/CardIconL.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/items/ItemUtility.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+Routine IdolLessonViewBase::OnInitialize() {
+    co_await NextFrame();
+    FitWidth(*Host()->Find("Body"));
+    const auto* id = std::any_cast<std::string>(&JumpParam);
+    const auto* card = id ? CardUtility::GetStatusFromResourceID(*id) : nullptr;
+    if (!card) {  // it has gone meanwhile
+        CancelView = true;
+        JumpView(CardSelect());
+        co_return;
+    }
+    mCardStatus = *card;
+    mCardParam = CardParam(mCardStatus, false);
+    mCardIcon = Vyxo::GetGUI(CardIconParent, "CardIconL").GetComponent<CardIconL>();
+    mCardIcon->Initialize();
+    mCardIcon->Option->Awakening = true;
+    Vyxo::GetGUI(mCardIcon).VyxoButton->SetOnClickEvent([this] {
+        PlaySystemSE(SEType::Cancel);
+        ReturnView();
+    });
+    _InitializeLesson();
+    std::vector<int> items;
+    for (const ItemInfo& item : mItemInfoList) items.push_back(item.Status.mst_item_id);
+    co_await ItemUtility::LoadIconSprite(items);
+    for (ItemInfo& item : mItemInfoList) item.IconImage = ItemUtility::GetIconSpriteData(item.Status.mst_item_id)->sprite;
+    Refresh();
+}
+
+void IdolLessonViewBase::OnClickViewReturn() { ViewManager::Instance()->JumpViewReturn(JumpParam); }
+
+void IdolLessonViewBase::ShowCard() { mCardIcon->SetCardParam(mCardParam); }
+
+// ---- tickets ----
+
+void IdolLessonViewBase::_AddItem(int iItemMstID, int iBunchedValue, int iRarity) {
+    const auto* item = ItemUtility::GetStatus(iItemMstID);
+    if (item) mItemInfoList.push_back({*item, iRarity, ItemUtility::GetName(iItemMstID), nullptr, std::max(iBunchedValue, 1)});
+}
+
+int IdolLessonViewBase::_GetTotalBunchedValue() const {
+    int sum = 0;
+    for (const ItemInfo& item : mItemInfoList) sum += item.Bunches();
+    return sum;
+}
+
+void IdolLessonViewBase::Bind(LessonItemItem& row, std::string_view amountTextKey) {
+    row.AmountTextKey = amountTextKey;
+    row.OnChangeUseValCallback = [this] { Refresh(); };
+}
+
+void IdolLessonViewBase::Refresh() {
+    _RefreshParam();
+    const bool isChosen = std::ranges::any_of(mItemInfoList, [](const ItemInfo& item) { return item.UseVal > 0; });
+    ClearButton->SetEnable(isChosen);
+    LessonButton->SetEnable(isChosen && _IsEnableLesson());
+    ClearButton->Refresh();
+    LessonButton->Refresh();
+}
+
+void IdolLessonViewBase::OnClickClear() {
+    for (ItemInfo& item : mItemInfoList) item.UseVal = 0;
+    Refresh();
+}
+
+void IdolLessonViewBase::OnClickLesson() { StartRoutine(RunLesson()); }
+Routine IdolLessonViewBase::RunLesson() {
+    std::vector<ItemInfo> used;
+    std::ranges::copy_if(mItemInfoList, std::back_inserter(used), [](const ItemInfo& item) { return item.UseVal > 0; });
+    if (used.empty()) co_return;
+    const TouchLock lock;
+    co_await _StartLesson(std::move(used));
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::IdolLessonViewBase, FIELDS(CardIconParent, ClearButton, LessonButton), HANDLERS(OnClickLesson, OnClickClear))

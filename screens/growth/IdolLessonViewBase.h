@@ -1,0 +1,58 @@
+// Base of the screens on which a card is given a lesson: the card, the tickets that the player can use, and two buttons.
+//
+//   class DanceLessonView : public IdolLessonViewBase {
+//   protected:
+//       void _InitializeLesson() override;                        _AddItem(...) for each kind of ticket; prepares the rows
+//       void _RefreshParam() override;                            shows what the chosen tickets would do
+//       Routine _StartLesson(std::vector<ItemInfo> used) override;  asks, sends it to the server and leaves
+//   };
+#pragma once
+#include <vector>
+
+#include "frame/views/ViewBase.h"
+#include "screens/cards/CardParam.h"
+#include "screens/growth/LessonItemItem.h"
+
+namespace Ovra {
+class CardIconL;
+}
+
+namespace Ovra::Lumeth {
+
+class IdolLessonViewBase : public ViewBase {
+    COMPONENT(IdolLessonViewBase, ViewBase)
+public:
+    Ref<SceneObject> CardIconParent;  // a tap on the card leads back
+    Ref<Vyxo::CustomGUI::VyxoButton> ClearButton, LessonButton;
+
+    void OnClickLesson();
+    void OnClickClear();
+    void OnClickViewReturn() override;  // the list that follows shows the same card
+
+protected:
+    using ItemInfo = LessonItemInfo;
+
+    IdolLessonViewBase() = default;
+    Routine OnInitialize() override;
+    virtual Ovra::ViewType CardSelect() const = 0;  // where the player chooses the card
+    virtual void _InitializeLesson() {}
+    virtual void _RefreshParam() {}
+    virtual bool _IsEnableLesson() const { return true; }
+    virtual Routine _StartLesson(std::vector<ItemInfo> iUseItemList) = 0;
+
+    void _AddItem(int iItemMstID, int iBunchedValue, int iRarity);
+    int _GetTotalBunchedValue() const;
+    void Refresh();  // after every change
+    void Bind(LessonItemItem& row, std::string_view amountTextKey);
+    void ShowCard();
+
+    Ref<CardIconL> mCardIcon;
+    Connection::CardStatus mCardStatus;
+    CardParam mCardParam;
+    std::vector<ItemInfo> mItemInfoList;
+
+private:
+    Routine RunLesson();
+};
+
+}  // namespace Ovra::Lumeth

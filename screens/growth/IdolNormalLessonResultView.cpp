@@ -1,0 +1,144 @@
+#include "screens/growth/IdolNormalLessonResultView.h"
+
+#include <algorithm>
+
+#include "engine/core/FrameTime.h"
+#include "frame/data/TextManager.h"
+#include "frame/views/Effect2dGenerator.h"
+#include "frame/views/ViewManager.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/growth/LessonCardSelectViews.h"
+#include "sound/LumethSoundManager.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+using CardUtility::GetLv;
+using CardUtility::GetTotalExp;
+using Connection::Rarity;
+
+namespace {
+
+constexpr float LevelSeconds = 2.4f;
+enum Row { Exp, Level, Life, Vocal, Dance, Visual, SkillName, SkillLevel, Skill, NextExp, NoSkill };
+enum Effect { LevelUp, SkillUp = 2 };
+
+}  // namespace
+
+Routine IdolNormalLessonResultView::OnInitialize() {
+    if (Take(reply_, Ovra::ViewType::IdolNormalLessonCardSelect)) co_await IdolLessonResultViewBase::OnInitialize();
+}
+
+Routine IdolNormalLessonResultView::_InitializeResult() {
+    const Connection::CardStatus &before = reply_->before_card_status, &after = reply_->after_card_status;
+    co_await LumethSoundManager::Instance()->LoadIdolVoice(after.mst_idol_id, IdolVoiceType::Lesson);
+    if (reply_->level_up) {
+        CountUp(Vocal, before.vocal, after.vocal);
+        CountUp(Dance, before.dance, after.dance);
+        CountUp(Visual, before.visual, after.visual);
+    } else {
+        Value(Vocal).SetText("{0}", after.vocal);
+        Value(Dance).SetText("{0}", after.dance);
+        Value(Visual).SetText("{0}", after.visual);
+    }
+    const bool hasSkill = after.rarity != Rarity::N;
+    Value(Exp).SetText(Vyxo::NumberFormat(after.exp - before.exp));
+    Value(Level).SetText(_GetParamString(before.level, after.level_max, after.level - before.level));
+    Value(Life).SetText("{0}", after.life);
+    Value(SkillName).SetText(CardUtility::GetSkillName(after));
+    Value(SkillLevel).SetText(hasSkill ? _GetParamString(before.skill_level, after.skill_level_max, after.skill_level - before.skill_level) : "---");
+    Value(Skill).SetText(CardUtility::GetSkillDescription(after));
+    Value(Skill).SetActive(hasSkill);
+    ParameterTextList.at(NoSkill)->SetActive(!hasSkill);
+
+    ViewManager::Instance()->ClearViewStack(CanLearn(after) ? Ovra::ViewType::IdolNormalLessonEffect : Ovra::ViewType::IdolNormalLesson);
+    mBarMaxWidth = Vyxo::GetGUI(NextExpBarObject->Parent()).GetWidth();
+    _SetNextExpBar(float(before.exp), before.level >= before.level_max ? before.level : after.level_max);
+    if (before.level >= before.level_max) mProgressStatus = 1;
+}
+
+// ---- the bar ----
+
+void IdolNormalLessonResultView::_SetNextExpBar(float iExp, int iMaxLv) {
+    const int level = std::min(GetLv(int(iExp)), iMaxLv);
+    const int begin = GetTotalExp(level), end = GetTotalExp(level + 1);
+    const bool isLast = level == iMaxLv;
+    const auto texts = TextManager::Instance();
+    Vyxo::GetGUI(NextExpBarObject).SetWidth(isLast ? mBarMaxWidth : mBarMaxWidth * (iExp - float(begin)) / float(end - begin));
+    Vyxo::GetGUI(ParameterTextList.at(NextExp)).SetText(isLast ? texts->GetText("idol_nml_lsn_msg_3") : texts->GetText("idol_nml_lsn_msg_4", end - int(iExp)));
+}
+
+// Within one level, at an even pace.
+Routine IdolNormalLessonResultView::_AdvanceExp(int iFromExp, int iToExp) {
+    const int level = GetLv(iFromExp), begin = GetTotalExp(level), end = GetTotalExp(level + 1);
+    iToExp = std::min(iToExp, end);
+    const float duration = float(iToExp - iFromExp) / float(end - begin) * LevelSeconds;
+    for (float elapsed = 0; elapsed < duration;) {
+        co_await NextFrame();
+        elapsed = std::min(elapsed + FrameTime::Delta(), duration);
+        _SetNextExpBar(float(iFromExp) + elapsed / duration * float(iToExp - iFromExp), mCardStatus.level_max);
+    }
+    _SetNextExpBar(float(iToExp), mCardStatus.level_max);
+}
+
+// ---- the presentation ----
+
+void IdolNormalLessonResultView::ShowLevel() {
+    Value(Level).SetText(_GetParamString(mCardStatus.level, mCardStatus.level_max, mCardStatus.level - reply_->before_card_status.level));
+}
+void IdolNormalLessonResultView::ShowSkill() {
+    Value(SkillLevel)
+        .SetText(_GetParamString(mCardStatus.skill_level, mCardStatus.skill_level_max, mCardStatus.skill_level - reply_->before_card_status.skill_level));
+}
+
+void IdolNormalLessonResultView::PlayEffect(int kind, bool isLast) const {
+    Effect2dGenerator::Instance()->Play(EffectBlueprintList.at(size_t(kind + isLast)).Get(), {});
+    LumethSoundManager::Instance()->PlaySE("level_up", true);
+}
+
+Routine IdolNormalLessonResultView::_UpdateResult() {
+    const Connection::CardStatus &before = reply_->before_card_status, &after = reply_->after_card_status;
+    const auto sounds = LumethSoundManager::Instance();
+    sounds->PlayIdolVoice(after.mst_idol_id, IdolVoiceType::Lesson, Format("success_00{0}", reply_->lesson_result));
+    const bool isLast = after.level == after.level_max;
+    if (mProgressStatus == 0) sounds->PlaySE("lesson_gauge");
+    if (reply_->level_up) {
+        co_await _AdvanceExp(before.exp, GetTotalExp(before.level + 1) - isLast);
+        if (isLast) {
+            co_await NextFrame();
+            _SetNextExpBar(float(GetTotalExp(after.level_max)), after.level_max);
+        }
+        mProgressStatus = 1;
+        ShowLevel();
+        PlayEffect(LevelUp, isLast);
+        if (!isLast) co_await _AdvanceExp(GetTotalExp(after.level), after.exp);
+        sounds->StopSE();
+    } else if (mProgressStatus == 0) {
+        mProgressStatus = 1;
+        co_await _AdvanceExp(before.exp, after.exp);
+        sounds->StopSE();
+    }
+    co_await _CountUpUpdate();
+    mProgressStatus = 2;
+    if (reply_->skill_level_up) {
+        ShowSkill();
+        PlayEffect(SkillUp, after.skill_level == after.skill_level_max);
+    }
+    _EndUpdate();
+}
+
+Routine IdolNormalLessonResultView::_CancelUpdate() {
+    co_await IdolLessonResultViewBase::_CancelUpdate();
+    LumethSoundManager::Instance()->StopSE();
+    _SetNextExpBar(float(mCardStatus.exp), mCardStatus.level_max);
+    ShowLevel();
+    if (mProgressStatus == 0 && reply_->level_up) PlayEffect(LevelUp, mCardStatus.level == mCardStatus.level_max);
+    if (mProgressStatus <= 1 && reply_->skill_level_up) {
+        ShowSkill();
+        PlayEffect(SkillUp, mCardStatus.skill_level == mCardStatus.skill_level_max);
+    }
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::IdolNormalLessonResultView, FIELDS(NextExpBarObject, EffectBlueprintList))

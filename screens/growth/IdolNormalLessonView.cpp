@@ -1,0 +1,158 @@
+#include "screens/growth/IdolNormalLessonView.h"
+
+#include <algorithm>
+
+#include "engine/core/Sorting.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/PopupManager.h"
+#include "net/ConnectionManager.h"
+#include "net/UserData.h"
+#include "net/wire/Cards.h"
+#include "screens/items/ItemUtility.h"
+#include "ui/controls/VyxoToggle.h"
+#include "ui/controls/VyxoToggleGroup.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra {
+
+using Connection::ItemStatus;
+using Connection::ItemType;
+using Connection::Rarity;
+using Flag = Connection::Connection::MakeCacheFlag;
+
+namespace {
+
+constexpr int Cancel = 0;
+
+template <class... Values>
+std::string TextOf(std::string_view key, const Values&... values) {
+    return TextManager::Instance()->GetText(key, values...);
+}
+
+}  // namespace
+
+namespace Lumeth {
+
+NormalLessonPlan IdolNormalLessonView::Plan() { return {mCardStatus, settings_->game_setting, mItemInfoList}; }
+
+void IdolNormalLessonView::_InitializeLesson() {
+    settings_ = mConnection->GetSettingFromCache();
+    FromTextList.at(0)->text = std::to_string(mCardStatus.level);
+    FromTextList.at(1)->text = mCardStatus.rarity == Rarity::N ? "---" : std::to_string(mCardStatus.skill_level);
+    FromTextList.at(2)->text = Vyxo::NumberFormat(UserData::Instance()->Money());
+
+    std::vector<Connection::LessonMoneyConfig> kinds = settings_->game_setting.lesson_money_config_list;
+    SortStably(kinds, std::greater<>(), [](const auto& kind) { return std::pair(kind.rarity, kind.mst_item_id); });
+    for (const auto& kind : kinds)
+        if (const auto* item = ItemUtility::GetStatus(kind.mst_item_id); item && item->item_type == ItemType::Lesson && item->amount > 0)
+            _AddItem(kind.mst_item_id, 1, int(kind.rarity));
+    Vyxo::GetGUI(this, "Body/ItemGroup/NoItemMessage").SetActive(mItemInfoList.empty());
+    Scroll->SetScrollItemVal(int(mItemInfoList.size()));
+}
+
+void IdolNormalLessonView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    if (size_t(iElementIndex) >= mItemInfoList.size()) return;
+    ItemInfo& item = mItemInfoList[size_t(iElementIndex)];
+    item.MaxUseVal = std::max(Plan().GetMaxUseableItemVal(item), item.UseVal);
+    const auto row = Vyxo::GetGUI(iElementObject).GetComponent<LessonItemItem>();
+    Bind(*row, "idol_nml_lsn_msg_1");
+    row->SetItemInfo(&item);
+}
+
+void IdolNormalLessonView::_RefreshParam() {
+    const NormalLessonPlan::Result result = Plan().Preview();
+    mUseAfterMoney = UserData::Instance()->Money() - result.cost;
+    const bool isLast = result.level >= mCardStatus.level_max;
+    ToTextList.at(0)->text = Vyxo::NumberFormat(result.exp);
+    ToTextList.at(1)->text = std::to_string(result.level);
+    ToTextList.at(2)->text = isLast ? TextOf("idol_nml_lsn_msg_3") : Vyxo::NumberFormat(result.next);
+    ToTextList.at(3)->text = result.skillPercent < 0 ? "---" : TextOf("idol_nml_lsn_msg_2", result.skillPercent);
+    ToTextList.at(4)->text = Vyxo::NumberFormat(mUseAfterMoney);
+    Vyxo::GetGUI(NextLvBarObject).SetScaleX(result.progress);
+    ShowCard();
+    Scroll->ResetDisplay();
+}
+
+void IdolNormalLessonView::OnClickRecommend() {
+    const auto content = PopupManager::Instance()->ShowContent<NLRecommendItemContent>("Idol/NormalLesson/NLRecommendItemContent");
+    if (!content) return;
+    content->TypeToggleGroup->SelectToggleID = mRecommendSelectIndex;
+    content->IgnoreSkillUpToggle->IsOn = mRecommendIgnoreFlg;
+    content->Window->OnHiddenCallback = [this, content](int id) {
+        if (id == Cancel) return true;
+        mRecommendSelectIndex = content->TypeToggleGroup->SelectToggleID;
+        mRecommendIgnoreFlg = content->IgnoreSkillUpToggle->IsOn;
+        Plan().Recommend(mRecommendSelectIndex != 0, mRecommendIgnoreFlg);
+        Refresh();
+        return true;
+    };
+}
+
+Routine IdolNormalLessonView::_StartLesson(std::vector<ItemInfo> iUseItemList) {
+    Connection::NormalLessonArgs args{.card_id = mCardStatus.card_id};
+    const std::pair<int, int*> counts[] = {{200, &args.n_ticket}, {201, &args.r_ticket}, {202, &args.s_r_ticket}, {203, &args.s_s_r_ticket}};
+    const auto content = PopupManager::Instance()->ShowContent<NLConfirmContent>("Idol/NormalLesson/NLConfirmContent");
+    if (!content) co_return;
+    content->BeforeMoney = UserData::Instance()->Money();
+    content->AfterMoney = mUseAfterMoney;
+    for (const ItemInfo& item : iUseItemList) {
+        content->MaxRarity = std::max(content->MaxRarity, item.Rarity);
+        content->DisplayItemInfoList.push_back({item.IconImage, item.Name, item.UseVal});
+        for (const auto& [id, count] : counts)
+            if (id == item.Status.mst_item_id) *count += item.UseVal;
+    }
+    const PopupAnswer answer(content);
+    co_await answer.Given();
+    if (answer.ID() <= Cancel) co_return;
+
+    const auto reply = std::make_shared<std::optional<Connection::NormalLessonReply>>();
+    co_await ConnectionManager::Instance()->Request<Connection::NormalLessonReply>(
+        [args](auto& connection) { return connection.NormalLesson(args); }, Flag::Self | Flag::ItemList,
+        [reply](auto& answer) {
+            *reply = answer;
+            Connection::Connection::Instance()->UpdateCardListCache(std::span(&answer.after_card_status, 1));
+        },
+        {}, true);
+    if (*reply) JumpView(Ovra::ViewType::IdolNormalLessonEffect, **reply);
+}
+
+}  // namespace Lumeth
+
+// ---- its popups ----
+
+void NLConfirmContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    const auto gui = Vyxo::GetGUI(this);
+    int sum = 0;
+    for (const LessonDisplayItem& item : DisplayItemInfoList) sum += item.UseVal;
+    gui.GetGUI("TotalGroup/NumText").SetText(TextOf("idol_nml_lsn_pop_msg_1", sum, Lumeth::NormalLessonPlan::MostTickets));
+    gui.GetGUI("Warning").SetActive(MaxRarity > 1);
+    gui.GetGUI("Warning/Message").SetText(TextOf("idol_nml_lsn_pop_msg_0", TextOf(Format("idol_common_lsn_rarity_{0}", MaxRarity))));
+    gui.GetGUI("Money/Money").SetText(Vyxo::NumberFormat(BeforeMoney));
+    gui.GetGUI("Money/After").SetText(Vyxo::NumberFormat(AfterMoney));
+    Scroll->SetScrollItemVal(int(DisplayItemInfoList.size()));
+}
+
+void NLConfirmContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    if (size_t(iElementIndex) >= DisplayItemInfoList.size()) return;
+    const LessonDisplayItem& item = DisplayItemInfoList[size_t(iElementIndex)];
+    const auto row = Vyxo::GetGUI(iElementObject);
+    row.GetGUI("Icon").SetSprite(item.IconImage);
+    row.GetGUI("UpGroup/Name").SetText(item.Name);
+    row.GetGUI("DownGroup/NumText").SetText("{0}", item.UseVal);
+}
+
+void NLRecommendItemContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    TypeToggleGroup->Refresh();
+    IgnoreSkillUpToggle->Refresh();
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::NLConfirmContent, FIELDS(Scroll), HANDLERS(RefreshElement))
+DESCRIBE(Ovra::NLRecommendItemContent, FIELDS(TypeToggleGroup, IgnoreSkillUpToggle))
+DESCRIBE(Ovra::Lumeth::IdolNormalLessonView, FIELDS(Scroll, FromTextList, ToTextList, NextLvBarObject), HANDLERS(RefreshElement, OnClickRecommend))

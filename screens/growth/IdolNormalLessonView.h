@@ -1,0 +1,73 @@
+// A card learns with lesson tickets: it gains levels, and its skill may rise.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+#include "screens/growth/IdolLessonViewBase.h"
+#include "screens/growth/NormalLessonPlan.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+class VyxoToggle;
+class VyxoToggleGroup;
+}
+
+namespace Ovra {
+
+struct LessonDisplayItem {
+    Asset<Sprite> IconImage;
+    std::string Name;
+    int UseVal = 0;
+};
+
+// Names the tickets before they are used up.
+class NLConfirmContent : public ViewPopupContentBase {
+    COMPONENT(NLConfirmContent, ViewPopupContentBase)
+public:
+    Ref<Vyxo::CustomGUI::VyxoScroll> Scroll;
+    int MaxRarity = 0, BeforeMoney = 0, AfterMoney = 0;
+    std::vector<LessonDisplayItem> DisplayItemInfoList;
+
+    void Initialize() override;
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+};
+
+// How tickets are chosen for the player.
+class NLRecommendItemContent : public ViewPopupContentBase {
+    COMPONENT(NLRecommendItemContent, ViewPopupContentBase)
+public:
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> TypeToggleGroup;  // 0: the least experience first
+    Ref<Vyxo::CustomGUI::VyxoToggle> IgnoreSkillUpToggle;
+
+    void Initialize() override;
+};
+
+namespace Lumeth {
+
+class IdolNormalLessonView : public IdolLessonViewBase {
+    COMPONENT(IdolNormalLessonView, IdolLessonViewBase)
+public:
+    Ref<Vyxo::CustomGUI::VyxoScroll> Scroll;
+    std::vector<Ref<Text>> FromTextList;  // level, skill level, money
+    std::vector<Ref<Text>> ToTextList;    // experience gained, level, experience to the next one, skill, money
+    Ref<SceneObject> NextLvBarObject;
+
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+    void OnClickRecommend();
+
+protected:
+    Ovra::ViewType CardSelect() const override { return Ovra::ViewType::IdolNormalLessonCardSelect; }
+    void _InitializeLesson() override;
+    void _RefreshParam() override;
+    bool _IsEnableLesson() const override { return mUseAfterMoney >= 0; }
+    Routine _StartLesson(std::vector<ItemInfo> iUseItemList) override;
+
+private:
+    NormalLessonPlan Plan();
+
+    std::shared_ptr<Connection::GetSettingReply> settings_;
+    int mUseAfterMoney = 0;
+    int mRecommendSelectIndex = 0;
+    bool mRecommendIgnoreFlg = true;
+};
+
+}  // namespace Lumeth
+}  // namespace Ovra

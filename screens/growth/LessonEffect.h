@@ -1,0 +1,55 @@
+// A lesson and how it went: the card practises, the outcome appears, and a better skill is cheered.
+#pragma once
+#include "screens/growth/TouchedEffect.h"
+
+namespace Ovra {
+
+class LessonEffect : public TouchedEffect {
+public:
+    enum enSTEP {
+        NONE, LESSON_START, LESSON_START_END, RESULT, RESULT_TOUCH_WAIT, RESULT_END, SKILL_LV_UP, SKILL_LV_UP_TOUCH_WAIT, END
+    };
+    struct TParameter {
+        bool bGreatSuccess = false, bSkillLvUp = false;
+        Asset<Texture> textureCard1;
+    };
+
+    static std::string GetBlueprintPathName() { return "lesson2/root_Control"; }  // of the bundle sse_lesson2
+
+    void SetParameter(TParameter in_tagParameter) { m_tagParameter = std::move(in_tagParameter); }
+    enSTEP GetStep() const { return m_enStep; }
+    bool GoNext();
+    bool IsEnd() const { return m_enStep == END; }
+
+protected:
+    Routine OnRun() override;
+    void OnTerminate() override;
+
+private:
+    void ShowResult() const;  // at once
+
+    TParameter m_tagParameter;
+    enSTEP m_enStep = NONE;
+    std::shared_ptr<FlipstageInstance> m_instanceMain, m_instanceBg;
+};
+
+// A master lesson: a star for each new rank, up to four.
+class MasterLessonEffect : public TouchedEffect {
+public:
+    static std::string GetBlueprintPathName() { return "master_lesson/root_Control"; }  // of the bundle sse_master_lesson
+
+    int CurrentMasterRank = 0, UpRankVal = 0;  // before, and how many more
+    Asset<Texture> CardTexture;
+
+protected:
+    Routine OnRun() override;
+    void OnTerminate() override;
+
+private:
+    Routine PlayStars(std::shared_ptr<FlipstageInstance> main, std::shared_ptr<FlipstageInstance> star);
+
+    int StarCount_ = 0;
+    bool isAnimeSkip = false;
+};
+
+}  // namespace Ovra

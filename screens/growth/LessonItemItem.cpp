@@ -1,0 +1,47 @@
+#include "screens/growth/LessonItemItem.h"
+
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "screens/cards/ItemPickerContent.h"
+#include "ui/controls/VyxoButton.h"
+
+namespace Ovra::Lumeth {
+
+void LessonItemItem::SetItemInfo(ItemInfo* iItemInfo) {
+    mItemInfo = iItemInfo;
+    const ItemInfo& info = *iItemInfo;
+    IconImage->sprite = info.IconImage;
+    NameText->text = info.Name;
+    AmountText->text = TextManager::Instance()->GetText(AmountTextKey, info.Status.amount);
+    BunchedText->text = info.BunchedValue > 1 ? Format("x{0}", info.BunchedValue) : "";
+    UseValText->text = std::to_string(info.UseVal);
+    MinusButton->SetEnable(info.UseVal > 0);
+    PlusButton->SetEnable(info.UseVal + info.BunchedValue <= info.Limit());
+    MinusButton->Refresh();
+    PlusButton->Refresh();
+}
+
+void LessonItemItem::OnClickButton(int iPlusVal) {
+    const int value = mItemInfo->UseVal + iPlusVal * mItemInfo->BunchedValue;
+    if (value >= 0 && value <= mItemInfo->Limit()) SetUseVal(value);
+}
+
+void LessonItemItem::OnClickNumber() {
+    std::vector<std::string> numbers;
+    for (int value = 0; value == 0 || value <= mItemInfo->Limit(); value += mItemInfo->BunchedValue) numbers.push_back(std::to_string(value));
+    ItemPickerContent::Show(std::move(numbers), mItemInfo->Bunches(), [self = Ref(this)](int chosen) {
+        if (self && chosen >= 0) self->SetUseVal(chosen * self->mItemInfo->BunchedValue);
+    });
+}
+
+void LessonItemItem::SetUseVal(int value) {
+    mItemInfo->UseVal = value;
+    UseValText->text = std::to_string(value);
+    if (OnChangeUseValCallback) OnChangeUseValCallback();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::LessonItemItem,
+         FIELDS(IconImage, NameText, AmountText, UseValText, BunchedText, MinusButton, PlusButton), HANDLERS(OnClickButton, OnClickNumber))

@@ -1,0 +1,34 @@
+#include "screens/growth/LessonResultCommon.h"
+
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "screens/cards/CardDetailContent.h"
+#include "screens/cards/CardUtility.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+void LessonResultCommon::Initialize(const Connection::CardStatus& iCardStatus) {
+    mCardStatus = iCardStatus;
+    const auto light = [](const std::vector<Ref<SceneObject>>& marks, int which) {
+        for (int i = 0; i < int(marks.size()); ++i) marks[size_t(i)]->SetActive(i == which);
+    };
+    light(IdolTypeIconList, int(mCardStatus.idol_type) - 1);
+    light(RarityList, 2 * (int(mCardStatus.rarity) - 1) + mCardStatus.is_awakened);
+    MasterRankList.at(0)->SetActive(mCardStatus.master_rank > 0);
+    if (mCardStatus.master_rank > 0) Vyxo::GetGUI(MasterRankList.at(1)).SetText("{0}", mCardStatus.master_rank);
+    const std::string name = CardUtility::GetName(mCardStatus);
+    CardNameText->text = mCardStatus.is_awakened ? TextManager::Instance()->GetText("common_awakening_rarity", name) : name;
+    std::vector<Image*> parts;
+    for (int i = 0; i < 6; ++i) parts.push_back(Vyxo::GetGUI(CardObject, "Parts{0}", i).Image);
+    CardUtility::AttachCardSprite(mCardStatus.resource_id, mCardStatus.is_awakened, true, parts);
+    EnableShowDetail = false;
+}
+
+void LessonResultCommon::OnClickCard() {
+    if (EnableShowDetail) CardDetailContent::Show(mCardStatus);
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::LessonResultCommon, FIELDS(IdolTypeIconList, RarityList, MasterRankList, CardNameText, CardObject), HANDLERS(OnClickCard))

@@ -1,0 +1,27 @@
+// The card on the left of the result screens: its art, name, type, rarity and master rank. A tap opens its details.
+#pragma once
+#include "net/wire/Common.h"
+#include "ui/core/NestBlueprint.h"
+
+class Text;
+
+namespace Ovra::Lumeth {
+
+class LessonResultCommon : public NestBlueprintSceneBehaviour {
+    COMPONENT(LessonResultCommon, NestBlueprintSceneBehaviour)
+public:
+    std::vector<Ref<SceneObject>> IdolTypeIconList;  // Princess, Fairy, Angel
+    std::vector<Ref<SceneObject>> RarityList;        // two each for N, R, SR, SSR: plain and awakened
+    std::vector<Ref<SceneObject>> MasterRankList;    // the badge and its number
+    Ref<Text> CardNameText;
+    Ref<SceneObject> CardObject;                     // with Parts0 to Parts5
+    bool EnableShowDetail = false;                   // the presentation is over
+
+    void Initialize(const Connection::CardStatus& iCardStatus);
+    void OnClickCard();
+
+private:
+    Connection::CardStatus mCardStatus;
+};
+
+}  // namespace Ovra::Lumeth

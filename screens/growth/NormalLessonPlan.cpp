@@ -1,0 +1,73 @@
+#include "screens/growth/NormalLessonPlan.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Sorting.h"
+#include "screens/cards/CardUtility.h"
+
+namespace Ovra::Lumeth {
+
+using CardUtility::GetLv;
+using CardUtility::GetTotalExp;
+using Connection::ItemStatus;
+using Connection::Rarity;
+
+int NormalLessonPlan::Sum(int ItemStatus::* value) const {
+    int sum = 0;
+    for (const LessonItemInfo& ticket : tickets) sum += ticket.Status.*value * ticket.UseVal;
+    return sum;
+}
+
+const Connection::LessonSkillLevelUpConfig* NormalLessonPlan::NextSkill() const {
+    const auto& steps = rules.lesson_skill_level_up_config_list;
+    const auto next = std::ranges::find_if(steps, [&](auto& step) { return step.rarity == card.rarity && step.skill_level == card.skill_level + 1; });
+    return next == steps.end() ? nullptr : &*next;
+}
+
+NormalLessonPlan::Result NormalLessonPlan::Preview() const {
+    Result result;
+    result.exp = Sum(&ItemStatus::value1);
+    const int total = card.exp + result.exp;
+    result.level = std::min(GetLv(total), card.level_max);
+    if (result.level < card.level_max) {
+        const int begin = GetTotalExp(result.level), end = GetTotalExp(result.level + 1);
+        result.next = end - total;
+        result.progress = float(total - begin) / float(end - begin);
+    }
+    if (card.rarity >= Rarity::R) {
+        const auto* next = card.skill_level < card.skill_level_max ? NextSkill() : nullptr;
+        result.skillPercent = next ? std::min(100, int(std::nearbyint(float(Sum(&ItemStatus::value2)) / float(next->value) * 100))) : 0;
+    }
+    for (const LessonItemInfo& ticket : tickets)
+        for (const auto& price : rules.lesson_money_config_list)
+            if (price.mst_item_id == ticket.Status.mst_item_id) result.cost += price.money * ticket.UseVal;
+    return result;
+}
+
+int NormalLessonPlan::GetMaxUseableItemVal(const LessonItemInfo& ticket) const {
+    int used = 0;
+    for (const LessonItemInfo& other : tickets) used += other.UseVal;
+    const int most = std::min(ticket.Status.amount, MostTickets - used + ticket.UseVal);
+    int exp = card.exp + Sum(&ItemStatus::value1) - ticket.Status.value1 * ticket.UseVal;
+    int points = Sum(&ItemStatus::value2) - ticket.Status.value2 * ticket.UseVal;
+    const auto* skill = card.rarity >= Rarity::R && ticket.Status.value2 > 0 && card.skill_level < card.skill_level_max ? NextSkill() : nullptr;
+    for (int count = 0; count < most; ++count) {
+        if (GetLv(exp) >= card.level_max && !(skill && points < skill->value)) return count;
+        exp += ticket.Status.value1;
+        points += ticket.Status.value2;
+    }
+    return std::max(most, 0);
+}
+
+void NormalLessonPlan::Recommend(bool isMostFirst, bool ignoresSkillTickets) const {
+    std::vector<LessonItemInfo*> order;
+    for (LessonItemInfo& ticket : tickets) {
+        ticket.UseVal = 0;
+        if (!ignoresSkillTickets || ticket.Status.value2 <= 0) order.push_back(&ticket);
+    }
+    SortStably(order, {}, [&](const LessonItemInfo* ticket) { return isMostFirst ? -ticket->Status.value1 : ticket->Status.value1; });
+    for (LessonItemInfo* ticket : order) ticket->UseVal = GetMaxUseableItemVal(*ticket);
+}
+
+}  // namespace Ovra::Lumeth

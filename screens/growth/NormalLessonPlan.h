@@ -1,0 +1,36 @@
+// What lesson tickets do to a card: experience and, with the better ones, points for its skill.
+#pragma once
+#include <span>
+
+#include "net/wire/Account.h"
+#include "screens/growth/LessonItemItem.h"
+
+namespace Ovra::Lumeth {
+
+struct NormalLessonPlan {
+    static constexpr int MostTickets = 20;  // of all kinds together
+
+    const Connection::CardStatus& card;
+    const Connection::GameSetting& rules;
+    std::span<LessonItemInfo> tickets;
+
+    struct Result {
+        int exp = 0, level = 0;
+        int next = 0;            // experience to the level after that; 0 at the last one
+        float progress = 1;      // within the level
+        int skillPercent = -1;   // how likely the skill rises; -1 for cards without one
+        int cost = 0;
+    };
+    Result Preview() const;
+
+    // More of a kind would do nothing: the last level is reached, and the skill has what it needs.
+    int GetMaxUseableItemVal(const LessonItemInfo& ticket) const;
+    // Fills up with the tickets of the least or the most experience first.
+    void Recommend(bool isMostFirst, bool ignoresSkillTickets) const;
+
+private:
+    int Sum(int Connection::ItemStatus::* value) const;
+    const Connection::LessonSkillLevelUpConfig* NextSkill() const;  // none when there is none to reach
+};
+
+}  // namespace Ovra::Lumeth

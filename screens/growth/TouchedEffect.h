@@ -1,0 +1,32 @@
+// Base of the 2D effects of lessons and awakenings: scenes that a touch cuts short.
+#pragma once
+#include "ui/effects/FlipstageEffectBase.h"
+
+namespace Ovra {
+
+class TouchedEffect : public FlipstageEffectBase {
+public:
+    void StartTouchAction() {
+        isTouchAction = false;
+        if (!effectListener) effectListener = AddTouchListener([this] { isTouchAction = true; }, 0);
+    }
+    void FinishTouchAction() { RemoveTouchListener(std::exchange(effectListener, nullptr)); }
+    bool IsTouchAction() const { return isTouchAction; }
+
+protected:
+    void OnTerminate() override { effectListener = nullptr; }  // the base has taken it away
+
+    // Plays from a label to the end, or until a touch.
+    Routine PlayScene(std::shared_ptr<FlipstageInstance> instance, std::string label) {
+        instance->Play(label);
+        StartTouchAction();
+        while (instance->IsPlay() && !isTouchAction) co_await EndOfFrame();
+        FinishTouchAction();
+    }
+
+private:
+    bool isTouchAction = false;
+    Listener effectListener;
+};
+
+}  // namespace Ovra
