@@ -88,7 +88,7 @@ void Grow(const World& world, CardStatus& card) {
     card.level_max = card.is_awakened ? rule.awakenedLevels : rule.levels;
     card.skill_level_max = rule.skillLevels;
     const auto grow = [&](IdolType strong, int& value, int& base, double& diff, int& masterBonus) {
-        const double share = card.idol_type == strong ? 0.4 : 0.3;
+        const double share = (card.idol_type == strong ? 0.4 : 0.3) * (card.is_awakened ? 1.1 : 1);
         base = int(rule.appeal * share);
         diff = rule.growth * share;
         const int plain = base + int(std::floor(diff * (card.level - 1)));

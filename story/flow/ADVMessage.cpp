@@ -23,7 +23,9 @@ Routine ADVMessage::Init() {
 
 void ADVMessage::Show(const std::string& name, const std::string& comment, int characters) {
     Host()->Find("Name")->Get<Text>()->text = CommuMessageWindowCtrl::IsNobody(name) ? "" : name;
-    Host()->Find("NameImage")->Get<Image>()->sprite = plates_[CommuMessageWindowCtrl::PlateOf(name)];
+    Image& plate = *Host()->Find("NameImage")->Get<Image>();
+    plate.sprite = plates_[CommuMessageWindowCtrl::PlateOf(name)];
+    plate.TakeSpriteSize();
     Text& line = *Host()->Find("Comment")->Get<Text>();
     line.text = comment;
     line.shownCharacters = characters;
