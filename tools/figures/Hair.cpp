@@ -53,7 +53,7 @@ private:
         const Vector3 axes{0.0875f + 0.0105f * v, 0.1085f + 0.0125f * v, way.z > 0 ? 0.087f + 0.0105f * v : 0.093f + 0.013f * v};
         const Vector3 scaled{way.x / axes.x, way.y / axes.y, way.z / axes.z};
         const float round = 1 / std::sqrt(Maths::Dot(scaled, scaled));
-        const float skull = Maths::Distance(shape_.Toward(way), Middle) + 0.004f;
+        const float skull = Maths::Distance(shape_.Toward(way), Middle) + 0.0085f;
         const float t = SmoothStep(-0.85f, 0.25f, way.y);
         return Middle + way * (skull + (std::max(round, skull) - skull) * t + lift);
     }
@@ -179,7 +179,7 @@ private:
             std::vector<int> next;
             for (int column = 0; column < columns; ++column) {
                 const float around = 360.0f * column / columns, from = std::abs(around > 180 ? around - 360 : around);
-                const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.05f : -9.5f - (from - 95) * 0.52f;  // the hairline
+                const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : -15.5f - (from - 95) * 0.5f;  // the hairline
                 const float up = edge + (88 - edge) * row / rows;
                 Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.0015f), On(around, up, -0.004f + 0.0055f * SmoothStep(76, 88, up)), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
                 vertex.place = {column * 0.11f, 0};
@@ -345,7 +345,7 @@ private:
         for (int i = 0; i < count; ++i) {
             const float around = 72 + (i + 0.5f) / count * 216;  // from ear to ear behind
             const float angle = around > 180 ? around - 360 : around, from = std::abs(angle);
-            const float edge = from < 95 ? 4 : -9 - (from - 95) * 0.50f;
+            const float edge = from < 95 ? 0 : -16 - (from - 95) * 0.48f;
             // Half goes each way where there are two.
             const Vector3 tie = ties.size() == 1 ? ties[0] : ties[angle > 0];
             for (int layer = 0; layer < 2; ++layer) {

@@ -9,7 +9,7 @@ using namespace Dials;
 Dialed Standing() {
     Dialed d{};
     for (int side : {int(Left), int(Right)}) {
-        d[side + HandOut] = 22.5f, d[side + HandUp] = -41.5f, d[side + HandAhead] = 4.5f;
+        d[side + HandOut] = 26, d[side + HandUp] = -37.5f, d[side + HandAhead] = 3;  // clear of wide skirts
         d[side + Index] = 0.22f, d[side + Middle] = 0.28f, d[side + Outer] = 0.34f, d[side + Thumb] = 0.2f;
         d[side + FootOut] = 6.6f, d[side + Toe] = 6;
     }
