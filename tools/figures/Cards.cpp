@@ -7,6 +7,7 @@
 #include "engine/data/Files.h"
 #include "tools/figures/Costume.h"
 #include "tools/figures/Curve.h"
+#include "tools/figures/Props.h"
 
 namespace Figures {
 
@@ -100,7 +101,7 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
     }
 }
 
-// "face NAME move=percent ...", "shot NAME ...", "set NAME ..."; "card [WHO] [RARITY][+] key=choice,choice ...", the later
+// "face NAME move=percent ...", "shot NAME ...", "set NAME ..."; "with POSE prop=NAME"; "card [WHO] [RARITY][+] key=choice,choice ...", the later
 // line counts. A plus is for awakened cards alone.
 void CardPainter::Read(const std::string& file) {
     const auto text = Files::Read(file);
@@ -125,7 +126,7 @@ void CardPainter::Read(const std::string& file) {
             }
         }
         if (kind == "card") card.words = std::move(told), lines_.push_back(std::move(card));
-        else if (kind == "face" || kind == "shot" || kind == "set") named_[kind][name] = std::move(told);
+        else if (kind == "face" || kind == "shot" || kind == "set" || kind == "with") named_[kind][name] = std::move(told);
         else throw std::runtime_error(file + ":" + std::to_string(number) + ": what is \"" + kind + "\"?");
     }
 }
@@ -179,11 +180,20 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width) {
         return found == words.end() ? usual : Numbers(found->second);
     };
 
-    const Model& body = Body(card.idol, told("wear", "tr001"));
-    Shown shown(idol, *head_, body);
+    const Model* body = &Body(card.idol, told("wear", "tr001"));
     std::string pose = told("pose", "stand");
     const bool isMirrored = pose.ends_with('!');
     if (isMirrored) pose.pop_back();
+    // Some poses ask for what they hold.
+    const auto held = named_["with"].find(pose);
+    std::string prop = told("prop", held == named_["with"].end() ? "" : held->second.at("prop").c_str());
+    Model equipped;
+    if (!prop.empty() && prop != "none") {
+        equipped = *body;
+        equipped.parts.push_back(MakeProp(prop, idol.color));
+        body = &equipped;
+    }
+    Shown shown(idol, *head_, *body);
     const Dialed* dials = poses_.FindPose(pose);
     if (!dials) throw std::runtime_error("cards: there is no pose " + pose);
     shown.SetPose(isMirrored ? Mirrored(*dials) : *dials, 1.0f);

@@ -1,0 +1,193 @@
+#include "tools/figures/Props.h"
+
+#include <stdexcept>
+
+#include "tools/figures/Curve.h"
+#include "tools/figures/Ornaments.h"
+
+namespace Figures {
+
+namespace {
+
+enum { Plain, Glossy };
+constexpr Color White{0.99f, 0.98f, 0.97f}, Gold{0.98f, 0.82f, 0.42f}, Brown{0.62f, 0.40f, 0.28f}, Green{0.42f, 0.72f, 0.40f}, Red{0.92f, 0.32f, 0.38f}, Yellow{1, 0.86f, 0.34f};
+
+// Built upright around the y axis, in metres; then put into the hand.
+class PropMaker {
+public:
+    PropMaker(std::string_view name, const Color& own) : own_(own), light_(Maths::Lerp(own, White, 0.6f)) {
+        if (name == "mic") {
+            Turned({{-0.105f, 0.008f, own * 0.55f}, {0.040f, 0.0135f, own * 0.55f}, {0.050f, 0.0165f, Gold}, {0.058f, 0.0165f, Gold}}, Glossy);
+            Round({0, 0.078f, 0}, 0.024f, {0.80f, 0.83f, 0.90f}, Glossy);
+        } else if (name == "sparkler") {
+            Stick(-0.05f, 0.13f, 0.0022f, Brown);
+            for (int i = 0; i < 3; ++i) Append(Star({{0, 0.14f, 0}, Way(i * 60.0f, 20), {0, 1, 0}, {}}, i ? Yellow : White, 0.030f + i * 0.008f, Plain));
+        } else if (name == "bouquet") {
+            Turned({{-0.075f, 0.010f, light_}, {-0.03f, 0.014f, light_}, {0.045f, 0.055f, light_}, {0.050f, 0.060f, White}}, Plain);
+            for (int i = 0; i < 9; ++i) {
+                const Vector3 way = Way(i * 51.0f, i ? 30.0f + i % 3 * 18 : 90);
+                Append(Flower({Vector3(0, 0.045f, 0) + way * Vector3(0.052f, 0.045f, 0.052f), way, std::abs(way.y) > 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0), {}}, i % 3 ? i % 2 ? own : White : light_, 0.026f, Plain));
+            }
+        } else if (name == "letter") {
+            Box({0.01f, 0.060f, 0}, {0.002f, 0.042f, 0.062f}, White);
+            Append(Flower({{0.012f, 0.060f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, Red, 0.011f, Plain));
+        } else if (name == "card") {
+            Box({0.01f, 0.062f, 0}, {0.0015f, 0.045f, 0.031f}, White);
+            Append(Star({{0.0115f, 0.062f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, own, 0.020f, Plain));
+        } else if (name == "cup") {
+            isLying_ = true;
+            Turned({{0, 0.022f, White}, {0.006f, 0.027f, White}, {0.030f, 0.036f, White}, {0.036f, 0.037f, own}, {0.048f, 0.039f, own}, {0.054f, 0.0395f, White}, {0.050f, 0.035f, {0.78f, 0.50f, 0.30f}}, {0.050f, 0.001f, {0.78f, 0.50f, 0.30f}}}, Glossy);
+            Append(Cord({{0.036f, 0.042f, 0}, {0.058f, 0.040f, 0}, {0.060f, 0.022f, 0}, {0.033f, 0.016f, 0}}, 0.0045f, {}, White, Glossy));
+        } else if (name == "cake") {
+            isLying_ = true;
+            Turned({{0, 0.026f, own}, {0.034f, 0.036f, light_}, {0.036f, 0.042f, White}, {0.050f, 0.036f, White}, {0.062f, 0.022f, White}, {0.070f, 0.006f, White}}, Plain);
+            Round({0, 0.076f, 0}, 0.011f, Red, Glossy);
+        } else if (name == "lemon") {
+            isLying_ = true;
+            Append(Ball({0, 0.030f, 0}, {0.040f, 0.030f, 0.030f}, {}, Yellow, Glossy, 16));
+            Append(Ball({0.040f, 0.030f, 0}, {0.008f, 0.007f, 0.007f}, {}, Yellow * 0.95f, Glossy, 8));
+        } else if (name == "book") {
+            isLying_ = true;
+            Box({0, 0.015f, 0}, {0.058f, 0.013f, 0.080f}, White);
+            Box({0, 0.030f, 0}, {0.062f, 0.002f, 0.084f}, own);
+            Box({0, 0.001f, 0}, {0.062f, 0.002f, 0.084f}, own);
+            Box({-0.061f, 0.015f, 0}, {0.002f, 0.015f, 0.084f}, own * 0.85f);
+        } else if (name == "jar") {
+            isLying_ = true;
+            Turned({{0, 0.030f, {1, 0.72f, 0.36f}}, {0.004f, 0.036f, {1, 0.72f, 0.36f}}, {0.062f, 0.036f, {1, 0.80f, 0.46f}}, {0.070f, 0.030f, White}, {0.072f, 0.036f, own}, {0.088f, 0.036f, own}, {0.089f, 0.001f, own}}, Glossy);
+        } else if (name == "pearl") {
+            isLying_ = true;
+            Append(Ball({0, 0.008f, 0}, {0.046f, 0.010f, 0.038f}, {}, light_, Plain, 16));
+            Round({0, 0.030f, 0}, 0.016f, White, Glossy);
+        } else if (name == "crane") {
+            isLying_ = true;
+            Fold({{0, 0.010f, -0.05f}, {0.018f, 0.026f, 0}, {0, 0.010f, 0.05f}, {-0.018f, 0.026f, 0}}, White);
+            for (float side : {-1.0f, 1.0f}) Fold({{side * 0.006f, 0.022f, -0.026f}, {side * 0.075f, 0.062f, 0}, {side * 0.006f, 0.022f, 0.026f}, {0, 0.028f, 0}}, Red);
+            Fold({{0, 0.014f, 0.030f}, {0.005f, 0.018f, 0.040f}, {0, 0.070f, 0.066f}, {-0.005f, 0.018f, 0.040f}}, White);
+            Fold({{0, 0.014f, -0.030f}, {0.005f, 0.018f, -0.040f}, {0, 0.066f, -0.070f}, {-0.005f, 0.018f, -0.040f}}, White);
+        } else if (name == "sprout") {
+            isLying_ = true;
+            Turned({{0, 0.024f, {0.85f, 0.52f, 0.36f}}, {0.040f, 0.036f, {0.85f, 0.52f, 0.36f}}, {0.042f, 0.040f, {0.92f, 0.60f, 0.42f}}, {0.052f, 0.040f, {0.92f, 0.60f, 0.42f}}, {0.050f, 0.034f, Brown * 0.8f}, {0.052f, 0.001f, Brown * 0.8f}}, Plain);
+            Append(Cord({{0, 0.05f, 0}, {0.003f, 0.075f, 0}, {0, 0.095f, 0}}, 0.003f, {}, Green, Plain));
+            for (float side : {-1.0f, 1.0f}) Append(Ball({side * 0.024f, 0.104f, 0}, {0.024f, 0.005f, 0.012f}, {}, Green, Plain, 10));
+        } else if (name == "queen") {
+            isLying_ = true;
+            Turned({{0, 0.022f, White}, {0.008f, 0.022f, White}, {0.012f, 0.014f, White}, {0.050f, 0.008f, White}, {0.060f, 0.014f, own}, {0.064f, 0.009f, White}, {0.080f, 0.015f, White}, {0.083f, 0.006f, White}}, Glossy);
+            Round({0, 0.090f, 0}, 0.007f, Gold, Glossy);
+        } else if (name == "brush") {
+            Stick(-0.08f, 0.075f, 0.0045f, Brown);
+            Turned({{0.070f, 0.006f, {0.8f, 0.83f, 0.9f}}, {0.088f, 0.007f, {0.8f, 0.83f, 0.9f}}, {0.092f, 0.009f, own}, {0.108f, 0.008f, own}, {0.124f, 0.001f, own}}, Plain);
+        } else if (name == "hammer") {
+            Stick(-0.09f, 0.10f, 0.007f, Brown);
+            Box({0.006f, 0.108f, 0}, {0.038f, 0.015f, 0.015f}, {0.62f, 0.66f, 0.76f}, Glossy);
+        } else if (name == "ball") {
+            isLying_ = true;
+            Round({0, 0.098f, 0}, 0.098f, White, Glossy);
+            for (int i = 0; i < 3; ++i) {
+                std::vector<Vector3> line;
+                for (int k = 0; k <= 16; ++k) line.push_back(Vector3(0, 0.098f, 0) + Maths::AngleAxis(i * 60.0f, {1, 0.4f, 0.2f}) * Vector3(std::cos(k * Maths::Pi / 8), std::sin(k * Maths::Pi / 8), 0) * 0.0985f);
+                Append(Cord(line, 0.004f, {}, i ? Yellow : own, Plain, 32));
+            }
+        } else if (name == "yarn") {
+            isLying_ = true;
+            Round({0, 0.040f, 0}, 0.040f, own, Plain);
+            for (int i = 0; i < 7; ++i) {
+                std::vector<Vector3> line;
+                for (int k = 0; k <= 12; ++k) line.push_back(Vector3(0, 0.040f, 0) + Maths::AngleAxis(i * 41.0f, Way(i * 77.0f, 25)) * Vector3(std::cos(k * Maths::Pi / 6), std::sin(k * Maths::Pi / 6), 0) * 0.0405f);
+                Append(Cord(line, 0.0035f, {}, i % 2 ? light_ : own * 0.9f, Plain, 24));
+            }
+        } else throw std::runtime_error("there is nothing called \"" + std::string(name) + "\" to hold");
+    }
+
+    Solid Held() {
+        const Bone& hand = Skeleton::Standard().bones[Bones::TeR];
+        // A fist closes around what is held, upright toward the thumb; other things lie on the palm.
+        const Vector3 up = isLying_ ? Vector3(0, 1, 0) : Vector3(0, 0, -1), side = isLying_ ? Vector3(0, 0, 1) : Vector3(1, 0, 0), ahead = Maths::Cross(side, up);
+        const Vector3 place = isLying_ ? Vector3(0.070f, 0.016f, 0) : Vector3(0.068f, 0.024f, 0);
+        solid_.Each([&](Vertex& vertex) {
+            vertex.at = hand.at + hand.turn * (place + side * vertex.at.x + up * vertex.at.y + ahead * vertex.at.z);
+            vertex.normal = {};
+            vertex.weights = Bones::TeR;
+            vertex.color.a = 0.8f;
+        });
+        return std::move(solid_);
+    }
+
+private:
+    struct Ring {
+        float high, radius;
+        Color color;
+    };
+    static Vector3 Way(float around, float up) {
+        const float a = around * Maths::ToRadians, e = up * Maths::ToRadians;
+        return {std::sin(a) * std::cos(e), std::sin(e), std::cos(a) * std::cos(e)};
+    }
+    void Append(const Solid& other) { solid_.Append(other); }
+
+    void Turned(const std::vector<Ring>& rings, int material) {
+        constexpr int around = 18;
+        Solid piece;
+        std::vector<int> last;
+        for (size_t ring = 0; ring < rings.size(); ++ring) {
+            std::vector<int> next;
+            for (int i = 0; i < around; ++i) {
+                const float angle = 2 * Maths::Pi * i / around;
+                Vertex vertex({std::cos(angle) * rings[ring].radius, rings[ring].high, std::sin(angle) * rings[ring].radius});
+                vertex.color = rings[ring].color;
+                next.push_back(piece.Add(vertex));
+            }
+            if (ring) piece.Bridge(last, next, true, material);
+            else piece.Cap(next, true, material);
+            last = next;
+        }
+        piece.Cap(last, false, material);
+        Outward(piece, {0, (rings.front().high + rings.back().high) / 2, 0});
+        Append(piece);
+    }
+    // Whichever way its rings went around.
+    static void Outward(Solid& piece, Vector3 middle) {
+        float sum = 0;
+        for (const Polygon& polygon : piece.polygons) {
+            const auto& c = polygon.corners;
+            const Vector3 a = piece.vertices[c[0]].at, normal = Maths::Cross(piece.vertices[c[1]].at - a, piece.vertices[c[2]].at - a);
+            sum += Maths::Dot(normal, a - middle);
+        }
+        if (sum < 0) piece.Flip();
+    }
+
+    void Stick(float from, float to, float width, const Color& color) { Turned({{from, width * 0.8f, color}, {to, width, color}}, Plain); }
+    void Round(Vector3 at, float radius, const Color& color, int material) { Append(Ball(at, {radius, radius, radius}, {}, color, material, 18)); }
+
+    void Box(Vector3 middle, Vector3 half, const Color& color, int material = Plain) {
+        Solid box;
+        for (int i = 0; i < 8; ++i) {
+            Vertex vertex(middle + half * Vector3(i & 1 ? 1 : -1, i & 2 ? 1 : -1, i & 4 ? 1 : -1));
+            vertex.color = color;
+            box.Add(vertex);
+        }
+        for (const auto& [a, b, c, d] : {std::array{0, 1, 3, 2}, {4, 6, 7, 5}, {0, 4, 5, 1}, {2, 3, 7, 6}, {0, 2, 6, 4}, {1, 5, 7, 3}}) box.Quad(a, b, c, d, material);
+        Outward(box, middle);
+        Append(box);
+    }
+    // Paper, folded between the second and the fourth corner.
+    void Fold(const std::vector<Vector3>& corners, const Color& color) {
+        Solid paper;
+        for (int i = 0; i < 4; ++i) {
+            Vertex vertex(corners[i]);
+            vertex.color = i % 2 ? color : color * 0.9f;
+            paper.Add(vertex);
+        }
+        paper.Triangle(0, 1, 3), paper.Triangle(1, 2, 3);
+        Append(paper);
+    }
+
+    const Color own_, light_;
+    Solid solid_;
+    bool isLying_ = false;
+};
+
+}  // namespace
+
+Part MakeProp(std::string_view name, const Color& own) { return {"prop", PropMaker(name, own).Held(), {"figures/mat_cloth", "figures/mat_cloth_gloss"}, {}}; }
+
+}  // namespace Figures
