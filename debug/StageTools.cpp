@@ -1,0 +1,46 @@
+#include "debug/StageTools.h"
+
+#include "engine/core/Scenes.h"
+#include "engine/toolkit/Slider.h"
+#include "engine/toolkit/Text.h"
+#include "frame/boot/EarlyAdopter.h"
+#include "live/direction/UtilPelkin.h"
+#include "live/stage/BGBake.h"
+#include "live/stage/GlobalColorCtrl.h"
+#include "live/stage/StageMgr.h"
+
+DESCRIBE(Ovra::Live::TestStageLoader, FIELDS(scene1, scene2))
+DESCRIBE(Ovra::Live::TextSlider)
+DESCRIBE(Ovra::Live::ScriptReloader)
+
+namespace Ovra::Live {
+
+void TestStageLoader::OnWake() {
+    Host()->GetOrAdd<EarlyAdopter>();
+}
+
+void TestStageLoader::OnStart() {
+    GlobalColorCtrl& colors = *Scenes::FindObject("Camera")->Get<GlobalColorCtrl>();
+    StageMgr& stage = *StageMgr::stageMgr;
+    colors.SetupObj(stage.stageObj(), GlobalColorCtrl::PlainObject, "", false);
+    colors.SetupObj(stage.ctrlObj(), GlobalColorCtrl::StageControl, "", false);
+    if (BGBake::bgbake)
+        for (SceneObject* seats : UtilPelkin::FindPartsByName(BGBake::bgbake->Host(), "^cyasub\\w+Sil$", false, true)) colors.SetupObj(seats, GlobalColorCtrl::PlainObject, "", false);
+    colors.ApplyColor();
+    stage.Init();
+}
+
+void TextSlider::OnWake() {
+    text = Host()->Find("Text")->Get<Text>();
+    slider = Host()->Find("Slider")->Get<Slider>();
+    label = Host()->Name() + " ";
+    id = label == "nCyaL " ? 0 : 1;
+}
+
+void ScriptReloader::OnStart() {
+    const auto components = Host()->Components();
+    PRINT(" comps.Length=" + std::to_string(components.size()));
+    for (size_t i = 0; i < components.size(); ++i) PRINT(" comps[" + std::to_string(i) + "]=" + UtilPelkin::obj2string(components[i]));
+}
+
+}  // namespace Ovra::Live
