@@ -62,7 +62,7 @@ DESCRIBE(StandIn::Player,
          FIELDS(secret, token, self, jewel, gasha_medal, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
                 memorial_list, episode_list, costume_adv_list, record_time_list, mission_schedule_list, present_list, present_history,
                 gasha_card_history, receipt_list, map_level, profile, pending_song, live_ticket_count, last_live, last_live_reply, running_job,
-                running_job_story, job_token, login_days, last_id))
+                running_job_story, job_token, job_reply, login_days, last_id))
 DESCRIBE(StandIn::World,
          FIELDS(version, game_setting, lumeth_poster, idol_list, costume_list, song_list, song_note_list, course_reward, live_drop_list,
                 sales_song_list, item_list, main_story_list, job_list, job_special_list, job_story_list, gasha_list, mission_schedule_list, topics_status_list, campaign_list, banner_list, login_bonus_list, shop_item_list,

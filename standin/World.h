@@ -89,7 +89,7 @@ struct Player {
     std::string last_live, last_live_reply;  // what was told of the last one, and what it brought
     int running_job = 0;
     JobStory running_job_story;
-    std::string job_token;
+    std::string job_token, job_reply;  // the reply once it is finished
     int login_days = 0;
     int last_id = 0;  // of cards, presents and all else that is numbered as it comes
 };

@@ -6,6 +6,7 @@
 #include "frame/views/ViewManager.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/cards/CostumeUtility.h"
+#include "screens/results/ResultNotices.h"
 #include "sound/LumethSoundManager.h"
 #include "ui/core/Extensions.h"
 
@@ -68,7 +69,7 @@ Routine BrevantLessonResultView::_CancelUpdate() {
 
 Routine BrevantLessonResultView::_FinishUpdate() {
     co_await _CheckGetCostume();
-    co_await ShowMissions(reply_->mission_list);
+    co_await ResultNotices::PlayMission(reply_->mission_list);
 }
 
 Routine BrevantLessonResultView::_CheckGetCostume() {

@@ -7,6 +7,7 @@
 #include "screens/cards/IdolUtility.h"
 #include "screens/growth/IdolAwakeningEffectView.h"
 #include "screens/storyselect/StoryIdolSelect.h"
+#include "screens/results/ResultNotices.h"
 #include "sound/LumethSoundManager.h"
 #include "title/KeyPopup.h"
 #include "ui/core/Extensions.h"
@@ -47,7 +48,7 @@ Routine IdolAwakeningResultView::_CancelUpdate() {
 }
 
 Routine IdolAwakeningResultView::_FinishUpdate() {
-    co_await ShowMissions(reply_->mission_list);
+    co_await ResultNotices::PlayMission(reply_->mission_list);
     co_await _ReleaseEpisode();
 }
 

@@ -2,13 +2,11 @@
 
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Touches.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/views/Effect2dGenerator.h"
 #include "frame/views/FitWidth.h"
 #include "frame/views/TouchLock.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/growth/LessonResultCommon.h"
-#include "screens/missions/MissionCompleteContent.h"
 #include "sound/LumethSoundManager.h"
 #include "ui/core/Extensions.h"
 
@@ -88,13 +86,6 @@ Routine IdolLessonResultViewBase::_CountUpUpdate() {
 Routine IdolLessonResultViewBase::_CancelUpdate() {
     for (const CountUpInfo& value : CountUpInfoList) value.TargetText.SetText(_GetParamString(value.BeforeParam + value.UpParam, value.UpParam));
     co_await NextFrame();
-}
-
-Routine IdolLessonResultViewBase::ShowMissions(std::vector<Connection::MissionStatus> missions) {
-    if (missions.empty()) co_return;
-    co_await MissionCompleteContent::AllLoadRewardIcon(missions);
-    const PopupAnswer closed(MissionCompleteContent::ShowPopup(missions));
-    co_await closed.Given();
 }
 
 }  // namespace Ovra::Lumeth

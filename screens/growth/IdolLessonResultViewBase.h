@@ -58,7 +58,6 @@ protected:
     void _EndUpdate() { mUpdateFlg = false; }
     Vyxo::VyxoGUI Value(int row) const;
     void CountUp(int row, int before, int after);
-    Routine ShowMissions(std::vector<Connection::MissionStatus> missions);
 
     Routine OnInitialize() override;
     void OnUpdate() override;

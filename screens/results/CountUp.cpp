@@ -20,15 +20,19 @@ struct CountSound {
 
 double CountUpRatio() { return 1.0 / std::max(LocalData::Instance()->GetInt("param_count_up_div", 10), 1); }
 
+Routine Count(int64_t iBegin, int64_t iEnd, double iInterval, const bool* isSkip, std::function<void(int64_t)> show) {
+    for (double value = double(iBegin); value < double(iEnd) && !*isSkip; co_await EndOfFrame()) {
+        value = std::min(value + iInterval, double(iEnd));
+        show(int64_t(value));
+    }
+    show(iEnd);
+}
+
 Routine CountUp(int64_t iBegin, int64_t iEnd, double iInterval, const bool* isSkip, std::function<void(int64_t)> show) {
     {
         const CountSound sound;
-        for (double value = double(iBegin); value < double(iEnd) && !*isSkip; co_await EndOfFrame()) {
-            value = std::min(value + iInterval, double(iEnd));
-            show(int64_t(value));
-        }
+        co_await Count(iBegin, iEnd, iInterval, isSkip, std::move(show));
     }
-    show(iEnd);
     co_await EndOfFrame();
 }
 

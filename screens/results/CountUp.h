@@ -10,7 +10,9 @@ namespace Ovra::Lumeth::LiveResult {
 // How much of the difference one frame adds.
 double CountUpRatio();
 
-// Sounds while it counts. Once the flag is set, the end is shown at once.
+// Once the flag is set, the end is shown at once.
+Routine Count(int64_t iBegin, int64_t iEnd, double iInterval, const bool* isSkip, std::function<void(int64_t)> show);
+// The same with the sound of it.
 Routine CountUp(int64_t iBegin, int64_t iEnd, double iInterval, const bool* isSkip, std::function<void(int64_t)> show);
 
 }  // namespace Ovra::Lumeth::LiveResult

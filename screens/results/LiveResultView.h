@@ -6,11 +6,7 @@
 #include "screens/results/LiveReport.h"
 #include "screens/results/ResultViewBase.h"
 
-namespace Ovra {
-
-class PRankUpEffect;
-
-namespace Lumeth::LiveResult {
+namespace Ovra::Lumeth::LiveResult {
 
 class LiveResultSongReward;
 
@@ -39,7 +35,6 @@ private:
 
     // ---- what has come of it ----
     Routine PlayRankUp();
-    Routine ProducerRankUpRewardPopup();
     Routine PlayReleaseSong();
     Routine PlayMission();
     Routine PlayReleaseEventStory();
@@ -51,8 +46,6 @@ private:
     bool isGashaPopUpDisplayed = false;
     bool isHomeJump_ = false, isEventStoryJump = false;  // the player has chosen a story that the live has released
     Asset<SceneObject> rankUpBlueprint_;
-    std::shared_ptr<PRankUpEffect> showAnimation;
 };
 
-}  // namespace Lumeth::LiveResult
-}  // namespace Ovra
+}  // namespace Ovra::Lumeth::LiveResult

@@ -1,7 +1,9 @@
 // Jobs from their start to their end.
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Format.h"
+#include "engine/data/Json.h"
 #include "standin/LiveRules.h"
 
 namespace StandIn {
@@ -38,6 +40,7 @@ StartJobReply StartJob(Session& session, const StartJobArgs& args) {
     player.running_job = job->mst_job_id;
     player.running_job_story = Choose(session, job->mst_job_id);
     player.job_token = Format("job-{0}", ++player.last_id);
+    player.job_reply.clear();
     const JobStory& story = player.running_job_story;
     return {player.job_token, !story.adv_scenario_id.empty(), job->mst_job_id, story.mst_idol_id, story.text_scenario_id, story.adv_scenario_id};
 }
@@ -45,10 +48,10 @@ StartJobReply StartJob(Session& session, const StartJobArgs& args) {
 // A good story makes more of it: up to double.
 FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     Player& player = session.You();
-    const JobStatus* job = JobOf(session.world, player.running_job);
-    if (!job || args.token != player.job_token) throw CallError{Error::JobAlreadyFinished};
-    player.running_job = 0;
-    player.job_token.clear();
+    if (args.token.empty() || args.token != player.job_token) throw CallError{Error::JobAlreadyFinished};
+    if (!player.job_reply.empty()) return Json::Read<FinishJobReply>(player.job_reply);  // a client that has lost it asks again
+    const JobStatus* job = JobOf(session.world, std::exchange(player.running_job, 0));
+    if (!job) throw CallError{Error::Job};
     const int quarters = 4 + std::clamp(int(args.evaluation), 0, 4);
     const auto times = [&](int64_t amount) { return amount * quarters / 4; };
 
@@ -75,6 +78,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     reply.result_drop_reward = Drop(session);
     reply.result_gasha_medal = RewardMedal(session, job->vitality_cost / 2);
     reply.updated_item_list = player.item_list;
+    player.job_reply = Json::Write(reply);
     return reply;
 }
 

@@ -1,0 +1,37 @@
+title Flyers at the Station
+place In front of the station
+situation Two hundred flyers, one rush hour
+others Commuter, Stationmaster
+
+music commu_day
+background bg2d_street
+- Ten past seven. Hikari has been awake for three hours, and it shows: she has already handed a flyer to the same pigeon twice.
+Hikari: Good morning! Concert on Saturday! Good morning! ...{P}, they all look at their shoes.
+  face 2
+Commuter: Sorry, I'm late.
+Hikari: So are the flyers! They've been waiting since yesterday!
+P: Perhaps we shouldn't say it louder. Perhaps we should say it differently.
+
+choose shares
+  Fold them into paper planes. -> planes 10
+  Wish everybody a good day first. -> wish 10
+  Stand next to the coffee stall. -> coffee 10
+
+label planes
+- The first one lands in a briefcase, the second in a hat. By the tenth, people are ducking on purpose, and laughing.
+jump end
+
+label wish
+Hikari: Have a good day! No, really, have one! I've tried it out this morning, it's excellent!
+  face 4
+- A man stops. Then he turns round and asks for two.
+jump end
+
+label coffee
+- Who has a cup in one hand has another one free. Hikari calls this "science".
+jump end
+
+label end
+Stationmaster: Two hundred, you said? There isn't one on my floor. I've been here for thirty years, and there is always one on my floor.
+Hikari: Did you hear that, {P}? They took us home with them!
+  face 4

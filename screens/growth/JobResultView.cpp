@@ -1,0 +1,277 @@
+#include "screens/growth/JobResultView.h"
+
+#include <algorithm>
+
+#include "assets/SpriteAssetManager.h"
+#include "assets/SpritePack.h"
+#include "engine/core/SceneObject.h"
+#include "engine/toolkit/Touches.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
+#include "frame/scenes/GameData.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "frame/views/FitWidth.h"
+#include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "net/wire/Account.h"
+#include "net/wire/ErrorCodes.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/events/EventContents.h"
+#include "screens/gasha/GashaTicketGaugeContent.h"
+#include "screens/growth/JobUtility.h"
+#include "screens/items/DropReward.h"
+#include "screens/items/ItemUtility.h"
+#include "screens/items/LevelUpContent.h"
+#include "screens/results/CountUp.h"
+#include "screens/results/ResultNotices.h"
+#include "screens/storyselect/StoryUtility.h"
+#include "sound/LumethSoundManager.h"
+#include "story/engine/CommuSettings.h"
+#include "ui/core/Extensions.h"
+#include "ui/effects/FlipstageEffectUtility.h"
+
+namespace Ovra::Lumeth {
+
+using LiveResult::LiveResultReward;
+using Flag = Connection::Connection::MakeCacheFlag;
+
+namespace {
+
+constexpr int Tries = 3, LongNumber = 1000, SmallSize = 20;
+
+template <class... Values>
+std::string TextOf(std::string_view key, const Values&... values) {
+    return TextManager::Instance()->GetText(key, values...);
+}
+std::string Gain(int64_t amount) { return TextOf("live_setting_popup_msg_32", amount); }
+
+}  // namespace
+
+Routine JobResultView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    goOK->SetActive(false);
+    goMemorial->SetActive(false);
+    co_await FinishJob();
+    if (!_dataFinishJobReply) {  // the player has seen why
+        CancelView = true;
+        JumpView(Ovra::ViewType::JobSelect);
+        co_return;
+    }
+    if (_dataFinishJobReply->result_user.rank_up)
+        co_await LumethSoundManager::Instance()->LoadIdolVoice(_dataFinishJobReply->result_idol.mst_idol_id, IdolVoiceType::Live);
+}
+
+// ---- the end of the job ----
+
+Routine JobResultView::FinishJob() {
+    beforeLiveTicket = ItemUtility::GetLiveTicketAmount();
+    Connection::FinishJobArgs args;
+    if (const auto begun = JobUtility::GetJobStartData()) args.token = begun->token;
+    if (const auto& told = CommuSettings::lumethAdvScenario) {
+        args.evaluation = told->Evaluation;
+        args.answer_key_list = told->answerKey;
+    }
+    co_await ConnectionManager::Instance()->Request<Connection::FinishJobReply>(
+        [args](auto& server) { return server.FinishJob(args); }, Flag::Self | Flag::GashaMedal, [this](auto& reply) { _dataFinishJobReply = reply; },
+        [this](int code) { return GetJobError(code); }, false, "FinishJob");
+    if (!_dataFinishJobReply) co_return;
+
+    const Connection::FinishJobReply& reply = *_dataFinishJobReply;
+    JobUtility::DeleteJobSetting();
+    SetJobResultInfo();
+    mConnection->UpdateCardListCache(reply.card_status_list);
+    mConnection->UpdateIdolListCache(reply.updated_idol_list);
+    mConnection->UpdateItemListCache(reply.updated_item_list);
+    mConnection->UpdateMemorialListCache(std::span(&reply.result_idol, 1));
+    if (reply.release_mst_event_story_id >= 1) co_await ConnectionUtility::MakeCache(Flag::EventStoryList, true, true, Tries, "FinishJob");
+    co_await Vyxo::GetGUI(goReward, "DropReward").GetComponent<DropReward>()->Initialize(reply.result_drop_reward);
+}
+
+bool JobResultView::GetJobError(int eCode) const {
+    if (eCode == int(Connection::Error::JobAlreadyFinished)) JobUtility::DeleteJobSetting();
+    return true;
+}
+
+void JobResultView::SetJobResultInfo() {
+    const Connection::FinishJobReply& reply = *_dataFinishJobReply;
+    const Connection::ResultUser& user = reply.result_user;
+    const Connection::ResultIdol& idol = reply.result_idol;
+    Vyxo::GetGUI(goIdol, "IdolName").SetText(IdolUtility::GetFullName(idol.mst_idol_id));
+    Vyxo::GetGUI(goIdol, "CardIcon/Icon").SetSprite(GeneralUtility::GetDefaultIconSprite(IdolUtility::GetResourceId(idol.mst_idol_id)));
+    SpritePack::Load("PRankSpritePack")->Paste(user.before_rank, Vyxo::GetGUI(goPRank).Image);
+
+    const auto add = [](const Ref<SceneObject>& panel, int64_t amount) { Vyxo::GetGUI(panel, "Add/Value").SetText(Gain(amount)); };
+    add(goExp, user.after_exp - user.before_exp);
+    add(goMonny, reply.reward_money);
+    add(goLiveTicket, reply.reward_live_ticket);
+    add(goAffection, idol.after_affection - idol.before_affection);
+    add(goFan, idol.after_fan - idol.before_fan);
+    add(goLumethFan, user.after_lumeth_fan - user.before_lumeth_fan);
+
+    isTicketLost_ = beforeLiveTicket + reply.reward_live_ticket + reply.substitute_live_ticket > ItemUtility::GetLiveTicketMaxAmount();
+    const Exp exp = LiveResultReward::ExpAt(user.before_exp, user.before_level);
+    if (exp.need >= LongNumber) Vyxo::GetGUI(goExp, "Value").SetFontSize(SmallSize);
+    ReloadExp(exp, true);
+    ReloadMonny(user.before_money);
+    ReloadLiveTicket(beforeLiveTicket);
+    ReloadAffection(idol.before_affection);
+    ReloadFan(idol.before_fan);
+    ReloadLumethFan(user.before_lumeth_fan);
+}
+
+// ---- the presentation ----
+
+void JobResultView::OnUpdate() { isTouched_ |= Touches::IsUp(0); }
+
+Routine JobResultView::OnUpdateCoroutine() {
+    isTouched_ = false;
+    co_await CountUp();
+    co_await PlayRankUp();
+    co_await OpenReward();
+    co_await ShowGashaPoint();
+    co_await EventPopup();
+    if (isLeaving_) co_return;
+    co_await ResultNotices::PlayMission(_dataFinishJobReply->mission_list);
+    co_await PlayStory();
+    if (!isLeaving_) goOK->SetActive(true);
+}
+
+void JobResultView::onClickOk() { Leave(_dataFinishJobReply->result_event_tour.mst_event_id != 0 ? Ovra::ViewType::EventD : Ovra::ViewType::JobSelect); }
+void JobResultView::OnClickViewReturn() {
+    if (goOK->IsActive()) onClickOk();
+}
+void JobResultView::Leave(Ovra::ViewType to, std::any parameter) {
+    isLeaving_ = true;
+    JumpView(to, std::move(parameter));
+}
+
+// ---- what counts up ----
+
+Routine JobResultView::CountUp() {
+    const Connection::FinishJobReply& reply = *_dataFinishJobReply;
+    const Connection::ResultUser& user = reply.result_user;
+    const Connection::ResultIdol& idol = reply.result_idol;
+    co_await Count(user.before_exp, user.after_exp, user.after_exp - user.before_exp, [this, &user](int64_t total) {
+        const Exp exp = LiveResultReward::ExpAt(int(total), user.before_level);
+        ReloadExp(exp, exp.level == user.before_level || exp.level == user.after_level);
+    });
+    if (user.level_up) co_await ShowLevelUp();
+    const int tickets = std::min(ItemUtility::GetLiveTicketAmount(), ItemUtility::GetLiveTicketMaxAmount());
+    const int money = std::min(ItemUtility::GetMonnyAmount(), ItemUtility::GetMonnyMaxAmount());
+    co_await Count(user.before_money, money, reply.reward_money, [this](int64_t now) { ReloadMonny(now); });
+    co_await Count(beforeLiveTicket, tickets, reply.reward_live_ticket, [this](int64_t now) { ReloadLiveTicket(now); });
+    co_await Count(idol.before_affection, idol.after_affection, idol.after_affection - idol.before_affection, [this](int64_t now) { ReloadAffection(now); });
+    if (idol.mst_memorial_id != 0) goMemorial->SetActive(true);
+    co_await Count(idol.before_fan, idol.after_fan, idol.after_fan - idol.before_fan, [this](int64_t now) { ReloadFan(now); });
+    co_await Count(user.before_lumeth_fan, user.after_lumeth_fan, user.after_lumeth_fan - user.before_lumeth_fan, [this](int64_t now) { ReloadLumethFan(now); });
+}
+
+// Once the player has touched, all that is left is there at once.
+Routine JobResultView::Count(int64_t before, int64_t after, int64_t gain, Show show) {
+    struct Sound {
+        Sound() { SystemSounds::Play(SEType::Work_gauge, false); }
+        ~Sound() {
+            if (const auto sounds = LumethSoundManager::Instance()) sounds->StopSE();
+        }
+    };
+    std::optional<Sound> sound;
+    if (!isTouched_ && after > before) sound.emplace();
+    co_await LiveResult::Count(before, after, std::max(double(gain) * LiveResult::CountUpRatio(), 0.01), &isTouched_, std::move(show));
+}
+
+Routine JobResultView::ShowLevelUp() {
+    const Connection::ResultUser& user = _dataFinishJobReply->result_user;
+    const int tickets = beforeLiveTicket + _dataFinishJobReply->substitute_live_ticket, most = ItemUtility::GetLiveTicketMaxAmount();
+    const int held = std::min(tickets, most);
+    const PopupAnswer closed(LevelUpContent::ShowPopup(user.before_level, user.after_level, user.before_max_vitality, user.after_max_vitality,
+                                                       user.before_max_friend, user.after_max_friend, beforeLiveTicket, held, tickets > most));
+    co_await closed.Given();
+    beforeLiveTicket = held;
+    isTouched_ = false;
+    ReloadLiveTicket(held);
+}
+
+void JobResultView::ReloadExp(const Exp& exp, bool toScale) const {
+    Vyxo::GetGUI(goPlv, "Value").SetText("{0}", exp.level);
+    const auto panel = Vyxo::GetGUI(goExp), bar = panel.GetGUI("bar/Image");
+    const auto self = ProfileUtility::GetSelf();
+    const bool isHighest = self && exp.level == self->max_level;
+    bar.SetScaleX(isHighest || !toScale || exp.need <= 0 ? 1 : float(exp.exp) / float(exp.need));
+    panel.GetGUI("Max").SetActive(isHighest);
+    panel.GetGUI("Add").SetActive(!isHighest);
+    panel.GetGUI("Value").SetActive(!isHighest);
+    panel.GetGUI("Value").SetText(TextOf("common_value_0s1", exp.exp, exp.need));
+}
+
+void JobResultView::ReloadMonny(int64_t money) const {
+    const auto panel = Vyxo::GetGUI(goMonny);
+    const Connection::FinishJobReply& reply = *_dataFinishJobReply;
+    panel.GetGUI("Value").SetText(Vyxo::NumberFormat(money));
+    panel.GetGUI("Attention").SetActive(reply.result_user.before_money + reply.reward_money > ItemUtility::GetMonnyMaxAmount());
+}
+
+void JobResultView::ReloadLiveTicket(int64_t tickets) const {
+    const auto panel = Vyxo::GetGUI(goLiveTicket);
+    const int most = ItemUtility::GetLiveTicketMaxAmount();
+    panel.GetGUI("Value").SetText(TextOf("common_unit_006", tickets));
+    panel.GetGUI("Max").SetActive(tickets == most);
+    panel.GetGUI("Attention").SetActive(tickets == most && isTicketLost_);
+}
+
+void JobResultView::ReloadAffection(int64_t affection) const { Vyxo::GetGUI(goAffection, "Num").SetText("{0}", affection); }
+void JobResultView::ReloadFan(int64_t fans) const { Vyxo::GetGUI(goFan, "Num").SetText(ProfileUtility::GetFanText(fans)); }
+void JobResultView::ReloadLumethFan(int64_t fans) const { Vyxo::GetGUI(goLumethFan, "Num").SetText(ProfileUtility::GetFanText(fans)); }
+
+// ---- what follows ----
+
+Routine JobResultView::PlayRankUp() {
+    const Connection::ResultUser& user = _dataFinishJobReply->result_user;
+    if (!user.rank_up) co_return;
+    Asset<SceneObject> control;
+    co_await FlipstageEffectUtility::LoadRootControl("sse_prankup", [&control](const auto& loaded) { control = loaded; });
+    if (control) co_await ResultNotices::PlayRankUp(control, _dataFinishJobReply->result_idol.mst_idol_id, user);
+    SpritePack::Load("PRankSpritePack")->Paste(user.after_rank, Vyxo::GetGUI(goPRank).Image);
+    isTouched_ = false;
+}
+
+Routine JobResultView::OpenReward() {
+    const auto boxes = Vyxo::GetGUI(goReward, "DropReward").GetComponent<DropReward>();
+    boxes->StartDropRewardOpen();
+    while (!boxes->bEndRewardOpen) {
+        if (std::exchange(isTouched_, false)) boxes->Skip();
+        co_await NextFrame();
+    }
+}
+
+Routine JobResultView::ShowGashaPoint() {
+    const Connection::ResultGashaMedal& medal = _dataFinishJobReply->result_gasha_medal;
+    if (medal.get_point <= 0) co_return;
+    const PopupAnswer closed(GashaTicketGaugeContent::ShowPopup(medal));
+    co_await closed.Given();
+}
+
+Routine JobResultView::EventPopup() {
+    const Connection::FinishJobReply& reply = *_dataFinishJobReply;
+    const auto wait = [](auto popup) { return Until([popup] { return !popup; }); };
+    const auto& points = reply.result_event_point;
+    if (points.before_event_point != points.after_event_point || reply.result_event_tour.mst_event_id != 0)
+        co_await SpriteAssetManager::Instance()->LoadSpriteAsset("event_common", "acquired_mark");
+    if (points.before_event_point != points.after_event_point) co_await wait(EventDPointGetContent::ShowPopup(reply.event_point_reward_list, points));
+    if (reply.result_event_tour.mst_event_id != 0) co_await wait(EventDGetTicketContent::ShowPopup(reply.result_event_tour, nullptr));
+    co_await ResultNotices::PlayReleaseEventStory(reply.release_mst_event_story_id, [this] {
+        Leave(Ovra::ViewType::StorySelect, StoryEventSelect::StoryJumpParam{_dataFinishJobReply->mst_event_id});
+    });
+}
+
+Routine JobResultView::PlayStory() {
+    return ResultNotices::PlayReleaseStory(_dataFinishJobReply->release_mst_main_story_id, [this] {
+        GameData::Instance()->currentRoomID = _dataFinishJobReply->mst_room_id;
+        Leave(Ovra::ViewType::SceneTransition);
+    });
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::JobResultView,
+         FIELDS(goPlv, goExp, goMonny, goLiveTicket, goAffection, goFan, goLumethFan, goMemorial, goPRank, goReward, goOK, goIdol), HANDLERS(onClickOk))

@@ -1,0 +1,232 @@
+#include "screens/growth/JobSelectView.h"
+
+#include <algorithm>
+
+#include "assets/SpriteAssetManager.h"
+#include "chara/runtime/UICharacter2d.h"
+#include "engine/core/Scenes.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/SequenceManager.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/popups/PopupUtility.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
+#include "net/ConnectionManager.h"
+#include "net/UserData.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/events/EventCommon.h"
+#include "screens/growth/JobUtility.h"
+#include "screens/items/ItemDayButton.h"
+#include "screens/items/ItemUtility.h"
+#include "screens/items/Navigator.h"
+#include "screens/items/RecoverStamina.h"
+#include "story/engine/CommuSettings.h"
+#include "title/KeyPopup.h"
+#include "ui/controls/OvraButton.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra {
+
+using Connection::IdolType;
+
+namespace {
+
+constexpr int Yes = 1;
+
+template <class... Values>
+std::string TextOf(std::string_view key, const Values&... values) {
+    return TextManager::Instance()->GetText(key, values...);
+}
+
+}  // namespace
+
+namespace Lumeth {
+
+using TimeUtility::NewIconTimeStampType;
+
+Routine JobSelectView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    const auto add = [this](Type type, std::span<const Connection::JobStatus> jobs) {
+        for (const auto& job : jobs) jobTypeParamters_[type].push_back({job.mst_job_id, job.vitality_cost, job.idol_type, job.begin_date});
+    };
+    add(Normal, JobUtility::GetNormalStatusList());
+    add(Sp, JobUtility::GetSpecialStatusList());
+    co_await ShowEvent();
+    TypeSpritePack = SpritePack::Load("IdolTypeSpritePack");
+    co_await UICharacter2d::CreateNavi(irNaviT_);
+    ShowLiveTickets();
+    MarkNewJobs();
+    ShowJobs();
+    co_await NextFrame();
+}
+
+Routine JobSelectView::ShowEvent() {
+    const auto event = EventCommon::GetTodayStatus();
+    if (irEventBtn_) irEventBtn_->Host()->SetActive(event.has_value());
+    if (!event) co_return;
+    eventScheduleType_ = EventCommon::GetTodayScheduleType();
+    if (eventScheduleType_ != Connection::EventScheduleType::None) {
+        const std::string icon = EventCommon::GetScheduleTypeIconName(eventScheduleType_);
+        co_await SpriteAssetManager::LoadSpriteAsset(icon, icon, [this](const Asset<Sprite>& sprite) { eventBonusSprite_ = sprite; }, false, true);
+    }
+    if (irEventBtn_) irEventBtn_->SetOnClickEvent([this, type = event->event_type] { JumpView(EventCommon::EventType2ViewType(type)); });
+}
+
+void JobSelectView::MarkNewJobs() {
+    const DateTime seen = TimeUtility::GetNewIconTimeStamp(NewIconTimeStampType::JobSpecial);
+    auto& jobs = jobTypeParamters_[Sp];
+    for (JobUnitParameter& job : jobs) job.isNew = seen < TimeUtility::GetDateTime(job.lastUpdate);
+    if (std::ranges::any_of(jobs, &JobUnitParameter::isNew)) goTabNew->SetActive(true);
+}
+
+void JobSelectView::ShowLiveTickets() const { goLiveTicket->text = TextOf("common_unit_006", ItemUtility::GetLiveTicketAmount()); }
+
+void JobSelectView::ShowJobs() {
+    const auto& jobs = jobTypeParamters_[size_t(currentType_)];
+    irNoJobText_->SetActive(jobs.empty());
+    irScroll_->SetScrollItemVal(int(jobs.size()));
+    irScroll_->ResetDisplay();
+    irScroll_->SetScrollPosition(0);
+}
+
+Routine JobSelectView::OnBeginView() {
+    SequenceManager::Instance()->OnViewStart(SequenceManager::Mode::Job);
+    co_await NextFrame();
+}
+
+Routine JobSelectView::OnUpdateCoroutine() {
+    using enum SoundUtility::NaviVoice;
+    static constexpr SoundUtility::NaviVoice lines[] = {JobBonus1, JobBonus1, JobBonus2, JobBonus3, JobCommon};
+    const size_t day = size_t(ItemUtility::GetItemDay());
+    Navigator::Speak(irNaviT_.Get(), day < std::size(lines) ? lines[day] : JobBonus1);
+    co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::JobSelect, {});
+}
+
+void JobSelectView::OnClickTab(int iTab, int) {
+    PlaySystemSE(SEType::Decide);
+    currentType_ = iTab;
+    ShowJobs();
+    if (iTab == Sp) TimeUtility::SetNewIconTimeStamp(NewIconTimeStampType::JobSpecial, TimeUtility::GetNowTime());
+    else goTabNew->SetActive(false);
+}
+
+void JobSelectView::onClickItemDay() { ItemDayContent::ShowPopup(); }
+
+void JobSelectView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    auto& jobs = jobTypeParamters_[size_t(currentType_)];
+    if (size_t(iElementIndex) >= jobs.size()) return;
+    JobUnitParameter& job = jobs[size_t(iElementIndex)];
+    const auto row = Vyxo::GetGUI(iElementObject);
+    const std::string detail = Format("ld_job_desc_{0}", job.id);
+    row.GetGUI("Detail").SetText(TextManager::Instance()->IsRegistTextKey(detail) ? TextOf(detail) : "");
+    row.GetGUI("Name").SetText(TextOf(Format("ld_job_name_{0}", job.id)));
+    row.GetGUI("Cost").SetText(TextOf("common_value_canma", job.cost));
+    JobUtility::AttachJobSprite(job.id, row.GetGUI("Image").Image);
+    row.GetGUI("ItemDay").SetActive(ItemUtility::GetItemDay() == job.isGroup);
+    if (const auto mark = row.GetGUI("New"); mark.GO) mark.SetActive(std::exchange(job.isNew, false));
+    if (const auto bonus = row.GetGUI("EventSchedule"); bonus.GO && eventBonusSprite_) {
+        bonus.SetActive(EventCommon::CheckBonus4IdolType(job.isGroup, eventScheduleType_));
+        bonus.SetSprite(eventBonusSprite_);
+    }
+    const auto button = row.GetComponent<OvraButton>();
+    for (auto* looks : {&button->ImageSet.Base, &button->ImageSet.MouseEnter, &button->ImageSet.Press, &button->ImageSet.Invalid})
+        if (looks->size() > 1) (*looks)[1].Sprite = TypeSpritePack->Get(int(job.isGroup));
+    button->SetOnClickEvent([this, job] { StartRoutine(Start(job)); });
+    button->Refresh();
+}
+
+// ---- a job begins ----
+
+Routine JobSelectView::Start(JobUnitParameter job) {
+    PlaySystemSE(SEType::Decide);
+    if (UserData::Instance()->Vitality() < job.cost) {
+        co_await RecoveryPopupShowAndWait();
+        co_return;
+    }
+    const PopupAnswer answer(JobConfirmContent::ShowPopup(TextOf("jobv_popup_msg_11", job.cost, TextOf(Format("ld_job_name_{0}", job.id))), job.cost));
+    co_await answer.Given();
+    if (answer.ID() != Yes) co_return;
+    bool goesOn = false;
+    co_await CheckStaminaAndTicket(&goesOn);
+    if (goesOn) co_await StartJob(job.id);
+}
+
+Routine JobSelectView::RecoveryPopupShowAndWait() {
+    co_await RecoverStamina::Run();
+    ShowLiveTickets();
+}
+
+Routine JobSelectView::CheckStaminaAndTicket(bool* goesOn) {
+    enum { Cancel, ToSongs, GoOn };
+    *goesOn = ItemUtility::GetLiveTicketAmount() != ItemUtility::GetLiveTicketMaxAmount();
+    if (*goesOn) co_return;
+    MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom,
+                            .CustomButtonList = {KeyPopup::White(Cancel, "common_popup_btn_cancel"), KeyPopup::Red(ToSongs, "jobv_popup_btn_00"),
+                                                 KeyPopup::Red(GoOn, "common_popup_btn_ok")}};
+    param.Title = TextOf("jobv_popup_title_00");
+    param.Message = TextOf("jobv_popup_msg_00");
+    param.WarningMessage = TextOf("jobv_popup_msg_01");
+    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(param));
+    co_await answer.Given();
+    *goesOn = answer.ID() == GoOn;
+    if (answer.ID() == ToSongs) JumpView(Ovra::ViewType::SongSelect);
+}
+
+Routine JobSelectView::StartJob(int job) {
+    const TouchLock lock;
+    _dataJobStart.reset();
+    co_await ConnectionManager::Instance()->Request<Connection::StartJobReply>(
+        [job](auto& connection) { return connection.StartJob({.mst_job_id = job}); }, 0, [this](auto& reply) { _dataJobStart = reply; });
+    if (_dataJobStart) co_await _PlayCommu();
+}
+
+Routine JobSelectView::_PlayCommu() {
+    constexpr float FilterSeconds = 0.4f;
+    co_await HiddenFilter(FilterSeconds);
+    const auto ticket = std::make_shared<LumethADVScenario>();
+    ticket->JobMstId = _dataJobStart->mst_job_id;
+    ticket->ScenarioType = CommuScenarioType::JobText;
+    ticket->ProducerNameWithoutP = ProfileUtility::GetProducerName();
+    ticket->scenarioFileName = _dataJobStart->text_scenario_id;
+    ticket->bJobChance = _dataJobStart->is_chance;
+    ticket->JobStoryScenarioID = _dataJobStart->adv_scenario_id;
+    ticket->token = _dataJobStart->token;
+    ticket->JobAnswerStatus = _dataJobStart->answer_list;
+    JobUtility::SetJobSetting(*ticket);
+    CommuSettings::commuType = CommuType::jobexec;
+    CommuSettings::lumethAdvScenario = ticket;
+    CommuSettings::isVoice = true;
+    Scenes::Load("LumethCommu");
+    co_await NextFrame();
+}
+
+}  // namespace Lumeth
+
+// ---- the question before it ----
+
+Ref<JobConfirmContent> JobConfirmContent::ShowPopup(std::string _title, int _stamina, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+    const auto content = PopupManager::Instance()->ShowContent<JobConfirmContent>("Job/JobConfirmContent", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    if (!content) return nullptr;
+    content->titleText = std::move(_title);
+    content->stamina = _stamina;
+    return content;
+}
+
+void JobConfirmContent::Initialize() {
+    const int now = UserData::Instance()->Vitality();
+    goTitle->text = titleText;
+    goBeforeStamina->text = std::to_string(now);
+    goAfterStamina->text = std::to_string(now - stamina) + TextOf("jobv_popup_msg_15", stamina);
+    ViewPopupContentBase::Initialize();
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::JobConfirmContent, FIELDS(goTitle, goBeforeStamina, goAfterStamina))
+DESCRIBE(Ovra::Lumeth::JobSelectView, FIELDS(irNaviT_, irScroll_, irNoJobText_, goTabNew, btItemDay, goLiveTicket, irEventBtn_),
+         HANDLERS(OnClickTab, RefreshElement, onClickItemDay))

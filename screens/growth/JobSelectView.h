@@ -1,0 +1,85 @@
+// The jobs of today. Each costs stamina, tells a little story, and brings what its result screen shows.
+#pragma once
+#include <array>
+
+#include "assets/SpritePack.h"
+#include "frame/popups/ViewPopupContentBase.h"
+#include "frame/views/ViewBase.h"
+#include "net/wire/Cards.h"
+#include "net/wire/Events.h"
+
+class Text;
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra {
+
+class OvraButton;
+
+// Asks before a job begins: 1 is yes.
+class JobConfirmContent : public ViewPopupContentBase {
+    COMPONENT(JobConfirmContent, ViewPopupContentBase)
+public:
+    Ref<Text> goTitle, goBeforeStamina, goAfterStamina;
+    std::string titleText;
+    int stamina = 0;  // what it costs
+
+    static Ref<JobConfirmContent> ShowPopup(std::string _title, int _stamina, HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
+    void Initialize() override;
+};
+
+namespace Lumeth {
+
+class ItemDayButton;
+
+class JobSelectView : public ViewBase {
+    COMPONENT(JobSelectView, ViewBase)
+public:
+    enum Type { Normal, Sp, Num };  // tabs
+    struct JobUnitParameter {
+        int id = 0, cost = 0;
+        Connection::IdolType isGroup = Connection::IdolType::None;
+        std::string lastUpdate;  // since when it is offered
+        bool isNew = false;
+    };
+
+    Ref<SceneObject> irNaviT_;
+    Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
+    Ref<SceneObject> irNoJobText_, goTabNew;
+    Ref<ItemDayButton> btItemDay;
+    Ref<Text> goLiveTicket;
+    Ref<OvraButton> irEventBtn_;
+
+    void OnClickTab(int iTab, int iPrevTab);
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+    void onClickItemDay();
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+    Routine OnUpdateCoroutine() override;
+
+private:
+    Routine ShowEvent();
+    void ShowJobs();
+    void ShowLiveTickets() const;
+    void MarkNewJobs();
+
+    Routine Start(JobUnitParameter job);
+    Routine RecoveryPopupShowAndWait();
+    Routine CheckStaminaAndTicket(bool* goesOn);  // tickets that have no room would be lost
+    Routine StartJob(int job);
+    Routine _PlayCommu();
+
+    std::array<std::vector<JobUnitParameter>, Num> jobTypeParamters_;  // by tab
+    int currentType_ = Normal;
+    Asset<SpritePack> TypeSpritePack;
+    Connection::EventScheduleType eventScheduleType_ = Connection::EventScheduleType::None;
+    Asset<Sprite> eventBonusSprite_;
+    std::optional<Connection::StartJobReply> _dataJobStart;
+};
+
+}  // namespace Lumeth
+}  // namespace Ovra

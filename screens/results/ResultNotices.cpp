@@ -1,0 +1,93 @@
+#include "screens/results/ResultNotices.h"
+
+#include <algorithm>
+
+#include "engine/core/FrameTime.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/popups/SimpleIconAndTextContent.h"
+#include "net/Connection.h"
+#include "net/wire/Events.h"
+#include "screens/items/ItemUtility.h"
+#include "screens/missions/MissionCompleteContent.h"
+#include "screens/results/ResultEffects.h"
+#include "sound/LumethSoundManager.h"
+#include "sound/SoundManager.h"
+#include "ui/effects/FlipstageEffectUtility.h"
+
+namespace Ovra::Lumeth::ResultNotices {
+namespace {
+
+constexpr double RankSeconds = 2.5;  // it stays to be seen
+
+template <class... Values>
+std::string TextOf(std::string_view key, const Values&... values) {
+    return TextManager::Instance()->GetText(key, values...);
+}
+
+Routine ShowRankReward(Connection::RewardItemStatus reward) {
+    LumethSoundManager::Instance()->PlaySE("get_item");
+    const std::string text = ItemUtility::GetName(reward.mst_item_id) + "  " + std::to_string(reward.amount) + ItemUtility::GetUnitByTypeId(reward.item_type);
+    const auto popup = SimpleIconAndTextContent::ShowPopup("live_popup_title_01", nullptr, text, TextOf("live_popup_msg_02"));
+    if (popup) ItemUtility::AttachIconSprite(reward.mst_item_id, popup->irIcon_.Get());
+    co_await Until([popup] { return !popup; });
+}
+
+// Now, or later.
+Routine AskForStory(std::string title, std::string message, std::string goTextKey, std::function<void()> go) {
+    LumethSoundManager::Instance()->PlaySE("get_item");
+    MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom, .Title = std::move(title), .Message = std::move(message)};
+    param.CustomButtonList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_close"},
+                              {.ID = 1, .Type = PopupButtonType::Red, .TextKey = std::move(goTextKey)}};
+    const auto popup = PopupManager::Instance()->ShowMessagePopup(std::move(param), {}, [go](int id) {
+        if (id == 1) go();
+    });
+    co_await Until([popup] { return !popup; });
+    co_await NextFrame();
+}
+
+}  // namespace
+
+Routine PlayRankUp(Asset<SceneObject> control, int idol, ResultUser result) {
+    using namespace FlipstageEffectUtility;
+    const auto sounds = Sonex::SoundManager::Instance();
+    sounds->pauseBGM(true);
+    sounds->playDirectSE("se_result", "result_prank_up");
+    LumethSoundManager::Instance()->PlayIdolVoice(idol, IdolVoiceType::Live, "result_rankup");
+    SetLayerActive(OverView, true);
+    co_await EndOfFrame();
+    const auto effect = CreateEffect<PRankUpEffect>(control.Get(), OverView, false);
+    if (effect) {
+        effect->SetParameter({Connection::ProducerRank(result.after_rank)});
+        co_await effect->Run();
+        const double end = FrameTime::RealTime() + RankSeconds;
+        co_await Until([end] { return FrameTime::RealTime() >= end; });
+    }
+    sounds->pauseBGM(false);
+    SetLayerActive(OverView, false);
+    DestroyEffect(effect);
+    co_await ShowRankReward(result.rank_reward);
+}
+
+Routine PlayMission(std::vector<MissionStatus> missions) {
+    if (missions.empty()) co_return;
+    co_await MissionCompleteContent::AllLoadRewardIcon(missions);
+    const auto popup = MissionCompleteContent::ShowPopup(missions);
+    co_await Until([popup] { return !popup; });
+}
+
+Routine PlayReleaseEventStory(int story, std::function<void()> go) {
+    const auto known = Connection::Connection::Instance()->GetEventStoryListFromCache();
+    if (story < 1 || !known) co_return;
+    const auto& list = known->event_story_status_list;
+    const auto released = std::ranges::find(list, story, &Connection::EventStoryStatus::mst_event_story_id);
+    if (released != list.end())
+        co_await AskForStory(TextOf("live_popup_title_10"), TextOf("live_popup_msg_10", released->number), "live_popup_msg_11", std::move(go));
+}
+
+Routine PlayReleaseStory(int story, std::function<void()> go) {
+    if (story < 1) co_return;
+    co_await AskForStory(TextOf("live_popup_title_00"), TextOf("live_popup_msg_00", story, ""), "live_popup_msg_01", std::move(go));
+}
+
+}  // namespace Ovra::Lumeth::ResultNotices

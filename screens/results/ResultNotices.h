@@ -1,0 +1,23 @@
+// What lives and jobs may bring beyond numbers: a new rank, cleared missions, released stories. Each routine lasts until the
+// player has seen it.
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "engine/core/Routine.h"
+#include "engine/core/SceneObject.h"
+#include "net/wire/Common.h"
+
+namespace Ovra::Lumeth::ResultNotices {
+
+using Connection::MissionStatus;
+using Connection::ResultUser;
+
+// By the effect "sse_prankup", and an idol whose live voices are loaded.
+Routine PlayRankUp(Asset<SceneObject> control, int idol, ResultUser result);
+Routine PlayMission(std::vector<MissionStatus> missions);
+// The player may want to go there at once.
+Routine PlayReleaseEventStory(int story, std::function<void()> go);
+Routine PlayReleaseStory(int story, std::function<void()> go);
+
+}  // namespace Ovra::Lumeth::ResultNotices
