@@ -160,6 +160,7 @@ Routine LiveTrial::OnInitialize() {
         AddRow(ways, "Video of " + SongUtility::GetName(song.mst_song_id), "", [id = song.mst_song_id] {
             Fill(*Parameter(), id, 2, 0);
             Parameter()->gameMode = GameMode::MVMode;
+            Parameter()->mvVisualMode = stage;
             Start();
         });
     way("Stage", "A song without a game", [](auto& param) { param.gameMode = GameMode::LiveExperience; });

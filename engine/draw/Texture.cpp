@@ -323,7 +323,9 @@ void Texture::ApplySampling() {
     Graphics::EditTexture(device_);
     const bool isPoint = filter_ == TextureFilter::Point;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, isPoint ? GL_NEAREST : GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isPoint ? GL_NEAREST : hasMipmaps_ ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    // Between two smaller copies software drivers take the nearer one: mixing them costs as much as all else at a pixel.
+    const GLint smaller = !hasMipmaps_ ? GL_LINEAR : Graphics::IsSoftware() ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isPoint ? GL_NEAREST : smaller);
     const int wrap = wrap_ == TextureWrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);

@@ -1,11 +1,12 @@
 #include "live/stage/StageShine.h"
 
-#include "engine/draw/Shader.h"
+#include "engine/draw/Shape.h"
 #include "live/direction/EventScenarioData.h"
+#include "live/stage/DofLx.h"
 #include "live/stage/GlobalColorCtrl.h"
 #include "live/stage/StageMgr.h"
 
-DESCRIBE(Ovra::Live::StageShine, FIELDS(screen, back, sides, floor))
+DESCRIBE(Ovra::Live::StageShine, FIELDS(screen, back, sides, floor, marks))
 
 namespace Ovra::Live {
 
@@ -22,6 +23,7 @@ Color ColorOf(StageTarget target) {
 
 void StageShine::OnLateStep() {
     using enum StageTarget;
+    if (marks) marks->SetEnabled(DofLx::isBloomEnabled());
     const auto gcol = GlobalColorCtrl::gcol;
     Shader::SetGlobal(id_Screen, (gcol && gcol->LED_Screen_mat ? gcol->LED_Screen_mat->MainColor() : Color()) * screen);
     Shader::SetGlobal(id_Back, (ColorOf(LT_SPOT_01) + ColorOf(LT_SPOT_03) * 0.6f) * back);

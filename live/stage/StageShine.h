@@ -2,6 +2,8 @@
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 
+class Shape;
+
 namespace Ovra::Live {
 
 class StageShine : public SceneBehaviour {
@@ -10,6 +12,8 @@ public:
     static constexpr int LateStepOrder = 9100;  // when all colours are set
 
     float screen = 0.9f, back = 1, sides = 1, floor = 1;  // how much each brings
+
+    Ref<Shape> marks;  // of what the cameras' glow is for
 
     void OnLateStep() override;
     void OnDestroyed() override;

@@ -20,7 +20,12 @@ constexpr double ShortestRest = 0.09;    // seconds between syllables in which a
 const std::map<std::string, std::string> Faces{
     {"plain", "通常"}, {"bright", "明るい"}, {"relieved", "安堵"}, {"shy", "照れる"}, {"smile", "微笑み"}, {"wry", "困り笑い"}, {"serious", "真剣"},
     {"bold", "不敵な笑い"}, {"thinking", "考える"}, {"surprised", "驚き"}, {"sad", "哀しみ"}, {"wink_r", "右ウィンク"}, {"wink_l", "左ウィンク"}};
-const std::map<std::string, int> Swings{{"sway", 0}, {"pump", 1}, {"hold", 2}};
+// How the audience swings its sticks: the motion's number and the beats it lasts. It is called again and again, which keeps it in time.
+struct Swing {
+    int motion, beats;
+};
+const std::map<std::string, Swing> Swings{{"hold", {0, 4}}, {"sway", {46, 8}}, {"swing", {9, 4}}, {"waltz", {38, 6}}, {"pump", {3, 4}}, {"high", {22, 4}},
+                                          {"jump", {24, 4}}, {"wave", {34, 2}}, {"float", {26, 4}}, {"clap", {63, 4}}, {"cheer", {32, 16}}};
 
 Color ReadHex(const synth::TextLine& line, const std::string& text) {
     const auto rgb = text.size() == 7 && text[0] == '#' ? Numbers::ParseHex(text.substr(1)) : std::nullopt;
@@ -67,6 +72,7 @@ Concert::Concert(const std::string& path, const charts::Chart& chart, const Stag
         Play(appeal->second, *start, *end - *start, true);
         isAppeal_ = false;
     }
+    AddSwings();
     AddLips(chart.Score());
     SortStably(orders_, {}, &Order::bar);
 }
@@ -98,8 +104,8 @@ void Concert::Play(const Section& section, double begin, double bars, bool isApp
             AddFace(isOfOne ? int(line.Number(word + 1, "the dancer")) - 1 : -1, line.words.back(), bar);
         } else if (what == "swing") {
             const auto swing = Swings.find(line.Word(word + 1, "how the audience swings"));
-            if (swing == Swings.end()) line.Fail("the audience can sway, pump or hold");
-            Add(bar, "\"type\":\"CLIGHT\",\"param\":" + std::to_string(swing->second));
+            if (swing == Swings.end()) line.Fail("the audience can't \"" + line.words[word + 1] + "\"");
+            if (!isAppeal) swings_.emplace_back(bar, swing->second.motion, swing->second.beats);
         } else if (what == "shout") Add(bar, "\"type\":\"SHOUT_IN\",\"param\":" + line.Word(word + 1, "which shout"));
         else if (what == "wave") Add(bar, "\"type\":\"OTEFURI_IN\",\"param\":" + line.Word(word + 1, "which hand wave"));
         else if (what == "ripple") Add(bar, "\"type\":\"LAG_CHANGE\",\"param\":" + std::string(line.Word(word + 1, "on or off") == "on" ? "1" : "0"));
@@ -187,6 +193,15 @@ void Concert::AddLips(const synth::Score& score) {
     }
 }
 
+void Concert::AddSwings() {
+    const double beat = 1 / double(chart_.Score().beats);
+    for (size_t i = 0; i < swings_.size(); ++i) {
+        const auto [begin, motion, beats] = swings_[i];
+        const double end = i + 1 < swings_.size() ? std::get<0>(swings_[i + 1]) : end_;
+        for (double bar = begin; bar < end - beat / 2; bar += beats * beat) Add(bar, "\"type\":\"CLIGHT\",\"param\":" + std::to_string(motion));
+    }
+}
+
 // ---- light ----
 
 std::string Concert::ColorText(int color, float strength) const {
@@ -196,10 +211,12 @@ std::string Concert::ColorText(int color, float strength) const {
 
 void Concert::AddLight(const Light& light, double begin, double end) {
     constexpr double FadeBeats = 1;
-    const auto ticks = std::to_string(int(480 * FadeBeats));
-    const auto control = [&](double bar, const std::string& target, const std::string& rest) {
-        Add(bar, "\"type\":\"STAGE_CONTROL\",\"track\":12,\"target\":\"" + target + "\",\"duration\":" + ticks + rest);
+    constexpr float Sunk = 0.3f;  // what is left of a strike
+    const auto controlFor = [&](double bar, const std::string& target, double beats, const std::string& rest) {
+        Add(bar, "\"type\":\"STAGE_CONTROL\",\"track\":12,\"target\":\"" + target + "\",\"duration\":" + std::to_string(int(480 * beats)) + rest);
     };
+    const auto control = [&](double bar, const std::string& target, const std::string& rest) { controlFor(bar, target, FadeBeats, rest); };
+    const double beat = 1 / double(chart_.Score().beats);
     for (const char* target : {"GLOBAL_COLOR", "LT_SPOT_01", "LT_SPOT_02", "LT_SPOT_03", "LT_SEARCH", "LT_GOBO", "LTMAP_FLOOR", "LTMAP_CENTER", "LED_SCREEN"}) {
         const auto lamp = std::ranges::find(light.lamps, target, &Lamp::target);
         if (lamp == light.lamps.end() || lamp->strength <= 0) {
@@ -208,9 +225,15 @@ void Concert::AddLight(const Light& light, double begin, double end) {
         }
         int color = lamp->color;
         for (double bar = begin; bar < end - 0.01; bar += lamp->every > 0 ? lamp->every : end - begin) {
-            std::string rest = ",\"switch\":1,\"color\":" + ColorText(color, lamp->strength);
-            if (!lamp->trigger.empty() && bar == begin) rest += ",\"triger\":\"" + lamp->trigger + "\"";
-            control(bar, target, rest);
+            const double until = lamp->every > 0 ? std::min(bar + lamp->every, end) : end;
+            const auto shown = [&](float share) { return ",\"switch\":1,\"color\":" + ColorText(color, lamp->strength * share); };
+            const std::string move = !lamp->trigger.empty() && bar == begin ? ",\"triger\":\"" + lamp->trigger + "\"" : "";
+            if (lamp->hits <= 0) control(bar, target, shown(1) + move);
+            // It strikes at once; what follows takes over from there.
+            for (double hit = bar; lamp->hits > 0 && hit < until - beat / 4; hit += lamp->hits * beat) {
+                controlFor(hit, target, 0, shown(1) + (hit == bar ? move : ""));
+                controlFor(hit + beat / 4, target, lamp->hits - 0.3, shown(Sunk));
+            }
             if (color > 0) color = color % int(colors_.size()) + 1;
         }
     }

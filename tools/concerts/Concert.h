@@ -4,6 +4,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <tuple>
 #include <vector>
 
 #include "engine/motion/Clip.h"
@@ -52,6 +53,7 @@ private:
     void AddLook(int dancer, bool atCamera, double bar);
     void AddSwitch(const Line& line, size_t word, double bar);
     void AddLips(const synth::Score& score);
+    void AddSwings();
     void Add(double bar, std::string text) { orders_.push_back({bar, std::move(text), isAppeal_}); }
 
     std::string ColorText(int color, float strength) const;
@@ -62,6 +64,7 @@ private:
     std::vector<Color> colors_;
     std::vector<Cut> cuts_, appealCuts_;
     std::vector<Order> orders_;
+    std::vector<std::tuple<double, int, int>> swings_;  // from which bar, which motion, how many beats
     std::array<std::string, Dancers> faces_;  // as last told
     bool isAppeal_ = false;
     double end_ = 0;  // bars

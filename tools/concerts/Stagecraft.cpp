@@ -112,6 +112,7 @@ void Stagecraft::ReadLamp(const TextLine& line) {
     lamp.strength = float(line.Number(2, "how bright it is"));
     synth::EachOption(line, 3, [&](const std::string& name, const std::string& value) {
         if (name == "every") lamp.every = float(synth::ParseNumber(line, value));
+        else if (name == "hits") lamp.hits = float(synth::ParseNumber(line, value));
         else if (name == "moves") lamp.trigger = value;
         else return false;
         return true;

@@ -46,6 +46,7 @@ struct Lamp {
     int color = 0;       // 0: white; others count from 1
     float strength = 0;
     float every = 0;     // bars; 0: it stays
+    float hits = 0;      // beats between strikes, after which it sinks again; 0: it burns evenly
     std::string trigger;
 };
 struct Light {

@@ -97,7 +97,9 @@ void AddTurned(Faces& faces, const Paint& paint, const std::vector<Vector2>& rin
         const Vector2 out = Maths::Normalize(Vector2(slope.y, -slope.x));
         const auto corner = [&](int side, size_t r) {
             const float degrees = float(side) / float(sides) * 360;
-            return Corner{Around(degrees, rings[r].x, rings[r].y), Around(degrees, out.x, out.y), {}};
+            // A lantern's middle is the brightest.
+            const float up = float(r) / float(rings.size() - 1);
+            return Corner{Around(degrees, rings[r].x, rings[r].y), Around(degrees, out.x, out.y), {}, 0.62f + 0.55f * std::sin(up * Maths::Pi)};
         };
         for (int i = 0; i < sides; ++i) AddSmooth(faces, paint, corner(i, ring), corner(i, ring + 1), corner(i + 1, ring + 1), corner(i + 1, ring));
     }
@@ -115,6 +117,14 @@ void Move(Faces& faces, const Matrix& matrix) {
     }
 }
 
+void Build::Add(const Build& other, const Matrix& place) {
+    Faces copy = other.faces;
+    Move(copy, place);
+    faces.insert(faces.end(), copy.begin(), copy.end());
+    const float size = Maths::Length(Maths::Direction(place, {0, 1, 0}));
+    for (const Halo& halo : other.halos) halos.push_back({Maths::Point(place, halo.at), halo.size * size, halo.paint});
+}
+
 void Divide(Faces& faces, float longest) {
     for (size_t i = 0; i < faces.size(); ++i) {
         for (;;) {
@@ -126,7 +136,7 @@ void Divide(Faces& faces, float longest) {
             if (edge < 0) break;
             Face other = faces[i];
             const Corner &a = faces[i].corners[size_t(edge)], &b = faces[i].corners[size_t((edge + 1) % 3)];
-            const Corner middle{(a.at + b.at) * 0.5f, Maths::Normalize(a.normal + b.normal), (a.place + b.place) * 0.5f};
+            const Corner middle{(a.at + b.at) * 0.5f, Maths::Normalize(a.normal + b.normal), (a.place + b.place) * 0.5f, (a.shines + b.shines) / 2};
             faces[i].corners[size_t((edge + 1) % 3)] = middle;
             other.corners[size_t(edge)] = middle;
             faces.push_back(other);

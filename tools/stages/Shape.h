@@ -16,12 +16,14 @@ struct Paint {
     Color color{0.5f, 0.5f, 0.5f};
     float glow = 0;    // shines by itself
     Shares follows{};  // shines with a source
+    float soaks = 0;   // thin cloth and paper: takes light from all around
     bool IsLit() const { return glow == 0 && follows == Shares{}; }
 };
 
 struct Corner {
     Vector3 at, normal;
-    Vector2 place;  // on a texture
+    Vector2 place;     // on a texture
+    float shines = 1;  // of the paint's glow
 };
 
 struct Face {
@@ -30,6 +32,21 @@ struct Face {
 };
 
 using Faces = std::vector<Face>;
+
+// The light around something small that shines.
+struct Halo {
+    Vector3 at;
+    float size;
+    const Paint* paint;
+};
+
+// What has been built so far: a part, or all.
+struct Build {
+    Faces faces;
+    std::vector<Halo> halos;
+    bool IsEmpty() const { return faces.empty() && halos.empty(); }
+    void Add(const Build& other, const Matrix& place);
+};
 
 inline Vector3 NormalOf(const Face& face) {
     const auto& c = face.corners;

@@ -114,8 +114,8 @@ void Lanterns(Cell& cell, float t) {
         const float x = Part(Chance(i * 5 + 2) + 0.02f * Wave(way + Chance(i))) * Cell::Wide, y = Shore - 0.05f + way * 0.9f;
         const float shine = std::min(way * 8, 1.0f) * std::min((1 - way) * 5, 1.0f) * (0.85f + 0.15f * Wave(3 * t + Chance(i * 7)));
         const Color light = Maths::Lerp(Color(1, 0.5f, 0.18f), Color(1, 0.8f, 0.45f), Chance(i * 5 + 3)) * shine;
-        cell.Disc({x, y}, size * 0.7f, size * 2.6f, light * 0.45f);
-        for (const float part : {-0.5f, 0.0f, 0.5f}) cell.Disc({x, y + size * part}, size * 0.62f, size * 0.3f, light * 0.6f);
+        cell.Disc({x, y}, size * 0.7f, size * 2.4f, light * 0.3f);
+        for (const float part : {-0.5f, 0.0f, 0.5f}) cell.Disc({x, y + size * part}, size * 0.62f, size * 0.3f, light * 0.27f);
         cell.Line({x, Shore - 0.02f}, {x + 0.02f * Wave(2 * t + x), Shore - 0.04f - 0.2f * (1 - way)}, size * 0.6f, light * 0.5f, 0.3f);
     }
 }

@@ -27,6 +27,8 @@ Color ReadHex(const synth::TextLine& line, const std::string& text) {
     return {linear(*rgb >> 16), linear(*rgb >> 8), linear(*rgb)};
 }
 
+constexpr Shares Soaked{0.30f, 0.42f, 0.30f, 0.10f};  // of each source, by what is thin
+
 std::vector<float> ReadList(const synth::TextLine& line, const std::string& text) {
     std::vector<float> numbers;
     for (size_t at = 0; at <= text.size();) {
@@ -77,6 +79,7 @@ void Stage::ReadPaint(const Line& line) {
     paint.color = ReadHex(line, line.Word(2, "its colour"));
     synth::EachOption(line, 3, [&](const std::string& option, const std::string& value) {
         if (option == "glow") return paint.glow = float(synth::ParseNumber(line, value)), true;
+        if (option == "soaks") return paint.soaks = float(synth::ParseNumber(line, value)), true;
         const auto source = SourceNames.find(option);
         if (source == SourceNames.end()) return false;
         paint.follows[size_t(source->second)] = float(synth::ParseNumber(line, value));
@@ -117,7 +120,8 @@ std::vector<Matrix> Stage::PlacesOf(const Line& line, size_t from) {
     return places;
 }
 
-bool Stage::ReadShape(const Line& line, size_t from, Faces& faces, size_t& rest) {
+bool Stage::ReadShape(const Line& line, size_t from, Build& build, size_t& rest) {
+    Faces& faces = build.faces;
     const std::string& what = line.words[from];
     const auto list = [&](size_t word, size_t least, const char* name) {
         std::vector<float> numbers = ReadList(line, line.Word(from + word, name));
@@ -162,8 +166,10 @@ bool Stage::ReadShape(const Line& line, size_t from, Faces& faces, size_t& rest)
             AddTriangle(faces, PaintOf(line, from + 1), corners[0], corners[i + 1], corners[i]);
         }
         rest = word;
+    } else if (what == "halo") {
+        build.halos.push_back({{}, list(2, 1, "the size")[0], &PaintOf(line, from + 1)});
     } else if (const auto part = parts_.find(what); part != parts_.end()) {
-        faces = part->second;
+        build = part->second;
         rest = from + 1;
     } else return false;
     return true;
@@ -276,7 +282,7 @@ void Stage::ReadLights(const Line& line) {
     for (int i = 0; i < count; ++i) {
         const float r = Maths::Lerp(radius[0], radius.back(), Chance()), angle = Maths::Lerp(turn[0], turn.back(), Chance()) * Maths::ToRadians;
         const Vector3 at(r * std::sin(angle), Maths::Lerp(height[0], height.back(), Chance()), -r * std::cos(angle));
-        const float strength = glow * (0.25f + 0.75f * Chance() * Chance()), half = size * (0.5f + 0.5f * strength) / 2;
+        const float strength = glow * (0.5f + 0.7f * Chance() * Chance()), half = size * (0.4f + 0.6f * Chance()) / 2;
         const Color color = colors[size_t(Chance() * float(colors.size())) % colors.size()] * strength;
         const Vector3 across = Maths::Normalize(Maths::Cross({0, 1, 0}, at)) * half, up = Maths::Normalize(Maths::Cross(at, across)) * half;
         uint32_t corners[4];
@@ -357,14 +363,14 @@ void Stage::ReadScreen(const Line& line) {
 }
 
 void Stage::Read(const std::vector<Line>& lines) {
-    Faces* part = nullptr;
+    Build* part = nullptr;
     for (const Line& line : lines) {
         const std::string& what = line.words[0];
         if (!line.isIndented) part = nullptr;
         size_t rest = 0;
-        Faces faces;
+        Build build;
         if (part) {
-            if (!ReadShape(line, 0, faces, rest)) line.Fail("\"" + what + "\" is no shape");
+            if (!ReadShape(line, 0, build, rest)) line.Fail("\"" + what + "\" is no shape");
         } else if (what == "part") part = &parts_[line.Word(1, "its name")];
         else if (what == "paint") ReadPaint(line);
         else if (what == "air") air_ = ReadHex(line, line.Word(1, "the light from above")), ground_ = ReadHex(line, line.Word(2, "the light from below"));
@@ -387,17 +393,13 @@ void Stage::Read(const std::vector<Line>& lines) {
                 return true;
             });
         } else if (what == "deck") {
-            if (!ReadShape(line, 1, faces, rest)) line.Fail("a deck is a shape");
-        } else if (!ReadShape(line, 0, faces, rest)) line.Fail("\"" + what + "\" means nothing here");
-        if (faces.empty()) continue;
-        Faces& into = part ? *part : what == "deck" ? deck_ : scenery_;
-        for (const Matrix& place : PlacesOf(line, rest)) {
-            Faces copy = faces;
-            Move(copy, place);
-            into.insert(into.end(), copy.begin(), copy.end());
-        }
+            if (!ReadShape(line, 1, build, rest)) line.Fail("a deck is a shape");
+        } else if (!ReadShape(line, 0, build, rest)) line.Fail("\"" + what + "\" means nothing here");
+        if (build.IsEmpty()) continue;
+        Build& into = part ? *part : what == "deck" ? deck_ : scenery_;
+        for (const Matrix& place : PlacesOf(line, rest)) into.Add(build, place);
     }
-    if (deck_.empty() || screen_.empty() || seats_.empty()) throw std::runtime_error(file_ + ": a stage has a deck, a screen and seats");
+    if (deck_.IsEmpty() || screen_.empty() || seats_.empty()) throw std::runtime_error(file_ + ": a stage has a deck, a screen and seats");
 }
 
 // ---- lighting ----
@@ -416,7 +418,10 @@ Raw Stage::Lit(const Faces& faces, const Room& room, float grain) const {
             const auto key = std::make_tuple(round(c.at.x, 500), round(c.at.y, 500), round(c.at.z, 500), round(c.normal.x, 20), round(c.normal.y, 20), round(c.normal.z, 20), face.paint);
             auto [place, isNew] = known.try_emplace(key, 0);
             if (isNew) {
-                const auto light = room.LightAt(c.at, c.normal);
+                auto light = room.LightAt(c.at, c.normal);
+                const float soaks = face.paint->soaks;
+                light.own += Vector3(air_.r, air_.g, air_.b) * soaks;
+                for (size_t source = 0; source < Sources; ++source) light.shares[source] += soaks * Soaked[source];
                 place->second = raw.Add(c.at, face.paint->color, light.own, light.shares, {c.at.x, c.at.z});
             }
             corners[i] = place->second;
@@ -425,7 +430,7 @@ Raw Stage::Lit(const Faces& faces, const Room& room, float grain) const {
     }
     for (const Face& face : glowing) {
         uint32_t corners[3];
-        for (size_t i = 0; i < 3; ++i) corners[i] = raw.Add(face.corners[i].at, face.paint->color, Vector3(1, 1, 1) * face.paint->glow, face.paint->follows);
+        for (size_t i = 0; i < 3; ++i) corners[i] = raw.Add(face.corners[i].at, face.paint->color, Vector3(1, 1, 1) * (face.paint->glow * face.corners[i].shines), face.paint->follows);
         raw.AddTriangle(corners[0], corners[1], corners[2]);
     }
     return raw;
@@ -434,7 +439,7 @@ Raw Stage::Lit(const Faces& faces, const Room& room, float grain) const {
 // What shines above the deck, as it is seen in it.
 Raw Stage::Mirrored() const {
     Raw raw;
-    for (const Face& face : scenery_) {
+    for (const Face& face : scenery_.faces) {
         if (face.paint->IsLit()) continue;
         const auto& c = face.corners;
         if (std::min({c[0].at.y, c[1].at.y, c[2].at.y}) < 0.005f) continue;
@@ -443,9 +448,22 @@ Raw Stage::Mirrored() const {
             const float fades = std::exp(-c[i].at.y * 0.18f);
             Shares follows = face.paint->follows;
             for (float& one : follows) one *= fades;
-            corners[i] = raw.Add(c[i].at * Vector3(1, -1, 1), face.paint->color, Vector3(1, 1, 1) * (face.paint->glow * fades), follows);
+            corners[i] = raw.Add(c[i].at * Vector3(1, -1, 1), face.paint->color, Vector3(1, 1, 1) * (face.paint->glow * c[i].shines * fades), follows);
         }
         raw.AddTriangle(corners[0], corners[2], corners[1]);
+    }
+    return raw;
+}
+
+// Cards that are spread towards the eye. The shares' place holds their size.
+Raw Stage::Halos() const {
+    Raw raw;
+    for (const Halo& halo : scenery_.halos) {
+        uint32_t corners[4];
+        int i = 0;
+        for (const Vector2 c : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)})
+            corners[i++] = raw.Add(halo.at, halo.paint->color * std::max(halo.paint->glow, 1.0f), {halo.size, 0, 0}, halo.paint->follows, c);
+        raw.AddQuad(corners[0], corners[1], corners[2], corners[3]);
     }
     return raw;
 }
@@ -461,13 +479,15 @@ std::string Stage::StageScene() const {
     for (const Placed& one : placed_)
         if (one.group == "stage") placed += "      { \"name\": \"" + one.name + "\", \"use\": \"" + one.use + "\", " + Place(one.at, Maths::Euler(one.turn)) + ", \"scale\": " + Short(one.size) + " },\n";
     return "{ \"roots\": [{\n"
-           "    \"name\": \"Stage\", \"use\": \"stage_parts/Stage\",\n"
+           "    \"name\": \"Stage\", \"use\": \"stage_parts/Stage\", \"StageShine\": { \"marks\": \"Marks\" },\n"
            "    \"children\": [\n"
            "      { \"name\": \"Far\", " + Drawn("far", "stage_parts/far") + " },\n"
            "      { \"name\": \"Scenery\", " + Drawn("scenery", "stage_parts/scenery") + " },\n"
            "      { \"name\": \"Mirrored\", " + Drawn("mirrored", "stage_parts/mirrored") + " },\n"
-           "      { \"name\": \"Deck\", " + Drawn("deck", "deck") + " },\n"
+           "      { \"name\": \"Deck\", " + Drawn("deck", "deck") + " },\n" +
+           (scenery_.halos.empty() ? "" : "      { \"name\": \"Halos\", " + Drawn("halos", "stage_parts/halo") + " },\n") +
            "      { \"name\": \"monitor_vj\", " + Drawn("screen", "screen") + " },\n"
+           "      { \"name\": \"Marks\", " + Drawn("screen", "stage_parts/mark") + " },\n"
            "      { \"name\": \"monitor_vj_mirrored\", \"scale\": [1, -1, 1], " + Drawn("screen", "screen") + " },\n" + placed +
            "      { \"name\": \"BGBake\", \"BGBake\": {}, \"children\": [{ \"name\": \"Zaseki\", \"children\": [\n" + hall + "\n        ] }] },\n"
            "      { \"name\": \"Audience\", \"use\": \"stage_parts/Audience\" }\n"
@@ -527,16 +547,17 @@ void Stage::Write(const std::string& folder) const {
     std::vector<Lamp> lamps;
     for (const Beam& beam : beams_)
         lamps.push_back({Groups.at(beam.group).source, beam.at, Maths::Normalize(beam.aim - beam.at), std::atan2(beam.to, beam.length) * Maths::ToDegrees * 1.4f + 4, beam.isMoving ? 0.12f : 0.5f});
-    Faces all = scenery_;
-    all.insert(all.end(), deck_.begin(), deck_.end());
+    Faces all = scenery_.faces;
+    all.insert(all.end(), deck_.faces.begin(), deck_.faces.end());
     Faces lit = screen_;
     Divide(lit, 1.5f);
     all.insert(all.end(), lit.begin(), lit.end());
     const Room room(all, std::move(lamps), air_, ground_);
-    Lit(scenery_, room, grain_).Write(stage + "scenery.mesh", "scenery");
-    Lit(deck_, room, 0.7f).Write(stage + "deck.mesh", "deck");
+    Lit(scenery_.faces, room, grain_).Write(stage + "scenery.mesh", "scenery");
+    Lit(deck_.faces, room, 0.7f).Write(stage + "deck.mesh", "deck");
     Mirrored().Write(stage + "mirrored.mesh", "mirrored");
     far_.Write(stage + "far.mesh", "far");
+    if (!scenery_.halos.empty()) Halos().Write(stage + "halos.mesh", "halos");
 
     Raw screen;
     for (const Face& face : screen_) {

@@ -37,9 +37,6 @@ private:
         Vector3 at, turn;
         float size = 1;
     };
-    struct Spot {  // where something is put, perhaps several times
-        std::vector<Matrix> places;
-    };
 
     void Read(const std::vector<Line>& lines);
     void ReadPaint(const Line& line);
@@ -49,21 +46,23 @@ private:
     void ReadLights(const Line& line);
     void ReadRidge(const Line& line);
     void ReadScreen(const Line& line);
-    bool ReadShape(const Line& line, size_t from, Faces& faces, size_t& rest);
+    bool ReadShape(const Line& line, size_t from, Build& build, size_t& rest);
     std::vector<Matrix> PlacesOf(const Line& line, size_t from);
     const Paint& PaintOf(const Line& line, size_t word) const;
     float Chance();
 
     Raw Lit(const Faces& faces, const Room& room, float grain) const;
     Raw Mirrored() const;
+    Raw Halos() const;
     std::string StageScene() const;
     std::string ControlScene(const std::string& folder) const;
 
     std::string file_, number_;
     std::deque<Paint> paints_;
     std::map<std::string, const Paint*> paintOf_;
-    std::map<std::string, Faces> parts_;
-    Faces scenery_, deck_, screen_;
+    std::map<std::string, Build> parts_;
+    Build scenery_, deck_;
+    Faces screen_;
     Raw far_;
     std::vector<Beam> beams_;
     std::vector<Seats> seats_;

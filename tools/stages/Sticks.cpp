@@ -45,6 +45,7 @@ const std::map<std::string, Move> Moves{
     {"down", [](float beat, float) { return Pose{Mix(High, Ahead, Strike(beat + 0.5f)), 0, -0.006f * Strike(beat)}; }},
     {"up", [](float beat, float) { return Pose{Mix(Ahead, High, Strike(beat + 0.5f)), 0, 0.008f * Strike(beat)}; }},
     {"offer", [](float beat, float) { Hand h = Mix(Ahead, High, 0.55f); h.up += 0.01f * Wave(beat / 4), h.nod = 30 + 6 * Wave(beat / 4 + 0.25f); return Pose{h}; }},
+    {"waltz", [](float beat, float side) { const float s = Wave(beat / 6 + 0.25f); Hand h = Mix(Ahead, High, 0.7f); h.out += 0.05f * s * side, h.up += 0.012f * Wave(beat / 3), h.lean = 34 * s * side, h.nod = 24; return Pose{h, 0.02f * s}; }},
     {"side", [](float beat, float side) { const float s = Wave(beat / 2 + 0.25f); Hand h = High; h.out += 0.055f * s * side, h.up -= 0.02f * s * s, h.lean = 38 * s * side; return Pose{h, 0.015f * s}; }},
     {"slow", [](float beat, float side) { const float s = Wave(beat / 4 + 0.25f); Hand h = High; h.out += 0.06f * s * side, h.up -= 0.02f * s * s, h.lean = 42 * s * side; return Pose{h, 0.02f * s}; }},
     {"high", [](float beat, float) { Hand h = High; h.up += 0.02f - 0.05f * Strike(beat), h.nod = 4 + 26 * Strike(beat); return Pose{h, 0, 0.006f * Strike(beat)}; }},

@@ -9,6 +9,7 @@ number _Irogae 1
 number _Strength 0.5
 number _Rays 0
 number _Size 0
+number _MarkOp 0
 number _Deg1 10
 number _Deg2 35
 number _Deg3 160
@@ -32,6 +33,7 @@ pass
   cull off
   blend one one
   depthwrite off
+  stencil ref 1 pass _MarkOp
 vertex
   out vec2 place;
   out float half_;
@@ -51,7 +53,8 @@ vertex
           vec3 right = vec3(ToView[0][0], ToView[1][0], ToView[2][0]), up = vec3(ToView[0][1], ToView[1][1], ToView[2][1]);
           world = root + (right * Coordinate.x + up * Coordinate.y) * _Size + normalize(Eye.xyz - root) * 0.25;
       }
-      color = Faded(_Color.rgb) * _Strength * bright;
+      float fall = _Size > 0.0 ? 1.0 : 1.0 - Coordinate.y;
+      color = Faded(_Color.rgb) * (_Strength * bright * fall * (0.25 + 0.75 * fall));
       gl_Position = OnPicture(world);
   }
 fragment
@@ -64,8 +67,8 @@ fragment
           float far = length(place), soft = max(0.0, 1.0 - far);
           light = soft * soft * soft + 2.5 * max(0.0, 0.22 - far) + 0.35 * max(0.0, 1.0 - 30.0 * abs(place.y)) * soft;
       } else {
-          float across = place.x / half_, side = 1.0 - across * across, fall = 1.0 - place.y;
-          light = side * side * fall * (0.25 + 0.75 * fall);
+          float across = place.x / half_, side = 1.0 - across * across;
+          light = side * side;
           if (_Rays > 0.0) light *= 0.12 + 1.6 * pow(abs(cos(across * _Rays * 1.5708)), 9.0);
       }
       Result = vec4(color * light, 0.0);

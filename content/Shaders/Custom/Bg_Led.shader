@@ -22,7 +22,11 @@ vertex
   out vec2 place;
   out vec2 lamp;
   out float far;
+  out vec3 tint;
   void main() {
+      // Colours tint the picture, their strength dims it: less than it does lamps.
+      float strength = max(_Color.r, max(_Color.g, _Color.b));
+      tint = (0.62 * strength + 0.62 * _Color.rgb) * pow(max(strength, 0.0001), -0.4);
       vec3 world = WorldOf(Position);
       place = _MainTex_Place(mix(vec2(0.01), vec2(0.99), Coordinate));
       lamp = Coordinate * _Dots.xy;
@@ -33,10 +37,11 @@ fragment
   in vec2 place;
   in vec2 lamp;
   in float far;
+  in vec3 tint;
   void main() {
       vec3 picture = texture(_MainTex, place).rgb;
       float bright = max(picture.r, max(picture.g, picture.b));
-      vec3 light = mix(picture * (0.35 + _Color.rgb) * max(_Color.r, max(_Color.g, _Color.b)), _LerpTargetColor.rgb * bright, _LerpTargetColor.a) + bright * bright * _Color.rgb * 0.45;
+      vec3 light = mix(picture * tint, _LerpTargetColor.rgb * bright, _LerpTargetColor.a) + bright * bright * tint * 0.35;
       vec2 aside = abs(fract(lamp) - 0.5);
       float lit = clamp(2.3 - 4.2 * max(aside.x, aside.y), 0.25, 1.0);
       Result = vec4(Faded(light * mix(lit * 1.3, 0.95, far)) + Grain(gl_FragCoord.xy), 1.0);

@@ -55,8 +55,10 @@ pass
   cull off
   blend one one
   depthwrite off
+  stencil ref 1 pass replace
 vertex
   out vec2 place;
+  out float slender;
   out vec3 color;
   void main() {
       int code = int(Normal.x), stick = code / 4 % 4, corner = code % 4, which = code / 32 * 2 + code / 16 % 2;
@@ -75,6 +77,7 @@ vertex
       float far = length(eye), wide = max(length(right - left) * 1.1, far * 0.0030);
       vec3 side = normalize(cross(way, eye) + vec3(0.00001, 0.0, 0.0)) * wide;
       place = vec2(float(corner % 2), float(corner / 2)) * 2.0 - 1.0;
+      slender = max(length(way) / (wide * 2.0), 1.0);
       vec3 at = hand + way * (place.y * 0.5 + 0.5) + side * place.x;
       bool isSpecial = fract(Normal.z * 7.31 + Normal.y * 3.7) < _UoRatio;
       color = Faded((isSpecial ? _UoColor.rgb * 1.5 : VertexColor.rgb) * _CyaBriMul + _CyaBriAdd) * (0.75 + 0.25 * Normal.z) * clamp(1.25 - far * 0.02, 0.45, 1.0);
@@ -82,10 +85,11 @@ vertex
   }
 fragment
   in vec2 place;
+  in float slender;
   in vec3 color;
   void main() {
-      // A thin rod in its own glow.
-      float aside = abs(place.x), end = 1.0 - place.y * place.y;
-      float glow = (1.0 - aside) * (1.0 - aside) * min(end * 2.0, 1.0), rod = clamp(2.2 - 5.5 * aside, 0.0, 1.0) * clamp(end * 5.0 - 0.6, 0.0, 1.0);
-      Result = vec4(color * (glow * 0.55 + rod * 0.9) + rod * 0.22, 0.0);
+      // A thin rod with round ends, in its own glow.
+      float far = length(vec2(place.x, max(0.0, abs(place.y) * slender - slender + 1.0)));
+      float glow = max(0.0, 1.0 - far), rod = clamp(2.6 - 6.0 * far, 0.0, 1.0);
+      Result = vec4(color * (glow * glow * 0.7 + rod * 0.85) + rod * 0.2, 0.0);
   }

@@ -17,16 +17,16 @@ code
 pass
   blend one oneminussourcealpha
 vertex
-  out vec3 color;
-  out vec3 place;
+  out vec4 color;
+  out vec2 place;
   void main() {
       vec3 world = WorldOf(Position);
-      color = VertexColor.rgb * LightOn(Tangent.rgb, Coordinate2, Coordinate3);
-      float steep = clamp(normalize(Eye.xyz - world).y, 0.0, 1.0);
-      place = vec3(Coordinate / _Size + 0.5, _Gloss * (0.12 + 0.88 * pow(1.0 - steep, 2.5)));
+      float steep = clamp(normalize(Eye.xyz - world).y, 0.0, 1.0), mirrors = _Gloss * (0.12 + 0.88 * pow(1.0 - steep, 2.5));
+      color = vec4(Shown(VertexColor.rgb * LightOn(Tangent.rgb, Coordinate2, Coordinate3)) * (1.0 - 0.5 * mirrors), 1.0 - mirrors);
+      place = Coordinate / _Size + 0.5;
       gl_Position = OnPicture(world);
   }
 fragment
-  in vec3 color;
-  in vec3 place;
-  void main() { Result = vec4(Shown(texture(_MainTex, place.xy).rgb * color) * (1.0 - 0.5 * place.z) + Grain(gl_FragCoord.xy), 1.0 - place.z); }
+  in vec4 color;
+  in vec2 place;
+  void main() { Result = vec4(texture(_MainTex, place).rgb * color.rgb + Grain(gl_FragCoord.xy), color.a); }

@@ -7,6 +7,7 @@ texture _SubTex white
 color _Color 0 0 0 1
 number _Irogae 1
 number _Strength 0.5
+keyword MASKED
 global _FadeLumethColV
 global _FadeColV
 global _StageScreen
@@ -33,7 +34,10 @@ fragment
   in vec2 place;
   in vec3 color;
   void main() {
+      vec3 light = color * max(0.0, 1.0 - dot(place, place));
+      #ifdef MASKED
       vec2 coordinate = place * 0.5 + 0.5;
-      float soft = max(0.0, 1.0 - dot(place, place));
-      Result = vec4(color * texture(_MainTex, coordinate).rgb * texture(_SubTex, coordinate).r * soft, 0.0);
+      light *= texture(_MainTex, coordinate).rgb * texture(_SubTex, coordinate).r;
+      #endif
+      Result = vec4(light, 0.0);
   }

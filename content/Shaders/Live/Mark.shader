@@ -1,0 +1,15 @@
+# Shows nothing, but tells the cameras' glow that something shines here.
+shader "Live/Mark"
+queue 2900
+tag RenderType Transparent
+code
+  #include "Common.glsl"
+pass
+  cull off
+  depthwrite off
+  colormask off
+  stencil ref 1 pass replace
+vertex
+  void main() { gl_Position = OnPicture(WorldOf(Position)); }
+fragment
+  void main() { Result = vec4(0.0); }
