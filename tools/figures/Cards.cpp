@@ -13,7 +13,7 @@ namespace Figures {
 
 namespace {
 
-constexpr std::string_view Rarities[] = {"", "N", "R", "SR", "SSR", "standing"}, Types[] = {"Princess", "Fairy", "Angel"};
+constexpr std::string_view Rarities[] = {"", "N", "R", "SR", "SSR", "standing", "face"}, Types[] = {"Princess", "Fairy", "Angel"};
 
 std::vector<float> Numbers(std::string text) {
     std::replace(text.begin(), text.end(), ',', ' ');
@@ -171,7 +171,7 @@ Setting::Words CardPainter::ColorsOf(const Card& card) const {
             {"$type", Hex(types[card.type])}, {"$pale", Hex(Maths::Lerp(types[card.type], white, 0.6f))}, {"$dark", Hex(types[card.type] * 0.7f)}};
 }
 
-Picture CardPainter::Pose(const Card& card, bool isAwakened, int width) {
+Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int height) {
     const auto told = [&](const char* key, const char* usual) { return Told(card, isAwakened, key, usual); };
     const Idol& idol = idols_[card.idol];
     const Words &set = Named("set", told("set", "studio")), &shot = Named("shot", told("shot", "half"));
@@ -219,7 +219,7 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width) {
     for (const auto& [move, weight] : Named("face", told("face", "smile"))) face.moves[move] = std::stof(weight);
     shown.SetFace(face);
     shown.LookAt(view.eye);
-    Raster& raster = rasters_.try_emplace(width, width, Height).first->second;
+    Raster& raster = rasters_.try_emplace(width, width, height).first->second;
     raster.Clear();
     raster.SetView(view);
     shown.Draw(raster);
@@ -228,14 +228,14 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width) {
     for (Color32& pixel : figure.pixels) pixel = {uint8_t(pixel.r * tint.r), uint8_t(pixel.g * tint.g), uint8_t(pixel.b * tint.b), pixel.a};
 
     face_ = raster.OnPicture(head + Vector3(0, 0.072f, 0.04f));
-    faceSize_ = 0.335f / view.height * Height;
+    faceSize_ = 0.335f / view.height * height;
     return figure;
 }
 
 Picture CardPainter::Paint(const Card& card, bool isAwakened) {
     const bool isWide = card.rarity == SSR;
     const int width = isWide ? Wide : Width;
-    const Picture figure = Pose(card, isAwakened, width);
+    const Picture figure = Pose(card, isAwakened, width, Height);
     const Setting setting(folder_, Told(card, isAwakened, "set", "studio"), ColorsOf(card));
     const float from = isWide ? 0.0f : (Wide - Width) / 2.0f;
     // Far things are soft.
@@ -310,7 +310,7 @@ void CardPainter::Write(const Card& card, const std::string& folder) {
 void CardPainter::WriteStanding(int idol, const std::string& folder) {
     const bool isNavigator = idols_[idol].id.starts_with("908");
     for (int smiles = 0; smiles < 1 + isNavigator; ++smiles) {
-        painted_ = Pose({idols_[idol].id, idol, 0, Standing2d}, smiles, Width);
+        painted_ = Pose({idols_[idol].id, idol, 0, Standing2d}, smiles, Width, Height);
         const std::string name = "chara2d_00" + std::to_string(1 + smiles) + "_" + idols_[idol].id, path = folder + "/" + name + ".engine3d/" + name;
         WriteFile(path + ".png", painted_.SmallPng());
         WriteFile(path + ".json", "{\"multiplied\": false, \"sprites\": [{\"name\": \"main\", \"rect\": [0, 0, " + std::to_string(Width) + ", " + std::to_string(Height) + "]}]}\n");
@@ -324,7 +324,7 @@ void CardPainter::WriteIcons(const std::string& folder) {
     Picture all(size * columns, size * rows);
     std::ostringstream sprites, list;
     for (int idol = 0; idol < int(idols_.size()); ++idol) {
-        painted_ = Pose({idols_[idol].id, idol, 0, Standing2d}, false, Width);
+        painted_ = Pose({idols_[idol].id, idol, 0, Face2d}, false, Width / 2, Height / 2);
         const Picture face = Face(size * 2);
         Picture round(size * 2, size * 2);
         const Color32 back = Maths::ToColor32(Maths::Lerp(idols_[idol].color, Color(1, 1, 1), 0.66f));

@@ -34,7 +34,7 @@ public:
     void WriteStanding(int idol, const std::string& folder);
     void WriteIcons(const std::string& folder);
 
-    static constexpr int SSR = 4, Standing2d = 5;  // the latter is no card, but a picture without a setting
+    static constexpr int SSR = 4, Standing2d = 5, Face2d = 6;  // the last ones are no cards, but pictures without a setting
     static constexpr int Width = 640, Height = 800, Wide = 1280;
 
 private:
@@ -44,7 +44,7 @@ private:
         bool isAwakened = false;
         Words words;
     };
-    Picture Pose(const Card& card, bool isAwakened, int width);  // the idol alone
+    Picture Pose(const Card& card, bool isAwakened, int width, int height);  // the idol alone
     std::string Told(const Card& card, bool isAwakened, const std::string& key, const char* usual) const;
     const Words& Named(const std::string& kind, const std::string& name) const;
     const Model& Body(int idol, const std::string& costume);

@@ -4,7 +4,7 @@
 
 namespace Figures {
 
-Picture PaintIris(const IrisLook& look, int size) {
+Picture PaintIris(const IrisLook& look, int size, int fine) {
     Picture picture(size, size);
     const float wide = 0.332f * look.size, high = 0.432f * look.size;  // half the iris, as shares of the picture
     const Color white{1, 1, 1}, black = look.color * 0.22f, rim = look.color * 0.34f;
@@ -40,7 +40,6 @@ Picture PaintIris(const IrisLook& look, int size) {
         }
         return color;
     };
-    constexpr int fine = 3;
     for (int row = 0; row < size; ++row)
         for (int column = 0; column < size; ++column) {
             Color sum{0, 0, 0, 0};

@@ -6,7 +6,7 @@
 
 namespace Figures {
 
-Shown::Shown(const Idol& idol, const Model& head, const Model& body) : idol_(idol), head_(head), body_(body), joined_(body.skeleton), iris_(PaintIris(idol.iris, 160)) {
+Shown::Shown(const Idol& idol, const Model& head, const Model& body) : idol_(idol), head_(head), body_(body), joined_(body.skeleton), iris_(PaintIris(idol.iris, 160, 2)) {
     const size_t shared = Skeleton::Standard().bones.size();
     for (size_t i = 0; i < head.skeleton.bones.size(); ++i) {
         if (i < shared) {
