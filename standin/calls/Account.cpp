@@ -9,14 +9,19 @@ namespace {
 
 using namespace Method;
 
+// All that aren't sold; with each login, since new ones are written.
+void GiveSongs(const World& world, Player& player) {
+    const auto has = [id = &SongStatus::mst_song_id](const auto& list, const SongStatus& song) { return std::ranges::find(list, song.mst_song_id, id) != list.end(); };
+    for (const SongStatus& song : world.song_list)
+        if (std::ranges::find(world.sales_song_list, song.mst_song_id, &SalesSongStatus::mst_song_id) == world.sales_song_list.end() && !has(player.song_list, song))
+            GiveSong(world, player, song.mst_song_id);
+}
+
 Player NewPlayer(const World& world) {
     Player player = world.start;
     for (const ItemStatus& item : world.item_list)
         if (item.amount > 0) Give(world, player, item.mst_item_id, item.amount);
     GiveStart(world, player);
-    for (const SongStatus& song : world.song_list)
-        if (std::ranges::find(world.sales_song_list, song.mst_song_id, &SalesSongStatus::mst_song_id) == world.sales_song_list.end())
-            GiveSong(world, player, song.mst_song_id);
     player.present_list.clear();
     for (const PresentStatus& present : world.start.present_list) SendPresent(world, player, present, DateTime::UtcNow());
     player.main_story_list = world.main_story_list;
@@ -51,6 +56,7 @@ LoginReply Login(Session& session, const LoginArgs& args) {
     if (!player || player->secret != args.secret) throw CallError{Error::AuthInvalidSecret};
     session.player = player;
     player->token = NewSecret();
+    GiveSongs(session.world, *player);
     return {player->token};
 }
 

@@ -120,8 +120,8 @@ void Score::ReadPattern(const std::vector<TextLine>& lines, size_t& at) {
         Bar bar;
         for (; begin != end; ++begin) {
             if (*begin != "|") {
-                // "x..x" is four tokens, "4'" and "#4" are one.
-                const bool isRow = begin->size() > 1 && begin->find_first_not_of("xXo.-") == std::string::npos;
+                // "x..5" is four tokens, "4'" and "#4" are one.
+                const bool isRow = begin->size() > 1 && begin->find_first_not_of("xXo.-12345678n") == std::string::npos;
                 if (isRow) for (const char c : *begin) bar.emplace_back(1, c);
                 else bar.push_back(*begin);
             } else if (!bar.empty()) {
