@@ -22,7 +22,7 @@ float Smooth(float x) { return x = Maths::Clamp01(x), x * x * (3 - 2 * x); }
 
 // Where a hand is, and how the stick in it leans. The template's people are a quarter of a metre wide.
 struct Hand {
-    float out = 0.065f, up = 0.245f, ahead = 0.02f;  // from the middle, the floor and the body
+    float out = 0.065f, up = 0.205f, ahead = 0.02f;  // from the middle, the floor and the body
     float lean = -6, nod = 12;                       // degrees outwards, and toward the stage
 };
 Hand Mix(const Hand& a, const Hand& b, float t) {
@@ -38,7 +38,7 @@ using Move = std::function<Pose(float beat, float side)>;
 
 float Strike(float beat) { return std::exp(-5 * Part(beat)); }  // on each beat, and back
 
-const Hand Rest, High{0.06f, 0.36f, 0.02f, 4, 4}, Ahead{0.05f, 0.30f, 0.10f, 0, 52}, Close{0.012f, 0.28f, 0.06f, -10, 18};
+const Hand Rest, High{0.06f, 0.295f, 0.02f, 4, 4}, Ahead{0.05f, 0.25f, 0.10f, 0, 52}, Close{0.012f, 0.235f, 0.06f, -10, 18};
 
 const std::map<std::string, Move> Moves{
     {"rest", [](float beat, float side) { Hand h = Rest; h.up += 0.006f * Wave(beat / 2), h.lean += 5 * Wave(beat / 4 + side * 0.1f); return Pose{h, 0.004f * Wave(beat / 4)}; }},
@@ -51,8 +51,8 @@ const std::map<std::string, Move> Moves{
     {"high", [](float beat, float) { Hand h = High; h.up += 0.02f - 0.05f * Strike(beat), h.nod = 4 + 26 * Strike(beat); return Pose{h, 0, 0.006f * Strike(beat)}; }},
     {"jump", [](float beat, float) { const float s = std::abs(Wave(beat / 2)); Hand h = High; h.up += 0.03f * s, h.nod = 20 - 20 * s; return Pose{h, 0, 0.045f * s}; }},
     {"float", [](float beat, float side) { const float s = 0.5f - 0.5f * std::cos(beat / 4 * 2 * Maths::Pi); Hand h = Mix(Ahead, High, Smooth(s)); h.lean = 14 * s * side; return Pose{h}; }},
-    {"stretch", [](float beat, float side) { Hand h{0.085f, 0.34f, 0.05f, 16, 26}; h.lean += 10 * Wave(beat / 2) * side; return Pose{h}; }},
-    {"hold", [](float beat, float) { Hand h{0.085f, 0.345f, 0.05f, 16, 22}; h.up += 0.003f * Wave(beat / 2); return Pose{h}; }},
+    {"stretch", [](float beat, float side) { Hand h{0.085f, 0.28f, 0.05f, 16, 26}; h.lean += 10 * Wave(beat / 2) * side; return Pose{h}; }},
+    {"hold", [](float beat, float) { Hand h{0.085f, 0.285f, 0.05f, 16, 22}; h.up += 0.003f * Wave(beat / 2); return Pose{h}; }},
     {"ppph", [](float beat, float) {  // three claps, and up
          const float bar = Part(beat / 4) * 4;
          return bar < 2 ? Pose{Mix(Rest, Close, Strike(bar * 2) * (bar < 1.5f ? 1.0f : 0.0f))} : Pose{Mix(Rest, High, Smooth((bar - 2) * 2) * (1 - Smooth((bar - 3.4f) * 2))), 0, 0.03f * Wave(Maths::Clamp01(bar - 2) / 2)};

@@ -80,8 +80,8 @@ vertex
       slender = max(length(way) / (wide * 2.0), 1.0);
       vec3 at = hand + way * (place.y * 0.5 + 0.5) + side * place.x;
       bool isSpecial = fract(Normal.z * 7.31 + Normal.y * 3.7) < _UoRatio;
-      color = Faded((isSpecial ? _UoColor.rgb * 1.5 : VertexColor.rgb) * _CyaBriMul + _CyaBriAdd) * (0.75 + 0.25 * Normal.z) * clamp(1.25 - far * 0.02, 0.45, 1.0);
-      gl_Position = isHeld ? OnPicture(WorldOf(at)) : vec4(2.0, 2.0, 2.0, 1.0);
+      color = Faded((isSpecial ? _UoColor.rgb * 1.5 : VertexColor.rgb) * _CyaBriMul + _CyaBriAdd) * (0.75 + 0.25 * Normal.z) * clamp(1.25 - far * 0.02, 0.45, 1.0) * clamp((far - 1.3) * 0.6, 0.0, 1.0);  // nobody stands before the camera
+      gl_Position = isHeld && far > 1.3 ? OnPicture(WorldOf(at)) : vec4(2.0, 2.0, 2.0, 1.0);
   }
 fragment
   in vec2 place;

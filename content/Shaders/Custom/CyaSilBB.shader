@@ -34,9 +34,9 @@ vertex
       vec3 side = normalize(vec3(eye.z, 0.0, -eye.x));
       at.y *= 0.92 + 0.14 * own;
       place = Coordinate;
-      rim = Shown(InScene(vec3(0.05, 0.06, 0.12)) + Faded(_StageScreen.rgb * 0.55 + _StageBack.rgb * 0.4 + _StageSides.rgb * 0.15));
+      rim = Shown(InScene(vec3(0.05, 0.06, 0.12)) + Faded(_StageScreen.rgb * 0.38 + _StageBack.rgb * 0.28 + _StageSides.rgb * 0.12));
       body = vec3(0.012, 0.011, 0.022) + rim * 0.05;
-      gl_Position = own <= _SilRatio ? OnPicture(WorldOf(Position + vec3(0.0, at.y, 0.0) - side * at.x)) : vec4(2.0, 2.0, 2.0, 1.0);
+      gl_Position = own <= _SilRatio && length(eye.xz) > 1.1 ? OnPicture(WorldOf(Position + vec3(0.0, at.y, 0.0) - side * at.x)) : vec4(2.0, 2.0, 2.0, 1.0);
   }
 fragment
   in vec2 place;

@@ -1,0 +1,43 @@
+// Shows what the cameras see on a stage's own screen, in colours that wander if wanted. A panel of the developers' canvas switches
+// it.
+#pragma once
+#include "engine/core/SceneObject.h"
+#include "engine/draw/Material.h"
+
+class Target;
+
+namespace Ovra::Live {
+
+class VideoScreenTest : public SceneBehaviour {
+    COMPONENT(VideoScreenTest, SceneBehaviour)
+public:
+    bool showVideo = false;
+    float colorPeriod = 3;  // seconds
+
+    void SetScreenRT(Target* picture);
+    void OnBSRndColorTgl(bool on);
+
+    void OnWake() override;
+    void OnStart() override { StartRoutine(Play()); }
+    void OnDestroyed() override;
+
+private:
+    struct HSV {
+        float hue = 0, saturation = 1, value = 1;
+    };
+    Routine Play();
+    void initUI();
+    void setTexture();
+    void restartRndColor();
+    void rndColor();
+
+    Asset<Material> mat2;
+    Ref<SceneObject> screen2, BackScrDebugPanel;
+    Ref<Target> rt;
+    float screenRatio = 1, colTimer = 0;
+    bool showBSPanel = false, rndColOn = false;
+    HSV hsv0, hsv1;
+    uint64_t listener = 0;
+};
+
+}  // namespace Ovra::Live
