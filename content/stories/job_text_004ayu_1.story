@@ -11,7 +11,7 @@ Ayune: Freesia. Sweet pea. And this one is... {P}, that's your hair.
 Florist: She's quicder thad be. With ady dose.
 Ayune: This one is for somebody's first day at school. The card says "brave". What does brave smell like, {P}?
 
-choose shares
+choose
   Like rain on warm stones. -> rain 10
   Like sunflowers. -> sun 10
   Like mint. -> mint 10

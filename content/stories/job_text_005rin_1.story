@@ -12,7 +12,7 @@ Rinko: On the radio. Sure. {P}, hold this. No, the other end. That one bites.
 - She pulls a pin out of her hair. Half of her hairdo falls down; the other half leans in to watch.
 Rinko: Red wire or blue wire? I know the answer. I only want to see whether you do.
 
-choose shares
+choose
   Red. -> red 10
   Blue. -> blue 10
   There's a loose screw over there. -> screw 10

@@ -11,7 +11,7 @@ Fisherwoman: It was four when you left! It's been four for an hour, that clock's
 Calira: A hundred metres. Three minutes. I could hold my breath for that, but I think they'd rather see me.
   face 2
 
-choose shares
+choose
   Swim. I'll bring the dress by boat. -> swim 10
   Sing from here. Let them turn round. -> sing 10
   Ask the fishing boats for a bridge. -> bridge 10

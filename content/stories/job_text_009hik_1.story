@@ -12,7 +12,7 @@ Commuter: Sorry, I'm late.
 Hikari: So are the flyers! They've been waiting since yesterday!
 P: Perhaps we shouldn't say it louder. Perhaps we should say it differently.
 
-choose shares
+choose
   Fold them into paper planes. -> planes 10
   Wish everybody a good day first. -> wish 10
   Stand next to the coffee stall. -> coffee 10

@@ -12,7 +12,7 @@ Pellia: Is there a crumb left from yesterday? One is enough.
 - There is one. She closes her eyes. The whole bakery stops kneading.
 Pellia: Rye. Honey, the dark kind. Orange peel... and one thing more. {P}, you try, too. What is it?
 
-choose shares
+choose
   Burnt sugar. -> sugar 10
   Salt. -> salt 10
   Love? -> love 10

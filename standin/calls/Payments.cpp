@@ -1,6 +1,7 @@
 // The shop, and what is paid for there. Each purchase has a number of its own, which comes back with the store's receipt:
 // it is credited once, however often the receipt comes.
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Format.h"
 #include "engine/data/JsonValue.h"
@@ -52,7 +53,7 @@ ReceiptErrorCode Check(const PaymentVerifyReceiptArgs& args, const Receipt& rece
     } catch (const JsonError&) {
         return ReceiptErrorCode::JSONError;
     }
-    return receipt.is_credited ? ReceiptErrorCode::Duplicated : ReceiptErrorCode::None;
+    return ReceiptErrorCode::None;
 }
 
 PaymentVerifyReceiptReply VerifyReceipt(Session& session, const PaymentVerifyReceiptArgs& args) {
@@ -62,8 +63,7 @@ PaymentVerifyReceiptReply VerifyReceipt(Session& session, const PaymentVerifyRec
     if (const ReceiptErrorCode error = Check(args, *receipt); error != ReceiptErrorCode::None) return {args.receipt_id, ReceiptState::Failed, error};
     const ShopItemStatus* item = ProductOf(session.world, receipt->product_id);
     if (!item) return {args.receipt_id, ReceiptState::Error, ReceiptErrorCode::ServerCurrentlyUnabable};
-    receipt->is_credited = true;
-    player.jewel.paid_jewel_amount += item->amount;
+    if (!std::exchange(receipt->is_credited, true)) player.jewel.paid_jewel_amount += item->amount;
     return {args.receipt_id, ReceiptState::Succeeded, ReceiptErrorCode::None};
 }
 

@@ -68,7 +68,12 @@ ReceivePresentReply ReceivePresent(Session& session, const ReceivePresentArgs& a
     ReceivePresentReply reply;
     for (const std::string& id : args.id_list) {
         const auto found = std::ranges::find(player.present_list, id, &PresentStatus::present_id);
-        if (found == player.present_list.end()) throw CallError{Error::Present};
+        if (found == player.present_list.end()) {  // a client that has lost the answer asks again
+            const auto taken = std::ranges::find(player.present_history, id, [](auto& past) { return past.present.present_id; });
+            if (taken == player.present_history.end()) throw CallError{Error::Present};
+            reply.present_list.push_back(taken->present);
+            continue;
+        }
         if (IsOver(*found, session.now)) throw CallError{Error::PresentExpired};
         PresentStatus present = *found;
         if (present.present_type == PresentType::Item && !HasRoom(session.world, player, present.item.mst_item_id, present.amount)) {

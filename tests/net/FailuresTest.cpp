@@ -37,7 +37,7 @@ TEST_F(Failures, AllEndOnAScreen) {
         {"lost", "reply", 2},        {"401", "reply", 2},           {"401 always", "title", 2},
         {"500", "title", 1},         {"503", "title", 1},           {"maintenance", "title", 1},
         {"cut", "reply", 1},         {"broken", "title", 1},        {"empty", "title", 1},
-        {"-43901", "title", 1},
+        {"-43800", "title", 1}, {"-43901", "screen", 1},
     };
     for (const Case& item : cases) {
         SCOPED_TRACE(item.how);

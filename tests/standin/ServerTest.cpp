@@ -146,6 +146,33 @@ TEST_F(StandInServer, LivesForTicketsRehearsalsAndLivesThatAreLeft) {
     Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs(), Error::LiveAlreadyFinished);
 }
 
+TEST_F(StandInServer, PresentsAreTakenOnceAndWaitForRoom) {
+    const auto presents = [&](GetPresentListArgs args = {}) { return Call<GetPresentListReply>(PresentService::GetPresentList, args).present_list; };
+    const auto take = [&](std::vector<std::string> ids) { return Call<ReceivePresentReply>(PresentService::ReceivePresent, ReceivePresentArgs{ids}).present_list; };
+    const auto all = presents();
+    const auto tickets = std::ranges::find_if(all, [](auto& present) { return present.item.item_type == ItemType::LiveTicket; });
+    ASSERT_NE(tickets, all.end());
+    const int held = Self().live_ticket;
+    for (int i = 0; i < 2; ++i) {  // the second time for a lost answer
+        EXPECT_EQ(take({tickets->present_id})[0].present_state, PresentState::Received);
+        EXPECT_EQ(Self().live_ticket, held + tickets->amount);
+    }
+    EXPECT_EQ(presents().size(), all.size() - 1);
+
+    // A page at a time, the newest first.
+    const auto first = Call<GetPresentListReply>(PresentService::GetPresentList, GetPresentListArgs{.limit = 5});
+    ASSERT_EQ(first.present_list.size(), 5u);
+    EXPECT_EQ(first.present_list[0].present_id, all[0].present_id);
+    EXPECT_EQ(presents({.cursor = first.cursor}).size(), all.size() - 6);
+
+    // What has no room stays in the box.
+    const GetSelfReply self = Self();
+    for (const PresentStatus& present : presents({.present_filter_type = PresentFilterType::Money})) {
+        const bool hasRoom = self.money + present.amount <= self.max_money;
+        EXPECT_EQ(take({present.present_id})[0].present_state, hasRoom ? PresentState::Received : PresentState::OverLimited);
+    }
+}
+
 TEST_F(StandInServer, ServesContentByItsTags) {
     const std::string folder = Files::Join(Files::TemporaryFolder(), "bundles");
     Files::CreateFolder(folder);

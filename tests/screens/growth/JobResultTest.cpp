@@ -1,0 +1,76 @@
+#include "engine/data/Resources.h"
+#include "net/wire/Cards.h"
+#include "screens/growth/JobUtility.h"
+#include "story/engine/CommuSettings.h"
+#include "tests/scenes/ServerScene.h"
+
+using namespace Ovra;
+
+namespace {
+
+// The result as it ships, between screens that only write down that they are there.
+class JobViews : public TraceViews {
+    OBJECT(JobViews, TraceViews)
+public:
+    Asset<SceneObject> GetBlueprint(ViewType type) const override {
+        return type == ViewType::JobResult ? Resources::Get<SceneObject>("Views/JobResult") : TraceViews::GetBlueprint(type);
+    }
+};
+
+struct JobResults : ServerScene {
+    void SetUp() override {
+        ServerScene::SetUp();
+        ViewManager::Instance()->mViewAssets = MakeAsset<JobViews>();
+        Finish(ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::All, true, true, 3));
+        const auto begun = Answer<Connection::StartJobReply>(Server().StartJob({.mst_job_id = 1}));
+        const auto ticket = std::make_shared<LumethADVScenario>();
+        ticket->token = begun.token;
+        Lumeth::JobUtility::SetJobSetting(*ticket);
+        CommuSettings::lumethAdvScenario = ticket;
+        server->TakeLog();
+    }
+    static int Exp() { return Answer<Connection::GetSelfReply>(Server().GetSelf()).exp; }
+    // To the result, and on by whatever it shows.
+    static void Play() {
+        ViewManager::Instance()->JumpView(ViewType::JobResult);
+        for (int i = 0; i < 6000; ++i) {
+            Frames(1);
+            AnswerPopups();
+            const ViewBase* view = ViewManager::Instance()->CurrentView();
+            if (view->ViewType == ViewType::JobSelect) return Settle();
+            if (view->ViewType == ViewType::JobResult) PressBack();
+        }
+        FAIL() << "there is no way out";
+    }
+};
+
+}  // namespace
+
+DESCRIBE(JobViews)
+
+TEST_F(JobResults, AreNeitherLostNorGivenTwice) {
+    const int before = Exp();
+    server->Order("fail JobService.FinishJob drop");
+    server->Order("fail JobService.FinishJob lost");
+    Play();
+    EXPECT_EQ(Exp(), before + 40);
+    EXPECT_FALSE(Lumeth::JobUtility::GetJobStartData());
+    EXPECT_EQ(std::ranges::count(server->TakeLog(), "JobService.FinishJob"), 3);
+}
+
+TEST_F(JobResults, StayOnRecordUntilTheServerKnows) {
+    const int before = Exp();
+    server->Order("fail JobService.FinishJob drop always");
+    Play();
+    EXPECT_EQ(Exp(), before);
+    ASSERT_TRUE(Lumeth::JobUtility::GetJobStartData());
+    server->Order("fail nothing");
+    Play();
+    EXPECT_EQ(Exp(), before + 40);
+
+    // One that the server has finished for good isn't offered again.
+    Lumeth::JobUtility::SetJobSetting({});
+    Play();
+    EXPECT_EQ(Exp(), before + 40);
+    EXPECT_FALSE(Lumeth::JobUtility::GetJobStartData());
+}

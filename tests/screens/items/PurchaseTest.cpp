@@ -1,0 +1,85 @@
+#include "net/wire/Items.h"
+#include "screens/items/PersonalUtility.h"
+#include "screens/items/PurchaseManager.h"
+#include "tests/scenes/ServerScene.h"
+
+using namespace Ovra;
+using Ovra::Purchase::PurchaseManager;
+using State = PurchaseManager::PurchaseState;
+
+struct Purchases : ServerScene {
+    void SetUp() override {
+        ServerScene::SetUp();
+        PersonalUtility::RegistBirthDay(1990, 4, 25);
+        Play(Manager().Prepare());
+        ASSERT_FALSE(Manager().productDataList.empty());
+    }
+    static PurchaseManager& Manager() { return *PurchaseManager::Instance(); }
+    // Errors are closed, or tried again where that is offered.
+    static void Play(Routine routine) {
+        const RoutineHandle run = Manager().StartRoutine(std::move(routine));
+        for (int i = 0; i < 6000 && run.IsRunning(); ++i) {
+            Frames(1);
+            AnswerPopups();
+        }
+        ASSERT_TRUE(run.IsDone());
+    }
+    static int Jewels() {
+        const auto jewel = Answer<Connection::GetJewelReply>(Server().GetJewel()).jewel;
+        return jewel.free_jewel_amount + jewel.paid_jewel_amount;
+    }
+    void Buy() {
+        const auto& product = Manager().productDataList.front();
+        amount = product.shopItem.amount;
+        Play(Manager().Purchase(product.productId));
+    }
+
+    int amount = 0;
+};
+
+TEST_F(Purchases, WhatWasPaidForIsCreditedOnce) {
+    // The first tries end like this, and then the program starts again: with what the store has kept.
+    struct Case {
+        const char* fault;
+        State state;
+        bool isCredited;
+    };
+    constexpr Case cases[] = {
+        {"nothing", State::Finish, true},
+        {"PaymentService.VerifyReceipt lost", State::Finish, true},         // tried again
+        {"PaymentService.VerifyReceipt lost always", State::RetryError, true},  // only the server knows
+        {"PaymentService.VerifyReceipt drop always", State::RetryError, false},
+        {"PaymentService.VerifyReceipt -43100", State::RetryError, false},
+        {"PaymentService.PrepareReceipt -43102", State::DontRetryError, false},
+    };
+    for (const Case& item : cases) {
+        SCOPED_TRACE(item.fault);
+        const int before = Jewels();
+        ASSERT_TRUE(server->Order(std::string("fail ") + item.fault));
+        Buy();
+        EXPECT_EQ(Manager().purchaseState, item.state);
+        server->Order("fail nothing");
+        EXPECT_EQ(Jewels(), before + item.isCredited * amount);
+
+        const bool isPaid = item.state != State::DontRetryError;
+        for (int start = 0; start < 2; ++start) {
+            Manager().PurchaseCompleted();
+            Store::Replace(nullptr);
+            Play(Manager().Prepare());
+            EXPECT_EQ(Jewels(), before + isPaid * amount);
+        }
+    }
+}
+
+TEST_F(Purchases, TheStoreMayRefuse) {
+    const int before = Jewels();
+    Store::Instance().FailPurchase(StorePurchaseError::UserCancelled);
+    Buy();
+    EXPECT_EQ(Manager().purchaseState, State::DontRetryError);
+    EXPECT_EQ(Manager().dispErrorCode, Purchase::ErrorCode::UserCancelled);
+    Store::Instance().FailInitialize(StoreInitializeError::NoProductsAvailable);
+    Play(Manager().Prepare());
+    EXPECT_EQ(Manager().purchaseState, State::PrepareFailed);
+    EXPECT_TRUE(Manager().productDataList.empty());
+    EXPECT_EQ(Jewels(), before);
+}
