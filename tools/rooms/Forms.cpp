@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 namespace rooms {
 namespace {
@@ -184,6 +185,20 @@ void AddCard(Form& form, const Paint& paint, Vector2 size, const std::array<floa
     const float x = size.x / 2, y = size.y;
     const Vector3 front(0, 0, -1);
     form.Quad(paint, {{-x, 0, 0}, front, {part[0], part[1]}}, {{-x, y, 0}, front, {part[0], part[3]}}, {{x, y, 0}, front, {part[2], part[3]}}, {{x, 0, 0}, front, {part[2], part[1]}});
+}
+
+void AddDisc(Form& form, const Paint& paint, float radius, const std::array<float, 4>& part) {
+    constexpr int Sides = 28;
+    const Vector3 front(0, 0, -1);
+    const auto corner = [&](float x, float y) {
+        const auto along = [](float from, float to, float at) { return from + (to - from) * (at + 1) / 2; };
+        return Corner{{x * radius, y * radius, 0}, front, {along(part[0], part[2], x), along(part[1], part[3], y)}};
+    };
+    const auto edge = [&](int i) {
+        const float turn = float(i) / Sides * 2 * std::numbers::pi_v<float>;
+        return corner(std::sin(turn), std::cos(turn));
+    };
+    for (int i = 0; i < Sides; ++i) form.faces.push_back({{corner(0, 0), edge(i), edge(i + 1)}, &paint});
 }
 
 void AddPrism(Form& form, const Paint& paint, const std::vector<Vector2>& outline, float depth) {

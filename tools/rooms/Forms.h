@@ -30,6 +30,7 @@ void AddPipe(Form& form, const Paint& paint, const std::vector<Vector3>& points,
 void AddPillow(Form& form, const Paint& paint, Vector3 size, float puff);  // puff: 0 flat to 1 round
 void AddCloth(Form& form, const Paint& paint, Vector2 size, float folds, float depth);  // hangs
 void AddCard(Form& form, const Paint& paint, Vector2 size, const std::array<float, 4>& part);  // a picture; part: left, bottom, right, top
+void AddDisc(Form& form, const Paint& paint, float radius, const std::array<float, 4>& part);  // a round one, about its middle
 void AddPlate(Form& form, const Paint& paint, float width, float depth);  // lies, with exact shadows
 void AddPrism(Form& form, const Paint& paint, const std::vector<Vector2>& outline, float depth);  // an outline that stands; its front is its own plane
 void AddBlob(Form& form, const Paint& paint, Vector3 size, int sides);  // an egg

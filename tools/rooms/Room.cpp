@@ -120,6 +120,10 @@ bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& nam
         const auto n = numbers(2, 2), cell = numbers(3, 4);
         AddCard(form, paint(1), {n[0], n[1]}, {cell[0] / 16, cell[1] / 16, (cell[0] + cell[2]) / 16, (cell[1] + cell[3]) / 16});
         rest = 4;
+    } else if (what == "disc") {  // radius, and as above
+        const auto cell = numbers(3, 4);
+        AddDisc(form, paint(1), numbers(2, 1)[0], {cell[0] / 16, cell[1] / 16, (cell[0] + cell[2]) / 16, (cell[1] + cell[3]) / 16});
+        rest = 4;
     } else if (what == "prism") {  // depth x,y/x,y/...
         std::vector<Vector2> outline;
         for (const std::string& point : Split(line.Word(3, "its outline"), '/')) {
@@ -265,6 +269,21 @@ void Room::ReadPiece(const Line& line) {
     piece.place = PlacesOf(rest, 0)[0];
 }
 
+// item NAME PART JOINT x,y,z up x,y,z front x,y,z: whither its upper side and its front look in the joint's space.
+void Room::ReadItem(const Line& line) {
+    Item& item = items_.emplace_back();
+    item.name = line.Word(1, "its name");
+    item.form = Build(line, line.Word(2, "its part"), {});
+    item.joint = line.Word(3, "where it hangs");
+    item.at = ReadVector(line, line.Word(4, "where its middle is"));
+    synth::EachOption(line, 5, [&](const std::string& option, const std::string& value) {
+        if (option == "up") item.up = ReadVector(line, value);
+        else if (option == "front") item.front = ReadVector(line, value);
+        else return false;
+        return true;
+    });
+}
+
 void Room::Read(const std::string& path) {
     std::vector<Line>* part = nullptr;
     for (const Line& line : synth::ReadLines(path)) {
@@ -298,6 +317,7 @@ void Room::Read(const std::string& path) {
         else if (what == "point") ReadPoint(line);
         else if (what == "way") ReadWay(line);
         else if (what == "piece" || what == "thing") ReadPiece(line);
+        else if (what == "item") ReadItem(line);
         else if (what == "unseen") {
             Line shape = line;
             shape.words.erase(shape.words.begin());

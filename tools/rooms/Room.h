@@ -33,10 +33,15 @@ private:
         Color idols{0.5f, 0.5f, 0.5f};
     };
     struct Piece {  // a part of its own in the scene
-        std::string name, tag, extra;
+        std::string name, tag;
         Matrix place;
         Form form;
         bool isApart = false;  // a bundle of its own instead
+    };
+    struct Item {  // for an idol's hands
+        std::string name, joint;
+        Vector3 at, up, front;  // as the joint has them
+        Form form;
     };
     struct Point {
         std::string name, type, entry;
@@ -57,6 +62,8 @@ private:
     void ReadPoint(const Line& line);
     void ReadWay(const Line& line);
     void ReadPiece(const Line& line);
+    void ReadItem(const Line& line);
+    void WriteItems(const std::string& folder, const Light& light) const;
     void AddLine(Form& form, const Line& line, const Names& names);
     Form Build(const Line& line, const std::string& part, const Names& names);
     bool AddShape(Form& form, const Line& line, size_t& rest, const Names& names);
@@ -67,6 +74,7 @@ private:
 
     struct Meshed;
     Meshed Bake(const Form& form, const Light& light, const Matrix& place) const;
+    static void Spread(Meshed& meshed);
     void WriteLook(const std::string& folder, const Meshed& meshed, const Mix& mix, const std::string& mesh) const;
     std::string Scene(const Mix& mix, const std::vector<std::string>& meshes) const;
     std::string DataScene() const;
@@ -82,6 +90,7 @@ private:
     Vector3 toSun_{0, 1, 0};
     std::vector<Mix> mixes_;
     std::vector<Piece> pieces_;
+    std::vector<Item> items_;
     std::vector<Point> points_;
     std::vector<Way> ways_;
     Vector3 size_{7, 3, 6};

@@ -37,6 +37,7 @@ struct Room::Meshed {
         Vector2 place, map;  // map: on the picture of light, in texels; below 0 when the light is the vertex's own
         const Paint* paint;
         Lit lit{};
+        bool isLit = true;
     };
     struct Chart {
         int x = 0, y = 0, width = 0, height = 0;
@@ -164,7 +165,7 @@ Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& plac
                         vertex.lit = {};
                         const bool isFree = light.AddThrown(at + off, normal, vertex.lit, 32);
                         light.AddDirect(at + off, normal, vertex.lit, 3);
-                        if (isFree) break;
+                        if ((vertex.isLit = isFree)) break;
                     }
                     if (face.paint->isLeaf) {  // light shines through
                         Lit other{};
@@ -178,7 +179,29 @@ Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& plac
             triangles.push_back(at->second);
         }
     }
+    Spread(meshed);
     return meshed;
+}
+
+// Corners within other things have the light of those beside them.
+void Room::Spread(Meshed& meshed) {
+    for (int again = 0; again < 4; ++again) {
+        std::map<uint32_t, std::pair<Lit, int>> found;
+        for (const auto& [look, triangles] : meshed.triangles)
+            for (size_t i = 0; i < triangles.size(); ++i) {
+                const uint32_t at = triangles[i], beside = triangles[i % 3 == 2 ? i - 2 : i + 1];
+                for (const auto& [dark, lit] : {std::pair(at, beside), std::pair(beside, at)}) {
+                    if (meshed.vertices[dark].isLit || !meshed.vertices[lit].isLit) continue;
+                    auto& [sum, count] = found[dark];
+                    for (size_t s = 0; s < sum.size(); ++s) sum[s] += meshed.vertices[lit].lit[s];
+                    ++count;
+                }
+            }
+        for (const auto& [at, light] : found) {
+            for (size_t s = 0; s < light.first.size(); ++s) meshed.vertices[at].lit[s] = light.first[s] / float(light.second);
+            meshed.vertices[at].isLit = true;
+        }
+    }
 }
 
 // ---- files ----
@@ -262,6 +285,23 @@ std::string PlaceOf(const Matrix& m) {
 
 }  // namespace
 
+// What idols take into their hands, and the list of it.
+void Room::WriteItems(const std::string& folder, const Light& light) const {
+    std::string list;
+    for (const Item& item : items_) {
+        const std::string bundle = folder + "/chara_item_" + item.name + ".engine3d/";
+        const Meshed meshed = Bake(item.form, light, Maths::Translation({}));
+        WriteLook(bundle, meshed, mixes_[0], item.name + "_look");
+        WriteFile(bundle + item.name + ".blueprint.json", "{ " + Drawn(item.name + "_look", meshed.triangles.size()) + " }\n");
+        list += (list.empty() ? "" : ",\n") + std::string("  { \"vals\": [\"") + item.name + "\", \"" + item.name + "\", \"" + item.joint + "\"";
+        for (const Vector3 v : {item.at, Maths::EulerAngles(Maths::LookRotation(item.front * -1, item.up))})
+            for (const float n : {v.x, v.y, v.z}) list += ", \"" + Short(n) + "\"";
+        list += "] }";
+    }
+    WriteFile(folder + "/chara_item.engine3d/chara_item.json",
+              "{ \"means\": [\"ItemId\", \"ModelName\", \"AttachJoint\", \"PositionX\", \"PositionY\", \"PositionZ\", \"RotationX\", \"RotationY\", \"RotationZ\"],\n\"items\": [\n" + list + "\n] }\n");
+}
+
 void Room::Write(const std::string& folder) const {
     Form all = room_;
     for (const Wall& wall : walls_) all.planes.push_back(wall.plane);
@@ -270,6 +310,8 @@ void Room::Write(const std::string& folder) const {
     for (const Piece& piece : pieces_)
         if (!piece.isApart) standing.Append(piece.form, piece.place);
     const Light light(standing, openings_, bulbs_, toSun_);
+
+    if (!items_.empty()) return WriteItems(folder, light);
 
     struct Named {
         std::string name;
