@@ -11,7 +11,7 @@ program(synth SOURCES ${CMAKE_SOURCE_DIR}/tools/synth/main.cpp LAYERS synthesise
 set(sound_files)
 # The steps depend on the sources that shape their files, not on the program: it links the engine, which changes all day.
 set(synth_shapes ${synth_sources})
-list(FILTER synth_shapes EXCLUDE REGEX "/(main|Speech)\\.")
+list(FILTER synth_shapes EXCLUDE REGEX "/(main|Speech|StoryVoices)\\.")
 list(APPEND synth_shapes ${CMAKE_SOURCE_DIR}/engine/audio/CueSheetFile.cpp ${CMAKE_SOURCE_DIR}/engine/audio/WaveFile.cpp)
 # Minutes of sound fill new memory all the time; in large pages that costs a fifth less.
 set(run_synth ${CMAKE_COMMAND} -E env GLIBC_TUNABLES=glibc.malloc.hugetlb=1 $<TARGET_FILE:synth>)

@@ -1,5 +1,5 @@
 # Stories are written as text; each becomes the bundle of its name and a table of its lines.
-add_library(storymaker OBJECT ${CMAKE_SOURCE_DIR}/tools/stories/Story.cpp)
+add_library(storymaker OBJECT ${CMAKE_SOURCE_DIR}/tools/stories/Story.cpp ${CMAKE_SOURCE_DIR}/tools/stories/Staging.cpp)
 add_library(scenariodata OBJECT ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp)  # for programs without the game
 foreach(part storymaker scenariodata)
     target_include_directories(${part} PUBLIC ${CMAKE_SOURCE_DIR})
@@ -8,18 +8,55 @@ endforeach()
 program(stories SOURCES ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp LAYERS storymaker scenariodata engine)
 
 set(story_files)
-set(story_sources ${CMAKE_SOURCE_DIR}/tools/stories/Story.cpp ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp
-                  ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp)
+set(voice_files)
+set(voice_sheets)
+set(story_sources ${CMAKE_SOURCE_DIR}/tools/stories/Story.cpp ${CMAKE_SOURCE_DIR}/tools/stories/Staging.cpp
+                  ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp)
+set(idols ${CMAKE_SOURCE_DIR}/content/server/idols.json)
+set(bundles ${CMAKE_BINARY_DIR}/generated/Bundles)
 file(GLOB stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/*.story)
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/told)
 foreach(text ${stories})
     get_filename_component(name ${text} NAME_WE)
-    set(file ${CMAKE_BINARY_DIR}/generated/Bundles/${name}.engine3d/${name}.json)
+    string(REGEX REPLACE "^job_text_" "job_text3d_" bundle ${name})
+    set(file ${bundles}/${bundle}.engine3d/${bundle}.json)
     set(deps ${CMAKE_BINARY_DIR}/told/${name}.d)
-    add_custom_command(OUTPUT ${file} COMMAND $<TARGET_FILE:stories> ${text} ${CMAKE_SOURCE_DIR}/content/server/idols.json
-                               ${CMAKE_BINARY_DIR}/generated ${deps}
+    set(lines ${CMAKE_BINARY_DIR}/told/${name}.txt)
+    add_custom_command(OUTPUT ${file} BYPRODUCTS ${lines}
+                       COMMAND $<TARGET_FILE:stories> ${text} ${idols} ${CMAKE_SOURCE_DIR}/content/Bundles/commu_params.engine3d
+                               ${CMAKE_BINARY_DIR}/generated ${deps} ${lines}
                        DEPENDS ${text} ${story_sources} DEPFILE ${deps} COMMENT "Telling ${name}" VERBATIM)
     list(APPEND story_files ${file})
+    # What idols say is heard. The lines change less often than the story. An idol's texts of jobs share a sheet.
+    string(REGEX REPLACE "^(job_text_[^_]+)_.*" "\\1" sheet ${name})
+    list(APPEND voice_sheets ${sheet})
+    list(APPEND ${sheet}_lines ${lines})
+endforeach()
+list(REMOVE_DUPLICATES voice_sheets)
+foreach(sheet ${voice_sheets})
+    set(voices ${bundles}/${sheet}.cue.engine3d/${sheet}.cue.bytes)
+    add_custom_command(OUTPUT ${voices} COMMAND ${run_synth} --story ${sheet} ${idols} ${bundles} ${${sheet}_lines}
+                       DEPENDS ${${sheet}_lines} ${CMAKE_SOURCE_DIR}/tools/synth/StoryVoices.cpp ${synth_shapes} COMMENT "Voicing ${sheet}" VERBATIM)
+    list(APPEND voice_files ${voices})
 endforeach()
 add_custom_target(storyfiles ALL DEPENDS ${story_files})
 add_dependencies(storyfiles stories)
+add_custom_target(storyvoices ALL DEPENDS ${voice_files})
+add_dependencies(storyvoices synth)
+
+# The places where stories happen are drawings.
+program(backgrounds SOURCES ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp LAYERS figuremaker synthesiser engine)
+set(background_files)
+set(drawings ${CMAKE_SOURCE_DIR}/content/backgrounds)
+file(GLOB backgrounds CONFIGURE_DEPENDS ${drawings}/*.svg)
+list(FILTER backgrounds EXCLUDE REGEX "/shared.svg$")
+foreach(drawing ${backgrounds})
+    get_filename_component(name ${drawing} NAME_WE)
+    set(file ${bundles}/bg2d_${name}.png.engine3d/bg2d_${name}.jpg)
+    add_custom_command(OUTPUT ${file} COMMAND $<TARGET_FILE:backgrounds> ${drawings} ${name} ${bundles}
+                       DEPENDS ${drawing} ${drawings}/shared.svg ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp COMMENT "Drawing ${name}" VERBATIM)
+    list(APPEND background_files ${file})
+endforeach()
+add_custom_target(backgroundfiles ALL DEPENDS ${background_files})
+add_dependencies(backgroundfiles backgrounds)
+set_property(GLOBAL APPEND PROPERTY CONTENT_MAKERS storyvoices backgroundfiles)

@@ -4,21 +4,24 @@ place Radio Lumeth, the roof
 situation Half past midnight
 others Old Voice
 
-music commu_day
-background bg2d_roof
+scene roof Rinko
+music commu_night
+
 - The broadcast is over. Rinko should be asleep. Instead she sits on the roof between two aerials and turns a knob by the width of a hair.
 Rinko: There's a frequency up here that nobody uses. I check on it now and then. So that it doesn't feel left out.
-  face 2
+  face curious
+  pose think
 - Kssshhhh. Kssh. And then, very far away, somebody clears his throat.
 Old Voice: ...Is this thing on? I heard a girl fix a microphone tonight. On the air. With a hairpin.
 Rinko: {P}. He heard that. That was the bit before we were on the air.
-  face 5
+  face troubled
+  pose sad
 Old Voice: I used to build transmitters. Nobody's asked me anything since. Well. Good night, then.
 
-choose
-  Ask him something. -> ask 10 right
-  Play him a song. -> song 5
-  Let him sleep, it's late. -> sleep 0 wrong
+choose timed
+  Ask him something. -> ask 20 right
+  Play him a song. -> song 15
+  Let him sleep, it's late. -> sleep 10 wrong
 
 label ask
 Rinko: Wait! Why does mine hum at eleven hundred? I've tried everything!
@@ -33,10 +36,12 @@ jump dawn
 label sleep
 - Kssshhh. The frequency is empty again. Rinko looks at it as if it had been her fault.
 Rinko: ...I'm going to ask him tomorrow. About anything at all.
-  face 5
+  face troubled
+  pose sad
 
 label dawn
 - When it gets light, there are four pages of drawings on the roof, held down by a hairpin.
 Rinko: He says he'll listen again on Thursday. So we've got to be good on Thursday, {P}. He'd hear it if we weren't.
-  face 4
+  face bright
+  pose enjoy
 result auto

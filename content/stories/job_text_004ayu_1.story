@@ -3,11 +3,11 @@ place Flower shop "Glass Roof"
 situation The florist has a cold, and forty bouquets to tie
 others Florist
 
+scene park Ayune
 music commu_bloom
-background bg2d_park
+
 - The florist can't smell a thing today. Ayune can, which is why she has been sorting the buckets with her eyes closed.
 Ayune: Freesia. Sweet pea. And this one is... {P}, that's your hair.
-  face 2
 Florist: She's quicder thad be. With ady dose.
 Ayune: This one is for somebody's first day at school. The card says "brave". What does brave smell like, {P}?
 
@@ -18,17 +18,14 @@ choose
 
 label rain
 Ayune: Then it needs fern, and something small and white that opens late. Yes. That's very brave.
-  face 3
 jump end
 
 label sun
 Ayune: One, in the middle, taller than it ought to be. Everybody will see it first. That's the idea of it.
-  face 4
 jump end
 
 label mint
 Ayune: You have to touch it to smell it. ...That's a good answer. I'd have needed until noon.
-  face 3
 jump end
 
 label end

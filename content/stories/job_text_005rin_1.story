@@ -3,12 +3,12 @@ place Radio Lumeth, studio 2
 situation Four minutes to go, and the microphone is dead
 others Radio Host
 
+scene studio Rinko
 music commu_comic
-background bg2d_studio
+
 - The red lamp goes on in four minutes. The microphone has gone off three minutes ago.
 Radio Host: We could mime.
 Rinko: On the radio. Sure. {P}, hold this. No, the other end. That one bites.
-  face 2
 - She pulls a pin out of her hair. Half of her hairdo falls down; the other half leans in to watch.
 Rinko: Red wire or blue wire? I know the answer. I only want to see whether you do.
 
@@ -19,17 +19,14 @@ choose
 
 label red
 Rinko: Red is the lamp. Now it blinks in time with the music. ...I'm leaving it that way.
-  face 4
 jump end
 
 label blue
 Rinko: Blue is the kettle. Good choice, though: the host needed a tea.
-  face 3
 jump end
 
 label screw
 Rinko: ...It's the screw. It's always the screw. Who taught you to look?
-  face 3
 jump end
 
 label end

@@ -3,13 +3,13 @@ place Old harbour, pier 3
 situation The stage is on the boat. The boat has left.
 others Captain, Fisherwoman
 
+scene harbour Calira
 music commu_day
-background bg2d_harbour
+
 - Three hundred people stand on the pier and look at the stage, which is about a hundred metres out and getting smaller.
 Captain: I was told at four!
 Fisherwoman: It was four when you left! It's been four for an hour, that clock's broken!
 Calira: A hundred metres. Three minutes. I could hold my breath for that, but I think they'd rather see me.
-  face 2
 
 choose
   Swim. I'll bring the dress by boat. -> swim 10
@@ -31,4 +31,3 @@ jump end
 label end
 Fisherwoman: My grandmother says the fair has never been better, and she's seen the one with the whale.
 Calira: I'd like to come back next year. On time, and still by sea.
-  face 4

@@ -3,11 +3,11 @@ place In front of the station
 situation Two hundred flyers, one rush hour
 others Commuter, Stationmaster
 
+scene street Hikari
 music commu_day
-background bg2d_street
+
 - Ten past seven. Hikari has been awake for three hours, and it shows: she has already handed a flyer to the same pigeon twice.
 Hikari: Good morning! Concert on Saturday! Good morning! ...{P}, they all look at their shoes.
-  face 2
 Commuter: Sorry, I'm late.
 Hikari: So are the flyers! They've been waiting since yesterday!
 P: Perhaps we shouldn't say it louder. Perhaps we should say it differently.
@@ -23,7 +23,6 @@ jump end
 
 label wish
 Hikari: Have a good day! No, really, have one! I've tried it out this morning, it's excellent!
-  face 4
 - A man stops. Then he turns round and asks for two.
 jump end
 
@@ -34,4 +33,3 @@ jump end
 label end
 Stationmaster: Two hundred, you said? There isn't one on my floor. I've been here for thirty years, and there is always one on my floor.
 Hikari: Did you hear that, {P}? They took us home with them!
-  face 4

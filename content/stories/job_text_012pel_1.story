@@ -3,12 +3,12 @@ place Bakery "The Second Batch"
 situation The morning after the baker's secret recipe got lost
 others Baker
 
+scene cafe Pellia
 music commu_day
-background bg2d_cafe
+
 - The queue reaches round the corner. The recipe for what it is waiting for was written on a napkin, and somebody has wiped the counter with it.
 Baker: Thirty years! I never needed it! But the moment it's gone, so is everything up here!
 Pellia: Is there a crumb left from yesterday? One is enough.
-  face 2
 - There is one. She closes her eyes. The whole bakery stops kneading.
 Pellia: Rye. Honey, the dark kind. Orange peel... and one thing more. {P}, you try, too. What is it?
 
@@ -19,18 +19,15 @@ choose
 
 label sugar
 Pellia: Burnt sugar! You do listen when I talk about food. I've always hoped so.
-  face 4
 jump end
 
 label salt
 Pellia: Salt is in everything, that's its job. But it made me taste again, and... burnt sugar! That's it!
-  face 3
 jump end
 
 label love
 Baker: Don't be silly. ...It's burnt sugar. I remember. I burnt it on the day when I got married.
 Pellia: So it was love.
-  face 4
 jump end
 
 label end

@@ -44,6 +44,23 @@ jump a
     EXPECT_EQ(story.titles[0], std::pair(std::string("main_intro_001_title"), std::string("Rain")));
 }
 
+TEST(Stories, TellWhoStandsWhere) {
+    const Staging staging(R"({"List": [{"id": "duo_1", "position_x": 0.3}, {"id": "duo_2", "position_x": -0.3}]})", R"({"List": []})");
+    const Story story("x", R"(scene park Mirea Tovane
+Mirea: Look!
+  pose greet
+scene roof Tovane
+- Alone.
+)", idols, staging);
+    const std::string rows = Rows(story.scenario.datas.CutRecord, 5);
+    for (const char* row : {"actor_load_character open 0 1 001mir 1\n", "actor_load_character open 0 1 002tov 1\n", "actor_2d_bg open 0 1 bg2d_park\n",
+                            "actor_visible_character open 0 1 002tov on\n", "actor_eye_direction 1 0 10 002tov 45\n", "actor_pose 1 0 1 001mir p04\n",
+                            "actor_2d_bg 2 25 26 bg2d_roof\n", "actor_visible_character 2 25 26 001mir off\n"})
+        EXPECT_NE(rows.find(row), rows.npos) << row << "is not in\n" << rows;
+    ASSERT_EQ(story.voices.size(), 1u);
+    EXPECT_EQ(story.voices[0].idol + story.voices[0].text, "001mirLook!");
+}
+
 TEST(Stories, FaultsNameTheirLine) {
     const std::pair<const char*, const char*> cases[] = {
         {"\nMira: Hello", "x.story:2: \"Mira\" is no idol; name her in a line \"others\""},
@@ -52,6 +69,7 @@ TEST(Stories, FaultsNameTheirLine) {
         {"jump away", "x.story:1: there is no label \"away\""},
         {"choose\n  Yes.", "x.story:2: an answer leads to a label: \"Yes! -> happy\""},
         {"wait @3-3", "x.story:1: \"@3-3\" isn't the frames from and to which it happens: @30-90"},
+        {"scene park Mirea\nshot Tovane", "x.story:2: who is to be shown isn't on the stage"},
         {"hello", "x.story:1: \"hello\" is neither an order nor somebody who speaks"},
     };
     for (const auto& [text, fault] : cases) {

@@ -4,6 +4,7 @@
 #include <optional>
 #include <set>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
@@ -37,9 +38,32 @@ constexpr Direction directions[] = {
     {"background", "actor_2d_bg", false},
     {"symbol", "actor_face_symbol", false, "0"},
     {"fade", "actor_fade_screen", false},
+    {"particles", "actor_particle", false},
+    {"clear", "actor_clear_particle", false},
+    {"hold", "actor_visible_item", true},
     {"shake", "actor_doshake_pos", false},
     {"wait", "actor_wait", false},
 };
+
+// Names for numbers: `face smile`, `pose think`.
+constexpr std::string_view faces[] = {"normal", "bright", "curious", "relieved", "shy", "smile", "moved", "troubled", "serious", "bold",
+                                      "scheming", "thinking", "blank", "surprised", "shocked", "dismayed", "displeased", "angry", "anxious", "sad",
+                                      "crying", "hurt", "sulking", "disgusted", "bored", "disappointed", "wink", "wink_left"};
+constexpr std::pair<std::string_view, std::string_view> poses[] = {
+    {"idle", "p01"}, {"relax", "p02"}, {"serious", "p03"}, {"greet", "p04"}, {"think", "p05"}, {"shy", "p06"}, {"sad", "p07"}, {"enjoy", "p08"},
+    {"hurry", "p09"}, {"cheer", "a10"}, {"glad", "p11"}, {"scold", "a12"}, {"angry", "p13"}, {"start", "a14"}, {"surprised", "p15"}, {"pout", "a16"},
+    {"sulk", "p17"}, {"own", "p18_p"}};
+
+void TakeNames(const std::string& word, std::vector<std::string>& words) {
+    if (words.empty()) return;
+    if (word == "face") {
+        const auto* face = std::ranges::find(faces, words[0]);
+        if (face != std::end(faces)) words[0] = std::to_string(face - faces + 1);
+    } else if (word == "pose" || word == "sit") {
+        for (const auto& [name, pose] : poses)
+            if (words[0] == name) words[0] = pose;
+    }
+}
 
 std::vector<std::string> WordsOf(const std::string& text) {
     std::vector<std::string> words;
@@ -61,7 +85,8 @@ Idols ReadIdols(std::string_view json) {
     return idols;
 }
 
-Story::Story(std::string name, std::string_view text, Idols idols) : name_(std::move(name)), idols_(std::move(idols)) {
+Story::Story(std::string name, std::string_view text, Idols idols, Staging staging)
+    : name_(std::move(name)), idols_(std::move(idols)), staging_(std::move(staging)) {
     scenario.header.title = name_;
     BeginCut("open", "l");
     isStage_ = true;
@@ -77,6 +102,7 @@ Story::Story(std::string name, std::string_view text, Idols idols) : name_(std::
     }
     EndChoice();
     Add("end");
+    LoadCast();
     Check();
 }
 
@@ -109,7 +135,10 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
         titles.emplace_back(name_ + "_" + word, rest);
     } else if (word == "others") {
         for (const std::string& other : Strings::Split(rest, ",")) {
-            const std::string who = Strings::Trim(other), key = Strings::Replace(Strings::Lower(who), " ", "_");
+            const auto parts = Strings::Split(other, "=");  // with a picture: "Odo = odo_001"
+            const std::string who = Strings::Trim(parts[0]);
+            if (parts.size() == 2) symbols_[who] = Strings::Trim(parts[1]);
+            const std::string key = Strings::Replace(Strings::Lower(who), " ", "_");
             others_[who] = key;
             lines.emplace_back("display_character_" + key, who);
         }
@@ -125,6 +154,7 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
     } else if (word == "label") {
         need(1);
         Add("*" + words[0]);
+        waiting_ = staging_.Refresh();
     } else if (word == "jump") {
         need(1);
         Add("jump", {Label(words[0])});
@@ -134,6 +164,15 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
     } else if (word == "result") {
         if (!results.contains(rest)) Fail("there is no result \"" + rest + "\"");
         Add("result_type", {results.at(rest)});
+    } else if (word == "scene") {
+        SetScene(rest);
+    } else if (word == "cast") {
+        Arrange(staging_.SetCast(IdolsOf(words)));
+    } else if (word == "shot") {
+        Shoot(words);
+    } else if (word == "wears") {
+        need(3);
+        wardrobe_[IdolOf(words[0])].emplace_back(words[1], words[2]);
     } else if (word == "choose") {
         asked_ = "000";
         for (const std::string& how : words) {
@@ -160,8 +199,91 @@ void Story::Say(const std::string& speaker, const std::string& text) {
         if (!others_.contains(speaker)) Fail("\"" + speaker + "\" is no idol; name her in a line \"others\"");
         shown = others_[speaker];
     }
+    Arrange(staging_.LookAt(speaker_));
     BeginCut(std::to_string(++cuts_), "n");
-    AddToCut("actor_text", 0, 60, speaker_, {shown, AddText(text), "se_system", "telop_loop"});
+    const std::string key = AddText(text);
+    spoken_ = text.size();
+    if (speaker_.empty()) {
+        AddToCut("actor_text", 0, 60, speaker_, {shown, key, "se_system", "telop_loop"});
+        if (const auto symbol = symbols_.find(speaker); symbol != symbols_.end()) {
+            const size_t line = symbol->second.rfind('_');
+            AddToCut("actor_face_symbol", 0, 1, "", {"0", symbol->second.substr(0, line), symbol->second.substr(line + 1)});
+        }
+        return;
+    }
+    const std::string sheet = name_.starts_with("job_text_") ? name_.substr(0, name_.rfind('_')) : name_;  // an idol's share one
+    AddToCut("actor_text", 0, 60, speaker_, {shown, key, sheet, key});
+    voices.push_back({key, speaker_, Strings::Replace(text, "{P}", "producer")});
+}
+
+// ---- the stage ----
+
+std::string Story::IdolOf(const std::string& name) const {
+    const auto idol = idols_.find(name);
+    if (idol == idols_.end()) Fail("\"" + name + "\" is no idol");
+    return idol->second;
+}
+
+std::vector<std::string> Story::IdolsOf(const Words& names) const {
+    std::vector<std::string> idols;
+    for (const std::string& name : names) idols.push_back(IdolOf(name));
+    if (idols.size() > 3) Fail("the stage has room for three");
+    return idols;
+}
+
+void Story::Arrange(const StageRows& rows) { waiting_.insert(waiting_.end(), rows.begin(), rows.end()); }
+
+void Story::Shoot(const Words& names) {
+    if (names.empty() || names[0] == "all") return Arrange(staging_.ShowAll());
+    const auto idols = IdolsOf(names);
+    for (const std::string& idol : idols)
+        if (std::ranges::find(staging_.Cast(), idol) == staging_.Cast().end()) Fail("who is to be shown isn't on the stage");
+    Arrange(staging_.Show(idols));
+}
+
+// "scene street Mirea Tovane": behind a dark screen all changes; the first one is there from the beginning.
+void Story::SetScene(const std::string& text) {
+    const auto [place, who] = FirstWord(text);
+    if (place.empty()) Fail("a scene has a place: \"scene street Mirea\"");
+    const bool isFirst = cut_ == "open";
+    constexpr int dark = 24, changed = 28, bright = 58;
+    if (!isFirst) {
+        BeginCut(std::to_string(++cuts_), "l");
+        AddToCut("actor_fade_screen", 0, dark, "", {"black_fadeout_in_ui"});
+        AddToCut("actor_fade_screen", changed + 2, bright, "", {"black_fadein_in_ui"});
+    }
+    const int at = isFirst ? 0 : dark + 1;
+    AddToCut("actor_2d_bg", at, at + 1, "", {"bg2d_" + place, "off", "on", "on"});
+    const auto idols = IdolsOf(WordsOf(who));
+    if (name_.starts_with("job_text_")) {  // small ones, of which there are many: a picture will do
+        for (const std::string& idol : idols) AddToCut("actor_job_2dstand", at, at + 1, idol, {"on"});
+    } else {
+        for (const StageRow& row : staging_.SetCast(idols)) AddToCut(row.command, at + row.from, at + row.to, row.who, row.arguments);
+    }
+    isStage_ = isFirst;
+}
+
+// All that the story needs is made before it begins, in the first cut.
+void Story::LoadCast() {
+    std::set<std::string> idols;
+    for (const Ovra::Sequences& row : scenario.datas.CutRecord)
+        if (row.command == "actor_visible_character") idols.insert(row.arg4);
+    std::vector<Ovra::Sequences> rows;
+    for (const std::string& idol : idols) {
+        auto costumes = wardrobe_[idol];
+        if (costumes.empty()) costumes = {{"pr", "1"}};
+        for (size_t i = 0; i < costumes.size(); ++i) {
+            Ovra::Sequences& row = rows.emplace_back();
+            row.command = "actor_load_character";
+            row.arg1 = "open", row.arg2 = "0", row.arg3 = "1";
+            row.arg4 = row.arg6 = idol;
+            row.arg5 = std::to_string(i + 1);
+            row.arg7 = costumes[i].first, row.arg8 = costumes[i].second;
+        }
+    }
+    auto& cuts = scenario.datas.CutRecord;
+    cuts.insert(cuts.begin() + 1, rows.begin(), rows.end());
+    for (size_t i = 0; i < cuts.size(); ++i) cuts[i].seq_id = int(i) + 1;
 }
 
 // ---- what happens in a cut: "Mirea pose p05 @30-90" ----
@@ -188,6 +310,12 @@ void Story::Direct(const std::string& text) {
     const std::string word = words[0];
     words.erase(words.begin());
     if (word.starts_with("actor_")) return AddToCut(word, from, to, who, words);
+    if (word == "push" || word == "pull") {  // slowly, for as long as the line lasts
+        const int frames = std::max(60, int(2.4 * double(spoken_)));
+        return AddToCut("actor_camera_domove", 0, frames, "", {"0", "0", word == "push" ? "-0.22" : "0.22", "easeInOutSine", "relative", "camera_with_lookat"});
+    }
+    if (word == "wipe") return AddToCut("actor_exec_scene_change", from, std::max(to, from + 60), "", words);
+    TakeNames(word, words);
 
     const auto* direction = std::ranges::find(directions, word, &Direction::word);
     if (direction == std::end(directions)) Fail("nothing is known to happen by \"" + word + "\"");
@@ -253,6 +381,7 @@ void Story::BeginCut(const std::string& id, const char* type) {
     row.arg1 = id;
     row.arg5 = "60";
     row.arg6 = type;
+    for (const StageRow& waiting : std::exchange(waiting_, {})) AddToCut(waiting.command, waiting.from, waiting.to, waiting.who, waiting.arguments);
 }
 
 void Story::AddToCut(const std::string& command, int from, int to, const std::string& who, const Words& arguments) {

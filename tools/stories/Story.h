@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "story/engine/ScenarioData.h"
+#include "tools/stories/Staging.h"
 
 namespace stories {
 
@@ -15,12 +16,17 @@ Idols ReadIdols(std::string_view json);
 class Story {
 public:
     // The name is the scenario's. Raises an error that tells the line.
-    Story(std::string name, std::string_view text, Idols idols);
+    Story(std::string name, std::string_view text, Idols idols, Staging staging = {});
 
     Ovra::ScenarioData scenario;
     using Texts = std::vector<std::pair<std::string, std::string>>;
     Texts lines;   // all that is read in it, by key
     Texts titles;  // what other screens tell about it
+
+    struct SpokenLine {
+        std::string cue, idol, text;
+    };
+    std::vector<SpokenLine> voices;  // what idols say
 
 private:
     using Words = std::vector<std::string>;
@@ -35,6 +41,12 @@ private:
     void EndChoice();
     void Say(const std::string& speaker, const std::string& text);
     void Direct(const std::string& text);
+    void SetScene(const std::string& text);
+    void Shoot(const Words& names);
+    void Arrange(const StageRows& rows);  // as the next line begins
+    void LoadCast();
+    std::string IdolOf(const std::string& name) const;
+    std::vector<std::string> IdolsOf(const Words& names) const;
     void Check() const;
 
     void Add(const std::string& command, const Words& arguments = {});  // a row of the walk
@@ -45,7 +57,12 @@ private:
 
     const std::string name_;
     const Idols idols_;
+    Staging staging_;
+    StageRows waiting_;           // for the next cut
+    std::map<std::string, std::vector<std::pair<std::string, std::string>>> wardrobe_;  // costumes by idol, kind and number
+    std::map<std::string, std::string, std::less<>> symbols_;  // pictures of those who are no idols
     int line_ = 0;
+    size_t spoken_ = 0;           // how long the present line is
     std::string cut_, speaker_;   // the present cut, and the code of who speaks in it
     bool isStage_ = false;        // nobody speaks in it: more can happen there
     int cuts_ = 0;

@@ -1,4 +1,5 @@
-// stories STORY IDOLS OUTPUT DEPS   makes the scenario's bundle and its texts below OUTPUT; DEPS tells the build from what
+// stories STORY IDOLS STAGE OUTPUT DEPS LINES   makes the scenario's bundle and its texts below OUTPUT. STAGE is the folder of
+// the stage's tables; DEPS tells the build from what; LINES gets what the idols say, and changes only with that.
 #include <cstdio>
 #include <filesystem>
 #include <stdexcept>
@@ -20,22 +21,33 @@ std::string List(const stories::Story::Texts& texts) {
     return list;
 }
 
-void Make(const std::string& source, const std::string& idols, const std::filesystem::path& output, const std::string& deps) {
+std::string Spoken(const stories::Story& story) {
+    std::string lines;
+    for (const auto& line : story.voices) lines += line.cue + "\t" + line.idol + "\t" + line.text + "\n";
+    return lines;
+}
+
+void Make(const std::string& source, const std::string& idols, const std::string& stage, const std::filesystem::path& output, const std::string& deps,
+          const std::string& lines) {
     const std::string name = std::filesystem::path(source).stem();
-    const stories::Story story(name, Files::Read(source).value(), stories::ReadIdols(Files::Read(idols).value()));
+    const std::string places = stage + "/commu_preset_transform.json", heights = stage + "/commu_chara_height.json";
+    const stories::Story story(name, Files::Read(source).value(), stories::ReadIdols(Files::Read(idols).value()),
+                               stories::Staging(Files::Read(places).value(), Files::Read(heights).value()));
+    if (const std::string spoken = Spoken(story); Files::Read(lines) != spoken) Write(lines, spoken);
     Write(output / "texts" / name / (name + ".txt"), List(story.lines));
     Write(output / "texts/md/stories" / (name + ".txt"), List(story.titles));
-    const std::filesystem::path file = output / "Bundles" / (name + ".engine3d") / (name + ".json");
+    const std::string bundle = name.starts_with("job_text_") ? "job_text3d_" + name.substr(9) : name;
+    const std::filesystem::path file = output / "Bundles" / (bundle + ".engine3d") / (bundle + ".json");
     Write(file, Json::Write(story.scenario));
-    Write(deps, file.string() + ": " + source + " " + idols + "\n");
+    Write(deps, file.string() + ": " + source + " " + idols + " " + places + " " + heights + "\n");
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count != 5) return std::fprintf(stderr, "usage: stories STORY IDOLS OUTPUT DEPS\n"), 2;
+    if (count != 7) return std::fprintf(stderr, "usage: stories STORY IDOLS STAGE OUTPUT DEPS LINES\n"), 2;
     try {
-        Make(arguments[1], arguments[2], arguments[3], arguments[4]);
+        Make(arguments[1], arguments[2], arguments[3], arguments[4], arguments[5], arguments[6]);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

@@ -19,14 +19,6 @@
 #include "tools/synth/Text.h"
 
 namespace synth {
-namespace {
-
-struct Speaker {
-    std::string code;
-    std::vector<std::string> cards;
-    float pitch = 0;  // semitones above the usual
-    float pace = 1;
-};
 
 std::vector<Speaker> ReadSpeakers(const std::string& idols) {
     std::vector<Speaker> speakers;
@@ -61,6 +53,8 @@ CueSheetFile::NewWave Say(Line notes, const Speaker& speaker) {
     for (size_t i = 0; i < sound.Size(); ++i) wave.samples.push_back((sound.left[i] + sound.right[i]) / 2);
     return wave;
 }
+
+namespace {
 
 // Several at once.
 CueSheetFile::NewWave Together(const std::vector<const CueSheetFile::NewWave*>& waves) {

@@ -3,7 +3,19 @@
 #include <string>
 #include <vector>
 
+#include "engine/audio/CueSheetFile.h"
+#include "tools/synth/Score.h"
+
 namespace synth {
+
+struct Speaker {
+    std::string code;
+    std::vector<std::string> cards;
+    float pitch = 0;  // semitones above the usual
+    float pace = 1;
+};
+std::vector<Speaker> ReadSpeakers(const std::string& idols);
+CueSheetFile::NewWave Say(Line notes, const Speaker& speaker);
 
 // Writes a bundle folder for each cue sheet.
 void WriteSpeech(const std::string& text, const std::string& idols, const std::string& folder);

@@ -4,6 +4,7 @@
 //   synth --touch SHEET.sheet FOLDER  writes each cue as a file of its own, for the touch sounds
 //   synth --listen SHEET.sheet FOLDER the same as WAV, with measures of what an ear would notice
 //   synth --speech SPEECH.txt IDOLS.json FOLDER    writes what the idols say, a bundle folder for each sheet
+//   synth --story NAME IDOLS.json FOLDER LINES.txt...   the same for stories, with the movements of lips
 //   synth --times SONG.score          prints sections and notes with their seconds, for charts
 #include <malloc.h>
 #include <sndfile.h>
@@ -20,6 +21,7 @@
 #include "tools/synth/Effects.h"
 #include "tools/synth/Sheet.h"
 #include "tools/synth/Speech.h"
+#include "tools/synth/StoryVoices.h"
 
 using namespace synth;
 
@@ -116,6 +118,8 @@ int main(int count, char** arguments) {
             }
         } else if (words.size() == 4 && words[0] == "--speech") {
             WriteSpeech(words[1], words[2], words[3]);
+        } else if (words.size() > 4 && words[0] == "--story") {
+            WriteStoryVoices(words[1], words[2], words[3], {words.begin() + 4, words.end()});
         } else if (words.size() == 3) {
             std::filesystem::create_directories(std::filesystem::path(words[1]).parent_path());
             const Sheet sheet(words[0]);
@@ -131,6 +135,7 @@ int main(int count, char** arguments) {
             std::fprintf(stderr, "usage: synth SHEET.sheet FILE.cue DEPS\n"
                                  "       synth --touch | --listen SHEET.sheet FOLDER\n"
                                  "       synth --speech SPEECH.txt IDOLS.json FOLDER\n"
+                                 "       synth --story NAME IDOLS.json FOLDER LINES.txt...\n"
                                  "       synth --times SONG.score\n");
             return 2;
         }

@@ -1,0 +1,51 @@
+// backgrounds FOLDER NAME BUNDLES   makes the bundle of a drawn background, of its drawing in FOLDER: one picture in two pieces,
+// as stories show it. The second one, what doesn't fit into the first, lies on its side below it.
+#include <cstdio>
+#include <filesystem>
+#include <stdexcept>
+
+#include "engine/core/Format.h"
+#include "engine/data/Files.h"
+#include "tools/figures/Setting.h"
+
+using namespace Figures;
+
+namespace {
+
+constexpr float scale = 1.2f, edge = 7;  // pixels for a unit of the screen; what is cut off, for brushes end raggedly
+constexpr int Pixels(int units) { return int(float(units) * scale); }
+constexpr int mainWidth = Pixels(1022), subWidth = Pixels(1280) - mainWidth, height = Pixels(720), gap = 4;
+
+Picture Cut(const Picture& whole) {
+    Picture pieces(mainWidth, height + gap + subWidth);
+    pieces.Cover(whole.Cropped(0, 0, mainWidth, height));
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < subWidth; ++x) pieces.At(height - 1 - y, height + gap + x) = whole.At(mainWidth + x, y);
+    for (int x = 0; x < mainWidth; ++x)  // nothing strange shines in at the edge
+        for (int row = 0; row < gap; ++row) pieces.At(x, height + row) = row < gap / 2 ? pieces.At(x, height - 1) : pieces.At(x, height + gap);
+    return pieces;
+}
+
+void Make(const std::string& folder, const std::string& name, const std::string& bundles) {
+    const Setting drawing(folder, name, {});
+    const float width = 1280 - 2 * edge;
+    const Picture whole = drawing.Draw("all", edge, edge * 720 / 1280, width, Pixels(1280), height);
+    const std::filesystem::path bundle = std::filesystem::path(bundles) / ("bg2d_" + name + ".png.engine3d");
+    std::filesystem::create_directories(bundle);
+    const std::string description = Format("{ \"sprites\": [{ \"name\": \"bg2d_a0001_0\", \"rect\": [0, {0}, {1}, {2}] }, ", subWidth + gap, mainWidth, height) +
+                                    Format("{ \"name\": \"bg2d_a0001_1\", \"rect\": [0, 0, {0}, {1}] }] }\n", height, subWidth);
+    const std::string file = (bundle / ("bg2d_" + name)).string();
+    if (!Files::Replace(file + ".json", description) || !Files::Replace(file + ".jpg", Cut(whole).Jpeg(88))) throw std::runtime_error(file + " can't be written");
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    if (count != 4) return std::fprintf(stderr, "usage: backgrounds FOLDER NAME BUNDLES\n"), 2;
+    try {
+        Make(arguments[1], arguments[2], arguments[3]);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}

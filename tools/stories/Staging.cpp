@@ -1,0 +1,115 @@
+#include "tools/stories/Staging.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Format.h"
+#include "engine/data/JsonValue.h"
+
+namespace stories {
+namespace {
+
+std::string Number(float value) { return Format("{0:F3}", value); }
+const char* GroupOf(size_t count) { return count == 1 ? "solo" : count == 2 ? "duo" : "trio"; }
+
+}  // namespace
+
+Staging::Staging(std::string_view places, std::string_view heights) {
+    for (const JsonValue& place : JsonValue::Parse(places)["List"])
+        places_[std::string(place["id"].Text())] = {float(place["position_x"].Number()), float(place["position_y"].Number()), float(place["position_z"].Number())};
+    constexpr float usual = 1.56f;
+    for (const JsonValue& idol : JsonValue::Parse(heights)["List"]) {
+        const std::string code(idol["idle6id"].Text());
+        sizes_[code] = float(idol["height"].Number()) / usual;
+        lifts_[code] = float(idol["correction_value"].Number());
+    }
+}
+
+Vector3 Staging::PlaceOf(const std::string& idol) const {
+    const size_t at = size_t(std::ranges::find(cast_, idol) - cast_.begin());
+    const std::string group = GroupOf(cast_.size());
+    const auto place = places_.find(cast_.size() == 1 ? group : group + "_" + std::to_string(at + 1));
+    return place == places_.end() ? Vector3() : place->second;
+}
+
+float Staging::FaceOf(const std::string& idol) const {
+    constexpr float eyes = 1.42f;
+    const auto size = sizes_.find(idol), lift = lifts_.find(idol);
+    return eyes * (size == sizes_.end() ? 1 : size->second) + (cast_.size() == 1 && lift != lifts_.end() ? lift->second : 0);
+}
+
+StageRows Staging::SetCast(std::vector<std::string> cast) {
+    StageRows rows;
+    for (const std::string& idol : seen_)
+        if (std::ranges::find(cast, idol) == cast.end()) rows.push_back({"actor_visible_character", idol, {"off"}});
+    const std::string group = GroupOf(cast.size());
+    for (size_t i = 0; i < cast.size(); ++i) {
+        const bool isNew = std::ranges::find(cast_, cast[i]) == cast_.end();
+        rows.push_back({"actor_character_set_position_preset", cast[i], {group, std::to_string(i + 1)}});
+        if (isNew) rows.push_back({"actor_visible_character", cast[i], {"on"}});
+        if (std::ranges::find(seen_, cast[i]) == seen_.end()) seen_.push_back(cast[i]);
+    }
+    cast_ = std::move(cast);
+    lookedAt_.clear();
+    shown_ = {"nobody"};
+    const StageRows camera = ShowAll();
+    rows.insert(rows.end(), camera.begin(), camera.end());
+    return rows;
+}
+
+StageRows Staging::Refresh() {
+    scale_ = shift_ = -1;
+    StageRows rows = SetCast(std::exchange(cast_, {}));
+    return rows;
+}
+
+StageRows Staging::Background(float scale, float shift) {
+    StageRows rows;
+    if (scale != scale_) rows.push_back({"actor_doscale_2dbg", "", {Number(scale), Number(scale), "linear"}});
+    if (shift != shift_) rows.push_back({"actor_domove_2dbg", "", {Number(shift), "0", "linear"}});
+    scale_ = scale;
+    shift_ = shift;
+    return rows;
+}
+
+StageRows Staging::ShowAll() {
+    if (cast_.empty() || shown_.empty()) return {};
+    shown_.clear();
+    StageRows rows = Background(1, 0);
+    rows.push_back({"actor_camera_set_position_preset", "", {GroupOf(cast_.size())}});
+    return rows;
+}
+
+// What lies far behind grows and moves less than the idols do.
+StageRows Staging::Show(const std::vector<std::string>& idols) {
+    if (shown_ == idols) return {};
+    shown_ = idols;
+    Vector3 middle;
+    for (const std::string& idol : idols) {
+        const Vector3 place = PlaceOf(idol);
+        middle += Vector3(place.x, FaceOf(idol), place.z) / float(idols.size());
+    }
+    const bool isOne = idols.size() == 1;
+    const float distance = isOne ? 1.75f : 2.4f, below = isOne ? 0.09f : 0.14f;
+    StageRows rows = Background(isOne ? 1.16f : 1.07f, std::round(middle.x * 130));
+    rows.push_back({"actor_camera_set_position_lookat", "",
+                    {Number(middle.x * 0.9f), Number(middle.y - below + 0.05f), Number(middle.z + distance), Number(middle.x), Number(middle.y - below), Number(middle.z)}});
+    return rows;
+}
+
+StageRows Staging::LookAt(const std::string& speaker) {
+    if (cast_.size() < 2 || speaker == lookedAt_) return {};
+    lookedAt_ = speaker;
+    StageRows rows;
+    const bool isThere = std::ranges::find(cast_, speaker) != cast_.end();
+    for (const std::string& idol : cast_) {
+        const bool isAhead = !isThere || idol == speaker;
+        const float x = PlaceOf(idol).x, way = isAhead ? -x : PlaceOf(speaker).x - x;
+        const int side = way > 0.1f ? 1 : way < -0.1f ? -1 : 0;
+        rows.push_back({"actor_chara_dorotate", idol, {"0", std::to_string(side * (isAhead ? 12 : 34)), "0", "InOutSine", "abs"}, 4, 34});
+        rows.push_back({"actor_eye_direction", idol, {std::to_string(isAhead ? 0 : side * 45), "0"}, 0, 10});
+    }
+    return rows;
+}
+
+}  // namespace stories

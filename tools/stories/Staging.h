@@ -1,0 +1,48 @@
+// Who stands where on a story's stage, who looks at whom, and how the camera sees them: told as rows of a cut.
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Vector.h"
+
+namespace stories {
+
+struct StageRow {
+    std::string command;
+    std::string who;  // an idol's code
+    std::vector<std::string> arguments;
+    int from = 0, to = 1;  // frames of the cut
+};
+using StageRows = std::vector<StageRow>;
+
+class Staging {
+public:
+    Staging() = default;
+    // The tables of the stage: places and heights, as stories download them.
+    Staging(std::string_view places, std::string_view heights);
+
+    const std::vector<std::string>& Cast() const { return cast_; }  // from left to right
+    // One to three idols take their places, everybody else goes; the camera shows all.
+    StageRows SetCast(std::vector<std::string> cast);
+    StageRows ShowAll();
+    StageRows Refresh();  // all of it, where the story may have come from elsewhere
+    // Nearer: one of them, or two side by side.
+    StageRows Show(const std::vector<std::string>& idols);
+    // The others look at her; at nobody, all look ahead.
+    StageRows LookAt(const std::string& speaker);
+
+private:
+    Vector3 PlaceOf(const std::string& idol) const;
+    float FaceOf(const std::string& idol) const;  // its height
+    StageRows Background(float scale, float shift);
+
+    std::map<std::string, Vector3, std::less<>> places_;
+    std::map<std::string, float, std::less<>> sizes_, lifts_;
+    std::vector<std::string> cast_, seen_, shown_;  // seen at any time; shown by a nearer camera
+    std::string lookedAt_;
+    float scale_ = 1, shift_ = 0;
+};
+
+}  // namespace stories

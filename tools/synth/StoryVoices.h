@@ -1,0 +1,19 @@
+// The voices of a story. Idols speak a language of their own: it has the rhythm and the melody of what is written, and each
+// idol's pitch and pace. What stands in quotation marks is sung.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "tools/synth/Instruments.h"
+
+namespace synth {
+
+// The syllables of a line, from time 0 on.
+Line Babble(std::string_view text);
+
+// Files of lines: cue, idol, text, with tabs between. Writes the bundle folders of the cue sheet of that name and of the lips'
+// movements.
+void WriteStoryVoices(const std::string& name, const std::string& idols, const std::string& folder, const std::vector<std::string>& files);
+
+}  // namespace synth
