@@ -31,8 +31,11 @@ std::vector<std::string> Names() {
     if (const auto idols = Connection::Connection::Instance()->cache.getIdolListReply)
         for (const Connection::IdolStatus& idol : idols->idol_list)
             for (int number = 1; number <= 5; ++number)
-                for (const char* kind : {"memory", "job_story"}) names.push_back(Format("{0}_{1}_{2}", kind, idol.resource_id, number));
-    std::erase_if(names, [](const std::string& name) { return !AssetBundles::AssetBundleManager::HasAssetBundleName(name + ".engine3d"); });
+                for (const char* kind : {"memory", "job_story", "job_text"}) names.push_back(Format("{0}_{1}_{2}", kind, idol.resource_id, number));
+    std::erase_if(names, [](const std::string& name) {
+        const std::string script = CommuUtility::GetScenarioInfoByInput(name).ScriptBundleName;  // only texts of jobs have one
+        return !AssetBundles::AssetBundleManager::HasAssetBundleName((script.empty() ? name : script) + ".engine3d");
+    });
     return names;
 }
 

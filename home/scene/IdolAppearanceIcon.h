@@ -19,6 +19,8 @@ public:
     void OnStart() override;
 
 private:
+    void Slide(bool in);
+
     Vector2 hidePos, appearPos;  // pivots
     bool isActive = false;
 };

@@ -5,9 +5,10 @@
 #include <vector>
 
 #include "engine/core/SceneObject.h"
-#include "engine/draw/Texture.h"
 #include "home/scene/LumethUtil.h"
 #include "net/wire/Stories.h"
+
+class Texture;
 
 namespace Ovra::Lumeth::Home {
 

@@ -9,7 +9,6 @@
 #include "screens/results/ResultNotices.h"
 #include "screens/songs/SongUtility.h"
 #include "screens/storyselect/StoryUtility.h"
-#include "ui/effects/FlipstageEffectUtility.h"
 
 namespace Ovra::Lumeth::LiveResult {
 
@@ -23,9 +22,7 @@ std::string TextOf(std::string_view key, const Values&... values) {
 }  // namespace
 
 Routine LiveResultView::PlayRankUp() {
-    if (!rankUpBlueprint_) co_return;
-    co_await ResultNotices::PlayRankUp(rankUpBlueprint_, centerIdolId, finishReplay_->result_user);
-    FlipstageEffectUtility::SetLayerActive(FlipstageEffectUtility::OverView, true);  // the screen's title is still there
+    if (rankUpBlueprint_) co_await ResultNotices::PlayRankUp(rankUpBlueprint_, centerIdolId, finishReplay_->result_user);
 }
 
 // First the video, then each course.

@@ -8,6 +8,7 @@
 #include "engine/toolkit/Markup.h"
 #include "frame/data/TextManager.h"
 #include "sound/SoundManager.h"
+#include "story/actors/LipActors.h"
 #include "story/actors/VoiceActor.h"
 #include "story/engine/CommuSettings.h"
 #include "story/flow/CommuMessageWindowCtrl.h"
@@ -30,6 +31,10 @@ const CutRow row({"actor_text", "add_text"}, [](const Sequences& row, Cut& cut) 
     text->UpdateActorFromTo();
     auto voice = std::make_unique<VoiceActor>(row);
     voice->to = text->to;
+    auto mouth = std::make_unique<VoiceMouthCorvaultActor>(row, text->cuename);
+    mouth->to = text->to;
+    mouth->UpdateActorLength();
+    AddTo(cut, std::move(mouth));
     AddTo(cut, std::move(voice));
     AddTo(cut, std::move(text));
 });

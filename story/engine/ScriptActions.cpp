@@ -1,10 +1,7 @@
 #include "story/engine/ScriptActions.h"
 
-#include "engine/core/Scenes.h"
 #include "engine/motion/StateMachine.h"
-#include "frame/boot/ViewConnecter.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupManager.h"
 #include "story/engine/CommuSettings.h"
 #include "story/engine/LumethScenarioLoader.h"
 #include "story/engine/ScriptDataLoader.h"
@@ -39,19 +36,7 @@ Routine ScriptDataLoadAction::Load(StateEntry entry) {
 }
 
 void ScriptDownloadErrorAction::OnEnter(StateEntry) {
-    const auto texts = TextManager::Instance();
-    MessagePopupParam message;
-    message.ButtonType = MessagePopupButtonType::Custom;
-    message.Title = texts->GetText("common_popup_network_error_title");
-    message.Message = texts->GetText("common_popup_network_error_line1");
-    message.CustomButtonList = {{.ID = 1, .TextKey = "common_popup_btn_retry"}, {.ID = 2, .TextKey = "common_popup_btn_title"}};
-    PopupManager::Instance()->ShowMessagePopup(message, nullptr, [machine = Ref<StateMachine>(&Machine())](int id) {
-        if (id == 1) machine->Send("retry");
-        if (id != 2) return;
-        Lumeth::ViewConnecter::Instance()->InitView = ViewType::Title;
-        Scenes::Load("Lumeth");
-    });
-    ADVManager::Instance()->PopupGroup->SetLast();
+    ADVManager::Instance()->AskToRetry("common_popup_btn_title", [machine = Ref<StateMachine>(&Machine())] { machine->Send("retry"); });
 }
 
 }  // namespace Flowmark::Actions

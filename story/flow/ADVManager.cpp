@@ -1,18 +1,26 @@
 #include "story/flow/ADVManager.h"
 
+#include "chara/runtime/CharacterManager.h"
 #include "engine/core/Maths.h"
+#include "engine/core/Scenes.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/StateMachine.h"
 #include "engine/toolkit/Button.h"
 #include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
+#include "frame/boot/ViewConnecter.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/SettingUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
 #include "frame/views/UINowLoading.h"
 #include "sound/SoundManager.h"
 #include "sound/TavicInterruptWatcher.h"
+#include "story/actors/ADV2DBGManager.h"
+#include "story/actors/ADVCharaManager.h"
+#include "story/actors/ADVParticleManager.h"
+#include "story/actors/CommuHoutMumbleList.h"
 #include "story/engine/CommuCommandSequence.h"
 #include "story/engine/CommuSettings.h"
 #include "story/engine/CommuUtility.h"
@@ -27,6 +35,12 @@ namespace Ovra {
 
 SceneObject* ADVManager::Find(std::string_view path) const { return canvas->Host()->Find(path); }
 
+Camera* ADVManager::FindCamera(std::string_view name) const {
+    for (const Ref<Camera>& camera : cameraList)
+        if (camera->Host()->Name() == name) return camera;
+    return nullptr;
+}
+
 void ADVManager::Initialize() {
     TextManager::Instance()->Initialize();
     LocalData::Instance()->Initialize();
@@ -36,6 +50,10 @@ void ADVManager::Initialize() {
     ADVBacklogManager::Instance()->init();
     ADVMenuManager::Instance()->SetUp(scenarioFSM);
     ADVUIResourceManager::Instance()->Init();
+    ADVCharaManager::Clear();
+    ADV2DBGManager::Clear();
+    ADVParticleManager::Instance()->Initialize();
+    CommuHoutMumbleList::Instance()->Clear();
 
     WatchSoundOutput();
     SettingUtility::SetSleepEnable(false);
@@ -61,7 +79,9 @@ void ADVManager::WatchSoundOutput() {
 void ADVManager::TakeCameras() {
     mainCamera->background = {0, 0, 0, 1};
     cameraList.clear();
-    for (Camera* camera : mainCamera->Host()->GetAllBelow<Camera>()) cameraList.push_back(camera);
+    const std::vector<Camera*> cameras = mainCamera->Host()->GetAllBelow<Camera>();
+    cameraList.assign(cameras.begin(), cameras.end());
+    CharacterManager::Instance()->RegisterCameras(cameras);
 }
 
 void ADVManager::ShowLoading() {
@@ -124,6 +144,22 @@ void ADVManager::SetUIAtTutorial() {
     Event<>& onClick = skip->Get<Button>()->onClick;
     onClick.Clear();
     onClick.Add([] { ADVMenuManager::Instance()->OnClickTutorialSkipButton(); });
+}
+
+void ADVManager::AskToRetry(const char* titleButton, std::function<void()> onRetry) const {
+    const auto texts = TextManager::Instance();
+    MessagePopupParam message;
+    message.ButtonType = MessagePopupButtonType::Custom;
+    message.Title = texts->GetText("common_popup_network_error_title");
+    message.Message = texts->GetText("common_popup_network_error_line1");
+    message.CustomButtonList = {{.ID = 1, .TextKey = "common_popup_btn_retry"}, {.ID = 2, .TextKey = titleButton}};
+    PopupManager::Instance()->ShowMessagePopup(message, nullptr, [onRetry](int id) {
+        if (id == 1) onRetry();
+        if (id != 2) return;
+        Lumeth::ViewConnecter::Instance()->InitView = ViewType::Title;
+        Scenes::Load("Lumeth");
+    });
+    PopupGroup->SetLast();
 }
 
 void ADVManager::SetLookatFromCamera(float distance) {

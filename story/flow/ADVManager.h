@@ -1,5 +1,6 @@
 // The story's stage and screen: where its parts stand, and how they look at its start, in fades and at its end.
 #pragma once
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -34,6 +35,7 @@ public:
 
     SceneObject* advRoot() const { return Host(); }
     SceneObject* Find(std::string_view path) const;  // below the screen: "Message/Name"
+    Camera* FindCamera(std::string_view name) const;  // none when there is none of that name
 
     void Initialize();    // a story begins: all is as if there had been none before
     void BindResource();  // its pictures have come
@@ -45,6 +47,9 @@ public:
     void SetUIAtEnd() { sorting_->SetUIAtEnd(); }
     void SetUIAsIncludeMessageFade() { sorting_->SetUIAsIncludeMessageFade(); }
     void SetUIAsExcludeMessageFade() { sorting_->SetUIAsExcludeMessageFade(); }
+
+    // Tells that something couldn't be had. One button tries again, the other one leads to the title.
+    void AskToRetry(const char* titleButton, std::function<void()> onRetry) const;
 
     void SetLookatFromCamera(float distance);  // straight ahead
     void UpdateLookat();                       // the same, as far away as it is

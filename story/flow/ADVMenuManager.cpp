@@ -6,6 +6,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "sound/SoundManager.h"
+#include "story/actors/ADVCharaManager.h"
 #include "story/engine/CommuSettings.h"
 #include "story/engine/Cut.h"
 #include "story/flow/ADVUIResourceManager.h"
@@ -65,6 +66,7 @@ void ADVMenuManager::SetPaused(bool paused) {
     SoundManager::Instance()->pauseVoice(paused);
     if (paused) CutManager::OnPause();
     else CutManager::OnResume();
+    ADVCharaManager::PauseAll(paused);
     SetActiveMenubar(!paused);
 }
 void ADVMenuManager::Pause() { SetPaused(true); }

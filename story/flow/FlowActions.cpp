@@ -9,6 +9,7 @@
 #include "engine/toolkit/Image.h"
 #include "sound/SoundManager.h"
 #include "sound/TavicInterruptWatcher.h"
+#include "story/actors/PoseActor.h"
 #include "story/engine/CommuSettings.h"
 #include "story/engine/CommuUtility.h"
 #include "story/engine/LumethScenarioLoader.h"
@@ -62,6 +63,8 @@ void UpdateSequenceIDAction::OnEnter(StateEntry entry) {
 }
 
 Routine ForceExitAction::Skip(StateEntry entry) {
+    ADVPoseSkipLogic::SkipAll();
+    ADVPoseSkipLogic::Execute();
     if (Cut* cut = CutManager::CurrentCut()) cut->mADVActorList.WordSkipExecute();
     co_await Frames(3);  // figures take their last poses
     CutManager::reloadActor();

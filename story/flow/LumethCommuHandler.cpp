@@ -1,5 +1,6 @@
 #include "story/flow/LumethCommuHandler.h"
 
+#include "chara/runtime/CharacterManager.h"
 #include "engine/core/Scenes.h"
 #include "engine/motion/StateMachine.h"
 #include "frame/boot/ViewConnecter.h"
@@ -37,6 +38,7 @@ void LumethCommuHandler::end() {
     sounds->UnloadCommuSound();
     sounds->UnloadBGMInstAll();
     ADVManager::Instance()->End();
+    CharacterManager::Instance()->ReleaseResources();
     GoOn();
 }
 

@@ -51,6 +51,16 @@ void ADVHideAction::OnExit() {
     CommuMessageWindowCtrl::Instance()->SetActive(true);
 }
 
+void TimerInterruptAction::OnEnter(StateEntry) {
+    ADVMenuManager::Instance()->Pause();
+    CommuMessageWindowCtrl::Instance()->SetActive(false);
+}
+void TimerInterruptAction::OnExit() {
+    ADVMenuManager::Instance()->Resume();
+    ADVMenuManager::Instance()->SetActiveMenubar(CommuUtility::IsMenubarByScenaryoType());
+    CommuMessageWindowCtrl::Instance()->SetActive(true);
+}
+
 void ADVAndroidBackKeyAction::OnStep() {
     if (Keys::IsDown(Key::Escape)) Send(SendEvent);
 }
@@ -142,6 +152,7 @@ void SkipPanelAction::OnEnter(StateEntry) {
 
 DESCRIBE(Flowmark::Actions::ADVMenuAction, FIELDS(Hide))
 DESCRIBE(Flowmark::Actions::ADVHideAction)
+DESCRIBE(Flowmark::Actions::TimerInterruptAction)
 DESCRIBE(Flowmark::Actions::ADVAndroidBackKeyAction, FIELDS(SendEvent))
 DESCRIBE(Flowmark::Actions::ShowBacklogAction)
 DESCRIBE(Flowmark::Actions::ADVCinemaModeChangeAction)

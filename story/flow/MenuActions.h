@@ -19,6 +19,13 @@ struct ADVHideAction : StateAction {
     void OnExit() override;
 };
 
+// All stands still, for as long as the device gives out no sound.
+struct TimerInterruptAction : StateAction {
+    VARIANT_RECORD(TimerInterruptAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+    void OnExit() override;
+};
+
 struct ADVAndroidBackKeyAction : StateAction {
     VARIANT_RECORD(ADVAndroidBackKeyAction, StateAction)
     std::string SendEvent = "skip";

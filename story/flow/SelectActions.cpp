@@ -8,11 +8,17 @@
 #include "frame/data/SettingUtility.h"
 #include "frame/data/TextManager.h"
 #include "sound/SoundManager.h"
+#include "story/actors/ADVBGMPlayer.h"
 #include "story/engine/CommuSettings.h"
 #include "story/engine/CommuUtility.h"
 #include "story/engine/LumethScenarioLoader.h"
+#include "story/flow/ADVFlipstageExecuter.h"
 #include "story/flow/ADVManager.h"
+#include "story/flow/ADVMenuManager.h"
+#include "story/flow/ADVTutorialLogic.h"
+#include "story/flow/AdvEffects.h"
 #include "story/flow/CommuMessageWindowCtrl.h"
+#include "story/flow/LumethSelectTimer.h"
 
 namespace Ovra {
 
@@ -40,10 +46,13 @@ using Sonex::SoundManager;
 
 SceneObject* SelectBase::Menu() const { return ADVManager::Instance()->Find(menu_); }
 
+static LumethSelectTimer* TimerOf(SceneObject* menu) { return menu->Get<LumethSelectTimer>(); }
+
 void SelectBase::Ask(const std::string& menu, const std::vector<Answer>& answers) {
     menu_ = menu;
     sleep_ = StartRoutine(LetSleep());
     CommuMessageWindowCtrl::Instance()->SetActive(false);
+    ADVMenuManager::Instance()->SetActiveMenubar(false);
     SceneObject* box = Menu();
     box->SetActive(true);
     box->SetLast();
@@ -57,11 +66,13 @@ void SelectBase::Ask(const std::string& menu, const std::vector<Answer>& answers
     }
 }
 
+void SelectBase::SetTimer(const Answer& onExpire) {
+    TimerOf(Menu())->setup([this, onExpire] { Take(onExpire); });
+}
+
 void SelectBase::Take(const Answer& answer) {
     if (Entry().IsOver()) return;
     CommuMessageWindowCtrl::Instance()->SetActive(true);
-    Menu()->SetActive(false);
-    SoundManager::Instance()->playDirectSE("se_system", "decide");
     if (answer.onTaken) answer.onTaken();
     Owner()->Get<LumethScenarioLoader>()->JumpTo(answer.label);
     Send("selected");
@@ -75,15 +86,33 @@ Routine SelectBase::LetSleep() {
 void SelectBase::OnExit() {
     sleep_.Stop();
     SettingUtility::SetSleepEnable(false);
+    if (auto* timer = TimerOf(Menu())) timer->breakOff();
+    Menu()->SetActive(false);
+    if (CommuUtility::IsMenubarByScenaryoType()) ADVMenuManager::Instance()->SetActiveMenubar(true);
 }
 
+static void PlaySE(const char* cue) { SoundManager::Instance()->playOneShot(SoundManager::SE, "se_system", cue, 0); }
+
 // ---- one button ----
+
+using enum CommuSelectUtility::SelectedEffect;
 
 void Select1Action::OnEnter(StateEntry) {
     const auto row = CommuCommandSequence::Instance()->GetCurrentCommand<Select1Command>();
     row->Parse();
-    const Answer answer{.text = TextManager::Instance()->GetText(row->text1), .label = row->jumpLabel1};
+    const auto kind = row->GetButton1Option().SelectedEffect;
+    const auto effects = ADVFlipstageExecuter::Instance();
+    Effect = kind == SELECT1_DECIDE    ? effects->Play<AdvChoiceEffect>("sse_adv_choice1.blueprint", true)
+             : kind == SELECT1_APPROVE ? effects->Play<AdvChoiceEffect>("sse_adv_choice2.blueprint", true)
+                                       : nullptr;
+    const Answer answer{.text = TextManager::Instance()->GetText(row->text1), .label = row->jumpLabel1, .onTaken = [this, kind] {
+        if (!Effect) return;
+        Effect->GoNext();
+        PlaySE(kind == SELECT1_DECIDE ? "adv_kizuki_02" : "decide");
+    }};
     Ask("Select1Menu", {answer});
+    ADVManager::Instance()->Find("FlipstageEffectLayer")->SetLast();
+    ADVTutorialLogic::TutorialSkipButtonSetActive(false);
     if (CommuUtility::GetScenarioInfo().ScenarioType != CommuScenarioType::Others) AutoNextCoroutine = StartRoutine(GoOn(answer));
 }
 
@@ -94,6 +123,9 @@ Routine Select1Action::GoOn(Answer answer) {
 
 void Select1Action::OnExit() {
     AutoNextCoroutine.Stop();
+    if (Effect) Effect->GoNext();
+    Effect = nullptr;
+    ADVTutorialLogic::TutorialSkipButtonSetActive(true);
     SelectBase::OnExit();
 }
 
@@ -101,7 +133,10 @@ void Select1Action::OnExit() {
 
 void Select2Action::OnEnter(StateEntry) {
     const auto row = CommuCommandSequence::Instance()->GetCurrentCommand<Select2Command>();
-    Ask("Select2Menu", {{.text = row->text1, .label = row->jumpLabel1}, {.text = row->text2, .label = row->jumpLabel2}});
+    const auto decide = [] { PlaySE("decide"); };
+    const Answer first{.text = row->text1, .label = row->jumpLabel1, .onTaken = decide}, second{.text = row->text2, .label = row->jumpLabel2, .onTaken = decide};
+    Ask("Select2Menu", {first, second});
+    SetTimer(first);
 }
 
 // ---- three ----
@@ -113,32 +148,62 @@ void Select3Action::OnEnter(StateEntry) {
     const auto rates = how.bShowAnswerRate ? GetSelectRate(*row) : std::array<std::string, 3>();
     const SelectButtonOption options[] = {row->GetButton1Option(), row->GetButton2Option(), row->GetButton3Option()};
 
-    const auto music = SoundManager::Instance()->SoundSourceBGM;
-    BeforeCuesheet = music->CueSheetName();
-    BeforeCueName = SoundManager::Instance()->isPlayBGM() ? music->CueName() : "";
-    SoundManager::Instance()->playDirectBGM("bgm_system", "thinking", 0, true);
+    const auto music = ADVBGMPlayer::Instance();
+    BeforeCuesheet = music->GetCurrentBgmCuesheet();
+    BeforeCueName = SoundManager::Instance()->isPlayBGM() ? music->GetCurrentBgmCuename() : "";
+    music->PlayBGM("bgm_system", "thinking");
 
+    const auto answerOf = [](const SelectButtonOption& option, const std::string& rate) -> Answer {
+        return {TextManager::Instance()->GetText(option.textkey), option.JumpLabel, rate, [option] {
+                    LumethADVScenario& ticket = *CommuSettings::lumethAdvScenario;
+                    ticket.SelectedEffect = option.SelectedEffect;
+                    ticket.EvaluationPoint += option.Value;
+                    ticket.AddAnswerKey(option.textkey);
+                    PlaySE("decide");
+                }};
+    };
     std::vector<Answer> answers;
-    for (int i = 0; i < 3; ++i)
-        answers.push_back({TextManager::Instance()->GetText(options[i].textkey), options[i].JumpLabel, rates[i], [option = options[i]] {
-                               LumethADVScenario& ticket = *CommuSettings::lumethAdvScenario;
-                               ticket.SelectedEffect = option.SelectedEffect;
-                               ticket.EvaluationPoint += option.Value;
-                               ticket.AddAnswerKey(option.textkey);
-                           }});
+    for (int i = 0; i < 3; ++i) answers.push_back(answerOf(options[i], rates[i]));
     Ask("Select3Menu", answers);
 
     std::vector<Vector3> places = {CommuSettings::Select3Button1Position, CommuSettings::Select3Button2Position, CommuSettings::Select3Button3Position};
     if (how.bRandom) CommuExtensions::Shuffle(places);
-    for (int i = 0; i < 3; ++i)
-        ADVManager::Instance()->Find("Select3Menu/SelectButton" + std::to_string(i + 1))->place.SetLocalPosition(places[i]);
+    for (int i = 0; i < 3; ++i) Menu()->Find("SelectButton" + std::to_string(i + 1))->place.SetLocalPosition(places[i]);
+    if (how.bShowTime) SetTimer(answerOf(row->GetTimeoutOption(), ""));
 }
 
 void Select3Action::OnExit() {
     SelectBase::OnExit();
-    if (BeforeCueName.empty()) SoundManager::Instance()->stopBGM();
-    else SoundManager::Instance()->playDirectBGM(BeforeCuesheet, BeforeCueName, 0, true);
+    if (BeforeCueName.empty()) ADVBGMPlayer::Instance()->StopBGM();
+    else ADVBGMPlayer::Instance()->PlayBGM(BeforeCuesheet, BeforeCueName);
 }
+
+// ---- afterwards ----
+
+// An effect that needs nobody to go on.
+static void Pass(const std::shared_ptr<AdvStayingEffect>& effect, const StateEntry& entry) {
+    if (!effect || effect->IsEnd()) entry.Finish();
+    else effect->GoNext();
+}
+
+void ADVAfterSelectAction::OnEnter(StateEntry) {
+    const auto answer = CommuSettings::lumethAdvScenario->SelectedEffect;
+    Effect = nullptr;
+    if (answer != CORRECT && answer != INCORRECT) return;
+    CommuMessageWindowCtrl::Instance()->SetActive(false);
+    Effect = ADVFlipstageExecuter::Instance()->Play<AdvRightWrongEffect>(answer == CORRECT ? "sse_adv_right.blueprint" : "sse_adv_wrong.blueprint", true);
+    PlaySE(answer == CORRECT ? "adv_correct" : "adv_wrong");
+}
+void ADVAfterSelectAction::OnStep() { Pass(Effect, Entry()); }
+
+void ADVAfterSelect1Action::OnEnter(StateEntry) {
+    const auto answer = CommuSettings::lumethAdvScenario->SelectedEffect;
+    const auto effects = ADVFlipstageExecuter::Instance();
+    Effect = answer == SELECT1_DECIDE    ? effects->Play<AdvChoiceEffect>("sse_adv_choice1.blueprint", true)
+             : answer == SELECT1_APPROVE ? effects->Play<AdvChoiceEffect>("sse_adv_choice2.blueprint", true)
+                                         : nullptr;
+}
+void ADVAfterSelect1Action::OnStep() { Pass(Effect, Entry()); }
 
 }  // namespace Flowmark::Actions
 
@@ -146,3 +211,5 @@ DESCRIBE(Flowmark::Actions::SelectBase)
 DESCRIBE(Flowmark::Actions::Select1Action)
 DESCRIBE(Flowmark::Actions::Select2Action)
 DESCRIBE(Flowmark::Actions::Select3Action)
+DESCRIBE(Flowmark::Actions::ADVAfterSelectAction)
+DESCRIBE(Flowmark::Actions::ADVAfterSelect1Action)

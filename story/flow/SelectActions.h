@@ -7,6 +7,11 @@
 #include "engine/motion/StateAction.h"
 #include "story/engine/Command.h"
 
+namespace Ovra {
+struct AdvChoiceEffect;
+class AdvStayingEffect;
+}
+
 namespace Flowmark::Actions {
 
 struct SelectBase : StateAction {
@@ -20,16 +25,17 @@ protected:
         std::function<void()> onTaken;  // before the story goes on
     };
     void Ask(const std::string& menu, const std::vector<Answer>& answers);
+    void SetTimer(const Answer& onExpire);  // what is answered when time runs out
     void Take(const Answer& answer);
+    SceneObject* Menu() const;
 
 private:
     Routine LetSleep();
-    SceneObject* Menu() const;
     std::string menu_;
     RoutineHandle sleep_;
 };
 
-struct Select1Action : SelectBase {  // answers itself after a while
+struct Select1Action : SelectBase {  // answers itself after a while, but not in the tutorial
     VARIANT_RECORD(Select1Action, SelectBase)
     void OnEnter(StateEntry entry) override;
     void OnExit() override;
@@ -37,20 +43,41 @@ struct Select1Action : SelectBase {  // answers itself after a while
 private:
     Routine GoOn(Answer answer);
     RoutineHandle AutoNextCoroutine;
+    std::shared_ptr<Ovra::AdvChoiceEffect> Effect;
 };
 
-struct Select2Action : SelectBase {
+struct Select2Action : SelectBase {  // in six seconds
     VARIANT_RECORD(Select2Action, SelectBase)
     void OnEnter(StateEntry entry) override;
 };
 
-struct Select3Action : SelectBase {  // answers have points
+struct Select3Action : SelectBase {  // answers have points; six seconds, if the row says so
     VARIANT_RECORD(Select3Action, SelectBase)
     void OnEnter(StateEntry entry) override;
     void OnExit() override;
 
 private:
     std::string BeforeCuesheet, BeforeCueName;  // the music before the question
+};
+
+// Tells whether the last answer was right, where it could be.
+struct ADVAfterSelectAction : StateAction {
+    VARIANT_RECORD(ADVAfterSelectAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+    void OnStep() override;
+
+private:
+    std::shared_ptr<Ovra::AdvStayingEffect> Effect;
+};
+
+// The same effects as about a single button, for a choice that was made elsewhere. They go by themselves.
+struct ADVAfterSelect1Action : StateAction {
+    VARIANT_RECORD(ADVAfterSelect1Action, StateAction)
+    void OnEnter(StateEntry entry) override;
+    void OnStep() override;
+
+private:
+    std::shared_ptr<Ovra::AdvStayingEffect> Effect;
 };
 
 }  // namespace Flowmark::Actions

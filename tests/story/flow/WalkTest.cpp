@@ -9,6 +9,7 @@
 #include "frame/popups/CommonPopupWindow.h"
 #include "story/engine/CommuSettings.h"
 #include "story/engine/Cut.h"
+#include "story/engine/LumethScenarioLoader.h"
 #include "story/engine/ScenarioData.h"
 #include "story/flow/ADVBacklogManager.h"
 #include "story/flow/ADVManager.h"
@@ -36,6 +37,13 @@ struct Walk : World0 {
         Scenes::Load("LumethCommu");
         Frames(2);
         fsm = ADVManager::Instance()->scenarioFSM;
+        // There is nothing to download, and nobody to load.
+        const Ref<LumethScenarioLoader> loader = fsm->Host()->Get<LumethScenarioLoader>();
+        loader->loaded = ticket->DebugScenarioData;
+        loader->isLoaded = true;
+        for (StateNode& state : fsm->states)
+            if (state.name == fsm->State()) state.on["here"] = "Compose";
+        fsm->Send("here");
     }
     void TearDown() override {
         CommuSettings::DownloadUI = true;
@@ -63,6 +71,15 @@ TEST_F(Walk, LeadsThroughLinesAndChoicesToTheEnd) {
     EXPECT_EQ(ADVBacklogManager::Instance()->LogList.size(), 2u);
     EXPECT_EQ(CommuSettings::lumethAdvScenario->EvaluationPoint, 20);
     WaitFor("End");
+}
+
+TEST_F(Walk, WhoDoesNotAnswerInTimeTakesTheWorstAnswer) {
+    Begin("- One.\nchoose timed\n  A -> a 5\n  B -> b -3\n  C -> a 0\nlabel a\n- Never.\nlabel b\nresult auto");
+    WaitFor("Choice3");
+    Frames(350);
+    EXPECT_EQ(fsm->State(), "Choice3");
+    WaitFor("EndFade", 30);
+    EXPECT_EQ(CommuSettings::lumethAdvScenario->EvaluationPoint, -3);
 }
 
 TEST_F(Walk, TapsLeadOnAndTheMenuPauses) {

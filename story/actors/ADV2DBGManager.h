@@ -1,0 +1,42 @@
+// The drawn backgrounds of the story that is played, and how large they are shown.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/draw/Sprite.h"
+#include "story/engine/ADVSingletonSceneBehaviour.h"
+
+class Bundle;
+
+namespace Ovra {
+
+// One picture in two pieces: its left part, and the rest of it, lying on its side.
+struct ADV2DBG {
+    std::string Name;
+    Asset<Sprite> Main, Sub;
+};
+
+class ADV2DBGManager {
+public:
+    static inline std::vector<ADV2DBG> List;
+    static inline std::string LastBg2dID;  // shown last
+    static inline Vector2 Scale{1, 1}, PanoramaScale{1, 1};
+
+    static void Clear();
+    static const ADV2DBG* Find(std::string_view name);  // none for one that wasn't loaded
+};
+
+class Commu2DBGLoader : public ADVSingletonSceneBehaviour<Commu2DBGLoader> {
+    COMPONENT(Commu2DBGLoader, SceneBehaviour)
+public:
+    std::string FileName;  // of the next load: "bg2d_a0001"
+    std::string Error;     // empty: the last load went well
+
+    void Clear() { FileName.clear(), Error.clear(); }
+    std::string GetAssetBundleName() const { return FileName + ".png.engine3d"; }
+    Routine LoadAsset();
+    void Extract(Bundle* bundle, const std::string& bgid);
+};
+
+}  // namespace Ovra

@@ -1,0 +1,29 @@
+#include "story/actors/ADVChara2dStandManager.h"
+
+#include "engine/data/Bundle.h"
+#include "engine/toolkit/Image.h"
+#include "story/flow/ADVManager.h"
+
+namespace Ovra {
+
+static const CutRow row({"actor_job_2dstand"}, AddActor<Job2DStandActor>);
+
+Asset<Sprite> ADVChara2dStandManager::ExtractAssetbundle(Bundle* bundle) {
+    for (const std::string& path : bundle->AssetPaths()) {
+        if (!path.substr(path.rfind('/') + 1).starts_with("chara2d")) continue;
+        if (const auto pictures = bundle->GetParts<Sprite>(path); !pictures.empty()) return LastLoadedSprite = pictures.front();
+    }
+    return {};
+}
+
+void Job2DStandActor::onEnter() {
+    Image& image = *ADVManager::Instance()->Find("Stand2D")->Get<Image>();
+    const Asset<Sprite>& picture = ADVChara2dStandManager::LastLoadedSprite;
+    if (Enable != "on") image.SetEnabled(false);
+    else if (picture) {
+        image.sprite = picture;
+        image.SetEnabled(true);
+    }
+}
+
+}  // namespace Ovra

@@ -1,0 +1,24 @@
+// An idol as a flat picture on the story's screen.
+#pragma once
+#include "engine/draw/Sprite.h"
+#include "story/engine/ICutActorInterface.h"
+
+class Bundle;
+
+namespace Ovra {
+
+struct ADVChara2dStandManager {
+    static inline Asset<Sprite> LastLoadedSprite;
+    static Asset<Sprite> ExtractAssetbundle(Bundle* bundle);  // none, and the last one stays, when the bundle holds no such picture
+};
+
+class Job2DStandActor : public ICutActorInterface {  // shows the one that was loaded last
+public:
+    explicit Job2DStandActor(const Sequences& row) : ICutActorInterface(row), Enable(row.arg5) {}
+    void onEnter() override;
+
+private:
+    std::string Enable;  // "on", or anything else
+};
+
+}  // namespace Ovra

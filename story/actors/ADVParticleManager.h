@@ -1,0 +1,32 @@
+// Snow, petals and the like in a story: templates from their bundles, and what was made of them.
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "engine/core/Vector.h"
+#include "story/engine/ADVSingletonSceneBehaviour.h"
+
+class Bundle;
+class Particles;
+
+namespace Ovra {
+
+class ADVParticleManager : public ADVSingletonSceneBehaviour<ADVParticleManager> {
+    COMPONENT(ADVParticleManager, SceneBehaviour)
+public:
+    void Initialize() { Dic.clear(); }
+    bool Extract(Bundle* bundle, const std::string& name);  // false when it holds no template; the first one of a name stays
+
+    void Create(const std::string& name, Vector3 localPosition) const;
+    Particles* Find(std::string_view name) const;  // none before it is made
+    void StartParticle(std::string_view name) const;  // in full flow
+    void Clear(std::string_view name) const;
+    void Destroy(std::string_view name) const;
+
+private:
+    static SceneObject* Group();
+    std::map<std::string, Asset<SceneObject>, std::less<>> Dic;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,159 @@
+// The pictures behind the idols. There are three groups of them: one picture, "BG", and two that show two side by side, "PBG",
+// or one above the other, "VPBG".
+#pragma once
+#include "engine/core/Vector.h"
+#include "engine/motion/Tween.h"
+#include "story/engine/ICutActorInterface.h"
+
+class Image;
+
+namespace Ovra {
+
+// ---- which picture, with the light, music and ambience that belong to it ----
+
+class BackgroundActor : public ICutActorInterface {
+public:
+    void onSkip() override { onEnter(); }
+
+protected:
+    BackgroundActor(const Sequences& row, int firstSwitch);
+    void ApplyAll(const std::string& bgid) const;
+
+private:
+    bool IsBGM, IsAmbient, IsLight;
+};
+
+class Set2dBGActor : public BackgroundActor {
+public:
+    explicit Set2dBGActor(const Sequences& row) : BackgroundActor(row, 6), bgid(row.arg5) {}
+    void onEnter() override;
+
+private:
+    std::string bgid;
+};
+
+class TwoBackgrounds : public BackgroundActor {
+public:
+    void onEnter() override;
+
+protected:
+    TwoBackgrounds(const Sequences& row, const char* group) : BackgroundActor(row, 7), group_(group), bgid1(row.arg5), bgid2(row.arg6) {}
+
+private:
+    const char* group_;
+    std::string bgid1, bgid2;
+};
+struct SetPanorama2dBGActor : TwoBackgrounds {
+    explicit SetPanorama2dBGActor(const Sequences& row) : TwoBackgrounds(row, "PBG") {}
+};
+struct SetVertiaclPanorama2DActor : TwoBackgrounds {
+    explicit SetVertiaclPanorama2DActor(const Sequences& row) : TwoBackgrounds(row, "VPBG") {}
+};
+
+struct Job2DBGActor : ICutActorInterface {  // whichever was loaded first
+    using ICutActorInterface::ICutActorInterface;
+    void onEnter() override;
+    void onBreak() override { onEnter(); }
+    void onSkip() override { onEnter(); }
+};
+
+// ---- seen or not ----
+
+class GroupVisible : public ICutActorInterface {
+public:
+    void onEnter() override;
+    void onSkip() override { onEnter(); }
+
+protected:
+    GroupVisible(const Sequences& row, const char* group) : ICutActorInterface(row), group_(group), Visible(row.arg5) {}
+
+private:
+    const char* group_;
+    std::string Visible;  // "on" or "off"
+};
+struct Visible2DBGActor : GroupVisible {
+    explicit Visible2DBGActor(const Sequences& row) : GroupVisible(row, "BG") {}
+};
+struct VisiblePanorama2DBGActor : GroupVisible {
+    explicit VisiblePanorama2DBGActor(const Sequences& row) : GroupVisible(row, "PBG") {}
+};
+struct VisibleVerticalPanorama2DBGActor : GroupVisible {
+    explicit VisibleVerticalPanorama2DBGActor(const Sequences& row) : GroupVisible(row, "VPBG") {}
+};
+
+// ---- moving and growing ----
+
+class GroupMove : public ICutActorInterface {
+public:
+    void onEnter() override;
+    void onExit() override { tweener.Complete(); }
+    void onBreak() override { onExit(); }
+    void onSkip() override { onEnter(), onExit(); }
+    void OnPause() override { tweener.Pause(); }
+    void OnResume() override { tweener.GoOn(); }
+
+protected:
+    GroupMove(const Sequences& row, const char* group, bool scales)
+        : ICutActorInterface(row), group_(group), scales_(scales), end_{row.Float(5), row.Float(6)}, EasingType(row.arg7) {}
+
+private:
+    const char* group_;
+    bool scales_;  // else it moves
+    Vector2 end_;
+    std::string EasingType;
+    Tween tweener;
+};
+struct DoMove2DBGActor : GroupMove {
+    explicit DoMove2DBGActor(const Sequences& row) : GroupMove(row, "BG", false) {}
+};
+struct DoMovePanorama2DBGActor : GroupMove {
+    explicit DoMovePanorama2DBGActor(const Sequences& row) : GroupMove(row, "PBG", false) {}
+};
+struct DoMoveVerticalPanorama2DBGActor : GroupMove {
+    explicit DoMoveVerticalPanorama2DBGActor(const Sequences& row) : GroupMove(row, "VPBG", false) {}
+};
+struct DoScale2DBGActor : GroupMove {
+    explicit DoScale2DBGActor(const Sequences& row) : GroupMove(row, "BG", true) {}
+};
+struct DoScalePanorama2DBGActor : GroupMove {
+    explicit DoScalePanorama2DBGActor(const Sequences& row) : GroupMove(row, "PBG", true) {}
+};
+struct DoScaleVerticalPanorama2DBGActor : GroupMove {
+    explicit DoScaleVerticalPanorama2DBGActor(const Sequences& row) : GroupMove(row, "VPBG", true) {}
+};
+
+// ---- the canvas that holds them ----
+
+class Distance2DBGActor : public ICutActorInterface {  // from the camera
+public:
+    explicit Distance2DBGActor(const Sequences& row) : ICutActorInterface(row), distance(row.Float(5)) {}
+    void onEnter() override;
+    void onBreak() override { onEnter(); }
+    void onSkip() override { onEnter(); }
+
+private:
+    float distance;
+};
+
+class Chmode2DBGActor : public ICutActorInterface {
+public:
+    explicit Chmode2DBGActor(const Sequences& row) : ICutActorInterface(row), mode(row.arg5) {}
+    void onEnter() override;
+    void onBreak() override { onEnter(); }
+    void onSkip() override { onEnter(); }
+
+private:
+    std::string mode;  // "world", where it stands, or "camera", always before it
+};
+
+class TwoDBGActor : public ICutActorInterface {  // on another render layer
+public:
+    explicit TwoDBGActor(const Sequences& row) : ICutActorInterface(row), layerName(row.arg5) {}
+    void onEnter() override;
+    void onSkip() override { onEnter(); }
+
+private:
+    std::string layerName;
+};
+
+}  // namespace Ovra

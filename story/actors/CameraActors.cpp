@@ -1,0 +1,131 @@
+#include "story/actors/CameraActors.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/core/Maths.h"
+#include "engine/draw/Camera.h"
+#include "story/engine/CommuSettings.h"
+#include "story/engine/CommuUtility.h"
+#include "story/flow/ADVManager.h"
+
+namespace Ovra {
+
+static const CutRow position({"actor_camera_set_position"}, AddActor<CameraSetPositionActor>);
+static const CutRow lookAt({"actor_camera_set_position_lookat"}, AddActor<CameraSetPositionLookAtActor>);
+static const CutRow rotation({"actor_camera_set_rotation"}, AddActor<CameraSetRotationActor>);
+static const CutRow preset({"actor_camera_set_position_preset"}, AddActor<CameraSetTransformPresetActor>);
+static const CutRow color({"actor_camera_background_color"}, AddActor<CameraBackgroundColorActor>);
+static const CutRow turn({"actor_camera_dorotate"}, AddActor<CameraDoRotateActor>);
+static const CutRow turn2({"actor_camera_dorotate_v2"}, AddActor<CameraDoRotateV2Actor>);
+static const CutRow move({"actor_camera_domove"}, AddActor<CameraMoveEaseActor>);
+
+namespace {
+
+Ref<ADVManager> Stage() { return ADVManager::Instance(); }
+Placement& CameraPlace() { return Stage()->mainCamera->Place(); }
+Placement& LookAtPlace() { return Stage()->LookAt->place; }
+
+void SetNarrowView() {
+    constexpr float degrees = 20;
+    for (const Ref<Camera>& camera : Stage()->cameraList) camera->fieldOfView = degrees;
+}
+
+void Face(Vector3 point) {
+    CameraPlace().LookAt(point);
+    LookAtPlace().SetPosition(point);
+}
+
+constexpr float farAhead = 30;
+
+}  // namespace
+
+// ---- at once ----
+
+void CameraSetPositionActor::onEnter() {
+    CameraPlace().SetPosition(cpos1);
+    SetNarrowView();
+    Stage()->SetLookatFromCamera(farAhead);
+}
+
+void CameraSetPositionLookAtActor::onEnter() {
+    CameraPlace().SetPosition(position);
+    SetNarrowView();
+    Face(lookatPosition);
+}
+
+void CameraSetRotationActor::onEnter() {
+    CameraPlace().SetEuler(crot1);
+    SetNarrowView();
+    Stage()->SetLookatFromCamera(farAhead);
+}
+
+void CameraSetTransformPresetActor::onEnter() {
+    using Settings = CommuSettings;
+    struct Preset {
+        std::string_view id;
+        const Vector3 &position, &lookAt;
+    };
+    static const Preset presets[] = {
+        {"solo", Settings::VEC3_CAMERA_PRESET_POSITION_SOLO, Settings::VEC3_CAMERA_PRESET_LOOKATPOS_SOLO},
+        {"duo", Settings::VEC3_CAMERA_PRESET_POSITION_DUO, Settings::VEC3_CAMERA_PRESET_LOOKATPOS_DUO},
+        {"trio", Settings::VEC3_CAMERA_PRESET_POSITION_TRIO, Settings::VEC3_CAMERA_PRESET_LOOKATPOS_TRIO},
+        {"solo_sit", Settings::VEC3_CAMERA_PRESET_POSITION_SOLO_SIT, Settings::VEC3_CAMERA_PRESET_LOOKATPOS_SOLO_SIT},
+    };
+    const auto* preset = std::ranges::find(presets, PresetId, &Preset::id);
+    if (preset == std::end(presets)) throw std::invalid_argument("Camera PresetId not found");
+    CameraPlace().SetPosition(preset->position);
+    Face(preset->lookAt);
+    SetNarrowView();
+}
+
+CameraBackgroundColorActor::CameraBackgroundColorActor(const Sequences& row)
+    : ICutActorInterface(row), color_(float(row.Int(5)) / 255, float(row.Int(6)) / 255, float(row.Int(7)) / 255, 1) {}
+void CameraBackgroundColorActor::onEnter() { Stage()->mainCamera->background = color_; }
+
+// ---- turning ----
+
+static float SecondsOf(const ICutActorInterface& actor) { return float(actor.to - actor.from_cut) / float(CommuSettings::TARGET_FRAME_RATE); }
+
+CameraTurn::CameraTurn(const Sequences& row, std::string_view easing, const std::string& way)
+    : ICutActorInterface(row), vector(row.Vector(5)), seconds(SecondsOf(*this)), ease_(CommuUtility::GetEase(easing)), moveWay(way) {}
+
+void CameraTurn::onEnter() {
+    static constexpr std::string_view ways[] = {"fast", "fast360", "world", "local"};
+    if (std::ranges::find(ways, moveWay) != std::end(ways))
+        tweener = Tween::Rotation(Stage()->mainCamera->Host(), vector, seconds, ease_, CommuUtility::GetRotateMode(moveWay));
+    Stage()->UpdateLookat();
+}
+void CameraTurn::update() { Stage()->UpdateLookat(); }
+void CameraTurn::onExit() {
+    tweener.Complete();
+    Stage()->UpdateLookat();
+}
+
+// ---- moving ----
+
+CameraMoveEaseActor::CameraMoveEaseActor(const Sequences& row)
+    : ICutActorInterface(row), seconds(SecondsOf(*this)), vector(row.Vector(5)), ease_(CommuUtility::GetEase(row.arg8)), moveWay(row.arg9) {
+    const std::string& target = row.arg10;
+    moveTarget = target == "camera" ? Target::Camera : target == "lookat" ? Target::LookAt : target == "camera_with_lookat" ? Target::Both : Target::Unknown;
+}
+
+void CameraMoveEaseActor::onEnter() {
+    if (moveTarget == Target::Unknown) throw std::invalid_argument("movet target fault");
+    SceneObject* moved = moveTarget == Target::LookAt ? Stage()->LookAt.Get() : Stage()->mainCamera->Host();
+    const Vector3 from = moved->place.Position();
+    const Vector3 end = moveWay == "relative" ? from + vector : moveWay == "pos" ? vector : Vector3();
+    distance_ = Maths::Length(LookAtPlace().Position() - CameraPlace().Position());
+    tweener = Tween::Position(moved, end, seconds, ease_);
+    if (moveTarget == Target::Camera) tweener.OnWrite([] { CameraPlace().LookAt(LookAtPlace().Position()); });
+}
+void CameraMoveEaseActor::update() {
+    if (moveTarget == Target::LookAt) CameraPlace().LookAt(LookAtPlace().Position());
+}
+void CameraMoveEaseActor::onExit() {
+    tweener.Complete();
+    if (moveTarget == Target::LookAt) CameraPlace().LookAt(LookAtPlace().Position());
+    if (moveTarget == Target::Both) Stage()->SetLookatFromCamera(distance_);
+}
+
+}  // namespace Ovra

@@ -1,0 +1,112 @@
+#include "story/actors/CharacterActors.h"
+
+#include <stdexcept>
+
+#include "chara/runtime/Character.h"
+#include "engine/motion/StateController.h"
+#include "story/actors/ADVCharaManager.h"
+#include "story/actors/CommuParams.h"
+#include "story/engine/CommuSettings.h"
+#include "story/engine/CommuUtility.h"
+#include "story/engine/Cut.h"
+#include "story/flow/ADVManager.h"
+
+namespace Ovra {
+
+template <class T>
+static void AddMaker(const Sequences& row, Cut& cut) {
+    cut.enableSkip = false;
+    AddActor<T>(row, cut);
+}
+static const CutRow create({"actor_create_character"}, AddMaker<CreateCharacterActor>);
+static const CutRow load({"actor_load_character"}, AddMaker<LoadCharacterActor>);
+static const CutRow visible({"actor_visible_character"}, AddActor<VisibleCharacterActor>);
+static const CutRow position({"actor_set_position"}, AddActor<SetPositionActor>);
+static const CutRow rotation({"actor_set_rotation"}, AddActor<SetRotationActor>);
+static const CutRow turn({"actor_chara_dorotate"}, AddActor<CharaDoRotateActor>);
+static const CutRow place({"actor_character_set_position_preset"}, AddActor<CharacterSetPositionPresetActor>);
+static const CutRow costume({"actor_change_costume"}, AddActor<ChangeCostumeActor>);
+static const CutRow layer({"actor_idol_layer"}, AddActor<IdolLayerActor>);
+static const CutRow sway({"actor_reset_sway"}, AddActor<ResetSwayActor>);
+static const CutRow trigger({"actor_animrig", "animrig_trig"}, AddActor<AnimrigTriggerActor>);
+
+void CreateCharacterActor::onEnter() {
+    constexpr int stay = 30;
+    if (SceneObject* made = ADVManager::Instance()->advRoot()->Find("Character/" + sceneObjectName)) {
+        made->place.SetPosition({});
+        made->place.SetRotation({});
+        made->Get<Character>()->SetVisible(true);
+    }
+    to = CutManager::FindCut(cutId)->frameCount + stay;
+}
+
+void VisibleCharacterActor::onEnter() {
+    Character* character = ADVCharaManager::GetCurrentCharacter(idle6id);
+    if (character && (Visible == "on" || Visible == "off")) character->SetVisible(Visible == "on");
+}
+
+void SetPositionActor::onEnter() {
+    for (const ADVCharacter* one : ADVCharaManager::GetCharacters(mSceneObjectName)) one->Character->SetPosition(localPosition);
+}
+
+void SetRotationActor::onEnter() {
+    if (Character* character = ADVCharaManager::GetCurrentCharacter(idle6id)) character->Place().SetLocalEuler(localEuler);
+}
+
+void CharaDoRotateActor::onEnter() {
+    Character* character = ADVCharaManager::GetCurrentCharacter(mSceneObjectName);
+    if (!character) return;
+    const float seconds = float(to - from_cut) / float(CommuSettings::TARGET_FRAME_RATE);
+    if (moveWay == "relative") endVector = character->Place().Euler() + rotateVector;
+    else if (moveWay == "abs") endVector = rotateVector;
+    tweener = Tween::LocalRotation(character->Host(), endVector, seconds, CommuUtility::GetEase(EasingType));
+}
+
+void CharacterSetPositionPresetActor::onEnter() {
+    using Settings = CommuSettings;
+    struct Preset {
+        const char* id;
+        int location;  // 0: any
+        const Vector3 &position, &rotation;
+        bool isLevelled = false;  // faces of all heights come to the same place
+    };
+    static const Preset presets[] = {
+        {"solo", 0, Settings::VEC3_CHARACTER_POSITON_SOLO, Settings::VEC3_CHARACTER_ROTATION_SOLO, true},
+        {"duo", 1, Settings::VEC3_CHARACTER_POSITON_DUO_1, Settings::VEC3_CHARACTER_ROTATION_DUO_1},
+        {"duo", 2, Settings::VEC3_CHARACTER_POSITON_DUO_2, Settings::VEC3_CHARACTER_ROTATION_DUO_2},
+        {"trio", 1, Settings::VEC3_CHARACTER_POSITON_TRIO_1, Settings::VEC3_CHARACTER_ROTATION_TRIO_1},
+        {"trio", 2, Settings::VEC3_CHARACTER_POSITON_TRIO_2, Settings::VEC3_CHARACTER_ROTATION_TRIO_2},
+        {"trio", 3, Settings::VEC3_CHARACTER_POSITON_TRIO_3, Settings::VEC3_CHARACTER_ROTATION_TRIO_3},
+        {"solo_sit", 0, Settings::VEC3_CHARACTER_POSITON_SOLO_SIT, Settings::VEC3_CHARACTER_ROTATION_SOLO_SIT, true},
+    };
+    for (const Preset& preset : presets) {
+        if (presetId != preset.id || (preset.location && preset.location != locationId)) continue;
+        for (const ADVCharacter* one : ADVCharaManager::GetCharacters(idle6id)) {
+            Vector3 position = preset.position;
+            if (preset.isLevelled) {
+                const CommuCharaYCorrection* height = CommuCharaYCorrectionList::Instance()->GetCharaYCorrection(idle6id);
+                if (!height) throw std::runtime_error("character y correction none:" + idle6id);
+                position.y += height->correction_value;
+            }
+            one->Character->SetPosition(position);
+            one->Character->SetAngle(preset.rotation.y);
+        }
+    }
+}
+
+void ChangeCostumeActor::onEnter() { ADVCharaManager::SwitchEnable(idleId, SetId); }
+
+void IdolLayerActor::onEnter() {
+    for (const ADVCharacter* one : ADVCharaManager::GetCharacters(SceneObjectName)) one->SetLayer(layerName);
+}
+
+void ResetSwayActor::onEnter() {
+    if (Character* character = ADVCharaManager::GetCurrentCharacter(idle6id)) character->ResetSway();
+}
+
+void AnimrigTriggerActor::onEnter() {
+    SceneObject* object = ADVManager::Instance()->advRoot()->Find("Character/" + blueprintName);
+    if (auto* animation = object && object->IsActiveInTree() ? object->GetBelow<StateController>() : nullptr) animation->SetTrigger(triggerName);
+}
+
+}  // namespace Ovra

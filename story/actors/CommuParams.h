@@ -1,0 +1,82 @@
+// Tables that all stories share, from the bundle "commu_params": where idols and cameras stand, how tall they are, how
+// backgrounds light them, and which backgrounds texts of jobs take by chance.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Vector.h"
+#include "story/engine/ADVSingletonSceneBehaviour.h"
+
+class Bundle;
+
+namespace Ovra {
+
+// A file is {"Title": text, "List": [records]}. A broken one is refused: what was there stays.
+template <class T, class Record>
+class CommuTable : public ADVSingletonSceneBehaviour<T> {
+public:
+    std::string Title;
+    std::vector<Record> List;
+    std::string Error;  // empty: all is well
+
+    void ExtractAssetbundle(Bundle* bundle);
+    Routine Load();
+};
+
+struct CommuPresetTransformRecord {
+    RECORD(CommuPresetTransformRecord)
+    std::string id;  // "duo_1"; "duo_camera"
+    float position_x = 0, position_y = 0, position_z = 0;
+    float rotation_x = 0, rotation_y = 0, rotation_z = 0;
+    float lookat_x = 0, lookat_y = 0, lookat_z = 0;
+};
+class CommuPresetTransformList : public CommuTable<CommuPresetTransformList, CommuPresetTransformRecord> {
+    COMPONENT(CommuPresetTransformList, SceneBehaviour)
+public:
+    static constexpr std::string_view File = "commu_preset_transform.json";
+    void Bind() const;  // into the story settings; places that the table lacks stay
+};
+
+struct CommuCharaYCorrection {
+    RECORD(CommuCharaYCorrection)
+    std::string idle6id;
+    float height = 0, correction_value = 0;  // by how much a single idol is lifted
+};
+class CommuCharaYCorrectionList : public CommuTable<CommuCharaYCorrectionList, CommuCharaYCorrection> {
+    COMPONENT(CommuCharaYCorrectionList, SceneBehaviour)
+public:
+    static constexpr std::string_view File = "commu_chara_height.json";
+    const CommuCharaYCorrection* GetCharaYCorrection(std::string_view idle6id) const;  // none for a stranger
+};
+
+struct CommuLightRecord {
+    RECORD(CommuLightRecord)
+    std::string id;
+    Color LumethColor{0.5f, 0.5f, 0.5f, 1};  // grey changes nothing
+    bool bRimUse = false;
+    Color RimColor{1, 1, 1, 1};
+    double outline = 0.0004;
+    Vector3 IdoleLightVec;
+    std::string LightDirection;  // "left", else from the right
+    bool bOverrideLight = false;
+    Color DiffuseColor{1, 1, 1, 1};
+};
+class CommuLightList : public CommuTable<CommuLightList, CommuLightRecord> {
+    COMPONENT(CommuLightList, SceneBehaviour)
+public:
+    static constexpr std::string_view File = "commu_light.json";
+};
+
+struct CommuJobtext2DBGRecord {
+    RECORD(CommuJobtext2DBGRecord)
+    int GroupId = 0;
+    std::string BG2DId;
+};
+class CommuJobtext2DBGList : public CommuTable<CommuJobtext2DBGList, CommuJobtext2DBGRecord> {
+    COMPONENT(CommuJobtext2DBGList, SceneBehaviour)
+public:
+    static constexpr std::string_view File = "commu_jobtext_bg2d.json";
+};
+
+}  // namespace Ovra

@@ -1,0 +1,18 @@
+// Shakes the camera, the message window or the background. The shaking goes on by itself to its end.
+#pragma once
+#include "story/engine/ICutActorInterface.h"
+
+namespace Ovra {
+
+class DOShakePosActor : public ICutActorInterface {
+public:
+    explicit DOShakePosActor(const Sequences& row) : ICutActorInterface(row), target(row.arg5), strength(row.Float(6)), vibrate(row.Int(7)) {}
+    void onEnter() override;
+
+private:
+    std::string target;  // "camera", "mw" or "bg2d"
+    float strength;
+    int vibrate;
+};
+
+}  // namespace Ovra

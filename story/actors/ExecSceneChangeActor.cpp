@@ -1,0 +1,24 @@
+#include "story/actors/ExecSceneChangeActor.h"
+
+#include "sound/SoundManager.h"
+#include "story/flow/ADVFlipstageExecuter.h"
+#include "ui/effects/SceneChangeEffect.h"
+
+namespace Ovra {
+
+static const CutRow row({"actor_exec_scene_change"}, AddActor<ExecSceneChangeActor>);
+
+void ExecSceneChangeActor::onEnter() {
+    frame = 0;
+    Effect = ADVFlipstageExecuter::Instance()->ExecSceneChangeEffect(ctype == "2" ? SceneChangeEffect::CHANGE_2 : SceneChangeEffect::CHANGE_1,
+                                                                     {.bReverse = Dir == "1"});
+    using Sonex::SoundManager;
+    SoundManager::Instance()->playOneShot(SoundManager::SE, "se_system", "wipe_common", 0);
+}
+
+void ExecSceneChangeActor::update() {
+    constexpr int covered = 30;
+    if (++frame >= covered && Effect && Effect->GetStep() == SceneChangeEffect::CHANGE) Effect->Skip();
+}
+
+}  // namespace Ovra

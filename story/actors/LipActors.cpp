@@ -1,0 +1,71 @@
+#include "story/actors/LipActors.h"
+
+#include <algorithm>
+#include <map>
+
+#include "chara/actors/CharacterActorCommu.h"
+#include "story/actors/ADVCharaManager.h"
+#include "story/actors/CommuHoutMumbleList.h"
+#include "story/engine/CommuSettings.h"
+#include "story/engine/Cut.h"
+
+namespace Ovra {
+
+static const CutRow curve({"actor_lip_cvault"}, [](const Sequences& row, Cut& cut) { AddTo(cut, std::make_unique<VoiceMouthCorvaultActor>(row, row.arg5)); });
+static const CutRow lip({"actor_lip"}, AddActor<LipActor>);
+static const CutRow load({"actor_load_cvault"}, AddActor<LoadCVaultActor>);
+
+// ---- with the voice ----
+
+static const CommuHoutMumbleRecord* MovementsOf(const std::string& cue) {
+    const auto all = CommuHoutMumbleList::Instance();
+    return all ? all->GetPhoneme(cue) : nullptr;
+}
+
+void VoiceMouthCorvaultActor::UpdateActorLength() {
+    if (const auto* movements = MovementsOf(cuename)) to = from_cut + int(movements->List.size());
+}
+
+void VoiceMouthCorvaultActor::onEnter() {
+    bSuspendByLipActor = false;
+    self_framecount = 0;
+    houtMumbleRecord = nullptr;
+    auto* speaker = ADVCharaManager::GetCurrentActor(characterId);
+    if (!speaker) return;
+    houtMumbleRecord = MovementsOf(cuename);
+    speaker->SetLipMode(CharacterLipMode::Corvault);
+}
+
+void VoiceMouthCorvaultActor::update() {
+    constexpr float widest = 1.8f;
+    auto* speaker = ADVCharaManager::GetCurrentActor(characterId);
+    if (!speaker || (!bSuspendByLipActor && !houtMumbleRecord)) return;
+    const int frame = self_framecount++;
+    if (bSuspendByLipActor) return;
+    const int scale = CommuSettings::COMMUEDITOR_FRAME_RATE / CommuSettings::TARGET_FRAME_RATE;
+    if (frame % (60 / CommuSettings::CVaultFrameRate * scale)) return;
+    const auto& samples = houtMumbleRecord->List;
+    const auto now = std::ranges::lower_bound(samples, frame * scale, {}, &CommuHoutRecord::t);
+    if (now != samples.end() && now->t == frame * scale) speaker->SetHoutLip(now->v * widest);
+}
+
+void VoiceMouthCorvaultActor::onExit() {
+    auto* speaker = ADVCharaManager::GetCurrentActor(characterId);
+    if (speaker && !bSuspendByLipActor) speaker->SetHoutLip(0);
+}
+
+// ---- held ----
+
+void LipActor::onEnter() {
+    static const std::map<std::string, CharacterLipMode> modes = {
+        {"Mumble", CharacterLipMode::Mumble}, {"Open", CharacterLipMode::Open}, {"Close", CharacterLipMode::Close}, {"Corvault", CharacterLipMode::Corvault}};
+    auto* actor = ADVCharaManager::GetCurrentActor(CharacterId);
+    const auto mode = modes.find(state);
+    if (!actor || mode == modes.end()) return;
+    if (const Cut* cut = CutManager::FindCut(cutId))
+        for (VoiceMouthCorvaultActor* voice : cut->mADVActorList.All<VoiceMouthCorvaultActor>())
+            if (voice->characterId == CharacterId) voice->bSuspendByLipActor = mode->second != CharacterLipMode::Corvault;
+    actor->SetLipMode(mode->second);
+}
+
+}  // namespace Ovra

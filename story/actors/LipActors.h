@@ -1,0 +1,46 @@
+// Mouths: they follow the voice that is heard, or are held.
+#pragma once
+#include "story/engine/ICutActorInterface.h"
+
+namespace Ovra {
+
+enum class CharacterLipMode;
+struct CommuHoutMumbleRecord;
+
+// Moves the speaker's mouth as her voice has it. Every line that can be heard has one.
+class VoiceMouthCorvaultActor : public ICutActorInterface {
+public:
+    const std::string characterId;
+    bool bSuspendByLipActor = false;  // somebody holds the mouth; the voice goes on
+
+    VoiceMouthCorvaultActor(const Sequences& row, std::string cuename) : ICutActorInterface(row), characterId(row.arg4), cuename(std::move(cuename)) {}
+    void UpdateActorLength();  // to that of the movements, if there are any
+
+    void onEnter() override;
+    void update() override;
+    void onExit() override;
+    void onBreak() override { onExit(); }
+    void onSkip() override { onExit(); }
+
+private:
+    std::string cuename;  // of the voice
+    const CommuHoutMumbleRecord* houtMumbleRecord = nullptr;
+    int self_framecount = 0;
+};
+
+// Holds a mouth open or closed, has it mumble, or gives it back to the voice: "Open", "Close", "Mumble", "Corvault".
+class LipActor : public ICutActorInterface {
+public:
+    explicit LipActor(const Sequences& row) : ICutActorInterface(row), CharacterId(row.arg4), state(row.arg5) {}
+    void onEnter() override;
+    void onSkip() override { onEnter(); }
+
+private:
+    std::string CharacterId, state;
+};
+
+struct LoadCVaultActor : ICutActorInterface {  // has been done before the story began
+    using ICutActorInterface::ICutActorInterface;
+};
+
+}  // namespace Ovra

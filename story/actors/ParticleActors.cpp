@@ -1,0 +1,49 @@
+#include "story/actors/ParticleActors.h"
+
+#include "engine/draw/Particles.h"
+#include "story/actors/ADVParticleManager.h"
+#include "story/engine/CommuUtility.h"
+
+namespace Ovra {
+
+static const CutRow appear({"actor_particle"}, AddActor<ParticleActor>);
+static const CutRow clear({"actor_clear_particle"}, AddActor<ParticleClearActor>);
+static const CutRow test({"actor_test_particle"}, AddActor<ParticleTestActor>);
+static const CutRow move({"actor_domove_particle"}, AddActor<DoMoveParticleActor>);
+static const CutRow turn({"actor_dorotate_particle"}, AddActor<DoRotateParticleActor>);
+
+Particles* OfParticles::Found() const { return ADVParticleManager::Instance()->Find(ParticleName); }
+
+void ParticleActor::onEnter() {
+    ADVParticleManager::Instance()->Create(ParticleName, InitialLocalPosition);
+    ADVParticleManager::Instance()->StartParticle(ParticleName);
+}
+void ParticleActor::OnPause() {
+    if (Particles* particles = Found()) particles->Pause();
+}
+void ParticleActor::OnResume() {
+    if (Particles* particles = Found()) particles->Play();
+}
+
+void ParticleClearActor::onEnter() {
+    ADVParticleManager::Instance()->Clear(ParticleName);
+    ADVParticleManager::Instance()->Destroy(ParticleName);
+}
+
+void ParticleTestActor::onEnter() {
+    Particles* particles = Found();
+    if (!particles) return;
+    particles->rate = RateOverTime;
+    particles->simulationSpeed = SimulationSpeed;
+}
+
+void ParticleMove::onEnter() {
+    Particles* particles = Found();
+    if (!particles) return;
+    SceneObject* holder = particles->Host()->Parent();
+    const float seconds = CommuUtility::GetCutTime(*this);
+    const EaseType ease = CommuUtility::GetEase(EasingType);
+    tweener = turns_ ? Tween::Rotation(holder, end_, seconds, ease) : Tween::LocalPosition(holder, end_, seconds, ease);
+}
+
+}  // namespace Ovra

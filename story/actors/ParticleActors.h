@@ -1,0 +1,72 @@
+// Particles in the air about the idols, by name. All of these act as their cut begins, whatever frames their rows name.
+#pragma once
+#include "engine/core/Vector.h"
+#include "engine/motion/Tween.h"
+#include "story/engine/ICutActorInterface.h"
+
+class Particles;
+
+namespace Ovra {
+
+class OfParticles : public ICutActorInterface {
+protected:
+    explicit OfParticles(const Sequences& row) : ParticleName(row.arg5) {}
+    Particles* Found() const;  // none when they were never made, or have been cleared
+    const std::string ParticleName;
+};
+
+class ParticleActor : public OfParticles {  // they appear, in full flow
+public:
+    explicit ParticleActor(const Sequences& row) : OfParticles(row), InitialLocalPosition(row.Vector(6)) {}
+    void onEnter() override;
+    void onSkip() override { onEnter(); }
+    void OnPause() override;
+    void OnResume() override;
+
+private:
+    Vector3 InitialLocalPosition;
+};
+
+class ParticleClearActor : public OfParticles {
+public:
+    explicit ParticleClearActor(const Sequences& row) : OfParticles(row) {}
+    void onEnter() override;
+    void onSkip() override { onEnter(); }
+};
+
+class ParticleTestActor : public OfParticles {  // more or fewer, slower or faster
+public:
+    explicit ParticleTestActor(const Sequences& row) : OfParticles(row), RateOverTime(row.Float(6)), SimulationSpeed(row.Float(7)) {}
+    void onEnter() override;
+    void onSkip() override { onEnter(); }
+
+private:
+    float RateOverTime, SimulationSpeed;
+};
+
+class ParticleMove : public OfParticles {
+public:
+    void onEnter() override;
+    void onExit() override { tweener.Complete(); }
+    void onBreak() override { onExit(); }
+    void onSkip() override { onEnter(), onExit(); }
+    void OnPause() override { tweener.Pause(); }
+    void OnResume() override { tweener.GoOn(); }
+
+protected:
+    ParticleMove(const Sequences& row, bool turns) : OfParticles(row), turns_(turns), end_(row.Vector(6)), EasingType(row.arg9) {}
+
+private:
+    bool turns_;
+    Vector3 end_;
+    std::string EasingType;
+    Tween tweener;
+};
+struct DoMoveParticleActor : ParticleMove {
+    explicit DoMoveParticleActor(const Sequences& row) : ParticleMove(row, false) {}
+};
+struct DoRotateParticleActor : ParticleMove {
+    explicit DoRotateParticleActor(const Sequences& row) : ParticleMove(row, true) {}
+};
+
+}  // namespace Ovra

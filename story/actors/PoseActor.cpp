@@ -1,0 +1,56 @@
+#include "story/actors/PoseActor.h"
+
+#include <algorithm>
+
+#include "chara/actors/CharacterActorCommu.h"
+#include "chara/runtime/Character.h"
+#include "story/actors/ADVCharaManager.h"
+#include "story/engine/Cut.h"
+
+namespace Ovra {
+
+using Type = PoseActor::PoseActionType;
+
+static const CutRow pose({"actor_pose", "actor_sit_pose"}, [](const Sequences& row, Cut& cut) { AddTo(cut, std::make_unique<PoseActor>(row, Type::SetPose)); });
+static const CutRow way({"actor_in_out"}, [](const Sequences& row, Cut& cut) { AddTo(cut, std::make_unique<PoseActor>(row, Type::InOut)); });
+
+PoseActor::PoseActor(const Sequences& row, PoseActionType type) : ICutActorInterface(row), mSceneObjectName(row.arg4), type_(type), what_(row.arg5) {
+    if (type == Type::SetPose) poseType = row.Int(6);
+    else start_seconds = row.Float(6);
+}
+
+void PoseActor::Execute(bool isDirect) const {
+    CharacterActorCommu* actor = ADVCharaManager::GetCurrentActor(mSceneObjectName);
+    if (!actor) return;
+    if (type_ == Type::SetPose) {
+        actor->SetPose(what_, isDirect || poseType == 1);
+        return;
+    }
+    const auto direction = what_.ends_with("_LEFT") ? CharacterActorCommu::InOutDirection::Left : CharacterActorCommu::InOutDirection::Right;
+    const std::string way = what_.substr(0, what_.rfind('_'));
+    if (way == "IN") actor->PlayComeIn(direction, start_seconds);
+    else if (way == "RUN_IN") actor->PlayRunComeIn(direction, start_seconds);
+    else if (way == "OUT" || (way == "RUN_OUT" && isDirect)) actor->PlayGoOut(direction, start_seconds, isDirect);
+    else if (way == "RUN_OUT") actor->PlayRunGoOut(direction, start_seconds);
+}
+
+void ADVPoseSkipLogic::SkipAll() {
+    for (const ADVCharacter& one : ADVCharaManager::GetCharacterAll())
+        if (auto* actor = one.Active && one.Character ? one.Character->GetActor<CharacterActorCommu>() : nullptr) actor->Skip();
+}
+
+void ADVPoseSkipLogic::Execute() {
+    const Cut* cut = CutManager::CurrentCut();
+    if (!cut) return;
+    std::vector<PoseActor*> waiting;
+    for (const auto& actor : cut->mADVActorList.Actors)
+        if (auto* pose = dynamic_cast<PoseActor*>(actor.get()); pose && !pose->isExit) waiting.push_back(pose);
+    SortStably(waiting, std::less<>(), &PoseActor::from_cut);
+    for (PoseActor* pose : waiting) {
+        if (!pose->isEnter) pose->onSkip();
+        pose->isEnter = pose->isExit = true;
+        if (Character* character = ADVCharaManager::GetCurrentCharacter(pose->mSceneObjectName)) character->ResetSway();
+    }
+}
+
+}  // namespace Ovra

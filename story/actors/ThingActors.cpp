@@ -1,0 +1,65 @@
+#include "story/actors/ThingActors.h"
+
+#include <stdexcept>
+
+#include "chara/actors/CharacterActorCommu.h"
+#include "chara/runtime/CharItemManager.h"
+#include "chara/runtime/Character.h"
+#include "engine/motion/Tween.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "story/actors/ADVCharaManager.h"
+#include "story/flow/ADVManager.h"
+#include "story/flow/ADVUIResourceManager.h"
+
+namespace Ovra {
+
+static const CutRow nod({"actor_yes_no"}, AddActor<YesNoActor>);
+static const CutRow item({"actor_visible_item"}, AddActor<VisibleItemActor>);
+static const CutRow shadow({"actor_visible_shadow"}, AddActor<VisibleShadowActor>);
+static const CutRow title({"actor_show_job_title"}, AddActor<ShowJobTitleActor>);
+
+void YesNoActor::onEnter() {
+    auto* actor = ADVCharaManager::GetCurrentActor(mSceneObjectName);
+    if (!actor) return;
+    if (yes_or_no == "yes") actor->PlayYes();
+    else if (yes_or_no == "no") actor->PlayNo();
+}
+
+void VisibleItemActor::onEnter() {
+    auto* actor = ADVCharaManager::GetCurrentActor(idle6id);
+    if (!actor) return;
+    if (visible == "on") {
+        if (const auto thing = CharItemManager::GetCharItem(itemid)) thing->AttachToActor(*actor);
+    } else if (visible == "off") {
+        SceneObject* thing = actor->GetItem(itemid);
+        if (!thing) return;
+        actor->DetachItem(thing);
+        Destroy(thing);
+    }
+}
+
+void VisibleShadowActor::onEnter() {
+    if (visible != "on" && visible != "off") throw std::invalid_argument("unknown option");
+    if (Character* character = ADVCharaManager::GetCurrentCharacter(mSceneObjectName)) character->SetDrawShadow(visible == "on");
+}
+
+void ShowJobTitleActor::onEnter() {
+    constexpr float seconds = 3;
+    SceneObject* card = ADVManager::Instance()->Find("JobTitle");
+    card->SetActive(true);
+    Image* base = card->Find("TitleImage")->Get<Image>();
+    base->sprite = ADVUIResourceManager::Instance()->GetADVUISprite("job_scene_titlebase");
+    const auto write = [&](const char* part, const std::string& key) {
+        Text* text = card->Find(part)->Get<Text>();
+        text->text = TextManager::Instance()->GetText(key);
+        return text;
+    };
+    for (Element* element : std::initializer_list<Element*>{base, write("Place", PlaceKey), write("Situation", SituationKey)}) {
+        element->color.a = 0;
+        Tween::Alpha(element, 1, seconds, EaseType::OutExpo).OnEnd([=] { Tween::Alpha(element, 0, seconds, EaseType::InCubic); });
+    }
+}
+
+}  // namespace Ovra

@@ -1,0 +1,50 @@
+// The 2D effects of stories. Each appears, stays until somebody asks for the rest, and goes:
+//
+//   effect = ADVFlipstageExecuter::Instance()->Play<AdvComEffect>("sse_adv_com_good.blueprint");
+//   ... each frame: if (isTapped) effect->GoNext(); if (effect->IsEnd()) ...
+#pragma once
+#include "ui/effects/FlipstageEffectBase.h"
+
+namespace Ovra {
+
+class AdvStayingEffect : public FlipstageEffectBase {
+public:
+    enum enSTEP { NONE, APPEAR, APPEAR_END, DISAPPEAR, END };
+    enSTEP GetStep() const { return m_enStep; }
+    bool GoNext();  // false while it still appears, or once it goes
+    bool IsEnd() const { return m_enStep == END; }
+
+protected:
+    enum class Sounds { Own, Off };  // those written into the animation
+    enum class Appearing { Whole, MayBeCut };
+    AdvStayingEffect(Sounds sounds, Appearing appearing) : sounds_(sounds), appearing_(appearing) {}
+    Routine OnRun() override;
+
+private:
+    const Sounds sounds_;
+    const Appearing appearing_;
+    enSTEP m_enStep = NONE;
+};
+
+struct AdvComEffect : AdvStayingEffect {  // how a story was judged
+    AdvComEffect() : AdvStayingEffect(Sounds::Off, Appearing::MayBeCut) {}
+};
+struct AdvLocationEffect : AdvStayingEffect {  // where it takes place
+    AdvLocationEffect() : AdvStayingEffect(Sounds::Own, Appearing::MayBeCut) {}
+};
+struct AdvRightWrongEffect : AdvStayingEffect {
+    AdvRightWrongEffect() : AdvStayingEffect(Sounds::Own, Appearing::Whole) {}
+};
+struct ChanceEffect : AdvStayingEffect {  // a job leads on to a story
+    ChanceEffect() : AdvStayingEffect(Sounds::Off, Appearing::Whole) {}
+};
+struct AdvChoiceEffect : AdvStayingEffect {  // about a single answer
+    AdvChoiceEffect() : AdvStayingEffect(Sounds::Off, Appearing::MayBeCut) {}
+};
+
+class AdvTitleEffect : public FlipstageEffectBase {  // passes by itself
+protected:
+    Routine OnRun() override;
+};
+
+}  // namespace Ovra

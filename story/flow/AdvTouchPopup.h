@@ -1,0 +1,18 @@
+// A popup that goes when it is touched.
+#pragma once
+#include "frame/popups/PopupBase.h"
+#include "frame/popups/PopupManager.h"
+
+namespace Ovra {
+
+class AdvTouchPopup : public PopupBase {
+    COMPONENT(AdvTouchPopup, PopupBase)
+public:
+    static Ref<AdvTouchPopup> ShowPopup(HiddenCallback onHidden, DestroyCallback onDestroyed);
+    void OnClick() { Hidden(-1); }
+
+    Routine Appear() override;
+    Routine Disappear() override;
+};
+
+}  // namespace Ovra

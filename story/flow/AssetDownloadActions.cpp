@@ -1,0 +1,223 @@
+// The two downloads that every story makes.
+#include "assets/AssetBundleDownloader.h"
+#include "engine/core/Event.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/motion/StateMachine.h"
+#include "engine/toolkit/Canvas.h"
+#include "frame/data/TextManager.h"
+#include "sound/DefaultAmbiLoader.h"
+#include "sound/DefaultBGMInstLoader.h"
+#include "sound/DefaultCommuVoiceLoader.h"
+#include "sound/GeneralSoundLoader.h"
+#include "sound/SonexFileInfoList.h"
+#include "sound/SonexSoundUtility.h"
+#include "sound/SoundManager.h"
+#include "story/actors/ADV2DBGManager.h"
+#include "story/actors/ADVChara2dStandManager.h"
+#include "story/actors/ADVParticleManager.h"
+#include "story/actors/CommuHoutMumbleList.h"
+#include "story/actors/CommuParams.h"
+#include "story/engine/CommuSettings.h"
+#include "story/engine/LumethScenarioLoader.h"
+#include "story/engine/ScriptDataLoader.h"
+#include "story/flow/ADVFlipstageExecuter.h"
+#include "story/flow/ADVManager.h"
+#include "story/flow/ADVUIResourceManager.h"
+#include "story/flow/DownloadActions.h"
+
+namespace Flowmark::Actions {
+
+using namespace Ovra;
+using AssetBundles::AssetBundleManager;
+using AssetBundles::AssetBundleTag;
+using Sonex::SoundManager;
+using Type = CommuAssetBundle::BundleType;
+
+namespace {
+
+std::unique_ptr<AssetBundleDownloader> Downloader(const CommuAssetBundles& list, int errorId) {
+    auto downloader = std::make_unique<AssetBundleDownloader>();
+    downloader->ErrorDisplayID = errorId;
+    downloader->NotFoundContinue = true;
+    downloader->UseDefaultProgress(ADVManager::Instance()->canvas->Host());
+    for (const CommuAssetBundle& bundle : list) downloader->AddFile({bundle.BundleName}, bundle.IsCache());
+    return downloader;
+}
+
+// What is on the device already isn't fetched again; voices that the player doesn't want aren't fetched at all.
+void DropVoices(CommuAssetBundles& list, bool isWanted) {
+    std::erase_if(list, [isWanted](const CommuAssetBundle& bundle) {
+        if (bundle.Type != Type::CommuVoice) return false;
+        if (SonexFileInfoList::Instance().CheckDownloadNecessity({bundle.BundleName})) return !isWanted;
+        SoundManager::Instance()->AddCommuVoiceCueSheet(bundle.What);
+        return true;
+    });
+}
+
+}  // namespace
+
+// ---- by the story's name ----
+
+Routine ADVAssetDownloadAction::Run(StateEntry entry) {
+    const auto sounds = SoundManager::Instance();
+    sounds->UnloadCuesheetAll();
+    co_await sounds->GeneralSoundLoader->LoadAll();
+    if (!sounds->GeneralSoundLoader->Error.empty() || !sounds->AddGeneralCueSheetAll()) {
+        Log::Error("A story's sounds: " + (sounds->GeneralSoundLoader->Error.empty() ? "add cuesheet failed" : sounds->GeneralSoundLoader->Error));
+        co_return Send("error");
+    }
+
+    const CommuUtility::ScenarioInfo story = CommuUtility::GetScenarioInfo();
+    const LumethADVScenario& ticket = *CommuSettings::lumethAdvScenario;
+    DownloadAssetbundleList = CommuAssetBundleUtility::ListByName(story, ticket.isDebug);
+    DropVoices(DownloadAssetbundleList, CommuSettings::isVoice || story.ScenarioType == CommuScenarioType::JobText);
+
+    co_await AssetBundleManager::InitDefaultSettings();
+    co_await TextManager::Instance()->LoadSystemText();
+    if (story.ScenarioType != CommuScenarioType::None) co_await TextManager::Instance()->LoadAssetBundleText({story.InputScenarioID});
+
+    const auto downloader = Downloader(DownloadAssetbundleList, -50001);
+    co_await downloader->Run();
+    if (downloader->Result.IsError() || !Extract(*downloader)) co_return Send("error");
+    if (ticket.isDebug) Take(ticket.DebugScenarioData);
+    entry.Finish();
+}
+
+void ADVAssetDownloadAction::Take(std::shared_ptr<ScenarioData> script) {
+    const Ref<LumethScenarioLoader> loader = Owner()->Get<LumethScenarioLoader>();
+    loader->loaded = std::move(script);
+    loader->isLoaded = loader->loaded != nullptr;
+    Machine().Set("isLoaded", loader->isLoaded);
+}
+
+bool ADVAssetDownloadAction::Extract(const AssetBundleDownloader& downloaded) {
+    const CommuUtility::ScenarioInfo story = CommuUtility::GetScenarioInfo();
+    bool isFine = true;
+    for (const CommuAssetBundle& what : DownloadAssetbundleList) {
+        const auto* entry = downloaded.Result[what.BundleName];
+        Bundle* bundle = entry ? entry->Asset.Get() : nullptr;
+        switch (what.Type) {
+            case Type::Script:
+            case Type::DebugScript: {
+                const Ref<ScriptDataLoader> reader = Owner()->Get<ScriptDataLoader>();
+                reader->Init();
+                if (what.Type == Type::Script) reader->ExtractAssetbundle(bundle);
+                else reader->ExtractDebugAssetBundle(bundle, story.InputScenarioID);
+                isFine &= reader->ScenarioData != nullptr;
+                Take(reader->ScenarioData);
+                break;
+            }
+            case Type::CommuUI:
+                if (!bundle) return false;
+                ADVUIResourceManager::Instance()->ExtractAssetbundle(bundle);
+                ADVManager::Instance()->BindResource();
+                break;
+            case Type::CommuParams:
+                CommuPresetTransformList::Instance()->ExtractAssetbundle(bundle);
+                CommuPresetTransformList::Instance()->Bind();
+                CommuCharaYCorrectionList::Instance()->ExtractAssetbundle(bundle);
+                CommuLightList::Instance()->ExtractAssetbundle(bundle);
+                CommuJobtext2DBGList::Instance()->ExtractAssetbundle(bundle);
+                break;
+            case Type::CommuVoice: {
+                if (!bundle) break;
+                const auto loader = SoundManager::Instance()->DefaultCommuVoiceLoader;
+                loader->ExtractAssetbundle(bundle, loader->GetSavePath(story.InputScenarioID));
+                SoundManager::Instance()->AddCommuVoiceCueSheet(what.What);
+                break;
+            }
+            case Type::LipSync: CommuHoutMumbleList::Instance()->ExtractAssetbundle(bundle); break;
+            case Type::Flipstage:
+                if (ADVFlipstageExecuter::Instance()->CreateBlueprint(bundle, what.BundleName)) break;
+                Log::Error("effect generate failed: " + what.BundleName);
+                isFine = false;
+                break;
+            default: throw std::logic_error("download extract method not found. name:" + what.BundleName);
+        }
+    }
+    return isFine;
+}
+
+// ---- by the script ----
+
+void ADVRewriteScriptForJobTextAction::OnEnter(StateEntry entry) {
+    const Ref<LumethScenarioLoader> loader = Owner()->Get<LumethScenarioLoader>();
+    if (!loader->isLoaded) return entry.Finish();
+    for (Sequences& row : loader->loaded->datas.CutRecord) {
+        if (row.command != "actor_job_2dbg") continue;
+        const int group = row.arg5 == "1" ? 1 : row.arg5 == "2" ? 2 : 0;
+        std::vector<std::string> ids;
+        for (const CommuJobtext2DBGRecord& record : CommuJobtext2DBGList::Instance()->List)
+            if (record.GroupId == group) ids.push_back(record.BG2DId);
+        if (ids.empty()) continue;  // it shows whichever background there is
+        row.command = "actor_2d_bg";
+        row.arg5 = ids[size_t(Random::Int(0, int(ids.size())))];
+    }
+    entry.Finish();
+}
+
+void ADVSecondDownloadAction::OnEnter(StateEntry entry) {
+    const Ref<LumethScenarioLoader> loader = Owner()->Get<LumethScenarioLoader>();
+    if (!loader->isLoaded) return entry.Finish();
+    try {
+        DownloadAssetbundleList = CommuAssetBundleUtility::ListByScript(*loader->loaded, CommuSettings::isVoice);
+    } catch (...) {
+        LogFailure("what the story needs", &Machine());
+        return Send("error");
+    }
+    std::erase_if(DownloadAssetbundleList, [](const CommuAssetBundle& what) {
+        if (what.Type != Type::Ambient || SonexFileInfoList::Instance().CheckDownloadNecessity({what.BundleName})) return false;
+        SoundManager::Instance()->AddAmbiCueSheet(what.What);
+        return true;
+    });
+    StartRoutine(Download());
+}
+
+Routine ADVSecondDownloadAction::Download() {
+    const auto downloader = Downloader(DownloadAssetbundleList, -50002);
+    co_await downloader->Run();
+    bool isFine = !downloader->Result.IsError();
+    if (isFine)
+        for (const CommuAssetBundle& what : DownloadAssetbundleList) {
+            const auto* entry = downloader->Result[what.BundleName];
+            isFine &= Extract(what, entry ? entry->Asset.Get() : nullptr);
+        }
+    Send(isFine ? "next" : "error");
+}
+
+bool ADVSecondDownloadAction::Extract(const CommuAssetBundle& what, Bundle* bundle) {
+    const auto sounds = SoundManager::Instance();
+    switch (what.Type) {
+        case Type::JobTextIdleSprite: return ADVChara2dStandManager::ExtractAssetbundle(bundle);
+        case Type::BG2D: {
+            const auto loader = Commu2DBGLoader::Instance();
+            loader->Error.clear();
+            loader->Extract(bundle, what.What);
+            return loader->Error.empty();
+        }
+        case Type::Ambient:
+            sounds->DefaultAmbiLoader->Error.clear();
+            sounds->DefaultAmbiLoader->Extract(bundle, what.What);
+            return sounds->DefaultAmbiLoader->Error.empty() && sounds->AddAmbiCueSheet(what.What);
+        case Type::CommuVoiceByCommand:
+            sounds->DefaultCommuVoiceLoader->ExtractAssetbundle(bundle, sounds->DefaultCommuVoiceLoader->GetSavePath(what.What));
+            sounds->AddCommuVoiceCueSheet(what.What);
+            return true;
+        case Type::BGMInstCommand: {
+            const std::string sheet = SonexSoundUtility::GetSoundInfoByCuesheetname(what.What).CuesheetName;
+            sounds->DefaultBGMInstLoader->Extract(bundle, sheet);
+            sounds->AddBGMInstCuesheet(sheet);
+            return true;
+        }
+        case Type::LipSyncByCommand: CommuHoutMumbleList::Instance()->ExtractAssetbundle(bundle); return true;
+        case Type::Particle: ADVParticleManager::Instance()->Extract(bundle, what.What); return true;
+        default: return true;
+    }
+}
+
+}  // namespace Flowmark::Actions
+
+DESCRIBE(Flowmark::Actions::ADVAssetDownloadAction)
+DESCRIBE(Flowmark::Actions::ADVRewriteScriptForJobTextAction)
+DESCRIBE(Flowmark::Actions::ADVSecondDownloadAction)

@@ -1,0 +1,102 @@
+#include "story/flow/CreationActions.h"
+
+#include <algorithm>
+
+#include "chara/runtime/Character.h"
+#include "chara/runtime/CharacterManager.h"
+#include "engine/draw/Layers.h"
+#include "engine/motion/StateMachine.h"
+#include "story/actors/ADVCharaManager.h"
+#include "story/engine/CommuCommandSequence.h"
+#include "story/engine/LumethScenarioLoader.h"
+#include "story/flow/ADVManager.h"
+
+namespace Flowmark::Actions {
+
+using namespace Ovra;
+
+static SceneObject* Group() { return ADVManager::Instance()->advRoot()->Find("Character"); }
+
+auto CharacterCreateBeforeScript::PosesOf(const ScenarioData& script) -> Poses {
+    Poses poses;
+    for (const Sequences& row : script.datas.CutRecord) {
+        if (row.command != "actor_pose" && row.command != "actor_sit_pose") continue;
+        auto& hers = poses.try_emplace(row.arg4, std::in_place).first->second;
+        if (std::ranges::find(*hers, row.arg5) == hers->end()) hers->push_back(row.arg5);
+    }
+    for (const Sequences& row : script.datas.CutRecord)
+        if (row.command == "actor_load_motion_all") poses[row.arg4] = std::nullopt;
+    return poses;
+}
+
+void CharacterCreateBeforeScript::OnEnter(StateEntry entry) {
+    CharacterList.clear();
+    const Ref<LumethScenarioLoader> loader = Owner()->Get<LumethScenarioLoader>();
+    if (!loader->isLoaded) return entry.Finish();
+    const Poses poses = PosesOf(*loader->loaded);
+    for (const Sequences& row : loader->loaded->datas.CutRecord) {
+        const bool isLoaded = row.command == "actor_load_character" || row.command == "actor_load_character_v2";
+        if (!isLoaded && row.command != "actor_create_character") continue;
+        CharacterDescriptor wish;
+        wish.id = row.arg6;
+        wish.mode = CharacterDescriptor::Mode::Commu;
+        wish.use_model_bundle = CharacterDescriptor::UseModelBundle::Use;
+        wish.costumeName = row.arg7;
+        wish.costumeNumber = row.Int(8);
+        wish.costumeVariation = row.arg9;
+        wish.sceneObjectName = isLoaded ? ADVCharacter::GetSceneObjectName(row.arg6, row.Int(5)) : row.arg5;
+        const auto hers = poses.find(row.arg4);
+        wish.commu.use_poses = hers == poses.end() ? std::vector<std::string>() : hers->second;
+        Character* character = CharacterManager::Instance()->CreateCharacter(wish);
+        CharacterList.push_back(character);
+        if (isLoaded) ADVCharaManager::AddCharacter({.Idle6ID = row.arg4, .SetId = row.Int(5), .Character = character});
+    }
+    if (CharacterList.empty()) entry.Finish();
+}
+
+void CharacterCreateBeforeScript::OnStep() {
+    if (!std::ranges::all_of(CharacterList, [](const Ref<Character>& one) { return !one || one->IsReady(); })) return;
+    for (const Ref<Character>& one : CharacterList)
+        if (one) one->Host()->SetParent(Group());
+    for (const ADVCharacter& one : ADVCharaManager::GetCharacterAll())  // from now on they can be drawn
+        if (one.Character) one.SetLayer("layer1");
+    Finish();
+}
+
+void CharacterErrorDetectAction::OnEnter(StateEntry) {
+    if (!ADVCharaManager::IsError()) return Send("next");
+    ADVManager::Instance()->AskToRetry("common_popup_btn_top", [machine = Ref<StateMachine>(&Machine())] {
+        for (const ADVCharacter& one : ADVCharaManager::GetCharacterAll())  // all begin anew
+            if (one.Character) one.Character->ReleaseByForce();
+        ADVCharaManager::Clear();
+        machine->Send("retry");
+    });
+}
+
+void CreateCharacterAction::OnEnter(StateEntry entry) {
+    if (auto row = CommuCommandSequence::Instance()->GetCurrentCommand<CreateCharacterCommand>()) StartRoutine(Make(std::move(row), entry));
+    else entry.Finish();
+}
+
+Routine CreateCharacterAction::Make(std::shared_ptr<CreateCharacterCommand> row, StateEntry entry) {
+    CharacterDescriptor wish;
+    wish.id = row->cid;
+    wish.mode = CharacterDescriptor::Mode::Commu;
+    wish.sceneObjectName = row->sceneObjectName;
+    const Ref<Character> character = CharacterManager::Instance()->CreateCharacter(wish);
+    co_await Until([&] { return !character || character->IsReady(); });
+    if (character && character->GetCreationResult() == CharacterResult::ID::Success) {
+        character->Host()->SetParent(Group());
+        character->SetPosition(row->position);
+        Layers::Set(*character->Host(), row->layername);
+        character->SetAngle(row->angleY);
+        character->SetVisible(true);
+    }
+    entry.Finish();
+}
+
+}  // namespace Flowmark::Actions
+
+DESCRIBE(Flowmark::Actions::CharacterCreateBeforeScript)
+DESCRIBE(Flowmark::Actions::CharacterErrorDetectAction)
+DESCRIBE(Flowmark::Actions::CreateCharacterAction)

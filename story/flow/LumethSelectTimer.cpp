@@ -1,0 +1,57 @@
+#include "story/flow/LumethSelectTimer.h"
+
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "engine/core/FrameTime.h"
+#include "engine/toolkit/Image.h"
+#include "story/flow/ADVUIResourceManager.h"
+
+namespace Ovra {
+
+constexpr int dotCount = 12;
+
+void LumethSelectTimer::setup(std::function<void()> onExpire) {
+    onExpire_ = std::move(onExpire);
+    time = 6;
+    sumDeltaTime = 0;
+    shownDigit = -1;
+    dotCurrentIndex = 0;
+    for (int dot = 0; dot < dotCount; ++dot) Light(dot, dot == 0);
+    display->SetActive(true);
+}
+
+void LumethSelectTimer::breakOff() {
+    onExpire_ = nullptr;
+    display->SetActive(false);
+}
+
+void LumethSelectTimer::OnStep() {
+    if (!onExpire_) return;
+    if (time < 0) return std::exchange(onExpire_, nullptr)();
+    const float delta = float(FrameTime::Delta());
+    time -= delta;
+    sumDeltaTime += delta;
+    if (const int digit = std::clamp(int(time), 0, 9); digit != shownDigit) ShowDigit(digit);
+
+    constexpr float secondsOfDot = 0.083f;
+    if (sumDeltaTime <= secondsOfDot) return;
+    sumDeltaTime = 0;
+    Light(dotCurrentIndex, false);
+    dotCurrentIndex = (dotCurrentIndex + 1) % dotCount;
+    Light(dotCurrentIndex, true);
+}
+
+void LumethSelectTimer::ShowDigit(int digit) {
+    shownDigit = digit;
+    display->Find("countImg")->Get<Image>()->sprite = ADVUIResourceManager::Instance()->GetADVUISprite(Format(IsUrgent(digit) ? "p{0:D2}" : "s{0:D2}", digit));
+}
+
+void LumethSelectTimer::Light(int dot, bool isOn) {
+    display->Find("dot" + std::to_string(dot))->Get<Image>()->sprite = ADVUIResourceManager::Instance()->GetADVUISprite(isOn ? "wdot" : "bdot");
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::LumethSelectTimer, FIELDS(display))
+DESCRIBE(Ovra::LumethSelect3Timer)

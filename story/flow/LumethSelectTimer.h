@@ -1,0 +1,38 @@
+// Six seconds for an answer: a number counts them down, and a light goes round a ring of dots.
+#pragma once
+#include <functional>
+
+#include "story/engine/ADVSingletonSceneBehaviour.h"
+
+namespace Ovra {
+
+class LumethSelectTimer : public SceneBehaviour {
+    COMPONENT(LumethSelectTimer, SceneBehaviour)
+public:
+    Ref<SceneObject> display;  // with "countImg" and "dot0" to "dot11"; shown while it runs
+
+    void setup(std::function<void()> onExpire);  // begins anew
+    void breakOff();                             // it won't expire
+    bool IsRunning() const { return onExpire_ != nullptr; }
+
+    void OnStep() override;
+
+protected:
+    virtual bool IsUrgent(int seconds) const { return false; }  // shown in the second colour
+
+private:
+    void ShowDigit(int digit);
+    void Light(int dot, bool isOn);
+
+    std::function<void()> onExpire_;  // none while it stands
+    float time = 0, sumDeltaTime = 0;
+    int shownDigit = -1, dotCurrentIndex = 0;
+};
+
+class LumethSelect3Timer : public LumethSelectTimer {  // of choices that are judged
+    COMPONENT(LumethSelect3Timer, LumethSelectTimer)
+protected:
+    bool IsUrgent(int seconds) const override { return seconds <= 3; }
+};
+
+}  // namespace Ovra

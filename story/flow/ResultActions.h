@@ -1,0 +1,58 @@
+// States of the story's flow that judge how it went, and tell the player.
+#pragma once
+#include "engine/motion/StateAction.h"
+#include "net/wire/Enums.h"
+
+namespace Ovra {
+struct AdvComEffect;
+struct ChanceEffect;
+}  // namespace Ovra
+
+namespace Flowmark::Actions {
+
+struct ADVSetResultAction : StateAction {  // the row says how the story will have gone; the last one counts
+    VARIANT_RECORD(ADVSetResultAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+};
+
+// What there is to tell at the end: sends "result_chance", "result_commu" or "main_befo", or is over.
+struct ADVDetectResultAction : StateAction {
+    VARIANT_RECORD(ADVDetectResultAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+};
+
+// Judges by the points, unless the story has its own mind, and shows it until a tap. The first three seconds take none.
+struct CommuResultAction : StateAction {
+    VARIANT_RECORD(CommuResultAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+    void OnStep() override;
+
+private:
+    std::shared_ptr<Ovra::AdvComEffect> ComEffect;
+    double StartFromEnter = 0;
+};
+
+struct ADVJobTextResultAction : StateAction {  // a story follows the job, if there was a chance
+    VARIANT_RECORD(ADVJobTextResultAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+    void OnStep() override;
+
+private:
+    std::shared_ptr<Ovra::ChanceEffect> ChanceEffect;
+};
+
+struct ADVMainBefoResultAction : StateAction {  // asks whether to watch the live that follows
+    VARIANT_RECORD(ADVMainBefoResultAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+};
+
+// The name of a chapter, or of an event's story, over its beginning.
+struct ADVShowMainTitleAction : StateAction {
+    VARIANT_RECORD(ADVShowMainTitleAction, StateAction)
+    void OnEnter(StateEntry entry) override;
+
+private:
+    Routine Show(StateEntry entry);
+};
+
+}  // namespace Flowmark::Actions
