@@ -24,7 +24,7 @@ target_include_directories(tablemaker PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(tablemaker PUBLIC engine)
 program(tables SOURCES tools/tables/main.cpp LAYERS tablemaker engine)
 add_custom_target(tablefiles COMMAND tables ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated DEPENDS tables VERBATIM)
-add_dependencies(tablefiles settings storyfiles)
+add_dependencies(tablefiles settings storyfiles roomfiles)
 set_property(GLOBAL APPEND PROPERTY CONTENT_MAKERS tablefiles)
 
 # What other tools make for the packer lies in generated/, laid out as content/ is: targets that write there name

@@ -19,8 +19,6 @@ public:
     void OnStart() override;
 
 private:
-    void Slide(bool in);
-
     Vector2 hidePos, appearPos;  // pivots
     bool isActive = false;
 };

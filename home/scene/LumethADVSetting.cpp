@@ -3,6 +3,7 @@
 #include "frame/scenes/GameData.h"
 #include "frame/scenes/SceneTransitionManager.h"
 #include "frame/views/UIManager.h"
+#include "home/scene/LumethManager.h"
 #include "screens/community/ProfileUtility.h"
 #include "story/engine/CommuSettings.h"
 
@@ -14,17 +15,19 @@ SceneTransitionManager::TID FirstStep(AdvKind kind) {
     switch (kind) {
         case AdvKind::MainIntro: return MainIntro;
         case AdvKind::MainLiveBefore: return MainBeforeLive;
+        case AdvKind::MainLiveAfter: return MainAfterLive;
         case AdvKind::MainBlog: return MainBlogAdv;
         case AdvKind::Event: return EventAdv;
         case AdvKind::SsrCostumeBlog: return SsrGetAdv;
-        default: return LumethHome;
     }
+    return LumethHome;
 }
 
 }  // namespace
 
 Routine LumethADVSetting::StartAdvRoutine(AdvKind adv_kind, bool is_voice) {
     GameData& data = *GameData::Instance();
+    if (const auto manager = LumethManager::Instance()) manager->disableRaycastCounter = 2;
     const auto before = CommuSettings::lumethAdvScenario;
     auto ticket = std::make_shared<LumethADVScenario>();
     ticket->scenarioFileName = data.contactInfo.advScenarioName;
@@ -39,6 +42,7 @@ Routine LumethADVSetting::StartAdvRoutine(AdvKind adv_kind, bool is_voice) {
 
     const auto filter = UIManager::Instance()->Filter;
     filter->Show(0.2f);
+    if (const auto manager = LumethManager::Instance()) co_await manager->StartRoutine(manager->Exit(false));
     co_await filter->WaitAnimation();
     SceneTransitionManager::SetStartTransitionId(FirstStep(adv_kind));
     SceneTransitionManager::LoadScene();

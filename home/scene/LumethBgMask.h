@@ -14,7 +14,7 @@ class LumethBgMask : public Vyxo::SceneBehaviourSingleton<LumethBgMask> {
     COMPONENT(LumethBgMask, SceneBehaviour)
 public:
     enum class ImageType { None, Normal, Entrance };
-    using OnStep_ = std::function<void(SceneChangeEffect::enSTEP)>;
+    using StepCall = std::function<void(SceneChangeEffect::enSTEP)>;
 
     Asset<SceneObject> loadingAnimBlueprint;
 
@@ -23,14 +23,14 @@ public:
     void FadeIn(float time);                                    // back to the home
     void LoadingAnim(bool enable);
 
-    static void StartSceneChange(OnStep_ callback);  // called with each new step
+    static void StartSceneChange(StepCall callback);  // called with each new step
 
-    void OnStart() override;
+    void OnWake() override;
     void OnDestroyed() override;
 
 private:
     Routine LoadEffectBlueprints();
-    Routine StartSceneChangeRoutine(OnStep_ callback);
+    Routine StartSceneChangeRoutine(StepCall callback);
 
     Ref<Group> panel;
     Ref<SceneObject> image_001, image_002, loadingAnimAnchor, textField;

@@ -16,7 +16,7 @@ public:
     void SetButtonActive(bool active);
     void SetListener(std::function<void()> action);  // none: nobody listens
 
-    void OnStart() override;
+    void OnWake() override;
 
 private:
     Ref<Vyxo::CustomGUI::VyxoButton> button;

@@ -5,10 +5,9 @@
 #include <vector>
 
 #include "engine/core/SceneObject.h"
+#include "engine/draw/Texture.h"
 #include "home/scene/LumethUtil.h"
 #include "net/wire/Stories.h"
-
-class Texture;
 
 namespace Ovra::Lumeth::Home {
 

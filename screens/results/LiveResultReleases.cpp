@@ -9,6 +9,7 @@
 #include "screens/results/ResultNotices.h"
 #include "screens/songs/SongUtility.h"
 #include "screens/storyselect/StoryUtility.h"
+#include "ui/effects/FlipstageEffectUtility.h"
 
 namespace Ovra::Lumeth::LiveResult {
 
@@ -22,7 +23,9 @@ std::string TextOf(std::string_view key, const Values&... values) {
 }  // namespace
 
 Routine LiveResultView::PlayRankUp() {
-    if (rankUpBlueprint_) co_await ResultNotices::PlayRankUp(rankUpBlueprint_, centerIdolId, finishReplay_->result_user);
+    if (!rankUpBlueprint_) co_return;
+    co_await ResultNotices::PlayRankUp(rankUpBlueprint_, centerIdolId, finishReplay_->result_user);
+    FlipstageEffectUtility::SetLayerActive(FlipstageEffectUtility::OverView, true);  // the screen's title is still there
 }
 
 // First the video, then each course.

@@ -1,0 +1,38 @@
+# The home's rooms are furnished and lit from the texts under content/rooms, one room a step.
+file(GLOB room_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/rooms/*.cpp ${CMAKE_SOURCE_DIR}/tools/rooms/*.h)
+set(room_units ${room_sources})
+list(FILTER room_units INCLUDE REGEX "\\.cpp$")
+list(FILTER room_units EXCLUDE REGEX "/main\\.cpp$")
+add_library(roommaker OBJECT ${room_units})
+target_link_libraries(roommaker PUBLIC engine)
+target_compile_options(roommaker PRIVATE -O3 -fno-math-errno)
+add_library(actdata OBJECT ${CMAKE_SOURCE_DIR}/home/scene/actscript/ScriptData.cpp ${CMAKE_SOURCE_DIR}/home/scene/actscript/ActTypes.cpp)  # for programs without the game
+target_include_directories(actdata PUBLIC ${CMAKE_SOURCE_DIR})
+target_link_libraries(actdata PUBLIC engine)
+program(rooms SOURCES ${CMAKE_SOURCE_DIR}/tools/rooms/main.cpp LAYERS roommaker actdata figuremaker synthesiser engine)
+
+# The steps depend on the sources that shape their files, not on the program: it links the engine, which changes all day.
+set(room_stamps)
+file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/rooms_made)
+file(GLOB parts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/*.txt)
+file(GLOB rooms CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/*.room)
+foreach(text ${rooms})
+    get_filename_component(name ${text} NAME_WE)
+    set(stamp ${CMAKE_BINARY_DIR}/rooms_made/${name})
+    add_custom_command(OUTPUT ${stamp} COMMAND rooms ${text} ${CMAKE_BINARY_DIR}/generated COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
+                       DEPENDS ${text} ${parts} ${room_sources} COMMENT "Furnishing ${name}" VERBATIM)
+    list(APPEND room_stamps ${stamp})
+endforeach()
+set(stamp ${CMAKE_BINARY_DIR}/rooms_made/patterns)
+add_custom_command(OUTPUT ${stamp} COMMAND rooms patterns ${CMAKE_BINARY_DIR}/generated COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
+                   DEPENDS ${CMAKE_SOURCE_DIR}/tools/rooms/Patterns.cpp COMMENT "Weaving and papering" VERBATIM)
+list(APPEND room_stamps ${stamp})
+set(stamp ${CMAKE_BINARY_DIR}/rooms_made/acts)
+file(GLOB acts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/*.acts)
+set(idols ${CMAKE_SOURCE_DIR}/content/figures/idols.json)
+add_custom_command(OUTPUT ${stamp} COMMAND rooms ${CMAKE_SOURCE_DIR}/content/rooms ${idols} ${CMAKE_BINARY_DIR}/generated COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
+                   DEPENDS ${parts} ${acts} ${idols} ${CMAKE_SOURCE_DIR}/tools/rooms/Acts.cpp ${CMAKE_SOURCE_DIR}/home/scene/actscript/ScriptData.cpp
+                   COMMENT "Writing down what idols do" VERBATIM)
+list(APPEND room_stamps ${stamp})
+add_custom_target(roomfiles ALL DEPENDS ${room_stamps})
+set_property(GLOBAL APPEND PROPERTY CONTENT_MAKERS roomfiles)

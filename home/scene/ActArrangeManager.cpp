@@ -1,0 +1,163 @@
+#include "home/scene/ActArrangeManager.h"
+
+#include <algorithm>
+
+#include "engine/data/Template.h"
+#include "frame/data/TimeUtility.h"
+#include "home/scene/LumethLoadUtil.h"
+#include "home/scene/LumethManager.h"
+#include "home/scene/LumethPath.h"
+#include "home/scene/LumethRoom.h"
+#include "home/scene/LumethUtil.h"
+#include "home/scene/Room.h"
+#include "home/scene/actscript/Script.h"
+#include "screens/cards/IdolUtility.h"
+
+namespace Ovra::Lumeth::Home {
+
+using Connection::IdolStatus;
+using PointType = LumethActPointData::PointType;
+
+namespace {
+
+// To the minute, both ends included. Without both there is no period.
+bool IsOf(DateTime now, const std::string& begin, const std::string& end) {
+    if (begin.empty() || end.empty()) return true;
+    const auto minute = [](DateTime time) { return time.Ticks() / TimeSpan::Minute; };
+    return minute(TimeUtility::GetDateTime(begin)) <= minute(now) && minute(now) <= minute(TimeUtility::GetDateTime(end));
+}
+
+template <class Table>
+Routine Load(const char* name, Asset<Table>& table) {
+    const auto handle = LumethLoadUtil::CreateHandle(std::string(name) + ".engine3d", LumethLoadUtil::Target::Default, true);
+    co_await handle->LoadAssetAsync(std::string("Lumeth/ActArrangeTable/") + name);
+    if (const auto loaded = handle->template Get<Table>()) table = CopyRecord(loaded);
+}
+
+template <class Table>
+const auto* SheetOf(const Asset<Table>& table, int room_id) {
+    const auto found = std::ranges::find(table->sheets, Room::GetRoomName(room_id), &Table::Sheet::name);
+    return found == table->sheets.end() ? nullptr : &found->list;
+}
+
+// All that choosing an idol's acts asks for.
+struct Actress {
+    Actress(int room_id, int idol_id)
+        : room(*LumethManager::Instance()->GetLumethRoom(room_id)), status(IdolUtility::GetStatus(idol_id)),
+          acts(room.GetActScript()->GetPlayableActs(LumethUtil::GetResourceId(idol_id))) {}
+    bool CanPlay(const std::string& act) const {
+        return std::ranges::any_of(acts, [&](const auto& one) { return one->name == act; });
+    }
+
+    const LumethRoom& room;
+    const IdolStatus* status;
+    std::vector<CharaLumethActScript::ActPtr> acts;
+};
+
+}  // namespace
+
+Routine ActArrangeManager::Init() {
+    Asset<ActArrangeTable> acts;
+    Asset<ActSetArrangeTable> sets;
+    co_await Load("lumeth_act_arrange_table", acts);
+    co_await Load("lumeth_act_set_arrange_table", sets);
+    if (acts && sets) SetTables(acts, sets);
+    co_await NextFrame();
+}
+
+void ActArrangeManager::SetTables(Asset<ActArrangeTable> acts, Asset<ActSetArrangeTable> sets) {
+    const DateTime now = TimeUtility::GetNowTime();
+    const auto clear = [](std::string& text, std::string_view nothing) {
+        if (text == nothing) text.clear();
+    };
+    for (auto& sheet : acts->sheets)
+        for (auto& param : sheet.list) {
+            clear(param.costume, "def");
+            if (!IsOf(now, param.beginDate, param.endDate)) param = {};
+        }
+    for (auto& sheet : sets->sheets)
+        for (auto& param : sheet.list) {
+            for (auto& data : param.data) {
+                clear(data.actId, "null");
+                clear(data.actPoint, "null");
+                clear(data.costume, "def");
+                if (data.costume.empty()) data.costumeNumber = 1;
+            }
+            if (!IsOf(now, param.beginDate, param.endDate)) param = {};
+        }
+    actArrangeTable = std::move(acts);
+    actSetArrangeTable = std::move(sets);
+    isInitialized = true;
+}
+
+bool ActArrangeManager::IsInitialized() {
+    const auto manager = Instance();
+    return manager && manager->isInitialized;
+}
+
+ActArrangeManager::Acts ActArrangeManager::GetActList(int room_id, const std::string* act_point, bool include_fix) const {
+    Acts acts;
+    if (const auto* list = isInitialized ? SheetOf(actArrangeTable, room_id) : nullptr)
+        for (const auto& param : *list)
+            if ((include_fix || !param.fix) && (!act_point || *act_point == param.actPoint)) acts.push_back(&param);
+    return acts;
+}
+
+ActArrangeManager::ActSets ActArrangeManager::GetActSetList(int room_id) const {
+    ActSets sets;
+    if (const auto* list = isInitialized ? SheetOf(actSetArrangeTable, room_id) : nullptr)
+        for (const auto& param : *list) sets.push_back(&param);
+    return sets;
+}
+
+ActArrangeManager::Acts ActArrangeManager::GetAvailableActList(int room_id, int idol_id, const std::string* act_point, bool is_fix) const {
+    const LumethManager& manager = *LumethManager::Instance();
+    const Actress actress(room_id, idol_id);
+    Acts acts = GetActList(room_id, act_point, is_fix);
+    std::erase_if(acts, [&](const ActArrangeTable::Param* param) {
+        if (param->rate == 0 || param->actId.starts_with("ALL_info")) return true;
+        if (actress.status && actress.status->affection < param->affectionLock) return true;
+        LumethActPointData* point = actress.room.GetActPoint(param->actPoint);
+        if (!point || manager.IsActPointReserved(room_id, param->actPoint)) return true;
+        const PointType type = point->GetPointType();
+        if (is_fix ? type == PointType::Attract || type == PointType::CostumeChange || type == PointType::GoThrough : !actress.room.GetLumethPath(point, false))
+            return true;
+        if (point->groupId != 0 && manager.NumberOfReservedActPointGroup(room_id, point->groupId) > 0) return true;
+        return !actress.CanPlay(param->actId) || (actress.status && !IsOwnCostume(idol_id, param->costume, param->costumeNumber, actress.status));
+    });
+    return acts;
+}
+
+ActArrangeManager::ActSets ActArrangeManager::GetAvailableActSetList(int room_id, int idol_id) const {
+    const LumethManager& manager = *LumethManager::Instance();
+    const Actress actress(room_id, idol_id);
+    ActSets sets = GetActSetList(room_id);
+    std::erase_if(sets, [&](const ActSetArrangeTable::Param* param) {
+        const auto& first = param->data[0];
+        const bool isTaken = std::ranges::any_of(param->data, [&](const auto& data) {
+            return !data.actPoint.empty() && (manager.IsActPointReserved(room_id, data.actPoint) || manager.NumberOfReservedSameActPointGroup(room_id, data.actPoint) > 1);
+        });
+        return param->rate == 0 || isTaken || !actress.CanPlay(first.actId) || !IsOwnCostume(idol_id, first.costume, first.costumeNumber, actress.status);
+    });
+    return sets;
+}
+
+bool ActArrangeManager::IsOwnCostume(int mst_idol_id, std::string_view cos_name, int cos_number, const IdolStatus* idol_status) {
+    if (cos_name.empty()) return true;
+    if (cos_number == 1 && (cos_name == "pr" || cos_name == "tr" || cos_name == "ex")) return true;
+    if (!idol_status) idol_status = IdolUtility::GetStatus(mst_idol_id);
+    return idol_status && std::ranges::any_of(idol_status->costume_list, [&](const Connection::CostumeStatus& costume) {
+        return costume.mst_idol_id == mst_idol_id && costume.costume_name == cos_name && costume.costume_number == cos_number;
+    });
+}
+
+}  // namespace Ovra::Lumeth::Home
+
+DESCRIBE(Ovra::Lumeth::Home::ActArrangeTable::Param, FIELDS(rate, actPoint, actId, fix, affectionLock, costume, costumeNumber, beginDate, endDate))
+DESCRIBE(Ovra::Lumeth::Home::ActArrangeTable::Sheet, FIELDS(name, list))
+DESCRIBE(Ovra::Lumeth::Home::ActArrangeTable, FIELDS(sheets))
+DESCRIBE(Ovra::Lumeth::Home::ActSetArrangeTable::Data, FIELDS(actPoint, actId, costume, costumeNumber))
+DESCRIBE(Ovra::Lumeth::Home::ActSetArrangeTable::Param, FIELDS(rate, data, beginDate, endDate))
+DESCRIBE(Ovra::Lumeth::Home::ActSetArrangeTable::Sheet, FIELDS(name, list))
+DESCRIBE(Ovra::Lumeth::Home::ActSetArrangeTable, FIELDS(sheets))
+DESCRIBE(Ovra::Lumeth::Home::ActArrangeManager)

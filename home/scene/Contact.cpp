@@ -1,0 +1,186 @@
+// A talk with one idol: behind a wipe she comes before the camera, says what she has to say, and goes back to her place.
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/scenes/GameData.h"
+#include "frame/views/ViewManager.h"
+#include "home/scene/LumethBgMask.h"
+#include "home/scene/LumethCamera.h"
+#include "home/scene/LumethCharacterStates.h"
+#include "home/scene/LumethHomeSkipButton.h"
+#include "home/scene/LumethLog.h"
+#include "home/scene/LumethManager.h"
+#include "home/scene/LumethRoom.h"
+#include "home/scene/LumethTextWindow.h"
+#include "net/ConnectionManager.h"
+#include "sound/SoundManager.h"
+#include "ui/controls/VyxoDialogSystem.h"
+#include "ui/core/SystemSounds.h"
+
+namespace Ovra::Lumeth::Home {
+namespace {
+
+constexpr float FirstWaitTime = 0.1f, SkipWaitTime = 1, SilenceTime = 10, FadeTime = 3;  // seconds
+
+struct Contact : LumethCharacterState {
+    using LumethCharacterState::LumethCharacterState;
+
+    void Start() override {
+        Enter(Phase::SceneChangeForInit);
+        finishConnection = false;
+        LumethManager::Instance()->ChangeModeRequest(LumethManager::Mode::Contact);
+        if (const auto sounds = Sonex::SoundManager::Instance()) sounds->stopSE();
+        Cover();
+    }
+
+    void Update() override {
+        elapsedTime += FrameTime::Delta();
+        LumethManager& manager = *LumethManager::Instance();
+        LumethCamera* camera = Room()->GetLumethCamera();
+        const bool speaks = Has(EventID::NowVoicePlaying);
+        switch (phase) {
+            case Phase::SceneChangeForInit:
+                if (isCovered) Enter(Phase::Init);
+                break;
+            case Phase::Init:
+                chr.SetPosition(AttractPoint());
+                chr.DetachCharItemAll();
+                if (camera) {
+                    camera->SetTracking(chr.GetPositionTrans(), 0);
+                    camera->ResetZoom();
+                }
+                Enter(Phase::FirstWait);
+                break;
+            case Phase::FirstWait:
+                if (elapsedTime <= FirstWaitTime) break;
+                manager.StopAllCharacterVoice();
+                manager.StopAllCharacterSE();
+                Enter(Phase::ActStart);
+                break;
+            case Phase::ActStart:
+                chr.ForceIdlePose();
+                chr.PlayActSequence(Data().reactionActId, ReactionSequence());
+                skipButton = chr.StartRoutine(OfferSkip(this));
+                Enter(Phase::WaitVoiceStart);
+                break;
+            case Phase::WaitVoiceStart:
+                if (elapsedTime > SilenceTime) Enter(Phase::StartConnection);
+                else if (speaks) Enter(Phase::WaitVoiceEnd);
+                break;
+            case Phase::WaitVoiceEnd:
+                if (!speaks) Enter(Phase::StartConnection);
+                break;
+            case Phase::StartConnection:
+                HideSkip();
+                chr.StartRoutine(Finish(&chr, this));
+                Enter(Phase::WaitConnection);
+                break;
+            case Phase::WaitConnection:
+                if (!finishConnection) break;
+                LumethTextWindow::Cancel();
+                chr.StopVoice();
+                Cover();
+                Enter(Phase::SceneChangeForReturn);
+                break;
+            case Phase::SceneChangeForReturn:
+                if (!isCovered) break;
+                chr.ForceIdlePose();
+                chr.SetPosition(Data().targetActPoint);
+                chr.PlayRoomInTrack(Data().targetActId);
+                manager.OnResumeSub();
+                Enter(Phase::EndContact);
+                break;
+            case Phase::EndContact: {
+                chr.Arrangement().contactCategoryType = Connection::LumethContactCategoryType::None;
+                if (const auto plan = GameData::Instance()->idolArrangement.GetData(chr.mstIdolId)) plan->contactCategoryType = Connection::LumethContactCategoryType::None;
+                const LumethActPointData* point = Room()->GetActPoint(Data().targetActPoint);
+                Go(point && point->GetPointType() == LumethActPointData::PointType::Sit ? StateID::BasicSit : StateID::BasicStand);
+                break;
+            }
+        }
+    }
+
+    void End() override {
+        HideSkip();
+        if (LumethCamera* camera = Room() ? Room()->GetLumethCamera() : nullptr) {
+            camera->SetPan(0);
+            camera->enableControl = true;
+        }
+        LumethManager::Instance()->ChangeModeRequest(LumethManager::Mode::Lumeth);
+        if (const auto mask = LumethBgMask::Instance()) mask->FadeIn(FadeTime);
+    }
+
+private:
+    enum class Phase {
+        SceneChangeForInit, Init, FirstWait, ActStart, WaitVoiceStart, WaitVoiceEnd, StartConnection, WaitConnection, SceneChangeForReturn, EndContact,
+    };
+
+    void Enter(Phase next) {
+        phase = next;
+        elapsedTime = 0;
+    }
+
+    void Cover() {
+        isCovered = false;
+        if (!LumethBgMask::Instance()) isCovered = true;  // nobody sees it
+        LumethBgMask::StartSceneChange([self = Ref(&chr), this](SceneChangeEffect::enSTEP step) {
+            if (self) isCovered = step == SceneChangeEffect::HIDE;
+        });
+    }
+
+    static Routine OfferSkip(Contact* talk) {
+        co_await Seconds(SkipWaitTime);
+        const auto button = LumethHomeSkipButton::Instance();
+        if (!button) co_return;
+        button->SetListener([self = Ref(&talk->chr), talk] {
+            SystemSounds::Play(SEType::Decide, false);
+            if (self) talk->Enter(Phase::StartConnection);
+        });
+        button->SetButtonActive(true);
+    }
+    void HideSkip() {
+        skipButton.Stop();
+        if (const auto button = LumethHomeSkipButton::Instance()) {
+            button->SetListener({});
+            button->SetButtonActive(false);
+        }
+    }
+
+    static Routine Finish(Ref<LumethCharacter> chr, Contact* talk) {
+        using Flag = Connection::Connection::MakeCacheFlag;
+        Connection::FinishContactArgs args;
+        const ArrangementData& data = chr->Arrangement();
+        args.lumeth_contact_category_type = data.contactCategoryType;
+        args.mst_lumeth_contact_schedule_id = data.mstLumethContactScheduleId;
+        args.mst_lumeth_contact_id = data.mstLumethContactId;
+        co_await ConnectionManager::Instance()->Request<Connection::FinishContactReply>(
+            [args](auto& server) { return server.FinishContact(args); }, Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal,
+            [](const auto& reply) {
+                GameData::Instance()->rewardList.push_back({.contactReply = std::make_shared<Connection::FinishContactReply>(reply)});
+                Connection::Connection::Instance()->UpdateMissionListCache(reply.mission_list);
+            },
+            {}, false, "FinishContact");
+        if (const auto log = LumethLog::Instance()) co_await log->StartRoutine(log->SendToServer());
+
+        const auto connection = Connection::Connection::Instance();
+        if (!std::exchange(connection->changeDateFlag, false)) {
+            talk->finishConnection = true;
+            co_return;
+        }
+        const auto texts = TextManager::Instance();
+        const auto popup = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok,
+                                                                      texts->GetText("common_popup_change_date_title"), texts->GetText("common_popup_change_date_msg"));
+        if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
+        ViewManager::Instance()->JumpView(ViewType::Title);
+    }
+
+    Phase phase = Phase::SceneChangeForInit;
+    bool finishConnection = false, isCovered = false;
+    float elapsedTime = 0;
+    RoutineHandle skipButton;
+};
+
+}  // namespace
+
+std::unique_ptr<StateBase> MakeContactState(LumethCharacter& character) { return std::make_unique<Contact>(character); }
+
+}  // namespace Ovra::Lumeth::Home

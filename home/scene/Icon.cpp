@@ -1,0 +1,61 @@
+#include "home/scene/Icon.h"
+
+#include "engine/core/FrameTime.h"
+#include "engine/draw/Camera.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "home/scene/LumethCharacter.h"
+#include "home/scene/LumethRoom.h"
+
+namespace Ovra::Lumeth::Home {
+namespace {
+
+// By type.
+constexpr const char* Names[] = {"contact_balloon", "adv_balloon", "main_balloon", "touch_balloon", "confirm_adv", "confirm_main", "gaya_touch", "gaya3_L", "gaya3_R"};
+constexpr const char* Neck = "KUBI";
+
+}  // namespace
+
+void Icon::Init(LumethCharacter& chr) {
+    targetCharacter = &chr;
+    targetNode = LumethUtil::FindRecursive(chr.Host(), Neck);
+    if (!targetNode) targetNode = LumethUtil::FindRecursive(Host()->Top(), Neck);
+    for (size_t i = 0; i < Count; ++i) {
+        icon_objs[i] = Host()->Find(Names[i]);
+        SetActive(Type(i), false);
+    }
+    durations = {};
+    if (const auto texts = TextManager::Instance())
+        for (const Type type : {Type::ConfirmAdv, Type::ConfirmMain})
+            if (SceneObject* text = icon_objs[size_t(type)] ? icon_objs[size_t(type)]->Find("Text") : nullptr)
+                text->Get<Text>()->text = texts->GetText("home_home_balloon_00");
+}
+
+void Icon::SetActive(Type type, bool value) {
+    if (type < Type::None && icon_objs[size_t(type)]) icon_objs[size_t(type)]->SetActive(value);
+}
+
+void Icon::SetActiveDuration(Type type, bool value, float duration) {
+    if (type >= Type::None || !icon_objs[size_t(type)]) return;
+    SetActive(type, value);
+    durations[size_t(type)] = duration;
+}
+
+bool Icon::ActiveSelf(Type type) const { return type < Type::None && icon_objs[size_t(type)] && icon_objs[size_t(type)]->IsActive(); }
+
+void Icon::OnLateStep() {
+    if (!targetCharacter || !targetNode) return;
+    Place().SetPosition(targetNode->place.Position());
+    if (!targetCamera && targetCharacter->GetRoom())
+        if (const Camera* camera = targetCharacter->GetRoom()->GetCamera()) targetCamera = camera->Host();
+    if (targetCamera) Place().SetRotation(targetCamera->place.Rotation());
+    for (size_t i = 0; i < Count; ++i)
+        if (durations[i] > 0 && (durations[i] -= FrameTime::Delta()) <= 0) {
+            durations[i] = 0;
+            SetActive(Type(i), !ActiveSelf(Type(i)));
+        }
+}
+
+}  // namespace Ovra::Lumeth::Home
+
+DESCRIBE(Ovra::Lumeth::Home::Icon)

@@ -1,0 +1,36 @@
+#include "home/scene/IdolAppearanceIcon.h"
+
+#include "engine/core/Placement.h"
+#include "engine/motion/Tween.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "home/scene/LumethUtil.h"
+#include "screens/cards/IdolUtility.h"
+
+namespace Ovra::Lumeth::Home {
+namespace {
+constexpr float SlideTime = 0.4f;
+}
+
+void IdolAppearanceIcon::OnStart() {
+    hidePos = Place().Rect()->Pivot();
+    appearPos = {0, hidePos.y};
+}
+
+void IdolAppearanceIcon::Show(int idol_id) {
+    const auto icon = Instance();
+    if (!icon || std::exchange(icon->isActive, true)) return;
+    icon->iconImage->sprite = GeneralUtility::GetDefaultIconSprite(LumethUtil::GetResourceId(idol_id));
+    icon->nameTextField->text = IdolUtility::GetFullName(idol_id);
+    Tween::Pivot(icon->Host(), icon->appearPos, SlideTime, EaseType::OutCubic);
+}
+
+void IdolAppearanceIcon::Hide() {
+    const auto icon = Instance();
+    if (icon && std::exchange(icon->isActive, false)) Tween::Pivot(icon->Host(), icon->hidePos, SlideTime, EaseType::InCubic);
+}
+
+}  // namespace Ovra::Lumeth::Home
+
+DESCRIBE(Ovra::Lumeth::Home::IdolAppearanceIcon, FIELDS(iconImage, nameTextField))

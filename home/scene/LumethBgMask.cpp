@@ -1,0 +1,83 @@
+#include "home/scene/LumethBgMask.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/toolkit/Group.h"
+#include "home/scene/LumethLoadUtil.h"
+#include "ui/effects/FlipstageEffectUtility.h"
+
+namespace Ovra::Lumeth::Home {
+
+using namespace FlipstageEffectUtility;
+
+void LumethBgMask::OnWake() {
+    SceneObject* object = Host()->Find("Panel");
+    panel = object->Get<Group>();
+    image_001 = object->Find("Image_001");
+    image_002 = object->Find("Image_002");
+    loadingAnimAnchor = object->Find("LoadingAnimAnchor");
+    textField = object->Find("Text");
+    if (loadingAnimBlueprint) Clone(loadingAnimBlueprint.Get(), loadingAnimAnchor);
+}
+
+void LumethBgMask::OnDestroyed() {
+    if (sceneChangeEffect) DestroyEffect(sceneChangeEffect);
+}
+
+Routine LumethBgMask::Init() {
+    if (const auto mask = Instance()) co_await mask->StartRoutine(mask->LoadEffectBlueprints());
+}
+
+void LumethBgMask::FadeOut(float time, ImageType image_type, bool anim) {
+    image_001->SetActive(image_type == ImageType::Normal);
+    image_002->SetActive(image_type == ImageType::Entrance);
+    LoadingAnim(anim);
+    Tween::Alpha(panel, 1, time);
+}
+
+void LumethBgMask::FadeIn(float time) {
+    LoadingAnim(false);
+    Tween::Alpha(panel, 0, time);
+}
+
+void LumethBgMask::LoadingAnim(bool enable) {
+    loadingAnimAnchor->SetActive(enable);
+    textField->SetActive(enable);
+}
+
+Routine LumethBgMask::LoadEffectBlueprints() {
+    const auto handle = LumethLoadUtil::CreateHandle("sse_scene_change2.engine3d", LumethLoadUtil::Target::Default, true);
+    co_await handle->LoadAssetAsync(GetResourceProjectPath() + "/" + SceneChangeEffect::GetBlueprintPathName(SceneChangeEffect::CHANGE_2));
+    sceneChangeBlueprint = handle->Get<SceneObject>();
+}
+
+void LumethBgMask::StartSceneChange(StepCall callback) {
+    if (const auto mask = Instance()) mask->StartRoutine(mask->StartSceneChangeRoutine(std::move(callback)));
+}
+
+Routine LumethBgMask::StartSceneChangeRoutine(StepCall callback) {
+    SetLayerActive(OverView, true);
+    co_await EndOfFrame();
+    sceneChangeEffect = CreateEffect<SceneChangeEffect>(sceneChangeBlueprint.Get(), OverView, false);
+    if (!sceneChangeEffect) {  // without a wipe things change all the same
+        SetLayerActive(OverView, false);
+        if (callback) callback(SceneChangeEffect::HIDE);
+        co_return;
+    }
+    const auto effect = sceneChangeEffect;
+    effect->SetParameter({.bReverse = false});
+    StartRoutine(effect->Run());
+    for (auto step = SceneChangeEffect::NONE; !effect->IsEnd();) {
+        co_await NextFrame();
+        if (step != effect->GetStep()) {
+            step = effect->GetStep();
+            if (callback) callback(step);
+        }
+    }
+    SetLayerActive(OverView, false);
+    DestroyEffect(effect);
+    if (sceneChangeEffect == effect) sceneChangeEffect = nullptr;
+}
+
+}  // namespace Ovra::Lumeth::Home
+
+DESCRIBE(Ovra::Lumeth::Home::LumethBgMask, FIELDS(loadingAnimBlueprint))

@@ -1,0 +1,304 @@
+#include "home/scene/LumethCharacterStates.h"
+
+#include "engine/core/FrameTime.h"
+#include "home/scene/LumethCamera.h"
+#include "home/scene/LumethManager.h"
+#include "home/scene/LumethNavi.h"
+#include "home/scene/LumethPath.h"
+#include "home/scene/LumethRoom.h"
+#include "home/scene/RoomManager.h"
+#include "home/scene/WaitMonitor.h"
+
+namespace Ovra::Lumeth::Home {
+
+using PointType = LumethActPointData::PointType;
+using StateID = LumethCharacter::StateID;
+
+bool LumethCharacterState::SomebodyElseIsWalking() const { return LumethManager::Instance()->SameoneIsWalking(chr.GetRoomId(), chr.mstIdolId); }
+bool LumethCharacterState::IsRoomShown() const { return Room() && LumethManager::Instance()->GetCurrentRoom() == Room(); }
+
+LumethActPointData* LumethCharacterState::AttractPoint() const {
+    const auto points = Room()->GetActPointsWithType(PointType::Attract);
+    return points.empty() ? nullptr : points[0];
+}
+
+void LumethCharacterState::AnnounceEntry() {
+    if (Has(EventID::EnterRoom)) return;
+    Set(EventID::EnterRoom);
+    chr.SoundPlayDoorSE();
+}
+
+void LumethCharacterState::JoinPool() { chr.attachedRoom = LumethManager::Instance()->GetLumethRoom(0); }
+
+void LumethCharacterState::BeginStay() {
+    chr.ClearEvent(EventID::RequestGetOut);
+    chr.currentActPoint = nullptr;
+    chr.enterRoomTime = 0;
+    if (!Data().isFix) chr.leaveRoomTime = LumethManager::Instance()->GetLeaveRoomTime();
+}
+
+namespace {
+
+constexpr float SettlingTime = 0.5f;     // until an idol who acts counts as settled
+constexpr float SilenceTime = 7;         // seconds after which nobody waits for a line any more
+constexpr double CostumeTime = 5;        // behind the curtain, in real seconds
+constexpr Vector3 NaviOffset{0, 0, -1.1f};
+
+using State = LumethCharacterState;
+
+struct None : State {
+    using State::State;
+};
+
+struct Pool : State {
+    using State::State;
+    void Start() override { JoinPool(); }
+};
+
+struct EntryRoom : State {
+    using State::State;
+    void Start() override {
+        isEntry = false;
+        BeginStay();
+        Enter();
+    }
+    void Update() override {
+        if (!isEntry || !chr.IsActorInitialized()) return;
+        if (!IsRoomShown()) return Go(StateID::Pool);
+        const bool stands = Take(EventID::InitToBasicStand), sits = Take(EventID::InitToBasicSit);
+        if (stands || sits) {
+            chr.SetPosition(Data().targetActPoint);
+            chr.SetVisible(true);
+            return Go(stands ? StateID::BasicStand : StateID::BasicSit);
+        }
+        WaitMonitor::Remove(&chr);
+        if (!Take(EventID::InitToStandby)) return;
+        const LumethPath* path = Room()->GetLumethPath(PathName());
+        if (!path) return Go(StateID::LeaveRoom);
+        chr.SetPosition(path->GetStartActPoint());
+        chr.SetVisible(true);
+        Go(StateID::Standby);
+    }
+
+private:
+    void Enter() {
+        if (!IsRoomShown()) return WaitMonitor::Remove(&chr);
+        chr.PlayRoomInTrack(Data().targetActId);
+        if (Data().isFix) {
+            const LumethActPointData* point = Room()->GetActPoint(Data().targetActPoint);
+            if (!point) return;
+            Set(point->GetPointType() == PointType::Sit ? EventID::InitToBasicSit : EventID::InitToBasicStand);
+        } else {
+            Set(EventID::InitToStandby);
+            WaitMonitor::Remove(&chr);
+        }
+        isEntry = true;
+    }
+    bool isEntry = false;
+};
+
+struct LeaveRoom : State {
+    using State::State;
+    void Start() override {
+        hasBegun = false;
+        if (Take(EventID::EnterRoom)) chr.SoundPlayDoorSE();
+    }
+    void Update() override {
+        if (!std::exchange(hasBegun, true)) chr.StartRoutine(chr.LeaveRoomSub(false));
+        else if (Take(EventID::LeaveRoomFinished)) Go(StateID::Pool);
+    }
+
+private:
+    bool hasBegun = false;
+};
+
+struct Standby : State {
+    using State::State;
+    void Update() override {
+        if (SomebodyElseIsWalking()) return;
+        if (chr.IsAttract()) {
+            Set(EventID::RequestAttract);
+            Go(StateID::AttractIn);
+        } else if (Data().isNavi) {
+            Set(EventID::RequestNavi);
+            Go(StateID::NaviIn);
+        } else if (!PathName().empty()) {
+            Set(EventID::RequestMove);
+            Go(StateID::Move);
+        }
+    }
+};
+
+struct Move : State {
+    using State::State;
+    void Start() override {
+        Take(EventID::RequestMove);
+        const LumethActPointData* from = CurrentPoint();
+        const bool comesIn = from && from->GetPointType() == PointType::RoomEntry;
+        targetPath = Room()->GetLumethPath(PathName() + (comesIn ? "" : "_reverse"));
+        chr.StartMove(targetPath);
+        if (from && from->GetPointType() == PointType::CostumeChange) Room()->CurtainOpen();
+        AnnounceEntry();
+    }
+    void Update() override {
+        if (chr.IsNowIdlePose()) Set(EventID::MoveEnd);
+        if (Take(EventID::TouchReaction)) chr.SetTouchReactionIcon(false);
+        if (!Take(EventID::MoveEnd)) return;
+        LumethActPointData* end = targetPath ? targetPath->GetEndActPoint() : nullptr;
+        const PointType type = end ? end->GetPointType() : PointType::RoomEntry;
+        if (type == PointType::RoomEntry || type == PointType::GoThrough) return Go(StateID::LeaveRoom);
+        if (end->IsSitEntry()) {
+            SetCurrentPoint(end->GetSitDownActPoint());
+            return Go(StateID::BasicSit);
+        }
+        SetCurrentPoint(end);
+        Go(type == PointType::CostumeChange ? StateID::CostumeChange : StateID::BasicStand);
+    }
+
+private:
+    Ref<LumethPath> targetPath;
+};
+
+// Between acts, standing or sitting.
+template <StateID ActIn>
+struct Basic : State {
+    using State::State;
+    void Update() override {
+        if (!Has(EventID::RequestGetOut)) Go(ActIn);
+        else if (!PathName().empty() && !SomebodyElseIsWalking()) {
+            Set(EventID::RequestMove);
+            Go(StateID::Move);
+        }
+    }
+};
+
+template <StateID ActOut>
+struct Acting : State {
+    using State::State;
+    void Start() override {
+        WaitMonitor::Remove(&chr, SettlingTime);
+        if (Data().targetActId.empty()) Go(ActOut);
+        else chr.PlayActSequence(Data().targetActId, Sequence());
+    }
+    void Update() override {
+        if (Take(EventID::TouchReaction)) return chr.PlayTouchReaction();
+        if (chr.IsNowActLooped() && !chr.IsNowTouchReaction() && Has(EventID::RequestGetOut) && !SomebodyElseIsWalking()) Go(ActOut);
+    }
+};
+
+struct CostumeChange : State {
+    using State::State;
+    void Start() override { chr.StartRoutine(Change(&chr, this)); }
+
+private:
+    static Routine Change(Ref<LumethCharacter> chr, CostumeChange* state) {
+        const double start = FrameTime::RealTime();
+        state->Room()->CurtainClose();
+        chr->DestroyActor();
+        co_await NextFrame();
+        ArrangementData& data = chr->Arrangement();
+        data.costumeName = data.costumeName2;
+        data.costumeNumber = data.costumeNumber2;
+        co_await chr->InitActor(false);
+        chr->SetPosition(state->CurrentPoint());
+        co_await Until([start] { return FrameTime::RealTime() >= start + CostumeTime; });
+        chr->SetEvent(EventID::RequestGetOut);
+        chr->RequestChangeState(StateID::BasicStand);
+    }
+};
+
+// ---- idols who call the player, and the navigator with her news: the same steps ----
+
+template <StateID Next>
+struct In : State {
+    using State::State;
+    static constexpr bool IsNavi = Next == StateID::Navi;
+    void Start() override {
+        Take(IsNavi ? EventID::RequestNavi : EventID::RequestAttract);
+        WaitMonitor::Remove(&chr);
+        if (LumethActPointData* point = AttractPoint()) chr.PlayComeIn(point->Host(), Data().targetActId, 0);
+        AnnounceEntry();
+        if (LumethCamera* camera = Room()->GetLumethCamera()) {
+            camera->SetTracking(chr.GetPositionTrans(), 0);
+            const RoomSettings::Param* settings = RoomManager::GetRoomSettingParam(chr.GetRoomId());
+            if (IsNavi) camera->SetTrackingOffset(settings ? settings->naviCameraOffset : NaviOffset);
+        }
+        Go(Next);
+    }
+};
+
+template <StateID Next>
+struct Calling : State {
+    using State::State;
+    static constexpr bool IsNavi = Next == StateID::NaviOut;
+    void Start() override {
+        phase = Phase::Waits;
+        LumethNavi* navi = IsNavi ? LumethManager::Instance()->Navi() : nullptr;
+        if (!navi) return;
+        navi->OpenPopup();
+        navi->SaveNoticeHistory();
+    }
+    void Update() override {
+        const bool speaks = Has(EventID::NowVoicePlaying);
+        if (phase == Phase::Waits) phase = stateTime > SilenceTime ? Phase::Ends : speaks ? Phase::Speaks : Phase::Waits;
+        else if (phase == Phase::Speaks && !speaks) phase = Phase::Ends;
+        else if (phase == Phase::Ends && chr.IsNowActLooped()) Go(Next);
+    }
+
+private:
+    enum class Phase { Waits, Speaks, Ends } phase = Phase::Waits;
+};
+
+template <StateID Next>
+struct Out : State {
+    using State::State;
+    void Start() override {
+        chr.PlayIdlePose();
+        if (LumethCamera* camera = Room()->GetLumethCamera()) camera->SetTracking(nullptr, 0);
+    }
+    void Update() override {
+        if (chr.IsNowIdlePose()) Go(Next);
+    }
+};
+
+template <bool IsNavi>
+struct Leave : State {
+    using State::State;
+    void Start() override { chr.StartMove(Room()->GetAttractPath(true)); }
+    void Update() override {
+        if (!chr.IsNowIdlePose()) return;
+        Go(StateID::LeaveRoom);
+        if (LumethNavi* navi = IsNavi ? LumethManager::Instance()->Navi() : nullptr) {
+            navi->ClosePopup();
+            navi->NoticeCompleted();
+        }
+    }
+};
+
+}  // namespace
+
+void AddLumethCharacterStates(LumethCharacter& character, StateMachine<StateID>& machine) {
+    const auto add = [&]<class State>(StateID id, std::type_identity<State>) { machine.Add(id, std::make_unique<State>(character)); };
+    add(StateID::None, std::type_identity<None>());
+    add(StateID::Pool, std::type_identity<Pool>());
+    add(StateID::EntryRoom, std::type_identity<EntryRoom>());
+    add(StateID::LeaveRoom, std::type_identity<LeaveRoom>());
+    add(StateID::Standby, std::type_identity<Standby>());
+    add(StateID::Move, std::type_identity<Move>());
+    add(StateID::BasicStand, std::type_identity<Basic<StateID::Act>>());
+    add(StateID::Act, std::type_identity<Acting<StateID::BasicStand>>());
+    add(StateID::BasicSit, std::type_identity<Basic<StateID::SitAct>>());
+    add(StateID::SitAct, std::type_identity<Acting<StateID::BasicSit>>());
+    machine.Add(StateID::Contact, MakeContactState(character));
+    add(StateID::CostumeChange, std::type_identity<CostumeChange>());
+    add(StateID::AttractIn, std::type_identity<In<StateID::Attract>>());
+    add(StateID::Attract, std::type_identity<Calling<StateID::AttractOut>>());
+    add(StateID::AttractOut, std::type_identity<Out<StateID::AttractLeave>>());
+    add(StateID::AttractLeave, std::type_identity<Leave<false>>());
+    add(StateID::NaviIn, std::type_identity<In<StateID::Navi>>());
+    add(StateID::Navi, std::type_identity<Calling<StateID::NaviOut>>());
+    add(StateID::NaviOut, std::type_identity<Out<StateID::NaviLeave>>());
+    add(StateID::NaviLeave, std::type_identity<Leave<true>>());
+}
+
+}  // namespace Ovra::Lumeth::Home

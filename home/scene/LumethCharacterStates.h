@@ -1,0 +1,44 @@
+// What an idol of the home does from her entry to her leaving: one class a state.
+#pragma once
+#include "home/scene/LumethCharacter.h"
+
+namespace Ovra::Lumeth::Home {
+
+void AddLumethCharacterStates(LumethCharacter& character, StateMachine<LumethCharacter::StateID>& machine);
+
+// Base of them. It reaches what the character keeps to herself.
+struct LumethCharacterState : StateBase {
+    using StateID = LumethCharacter::StateID;
+    using EventID = LumethCharacter::EventID;
+
+    explicit LumethCharacterState(LumethCharacter& character) : chr(character) {}
+
+    LumethCharacter& chr;
+
+protected:
+    void Go(StateID next) { chr.RequestChangeState(next); }
+    bool Take(EventID event) { return chr.TakeEvent(event); }
+    bool Has(EventID event) const { return chr.GetEvent(event); }
+    void Set(EventID event) { chr.SetEvent(event); }
+
+    // While another one walks, reacts or calls, nobody sets out.
+    bool SomebodyElseIsWalking() const;
+    bool IsRoomShown() const;
+    LumethActPointData* AttractPoint() const;
+    void AnnounceEntry();  // by the door, once a visit
+
+    const ArrangementData& Data() const { return *chr.arrangementData; }
+    LumethRoom* Room() const { return chr.attachedRoom; }
+    const std::string& PathName() const { return chr.targetPathName; }
+    LumethActPointData* CurrentPoint() const { return chr.currentActPoint; }
+    void SetCurrentPoint(LumethActPointData* point) { chr.currentActPoint = point; }
+    const auto& Sequence() const { return chr.actLoopSequence; }
+    const auto& ReactionSequence() const { return chr.actLoopSequenceForReaction; }
+    void JoinPool();
+    void BeginStay();
+};
+
+// A talk with the player, out of everybody's sight (Contact.cpp).
+std::unique_ptr<StateBase> MakeContactState(LumethCharacter& character);
+
+}  // namespace Ovra::Lumeth::Home

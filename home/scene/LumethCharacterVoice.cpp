@@ -1,0 +1,225 @@
+// What an idol of the home says and what is heard of her acts.
+#include <algorithm>
+
+#include "assets/AssetBundleDownloader.h"
+#include "chara/actors/CharacterActorLumeth.h"
+#include "chara/runtime/CharItemManager.h"
+#include "engine/audio/CueSheet.h"
+#include "engine/core/Format.h"
+#include "engine/core/Strings.h"
+#include "frame/data/TextManager.h"
+#include "frame/scenes/GameData.h"
+#include "home/scene/LumethCharacter.h"
+#include "home/scene/LumethManager.h"
+#include "home/scene/LumethNavi.h"
+#include "home/scene/LumethRoom.h"
+#include "home/scene/LumethTextWindow.h"
+#include "home/scene/RoomManager.h"
+#include "home/scene/actscript/TrackPlayer.h"
+#include "sound/DefaultCommuVoiceLoader.h"
+#include "sound/DefaultSystemSoundLoader.h"
+#include "sound/LumethBGMPlayer.h"
+#include "sound/SoundManager.h"
+
+namespace Ovra::Lumeth::Home {
+
+using namespace CharaLumethActScript;
+using Category = Connection::LumethContactCategoryType;
+using LumethUtil::SoundId;
+using Sonex::SoundManager;
+
+namespace {
+
+constexpr float UnknownLength = 4, Pause = 0.5f;  // seconds
+constexpr std::string_view Several = "_xxx";      // in the place of a line's number: all that there are
+
+bool HasText(std::string_view key) {
+    const auto texts = TextManager::Instance();
+    return texts && texts->IsRegistTextKey(key);
+}
+
+}  // namespace
+
+// ---- what acts ask for ----
+
+void LumethCharacter::TrackEventReceiver(const TrackEvent& tev) {
+    if (tev.commandType == TrackCommandType::SetItem) return AttachCharItem(CharItemManager::GetCharItem(tev.itemName));
+    if (tev.commandType == TrackCommandType::HideItem) return DetachCharItem(CharItemManager::GetCharItem(tev.itemName));
+
+    const auto manager = LumethManager::Instance();
+    if (!manager || manager->IsInDeactive()) return;
+    const bool isOthersTalk = manager->GetContactingIdolId() != 0 && manager->GetContactingIdolId() != mstIdolId;
+    const auto sounds = SoundManager::Instance();
+    switch (tev.commandType) {
+        case TrackCommandType::PlaySound:
+            if (isOthersTalk || !sounds) return;
+            sePlayBack.Stop();
+            sePlayBack = sounds->playBack(SoundManager::SE, tev.sheetName, tev.soundName, 0, false, false);
+            currentSeSheetName = tev.sheetName;
+            currentSeCueName = tev.soundName;
+            return;
+        case TrackCommandType::PlayVoice: {
+            if (isOthersTalk) return;
+            voiceSequence.Stop();
+            voiceEnd.Stop();
+            SetEvent(EventID::NowVoicePlaying);
+            if (tev.soundName.ends_with(Several)) {
+                voiceSequence = StartRoutine(PlayVoiceSequence(tev.sheetName, tev.soundName.substr(0, tev.soundName.size() - Several.size()), tev.enableMunble));
+                return;
+            }
+            const float length = PlayVoice_Sub(GetLumethSoundId_Sub(tev.sheetName, tev.soundName), tev.enableMunble);
+            voiceEnd = StartRoutine(EndVoiceAfter(length));
+            return;
+        }
+        case TrackCommandType::StopSound: return StopSE();
+        case TrackCommandType::ChangeBGM:
+            if (const auto music = LumethBGMPlayer::Instance()) music->ChangeBgm(tev.sheetName, tev.soundName);
+            return;
+        default: return;
+    }
+}
+
+// ---- voices ----
+
+SoundId LumethCharacter::GetLumethSoundId_Sub(const std::string& sheet_name_org, const std::string& voice_name_org) const {
+    const LumethNavi* navi = mstIdolId == NaviIdolId && sheet_name_org.starts_with("navi") ? LumethManager::Instance()->Navi() : nullptr;
+    if (navi && navi->Notice().naviStatus)
+        return LumethUtil::GetLumethSoundId(NaviIdolId, sheet_name_org, Strings::Replace(navi->Notice().naviStatus->text_label, "navi/", ""));
+
+    const TimeOfDay time = GameData::Instance()->timeOfDay;
+    const char* suffix = time == TimeOfDay::Evening ? "_evening" : time == TimeOfDay::Night ? "_night" : "";
+    const SoundId sound = LumethUtil::GetLumethSoundId(resourceId, sheet_name_org, voice_name_org + suffix);
+    return *suffix && !HasText(sound.cue_name) ? LumethUtil::GetLumethSoundId(resourceId, sheet_name_org, voice_name_org) : sound;
+}
+
+float LumethCharacter::PlayVoice_Sub(const SoundId& sound, bool auto_mumble) {
+    const auto manager = LumethManager::Instance();
+    const LumethNavi* navi = mstIdolId == NaviIdolId && manager ? manager->Navi() : nullptr;
+    const auto isSilent = [](const std::string& voice) { return voice == "0" || voice == "null"; };
+    float length = 0;
+    if (const auto sounds = SoundManager::Instance(); sounds && !(navi && navi->Notice().naviStatus && isSilent(navi->Notice().naviStatus->voice))) {
+        voicePlayBack.Stop();
+        if (manager && !manager->IsInDeactive()) voicePlayBack = sounds->playBack(SoundManager::VOICE, sound.sheet_name, sound.cue_name, 0, false, false);
+        if (const Cue* cue = SoundManager::getCueInfo(sound.sheet_name, sound.cue_name)) length = float(cue->Milliseconds()) / 1000;
+    }
+    if (length <= 0) length = UnknownLength;
+    if (auto_mumble) {
+        mumble.Stop();
+        mumble = StartRoutine(Mumble(length));
+    }
+    if (const auto texts = TextManager::Instance()) {
+        const bool isCalling = IsNowContacting() || (GetCurrentStateID() >= StateID::AttractIn && GetCurrentStateID() <= StateID::AttractLeave);
+        const TextPriority priority = IsNowTouchReaction() ? TextPriority::TouchReaction : isCalling ? TextPriority::Attract : TextPriority::Low;
+        if (const std::string text = texts->GetText(sound.cue_name); !text.empty())
+            LumethTextWindow::SetText(text, length + Pause, mstIdolId, std::max(priority, arrangementData->textPriority));
+    }
+    return length;
+}
+
+Routine LumethCharacter::PlayVoiceSequence(std::string sheet, std::string voice, bool mumbles) {
+    for (int number = 1;; ++number) {
+        const SoundId sound = GetLumethSoundId_Sub(sheet, Format("{0}_{1}", voice, number));
+        if (!HasText(sound.cue_name)) break;
+        co_await Seconds(PlayVoice_Sub(sound, mumbles) + Pause);
+    }
+    ClearEvent(EventID::NowVoicePlaying);
+}
+
+Routine LumethCharacter::EndVoiceAfter(float seconds) {
+    co_await Seconds(seconds);
+    ClearEvent(EventID::NowVoicePlaying);
+}
+
+Routine LumethCharacter::Mumble(float seconds) {
+    SetLip(true);
+    co_await Seconds(seconds);
+    SetLip(false);
+}
+
+void LumethCharacter::SetLip(bool mumbles) {
+    if (GetCharacterActor()) actor->SetLipMode(mumbles ? CharacterLipMode::Mumble : CharacterLipMode::Close);
+}
+
+void LumethCharacter::StopVoice() {
+    voicePlayBack.Stop();
+    SetLip(false);
+    ClearEvent(EventID::NowVoicePlaying);
+    voiceSequence.Stop();
+    voiceEnd.Stop();
+    mumble.Stop();
+}
+
+void LumethCharacter::StopSE() {
+    sePlayBack.Stop();
+    currentSeSheetName.clear();
+    currentSeCueName.clear();
+}
+
+void LumethCharacter::SoundPlayDoorSE() {
+    const RoomSettings::Param* settings = RoomManager::GetRoomSettingParam(GetRoomId());
+    const auto sounds = SoundManager::Instance();
+    if (settings && settings->doorSound.IsSet() && sounds) sounds->playDirectSE(settings->doorSound.sheetName, settings->doorSound.cueName);
+}
+
+// ---- their files ----
+
+Routine LumethCharacter::LoadVoices(std::vector<std::string> acts) {
+    const ArrangementData& data = *arrangementData;
+    if (data.contactCategoryType == Category::MainStory) co_await LoadStoryVoice(Format("main_chat_{0:D3}", data.mstMainStoryId));
+    if (data.contactCategoryType == Category::EventStory) co_await LoadStoryVoice(Strings::Replace(data.advScenarioName, "intro", "chat"));
+    if (mstIdolId == NaviIdolId) {
+        if (LumethNavi* navi = LumethManager::Instance()->Navi()) co_await navi->StartRoutine(navi->DownloadImage());
+        co_return;
+    }
+    std::vector<std::string> sheets;
+    for (const std::string& name : acts)
+        if (const ActPtr act = FindAct(name))
+            for (const std::string& sheet : act->GetSoundCueSheetAll(resourceId)) {
+                const std::string own = GetLumethSoundId_Sub(sheet, "").sheet_name;
+                if (!sheet.starts_with("se_lumeth") && !own.starts_with("main_") && !own.starts_with("event_") && !std::ranges::count(sheets, own)) sheets.push_back(own);
+            }
+    for (const std::string& sheet : sheets) co_await LoadSystemVoice(sheet);
+}
+
+Routine LumethCharacter::LoadSystemVoice(std::string cuesheet) {
+    const auto sounds = SoundManager::Instance();
+    while (sounds) {
+        const auto loader = sounds->DefaultSystemSoundLoader;
+        loader->Clear();
+        loader->CueSheetName = cuesheet;
+        co_await loader->StartRoutine(loader->LoadFromDownloader(false));
+        if (loader->Error.empty()) {
+            if (sounds->AddSystemVoiceCueSheet(cuesheet)) addedCuesheet.push_back(cuesheet);
+            co_return;
+        }
+        co_await AskForRetry();
+    }
+}
+
+Routine LumethCharacter::LoadStoryVoice(std::string cuesheet) {
+    AssetBundleDownloader downloader;
+    downloader.AddFile({cuesheet + ".cue"});
+    co_await downloader.Run();
+    const auto sounds = SoundManager::Instance();
+    while (!downloader.Result.IsError() && sounds) {
+        const auto loader = sounds->DefaultCommuVoiceLoader;
+        loader->Clear();
+        loader->CueSheetName = cuesheet;
+        co_await loader->StartRoutine(loader->LoadVoice());
+        if (loader->Error.empty()) {
+            if (sounds->AddCommuVoiceCueSheet(cuesheet)) addedCuesheet.push_back(cuesheet);
+            const auto texts = TextManager::Instance();
+            co_await texts->StartRoutine(texts->LoadAssetBundleText({cuesheet}));
+            co_return;
+        }
+        co_await AskForRetry();
+    }
+}
+
+void LumethCharacter::RemoveVoices() {
+    if (const auto sounds = SoundManager::Instance())
+        for (const std::string& sheet : addedCuesheet) sounds->removeCueSheet(sheet);
+    addedCuesheet.clear();
+}
+
+}  // namespace Ovra::Lumeth::Home

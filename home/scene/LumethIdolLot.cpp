@@ -1,0 +1,86 @@
+#include "home/scene/LumethIdolLot.h"
+
+#include <algorithm>
+
+#include "engine/core/Numbers.h"
+#include "home/scene/ActArrangeManager.h"
+#include "home/scene/Lottery.h"
+#include "home/scene/LumethCharacter.h"
+#include "home/scene/LumethCharacterScheduler.h"
+#include "home/scene/LumethLoadUtil.h"
+#include "home/scene/LumethManager.h"
+#include "home/scene/LumethRoom.h"
+#include "home/scene/Room.h"
+#include "home/scene/actscript/Script.h"
+
+namespace Ovra::Lumeth::Home {
+namespace {
+
+bool IsPlaced(int idol) {
+    const LumethIdolArrangement* arrangement = LumethManager::Instance()->IdolArrangement();
+    return arrangement && (arrangement->GetData(idol) || arrangement->IsBooking(idol));
+}
+
+// The next of the queue, who moves on in any case.
+int TakeNext() {
+    const auto scheduler = LumethCharacterScheduler::Instance();
+    const auto* chara = scheduler ? scheduler->GetDispatchQueue().GetFront() : nullptr;
+    if (!chara) return 0;
+    const int idol = Numbers::ParseInt(chara->id.substr(0, 3)).value_or(0);
+    scheduler->GetDispatchQueue().Progress();
+    return LumethManager::Instance()->GetCharacter(idol) && !IsPlaced(idol) ? idol : 0;
+}
+
+}  // namespace
+
+Routine LumethIdolLot::Init() {
+    constexpr const char* Name = "lumeth_idol_lot_rate_table";
+    const auto handle = LumethLoadUtil::CreateHandle(std::string(Name) + ".engine3d", LumethLoadUtil::Target::Default, true);
+    co_await handle->LoadAssetAsync(std::string("Lumeth/IdolLotRateTable/") + Name);
+    if (const auto table = handle->Get<LumethIdolLotRateTable>()) SetTable(*table);
+    co_await NextFrame();
+}
+
+void LumethIdolLot::SetTable(const LumethIdolLotRateTable& table) {
+    rateTables.assign(table.sheets.size(), {});
+    for (size_t i = 0; i < rateTables.size(); ++i) {
+        const auto sheet = std::ranges::find(table.sheets, i == 0 ? "common" : Room::GetRoomName(int(i)), &LumethIdolLotRateTable::Sheet::name);
+        if (sheet == table.sheets.end()) continue;
+        for (const auto& param : sheet->list) rateTables[i][param.idolId] = param.rate;
+    }
+}
+
+float LumethIdolLot::GetRate(int room_id, int idol_id) const {
+    const auto rate = [&](size_t table) {
+        if (table >= rateTables.size()) return 1.0f;
+        const auto found = rateTables[table].find(idol_id);
+        return found == rateTables[table].end() ? 1.0f : found->second;
+    };
+    return rate(0) * rate(size_t(room_id));
+}
+
+int LumethIdolLot::ExecLot(int room_id, std::string_view act_id, std::string_view cos_name, int cos_number) {
+    const auto lot = Instance();
+    const auto manager = LumethManager::Instance();
+    if (!lot || !manager) return 0;
+    if (manager->useCharacterScheduler) return TakeNext();
+
+    Lottery<int> lottery;
+    for (const LumethCharacter* character : manager->GetFreeCharacterList()) {
+        const int idol = character->mstIdolId;
+        if (idol == StaffIdolId || IsPlaced(idol)) continue;
+        if (!act_id.empty()) {
+            const auto acts = manager->GetLumethRoom(room_id)->GetActScript()->GetPlayableActs(character->resourceId);
+            if (!std::ranges::any_of(acts, [&](const auto& act) { return act->name == act_id; })) continue;
+        }
+        if (ActArrangeManager::IsOwnCostume(idol, cos_name, cos_number)) lottery.Add(idol, lot->GetRate(room_id, idol));
+    }
+    return lottery.IsEmpty() ? 0 : lottery.Draw(0);
+}
+
+}  // namespace Ovra::Lumeth::Home
+
+DESCRIBE(Ovra::Lumeth::Home::LumethIdolLotRateTable::Param, FIELDS(idolId, rate))
+DESCRIBE(Ovra::Lumeth::Home::LumethIdolLotRateTable::Sheet, FIELDS(name, list))
+DESCRIBE(Ovra::Lumeth::Home::LumethIdolLotRateTable, FIELDS(sheets))
+DESCRIBE(Ovra::Lumeth::Home::LumethIdolLot)

@@ -1,0 +1,420 @@
+#include "home/scene/LumethManager.h"
+
+#include <algorithm>
+#include <set>
+
+#include "chara/runtime/CharItemManager.h"
+#include "chara/runtime/Character.h"
+#include "chara/runtime/CharacterManager.h"
+#include "engine/core/FrameTime.h"
+#include "engine/core/Format.h"
+#include "engine/core/Maths.h"
+#include "engine/core/Scenes.h"
+#include "engine/data/Resources.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Pick.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/MessagePopupUtility.h"
+#include "frame/scenes/GameData.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "frame/views/InputManager.h"
+#include "frame/views/ViewManager.h"
+#include "home/scene/ActArrangeManager.h"
+#include "home/scene/IdolAppearanceIcon.h"
+#include "home/scene/LumethActLot.h"
+#include "home/scene/LumethCamera.h"
+#include "home/scene/LumethCharacter.h"
+#include "home/scene/LumethCharacterScheduler.h"
+#include "home/scene/LumethIdolLot.h"
+#include "home/scene/LumethNavi.h"
+#include "home/scene/LumethPath.h"
+#include "home/scene/LumethRoom.h"
+#include "home/scene/RoomManager.h"
+#include "home/scene/RoomObjManager.h"
+#include "home/scene/WaitMonitor.h"
+#include "home/scene/actscript/Script.h"
+#include "home/screen/LumethUI.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/storyselect/StoryUtility.h"
+#include "sound/LumethBGMPlayer.h"
+#include "sound/SoundManager.h"
+#include "ui/controls/VyxoDialogSystem.h"
+#include "ui/core/SystemSounds.h"
+
+namespace Ovra::Lumeth::Home {
+
+using Category = Connection::LumethContactCategoryType;
+using EventID = LumethCharacter::EventID;
+using StateID = LumethCharacter::StateID;
+
+namespace {
+
+constexpr const char* ScreenPath = "/UICanvas/DisplayGroup/View/HomeView";
+constexpr float DefaultLeaveTime = 20;  // seconds
+constexpr float TrackingTime = 1;       // for which the camera turns to who was touched
+
+}  // namespace
+
+// ---- life ----
+
+Routine LumethManager::Init(int room_id) {
+    co_await Until([] { return RoomManager::IsInitialized(); });
+    const int count = RoomManager::GetRoomCount();
+    if (room_id < 1 || room_id > count) room_id = 1;
+    LumethBGMPlayer::Instance()->ChangeRoom(room_id);
+    currentMode = Mode::HUD;
+    nextMode = Mode::None;
+    if (const SceneObject* screen = Scenes::FindObject(ScreenPath)) lumethUI = screen->Get<LumethUI>();
+    lumethNavi = Host()->Get<LumethNavi>();
+
+    if (const auto lot = LumethIdolLot::Instance()) co_await lot->StartRoutine(lot->Init());
+    if (const auto lot = LumethActLot::Instance()) co_await lot->StartRoutine(lot->Init());
+    if (const auto acts = ActArrangeManager::Instance()) co_await acts->StartRoutine(acts->Init());
+
+    SceneObject* holder = SceneObject::Create("LumethRooms", Host());
+    for (int id = 0; id <= count; ++id) {
+        rooms.push_back(holder->Add<LumethRoom>());
+        rooms.back()->Init(id);
+    }
+    co_await Until([] { return CharacterManager::Instance()->IsInitialSetupDone(); });
+    SceneObject::Create("LumethCharacters", Host());
+    for (const Connection::IdolStatus& status : IdolUtility::GetStatusList()) AddCharacter(status.mst_idol_id, status.resource_id, true);
+    AddCharacter(NaviIdolId, LumethUtil::GetResourceId(NaviIdolId), false);
+
+    if (const auto scheduler = LumethCharacterScheduler::Instance(); scheduler && useCharacterScheduler) {
+        CharacterManager::Instance()->SetUseCache(true);
+        auto& queue = scheduler->GetDispatchQueue();
+        for (const ArrangementDataPtr& data : GameData::Instance()->idolArrangement.paramList)
+            if (auto* chara = queue.FindChara(LumethUtil::GetResourceId(data->mstIdolId))) chara->regident_room = data->entryRoomId;
+        queue.Start();
+    }
+    MoveRoomRequest(room_id);
+    disableRaycastCounter = 0;
+    isInitialized = true;
+    co_await NextFrame();
+}
+
+LumethCharacter* LumethManager::AddCharacter(int idol_id, const std::string& resource_id, bool is_idol) {
+    auto* character = SceneObject::Create(resource_id, Host()->Find("LumethCharacters"))->Add<LumethCharacter>();
+    character->resourceId = LumethUtil::GetResourceId(idol_id);
+    character->flgIdol = is_idol;
+    character->Init(idol_id);
+    characters.push_back(character);
+    return character;
+}
+
+Routine LumethManager::Resume(int room_id) {
+    LumethBGMPlayer::Instance()->ChangeRoom(room_id);
+    currentMode = Mode::HUD;
+    nextMode = Mode::None;
+    if (const SceneObject* screen = Scenes::FindObject(ScreenPath)) lumethUI = screen->Get<LumethUI>();
+    co_await Until([this] { return currentRoom && !isMoveRoomNow; });
+    if (GetCurrentRoomId() == room_id) OnResumeSub();
+    else MoveRoomRequest(room_id);
+    if (currentRoom)
+        if (LumethCamera* camera = currentRoom->GetLumethCamera()) camera->Host()->SetActive(true);
+    disableRaycastCounter = 0;
+    co_await NextFrame();
+}
+
+void LumethManager::OnResumeSub() {
+    for (const Ref<LumethCharacter>& character : characters)
+        if (character->GetCharacter()) character->GetCharacter()->OnResumeFromView();
+}
+
+Routine LumethManager::Exit(bool force) {
+    if (useCharacterScheduler) CharacterManager::Instance()->SetUseCache(false);
+    if (isExitingNow || isFinishExit) co_return;
+    if (!force) co_await Until([this] { return isInitialized && !isMoveRoomNow; });
+    isExitingNow = true;
+    if (const auto sounds = Sonex::SoundManager::Instance()) {
+        sounds->stopEnv();
+        sounds->stopVoice();
+    }
+    for (const Ref<LumethCharacter>& character : characters)
+        if (character) DestroyNow(character->Host());
+    characters.clear();
+    CharItemManager::UnloadCharItemAll();
+    CharItemManager::ReleaseBundleDataAll();
+    CharacterManager::Instance()->ReleaseResources();
+    RoomObjManager::UnloadRoomObjAll();
+    RoomObjManager::ReleaseBundleDataAll();
+    RoomManager::ReleaseBundleDataAll();
+    Resources::FreeUnused();
+    idolArrangement = nullptr;
+    isExitingNow = isInitialized = false;
+    isFinishExit = true;
+}
+
+Routine LumethManager::ExitAndJumpTitle() {
+    co_await Exit(true);
+    GeneralUtility::JumpTitle();
+}
+
+void LumethManager::OnDestroyed() {
+    if (currentRoom && RoomManager::Instance()) RoomManager::UnloadRoomScene(GetCurrentRoomId());
+}
+
+// ---- frames ----
+
+void LumethManager::OnStep() {
+    const auto views = ViewManager::Instance();
+    isInDeactive = views && views->CurrentView() && views->CurrentView()->ViewType != ViewType::Home;
+    if (isInDeactive) return;
+    if (nextMode != Mode::None && lumethUI) ApplyMode();
+    if (currentMode == Mode::Lumeth) StepTouch();
+    if (currentMode == Mode::Lumeth || currentMode == Mode::HUD) {
+        roomElapsedTime += FrameTime::Delta();
+        StepEntry();
+    }
+    if (LumethCamera* camera = currentRoom ? currentRoom->GetLumethCamera() : nullptr) camera->enableFlick = camera->enableZoom = !IsPopupOpen();
+    if (disableRaycastCounter > 0) --disableRaycastCounter;
+}
+
+void LumethManager::StepTouch() {
+    LumethCamera* camera = currentRoom ? currentRoom->GetLumethCamera() : nullptr;
+    if (!camera || !InputManager::GetMouseButtonUp(0) || camera->IsFlicking || IsPopupOpen() || SameoneIsAttracting(GetCurrentRoomId()) || disableRaycastCounter > 0 ||
+        InputManager::touchCount() == 0)
+        return;
+    const PickHit hit = Pick(camera->engineCamera->RayThrough(InputManager::touches()[0].position));
+    const auto* touched = hit.collider ? hit.collider->Host()->GetAbove<Character>() : nullptr;
+    const auto found = std::ranges::find_if(characters, [&](const Ref<LumethCharacter>& one) { return touched && one->GetCharacter() == touched; });
+    if (found != characters.end() && (*found)->OnHitRaycast()) camera->SetTracking((*found)->GetPositionTrans(), TrackingTime);
+}
+
+// Whoever comes while the player looks on.
+void LumethManager::StepEntry() {
+    const RoomSettings::Common* settings = RoomManager::GetRoomSettingCommonParam();
+    if (!enableAutoEntry || !currentRoom || !settings || WaitMonitor::IsNeedWait() || isMoveRoomNow || isExitingNow || IsPopupOpen() || IsStoryWaiting(GetCurrentRoomId()))
+        return;
+    if (enableLeaveRoomControl && roomElapsedTime >= settings->roomEntryDisableTime) return;
+    if ((roomEntryInterval -= FrameTime::Delta()) > 0) return;
+    if (currentRoom->EnableSpawnIdol()) StartRoutine(CreateCharacter({.roomId = GetCurrentRoomId()}));
+    roomEntryInterval = settings->roomEntryInterval;
+}
+
+// ---- modes ----
+
+void LumethManager::ChangeModeRequest(Mode new_mode) {
+    if (!isMoveRoomNow && lumethUI) nextMode = new_mode;
+}
+
+void LumethManager::ApplyMode() {
+    const Mode before = std::exchange(currentMode, std::exchange(nextMode, Mode::None));
+    lumethUI->OnChangeLumethMode(before, currentMode);
+    if (currentMode != Mode::Contact && before != Mode::Contact) return;
+    contactingIdolId = 0;
+    for (const Ref<LumethCharacter>& character : characters)
+        if (currentMode == Mode::Contact && character->IsNowContacting()) contactingIdolId = character->mstIdolId;
+        else character->SetVisible(currentMode != Mode::Contact);
+}
+
+bool LumethManager::IsPopupOpen() const {
+    const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
+    return (dialogs && dialogs->GetDialogVal() > 0) || (lumethUI && lumethUI->IsPopupOpen());
+}
+
+// ---- who is where ----
+
+int LumethManager::GetCurrentRoomId() const { return currentRoom ? currentRoom->roomId : 0; }
+LumethRoom* LumethManager::GetLumethRoom(int room_id) const { return room_id >= 0 && size_t(room_id) < rooms.size() ? rooms[room_id].Get() : nullptr; }
+
+LumethCharacter* LumethManager::GetCharacter(int idol_id) const {
+    const auto found = std::ranges::find_if(characters, [&](const Ref<LumethCharacter>& one) { return one->mstIdolId == idol_id; });
+    return found == characters.end() ? nullptr : found->Get();
+}
+
+namespace {
+
+template <class F>
+std::vector<LumethCharacter*> Choose(const std::vector<Ref<LumethCharacter>>& all, F&& test) {
+    std::vector<LumethCharacter*> chosen;
+    for (const Ref<LumethCharacter>& one : all)
+        if (one && one->IsInitialized() && test(*one)) chosen.push_back(one);
+    return chosen;
+}
+template <class F>
+bool Any(const std::vector<Ref<LumethCharacter>>& all, int room_id, F&& test) {
+    return std::ranges::any_of(all, [&](const Ref<LumethCharacter>& one) {
+        return one && one->IsInitialized() && one->GetRoom() && one->GetRoomId() == room_id && test(*one);
+    });
+}
+
+}  // namespace
+
+std::vector<LumethCharacter*> LumethManager::GetFreeCharacterList() const {
+    return Choose(characters, [](const LumethCharacter& one) { return !one.GetRoom() || (one.GetRoomId() == 0 && one.GetCurrentStateID() == StateID::Pool); });
+}
+std::vector<LumethCharacter*> LumethManager::GetInactiveCharacters() const {
+    return Choose(characters, [](const LumethCharacter& one) { return !one.IsActiveInRoom(); });
+}
+std::vector<LumethCharacter*> LumethManager::GetAttachedCharacters(int room_id) const {
+    return Choose(characters, [&](const LumethCharacter& one) { return one.GetRoom() && one.GetRoomId() == room_id; });
+}
+
+int LumethManager::GetAttachedIdolCount(int room_id) const {
+    return idolArrangement ? int(std::ranges::count_if(idolArrangement->paramList, [&](const auto& data) { return data->entryRoomId == room_id; })) : 0;
+}
+
+bool LumethManager::SameoneIsWalking(int room_id, int ignore_id) const {
+    return Any(characters, room_id, [&](const LumethCharacter& one) {
+        return one.mstIdolId != ignore_id && (one.GetCurrentStateID() == StateID::Move || one.GetEvent(EventID::RequestMove) || one.GetEvent(EventID::TouchReaction) ||
+                                              one.IsNowTouchReaction() || one.IsNowAttracting() || one.IsNowContacting());
+    });
+}
+bool LumethManager::SameoneIsTalking(int room_id) const {
+    return Any(characters, room_id, [](const LumethCharacter& one) { return one.GetEvent(EventID::TouchReaction) || one.IsNowTouchReaction(); });
+}
+bool LumethManager::SameoneIsAttracting(int room_id) const {
+    return Any(characters, room_id, [](const LumethCharacter& one) { return one.GetCurrentStateID() >= StateID::AttractIn; });
+}
+
+const ArrangementData* LumethManager::FindEvent(int room_id) const {
+    if (idolArrangement)
+        for (const ArrangementDataPtr& data : idolArrangement->paramList)
+            if (data->mstIdolId != 0 && data->entryRoomId == room_id && data->contactCategoryType != Category::None) return data.get();
+    return nullptr;
+}
+
+bool LumethManager::IsStoryWaiting(int room_id) const {
+    const ArrangementData* data = FindEvent(room_id);
+    return data && (data->contactCategoryType == Category::MainStory || data->contactCategoryType == Category::EventStory);
+}
+
+void LumethManager::StopAllCharacterVoice() {
+    for (const Ref<LumethCharacter>& one : characters) one->StopVoice();
+}
+void LumethManager::StopAllCharacterSE() {
+    for (const Ref<LumethCharacter>& one : characters) one->StopSE();
+}
+void LumethManager::RequestLeaveRoomAllCharacters() {
+    for (const Ref<LumethCharacter>& one : characters)
+        if (one->GetCurrentStateID() != StateID::LeaveRoom && one->GetCurrentStateID() != StateID::Pool) one->RequestChangeState(StateID::LeaveRoom);
+}
+
+// ---- places that are taken ----
+
+bool LumethManager::IsActPointReserved(int room_id, std::string_view actpoint) const { return idolArrangement && idolArrangement->GetData(room_id, actpoint); }
+
+int LumethManager::NumberOfReservedSameActPointGroup(int room_id, std::string_view actpoint) const {
+    const LumethRoom* room = GetLumethRoom(room_id);
+    const LumethActPointData* point = room ? room->GetActPoint(actpoint) : nullptr;
+    return point && point->groupId != 0 ? room->NumberOfReservedActPoint(point->groupId) : 0;
+}
+
+int LumethManager::NumberOfReservedActPointGroup(int room_id, int group_id) const {
+    const LumethRoom* room = GetLumethRoom(room_id);
+    return room && room->IsInitialized() ? room->NumberOfReservedActPoint(group_id) : 0;
+}
+
+// ---- coming and going ----
+
+float LumethManager::GetLeaveRoomTime() const {
+    const RoomSettings::Common* settings = RoomManager::GetRoomSettingCommonParam();
+    if (!enableLeaveRoomControl || !settings) return DefaultLeaveTime;
+    const float part = settings->maxLeaveRoomTime == 0 ? 0 : Maths::InverseLerp(0, settings->roomEntryDisableTime, roomElapsedTime);
+    return Maths::Lerp(settings->initialLeaveRoomTime, settings->maxLeaveRoomTime, part);
+}
+
+bool LumethManager::EnableLeaveRoom() const {
+    const RoomSettings::Common* settings = RoomManager::GetRoomSettingCommonParam();
+    return !enableLeaveRoomControl || !settings || roomElapsedTime < settings->roomEntryDisableTime;
+}
+
+ArrangementDataPtr LumethManager::Arrange(const ChrCreateParam& param) {
+    const auto data = std::make_shared<ArrangementData>(param.idolId);
+    data->entryRoomId = param.roomId;
+    data->isFix = param.isFix;
+    data->isNavi = param.isNavi;
+    data->targetActId = param.actId;
+    data->targetActPoint = param.actPoint;
+    data->costumeName = param.costume;
+    data->costumeNumber = param.costumeNumber;
+    data->textPriority = param.textPriority;
+    return data;
+}
+
+bool LumethManager::CompleteRequest(ChrCreateParam& param) const {
+    if (param.idolId == 0) param.idolId = LumethIdolLot::ExecLot(param.roomId, param.actId, "", 1);
+    const LumethCharacter* character = GetCharacter(param.idolId);
+    const LumethRoom* room = GetLumethRoom(param.roomId);
+    if (param.idolId == 0 || !character || !room || !room->GetActScript() || character->GetCurrentStateID() != StateID::Pool) return false;
+    if (param.actId.empty()) {
+        const auto* act = LumethActLot::ExecLot(param.roomId, param.idolId, param.actPoint.empty() ? nullptr : &param.actPoint, false, false).act;
+        if (!act) return false;
+        param.actPoint = act->actPoint;
+        param.actId = act->actId;
+        param.costume = act->costume;
+        param.costumeNumber = act->costumeNumber;
+    }
+    if (IsActPointReserved(param.roomId, param.actPoint)) return false;
+    const auto acts = room->GetActScript()->GetPlayableActs(character->resourceId);
+    return std::ranges::any_of(acts, [&](const auto& act) { return act->name == param.actId; }) &&
+           ActArrangeManager::IsOwnCostume(param.idolId, param.costume, param.costumeNumber);
+}
+
+Routine LumethManager::CreateCharacter(ChrCreateParam param) {
+    if (!CompleteRequest(param)) co_return;
+    IdolAppearanceIcon::Show(param.idolId);
+    const Ref<LumethCharacter> character = GetCharacter(param.idolId);
+    co_await character->StartRoutine(character->EntryRoom(Arrange(param)));
+    co_await NextFrame();
+}
+
+Routine LumethManager::CreateSetCharacters(std::vector<ChrCreateParam> list) {
+    std::set<int> idols;
+    for (ChrCreateParam& param : list)
+        if (param.actPoint.empty() || param.actId.empty() || !CompleteRequest(param) || !idols.insert(param.idolId).second) co_return;
+    isCreatingActSetCharacters = true;
+    for (const ChrCreateParam& param : list) {
+        const Ref<LumethCharacter> character = GetCharacter(param.idolId);
+        co_await character->StartRoutine(character->EntryRoom(Arrange(param)));
+    }
+    isCreatingActSetCharacters = false;
+    co_await NextFrame();
+}
+
+// ---- stories ----
+
+void LumethManager::StartAdv(AdvKind adv_kind, bool enable_se) {
+    const auto game = GameData::Instance();
+    const auto& contact = game->contactInfo;
+    if (adv_kind == AdvKind::MainIntro) {
+        const auto* status = StoryUtility::GetMainStoryStatus(contact.mstMainStoryId, Connection::Chapter(1));
+        if (status && status->is_released && status->is_read) {
+            game->playMainStoryId = contact.mstMainStoryId;
+            if (lumethUI) lumethUI->OpenGoToMainStoryPanel();
+            return;
+        }
+    }
+    const bool hasPeriod = !contact.eventBeginDate.empty() && !contact.eventEndDate.empty();
+    if (adv_kind == AdvKind::Event && hasPeriod && !TimeUtility::BetweenA2B(TimeUtility::GetNowTime(), contact.eventBeginDate, contact.eventEndDate)) {
+        if (lumethUI) lumethUI->OpenExpireEventPopup(true);
+        return;
+    }
+    if (enable_se) SystemSounds::Play(SEType::Decide, false);
+    MessagePopupUtility::ShowVoiceDLPopup([self = Ref(this), adv_kind](int id) {
+        if (self && id > 0) self->StartRoutine(LumethADVSetting::StartAdvRoutine(adv_kind, id == 2));
+        return true;
+    });
+}
+
+void LumethManager::GotoMainStory() {
+    const auto game = GameData::Instance();
+    auto& contact = game->contactInfo;
+    contact.advScenarioName = Format("main_befo_{0:D3}", game->playMainStoryId);
+    contact.contactCategoryType = Category::MainStory;
+    contact.mstMainStoryId = game->playMainStoryId;
+    contact.mstLumethContactScheduleId = contact.mstLumethContactId = contact.mstLumethBlogId = contact.mstLumethCostumeBlogId = 0;
+    StartAdv(AdvKind::MainLiveBefore, false);
+}
+
+void LumethManager::RestartMainBGM() {
+    const auto music = LumethBGMPlayer::Instance();
+    music->StopSoundPlayerBGM();
+    music->ChangeRoom(GetCurrentRoomId());
+}
+
+}  // namespace Ovra::Lumeth::Home
+
+DESCRIBE(Ovra::Lumeth::Home::LumethManager, FIELDS(enableAutoEntry, enableInitialLot, useCharacterScheduler, enableLeaveRoomControl))

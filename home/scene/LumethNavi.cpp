@@ -1,0 +1,138 @@
+#include "home/scene/LumethNavi.h"
+
+#include <algorithm>
+
+#include "engine/core/Scenes.h"
+#include "engine/data/Json.h"
+#include "engine/data/Preferences.h"
+#include "engine/toolkit/Image.h"
+#include "frame/data/TimeUtility.h"
+#include "home/scene/LumethLoadUtil.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/Missions.h"
+
+namespace Ovra::Lumeth::Home {
+
+using Connection::NaviStatus;
+
+namespace {
+
+constexpr TimeSpan Pause = TimeSpan::Of(0, 0, 30);
+
+NaviStatus PanelNews() {
+    const std::string never = TimeUtility::GetJsonTime(DateTime());
+    return {.voice = "1", .text_label = "lumeth_panel_001", .begin_date = never, .end_date = never};
+}
+
+template <class Reply, class Call>
+Routine Ask(Call call, Reply& reply) {
+    co_await ConnectionManager::Instance()->Request<Reply>(call, 0, [&reply](const Reply& answer) { reply = answer; });
+}
+
+bool IsPanelDone(const Connection::GetMissionListReply& reply) {
+    return std::ranges::any_of(reply.panel_mission_sheet_list, [](const auto& sheet) {
+        return std::ranges::any_of(sheet.mission_list, [](const Connection::MissionStatus& mission) {
+            return mission.mission_type == Connection::MissionType::Panel && mission.mission_state == Connection::MissionState::Goal;
+        });
+    });
+}
+
+}  // namespace
+
+DESCRIBE_ENUM(LumethNavi::NoticeType, None, NaviInfo, PanelMission, Offer)
+
+// ---- what was told ----
+
+void LumethNavi::NoticeHistory::Load() {
+    Reset();
+    const std::string text = Preferences::GetString(key);
+    try {
+        if (!text.empty()) return Json::ReadOver(text, *this);
+    } catch (const JsonError&) {
+        Reset();
+    }
+    Save();
+}
+
+void LumethNavi::NoticeHistory::Save() {
+    const DateTime now = TimeUtility::GetNowTime();
+    std::erase_if(noticeDataList, [&](const NoticeData& data) {
+        return !data.naviStatus || data.naviStatus->end_date.empty() || TimeUtility::GetDateTime(data.naviStatus->end_date) < now;
+    });
+    Preferences::SetString(key, Json::Write(*this));
+    Preferences::Save();
+}
+
+bool LumethNavi::NoticeHistory::Contains(NoticeType type, int id) const {
+    return std::ranges::any_of(noticeDataList, [&](const NoticeData& data) { return data.type == type && data.naviStatus && data.naviStatus->mst_navi_id == id; });
+}
+
+// ---- what comes next ----
+
+const NaviStatus* LumethNavi::Choose(const std::vector<NaviStatus>& list, const NoticeHistory& history, DateTime now) {
+    const NaviStatus* best = nullptr;
+    for (const NaviStatus& status : list) {
+        if (!TimeUtility::BetweenA2B(now, status.begin_date, status.end_date) || history.Contains(NoticeType::NaviInfo, status.mst_navi_id)) continue;
+        const auto order = [](const NaviStatus& one) { return std::pair(TimeUtility::GetDateTime(one.begin_date), one.mst_navi_id); };
+        if (!best || order(status) <= order(*best)) best = &status;
+    }
+    return best;
+}
+
+Routine LumethNavi::UpdateNoticeData() {
+    noticeData = {};
+    noticeHistory.Load();
+    if (noticeHistory.lastNoticeTime.GetDateTime() + Pause > TimeUtility::GetNowTime(true)) co_return;
+    const DateTime now = TimeUtility::GetNowTime();
+
+    Connection::GetNaviListReply news;
+    co_await Ask([](auto& server) { return server.GetNaviList(); }, news);
+    if (const NaviStatus* status = Choose(news.navi_list, noticeHistory, now)) {
+        noticeData = {.type = NoticeType::NaviInfo, .naviStatus = *status};
+        co_return;
+    }
+    Connection::GetMissionListReply missions;
+    co_await Ask([](auto& server) { return server.GetMissionList(); }, missions);
+    if (IsPanelDone(missions)) noticeData = {.type = NoticeType::PanelMission, .naviStatus = PanelNews()};
+    else co_await NextFrame();
+}
+
+void LumethNavi::SaveNoticeHistory() {
+    noticeHistory.lastNoticeTime.Set(TimeUtility::GetNowTime(true));
+    if (noticeData.type != NoticeType::PanelMission) noticeHistory.noticeDataList.push_back(noticeData);
+    noticeHistory.Save();
+}
+
+// ---- its picture ----
+
+Routine LumethNavi::DownloadImage() {
+    if (!noticeData.naviStatus || noticeData.naviStatus->resource_id.empty()) co_return;
+    const std::string name = noticeData.naviStatus->resource_id;
+    const auto handle = LumethLoadUtil::CreateHandle(name + ".engine3d");
+    co_await handle->LoadAssetAsync("Lumeth/NaviImage/" + name);
+    noticeData.texture = handle->Get<Texture>();
+}
+
+SceneObject* LumethNavi::Window() const {
+    SceneObject* layer = Scenes::FindObject("/UICanvas/DisplayGroup/View/HomeView/VelisaNaviWindowLayer");
+    return layer ? layer->Find("VelisaNaviWindow") : nullptr;
+}
+
+void LumethNavi::OpenPopup() {
+    SceneObject* window = noticeData.texture ? Window() : nullptr;
+    SceneObject* image = window ? window->Find("Image") : nullptr;
+    if (!image) return;
+    image->Get<Image>()->sprite = Sprite::Make("notice", noticeData.texture, Vector2());
+    window->SetActive(true);
+}
+
+void LumethNavi::ClosePopup() {
+    if (SceneObject* window = Window()) window->SetActive(false);
+    noticeData.texture = nullptr;
+}
+
+}  // namespace Ovra::Lumeth::Home
+
+DESCRIBE(Ovra::Lumeth::Home::LumethNavi::NoticeData, FIELDS(type, naviStatus))
+DESCRIBE(Ovra::Lumeth::Home::LumethNavi::NoticeHistory, FIELDS(lastNoticeTime, noticeDataList))
+DESCRIBE(Ovra::Lumeth::Home::LumethNavi)

@@ -1,0 +1,189 @@
+#include "home/scene/LumethRoom.h"
+
+#include "chara/runtime/CharacterManager.h"
+#include "engine/core/Format.h"
+#include "engine/core/Scenes.h"
+#include "engine/data/AssetKinds.h"
+#include "engine/draw/Camera.h"
+#include "engine/motion/StateController.h"
+#include "frame/scenes/GameData.h"
+#include "home/scene/LumethCamera.h"
+#include "home/scene/LumethManager.h"
+#include "home/scene/LumethPath.h"
+#include "home/scene/LumethPathData.h"
+#include "home/scene/Room.h"
+#include "home/scene/actscript/Importer.h"
+#include "sound/SoundManager.h"
+
+namespace Ovra::Lumeth::Home {
+
+using PointType = LumethActPointData::PointType;
+
+// ---- life ----
+
+Routine LumethRoom::CreateRoomSceneImpl() {
+    const auto param = std::make_shared<RoomManager::CreateParam>();
+    param->room_id = roomId;
+    param->time_of_day = GameData::Instance()->timeOfDay;
+    RoomManager::LoadRoomSceneAsync(param);
+    co_await Until([id = roomId] { return RoomManager::IsRoomInitialized(id); });
+    roomScene = RoomManager::GetRoom(roomId);
+    rootTransform = roomScene->GetSceneObject();
+
+    const RoomSettings::Param& settings = *RoomManager::GetRoomSettingParam(roomId);
+    const auto& sound = settings.GetEnvSound(GameData::Instance()->timeOfDay);
+    if (const auto sounds = Sonex::SoundManager::Instance(); sounds && sound.IsSet()) sounds->playEnv(sound.sheetName, sound.cueName, 0, true);
+
+    if (SceneObject* object = FindSceneObjectInRoomWithTag("LumethCamera")) {
+        auto* camera = object->GetOrAdd<LumethCamera>();
+        camera->parameter.panRange = settings.cameraPanRange;
+        camera->enableControl = false;
+        CharacterManager::Instance()->RegisterCamera(camera->engineCamera);
+    }
+    CollectActPoints();
+    CollectPaths();
+    isRoomObjectInitialized = true;
+    if (LumethCamera* camera = GetLumethCamera()) camera->enableControl = true;
+    co_await LoadActScript();
+}
+
+Routine LumethRoom::DestroyRoomSceneImpl() {
+    DestroyRoomSceneImplSync();
+    co_await NextFrame();
+}
+
+void LumethRoom::DestroyRoomSceneImplSync() {
+    if (const auto sounds = Sonex::SoundManager::Instance()) sounds->stopEnv();
+    paths.clear();
+    actpoints.clear();
+    actScript = nullptr;
+    RoomManager::UnloadRoomScene(roomId);
+    roomScene = nullptr;
+}
+
+// The scene's own points are only drawn there: idols use copies, of which a seat holds its entry.
+void LumethRoom::CollectActPoints() {
+    const std::vector<SceneObject*> sources = Scenes::FindByTag("LumethActPointData");
+    actpoints.clear();
+    SceneObject* holder = SceneObject::Create("actpoints", rootTransform);
+    for (SceneObject* source : sources) {
+        const auto* data = source->Get<LumethActPointData>();
+        if (!data) continue;
+        auto* point = SceneObject::Create(data->actPointName, holder)->Add<LumethActPointData>();
+        point->Init(*data);
+        actpoints[data->actPointName] = point;
+    }
+    for (const auto& [name, point] : actpoints)
+        if (point->pointType == PointType::Sit)
+            if (LumethActPointData* entry = GetActPoint(point->linkedActPointName)) {
+                entry->Host()->SetParent(point->Host(), false);
+                entry->SnapToSitPoint();
+            }
+}
+
+void LumethRoom::CollectPaths() {
+    const std::vector<SceneObject*> sources = Scenes::FindByTag("LumethPathData");
+    paths.clear();
+    const LumethPath::ActPoints points(actpoints.begin(), actpoints.end());
+    SceneObject* holder = SceneObject::Create("paths", rootTransform);
+    for (SceneObject* source : sources)
+        if (const auto* data = source->Get<LumethPathData>())
+            for (const bool reverse : {false, true}) {
+                auto* path = SceneObject::Create(data->pathName, holder)->Add<LumethPath>();
+                path->Init(*data, points, reverse);
+                paths[path->GetPathName()] = path;
+            }
+}
+
+Routine LumethRoom::LoadActScript() {
+    const std::string name = Format("zoq_act_room{0:D2}", roomId);
+    const auto handle = LumethLoadUtil::CreateHandle(name + ".engine3d");
+    co_await handle->LoadAssetAsync("Lumeth/" + name);
+    if (const auto text = handle->Get<TextAsset>()) actScript = CharaLumethActScript::Internal::Importer::Import(text->Text());
+    if (!actScript) actScript = std::make_shared<CharaLumethActScript::Script>();  // idols only stand there
+    co_await NextFrame();
+}
+
+// ---- places ----
+
+LumethActPointData* LumethRoom::GetActPoint(std::string_view point_name) const {
+    const Ref<LumethActPointData>* found = actpoints.Find(std::string(point_name));
+    return found ? found->Get() : nullptr;
+}
+
+std::vector<LumethActPointData*> LumethRoom::GetActPointsWithType(PointType type) const {
+    std::vector<LumethActPointData*> found;
+    for (const auto& [name, point] : actpoints)
+        if (point && point->pointType == type) found.push_back(point);
+    return found;
+}
+
+std::vector<LumethActPointData*> LumethRoom::GetFreeActPoints() const {
+    const auto manager = LumethManager::Instance();
+    std::vector<LumethActPointData*> found;
+    for (const auto& [name, point] : actpoints)
+        if (point && !manager->IsActPointReserved(roomId, name)) found.push_back(point);
+    return found;
+}
+
+int LumethRoom::NumberOfReservedActPoint(int group_id) const {
+    const auto manager = LumethManager::Instance();
+    int count = 0;
+    for (const auto& [name, point] : actpoints) count += point && point->groupId == group_id && manager->IsActPointReserved(roomId, name);
+    return count;
+}
+
+bool LumethRoom::EnableSpawnIdol() const { return LumethManager::Instance()->GetAttachedIdolCount(roomId) < MaxAttachableNumber(); }
+
+// ---- ways ----
+
+LumethPath* LumethRoom::GetLumethPath(std::string_view path_name) const {
+    const Ref<LumethPath>* found = paths.Find(std::string(path_name));
+    return found ? found->Get() : nullptr;
+}
+
+LumethPath* LumethRoom::GetLumethPath(LumethActPointData* actpoint, bool is_end_actpoint) const {
+    if (!actpoint) return nullptr;
+    if (LumethActPointData* entry = actpoint->GetSitEntryActPoint()) actpoint = entry;
+    for (const auto& [name, path] : paths)
+        if (path && (is_end_actpoint ? path->GetEndActPoint() : path->GetStartActPoint()) == actpoint) return path;
+    return nullptr;
+}
+
+LumethPath* LumethRoom::GetAttractPath(bool reverse) const {
+    for (const auto& [name, path] : paths) {
+        const LumethActPointData* point = !path ? nullptr : reverse ? path->GetStartActPoint() : path->GetEndActPoint();
+        if (point && point->pointType == PointType::Attract) return path;
+    }
+    return nullptr;
+}
+
+// ---- what belongs to it ----
+
+Camera* LumethRoom::GetCamera() const {
+    if (!cameraObject) cameraObject = FindSceneObjectInRoomWithTag("LumethCamera");
+    return cameraObject ? cameraObject->Get<Camera>() : nullptr;
+}
+
+LumethCamera* LumethRoom::GetLumethCamera() const { return GetCamera() ? cameraObject->Get<LumethCamera>() : nullptr; }
+
+SceneObject* LumethRoom::FindSceneObjectInRoomWithTag(std::string_view tag) const {
+    const auto found = FindSceneObjectsInRoomWithTag(tag);
+    return found.empty() ? nullptr : found[0];
+}
+
+std::vector<SceneObject*> LumethRoom::FindSceneObjectsInRoomWithTag(std::string_view tag) const {
+    return roomScene ? roomScene->FindSceneObjectsInRoomWithTag(tag) : std::vector<SceneObject*>();
+}
+
+void LumethRoom::CurtainClose() { TurnCurtain("open"); }
+void LumethRoom::CurtainOpen() { TurnCurtain("close"); }
+
+void LumethRoom::TurnCurtain(const char* from) {
+    auto* animator = rootTransform ? rootTransform->Get<StateController>() : nullptr;
+    if (animator && animator->Current().Is(NameId(Format("room{0:D3}_{1}_keep", roomId, from)))) animator->SetTrigger("trigger");
+}
+
+}  // namespace Ovra::Lumeth::Home
+
+DESCRIBE(Ovra::Lumeth::Home::LumethRoom)

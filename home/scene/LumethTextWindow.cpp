@@ -1,0 +1,58 @@
+#include "home/scene/LumethTextWindow.h"
+
+#include "engine/core/FrameTime.h"
+#include "engine/motion/Tween.h"
+#include "engine/toolkit/Group.h"
+#include "engine/toolkit/Text.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/community/ProfileUtility.h"
+#include "home/scene/LumethUtil.h"
+
+namespace Ovra::Lumeth {
+namespace {
+constexpr float FadeDuration = 0.5f;
+}
+
+void LumethTextWindow::OnWake() {
+    SceneObject* base = Host()->Find("PanelBase");
+    canvasGroup = base->Get<Group>();
+    canvasGroup->alpha = 0;
+    nameText = base->Find("Panel/Name")->Get<Text>();
+    textComponent = base->Find("Panel/Text")->Get<Text>();
+}
+
+void LumethTextWindow::SetText(const std::string& txt, float duration, int mst_idol_id, Priority priority) {
+    const auto window = Instance();
+    if (!window || priority < window->currentPriority) return;
+    window->currentPriority = priority;
+    window->nameText->text = IdolUtility::GetFullName(mst_idol_id);
+    window->textComponent->text = ProfileUtility::ReplaceProducerName(txt, Home::LumethUtil::GetResourceId(mst_idol_id));
+    window->textDuration = duration;
+}
+
+void LumethTextWindow::Cancel() {
+    if (const auto window = Instance()) {
+        window->textDuration = 0;
+        window->currentPriority = Priority::Low;
+    }
+}
+
+void LumethTextWindow::OnStep() {
+    if (textDuration > 0) {
+        if (!isPanelActive) Show(true);
+        textDuration -= FrameTime::Delta();
+    }
+    if (textDuration <= 0 && isPanelActive) {
+        Show(false);
+        currentPriority = Priority::Low;
+    }
+}
+
+void LumethTextWindow::Show(bool shows) {
+    isPanelActive = shows;
+    Tween::Alpha(canvasGroup, shows, FadeDuration);
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::LumethTextWindow)

@@ -1,0 +1,191 @@
+// How the home changes its room: everybody leaves, the new room is built behind the mask, and those who belong there come in.
+#include <algorithm>
+#include <set>
+
+#include "chara/runtime/CharacterManager.h"
+#include "engine/data/Resources.h"
+#include "engine/draw/Camera.h"
+#include "frame/data/SettingUtility.h"
+#include "frame/scenes/GameData.h"
+#include "home/scene/IdolAppearanceIcon.h"
+#include "home/scene/LumethActLot.h"
+#include "home/scene/LumethBgMask.h"
+#include "home/scene/LumethCamera.h"
+#include "home/scene/LumethCharacter.h"
+#include "home/scene/LumethCharacterScheduler.h"
+#include "home/scene/LumethIdolLot.h"
+#include "home/scene/LumethManager.h"
+#include "home/scene/LumethNavi.h"
+#include "home/scene/LumethRoom.h"
+#include "home/scene/LumethTextWindow.h"
+#include "home/scene/RoomManager.h"
+#include "home/scene/WaitMonitor.h"
+#include "home/screen/LumethUI.h"
+#include "live/stage/DofLx.h"
+#include "screens/cards/CostumeUtility.h"
+#include "sound/LumethBGMPlayer.h"
+#include "sound/SoundManager.h"
+
+namespace Ovra::Lumeth::Home {
+namespace {
+
+constexpr int EntranceRoom = 2;
+constexpr int DefaultFrameRate = -1;
+constexpr float MaskTime = 0.2f, UnmaskTime = 0.5f;
+
+void Take(ArrangementData& data, const std::string& point, const std::string& act, const std::string& costume, int number) {
+    data.targetActPoint = point;
+    data.targetActId = act;
+    data.costumeName = costume;
+    data.costumeNumber = number;
+}
+
+// Loading may take all the time there is.
+struct FullSpeed {
+    const int before = SettingUtility::GetTargetFrameRate();
+    FullSpeed() { SettingUtility::SetTargetFrameRate(DefaultFrameRate); }
+    ~FullSpeed() { SettingUtility::SetTargetFrameRate(before); }
+};
+
+}  // namespace
+
+void LumethManager::MoveRoomRequest(int next_room_id) {
+    requestedNextRoomId = next_room_id;
+    StartRoutine(MoveRoom());
+}
+
+Routine LumethManager::MoveRoom() {
+    const int next = requestedNextRoomId;
+    if (next == 0 || !GetLumethRoom(next)) co_return;
+    const FullSpeed fullSpeed;
+    const auto game = GameData::Instance();
+    if (GetCurrentRoomId() == EntranceRoom) game->isFromEntrance = true;
+    const bool reload_room = GetCurrentRoomId() != next;
+
+    isMoveRoomNow = true;
+    if (lumethUI) lumethUI->OnStartMoveRoom();
+    IdolAppearanceIcon::Hide();
+    WaitMonitor::Clear();
+    WaitMonitor::Add(this);
+    StartRoutine(FadeControl());
+    if (currentRoom && reload_room) co_await Seconds(MaskTime);  // nobody sees them go
+
+    for (const Ref<LumethCharacter>& character : characters) {
+        character->StopVoice();
+        character->StopSE();
+        character->LeaveRoomSub(true).RunToEnd();
+    }
+    if (const auto sounds = Sonex::SoundManager::Instance()) {
+        sounds->stopEnv();
+        sounds->stopVoice();
+    }
+    LumethTextWindow::Cancel();
+
+    if (reload_room) {
+        if (useCharacterScheduler) CharacterManager::Instance()->ClearCache();
+        if (const Ref<LumethRoom> old = std::exchange(currentRoom, nullptr)) old->DestroyRoomSceneImplSync();
+        game->UpdateDateTimeInfo();
+        const Ref<LumethRoom> room = GetLumethRoom(next);
+        co_await room->StartRoutine(room->CreateRoomSceneImpl());
+        currentRoom = room;
+        game->currentRoomID = next;
+        if (const auto scheduler = LumethCharacterScheduler::Instance(); scheduler && useCharacterScheduler) scheduler->GetDispatchQueue().ChangeRoom(next);
+        roomElapsedTime = 0;
+    }
+
+    idolArrangement = std::make_unique<LumethIdolArrangement>();
+    idolArrangement->bookingList = game->idolArrangement.bookingList;
+    for (const ArrangementDataPtr& entry : std::vector(game->idolArrangement.paramList)) co_await EnterArranged(entry, next);
+    bool hasNavigator = false;
+    if (reload_room) co_await EnterNavigator(next, &hasNavigator);
+    if (enableInitialLot && GetAttachedIdolCount(next) == 0) co_await EnterByLot(next, hasNavigator);
+    for (const Ref<LumethCharacter>& character : characters)
+        if (!character->GetRoom()) character->EntryRoom(std::make_shared<ArrangementData>(character->mstIdolId)).RunToEnd();
+
+    if (const auto* settings = RoomManager::GetRoomSettingCommonParam()) roomEntryInterval = settings->roomEntryInterval;
+    co_await Resources::FreeUnused();
+    if (const Camera* camera = currentRoom->GetCamera())
+        if (auto* focus = camera->Host()->Get<Live::DofLx>()) focus->SetDofEnable(false);
+
+    WaitMonitor::Remove(this);
+    requestedNextRoomId = 0;
+    isMoveRoomNow = false;
+    if (lumethUI) lumethUI->OnFinishMoveRoom();
+    LumethBGMPlayer::Instance()->ChangeRoom(next);
+}
+
+// Somebody whom the server has placed. In another room she is only noted.
+Routine LumethManager::EnterArranged(ArrangementDataPtr entry, int room_id) {
+    const Ref<LumethCharacter> character = GetCharacter(entry->mstIdolId);
+    if (!character) co_return;
+    if (entry->entryRoomId == room_id) {
+        if (entry->targetActPoint.empty()) entry->targetActId.clear();
+        if (entry->targetActId.empty()) {
+            const auto* act = LumethActLot::ExecLot(room_id, entry->mstIdolId, entry->targetActPoint.empty() ? nullptr : &entry->targetActPoint, true, false).act;
+            if (!act) co_return;
+            Take(*entry, act->actPoint, act->actId, act->costume, act->costumeNumber);
+        }
+        if (entry->mstCostumeId != 0) {
+            const auto* costume = CostumeUtility::GetStatus(entry->mstCostumeId);
+            if (!costume) co_return;
+            entry->costumeName = costume->costume_name;
+            entry->costumeNumber = costume->costume_number;
+        }
+    }
+    co_await character->StartRoutine(character->EntryRoom(entry));
+}
+
+Routine LumethManager::EnterNavigator(int room_id, bool* entered) {
+    const Ref<LumethCharacter> character = GetCharacter(NaviIdolId);
+    if (!lumethNavi || !character || IsStoryWaiting(room_id) || idolArrangement->IsBooking(NaviIdolId)) co_return;
+    co_await lumethNavi->StartRoutine(lumethNavi->UpdateNoticeData());
+    const auto points = currentRoom->GetActPointsWithType(LumethActPointData::PointType::Attract);
+    if (!lumethNavi->Notice().naviStatus || points.empty()) co_return;
+    co_await character->StartRoutine(character->EntryRoom(Arrange({.idolId = NaviIdolId,
+                                                                   .roomId = room_id,
+                                                                   .isNavi = true,
+                                                                   .actPoint = points[0]->actPointName,
+                                                                   .actId = "ALL_info_001",
+                                                                   .costume = "pr",
+                                                                   .costumeNumber = 1,
+                                                                   .textPriority = TextPriority::Navi})));
+    *entered = true;
+}
+
+// One idol, or several who do something together: then all of them or nobody.
+Routine LumethManager::EnterByLot(int room_id, bool navigator_entered) {
+    const int idol = LumethIdolLot::ExecLot(room_id, "", "", 1);
+    if (idol == 0) co_return;
+    const auto [act, set] = LumethActLot::ExecLot(room_id, idol, nullptr, true, !navigator_entered);
+    std::vector<ArrangementDataPtr> entries;
+    const auto add = [&](int id, const auto& part) {
+        entries.push_back(Arrange({.idolId = id, .roomId = room_id, .isFix = true}));
+        Take(*entries.back(), part.actPoint, part.actId, part.costume, part.costumeNumber);
+    };
+    if (act) add(idol, *act);
+    if (set) {
+        add(idol, set->data[0]);
+        std::set<int> idols{idol};
+        for (size_t i = 1; i < set->data.size(); ++i) {
+            const auto& part = set->data[i];
+            if (part.actPoint.empty()) continue;
+            const int other = LumethIdolLot::ExecLot(room_id, part.actId, part.costume, part.costumeNumber);
+            if (other == 0 || !idols.insert(other).second) co_return;
+            add(other, part);
+        }
+    }
+    for (const ArrangementDataPtr& entry : entries) {
+        const Ref<LumethCharacter> character = GetCharacter(entry->mstIdolId);
+        co_await character->StartRoutine(character->EntryRoom(entry));
+    }
+}
+
+Routine LumethManager::FadeControl() {
+    const auto game = GameData::Instance();
+    if (const auto mask = LumethBgMask::Instance())
+        mask->FadeOut(MaskTime, std::exchange(game->isFromEntrance, false) ? LumethBgMask::ImageType::Entrance : LumethBgMask::ImageType::Normal, true);
+    co_await Until([] { return !WaitMonitor::IsNeedWait(); });
+    if (const auto mask = LumethBgMask::Instance()) mask->FadeIn(UnmaskTime);
+}
+
+}  // namespace Ovra::Lumeth::Home

@@ -1,0 +1,289 @@
+#include "tools/rooms/Acts.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <set>
+#include <sstream>
+#include <vector>
+
+#include "engine/core/Numbers.h"
+#include "engine/data/Json.h"
+#include "home/scene/actscript/ScriptData.h"
+#include "tools/rooms/Text.h"
+
+namespace rooms {
+namespace {
+
+using namespace Ovra::CharaLumethActScript;
+using namespace Ovra::CharaLumethActScript::Internal;
+using Line = synth::TextLine;
+
+constexpr const char* Tempers[] = {"cute", "cool", "passion"};
+
+struct Block {  // an act or a reaction, with the lines below it
+    Line head;
+    std::vector<Line> lines;
+};
+
+struct Idol {
+    std::string code, temper;
+};
+
+std::string Capital(std::string word) {
+    if (!word.empty()) word[0] = char(std::toupper(word[0]));
+    return word;
+}
+
+// One stored record: values by the names of their columns.
+template <class Column>
+Row Make(const std::vector<std::pair<Column, std::string>>& values) {
+    static const Texts means = CreateMeans<Column>();
+    Row row;
+    row.vals.resize(means.size());
+    for (const auto& [column, value] : values) row.Set(means, column, value);
+    return row;
+}
+
+// A script on its way: what several acts share is written once.
+class Maker {
+public:
+    Maker() {
+        data_.kind = "acts";
+        data_.tracks.means = CreateMeans<TrackColumn>();
+        data_.tracks.command_means = CreateMeans<TrackCommandColumn>();
+        data_.acts.means = CreateMeans<ActColumn>();
+        data_.acts.command_means = CreateMeans<ActCommandColumn>();
+        data_.touch_reactions = data_.acts;
+    }
+
+    void AddAct(const Block& block, const std::map<std::string, Block>& reactions) {
+        const std::string& name = block.head.words[1];
+        if (!known_.insert(name).second) return;
+        const Line& head = block.head;
+        const std::string pose = head.Word(2, "stand or sit"), clip = head.Word(3, "its clip");
+        if (pose != "stand" && pose != "sit") head.Fail("she stands or sits");
+
+        DataAct act;
+        const auto command = [&](const char* word, const std::string& first, const std::string& second = "", const std::string& third = "") {
+            using enum ActCommandColumn;
+            act.cmds.cmds.push_back(Make<ActCommandColumn>({{Command, word}, {Param0, first}, {Param1, second}, {Param2, third}}));
+        };
+        act.vals = Make<ActColumn>({{ActColumn::ActName, name}}).vals;
+        command("pose", Capital(pose));
+
+        // How she begins, goes on and ends. What is told without a time happens as she begins.
+        std::vector<DataTrack> tracks = Tracks(name, pose, {clip});
+        std::vector<std::string> loops{name + "_lop"};
+        for (const Line& line : block.lines) {
+            const std::string& what = line.words[0];
+            if (what == "kind") command("type", line.Word(1, "its kind"));
+            else if (what == "who") {
+                const std::string& who = line.Word(1, "who");
+                if (std::ranges::count(Tempers, who)) command("target", "Category", Capital(who));
+                else if (who == "any") command("target", "Any");
+                else command("target", "Chara", who);
+            } else if (what == "touch") {
+                for (size_t i = 1; i < line.words.size(); ++i) {
+                    const auto found = reactions.find(line.words[i]);
+                    if (found == reactions.end()) line.Fail("there is no reaction \"" + line.words[i] + "\"");
+                    AddReaction(found->second);
+                }
+                command("touch", line.Word(1, "a reaction"), line.words.size() > 2 ? line.words[2] : "", line.words.size() > 3 ? line.words[3] : "");
+            } else if (what == "walk") {
+                tracks.push_back(Track(name + "_in", ""));
+                Command(tracks.back(), "0", TrackCommandType::WalkMotion, line.Word(1, "how she walks"));
+                command("rin", name + "_in");
+            } else if (what == "loop") {  // now and then
+                const std::string own = name + "_lop" + std::to_string(loops.size() + 1);
+                tracks.push_back(Track(own, Clip(pose, line.Word(1, "its clip"), "lop")));
+                loops.push_back(own);
+            } else if (!Tell(line, tracks)) line.Fail("\"" + what + "\" means nothing here");
+        }
+        command("st", name + "_str");
+        for (const std::string& loop : loops) command("lp", loop);
+        command("ed", name + "_end");
+        data_.acts.acts.push_back(std::move(act));
+        data_.tracks.tracks.insert(data_.tracks.tracks.end(), tracks.begin(), tracks.end());
+    }
+
+    std::string Written() const { return Json::Write(data_) + "\n"; }
+
+private:
+    static std::string Clip(const std::string& pose, const std::string& clip, const char* part) {
+        return std::string(pose == "sit" ? "zoq_sitchr_" : "zoq_standd_") + clip + "_" + part + "_ver01";
+    }
+    static DataTrack Track(const std::string& name, const std::string& clip) {
+        DataTrack track;
+        track.vals = Make<TrackColumn>({{TrackColumn::TrackName, name}, {TrackColumn::MotionName, clip}}).vals;
+        return track;
+    }
+    static std::vector<DataTrack> Tracks(const std::string& name, const std::string& pose, const std::string& clip) {
+        std::vector<DataTrack> tracks;
+        for (const char* part : {"str", "lop", "end"}) tracks.push_back(Track(name + "_" + part, Clip(pose, clip, part)));
+        return tracks;
+    }
+    static void Command(DataTrack& track, const std::string& frame, TrackCommandType type, const std::string& first, const std::string& second = "", const std::string& third = "") {
+        using enum TrackCommandColumn;
+        track.cmds.cmds.push_back(Make<TrackCommandColumn>({{Frame, frame}, {TrackCommandColumn::Command, std::string(ShortNameOf(type))}, {Param0, first}, {Param1, second}, {Param2, third}}));
+    }
+
+    // Face, gaze, things and sounds; "at SECONDS" puts them into the loop.
+    static bool Tell(const Line& line, std::vector<DataTrack>& tracks) {
+        using enum TrackCommandType;
+        const std::string& what = line.words[0];
+        const size_t time = std::ranges::find(line.words, "at") - line.words.begin();
+        const bool isTimed = time < line.words.size();
+        DataTrack& track = tracks[isTimed ? 1 : 0];
+        const std::string frame = isTimed ? "a" + Numbers::ToText(float(std::lround(line.Number(time + 1, "the time") * 60))) : "0";
+        const std::string& value = line.Word(1, "what");
+        if (what == "face") {
+            Command(track, frame, Expression, value);
+            Command(tracks[2], "20", Expression, "1");
+        } else if (what == "blush") Command(track, frame, Cheek, value), Command(tracks[2], "20", Cheek, "0");
+        else if (what == "eyes") Command(track, frame, Eye, Capital(value)), Command(tracks[2], "1", Eye, "Blink");
+        else if (what == "look") Command(track, frame, LookAt, value == "player" ? "on" : "off"), Command(tracks[2], "1", LookAt, "off");
+        else if (what == "say") Command(track, frame, PlayVoice, "AsIs", value, "Once");
+        else if (what == "sound") Command(track, frame, PlaySound, "AsIs", value, "Once");
+        else if (what == "hold") Command(track, isTimed ? frame : "12", SetItem, value, value), Command(tracks[2], "14", HideItem, value);
+        else return false;
+        return true;
+    }
+
+    void AddReaction(const Block& block) {
+        const std::string& name = block.head.words[1];
+        if (!known_.insert("touched " + name).second) return;
+        DataAct reaction;
+        reaction.vals = Make<ActColumn>({{ActColumn::ActName, name}}).vals;
+        std::vector<DataTrack> tracks = Tracks(name, block.head.Word(2, "stand or sit"), block.head.Word(3, "its clip"));
+        const auto command = [&](const char* word, const std::string& first) {
+            reaction.cmds.cmds.push_back(Make<ActCommandColumn>({{ActCommandColumn::Command, word}, {ActCommandColumn::Param0, first}}));
+        };
+        command("purpose", "Act");
+        command("st", name + "_str"), command("lp", name + "_lop"), command("ed", name + "_end");
+        for (const Line& line : block.lines)
+            if (!Tell(line, tracks)) line.Fail("\"" + line.words[0] + "\" means nothing here");
+        data_.touch_reactions->acts.push_back(std::move(reaction));
+        data_.tracks.tracks.insert(data_.tracks.tracks.end(), tracks.begin(), tracks.end());
+    }
+
+    Data data_;
+    std::set<std::string> known_;
+};
+
+std::vector<Idol> ReadIdols(const std::string& path) {
+    std::stringstream text;
+    text << std::ifstream(path).rdbuf();
+    std::vector<Idol> idols;
+    for (const JsonValue idol : JsonValue::Parse(text.str())["idols"])
+        if (const std::string code(idol["id"].Text()); !code.ends_with("_v2")) idols.push_back({code, std::string(idol["manner"].Text())});
+    return idols;
+}
+
+// line SHEET/LABEL, then what each temper says.
+void WriteLines(const std::string& file, const std::vector<Idol>& idols, const std::string& output) {
+    std::string texts;
+    std::string sheet, label;
+    for (const Line& line : synth::ReadLines(file)) {
+        if (!line.isIndented) {
+            const auto parts = Split(line.Word(1, "SHEET/LABEL"), '/');
+            if (parts.size() != 2) line.Fail("a line is called SHEET/LABEL");
+            sheet = parts[0], label = parts[1];
+            continue;
+        }
+        std::string said;
+        for (size_t i = 1; i < line.words.size(); ++i) said += (i > 1 ? " " : "") + line.words[i];
+        for (const Idol& idol : idols)
+            if (line.words[0] == idol.temper || line.words[0] == "all") texts += "system_" + sheet + "_" + idol.code + "_" + label + "_" + idol.code + " = " + said + "\n";
+    }
+    WriteFile(output + "/texts/md/homelines.txt", texts);
+}
+
+// ACT POINT RATE [fix] [love N] [costume NAME,NUMBER] [from DATE to DATE]
+std::string ArrangeRow(const Line& line) {
+    std::string row = "{ \"actId\": \"" + line.words[0] + "\", \"actPoint\": \"" + line.Word(1, "the place") + "\", \"rate\": " + Short(float(line.Number(2, "how often")));
+    for (size_t i = 3; i < line.words.size(); ++i) {
+        const std::string& what = line.words[i];
+        if (what == "fix") row += ", \"fix\": true";
+        else if (what == "love") row += ", \"affectionLock\": " + line.Word(++i, "how much");
+        else if (what == "from") row += ", \"beginDate\": \"" + line.Word(++i, "the date") + "\"";
+        else if (what == "to") row += ", \"endDate\": \"" + line.Word(++i, "the date") + "\"";
+        else if (what == "costume") {
+            const auto parts = Split(line.Word(++i, "the costume"), ',');
+            row += ", \"costume\": \"" + parts[0] + "\", \"costumeNumber\": " + (parts.size() > 1 ? parts[1] : "1");
+        } else line.Fail("\"" + what + "\" means nothing here");
+    }
+    return row + " }";
+}
+
+// together RATE ACT:POINT ACT:POINT ...
+std::string TogetherRow(const Line& line, std::vector<std::string>& acts) {
+    std::string row;
+    for (size_t i = 2; i < 6; ++i) {
+        std::vector<std::string> parts{"null", "null"};
+        if (i < line.words.size()) parts = Split(line.words[i], ':');
+        if (parts.size() != 2) line.Fail("each has an ACT:POINT");
+        if (parts[0] != "null") acts.push_back(parts[0]);
+        row += (i > 2 ? ", " : "") + std::string("{ \"actId\": \"") + parts[0] + "\", \"actPoint\": \"" + parts[1] + "\", \"costume\": \"def\" }";
+    }
+    return "{ \"rate\": " + Short(float(line.Number(1, "how often"))) + ", \"data\": [" + row + "] }";
+}
+
+void WriteTable(const std::string& output, const std::string& name, const std::string& type, const std::string& sheets) {
+    WriteFile(output + "/Bundles/" + name + ".engine3d/" + name + ".record.json", "{ \"type\": \"" + type + "\", \"sheets\": [\n" + sheets + "\n] }\n");
+}
+
+}  // namespace
+
+void WriteActs(const std::string& folder, const std::string& idols, const std::string& output) {
+    std::map<std::string, Block> acts, reactions;
+    Block* block = nullptr;
+    for (const Line& line : synth::ReadLines(folder + "/acts.txt")) {
+        if (line.isIndented && block) {
+            block->lines.push_back(line);
+            continue;
+        }
+        const std::string& what = line.words[0];
+        if (what != "act" && what != "touched") line.Fail("\"" + what + "\" means nothing here");
+        block = &(what == "act" ? acts : reactions)[line.Word(1, "its name")];
+        *block = {line, {}};
+    }
+    WriteLines(folder + "/lines.txt", ReadIdols(idols), output);
+
+    std::vector<std::filesystem::path> files;
+    for (const auto& file : std::filesystem::directory_iterator(folder))
+        if (file.path().extension() == ".acts") files.push_back(file.path());
+    std::ranges::sort(files);
+    std::string single, together;
+    for (const auto& file : files) {
+        const std::string name = file.stem().string();
+        Maker maker;
+        std::string rows, sets;
+        for (const Line& line : synth::ReadLines(file.string())) {
+            std::vector<std::string> used;
+            if (line.words[0] == "together") sets += (sets.empty() ? "    " : ",\n    ") + TogetherRow(line, used);
+            else if (line.words[0] == "also") used.assign(line.words.begin() + 1, line.words.end());  // for those whom the server sends
+            else {
+                used.push_back(line.words[0]);
+                rows += (rows.empty() ? "    " : ",\n    ") + ArrangeRow(line);
+            }
+            for (const std::string& act : used) {
+                const auto found = acts.find(act);
+                if (found == acts.end()) line.Fail("there is no act \"" + act + "\"");
+                maker.AddAct(found->second, reactions);
+            }
+        }
+        // room001 has the script zoq_act_room01; others bear their own names.
+        const bool isRoom = name.starts_with("room");
+        const std::string script = "zoq_act_" + (isRoom ? "room" + name.substr(name.size() - 2) : name);
+        WriteFile(output + "/Bundles/" + script + ".engine3d/" + script + ".json", maker.Written());
+        if (!isRoom) continue;
+        single += (single.empty() ? "" : ",\n") + std::string("  { \"name\": \"") + name + "\", \"list\": [\n" + rows + " ] }";
+        together += (together.empty() ? "" : ",\n") + std::string("  { \"name\": \"") + name + "\", \"list\": [\n" + sets + " ] }";
+    }
+    WriteTable(output, "lumeth_act_arrange_table", "ActArrangeTable", single);
+    WriteTable(output, "lumeth_act_set_arrange_table", "ActSetArrangeTable", together);
+}
+
+}  // namespace rooms

@@ -1,0 +1,360 @@
+#include "tools/rooms/Forms.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace rooms {
+namespace {
+
+constexpr float MappedFrom = 0.38f;  // a flat top with longer sides keeps its light on a picture
+
+Vector3 Around(float degrees) { return {std::sin(degrees * Maths::ToRadians), 0, -std::cos(degrees * Maths::ToRadians)}; }
+
+}  // namespace
+
+void Bridge(Form& form, const Paint& paint, const Ring& low, const Ring& high, bool isClosed) {
+    const size_t count = low.size();
+    for (size_t i = 0; i + (isClosed ? 0 : 1) < count; ++i) form.Quad(paint, low[i], high[i], high[(i + 1) % count], low[(i + 1) % count]);
+}
+
+void AddPlate(Form& form, const Paint& paint, float width, float depth) {
+    // Seen from above, with x to the right and z up.
+    form.planes.push_back({{-width / 2, 0, -depth / 2}, {1, 0, 0}, {0, 0, 1}, width, depth, &paint, {{0, 0, width, depth}}});
+    if (form.planes.back().Normal().y < 0) {
+        Plane& plane = form.planes.back();
+        plane.corner = {width / 2, 0, -depth / 2};
+        plane.across = {-1, 0, 0};
+    }
+}
+
+void AddBox(Form& form, const Paint& paint, Vector3 size, float round) {
+    const float w = size.x / 2, h = size.y, d = size.z / 2;
+    round = std::min({round, w * 0.98f, d * 0.98f, h * 0.49f});
+    if (round <= 0.0004f) {
+        const Vector3 low[] = {{-w, 0, -d}, {w, 0, -d}, {w, 0, d}, {-w, 0, d}};
+        const Vector3 up(0, h, 0);
+        for (int i = 0; i < 4; ++i) form.Flat(paint, low[i], low[(i + 1) & 3], low[(i + 1) & 3] + up, low[i] + up, low[i] + low[(i + 1) & 3]);
+        form.Flat(paint, low[0] + up, low[1] + up, low[2] + up, low[3] + up, up);
+        form.Flat(paint, low[0], low[1], low[2], low[3], up * -1);
+        return;
+    }
+    const int steps = round > 0.06f ? 4 : round > 0.015f ? 3 : 2;
+    const Vector2 core(w - round, d - round);
+    const auto ring = [&](float degrees, float base) {
+        Ring corners;
+        const float cosine = std::cos(degrees * Maths::ToRadians), sine = std::sin(degrees * Maths::ToRadians);
+        float along = 0;
+        Vector3 before;
+        for (int k = 0; k < 4; ++k)
+            for (int j = 0; j <= steps; ++j) {
+                const Vector3 out = Around(float(k) * 90 + 90 * float(j) / float(steps));
+                const Vector3 at = Vector3((k == 0 || k == 1) ? core.x : -core.x, base + round * sine, (k == 0 || k == 3) ? -core.y : core.y) + out * (round * cosine);
+                if (!corners.empty()) along += Maths::Distance(at, before);
+                before = at;
+                corners.push_back({at, out * cosine + Vector3(0, sine, 0), {along, at.y}});
+            }
+        return corners;
+    };
+    Ring last;
+    for (int row = 0; row <= steps * 2 + 1; ++row) {
+        const bool isUpper = row > steps;
+        const float degrees = isUpper ? 90 * float(row - steps - 1) / float(steps) : 90 * float(row) / float(steps) - 90;
+        Ring next = ring(degrees, isUpper ? h - round : round);
+        if (!last.empty()) Bridge(form, paint, last, next, true);
+        last = std::move(next);
+    }
+    const auto cap = [&](float y, float side) {
+        form.Flat(paint, {-core.x, y, -core.y}, {core.x, y, -core.y}, {core.x, y, core.y}, {-core.x, y, core.y}, {0, side, 0});
+    };
+    cap(0, -1);
+    if (std::min(core.x, core.y) * 2 < MappedFrom) return cap(h, 1);
+    Form top;
+    AddPlate(top, paint, core.x * 2, core.y * 2);
+    form.Append(top, Maths::Translation({0, h, 0}));
+}
+
+void AddTurned(Form& form, const Paint& paint, const std::vector<Vector2>& rings, int sides) {
+    const size_t count = rings.size();
+    std::vector<Vector2> out(count);  // of the piece above each ring
+    for (size_t i = 0; i + 1 < count; ++i) {
+        const Vector2 slope = rings[i + 1] - rings[i];
+        out[i] = Maths::Normalize(Vector2(slope.y, -slope.x) * 100);
+    }
+    const auto joined = [&](size_t ring, size_t piece) {
+        const size_t other = piece == ring ? ring - 1 : ring;
+        const bool isEnd = piece == ring ? ring == 0 : ring + 1 == count;
+        return isEnd || Maths::Dot(out[piece], out[other]) < 0.7f ? out[piece] : Maths::Normalize(out[piece] + out[other]);
+    };
+    float high = 0;
+    for (size_t piece = 0; piece + 1 < count; ++piece) {
+        const float length = Maths::Distance(rings[piece], rings[piece + 1]);
+        const auto ring = [&](size_t at, float v) {
+            Ring corners;
+            const Vector2 normal = joined(at, piece);
+            for (int i = 0; i <= sides; ++i) {
+                const Vector3 around = Around(float(i) / float(sides) * 360);
+                corners.push_back({around * rings[at].x + Vector3(0, rings[at].y, 0), around * normal.x + Vector3(0, normal.y, 0),
+                                   {float(i) / float(sides) * 2 * Maths::Pi * std::max(rings[piece].x, rings[piece + 1].x), v}});
+            }
+            return corners;
+        };
+        Bridge(form, paint, ring(piece, high), ring(piece + 1, high + length), false);
+        high += length;
+    }
+}
+
+void AddPipe(Form& form, const Paint& paint, const std::vector<Vector3>& points, float radius, int sides, bool isSmooth) {
+    std::vector<Vector3> way;
+    if (!isSmooth || points.size() < 3) way = points;
+    else {
+        constexpr int Steps = 5;
+        for (size_t i = 0; i + 1 < points.size(); ++i) {
+            const Vector3 a = i ? points[i - 1] : points[0] * 2 - points[1], b = points[i], c = points[i + 1], d = i + 2 < points.size() ? points[i + 2] : points.back() * 2 - points[points.size() - 2];
+            for (int k = 0; k < Steps; ++k) {
+                const float t = float(k) / Steps;
+                way.push_back((b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) * 0.5f);
+            }
+        }
+        way.push_back(points.back());
+    }
+    Vector3 side;
+    Ring last;
+    float length = 0;
+    for (size_t i = 0; i < way.size(); ++i) {
+        const Vector3 along = Maths::Normalize((way[std::min(i + 1, way.size() - 1)] - way[i ? i - 1 : 0]) * 100);
+        if (i == 0) side = Maths::Normalize(Maths::Cross(along, std::abs(along.y) < 0.9f ? Vector3(0, 1, 0) : Vector3(1, 0, 0)));
+        side = Maths::Normalize(side - along * Maths::Dot(side, along));
+        const Vector3 up = Maths::Cross(along, side);
+        if (i) length += Maths::Distance(way[i], way[i - 1]);
+        Ring ring;
+        for (int k = 0; k <= sides; ++k) {
+            const float angle = float(k) / float(sides) * 2 * Maths::Pi;
+            const Vector3 out = side * std::cos(angle) + up * std::sin(angle);
+            ring.push_back({way[i] + out * radius, out, {float(k) / float(sides) * 2 * Maths::Pi * radius, length}});
+        }
+        if (!last.empty()) Bridge(form, paint, last, ring, false);
+        const bool isStart = i == 0, isEnd = i + 1 == way.size();
+        if (isStart || isEnd)
+            for (int k = 0; k < sides; ++k) {
+                const Vector3 normal = along * (isEnd ? 1.0f : -1.0f);
+                form.Triangle(paint, {way[i], normal, {}}, {ring[size_t(k)].at, normal, {}}, {ring[size_t(k) + 1].at, normal, {}});
+            }
+        last = std::move(ring);
+    }
+}
+
+void AddPillow(Form& form, const Paint& paint, Vector3 size, float puff) {
+    constexpr int Steps = 10;
+    const auto at = [&](float u, float v, float side) {
+        const float edge = std::pow(std::max(0.0f, (1 - std::pow(std::abs(u), 2 + 5 * (1 - puff))) * (1 - std::pow(std::abs(v), 2 + 5 * (1 - puff)))), 0.5f);
+        const float pinch = 1 - 0.07f * puff;  // the middles of the sides are drawn in
+        return Vector3(u * size.x / 2 * (1 - (1 - pinch) * (1 - v * v)), size.y / 2 + side * size.y / 2 * edge, v * size.z / 2 * (1 - (1 - pinch) * (1 - u * u)));
+    };
+    // Denser toward the edges, where it is round.
+    const auto step = [&](int i) { return std::sin((float(i) / Steps - 0.5f) * Maths::Pi); };
+    for (const float side : {1.0f, -1.0f})
+        for (int y = 0; y < Steps; ++y)
+            for (int x = 0; x < Steps; ++x) {
+                const auto corner = [&](int i, int j) {
+                    const float u = step(i), v = step(j), e = 0.02f;
+                    const auto inside = [](float t) { return std::clamp(t, -0.995f, 0.995f); };
+                    const Vector3 dx = at(inside(u + e), inside(v), side) - at(inside(u - e), inside(v), side), dz = at(inside(u), inside(v + e), side) - at(inside(u), inside(v - e), side);
+                    Vector3 normal = Maths::Normalize(Maths::Cross(dz, dx) * 1000);
+                    if (normal.y * side < 0) normal = normal * -1;
+                    const Vector3 p = at(u, v, side);
+                    return Corner{p, normal, {p.x, p.z}};
+                };
+                form.Quad(paint, corner(x, y), corner(x + 1, y), corner(x + 1, y + 1), corner(x, y + 1));
+            }
+}
+
+void AddCloth(Form& form, const Paint& paint, Vector2 size, float folds, float depth) {
+    const int across = int(folds * 8), down = 6;
+    const auto corner = [&](int i, int j) {
+        const float u = float(i) / float(across), v = float(j) / float(down), phase = u * folds * 2 * Maths::Pi;
+        const float deep = depth * (0.55f + 0.45f * (1 - v)), wave = std::sin(phase + 0.5f * std::sin(phase * 0.37f + v));
+        const float slope = std::cos(phase) * folds * 2 * Maths::Pi * deep / size.x;
+        return Corner{{(u - 0.5f) * size.x, v * size.y, wave * deep}, Maths::Normalize(Vector3(slope, 0.05f, -1)), {u * size.x * 1.5f, v * size.y}};
+    };
+    for (int j = 0; j < down; ++j)
+        for (int i = 0; i < across; ++i) form.Quad(paint, corner(i, j), corner(i, j + 1), corner(i + 1, j + 1), corner(i + 1, j));
+}
+
+void AddCard(Form& form, const Paint& paint, Vector2 size, const std::array<float, 4>& part) {
+    const float x = size.x / 2, y = size.y;
+    const Vector3 front(0, 0, -1);
+    form.Quad(paint, {{-x, 0, 0}, front, {part[0], part[1]}}, {{-x, y, 0}, front, {part[0], part[3]}}, {{x, y, 0}, front, {part[2], part[3]}}, {{x, 0, 0}, front, {part[2], part[1]}});
+}
+
+void AddDisc(Form& form, const Paint& paint, float radius, const std::array<float, 4>& part) {
+    constexpr int Sides = 28;
+    const Vector3 front(0, 0, -1);
+    const auto corner = [&](float x, float y) {
+        const auto along = [](float from, float to, float at) { return from + (to - from) * (at + 1) / 2; };
+        return Corner{{x * radius, y * radius, 0}, front, {along(part[0], part[2], x), along(part[1], part[3], y)}};
+    };
+    const auto edge = [&](int i) {
+        const float turn = float(i) / Sides * 2 * std::numbers::pi_v<float>;
+        return corner(std::sin(turn), std::cos(turn));
+    };
+    for (int i = 0; i < Sides; ++i) form.faces.push_back({{corner(0, 0), edge(i), edge(i + 1)}, &paint});
+}
+
+void AddPrism(Form& form, const Paint& paint, const std::vector<Vector2>& outline, float depth) {
+    Vector2 middle;
+    for (const Vector2 p : outline) middle += p / float(outline.size());
+    float turn = 0;
+    for (size_t i = 0; i < outline.size(); ++i) {
+        const Vector2 a = outline[i] - middle, b = outline[(i + 1) % outline.size()] - middle;
+        turn += a.x * b.y - a.y * b.x;
+    }
+    for (size_t i = 0; i < outline.size(); ++i) {
+        const Vector2 a = outline[i], b = outline[(i + 1) % outline.size()];
+        for (const float z : {0.0f, depth}) {
+            const Vector3 normal(0, 0, z == 0 ? -1.0f : 1.0f);
+            form.Triangle(paint, {{middle.x, middle.y, z}, normal, middle}, {{a.x, a.y, z}, normal, a}, {{b.x, b.y, z}, normal, b});
+        }
+        const Vector2 along = b - a;
+        const Vector3 out = Vector3(along.y, -along.x, 0) * (turn > 0 ? 1.0f : -1.0f);
+        form.Flat(paint, {a.x, a.y, 0}, {b.x, b.y, 0}, {b.x, b.y, depth}, {a.x, a.y, depth}, out);
+    }
+}
+
+void AddBlob(Form& form, const Paint& paint, Vector3 size, int sides) {
+    const auto corner = [&](int i, int j) {
+        const Vector3 around = Around(float(i) / float(sides) * 360);
+        const float angle = (float(j) / float(sides / 2) - 0.5f) * Maths::Pi;
+        const Vector3 unit = around * std::cos(angle) + Vector3(0, std::sin(angle), 0);
+        return Corner{{unit.x * size.x / 2, (unit.y + 1) * size.y / 2, unit.z * size.z / 2}, Maths::Normalize(Vector3(unit.x / size.x, unit.y / size.y, unit.z / size.z)), {float(i) / float(sides) * size.x * 3, float(j) / float(sides / 2) * size.y}};
+    };
+    for (int j = 0; j < sides / 2; ++j)
+        for (int i = 0; i < sides; ++i) form.Quad(paint, corner(i, j), corner(i, j + 1), corner(i + 1, j + 1), corner(i + 1, j));
+}
+
+void AddBooks(Form& form, const std::function<const Paint&(float)>& paintOf, Vector3 room, Chance& chance) {
+    float x = -room.x / 2;
+    while (true) {
+        const float thick = chance(0.014f, 0.042f), high = room.y * chance(0.72f, 1), deep = room.z * chance(0.75f, 1);
+        if (x + thick > room.x / 2) break;
+        Form book;
+        AddBox(book, paintOf(chance()), {thick * 0.96f, high, deep}, 0);
+        const bool leans = chance() < 0.06f;
+        form.Append(book, Maths::Transform({x + thick / 2 + (leans ? 0.012f : 0), 0, -room.z / 2 + deep / 2 + chance(0, 0.015f)}, Maths::Euler(0, 0, leans ? -7 : 0), {1, 1, 1}));
+        x += thick + (leans ? 0.03f : 0) + (chance() < 0.05f ? 0.05f : 0);
+    }
+}
+
+// ---- plants ----
+
+void AddLeaf(Form& form, const Paint& paint, const Leaf& leaf) {
+    const Vector3 along = Maths::Normalize(leaf.along);
+    const Vector3 side = Maths::Normalize(Maths::Cross(along, leaf.face));
+    Vector3 at = leaf.from, way = along;
+    std::array<Corner, 3> last{};
+    for (int i = 0; i <= leaf.steps; ++i) {
+        const float t = float(i) / float(leaf.steps);
+        const float wide = t < leaf.widest ? std::sin(t / leaf.widest * Maths::Pi / 2) : std::cos((t - leaf.widest) / (1 - leaf.widest) * Maths::Pi / 2);
+        const Vector3 up = Maths::Normalize(Maths::Cross(side, way));
+        const float half = leaf.width / 2 * std::max(wide, i == 0 ? 0.08f : 0.0f);
+        std::array<Corner, 3> row;
+        for (int k = 0; k < 3; ++k) {
+            const float across = float(k - 1);
+            const Vector3 normal = Maths::Normalize(up + side * (-across * leaf.fold * 2));
+            row[size_t(k)] = {at + side * (half * across) + up * (std::abs(across) * half * leaf.fold), normal, {across * half, t * leaf.length}};
+        }
+        if (i)
+            for (size_t k = 0; k < 2; ++k) form.Quad(paint, last[k], row[k], row[k + 1], last[k + 1]);
+        last = row;
+        way = Maths::Normalize(way + Vector3(0, -leaf.droop / float(leaf.steps), 0));
+        at += way * (leaf.length / float(leaf.steps));
+    }
+}
+
+bool AddPlant(Form& form, const std::string& kind, const Paint& leaves, const Paint& other, Vector2 size, int count, Chance& chance) {
+    const float radius = size.x / 2, high = size.y;
+    const auto way = [&](int i, float rise) {
+        const Vector3 around = Around(float(i) * 137.5f + chance(-14, 14));
+        return Maths::Normalize(around + Vector3(0, std::tan(rise * Maths::ToRadians), 0));
+    };
+    const Vector3 up(0, 1, 0);
+    if (kind == "broad") {
+        for (int i = 0; i < count; ++i) {
+            const float part = float(i) / float(count);
+            const Vector3 along = way(i, Maths::Lerp(20, 78, part) + chance(-6, 6));
+            const float stem = high * Maths::Lerp(0.35f, 0.75f, part);
+            const Vector3 out = Maths::Normalize(Vector3(along.x, 0, along.z) * 100);
+            const Vector3 tip = along * stem + out * (radius * 0.12f);
+            AddPipe(form, other, {{}, along * (stem * 0.55f) + up * (stem * 0.06f), tip}, 0.005f + high * 0.003f, 4, true);
+            AddLeaf(form, leaves, {tip, out + up * chance(0.05f, 0.5f), up, radius * chance(0.7f, 0.95f), radius * chance(0.5f, 0.68f), chance(0.7f, 1.3f), 0.2f, 5, 0.38f});
+        }
+    } else if (kind == "fern" || kind == "palm" || kind == "grass") {
+        const bool isGrass = kind == "grass";
+        for (int i = 0; i < count; ++i) {
+            const Vector3 along = way(i, chance(isGrass ? 62.0f : 35.0f, 82));
+            const float length = (high + radius) * chance(0.6f, 0.9f);
+            const Vector3 side = Maths::Normalize(Maths::Cross(along, up));
+            if (kind != "palm") {
+                AddLeaf(form, leaves, {side * chance(-0.02f, 0.02f), along, up, length, isGrass ? 0.014f + high * 0.02f : length * 0.14f, isGrass ? 0.7f : 1.7f, 0.3f, 6, 0.3f});
+                continue;
+            }
+            // A frond: a bowed rib with leaflets to both sides.
+            std::vector<Vector3> rib;
+            Vector3 at, step = along;
+            for (int k = 0; k <= 8; ++k) {
+                rib.push_back(at);
+                at += step * (length / 8);
+                step = Maths::Normalize(step - up * 0.17f);
+            }
+            AddPipe(form, other, {rib[0], rib[2], rib[4], rib[6], rib[8]}, 0.005f, 3, false);
+            for (size_t k = 2; k < rib.size(); ++k)
+                for (const float left : {-1.0f, 1.0f}) {
+                    const Vector3 ahead = Maths::Normalize(rib[k] - rib[k - 1]);
+                    AddLeaf(form, leaves, {rib[k], side * left + ahead * 0.9f, up, length * 0.3f * (1.15f - float(k) * 0.08f), length * 0.05f, 0.7f, 0.1f, 2, 0.35f});
+                }
+        }
+    } else if (kind == "bush") {
+        for (int i = 0; i < count; ++i) {
+            const float share = (float(i) + 0.5f) / float(count), y = 1 - 2 * share, flat = std::sqrt(std::max(0.0f, 1 - y * y));
+            const Vector3 out = Maths::Normalize(Around(float(i) * 137.5f) * flat + up * y + Vector3(chance(-0.2f, 0.2f), chance(-0.2f, 0.2f), chance(-0.2f, 0.2f)));
+            const float near = chance(0.72f, 1);
+            const Vector3 at(out.x * radius * near, high / 2 + out.y * high / 2 * near, out.z * radius * near);
+            const Vector3 side = Maths::Normalize(Maths::Cross(out, Vector3(chance(-1, 1), chance(0.2f, 1), chance(-1, 1))));
+            const float length = std::min(radius, high) * chance(0.3f, 0.44f);
+            AddLeaf(form, leaves, {at - side * (length / 2), side + out * 0.35f, out, length, length * 0.6f, 0.3f, 0.1f, 2, 0.45f});
+        }
+    } else if (kind == "flowers") {
+        for (int i = 0; i < count; ++i) {
+            const float part = float(i) / float(count);
+            const Vector3 along = way(i, Maths::Lerp(45, 86, part));
+            const Vector3 tip = along * (high * chance(0.72f, 1));
+            AddPipe(form, leaves, {{}, tip * 0.5f + up * 0.01f, tip}, 0.0035f, 3, false);
+            if (i % 2) AddLeaf(form, leaves, {tip * 0.55f, Vector3(along.x, 0.3f, along.z), up, high * 0.22f, high * 0.07f, 0.6f, 0.2f, 3, 0.4f});
+            const float bloom = radius * chance(0.2f, 0.3f);
+            const Vector3 face = Maths::Normalize(along + up * 0.6f + Vector3(0, 0, -0.5f));
+            const Vector3 x = Maths::Normalize(Maths::Cross(face, Vector3(0.3f, 0.2f, 1))), y = Maths::Cross(face, x);
+            for (int ring = 0; ring < 2; ++ring)
+                for (int k = 0; k < 6; ++k) {
+                    const float angle = (float(k) + float(ring) * 0.5f) * Maths::Pi / 3;
+                    const Vector3 out = x * std::cos(angle) + y * std::sin(angle);
+                    AddLeaf(form, other, {tip, out + face * (ring ? 1.3f : 0.45f), face, bloom * (ring ? 0.75f : 1.0f), bloom * 0.72f, -0.1f, -0.2f, 2, 0.6f});
+                }
+        }
+    } else if (kind == "ivy") {
+        for (int i = 0; i < count; ++i) {
+            const float x = chance(-radius, radius), length = high * chance(0.5f, 1);
+            Vector3 at(x, high, chance(-0.03f, 0.03f));
+            const int steps = std::max(3, int(length / 0.07f));
+            for (int k = 0; k < steps; ++k) {
+                const Vector3 next = at + Vector3(chance(-0.018f, 0.018f), -length / float(steps), chance(-0.012f, 0.008f));
+                const float left = k % 2 ? 1.0f : -1.0f;
+                AddLeaf(form, leaves, {at, Vector3(left, -0.45f, -0.35f), Vector3(0, 0.35f, -1), chance(0.05f, 0.075f), 0.05f, 0.4f, 0.15f, 2, 0.35f});
+                at = next;
+            }
+            AddPipe(form, other, {{x, high, 0}, at}, 0.003f, 3, false);
+        }
+    } else return false;
+    return true;
+}
+
+}  // namespace rooms

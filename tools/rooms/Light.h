@@ -1,0 +1,62 @@
+// Finds how much of each light reaches a place: through windows, from lamps, and thrown back by all that stands in the room.
+#pragma once
+#include <array>
+#include <vector>
+
+#include "tools/rooms/Surface.h"
+
+namespace rooms {
+
+using Lit = std::array<Vector3, Sources>;  // a colour for each source, as thrown back
+
+// A window or a lamp: light comes evenly from all of a rectangle, toward its front.
+struct Opening {
+    Source source = Sky;
+    Vector3 middle, across, up;  // half its sides
+    float strength = 1;
+
+    Vector3 Front() const { return Maths::Normalize(Maths::Cross(up, across)); }
+};
+struct Bulb {
+    Source source = Lamps;
+    Vector3 at;
+    float radius = 0.1f, strength = 1;
+};
+
+class Light {
+public:
+    Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> bulbs, Vector3 toSun);
+
+    // False where the place lies inside of something.
+    bool AddThrown(Vector3 at, Vector3 normal, Lit& lit, int looks) const;
+    void AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps) const;  // steps: how finely windows are looked at
+    bool IsInside(Vector3 at, Vector3 normal) const;
+
+private:
+    struct Triangle {
+        Vector3 a, ab, ac, normal;
+        int face;
+    };
+    struct Node {
+        Vector3 low, high;
+        int first = 0, count = 0, right = 0, axis = 0;  // count 0: inner; the left one follows
+    };
+    struct Hit {
+        float way;
+        int triangle = -1;
+        bool isBack = false;
+    };
+    int Build(int first, int count);
+    Hit Cast(Vector3 from, Vector3 along, float longest, bool anyWillDo = false) const;
+    bool IsFree(Vector3 from, Vector3 to) const;
+
+    std::vector<Triangle> triangles_;
+    std::vector<Node> nodes_;
+    std::vector<Vector3> colors_;  // of each face
+    std::vector<Lit> thrown_;      // back from each face
+    std::vector<Opening> openings_;
+    std::vector<Bulb> bulbs_;
+    Vector3 toSun_;
+};
+
+}  // namespace rooms

@@ -1,0 +1,162 @@
+#include "tools/rooms/Patterns.h"
+
+#include <cmath>
+#include <functional>
+#include <map>
+
+namespace rooms {
+namespace {
+
+constexpr int Size = 512;
+
+float Hash(int x, int y, int seed) {
+    uint32_t h = uint32_t(x) * 374761393u + uint32_t(y) * 668265263u + uint32_t(seed) * 2246822519u;
+    h = (h ^ (h >> 13)) * 1274126177u;
+    return float((h ^ (h >> 16)) & 0xffffff) / float(0xffffff);
+}
+int Wrapped(int value, int period) { return ((value % period) + period) % period; }
+
+// Smooth chances on a grid of so many cells; the last ones meet the first.
+float Noise(float u, float v, int across, int down, int seed) {
+    const float x = u * float(across), y = v * float(down);
+    const int i = int(std::floor(x)), j = int(std::floor(y));
+    const auto ease = [](float t) { return t * t * (3 - 2 * t); };
+    const float fx = ease(x - float(i)), fy = ease(y - float(j));
+    const auto at = [&](int a, int b) { return Hash(Wrapped(a, across), Wrapped(b, down), seed); };
+    return Maths::Lerp(Maths::Lerp(at(i, j), at(i + 1, j), fx), Maths::Lerp(at(i, j + 1), at(i + 1, j + 1), fx), fy);
+}
+float Clouds(float u, float v, int across, int down, int seed) {
+    return (Noise(u, v, across, down, seed) * 4 + Noise(u, v, across * 2, down * 2, seed + 1) * 2 + Noise(u, v, across * 4, down * 4, seed + 2)) / 7;
+}
+float Part(float value) { return value - std::floor(value); }
+float Soft(float edge, float width, float value) { return Maths::Clamp01((value - edge) / width); }
+
+Color Grey(float value) { return {value, value, value}; }
+Color Warm(float value, float warmth) { return {value * (1 + warmth), value, value * (1 - warmth * 1.4f)}; }
+
+// Along u, with lines that run together now and then.
+float Grain(float u, float v, int lines, int seed) {
+    const float bend = Clouds(u, v, 3, 4, seed) * 0.12f;
+    return Clouds(u, Part(v + bend), 5, lines, seed + 5) * 0.7f + Noise(u, Part(v + bend), 8, lines * 4, seed + 9) * 0.3f;
+}
+
+// Boards side by side; each has its own tone and ends.
+Color Boards(float u, float v, int rows, float gap, float contrast, int seed) {
+    const int row = int(v * float(rows));
+    const float across = Part(v * float(rows)), along = Part(u + Hash(row, 1, seed));
+    const int piece = along < 0.5f + 0.2f * (Hash(row, 2, seed) - 0.5f) ? 0 : 1;
+    const float cut = 0.5f + 0.2f * (Hash(row, 2, seed) - 0.5f);
+    const float end = std::min({std::abs(along), std::abs(along - cut), std::abs(1 - along)}) * float(rows);
+    const float edge = std::min({across, 1 - across, end});
+    const float tone = Hash(row, piece + 3, seed), grain = Grain(Part(u + tone), Part(v + tone * 0.37f), rows * 5, seed + row % 7);
+    const float value = 1 - contrast * (0.55f * tone + 0.6f * grain) - 0.36f * (1 - Soft(gap * 0.4f, gap, edge)) + 0.04f * Soft(gap, gap, edge) * (1 - Soft(gap * 3, gap, edge));
+    return Warm(value, 0.03f * (tone - 0.5f));
+}
+
+float Petals(float x, float y, int count, float size) {
+    const float angle = std::atan2(y, x), radius = std::sqrt(x * x + y * y);
+    return radius < size * (0.55f + 0.45f * std::abs(std::cos(angle * float(count) / 2))) ? 1.0f : 0.0f;
+}
+
+using Painter = std::function<Color(float u, float v)>;
+const std::map<std::string, Painter>& Painters() {
+    static const std::map<std::string, Painter> all{
+        {"plaster", [](float u, float v) { return Grey(1 - 0.05f * Clouds(u, v, 6, 6, 3) - 0.025f * Noise(u, v, 128, 128, 4)); }},
+        {"wood", [](float u, float v) { return Warm(1 - 0.30f * Grain(u, v, 14, 11), 0.02f); }},
+        {"planks", [](float u, float v) { return Boards(u, v, 8, 0.02f, 0.26f, 21); }},
+        {"deck", [](float u, float v) { return Boards(u, v, 9, 0.045f, 0.34f, 33); }},
+        {"parquet",
+         [](float u, float v) {
+             const int i = int(u * 4), j = int(v * 4);
+             const float x = Part(u * 4), y = Part(v * 4);
+             const bool lies = (i + j) % 2;
+             const float a = lies ? x : y, b = lies ? y : x;
+             const int strip = int(b * 5);
+             const float across = Part(b * 5), edge = std::min({across / 5, (1 - across) / 5, a, 1 - a});
+             const float tone = Hash(i * 5 + strip, j * 9 + lies, 51);
+             const float grain = Grain(Part(a * 0.25f + tone), Part(b * 0.25f + tone * 0.7f), 40, 52);
+             return Warm(1 - 0.15f * tone - 0.15f * grain - 0.26f * (1 - Soft(0.004f, 0.012f, edge)), 0.03f * (tone - 0.5f));
+         }},
+        {"tiles",
+         [](float u, float v) {
+             const float x = Part(u * 4), y = Part(v * 4), edge = std::min({x, y, 1 - x, 1 - y});
+             const float tone = Hash(int(u * 4), int(v * 4), 61);
+             return Grey(1 - 0.05f * tone - 0.04f * Clouds(u, v, 9, 9, 62) - 0.2f * (1 - Soft(0.012f, 0.012f, edge)) + 0.02f * Soft(0.03f, 0.01f, edge) * (1 - Soft(0.06f, 0.02f, edge)));
+         }},
+        {"brick",
+         [](float u, float v) {
+             const int row = int(v * 12);
+             const float shift = row % 2 ? 0.5f : 0.0f, x = Part(u * 5 + shift), y = Part(v * 12);
+             const float edge = std::min({x * 2.2f, (1 - x) * 2.2f, y, 1 - y}), tone = Hash(Wrapped(int(std::floor(u * 5 + shift)), 5), row, 71);
+             return Warm(1 - 0.2f * tone - 0.1f * Clouds(u, v, 24, 24, 72) - 0.2f * (1 - Soft(0.05f, 0.07f, edge)), 0.05f * (tone - 0.4f));
+         }},
+        {"weave",
+         [](float u, float v) {
+             const float x = u * 64, y = v * 64;
+             const bool over = (int(x) + int(y)) % 2;
+             const float thread = over ? std::sin(Part(x) * Maths::Pi) : std::sin(Part(y) * Maths::Pi);
+             return Grey(0.86f + 0.12f * thread - 0.05f * Clouds(u, v, 10, 10, 81));
+         }},
+        {"knit",
+         [](float u, float v) {
+             const float x = Part(u * 20), y = Part(v * 28 + std::abs(x - 0.5f) * 1.1f);
+             return Grey(0.80f + 0.2f * std::sin(y * Maths::Pi) * std::sqrt(std::sin(Part(u * 40) * Maths::Pi)) - 0.04f * Noise(u, v, 90, 90, 85));
+         }},
+        {"carpet", [](float u, float v) { return Grey(0.98f - 0.13f * Noise(u, v, 170, 170, 91) - 0.07f * Clouds(u, v, 12, 12, 92)); }},
+        {"stripes",
+         [](float u, float v) {
+             const float x = Part(u * 8);
+             const float stripe = Soft(0.24f, 0.01f, x) * (1 - Soft(0.75f, 0.01f, x)), thin = std::abs(x - 0.02f) < 0.012f ? 1.0f : 0.0f;
+             return Warm(0.975f - 0.055f * stripe - 0.07f * thin - 0.02f * Noise(u, v, 128, 128, 4), 0);
+         }},
+        {"dots",
+         [](float u, float v) {
+             const float y = v * 12, x = u * 12 + (int(y) % 2 ? 0.5f : 0.0f);
+             const float dx = Part(x) - 0.5f, dy = Part(y) - 0.5f, radius = std::sqrt(dx * dx + dy * dy);
+             return Grey(0.985f - 0.09f * (1 - Soft(0.13f, 0.03f, radius)) - 0.02f * Noise(u, v, 128, 128, 4));
+         }},
+        {"sprigs",
+         [](float u, float v) {
+             const float y = v * 6, x = u * 6 + (int(y) % 2 ? 0.5f : 0.0f);
+             const float dx = Part(x) - 0.5f, dy = Part(y) - 0.5f;
+             const float stem = std::abs(dx + 0.06f * std::sin(dy * 9)) < 0.012f && dy < 0.08f && dy > -0.3f ? 1.0f : 0.0f;
+             const float left = std::hypot((dx + 0.1f) * 1.3f - dy * 0.4f, (dy + 0.12f) * 2.4f) < 0.1f, right = std::hypot((dx - 0.1f) * 1.3f + dy * 0.4f, (dy + 0.04f) * 2.4f) < 0.1f;
+             const float bloom = Petals(dx, dy - 0.15f, 5, 0.13f), heart = std::hypot(dx, dy - 0.15f) < 0.035f ? 1.0f : 0.0f;
+             const Color paper = Grey(0.985f - 0.02f * Noise(u, v, 128, 128, 4));
+             const float leaf = std::max({stem, left, right});
+             return Color{paper.r - 0.10f * leaf + 0.01f * bloom, paper.g - 0.03f * leaf - 0.10f * bloom + 0.05f * heart, paper.b - 0.10f * leaf - 0.06f * bloom - 0.08f * heart};
+         }},
+        {"grass",
+         [](float u, float v) {
+             const float blade = Noise(u, v, 90, 170, 101) * 0.6f + Noise(u, v, 170, 90, 102) * 0.4f, patch = Clouds(u, v, 6, 6, 103);
+             return Color{0.78f + 0.2f * patch - 0.3f * blade, 0.98f - 0.28f * blade, 0.75f + 0.1f * patch - 0.3f * blade};
+         }},
+        {"corrugated", [](float u, float v) { return Grey(0.88f + 0.11f * std::sin(u * 32 * 2 * Maths::Pi)); }},
+    };
+    return all;
+}
+
+}  // namespace
+
+std::vector<std::string> PatternNames() {
+    std::vector<std::string> names;
+    for (const auto& [name, painter] : Painters()) names.push_back(name);
+    return names;
+}
+
+Figures::Picture DrawPattern(const std::string& name) {
+    const Painter& painter = Painters().at(name);
+    Figures::Picture picture(Size, Size, {255, 255, 255, 255});
+    for (int y = 0; y < Size; ++y)
+        for (int x = 0; x < Size; ++x) {
+            Color sum{0, 0, 0};
+            for (const auto& [dx, dy] : {std::pair(0.25f, 0.25f), {0.75f, 0.75f}}) {
+                const Color one = painter((float(x) + dx) / Size, 1 - (float(y) + dy) / Size);
+                sum = {sum.r + one.r / 2, sum.g + one.g / 2, sum.b + one.b / 2};
+            }
+            picture.At(x, y) = Maths::ToColor32({Maths::Clamp01(sum.r), Maths::Clamp01(sum.g), Maths::Clamp01(sum.b), 1});
+        }
+    return picture;
+}
+
+}  // namespace rooms

@@ -1,0 +1,331 @@
+#include "tools/rooms/Room.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Numbers.h"
+#include "tools/figures/Picture.h"
+#include "tools/rooms/Text.h"
+
+namespace rooms {
+namespace {
+
+const std::map<std::string, Source> SourceNames{{"sky", Sky}, {"sun", Sun}, {"ceiling", Ceiling}, {"lamps", Lamps}};
+
+}  // namespace
+
+Room::Room(const std::string& path) : file_(path) {
+    const size_t slash = path.rfind('/') + 1;
+    name_ = path.substr(slash, path.rfind('.') - slash);
+    Read(path);
+    if (mixes_.empty()) throw std::runtime_error(path + ": a room needs a light for the day");
+}
+
+// ---- paints and places ----
+
+const Paint& Room::PaintOf(const Line& line, const std::string& name, const Names& names) const {
+    const auto other = names.find(name);
+    const auto found = paintOf_.find(other == names.end() ? name : other->second);
+    if (found == paintOf_.end()) line.Fail("there is no paint \"" + name + "\"");
+    return *found->second;
+}
+
+void Room::ReadPaint(const Line& line) {
+    Paint& paint = paints_.emplace_back();
+    paint.color = ReadColor(line, line.Word(2, "its colour"));
+    synth::EachOption(line, 3, [&](const std::string& option, const std::string& value) {
+        if (option == "pattern") paint.pattern = value;
+        else if (option == "tiles") paint.tiles = float(synth::ParseNumber(line, value));
+        else if (option == "gloss") paint.gloss = float(synth::ParseNumber(line, value));
+        else if (option == "glow") paint.glow = float(synth::ParseNumber(line, value));
+        else if (option == "leaf") paint.isLeaf = value != "0";
+        else if (option == "follows" && SourceNames.contains(value)) paint.follows = SourceNames.at(value);
+        else return false;
+        return true;
+    });
+    paintOf_[line.words[1]] = &paint;
+}
+
+// "at x,y,z turn y size s", then "copies n" with "step x,y,z", "loose" and "mirror x".
+std::vector<Matrix> Room::PlacesOf(const Line& line, size_t from) {
+    Vector3 at, turn, step, size(1, 1, 1);
+    int copies = 1;
+    float loose = 0;
+    bool isMirrored = false;
+    synth::EachOption(line, from, [&](const std::string& option, const std::string& value) {
+        if (option == "at") at = ReadVector(line, value);
+        else if (option == "turn") turn = value.find(',') == value.npos ? Vector3(0, float(synth::ParseNumber(line, value)), 0) : ReadVector(line, value);
+        else if (option == "size") size = value.find(',') == value.npos ? Vector3(1, 1, 1) * float(synth::ParseNumber(line, value)) : ReadVector(line, value);
+        else if (option == "copies") copies = int(synth::ParseNumber(line, value));
+        else if (option == "step") step = ReadVector(line, value);
+        else if (option == "loose") loose = float(synth::ParseNumber(line, value));  // degrees about the up axis, by chance
+        else if (option == "mirror") isMirrored = value == "x";
+        else return false;
+        return true;
+    });
+    std::vector<Matrix> places;
+    for (int i = 0; i < copies; ++i) {
+        const Vector3 tilt(0, loose ? chance_(-loose, loose) : 0, 0);
+        const Matrix place = Maths::Transform(at + step * float(i), Maths::Euler(turn + tilt), size);
+        places.push_back(place);
+        if (isMirrored) places.push_back(Maths::Scaling({-1, 1, 1}) * place);
+    }
+    return places;
+}
+
+// ---- shapes ----
+
+bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& names) {
+    const std::string& what = line.words[0];
+    const auto paint = [&](size_t word) -> const Paint& { return PaintOf(line, line.Word(word, "the paint"), names); };
+    const auto numbers = [&](size_t word, size_t least) {
+        std::vector<float> n = ReadNumbers(line, line.Word(word, "its measures"));
+        if (n.size() < least) line.Fail("\"" + line.words[word] + "\" should be " + std::to_string(least) + " numbers");
+        return n;
+    };
+    rest = 3;
+    if (what == "box") {  // w,h,d[,round]
+        const auto n = numbers(2, 3);
+        AddBox(form, paint(1), {n[0], n[1], n[2]}, n.size() > 3 ? n[3] : std::min({n[0], n[1], n[2]}) * 0.08f);
+    } else if (what == "turned") {  // r,h/r,h/... [sides]
+        std::vector<Vector2> rings;
+        for (const std::string& ring : Split(line.Word(2, "its rings"), '/')) {
+            const auto n = ReadNumbers(line, ring);
+            if (n.size() != 2) line.Fail("a ring is a radius and a height");
+            rings.push_back({n[0], n[1]});
+        }
+        float widest = 0;
+        for (const Vector2 ring : rings) widest = std::max(widest, ring.x);
+        AddTurned(form, paint(1), rings, widest > 0.25f ? 28 : widest > 0.12f ? 18 : widest > 0.04f ? 12 : 8);
+    } else if (what == "pipe" || what == "bent") {  // radius x,y,z/x,y,z/...
+        std::vector<Vector3> points;
+        for (const std::string& point : Split(line.Word(3, "its points"), '/')) points.push_back(ReadVector(line, point));
+        const float radius = numbers(2, 1)[0];
+        AddPipe(form, paint(1), points, radius, radius > 0.03f ? 10 : radius > 0.012f ? 7 : radius > 0.006f ? 5 : 3, what == "bent");
+        rest = 4;
+    } else if (what == "pillow") {  // w,h,d[,puff]
+        const auto n = numbers(2, 3);
+        AddPillow(form, paint(1), {n[0], n[1], n[2]}, n.size() > 3 ? n[3] : 0.6f);
+    } else if (what == "cloth") {  // w,h,folds,depth
+        const auto n = numbers(2, 4);
+        AddCloth(form, paint(1), {n[0], n[1]}, n[2], n[3]);
+    } else if (what == "blob") {
+        const auto n = numbers(2, 3);
+        const float widest = std::max({n[0], n[1], n[2]});
+        AddBlob(form, paint(1), {n[0], n[1], n[2]}, widest > 0.2f ? 18 : widest > 0.09f ? 12 : widest > 0.04f ? 8 : 6);
+    } else if (what == "plate") {  // w,d: lies flat
+        const auto n = numbers(2, 2);
+        AddPlate(form, paint(1), n[0], n[1]);
+    } else if (what == "picture") {  // w,h left,bottom,width,height on the sheet of pictures, in cells
+        const auto n = numbers(2, 2), cell = numbers(3, 4);
+        AddCard(form, paint(1), {n[0], n[1]}, {cell[0] / 16, cell[1] / 16, (cell[0] + cell[2]) / 16, (cell[1] + cell[3]) / 16});
+        rest = 4;
+    } else if (what == "disc") {  // radius, and as above
+        const auto cell = numbers(3, 4);
+        AddDisc(form, paint(1), numbers(2, 1)[0], {cell[0] / 16, cell[1] / 16, (cell[0] + cell[2]) / 16, (cell[1] + cell[3]) / 16});
+        rest = 4;
+    } else if (what == "prism") {  // depth x,y/x,y/...
+        std::vector<Vector2> outline;
+        for (const std::string& point : Split(line.Word(3, "its outline"), '/')) {
+            const auto n = ReadNumbers(line, point);
+            if (n.size() != 2) line.Fail("a point is x,y");
+            outline.push_back({n[0], n[1]});
+        }
+        AddPrism(form, paint(1), outline, numbers(2, 1)[0]);
+        rest = 4;
+    } else if (what == "books") {  // paint,paint,... w,h,d
+        std::vector<const Paint*> covers;
+        for (const std::string& name : Split(line.Word(1, "their paints"), ',')) covers.push_back(&PaintOf(line, name, names));
+        const auto n = numbers(2, 3);
+        AddBooks(form, [&](float part) -> const Paint& { return *covers[std::min(size_t(part * float(covers.size())), covers.size() - 1)]; }, {n[0], n[1], n[2]}, chance_);
+    } else if (what == "plant") {  // kind leaves other across,high,count
+        const auto n = numbers(4, 3);
+        if (!AddPlant(form, line.Word(1, "its kind"), paint(2), paint(3), {n[0], n[1]}, int(n[2]), chance_)) line.Fail("no plant is called \"" + line.words[1] + "\"");
+        rest = 5;
+    } else return false;
+    return true;
+}
+
+Form Room::Build(const Line& line, const std::string& part, const Names& names) {
+    const auto found = parts_.find(part);
+    if (found == parts_.end()) line.Fail("there is no part \"" + part + "\"");
+    Form form;
+    for (const Line& own : found->second) AddLine(form, own, names);
+    return form;
+}
+
+// A shape or a part, with its paints and places. "wood=dark" lets a part's wood be another one.
+void Room::AddLine(Form& form, const Line& whole, const Names& outer) {
+    Line line = whole;
+    Names names = outer;
+    std::erase_if(line.words, [&](const std::string& word) {
+        const size_t sign = word.find('=');
+        if (sign == word.npos) return false;
+        const std::string to = word.substr(sign + 1);
+        const auto known = outer.find(to);
+        names[word.substr(0, sign)] = known == outer.end() ? to : known->second;
+        return true;
+    });
+    Form one;
+    size_t rest = 2;
+    if (line.words[0] == "use") one = Build(line, line.Word(1, "the part"), names);
+    else if (!AddShape(one, line, rest, names)) line.Fail("\"" + line.words[0] + "\" means nothing here");
+    for (const Matrix& place : PlacesOf(line, rest)) form.Append(one, place);
+}
+
+// ---- the room itself ----
+
+Plane* Room::FindWall(const std::string& side, float low) {
+    for (Wall& wall : walls_)
+        if (wall.side == side && wall.plane.corner.y <= low + 1e-3f && low < wall.plane.corner.y + wall.plane.height) return &wall.plane;
+    return nullptr;
+}
+
+// wall back|left|right|front|floor|ceiling PAINT [from,to]: between two heights.
+void Room::ReadRoom(const Line& line) {
+    const std::string& side = line.Word(1, "which one");
+    const Paint& paint = PaintOf(line, line.Word(2, "its paint"), {});
+    const std::vector<float> n = line.words.size() > 3 ? ReadNumbers(line, line.words[3]) : std::vector<float>{0, size_.y};
+    const float x = size_.x / 2, z = size_.z / 2, low = n[0], high = n.size() > 1 ? n[1] : size_.y;
+    Plane plane;
+    const auto put = [&](Vector3 corner, Vector3 across, Vector3 up, float width, float height) {
+        plane = {corner, across, up, width, height, &paint, {{0, 0, width, height}}};
+    };
+    // Across runs to the right of who looks at it.
+    if (side == "back") put({-x, low, z}, {1, 0, 0}, {0, 1, 0}, size_.x, high - low);
+    else if (side == "front") put({x, low, -z}, {-1, 0, 0}, {0, 1, 0}, size_.x, high - low);
+    else if (side == "left") put({-x, low, -z}, {0, 0, 1}, {0, 1, 0}, size_.z, high - low);
+    else if (side == "right") put({x, low, z}, {0, 0, -1}, {0, 1, 0}, size_.z, high - low);
+    else if (side == "floor") put({-x, 0, -z}, {1, 0, 0}, {0, 0, 1}, size_.x, size_.z);
+    else if (side == "ceiling") put({-x, size_.y, z}, {1, 0, 0}, {0, 0, -1}, size_.x, size_.z);
+    else line.Fail("\"" + side + "\" is no side of a room");
+    const Vector3 inside = Vector3(0, size_.y / 2, 0) - plane.At(plane.width / 2, plane.height / 2);
+    if (Maths::Dot(plane.Normal(), inside) < 0) line.Fail("this side looks outward");
+    walls_.push_back({side, plane});
+}
+
+// window SIDE middle,sill,width,height [light s] [glass no]: an opening, through which light comes.
+void Room::ReadWindow(const Line& line) {
+    const std::string& side = line.Word(1, "in which wall");
+    const auto n = ReadNumbers(line, line.Word(2, "middle, sill, width and height"));
+    if (n.size() != 4) line.Fail("a window has a middle, a sill, a width and a height");
+    float strength = 1;
+    synth::EachOption(line, 3, [&](const std::string& option, const std::string& value) {
+        if (option != "light") return false;
+        strength = float(synth::ParseNumber(line, value));
+        return true;
+    });
+    const bool isSide = side == "left" || side == "right";
+    bool isFound = false;
+    for (Wall& wall : walls_) {
+        if (wall.side != side) continue;
+        isFound = true;
+        Plane& plane = wall.plane;
+        // From the room's own measure to the wall's.
+        const float start = isSide ? plane.corner.z : plane.corner.x, sign = isSide ? plane.across.z : plane.across.x;
+        const float middle = (n[0] - start) * sign, low = n[1] - plane.corner.y;
+        plane.Cut({middle - n[2] / 2, low, middle + n[2] / 2, low + n[3]});
+    }
+    if (!isFound) line.Fail("there is no such wall yet");
+    const Plane& plane = std::ranges::find(walls_, side, &Wall::side)->plane;
+    const Vector3 middle = isSide ? Vector3(plane.corner.x, n[1] + n[3] / 2, n[0]) : Vector3(n[0], n[1] + n[3] / 2, plane.corner.z);
+    if (strength > 0) openings_.push_back({Sky, middle, plane.across * (n[2] / 2), plane.up * (n[3] / 2), strength});
+}
+
+// light day sky #DDEEFF,3 sun #FFEECC,4 ceiling #FFEECC,0.3 lamps #FFDDAA,0.5 idols #808080 view NAME
+void Room::ReadMix(const Line& line) {
+    Mix& mix = mixes_.emplace_back();
+    mix.name = line.Word(1, "the time of day");
+    synth::EachOption(line, 2, [&](const std::string& option, const std::string& value) {
+        if (option == "view") return mix.sky = value, true;
+        if (option == "idols") return mix.idols = ReadColor(line, value), true;
+        const auto source = SourceNames.find(option);
+        const auto parts = Split(value, ',');
+        if (source == SourceNames.end() || parts.size() != 2) return false;
+        const Color color = ReadColor(line, parts[0]);
+        const float strength = float(synth::ParseNumber(line, parts[1]));
+        // Light adds up as it is, while colours are written as eyes see them.
+        const auto even = [&](float v) { return std::pow(v, 2.2f) * strength; };
+        mix.lights[size_t(source->second)] = {even(color.r), even(color.g), even(color.b)};
+        return true;
+    });
+}
+
+// piece NAME PART [tag T] ...: a part that is an object of its own in the scene. thing NAME PART ...: a bundle of its own.
+void Room::ReadPiece(const Line& line) {
+    Piece& piece = pieces_.emplace_back();
+    piece.isApart = line.words[0] == "thing";
+    piece.name = line.Word(1, "its name");
+    Line rest = line;
+    rest.words.clear();
+    Names names;
+    for (size_t i = 3; i < line.words.size(); ++i) {
+        const std::string& word = line.words[i];
+        if (const size_t sign = word.find('='); sign != word.npos) names[word.substr(0, sign)] = word.substr(sign + 1);
+        else if (word == "tag" && i + 1 < line.words.size()) piece.tag = line.words[++i];
+        else rest.words.push_back(word);
+    }
+    piece.form = Build(line, line.Word(2, "its part"), names);
+    piece.place = PlacesOf(rest, 0)[0];
+}
+
+// item NAME PART JOINT x,y,z up x,y,z front x,y,z: whither its upper side and its front look in the joint's space.
+void Room::ReadItem(const Line& line) {
+    Item& item = items_.emplace_back();
+    item.name = line.Word(1, "its name");
+    item.form = Build(line, line.Word(2, "its part"), {});
+    item.joint = line.Word(3, "where it hangs");
+    item.at = ReadVector(line, line.Word(4, "where its middle is"));
+    synth::EachOption(line, 5, [&](const std::string& option, const std::string& value) {
+        if (option == "up") item.up = ReadVector(line, value);
+        else if (option == "front") item.front = ReadVector(line, value);
+        else return false;
+        return true;
+    });
+}
+
+void Room::Read(const std::string& path) {
+    std::vector<Line>* part = nullptr;
+    for (const Line& line : synth::ReadLines(path)) {
+        const std::string& what = line.words[0];
+        if (line.isIndented && part) {
+            part->push_back(line);
+            continue;
+        }
+        part = nullptr;
+        if (what == "include") Read(path.substr(0, path.rfind('/') + 1) + line.Word(1, "the file"));
+        else if (what == "part") part = &(parts_[line.Word(1, "its name")] = {});
+        else if (what == "paint") ReadPaint(line);
+        else if (what == "size") size_ = ReadVector(line, line.Word(1, "width, height and depth"));
+        else if (what == "side") ReadRoom(line);
+        else if (what == "window") ReadWindow(line);
+        else if (what == "light") ReadMix(line);
+        else if (what == "sun") toSun_ = ReadVector(line, line.Word(1, "where it stands"));
+        else if (what == "lamp") {  // SOURCE x,y,z strength [radius]
+            const auto source = SourceNames.find(line.Word(1, "its light"));
+            if (source == SourceNames.end()) line.Fail("there is no light \"" + line.words[1] + "\"");
+            bulbs_.push_back({source->second, ReadVector(line, line.Word(2, "its place")), line.words.size() > 4 ? float(line.Number(4, "its radius")) : 0.12f, float(line.Number(3, "its strength"))});
+        } else if (what == "panel") {  // SOURCE x,y,z w,h strength [x,y,z]: shines ahead, turned by the last
+            const auto source = SourceNames.find(line.Word(1, "its light"));
+            const auto n = ReadNumbers(line, line.Word(3, "width and height"));
+            if (source == SourceNames.end() || n.size() != 2) line.Fail("a panel has a light, a place, a width and a height");
+            const Quaternion turn = Maths::Euler(line.words.size() > 5 ? ReadVector(line, line.words[5]) : Vector3(90, 0, 0));
+            openings_.push_back({source->second, ReadVector(line, line.words[2]), turn * Vector3(-n[0] / 2, 0, 0), turn * Vector3(0, n[1] / 2, 0), float(line.Number(4, "its strength"))});
+        } else if (what == "camera") {  // at look field
+            camera_ = {ReadVector(line, line.Word(1, "its place")), ReadVector(line, line.Word(2, "where it looks")), float(line.Number(3, "its field"))};
+        } else if (what == "animator") animator_ = line.Word(1, "the controller");
+        else if (what == "point") ReadPoint(line);
+        else if (what == "way") ReadWay(line);
+        else if (what == "piece" || what == "thing") ReadPiece(line);
+        else if (what == "item") ReadItem(line);
+        else if (what == "unseen") {
+            Line shape = line;
+            shape.words.erase(shape.words.begin());
+            AddLine(unseen_, shape, {});
+        } else {
+            AddLine(room_, line, {});
+        }
+    }
+}
+
+}  // namespace rooms

@@ -1,0 +1,105 @@
+// A room of the home, as its text furnishes it. content/rooms/README.md tells how it is written.
+#pragma once
+#include <deque>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "tools/rooms/Forms.h"
+#include "tools/rooms/Light.h"
+#include "tools/synth/Text.h"
+
+namespace rooms {
+
+class Room {
+public:
+    explicit Room(const std::string& path);  // raises an error that names the place
+
+    // Its scenes for all times of day, its places and ways, and the things that are put into it, each a bundle below a folder.
+    void Write(const std::string& folder) const;
+
+private:
+    using Line = synth::TextLine;
+    using Names = std::map<std::string, std::string>;  // paints that go by another name here
+
+    struct Wall {
+        std::string side;
+        Plane plane;
+    };
+    struct Mix {  // a time of day
+        std::string name;
+        std::array<Vector3, Sources> lights;
+        std::string sky;  // what is seen through the windows
+        Color idols{0.5f, 0.5f, 0.5f};
+    };
+    struct Piece {  // a part of its own in the scene
+        std::string name, tag;
+        Matrix place;
+        Form form;
+        bool isApart = false;  // a bundle of its own instead
+    };
+    struct Item {  // for an idol's hands
+        std::string name, joint;
+        Vector3 at, up, front;  // as the joint has them
+        Form form;
+    };
+    struct Point {
+        std::string name, type, entry;
+        Vector3 at;
+        float turn = 0;
+        int group = 0;
+    };
+    struct Way {
+        std::string name, from, to;
+        std::vector<Vector3> nodes;
+    };
+
+    void Read(const std::string& path);
+    void ReadRoom(const Line& line);
+    void ReadPaint(const Line& line);
+    void ReadWindow(const Line& line);
+    void ReadMix(const Line& line);
+    void ReadPoint(const Line& line);
+    void ReadWay(const Line& line);
+    void ReadPiece(const Line& line);
+    void ReadItem(const Line& line);
+    void WriteItems(const std::string& folder, const Light& light) const;
+    void AddLine(Form& form, const Line& line, const Names& names);
+    Form Build(const Line& line, const std::string& part, const Names& names);
+    bool AddShape(Form& form, const Line& line, size_t& rest, const Names& names);
+    std::vector<Matrix> PlacesOf(const Line& line, size_t from);
+    const Paint& PaintOf(const Line& line, const std::string& name, const Names& names) const;
+    Plane* FindWall(const std::string& side, float low);
+    Vector3 EntryOf(const Point& point) const;
+
+    struct Meshed;
+    Meshed Bake(const Form& form, const Light& light, const Matrix& place) const;
+    static void Spread(Meshed& meshed);
+    void WriteLook(const std::string& folder, const Meshed& meshed, const Mix& mix, const std::string& mesh) const;
+    std::string Scene(const Mix& mix, const std::vector<std::string>& meshes) const;
+    std::string DataScene() const;
+
+    std::string file_, name_;
+    std::deque<Paint> paints_;
+    std::map<std::string, const Paint*> paintOf_;
+    std::map<std::string, std::vector<Line>> parts_;
+    std::vector<Wall> walls_;
+    Form room_, unseen_;  // unseen: keeps the light in
+    std::vector<Opening> openings_;
+    std::vector<Bulb> bulbs_;
+    Vector3 toSun_{0, 1, 0};
+    std::vector<Mix> mixes_;
+    std::vector<Piece> pieces_;
+    std::vector<Item> items_;
+    std::vector<Point> points_;
+    std::vector<Way> ways_;
+    Vector3 size_{7, 3, 6};
+    struct {
+        Vector3 at{0, 1.4f, -5}, look{0, 1, 0};
+        float field = 38;
+    } camera_;
+    std::string animator_;
+    Chance chance_{1};
+};
+
+}  // namespace rooms

@@ -1,0 +1,421 @@
+// From a furnished room to the bundles that the program loads: its light, its meshes, its scenes.
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+
+#include "engine/draw/Mesh.h"
+#include "tools/figures/Picture.h"
+#include "tools/rooms/Room.h"
+#include "tools/rooms/Text.h"
+
+namespace rooms {
+namespace {
+
+constexpr float Grain = 0.3f;        // the longest edge that is lit as one, in metres
+constexpr float OnFloors = 26, OnWalls = 16, OnCeilings = 9;  // texels a metre
+constexpr int MapWidth = 1024, Coarse = 4;
+constexpr float Brightest = 1.5f;    // that the picture of light can hold, as eyes see it
+constexpr std::string_view Pictures = "pictures", View = "view";
+
+// As eyes see it, and without harsh ends.
+Color Seen(const Lit& lit, const std::array<Vector3, Sources>& lights) {
+    Vector3 sum;
+    for (size_t i = 0; i < lit.size(); ++i) sum += lit[i] * lights[i];
+    const auto tone = [](float light) {
+        const float seen = std::pow(std::max(light, 0.0f), 1 / 2.2f);
+        return seen < 0.8f ? seen : 0.8f + 0.62f * (1 - std::exp(-(seen - 0.8f) / 0.62f));
+    };
+    return {tone(sum.x), tone(sum.y), tone(sum.z)};
+}
+
+}  // namespace
+
+// What doesn't change with the time of day: corners, triangles by what covers them, and how much of each light falls where.
+struct Room::Meshed {
+    struct Vertex {
+        Vector3 at, normal;
+        Vector2 place, map;  // map: on the picture of light, in texels; below 0 when the light is the vertex's own
+        const Paint* paint;
+        Lit lit{};
+        bool isLit = true;
+    };
+    struct Chart {
+        int x = 0, y = 0, width = 0, height = 0;
+        std::vector<Lit> texels;
+    };
+    std::vector<Vertex> vertices;
+    std::map<std::pair<std::string, bool>, std::vector<uint32_t>> triangles;  // by pattern, and whether both sides are seen
+    std::vector<Chart> charts;
+    int mapHeight = 4;
+};
+
+// ---- light ----
+
+Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& place) const {
+    Meshed meshed;
+    const auto inRoom = [&](Vector3 at) { return Maths::Point(place, at); };
+    const auto turned = [&](Vector3 normal) { return Maths::Normalize(Maths::Direction(place, normal)); };
+
+    // Large flat pieces, the highest first, side by side on the picture.
+    std::vector<size_t> order(form.planes.size());
+    for (size_t i = 0; i < order.size(); ++i) order[i] = i;
+    const auto texels = [&](const Plane& plane, float metres) {
+        const float up = turned(plane.Normal()).y;
+        return std::clamp(int(std::ceil(metres * (up > 0.5f ? OnFloors : up < -0.5f ? OnCeilings : OnWalls))), 2, MapWidth - 8);
+    };
+    std::ranges::sort(order, std::greater(), [&](size_t i) { return texels(form.planes[i], form.planes[i].height); });
+    meshed.charts.resize(form.planes.size());
+    int x = 4, y = 0, row = 4;  // the first texels are white
+    for (const size_t i : order) {
+        const Plane& plane = form.planes[i];
+        Meshed::Chart& chart = meshed.charts[i];
+        chart.width = texels(plane, plane.width), chart.height = texels(plane, plane.height);
+        if (x + chart.width > MapWidth) x = 0, y += row, row = 0;
+        chart.x = x, chart.y = y;
+        x += chart.width;
+        row = std::max(row, chart.height);
+        meshed.mapHeight = y + row;
+
+        // What is thrown back changes slowly: every few texels will do. Direct light and its shadows are exact.
+        const Vector3 normal = turned(plane.Normal());
+        const auto placeOf = [&](int u, int v) {
+            const auto along = [](int at, int count, float length) { return std::clamp(float(at) / float(count - 1) * length, std::min(0.02f, length / 4), length - std::min(0.02f, length / 4)); };
+            return inRoom(plane.At(along(std::min(u, chart.width - 1), chart.width, plane.width), along(std::min(v, chart.height - 1), chart.height, plane.height)));
+        };
+        const int across = (chart.width + Coarse - 2) / Coarse + 1, up = (chart.height + Coarse - 2) / Coarse + 1;
+        std::vector<Lit> thrown(size_t(across) * size_t(up));
+        std::vector<float> isFree(thrown.size());
+        for (int v = 0; v < up; ++v)
+            for (int u = 0; u < across; ++u) {
+                const size_t at = size_t(v) * size_t(across) + size_t(u);
+                isFree[at] = light.AddThrown(placeOf(u * Coarse, v * Coarse), normal, thrown[at], 96) ? 1.0f : 0.0f;
+            }
+        std::vector<bool> isKnown(size_t(chart.width) * size_t(chart.height));
+        chart.texels.resize(isKnown.size());
+        for (int v = 0; v < chart.height; ++v)
+            for (int u = 0; u < chart.width; ++u) {
+                const size_t texel = size_t(v) * size_t(chart.width) + size_t(u);
+                const int cu = std::min(u / Coarse, across - 2), cv = std::min(v / Coarse, up - 2);
+                const float fu = float(u) / Coarse - float(cu), fv = float(v) / Coarse - float(cv);
+                Lit& lit = chart.texels[texel];
+                float sum = 0;
+                for (int k = 0; k < 4; ++k) {
+                    const size_t at = size_t(cv + k / 2) * size_t(across) + size_t(cu + k % 2);
+                    const float share = isFree[at] * (k % 2 ? fu : 1 - fu) * (k / 2 ? fv : 1 - fv);
+                    for (size_t s = 0; s < lit.size(); ++s) lit[s] += thrown[at][s] * share;
+                    sum += share;
+                }
+                if (sum < 0.05f || light.IsInside(placeOf(u, v), normal)) continue;
+                for (Vector3& one : lit) one = one / sum;
+                light.AddDirect(placeOf(u, v), normal, lit, 3);
+                isKnown[texel] = true;
+            }
+        // Below things that stand there, light goes on as beside them.
+        for (int again = 0; again < 6; ++again) {
+            std::vector<bool> now = isKnown;
+            for (int v = 0; v < chart.height; ++v)
+                for (int u = 0; u < chart.width; ++u) {
+                    const size_t texel = size_t(v) * size_t(chart.width) + size_t(u);
+                    if (isKnown[texel]) continue;
+                    Lit sum{};
+                    int count = 0;
+                    for (int dv = -1; dv <= 1; ++dv)
+                        for (int du = -1; du <= 1; ++du) {
+                            const int a = u + du, b = v + dv;
+                            if (a < 0 || b < 0 || a >= chart.width || b >= chart.height || !isKnown[size_t(b) * size_t(chart.width) + size_t(a)]) continue;
+                            for (size_t s = 0; s < sum.size(); ++s) sum[s] += chart.texels[size_t(b) * size_t(chart.width) + size_t(a)][s];
+                            ++count;
+                        }
+                    if (!count) continue;
+                    for (Vector3& one : sum) one = one / float(count) * 0.9f;
+                    chart.texels[texel] = sum;
+                    now[texel] = true;
+                }
+            isKnown = std::move(now);
+        }
+        const auto corner = [&](float a, float b) {
+            Meshed::Vertex vertex{plane.At(a, b), plane.Normal(), {a, b}, {}, plane.paint};
+            vertex.map = {float(chart.x) + 0.5f + a / plane.width * float(chart.width - 1), float(chart.y) + 0.5f + b / plane.height * float(chart.height - 1)};
+            meshed.vertices.push_back(vertex);
+            return uint32_t(meshed.vertices.size() - 1);
+        };
+        std::vector<uint32_t>& triangles = meshed.triangles[{plane.paint->pattern, false}];
+        for (const Plane::Part& part : plane.parts) {
+            const uint32_t a = corner(part.left, part.bottom), b = corner(part.left, part.top), c = corner(part.right, part.top), d = corner(part.right, part.bottom);
+            triangles.insert(triangles.end(), {a, b, c, a, c, d});
+        }
+    }
+
+    std::vector<Face> faces = form.faces;
+    Divide(faces, Grain);
+    std::map<std::tuple<int, int, int, int, int, int, int, int, const Paint*>, uint32_t> known;
+    for (const Face& face : faces) {
+        std::vector<uint32_t>& triangles = meshed.triangles[{face.paint->pattern, face.paint->isLeaf}];
+        for (const Corner& c : face.corners) {
+            const auto round = [](float v, float steps) { return int(std::lround(v * steps)); };
+            const auto key = std::make_tuple(round(c.at.x, 2000), round(c.at.y, 2000), round(c.at.z, 2000), round(c.normal.x, 20), round(c.normal.y, 20), round(c.normal.z, 20),
+                                             round(c.place.x, 200), round(c.place.y, 200), face.paint);
+            const auto [at, isNew] = known.try_emplace(key, uint32_t(meshed.vertices.size()));
+            if (isNew) {
+                Meshed::Vertex vertex{c.at, c.normal, c.place, {-1, -1}, face.paint};
+                if (!face.paint->Shines() && face.paint->pattern != View) {
+                    const Vector3 at = inRoom(c.at), normal = turned(c.normal);
+                    // Feet stand with their ends in the floor: the light a little higher will do.
+                    for (const Vector3 off : {Vector3(), Vector3(0, 0.03f, 0), normal * 0.03f, Vector3(0, -0.12f, 0) + normal * 0.05f, normal * 0.15f}) {
+                        vertex.lit = {};
+                        const bool isFree = light.AddThrown(at + off, normal, vertex.lit, 32);
+                        light.AddDirect(at + off, normal, vertex.lit, 3);
+                        if ((vertex.isLit = isFree)) break;
+                    }
+                    if (face.paint->isLeaf) {  // light shines through
+                        Lit other{};
+                        light.AddThrown(at, normal * -1, other, 16);
+                        light.AddDirect(at, normal * -1, other, 2);
+                        for (size_t s = 0; s < other.size(); ++s) vertex.lit[s] = vertex.lit[s] * 0.75f + other[s] * 0.45f;
+                    }
+                }
+                meshed.vertices.push_back(vertex);
+            }
+            triangles.push_back(at->second);
+        }
+    }
+    Spread(meshed);
+    return meshed;
+}
+
+// Corners within other things have the light of those beside them.
+void Room::Spread(Meshed& meshed) {
+    for (int again = 0; again < 4; ++again) {
+        std::map<uint32_t, std::pair<Lit, int>> found;
+        for (const auto& [look, triangles] : meshed.triangles)
+            for (size_t i = 0; i < triangles.size(); ++i) {
+                const uint32_t at = triangles[i], beside = triangles[i % 3 == 2 ? i - 2 : i + 1];
+                for (const auto& [dark, lit] : {std::pair(at, beside), std::pair(beside, at)}) {
+                    if (meshed.vertices[dark].isLit || !meshed.vertices[lit].isLit) continue;
+                    auto& [sum, count] = found[dark];
+                    for (size_t s = 0; s < sum.size(); ++s) sum[s] += meshed.vertices[lit].lit[s];
+                    ++count;
+                }
+            }
+        for (const auto& [at, light] : found) {
+            for (size_t s = 0; s < light.first.size(); ++s) meshed.vertices[at].lit[s] = light.first[s] / float(light.second);
+            meshed.vertices[at].isLit = true;
+        }
+    }
+}
+
+// ---- files ----
+
+void Room::WriteLook(const std::string& folder, const Meshed& meshed, const Mix& mix, const std::string& name) const {
+    int height = 4;
+    while (height < meshed.mapHeight) height *= 2;
+    Figures::Picture map(MapWidth, height, {0, 0, 0, 255});
+    const auto put = [&](int x, int y, const Color& seen) {
+        const auto part = [](float v) { return Maths::Clamp01(v / Brightest); };
+        map.At(x, height - 1 - y) = Maths::ToColor32({part(seen.r), part(seen.g), part(seen.b), 1});
+    };
+    for (int y = 0; y < 4; ++y)
+        for (int x = 0; x < 4; ++x) put(x, y, {1, 1, 1});
+    for (const Meshed::Chart& chart : meshed.charts)
+        for (int v = 0; v < chart.height; ++v)
+            for (int u = 0; u < chart.width; ++u) {
+                // Evened out with its neighbours.
+                Color sum{0, 0, 0};
+                float weight = 0;
+                for (int dv = -1; dv <= 1; ++dv)
+                    for (int du = -1; du <= 1; ++du) {
+                        const int a = u + du, b = v + dv;
+                        if (a < 0 || b < 0 || a >= chart.width || b >= chart.height) continue;
+                        const float share = (du ? 1.0f : 2.0f) * (dv ? 1.0f : 2.0f);
+                        const Color one = Seen(chart.texels[size_t(b) * size_t(chart.width) + size_t(a)], mix.lights);
+                        sum = {sum.r + one.r * share, sum.g + one.g * share, sum.b + one.b * share};
+                        weight += share;
+                    }
+                put(chart.x + u, chart.y + v, {sum.r / weight, sum.g / weight, sum.b / weight});
+            }
+    WriteFile(folder + name + "_light.png", map.Png());
+
+    const Asset<Mesh> mesh = Mesh::Make(name);
+    for (const Meshed::Vertex& vertex : meshed.vertices) {
+        const Paint& paint = *vertex.paint;
+        const bool isMapped = vertex.map.x >= 0;
+        Color color = paint.color;
+        if (paint.Shines()) {
+            const Vector3 state = paint.follows < Sources ? mix.lights[size_t(paint.follows)] : Vector3(1, 1, 1);
+            const float on = std::min(1.0f, std::pow(std::max({state.x, state.y, state.z}), 0.3f));
+            color = {color.r * paint.glow * on, color.g * paint.glow * on, color.b * paint.glow * on};
+        } else if (!isMapped && paint.pattern != View) {
+            const Color seen = Seen(vertex.lit, mix.lights);
+            color = {color.r * seen.r, color.g * seen.g, color.b * seen.b};
+        }
+        mesh->EditPositions().push_back(vertex.at);
+        mesh->EditNormals().push_back(vertex.normal);
+        mesh->EditColors().push_back({color.r, color.g, color.b, paint.gloss});
+        const bool isPicture = paint.pattern == Pictures || paint.pattern == View;
+        mesh->EditCoordinates(0).push_back(isPicture ? vertex.place : vertex.place / paint.tiles);
+        mesh->EditCoordinates(1).push_back(isMapped ? Vector2(vertex.map.x / MapWidth, vertex.map.y / float(height)) : Vector2(2.0f / MapWidth, 2.0f / float(height)));
+    }
+    int part = 0;
+    for (const auto& [look, triangles] : meshed.triangles) {
+        mesh->SetTriangles(triangles, part);
+        const std::string texture = look.first.empty() ? "" : look.first == Pictures ? "Rooms/Pictures" : look.first == View ? "Rooms/" + mix.sky : "Rooms/" + look.first;
+        WriteFile(folder + name + std::to_string(part++) + ".material.json",
+                  "{ \"shader\": \"Room/Surface\", \"values\": { " + (texture.empty() ? "" : "\"_MainTex\": \"" + texture + "\", ") + "\"_LightTex\": \"" + name + "_light\"" +
+                      (look.second ? ", \"_Cull\": 0" : "") + " } }\n");
+    }
+    const std::vector<uint8_t> bytes = mesh->Encode();
+    WriteFile(folder + name + ".mesh", {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+}
+
+namespace {
+
+std::string Drawn(const std::string& mesh, size_t materials) {
+    std::string text = "\"MeshShape\": { \"mesh\": \"" + mesh + "\", \"materials\": [";
+    for (size_t i = 0; i < materials; ++i) text += (i ? ", \"" : "\"") + mesh + std::to_string(i) + "\"";
+    return text + "] }";
+}
+
+std::string PlaceOf(const Matrix& m) {
+    const Vector3 x(m.m[0], m.m[1], m.m[2]), y(m.m[4], m.m[5], m.m[6]), z(m.m[8], m.m[9], m.m[10]);
+    const float size = Maths::Length(y);
+    std::string text = "\"position\": " + Triple({m.m[12], m.m[13], m.m[14]}) + ", \"rotation\": " + Triple(Maths::EulerAngles(Maths::LookRotation(z, y)));
+    if (std::abs(size - 1) > 1e-4f) text += ", \"scale\": " + Triple({Maths::Length(x), size, Maths::Length(z)});
+    return text;
+}
+
+}  // namespace
+
+// What idols take into their hands, and the list of it.
+void Room::WriteItems(const std::string& folder, const Light& light) const {
+    std::string list;
+    for (const Item& item : items_) {
+        const std::string bundle = folder + "/chara_item_" + item.name + ".engine3d/";
+        const Meshed meshed = Bake(item.form, light, Maths::Translation({}));
+        WriteLook(bundle, meshed, mixes_[0], item.name + "_look");
+        WriteFile(bundle + item.name + ".blueprint.json", "{ " + Drawn(item.name + "_look", meshed.triangles.size()) + " }\n");
+        list += (list.empty() ? "" : ",\n") + std::string("  { \"vals\": [\"") + item.name + "\", \"" + item.name + "\", \"" + item.joint + "\"";
+        for (const Vector3 v : {item.at, Maths::EulerAngles(Maths::LookRotation(item.front * -1, item.up))})
+            for (const float n : {v.x, v.y, v.z}) list += ", \"" + Short(n) + "\"";
+        list += "] }";
+    }
+    WriteFile(folder + "/chara_item.engine3d/chara_item.json",
+              "{ \"means\": [\"ItemId\", \"ModelName\", \"AttachJoint\", \"PositionX\", \"PositionY\", \"PositionZ\", \"RotationX\", \"RotationY\", \"RotationZ\"],\n\"items\": [\n" + list + "\n] }\n");
+}
+
+void Room::Write(const std::string& folder) const {
+    Form all = room_;
+    for (const Wall& wall : walls_) all.planes.push_back(wall.plane);
+    Form standing = all;
+    standing.Append(unseen_, Maths::Translation({}));
+    for (const Piece& piece : pieces_)
+        if (!piece.isApart) standing.Append(piece.form, piece.place);
+    const Light light(standing, openings_, bulbs_, toSun_);
+
+    if (!items_.empty()) return WriteItems(folder, light);
+
+    struct Named {
+        std::string name;
+        Meshed meshed;
+    };
+    std::vector<Named> looks;
+    looks.push_back({"room", Bake(all, light, Maths::Translation({}))});
+    for (const Piece& piece : pieces_)
+        if (!piece.isApart) looks.push_back({piece.name, Bake(piece.form, light, piece.place)});
+    for (const Mix& mix : mixes_) {
+        const std::string scene = name_ + (mix.name == "day" ? "" : "_" + mix.name), bundle = folder + "/" + scene + ".engine3d/";
+        std::string objects;
+        for (size_t i = 0; i < looks.size(); ++i) {
+            WriteLook(bundle, looks[i].meshed, mix, looks[i].name);
+            std::string place = i == 0 ? "" : ", " + PlaceOf(std::ranges::find(pieces_, looks[i].name, &Piece::name)->place);
+            if (const std::string tag = i == 0 ? "" : std::ranges::find(pieces_, looks[i].name, &Piece::name)->tag; !tag.empty()) place += ", \"tag\": \"" + tag + "\"";
+            objects += "      { \"name\": \"" + looks[i].name + "\"" + place + ", " + Drawn(looks[i].name, looks[i].meshed.triangles.size()) + " },\n";
+        }
+        const Vector3 turn = Maths::EulerAngles(Maths::LookRotation(camera_.look - camera_.at));
+        WriteFile(bundle + scene + ".scene.json",
+                  "{ \"roots\": [{\n    \"name\": \"" + name_ + "\"," + (animator_.empty() ? "" : " \"StateController\": { \"controller\": \"" + animator_ + "\" },") +
+                      " \"RoomLight\": { \"idols\": " + "[" + Short(mix.idols.r) + ", " + Short(mix.idols.g) + ", " + Short(mix.idols.b) + ", 1] },\n    \"children\": [\n" + objects +
+                      "      { \"name\": \"LumethCamera\", \"tag\": \"LumethCamera\", \"position\": " + Triple(camera_.at) + ", \"rotation\": " + Triple(turn) +
+                      ", \"Camera\": { \"order\": -10, \"fieldOfView\": " + Short(camera_.field) + ", \"nearDistance\": 0.2, \"farDistance\": 200, \"background\": \"#202030\" } }\n    ] }] }\n");
+    }
+    for (const Piece& piece : pieces_) {
+        if (!piece.isApart) continue;
+        const std::string bundle = folder + "/" + piece.name + ".engine3d/";
+        const Meshed meshed = Bake(piece.form, light, piece.place);
+        WriteLook(bundle, meshed, mixes_[0], piece.name + "_look");
+        WriteFile(bundle + piece.name + ".blueprint.json", "{ " + PlaceOf(piece.place) + ", " + Drawn(piece.name + "_look", meshed.triangles.size()) + " }\n");
+    }
+    WriteFile(folder + "/" + name_ + "_data.engine3d/" + name_ + "_data.scene.json", DataScene());
+}
+
+// ---- places and ways ----
+
+namespace {
+
+const std::map<std::string, std::string> PointTypes{{"stand", "Stand"}, {"door", "RoomEntry"}, {"sit", "Sit"}, {"front", "Attract"}, {"story", "Commu"}, {"curtain", "CostumeChange"}, {"through", "GoThrough"}};
+const std::map<std::string, Vector3> Entries{{"L", {0.49f, 0, 0.34f}}, {"R", {-0.49f, 0, 0.34f}}, {"F", {}}, {"B", {}}};
+
+}  // namespace
+
+// point NAME TYPE x,y,z turn [group n] [from L|R]: from which side she sits down.
+void Room::ReadPoint(const Line& line) {
+    Point& point = points_.emplace_back();
+    point.name = line.Word(1, "its name");
+    const auto type = PointTypes.find(line.Word(2, "its kind"));
+    if (type == PointTypes.end()) line.Fail("\"" + line.words[2] + "\" is no kind of place");
+    point.type = type->second;
+    point.at = ReadVector(line, line.Word(3, "where it is"));
+    point.turn = float(line.Number(4, "whither she looks"));
+    if (point.type == "Sit") point.entry = "R";
+    synth::EachOption(line, 5, [&](const std::string& option, const std::string& value) {
+        if (option == "group") point.group = int(synth::ParseNumber(line, value));
+        else if (option == "from" && Entries.contains(value)) point.entry = value;
+        else return false;
+        return true;
+    });
+}
+
+Vector3 Room::EntryOf(const Point& point) const {
+    return point.entry.empty() ? point.at : point.at + Maths::Euler(0, point.turn, 0) * Entries.at(point.entry);
+}
+
+// way FROM TO x,z x,z ...
+void Room::ReadWay(const Line& line) {
+    Way& way = ways_.emplace_back();
+    const auto find = [&](size_t word) -> const Point& {
+        const auto found = std::ranges::find(points_, line.Word(word, "a place"), &Point::name);
+        if (found == points_.end()) line.Fail("there is no place \"" + line.words[word] + "\"");
+        return *found;
+    };
+    const Point &from = find(1), &to = find(2);
+    way.name = from.name + "_" + to.name;
+    way.from = from.name + (from.entry.empty() ? "" : "_in");
+    way.to = to.name + (to.entry.empty() ? "" : "_in");
+    way.nodes.push_back(EntryOf(from));
+    for (size_t i = 3; i < line.words.size(); ++i) {
+        const auto n = ReadNumbers(line, line.words[i]);
+        if (n.size() != 2) line.Fail("a way leads over x,z");
+        way.nodes.push_back({n[0], 0, n[1]});
+    }
+    way.nodes.push_back(EntryOf(to));
+}
+
+std::string Room::DataScene() const {
+    std::string text;
+    const auto add = [&](const std::string& name, const std::string& type, const std::string& linked, Vector3 at, float turn, int group) {
+        text += (text.empty() ? "" : ",\n") + std::string("      { \"name\": \"") + name + "\", \"position\": " + Triple(at) + ", \"rotation\": " + Triple({0, turn, 0}) +
+                ", \"LumethActPointData\": { \"actPointName\": \"" + name + "\", \"linkedActPointName\": \"" + linked + "\", \"pointType\": \"" + type + "\", \"groupId\": " + std::to_string(group) + " } }";
+    };
+    for (const Point& point : points_) {
+        const std::string entry = point.entry.empty() ? "" : point.name + "_in";
+        add(point.name, point.type, entry, point.at, point.turn, point.group);
+        if (!entry.empty()) add(entry, "SitEntry_" + point.entry, point.name, EntryOf(point), point.turn, 0);
+    }
+    for (const Way& way : ways_) {
+        text += ",\n      { \"name\": \"" + way.name + "\", \"LumethPathData\": { \"pathName\": \"" + way.name + "\", \"startActPointName\": \"" + way.from + "\", \"endActPointName\": \"" + way.to + "\", \"nodes\": [";
+        for (size_t i = 0; i < way.nodes.size(); ++i) text += (i ? ", " : "") + Triple(way.nodes[i]);
+        text += "] } }";
+    }
+    return "{ \"roots\": [{ \"name\": \"" + name_ + "_data\", \"children\": [\n" + text + "\n    ] }] }\n";
+}
+
+}  // namespace rooms

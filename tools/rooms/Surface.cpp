@@ -1,0 +1,90 @@
+#include "tools/rooms/Surface.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace rooms {
+
+void Plane::Cut(Part hole) {
+    std::vector<Part> left;
+    for (const Part& part : parts) {
+        const Part in{std::max(part.left, hole.left), std::max(part.bottom, hole.bottom), std::min(part.right, hole.right), std::min(part.top, hole.top)};
+        if (in.left >= in.right || in.bottom >= in.top) {
+            left.push_back(part);
+            continue;
+        }
+        const Part around[] = {{part.left, part.bottom, in.left, part.top}, {in.right, part.bottom, part.right, part.top}, {in.left, part.bottom, in.right, in.bottom}, {in.left, in.top, in.right, part.top}};
+        for (const Part& one : around)
+            if (one.right - one.left > 1e-4f && one.top - one.bottom > 1e-4f) left.push_back(one);
+    }
+    parts = std::move(left);
+}
+
+void Form::Triangle(const Paint& paint, Corner a, Corner b, Corner c) {
+    const Vector3 across = Maths::Cross(b.at - a.at, c.at - a.at);
+    if (Maths::Length(across) < 1e-9f) return;
+    if (Maths::Dot(across, a.normal + b.normal + c.normal) < 0) std::swap(b, c);
+    faces.push_back({{a, b, c}, &paint});
+}
+
+void Form::Flat(const Paint& paint, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 outside) {
+    Vector3 normal = Maths::Normalize(Maths::Cross(b - a, c - a) * 1000);
+    if (Maths::Dot(normal, outside) < 0) normal = normal * -1;
+    const float width = Maths::Distance(a, b), height = Maths::Distance(b, c);
+    Quad(paint, {a, normal, {0, 0}}, {b, normal, {width, 0}}, {c, normal, {width, height}}, {d, normal, {0, height}});
+}
+
+void Form::Append(const Form& other, const Matrix& place) {
+    const Vector3 x = Maths::Direction(place, {1, 0, 0}), y = Maths::Direction(place, {0, 1, 0}), z = Maths::Direction(place, {0, 0, 1});
+    const bool isMirrored = Maths::Dot(Maths::Cross(x, y), z) < 0;
+    for (Face face : other.faces) {
+        for (Corner& corner : face.corners) {
+            corner.at = Maths::Point(place, corner.at);
+            corner.normal = Maths::Normalize(Maths::Direction(place, corner.normal));
+        }
+        if (isMirrored) std::swap(face.corners[1], face.corners[2]);
+        faces.push_back(face);
+    }
+    for (Plane plane : other.planes) {
+        const Vector3 across = Maths::Direction(place, plane.across), up = Maths::Direction(place, plane.up);
+        plane.corner = Maths::Point(place, plane.corner);
+        const float wide = Maths::Length(across), high = Maths::Length(up);
+        plane.across = across / wide;
+        plane.up = up / high;
+        plane.width *= wide, plane.height *= high;
+        for (Plane::Part& part : plane.parts) part.left *= wide, part.right *= wide, part.bottom *= high, part.top *= high;
+        if (isMirrored) {  // seen from the same side
+            plane.corner += plane.across * plane.width;
+            plane.across = plane.across * -1;
+            for (Plane::Part& part : plane.parts) part.left = plane.width - std::exchange(part.right, plane.width - part.left);
+        }
+        planes.push_back(plane);
+    }
+}
+
+void Divide(std::vector<Face>& faces, float longest) {
+    // Along narrow strips light changes little.
+    const auto limit = [&](const Face& face) {
+        const auto& c = face.corners;
+        const float side = std::max({Maths::Distance(c[0].at, c[1].at), Maths::Distance(c[1].at, c[2].at), Maths::Distance(c[2].at, c[0].at)});
+        const float width = Maths::Length(Maths::Cross(c[1].at - c[0].at, c[2].at - c[0].at)) / side;
+        return longest * (width < 0.03f ? 3.2f : width < 0.08f ? 2.0f : 1.0f);
+    };
+    for (size_t i = 0; i < faces.size(); ++i)
+        for (const float most = limit(faces[i]);;) {
+            int edge = -1;
+            float length = most;
+            for (int k = 0; k < 3; ++k)
+                if (const float own = Maths::Distance(faces[i].corners[size_t(k)].at, faces[i].corners[size_t((k + 1) % 3)].at); own > length + 1e-4f) edge = k, length = own;
+            if (edge < 0) break;
+            Face other = faces[i];
+            const Corner &a = faces[i].corners[size_t(edge)], &b = faces[i].corners[size_t((edge + 1) % 3)];
+            const Corner middle{(a.at + b.at) * 0.5f, Maths::Normalize(a.normal + b.normal), (a.place + b.place) * 0.5f};
+            faces[i].corners[size_t((edge + 1) % 3)] = middle;
+            other.corners[size_t(edge)] = middle;
+            faces.push_back(other);
+        }
+}
+
+}  // namespace rooms

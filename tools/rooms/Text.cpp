@@ -1,0 +1,50 @@
+#include "tools/rooms/Text.h"
+
+#include <cmath>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/core/Numbers.h"
+
+namespace rooms {
+
+std::vector<std::string> Split(const std::string& text, char at) {
+    std::vector<std::string> parts;
+    for (size_t from = 0; from <= text.size();) {
+        const size_t end = std::min(text.find(at, from), text.size());
+        parts.push_back(text.substr(from, end - from));
+        from = end + 1;
+    }
+    return parts;
+}
+
+std::vector<float> ReadNumbers(const synth::TextLine& line, const std::string& text) {
+    std::vector<float> numbers;
+    for (const std::string& part : Split(text, ',')) numbers.push_back(float(synth::ParseNumber(line, part)));
+    return numbers;
+}
+
+Vector3 ReadVector(const synth::TextLine& line, const std::string& text) {
+    const auto n = ReadNumbers(line, text);
+    if (n.size() != 3) line.Fail("\"" + text + "\" should be x,y,z");
+    return {n[0], n[1], n[2]};
+}
+
+Color ReadColor(const synth::TextLine& line, const std::string& text) {
+    const auto rgb = text.size() == 7 && text[0] == '#' ? Numbers::ParseHex(text.substr(1)) : std::nullopt;
+    if (!rgb) line.Fail("\"" + text + "\" is no colour; it is written #RRGGBB");
+    const auto part = [&](int shift) { return float(*rgb >> shift & 255) / 255; };
+    return {part(16), part(8), part(0)};
+}
+
+std::string Short(float number) { return Numbers::ToText(std::round(number * 10000) / 10000 + 0.0f); }
+std::string Triple(Vector3 v) { return "[" + Short(v.x) + ", " + Short(v.y) + ", " + Short(v.z) + "]"; }
+
+void WriteFile(const std::string& path, std::string_view bytes) {
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+    std::ofstream file(path, std::ios::binary);
+    file.write(bytes.data(), std::streamsize(bytes.size()));
+    if (!file.flush()) throw std::runtime_error(path + ": cannot be written");
+}
+
+}  // namespace rooms

@@ -1,0 +1,25 @@
+// rooms ROOM.room OUTPUT    writes a room's scenes, meshes and light into bundles below OUTPUT/Bundles
+// rooms FOLDER IDOLS OUTPUT writes the act scripts, their tables and what idols say
+// rooms patterns OUTPUT     writes what floors, walls and cloths are covered with below OUTPUT/Rooms
+#include <cstdio>
+#include <stdexcept>
+
+#include "tools/rooms/Acts.h"
+#include "tools/rooms/Patterns.h"
+#include "tools/rooms/Room.h"
+#include "tools/rooms/Text.h"
+
+int main(int count, char** arguments) try {
+    if (count == 4) return rooms::WriteActs(arguments[1], arguments[2], arguments[3]), 0;
+    if (count != 3) return std::fprintf(stderr, "usage: rooms TEXT OUTPUT\n"), 2;
+    const std::string text = arguments[1], output = arguments[2];
+    if (text != "patterns") return rooms::Room(text).Write(output + "/Bundles"), 0;
+    for (const std::string& name : rooms::PatternNames()) {
+        rooms::WriteFile(output + "/Rooms/" + name + ".png", rooms::DrawPattern(name).Png());
+        rooms::WriteFile(output + "/Rooms/" + name + ".json", "{ \"wrap\": \"repeat\" }\n");
+    }
+    return 0;
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+}
