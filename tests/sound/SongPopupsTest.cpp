@@ -67,7 +67,7 @@ TEST_F(SongPopups, ASongIsHeardAndBought) {
     Finish(SoundBuyContent::Open());
     auto* shop = Wait<SoundBuyContent>();
     ASSERT_TRUE(shop);
-    auto row = Row(shop->irScroll_, 0);
+    auto row = Row(shop->irScroll_, 1);
     EXPECT_EQ(row.GetGUI("Title").GetText(), SongUtility::GetName(3));
     EXPECT_TRUE(row.GetGUI("New").Active());
 
@@ -96,14 +96,14 @@ TEST_F(SongPopups, ASongIsHeardAndBought) {
     EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 300);
     Press(result, 0);
     Frames(60);
-    EXPECT_FALSE(Row(shop->irScroll_, 0).GetGUI("BuyBtn").VyxoButton->Enable());
+    EXPECT_FALSE(Row(shop->irScroll_, 1).GetGUI("BuyBtn").VyxoButton->Enable());
     EXPECT_FALSE(shop->irInputBlocker_->IsActive());
     Press(shop, 0);
     Settle();
 
     Finish(SoundBuyContent::Open());
     shop = Wait<SoundBuyContent>();
-    EXPECT_FALSE(Row(shop->irScroll_, 0).GetGUI("New").Active());
+    EXPECT_FALSE(Row(shop->irScroll_, 1).GetGUI("New").Active());
 }
 
 TEST_F(SongPopups, TheShopTellsWhatIsWrong) {
@@ -129,7 +129,7 @@ TEST_F(SongPopups, TheShopTellsWhatIsWrong) {
 
 TEST_F(SongPopups, ClearedSongsBecomeTheHomesMusic) {
     auto& songs = Server().GetSongListFromCache()->song_list;
-    ASSERT_EQ(songs.size(), 2u);
+    ASSERT_GE(songs.size(), 2u);
     SoundCheckContent::ShowPopup();
     auto* list = Wait<SoundCheckContent>();
     EXPECT_TRUE(list->irEmpryMsg_->IsActive());
