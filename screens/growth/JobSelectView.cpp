@@ -20,7 +20,6 @@
 #include "screens/community/ProfileUtility.h"
 #include "screens/events/EventCommon.h"
 #include "screens/growth/JobUtility.h"
-#include "screens/items/ItemDayButton.h"
 #include "screens/items/ItemUtility.h"
 #include "screens/items/Navigator.h"
 #include "screens/items/RecoverStamina.h"
@@ -109,18 +108,17 @@ Routine JobSelectView::OnUpdateCoroutine() {
 
 void JobSelectView::OnClickTab(int iTab, int) {
     PlaySystemSE(SEType::Decide);
+    for (JobUnitParameter& seen : jobTypeParamters_[size_t(currentType_)]) seen.isNew = false;
     currentType_ = iTab;
     ShowJobs();
     if (iTab == Sp) TimeUtility::SetNewIconTimeStamp(NewIconTimeStampType::JobSpecial, TimeUtility::GetNowTime());
     else goTabNew->SetActive(false);
 }
 
-void JobSelectView::onClickItemDay() { ItemDayContent::ShowPopup(); }
-
 void JobSelectView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    auto& jobs = jobTypeParamters_[size_t(currentType_)];
+    const auto& jobs = jobTypeParamters_[size_t(currentType_)];
     if (size_t(iElementIndex) >= jobs.size()) return;
-    JobUnitParameter& job = jobs[size_t(iElementIndex)];
+    const JobUnitParameter& job = jobs[size_t(iElementIndex)];
     const auto row = Vyxo::GetGUI(iElementObject);
     const std::string detail = Format("ld_job_desc_{0}", job.id);
     row.GetGUI("Detail").SetText(TextManager::Instance()->IsRegistTextKey(detail) ? TextOf(detail) : "");
@@ -128,7 +126,7 @@ void JobSelectView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iEle
     row.GetGUI("Cost").SetText(TextOf("common_value_canma", job.cost));
     JobUtility::AttachJobSprite(job.id, row.GetGUI("Image").Image);
     row.GetGUI("ItemDay").SetActive(ItemUtility::GetItemDay() == job.isGroup);
-    if (const auto mark = row.GetGUI("New"); mark.GO) mark.SetActive(std::exchange(job.isNew, false));
+    if (const auto mark = row.GetGUI("New"); mark.GO) mark.SetActive(job.isNew);
     if (const auto bonus = row.GetGUI("EventSchedule"); bonus.GO && eventBonusSprite_) {
         bonus.SetActive(EventCommon::CheckBonus4IdolType(job.isGroup, eventScheduleType_));
         bonus.SetSprite(eventBonusSprite_);
@@ -228,5 +226,5 @@ void JobConfirmContent::Initialize() {
 }  // namespace Ovra
 
 DESCRIBE(Ovra::JobConfirmContent, FIELDS(goTitle, goBeforeStamina, goAfterStamina))
-DESCRIBE(Ovra::Lumeth::JobSelectView, FIELDS(irNaviT_, irScroll_, irNoJobText_, goTabNew, btItemDay, goLiveTicket, irEventBtn_),
-         HANDLERS(OnClickTab, RefreshElement, onClickItemDay))
+DESCRIBE(Ovra::Lumeth::JobSelectView, FIELDS(irNaviT_, irScroll_, irNoJobText_, goTabNew, goLiveTicket, irEventBtn_),
+         HANDLERS(OnClickTab, RefreshElement))

@@ -32,8 +32,6 @@ public:
 
 namespace Lumeth {
 
-class ItemDayButton;
-
 class JobSelectView : public ViewBase {
     COMPONENT(JobSelectView, ViewBase)
 public:
@@ -48,13 +46,11 @@ public:
     Ref<SceneObject> irNaviT_;
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
     Ref<SceneObject> irNoJobText_, goTabNew;
-    Ref<ItemDayButton> btItemDay;
     Ref<Text> goLiveTicket;
     Ref<OvraButton> irEventBtn_;
 
     void OnClickTab(int iTab, int iPrevTab);
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
-    void onClickItemDay();
 
 protected:
     Routine OnInitialize() override;
