@@ -293,11 +293,17 @@ void CardPainter::Write(const Card& card, const std::string& folder) {
         WriteFile(path + ".jpg", both.Jpeg(quality));
         WriteFile(path + ".json", "{\"sprites\": [" + sprites.str() + "]}\n");
         if (card.rarity == SSR) {
-            constexpr int high = 720, first = 1024;
+            // In two pieces; the narrow one lies on its side.
+            constexpr int high = 720, first = 1024, rest = Wide - first;
             const std::string wide = name + "_bg", widePath = folder + "/" + wide + ".engine3d/" + wide;
             std::ostringstream parts;
-            parts << "{\"sprites\": [{\"name\": \"" << wide << "_0\", \"rect\": [0, 0, " << first << ", " << high << "]}, {\"name\": \"" << wide << "_1\", \"rect\": [" << first << ", 0, " << Wide - first << ", " << high << "]}]}\n";
-            WriteFile(widePath + ".jpg", all.Cropped(0, (Height - high) / 2, Wide, high).Jpeg(quality));
+            parts << "{\"sprites\": [{\"name\": \"" << wide << "_0\", \"rect\": [0, 0, " << first << ", " << high << "]}, {\"name\": \"" << wide << "_1\", \"rect\": [" << first << ", 0, " << high << ", " << rest << "]}]}\n";
+            const Picture whole = all.Cropped(0, (Height - high) / 2, Wide, high);
+            Picture pieces(first + high, high);
+            pieces.Cover(whole.Cropped(0, 0, first, high));
+            for (int y = 0; y < high; ++y)
+                for (int x = 0; x < rest; ++x) pieces.pixels[size_t(high - rest + x) * pieces.width + first + high - 1 - y] = whole.pixels[size_t(y) * Wide + first + x];
+            WriteFile(widePath + ".jpg", pieces.Jpeg(quality));
             WriteFile(widePath + ".json", parts.str());
         }
     }
