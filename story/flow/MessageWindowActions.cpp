@@ -19,10 +19,12 @@ void CommuMessageWindowAction::OnEnter(StateEntry) {
     const auto window = CommuMessageWindowCtrl::Instance();
     const TextActor* line = cut ? cut->mADVActorList.First<TextActor>() : nullptr;
     if (line) window->SetNameWindow(line->MessagerName);
+    if (line && !line->isEnter) window->SetLine("");  // else the line before would be seen again
 
     bool isShown = cut && cut->IsMessageWindow;
     if (CommuSettings::CinemaMode) isShown &= line && (line->IsNovoice() || cut->mADVActorList.First<FaceSymbolActor>());
     window->SetActive(isShown);
+    if (CommuSettings::CinemaMode && line && !isShown) window->ShowSubtitle(line->comment);  // their language is their own
     window->NextButtonSetActive(false);
 }
 

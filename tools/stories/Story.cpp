@@ -201,6 +201,7 @@ void Story::Say(const std::string& speaker, const std::string& text) {
     }
     Arrange(staging_.LookAt(speaker_));
     BeginCut(std::to_string(++cuts_), "n");
+    Relax(2);
     const std::string key = AddText(text);
     spoken_ = text.size();
     if (speaker_.empty()) {
@@ -231,6 +232,15 @@ std::vector<std::string> Story::IdolsOf(const Words& names) const {
     return idols;
 }
 
+// Who has held a pose for so many cuts lets go of it, unless something else is told.
+void Story::Relax(int after) {
+    std::erase_if(posed_, [&](const auto& posed) {
+        if (cuts_ - posed.second < after) return false;
+        AddToCut("actor_pose", 0, 1, posed.first, {"p01", "0"});
+        return true;
+    });
+}
+
 void Story::Arrange(const StageRows& rows) { waiting_.insert(waiting_.end(), rows.begin(), rows.end()); }
 
 void Story::Shoot(const Words& names) {
@@ -253,14 +263,23 @@ void Story::SetScene(const std::string& text) {
         AddToCut("actor_fade_screen", changed + 2, bright, "", {"black_fadein_in_ui"});
     }
     const int at = isFirst ? 0 : dark + 1;
+    for (const std::string& name : std::exchange(particles_, {})) AddToCut("actor_clear_particle", at, at + 1, "", {name});
     AddToCut("actor_2d_bg", at, at + 1, "", {"bg2d_" + place, "off", "on", "on"});
     const auto idols = IdolsOf(WordsOf(who));
     if (name_.starts_with("job_text_")) {  // small ones, of which there are many: a picture will do
         for (const std::string& idol : idols) AddToCut("actor_job_2dstand", at, at + 1, idol, {"on"});
     } else {
         for (const StageRow& row : staging_.SetCast(idols)) AddToCut(row.command, at + row.from, at + row.to, row.who, row.arguments);
+        for (const std::string& idol : idols) {  // as if nothing had been
+            AddToCut("actor_pose", at, at + 1, idol, {"p01", "1"});
+            AddToCut("actor_facial", at, at + 1, idol, {"1"});
+            AddToCut("actor_cheek", at, at + 1, idol, {"0"});
+            posed_.erase(idol);
+        }
     }
-    isStage_ = isFirst;
+    isStage_ = true;
+    stageFrom_ = at;
+    speaker_.clear();
 }
 
 // All that the story needs is made before it begins, in the first cut.
@@ -290,7 +309,7 @@ void Story::LoadCast() {
 
 void Story::Direct(const std::string& text) {
     Words words = WordsOf(text);
-    int from = 0, to = 1;
+    int from = stageFrom_, to = from + 1;
     if (words.back().starts_with('@')) {
         const Words times = Strings::Split(words.back().substr(1), "-");
         const auto first = Numbers::ParseInt(times[0]), last = times.size() == 2 ? Numbers::ParseInt(times[1]) : first ? std::optional(*first + 1) : first;
@@ -320,8 +339,17 @@ void Story::Direct(const std::string& text) {
     const auto* direction = std::ranges::find(directions, word, &Direction::word);
     if (direction == std::end(directions)) Fail("nothing is known to happen by \"" + word + "\"");
     if (direction->isOfSomebody && who.empty()) Fail("who does \"" + word + "\"? Put her name before it");
+    if (word == "particles" && !words.empty()) particles_.push_back(words[0]);
+    if (word == "clear" && !words.empty())
+        if (const auto found = std::ranges::find(particles_, words[0]); found != particles_.end()) particles_.erase(found);
     if (!direction->before.empty()) words.insert(words.begin(), std::string(direction->before));
     if (!direction->after.empty() && words.size() < 2) words.emplace_back(direction->after);
+    if (word == "pose" || word == "sit") {
+        std::erase_if(scenario.datas.CutRecord, [&](const Ovra::Sequences& row) {  // instead of letting go of the last one
+            return row.arg1 == cut_ && row.command == "actor_pose" && row.arg4 == who && row.arg5 == "p01" && row.arg2 == std::to_string(from);
+        });
+        posed_[who] = cuts_;
+    }
     AddToCut(std::string(direction->command), from, to, direction->isOfSomebody ? who : "", words);
 }
 
@@ -376,6 +404,7 @@ void Story::Add(const std::string& command, const Words& arguments) {
 void Story::BeginCut(const std::string& id, const char* type) {
     Add("play_cut", {id});
     cut_ = id;
+    stageFrom_ = 0;
     Ovra::Sequences& row = scenario.datas.CutRecord.emplace_back();
     row.command = "create_cut";
     row.arg1 = id;

@@ -43,6 +43,7 @@ private:
     void Direct(const std::string& text);
     void SetScene(const std::string& text);
     void Shoot(const Words& names);
+    void Relax(int after);
     void Arrange(const StageRows& rows);  // as the next line begins
     void LoadCast();
     std::string IdolOf(const std::string& name) const;
@@ -59,6 +60,9 @@ private:
     const Idols idols_;
     Staging staging_;
     StageRows waiting_;           // for the next cut
+    int stageFrom_ = 0;           // the frame of the present cut from which its place is there
+    std::map<std::string, int> posed_;  // who holds a pose, and since which cut
+    Words particles_;             // which are there
     std::map<std::string, std::vector<std::pair<std::string, std::string>>> wardrobe_;  // costumes by idol, kind and number
     std::map<std::string, std::string, std::less<>> symbols_;  // pictures of those who are no idols
     int line_ = 0;
