@@ -50,7 +50,7 @@ void LumethUI::OnChangeLumethMode(Mode org_mode, Mode new_mode) {
         ui->Header->Hidden(SlideTime, false);
         ui->Footer->Hidden(SlideTime, false);
     }
-    Host()->Find("SoundCheck")->SetActive(new_mode == Mode::HUD);
+    for (const char* name : {"SoundCheck", "Presents"}) Host()->Find(name)->SetActive(new_mode == Mode::HUD);
     Host()->Find("HudInButton")->SetActive(new_mode == Mode::Lumeth);
     Host()->Find("MoveRoomButton")->SetActive(new_mode == Mode::Lumeth);
 }

@@ -15,7 +15,9 @@ constexpr float Grain = 0.3f;        // the longest edge that is lit as one, in 
 constexpr float OnFloors = 26, OnWalls = 16, OnCeilings = 9;  // texels a metre
 constexpr int MapWidth = 1024, Coarse = 4;
 constexpr float Brightest = 1.5f;    // that the picture of light can hold, as eyes see it
-constexpr std::string_view Pictures = "pictures", View = "view";
+constexpr std::string_view View = "view";
+
+bool IsPicture(const std::string& pattern) { return !pattern.empty() && (std::isupper(uint8_t(pattern[0])) || pattern == View); }
 
 // As eyes see it, and without harsh ends.
 Color Seen(const Lit& lit, const std::array<Vector3, Sources>& lights) {
@@ -111,7 +113,7 @@ Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& plac
                 isKnown[texel] = true;
             }
         // Below things that stand there, light goes on as beside them.
-        for (int again = 0; again < 6; ++again) {
+        for (bool isOpen = true; std::exchange(isOpen, false);) {
             std::vector<bool> now = isKnown;
             for (int v = 0; v < chart.height; ++v)
                 for (int u = 0; u < chart.width; ++u) {
@@ -127,9 +129,9 @@ Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& plac
                             ++count;
                         }
                     if (!count) continue;
-                    for (Vector3& one : sum) one = one / float(count) * 0.9f;
+                    for (Vector3& one : sum) one = one / float(count) * 0.97f;
                     chart.texels[texel] = sum;
-                    now[texel] = true;
+                    now[texel] = isOpen = true;
                 }
             isKnown = std::move(now);
         }
@@ -146,8 +148,10 @@ Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& plac
         }
     }
 
-    std::vector<Face> faces = form.faces;
+    std::vector<Face> faces, unlit;
+    for (const Face& face : form.faces) (face.paint->Shines() || face.paint->pattern == View ? unlit : faces).push_back(face);
     Divide(faces, Grain);
+    faces.insert(faces.end(), unlit.begin(), unlit.end());
     std::map<std::tuple<int, int, int, int, int, int, int, int, const Paint*>, uint32_t> known;
     for (const Face& face : faces) {
         std::vector<uint32_t>& triangles = meshed.triangles[{face.paint->pattern, face.paint->isLeaf}];
@@ -251,14 +255,13 @@ void Room::WriteLook(const std::string& folder, const Meshed& meshed, const Mix&
         mesh->EditPositions().push_back(vertex.at);
         mesh->EditNormals().push_back(vertex.normal);
         mesh->EditColors().push_back({color.r, color.g, color.b, paint.gloss});
-        const bool isPicture = paint.pattern == Pictures || paint.pattern == View;
-        mesh->EditCoordinates(0).push_back(isPicture ? vertex.place : vertex.place / paint.tiles);
+        mesh->EditCoordinates(0).push_back(IsPicture(paint.pattern) ? vertex.place : vertex.place / paint.tiles);
         mesh->EditCoordinates(1).push_back(isMapped ? Vector2(vertex.map.x / MapWidth, vertex.map.y / float(height)) : Vector2(2.0f / MapWidth, 2.0f / float(height)));
     }
     int part = 0;
     for (const auto& [look, triangles] : meshed.triangles) {
         mesh->SetTriangles(triangles, part);
-        const std::string texture = look.first.empty() ? "" : look.first == Pictures ? "Rooms/Pictures" : look.first == View ? "Rooms/" + mix.sky : "Rooms/" + look.first;
+        const std::string texture = look.first.empty() ? "" : look.first == View ? "Rooms/" + mix.sky : "Rooms/" + look.first;
         WriteFile(folder + name + std::to_string(part++) + ".material.json",
                   "{ \"shader\": \"Room/Surface\", \"values\": { " + (texture.empty() ? "" : "\"_MainTex\": \"" + texture + "\", ") + "\"_LightTex\": \"" + name + "_light\"" +
                       (look.second ? ", \"_Cull\": 0" : "") + " } }\n");
