@@ -1,52 +1,41 @@
-// Look-ups over the player.
+// Look-ups over the player, and the texts and badges that tell of any producer.
 #pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
 #include "assets/SpriteAssetManager.h"
-#include "frame/data/TextManager.h"
 #include "net/Connection.h"
 #include "net/wire/Account.h"
-#include "screens/cards/IdolUtility.h"
+
+class Image;
 
 namespace Ovra::ProfileUtility {
 
-inline std::shared_ptr<Connection::GetSelfReply> GetSelf() {
-    const auto connection = Connection::Connection::Instance();
-    return connection ? connection->GetSelfFromCache() : nullptr;
-}
-inline std::string GetProducerName() {
-    const auto self = GetSelf();
-    return self ? self->name : "";
-}
+// ---- the player; from the server's kept reply, none or empty before the login ----
 
-// Puts the producer's name into the texts of idols, as the idol says it.
-inline std::string ReplaceProducerName(std::string iSrcText, std::string_view iResourceID) {
-    static constexpr std::string_view place = "{$P$}";
-    if (iSrcText.find(place) == iSrcText.npos) return iSrcText;
-    std::string name = GetProducerName();
-    const std::string key = "ld_idol_p_call_" + std::string(iResourceID);
-    const auto texts = TextManager::Instance();
-    if (texts && texts->IsRegistTextKey(key)) name = texts->GetText(key, name);
-    for (size_t at = 0; (at = iSrcText.find(place, at)) != iSrcText.npos; at += name.size()) iSrcText.replace(at, place.size(), name);
-    return iSrcText;
-}
-inline std::string ReplaceProducerName(std::string iSrcText, int iTargetIdolMstID) {
-    return ReplaceProducerName(std::move(iSrcText), IdolUtility::GetResourceId(iTargetIdolMstID));
-}
+std::shared_ptr<Connection::GetSelfReply> GetSelf();
+std::string GetProducerName();
+int GetMonny();
 
-inline std::string GetAchivementNameText(int iAchivementId) {
-    const auto texts = TextManager::Instance();
-    return texts ? texts->GetText(Format("ld_achievement_name_{0}", iAchivementId)) : "";
-}
-// Badges of achievements, loaded ahead.
-inline Routine LoadAchivementSprite(std::vector<int> iAchivementId) {
-    for (const int id : iAchivementId) {
-        const std::string name = Format("achievement_{0:D3}", id);
-        SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(name, name);
-    }
-    co_await EndOfFrame();
-    co_await While([] { return SpriteAssetManager::Instance()->IsLoading(); });
-}
+// Puts the producer's name in place of "{$P$}", in the way the idol says it: by her code, or by her master id.
+std::string ReplaceProducerName(std::string iSrcText, std::string_view iResourceID);
+std::string ReplaceProducerName(std::string iSrcText, int iTargetIdolMstID);
 
-int GetTotalExp(int iLevel);            // with which a producer's level begins; 0 without the game's settings
+// ---- texts ----
+
+std::string GetProducerRank(int id);
 std::string GetFanText(int64_t iFan);   // in groups of four digits
+int GetTotalExp(int iLv);               // with which a producer's level begins; 0 without the game's settings
+std::string ToRecognitionString(double iRecognition, int iDecimalPoint);  // of percent, 100 at most
+double ToRecognitionRoundDown(double dValue, int iDecimalPoint);          // toward zero
+
+// ---- achievements ----
+
+std::string GetAchivementNameText(int iAchivementId);
+void AttachAchivementSprite(int iAchivementId, Image* iTarget);
+SpriteAssetManager::SharedData GetAchivementSpriteData(int iAchivementId);  // fills itself
+Routine LoadAchivementSprite(std::vector<int> iAchivementId);               // until no picture is on its way any more
 
 }  // namespace Ovra::ProfileUtility

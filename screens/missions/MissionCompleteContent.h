@@ -1,20 +1,37 @@
-// Missions that have been completed, and their rewards. So far a list of how many.
+// Missions that what the player has just done completed, and their rewards.
+//
+//   co_await MissionCompleteContent::AllLoadRewardIcon(missions);
+//   const auto popup = MissionCompleteContent::ShowPopup(missions);
+//   co_await Until([popup] { return !popup; });
 #pragma once
 #include <span>
 
-#include "frame/data/TextManager.h"
-#include "frame/popups/PopupManager.h"
+#include "engine/draw/Sprite.h"
+#include "frame/popups/ViewPopupContentBase.h"
 #include "net/wire/Missions.h"
 
-namespace Ovra::MissionCompleteContent {
+namespace Ovra {
 
-inline Routine AllLoadRewardIcon(std::vector<Connection::MissionStatus>) { co_return; }
-inline Ref<CommonPopupWindow> ShowPopup(std::span<const Connection::MissionStatus> missions, HiddenCallback iOnHiddenCallback = {},
-                                        DestroyCallback iOnDestroyCallback = {}) {
-    const auto texts = TextManager::Instance();
-    return PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, texts->GetText("mission_complete"),
-                                                      texts->GetText("mission_complete_text", int(missions.size())), std::move(iOnHiddenCallback),
-                                                      std::move(iOnDestroyCallback));
-}
+struct MissionParameter;
 
-}  // namespace Ovra::MissionCompleteContent
+class MissionCompleteContent : public ViewPopupContentBase {
+    COMPONENT(MissionCompleteContent, ViewPopupContentBase)
+public:
+    Ref<SceneObject> goProgress, goReward;  // hold the rows; the rewards stand below the missions
+    Ref<SceneObject> progressElemnt, songProgressElemnt, rewardElemnt;
+    Ref<SceneObject> scrollContent;
+    Asset<Sprite> achivementIco;
+
+    static Ref<CommonPopupWindow> ShowPopup(std::span<const Connection::MissionStatus> mission, HiddenCallback iOnHiddenCallback = {},
+                                            DestroyCallback iOnDestroyCallback = {});
+    static Routine AllLoadRewardIcon(std::vector<Connection::MissionStatus> missionArray);
+    static Routine LoadRewardIcon(Connection::MissionStatus mission);
+
+    void SetParameter(const std::vector<MissionParameter>& missionParam);
+
+private:
+    float AddProgress(const MissionParameter& mission, float offset);  // answers the height that it takes
+    void AddReward(const MissionParameter& mission, float offset);
+};
+
+}  // namespace Ovra

@@ -122,7 +122,12 @@ Routine LiveResultReward::Play(bool iIsTutorial) {
 
 void LiveResultReward::OnFriendApply() {
     SystemSounds::Play(SEType::Decide, false);
-    StartRoutine(FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Apply, {GameData::Instance()->lastLiveSetting.guest, ""}));
+    FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Apply, {GameData::Instance()->lastLiveSetting.guest, ""},
+                                   [self = Ref(this)](int, const FriendActionResult& result) {
+                                       if (!self || !result.endTransmission) return;
+                                       self->irGuestButton_->SetEnable(false);
+                                       self->irGuestButton_->Refresh();
+                                   });
 }
 
 }  // namespace Ovra::Lumeth::LiveResult

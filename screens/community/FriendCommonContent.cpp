@@ -1,0 +1,171 @@
+#include "screens/community/FriendCommonContent.h"
+
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/ErrorCodes.h"
+#include "screens/community/ProducerRow.h"
+#include "screens/missions/MissionCompleteContent.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+
+using Connection::FriendState;
+using Vyxo::GetGUI;
+
+struct FriendCommonContent::Action {
+    const char *title, *message, *doneTitle, *doneMessage;
+    int goodError;  // somebody was faster: the aim is reached all the same
+    FriendState leaves;
+};
+
+const FriendCommonContent::Action& FriendCommonContent::ActionOf(PopupType type) {
+    static const Action actions[int(PopupType::Num)] = {
+        {"community_f_popup_301", "community_f_popup_302", "community_f_popup_303", "community_f_popup_304", Connection::Error::FriendAlreadyDeleted, FriendState::None},
+        {"community_f_popup_401", "community_f_popup_402", "community_f_popup_403", "community_f_popup_404", Connection::Error::FriendAlreadyDeleted, FriendState::None},
+        {"community_f_popup_501", "community_f_popup_502", "community_f_popup_503", "community_f_popup_504", 0, FriendState::Accepted},
+        {"community_f_popup_601", "community_f_popup_602", "community_f_popup_603", "community_f_popup_604", Connection::Error::FriendRequestNotFound, FriendState::None},
+        {"community_f_popup_701", "community_f_popup_702", "community_f_popup_703", "community_f_popup_704", 0, FriendState::Sent},
+        {"community_f_popup_901", "community_f_popup_902", "", "", 0, FriendState::None},
+        {"profile_invite_lounge_00", "profile_invite_lounge_01", "profile_invite_lounge_02", "profile_invite_lounge_03", 0, FriendState::None},
+        {"profile_f_btn_00", "community_f_psearch_mes", "", "", 0, FriendState::None},
+    };
+    return actions[int(type)];
+}
+
+FriendCommonContent::PopupType FriendCommonContent::ActionFor(FriendState state) {
+    switch (state) {
+        case FriendState::None: return PopupType::Apply;
+        case FriendState::Sent: return PopupType::Cancel;
+        case FriendState::Received: return PopupType::Pending;
+        default: return PopupType::Remove;
+    }
+}
+
+// ---- opening ----
+
+Ref<FriendCommonContent> FriendCommonContent::ShowPopup(PopupType type, const Lumeth::FriendParameter& param, DoneCallback onDone, FriendSort sort,
+                                                        HiddenCallback iOnHiddenCallback) {
+    const auto content = PopupManager::Instance()->ShowContent<FriendCommonContent>("Friend/FriendCommonContent");
+    if (!content) return nullptr;
+    content->popupType = type;
+    content->friendParam = param;
+    content->sortItem = sort;
+    content->SetCallbacks(std::move(iOnHiddenCallback), std::move(onDone));
+    return content;
+}
+
+void FriendCommonContent::SetCallbacks(HiddenCallback onHidden, DoneCallback onDone) {
+    onHidden_ = std::move(onHidden);
+    onDone_ = std::move(onDone);
+    Window->OnHiddenCallback = onHidden_;
+    Window->OnDestroyCallback = OnGone();
+}
+
+DestroyCallback FriendCommonContent::OnGone() const {
+    return [onDone = onDone_, result = result_](int id) {
+        if (onDone) onDone(id, *result);
+    };
+}
+
+void FriendCommonContent::Initialize() {
+    const auto texts = TextManager::Instance();
+    Lumeth::ProducerRow::ShowWho(GetGUI(goProfile), friendParam, *SpritePack::Load("PRankSpritePack"), false);
+    if (sortItem != FriendSort::None)
+        GetGUI(goSortTitle).SetText(texts->GetText(FriendSortKey(sortItem, FriendDate::Registered)) + " " +
+                                    FriendSortValue(friendParam, sortItem, FriendDate::Registered));
+    const Action& action = ActionOf(popupType);
+    TitleTextKey = action.title;
+    GetGUI(goText).SetText(texts->GetText(action.message));
+    result_->endFriendType = action.leaves;
+    if (popupType == PopupType::Pending) ButtonInfoList = {{.ID = 2, .TextKey = "community_f_pend_02"}, {.ID = 3, .TextKey = "community_f_pend_01"}};
+    ViewPopupContentBase::Initialize();
+}
+
+// ---- the player's answer ----
+
+void FriendCommonContent::OnClickButton(int iButtonID) {
+    switch (iButtonID) {
+        case 0: return Hidden(0);
+        case 1: StartRoutine(Act()); return;
+        case 2: return OpenChoice(PopupType::Reject);
+        case 3: return OpenChoice(PopupType::Approval);
+        default: return;
+    }
+}
+
+// The choice goes on in a popup of its own, and this one closes with it.
+void FriendCommonContent::OpenChoice(PopupType type) {
+    const auto choice = ShowPopup(type, friendParam);
+    if (!choice) return;
+    auto handBack = [self = Ref(this), chosen = choice->result_, mine = result_](int) {
+        if (chosen->Success) *mine = *chosen;
+        if (self) self->Hidden(chosen->Success ? 1 : 0);
+        return true;
+    };
+    choice->SetCallbacks(std::move(handBack), [onDone = OnGone()](int id, const FriendActionResult&) { onDone(id); });
+    Window->OnHiddenCallback = nullptr;
+    Window->OnDestroyCallback = nullptr;
+}
+
+bool FriendCommonContent::IsGoodError(int code) {
+    const int good = ActionOf(popupType).goodError;
+    if (good != 0 && code == good) result_->Success = true;
+    return !result_->Success;
+}
+
+Routine FriendCommonContent::Act() {
+    Window->SetEnableWindowCollide(false);
+    const auto manager = ConnectionManager::Instance();
+    const auto succeed = [this](const auto&) { result_->Success = true; };
+    const auto filter = [this](int code) { return IsGoodError(code); };
+    const std::string& who = friendParam.user_id;
+    switch (popupType) {
+        case PopupType::Approval:
+            co_await manager->Request<Connection::AcceptFriendReply>([who](auto& connection) { return connection.AcceptFriend({who}); }, 0, succeed);
+            break;
+        case PopupType::Apply:
+            co_await manager->Request<Connection::RequestFriendReply>([who](auto& connection) { return connection.RequestFriend({who}); }, 0, succeed);
+            break;
+        case PopupType::Lounge:
+            co_await manager->Request<Connection::InviteLoungeReply>([who](auto& connection) { return connection.InviteLounge({who}); }, 0, succeed);
+            break;
+        case PopupType::Flower:
+            co_await manager->Request<Connection::SendFlowerStandReply>([who](auto& connection) { return connection.SendFlowerStand({who}); }, 0,
+                                                                       [this](auto& reply) {
+                                                                           result_->Success = true;
+                                                                           missionState = reply.mission_list;
+                                                                       });
+            if (missionState.empty()) break;
+            Connection::Connection::Instance()->UpdateMissionListCache(missionState);
+            co_await MissionCompleteContent::AllLoadRewardIcon(missionState);
+            break;
+        default:
+            co_await manager->Request<Connection::RemoveFriendReply>([who](auto& connection) { return connection.RemoveFriend({who}); }, 0, succeed, filter);
+            break;
+    }
+    Window->SetEnableWindowCollide(true);
+    result_->endTransmission = true;
+    HandOn();
+    Hidden(1);
+}
+
+// What follows takes over the callbacks, so that they come when all is over.
+void FriendCommonContent::HandOn() {
+    if (!result_->Success || (popupType == PopupType::Flower && missionState.empty())) return;
+    Window->OnHiddenCallback = nullptr;
+    Window->OnDestroyCallback = nullptr;
+    if (popupType == PopupType::Flower) {
+        MissionCompleteContent::ShowPopup(missionState, onHidden_, OnGone());
+        return;
+    }
+    Window->OnDestroyCallback = [onHidden = onHidden_, onGone = OnGone(), &action = ActionOf(popupType)](int) {
+        const auto texts = TextManager::Instance();
+        PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, texts->GetText(action.doneTitle),
+                                                   texts->GetText(action.doneMessage), onHidden, onGone);
+    };
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::FriendCommonContent, FIELDS(goProfile, goSortTitle, goText))

@@ -1,0 +1,87 @@
+#include "screens/community/FriendSortContent.h"
+
+#include <algorithm>
+
+#include "engine/core/Sorting.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupManager.h"
+#include "ui/controls/VyxoToggle.h"
+#include "ui/controls/VyxoToggleGroup.h"
+
+namespace Ovra {
+
+using Lumeth::FriendParameter;
+
+namespace {
+
+const std::string& DateOf(const FriendParameter& who, FriendDate date) { return date == FriendDate::Registered ? who.create_date : who.actionDate; }
+
+}  // namespace
+
+void SortFriends(std::vector<FriendParameter>& friends, FriendSort sort, bool isAscending, FriendDate date) {
+    std::ranges::sort(friends, std::greater(), &FriendParameter::user_id);
+    const auto by = [&](auto keyOf) {
+        if (isAscending) SortStably(friends, std::less(), keyOf);
+        else SortStably(friends, std::greater(), keyOf);
+    };
+    switch (sort) {
+        case FriendSort::Plv: return by(&FriendParameter::level);
+        case FriendSort::LP: return by(&FriendParameter::lp);
+        case FriendSort::LoginDate: return by([](const FriendParameter& who) { return TimeUtility::GetDateTime(who.last_login_date); });
+        case FriendSort::RegistDate: return by([date](const FriendParameter& who) { return TimeUtility::GetDateTime(DateOf(who, date)); });
+        default: return;
+    }
+}
+
+std::string FriendSortKey(FriendSort sort, FriendDate date) {
+    switch (sort) {
+        case FriendSort::Plv: return "community_f_001";
+        case FriendSort::LoginDate: return "community_f_002";
+        case FriendSort::RegistDate: return date == FriendDate::Registered ? "community_f_003" : "community_f_004";
+        case FriendSort::LP: return "community_f_005";
+        default: return "";
+    }
+}
+
+std::string FriendSortValue(const FriendParameter& who, FriendSort sort, FriendDate date) {
+    switch (sort) {
+        case FriendSort::Plv: return std::to_string(who.level);
+        case FriendSort::LoginDate: return TimeUtility::GetTimeDifferenceText(who.last_login_date);
+        case FriendSort::RegistDate: return TimeUtility::GetDateTime(DateOf(who, date), true).Text("MM/dd HH:mm");
+        case FriendSort::LP: return std::to_string(who.lp);
+        default: return "";
+    }
+}
+
+// ---- the popup ----
+
+Ref<FriendSortContent> FriendSortContent::ShowPopup(FriendSort present, FriendDate date, std::function<void(FriendSort)> onChosen) {
+    const auto content = PopupManager::Instance()->ShowContent<FriendSortContent>("Friend/FriendSortContent");
+    if (!content) return nullptr;
+    content->SetSortType(present, FriendSortKey(FriendSort::RegistDate, date));
+    content->Window->OnDestroyCallback = [content, onChosen = std::move(onChosen)](int) { onChosen(content->resultType); };
+    return content;
+}
+
+void FriendSortContent::SetSortType(FriendSort beforeSort, std::string_view item) {
+    sortType = resultType = beforeSort;
+    RegistDate->SetText(item);
+    RegistDate->Refresh();
+}
+
+void FriendSortContent::Initialize() {
+    goToggle->SelectToggleID = int(sortType);
+    goToggle->Refresh();
+    ViewPopupContentBase::Initialize();
+}
+
+void FriendSortContent::OnClickButton(int iButtonID) {
+    if (iButtonID != 0 && iButtonID != 1) return;
+    resultType = iButtonID == 1 ? FriendSort(goToggle->SelectToggleID) : sortType;
+    Hidden(iButtonID);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::FriendSortContent, FIELDS(RegistDate, goToggle))

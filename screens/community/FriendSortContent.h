@@ -1,0 +1,40 @@
+// By what a list of producers is sorted, and the popup that asks for it.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+#include "screens/community/FriendParameter.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoToggle;
+class VyxoToggleGroup;
+}
+
+namespace Ovra {
+
+enum class FriendSort { None = -1, Plv, LoginDate, RegistDate, LP, Num };
+
+// A list asks for producers since some day: of registration, or of its applications.
+enum class FriendDate { Registered, Applied };
+
+// Stable: producers with equal values keep the order by user id, the larger first, whichever way the list runs.
+void SortFriends(std::vector<Lumeth::FriendParameter>& friends, FriendSort sort, bool isAscending, FriendDate date);
+std::string FriendSortKey(FriendSort sort, FriendDate date);  // of its name
+std::string FriendSortValue(const Lumeth::FriendParameter& who, FriendSort sort, FriendDate date);
+
+class FriendSortContent : public ViewPopupContentBase {
+    COMPONENT(FriendSortContent, ViewPopupContentBase)
+public:
+    using FriendSort = Ovra::FriendSort;
+
+    Ref<Vyxo::CustomGUI::VyxoToggle> RegistDate;      // the caller names it
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> goToggle;   // its ids are the sorts
+    FriendSort sortType = FriendSort::Plv, resultType = FriendSort::Plv;
+
+    // Tells which sort is wanted once it has closed: the present one when it was cancelled.
+    static Ref<FriendSortContent> ShowPopup(FriendSort present, FriendDate date, std::function<void(FriendSort)> onChosen);
+    void SetSortType(FriendSort beforeSort, std::string_view item);
+
+    void Initialize() override;
+    void OnClickButton(int iButtonID) override;
+};
+
+}  // namespace Ovra

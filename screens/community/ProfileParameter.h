@@ -1,0 +1,44 @@
+// A producer's profile as its screen shows and edits it: the player's own, or another one's.
+#pragma once
+#include "net/wire/Account.h"
+#include "net/wire/Social.h"
+
+namespace Ovra::Lumeth {
+
+struct ProfileParameter {
+    // How many songs have been cleared, or played without a miss, by course.
+    struct SongCounts {
+        int TwoMix = 0, TwoMixV = 0, TwoMixVPlus = 0, FourMix = 0, SixMix = 0, VantorMix = 0;
+
+        SongCounts() = default;
+        explicit SongCounts(const std::vector<Connection::UserSongCountStatus>& list);
+    };
+
+    std::string Id, Pname, GameId, Comment;
+    int BirthMonth = 0, BirthDay = 0;  // 0: none, or not told
+    bool EnableBirthDay = false;       // everybody may see it
+    int PRank = 0, Achievement = 0, PLv = 0, Lp = 0;
+    double LumethLv = 0;               // percent
+    int64_t LumethFun = 0;
+    SongCounts Clear, FullComp;
+    int AlbumSong = 0, CommuClear = 0;
+    std::string LoungeId, LoungeName;
+    Connection::LoungeUserState LoungeUserState = Connection::LoungeUserState::None;
+    bool favaritBeforeAwake = false;   // the favourite card shows its first picture
+    Connection::CardStatus favaritCard;
+    std::vector<Connection::HelperCardStatus> GuestCard;  // one for each type of idols, and one for all
+
+    ProfileParameter() = default;
+    ProfileParameter(const Connection::GetSelfReply& self, const Connection::GetSelfProfileReply& profile);
+    explicit ProfileParameter(const Connection::GetProfileReply& other);
+
+    const Connection::CardStatus* Helper(Connection::IdolType type) const;  // none when the list lacks it
+    bool IsFavoriteAwakened() const { return !favaritBeforeAwake && favaritCard.is_awakened; }
+    std::string BirthdayText() const;  // as the server wants it: 0712
+    Connection::SetSelfProfileArgs Changes() const;  // all that the player can edit
+
+private:
+    void ReadBirthday(std::string_view text);
+};
+
+}  // namespace Ovra::Lumeth

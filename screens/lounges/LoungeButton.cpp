@@ -1,0 +1,46 @@
+#include "screens/lounges/LoungeButton.h"
+
+#include "frame/data/TextManager.h"
+#include "frame/scenes/GameData.h"
+#include "frame/views/ViewManager.h"
+#include "screens/community/FriendCommonContent.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/lounges/LoungeDetailArgs.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::LoungeUserState;
+
+void LoungeButton::InitSetting(LoungeParameter lparam, FriendParameter param, FriendSort sort, ClickCallback iOnClickCallback) {
+    LParam = std::move(lparam);
+    Param = std::move(param);
+    Sort = sort;
+    onClickCallBack = std::move(iOnClickCallback);
+    const bool isMember = LParam.loungeUserStatus == LoungeUserState::Accepted;
+    Vyxo::GetGUI(this, "Text").SetText(isMember ? LParam.loungeName : TextManager::Instance()->GetText("profile_others_btn_00"));
+}
+
+void LoungeButton::OnClick() {
+    if (LParam.loungeUserStatus != LoungeUserState::Accepted) {
+        FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Lounge, Param, [told = onClickCallBack](int id, const FriendActionResult&) {
+            if (told) told(id == 1 ? 1 : 2);
+        }, Sort);
+        return;
+    }
+    if (onClickCallBack) onClickCallBack(3);
+    if (!LParam.searchUserId.empty()) GameData::Instance()->dataSearchId = LParam.searchUserId;
+    const auto self = ProfileUtility::GetSelf();
+    if (self && self->lounge_id == LParam.loungeId) {
+        ViewManager::Instance()->JumpView(ViewType::LoungeTopCtrl);
+        return;
+    }
+    LoungeDetailArgs details{.Args1 = LParam.profileUserId};
+    details._detailType = LoungeDetailArgs::LoungeDetailType::FriendList;
+    details._loungeStatus.lounge_id = LParam.loungeId;
+    ViewManager::Instance()->JumpView(ViewType::LoungeDetailInfo, details);
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::LoungeButton, HANDLERS(OnClick))

@@ -1,0 +1,24 @@
+// Beside a producer: opens her lounge, or invites her into the player's.
+#pragma once
+#include "engine/core/SceneBehaviour.h"
+#include "screens/community/FriendSortContent.h"
+#include "screens/lounges/LoungeParameter.h"
+
+namespace Ovra::Lumeth {
+
+class LoungeButton : public SceneBehaviour {
+    COMPONENT(LoungeButton, SceneBehaviour)
+public:
+    using ClickCallback = std::function<void(int)>;  // 1 and 2: she was asked, or not; 3: her lounge opens
+
+    void InitSetting(LoungeParameter lparam, FriendParameter param, FriendSort sort, ClickCallback iOnClickCallback = {});
+    void OnClick();
+
+private:
+    LoungeParameter LParam;
+    FriendParameter Param;
+    FriendSort Sort = FriendSort::Plv;
+    ClickCallback onClickCallBack;
+};
+
+}  // namespace Ovra::Lumeth

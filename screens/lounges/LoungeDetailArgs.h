@@ -1,0 +1,17 @@
+// Which lounge the screen of details shows, and from where it was opened.
+#pragma once
+#include <any>
+
+#include "net/wire/Social.h"
+
+namespace Ovra::Lumeth {
+
+struct LoungeDetailArgs {
+    enum class LoungeDetailType { None, SearchList, Applying, FriendList, InviteList, SideMenu };
+
+    LoungeDetailType _detailType = LoungeDetailType::None;
+    Connection::LoungeStatus _loungeStatus;  // of a friend's lounge only the id
+    std::any Args1;                          // the search, or the user id of the profile, to come back to
+};
+
+}  // namespace Ovra::Lumeth

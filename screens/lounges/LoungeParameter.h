@@ -1,0 +1,20 @@
+// A producer's lounge, as other screens know it.
+#pragma once
+#include <any>
+#include <string>
+
+#include "net/wire/Enums.h"
+
+namespace Ovra::Lumeth {
+
+enum class LoungeTransition { GuestProfile, ProducerSearch, UserList };
+
+struct LoungeParameter {
+    std::string loungeId, loungeName;
+    Connection::LoungeUserState loungeUserStatus = Connection::LoungeUserState::None;  // the producer's, in that lounge
+    Lumeth::LoungeTransition loungeTransition = LoungeTransition::GuestProfile;        // the kind of screen that tells of it
+    std::string profileUserId, searchUserId;  // of the profile or the search to come back to
+    std::any loungeArg;
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,154 @@
+#include "screens/missions/MissionContent.h"
+
+#include <algorithm>
+
+#include "assets/SpriteAssetManager.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/popups/PopupUtility.h"
+#include "net/Connection.h"
+#include "screens/missions/MissionDetailContent.h"
+#include "screens/songs/SongUtility.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra {
+
+using Connection::MissionType;
+using Vyxo::GetGUI;
+
+namespace {
+
+constexpr int LastTab = int(MissionTab::Num) - 1;  // tabs run the other way than groups
+
+constexpr TimeUtility::NewIconTimeStampType Tab2TimeStampType_[] = {
+    TimeUtility::NewIconTimeStampType::MissionLimited, TimeUtility::NewIconTimeStampType::MissioNormal, TimeUtility::NewIconTimeStampType::MissionWeekly,
+    TimeUtility::NewIconTimeStampType::MissionDaily};
+
+std::string HoursLeft(TimeSpan left) { return TextManager::Instance()->GetText("mission_timer_00", left.Hours(), left.Minutes()); }
+std::string DaysLeft(TimeSpan left) { return TextManager::Instance()->GetText("mission_timer_01", left.Days(), left.Hours()); }
+
+}  // namespace
+
+Ref<MissionContent> MissionContent::ShowPopUp(Connection::GetMissionListReply setReply, HiddenCallback iOnHiddenCallback,
+                                              DestroyCallback iOnDestroyCallback, int defaultTab) {
+    const auto content = PopupManager::Instance()->ShowContent<MissionContent>(blueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    if (!content) return nullptr;
+    MissionUtility::Prepare(setReply, MissionUtility::SongClass(), SongUtility::GetStatus(MissionUtility::SongOfDay()));
+    content->missionSchedule_ = std::move(setReply.mission_schedule_list);
+    if (defaultTab != -1) content->SelectTabIndex = defaultTab;
+    return content;
+}
+
+bool MissionContent::IsNew() {
+    const auto connection = Connection::Connection::Instance();
+    const auto missions = connection ? connection->GetMissionListFromCache() : nullptr;
+    if (!missions) return false;
+    for (int tab = 0; tab <= LastTab; ++tab)
+        if (MissionUtility::IsNew(missions->mission_schedule_list, MissionTab(tab))) return true;
+    return false;
+}
+
+void MissionContent::_CheckNew() {
+    for (int tab = 0; tab <= LastTab; ++tab) irNewIcons.at(size_t(tab))->SetActive(MissionUtility::IsNew(missionSchedule_, MissionTab(tab)));
+}
+
+void MissionContent::Initialize() {
+    idolTypeSpritePack_ = SpritePack::Load("IdolTypeSpritePack");
+    _CheckNew();
+    missionGroupParamters_ = MissionUtility::Group(missionSchedule_);
+    ViewPopupContentBase::Initialize();
+    isInited_ = true;
+    if (PopupUtility::IsCheckHow2SlidePopup(PopupUtility::How2SlideType::Mission)) return;
+    Window->SetButtonEnable(0, false);
+    Window->SetEnableWindowCollide(false);
+}
+
+void MissionContent::Run() {
+    StartRoutine(PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Mission, [self = Ref(this)] {
+        if (!self) return;
+        self->Window->SetButtonEnable(0, true);
+        self->Window->SetEnableWindowCollide(true);
+    }));
+}
+
+void MissionContent::Terminate() { SpriteAssetManager::RemoveFromCacheAll(); }
+
+// ---- tabs ----
+
+void MissionContent::OnChangeContentTab(int aTab) {
+    ViewPopupContentBase::OnChangeContentTab(aTab);
+    if (aTab < 0 || aTab > LastTab) return;
+    TimeUtility::SetNewIconTimeStamp(Tab2TimeStampType_[aTab], TimeUtility::GetNowTime());
+    if (isInited_) irNewIcons.at(size_t(currentTab_))->SetActive(false);
+    currentTab_ = MissionTab(LastTab - aTab);
+    const auto& missions = Shown().missionParameters_;
+    const auto texts = TextManager::Instance();
+    GetGUI(goComplete_).SetText(texts->GetText("mission_value_0s1", int(std::ranges::count_if(missions, &MissionParameter::IsComplete)), int(missions.size())));
+    const bool isLimited = currentTab_ == MissionTab::Limit;
+    irNoMission->SetActive(missions.empty());
+    GetGUI(irNoMission, "Text").SetText(texts->GetText(isLimited ? "mission_08" : "mission_10"));
+    ShowTimer();
+    irScroll_->ScrollElementObject = isLimited ? irLimitedTimeElement : irDefaultElement;
+    irScroll_->ScrollItemVal = int(missions.size());
+    irScroll_->ResetScroll();
+    irScroll_->SetScrollPosition(0);
+}
+
+void MissionContent::ShowTimer() {
+    const MissionType type = Shown().missionType;
+    const bool isDaily = type == MissionType::Daily;
+    goLimitPanel_->SetActive(isDaily || type == MissionType::Weekly);
+    GetGUI(goLimitPanel_, "Limit").SetText(isDaily ? HoursLeft(TimeUtility::GetDailyMissionTime()) : DaysLeft(TimeUtility::GetWeeklyMissionTime()));
+}
+
+std::string MissionContent::TimeLeft(const MissionParameter& mission) const {
+    const TimeSpan left = Shown().endTime - TimeUtility::GetNowTime();
+    switch (mission.limit_mission_type) {
+        case MissionType::Daily: return HoursLeft(std::min(left, TimeUtility::GetDailyMissionTime()));
+        case MissionType::Weekly: return DaysLeft(std::min(left, TimeUtility::GetWeeklyMissionTime()));
+        default: return left.Days() >= 1 ? DaysLeft(left) : HoursLeft(left);
+    }
+}
+
+// ---- rows ----
+
+void MissionContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    const auto& missions = Shown().missionParameters_;
+    if (size_t(iElementIndex) >= missions.size()) return;
+    const MissionParameter& mission = missions[size_t(iElementIndex)];
+    const auto row = GetGUI(iElementObject);
+    row.GetGUI("Title").SetText(mission.title);
+    if (const auto song = row.GetGUI("SongTitle")) {
+        song.SetActive(mission.mission_class_id == MissionUtility::SongClass());
+        if (song.Active()) {
+            const int id = MissionUtility::SongOfDay();
+            song.SetText(SongUtility::GetName(id));
+            if (const auto* status = SongUtility::GetStatus(id)) idolTypeSpritePack_->Paste(int(status->idol_type), song.GetGUI("Group").Image);
+        }
+    }
+    row.GetGUI("Progress/Progress").SetText(mission.ProgressText(true));
+    row.GetGUI("Progress/Bar/Bar").SetWidth(row.GetGUI("Progress/Bar/Back").GetWidth() * mission.Ratio());
+    row.GetGUI("Reward/Num").SetText(mission.RewardText());
+    row.GetGUI("Clear").SetActive(mission.IsComplete());
+    const auto receive = row.GetGUI("Receive");
+    receive.SetActive(!mission.IsComplete());
+    receive.VyxoButton->SetOnClickEvent([this, mission] { StartRoutine(RewardIconLoadWaitAndPopUpShow(mission)); });
+    if (Shown().missionType == MissionType::Limited) row.GetGUI("LimitPanel/Limit").SetText(TimeLeft(mission));
+}
+
+Routine MissionContent::RewardIconLoadWaitAndPopUpShow(MissionParameter missionParam) {
+    co_await MissionUtility::LoadRewardIcon(missionParam);
+    const auto detail = PopupManager::Instance()->ShowContent<MissionDetailContent>("Home/Mission/MissionDetailContent", [self = Ref(this)](int id) {
+        if (id == 1 && self) self->Hidden(0);
+        return true;
+    });
+    if (detail) detail->SetParameter(missionParam);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::MissionContent,
+         FIELDS(goLimitPanel_, goComplete_, irScroll_, irDefaultElement, irLimitedTimeElement, irNoMission, irNewIcons), HANDLERS(RefreshElementEvent))

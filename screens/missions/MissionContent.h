@@ -1,0 +1,51 @@
+// The mission board: what the player can do today, this week, at any time and for a while, and what it brings.
+#pragma once
+#include "assets/SpritePack.h"
+#include "frame/popups/ViewPopupContentBase.h"
+#include "screens/missions/MissionParameter.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra {
+
+class MissionContent : public ViewPopupContentBase {
+    COMPONENT(MissionContent, ViewPopupContentBase)
+public:
+    using MissionParameter = Ovra::MissionParameter;
+    static constexpr std::string_view blueprintPath = "Home/Mission/MissionContent";
+
+    Ref<SceneObject> goLimitPanel_;                        // until the next reset
+    Ref<SceneObject> goComplete_;                          // how many of the tab's missions are done
+    Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
+    Ref<SceneObject> irDefaultElement, irLimitedTimeElement;
+    Ref<SceneObject> irNoMission;
+    std::vector<Ref<SceneObject>> irNewIcons;              // by MissionTab
+
+    // The first tab is that of missions for a while; -1 leaves the choice to the board.
+    static Ref<MissionContent> ShowPopUp(Connection::GetMissionListReply setReply, HiddenCallback iOnHiddenCallback = {},
+                                         DestroyCallback iOnDestroyCallback = {}, int defaultTab = -1);
+    static bool IsNew();  // by the kept list of missions
+
+    void Initialize() override;
+    void Run() override;
+    void Terminate() override;
+    void OnChangeContentTab(int aTab) override;
+    void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+
+private:
+    void _CheckNew();
+    void ShowTimer();
+    std::string TimeLeft(const MissionParameter& mission) const;
+    Routine RewardIconLoadWaitAndPopUpShow(MissionParameter missionParam);
+    const MissionGroupParameter& Shown() const { return missionGroupParamters_[size_t(currentTab_)]; }
+
+    std::vector<Connection::MissionScheduleStatus> missionSchedule_;
+    std::array<MissionGroupParameter, size_t(MissionTab::Num)> missionGroupParamters_;
+    MissionTab currentTab_ = MissionTab::Daily;
+    bool isInited_ = false;
+    Asset<SpritePack> idolTypeSpritePack_;
+};
+
+}  // namespace Ovra

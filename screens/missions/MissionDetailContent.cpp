@@ -1,0 +1,75 @@
+#include "screens/missions/MissionDetailContent.h"
+
+#include <algorithm>
+
+#include "assets/SpritePack.h"
+#include "engine/core/Strings.h"
+#include "engine/toolkit/Image.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/SimpleIconAndTextContent.h"
+#include "frame/views/ViewManager.h"
+#include "screens/growth/JobUtility.h"
+#include "screens/items/ItemUtility.h"
+#include "screens/songs/SongJumpParam.h"
+#include "screens/songs/SongUtility.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+
+using Vyxo::GetGUI;
+
+namespace {
+
+std::optional<ViewType> ViewOf(const std::string& name) {
+    const auto number = DescribeEnum(ViewType()).NumberOf(name);
+    return number ? std::optional(ViewType(*number)) : std::nullopt;
+}
+
+}  // namespace
+
+void MissionDetailContent::SetParameter(const MissionParameter& setParam) {
+    jumpTypeSplit = Strings::Split(setParam.jumpType.empty() ? "SongSelect" : setParam.jumpType, ",");
+    option = setParam.option;
+    const auto view = ViewOf(jumpTypeSplit[0]);
+    if (!view || *view == ViewType::Home) ButtonInfoList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel}};
+
+    songTitle->SetActive(setParam.mission_class_id == MissionUtility::SongClass());
+    if (songTitle->IsActive()) {
+        const int song = MissionUtility::SongOfDay();
+        GetGUI(songTitle).SetText(SongUtility::GetName(song));
+        if (const auto* status = SongUtility::GetStatus(song)) SpritePack::Load("IdolTypeSpritePack")->Paste(int(status->idol_type), songIcon.Get());
+    }
+    GetGUI(missionTitle).SetText(setParam.title);
+    GetGUI(progressBar).SetWidth(GetGUI(progressBarBack).GetWidth() * setParam.Ratio());
+    GetGUI(progressText).SetText(setParam.ProgressText(true));
+    GetGUI(rewardText).SetText(setParam.RewardText());
+    if (setParam.type == MissionParameter::RewardType::Achievement) GetGUI(rewardIcon->Host()).SetSprite(achivementIco);
+    else if (setParam.rewardId != 0) ItemUtility::AttachIconSprite(setParam.rewardId, rewardIcon.Get());
+}
+
+void MissionDetailContent::OnClickButton(int iButtonID) {
+    if (iButtonID != 0 && iButtonID != 1) return;
+    Hidden(iButtonID);
+    if (iButtonID == 1) JumpChallenge();
+}
+
+void MissionDetailContent::JumpChallenge() const {
+    const ViewType view = *ViewOf(jumpTypeSplit[0]);
+    if (view == ViewType::JobSelect && !Lumeth::JobUtility::IsOpen()) {
+        SimpleIconAndTextContent::ShowPopup("common_popup_title", nullptr, TextManager::Instance()->GetText("panelmission_attention_04"));
+        return;
+    }
+    std::any parameter;
+    if (view == ViewType::SongSelect) {
+        const auto& songs = SongUtility::GetStatusList();
+        const auto asked = std::ranges::find(songs, option, [](const auto& song) { return std::to_string(song.mst_song_id); });
+        if (jumpTypeSplit.size() > 1) parameter = Lumeth::SongJumpParam{.songId = MissionUtility::SongOfDay()};
+        else if (asked != songs.end()) parameter = Lumeth::SongJumpParam{.songId = asked->mst_song_id};
+    }
+    ViewManager::Instance()->JumpView(view, parameter);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::MissionDetailContent, FIELDS(missionTitle, songTitle, progressBarBack, progressBar, progressText, rewardText, songIcon, rewardIcon,
+                                            achivementIco))
