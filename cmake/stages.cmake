@@ -10,10 +10,10 @@ target_compile_options(stagemaker PRIVATE -O3 -fno-math-errno)
 program(stages SOURCES ${CMAKE_SOURCE_DIR}/tools/stages/main.cpp LAYERS stagemaker figuremaker synthesiser engine)
 
 set(stage_stamps)
-file(GLOB stages CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stages/*.stage ${CMAKE_SOURCE_DIR}/content/stages/sticks.txt)
+file(GLOB stages CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stages/*.stage ${CMAKE_SOURCE_DIR}/content/stages/*.svg ${CMAKE_SOURCE_DIR}/content/stages/sticks.txt)
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/stages_made)
 foreach(text ${stages})
-    get_filename_component(name ${text} NAME_WE)
+    get_filename_component(name ${text} NAME)
     set(stamp ${CMAKE_BINARY_DIR}/stages_made/${name})
     add_custom_command(OUTPUT ${stamp} COMMAND stages ${text} ${CMAKE_BINARY_DIR}/generated/Bundles COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
                        DEPENDS ${text} ${stage_sources} COMMENT "Building ${name}" VERBATIM)
