@@ -58,12 +58,13 @@ DESCRIBE(StandIn::CostumeMaster,
 DESCRIBE(StandIn::SongNotes, FIELDS(mst_song_id, note_list))
 DESCRIBE(StandIn::Receipt, FIELDS(receipt_id, product_id, create_date, price, is_credited))
 DESCRIBE(StandIn::JobStory, FIELDS(mst_job_id, mst_idol_id, text_scenario_id, adv_scenario_id))
+DESCRIBE(StandIn::FinishedTalks, FIELDS(day, contact_list))
 DESCRIBE(StandIn::Player,
          FIELDS(secret, token, self, jewel, gasha_medal, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
                 memorial_list, episode_list, costume_adv_list, record_time_list, mission_schedule_list, present_list, present_history,
                 gasha_card_history, receipt_list, map_level, profile, pending_song, live_ticket_count, last_live, last_live_reply, running_job,
-                running_job_story, job_token, job_reply, login_days, last_id))
+                running_job_story, job_token, job_reply, login_days, finished_talks, last_id))
 DESCRIBE(StandIn::World,
          FIELDS(version, game_setting, lumeth_poster, idol_list, costume_list, song_list, song_note_list, course_reward, live_drop_list,
                 sales_song_list, item_list, main_story_list, job_list, job_special_list, job_story_list, gasha_list, mission_schedule_list, topics_status_list, campaign_list, banner_list, login_bonus_list, shop_item_list,
-                user_list, room_list, start))
+                user_list, room_list, navi_list, start))

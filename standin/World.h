@@ -60,6 +60,13 @@ struct JobStory {
     std::string text_scenario_id, adv_scenario_id;
 };
 
+// Talks at home that are over for today.
+struct FinishedTalks {
+    RECORD(FinishedTalks)
+    std::string day;
+    std::vector<int> contact_list;  // mst_lumeth_contact_id
+};
+
 // One account.
 struct Player {
     RECORD(Player)
@@ -91,6 +98,7 @@ struct Player {
     JobStory running_job_story;
     std::string job_token, job_reply;  // the reply once it is finished
     int login_days = 0;
+    FinishedTalks finished_talks;
     int last_id = 0;  // of cards, presents and all else that is numbered as it comes
 };
 
@@ -119,7 +127,8 @@ struct World {
     std::vector<LoginBonusStatus> login_bonus_list;  // given in turn, one item a day
     std::vector<ShopItemStatus> shop_item_list;
     std::vector<UserSummary> user_list;  // other players; of their cards only mst_card_id is given
-    std::vector<LumethRoomStatus> room_list;
+    std::vector<LumethRoomStatus> room_list;  // idols without a number: another one each day
+    std::vector<NaviStatus> navi_list;
     Player start;  // a new player; her lists are filled up from those above. Of her cards the kind and what makes them special
 
     // Times in the texts are "now", "now+7d", "now-12h": as they are when the server starts.

@@ -12,6 +12,7 @@ void AddNoticeCalls(Calls& calls) {
     calls.On(BannerService::GetBannerList, +[](Session& session, const GetBannerListArgs&) {
         return GetBannerListReply{session.world.banner_list, {}};
     });
+    calls.On(NaviService::GetNaviList, +[](Session& session, const GetNaviListArgs&) { return GetNaviListReply{session.world.navi_list}; });
     calls.On(MissionService::GetMissionList, +[](Session& session, const GetMissionListArgs&) {
         return GetMissionListReply{session.You().mission_schedule_list, {}, {}, session.You().self.mission_summary};
     });

@@ -1,7 +1,7 @@
 // Stories, the contacts of the home that lead to them, and the map.
 #include <algorithm>
 
-#include "standin/Goods.h"
+#include "standin/LiveRules.h"
 
 namespace StandIn {
 namespace {
@@ -43,14 +43,61 @@ FinishMainStoryReply FinishMainStory(Session& session, const FinishMainStoryArgs
     return reply;
 }
 
-FinishContactReply FinishContact(Session& session, const FinishContactArgs&) {
+// ---- talks at home: each room has one a day ----
+
+FinishedTalks& TalksOfToday(Session& session) {
+    FinishedTalks& talks = session.You().finished_talks;
+    const std::string today = session.now.Text("yyyy-MM-dd");
+    if (talks.day != today) talks = {today, {}};
+    return talks;
+}
+
+LumethStatus Rooms(Session& session) {
+    const Player& player = session.You();
+    const FinishedTalks& talks = TalksOfToday(session);
+    LumethStatus status{session.world.room_list, {}};
+    size_t turn = size_t(session.now.Ticks() / TimeSpan::Day) * 7;
+    for (LumethRoomStatus& room : status.room_list) {
+        for (RoomIdolStatus& idol : room.balloon.room_idol_list) {
+            turn += 11;
+            if (idol.mst_idol_id == 0 && !player.idol_list.empty()) idol.mst_idol_id = player.idol_list[turn % player.idol_list.size()].mst_idol_id;
+        }
+        if (std::ranges::count(talks.contact_list, room.balloon.mst_lumeth_contact_id)) room.balloon = {};
+    }
+    return status;
+}
+
+FinishContactReply FinishContact(Session& session, const FinishContactArgs& args) {
+    constexpr int Gain = 10, Full = 100, Liking = 3;
     Player& player = session.You();
-    constexpr int Gain = 10, Full = 100;
     FinishContactReply reply;
-    reply.lumeth.room_list = session.world.room_list;
-    reply.before_produce_gauge = player.self.produce_gauge;
-    player.self.produce_gauge = (player.self.produce_gauge + Gain) % Full;
-    reply.after_produce_gauge = player.self.produce_gauge;
+    reply.before_produce_gauge = reply.after_produce_gauge = player.self.produce_gauge;
+    const LumethStatus before = Rooms(session);
+    const auto talk = std::ranges::find_if(before.room_list, [&](const LumethRoomStatus& room) {
+        return args.mst_lumeth_contact_id != 0 && room.balloon.mst_lumeth_contact_id == args.mst_lumeth_contact_id;
+    });
+    if (talk != before.room_list.end()) {
+        TalksOfToday(session).contact_list.push_back(args.mst_lumeth_contact_id);
+        for (const RoomIdolStatus& who : talk->balloon.room_idol_list) {
+            const auto idol = std::ranges::find(player.idol_list, who.mst_idol_id, &IdolStatus::mst_idol_id);
+            if (idol == player.idol_list.end()) continue;
+            ResultIdol& result = reply.result_idol_list.emplace_back();
+            result.mst_idol_id = idol->mst_idol_id;
+            result.before_fan = result.after_fan = idol->fan;
+            result.before_affection = idol->affection;
+            idol->affection += Liking;
+            result.after_affection = idol->affection;
+            result.mst_memorial_id = ReleaseMemorial(player, *idol, session.now);
+        }
+        reply.contact_drop_reward = Drop(session);
+        player.self.produce_gauge += Gain;
+        if (player.self.produce_gauge >= Full) {
+            player.self.produce_gauge -= Full;
+            reply.produce_gauge_max_drop_reward = Drop(session);
+        }
+        reply.after_produce_gauge = player.self.produce_gauge;
+    }
+    reply.lumeth = Rooms(session);
     return reply;
 }
 
@@ -75,7 +122,7 @@ void AddStoryCalls(Calls& calls) {
         return FinishCostumeAdvReply{Read(session, session.You().costume_adv_list, &CostumeAdvStatus::mst_lumeth_costume_blog_id,
                                           args.mst_lumeth_costume_blog_id)};
     });
-    calls.On(LumethService::GetLumeth, +[](Session& session, const GetLumethArgs&) { return GetLumethReply{{session.world.room_list, {}}}; });
+    calls.On(LumethService::GetLumeth, +[](Session& session, const GetLumethArgs&) { return GetLumethReply{Rooms(session)}; });
     calls.On(LumethService::FinishContact, FinishContact);
     calls.On(OfferService::GetMapLevel, +[](Session& session, const GetMapLevelArgs&) { return session.You().map_level; });
 }
