@@ -35,6 +35,14 @@ CardSkill SkillOf(int idol, Rarity rarity) {
 
 int CardKind(int idol, size_t which) { return idol * CardsPerIdol + int(which) + 1; }
 
+std::vector<int> KindsOf(const World& world, Rarity rarity, IdolType type) {
+    std::vector<int> kinds;
+    for (const IdolMaster& idol : world.idol_list)
+        for (size_t i = 0; i < idol.cards.size(); ++i)
+            if (idol.cards[i] == rarity && (type == IdolType::None || idol.idol_type == type)) kinds.push_back(CardKind(idol.mst_idol_id, i));
+    return kinds;
+}
+
 CardStatus NewCard(const World& world, Player& player, int mst_card_id) {
     const int idol = mst_card_id / CardsPerIdol;
     const size_t which = size_t(mst_card_id % CardsPerIdol - 1);
@@ -205,8 +213,12 @@ ResultGashaMedal RewardMedal(Session& session, int points) {
     constexpr int PointsForTicket = 100, TicketDays = 30;
     ResultGashaMedal result{.before_gauge = medal.point_amount, .after_gauge = points, .get_point = points};  // the gauge counts on by the second
     medal.point_amount += points;
-    for (; medal.point_amount >= PointsForTicket; medal.point_amount -= PointsForTicket, ++result.count)
+    for (; medal.point_amount >= PointsForTicket; medal.point_amount -= PointsForTicket) {
+        result.is_over = medal.expire_date_list.size() >= MostMedals;  // that ticket is lost
+        if (result.is_over) continue;
         medal.expire_date_list.push_back(result.expire_date = Time(session.now.AddDays(TicketDays)));
+        ++result.count;
+    }
     return result;
 }
 

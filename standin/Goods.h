@@ -7,6 +7,7 @@ namespace StandIn {
 // ---- cards: their values follow from rarity, type and level ----
 
 int CardKind(int idol, size_t which);  // mst_card_id of an idol's card, in the order of her rarities
+std::vector<int> KindsOf(const World& world, Rarity rarity, IdolType type);  // None: of all types
 CardStatus NewCard(const World& world, Player& player, int mst_card_id);
 void Grow(const World& world, CardStatus& card);  // the values of its level, awakening and master rank
 int TotalExp(const World& world, int level);      // of a card, from the first level to this one
@@ -33,7 +34,8 @@ ItemStatus& Stack(Player& player, int mst_item_id);  // raises an error without 
 void SendPresent(const World& world, Player& player, PresentStatus present, DateTime now);
 
 int ReleaseMemorial(Player& player, const IdolStatus& idol, DateTime now);  // an idol's story opens with her affection; 0: none
-ResultGashaMedal RewardMedal(Session& session, int points);                 // which add up to tickets of the medal gasha
+constexpr int MostMedals = 10;                              // gasha tickets that a player can hold
+ResultGashaMedal RewardMedal(Session& session, int points);  // which add up to such tickets
 
 // The end of a live or a job: levels rise, and with them the stamina, which is full again.
 ResultUser Earn(Session& session, int exp, int money, int64_t fans);

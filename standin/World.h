@@ -67,6 +67,33 @@ struct FinishedTalks {
     std::vector<int> contact_list;  // mst_lumeth_contact_id
 };
 
+// A gasha with its odds.
+struct GashaMaster : GashaStatus {
+    RECORD_OF(GashaMaster, GashaStatus)
+    int ssr_rate = 30, sr_rate = 120;    // of a thousand; the rest is R
+    IdolType idol_type = IdolType::None; // whose cards it has; None: all
+    std::vector<int> pickup_list;        // mst_card_id; half of their rarity
+    std::vector<int> ticket_list;        // items that it takes, one for a draw. Their value1 is the least rarity
+    std::vector<int> costume_list;       // first_id of costumes that may come in place of R cards
+    std::vector<RewardItemStatus> bonus_list;  // with each draw of ten, into the present box
+    bool is_double = false;              // duplicates are worth twice as much
+    std::string about;
+};
+
+// What a selection ticket can be given for.
+struct SelectionTicketMaster {
+    RECORD(SelectionTicketMaster)
+    int mst_selection_ticket_id = 0, mst_item_id = 0;
+    std::vector<Rarity> rarity_list;
+};
+
+// How often a player has drawn from a gasha, or bought an offer.
+struct Count {
+    RECORD(Count)
+    std::string what, day;
+    int today = 0, total = 0;
+};
+
 // One account.
 struct Player {
     RECORD(Player)
@@ -74,6 +101,8 @@ struct Player {
     GetSelfReply self;
     JewelStatus jewel;
     GashaMedalStatus gasha_medal;
+    std::vector<GashaMedalHistoryStatus> gasha_medal_history;  // tickets that are gone, the newest first
+    std::vector<Count> count_list;
     std::vector<CardStatus> card_list;
     std::vector<ItemStatus> item_list;
     std::vector<IdolStatus> idol_list;
@@ -119,7 +148,9 @@ struct World {
     std::vector<MainStoryStatus> main_story_list;
     std::vector<JobStatus> job_list, job_special_list;
     std::vector<JobStory> job_story_list;
-    std::vector<GashaStatus> gasha_list;
+    std::vector<GashaMaster> gasha_list;
+    std::vector<SalesTicketPriceStatus> sales_ticket_price_list;
+    std::vector<SelectionTicketMaster> selection_ticket_list;
     std::vector<MissionScheduleStatus> mission_schedule_list;
     std::vector<TopicsStatus> topics_status_list;
     std::vector<CampaignStatus> campaign_list;

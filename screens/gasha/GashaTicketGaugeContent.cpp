@@ -6,16 +6,18 @@
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "net/Connection.h"
-#include "net/wire/Items.h"
+#include "screens/gasha/TicketGetEffect.h"
+#include "screens/items/ItemUtility.h"
 #include "sound/SoundManager.h"
 #include "ui/core/Extensions.h"
+#include "ui/effects/FlipstageEffectUtility.h"
 
 namespace Ovra {
 
 namespace {
 
 constexpr int CountSteps = 30;
+constexpr double FullSeconds = 1, EndSeconds = 0.7;
 
 }  // namespace
 
@@ -30,55 +32,90 @@ Ref<GashaTicketGaugeContent> GashaTicketGaugeContent::ShowPopup(const Connection
 void GashaTicketGaugeContent::Initialize() {
     ViewPopupContentBase::Initialize();
     barMax_ = std::max(LocalData::Instance()->GetInt("param_gasha_ticket_pt2point", 100), 1);
-    if (const auto medal = Connection::Connection::Instance()->GetGashaMedalFromCache()) ticketMax_ = medal->gasha_medal_max;
+    ticketMax_ = ItemUtility::GetGashaTicketMaxAmount();
     nowPt_ = float(resutlGahsaTicket_.before_gauge);
     afterPt_ = nowPt_ + float(resutlGahsaTicket_.after_gauge);
     isNewTicket = int(nowPt_) / barMax_ < int(afterPt_) / barMax_;
-    ShowPoints(nowPt_);
-    StartRoutine(Play());
+    if (m_objFlipstageEffectLayer) m_layerEffect = FlipstageEffectUtility::CreateLayer(m_objFlipstageEffectLayer);
+    ShowPoints();
+    ShowAmount();
+    StartRoutine(_Play());
 }
 
-void GashaTicketGaugeContent::ShowPoints(float points) const {
+void GashaTicketGaugeContent::Terminate() {
+    FlipstageEffectUtility::DestroyEffect(m_instanceEffect);
+    FlipstageEffectUtility::SetLayerActive(m_layerEffect, false);
+    FlipstageEffectUtility::TerminateLayer(m_layerEffect);
+    ViewPopupContentBase::Terminate();
+}
+
+void GashaTicketGaugeContent::ShowPoints() const {
     const auto window = Vyxo::GetGUI(goWindow_.Get());
     const auto texts = TextManager::Instance();
-    const float rest = std::fmod(points, float(barMax_));
+    const float rest = std::fmod(nowPt_, float(barMax_));
     window.GetGUI("Next/Gauge/Bar").TF().SetLocalScale({rest / float(barMax_), 1, 1});
     window.GetGUI("Next/Gauge/Value").SetText(texts->GetText("common_value_0s1", int(rest), barMax_));
     window.GetGUI("Next/NextPt").SetText(texts->GetText("gasha_ticket_02", barMax_ - int(rest)));
 }
 
-Routine GashaTicketGaugeContent::Play() {
+void GashaTicketGaugeContent::ShowAmount() const {
+    Vyxo::GetGUI(goWindow_.Get(), "Next/Amount").SetText(TextManager::Instance()->GetText("gasha_ticket_03", int(nowPt_) / barMax_, ticketMax_));
+}
+
+void GashaTicketGaugeContent::ShowWarning() const {
+    const bool isAllLost = resutlGahsaTicket_.before_gauge == resutlGahsaTicket_.after_gauge;
+    const auto warning = Vyxo::GetGUI(this, "Warning");
+    warning.SetActive(true);
+    warning.SetText(TextManager::Instance()->GetText(isAllLost ? "gasha_ticket_pop_msg_6" : "gasha_ticket_pop_msg_8"));
+}
+
+void GashaTicketGaugeContent::StartEffect() {
+    if (m_instanceEffect && m_instanceEffect->GetStep() == TicketGetEffect::enSTEP::PT_MAX_END) FlipstageEffectUtility::DestroyEffect(m_instanceEffect);
+    if (!m_objEffectBlueprint) return;
+    m_instanceEffect = FlipstageEffectUtility::CreateEffect<TicketGetEffect>(m_objEffectBlueprint.Get(), m_layerEffect, false);
+    if (!m_instanceEffect) return;
+    const int number = std::clamp(resutlGahsaTicket_.count - 1, 0, int(TicketGetEffect::enNUMBER::MAX));
+    m_instanceEffect->SetParameter({TicketGetEffect::enNUMBER(number)});
+    StartRoutine(m_instanceEffect->Run());
+}
+
+Routine GashaTicketGaugeContent::_Play() {
+    co_await FlipstageEffectUtility::LoadRootControl("sse_ticket_get", [this](const Asset<SceneObject>& control) { m_objEffectBlueprint = control; });
+    FlipstageEffectUtility::SetLayerActive(m_layerEffect, true);
+    co_await NextFrame();
+    if (resutlGahsaTicket_.is_over) ShowWarning();
     const auto sounds = Sonex::SoundManager::Instance();
     const float step = (afterPt_ - nowPt_) / CountSteps;
-    if (resutlGahsaTicket_.is_over) {
-        const auto warning = Vyxo::GetGUI(this, "Warning");
-        warning.SetActive(true);
-        warning.SetText(TextManager::Instance()->GetText(
-            resutlGahsaTicket_.before_gauge == resutlGahsaTicket_.after_gauge ? "gasha_ticket_pop_msg_6" : "gasha_ticket_pop_msg_8"));
-    }
     sounds->playDirectSE("se_result", "ticket_gauge_count");
     while (nowPt_ < afterPt_) {
         const int full = int(nowPt_) / barMax_;
         nowPt_ = std::min(nowPt_ + step, afterPt_);
-        ShowPoints(nowPt_);
+        ShowPoints();
         if (int(nowPt_) / barMax_ > full) {
-            sounds->playDirectSE("se_result", "ticket_gauge_max");
-            co_await RealSeconds(1);
+            ShowAmount();
+            StartEffect();
+            co_await RealSeconds(FullSeconds);
         }
         co_await NextFrame();
     }
     sounds->stopSE();
     if (isNewTicket) {
         isClose = false;
-        sounds->playDirectSE("se_result", "ticket_get");
+        if (m_instanceEffect) {
+            co_await While([this] { return m_instanceEffect->GetStep() < TicketGetEffect::enSTEP::PT_MAX_END; });
+            m_instanceEffect->GoNext();
+        }
+        co_await NextFrame();
+        co_await RealSeconds(FullSeconds);
         goTimelimit_->SetActive(true);
         co_await Until([this] { return isClose; });
         goTimelimit_->SetActive(false);
+        if (m_instanceEffect) m_instanceEffect->GoNext();
     }
-    co_await RealSeconds(0.7);
+    co_await RealSeconds(EndSeconds);
     Hidden(0);
 }
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::GashaTicketGaugeContent, FIELDS(goWindow_, goTimelimit_), HANDLERS(onClickOkButton))
+DESCRIBE(Ovra::GashaTicketGaugeContent, FIELDS(goWindow_, goTimelimit_, m_objFlipstageEffectLayer), HANDLERS(onClickOkButton))

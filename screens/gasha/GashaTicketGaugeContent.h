@@ -1,9 +1,12 @@
-// Points gained towards the next ticket for the gasha.
+// Points gained towards the next ticket for the gasha: the gauge fills up, and each time that it is full there is a ticket.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "net/wire/Common.h"
 
 namespace Ovra {
+
+class FlipstageEffectLayer;
+class TicketGetEffect;
 
 class GashaTicketGaugeContent : public ViewPopupContentBase {
     COMPONENT(GashaTicketGaugeContent, ViewPopupContentBase)
@@ -12,22 +15,30 @@ public:
 
     Ref<SceneObject> goWindow_;     // texts and bar
     Ref<SceneObject> goTimelimit_;  // while a new ticket waits to be noticed
+    Ref<SceneObject> m_objFlipstageEffectLayer;
 
     static Ref<GashaTicketGaugeContent> ShowPopup(const Connection::ResultGashaMedal& iResult, HiddenCallback iOnHiddenCallback = {},
                                                   DestroyCallback iOnDestroyCallback = {});
 
     void Initialize() override;
+    void Terminate() override;
     void OnClickButton(int) override { isClose = true; }
     void onClickOkButton() { isClose = true; }
 
 private:
-    Routine Play();
-    void ShowPoints(float points) const;
+    Routine _Play();
+    void ShowPoints() const;
+    void ShowAmount() const;
+    void ShowWarning() const;
+    void StartEffect();
 
     Connection::ResultGashaMedal resutlGahsaTicket_;
     float nowPt_ = 0, afterPt_ = 0;
     int barMax_ = 100, ticketMax_ = 10;  // points for a ticket; tickets that can be held
     bool isNewTicket = false, isClose = true;
+    std::shared_ptr<FlipstageEffectLayer> m_layerEffect;
+    Asset<SceneObject> m_objEffectBlueprint;
+    std::shared_ptr<TicketGetEffect> m_instanceEffect;
 };
 
 }  // namespace Ovra

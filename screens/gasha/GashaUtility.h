@@ -1,14 +1,137 @@
-// Kinds of gashas, and whether one of them is new.
+// Behind every draw: which gashas are open, what one costs, the question before it, the call, and the hint after it.
+//
+//   sequence_ = std::make_shared<GashaUtility::SequenceArgs>();
+//   co_await GashaUtility::ExecuteGetGashaList(sequence_);
+//   co_await GashaUtility::UpdateCastGasha(sequence_, gasha.mst_gasha_id, 10);
+//   if (sequence_->IsSuccess()) JumpView(GashaUtility::GetGashaLotteryViewType(), sequence_);
 #pragma once
+#include <functional>
+#include <memory>
+#include <span>
+#include <string>
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Routine.h"
+#include "frame/popups/PopupBase.h"
+#include "frame/views/ViewType.h"
+#include "net/wire/Names.h"
+#include "screens/gasha/GashaNoticeType.h"
+#include "screens/gasha/GashaStatusDisplayCategory.h"
 
 namespace Ovra {
 
-namespace Lumeth {
-enum class GashaType { Platinum, Medal, Type, Ticket, Ex, End, Begin = Platinum };
-}
+class SimpleItemUseContent;
 
 namespace GashaUtility {
-inline bool IsNewGasha() { return false; }  // no gasha list is kept yet
-}
 
+using Ovra::GashaStatusDisplayCategory;
+using Connection::GashaCardStatus;
+using Connection::GashaStatus;
+
+constexpr int ErrorCodeSchedule = -42302;     // it has ended, or not begun
+constexpr int ErrorCodeMaintenance = -42303;
+constexpr int ErrorCodeMedal = -42304;        // not enough tickets, or one has expired
+
+enum class GashaType {
+    Invalid,
+    Daily,        // one a day, for paid jewels
+    PlatinumOne,
+    PlatinumTen,
+    Medal,        // paid with gasha tickets
+    Campaign,     // with an item of its own
+    PlatinumGift,
+    Wrapup1st, Wrapup,
+    Selection,    // the player picks the card
+    End,
+    Begin = Invalid,
+};
+enum class GashaResult { Unexecuted, Success, Error };
+
+// One draw that is asked for.
+struct ExecuteArgument {
+    int gashaMstId = 0, count = 0;
+    GashaType gashaType = GashaType::Invalid;
+    int itemTakeAmount = 0, itemNeedAmount = 0;  // what the player has to pay with, and the price
+    int useTicketItemId = 0;
+    bool isOK = false;  // there is enough
+    GashaStatusDisplayCategory displayCategory = GashaStatusDisplayCategory::Invalid;
+};
+struct ExecuteResult {
+    std::shared_ptr<const Connection::CastGashaReply> gashaReply;
+    GashaResult result = GashaResult::Unexecuted;
+    int errorCode = 0;
+};
+struct ExecuteList {
+    std::shared_ptr<Connection::GetGashaListReply> listReply;
+    bool isMaintenance = false, isSuccess = true;
+    int errorCode = 0;
+};
+
+// What a draw is about, from the screen that sells it to the one that shows what came of it. Each of the three is made anew
+// with each attempt; none until then.
+struct SequenceArgs {
+    std::shared_ptr<ExecuteArgument> argument;
+    std::shared_ptr<ExecuteResult> result;
+    std::shared_ptr<ExecuteList> list;
+
+    bool IsSuccess() const { return result && result->result == GashaResult::Success; }
+    bool IsError() const { return result && result->result == GashaResult::Error; }
+    const Connection::CastGashaReply* Reply() const { return result ? result->gashaReply.get() : nullptr; }
+};
+using Sequence = std::shared_ptr<SequenceArgs>;  // JumpParam of the screens
+
+// ---- the list ----
+
+Routine ExecuteGetGashaList(Sequence args);
+std::span<GashaStatus> GetStatusList(const SequenceArgs& args);  // empty when it couldn't be fetched
+const GashaStatus* GetGashaByMstId(const SequenceArgs& args, int gashaMstId);
+
+inline DateTime InvalidDateTime() { return DateTime(2017, 1, 1); }  // stands for no date
+bool CheckDate(const GashaStatus* status, bool isCheckEnd, bool isCheckBegin);  // the server lists only those that are open
+DateTime GetLocalEndTime(const GashaStatus* status);
+
+// ---- one draw ----
+
+// None for gashas that aren't sold here.
+std::shared_ptr<ExecuteArgument> CreateExecuteArgument(const SequenceArgs& args, int gashaMstId, int count);
+// Button 1 goes on: to the draw, or to the shop when there isn't enough.
+Ref<SimpleItemUseContent> ShowPopupExecConfirm(const ExecuteArgument& argument, HiddenCallback onHidden = {}, DestroyCallback onDestroyed = {});
+
+// Asks, leads to the shop when jewels are missing, draws, and drops a hint. The callbacks come when jewels or tickets have
+// changed without a draw.
+Routine UpdateCastGasha(Sequence args, int gashaMstId, int count, std::function<void()> onJewels = {}, std::function<void()> onTickets = {});
+// With a ticket that the player has just agreed to use.
+Routine UpdateCastGashaByTicket(Sequence args, int gashaMstId, int ticketItemId);
+
+Routine ExecuteCastGasha(Sequence args);  // the calls alone, as the argument says
+Routine ExecuteCastGashaByTicket(Sequence args);
+// Puts a reply of the server in place: what the player has gained is in the collection from then on.
+void Accept(SequenceArgs& args, const Connection::CastGashaReply& reply);
+
+Routine UpdateGashaTicket();  // the tickets that the player has, from the server
+bool IsExpiredGashaTicket();  // whether one of them has run out
+
+// ---- popups that tell of an error, until they are closed ----
+
+Routine ShowPopupErrorCastGasha(ExecuteResult result);
+Routine ShowPopupErrorExpiredTicket();
+Routine ShowPopupErrorExpiredDateTime();
+
+// ---- hints: a rumour may understate the best card, never overstate it ----
+
+struct GashaNoticeLottery {
+    int ratioValue;
+    GashaNoticeType notice;
+};
+GashaNoticeType GetGashaNoticeType(const ExecuteResult* result);
+GashaNoticeType LotteryGashaNotice(std::span<const GashaNoticeLottery> table);
+
+// ---- others ----
+
+bool IsCostumeGashaCard(const GashaCardStatus& card);  // the draw brought a costume, no card
+bool IsNewGasha();                                     // one has begun that the player hasn't seen
+std::string GetName(int gashaMstId);
+constexpr ViewType GetGashaLotteryViewType() { return ViewType::GashaLottery; }
+
+}  // namespace GashaUtility
 }  // namespace Ovra

@@ -11,7 +11,6 @@
 #include "net/UserData.h"
 #include "net/wire/Items.h"
 #include "screens/gasha/GashaStatusDisplayCategory.h"
-#include "screens/gasha/GashaUtility.h"
 #include "screens/items/ItemUtility.h"
 #include "screens/items/RecoverStamina.h"
 #include "ui/controls/VyxoButton.h"
@@ -59,19 +58,6 @@ bool IsOf(ItemType type, ItemDetailView::ItemState state, int tab) {
 template <class... Values>
 std::string TextOf(std::string_view key, const Values&... values) {
     return TextManager::Instance()->GetText(key, values...);
-}
-
-GashaType TypeOf(Category category) {
-    switch (category) {
-        case Category::Medal: return GashaType::Medal;
-        case Category::Type1L:
-        case Category::Type: return GashaType::Type;
-        case Category::Ticket1L:
-        case Category::Ticket: return GashaType::Ticket;
-        case Category::Ex1L:
-        case Category::Ex: return GashaType::Ex;
-        default: return GashaType::Platinum;
-    }
 }
 
 }  // namespace
@@ -183,7 +169,7 @@ void ItemDetailView::SetGashaJump(Button& button, const ItemStatus& item) {
     const auto category = Category(found->display_category);
     button.SetOnClickEvent([this, id, category] {
         if (category == Category::Campaign) JumpView(Ovra::ViewType::CampaignGasha, Format("mst_item_id={0}", id));
-        else JumpView(Ovra::ViewType::Gasha, TypeOf(category));
+        else JumpView(Ovra::ViewType::Gasha, LobbyTabOf(category));
     });
 }
 

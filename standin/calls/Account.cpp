@@ -133,9 +133,6 @@ void AddAccountCalls(Calls& calls) {
         return GetSettingReply{session.world.game_setting, session.world.lumeth_poster};
     });
     calls.On(JewelService::GetJewel, +[](Session& session, const GetJewelArgs&) { return GetJewelReply{session.You().jewel}; });
-    calls.On(GashaMedalService::GetGashaMedal, +[](Session& session, const GetGashaMedalArgs&) {
-        return GetGashaMedalReply{session.You().gasha_medal, 999};
-    });
     calls.On(ItemService::GetItemList, +[](Session& session, const GetItemListArgs&) {
         const Player& player = session.You();
         GetItemListReply reply{player.item_list};

@@ -1,0 +1,110 @@
+#include "screens/gasha/CampaignGashaView.h"
+
+#include <algorithm>
+
+#include "assets/BindingAssetBundleUI.h"
+#include "engine/core/Numbers.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
+#include "net/ConnectionManager.h"
+#include "screens/gasha/GashaSalesView.h"
+#include "screens/items/ItemUtility.h"
+#include "title/KeyPopup.h"
+#include "title/WebViewContent.h"
+#include "title/WebviewUrl.h"
+#include "ui/controls/VyxoButton.h"
+
+namespace Ovra::Lumeth {
+
+using Flag = Connection::Connection::MakeCacheFlag;
+
+std::optional<int> CampaignGashaView::ReadItem(const std::any& parameter) {
+    constexpr std::string_view Name = "mst_item_id=";
+    const auto* text = std::any_cast<std::string>(&parameter);
+    return text && text->starts_with(Name) ? Numbers::ParseInt(std::string_view(*text).substr(Name.size())) : std::nullopt;
+}
+
+Routine CampaignGashaView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    GashaSalesView::PlayMusic();
+    co_await _InitializeGashaStatus();
+    if (!mGashaStatus) {
+        co_await _Error();
+        co_return;
+    }
+    co_await BindingUI->DownloadAndAttachUI({Format("campaign_gasha_{0}", mGashaStatus->mst_gasha_ticket_item_id)});
+    const DateTime end = GashaUtility::GetLocalEndTime(&*mGashaStatus);
+    PeriodText->text = TextManager::Instance()->GetText("eventview_camp_gsh_msg_00", end.Year(), end.Month(), end.Day(), end.Hour(), end.Minute());
+    const auto* item = ItemUtility::GetStatus(mGashaStatus->draw1_mst_item_id);
+    if (!item || item->amount == 0) CastGashaButton->SetEnable(false);
+}
+
+Routine CampaignGashaView::_InitializeGashaStatus() {
+    const auto item = ReadItem(JumpParam);
+    if (!item) co_return;
+    co_await ConnectionManager::Instance()->Request<Connection::GetGashaListReply>([](auto& server) { return server.GetGashaList(); }, 0, [this, item](auto& reply) {
+        const auto found = std::ranges::find(reply.gasha_list, *item, &Connection::GashaStatus::draw1_mst_item_id);
+        if (found != reply.gasha_list.end()) mGashaStatus = *found;
+    });
+}
+
+Routine CampaignGashaView::_Error() {
+    const PopupAnswer answer(KeyPopup::Show("common_popup_error_title", "eventview_camp_gsh_pop_msg_00", MessagePopupButtonType::Close));
+    co_await answer.Given();
+    CancelView = true;
+    GeneralUtility::JumpTitle();
+}
+
+// ---- the draw ----
+
+void CampaignGashaView::OnClickGasha() { StartRoutine(_ExecuteGasha()); }
+
+Routine CampaignGashaView::_ExecuteGasha() {
+    const TouchLock lock;
+    const auto texts = TextManager::Instance();
+    const Connection::GashaStatus gasha = *mGashaStatus;
+    const int campaign = gasha.mst_gasha_ticket_item_id;
+    MessagePopupParam param;
+    param.ButtonType = MessagePopupButtonType::Custom;
+    param.CustomButtonList = {KeyPopup::White(1, "common_popup_btn_cancel"), KeyPopup::Red(0, "eventview_camp_gsh_pop_btn_00")};
+    param.Title = texts->GetText(Format("eventview_camp_gsh_pop_title_{0}", campaign));
+    param.Message = texts->GetText(Format("eventview_camp_gsh_pop_msg_{0}", campaign), ItemUtility::GetName(gasha.draw1_mst_item_id));
+    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(std::move(param)));
+    co_await answer.Given();
+    if (answer.ID() != 0) co_return;
+
+    const Connection::CastGashaArgs args{.currency_type = Connection::CurrencyType::ItemTicket,
+                                         .times = 1,
+                                         .mst_gasha_id = gasha.mst_gasha_id,
+                                         .mst_gasha_ticket_item_id = campaign,
+                                         .ticket_item_id = gasha.draw1_mst_item_id};
+    const auto sequence = std::make_shared<GashaUtility::SequenceArgs>();
+    sequence->argument = std::make_shared<GashaUtility::ExecuteArgument>(GashaUtility::ExecuteArgument{.gashaType = GashaUtility::GashaType::Campaign});
+    sequence->result = std::make_shared<GashaUtility::ExecuteResult>();
+    co_await ConnectionManager::Instance()->Request<Connection::CastGashaReply>(
+        [args](auto& server) { return server.CastGasha(args); }, Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal | Flag::Jewel,
+        [sequence](auto& reply) { GashaUtility::Accept(*sequence, reply); });
+    if (sequence->IsSuccess()) JumpView(GashaUtility::GetGashaLotteryViewType(), sequence);
+}
+
+// ---- pages ----
+
+void CampaignGashaView::OnClickCardDetail() {
+    WebViewContent::ShowPopup("eventview_camp_gsh_pop_title_0", WebviewUrl::GetCampaignGashaCardDatail(mGashaStatus->mst_gasha_ticket_item_id));
+}
+
+void CampaignGashaView::OnClickGashDetail() {
+    const int campaign = mGashaStatus->mst_gasha_ticket_item_id;
+    WebViewContent::ShowPopup("eventview_camp_gsh_pop_title_1",
+                              {{"eventview_camp_gsh_pop_title_3", WebviewUrl::GetCampaignGashaGashaNotes(campaign)},
+                               {"eventview_camp_gsh_pop_title_2", WebviewUrl::GetCampaignGashaGashaDatail(campaign)}},
+                              1);
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::CampaignGashaView, FIELDS(BindingUI, CastGashaButton, PeriodText), HANDLERS(OnClickGasha, OnClickCardDetail, OnClickGashDetail))

@@ -1,0 +1,302 @@
+#include "screens/gasha/GashaCharacter.h"
+
+#include <algorithm>
+
+#include "assets/AssetBundleDownloader.h"
+#include "chara/actors/CharacterActorGasha.h"
+#include "chara/runtime/Character.h"
+#include "chara/runtime/CharacterID.h"
+#include "chara/runtime/CharacterManager.h"
+#include "chara/runtime/UICharacter.h"
+#include "chara/runtime/UICharacterAnimeCamera.h"
+#include "engine/core/Event.h"
+#include "engine/core/FrameTime.h"
+#include "engine/data/AssetKinds.h"
+#include "engine/draw/Camera.h"
+#include "engine/toolkit/Picture.h"
+#include "frame/data/TextManager.h"
+#include "home/scene/LumethUtil.h"
+#include "home/scene/actscript/Importer.h"
+#include "home/scene/actscript/TrackPlayer.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/gasha/GashaTextWindow.h"
+#include "sound/LumethSoundManager.h"
+#include "sound/SoundManager.h"
+
+namespace Ovra::Lumeth::Gasha {
+
+namespace {
+
+constexpr const char* ScriptBundle = "zoq_act_gasha";
+constexpr Vector3 CameraPlace{0, 1.23f, 2.8f};
+
+CharacterDescriptor Describe(int idol, const std::string& costumeName, int costumeNumber) {
+    CharacterDescriptor desc;
+    desc.id = IdolUtility::GetResourceId(idol);
+    desc.costumeName = costumeName;
+    desc.costumeNumber = costumeNumber;
+    desc.mode = CharacterDescriptor::Mode::Gasha;
+    desc.dispLoadProgressBar = false;
+    return desc;
+}
+
+// One thing out of a bundle that bears its name.
+template <class T>
+Routine LoadNamed(std::string name, Asset<T>* found) {
+    AssetBundleDownloader downloader;
+    downloader.AddFile({name});
+    co_await downloader.Run();
+    if (downloader.Result.IsError() || downloader.Result.DownloadList.empty()) co_return;
+    const auto& loaded = downloader.Result.DownloadList.front();
+    for (const Asset<T>& asset : loaded.Asset->GetAll<T>())
+        if (asset->Name() == name) *found = asset;
+    loaded.Unload();
+}
+
+}  // namespace
+
+Routine GashaCharacter::Initialize(std::shared_ptr<GashaTextWindow> iTextWindow) {
+    textWindow_ = std::move(iTextWindow);
+    if (const auto blueprint = UICharacter::LoadBlueprint()) {
+        uiCharacter_ = Clone(blueprint.Get())->Get<UICharacter>();  // in the world, not on the screen
+        SetActiveUICharacter(false);
+    }
+    SetActiveRawImage(false);
+    co_await LoadNamed(ScriptBundle, &scriptText_);
+}
+
+Routine GashaCharacter::Terminate() {
+    co_await While([this] { return IsCreating(); });
+    DeleteCharacter();
+    if (uiCharacter_) Destroy(uiCharacter_->Host());
+    textWindow_ = nullptr;
+    scriptText_ = nullptr;
+}
+
+void GashaCharacter::OnDestroyed() {
+    if (uiCharacter_) Destroy(uiCharacter_->Host());
+}
+
+// ---- making her ----
+
+std::string GashaCharacter::ActName(std::string_view head, std::string_view idol, int costumeNumber) { return Format("{2}_{0}{1}", idol, costumeNumber, head); }
+
+void GashaCharacter::AddCacheCardCharecter(std::vector<std::string>& rList, int iIdolID, const std::string& iCostumeName, int iCostumeNumber) {
+    const auto manager = CharacterManager::Instance();
+    if (!manager || !IdolUtility::GetStatus(iIdolID)) return;
+    CharacterDescriptor desc = Describe(iIdolID, iCostumeName, iCostumeNumber);
+    for (std::string name : {manager->GetHeadBundleName(desc), manager->GetBodyBundleName(desc)}) {
+        if (name.ends_with(Bundle::Extension)) name.resize(name.size() - Bundle::Extension.size());
+        if (!name.empty()) rList.push_back(std::move(name));
+    }
+}
+
+void GashaCharacter::RunCreateCharacter(int iIdolID, std::string iCostumeName, int iCostumeNumber, std::string iActNameHead) {
+    StartRoutine(CreateCharacter(iIdolID, std::move(iCostumeName), iCostumeNumber, std::move(iActNameHead)));
+}
+
+Routine GashaCharacter::CreateCharacter(int iIdolID, std::string iCostumeName, int iCostumeNumber, std::string iActNameHead) {
+    createState_ = CreateState::Creating;
+    idolID_ = iIdolID;
+    try {
+        co_await Make(iIdolID, iCostumeName, iCostumeNumber, iActNameHead);
+    } catch (...) {
+        LogFailure("idol of the gasha", this);  // the card is shown without her
+    }
+    if (createState_ == CreateState::Creating) {
+        if (uiCharacter_) uiCharacter_->Delete(0);
+        createState_ = CreateState::Null;
+    }
+    isRequestSkip_ = isCancelVoice_ = isStartVoice_ = false;
+    voiceState_ = VoiceState::Idle;
+}
+
+// She is there once the state says so; anything else is a failure.
+Routine GashaCharacter::Make(int idol, std::string costumeName, int costumeNumber, std::string actNameHead) {
+    if (!uiCharacter_) co_return;
+    SetActiveUICharacter(true);  // an object that is switched off isn't set up
+    CharacterDescriptor desc = Describe(idol, costumeName, costumeNumber);
+    desc.gasha->act = ActName(actNameHead, desc.id, costumeNumber);
+    if (scriptText_) desc.gasha->script = CharaLumethActScript::Internal::Importer::Import(scriptText_->Text());
+    if (costumeName == "ss" && IsExistV2Character(desc.id)) desc.id += "_v2";
+
+    const Ref<Character> character = uiCharacter_->Create(desc, 0);
+    if (!character) co_return;
+    co_await Until([character] { return !character || character->IsReady(); });
+    const Ref<Character> made = Idol();
+    CharacterActorGasha* actor = made ? made->GetActor<CharacterActorGasha>() : nullptr;
+    if (!actor) co_return;
+    UICharacter::SetSceneObjectLayer(made.Get());
+
+    if (Camera* camera = uiCharacter_->GetCamera()) {
+        CharacterManager::Instance()->RegisterCamera(camera);
+        camera->Place().SetPosition(CameraPlace);
+        camera->background = {0.25f, 0.25f, 0.25f, 0};
+        actor->SetMainCamera(camera->Host());
+        const auto* act = actor->GetRegisteredAct();
+        Asset<Clip> clip;
+        if (act && !act->GetCameraAnimationName().empty()) co_await LoadNamed(act->GetCameraAnimationName(), &clip);
+        if (clip && uiCharacter_->GetAnimeCamera()) uiCharacter_->GetAnimeCamera()->PlayAnimation(clip, 0);
+    }
+    if (goRenderImage_) co_await uiCharacter_->Initialize(goRenderImage_);
+    createState_ = CreateState::Created;
+}
+
+Character* GashaCharacter::Idol() const {
+    Character* character = uiCharacter_ ? uiCharacter_->GetCharacter(0) : nullptr;
+    return character && character->IsReady() && character->GetCreationResult() == CharacterResult::ID::Success ? character : nullptr;
+}
+
+CharacterActorGasha* GashaCharacter::Actor() const {
+    const Character* character = Idol();
+    return character ? character->GetActor<CharacterActorGasha>() : nullptr;
+}
+
+void GashaCharacter::DeleteCharacter() {
+    if (CharacterActorGasha* actor = Actor()) {
+        actor->SetMainCamera(nullptr);
+        actor->SetTrackEventReceiver({});
+        if (goRenderImage_) goRenderImage_->texture = nullptr;
+        SetActiveRawImage(false);
+        uiCharacter_->Delete(0);
+    }
+    createState_ = CreateState::Null;
+}
+
+// ---- on stage ----
+
+void GashaCharacter::SetActiveUICharacter(bool isActive) {
+    if (uiCharacter_) uiCharacter_->Host()->SetActive(isActive);
+}
+void GashaCharacter::SetActiveCharacter(bool isActive) {
+    if (Character* character = isActive ? Idol() : nullptr) character->SetVisible(true);
+}
+void GashaCharacter::SetActiveRawImage(bool isActive) {
+    if (goRenderImage_) goRenderImage_->Host()->SetActive(isActive);
+    isActive_ = isActive;
+}
+
+bool GashaCharacter::IsActive() const { return isActive_ || (textWindow_ && textWindow_->IsActive()); }
+
+void GashaCharacter::StartAct() {
+    SetActiveCharacter(true);
+    Actor()->SetTrackEventReceiver([this](const CharaLumethActScript::TrackEvent& tev) { TrackEventReceiver(tev); });
+    Actor()->PlayAct();
+}
+
+void GashaCharacter::Play() {
+    if (!Actor()) return;
+    SetActiveRawImage(true);
+    if (auto* camera = uiCharacter_->GetAnimeCamera()) camera->Play(1);
+    StartAct();
+    characterFade_ = CharacterFade::In;
+    playState_ = PlayState::Playing;
+}
+
+Routine GashaCharacter::EndLoop() {
+    const bool wasIdle = playState_ == PlayState::Idle;
+    playState_ = PlayState::EndLoopBusy;
+    if (wasIdle) StartAct();
+    Actor()->SkipToStationaryLoop();
+    if (auto* camera = uiCharacter_->GetAnimeCamera()) camera->SetEnded();
+    if (wasIdle) {
+        co_await Until([this] { return !Actor() || Actor()->IsNowStationaryLoop(); });
+        if (!Actor()) co_return;
+        SetActiveRawImage(true);
+    }
+    playState_ = PlayState::EndLoopNow;
+    characterFade_ = CharacterFade::Display;
+}
+
+bool GashaCharacter::IsEndLoop() const {
+    const auto* camera = uiCharacter_ ? uiCharacter_->GetAnimeCamera() : nullptr;
+    return playState_ == PlayState::EndLoopNow && !isPlayingVoice_ && (!camera || camera->IsNowAnimationEnded());
+}
+
+void GashaCharacter::Stop() {
+    if (Actor()) {
+        characterFade_ = CharacterFade::Out;
+        if (textWindow_) textWindow_->SetDisappear();
+        playState_ = PlayState::Idle;
+    }
+    if (const auto sounds = LumethSoundManager::Instance()) sounds->StopCardVoice();
+    if (const auto sounds = Sonex::SoundManager::Instance()) sounds->stopVoice();
+    voiceState_ = VoiceState::Idle;
+}
+
+void GashaCharacter::OnStep() {
+    UpdateCharacter();
+    UpdateVoice();
+}
+
+void GashaCharacter::UpdateCharacter() {
+    CharacterActorGasha* actor = Actor();
+    if (playState_ == PlayState::Playing && actor && actor->IsNowStationaryLoop()) playState_ = PlayState::EndLoopNow;
+    else if (isRequestSkip_ && (playState_ == PlayState::Idle || playState_ == PlayState::Playing)) {
+        isRequestSkip_ = false;
+        if (actor) StartRoutine(EndLoop());
+    }
+
+    bool hasGone = false;
+    switch (characterFade_) {
+        case CharacterFade::In: characterFadeAnime_ = std::min(characterFadeAnime_ + FrameTime::Delta() / characterFadeInTime_, 1.0f); break;
+        case CharacterFade::Out:
+            characterFadeAnime_ = std::max(characterFadeAnime_ - FrameTime::Delta() / characterFadeOutTime_, 0.0f);
+            hasGone = characterFadeAnime_ == 0;
+            break;
+        case CharacterFade::Display: characterFadeAnime_ = 1; break;
+        default: break;
+    }
+    if (hasGone || characterFadeAnime_ == 1) characterFade_ = CharacterFade::Idle;
+    if (goRenderImage_) goRenderImage_->color = {1, 1, 1, characterFadeAnime_};
+    if (!hasGone) return;
+    SetActiveRawImage(false);
+    DeleteCharacter();
+}
+
+// ---- her line ----
+
+void GashaCharacter::TrackEventReceiver(const CharaLumethActScript::TrackEvent& tev) {
+    if (playState_ == PlayState::Idle || tev.commandType != CharaLumethActScript::TrackCommandType::PlayVoice || !tev.character) return;
+    const auto [sheet, cue] = Home::LumethUtil::GetLumethSoundId(tev.character->GetCharacterID(), tev.sheetName, tev.soundName);
+    StartVoice(sheet, cue);
+}
+
+void GashaCharacter::StartVoice(const std::string& sheet_name, const std::string& cue_name) {
+    if (isStartVoice_) {
+        if (textWindow_) textWindow_->SetDisplay();
+        return;
+    }
+    isStartVoice_ = true;
+    if (!isCancelVoice_) {
+        if (const auto sounds = LumethSoundManager::Instance()) sounds->PlayCardVoice(sheet_name, cue_name, false);
+        voiceState_ = VoiceState::Request;
+    }
+    const std::string text = TextManager::Instance()->GetText(cue_name);
+    if (text.empty() || !textWindow_) return;
+    textWindow_->SetSetting(idolID_, text);
+    if (isCancelVoice_) textWindow_->SetDisplay();
+    else textWindow_->SetAppear();
+}
+
+void GashaCharacter::UpdateVoice() {
+    const auto sounds = Sonex::SoundManager::Instance();
+    if (playState_ == PlayState::Idle || !sounds) return;
+    const auto lips = [this](CharacterLipMode mode) {
+        if (CharacterActorGasha* actor = Actor()) actor->SetLipMode(mode);
+    };
+    isPlayingVoice_ = sounds->isPlayVoice();
+    if (voiceState_ == VoiceState::Playing) {
+        if (isCancelVoice_ && isPlayingVoice_) sounds->stopVoice();
+        if (isPlayingVoice_) return;
+        lips(CharacterLipMode::Close);
+        voiceState_ = VoiceState::Finished;
+    } else if (voiceState_ == VoiceState::Request && isPlayingVoice_) {
+        lips(CharacterLipMode::Mumble);
+        voiceState_ = VoiceState::Playing;
+    }
+}
+
+}  // namespace Ovra::Lumeth::Gasha
+
+DESCRIBE(Ovra::Lumeth::Gasha::GashaCharacter, FIELDS(goRenderImage_))

@@ -1,0 +1,92 @@
+// The idol of an SSR card, who comes on stage while the card is opened: she plays an act before a moving camera, and speaks.
+//
+//   co_await character->CreateCharacter(idol, "ss", 1, "SSR");
+//   if (character->IsCreateSuccess()) character->Play();
+//   ... until IsEndLoop();
+//   character->Stop();               fades out; IsActive() until she has gone
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+
+class Picture;
+class TextAsset;
+
+namespace Ovra {
+
+class Character;
+class CharacterActorGasha;
+class UICharacter;
+namespace CharaLumethActScript {
+struct TrackEvent;
+}
+
+namespace Lumeth::Gasha {
+
+class GashaTextWindow;
+
+class GashaCharacter : public SceneBehaviour {
+    COMPONENT(GashaCharacter, SceneBehaviour)
+public:
+    static constexpr float characterFadeInTime_ = 0.2f, characterFadeOutTime_ = 0.35f;
+
+    Ref<Picture> goRenderImage_;  // where she is seen
+
+    Routine Initialize(std::shared_ptr<GashaTextWindow> iTextWindow);
+    Routine Terminate();
+
+    Routine CreateCharacter(int iIdolID, std::string iCostumeName, int iCostumeNumber, std::string iActNameHead);
+    void RunCreateCharacter(int iIdolID, std::string iCostumeName, int iCostumeNumber, std::string iActNameHead);
+    bool IsCreating() const { return createState_ == CreateState::Creating; }
+    bool IsCreateSuccess() const { return createState_ == CreateState::Created; }
+    void DeleteCharacter();
+    static std::string ActName(std::string_view head, std::string_view idol, int costumeNumber);
+    // What she is made of, to be downloaded ahead; names of bundles without their ending.
+    static void AddCacheCardCharecter(std::vector<std::string>& rList, int iIdolID, const std::string& iCostumeName, int iCostumeNumber);
+
+    void Play();
+    void Skip(bool isSkip) { isRequestSkip_ = isSkip; }  // on to what she does in the end
+    void CancelVoice() { isCancelVoice_ = true; }
+    void Stop();
+    bool IsStartVoice() const { return isStartVoice_; }
+    bool IsEndLoop() const;  // she has said and shown all
+    bool IsActive() const;
+
+    void SetActiveUICharacter(bool isActive);
+    void SetActiveCharacter(bool isActive);
+    void SetActiveRawImage(bool isActive);
+
+    void OnStep() override;
+    void OnDestroyed() override;
+
+private:
+    enum class CharacterFade { Idle, In, Out, Display };
+    enum class CreateState { Null, Creating, Created };
+    enum class PlayState { Idle, Playing, EndLoopBusy, EndLoopNow };
+    enum class VoiceState { Idle, Request, Playing, Finished };
+
+    Routine Make(int idol, std::string costumeName, int costumeNumber, std::string actNameHead);
+    Character* Idol() const;              // made without error
+    CharacterActorGasha* Actor() const;
+    void StartAct();
+    Routine EndLoop();
+    void TrackEventReceiver(const CharaLumethActScript::TrackEvent& tev);
+    void StartVoice(const std::string& sheet_name, const std::string& cue_name);
+    void UpdateCharacter();
+    void UpdateVoice();
+
+    int idolID_ = 0;
+    Ref<UICharacter> uiCharacter_;
+    std::shared_ptr<GashaTextWindow> textWindow_;
+    Asset<TextAsset> scriptText_;
+    bool isActive_ = false, isRequestSkip_ = false, isCancelVoice_ = false, isPlayingVoice_ = false, isStartVoice_ = false;
+    CharacterFade characterFade_ = CharacterFade::Idle;
+    float characterFadeAnime_ = 0;
+    CreateState createState_ = CreateState::Null;
+    PlayState playState_ = PlayState::Idle;
+    VoiceState voiceState_ = VoiceState::Idle;
+};
+
+}  // namespace Lumeth::Gasha
+}  // namespace Ovra

@@ -1,0 +1,204 @@
+#include "screens/gasha/GashaEffect.h"
+
+#include "engine/core/Format.h"
+#include "engine/core/FrameTime.h"
+#include "screens/gasha/GashaCharacter.h"
+#include "screens/gasha/GashaLotteryView.h"
+#include "sound/LumethSoundManager.h"
+#include "ui/controls/VyxoButton.h"
+
+namespace Ovra {
+
+using Connection::Rarity;
+
+namespace {
+
+constexpr int Slots = 10, SlotOfOne = 10;  // a card that comes alone has an intro of its own, behind those of the list
+
+void PlaySE(const char* cue) {
+    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE(cue);
+}
+
+}  // namespace
+
+Routine GashaEffect::OnRun() {
+    RootInstance = GetRootInstance(0);
+    MainInstance = GetChild("main");
+    if (!RootInstance || !MainInstance) co_return;
+    co_await RootInstance->Prepare();
+    for (const char* name : {"card_ssr", "card_sr", "card_r", "card_dress"})
+        if (const Instance card = GetChild(name)) card->ReceiveMessageEvent = [this](const auto& arguments) { ReceiveMessage(arguments); };
+    if (auto* button = SkipButtonObject ? SkipButtonObject->Get<Vyxo::CustomGUI::VyxoButton>() : nullptr)
+        button->SetOnClickEvent([this] {
+            if (isSkipEnabled_) SetSkipMode();
+        });
+    SetEnableSkipButton(false);
+    for (const Group group : {Group::Dress, Group::R, Group::SR, Group::SSR}) SetGroupActive(group, false);
+    SetGroupActive(Group::Main, true);
+    SetCardAnimation();
+    co_await Step1();
+    GashaLotteryView->IsCacheFree = false;
+    if (GashaCard->Count() == 0) co_return;
+    co_await Step2();
+    co_await Step3();
+    co_await Step4();
+    SetEnableSkipButton(false);
+}
+
+void GashaEffect::OnTerminate() {
+    if (auto* button = SkipButtonObject ? SkipButtonObject->Get<Vyxo::CustomGUI::VyxoButton>() : nullptr) button->ClearOnClickEvent();
+    effectListener = nullptr;  // the base has taken it away
+    ReleaseAllCardResource();
+    GashaCharacter = nullptr;
+    GashaLotteryView = nullptr;
+    RootInstance = MainInstance = CardInstance = nullptr;
+}
+
+// ---- the opening ----
+
+Rarity GashaEffect::BestRarity(const GashaEffectCard& cards) {
+    Rarity best = Rarity::R;
+    for (const GashaEffectCardInfo& card : cards.CardInfoArray)
+        if (!card.is_costume) best = std::max(best, card.gasha_card.rarity);
+    return best;
+}
+
+void GashaEffect::SetCardAnimation() {
+    for (int slot = 0; slot < Slots; ++slot) {
+        const char* label = "off";
+        if (slot < GashaCard->Count()) {
+            const GashaEffectCardInfo& card = Card(slot);
+            label = card.is_costume ? "dress" : card.IsSSR() ? "ssr" : card.gasha_card.rarity == Rarity::SR ? "sr" : "r";
+        }
+        for (const int number : {slot + 1, slot + 1 + SlotOfOne}) {
+            const Instance back = MainInstance->Item(Format("card_bk_{0}", number)), glow = MainInstance->Item(Format("card_eff_{0}", number));
+            if (back) back->Stop(label);
+            if (const Instance select = glow ? glow->Item("card_eff_select") : nullptr) select->Stop(label);
+        }
+        if (slot >= GashaCard->Count() && slot + 1 < Slots) MainInstance->SetVisible(Format("rep_card{0}", slot + 1), false);
+    }
+}
+
+Routine GashaEffect::Step1() {
+    PlaySE("gacha_in_01");
+    MainInstance->Play("start1");
+    co_await MainInstance->WaitAnimation(true);
+    co_await WaitTouch(0, true);
+}
+
+Routine GashaEffect::Step2() {
+    const Rarity best = BestRarity(*GashaCard);
+    PlaySE("gacha_in_02");
+    MainInstance->Play(best == Rarity::SSR ? "start2_3" : best == Rarity::SR ? "start2_2" : "start2_1");
+    co_await MainInstance->WaitAnimation(true);
+}
+
+Routine GashaEffect::Step3() {
+    PlaySE("gacha_in_03");
+    MainInstance->Play(GashaCard->Count() > 1 ? "start3_2" : "start3_1");
+    SetEnableSkipButton(true);
+    co_await WaitBeforeOpen(WaitTimeBeforeOpenFirst);
+}
+
+Routine GashaEffect::WaitBeforeOpen(float seconds) {
+    const double end = FrameTime::Time() + seconds;
+    isSkipBeforeOpen = false;
+    co_await TouchOr([this, end] { return isSkipMode_ || FrameTime::Time() >= end; }, &isSkipBeforeOpen);
+}
+
+// ---- the cards ----
+
+Routine GashaEffect::Step4() {
+    const int count = GashaCard->Count();
+    for (; playCardIndex_ < count; ++playCardIndex_) {
+        const GashaEffectCardInfo& card = Card(playCardIndex_);
+        const bool isSSR = card.IsSSR();
+        if (isSSR) SetEnableSkipButton(false);
+        if (!isSkipMode_ || isSSR) {
+            co_await ShowIntro(playCardIndex_ + 1 + (count > 1 ? 0 : SlotOfOne));
+            co_await Frames(2);
+            OffCardBackAnimation(playCardIndex_);
+        }
+        CardInstance = nullptr;
+        if (isSSR) co_await PlayOpenCardSSR(playCardIndex_);
+        else if (!isSkipMode_) co_await PlayOpenCardAny(playCardIndex_);
+        GashaLotteryView->IsCacheFree = false;
+
+        const bool isLast = playCardIndex_ + 1 == count;
+        if (!isLast && (!isSkipMode_ || card.is_need_ssr)) co_await PutAway();
+        if (isSSR && GashaCharacter) co_await While([this] { return GashaCharacter && GashaCharacter->IsActive(); });
+    }
+}
+
+Routine GashaEffect::ShowIntro(int number) {
+    const std::string end = Format("end4_{0}", number);
+    if (isSkipBeforeOpen || isSkipMode_) {
+        MainInstance->Stop(end);
+        co_return;
+    }
+    PlaySE("gacha_in_04");
+    MainInstance->Play(Format("start4_{0}", number));
+    bool isTouched = false;
+    co_await TouchOr([this] { return !MainInstance->IsPlay(); }, &isTouched);
+    if (isTouched) MainInstance->Stop(end);
+}
+
+Routine GashaEffect::PutAway() {
+    const GashaEffectCardInfo& card = Card(playCardIndex_);
+    SetGroupActive(Group::Main, true);
+    co_await NextFrame();
+    if (!isSkipMode_) {
+        if (card.card_textures[1]) MainInstance->ReplaceMaterialTextures(Format("rep_card{0}", playCardIndex_ + 1), card.card_textures[1]);
+        if (card.IsSSR()) SetEnableSkipButton(true);
+        MainInstance->Play("start5");
+    }
+    if (CardInstance) CardInstance->Stop("off");
+    if (!isSkipMode_) co_await WaitBeforeOpen(WaitTimeBeforeOpenRepeat);
+    SetGroupActive(std::exchange(activeCardGroup_, Group::Idle), false);
+    co_await NextFrame();
+}
+
+void GashaEffect::SetGroupActive(Group group, bool isActive) const {
+    static constexpr std::initializer_list<const char*> groups[] = {{}, {"main", "bg1"}, {"card_dress", "bg_dress"}, {"card_r", "bg_r"}, {"card_sr", "bg_sr"}, {"card_ssr"}};
+    for (const char* name : groups[size_t(group)])
+        if (const Instance shown = GetChild(name)) shown->SetRootActive(isActive);
+}
+
+// The last card keeps its back.
+void GashaEffect::OffCardBackAnimation(int cardIndex) const {
+    if (cardIndex + 1 >= GashaCard->Count()) return;
+    if (const Instance back = MainInstance->Item(Format("card_bk_{0}", cardIndex + 1))) back->Stop("off");
+}
+
+// ---- touches ----
+
+void GashaEffect::SetEnableSkipButton(bool isEnabled) {
+    if (SkipButtonObject) SkipButtonObject->SetActive(isEnabled);
+    isSkipEnabled_ = isEnabled;
+}
+
+void GashaEffect::SetSkipMode() {
+    isSkipMode_ = true;
+    SetEnableSkipButton(false);
+    SetTouchSkip(true, 0);
+    RootInstance->SetWaitSkip(true, true);
+}
+
+void GashaEffect::StartTouchAction() {
+    isTouchAction = false;
+    if (!effectListener) effectListener = AddTouchListener([this] { isTouchAction |= GetDisableTouchTime(0) <= 0; }, 0);
+}
+
+void GashaEffect::FinishTouchAction() {
+    RemoveTouchListener(effectListener);
+    effectListener = nullptr;
+}
+
+Routine GashaEffect::TouchOr(std::function<bool()> isOver, bool* isTouched) {
+    StartTouchAction();
+    while (!isTouchAction && !isOver()) co_await NextFrame();
+    *isTouched = isTouchAction;
+    FinishTouchAction();
+}
+
+}  // namespace Ovra

@@ -1,0 +1,86 @@
+// The presentation of a draw: an opening whose colours tell of the best card, then the cards, one by one.
+//
+// A touch hurries each step on. The skip button passes all cards but the SSR ones, which are always shown in full. The
+// effect of the bundle sse_gasha2 has the opening and the list of cards in "main", and an animation for each kind of card.
+#pragma once
+#include "screens/gasha/GashaEffectCard.h"
+#include "ui/effects/FlipstageEffectBase.h"
+
+namespace Ovra {
+
+namespace Lumeth::Gasha {
+class GashaCharacter;
+class GashaLotteryView;
+}  // namespace Lumeth::Gasha
+
+class GashaEffect : public FlipstageEffectBase {
+public:
+    static constexpr float WaitTimeBeforeOpenFirst = 2, WaitTimeBeforeOpenRepeat = 1.2f;  // seconds; a touch ends them
+    static constexpr float DisableTouchSecond = 0.5f, DisableTouchSecondSSR = 1;          // after a touch that has cut something short
+
+    // ---- set before it runs ----
+    std::shared_ptr<GashaEffectCard> GashaCard;
+    Ref<Lumeth::Gasha::GashaCharacter> GashaCharacter;  // may be missing: SSR cards come without their idols
+    Ref<Lumeth::Gasha::GashaLotteryView> GashaLotteryView;
+    Ref<SceneObject> SkipButtonObject;
+
+    bool IsSkipMode() const { return isSkipMode_; }
+    int GetPlayCardIndex() const { return playCardIndex_; }  // the card that is being shown
+
+    // What the best card makes of the opening: SR and SSR count, costumes don't.
+    static Connection::Rarity BestRarity(const GashaEffectCard& cards);
+
+protected:
+    Routine OnRun() override;
+    void OnTerminate() override;
+
+private:
+    using Instance = std::shared_ptr<FlipstageInstance>;
+    enum class Group { Idle, Main, Dress, R, SR, SSR };  // animations that are shown together
+
+    // GashaEffect.cpp: the sequence.
+    Routine Step1();
+    Routine Step2();
+    Routine Step3();
+    Routine Step4();
+    Routine ShowIntro(int number);
+    Routine PutAway();  // the card that was opened, into the list
+    Routine WaitBeforeOpen(float seconds);
+    void SetCardAnimation();
+    void SetGroupActive(Group group, bool isActive) const;
+    void OffCardBackAnimation(int cardIndex) const;
+    void SetSkipMode();
+    void SetEnableSkipButton(bool isEnabled);
+    GashaEffectCardInfo& Card(int index) const { return GashaCard->CardInfoArray[size_t(index)]; }
+
+    void StartTouchAction();
+    void FinishTouchAction();
+    // Until it is over, or the player touches the screen: then true.
+    Routine TouchOr(std::function<bool()> isOver, bool* isTouched);
+
+    // GashaEffectCards.cpp: one card.
+    Routine PlayOpenCardAny(int cardIndex);
+    Routine PlayOpenCardSSR(int cardIndex);
+    Routine LoadCardAny(int cardIndex);
+    Routine LoadCardSSR(int cardIndex);
+    void FillCard(const GashaEffectCardInfo& card);
+    Routine ShowIdol();
+    Routine RunReleaseOpenCardResource();
+    void ReleaseAllCardResource() const;
+    void SetCardInstanceIdolType(const GashaEffectCardInfo& card, std::initializer_list<std::string_view> children) const;
+    void ReceiveMessage(const std::vector<std::string>& arguments);
+    static void ShowLoading();
+    static void HideLoading();
+    static Routine WaitLoading();
+
+    Instance RootInstance, MainInstance, CardInstance;
+    bool isEnableSkipCard = false, isStartGashaCharacter = false, isSSRSkip2 = false;  // what the card's animation has told
+    bool isSkipMode_ = false, isSkipEnabled_ = false;
+    bool isSkipBeforeOpen = false;  // the next card comes without its intro
+    bool isTouchAction = false;
+    Listener effectListener;
+    int loadCardIndex_ = -1, playCardIndex_ = 0;
+    Group activeCardGroup_ = Group::Idle;
+};
+
+}  // namespace Ovra

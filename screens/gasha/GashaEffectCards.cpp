@@ -1,0 +1,245 @@
+// How one card is opened.
+#include "frame/views/UIManager.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/gasha/GashaCharacter.h"
+#include "screens/gasha/GashaEffect.h"
+#include "screens/gasha/GashaLotteryView.h"
+#include "sound/LumethSoundManager.h"
+
+namespace Ovra {
+
+using Connection::IdolType;
+using Connection::Rarity;
+
+namespace {
+
+void PlaySE(const char* cue) {
+    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE(cue);
+}
+
+const char* NameOf(const GashaEffectCardInfo& card) {
+    return card.is_costume ? "card_dress" : card.IsSSR() ? "card_ssr" : card.gasha_card.rarity == Rarity::SR ? "card_sr" : "card_r";
+}
+
+}  // namespace
+
+// Small cards and costumes: one picture, one touch.
+Routine GashaEffect::PlayOpenCardAny(int cardIndex) {
+    const GashaEffectCardInfo& card = Card(cardIndex);
+    co_await RunReleaseOpenCardResource();
+    ShowLoading();
+    co_await LoadCardAny(cardIndex);
+    GashaLotteryView->IsCacheFree = true;
+    HideLoading();
+
+    activeCardGroup_ = card.is_costume ? Group::Dress : card.gasha_card.rarity == Rarity::SR ? Group::SR : Group::R;
+    SetGroupActive(activeCardGroup_, true);
+    co_await NextFrame();
+    CardInstance = GetChild(NameOf(card));
+    if (CardInstance && !isSkipMode_) {
+        FillCard(card);
+        SetGroupActive(Group::Main, false);
+        isEnableSkipCard = false;
+        PlaySE("gacha_card_01");
+        CardInstance->Play("start1");
+        bool isTouched = false;
+        co_await TouchOr([this] { return isEnableSkipCard || isSkipMode_; }, &isTouched);
+        if (isTouched) {
+            CardInstance->Play("skip1");
+            SetDisableTouchTime(DisableTouchSecond, 0);
+        }
+        co_await WaitTouch(0, true);
+        if (!isSkipMode_) {
+            CardInstance->Play("start2");
+            co_await CardInstance->WaitAnimation();
+        }
+    }
+    co_await WaitLoading();
+}
+
+Routine GashaEffect::LoadCardAny(int cardIndex) {
+    GashaEffectCardInfo& card = Card(cardIndex);
+    const auto view = GashaLotteryView;
+    const std::string idol = IdolUtility::GetResourceId(card.is_costume ? card.gasha_card.costume.mst_idol_id : card.IdolId());
+    co_await view->WaitCacheCardResources(cardIndex, true);
+    if (isSkipMode_) co_return;
+    loadCardIndex_ = cardIndex;
+    if (card.is_costume) {
+        co_await view->SetCostumeCardTexture(card);
+        card.card_textures[0] = card.card_textures[1];
+    } else co_await view->SetCardTexture(card, 0, 1);
+    if (!isSkipMode_) co_await view->SetIdolNameTexture(card, idol);
+    if (!isSkipMode_ && card.is_costume) co_await view->SetCostumeNameTexture(card);
+    if (!isSkipMode_ && !card.is_costume && card.gasha_card.rarity == Rarity::SR) co_await view->SetIdolAutographTexture(card, idol, false);
+    if (!isSkipMode_) co_await view->SetCardListTexture(card);
+}
+
+// The great ones: a shadow and glimpses, the picture, and then the idol herself.
+Routine GashaEffect::PlayOpenCardSSR(int cardIndex) {
+    const GashaEffectCardInfo& card = Card(cardIndex);
+    co_await RunReleaseOpenCardResource();
+    ShowLoading();
+    co_await LoadCardSSR(cardIndex);
+    HideLoading();
+    activeCardGroup_ = Group::SSR;
+    SetGroupActive(activeCardGroup_, true);
+    co_await NextFrame();
+    CardInstance = GetChild(NameOf(card));
+    if (CardInstance) {
+        FillCard(card);
+        SetGroupActive(Group::Main, false);
+        isEnableSkipCard = isStartGashaCharacter = isSSRSkip2 = false;
+        PlaySE("gacha_card_ssr_01");
+        CardInstance->Play("start1");
+        bool isTouched = false;
+        co_await TouchOr([this] { return isEnableSkipCard; }, &isTouched);
+        if (isTouched) {
+            CardInstance->Play("loop1");
+            SetDisableTouchTime(DisableTouchSecondSSR, 0);
+        }
+        co_await WaitTouch(0, false);
+
+        PlaySE("gacha_card_ssr_02");
+        CardInstance->Play("start2");
+        if (GashaCharacter && GashaCharacter->IsCreateSuccess()) co_await ShowIdol();
+        else co_await WaitTouch(0, false);
+        CardInstance->Play("start3");
+        co_await CardInstance->WaitAnimation();
+    }
+    co_await WaitLoading();
+}
+
+Routine GashaEffect::LoadCardSSR(int cardIndex) {
+    GashaEffectCardInfo& card = Card(cardIndex);
+    const auto view = GashaLotteryView;
+    const std::string idol = IdolUtility::GetResourceId(card.IdolId());
+    const auto& costume = card.gasha_card.costume;
+    if (GashaCharacter && costume.mst_costume_id && !card.is_created_chara) {
+        GashaCharacter->RunCreateCharacter(card.IdolId(), costume.costume_name, costume.costume_number, "SSR");
+        co_await While([this] { return GashaCharacter && GashaCharacter->IsCreating(); });
+    }
+    co_await view->WaitCacheCardResources(cardIndex, false);
+    if (const auto sounds = LumethSoundManager::Instance()) co_await sounds->LoadCardVoice(card.gasha_card.resource_id, true);
+    co_await view->SetCardBgTextures(card);
+    co_await view->SetIdolNameTexture(card, idol);
+    co_await view->SetIdolAutographTexture(card, idol, true);
+    co_await view->SetCardSilhouetteTexture(card);
+    co_await view->SetCardCutTextures(card);
+    co_await view->SetCardListTexture(card);
+    loadCardIndex_ = cardIndex;
+    view->IsCacheFree = true;
+}
+
+Routine GashaEffect::ShowIdol() {
+    const auto idol = GashaCharacter;
+    idol->SetActiveUICharacter(true);
+    bool isTouched = false;
+    co_await TouchOr([this] { return isSSRSkip2; }, &isTouched);
+    if (isTouched) {
+        CardInstance->Stop("skip2");
+        SetDisableTouchTime(DisableTouchSecondSSR, 0);
+        co_await WaitTouch(0, false);
+        CardInstance->Play("skip2");
+    }
+
+    // Her entrance, until she speaks.
+    bool isPlaying = false;
+    co_await TouchOr([&] {
+        if (isStartGashaCharacter && !isPlaying) {
+            isPlaying = true;
+            idol->SetActiveCharacter(true);
+            idol->SetActiveRawImage(true);
+            idol->Play();
+        }
+        return idol->IsStartVoice();
+    }, &isTouched);
+    const bool isForced = isTouched;
+    if (isForced) {
+        CardInstance->Stop("end2");
+        idol->Skip(true);
+        SetDisableTouchTime(DisableTouchSecondSSR, 0);
+    }
+
+    // Her line.
+    co_await TouchOr([&] { return idol->IsEndLoop(); }, &isTouched);
+    if (isTouched) {
+        idol->CancelVoice();
+        if (!isForced) idol->Skip(true);
+        co_await Until([idol] { return !idol || idol->IsEndLoop(); });
+    } else co_await WaitTouch(0, false);
+    idol->Skip(false);
+    idol->Stop();
+}
+
+// ---- what a card shows ----
+
+void GashaEffect::FillCard(const GashaEffectCardInfo& card) {
+    const auto put = [this](const std::string& key, const Asset<Texture>& texture) {
+        if (texture) CardInstance->ReplaceMaterialTextures(key, texture);
+    };
+    put("rep_name", card.idol_name_texture);
+    put("rep_sign", card.idol_autograph_texture);
+    put("rep_dressname", card.costume_name_texture);
+    put("rep_card1", card.card_textures[0]);
+    put("rep_silhouette", card.ssr_silhouette_texture);
+    for (size_t i = 0; i < card.ssr_bg_textures.size(); ++i) put(Format("rep_card1{0}", i + 1), card.ssr_bg_textures[i]);
+    for (size_t i = 0; i < card.ssr_cut_textures.size(); ++i) put(Format("rep_cutin{0}", i + 1), card.ssr_cut_textures[i]);
+    if (card.IsSSR()) SetCardInstanceIdolType(card, {"rarity_ssr", "frame_ssr", "3dbg"});
+    else if (card.gasha_card.rarity == Rarity::SR) SetCardInstanceIdolType(card, {"rarity_sr", "frame_sr"});
+    else SetCardInstanceIdolType(card, {"rarity_r", "frame_r"});
+}
+
+void GashaEffect::SetCardInstanceIdolType(const GashaEffectCardInfo& card, std::initializer_list<std::string_view> children) const {
+    static constexpr const char* labels[] = {"", "princess", "fairy", "angel"};
+    const int type = int(card.gasha_card.idol_type);
+    for (const std::string_view name : children)
+        if (const Instance child = CardInstance->Item(name)) child->Stop(type > 0 && type < int(std::size(labels)) ? labels[type] : "");
+}
+
+void GashaEffect::ReceiveMessage(const std::vector<std::string>& arguments) {
+    if (arguments.empty()) return;
+    if (arguments[0] == "skip_ok") isEnableSkipCard = true;
+    if (arguments[0] == "skip2") isSSRSkip2 = true;
+    if (arguments[0] == "3d_play") isStartGashaCharacter = true;
+}
+
+// Before the next one is loaded: full pictures of one card at a time.
+Routine GashaEffect::RunReleaseOpenCardResource() {
+    if (loadCardIndex_ < 0) co_return;
+    const GashaEffectCardInfo& card = Card(loadCardIndex_);
+    if (card.IsSSR() && GashaCharacter) {
+        co_await While([this] { return GashaCharacter && GashaCharacter->IsCreateSuccess() && GashaCharacter->IsActive(); });
+        GashaCharacter->DeleteCharacter();
+        GashaCharacter->SetActiveUICharacter(false);
+    }
+    if (const Instance shown = GetChild(NameOf(card))) {
+        shown->ReleaseMaterialTexturesAll();
+        GashaLotteryView->ReleaseCardTextureReference(loadCardIndex_, false);
+    }
+    loadCardIndex_ = -1;
+}
+
+void GashaEffect::ReleaseAllCardResource() const {
+    for (const char* name : {"card_dress", "card_ssr", "card_sr", "card_r", "main"})
+        if (const Instance shown = GetChild(name)) shown->ReleaseMaterialTexturesAll();
+}
+
+// ---- the cover while pictures are loaded ----
+
+void GashaEffect::ShowLoading() {
+    const auto cover = UIManager::Instance()->NowLoading;
+    cover->DisplayLoadingType = LoadingType::Gasha;
+    cover->Show(0.4f);
+}
+
+void GashaEffect::HideLoading() {
+    const auto cover = UIManager::Instance()->NowLoading;
+    cover->Hidden(0.2f);
+    cover->DisplayLoadingType = LoadingType::None;
+}
+
+Routine GashaEffect::WaitLoading() {
+    co_await While([cover = UIManager::Instance()->NowLoading] { return cover && cover->IsShow(); });
+}
+
+}  // namespace Ovra

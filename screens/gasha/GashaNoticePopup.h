@@ -1,0 +1,27 @@
+// A rumour that slides in after a draw, and says a little about what was drawn.
+#pragma once
+#include "frame/popups/PopupBase.h"
+#include "screens/gasha/GashaNoticeType.h"
+
+namespace Ovra {
+
+class GashaNoticePopup : public PopupBase {
+    COMPONENT(GashaNoticePopup, PopupBase)
+public:
+    using NoticeType = GashaNoticeType;
+
+    static Ref<GashaNoticePopup> ShowPopup(NoticeType iType, int iMonth, HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
+    static std::string GetMessageKey(NoticeType iType, int iMonth);
+
+    void SetWindow(NoticeType iType, int iMonth);
+    Routine WaitAppear();
+
+    void Initialize() override;
+    Routine Appear() override;
+    Routine Disappear() override;
+
+private:
+    bool is_appear = false;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,24 @@
+// "x2": duplicates were worth twice as much. It stays until its owner lets it go.
+#pragma once
+#include "ui/effects/FlipstageEffectBase.h"
+
+namespace Ovra {
+
+class GashaResult2TimesEffect : public FlipstageEffectBase {
+public:
+    enum class enTYPE { NORMAL };
+    enum class enSTEP { NONE, APPEAR, APPEAR_END, DISAPPEAR, END };
+
+    static std::string GetBlueprintPathName(enTYPE in_enType) { return in_enType == enTYPE::NORMAL ? "gasha_result_2times/root_Control" : ""; }
+    bool GoNext();  // false unless it waits
+    enSTEP GetStep() const { return m_enStep; }
+    bool IsEnd() const { return m_enStep == enSTEP::END; }
+
+protected:
+    Routine OnRun() override;
+
+private:
+    enSTEP m_enStep = enSTEP::NONE;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,272 @@
+#include "screens/gasha/GashaResultView.h"
+
+#include <algorithm>
+
+#include "assets/AssetBundleDownloader.h"
+#include "engine/core/FrameTime.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "frame/views/Effect2dGenerator.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
+#include "frame/views/ViewManager.h"
+#include "net/Connection.h"
+#include "screens/cards/CardIconL.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/CostumeIconL.h"
+#include "screens/cards/CostumeUtility.h"
+#include "screens/gasha/GashaBonusContent.h"
+#include "screens/gasha/GashaResult2TimesEffect.h"
+#include "screens/gasha/GashaSalesView.h"
+#include "screens/items/ItemUtility.h"
+#include "screens/missions/MissionCompleteContent.h"
+#include "sound/LumethBGMPlayer.h"
+#include "sound/LumethSoundManager.h"
+#include "sound/SoundManager.h"
+#include "ui/core/Extensions.h"
+#include "ui/effects/FlipstageEffectUtility.h"
+
+namespace Ovra::Lumeth::Gasha {
+
+using GashaUtility::GashaType;
+
+namespace {
+
+constexpr float ChangeSeconds = 1.25f, IconSwitchSeconds = 0.6666667f;
+constexpr float DoubleSeconds = 1.5f, DoubleHoldSeconds = 1.25f, DoubleGrowSeconds = 0.25f;
+
+void PlaySE(const char* cue) {
+    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE(cue);
+}
+
+}  // namespace
+
+std::vector<GashaResultView::GashaResultInformation> GashaResultView::CreateResultList(const Connection::CastGashaReply& reply) {
+    std::vector<GashaResultInformation> list;
+    for (const auto& card : reply.card_list) {
+        if (GashaUtility::IsCostumeGashaCard(card)) {
+            list.push_back({.mstId = card.costume.mst_costume_id, .isCostume = true});
+            continue;
+        }
+        auto& made = list.emplace_back(GashaResultInformation{.mstId = card.mst_card_id, .isNew = card.is_new});
+        for (const auto& item : card.item_list) made.changeItem.push_back(item.mst_item_id);
+        made.isChangeDouble = card.is_double && !made.changeItem.empty();
+    }
+    if (list.size() > resultCountMax_) list.resize(resultCountMax_);
+    return list;
+}
+
+Routine GashaResultView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    if (const auto home = LumethBGMPlayer::Instance()) {
+        home->StopMainBGM();
+        home->StopSoundPlayerBGM();
+    }
+    Sonex::SoundManager::Instance()->playDirectBGM("bgm_system", "gacha_in", 0, true);
+    const auto* given = std::any_cast<GashaUtility::Sequence>(&JumpParam);
+    sequenceArgsInput_ = given && *given ? *given : std::make_shared<GashaUtility::SequenceArgs>();
+    sequenceArgsOutput_ = std::make_shared<GashaUtility::SequenceArgs>();
+    sequenceArgsOutput_->list = sequenceArgsInput_->list;
+
+    bool isFine = true;
+    co_await LoadIcons(&isFine);
+    if (!isFine) {
+        CancelView = true;
+        GeneralUtility::JumpTitle();
+        co_return;
+    }
+    if (const auto* reply = sequenceArgsInput_->Reply()) resultList_ = CreateResultList(*reply);
+    isNeedChangeItem_ = std::ranges::any_of(resultList_, [](const auto& result) { return !result.changeItem.empty(); });
+    isNeedDoubleItem_ = std::ranges::any_of(resultList_, &GashaResultInformation::isChangeDouble);
+    InitializePanel();
+    if (isNeedDoubleItem_)
+        co_await FlipstageEffectUtility::LoadRootControl("sse_gasha_result_2times", [this](const Asset<SceneObject>& control) { effectBlueprint_ = control; });
+    co_await NextFrame();
+}
+
+Routine GashaResultView::LoadIcons(bool* isFine) const {
+    const auto* reply = sequenceArgsInput_->Reply();
+    if (!reply) co_return;
+    std::vector<std::string> names;
+    for (const auto& card : reply->card_list)
+        names.push_back(GashaUtility::IsCostumeGashaCard(card) ? "costume_icon_" + card.costume.resource_id : "icon_" + card.resource_id);
+    AssetBundleDownloader downloader;
+    downloader.AddFile(names);
+    co_await downloader.Run();
+    *isFine = !downloader.Result.IsError();
+    for (const auto& loaded : downloader.Result.DownloadList) loaded.Unload();
+}
+
+Vyxo::VyxoGUI GashaResultView::Slot(int index) const { return Vyxo::GetGUI(resultPanelObject_.Get(), "GridLayout/Element{0}", index); }
+
+void GashaResultView::InitializePanel() {
+    for (int i = 0; i < resultCountMax_; ++i) {
+        const auto slot = Slot(i);
+        slot.SetActive(i < int(resultList_.size()));
+        if (i >= int(resultList_.size())) continue;
+        const GashaResultInformation& result = resultList_[size_t(i)];
+        slot.GetGUI("Icon/CostumeIconL").SetActive(result.isCostume);
+        slot.GetGUI("Icon/CardIconL").SetActive(!result.isCostume);
+        if (!result.isCostume) ShowCard(i, false);
+        else if (const auto icon = slot.GetGUI("Icon/CostumeIconL").GetComponent<CostumeIconL>()) {
+            icon->Initialize();
+            if (const auto* costume = CostumeUtility::GetStatus(result.mstId)) icon->SetCostumeParam(CostumeParam(*costume));
+        }
+        slot.GetGUI("NewIcon").SetActive(result.isNew);
+        for (size_t item = 0; item < result.changeItem.size(); ++item)
+            if (const auto picture = slot.GetGUI("Item{0}", item)) ItemUtility::AttachIconSprite(result.changeItem[item], picture.Image);
+    }
+    underPanelObjects_[0]->SetActive(isNeedChangeItem_);
+    underPanelObjects_[1]->SetActive(!isNeedChangeItem_);
+    noticeObject_->SetActive(isNeedChangeItem_);
+    const bool again = sequenceArgsInput_->argument && CanDrawAgain(*sequenceArgsInput_->argument, ItemUtility::GetGashaTicketAmount());
+    const auto panel = Vyxo::GetGUI(underPanelObjects_[1]);
+    panel.GetGUI("Again-OK").SetActive(again);
+    panel.GetGUI("OK").SetActive(!again);
+}
+
+void GashaResultView::ShowCard(int index, bool asTicket) const {
+    const auto icon = Slot(index).GetGUI("Icon/CardIconL").GetComponent<CardIconL>();
+    icon->Initialize();
+    CardIconL::DisplayOption option;
+    option.MasterRankIcon = asTicket;
+    option.ToTicket = asTicket;
+    icon->Option = option;
+    const auto* card = CardUtility::GetStatus(resultList_[size_t(index)].mstId);
+    if (!card) return;
+    CardParam param(*card, false);
+    param.Awakening = false;  // as it was drawn
+    icon->SetCardParam(param);
+}
+
+Routine GashaResultView::OnUpdateCoroutine() {
+    if (!isNeedChangeItem_) co_await ShowExtras();
+}
+
+// ---- duplicates ----
+
+void GashaResultView::OnClickFirstNext() {
+    PlaySystemSE(SEType::Decide);
+    StartRoutine(RunChangeItem());
+}
+
+Routine GashaResultView::RunChangeItem() {
+    underPanelObjects_[0]->SetActive(false);
+    {
+        const TouchLock lock;
+        co_await RunChangeItemAnimattion();
+        if (isNeedDoubleItem_) co_await RunDoubleItemAnimattion();
+        underPanelObjects_[1]->SetActive(true);
+    }
+    co_await ShowExtras();
+}
+
+Routine GashaResultView::RunChangeItemAnimattion() {
+    std::vector<int> changed;
+    for (int i = 0; i < int(resultList_.size()); ++i)
+        if (!resultList_[size_t(i)].changeItem.empty()) changed.push_back(i);
+    if (const auto effects = Effect2dGenerator::Instance(); effects && itemChangeEffectObject_)
+        for (const int slot : changed) effects->Play(itemChangeEffectObject_.Get(), Slot(slot).TF().Position());
+    PlaySE("gacha_w_ticket");
+    co_await Seconds(IconSwitchSeconds);
+    for (const int slot : changed) {
+        ShowCard(slot, true);
+        for (size_t item = 0; item < resultList_[size_t(slot)].changeItem.size(); ++item)
+            if (const auto picture = Slot(slot).GetGUI("Item{0}", item)) picture.SetActive(true);
+    }
+    co_await Seconds(ChangeSeconds - IconSwitchSeconds);
+}
+
+Routine GashaResultView::RunDoubleItemAnimattion() {
+    FlipstageEffectUtility::SetLayerActive(FlipstageEffectUtility::OverView, true);
+    co_await NextFrame();
+    PlaySE("gacha_2bai");
+    const auto effect = FlipstageEffectUtility::CreateEffect<GashaResult2TimesEffect>(effectBlueprint_.Get(), FlipstageEffectUtility::OverView, false);
+    if (effect) StartRoutine(effect->Run());
+    for (float time = 0; time < DoubleSeconds || (effect && !effect->IsEnd()); time += FrameTime::Delta()) {
+        for (int i = 0; i < int(resultList_.size()); ++i) {
+            if (!resultList_[size_t(i)].isChangeDouble) continue;
+            const auto mark = Slot(i).GetGUI("Double");
+            mark.SetActive(true);
+            mark.SetScale({1, std::min(time / DoubleGrowSeconds, 1.0f)});
+        }
+        // Asked again until the effect is ready to go.
+        if (effect && time >= DoubleHoldSeconds) effect->GoNext();
+        co_await NextFrame();
+        if (effect && !effect->IsPlaying && time >= DoubleSeconds) break;  // one that couldn't begin never ends
+    }
+    FlipstageEffectUtility::SetLayerActive(FlipstageEffectUtility::OverView, false);
+    FlipstageEffectUtility::DestroyEffect(effect);
+}
+
+Routine GashaResultView::ShowExtras() {
+    const auto* reply = sequenceArgsInput_->Reply();
+    if (!reply) co_return;
+    if (!reply->gasha_bonus_present_list.empty()) {
+        const PopupAnswer answer(Ref<PopupContentBase>(
+            GashaBonusContent::ShowPopup("gasha_popup_bonus_title", reply->gasha_bonus_present_list, TextManager::Instance()->GetText("gasha_popup_bonus_msg"))));
+        co_await answer.Given();
+    }
+    if (!reply->mission_list.empty()) {
+        co_await MissionCompleteContent::AllLoadRewardIcon(reply->mission_list);
+        const PopupAnswer answer(MissionCompleteContent::ShowPopup(reply->mission_list));
+        co_await answer.Given();
+    }
+}
+
+// ---- where to go from here ----
+
+bool GashaResultView::CanDrawAgain(const GashaUtility::ExecuteArgument& argument, int tickets) {
+    if (argument.gashaType == GashaType::Medal) return tickets > 0;
+    return (argument.gashaType == GashaType::PlatinumOne || argument.gashaType == GashaType::PlatinumTen) && argument.useTicketItemId == 0;
+}
+
+int GashaResultView::CountAgain(const GashaUtility::ExecuteArgument& argument, int tickets) {
+    if (argument.gashaType != GashaType::Medal || argument.count < 2) return argument.count;
+    return std::clamp(tickets, 1, argument.count);
+}
+
+Ovra::ViewType GashaResultView::ViewAfter(GashaType type) {
+    switch (type) {
+        case GashaType::Selection: return Ovra::ViewType::SelectionTicket;
+        case GashaType::Campaign: return Ovra::ViewType::SceneTransition;
+        case GashaType::Wrapup1st:
+        case GashaType::Wrapup: return Ovra::ViewType::WrapupGasha;
+        default: return Ovra::ViewType::Gasha;
+    }
+}
+
+void GashaResultView::OnClickSecondOK() {
+    PlaySystemSE(SEType::Decide);
+    const auto argument = sequenceArgsInput_->argument;
+    const Ovra::ViewType next = ViewAfter(argument ? argument->gashaType : GashaType::Invalid);
+    if (next == Ovra::ViewType::SceneTransition) ViewManager::Instance()->ClearViewStack();
+    if (next == Ovra::ViewType::Gasha && argument) JumpView(next, LobbyTabOf(argument->displayCategory));
+    else JumpView(next);
+}
+
+void GashaResultView::OnClickSecondAgain() {
+    PlaySystemSE(SEType::Decide);
+    if (!mConnection->updateAssetFlag && !mConnection->updateMasterDataFlag && !mConnection->changeDateFlag) {
+        StartRoutine(RunExecuteCastGasha());
+        return;
+    }
+    ViewManager::Instance()->ClearViewStack();
+    JumpView(Ovra::ViewType::SceneTransition);
+}
+
+Routine GashaResultView::RunExecuteCastGasha() {
+    const TouchLock lock;
+    const auto argument = sequenceArgsInput_->argument;
+    const int count = CountAgain(*argument, ItemUtility::GetGashaTicketAmount());
+    co_await GashaUtility::UpdateCastGasha(sequenceArgsOutput_, argument->gashaMstId, count);
+    if (!sequenceArgsOutput_->IsSuccess()) co_return;
+    UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic;
+    JumpView(GashaUtility::GetGashaLotteryViewType(), sequenceArgsOutput_);
+}
+
+}  // namespace Ovra::Lumeth::Gasha
+
+DESCRIBE(Ovra::Lumeth::Gasha::GashaResultView,
+         FIELDS(resultPanelObject_, underPanelObjects_, noticeObject_, itemChangeEffectObject_), HANDLERS(OnClickFirstNext, OnClickSecondOK, OnClickSecondAgain))

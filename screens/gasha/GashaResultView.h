@@ -1,0 +1,66 @@
+// What a draw has brought: all cards side by side. Those that the player had already turn into items.
+#pragma once
+#include "frame/views/ViewBase.h"
+#include "net/wire/Items.h"
+#include "screens/gasha/GashaUtility.h"
+
+namespace Vyxo {
+class VyxoGUI;
+}
+
+namespace Ovra {
+
+class GashaResult2TimesEffect;
+
+namespace Lumeth::Gasha {
+
+class GashaResultView : public ViewBase {
+    COMPONENT(GashaResultView, ViewBase)
+public:
+    static constexpr int resultCountMax_ = 10;
+
+    struct GashaResultInformation {
+        int mstId = 0;  // of the card or the costume
+        bool isCostume = false, isNew = false;
+        std::vector<int> changeItem;   // what it became, as mst_item_id
+        bool isChangeDouble = false;   // twice as much
+    };
+    static std::vector<GashaResultInformation> CreateResultList(const Connection::CastGashaReply& reply);
+    // Of the same kind, with what is there.
+    static bool CanDrawAgain(const GashaUtility::ExecuteArgument& argument, int tickets);
+    static int CountAgain(const GashaUtility::ExecuteArgument& argument, int tickets);
+    static Ovra::ViewType ViewAfter(GashaUtility::GashaType type);
+
+    // ---- set in the template ----
+    Ref<SceneObject> resultPanelObject_;                // "GridLayout/Element0" and so on
+    std::vector<Ref<SceneObject>> underPanelObjects_;   // before the duplicates have changed, and after
+    Ref<SceneObject> noticeObject_;
+    Asset<SceneObject> itemChangeEffectObject_;
+
+    void OnClickFirstNext();
+    void OnClickSecondOK();
+    void OnClickSecondAgain();
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnUpdateCoroutine() override;
+
+private:
+    Routine LoadIcons(bool* isFine) const;
+    void InitializePanel();
+    void ShowCard(int slot, bool asTicket) const;
+    Vyxo::VyxoGUI Slot(int index) const;
+    Routine RunChangeItem();
+    Routine RunChangeItemAnimattion();
+    Routine RunDoubleItemAnimattion();
+    Routine RunExecuteCastGasha();
+    Routine ShowExtras();  // presents, then missions
+
+    GashaUtility::Sequence sequenceArgsInput_, sequenceArgsOutput_;  // the draw that is shown, and the next one
+    std::vector<GashaResultInformation> resultList_;
+    bool isNeedChangeItem_ = false, isNeedDoubleItem_ = false;
+    Asset<SceneObject> effectBlueprint_;
+};
+
+}  // namespace Lumeth::Gasha
+}  // namespace Ovra

@@ -1,0 +1,73 @@
+#include "screens/gasha/GashaTicketListContent.h"
+
+#include "engine/core/Sorting.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupManager.h"
+#include "net/wire/Items.h"
+#include "screens/gasha/GashaUtility.h"
+#include "screens/items/ItemUtility.h"
+#include "screens/items/SimpleItemUseContent.h"
+#include "title/KeyPopup.h"
+#include "title/WebViewContent.h"
+#include "title/WebviewUrl.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra {
+
+using Connection::ItemStatus;
+
+Ref<GashaTicketListContent> GashaTicketListContent::ShowPopup(Connection::GashaStatus& iGasha, std::function<void(int)> iOnUseCallback,
+                                                              HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+    const auto content = PopupManager::Instance()->ShowContent<GashaTicketListContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    if (!content) return nullptr;
+    SortStably(iGasha.ticket_item_list, {}, &ItemStatus::expire_date);
+    content->gashaId_ = iGasha.mst_gasha_id;
+    content->list_ = iGasha.ticket_item_list;
+    content->onUseCallback_ = std::move(iOnUseCallback);
+    return content;
+}
+
+void GashaTicketListContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    irEmpty->SetActive(list_.empty());
+    irScroll_->Host()->SetActive(!list_.empty());
+    if (list_.empty()) return;
+    irScroll_->SetScrollItemVal(int(list_.size()));
+    irScroll_->SetScrollPosition(0);
+}
+
+void GashaTicketListContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    if (size_t(iElementIndex) >= list_.size()) return;
+    const ItemStatus& ticket = list_[size_t(iElementIndex)];
+    const int id = ticket.mst_item_id;
+    const DateTime end = TimeUtility::GetDateTime(ticket.expire_date, true);
+    const auto row = Vyxo::GetGUI(iElementObject);
+    row.GetGUI("Name").SetText(ItemUtility::GetName(id));
+    row.GetGUI("Detail").SetText(ItemUtility::GetDesc(id));
+    row.GetGUI("Expired").SetText(TextManager::Instance()->GetText("gasha_37", end.Year(), end.Month(), end.Day(), end.Hour(), end.Minute(), end.Second()));
+    row.GetGUI("Num").SetText(ItemUtility::GetUnitByTypeId(ticket.item_type, ticket.amount));
+    ItemUtility::AttachIconSprite(id, row.GetGUI("Icon").Image);
+    row.GetGUI("UseButtion").VyxoButton->SetOnClickEvent([this, ticket] { AskToUse(ticket); });
+    row.GetGUI("ProvideButton").VyxoButton->SetOnClickEvent(
+        [this, id] { WebViewContent::ShowPopup("gasha_34", WebviewUrl::GetTicketGashaIdolRatio(gashaId_, id)); });
+}
+
+void GashaTicketListContent::AskToUse(const ItemStatus& ticket) {
+    const auto texts = TextManager::Instance();
+    const int id = ticket.mst_item_id;
+    SimpleItemUseContent::ShowPopup(ItemUtility::GetNameKey(id), texts->GetText("gasha_35", ItemUtility::GetName(id), GashaUtility::GetName(gashaId_)),
+                                    texts->GetText("gasha_36"), ItemUtility::GetUnitByTypeId(ticket.item_type), ticket.amount, 1, "", false,
+                                    {KeyPopup::White(0, "common_popup_btn_cancel"), KeyPopup::Red(1, "common_popup_btn_use")}, {},
+                                    [self = Ref<GashaTicketListContent>(this), id](int chosen) {
+                                        if (chosen != 1 || !self) return;
+                                        self->onUseCallback_(id);
+                                        self->Hidden(0);
+                                    });
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::GashaTicketListContent, FIELDS(irScroll_, irEmpty), HANDLERS(RefreshElementEvent))

@@ -1,0 +1,39 @@
+// The tickets that a gasha takes, the first to expire on top; each can be used from here.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+#include "net/wire/Common.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra {
+
+namespace Connection {
+struct GashaStatus;
+}
+
+class GashaTicketListContent : public ViewPopupContentBase {
+    COMPONENT(GashaTicketListContent, ViewPopupContentBase)
+public:
+    static constexpr std::string_view BlueprintPath = "Gasha/GashaTicketListContent";
+
+    Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
+    Ref<SceneObject> irEmpty;
+
+    // Puts the gasha's own tickets in order. The use callback gets the ticket's mst_item_id, after the player has agreed.
+    static Ref<GashaTicketListContent> ShowPopup(Connection::GashaStatus& iGasha, std::function<void(int)> iOnUseCallback, HiddenCallback iOnHiddenCallback = {},
+                                                 DestroyCallback iOnDestroyCallback = {});
+
+    void Initialize() override;
+    void RefreshElementEvent(int iElementIndex, int iGroupIndex, Ref<SceneObject> iElementObject);
+
+private:
+    void AskToUse(const Connection::ItemStatus& ticket);
+
+    int gashaId_ = 0;
+    std::vector<Connection::ItemStatus> list_;
+    std::function<void(int)> onUseCallback_;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,55 @@
+// The lobby of the gashas: a tab for each kind, with its banners, prices and buttons.
+#pragma once
+#include "screens/gasha/GashaSalesView.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoButton;
+class VyxoToggleGroup;
+}
+
+namespace Ovra::Lumeth {
+
+//   JumpView(ViewType::Gasha, GashaType::Medal);     opens on that tab
+class GashaView : public GashaSalesView {
+    COMPONENT(GashaView, GashaSalesView)
+public:
+    using GashaType = Lumeth::GashaType;
+    enum class GashaCountIndex { Once, AnyTimes, End, Begin = Once };
+
+    // ---- set in the template ----
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> irTab_;
+    Ref<SceneObject> irJewelPanel_;
+    Ref<Image> irMedalLogo_;
+    Ref<Text> irMedalDetail_, irMedalNum_;
+    Ref<Vyxo::CustomGUI::VyxoButton> irMedal1TimeBtn_, irMedalAnyTimeBtn_;
+    std::vector<Ref<SceneObject>> tabObjects_;  // by GashaType, as are the panels
+
+    void OnChangeToggleGroup(int selected, int) { SetTab(GashaType(selected)); }
+    void OnClickButtoMedalGasha(GashaCountIndex index);
+    void OnClickButtonGasha1Time(Category category);
+    void OnClickButtonGasha10Time(Category category);
+    void OnClickTicketDetail(Category category);
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnUpdateCoroutine() override;
+
+private:
+    struct JewelPanel;  // how the panels for jewels differ
+
+    void RefreshMedalCount() override;
+    GashaType StartTab() const;
+    Routine InitializePanel();
+    Routine InitializeJewelGashaPanel(const JewelPanel& kind);
+    void InitializeLimitedButton(const Vyxo::VyxoGUI& button, const Connection::GashaStatus* status, bool isLeft, std::string_view titleKey, int amount, int price);
+    Routine InitializeMedalGashaPanel();
+    void SetTab(GashaType tab);
+    Routine ShowHelp(GashaType tab) const;
+    Routine RunExecuteCastGashaByTicket(int gashaId, int ticketItemId);
+
+    GashaType currentGashaType_ = GashaType::Platinum;
+    bool isStarted_ = false;  // changes of tabs show the help from now on
+};
+ENUM_NAMES(GashaView::GashaCountIndex)
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,34 @@
+// Lets the player choose how the cards of a selection ticket are listed.
+#pragma once
+#include <memory>
+
+#include "frame/popups/ViewPopupContentBase.h"
+#include "screens/gasha/SelectionCardSortFilterInfo.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoToggle;
+class VyxoToggleGroup;
+}
+
+namespace Ovra {
+
+class SelectionCardSortFilterContent : public ViewPopupContentBase {
+    COMPONENT(SelectionCardSortFilterContent, ViewPopupContentBase)
+public:
+    static constexpr std::string_view BlueprintPath = "SelectionTicket/SelectionCardSortFilterContent";
+
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> irIdolTypeGroup_, irIdolStatusGroup_;  // ids as the enumerations number them
+    Ref<Vyxo::CustomGUI::VyxoToggle> irExclusionToggle_;
+
+    // Button 1 has changed the settings.
+    static Ref<SelectionCardSortFilterContent> ShowPopup(std::shared_ptr<SelectionCardSortFilterInfo> iInfo, HiddenCallback iOnHiddenCallback = {},
+                                                         DestroyCallback iOnDestroyCallback = {});
+
+    void Initialize() override;
+    void OnClickButton(int iButtonID) override;
+
+private:
+    std::shared_ptr<SelectionCardSortFilterInfo> selectionCardSortFilterInfo;
+};
+
+}  // namespace Ovra

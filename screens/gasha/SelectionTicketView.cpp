@@ -1,0 +1,250 @@
+#include "screens/gasha/SelectionTicketView.h"
+
+#include <algorithm>
+
+#include "engine/core/Numbers.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/SequenceManager.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupUtility.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/ErrorCodes.h"
+#include "screens/gasha/GashaBanners.h"
+#include "screens/gasha/GashaSalesView.h"
+#include "screens/gasha/SelectionCardListContent.h"
+#include "screens/gasha/SelectionTicketBuyListContent.h"
+#include "screens/items/BuyJewel.h"
+#include "screens/items/ItemUtility.h"
+#include "screens/items/SimpleItemUseContent.h"
+#include "title/KeyPopup.h"
+#include "title/WebViewContent.h"
+#include "title/WebviewUrl.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+using Server = Connection::Connection;
+using Flag = Server::MakeCacheFlag;
+using Connection::ItemStatus;
+using GashaUtility::GashaResult;
+
+namespace {
+
+template <class... Values>
+std::string TextOf(std::string_view key, const Values&... values) { return TextManager::Instance()->GetText(key, values...); }
+
+}  // namespace
+
+int SelectionTicketView::ReadOffer(const std::any& parameter) {
+    if (const int* number = std::any_cast<int>(&parameter)) return std::max(*number, 0);
+    const auto* text = std::any_cast<std::string>(&parameter);
+    return text ? std::max(Numbers::ParseInt(*text).value_or(0), 0) : 0;
+}
+
+Routine SelectionTicketView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    salesTicketPriceId_ = ReadOffer(JumpParam);
+    if (salesTicketPriceId_ == 0) {
+        Leave();
+        co_return;
+    }
+    GashaSalesView::PlayMusic();
+    sequenceArgs_ = std::make_shared<GashaUtility::SequenceArgs>();
+    sequenceArgs_->argument = std::make_shared<GashaUtility::ExecuteArgument>(GashaUtility::ExecuteArgument{.gashaType = GashaUtility::GashaType::Selection});
+    sequenceArgs_->result = std::make_shared<GashaUtility::ExecuteResult>();
+    sequenceArgs_->list = std::make_shared<GashaUtility::ExecuteList>();
+    co_await InitializeTicketStatus();
+    const bool hasNews = mConnection->changeDateFlag || mConnection->updateAssetFlag || mConnection->updateMasterDataFlag;
+    if (hasNews || !salesTicketPriceStatus_) {
+        Leave();
+        co_return;
+    }
+    co_await InitializePanel();
+    co_await NextFrame();
+}
+
+void SelectionTicketView::Leave() {
+    JumpView(Ovra::ViewType::SceneTransition);
+    CancelView = true;
+}
+
+Routine SelectionTicketView::OnBeginView() {
+    SequenceManager::Instance()->OnViewStart(SequenceManager::Mode::Gasha);
+    co_await NextFrame();
+}
+
+Routine SelectionTicketView::OnUpdateCoroutine() {
+    if (!isMaintenance_) co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Selection, {});
+}
+
+void SelectionTicketView::OnJumpViewing(Ovra::ViewType to) {
+    if (to == Ovra::ViewType::GashaLottery) UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic;
+}
+
+// ---- the offer ----
+
+bool SelectionTicketView::OnListError(int code) {
+    sequenceArgs_->list->isSuccess = false;
+    sequenceArgs_->list->errorCode = code;
+    isMaintenance_ = code == Connection::Error::SelectionTicketShopMaintenance;
+    return !isMaintenance_;
+}
+
+Routine SelectionTicketView::InitializeTicketStatus() {
+    const auto server = ConnectionManager::Instance();
+    const auto onError = [this](int code) { return OnListError(code); };
+    co_await server->Request<Connection::GetSalesTicketPriceListReply>(
+        [](auto& connection) { return connection.GetSalesTicketPriceList(); }, 0,
+        [this](auto& reply) {
+            const auto& offers = reply.sales_ticket_price_list;
+            const auto found = std::ranges::find(offers, salesTicketPriceId_, &Connection::SalesTicketPriceStatus::mst_sales_ticket_price_id);
+            if (found != offers.end()) salesTicketPriceStatus_ = *found;
+        },
+        onError);
+    if (!salesTicketPriceStatus_) co_return;
+    const auto& items = salesTicketPriceStatus_->item_list;
+    const auto ticket = std::ranges::find(items, Connection::ItemType::SelectionTicket, &ItemStatus::item_type);
+    if (ticket == items.end()) co_return;
+    co_await server->Request<Connection::GetSelectionTicketListReply>(
+        [](auto& connection) { return connection.GetSelectionTicketList(); }, 0,
+        [this, id = ticket->mst_item_id](auto& reply) {
+            for (const auto& status : reply.selection_ticket_list)
+                if (status.ticket_item.mst_item_id == id && !selectionTicketStatus_) selectionTicketStatus_ = status;
+        },
+        onError);
+}
+
+Routine SelectionTicketView::InitializePanel() {
+    const int id = salesTicketPriceId_;
+    co_await banners_->Load(id, Format("selection{0:D5}", id), "selection_bg_*****_*_*");
+    irMaintenance_->SetActive(isMaintenance_);
+    irPanel_->SetActive(!isMaintenance_);
+    banners_->Select(isMaintenance_ ? 0 : id);
+    if (isMaintenance_) co_return;
+    ShowJewels();
+
+    const auto& offer = *salesTicketPriceStatus_;
+    const auto panel = Vyxo::GetGUI(irPanel_), buy = panel.GetGUI("BuyTicketButton"), cards = panel.GetGUI("CardDetailButton"), use = panel.GetGUI("UseTicketButton");
+    cards.VyxoButton->SetOnClickEvent([this] { OnClickCardDetail(); });
+    panel.GetGUI("SelectionDetailButton").VyxoButton->SetOnClickEvent([this] { OnClickSelectionDetail(); });
+    buy.VyxoButton->SetOnClickEvent([this] { OnClickTicketBuyButton(); });
+    use.VyxoButton->SetOnClickEvent([this] { OnClickUseTicketButton(); });
+    // An offer without a ticket to take has nothing to show.
+    cards.VyxoButton->SetEnable(selectionTicketStatus_.has_value());
+    use.VyxoButton->SetEnable(selectionTicketStatus_.has_value());
+    buy.GetGUI("Text-Title").SetText(TextOf("selection_04"));
+    buy.GetGUI("Detail/Text-Count").SetText(TextOf("common_unit_005", offer.price));
+    const DateTime end = TimeUtility::GetDateTime(offer.end_date, true);
+    irPeriod_->text = TextOf("selection_14", end.Year(), end.Month(), end.Day(), end.Hour(), end.Minute());
+    ShowBuyButton(offer.count < offer.limit, offer.is_within_time);
+    ShowTickets(selectionTicketStatus_ ? &selectionTicketStatus_->ticket_item : nullptr);
+}
+
+void SelectionTicketView::ShowJewels() const {
+    irJewelPayment_->text = TextOf("common_unit_005", ItemUtility::GetPaymentQuilvarJewelAmount());
+    irJewelFree_->text = TextOf("common_unit_005", ItemUtility::GetFreeQuilvarJewelAmount());
+}
+
+void SelectionTicketView::ShowBuyButton(bool isLeft, bool isOnSale) const {
+    const auto buy = Vyxo::GetGUI(irPanel_.Get(), "BuyTicketButton");
+    buy.GetGUI("Detail").SetActive(isLeft);
+    buy.GetGUI("Text-Already").SetActive(!isLeft);
+    buy.VyxoButton->SetEnable(isLeft && isOnSale);
+}
+
+void SelectionTicketView::ShowTickets(const ItemStatus* ticket) {
+    ticketNum_ = ticket ? ticket->amount : 0;
+    irTicketAmount_->text = TextOf("selection_07", ticketNum_);
+    irTicketExpiredPanel_->SetActive(ticketNum_ > 0);
+    irTicketExpiredDate_->text = ticketNum_ > 0 ? GetExpiredTimeText(TimeUtility::GetDateTime(ticket->expire_date), TimeUtility::GetNowTime()) : "";
+}
+
+std::string SelectionTicketView::GetExpiredTimeText(DateTime end, DateTime now) {
+    const TimeSpan rest = end - now;
+    const int seconds = int(rest.TotalSeconds()), hours = seconds / 3600 % 24, minutes = seconds / 60 % 60;
+    if (rest.TotalSeconds() <= 0) return TextOf("selection_25", 0);
+    if (rest.TotalDays() > 1) return TextOf("selection_22", int(rest.TotalDays()), hours);
+    if (hours >= 1) return TextOf("selection_23", hours);
+    if (minutes >= 1) return TextOf("selection_24", minutes);
+    return TextOf("selection_25", seconds % 60);
+}
+
+// ---- buying ----
+
+void SelectionTicketView::OnClickTicketBuyButton() {
+    const int price = salesTicketPriceStatus_->price, paid = ItemUtility::GetPaymentQuilvarJewelAmount();
+    const bool isShort = price > paid;
+    const std::string jewel = ItemUtility::GetName(ItemUtility::GetPaymentVantorJewelMstId());
+    SimpleItemUseContent::ShowPopup("selection_00", TextOf("selection_10", price, TextOf("selection_01")), jewel, TextOf("common_unit_005", ""), paid, price,
+                                    isShort ? TextOf("selection_11", jewel) : "", true,
+                                    {KeyPopup::White(0, "common_popup_btn_cancel"), KeyPopup::Red(1, isShort ? "selection_20" : "selection_21")}, {},
+                                    [self = Ref<SelectionTicketView>(this), isShort](int chosen) {
+                                        if (chosen == 1 && self) self->StartRoutine(isShort ? self->_BuyJewel() : self->_BuyTicket());
+                                    });
+}
+
+Routine SelectionTicketView::_BuyJewel() {
+    co_await BuyJewel::Run();
+    ShowJewels();
+}
+
+Routine SelectionTicketView::_BuyTicket() {
+    const TouchLock lock;
+    const Connection::BuyTicketArgs args{.mst_sales_ticket_price_id = salesTicketPriceId_};
+    std::optional<Connection::BuyTicketReply> reply;
+    co_await ConnectionManager::Instance()->Request<Connection::BuyTicketReply>(
+        [args](auto& server) { return server.BuyTicket(args); }, Flag::Self | Flag::ItemList | Flag::Jewel, [&reply](auto& received) { reply = received; });
+    if (!reply) {
+        JumpView(Ovra::ViewType::SelectionTicket, salesTicketPriceId_);
+        co_return;
+    }
+    ShowJewels();
+    const auto& offer = reply->sales_ticket_price;
+    const auto held = std::ranges::find_if(reply->item_list, [this](const ItemStatus& item) {
+        return selectionTicketStatus_ && item.mst_item_id == selectionTicketStatus_->ticket_item.mst_item_id;
+    });
+    ShowBuyButton(offer.count < offer.limit, held == reply->item_list.end());  // one more needs another look at the screen
+    if (held != reply->item_list.end()) {
+        selectionTicketStatus_->ticket_item = *held;
+        ShowTickets(&*held);
+    }
+    salesTicketPriceStatus_->count = offer.count;
+    SelectionTicketBuyListContent::ShowPopup("selection_300", reply->item_list, TextOf("selection_304"));
+}
+
+// ---- taking a card ----
+
+void SelectionTicketView::OnClickUseTicketButton() {
+    SelectionCardListContent::ShowPopup(selectionTicketStatus_->card_list, ticketNum_, [this](int card) { StartRoutine(RunUseSelectionTicket(card)); });
+}
+
+Routine SelectionTicketView::RunUseSelectionTicket(int cardId) {
+    const TouchLock lock;
+    const Connection::UseSelectionTicketArgs args{.mst_selection_ticket_id = selectionTicketStatus_->mst_selection_ticket_id, .mst_card_id = cardId};
+    co_await ConnectionManager::Instance()->Request<Connection::CastGashaReply>(
+        [args](auto& server) { return server.UseSelectionTicket(args); }, Flag::ItemList | Flag::IdolList | Flag::StoryList,
+        [this](auto& reply) { GashaUtility::Accept(*sequenceArgs_, reply); }, {}, true, "UseSelectionTicket");
+    if (sequenceArgs_->IsSuccess()) JumpView(GashaUtility::GetGashaLotteryViewType(), sequenceArgs_);
+    else JumpView(Ovra::ViewType::SelectionTicket, salesTicketPriceId_);
+}
+
+// ---- pages ----
+
+void SelectionTicketView::OnClickSelectionDetail() {
+    PlaySystemSE(SEType::Decide);
+    const int id = salesTicketPriceId_;
+    WebViewContent::ShowPopup("selection_03", {{"selection_17", WebviewUrl::GetSelectionTicketNotes(id)}, {"selection_16", WebviewUrl::GetSelectionTicketDetail(id)}}, 1);
+}
+
+void SelectionTicketView::OnClickCardDetail() {
+    WebViewContent::ShowPopup("selection_02", WebviewUrl::GetSelectionTicketCard(selectionTicketStatus_->mst_selection_ticket_id));
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::SelectionTicketView,
+         FIELDS(irMaintenance_, irPanel_, irTicketExpiredPanel_, irJewelPayment_, irJewelFree_, irPeriod_, irTicketAmount_, irTicketExpiredDate_, banners_))

@@ -1,0 +1,35 @@
+// A full gauge becomes a gasha ticket. Its owner leads it from step to step:
+//
+//   effect->SetParameter({TicketGetEffect::enNUMBER(count - 1)});
+//   StartRoutine(effect->Run());     the gauge is full, and it waits
+//   effect->GoNext();                the ticket, and it waits
+//   effect->GoNext();                the ticket goes
+#pragma once
+#include "ui/effects/FlipstageEffectBase.h"
+
+namespace Ovra {
+
+class TicketGetEffect : public FlipstageEffectBase {
+public:
+    enum class enNUMBER { ONE, TWO, THREE, FOUR, FIVE, SIX, SEVEN, EIGHT, NINE, TEN, MAX };  // of tickets gained
+    enum class enSTEP { NONE, PT_MAX, PT_MAX_END, TICKET_GET, TICKET_GET_END, TICKET_DISAPPEAR, END };
+    struct TParameter {
+        enNUMBER enNumber = enNUMBER::ONE;
+    };
+
+    static std::string GetBlueprintPathName() { return "ticket_get/root_Control"; }
+    void SetParameter(TParameter in_tagParameter) { m_tagParameter = in_tagParameter; }
+    enSTEP GetStep() const { return m_enStep; }
+    bool GoStep(enSTEP in_enStep);  // to one that plays something; any other is refused
+    bool GoNext();                  // only from a step that waits
+    bool IsEnd() const { return m_enStep == enSTEP::END; }
+
+protected:
+    Routine OnRun() override;
+
+private:
+    TParameter m_tagParameter;
+    enSTEP m_enStep = enSTEP::NONE;
+};
+
+}  // namespace Ovra

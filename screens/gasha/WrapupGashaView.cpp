@@ -1,0 +1,70 @@
+#include "screens/gasha/WrapupGashaView.h"
+
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "frame/views/FitWidth.h"
+#include "net/wire/Items.h"
+#include "screens/gasha/GashaBanners.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::GashaStatus;
+
+Routine WrapupGashaView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    bool canOpen = false;
+    co_await InitializeGashaStatus(&canOpen);
+    if (!canOpen) co_return;
+    banners_->Select(0);
+    irMaintenance_->SetActive(isMaintenance_);
+    mainPanelObjects_[0]->SetActive(!isMaintenance_);
+    const GashaStatus* status = Status(Category::Wrapup);
+    if (!isMaintenance_ && !status) {
+        JumpView(Ovra::ViewType::SceneTransition);
+        CancelView = true;
+        co_return;
+    }
+    if (status) co_await InitializeGashaPanel(*status);
+    co_await NextFrame();
+}
+
+Routine WrapupGashaView::InitializeGashaPanel(const GashaStatus& offered) {
+    const GashaStatus* status = &offered;
+    const auto texts = TextManager::Instance();
+    const auto panel = Vyxo::GetGUI(mainPanelObjects_[0]);
+    RefreshJewelCount();
+    co_await InitializeGashaImage(nullptr, status->mst_gasha_id);
+    panel.GetGUI("CardDetailButton").VyxoButton->SetOnClickEvent([this] { OnClickCardDetail(Category::Wrapup); });
+    panel.GetGUI("GashaDetailButton").VyxoButton->SetOnClickEvent([this] { OnClickGashaDetail(Category::Wrapup); });
+    ShowEndDate(panel.GetGUI("Desc/DateTime/Expired"), *status);
+    panel.GetGUI("Desc/Text").SetText(texts->GetText("gasha_wrapup_desc"));
+
+    const GashaStatus* first = Status(Category::Wrapup1stL);
+    const auto isLeft = [](const GashaStatus* draw) { return draw && draw->total_count < draw->total_limit; };
+    const bool isFirst = isLeft(first);
+    const GashaStatus* sold = isFirst ? first : isLeft(status) ? status : nullptr;
+    const auto button = panel.GetGUI("CastPanel/10TimeBtn");
+    button.GetGUI("Text-Title").SetText(texts->GetText("gasha_09", 1));
+    button.GetGUI("Balloon/Text").SetText(texts->GetText(isFirst ? "gasha_wrapup_llimt_10_message_default" : "gasha_wrapup_10_message_default"));
+    button.GetGUI("Detail").SetActive(sold);
+    button.GetGUI("Text-Already").SetActive(!sold);
+    if (sold) {
+        const auto category = Category(sold->display_category);
+        button.GetGUI("Detail/Text-Count").SetText(texts->GetText("common_unit_005", sold->draw10_jewel_value));
+        button.VyxoButton->SetOnClickEvent([this, category] { OnClickButtonGasha10Time(category); });
+    }
+    button.VyxoButton->SetEnable(sold);
+    button.VyxoButton->Refresh();
+    banners_->Select(status->mst_gasha_id);
+}
+
+void WrapupGashaView::OnClickButtonGasha10Time(Category category) {
+    const GashaStatus* status = Status(category);
+    if (status && (category == Category::Wrapup1stL || category == Category::Wrapup)) StartRoutine(RunExecuteCastGasha(status->mst_gasha_id, 10));
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::WrapupGashaView)

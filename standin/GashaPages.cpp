@@ -1,0 +1,119 @@
+// The pages that tell what a gasha holds, with the very odds by which it draws.
+#include "standin/GashaPages.h"
+
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Strings.h"
+#include "standin/Goods.h"
+
+namespace StandIn {
+namespace {
+
+constexpr const char* Names[] = {"", "N", "R", "SR", "SSR"};
+
+std::string CardName(const World& world, int kind) {
+    const auto idol = std::ranges::find(world.idol_list, kind / 10, &IdolMaster::mst_idol_id);
+    return idol == world.idol_list.end() ? "?" : idol->name;
+}
+
+std::string Percent(double share) { return Format("{0:F3} %", share * 100); }
+
+struct Odds {
+    double share[5] = {};
+};
+Odds OddsOf(const GashaMaster& gasha, Rarity least) {
+    Odds odds;
+    const double ssr = least == Rarity::SSR ? 1 : gasha.ssr_rate / 1000.0, sr = (1 - ssr) * (least >= Rarity::SR ? 1 : gasha.sr_rate / 1000.0);
+    odds.share[int(Rarity::SSR)] = ssr;
+    odds.share[int(Rarity::SR)] = sr;
+    odds.share[int(Rarity::R)] = 1 - ssr - sr;
+    return odds;
+}
+
+std::string Rates(const World& world, const GashaMaster& gasha, Rarity least) {
+    const Odds odds = OddsOf(gasha, least);
+    std::string page = "<h2>By rarity</h2>";
+    for (const int rarity : {4, 3, 2})
+        if (odds.share[rarity] > 0) page += Format("<p>{0}: {1}</p>", Names[rarity], Percent(odds.share[rarity]));
+    if (least == Rarity::None && gasha.currency_type_list.size() && gasha.currency_type_list[0] != CurrencyType::ItemTicket) page += "<p>The tenth of ten draws is SR at least.</p>";
+    for (const int rarity : {4, 3, 2}) {
+        const std::vector<int> all = KindsOf(world, Rarity(rarity), gasha.idol_type);
+        if (odds.share[rarity] <= 0 || all.empty()) continue;
+        const auto isPicked = [&](int kind) { return std::ranges::count(gasha.pickup_list, kind) > 0; };
+        const auto picked = std::ranges::count_if(all, isPicked);
+        page += Format("<h2>{0}</h2>", Names[rarity]);
+        for (const bool first : {true, false})
+            for (const int kind : all) {
+                if (isPicked(kind) != first) continue;
+                const double share = (picked ? 0.5 : 1) / double(all.size()) + (isPicked(kind) ? 0.5 / double(picked) : 0);
+                page += Format("<p>{0}{1}: {2}</p>", isPicked(kind) ? "★ " : "", CardName(world, kind), Percent(odds.share[rarity] * share));
+            }
+    }
+    return page;
+}
+
+std::string Cards(const World& world, const std::vector<int>& kinds) {
+    std::string page;
+    for (const int kind : kinds) {
+        const auto idol = std::ranges::find(world.idol_list, kind / 10, &IdolMaster::mst_idol_id);
+        if (idol != world.idol_list.end()) page += Format("<p>{0} {1}</p>", Names[int(idol->cards[size_t(kind % 10 - 1)])], idol->name);
+    }
+    return page;
+}
+
+std::string Notes() {
+    return "<ul><li>A card that you have already becomes master pieces of its rarity.</li><li>Free jewels are used first, unless a draw takes paid ones only.</li>"
+           "<li>Cards join your collection at once, also when the connection is lost on the way.</li><li>What a draw can bring, and how likely, stands under Rates.</li></ul>";
+}
+
+std::string Detail(const GashaMaster& gasha) {
+    std::string page = Format("<h2>{0}</h2><p>{1}</p>", gasha.name, gasha.about);
+    if (gasha.draw1_jewel_value) page += Format("<p>One draw: {0} jewels</p>", gasha.draw1_jewel_value);
+    if (gasha.draw10_jewel_value) page += Format("<p>Ten draws: {0} jewels</p>", gasha.draw10_jewel_value);
+    if (gasha.daily_limit) page += Format("<p>{0} a day</p>", gasha.daily_limit);
+    if (gasha.total_limit) page += Format("<p>{0} in all</p>", gasha.total_limit);
+    return page;
+}
+
+const GashaMaster* Find(const World& world, int id) {
+    const auto gasha = std::ranges::find(world.gasha_list, id, &GashaStatus::mst_gasha_id);
+    return gasha == world.gasha_list.end() ? nullptr : &*gasha;
+}
+
+std::string SelectionPage(const World& world, int id, std::string_view what) {
+    if (what == "notes") return "<ul><li>A ticket is worth one card of your choice.</li><li>Its time is limited: use it before it runs out.</li><li>Only paid jewels can buy it.</li></ul>";
+    if (what == "detail")
+        for (const SalesTicketPriceStatus& offer : world.sales_ticket_price_list)
+            if (offer.mst_sales_ticket_price_id == id)
+                return Format("<h2>{0}</h2><p>{1}</p><p>{2} paid jewels, {3} for each producer</p>", offer.name, offer.comment, offer.price, offer.limit);
+    std::string page;
+    for (const SelectionTicketMaster& ticket : world.selection_ticket_list)
+        for (auto rarity = ticket.rarity_list.rbegin(); ticket.mst_selection_ticket_id == id && rarity != ticket.rarity_list.rend(); ++rarity)
+            page += Cards(world, KindsOf(world, *rarity, IdolType::None));
+    return page;
+}
+
+}  // namespace
+
+std::string GashaPage(const World& world, std::string_view path) {
+    const std::vector<std::string> parts = Strings::Split(path, "/");
+    const int id = parts.size() > 1 ? Numbers::ParseInt(parts[1]).value_or(0) : 0;
+    const std::string what = parts.empty() ? "" : parts.back();
+    if (parts.size() < 3) return "";
+    if (parts[0] == "selection_ticket") return SelectionPage(world, id, what);
+    const GashaMaster* gasha = parts[0] == "gasha" || parts[0] == "ticket_gasha" ? Find(world, id) : nullptr;
+    if (!gasha) return "";
+    if (parts.size() == 5 && parts[2] == "gasha_ticket") {
+        const auto ticket = std::ranges::find(world.item_list, Numbers::ParseInt(parts[3]).value_or(0), &ItemStatus::mst_item_id);
+        return ticket == world.item_list.end() ? "" : Rates(world, *gasha, Rarity(ticket->value1));
+    }
+    if (what == "rate") return Rates(world, *gasha, Rarity::None);
+    if (what == "detail") return Detail(*gasha);
+    if (what == "notes") return Notes();
+    if (what == "new_idol") return Cards(world, gasha->pickup_list.empty() ? KindsOf(world, Rarity::SSR, gasha->idol_type) : gasha->pickup_list);
+    return "";
+}
+
+}  // namespace StandIn

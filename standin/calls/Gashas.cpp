@@ -1,0 +1,300 @@
+// Draws and what pays for them: jewels, gasha tickets, items, tickets for a card of one's choice.
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "standin/Goods.h"
+
+namespace StandIn {
+namespace {
+
+using namespace Method;
+
+constexpr size_t MostRemembered = 300;  // drawn cards, and tickets that are gone
+constexpr int MostDraws = 10, CostumeShare = 15;
+
+bool IsOpen(const std::string& begin, const std::string& end, DateTime now) {
+    return DateTime::Parse(begin).value_or(now) <= now && now <= DateTime::Parse(end).value_or(now);
+}
+
+template <class T>
+void Remember(std::vector<T>& list, T entry) {
+    list.insert(list.begin(), std::move(entry));
+    if (list.size() > MostRemembered) list.pop_back();
+}
+
+Count& CountOf(Player& player, const std::string& what, DateTime now) {
+    auto count = std::ranges::find(player.count_list, what, &Count::what);
+    if (count == player.count_list.end()) count = player.count_list.insert(count, {.what = what});
+    const std::string today = now.Text("yyyy-MM-dd");
+    if (count->day != today) count->today = 0;
+    count->day = today;
+    return *count;
+}
+Count& CountOf(Session& session, const GashaStatus& gasha) { return CountOf(session.You(), Format("gasha-{0}", gasha.mst_gasha_id), session.now); }
+
+// ---- one card ----
+
+int Choose(Session& session, const std::vector<int>& among) {
+    if (among.empty()) throw CallError{Error::InvalidMasterdata};
+    return among[std::uniform_int_distribution<size_t>(0, among.size() - 1)(session.chance)];
+}
+bool Happens(Session& session, int ofThousand) { return std::uniform_int_distribution(0, 999)(session.chance) < ofThousand; }
+
+GashaCardStatus Shown(const World& world, const CardStatus& card) {
+    GashaCardStatus shown{.mst_card_id = card.mst_card_id,
+                          .mst_idol_id = card.mst_idol_id,
+                          .resource_id = card.resource_id,
+                          .rarity = card.rarity,
+                          .level_max = card.level_max,
+                          .idol_type = card.idol_type,
+                          .life = card.life,
+                          .vocal_max = card.vocal,
+                          .dance_max = card.dance,
+                          .visual_max = card.visual,
+                          .sort_id = card.mst_card_id};
+    const auto idol = std::ranges::find(world.idol_list, card.mst_idol_id, &IdolMaster::mst_idol_id);
+    if (idol != world.idol_list.end()) shown.card_name = idol->name;
+    // Told of the greatest alone: with any other card it would mean that a costume was drawn in its place.
+    if (card.rarity == Rarity::SSR)
+        for (const CostumeMaster& costume : world.costume_list)
+            if (costume.first_id + card.mst_idol_id == card.mst_costume_id) shown.costume = costume.Of(card.mst_idol_id);
+    return shown;
+}
+
+// One that the player has brings a piece of its rarity instead.
+GashaCardStatus GiveDrawn(Session& session, int kind, bool isDouble, CastGashaReply& reply) {
+    Player& player = session.You();
+    const bool isNew = std::ranges::count(player.card_list, kind, &CardStatus::mst_card_id) == 0;
+    const CardStatus card = NewCard(session.world, player, kind);
+    GashaCardStatus shown = Shown(session.world, card);
+    shown.is_new = isNew;
+    if (isNew) {
+        player.card_list.push_back(card);
+        reply.new_card_list.push_back(card);
+    } else {
+        const int piece = MasterPiece(card.rarity), amount = isDouble ? 2 : 1;
+        Give(session.world, player, piece, amount);
+        shown.item_list = {Stack(player, piece)};
+        shown.item_list[0].amount = amount;
+        shown.is_double = isDouble;
+    }
+    return shown;
+}
+
+// A costume that some idol lacks; none when all have it.
+std::optional<CostumeStatus> DrawCostume(Session& session, const GashaMaster& gasha) {
+    std::vector<CostumeStatus> missing;
+    for (const IdolStatus& idol : session.You().idol_list)
+        for (const CostumeMaster& costume : session.world.costume_list)
+            if (std::ranges::count(gasha.costume_list, costume.first_id) && costume.IsFor(idol.mst_idol_id) &&
+                !std::ranges::count(idol.having_costume_list, costume.first_id + idol.mst_idol_id))
+                missing.push_back(costume.Of(idol.mst_idol_id));
+    if (missing.empty()) return std::nullopt;
+    return missing[std::uniform_int_distribution<size_t>(0, missing.size() - 1)(session.chance)];
+}
+
+void Draw(Session& session, const GashaMaster& gasha, CastGashaReply& reply, Rarity least) {
+    const bool isSSR = least == Rarity::SSR || Happens(session, gasha.ssr_rate);
+    const Rarity rarity = isSSR ? Rarity::SSR : least == Rarity::SR || Happens(session, gasha.sr_rate) ? Rarity::SR : Rarity::R;
+    const auto costume = rarity == Rarity::R && Happens(session, CostumeShare * 10) ? DrawCostume(session, gasha) : std::nullopt;
+    GashaCardStatus shown;
+    if (costume) {
+        GiveCostume(session.You(), *costume);
+        shown = {.mst_idol_id = costume->mst_idol_id, .rarity = Rarity::R, .is_new = true, .costume = *costume};
+        shown.card_name = costume->resource_id;
+    } else {
+        const std::vector<int> all = KindsOf(session.world, rarity, gasha.idol_type);
+        std::vector<int> picked;
+        std::ranges::copy_if(gasha.pickup_list, std::back_inserter(picked), [&](int kind) { return std::ranges::count(all, kind); });
+        const int kind = Choose(session, !picked.empty() && Happens(session, 500) ? picked : all);
+        shown = GiveDrawn(session, kind, gasha.is_double, reply);
+        shown.is_pickup = std::ranges::count(picked, kind);
+        Remember(session.You().gasha_card_history, {.mst_gasha_id = gasha.mst_gasha_id, .create_date = Time(session.now), .gasha_card = shown, .comment = gasha.name});
+    }
+    shown.mst_gasha_id = gasha.mst_gasha_id;
+    reply.card_list.push_back(std::move(shown));
+}
+
+// ---- what is offered ----
+
+GashaStatus Offered(Session& session, const GashaMaster& gasha) {
+    const Player& player = session.You();
+    GashaStatus status = gasha;
+    const Count& count = CountOf(session, gasha);
+    status.today_count = count.today;
+    status.total_count = count.total;
+    status.ticket_item_list.clear();
+    for (const ItemStatus& item : player.item_list)
+        if (item.amount > 0 && std::ranges::count(gasha.ticket_list, item.mst_item_id)) status.ticket_item_list.push_back(item);
+    return status;
+}
+
+const GashaMaster& OpenGasha(const Session& session, int mst_gasha_id) {
+    const auto gasha = std::ranges::find(session.world.gasha_list, mst_gasha_id, &GashaStatus::mst_gasha_id);
+    if (gasha == session.world.gasha_list.end() || !IsOpen(gasha->begin_date, gasha->end_date, session.now)) throw CallError{Error::GashaSchedule};
+    return *gasha;
+}
+
+// ---- tickets of the medal gasha, each with its own date ----
+
+void DropExpired(Session& session) {
+    Player& player = session.You();
+    std::erase_if(player.gasha_medal.expire_date_list, [&](const std::string& date) {
+        const bool isOver = DateTime::Parse(date).value_or(session.now) < session.now;
+        if (isOver) Remember(player.gasha_medal_history, {Format("medal-{0}", ++player.last_id), date, GashaMedalState::Expired, ""});
+        return isOver;
+    });
+}
+
+void TakeMedals(Session& session, int count) {
+    Player& player = session.You();
+    DropExpired(session);
+    auto& dates = player.gasha_medal.expire_date_list;
+    if (int(dates.size()) < count) throw CallError{Error::GashaTicketAmountNotEnough};
+    std::ranges::sort(dates);
+    for (int i = 0; i < count; ++i)
+        Remember(player.gasha_medal_history, {Format("medal-{0}", ++player.last_id), dates[size_t(i)], GashaMedalState::Closed, Time(session.now)});
+    dates.erase(dates.begin(), dates.begin() + count);
+}
+
+// ---- draws ----
+
+void Pay(Session& session, const GashaMaster& gasha, const CastGashaArgs& args) {
+    const auto takes = [&](CurrencyType currency) { return std::ranges::count(gasha.currency_type_list, currency) > 0; };
+    if (args.times < 1 || args.times > MostDraws || !takes(args.currency_type)) throw CallError{Error::CommonValidate};
+    if (args.currency_type == CurrencyType::PointTicket) return TakeMedals(session, args.times);
+    if (args.currency_type == CurrencyType::ItemTicket) return Take(session.You(), gasha.draw1_mst_item_id, args.times);
+    const int price = args.times == 1 ? gasha.draw1_jewel_value : args.times == MostDraws ? gasha.draw10_jewel_value : 0;
+    if (price <= 0) throw CallError{Error::CommonValidate};
+    TakeJewels(session.You(), price, gasha.is_paid_jewel_only);
+}
+
+CastGashaReply CastGasha(Session& session, const CastGashaArgs& args) {
+    Player& player = session.You();
+    const GashaMaster& gasha = OpenGasha(session, args.mst_gasha_id);
+    Count& count = CountOf(session, gasha);
+    if (gasha.daily_limit && count.today >= gasha.daily_limit) throw CallError{Error::GashaDailyLimitCount};
+    if (gasha.total_limit && count.total >= gasha.total_limit) throw CallError{Error::GashaTotalLimitCount};
+    Pay(session, gasha, args);
+    ++count.today, ++count.total;
+
+    CastGashaReply reply;
+    for (int i = 0; i < args.times; ++i) Draw(session, gasha, reply, i + 1 == MostDraws ? Rarity::SR : Rarity::R);
+    if (!gasha.pickup_list.empty()) reply.notify_num = session.now.Month();
+    if (args.times == MostDraws)
+        for (const RewardItemStatus& bonus : gasha.bonus_list) {
+            SendPresent(session.world, player, {.comment = gasha.name, .amount = bonus.amount, .present_type = PresentType::Item, .item = {.mst_item_id = bonus.mst_item_id}},
+                        session.now);
+            reply.gasha_bonus_present_list.push_back(player.present_list.back());
+        }
+    return reply;
+}
+
+CastGashaReply CastGashaTicket(Session& session, const CastGashaTicketArgs& args) {
+    const GashaMaster& gasha = OpenGasha(session, args.mst_gasha_id);
+    if (args.times != 1 || !std::ranges::count(gasha.ticket_list, args.ticket_item_id)) throw CallError{Error::CommonValidate};
+    const auto least = Rarity(Stack(session.You(), args.ticket_item_id).value1);
+    Take(session.You(), args.ticket_item_id, 1);
+    CastGashaReply reply;
+    Draw(session, gasha, reply, least);
+    return reply;
+}
+
+// ---- tickets for a card of one's choice ----
+
+SalesTicketPriceStatus OnSale(Session& session, SalesTicketPriceStatus offer) {
+    offer.count = CountOf(session.You(), Format("sale-{0}", offer.mst_sales_ticket_price_id), session.now).total;
+    offer.is_within_time = IsOpen(offer.begin_date, offer.end_date, session.now);
+    for (ItemStatus& item : offer.item_list) {
+        const auto master = std::ranges::find(session.world.item_list, item.mst_item_id, &ItemStatus::mst_item_id);
+        if (master == session.world.item_list.end()) throw CallError{Error::InvalidMasterdata};
+        const int amount = item.amount;
+        item = *master;
+        item.amount = amount;
+    }
+    return offer;
+}
+
+BuyTicketReply BuyTicket(Session& session, const BuyTicketArgs& args) {
+    Player& player = session.You();
+    const auto master = std::ranges::find(session.world.sales_ticket_price_list, args.mst_sales_ticket_price_id, &SalesTicketPriceStatus::mst_sales_ticket_price_id);
+    if (master == session.world.sales_ticket_price_list.end()) throw CallError{Error::GashaSalesTicketInvalidPrice};
+    const SalesTicketPriceStatus offer = OnSale(session, *master);
+    if (!offer.is_within_time) throw CallError{Error::GashaSchedule};
+    if (offer.count >= offer.limit) throw CallError{Error::GashaSalesTicketBuyLimit};
+    TakeJewels(player, offer.price, true);
+    ++CountOf(player, Format("sale-{0}", offer.mst_sales_ticket_price_id), session.now).total;
+    BuyTicketReply reply;
+    for (const ItemStatus& item : offer.item_list) {
+        Give(session.world, player, item.mst_item_id, item.amount);
+        const auto stack = std::ranges::find(player.item_list, item.mst_item_id, &ItemStatus::mst_item_id);
+        reply.item_list.push_back(stack == player.item_list.end() ? item : *stack);  // jewels and the like have no stack
+    }
+    reply.sales_ticket_price = OnSale(session, *master);
+    return reply;
+}
+
+GetSelectionTicketListReply GetSelectionTicketList(Session& session, const GetSelectionTicketListArgs&) {
+    GetSelectionTicketListReply reply;
+    Player nobody;
+    for (const SelectionTicketMaster& ticket : session.world.selection_ticket_list) {
+        SelectionTicketStatus status{.mst_selection_ticket_id = ticket.mst_selection_ticket_id};
+        const auto& items = session.You().item_list;
+        const auto held = std::ranges::find(items, ticket.mst_item_id, &ItemStatus::mst_item_id);
+        if (held != items.end()) status.ticket_item = *held;
+        status.ticket_item.mst_item_id = ticket.mst_item_id;
+        for (const Rarity rarity : ticket.rarity_list)
+            for (const int kind : KindsOf(session.world, rarity, IdolType::None)) status.card_list.push_back(NewCard(session.world, nobody, kind));
+        reply.selection_ticket_list.push_back(std::move(status));
+    }
+    return reply;
+}
+
+CastGashaReply UseSelectionTicket(Session& session, const UseSelectionTicketArgs& args) {
+    const auto& tickets = session.world.selection_ticket_list;
+    const auto ticket = std::ranges::find(tickets, args.mst_selection_ticket_id, &SelectionTicketMaster::mst_selection_ticket_id);
+    if (ticket == tickets.end()) throw CallError{Error::SelectionTicket};
+    const bool isOffered = std::ranges::any_of(ticket->rarity_list, [&](Rarity rarity) {
+        return std::ranges::count(KindsOf(session.world, rarity, IdolType::None), args.mst_card_id) > 0;
+    });
+    if (!isOffered) throw CallError{Error::CommonValidate};
+    const auto& items = session.You().item_list;
+    const auto held = std::ranges::find(items, ticket->mst_item_id, &ItemStatus::mst_item_id);
+    if (held == items.end() || held->amount < 1) throw CallError{Error::SelectionTicketAmountNotEnough};
+    Take(session.You(), ticket->mst_item_id, 1);
+    CastGashaReply reply;
+    reply.card_list.push_back(GiveDrawn(session, args.mst_card_id, false, reply));
+    return reply;
+}
+
+}  // namespace
+
+void AddGashaCalls(Calls& calls) {
+    calls.On(GashaService::GetGashaList, +[](Session& session, const GetGashaListArgs&) {
+        GetGashaListReply reply;
+        for (const GashaMaster& gasha : session.world.gasha_list)
+            if (IsOpen(gasha.begin_date, gasha.end_date, session.now)) reply.gasha_list.push_back(Offered(session, gasha));
+        return reply;
+    });
+    calls.On(GashaService::GetGasha, +[](Session& session, const GetGashaArgs& args) { return GetGashaReply{Offered(session, OpenGasha(session, args.mst_gasha_id))}; });
+    calls.On(GashaService::CastGasha, CastGasha);
+    calls.On(GashaService::CastGashaTicket, CastGashaTicket);
+    calls.On(GashaMedalService::GetGashaMedal, +[](Session& session, const GetGashaMedalArgs&) {
+        DropExpired(session);
+        return GetGashaMedalReply{session.You().gasha_medal, MostMedals};
+    });
+    calls.On(GashaMedalService::GetGashaMedalHistory, +[](Session& session, const GetGashaMedalHistoryArgs&) {
+        DropExpired(session);
+        return GetGashaMedalHistoryReply{session.You().gasha_medal_history};
+    });
+    calls.On(SelectionTicketService::GetSalesTicketPriceList, +[](Session& session, const GetSalesTicketPriceListArgs&) {
+        GetSalesTicketPriceListReply reply;
+        for (const SalesTicketPriceStatus& offer : session.world.sales_ticket_price_list) reply.sales_ticket_price_list.push_back(OnSale(session, offer));
+        return reply;
+    });
+    calls.On(SelectionTicketService::GetSelectionTicketList, GetSelectionTicketList);
+    calls.On(SelectionTicketService::BuyTicket, BuyTicket);
+    calls.On(SelectionTicketService::UseSelectionTicket, UseSelectionTicket);
+}
+
+}  // namespace StandIn
