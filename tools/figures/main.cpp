@@ -6,6 +6,8 @@
 //   figures dance TEXTS SONG BUNDLES
 //   figures cards TEXTS N OF BUNDLES         the pictures of all cards of every OFth idol, from the Nth
 //   figures standing TEXTS N OF BUNDLES      the same of the pictures that stand on screens and in stories
+//   figures posters TEXTS BUNDLES            pictures of several idols, and glimpses of the greatest cards
+//   figures plates TEXTS BUNDLES             their names and autographs, as cards show them
 //   figures icons TEXTS BUNDLES              all faces, for lists of what was said; they stand beside the bundles
 //   figures stills TEXTS N OF BUNDLES        pictures of whole idols for lives without 3D
 //   figures motions TEXTS KIND BUNDLES       cute, cool, passion: stories; own: private ones; home: all else
@@ -28,6 +30,8 @@
 #include "tools/figures/Costume.h"
 #include "tools/figures/Dance.h"
 #include "tools/figures/MotionBundles.h"
+#include "tools/figures/Plates.h"
+#include "tools/figures/Posters.h"
 #include "tools/figures/Shown.h"
 #include "tools/figures/Stills.h"
 #include "tools/figures/Tables.h"
@@ -216,7 +220,12 @@ int main(int count, char** arguments) try {
     } else if (what == "standing") {
         CardPainter painter(texts, idols, costumes);
         for (int i = std::stoi(told[2]); i < int(idols.size()); i += std::stoi(told[3])) painter.WriteStanding(i, told[4]);
-    } else if (what == "icons") CardPainter(texts, idols, costumes).WriteIcons(told[2] + "/../UI/SpritePack");
+    } else if (what == "posters") {
+        PosterPainter painter(texts, idols, costumes);
+        painter.WritePosters(told[2]);
+        painter.WriteGlimpses(told[2]);
+    } else if (what == "plates") WritePlates(texts, idols, told[2]);
+    else if (what == "icons") CardPainter(texts, idols, costumes).WriteIcons(told[2] + "/../UI/SpritePack");
     else if (what == "art") {
         CardPainter painter(texts, idols, costumes);
         DrawCards(painter, {told.begin() + 3, told.end()}, told[2]);

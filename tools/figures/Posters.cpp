@@ -1,0 +1,166 @@
+#include "tools/figures/Posters.h"
+
+#include <algorithm>
+#include <cmath>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/data/Files.h"
+#include "tools/figures/Costume.h"
+#include "tools/figures/Setting.h"
+#include "tools/figures/Shown.h"
+
+namespace Figures {
+
+namespace {
+
+constexpr int Quality = 86;
+
+std::string Hex(Color color) {
+    char text[8];
+    const Color32 c = Maths::ToColor32(color);
+    std::snprintf(text, sizeof text, "#%02X%02X%02X", c.r, c.g, c.b);
+    return text;
+}
+
+Setting::Words ColorsOf(Color own) {
+    const Color white{1, 1, 1};
+    const std::string main = Hex(own), light = Hex(Maths::Lerp(own, white, 0.62f)), deep = Hex(own * 0.5f);
+    return {{"$main", main}, {"$light", light}, {"$deep", deep}, {"$type", main}, {"$pale", light}, {"$dark", deep}};
+}
+
+float Number(const std::map<std::string, std::string, std::less<>>& words, std::string_view key, float usual) {
+    const auto found = words.find(key);
+    return found == words.end() ? usual : std::stof(found->second);
+}
+
+}  // namespace
+
+PosterPainter::PosterPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes) : folder_(texts), idols_(idols), costumes_(costumes) {
+    poses_.Read(texts + "/motions/poses.txt");
+    poses_.Read(texts + "/cards/poses.txt");
+    Read(texts + "/posters.txt");
+}
+
+// "face NAME move=percent ...", "poster PATH WIDTHxHEIGHT set=... color=...", and below it "idol CODE COSTUME POSE FACE ...".
+void PosterPainter::Read(const std::string& file) {
+    const auto text = Files::Read(file);
+    if (!text) throw std::runtime_error(file + " can't be read");
+    std::istringstream lines(*text);
+    int number = 0;
+    for (std::string line; std::getline(lines, line);) {
+        ++number;
+        if (const size_t note = line.find("# "); note != line.npos) line.resize(note);
+        std::istringstream told(line);
+        std::string kind, word;
+        if (!(told >> kind)) continue;
+        std::vector<std::string> names;
+        Words words;
+        while (told >> word) {
+            if (const size_t equals = word.find('='); equals != word.npos) words[word.substr(0, equals)] = word.substr(equals + 1);
+            else names.push_back(word);
+        }
+        if (kind == "face" && names.size() == 1) faces_[names[0]] = std::move(words);
+        else if (kind == "poster" && names.size() == 2) {
+            const size_t by = names[1].find('x');
+            posters_.push_back({names[0], std::stoi(names[1]), std::stoi(names[1].substr(by + 1)), std::move(words), {}});
+        } else if (kind == "idol" && names.size() == 4 && !posters_.empty()) posters_.back().figures.push_back({names[0], names[1], names[2], names[3], std::move(words)});
+        else throw std::runtime_error(file + ":" + std::to_string(number) + ": what is \"" + line + "\"?");
+    }
+}
+
+const Idol& PosterPainter::Find(const std::string& id) const {
+    const auto found = std::ranges::find(idols_, id, &Idol::id);
+    if (found == idols_.end()) throw std::runtime_error("posters: there is no idol " + id);
+    return *found;
+}
+
+// Her head stands in the middle, "up" metres below it what one looks at; "high" metres fit.
+Picture PosterPainter::Draw(const Figure& figure, int width, int height, bool isDark) const {
+    const Idol& idol = Find(figure.idol);
+    const Model head = MakeHead(idol), body = MakeBodyModel(costumes_, idols_, BodyNameOf(idol, figure.wear, costumes_));
+    Shown shown(idol, head, body);
+    const Dialed* dials = poses_.FindPose(figure.pose);
+    const auto moves = faces_.find(figure.face);
+    if (!dials || moves == faces_.end()) throw std::runtime_error("posters: " + figure.pose + " or " + figure.face + " isn't known");
+    const bool isMirrored = Number(figure.words, "mirrored", 0) != 0;
+    shown.SetPose(isMirrored ? Mirrored(*dials) : *dials, 1);
+    FaceWeights face;
+    for (const auto& [move, weight] : moves->second) face.moves[move] = std::stof(weight);
+    shown.SetFace(face);
+
+    const Vector3 at = shown.PlaceOf(Bones::Atama);
+    View view;
+    view.target = at + Vector3(Number(figure.words, "aside", 0), -Number(figure.words, "up", 0.2f), 0);
+    const Quaternion way = Maths::AngleAxis(Number(figure.words, "around", 0), {0, 1, 0}) * Maths::AngleAxis(-Number(figure.words, "below", 0), {1, 0, 0});
+    view.eye = view.target + way * Vector3(0, 0, 3);
+    view.height = Number(figure.words, "high", 1.1f);
+    view.tilt = Number(figure.words, "tilt", 0);
+    view.light = way * Vector3(-0.4f, 0.6f, 0.7f);
+    view.rim = {1, 0.97f, 0.9f, 0.55f};
+    shown.LookAt(view.eye);
+    Raster raster(width, height);
+    raster.SetView(view);
+    shown.Draw(raster);
+    Picture drawn = raster.Finish();
+    if (isDark)  // her shape alone, with a little light from above
+        for (int row = 0; row < height; ++row)
+            for (int column = 0; column < width; ++column) {
+                Color32& pixel = drawn.At(column, row);
+                const Color tone = Maths::Lerp(Maths::Lerp(idol.color, Color(1, 1, 1), 0.25f), Color(0.13f, 0.07f, 0.2f), std::min(1.0f, 0.35f + 1.2f * row / height));
+                const Color32 dark = Maths::ToColor32(tone);
+                pixel = {dark.r, dark.g, dark.b, pixel.a};
+            }
+    return drawn;
+}
+
+Picture PosterPainter::Paint(const Poster& poster) const {
+    const auto told = [&](const char* key, const char* usual) {
+        const auto found = poster.words.find(key);
+        return found == poster.words.end() ? std::string(usual) : found->second;
+    };
+    constexpr float Wide = 1280;
+    const Setting setting(folder_ + "/cards", told("set", "gala"), ColorsOf(FromHex(told("color", "#FF6F9F"))));
+    const float scale = Wide / float(poster.width), top = Number(poster.words, "top", 60);
+    Picture art = setting.Draw("back", 0, top, Wide, poster.width, poster.height);
+    for (const Figure& figure : poster.figures) {
+        const int width = std::min(poster.width, poster.height * 5 / 4);
+        art.Cover(Draw(figure, width, poster.height), int(Number(figure.words, "at", 640) / scale) - width / 2);
+    }
+    art.Cover(setting.Draw("front", 0, top, Wide, poster.width, poster.height));
+    return art;
+}
+
+void PosterPainter::WritePosters(const std::string& folder) {
+    for (const Poster& poster : posters_) {
+        const size_t slash = poster.path.find('/');
+        WriteFile(folder + "/" + poster.path.substr(0, slash) + ".engine3d" + poster.path.substr(slash) + ".jpg", Paint(poster).Jpeg(Quality));
+    }
+}
+
+void PosterPainter::WriteGlimpses(const std::string& folder) {
+    constexpr int width = 640, height = 360;
+    static constexpr const char* sets[] = {"palace", "cosmos", "heaven"}, *types[] = {"Princess", "Fairy", "Angel"};
+    const JsonValue told = JsonValue::Parse(Files::Read(folder_ + "/../server/idols.json").value_or(""));
+    for (const JsonValue& one : told["idol_list"]) {
+        int number = 0;
+        for (const JsonValue& rarity : one["cards"]) number += 1, number = rarity.Text() == "SSR" ? -number : number;
+        if (number >= 0) continue;
+        const std::string id(one["resource_id"].Text()), card = id + "0044";
+        const size_t type = size_t(std::ranges::find(types, one["idol_type"].Text()) - types);
+        const auto figure = [&](const char* face, Words words) { return Figure{id, "ss001", number % 2 ? "curtsy" : "toward", face, std::move(words)}; };
+        WriteFile(folder + "/" + card + "_silhouette.engine3d/" + card + "_silhouette.png",
+                  Draw(figure("calm", {{"up", "0.12"}, {"high", "0.86"}, {"around", "-12"}}), width, height, true).SmallPng());
+        const Figure glimpses[] = {figure("calm", {{"up", "-0.055"}, {"high", "0.125"}, {"around", "-6"}, {"tilt", "-6"}}),
+                                   figure("calm", {{"up", "0.42"}, {"high", "0.5"}, {"around", "14"}, {"tilt", "8"}}),
+                                   figure("beam", {{"up", "-0.01"}, {"high", "0.17"}, {"around", "10"}, {"tilt", "5"}})};
+        const Setting setting(folder_ + "/cards", sets[std::min(type, size_t(2))], ColorsOf(Find(id).color));
+        for (int i = 0; i < 3; ++i) {
+            Picture art = setting.Draw("back", 320, 150, 640, width, height);
+            art.Cover(Draw(glimpses[i], width, height));
+            WriteFile(folder + "/" + card + "_cut.engine3d/" + card + "_cut" + std::to_string(i + 1) + ".jpg", art.Jpeg(Quality));
+        }
+    }
+}
+
+}  // namespace Figures

@@ -1,0 +1,48 @@
+// Pictures of several idols together, and the glimpses that come before a great card is seen: content/figures/posters.txt.
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/data/JsonValue.h"
+#include "tools/figures/Idol.h"
+#include "tools/figures/Motion.h"
+#include "tools/figures/Picture.h"
+#include "tools/figures/Raster.h"
+
+namespace Figures {
+
+class PosterPainter {
+public:
+    PosterPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes);  // raises an error for what is wrong
+
+    void WritePosters(const std::string& folder);
+    // Of every card of the highest rarity: "CARD_silhouette", and "CARD_cut" with eyes, dress and smile.
+    void WriteGlimpses(const std::string& folder);
+
+private:
+    using Words = std::map<std::string, std::string, std::less<>>;
+    struct Figure {
+        std::string idol, wear, pose, face;
+        Words words;
+    };
+    struct Poster {
+        std::string path;
+        int width = 0, height = 0;
+        Words words;
+        std::vector<Figure> figures;
+    };
+    void Read(const std::string& file);
+    Picture Draw(const Figure& figure, int width, int height, bool isDark = false) const;
+    Picture Paint(const Poster& poster) const;
+    const Idol& Find(const std::string& id) const;
+
+    std::string folder_;
+    const std::vector<Idol>& idols_;
+    const JsonValue& costumes_;
+    MotionBook poses_;
+    std::map<std::string, Words, std::less<>> faces_;
+    std::vector<Poster> posters_;
+};
+
+}  // namespace Figures
