@@ -92,7 +92,8 @@ void SpriteMotionShape::AddPicture(const SpriteMotion& motion, size_t place, con
     if (material != material_ || texture != texture_) Flush();
     material_ = material;
     texture_ = texture;
-    const Vector2 size = part.picture->Size(), low = -(part.picture->Pivot() * size), high = low + size;
+    // One that is drawn finer than usual isn't larger for that.
+    const Vector2 size = part.picture->Size() * (Sprite::DefaultPixelsPerUnit / part.picture->PixelsPerUnit()), low = -(part.picture->Pivot() * size), high = low + size;
     const Matrix& toWorld = part.object->place.ToWorld();
     const Color32 shown = Maths::ToColor32(color);
     const float right = coordinates.x + coordinates.width, top = coordinates.y + coordinates.height;

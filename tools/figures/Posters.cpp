@@ -107,7 +107,7 @@ Picture PosterPainter::Draw(const Figure& figure, int width, int height, bool is
         for (int row = 0; row < height; ++row)
             for (int column = 0; column < width; ++column) {
                 Color32& pixel = drawn.At(column, row);
-                const Color tone = Maths::Lerp(Maths::Lerp(idol.color, Color(1, 1, 1), 0.25f), Color(0.13f, 0.07f, 0.2f), std::min(1.0f, 0.35f + 1.2f * row / height));
+                const Color tone = Maths::Lerp(idol.color, Color(0.13f, 0.07f, 0.2f), std::min(1.0f, 0.72f + 0.5f * row / height));
                 const Color32 dark = Maths::ToColor32(tone);
                 pixel = {dark.r, dark.g, dark.b, pixel.a};
             }
@@ -119,15 +119,16 @@ Picture PosterPainter::Paint(const Poster& poster) const {
         const auto found = poster.words.find(key);
         return found == poster.words.end() ? std::string(usual) : found->second;
     };
-    constexpr float Wide = 1280;
+    constexpr float Whole = 1280;
+    const float wide = Number(poster.words, "wide", Whole), left = (Whole - wide) / 2;
     const Setting setting(folder_ + "/cards", told("set", "gala"), ColorsOf(FromHex(told("color", "#FF6F9F"))));
-    const float scale = Wide / float(poster.width), top = Number(poster.words, "top", 60);
-    Picture art = setting.Draw("back", 0, top, Wide, poster.width, poster.height);
+    const float scale = wide / float(poster.width), top = Number(poster.words, "top", 60);
+    Picture art = setting.Draw("back", left, top, wide, poster.width, poster.height);
     for (const Figure& figure : poster.figures) {
         const int width = std::min(poster.width, poster.height * 5 / 4);
-        art.Cover(Draw(figure, width, poster.height), int(Number(figure.words, "at", 640) / scale) - width / 2);
+        art.Cover(Draw(figure, width, poster.height), int((Number(figure.words, "at", 640) - left) / scale) - width / 2);
     }
-    art.Cover(setting.Draw("front", 0, top, Wide, poster.width, poster.height));
+    art.Cover(setting.Draw("front", left, top, wide, poster.width, poster.height));
     return art;
 }
 

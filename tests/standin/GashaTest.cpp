@@ -1,0 +1,127 @@
+#include <algorithm>
+
+#include "engine/link/Codecs.h"
+#include "tests/standin/ServerPlayer.h"
+
+namespace {
+
+constexpr int Jewels10 = 2500, StarTicket = 71, Cracker = 61;
+
+struct GashaServer : StandInServer {
+    CastGashaReply Cast(int gasha, int times, int error = 0, CurrencyType currency = CurrencyType::Jewel) {
+        return Call<CastGashaReply>(GashaService::CastGasha, CastGashaArgs{.currency_type = currency, .times = times, .mst_gasha_id = gasha}, error);
+    }
+    GashaStatus Offer(int gasha) { return Call<GetGashaReply>(GashaService::GetGasha, GetGashaArgs{gasha}).gasha; }
+    int Amount(int item) {
+        for (const ItemStatus& status : Call<GetItemListReply>(ItemService::GetItemList, GetItemListArgs()).item_list)
+            if (status.mst_item_id == item) return status.amount;
+        return 0;
+    }
+    void BuyJewels(int times) {
+        for (int i = 0; i < times; ++i) {
+            const auto shop = Call<GetShopItemListReply>(ShopService::GetShopItemList, GetShopItemListArgs()).shop_item_list;
+            const std::string product = std::ranges::max_element(shop, {}, &ShopItemStatus::amount)->product_id;
+            const auto id = Call<PaymentPrepareReceiptReply>(PaymentService::PrepareReceipt, PaymentPrepareReceiptArgs{.product_id = product, .birthday = "19900101"}).receipt_id;
+            const std::string receipt = R"({"developerPayload":")" + id + R"(","productId":")" + product + "\"}";
+            Call<PaymentVerifyReceiptReply>(PaymentService::VerifyReceipt,
+                                            PaymentVerifyReceiptArgs{.receipt_id = id, .receipt_data = receipt, .data_signature = Codecs::ToBase64(Codecs::Md5(receipt))});
+        }
+    }
+};
+
+TEST_F(GashaServer, DrawsNewCardsAndTurnsOthersIntoPieces) {
+    const GashaStatus double_gasha = Offer(5);
+    ASSERT_EQ(double_gasha.draw10_jewel_value, Jewels10);
+    BuyJewels(2);
+    bool hasChanged = false;
+    for (int round = 0; round < 4; ++round) {
+        const size_t cards = Cards().size();
+        const auto drawn = Cast(5, 10);
+        ASSERT_EQ(drawn.card_list.size(), 10u);
+        EXPECT_GE(drawn.card_list.back().rarity, Rarity::SR);  // the tenth always
+        EXPECT_EQ(Cards().size(), cards + drawn.new_card_list.size());
+        EXPECT_EQ(std::ranges::count(drawn.card_list, true, &GashaCardStatus::is_new), std::ssize(drawn.new_card_list));
+        for (const GashaCardStatus& card : drawn.card_list) {
+            EXPECT_EQ(card.idol_type, IdolType::Fairy);
+            ASSERT_EQ(card.item_list.size(), card.is_new ? 0u : 1u);
+            if (card.is_new) continue;
+            hasChanged = true;
+            EXPECT_TRUE(card.is_double);
+            EXPECT_EQ(card.item_list[0].amount, 2);
+        }
+    }
+    EXPECT_TRUE(hasChanged);  // there are fewer than 40 kinds of fairies' common cards
+}
+
+TEST_F(GashaServer, TakesWhatItCostsOrNothing) {
+    const size_t cards = Cards().size();
+    Cast(3, 1, Error::JewelAmountNotEnough);  // for paid jewels only
+    Cast(1, 5, Error::CommonValidate);
+    Cast(1, 1, Error::CommonValidate, CurrencyType::PointTicket);
+    Cast(99, 1, Error::GashaSchedule);
+    EXPECT_EQ(Jewels(), Jewels10);
+    EXPECT_EQ(Cards().size(), cards);
+
+    BuyJewels(1);
+    Cast(3, 1);
+    EXPECT_EQ(Offer(3).today_count, 1);
+    Cast(3, 1, Error::GashaDailyLimitCount);
+    Cast(9, 10);
+    Cast(9, 10, Error::GashaTotalLimitCount);
+    EXPECT_EQ(Jewels(), Jewels10);  // the free ones are still there
+
+    const auto bouquet = Cast(4, 10);
+    ASSERT_EQ(bouquet.gasha_bonus_present_list.size(), 3u);
+    const auto presents = Call<GetPresentListReply>(PresentService::GetPresentList, GetPresentListArgs()).present_list;
+    EXPECT_TRUE(std::ranges::count(presents, bouquet.gasha_bonus_present_list[0].present_id, &PresentStatus::present_id));
+}
+
+TEST_F(GashaServer, TakesTicketsTheOldestFirst) {
+    const auto medals = [&] { return Call<GetGashaMedalReply>(GashaMedalService::GetGashaMedal, GetGashaMedalArgs()).gasha_medal.expire_date_list; };
+    const auto before = medals();
+    ASSERT_EQ(before.size(), 3u);
+    Cast(2, 4, Error::GashaTicketAmountNotEnough, CurrencyType::PointTicket);
+    Cast(2, 2, 0, CurrencyType::PointTicket);
+    EXPECT_EQ(medals(), std::vector{*std::ranges::max_element(before)});
+    const auto history = Call<GetGashaMedalHistoryReply>(GashaMedalService::GetGashaMedalHistory, GetGashaMedalHistoryArgs()).gasha_medal_history_list;
+    ASSERT_EQ(history.size(), 2u);
+    EXPECT_EQ(history[0].gasha_medal_state, GashaMedalState::Closed);
+
+    const auto cast = [&](int gasha, int ticket, int error = 0) {
+        return Call<CastGashaReply>(GashaService::CastGashaTicket, CastGashaTicketArgs{.mst_gasha_id = gasha, .ticket_item_id = ticket, .times = 1}, error);
+    };
+    cast(5, 52, Error::CommonValidate);  // not taken there
+    EXPECT_GE(cast(1, 52).card_list.at(0).rarity, Rarity::SR);
+    cast(1, 52, Error::ItemAmountNotEnough);
+    EXPECT_EQ(Jewels(), Jewels10);
+    const int crackers = Amount(Cracker);
+    Cast(61, 1, crackers ? 0 : int(Error::ItemAmountNotEnough), CurrencyType::ItemTicket);
+    EXPECT_EQ(Amount(Cracker), std::max(crackers - 1, 0));
+}
+
+TEST_F(GashaServer, SellsTicketsForACardOfOnesChoice) {
+    const auto buy = [&](int error = 0) { return Call<BuyTicketReply>(SelectionTicketService::BuyTicket, BuyTicketArgs{.mst_sales_ticket_price_id = 1}, error); };
+    const auto use = [&](int card, int error = 0) {
+        return Call<CastGashaReply>(SelectionTicketService::UseSelectionTicket, UseSelectionTicketArgs{.mst_selection_ticket_id = 1, .mst_card_id = card}, error);
+    };
+    buy(Error::JewelAmountNotEnough);
+    BuyJewels(1);
+    const int held = Amount(StarTicket);
+    EXPECT_EQ(buy().sales_ticket_price.count, 1);
+    buy();
+    buy(Error::GashaSalesTicketBuyLimit);
+    EXPECT_EQ(Amount(StarTicket), held + 2);
+
+    const auto offered = Call<GetSelectionTicketListReply>(SelectionTicketService::GetSelectionTicketList, GetSelectionTicketListArgs()).selection_ticket_list.at(0).card_list;
+    const auto greatest = std::ranges::find(offered, Rarity::SSR, &CardStatus::rarity);
+    ASSERT_NE(greatest, offered.end());
+    use(99999, Error::CommonValidate);
+    const auto first = use(greatest->mst_card_id), again = use(greatest->mst_card_id);
+    EXPECT_TRUE(first.card_list.at(0).is_new);
+    EXPECT_EQ(first.new_card_list.at(0).mst_card_id, greatest->mst_card_id);
+    EXPECT_EQ(again.card_list.at(0).item_list.size(), 1u);
+    for (int i = 0; i < held; ++i) use(greatest->mst_card_id);
+    use(greatest->mst_card_id, Error::SelectionTicketAmountNotEnough);
+}
+
+}  // namespace

@@ -1,0 +1,55 @@
+// A server of its own, and a new player who calls it as a client does.
+#pragma once
+#include <gtest/gtest.h>
+
+#include "engine/data/Files.h"
+#include "engine/link/HttpRequest.h"
+#include "net/wire/BodyCipher.h"
+#include "net/wire/JsonResponse.h"
+#include "standin/Server.h"
+#include "tests/support/Frames.h"
+
+using namespace StandIn;
+using namespace StandIn::Method;
+
+struct StandInServer : ::testing::Test {
+    void SetUp() override {
+        Files::Delete(state);
+        Start();
+        const auto account = Call<RegisterReply>(AuthService::Register, RegisterArgs());
+        user = account.user_id;
+        secret = account.secret;
+        LogIn();
+    }
+    void Start() {
+        server.reset();
+        server.emplace(Server::Options{Files::Join(Files::BuiltInFolder(), "server"), Files::Join(Files::TemporaryFolder(), "bundles"), state});
+    }
+    void LogIn() { token = Call<LoginReply>(AuthService::Login, LoginArgs{user, secret}).token; }
+
+    std::shared_ptr<HttpRequest> Send(const std::string& path, const std::string& body) {
+        auto request = HttpRequest::Post(server->Address() + path);
+        request->Headers().Add("Authorization", "Bearer " + token);
+        request->SetBody(body);
+        request->Send();
+        EXPECT_TRUE(FramesUntil([&] { return request->IsDone(); }));
+        return request;
+    }
+    template <class Reply, class Args>
+    Reply Call(const std::string& method, const Args& args, int errorCode = 0) {
+        const std::string entry = method.starts_with("Auth") || method.starts_with("GameService") ? "auth/" : "rpc/";
+        const auto request = Send(entry + method, BodyCipher::EncryptStringToBytes(R"({"method":")" + method + R"(","params":[)" + Json::Write(args) + "]}"));
+        EXPECT_EQ(request->Response()->status, 200);
+        const auto text = BodyCipher::DecryptStringFromBytes(request->Response()->data, "");
+        const auto reply = Json::Read<JsonResponse<Reply>>(text.value_or(""));
+        EXPECT_EQ(reply.GetErrorCode(), errorCode) << method;
+        return reply.result;
+    }
+    GetSelfReply Self() { return Call<GetSelfReply>(UserService::GetSelf, GetSelfArgs()); }
+    int Jewels() { return Call<GetJewelReply>(JewelService::GetJewel, GetJewelArgs()).jewel.free_jewel_amount; }
+    std::vector<CardStatus> Cards() { return Call<GetCardListReply>(CardService::GetCardList, GetCardListArgs()).card_list; }
+
+    const std::string state = Files::Join(Files::TemporaryFolder(), "standin-players");
+    std::optional<Server> server;
+    std::string user, secret, token;
+};
