@@ -85,7 +85,7 @@ TEST_F(GashaServer, TakesTicketsTheOldestFirst) {
     EXPECT_EQ(medals(), std::vector{*std::ranges::max_element(before)});
     const auto history = Call<GetGashaMedalHistoryReply>(GashaMedalService::GetGashaMedalHistory, GetGashaMedalHistoryArgs()).gasha_medal_history_list;
     ASSERT_EQ(history.size(), 2u);
-    EXPECT_EQ(history[0].gasha_medal_state, GashaMedalState::Closed);
+    EXPECT_EQ(history[0].state, GashaMedalState::Closed);
 
     const auto cast = [&](int gasha, int ticket, int error = 0) {
         return Call<CastGashaReply>(GashaService::CastGashaTicket, CastGashaTicketArgs{.mst_gasha_id = gasha, .ticket_item_id = ticket, .times = 1}, error);

@@ -14,7 +14,7 @@ using Lumeth::Gasha::GashaResultView;
 namespace {
 
 GashaCardStatus Card(Rarity rarity, int costume = 0, std::vector<Connection::ItemStatus> pieces = {}, bool isDouble = false) {
-    GashaCardStatus card{.mst_card_id = 7, .rarity = rarity, .item_list = std::move(pieces), .is_double = isDouble};
+    GashaCardStatus card{.mst_card_id = 7, .rarity = rarity, .is_double = isDouble, .item_list = std::move(pieces)};
     card.costume.mst_costume_id = costume;
     return card;
 }
