@@ -113,7 +113,9 @@ TEST_F(GashaServer, SellsTicketsForACardOfOnesChoice) {
     EXPECT_EQ(Amount(StarTicket), held + 2);
 
     const auto offered = Call<GetSelectionTicketListReply>(SelectionTicketService::GetSelectionTicketList, GetSelectionTicketListArgs()).selection_ticket_list.at(0).card_list;
-    const auto greatest = std::ranges::find(offered, Rarity::SSR, &CardStatus::rarity);
+    const auto owned = Cards();
+    const auto greatest =
+        std::ranges::find_if(offered, [&](const CardStatus& card) { return card.rarity == Rarity::SSR && !std::ranges::count(owned, card.mst_card_id, &CardStatus::mst_card_id); });
     ASSERT_NE(greatest, offered.end());
     use(99999, Error::CommonValidate);
     const auto first = use(greatest->mst_card_id), again = use(greatest->mst_card_id);
