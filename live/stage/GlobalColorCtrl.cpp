@@ -102,22 +102,19 @@ int GlobalColorCtrl::TakeSlot(int idolInx) {
     return std::exchange(idolInxCounter, (idolInxCounter + 1) % int(Slots));
 }
 
-void GlobalColorCtrl::Enlist(SceneObject* obj, std::unique_ptr<GlobalColorSub> sub) {
-    RemoveObj(obj);  // a new entry takes the place of an old one
-    subs.push_back(std::move(sub));
-}
-
 void GlobalColorCtrl::SetupObj(SceneObject* obj, int idolInx, const std::string& idolName, bool copyMaterialForce) {
     if (!ready || !obj) return;
-    Enlist(obj, std::make_unique<GlobalColorSub>(obj, TakeSlot(idolInx), idolName, copyMaterialForce));
+    RemoveObj(obj);  // a new entry takes the place of an old one
+    subs.push_back(std::make_unique<GlobalColorSub>(obj, TakeSlot(idolInx), idolName, copyMaterialForce));
 }
 
 Routine GlobalColorCtrl::SetupObjAsync(Ref<SceneObject> obj, int idolInx, std::string idolName, bool copyMaterialForce) {
     if (!ready || !obj) co_return;
+    RemoveObj(obj);
     idolInx = TakeSlot(idolInx);
     auto sub = std::make_unique<GlobalColorSub>();
     co_await sub->InitializeAsync(obj, idolInx, std::move(idolName), copyMaterialForce);
-    if (obj) Enlist(obj, std::move(sub));
+    if (obj) subs.push_back(std::move(sub));
 }
 
 GlobalColorSub* GlobalColorCtrl::Find(SceneObject* obj) const {

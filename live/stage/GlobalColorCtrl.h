@@ -90,7 +90,6 @@ public:
 
 private:
     int TakeSlot(int idolInx);
-    void Enlist(SceneObject* obj, std::unique_ptr<GlobalColorSub> sub);
     GlobalColorSub* Find(SceneObject* obj) const;
     GlobalColorSub* FindIdol(SceneObject* obj) const;
     void OrderSticks();

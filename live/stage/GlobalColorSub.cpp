@@ -241,6 +241,8 @@ void GlobalColorSub::ApplyOutline() {
 }
 
 void GlobalColorSub::destroy() {
+    for (const MatCol& entry : matcols)
+        if (entry.mat) entry.mat->SetColor(entry.cid, entry.col);
     smat2mat.clear();
     mat2smat.clear();
     matcols.clear();

@@ -18,6 +18,7 @@ public:
     GlobalColorSub() = default;
     GlobalColorSub(SceneObject* topobj, int idolInx, const std::string& idolID, bool copyMaterialForce);
     GlobalColorSub(const GlobalColorSub&) = delete;
+    ~GlobalColorSub() { destroy(); }
 
     Routine InitializeAsync(Ref<SceneObject> topobj, int idolInx, std::string idolID, bool copyMaterialForce);
 
@@ -30,7 +31,7 @@ public:
     void calcSkinBias();
     void createMatCol(Material& mat);
     void destroyMatCol(Material& mat);
-    void destroy();  // and its copies
+    void destroy();  // materials get the colours back that they had: others may use them next
 
 private:
     struct MatCol {

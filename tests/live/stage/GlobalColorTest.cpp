@@ -52,6 +52,10 @@ TEST_F(SceneColors, MaterialsAreWrittenOnceForAnyNumberOfRequests) {
     colors->fadeColor = GlobalColorCtrl::Grey * 0.5f;
     Frames(1);
     EXPECT_EQ(Shader::Global("_FadeLumethColV"), (Vector4{1, 0.5f, 0.5f, 1})) << "these go out every frame";
+    colors->SetupObj(top, GlobalColorCtrl::PlainObject, "", false);
+    EXPECT_FLOAT_EQ(wall->MainColor().r, 1.6f) << "a new entry begins with the material's own colour";
+    colors->RemoveObj(top);
+    EXPECT_EQ(wall->MainColor(), Color(0.8f, 0.6f, 0.4f, 0.5f));
 }
 
 TEST_F(SceneColors, WhatKeepsItsColorAndWhatGetsItsOwnCopy) {
