@@ -217,6 +217,7 @@ std::vector<SceneObject*> FindByTag(std::string_view tag) {
 }
 
 SceneBehaviour* FirstRunning() { return World::Get().firstRunning; }
+bool AreWaking() { return World::Get().waking; }
 SceneBehaviour* NextRunning(SceneBehaviour& component) { return World::Get().Next(component); }
 
 }  // namespace Scenes

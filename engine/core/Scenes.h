@@ -82,6 +82,7 @@ std::vector<SceneObject*> TopObjects();  // kept ones first
 // The running component that began to run first, and the one that did so next.
 SceneBehaviour* FirstRunning();
 SceneBehaviour* NextRunning(SceneBehaviour& component);
+bool AreWaking();  // some active components may be about to run; at other times all of them do
 
 // The running component of a type; of several, the one that has run longest.
 template <class T>

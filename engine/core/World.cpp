@@ -86,7 +86,9 @@ void World::UpdateRunning(SceneBehaviour& component) {
     const bool isActive = component.host_->isActiveInTree_;
     if (isActive && !component.hasWoken_ && !component.IsDoomed()) {
         component.hasWoken_ = true;
+        ++waking;
         Run("wake", component, [&] { component.OnWake(); });
+        --waking;
         if (!component.IsAlive()) return;
     }
     const bool runs = component.isEnabled_ && component.host_->isActiveInTree_ && component.hasWoken_;
@@ -105,7 +107,9 @@ void World::BeginRunning(SceneBehaviour& component) {
     lastRunning = &component;
     if (component.hasStarted_) Enlist(component);
     else if (!std::exchange(component.waitsForStart_, true)) starts_.push_back(&component);
+    ++waking;
     Run("enabled", component, [&] { component.OnEnabled(); });
+    --waking;
 }
 
 void World::StopRunning(SceneBehaviour& component) {

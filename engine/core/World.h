@@ -45,6 +45,7 @@ public:
     Ref<Scene> activeScene;
     SceneBehaviour *firstRunning = nullptr, *lastRunning = nullptr;
     uint32_t treeVersion = 1;
+    int waking = 0;  // calls under way that tell components that they wake or are enabled
 
 private:
     struct StepList {
