@@ -215,6 +215,8 @@ TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
         ViewManager::Instance()->JumpView(ViewType::RegisterAndLogin);
         for (const int answer : item.answers) Press(answer);
         Settle();
+        for (int i = 0; i < 20000 && Current() == ViewType::DownLoad; ++i) Frames(1);  // it rests there while it compares files
+        Settle();
         EXPECT_EQ(Current(), ViewType::Home);
         EXPECT_EQ(std::ranges::count(server->TakeLog(), "LiveService.BreakSong"), 1);
         EXPECT_FALSE(Live::PlayLog::IsExist());
