@@ -163,7 +163,7 @@ Routine LiveTrial::OnInitialize() {
             Parameter()->mvVisualMode = stage;
             Start();
         });
-    way("Stage", "A song without a game", [](auto& param) { param.gameMode = GameMode::LiveExperience; });
+    way("Stage", "A song without a game", [](auto& param) { param.gameMode = GameMode::LiveExperience, param.liveVisualMode = stage; });
     way("Notes", "Explained in four parts", [](auto& param) {
         LiveLoader::SetParameterToTutorialMode(param, LiveLoader::TutorialParameterSettingMode::NoteExplain);
     });

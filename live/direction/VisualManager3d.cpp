@@ -192,7 +192,7 @@ void VisualManager3d::SetVisibleIdols2toX(bool show) {
 
 void VisualManager3d::SetFormation(const EventScenarioData& ev) {
     const bool isPortrait = screenMode == ScreenMode::Portrait;
-    if (IsFree() || (isPortrait && !ev.appeal && ev.absTime != 0)) return;
+    if ((IsFree() || isPortrait) && !ev.appeal && ev.absTime != 0) return;
     for (int place = 0; place < std::min(idolNum, int(ev.formation.size())); ++place) JointBodyHead::MovePosition(*Dancer(place).model, ev.formation[size_t(place)]);
     if (isPortrait && camCtrl) camCtrl->CamHistClear();
 }
