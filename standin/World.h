@@ -112,6 +112,8 @@ struct Player {
     std::vector<MemorialStatus> memorial_list;
     std::vector<EpisodeStatus> episode_list;
     std::vector<CostumeAdvStatus> costume_adv_list;
+    std::vector<EventStoryStatus> event_story_list;
+    std::vector<SpecialStoryStatus> special_story_list;
     std::vector<RecordTimeStatus> record_time_list;
     std::vector<MissionScheduleStatus> mission_schedule_list;
     std::vector<PresentStatus> present_list;             // the oldest first
@@ -145,7 +147,12 @@ struct World {
     std::vector<RewardItemStatus> live_drop_list;  // each live brings some of them
     std::vector<SalesSongStatus> sales_song_list;
     std::vector<ItemStatus> item_list;
-    std::vector<MainStoryStatus> main_story_list;
+    std::vector<MainStoryStatus> main_story_list;  // these six: all that are written; each player has them in her own state
+    std::vector<MemorialStatus> memorial_list;
+    std::vector<EpisodeStatus> episode_list;
+    std::vector<CostumeAdvStatus> costume_adv_list;
+    std::vector<EventStoryStatus> event_story_list;
+    std::vector<SpecialStoryStatus> special_story_list;
     std::vector<JobStatus> job_list, job_special_list;
     std::vector<JobStory> job_story_list;
     std::vector<GashaMaster> gasha_list;

@@ -22,6 +22,9 @@ Asset<SceneObject> UICharacter2d::LoadBlueprint() { return Resources::Get<SceneO
 Routine UICharacter2d::Create(Ref<SceneObject> iParent, std::function<void(UICharacter2d&)> iCallback) {
     if (!iParent) co_return;
     const Ref<UICharacter2d> made = Clone(LoadBlueprint().Get(), iParent)->Get<UICharacter2d>();
+    made->SetSprite(nullptr);  // here, since a hidden one wakes late
+    made->SetName({});
+    made->SetText({});
     co_await NextFrame();
     if (made && iCallback) iCallback(*made);
 }
@@ -45,12 +48,6 @@ Routine UICharacter2d::CreateNavi(Ref<SceneObject> iParent, enNAVI iType) {
 }
 
 UICharacter2d* UICharacter2d::Get(SceneObject* iParent) { return iParent ? iParent->GetBelow<UICharacter2d>(Search::ActiveOnly) : nullptr; }
-
-void UICharacter2d::OnWake() {
-    SetSprite(nullptr);
-    SetName({});
-    SetText({});
-}
 
 void UICharacter2d::SetSprite(Asset<Sprite> iSprite) {
     if (!irImage_) return;

@@ -36,7 +36,6 @@ public:
     void SetText(std::string_view iText);
     void RegistTouchEvent(std::function<void()> iTouchEvent);
 
-    void OnWake() override;
     void OnPointerDown(const PointerEvent& event) override;
 
 private:

@@ -25,7 +25,7 @@
 #include "screens/items/LevelUpContent.h"
 #include "screens/results/CountUp.h"
 #include "screens/results/ResultNotices.h"
-#include "screens/storyselect/StoryUtility.h"
+#include "screens/storyselect/StoryEventSelect.h"
 #include "sound/LumethSoundManager.h"
 #include "story/engine/CommuSettings.h"
 #include "ui/core/Extensions.h"

@@ -8,7 +8,7 @@
 #include "screens/results/NewCourceContent.h"
 #include "screens/results/ResultNotices.h"
 #include "screens/songs/SongUtility.h"
-#include "screens/storyselect/StoryUtility.h"
+#include "screens/storyselect/StoryEventSelect.h"
 #include "ui/effects/FlipstageEffectUtility.h"
 
 namespace Ovra::Lumeth::LiveResult {

@@ -1,20 +1,102 @@
-// The story archive: so far its categories, which the footer chooses.
+// The story archive: all that the player has unlocked, in five categories.
+//
+// Each category is a component on the view's own object (see StorySelectPage.h). The view chooses among them, moves the
+// panels that they share, and tells the server of a story that has just been read for the first time.
+//
+//   StorySelectView::CurrentCategory = StorySelectView::Category::EventSelect;
+//   JumpView(ViewType::StorySelect);
+//   JumpView(ViewType::StorySelect, StoryEventSelect::StoryJumpParam{eventId});    the stories of one event
 #pragma once
-#include "frame/views/PlaceholderView.h"
+#include <array>
+#include <functional>
+#include <vector>
 
-namespace Ovra::Lumeth {
+#include "engine/core/SceneObject.h"
+#include "frame/views/ViewBase.h"
+#include "net/wire/Common.h"
 
-class StorySelectView : public PlaceholderView {
-    COMPONENT(StorySelectView, PlaceholderView)
+class Image;
+
+namespace Ovra {
+
+class SpritePack;
+class UICharacter2d;
+
+namespace Lumeth {
+
+class StorySelectView : public ViewBase {
+    COMPONENT(StorySelectView, ViewBase)
 public:
     enum class Category {
-        None, MainGroupSelect, MainStorySelect, MainChapterSelect, IdolSelect, IdolStorySelect, EventSelect, EventStorySelect,
-        ExtraSelect, ExtraStorySelect, TopicSelect
+        Begin = 0, None = 0, MainGroupSelect, MainStorySelect, MainChapterSelect, IdolSelect, IdolStorySelect, EventSelect, EventStorySelect,
+        ExtraSelect, ExtraStorySelect, TopicSelect, Num
     };
-    static inline Category CurrentCategory = Category::None;
-    static inline bool IsChanging = false;
+    static inline Category CurrentCategory = Category::MainGroupSelect;  // shown, or with which the archive opens next
+    static inline bool IsChanging = false;                               // between two pages: no other change may begin
 
-    void ChangeCategory(Category iCategory) { CurrentCategory = iCategory; }
+    Ref<SceneObject> body;     // all but the header
+    Ref<SceneObject> irNaviT_;  // where the navigator stands
+    // Each has two animation controllers: in, out. A list; who stands beside it; topics.
+    Ref<SceneObject> irDefaultGroup_, irCharacterGroup_, irTopicGroup_;
+    std::vector<Ref<SceneObject>> irOptionGroup_;  // goes with every change
+
+    // What an idol says to who touches her: the more affection, the more there is.
+    static std::string RandomIdolVoiceCueLabel(int affection);
+    static std::string GetIdolVoiceText(int mstIdolId, std::string_view cuebase);
+
+    // Reports of first readings; the callback is told the rewards.
+    using Rewards = std::vector<Connection::RewardItemStatus>;
+    static Routine FinishEventStory(int iEventStoryId, std::function<void(const Rewards&)> callback);
+    static Routine FinishSpecialStory(int iSpecialStoryId, std::function<void(const Rewards&)> callback);
+
+    void ChangeCategory(Category iCategory);
+
+    // ---- for the categories ----
+
+    void SetCategory(Category iCategory) { CurrentCategory = iCategory; }
+    Routine PlayIn(bool iDefalut, bool iCharcter, bool iTopic);
+    Routine PlayOut(bool iDefalut, bool iCharcter, bool iTopic);
+    void SetOnClickViewReturn(std::function<void()> iOnClickBackEvent) { onClickBackEvent_ = std::move(iOnClickBackEvent); }
+    UICharacter2d* GetNavi() const { return navi_; }
+    void PasteDefaultIcon(std::string_view iSpriteName, Image* iTarget) const;
+
+    void OnClickViewReturn() override;
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+    Routine OnUpdateCoroutine() override;
+
+private:
+    struct Panel {
+        Ref<SceneObject> group;
+        bool isShown = false;
+    };
+    template <class Page> Routine Take();  // its first use prepares it
+    template <class Page> Page& Get() const { return *Host()->Get<Page>(); }
+
+    Routine OpenFirstPage();
+    bool HasStoryToReturnTo() const;
+    Routine ReturnFromStory();
+    Routine Change(Category from, Category to);
+    Routine LeavePage(Category from, Category to);
+    Routine EnterPage();
+    Routine ExplainPage();
+    Routine PlayPanels(std::array<bool, 3> chosen, int controller);
+
+    Routine _ReadRewardCheck();
+    Routine _FinishMemorial(int iMemorialId);
+    Routine _FinishEpisode(int iCardId);
+    Routine _ShowBonusPopup();
+
+    Rewards rewardItemList_;  // of the story that was just read
+    std::function<void()> onClickBackEvent_;
+    std::array<Panel, 3> panels_;
+    std::vector<const ClassInfo*> ready_;  // categories that have been used
+    Asset<SpritePack> defaultIconSpritePack_;
+    Ref<UICharacter2d> navi_;
+    bool isEndUpdateUpdateCoroutin_ = false;
 };
 
-}  // namespace Ovra::Lumeth
+}  // namespace Lumeth
+}  // namespace Ovra

@@ -1,41 +1,105 @@
-// Look-ups over the player's stories.
+// Look-ups over the player's stories, their titles and pictures, and how one is started and rewarded.
+//
+// Look-ups read the kept replies of the server. Single records keep theirs alive; changes to them are seen by all.
 #pragma once
+#include <functional>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
 #include "assets/SpriteAssetManager.h"
-#include "engine/core/Format.h"
-#include "net/Connection.h"
-#include "net/wire/Stories.h"
+#include "engine/core/Routine.h"
+#include "net/wire/Common.h"
+#include "net/wire/Enums.h"
 
 class Image;
 
+namespace Ovra::Connection {
+struct EventStoryStatus;
+struct MainStoryStatus;
+struct SpecialStoryStatus;
+struct TopicsStatus;
+}  // namespace Ovra::Connection
+
 namespace Ovra::StoryUtility {
 
-inline const Connection::MainStoryStatus* GetMainStoryStatus(int iMstId, Connection::Chapter iChapter) {
-    const auto connection = Connection::Connection::Instance();
-    const auto reply = connection ? connection->GetStoryListFromCache() : nullptr;
-    if (reply)
-        for (const auto& story : reply->main_story_list)
-            if (story.mst_main_story_id == iMstId && story.chapter == iChapter) return &story;
-    return nullptr;
-}
+using Connection::CostumeAdvStatus;
+using Connection::EpisodeStatus;
+using Connection::EventStoryStatus;
+using Connection::MainStoryStatus;
+using Connection::MemorialStatus;
+using Connection::RewardItemStatus;
+using Connection::SpecialStoryStatus;
 
-// No story lists of these kinds are kept yet.
-inline bool IsNewIdol() { return false; }
-inline bool IsNewEvent() { return false; }
-inline bool IsNewTopic() { return false; }
-inline bool IsNewExtra() { return false; }
+// ---- lists: empty before the replies are there ----
 
-// The little comic of a topic; the image changes when it is there.
-inline void AttachHitokomaSprite(int iTopicId, Image* iTarget) {
-    SpriteAssetManager::Instance()->AttachSprite("hitokoma", Format("hitokoma_{0}", iTopicId), iTarget);
-}
+std::span<MainStoryStatus> GetMainStoryStatusList();
+std::span<MemorialStatus> GetMemorialStatusList();
+std::vector<MemorialStatus> GetMemorialStatusList(int iIdolId);
+std::vector<EpisodeStatus> GetEpisodeList();  // of cards that the player owns
+std::vector<EpisodeStatus> GetEpisodelList(int iIdolId);
+std::span<CostumeAdvStatus> GetBlogStoryList();
+std::span<EventStoryStatus> GetEventStoryStatusList();
+std::span<SpecialStoryStatus> GetExtraStoryStatusList();
+Routine RequestEventStoryStatusList(std::function<void(std::span<EventStoryStatus>)> callback = {});
+
+// ---- single ones: none where none fits; before the replies are there a blank one, but no main story ----
+
+const MainStoryStatus* GetMainStoryStatus(int iMstId, Connection::Chapter iChapter);
+std::shared_ptr<MemorialStatus> GetMemorial(int iId);
+std::shared_ptr<EpisodeStatus> GetEpisode(int iCardId);
+std::shared_ptr<CostumeAdvStatus> GetBlogStory(int iCardId);
+std::shared_ptr<EventStoryStatus> GetEventStory(int iEventId, int iNumber);
+std::shared_ptr<SpecialStoryStatus> GetExtraStory(int iExtraId, int iNumber);
+
+// ---- titles; the bundles hold their texts. Number 0 is the introduction of an event. ----
+
+std::string GetEventStoryTitleBundleName(int eventId, int number);
+std::string GetEventStoryTitle(int mstEventId, int number);
+std::string GetExtraStoryTitleBundleName(int extraId, std::string_view cueName, int number);
+std::string GetExtraStoryTitle(int extraId, std::string_view cueName, int number);
+
+// ---- pictures: the image changes when they are there ----
+
+void AttachMainStoryThumbSprite(int iStoryId, int iChapter, Image* iTarget);
+SpriteAssetManager::SharedData GetMainStoryThumbSpriteData(int iStoryId, int iChapter);  // fills itself
+void AttachEventStoryTitleThumbSprite(int iEventId, Image* iTarget);
+void AttachEventStoryThumbSprite(int iEventId, int storyNumber, Image* iTarget);
+void AttachExtraStoryTitleThumbSprite(int iExtraId, Image* iTarget);
+void AttachExtraStoryThumbSprite(int iExtraId, int storyNumber, Image* iTarget);
+// The little comics of topics.
+void AttachHitokomaSprite(int iTopicId, Image* iTarget);
+Asset<Sprite> GetHitokomaSprite(int iTopicId);  // none until it has been loaded
+Routine LoadCardSprites(std::vector<int> iList);
+inline Routine LoadHitokomaSprite(int iTopicId) { return LoadCardSprites({iTopicId}); }
+
+// ---- NEW marks ----
+
+bool IsIdolTopic(const Connection::TopicsStatus& topic);
+bool IsLumethTopic(const Connection::TopicsStatus& topic);  // of the troupe
+bool IsHitokoma(const Connection::TopicsStatus& topic);
+
+bool IsNewIdol();
+bool IsNewTopic();
+bool IsNewEvent();
+bool IsNewExtra();
+
+// ---- into a story: the screen goes, and the archive opens after it ----
+
+Routine PlayMainStory(MainStoryStatus iMainStory, bool iVoice);  // what comes before a live goes on with it
+Routine PlayMemorialStory(MemorialStatus iMemorial, bool iVoice);
+Routine PlayEpisodeStory(EpisodeStatus iEpisode, bool iVoice);  // nothing happens without the card; so for the next one
+Routine PlayBlogStory(CostumeAdvStatus iBlog, bool iVoice);
+Routine PlayEventStory(int iEventId, int storyNumber, bool iVoice);
+Routine PlayExtraStory(int iExtraId, int storyNumber, std::string resourceName, bool iVoice);
+
+// ---- rewards ----
+
+Routine _ShowItemBounsPopup(int iItemId, Connection::ItemType iType, int num);  // until it is closed
+Routine _ShowItmBonusPopupList(std::vector<RewardItemStatus> rewardItemList);   // one after the other; those without an item are passed over
+// After an event's introduction: its rewards, and whether to go on with the first story.
+Routine ShowEventStoryPopup(int eventId, std::function<void()> yesCallback, std::function<void()> noCallback);
 
 }  // namespace Ovra::StoryUtility
-
-namespace Ovra::Lumeth::StoryEventSelect {
-
-// Opens the archive on the stories of one event.
-struct StoryJumpParam {
-    int mst_event_id = 0;
-};
-
-}  // namespace Ovra::Lumeth::StoryEventSelect

@@ -1,10 +1,61 @@
-// The screen that leads a new player through the game: so far its steps, with which other screens hand back to it.
+// Leads a new player through the tutorial. It is never seen itself: each time it opens, it reports the step that has ended,
+// starts the next one and leaves. Steps hand back to it, some with the next one as the jump's parameter.
+//
+//   a story: name and type - how notes are played - a story - the first live - its result - timing, if wanted - a story - the end
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
 
-namespace Ovra::Lumeth {
+#include "frame/views/ViewBase.h"
+#include "net/wire/Enums.h"
 
-struct TutorialCtrlView {
-    enum class Step { Begin, Befo, NoteExplain, Middle, Live, Result, Adjust, After, Finish };
+namespace Ovra {
+
+enum class CommuAttrSelectResult;
+
+namespace Live {
+class LiveSceneParameter;
+}
+
+namespace Lumeth {
+
+class TutorialCtrlView : public ViewBase {
+    COMPONENT(TutorialCtrlView, ViewBase)
+public:
+    enum class Step { Begin, Befo, NoteExplain, Middle, Live, Result, Adjust, After, Finish, Num };
+
+    // What is known of the way so far.
+    struct Progress {
+        int running = 0;          // the step of this run of the program; 0 after a login
+        int stored = 1;           // with which the next run begins
+        Connection::IdolType type = Connection::IdolType::None;  // chosen in the first story
+        std::string name;
+    };
+    static Step Decide(Progress& progress, std::optional<Step> asked, CommuAttrSelectResult chosen);
+
+    void OnDummyBtn() { StartRoutine(_FinishTutorial()); }  // for developers
+
+protected:
+    Routine OnInitialize() override;
+
+private:
+    Routine _VarniskSetTutorialProgress(Step iEndStep);
+    Routine _PreLoadAssetBundle(Step iStep);
+    std::vector<std::string> BundlesOf(Step step) const;
+    Routine Begin(Step step);
+    Routine _PlayTutorialCommu(std::string iScenarioFileName);
+    Routine _LoadNoteExplainLive();
+    Routine _Load1stLive();
+    Routine Show1stResult();
+    Routine _FinishTutorial();
+
+    Live::LiveSceneParameter* Parameter() const;
+    Routine LeaveNowLoading();
+
+    Connection::IdolType selectedIdolType_ = Connection::IdolType::None;
+    std::string userName_;
 };
 
-}  // namespace Ovra::Lumeth
+}  // namespace Lumeth
+}  // namespace Ovra

@@ -24,7 +24,6 @@ Player NewPlayer(const World& world) {
     GiveStart(world, player);
     player.present_list.clear();
     for (const PresentStatus& present : world.start.present_list) SendPresent(world, player, present, DateTime::UtcNow());
-    player.main_story_list = world.main_story_list;
     player.mission_schedule_list = world.mission_schedule_list;
     return player;
 }
@@ -57,6 +56,7 @@ LoginReply Login(Session& session, const LoginArgs& args) {
     session.player = player;
     player->token = NewSecret();
     GiveSongs(session.world, *player);
+    GiveStories(session.world, *player, session.now);
     return {player->token};
 }
 

@@ -60,10 +60,10 @@ NormalLessonReply NormalLesson(Session& session, const NormalLessonArgs& args) {
     return reply;
 }
 
-// The story of an awakened card.
+// The story of an awakened card, if it has one.
 void ReleaseEpisode(Player& player, const CardStatus& card, const std::string& now) {
-    auto episode = std::ranges::find(player.episode_list, card.mst_card_id, &EpisodeStatus::mst_card_id);
-    if (episode == player.episode_list.end()) episode = player.episode_list.insert(episode, {.mst_card_id = card.mst_card_id, .mst_idol_id = card.mst_idol_id});
+    const auto episode = std::ranges::find(player.episode_list, card.mst_card_id, &EpisodeStatus::mst_card_id);
+    if (episode == player.episode_list.end()) return;
     episode->is_released = true;
     episode->released_date = now;
 }

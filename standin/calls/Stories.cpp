@@ -1,6 +1,7 @@
 // Stories, the contacts of the home that lead to them, and the map.
 #include <algorithm>
 
+#include "engine/core/Format.h"
 #include "standin/LiveRules.h"
 
 namespace StandIn {
@@ -8,38 +9,57 @@ namespace {
 
 using namespace Method;
 
-// Marks a story as read. Its rewards come with the first reading.
+// What is written, in the state that the player has reached.
 template <class T, class Key>
-std::vector<RewardItemStatus> Read(Session& session, std::vector<T>& stories, Key T::*key, int id) {
-    const auto story = std::ranges::find(stories, id, key);
-    if (story == stories.end()) throw CallError{Error::Story};
-    if (std::exchange(story->is_read, true)) return {};
-    for (const RewardItemStatus& reward : story->reward_item_list)
-        if (reward.mst_item_id) Give(session.world, session.You(), reward.mst_item_id, reward.amount);
-    return story->reward_item_list;
+void Update(std::vector<T>& own, const std::vector<T>& written, Key keyOf, std::type_identity_t<std::function<bool(const T&)>> isOpen, DateTime now) {
+    std::vector<T> stories = written;
+    for (T& story : stories) {
+        const auto before = std::ranges::find(own, std::invoke(keyOf, story), keyOf);
+        const bool wasReleased = before != own.end() && before->is_released;
+        story.is_read = before != own.end() && before->is_read;
+        story.is_released = wasReleased || story.is_released || isOpen(story);
+        if (!story.is_released) continue;
+        if constexpr (requires { story.released_date; }) story.released_date = wasReleased ? before->released_date : Time(now);
+    }
+    own = std::move(stories);
 }
 
-// A main story is told in chapters; the last one releases the next story.
+// Its rewards come with the first reading.
+template <class T>
+std::vector<RewardItemStatus> Read(Session& session, T& story) {
+    if (std::exchange(story.is_read, true)) return {};
+    for (const RewardItemStatus& reward : story.reward_item_list)
+        if (reward.mst_item_id) Give(session.world, session.You(), reward.mst_item_id, reward.amount);
+    return story.reward_item_list;
+}
+template <class T, class Key>
+std::vector<RewardItemStatus> Read(Session& session, std::vector<T>& stories, Key T::*key, int id, int error = Error::Story) {
+    const auto story = std::ranges::find(stories, id, key);
+    if (story == stories.end() || !story->is_released) throw CallError{error};
+    return Read(session, *story);
+}
+
+std::pair<int, Chapter> ChapterOf(const MainStoryStatus& story) { return {story.mst_main_story_id, story.chapter}; }
+
+// Each chapter releases the next one; the song of the live comes with it.
 FinishMainStoryReply FinishMainStory(Session& session, const FinishMainStoryArgs& args) {
     Player& player = session.You();
+    auto& stories = player.main_story_list;
+    const auto story = std::ranges::find(stories, std::pair(args.mst_main_story_id, args.chapter), ChapterOf);
+    if (story == stories.end() || !story->is_released) throw CallError{Error::Story};
     FinishMainStoryReply reply;
-    const auto story = std::ranges::find(player.main_story_list, args.mst_main_story_id, &MainStoryStatus::mst_main_story_id);
-    if (story == player.main_story_list.end()) throw CallError{Error::Story};
-    if (args.chapter < Chapter::Blog) {
-        story->chapter = Chapter(int(args.chapter) + 1);
-        reply.is_release_next = true;
-        reply.next_mst_main_story_id = args.mst_main_story_id;
-        reply.next_chapter = int(story->chapter);
-        return reply;
+    const bool isFirst = !story->is_read;
+    reply.reward_item_status_list = Read(session, *story);
+    if (isFirst && story->chapter == Chapter::Live && story->reward_song_id && !std::ranges::count(player.song_list, story->reward_song_id, &SongStatus::mst_song_id)) {
+        reply.reward_mst_song_id = story->reward_song_id;
+        reply.song = GiveSong(session.world, player, story->reward_song_id);
     }
-    reply.reward_item_status_list = Read(session, player.main_story_list, &MainStoryStatus::mst_main_story_id, args.mst_main_story_id);
-    if (const auto next = std::next(story); next != player.main_story_list.end() && !next->is_released) {
-        next->is_released = true;
-        next->released_date = Time(session.now);
-        reply.is_release_next = true;
-        reply.next_mst_main_story_id = next->mst_main_story_id;
-        reply.next_chapter = int(Chapter::Prologue);
-    }
+    const auto next = std::ranges::find(stories, std::pair(args.mst_main_story_id, Chapter(int(args.chapter) + 1)), ChapterOf);
+    if (next == stories.end() || std::exchange(next->is_released, true)) return reply;
+    next->released_date = Time(session.now);
+    reply.is_release_next = true;
+    reply.next_mst_main_story_id = next->mst_main_story_id;
+    reply.next_chapter = int(next->chapter);
     return reply;
 }
 
@@ -50,6 +70,22 @@ FinishedTalks& TalksOfToday(Session& session) {
     const std::string today = session.now.Text("yyyy-MM-dd");
     if (talks.day != today) talks = {today, {}};
     return talks;
+}
+
+// In the lounge, somebody has a story to tell: the first chapter that the player hasn't read. The day's talk waits.
+void OfferStory(const Player& player, std::vector<LumethRoomStatus>& rooms) {
+    const auto next = std::ranges::find_if(player.main_story_list, [](const MainStoryStatus& story) { return story.is_released && !story.is_read; });
+    if (next == player.main_story_list.end() || next->mst_idol_id_list.empty()) return;
+    constexpr int Lounge = 1;
+    auto room = std::ranges::find(rooms, Lounge, &LumethRoomStatus::mst_room_id);
+    if (room == rooms.end()) room = rooms.insert(room, {.mst_room_id = Lounge});
+    const bool isBlog = next->chapter == Chapter::Blog;
+    BalloonStatus balloon;
+    balloon.lumeth_contact_category_type = isBlog ? LumethContactCategoryType::Blog : LumethContactCategoryType::MainStory;
+    balloon.resource_id = Format(isBlog ? "main_blst_{0:D3}" : "main_intro_{0:D3}", next->mst_main_story_id);
+    (isBlog ? balloon.mst_lumeth_blog_id : balloon.mst_lumeth_main_story_id) = next->mst_main_story_id;
+    balloon.room_idol_list = {{next->mst_idol_id_list.front(), "null", "null", "null"}};
+    room->balloon = std::move(balloon);
 }
 
 LumethStatus Rooms(Session& session) {
@@ -64,6 +100,7 @@ LumethStatus Rooms(Session& session) {
         }
         if (std::ranges::count(talks.contact_list, room.balloon.mst_lumeth_contact_id)) room.balloon = {};
     }
+    OfferStory(player, status.room_list);
     return status;
 }
 
@@ -103,10 +140,39 @@ FinishContactReply FinishContact(Session& session, const FinishContactArgs& args
 
 }  // namespace
 
+void GiveStories(const World& world, Player& player, DateTime now) {
+    const auto never = [](const auto&) { return false; };
+    Update(player.main_story_list, world.main_story_list, ChapterOf, never, now);
+    Update(player.memorial_list, world.memorial_list, &MemorialStatus::mst_memorial_id, [&](const MemorialStatus& story) {
+        const auto idol = std::ranges::find(player.idol_list, story.mst_idol_id, &IdolStatus::mst_idol_id);
+        return idol != player.idol_list.end() && idol->affection >= story.release_affection;
+    }, now);
+    Update(player.episode_list, world.episode_list, &EpisodeStatus::mst_card_id, [&](const EpisodeStatus& story) {
+        const auto card = std::ranges::find(player.card_list, story.mst_card_id, &CardStatus::mst_card_id);
+        return card != player.card_list.end() && card->is_awakened;
+    }, now);
+    Update(player.costume_adv_list, world.costume_adv_list, &CostumeAdvStatus::mst_lumeth_costume_blog_id, never, now);
+    Update(player.event_story_list, world.event_story_list, &EventStoryStatus::mst_event_story_id, never, now);
+    Update(player.special_story_list, world.special_story_list, &SpecialStoryStatus::mst_special_story_id, never, now);
+}
+
 void AddStoryCalls(Calls& calls) {
     calls.On(StoryService::GetStoryList, +[](Session& session, const GetStoryListArgs&) {
         const Player& player = session.You();
         return GetStoryListReply{player.main_story_list, player.memorial_list, player.episode_list, player.costume_adv_list};
+    });
+    calls.On(StoryService::GetSpecialStoryList, +[](Session& session, const GetSpecialStoryListArgs&) {
+        return GetSpecialStoryListReply{session.You().special_story_list};
+    });
+    calls.On(StoryService::GetSpecialList, +[](Session& session, const GetSpecialListArgs&) {
+        GetSpecialListReply reply;
+        for (const SpecialStoryStatus& story : session.You().special_story_list)
+            if (!std::ranges::count(reply.special_list, story.mst_special_id, &SpecialStatus::mst_special_id))
+                reply.special_list.push_back({story.mst_special_id, story.begin_date, story.end_date});
+        return reply;
+    });
+    calls.On(EventService::GetEventStoryList, +[](Session& session, const GetEventStoryListArgs&) {
+        return GetEventStoryListReply{session.You().event_story_list};
     });
     calls.On(StoryService::GetTopicsList, +[](Session& session, const GetTopicsListArgs&) {
         return GetTopicsListReply{Time(session.now), session.world.topics_status_list};
@@ -121,6 +187,15 @@ void AddStoryCalls(Calls& calls) {
     calls.On(StoryService::FinishCostumeAdv, +[](Session& session, const FinishCostumeAdvArgs& args) {
         return FinishCostumeAdvReply{Read(session, session.You().costume_adv_list, &CostumeAdvStatus::mst_lumeth_costume_blog_id,
                                           args.mst_lumeth_costume_blog_id)};
+    });
+    calls.On(StoryService::FinishSpecialStory, +[](Session& session, const FinishSpecialStoryArgs& args) {
+        return FinishSpecialStoryReply{Read(session, session.You().special_story_list, &SpecialStoryStatus::mst_special_story_id,
+                                            args.mst_special_story_id, Error::StorySpecialNotAvailable)};
+    });
+    calls.On(EventService::FinishEventStory, +[](Session& session, const FinishEventStoryArgs& args) {
+        FinishEventStoryReply reply{Read(session, session.You().event_story_list, &EventStoryStatus::mst_event_story_id, args.mst_event_story_id)};
+        reply.mst_event_id = std::ranges::find(session.You().event_story_list, args.mst_event_story_id, &EventStoryStatus::mst_event_story_id)->mst_event_id;
+        return reply;
     });
     calls.On(LumethService::GetLumeth, +[](Session& session, const GetLumethArgs&) { return GetLumethReply{Rooms(session)}; });
     calls.On(LumethService::FinishContact, FinishContact);

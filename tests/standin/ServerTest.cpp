@@ -119,6 +119,26 @@ TEST_F(StandInServer, PresentsAreTakenOnceAndWaitForRoom) {
     }
 }
 
+TEST_F(StandInServer, StoriesRewardTheirFirstReadingAndReleaseTheNext) {
+    const auto read = [&](Chapter chapter, int errorCode = 0) { return Call<FinishMainStoryReply>(StoryService::FinishMainStory, FinishMainStoryArgs{1, chapter}, errorCode); };
+    const int jewels = Jewels();
+    read(Chapter::Live, Error::Story);
+    EXPECT_TRUE(read(Chapter::Prologue).is_release_next);
+    const int gained = Jewels() - jewels;
+    EXPECT_GT(gained, 0);
+    EXPECT_FALSE(read(Chapter::Prologue).is_release_next);
+    EXPECT_EQ(Jewels(), jewels + gained);
+    EXPECT_EQ(read(Chapter::Live).next_chapter, int(Chapter::Blog));
+
+    Start();
+    LogIn();  // with the stories that have been written since
+    const auto stories = Call<GetStoryListReply>(StoryService::GetStoryList, GetStoryListArgs()).main_story_list;
+    EXPECT_TRUE(stories.at(1).is_read);
+    EXPECT_TRUE(stories.at(2).is_released);
+    const auto room = Call<GetLumethReply>(LumethService::GetLumeth, GetLumethArgs()).lumeth.room_list.at(0);
+    EXPECT_EQ(room.balloon.resource_id, "main_blst_001");
+}
+
 TEST_F(StandInServer, ServesContentByItsTags) {
     const std::string folder = Files::Join(Files::TemporaryFolder(), "bundles");
     Files::CreateFolder(folder);

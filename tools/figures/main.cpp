@@ -8,6 +8,7 @@
 //   figures standing TEXTS N OF BUNDLES      the same of the pictures that stand on screens and in stories
 //   figures posters TEXTS BUNDLES            pictures of several idols, and glimpses of the greatest cards
 //   figures plates TEXTS BUNDLES             their names and autographs, as cards show them
+//   figures profiles TEXTS BUNDLES           the three idols whom a new player meets first
 //   figures icons TEXTS BUNDLES              all faces, for lists of what was said; they stand beside the bundles
 //   figures stills TEXTS N OF BUNDLES        pictures of whole idols for lives without 3D
 //   figures motions TEXTS KIND BUNDLES       cute, cool, passion: stories; own: private ones; home: all else
@@ -224,6 +225,12 @@ int main(int count, char** arguments) try {
         PosterPainter painter(texts, idols, costumes);
         painter.WritePosters(told[2]);
         painter.WriteGlimpses(told[2]);
+    } else if (what == "profiles") {
+        CardPainter painter(texts, idols, costumes);
+        constexpr std::string_view shown[] = {"016kae0022", "014yuz0022", "015bre0022"};
+        for (const CardPainter::Card& card : painter.All())
+            if (const auto* place = std::ranges::find(shown, card.id); place != std::end(shown))
+                WriteFile(told[2] + "/tutorial_prof_00" + std::to_string(place - shown + 1) + ".engine3d/picture.jpg", painter.Paint(card, false).Jpeg(88));
     } else if (what == "plates") WritePlates(texts, idols, told[2]);
     else if (what == "icons") CardPainter(texts, idols, costumes).WriteIcons(told[2] + "/../UI/SpritePack");
     else if (what == "art") {

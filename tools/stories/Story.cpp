@@ -101,7 +101,7 @@ Story::Story(std::string name, std::string_view text, Idols idols, Staging stagi
         else Direct(content);
     }
     EndChoice();
-    Add("end");
+    Add(name_.starts_with("others_tuto_") ? "end_lumeth" : "end");
     LoadCast();
     Check();
 }
@@ -173,6 +173,11 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
     } else if (word == "wears") {
         need(3);
         wardrobe_[IdolOf(words[0])].emplace_back(words[1], words[2]);
+    } else if (word == "popup") {
+        need(1);
+        Add("tpopup", words);
+    } else if (word == "choose" && rest == "type") {
+        asked_ = rest;
     } else if (word == "choose") {
         asked_ = "000";
         for (const std::string& how : words) {
@@ -370,7 +375,8 @@ void Story::TakeOption(const std::string& text) {
 void Story::EndChoice() {
     if (asked_.empty()) return;
     const size_t count = options_.size();
-    if (count < 1 || count > 3) Fail("a choice has one to three answers");
+    const bool isOfType = asked_ == "type";
+    if (count < 1 || count > 3 || (isOfType && count != 3)) Fail(isOfType ? "there are three types" : "a choice has one to three answers");
     static const std::map<std::string, std::string> ofOne = {{"", "5"}, {"agree", "1"}, {"notice", "0"}}, ofSeveral = {{"", "5"}, {"right", "1"}, {"wrong", "0"}};
     Words texts, labels, effects;
     for (const Option& option : options_) {
@@ -382,6 +388,12 @@ void Story::EndChoice() {
     }
     Words arguments = texts;
     arguments.insert(arguments.end(), labels.begin(), labels.end());
+    if (isOfType) {
+        Add("tselect3", arguments);
+        options_.clear();
+        asked_.clear();
+        return;
+    }
     arguments.push_back(asked_);
     arguments.insert(arguments.end(), effects.begin(), effects.end());
     arguments.emplace_back("0");

@@ -1,0 +1,72 @@
+#include "screens/community/NameInput.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/core/Strings.h"
+#include "engine/data/Preferences.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/Social.h"
+#include "screens/community/NameInputContent.h"
+#include "ui/controls/InputFieldWrap.h"
+
+namespace Ovra::Lumeth {
+
+NameInputContent& NameInput::Content() const { return *Host()->Get<NameInputContent>(); }
+
+void NameInput::SetEnable(bool enable) const {
+    irInputtField->inputField().SetEnabled(enable);
+    Content().Window->SetButtonEnable(0, enable && !irInputtField->text().empty());
+}
+
+void NameInput::OnEndEdit() {
+    std::string name = irInputtField->text();
+    name.erase(0, std::min(name.find_first_not_of(' '), name.size()));
+    name = Strings::Cut(name, 0, characterLimit_);
+    if (name != irInputtField->text()) irInputtField->SetText(name);
+    SetEnable(true);
+}
+
+void NameInput::OnDecied() {
+    const std::string name = irInputtField->text();
+    if (name.empty()) return;
+    SystemSounds::Play(SEType::Decide, false);
+    SetEnable(false);
+    const auto texts = TextManager::Instance();
+    MessagePopupParam question;
+    question.Title = texts->GetText("tutorial_name_input_10");
+    question.Message = texts->GetText("tutorial_name_input_11", name);
+    question.ButtonType = MessagePopupButtonType::Custom;
+    question.CustomButtonList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "tutorial_name_input_13"},
+                                 {.ID = 1, .Type = PopupButtonType::Red, .TextKey = "tutorial_name_input_12"}};
+    PopupManager::Instance()->ShowMessagePopup(question, {}, [self = Ref<NameInput>(this), name](int id) {
+        if (!self) return;
+        if (id == 1) self->StartRoutine(self->_SetSelfProfile(name));
+        else self->SetEnable(true);
+    });
+}
+
+Routine NameInput::_SetSelfProfile(std::string iName) {
+    bool isTaken = false;
+    co_await ConnectionManager::Instance()->Request<Connection::CheckNGWordReply>([iName](auto& connection) { return connection.CheckNGWord({iName}); }, 0,
+                                                                                  [&](auto& reply) { isTaken = !reply.has_ng_word; });
+    if (isTaken) {
+        Preferences::SetString(PlayerPrefsKey::TutorialUserName, iName);
+        Preferences::Save();
+        Content().Hidden(0);
+        co_return;
+    }
+    constexpr int wordIsForbidden = -40002;
+    MessagePopupParam notice;
+    notice.Title = TextManager::Instance()->GetText("common_popup_error_title");
+    notice.Message = ConnectionManager::Instance()->GetErrorMessage(wordIsForbidden);
+    notice.ButtonType = MessagePopupButtonType::Custom;
+    notice.CustomButtonList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel}};
+    PopupManager::Instance()->ShowMessagePopup(notice);
+    SetEnable(true);
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::NameInput, FIELDS(irInputtField), HANDLERS(OnEndEdit))

@@ -1,0 +1,26 @@
+// The field in which a new player types the producer's name, and the questions before it is taken.
+#pragma once
+#include "engine/core/SceneBehaviour.h"
+
+namespace Ovra::Lumeth {
+
+class InputFieldWrap;
+class NameInputContent;
+
+class NameInput : public SceneBehaviour {
+    COMPONENT(NameInput, SceneBehaviour)
+public:
+    static constexpr int characterLimit_ = 10;  // UTF-16 units
+
+    Ref<InputFieldWrap> irInputtField;
+
+    void OnEndEdit();
+    void OnDecied();
+
+private:
+    NameInputContent& Content() const;
+    void SetEnable(bool enable) const;
+    Routine _SetSelfProfile(std::string iName);  // whether the server takes the name
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,32 @@
+// A picture over all else: the sprites of a bundle, put together. It goes when it is touched.
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "engine/draw/Sprite.h"
+#include "frame/popups/PopupBase.h"
+
+class Image;
+
+namespace Ovra {
+
+class CutInPopup : public PopupBase {
+    COMPONENT(CutInPopup, PopupBase)
+public:
+    std::vector<Ref<Image>> irParts;  // each takes a sprite
+
+    // With a touch prompt of the story scene, that one has to be touched.
+    static Routine ShowPopup(std::string iAseetBundleName, bool iIsShowTouch, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback,
+                             std::function<void()> iAppearCallback);
+    void OnClick();
+
+    Routine Appear() override;
+    Routine Disappear() override;
+
+private:
+    std::vector<Asset<Sprite>> sprites_;
+    bool iIsShowTouch_ = false;
+    std::function<void()> appearCallback_;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,68 @@
+#include "screens/storyselect/MainStoryInfoContent.h"
+
+#include "engine/core/Format.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/LocalData.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "screens/items/ItemUtility.h"
+#include "screens/songs/SongUtility.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra {
+
+Ref<MainStoryInfoContent> MainStoryInfoContent::ShowPopup(const Connection::MainStoryStatus& iStory, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
+    const auto content = PopupManager::Instance()->ShowContent<MainStoryInfoContent>("Story/MainStoryInfoContent", std::move(iOnHidden), std::move(iOnDestroyed));
+    if (!content) return nullptr;
+    content->ButtonInfoList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"},
+                               {.ID = 1, .Type = PopupButtonType::Red, .TextKey = iStory.mst_main_story_id == 1 ? "common_popup_btn_home" : "common_popup_btn_live"}};
+    content->story_ = iStory;
+    return content;
+}
+
+void MainStoryInfoContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    const auto texts = TextManager::Instance();
+    const auto data = LocalData::Instance();
+    irLvThr_->text = texts->GetText("story_main_24", story_.release_level);
+    irUnlockSong->SetActive(story_.mst_main_story_id != 1);
+    idolTypeSpritePack_ = SpritePack::Load("IdolTypeSpritePack");
+    if (story_.mst_main_story_id != 1) {
+        irSongName_->text = SongUtility::GetName(story_.release_song_id);
+        SongUtility::AttachJacketSprite(story_.release_song_id, irJacket_.Get());
+    }
+    if (const auto* song = SongUtility::GetStatus(story_.release_song_id)) idolTypeSpritePack_->Paste(int(song->idol_type), irSongType_.Get());
+    const int courses = data ? data->GetInt("param_song_defalut_open_course_num", 0) : 0;
+    for (int i = 0; i < courses; ++i) openCourseList.push_back(data->GetInt(Format("param_song_defalut_open_course_{0}", i), 1));
+    irScroll_->SetScrollItemVal(int(story_.reward_item_list.size() + openCourseList.size()));
+    irScroll_->ResetScroll();
+    irScroll_->SetScrollPosition(0);
+}
+
+// Items first, then a row for each course.
+void MainStoryInfoContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    const auto row = Vyxo::GetGUI(iElementObject.Get());
+    const auto texts = TextManager::Instance();
+    const size_t index = size_t(iElementIndex), items = story_.reward_item_list.size();
+    if (index >= items + openCourseList.size()) return;
+    const auto thumb = row.GetGUI("Thumb").Image;
+    row.GetGUI("Song").SetActive(index >= items);
+    row.GetGUI("Title").SetPositionY(index < items ? -31 : -14);  // in the middle when it is alone
+    if (index < items) {
+        const Connection::RewardItemStatus& item = story_.reward_item_list[index];
+        row.GetGUI("Title").SetText(texts->GetText("story_popup_msg_02", ItemUtility::GetName(item.mst_item_id), item.amount, ItemUtility::GetUnitByTypeId(item.item_type)));
+        ItemUtility::AttachIconSprite(item.mst_item_id, thumb.Get());
+        return;
+    }
+    row.GetGUI("Title").SetText(texts->GetText("story_main_26"));
+    row.GetGUI("Song/Text").SetText(texts->GetText("story_main_27", SongUtility::GetName(story_.reward_song_id),
+                                                   texts->GetText(Format("live_course_{0:D2}", openCourseList[index - items]))));
+    idolTypeSpritePack_->Paste(int(story_.reward_song.idol_type), row.GetGUI("Song/Type").Image.Get());
+    SongUtility::AttachJacketSprite(story_.reward_song.resource_id, thumb.Get());
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::MainStoryInfoContent, FIELDS(irLvThr_, irSongName_, irJacket_, irSongType_, irScroll_, irUnlockSong), HANDLERS(RefreshElementEvent))

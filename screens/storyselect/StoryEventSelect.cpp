@@ -1,0 +1,250 @@
+#include "screens/storyselect/StoryEventSelect.h"
+
+#include <algorithm>
+#include <map>
+
+#include "engine/core/Format.h"
+#include "engine/core/Random.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/views/ViewManager.h"
+#include "screens/events/EventCommon.h"
+#include "screens/items/ItemUtility.h"
+#include "screens/items/SimpleItemUseContent.h"
+#include "screens/storyselect/EventStoryInfoContent.h"
+#include "screens/storyselect/StorySelectView.h"
+#include "screens/storyselect/StoryUtility.h"
+#include "sound/LumethSoundManager.h"
+#include "ui/controls/OvraButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::EventStoryStatus;
+
+namespace {
+
+template <class... Values>
+std::string TextWith(std::string_view key, const Values&... values) { return TextManager::Instance()->GetText(key, values...); }
+
+StoryEventSelect::EventParameter MakeEvent(int id, std::vector<EventStoryStatus> stories, bool isToday, DateTime now) {
+    const bool isOver = now > TimeUtility::GetDateTime(stories[0].end_date);
+    const int count = int(stories.size());
+    const auto last = [&](bool EventStoryStatus::*flag) {
+        int number = -1;
+        for (const EventStoryStatus& story : stories)
+            if (story.*flag) number = std::max(number, story.number);
+        return number;
+    };
+    const int lastReleased = last(&EventStoryStatus::is_released), lastRead = last(&EventStoryStatus::is_read);
+    const int released = int(std::ranges::count(stories, true, &EventStoryStatus::is_released));
+    int limit = lastReleased;
+    if (isToday && lastReleased >= 2) limit = std::min(lastReleased + 1, count - 2);
+    else if (isToday && lastRead >= 0) limit = std::min(lastRead + 1, count - 2);
+    const bool isArchived = !isToday && isOver;
+
+    StoryEventSelect::EventParameter event{.eventId = id, .totalStoryNum = count, .isEnd = isOver};
+    std::ranges::stable_sort(stories, std::greater(), &EventStoryStatus::number);
+    for (const EventStoryStatus& story : stories) {
+        if (isArchived ? !story.is_released : story.number > limit) continue;
+        const bool isBehind = !isArchived && story.number + isToday > released;  // by their number alone
+        const bool isLocked = isBehind || !story.is_released;
+        event.story.push_back({story, story.number, isLocked, !isLocked && !story.is_read, story.number == count - 1});
+        event.openStoryNum += !isLocked;
+        event.isNew |= event.story.back().isNew;
+    }
+    return event;
+}
+
+}  // namespace
+
+std::vector<StoryEventSelect::EventParameter> StoryEventSelect::BuildParameter(std::span<const EventStoryStatus> stories, int today, DateTime now) {
+    std::map<int, std::vector<EventStoryStatus>, std::greater<>> events;
+    for (const EventStoryStatus& story : stories) events[story.mst_event_id].push_back(story);
+    std::vector<EventParameter> list;
+    for (auto& [id, ofEvent] : events)
+        if (auto event = MakeEvent(id, std::move(ofEvent), id == today, now); !event.story.empty()) list.push_back(std::move(event));
+    return list;
+}
+
+void StoryEventSelect::_BuildParameter() {
+    const auto today = EventCommon::GetTodayStatus();
+    eventParameters_ = BuildParameter(StoryUtility::GetEventStoryStatusList(), today ? today->mst_event_id : 0, TimeUtility::GetNowTime());
+}
+
+Routine StoryEventSelect::Initialize() {
+    co_await StoryUtility::RequestEventStoryStatusList();
+    _BuildParameter();
+    _InitalizeEvent();
+    std::vector<std::string> titles;
+    for (const EventStoryStatus& story : StoryUtility::GetEventStoryStatusList())
+        titles.push_back(StoryUtility::GetEventStoryTitleBundleName(story.mst_event_id, story.number));
+    co_await LoadTitles(std::move(titles));
+}
+
+void StoryEventSelect::_InitalizeEvent() {
+    irEventBtn_->Host()->SetActive(false);
+    const auto today = EventCommon::GetTodayStatus();
+    const ViewType view = today ? EventCommon::EventType2ViewType(today->event_type) : ViewType::Home;
+    if (view != ViewType::EventC && view != ViewType::EventD) return;
+    irEventBtn_->SetOnClickEvent([view] { ViewManager::Instance()->JumpView(view); });
+    irEventBtn_->Host()->SetActive(true);
+}
+
+// ---- events ----
+
+void StoryEventSelect::_SetEvent() {
+    SetHeader(TextOf("story_event_title"), TextOf("story_event_desc"), false);
+    LeadHome();
+    irOption_->SetActive(true);
+    irStorySelectOption_->SetActive(false);
+    SetList(irEventItem_.Get(), int(eventParameters_.size()), [this](int i, const Vyxo::VyxoGUI& row) { ShowEvent(eventParameters_[size_t(i)], row); });
+}
+
+void StoryEventSelect::ShowEvent(const EventParameter& event, const Vyxo::VyxoGUI& row) {
+    const EventStoryStatus& any = event.story[0].status;
+    row.GetGUI("Title").SetText(TextOf(Format("ld_event_name_{0}", event.eventId)));
+    row.GetGUI("Date").SetText(DateText(any.begin_date, any.end_date));
+    row.GetGUI("OpenStory/Value").SetText(TextWith("story_value_0s1", event.openStoryNum, event.totalStoryNum));
+    row.GetGUI("New").SetActive(event.isNew);
+    if (const auto thumb = row.GetGUI("Thumb")) StoryUtility::AttachEventStoryTitleThumbSprite(event.eventId, thumb.Image);
+    row.VyxoButton->SetOnClickEvent([this, event] {
+        LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+        StartRoutine(_PlayEvent2Story(event));
+    });
+}
+
+std::string StoryEventSelect::GetEventHeaderTitle(int eventId) {
+    constexpr std::string_view tilde = "～";
+    const std::string name = TextOf(Format("ld_event_name_{0}", eventId));
+    const size_t from = name.find(tilde), to = name.rfind(tilde);
+    if (from == name.npos || to <= from + tilde.size()) return TextOf("story_event_title");
+    return name.substr(from + tilde.size(), to - from - tilde.size());
+}
+
+// ---- stories of one ----
+
+void StoryEventSelect::_SetStory() {
+    SetHeader(GetEventHeaderTitle(selectedEventParameter_.eventId), TextOf("story_event_desc"), true);
+    SetBack([this] { StartRoutine(_PlayStory2Event()); });
+    irOption_->SetActive(true);
+    irStorySelectOption_->SetActive(true);
+    ShowStories();
+}
+
+void StoryEventSelect::ShowStories() {
+    const int count = int(selectedEventParameter_.story.size());
+    SetList(irEventStoryItem_.Get(), count,
+            [this, count](int i, const Vyxo::VyxoGUI& row) { ShowStory(selectedEventParameter_.story[size_t(isStorySortAsc ? count - 1 - i : i)], row); });
+}
+
+void StoryEventSelect::OnStorySort() {
+    LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+    isStorySortAsc = !isStorySortAsc;
+    ShowStories();
+}
+
+std::string StoryEventSelect::GetStoryElementTitle(int number) const {
+    if (number == 0) return TextOf("story_main_11");
+    return number + 1 == selectedEventParameter_.totalStoryNum ? TextOf("story_main_13") : TextWith("story_event_04", number);
+}
+
+void StoryEventSelect::ShowStory(const EventStoryParameter& story, const Vyxo::VyxoGUI& row) {
+    row.GetGUI("Lock").SetActive(story.isLock);
+    row.GetGUI("Unlock").SetActive(!story.isLock);
+    const auto face = row.GetGUI(story.isLock ? "Lock" : "Unlock");
+    face.GetGUI("Number").SetText(GetStoryElementTitle(story.number));
+    row.VyxoButton->ClearOnClickEvent();
+    if (story.isLock) return ShowLocked(story, row, face);
+    const int event = selectedEventParameter_.eventId, number = story.number;
+    face.GetGUI("Title").SetText(number ? StoryUtility::GetEventStoryTitle(event, number) : "");
+    if (const auto thumb = face.GetGUI("Thumb")) StoryUtility::AttachEventStoryThumbSprite(event, number, thumb.Image);
+    face.GetGUI("New").SetActive(story.isNew);
+    row.VyxoButton->SetOnClickEvent([=, this] {
+        AskAndPlay([=](bool voice) { return StoryUtility::PlayEventStory(event, number, voice); });
+    });
+}
+
+void StoryEventSelect::ShowLocked(const EventStoryParameter& story, const Vyxo::VyxoGUI& row, const Vyxo::VyxoGUI& face) const {
+    const bool isOver = selectedEventParameter_.isEnd;
+    face.GetGUI("Title").SetText(TextOf(isOver && !story.isEpilogue ? "story_event_05" : "story_event_00"));
+    const auto condition = face.GetGUI("OpenCondition");
+    if (story.isEpilogue) {
+        const DateTime opens = TimeUtility::GetDateTime(story.status.begin_date, true);
+        condition.SetText(TextWith("story_event_07", opens.Year(), opens.Month(), opens.Day(), opens.Hour(), opens.Minute()));
+    } else {
+        condition.SetText(isOver ? "" : TextWith("story_event_06", story.status.release_event_point));
+    }
+    if (isOver) return;
+    row.VyxoButton->SetOnClickEvent([story] {
+        LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+        EventStoryInfoContent::ShowEventOpenPopup(story.status, story.isEpilogue, {}, [](int id) {
+            if (id == 1) ViewManager::Instance()->JumpView(ViewType::SongSelect);
+        });
+    });
+}
+
+void StoryEventSelect::_ShowOpenUseEventItemPopup(int, int iItemId, Connection::ItemType iItemType, int iAmount) const {
+    const auto* item = ItemUtility::GetStatus(iItemId);
+    const std::string name = ItemUtility::GetName(iItemId);
+    const bool isEnough = item && item->amount >= iAmount;
+    std::vector<PopupButtonInfo> buttons;
+    if (isEnough) buttons = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"}, {.ID = 1, .Type = PopupButtonType::Red, .TextKey = "story_event_popup_btn_00"}};
+    SimpleItemUseContent::ShowPopup("story_popup_title_01", TextWith("story_event_popup_msg_00", name, int(iItemType)), name, ItemUtility::GetUnitByTypeId(iItemType),
+                                    item ? item->amount : 0, iAmount, isEnough ? "" : TextWith("story_event_popup_msg_01", name), false, buttons);
+}
+
+// ---- in and out ----
+
+Routine StoryEventSelect::PlayIn() {
+    _SetEvent();
+    SetNaviLine(Line::StoryEvent1);
+    co_await View().PlayIn(true, true, false);
+    View().SetCategory(StorySelectView::Category::EventSelect);
+    SoundUtility::PlayNaviVoice(Line::StoryEvent1, true);
+    co_await EndOfFrame();
+}
+
+Routine StoryEventSelect::PlayOut() {
+    co_await View().PlayOut(true, true, false);
+    co_await EndOfFrame();
+}
+
+Routine StoryEventSelect::PlayInStory(int iEventId) {
+    const auto event = std::ranges::find(eventParameters_, iEventId, &EventParameter::eventId);
+    if (event == eventParameters_.end()) co_await PlayIn();
+    else co_await _PlayInStory(*event);
+}
+
+Routine StoryEventSelect::_PlayInStory(EventParameter event) {
+    selectedEventParameter_ = event;
+    _SetStory();
+    std::vector<int> idols = event.story[0].status.mst_idol_id_list;
+    std::erase(idols, 0);
+    if (!idols.empty()) co_await CreateIdol(idols[size_t(Random::Int(0, int(idols.size())))]);
+    View().SetCategory(StorySelectView::Category::EventStorySelect);
+    co_await View().PlayIn(true, true, false);
+    TouchIdol(true);
+    co_await EndOfFrame();
+}
+
+Routine StoryEventSelect::PlayOutStory() {
+    co_await View().PlayOut(true, true, false);
+    PostPlayOutStory();
+    co_await EndOfFrame();
+}
+
+Routine StoryEventSelect::_PlayEvent2Story(EventParameter event) {
+    co_await PlayOut();
+    co_await _PlayInStory(std::move(event));
+}
+
+Routine StoryEventSelect::_PlayStory2Event() {
+    LumethSoundManager::Instance()->PlaySE(SEType::Cancel);
+    co_await PlayOutStory();
+    co_await PlayIn();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::StoryEventSelect, FIELDS(irEventItem_, irEventStoryItem_, irStorySelectOption_, irEventBtn_), HANDLERS(OnStorySort))

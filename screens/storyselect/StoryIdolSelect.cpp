@@ -1,0 +1,231 @@
+#include "screens/storyselect/StoryIdolSelect.h"
+
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "engine/core/Strings.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/storyselect/StorySelectView.h"
+#include "screens/storyselect/StorySortContent.h"
+#include "screens/storyselect/StoryUtility.h"
+#include "sound/LumethSoundManager.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/controls/VyxoToggleGroup.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::CostumeAdvStatus;
+using Connection::EpisodeStatus;
+using Connection::MemorialStatus;
+using IdolParameter = StoryIdolSelect::IdolParameter;
+
+namespace {
+
+template <class... Values>
+std::string TextWith(std::string_view key, const Values&... values) { return TextManager::Instance()->GetText(key, values...); }
+
+bool IsUnread(const auto& story) { return story.is_released && !story.is_read; }
+
+// What is still closed, then the newest.
+template <class Story>
+void SortCardStories(std::vector<Story>& stories) {
+    std::ranges::stable_sort(stories, [](const Story& a, const Story& b) {
+        if (a.is_released != b.is_released) return !a.is_released;
+        return a.released_date != b.released_date ? a.released_date > b.released_date : a.mst_card_id > b.mst_card_id;
+    });
+}
+
+template <class Story>
+void Count(IdolParameter& idol, const std::vector<Story>& stories) {
+    const int open = int(std::ranges::count(stories, true, &Story::is_released));
+    idol.openStoryNum += open;
+    idol.lockStoryNum += int(stories.size()) - open;
+}
+
+template <class Story>
+std::vector<Story> StoriesOf(int idol, const auto& all) {
+    std::vector<Story> stories;
+    for (const Story& story : all)
+        if (story.mst_idol_id == idol) stories.push_back(story);
+    return stories;
+}
+
+IdolParameter MakeIdol(const Connection::IdolStatus& status) {
+    constexpr int withShortName = 25;
+    IdolParameter idol{.idolId = status.mst_idol_id, .affection = status.affection, .fan = status.fan};
+    idol.name = status.mst_idol_id == withShortName ? "ゆめ" : IdolUtility::GetFullNameHiragana(status.mst_idol_id);
+    const int type = int(status.idol_type);
+    if (type >= 1 && type <= 3) idol.typeFilter = StoryIdolSelect::IdolTypeFilter(type - 1);
+    idol.nameFilter = StoryIdolSelect::NameFilterOf(idol.name);
+    return idol;
+}
+
+}  // namespace
+
+// ---- idols ----
+
+StoryIdolSelect::IdolNameFilter StoryIdolSelect::NameFilterOf(std::string_view reading) {
+    // Of a name in letters, the first one stands for the kana that sound like it.
+    const char first = reading.empty() ? 'a' : Strings::Lower(reading.substr(0, 1))[0];
+    if (std::string_view("tdnhbpf").find(first) != std::string_view::npos) return IdolNameFilter::Ta2Ha;
+    if (std::string_view("myrlwv").find(first) != std::string_view::npos) return IdolNameFilter::Ma2Wa;
+    return reading < "た" ? IdolNameFilter::A2Sa : reading < "ま" ? IdolNameFilter::Ta2Ha : IdolNameFilter::Ma2Wa;
+}
+
+// Those that are open, and the next one.
+void IdolParameter::SetMemorials(std::vector<MemorialStatus> all) {
+    if (all.empty()) return;
+    int last = 0, open = 0;
+    for (const MemorialStatus& story : all) {
+        last = std::max(last, story.number);
+        if (story.is_released) open = std::max(open, story.number);
+    }
+    openStoryNum += open;
+    lockStoryNum += last - open;
+    std::erase_if(all, [open](const MemorialStatus& story) { return story.number > open + 1; });
+    std::ranges::stable_sort(all, std::greater(), &MemorialStatus::number);
+    isMemorialNew = std::ranges::any_of(all, IsUnread<MemorialStatus>);
+    memorialList = std::move(all);
+    if (open == last) memorialList.insert(memorialList.begin(), MemorialStatus());
+}
+
+void IdolParameter::SetEpisodes(std::vector<EpisodeStatus> all) {
+    episodeList = std::move(all);
+    SortCardStories(episodeList);
+    Count(*this, episodeList);
+    isEpisodeNew = std::ranges::any_of(episodeList, IsUnread<EpisodeStatus>);
+}
+
+void IdolParameter::SetBlogStories(std::vector<CostumeAdvStatus> all) {
+    blogStoryList = std::move(all);
+    SortCardStories(blogStoryList);
+    Count(*this, blogStoryList);
+}
+
+void StoryIdolSelect::_BuildParameter() {
+    if (!idolParamters_.empty()) return;
+    const auto episodes = StoryUtility::GetEpisodeList();
+    std::vector<CostumeAdvStatus> blogs;
+    for (const CostumeAdvStatus& blog : StoryUtility::GetBlogStoryList())
+        if (CardUtility::GetStatus(blog.mst_card_id)) blogs.push_back(blog);
+    for (const Connection::IdolStatus& status : IdolUtility::GetStatusList()) {
+        IdolParameter& idol = idolParamters_.emplace_back(MakeIdol(status));
+        idol.SetMemorials(StoryUtility::GetMemorialStatusList(idol.idolId));
+        idol.SetEpisodes(StoriesOf<EpisodeStatus>(idol.idolId, episodes));
+        idol.SetBlogStories(StoriesOf<CostumeAdvStatus>(idol.idolId, blogs));
+    }
+}
+
+int StoryIdolSelect::Compare(const IdolParameter& a, const IdolParameter& b, IdolSort sort, bool isAscending) {
+    const bool newA = a.isMemorialNew || a.isEpisodeNew, newB = b.isMemorialNew || b.isEpisodeNew;
+    if (newA != newB) return newA ? -1 : 1;
+    const auto order = [](const auto& x, const auto& y) { return int(x > y) - int(x < y); };
+    int result = 0;
+    if (sort == IdolSort::Fan) result = order(a.fan, b.fan);
+    else if (sort == IdolSort::Affection) result = order(a.affection, b.affection);
+    else return order(a.name, b.name) * (isAscending ? 1 : -1);
+    if (result == 0) result = a.idolId - b.idolId;
+    return isAscending ? result : -result;
+}
+
+void StoryIdolSelect::_BuildDisplayList() {
+    idolDisplayList_.clear();
+    bool isNew = false, isLockedNew = false;
+    for (const IdolParameter& idol : idolParamters_) {
+        if (choice_.type != IdolTypeFilter::None && idol.typeFilter != choice_.type) continue;
+        if (choice_.name != IdolNameFilter::None && idol.nameFilter != choice_.name) continue;
+        isNew |= idol.IsNew();
+        isLockedNew |= idol.IsNew() && idol.lockStoryNum > 0;
+        if (!isLockOnly || idol.lockStoryNum > 0) idolDisplayList_.push_back(idol);
+    }
+    std::ranges::stable_sort(idolDisplayList_, [this](auto& a, auto& b) { return Compare(a, b, choice_.sort, isIdolSortAsc) < 0; });
+    irIdolFilterBtnText_->text = TextWith("common_value_0s1", TextOf(Format("story_idol_sort_op_1{0}", int(choice_.name))), TextOf(Format("story_idol_sort_op_2{0}", int(choice_.sort))));
+    irAllTabNew_->SetActive(isNew);
+    irNotOpenTabNew_->SetActive(isLockedNew);
+}
+
+Routine StoryIdolSelect::Initialize() {
+    _BuildParameter();
+    co_await NextFrame();
+}
+
+// ---- the list ----
+
+void StoryIdolSelect::_SetIdolSelect() {
+    _BuildParameter();
+    SetHeader(TextOf("story_idol_title"), TextOf("story_idol_desc"), false);
+    LeadHome();
+    irAffection->SetActive(false);
+    irOption_->SetActive(true);
+    irIdolSelectOption_->SetActive(true);
+    irStorySelectOption_->SetActive(false);
+    ShowIdols();
+}
+
+void StoryIdolSelect::ShowIdols() {
+    _BuildDisplayList();
+    SetList(irIdolItem_.Get(), int(idolDisplayList_.size()), [this](int i, const Vyxo::VyxoGUI& row) { ShowIdol(idolDisplayList_[size_t(i)], row); });
+}
+
+void StoryIdolSelect::ShowIdol(const IdolParameter& idol, const Vyxo::VyxoGUI& row) {
+    row.GetGUI("Name").SetText(IdolUtility::GetFullName(idol.idolId));
+    row.GetGUI("Affection/Value").SetText(TextWith("common_value_0", idol.affection));
+    row.GetGUI("OpenStory/Value").SetText(TextWith("story_value_00", idol.openStoryNum));
+    row.GetGUI("Fan/Value").SetText(ProfileUtility::GetFanText(idol.fan));
+    row.GetGUI("New").SetActive(idol.IsNew());
+    if (const auto icon = row.GetGUI("Icon")) View().PasteDefaultIcon("icon_" + IdolUtility::GetResourceId(idol.idolId), icon.Image.Get());
+    row.VyxoButton->SetOnClickEvent([this, idol] {
+        LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+        StartRoutine(_PlayIdol2Story(idol));
+    });
+}
+
+void StoryIdolSelect::OnIdolSort() {
+    LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+    isIdolSortAsc = !isIdolSortAsc;
+    ShowIdols();
+}
+
+void StoryIdolSelect::OnChangeIdolTab(int iSelectToggleId, int) {
+    LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+    isLockOnly = iSelectToggleId == int(IdolSelectOptionTab::Lock);
+    ShowIdols();
+}
+
+void StoryIdolSelect::OnIdolSelectFilterBtn() {
+    LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+    const auto content = std::make_shared<Ref<StorySortContent>>();
+    *content = StorySortContent::ShowPopup(choice_, [this, content](int id) {
+        if (id == 1 && *content && (*content)->IsChanged()) {
+            choice_ = (*content)->Selected();
+            ShowIdols();
+        }
+        return true;
+    }, {});
+}
+
+Routine StoryIdolSelect::PlayIn() {
+    _SetIdolSelect();
+    SetNaviLine(Line::StoryIdol1);
+    co_await View().PlayIn(true, true, false);
+    View().SetCategory(StorySelectView::Category::IdolSelect);
+    SoundUtility::PlayNaviVoice(Line::StoryIdol1, true);
+    co_await EndOfFrame();
+}
+
+Routine StoryIdolSelect::PlayOut() {
+    co_await View().PlayOut(true, true, false);
+    co_await EndOfFrame();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::StoryIdolSelect,
+         FIELDS(irAffection, irIdolSelectOption_, irStorySelectOption_, irAffectionValue, irIdolFilterBtnText_, irStorySelectOptionToggleGroup_, irNotOpenTabNew_,
+                irAllTabNew_, irMemorialTabNew_, irEpisodeTabNew_, irBlogTabNew_, irIdolItem_, irIdolStoryItem_),
+         HANDLERS(OnIdolSelectFilterBtn, OnIdolSort, OnChangeIdolTab, OnChangeIdolStoryTab))

@@ -1,0 +1,181 @@
+// One idol's stories, in tabs, with her beside them.
+#include <algorithm>
+
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "frame/views/ViewManager.h"
+#include "screens/cards/CardIconM.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/storyselect/IdolStoryInfoContent.h"
+#include "screens/storyselect/StoryIdolSelect.h"
+#include "screens/storyselect/StorySelectView.h"
+#include "screens/storyselect/StoryUtility.h"
+#include "sound/LumethSoundManager.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/controls/VyxoToggleGroup.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::CostumeAdvStatus;
+using Connection::EpisodeStatus;
+using Connection::MemorialStatus;
+
+namespace {
+
+template <class... Values>
+std::string TextWith(std::string_view key, const Values&... values) { return TextManager::Instance()->GetText(key, values...); }
+
+// Of a row's three faces, one shows.
+Vyxo::VyxoGUI Face(const Vyxo::VyxoGUI& row, std::string_view name) {
+    for (const char* face : {"Lock", "Unlock", "End"}) row.GetGUI(face).SetActive(face == name);
+    return row.GetGUI(name);
+}
+void Face(const Vyxo::VyxoGUI& row, bool isOpen, std::string_view name, std::string_view title, std::string_view condition) {
+    const auto face = Face(row, isOpen ? "Unlock" : "Lock");
+    face.GetGUI("Name").SetText(name);
+    face.GetGUI("Title").SetText(title);
+    face.GetGUI("Condition").SetText(isOpen ? "" : condition);
+}
+
+void ShowCard(const Vyxo::VyxoGUI& row, int card) {
+    const auto* status = CardUtility::GetStatus(card);
+    const auto icon = row.GetGUI("Icon/CardIconM");
+    row.GetGUI("Icon").Image->color = Color();
+    row.GetGUI("Icon").SetActive(true);
+    icon.SetActive(status);
+    if (!status) return;
+    const auto picture = icon.GetComponent<CardIconM>();
+    picture->Initialize();
+    picture->ValidLongPress = false;
+    picture->SetCardParam(CardParam(*status, false));
+}
+
+}  // namespace
+
+void StoryIdolSelect::_SetIdolStorySelect(const IdolParameter& idol, IdolStoryTab tab) {
+    selectedIdolParameter_ = idol;
+    selectIdolTab_ = tab;
+    SetHeader(IdolUtility::GetFullName(idol.idolId), TextOf("story_idol_desc"), true);
+    SetBack([this] { StartRoutine(_PlayStory2Idol()); });
+    irOption_->SetActive(true);
+    irIdolSelectOption_->SetActive(false);
+    irStorySelectOption_->SetActive(true);
+    irMemorialTabNew_->SetActive(idol.isMemorialNew);
+    irEpisodeTabNew_->SetActive(idol.isEpisodeNew);
+    irBlogTabNew_->SetActive(idol.isBlogNew);
+    irAffectionValue->text = TextWith("common_value_0", idol.affection);
+    irStorySelectOptionToggleGroup_->SelectToggleID = int(tab);
+    irStorySelectOptionToggleGroup_->Refresh();
+    ShowStories();
+}
+
+void StoryIdolSelect::OnChangeIdolStoryTab(int iSelectToggleId, int) {
+    LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+    selectIdolTab_ = IdolStoryTab(iSelectToggleId);
+    ShowStories();
+}
+
+void StoryIdolSelect::ShowStories() {
+    const IdolParameter& idol = selectedIdolParameter_;
+    irAffection->SetActive(selectIdolTab_ == IdolStoryTab::Memorial);
+    const auto show = [this](const auto& stories, auto showOne) {
+        SetList(irIdolStoryItem_.Get(), int(stories.size()), [this, &stories, showOne](int i, const Vyxo::VyxoGUI& row) { (this->*showOne)(stories[size_t(i)], row); });
+    };
+    switch (selectIdolTab_) {
+        case IdolStoryTab::Memorial: return show(idol.memorialList, &StoryIdolSelect::ShowMemorial);
+        case IdolStoryTab::Episode: return show(idol.episodeList, &StoryIdolSelect::ShowEpisode);
+        case IdolStoryTab::Blog: return show(idol.blogStoryList, &StoryIdolSelect::ShowBlog);
+        default: break;
+    }
+}
+
+// ---- rows ----
+
+void StoryIdolSelect::ShowMemorial(const MemorialStatus& story, const Vyxo::VyxoGUI& row) {
+    const bool isEnd = story.mst_memorial_id == 0;  // all have been read
+    row.GetGUI("New").SetActive(story.is_released && !story.is_read);
+    row.GetGUI("Icon").SetActive(!isEnd);
+    row.VyxoButton->ClearOnClickEvent();
+    if (isEnd) {
+        Face(row, "End");
+        return;
+    }
+    const std::string name = IdolUtility::GetFullName(story.mst_idol_id);
+    Face(row, story.is_released, name, TextWith("story_idol_10_00", name, story.number), TextWith("story_idol_13", story.release_affection));
+    row.GetGUI("Icon/CardIconM").SetActive(false);
+    View().PasteDefaultIcon("icon_" + IdolUtility::GetResourceId(story.mst_idol_id), row.GetGUI("Icon").Image.Get());
+    if (story.is_released) {
+        row.VyxoButton->SetOnClickEvent([this, story] { AskAndPlay([story](bool voice) { return StoryUtility::PlayMemorialStory(story, voice); }); });
+        return;
+    }
+    row.VyxoButton->SetOnClickEvent([story] {
+        LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+        IdolStoryInfoContent::ShowMemorialPopup(story, {}, [](int id) {
+            if (id == 1) ViewManager::Instance()->JumpView(ViewType::SongSelect);
+        });
+    });
+}
+
+void StoryIdolSelect::ShowEpisode(const EpisodeStatus& story, const Vyxo::VyxoGUI& row) {
+    const std::string card = CardUtility::GetName(story.mst_card_id);
+    Face(row, story.is_released, IdolUtility::GetFullName(story.mst_idol_id), story.is_released ? TextWith("story_idol_11_00", card) : "", TextWith("story_idol_15", card));
+    ShowCard(row, story.mst_card_id);
+    row.GetGUI("New").SetActive(story.is_released && !story.is_read);
+    row.VyxoButton->SetOnClickEvent([this, story] {
+        if (story.is_released) return AskAndPlay([story](bool voice) { return StoryUtility::PlayEpisodeStory(story, voice); });
+        LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+        IdolStoryInfoContent::ShowEpisodePopup(story, {}, {});
+    });
+}
+
+// Blogs are read at home first.
+void StoryIdolSelect::ShowBlog(const CostumeAdvStatus& story, const Vyxo::VyxoGUI& row) {
+    const std::string name = IdolUtility::GetFullName(story.mst_idol_id);
+    Face(row, story.is_read, name, story.is_read ? TextWith("story_idol_17", name) : "", TextWith("story_idol_16", name));
+    ShowCard(row, story.mst_card_id);
+    row.GetGUI("New").SetActive(false);
+    row.VyxoButton->SetOnClickEvent([this, story] {
+        if (story.is_read) return AskAndPlay([story](bool voice) { return StoryUtility::PlayBlogStory(story, voice); });
+        LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+        IdolStoryInfoContent::ShowBlogStoryPopup(story, {}, {});
+    });
+}
+
+// ---- in and out ----
+
+Routine StoryIdolSelect::PlayInStory(int iIdolId, IdolStoryTab iOptionTab) {
+    _BuildDisplayList();
+    const auto idol = std::ranges::find(idolDisplayList_, iIdolId, &IdolParameter::idolId);
+    if (idol != idolDisplayList_.end()) co_await _PlayInStory(*idol, iOptionTab);
+}
+
+Routine StoryIdolSelect::_PlayInStory(IdolParameter idol, IdolStoryTab tab) {
+    _SetIdolStorySelect(idol, tab);
+    co_await CreateIdol(idol.idolId);
+    View().SetCategory(StorySelectView::Category::IdolStorySelect);
+    co_await View().PlayIn(true, true, false);
+    TouchIdol(true);
+    co_await EndOfFrame();
+}
+
+Routine StoryIdolSelect::PlayOutStory() {
+    co_await View().PlayOut(true, true, false);
+    PostPlayOutStory();
+    co_await EndOfFrame();
+}
+
+Routine StoryIdolSelect::_PlayIdol2Story(IdolParameter idol) {
+    co_await PlayOut();
+    co_await _PlayInStory(std::move(idol), IdolStoryTab::Memorial);
+}
+
+Routine StoryIdolSelect::_PlayStory2Idol() {
+    LumethSoundManager::Instance()->PlaySE(SEType::Cancel);
+    co_await PlayOutStory();
+    co_await PlayIn();
+}
+
+}  // namespace Ovra::Lumeth

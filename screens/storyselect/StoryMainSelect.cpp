@@ -1,0 +1,240 @@
+#include "screens/storyselect/StoryMainSelect.h"
+
+#include <algorithm>
+#include <map>
+
+#include "engine/core/Format.h"
+#include "frame/data/TextManager.h"
+#include "frame/views/ViewManager.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/songs/SongJumpParam.h"
+#include "screens/songs/SongUtility.h"
+#include "screens/storyselect/MainStoryInfoContent.h"
+#include "screens/storyselect/StorySelectView.h"
+#include "screens/storyselect/StoryUtility.h"
+#include "sound/LumethSoundManager.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::Chapter;
+using Connection::MainStoryStatus;
+
+namespace {
+
+template <class... Values>
+std::string TextWith(std::string_view key, const Values&... values) { return TextManager::Instance()->GetText(key, values...); }
+
+std::string TitleBundle(int story) { return Format("main_befo_{0:D3}", story); }
+std::string TitleOf(int story) { return TextManager::Instance()->GetText(TitleBundle(story) + "_title"); }
+
+// Shows one of a row's two faces; the other one goes.
+Vyxo::VyxoGUI Face(const Vyxo::VyxoGUI& row, bool isOpen) {
+    row.GetGUI("Lock").SetActive(!isOpen);
+    row.GetGUI("Unlock").SetActive(isOpen);
+    return row.GetGUI(isOpen ? "Unlock" : "Lock");
+}
+
+}  // namespace
+
+std::vector<StoryMainSelect::MainGroupParameter> StoryMainSelect::BuildParameter(std::span<const MainStoryStatus> stories, int& openStoryNumber) {
+    openStoryNumber = 0;
+    for (const MainStoryStatus& story : stories)
+        if (story.is_read && story.chapter == Chapter::Live) openStoryNumber = std::max(openStoryNumber, story.mst_main_story_id);
+    std::map<int, MainStoryParameter, std::greater<>> listed;
+    for (const MainStoryStatus& story : stories) {
+        if (story.mst_main_story_id > openStoryNumber + 1) continue;
+        listed[story.mst_main_story_id].number = story.mst_main_story_id;
+        listed[story.mst_main_story_id].status.push_back(story);
+    }
+
+    std::vector<MainGroupParameter> groups;
+    for (auto& [number, story] : listed) {
+        const int tens = (number - 1) / groupStoryMax_;
+        if (groups.empty() || (groups.back().story.back().number - 1) / groupStoryMax_ != tens) groups.push_back({.id = int(groups.size()), .end = story.status[0].number});
+        groups.back().begin = story.status[0].number;
+        groups.back().story.push_back(std::move(story));
+    }
+    for (MainGroupParameter& group : groups) {
+        const bool isNewestClosed = group.story.size() > 1 && !group.story[0].IsOpen();
+        group.thumbStoryId = group.story[isNewestClosed].status[0].number;
+    }
+    if (groups.empty()) return groups;
+
+    // A closed story has no group of its own.
+    const int newest = groups[0].end;
+    if (groups.size() > 1 && groups[0].story.size() == 1 && newest > openStoryNumber) {
+        groups[1].story.insert(groups[1].story.begin(), groups[0].story[0]);
+        groups[1].end = newest;
+        groups.erase(groups.begin());
+    } else if (newest == openStoryNumber) {
+        groups[0].story.insert(groups[0].story.begin(), MainStoryParameter{.isEnd = true});
+    }
+    return groups;
+}
+
+Routine StoryMainSelect::Initialize() {
+    const auto stories = StoryUtility::GetMainStoryStatusList();
+    mainGroupList_ = BuildParameter(stories, openStoryNumber_);
+    std::vector<std::string> titles;
+    for (const MainStoryStatus& story : stories)
+        if (story.chapter == Chapter::Prologue) titles.push_back(TitleBundle(story.mst_main_story_id));
+    co_await LoadTitles(std::move(titles));
+}
+
+// ---- pages ----
+
+std::string StoryMainSelect::TitleOf(const MainGroupParameter& group) const {
+    const bool isPart = openStoryNumber_ < group.end || int(group.story.size()) < groupStoryMax_;
+    return isPart ? TextWith("story_main_01", group.begin) : TextWith("story_main_02", group.begin, group.end);
+}
+
+void StoryMainSelect::_SetGroup() {
+    if (!HasGroups()) {
+        selectedMainGroup_ = mainGroupList_.empty() ? MainGroupParameter() : mainGroupList_[0];
+        return _SetStory();
+    }
+    SetHeader(TextOf("story_main_title"), TextOf("story_main_desc"), false);
+    LeadHome();
+    SetList(irMainGroupItem_.Get(), int(mainGroupList_.size()), [this](int i, const Vyxo::VyxoGUI& row) { ShowGroup(mainGroupList_[size_t(i)], row); });
+}
+
+void StoryMainSelect::_SetStory() {
+    SetHeader(selectedMainGroup_.story.empty() ? TextOf("story_main_title") : TitleOf(selectedMainGroup_), TextOf("story_main_desc"), HasGroups());
+    if (HasGroups()) SetBack([this] { StartRoutine(Turn(&StoryMainSelect::_SetGroup, true)); });
+    else LeadHome();
+    SetList(irMainStoryItem_.Get(), int(selectedMainGroup_.story.size()),
+            [this](int i, const Vyxo::VyxoGUI& row) { ShowStory(selectedMainGroup_.story[size_t(i)], row); });
+}
+
+void StoryMainSelect::_SetChapter() {
+    SetHeader(TextWith("story_main_03", selectedMainStory_.number, Lumeth::TitleOf(selectedMainStory_.number)), TextOf("story_main_desc"), true);
+    SetBack([this] { StartRoutine(Turn(&StoryMainSelect::_SetStory, true)); });
+    SetList(irMainStoryChapterItem_.Get(), int(selectedMainStory_.status.size()),
+            [this](int i, const Vyxo::VyxoGUI& row) { ShowChapter(selectedMainStory_.status[size_t(i)], row); });
+}
+
+// ---- rows ----
+
+void StoryMainSelect::ShowGroup(const MainGroupParameter& group, const Vyxo::VyxoGUI& row) {
+    row.GetGUI("Title").SetText(TitleOf(group));
+    if (const auto thumb = row.GetGUI("Thumb")) StoryUtility::AttachMainStoryThumbSprite(group.thumbStoryId, 1, thumb.Image);
+    row.VyxoButton->SetOnClickEvent([this, group] {
+        selectedMainGroup_ = group;
+        StartRoutine(Turn(&StoryMainSelect::_SetStory, false));
+    });
+}
+
+std::string StoryMainSelect::ConditionOf(const MainStoryStatus& story) const {
+    if (story.mst_main_story_id < 1) return {};
+    constexpr int storyOfAll = 10, itsHeroine = 22;
+    const int idol = story.mst_main_story_id == storyOfAll ? itsHeroine : story.mst_idol_id_list.empty() ? 0 : story.mst_idol_id_list[0];
+    const std::string name = IdolUtility::GetFullName(idol);
+    return story.mst_main_story_id == 1 ? TextWith("story_main_28", name)
+                                        : TextWith("story_main_20", story.release_level, SongUtility::GetName(story.release_song_id), name);
+}
+
+void StoryMainSelect::ShowStory(const MainStoryParameter& story, const Vyxo::VyxoGUI& row) {
+    row.GetGUI("End").SetActive(story.isEnd);
+    row.VyxoButton->ClearOnClickEvent();
+    if (story.isEnd || story.status.empty()) {
+        row.GetGUI("Lock").SetActive(false);
+        row.GetGUI("Unlock").SetActive(false);
+        return;
+    }
+    const MainStoryStatus& live = story.status[std::min<size_t>(1, story.status.size() - 1)];
+    const auto face = Face(row, story.IsOpen());
+    face.GetGUI("Number").SetText(TextWith("story_main_00", live.mst_main_story_id));
+    if (story.IsOpen()) {
+        face.GetGUI("Title").SetText(Lumeth::TitleOf(live.mst_main_story_id));
+        if (const auto thumb = face.GetGUI("Thumb")) StoryUtility::AttachMainStoryThumbSprite(live.mst_main_story_id, 1, thumb.Image);
+        row.VyxoButton->SetOnClickEvent([this, story] {
+            selectedMainStory_ = story;
+            StartRoutine(Turn(&StoryMainSelect::_SetChapter, false));
+        });
+        return;
+    }
+    face.GetGUI("OpenCondition").SetText(ConditionOf(live));
+    if (live.mst_main_story_id < 1) return;
+    row.VyxoButton->SetOnClickEvent([live] {
+        LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+        MainStoryInfoContent::ShowPopup(live, {}, [live](int id) {
+            if (id != 1) return;
+            if (live.mst_main_story_id == 1) ViewManager::Instance()->JumpView(ViewType::Home);
+            else ViewManager::Instance()->JumpView(ViewType::SongSelect, SongJumpParam{live.release_song_id});
+        });
+    });
+}
+
+void StoryMainSelect::ShowChapter(const MainStoryStatus& chapter, const Vyxo::VyxoGUI& row) {
+    const auto face = Face(row, chapter.is_read);
+    face.GetGUI("Number").SetText(TextWith("story_main_00", chapter.mst_main_story_id));
+    row.VyxoButton->ClearOnClickEvent();
+    if (!chapter.is_read) {
+        face.GetGUI("OpenCondition").SetText(TextWith("story_main_21", IdolUtility::GetFullName(chapter.mst_idol_id_list.empty() ? 0 : chapter.mst_idol_id_list[0])));
+        return;
+    }
+    face.GetGUI("Title").SetText(TextOf(Format("story_main_1{0}", int(chapter.chapter))));
+    if (const auto thumb = face.GetGUI("Thumb")) StoryUtility::AttachMainStoryThumbSprite(chapter.mst_main_story_id, int(chapter.chapter), thumb.Image);
+    row.VyxoButton->SetOnClickEvent([this, chapter] {
+        AskAndPlay([chapter](bool voice) { return StoryUtility::PlayMainStory(chapter, voice); });
+    });
+}
+
+// ---- in and out ----
+
+Routine StoryMainSelect::Turn(void (StoryMainSelect::*page)(), bool isBack) {
+    LumethSoundManager::Instance()->PlaySE(isBack ? SEType::Cancel : SEType::Decide);
+    co_await View().PlayOut(true, false, false);
+    (this->*page)();
+    co_await View().PlayIn(true, false, false);
+}
+
+Routine StoryMainSelect::PlayIn(bool iCharacrer) {
+    _SetGroup();
+    View().SetCategory(StorySelectView::Category::MainGroupSelect);
+    SetNaviLine(Line::StoryMain1);
+    co_await View().PlayIn(true, iCharacrer, false);
+    SoundUtility::PlayNaviVoice(Line::StoryMain1, true);
+    co_await EndOfFrame();
+}
+
+Routine StoryMainSelect::PlayOut(bool iCharacrer) {
+    co_await View().PlayOut(true, iCharacrer, false);
+    co_await EndOfFrame();
+}
+
+bool StoryMainSelect::Select(int number) {
+    for (const MainGroupParameter& group : mainGroupList_)
+        for (const MainStoryParameter& story : group.story)
+            if (story.number == number && !story.isEnd) {
+                selectedMainGroup_ = group;
+                selectedMainStory_ = story;
+                return true;
+            }
+    return false;
+}
+
+Routine StoryMainSelect::PlayInChapter(int iNumber) {
+    if (!Select(iNumber)) {
+        co_await PlayIn(true);
+        co_return;
+    }
+    _SetChapter();
+    View().SetCategory(StorySelectView::Category::MainGroupSelect);
+    SetNaviLine(Line::StoryMain1);
+    co_await View().PlayIn(true, true, false);
+    SoundUtility::PlayNaviVoice(Line::StoryMain1, true);
+}
+
+Routine StoryMainSelect::PlayInStory(int iNumber) {
+    if (!Select(iNumber)) co_return;
+    _SetStory();
+    View().SetCategory(StorySelectView::Category::MainStorySelect);
+    co_await View().PlayIn(true, true, false);
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::StoryMainSelect, FIELDS(irMainGroupItem_, irMainStoryItem_, irMainStoryChapterItem_))

@@ -1,0 +1,57 @@
+// The main story in the archive: groups of ten stories, the stories of a group, the chapters of a story.
+#pragma once
+#include <vector>
+
+#include "net/wire/Stories.h"
+#include "screens/storyselect/StorySelectPage.h"
+
+namespace Ovra::Lumeth {
+
+class StoryMainSelect : public StorySelectPage {
+    COMPONENT(StoryMainSelect, StorySelectPage)
+public:
+    static constexpr int groupStoryMax_ = 10;
+
+    struct MainStoryParameter {
+        int number = 0;
+        std::vector<Connection::MainStoryStatus> status;  // one a chapter
+        bool isEnd = false;  // none: it tells that there is no newer story yet
+        bool IsOpen() const { return status.size() > 1 && status[1].is_read; }  // by its live
+    };
+    struct MainGroupParameter {
+        int id = 0, begin = 0, end = 0;  // numbers of its first and last story
+        int thumbStoryId = 0;            // whose picture stands for it
+        std::vector<MainStoryParameter> story;  // the newest first; so are the groups
+    };
+    // Up to one story behind the last open one, whose number is told.
+    static std::vector<MainGroupParameter> BuildParameter(std::span<const Connection::MainStoryStatus> stories, int& openStoryNumber);
+
+    Ref<SceneObject> irMainGroupItem_, irMainStoryItem_, irMainStoryChapterItem_;  // a row of each page
+
+    Routine Initialize();
+    Routine PlayIn(bool iCharacrer);
+    Routine PlayOut(bool iCharacrer);
+    Routine PlayInChapter(int iNumber);  // of a story; the first page when there is none
+    Routine PlayInStory(int iNumber);
+
+private:
+    bool HasGroups() const { return openStoryNumber_ > groupStoryMax_; }
+    std::string TitleOf(const MainGroupParameter& group) const;
+    bool Select(int number);
+
+    void _SetGroup();
+    void _SetStory();
+    void _SetChapter();
+    void ShowGroup(const MainGroupParameter& group, const Vyxo::VyxoGUI& row);
+    void ShowStory(const MainStoryParameter& story, const Vyxo::VyxoGUI& row);
+    void ShowChapter(const Connection::MainStoryStatus& chapter, const Vyxo::VyxoGUI& row);
+    std::string ConditionOf(const Connection::MainStoryStatus& story) const;
+    Routine Turn(void (StoryMainSelect::*page)(), bool isBack);  // to another page of the same list
+
+    std::vector<MainGroupParameter> mainGroupList_;
+    MainGroupParameter selectedMainGroup_;
+    MainStoryParameter selectedMainStory_;
+    int openStoryNumber_ = 0;
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,125 @@
+#include "screens/storyselect/StorySelectPage.h"
+
+#include <algorithm>
+
+#include "assets/SpriteAssetManager.h"
+#include "chara/runtime/UICharacter2d.h"
+#include "engine/core/Format.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/MessagePopupUtility.h"
+#include "frame/views/UIHeader.h"
+#include "frame/views/UIManager.h"
+#include "frame/views/ViewManager.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/storyselect/StorySelectView.h"
+#include "sound/LumethSoundManager.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra::Lumeth {
+
+StorySelectView& StorySelectPage::View() const { return *Host()->Get<StorySelectView>(); }
+std::string StorySelectPage::TextOf(std::string_view key) { return TextManager::Instance()->GetText(key); }
+
+Routine StorySelectPage::LoadTitles(std::vector<std::string> stories) {
+    const auto texts = TextManager::Instance();
+    std::erase_if(stories, [&](const std::string& story) { return texts->IsRegistTextKey(story + "_title"); });
+    co_await texts->LoadAssetBundleText(std::move(stories));
+    co_await NextFrame();
+}
+
+void StorySelectPage::SetHeader(std::string_view title, std::string_view explanation, bool hasBack) {
+    const auto header = UIManager::Instance()->Header;
+    header->SetTitleText(title);
+    header->SetTitleExplanationText(explanation);
+    header->SetEnableBackButton(hasBack);
+}
+
+void StorySelectPage::SetBack(std::function<void()> action) const { View().SetOnClickViewReturn(std::move(action)); }
+void StorySelectPage::LeadHome() const {
+    SetBack([] { ViewManager::Instance()->JumpView(ViewType::SceneTransition); });
+}
+
+void StorySelectPage::SetList(SceneObject* row, int count, ShowRow show) {
+    constexpr float OptionHeight = 64;
+    const auto list = Vyxo::GetGUI(irScroll_->Host());
+    const auto isActive = [](SceneObject* option) { return option->IsActive(); };
+    const bool hasOptions = irOption_ && irOption_->IsActive() && std::ranges::any_of(irOption_->Children(), isActive);
+    const float room = list.GetParentGUI().GetHeight();
+    list.SetHeight(hasOptions ? room - OptionHeight : room);
+    if (irNoListText_) irNoListText_->SetActive(count == 0);
+
+    showRow_ = std::move(show);
+    irScroll_->RefreshElementCallback.Clear();
+    irScroll_->RefreshElementCallback.Add(this, [this, count](int item, int, Ref<SceneObject> element) {
+        if (item >= 0 && item < count) showRow_(item, Vyxo::GetGUI(element.Get()));
+    });
+    irScroll_->ScrollElementObject = row;
+    irScroll_->ResetScroll();
+    irScroll_->SetScrollItemVal(count);
+    irScroll_->SetScrollPosition(0);
+}
+
+std::string StorySelectPage::DateText(std::string_view begin, std::string_view end) {
+    const auto day = [](std::string_view time) { return TimeUtility::GetDateTime(time, true).Text("yyyy/MM/dd"); };
+    return TextManager::Instance()->GetText("story_value_0w1", day(begin), day(end));
+}
+
+void StorySelectPage::AskAndPlay(std::function<Routine(bool voice)> play) {
+    constexpr int withVoice = 2;
+    LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+    MessagePopupUtility::ShowVoiceDLPopup({}, [self = Ref<StorySelectPage>(this), play = std::move(play)](int id) {
+        if (id > 0 && self) self->StartRoutine(play(id == withVoice));
+    });
+}
+
+// ---- who stands beside it ----
+
+void StorySelectPage::SetNaviLine(Line line) const {
+    UICharacter2d* navi = View().GetNavi();
+    if (!navi) return;
+    navi->SetText(TextOf(SoundUtility::GetNaviVoiceKey(line)));
+    navi->RegistTouchEvent([line] { SoundUtility::PlayNaviVoice(line, false); });
+}
+
+Routine StorySelectPage::CreateIdol(int idol) {
+    idol_ = idol;
+    const std::string bundle = "chara2d_001_" + IdolUtility::GetResourceId(idol), sprite = bundle + "/main";
+    co_await SpriteAssetManager::Instance()->LoadSpriteAsset(bundle, sprite);
+    co_await UICharacter2d::Create(irIdolT_, [this](UICharacter2d& made) { uiIdol_ = &made; });
+    if (uiIdol_) {
+        Vyxo::GetGUI(uiIdol_).SetPosition(0, 0);
+        uiIdol_->SetSprite(SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(bundle, sprite)->sprite);
+        uiIdol_->SetName(IdolUtility::GetFullName(idol));
+        uiIdol_->SetText({});
+        uiIdol_->RegistTouchEvent([this] { TouchIdol(false); });
+    }
+    irNaviT_->SetActive(false);
+    irIdolT_->SetActive(true);
+    co_await LumethSoundManager::Instance()->LoadIdolVoice(idol, IdolVoiceType::StoryIdol);
+}
+
+void StorySelectPage::TouchIdol(bool isForced) const {
+    if (!uiIdol_ || (!isForced && Sonex::SoundManager::Instance()->isPlayVoice())) return;
+    const auto* status = IdolUtility::GetStatus(idol_);
+    const std::string label = StorySelectView::RandomIdolVoiceCueLabel(status ? status->affection : 0);
+    uiIdol_->SetText(StorySelectView::GetIdolVoiceText(idol_, label));
+    LumethSoundManager::Instance()->PlayIdolVoice(idol_, IdolVoiceType::StoryIdol, label);
+}
+
+void StorySelectPage::PostPlayOutStory() {
+    for (SceneObject* child : std::vector(irIdolT_->Children().begin(), irIdolT_->Children().end())) Destroy(child);
+    irNaviT_->SetActive(true);
+    irIdolT_->SetActive(false);
+    if (const int idol = std::exchange(idol_, 0)) LumethSoundManager::Instance()->RemoveRegistIdolCueSheet(idol, IdolVoiceType::StoryIdol);
+}
+
+void StorySelectPage::CancelPlayOutStory() {
+    Routines::StopAll(*this);
+    PostPlayOutStory();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::StorySelectPage, FIELDS(irScroll_, irNaviT_, irIdolT_, irOption_, irNoListText_))

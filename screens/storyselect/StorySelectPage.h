@@ -1,0 +1,70 @@
+// Base of the archive's categories. They stand on the view's own object and share its list; some show, beside the stories of
+// one idol or event, an idol who greets the player.
+#pragma once
+#include <functional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+#include "sound/SoundUtility.h"
+
+class Image;
+
+namespace Vyxo {
+class VyxoGUI;
+namespace CustomGUI {
+class VyxoScroll;
+}
+}  // namespace Vyxo
+
+namespace Ovra {
+
+class UICharacter2d;
+
+namespace Lumeth {
+
+class StorySelectView;
+
+class StorySelectPage : public SceneBehaviour {
+    COMPONENT(StorySelectPage, SceneBehaviour)
+public:
+    Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
+    Ref<SceneObject> irNaviT_, irIdolT_;  // where the navigator stands, and the idol in her place
+    Ref<SceneObject> irOption_;           // buttons above the list; it takes their room when there are none
+    Ref<SceneObject> irNoListText_;       // for an empty list
+
+    void PostPlayOutStory();    // the idol goes
+    void CancelPlayOutStory();  // at once, with all that is under way
+
+protected:
+    using Line = SoundUtility::NaviVoice;
+    using ShowRow = std::function<void(int item, const Vyxo::VyxoGUI& row)>;
+
+    StorySelectView& View() const;
+    static void SetHeader(std::string_view title, std::string_view explanation, bool hasBack);
+    void SetBack(std::function<void()> action) const;
+    void LeadHome() const;  // back leaves the archive
+    void SetList(SceneObject* row, int count, ShowRow show);
+
+    // ---- who stands beside it ----
+    void SetNaviLine(Line line) const;                                   // shown, and said when she is touched
+    Routine CreateIdol(int idol);                                        // in the navigator's place
+    void TouchIdol(bool isForced) const;                                 // unless forced, nobody is interrupted
+    bool HasIdol() const { return idol_ != 0; }
+
+    static std::string TextOf(std::string_view key);
+    static Routine LoadTitles(std::vector<std::string> stories);  // of those that aren't known yet
+    static std::string DateText(std::string_view begin, std::string_view end);  // local days
+    // The question whether to fetch voices; then the story.
+    void AskAndPlay(std::function<Routine(bool voice)> play);
+
+private:
+    Ref<UICharacter2d> uiIdol_;
+    int idol_ = 0;
+    float listHeight_ = 0;
+    ShowRow showRow_;
+};
+
+}  // namespace Lumeth
+}  // namespace Ovra

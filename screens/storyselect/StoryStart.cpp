@@ -1,0 +1,137 @@
+// Into a story, and what the first reading of one brings.
+#include "engine/core/Format.h"
+#include "engine/core/Scenes.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/popups/SimpleIconAndTextContent.h"
+#include "frame/scenes/GameData.h"
+#include "frame/scenes/SceneTransitionManager.h"
+#include "frame/views/UIManager.h"
+#include "net/ConnectionUtility.h"
+#include "net/Connection.h"
+#include "net/wire/Events.h"
+#include "net/wire/Stories.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/items/ItemUtility.h"
+#include "screens/storyselect/StoryUtility.h"
+#include "sound/LumethSoundManager.h"
+#include "story/engine/CommuSettings.h"
+
+namespace Ovra::StoryUtility {
+namespace {
+
+using Connection::Chapter;
+
+// Screens other than the main scene's have no frame to cover.
+Routine Cover() {
+    const auto frame = UIManager::Instance();
+    if (!frame) co_return;
+    frame->Filter->Show(0.4f);
+    co_await frame->Filter->WaitAnimation();
+}
+
+void SetTicket(LumethADVScenario ticket, bool voice) {
+    ticket.ProducerNameWithoutP = ProfileUtility::GetProducerName();
+    CommuSettings::isVoice = voice;
+    CommuSettings::commuType = CommuType::archive_story;
+    CommuSettings::lumethAdvScenario = std::make_shared<LumethADVScenario>(std::move(ticket));
+}
+
+Routine Play(LumethADVScenario ticket, bool voice) {
+    SetTicket(std::move(ticket), voice);
+    Scenes::Load("LumethCommu");
+    co_await EndOfFrame();
+}
+
+}  // namespace
+
+Routine PlayMainStory(MainStoryStatus iMainStory, bool iVoice) {
+    co_await Cover();
+    const int story = iMainStory.mst_main_story_id;
+    const char* name = iMainStory.chapter == Chapter::Prologue ? "main_intro_{0:D3}" : iMainStory.chapter == Chapter::Blog ? "main_blst_{0:D3}" : "main_befo_{0:D3}";
+    LumethADVScenario ticket{.scenarioFileName = Format(name, story), .ScenarioType = CommuScenarioType::MainStory, .maimStoryId = iMainStory.number};
+    if (iMainStory.chapter == Chapter::Prologue || iMainStory.chapter == Chapter::Blog) {
+        co_await Play(std::move(ticket), iVoice);
+        co_return;
+    }
+    SetTicket(std::move(ticket), iVoice);
+    GameData::Instance()->playMainStoryId = story;
+    SceneTransitionManager::SetStartTransitionId(SceneTransitionManager::TID::MainBeforeLiveForStorySelect);
+    SceneTransitionManager::LoadScene();
+    co_await EndOfFrame();
+}
+
+Routine PlayMemorialStory(MemorialStatus iMemorial, bool iVoice) {
+    co_await Cover();
+    co_await Play({.scenarioFileName = iMemorial.scenario_id, .ScenarioType = CommuScenarioType::MemorialStory, .memorialId = iMemorial.mst_memorial_id}, iVoice);
+}
+
+static Routine PlayCardStory(int card, const char* name, CommuScenarioType type, bool voice) {
+    const Connection::CardStatus* status = CardUtility::GetStatus(card);
+    if (!status) co_return;
+    const std::string scenario = Format(name, status->resource_id);
+    co_await Cover();
+    co_await Play({.scenarioFileName = scenario, .ScenarioType = type, .cardId = card}, voice);
+}
+Routine PlayEpisodeStory(EpisodeStatus iEpisode, bool iVoice) {
+    return PlayCardStory(iEpisode.mst_card_id, "card_episode_{0}", CommuScenarioType::CardEpisode, iVoice);
+}
+Routine PlayBlogStory(CostumeAdvStatus iBlog, bool iVoice) {
+    return PlayCardStory(iBlog.mst_card_id, "card_blst_{0}", CommuScenarioType::CardBlst, iVoice);
+}
+
+Routine PlayEventStory(int iEventId, int storyNumber, bool iVoice) {
+    co_await Cover();
+    co_await Play({.scenarioFileName = GetEventStoryTitleBundleName(iEventId, std::max(storyNumber, 0)),
+                   .ScenarioType = CommuScenarioType::Event,
+                   .eventId = iEventId,
+                   .eventStoryNumber = storyNumber},
+                  iVoice);
+}
+
+Routine PlayExtraStory(int iExtraId, int storyNumber, std::string resourceName, bool iVoice) {
+    co_await Cover();
+    co_await Play({.scenarioFileName = GetExtraStoryTitleBundleName(iExtraId, resourceName, storyNumber),
+                   .ScenarioType = CommuScenarioType::Special,
+                   .specialId = iExtraId,
+                   .specialStoryNumber = storyNumber},
+                  iVoice);
+}
+
+// ---- rewards ----
+
+Routine _ShowItemBounsPopup(int iItemId, Connection::ItemType iType, int num) {
+    const std::string message = TextManager::Instance()->GetText("story_popup_msg_02", ItemUtility::GetName(iItemId), num, ItemUtility::GetUnitByTypeId(iType));
+    const auto icon = ItemUtility::GetIconSpriteData(iItemId);
+    co_await Until([icon] { return icon->loaded; });
+    LumethSoundManager::Instance()->PlaySE("get_item");
+    const auto popup = SimpleIconAndTextContent::ShowPopup("story_popup_title_02", icon->sprite, message);
+    co_await While([popup] { return bool(popup); });
+}
+
+Routine _ShowItmBonusPopupList(std::vector<RewardItemStatus> rewardItemList) {
+    for (const RewardItemStatus& reward : rewardItemList)
+        if (reward.mst_item_id > 0) co_await _ShowItemBounsPopup(reward.mst_item_id, reward.item_type, reward.amount);
+}
+
+Routine ShowEventStoryPopup(int, std::function<void()> yesCallback, std::function<void()> noCallback) {
+    const auto data = GameData::Instance();
+    for (const GameData::RewardData& reward : std::vector(data->rewardList))
+        if (reward.eventStoryReply) co_await _ShowItmBonusPopupList(reward.eventStoryReply->reward_item_status_list);
+    if (!data->rewardList.empty()) {
+        co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::ItemList, true, true, 3);
+        data->rewardList.clear();
+    }
+    constexpr int firstStory = 1;
+    const auto texts = TextManager::Instance();
+    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, texts->GetText("story_event_title"),
+                                                                        texts->GetText("story_event_popup_msg_02", firstStory)));
+    co_await answer.Given();
+    if (answer.ID() == 0 && yesCallback) yesCallback();
+    if (answer.ID() == 1 && noCallback) noCallback();
+    co_await NextFrame();
+}
+
+}  // namespace Ovra::StoryUtility

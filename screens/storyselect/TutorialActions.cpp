@@ -1,0 +1,140 @@
+#include "screens/storyselect/TutorialActions.h"
+
+#include <stdexcept>
+
+#include "engine/core/Log.h"
+#include "engine/data/Preferences.h"
+#include "engine/motion/StateMachine.h"
+#include "engine/toolkit/Button.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "frame/data/TextManager.h"
+#include "screens/community/NameInputContent.h"
+#include "screens/storyselect/CutInPopup.h"
+#include "screens/storyselect/How2SlidePopup.h"
+#include "sound/SoundManager.h"
+#include "story/engine/Command.h"
+#include "story/engine/CommuCommandSequence.h"
+#include "story/engine/CommuSettings.h"
+#include "story/engine/LumethScenarioLoader.h"
+#include "story/flow/ADVManager.h"
+#include "story/flow/ADVMenuManager.h"
+#include "story/flow/ADVTutorialLogic.h"
+#include "story/flow/AdvSkipContent.h"
+#include "story/flow/AdvTouchPopup.h"
+
+namespace Flowmark::Actions {
+
+using namespace Ovra;
+
+// ---- the choice of a type ----
+
+void TutorialAttrSelectAction::OnEnter(StateEntry) {
+    const auto row = CommuCommandSequence::Instance()->GetCurrentCommand<TutorialAttrSelectCommand>();
+    if (!row) throw std::logic_error("Cannot get select3_command. Check Scenariofile or program");
+    const auto stage = ADVManager::Instance();
+    SceneObject* menu = stage->Find("Select3Menu");
+    menu->SetActive(true);
+    menu->SetLast();
+    stage->Find("Message")->SetActive(false);
+    ADVTutorialLogic::TutorialSkipButtonSetActive(false);
+
+    struct Answer {
+        const std::string &text, &label;
+        CommuAttrSelectResult type;
+        Vector3 place;
+    };
+    using enum CommuAttrSelectResult;
+    const Answer answers[] = {{row->text1, row->jumpLabel1, Fairy, CommuSettings::Select3Button1Position},
+                              {row->text2, row->jumpLabel2, Princess, CommuSettings::Select3Button2Position},
+                              {row->text3, row->jumpLabel3, Angel, CommuSettings::Select3Button3Position}};
+    for (int i = 0; i < 3; ++i) {
+        const Answer& answer = answers[i];
+        SceneObject* button = menu->Find("SelectButton" + std::to_string(i + 1));
+        button->SetActive(true);
+        button->place.SetLocalPosition({answer.place.x, answer.place.y, 0});
+        button->Find("Text")->Get<Text>()->text = TextManager::Instance()->GetText(answer.text);
+        button->Find("AnswerRateText")->Get<Text>()->text = "";
+        Event<>& onClick = button->Get<Button>()->onClick;
+        onClick.Clear();
+        onClick.Add([this, type = answer.type, row = Owner()->Get<LumethScenarioLoader>()->Find(answer.label)] {
+            if (Entry().IsOver()) return;
+            CommuSettings::lumethAdvScenario->CommuAttrSelectResult = type;
+            jump(row);
+        });
+    }
+}
+
+void TutorialAttrSelectAction::jump(int i) {
+    const auto stage = ADVManager::Instance();
+    stage->Find("Message")->SetActive(true);
+    stage->Find("Select3Menu")->SetActive(false);
+    ADVTutorialLogic::TutorialSkipButtonSetActive(true);
+    Sonex::SoundManager::Instance()->playDirectSE("se_system", "decide");
+    CommuCommandSequence::Instance()->SetCurrentSequenceID(i);
+    Send("selected");
+}
+
+// ---- popups ----
+
+void TutorialPopupAction::OnEnter(StateEntry entry) {
+    const auto row = CommuCommandSequence::Instance()->GetCurrentCommand<TutorialPopupCommand>();
+    if (!row) throw std::logic_error("the story's row is no popup");
+    ADVTutorialLogic::TutorialSkipButtonSetActive(false);
+    const auto goOn = [entry](int) { entry.Finish(); };
+    const std::string& kind = row->ExecType;
+    if (kind == "touch") {
+        AdvTouchPopup::ShowPopup({}, goOn);
+    } else if (kind == "input_name") {
+        Lumeth::NameInputContent::ShowPopup({}, [this](int) { EndNameInput(); });
+    } else if (kind == "cutin_1" || kind == "cutin_2" || kind == "cutin_3") {
+        StartRoutine(CutInPopup::ShowPopup("tutorial_prof_00" + kind.substr(kind.size() - 1), true, {}, goOn, {}));
+    } else if (kind == "how2slide_4" || kind == "how2slide_24") {
+        StartRoutine(How2SlidePopup::ShowPopup(kind == "how2slide_4" ? 4 : 24, {}, goOn));
+    } else {
+        Log::Warning("There is no popup \"" + kind + "\" in the tutorial");
+        return entry.Finish();
+    }
+    ADVManager::Instance()->PopupGroup->SetLast();
+}
+
+void TutorialPopupAction::OnExit() { ADVTutorialLogic::TutorialSkipButtonSetActive(true); }
+
+// What is said from now on knows the name.
+void TutorialPopupAction::EndNameInput() const {
+    CommuSettings::lumethAdvScenario->ProducerNameWithoutP = Preferences::GetString(PlayerPrefsKey::TutorialUserName);
+    ADVTutorialLogic::ReimportProducerName();
+    Finish();
+}
+
+// ---- skipping ----
+
+void TutorialSkipAction::OnEnter(StateEntry) {
+    using enum ADVTutorialLogic::SKIPPTN;
+    const auto pattern = ADVTutorialLogic::GetSkipPtn();
+    const char* message = pattern == NameInput    ? "tutorial_pu_text_0011"
+                          : pattern == SelectAttr ? "tutorial_pu_text_0012"
+                          : pattern == After      ? "tutorial_pu_text_0015"
+                                                  : "tutorial_pu_text_0013";
+    const auto texts = TextManager::Instance();
+    const auto menu = ADVMenuManager::Instance();
+    menu->Pause();
+    AdvSkipContent::ShowPopupTutorial(texts->GetText("tutorial_title_0011"), texts->GetText(message), {}, [this](int id) {
+        const auto menu = ADVMenuManager::Instance();
+        menu->Resume();
+        menu->SetActiveMenubar(false);
+        if (id <= 0) return Send("next");
+        ADVTutorialLogic::SkipExecute();
+        ADVTutorialLogic::ShowoffFaceSymbol();
+        ADVTutorialLogic::TutorialSkipButtonSetActive(false);
+        menu->StopVoice();
+        Send("execute");
+    });
+    ADVManager::Instance()->PopupGroup->SetLast();
+}
+
+}  // namespace Flowmark::Actions
+
+DESCRIBE(Flowmark::Actions::TutorialAttrSelectAction)
+DESCRIBE(Flowmark::Actions::TutorialPopupAction)
+DESCRIBE(Flowmark::Actions::TutorialSkipAction)

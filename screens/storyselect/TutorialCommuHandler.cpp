@@ -1,0 +1,15 @@
+#include "screens/storyselect/TutorialCommuHandler.h"
+
+#include "engine/core/Scenes.h"
+#include "frame/boot/ViewConnecter.h"
+
+namespace Ovra {
+
+void TutorialCommuHandler::GoOn() {
+    Lumeth::ViewConnecter::Instance()->InitView = ViewType::TutorialCtrl;
+    Scenes::Load("Lumeth");
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::TutorialCommuHandler)

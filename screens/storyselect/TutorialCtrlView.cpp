@@ -1,0 +1,249 @@
+#include "screens/storyselect/TutorialCtrlView.h"
+
+#include <algorithm>
+
+#include "assets/AssetBundleDownloader.h"
+#include "engine/core/Format.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Scenes.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/Resources.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/UserSetting.h"
+#include "frame/scenes/GameData.h"
+#include "frame/views/UIManager.h"
+#include "live/core/LiveLoader.h"
+#include "live/core/LiveSceneParameter.h"
+#include "live/core/PlayLog.h"
+#include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "net/wire/Account.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/songs/LiveSettingContent.h"
+#include "screens/songs/SongUtility.h"
+#include "story/engine/CommuSettings.h"
+#include "title/AttributionManager.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::IdolType;
+using Step = TutorialCtrlView::Step;
+
+namespace {
+
+constexpr int PhasesPerStep = 100;  // as the server counts them
+constexpr int Guests[] = {51, 52};  // at the end of the first live's unit; the chosen type's idol leads it
+constexpr int Leaders[][3] = {{14, 16, 15}, {15, 16, 14}, {16, 14, 15}};  // Princess, Fairy, Angel
+
+bool IsChosen(IdolType type) { return type == IdolType::Princess || type == IdolType::Fairy || type == IdolType::Angel; }
+
+// Its own song, or the first that the player has.
+int FirstSong() {
+    constexpr int own = 34;
+    const auto& songs = SongUtility::GetStatusList();
+    return SongUtility::GetStatus(own) || songs.empty() ? own : songs[0].mst_song_id;
+}
+
+std::string CardOf(int idol, std::string_view number) { return IdolUtility::GetResourceId(idol) + std::string(number); }
+
+}  // namespace
+
+// ---- which step comes next ----
+
+Step TutorialCtrlView::Decide(Progress& progress, std::optional<Step> asked, CommuAttrSelectResult chosen) {
+    const int ended = progress.running;
+    int step;
+    if (!asked && ended == int(Step::Befo)) {
+        progress.type = IdolType(chosen);
+        step = (IsChosen(progress.type) ? ended : 0) + 1;
+    } else if (!asked && ended == 0) {  // the program has been started anew
+        step = progress.stored;
+        if (step > int(Step::Befo) && !IsChosen(progress.type)) step = 0;
+        else if (step == int(Step::Result)) step = int(Step::Live);  // there is nothing left to show
+    } else if (!IsChosen(progress.type)) {
+        step = asked ? 0 : 1;
+    } else {
+        step = asked ? int(*asked) : ended + 1;
+    }
+    progress.running = step;
+    if (asked || ended > 0) progress.stored = step;
+    if (progress.name.empty() && step > int(Step::Befo)) progress.running = step = 0;
+    return Step(std::clamp(step, int(Step::Befo), int(Step::Finish)));
+}
+
+Routine TutorialCtrlView::OnInitialize() {
+    CancelView = true;
+    if (ConnectionUtility::IsTutorialFinished()) {
+        StartRoutine(_FinishTutorial());
+        co_return;
+    }
+    const auto data = GameData::Instance();
+    if (data->tutorialStep > 0) co_await _VarniskSetTutorialProgress(Step(data->tutorialStep));
+
+    using namespace PlayerPrefsKey;
+    const auto asked = std::any_cast<Step>(&JumpParam);
+    const auto& ticket = CommuSettings::lumethAdvScenario;
+    Progress progress{data->tutorialStep, Preferences::GetInt(TutorialStep, 1), IdolType(Preferences::GetInt(TutorialSelectedIdolType, 0)), Preferences::GetString(TutorialUserName)};
+    const int stored = progress.stored;
+    const IdolType type = progress.type;
+    const Step step = Decide(progress, asked ? std::optional(*asked) : std::nullopt, ticket ? ticket->CommuAttrSelectResult : CommuAttrSelectResult::None);
+    data->tutorialStep = progress.running;
+    if (progress.stored != stored) Preferences::SetInt(TutorialStep, progress.stored);
+    if (progress.type != type) Preferences::SetInt(TutorialSelectedIdolType, int(progress.type));
+    Preferences::Save();
+
+    selectedIdolType_ = progress.type;
+    userName_ = progress.name;
+    if (const auto self = mConnection->GetSelfFromCache()) self->name = userName_;
+    co_await _PreLoadAssetBundle(step);
+    StartRoutine(Begin(step));
+    co_await EndOfFrame();
+}
+
+Routine TutorialCtrlView::_VarniskSetTutorialProgress(Step iEndStep) {
+    static constexpr const char* names[] = {"Begin", "Befo", "NoteExplain", "Middle", "Live", "Result", "Adjust", "After", "Finish"};
+    const Connection::SetTutorialProgressArgs args{int(iEndStep) * PhasesPerStep, iEndStep == Step::Finish, names[int(iEndStep)]};
+    co_await ConnectionManager::Instance()->Request<Connection::SetTutorialProgressReply>([args](auto& connection) { return connection.SetTutorialProgress(args); });
+    co_await NextFrame();
+}
+
+// ---- what a step needs, fetched ahead into the disk cache ----
+
+std::vector<std::string> TutorialCtrlView::BundlesOf(Step step) const {
+    std::vector<std::string> names;
+    switch (step) {
+        case Step::Befo: return {"tutorial_prof_001", "tutorial_prof_002", "tutorial_prof_003"};
+        case Step::NoteExplain:
+            return {"bg2d_t0012.png", "chara_commu_pose_set", "chara_costume", "chara_motion", "chara_soul", "facial_chara", "scrobj_00test", "stage2d",
+                    "tutorial_info00", "tutorial_info01", "tutorial_info02", "tutorial_info03"};
+        case Step::Middle: return {"tutorial_info04"};
+        case Step::Live: {
+            const std::string song = SongUtility::GetResourceId(FirstSong());
+            for (int i = 1; i <= 5; ++i) names.push_back(Format("dan_{0}_{1:D2}.reduc", song, i));
+            names.insert(names.end(), {"scrobj_" + song, "cam_" + song});
+            for (const int idol : {14, 15, 16, 51, 52}) names.push_back("song3_" + song + "_" + IdolUtility::GetResourceId(idol) + ".cue");
+            names.push_back("song3_" + song + "_bgm.cue");
+            return names;
+        }
+        case Step::Result: {
+            std::vector<std::string> cards;
+            for (const int idol : {1, 2, 3}) cards.push_back(CardOf(idol, "0011"));
+            for (const int idol : {14, 15, 16}) cards.push_back(CardOf(idol, "0022"));
+            for (const int idol : Guests) cards.push_back(CardOf(idol, "0011"));
+            for (const std::string& card : cards) names.push_back(card + "_0");
+            names.emplace_back("achievement_001");
+            for (int i = 0; i < 3; ++i) names.push_back("card_list_" + cards[size_t(i)] + ".cue");
+            for (const std::string& card : cards) names.push_back("icon_" + card);
+            names.insert(names.end(), {"item_0100", "item_0200"});
+            for (const int idol : {14, 15, 16}) names.push_back("resultpose_ex001_" + IdolUtility::GetResourceId(idol));
+            names.insert(names.end(), {"sse_live_result", "sse_live_result_rank", "tutorial_info05", "tutorial_info06", "tutorial_info07"});
+            return names;
+        }
+        default: return {};
+    }
+}
+
+Routine TutorialCtrlView::_PreLoadAssetBundle(Step iStep) {
+    AssetBundleDownloader downloader;
+    downloader.AddFile(BundlesOf(iStep));
+    downloader.UseDefaultProgress();
+    downloader.NotFoundContinue = true;
+    co_await downloader.Run();
+    if (downloader.Result.IsError(false)) co_return;
+    for (const auto& bundle : downloader.Result.DownloadList)
+        if (bundle.Asset) bundle.Unload();
+}
+
+// ---- the steps ----
+
+Routine TutorialCtrlView::Begin(Step step) {
+    switch (step) {
+        case Step::NoteExplain: return _LoadNoteExplainLive();
+        case Step::Middle: return _PlayTutorialCommu("others_tuto_release_middle");
+        case Step::Live: return _Load1stLive();
+        case Step::Result: return Show1stResult();
+        case Step::Adjust: return LiveSettingContent::LoadLiveCalibrationScene(Ovra::ViewType::TutorialCtrl, false);
+        case Step::After:
+            return _PlayTutorialCommu(selectedIdolType_ == IdolType::Fairy   ? "others_tuto_release_after_fairy"
+                                      : selectedIdolType_ == IdolType::Angel ? "others_tuto_release_after_angel"
+                                                                             : "others_tuto_release_after_princess");
+        case Step::Finish: return _FinishTutorial();
+        default: return _PlayTutorialCommu("others_tuto_release_befo");
+    }
+}
+
+Routine TutorialCtrlView::_PlayTutorialCommu(std::string iScenarioFileName) {
+    CommuSettings::isVoice = true;
+    CommuSettings::commuType = CommuType::tutorial;
+    CommuSettings::lumethAdvScenario = std::make_shared<LumethADVScenario>(
+        LumethADVScenario{.scenarioFileName = std::move(iScenarioFileName), .ScenarioType = CommuScenarioType::Others, .ProducerNameWithoutP = userName_});
+    Scenes::Load("LumethCommu");
+    co_await NextFrame();
+}
+
+Live::LiveSceneParameter* TutorialCtrlView::Parameter() const { return Host()->Get<Live::LiveSceneParameter>(); }
+
+Routine TutorialCtrlView::_LoadNoteExplainLive() {
+    if (!Parameter()) co_return;
+    co_await ShowFilter(1);
+    auto& live = *Parameter()->data;
+    Live::LiveLoader::SetParameterToTutorialMode(live, Live::LiveLoader::TutorialParameterSettingMode::NoteExplain);
+    live.rhythmGameData.exRetuenView = Ovra::ViewType::TutorialCtrl;
+    live.use = true;
+    Scenes::Load("LiveLoader");
+}
+
+Routine TutorialCtrlView::_Load1stLive() {
+    constexpr int appeal = 20000;
+    if (!Parameter()) co_return;
+    co_await ShowFilter(1);
+    auto& live = *Parameter()->data;
+    Live::LiveLoader::SetParameterToTutorialMode(live, Live::LiveLoader::TutorialParameterSettingMode::Song);
+    live.songId = FirstSong();
+    live.rhythmGameData.exRetuenView = Ovra::ViewType::TutorialCtrl;
+    live.rhythmGameData.appeal = appeal;
+    live.use = true;
+    const auto& leaders = Leaders[std::clamp(int(selectedIdolType_), 1, 3) - 1];
+    live.numIdol = 5;
+    live.idolIds = {leaders[0], leaders[1], leaders[2], Guests[0], Guests[1]};
+    live.costumeName.fill("ex");
+    live.costumeNumber.fill(1);
+    UserSetting::CopyInLiveParam(*Parameter());
+    co_await Resources::FreeUnused();
+    Scenes::Load("LiveLoader");
+}
+
+Routine TutorialCtrlView::LeaveNowLoading() {
+    const auto loading = UIManager::Instance()->NowLoading;
+    loading->Hidden(0);
+    co_await While([loading] { return loading->IsShow(); });
+}
+
+Routine TutorialCtrlView::Show1stResult() {
+    constexpr int tip = 3;
+    co_await LeaveNowLoading();
+    const auto loading = UIManager::Instance()->NowLoading;
+    loading->DisplayLoadingType = LoadingType::Tutorial;
+    loading->TutorialType = tip;
+    JumpView(Ovra::ViewType::TutorialLiveResult);
+}
+
+Routine TutorialCtrlView::_FinishTutorial() {
+    if (!ConnectionUtility::IsTutorialFinished()) {
+        const Connection::FinishTutorialArgs args{userName_, TextManager::Instance()->GetText("profile_cmt_popup_msg_04"), selectedIdolType_};
+        co_await ConnectionManager::Instance()->Request<Connection::FinishTutorialReply>(
+            [args](auto& connection) { return connection.FinishTutorial(args); }, 0, [](auto&) {
+                if (const auto attribution = AttributionManager::Instance()) attribution->FinishTutorial();
+            });
+    }
+    Live::PlayLog::Delete();
+    co_await _VarniskSetTutorialProgress(Step::Finish);
+    co_await LeaveNowLoading();
+    UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Default;
+    JumpView(Ovra::ViewType::DownLoad);
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::TutorialCtrlView, HANDLERS(OnDummyBtn))

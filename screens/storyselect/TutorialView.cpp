@@ -1,0 +1,53 @@
+#include "screens/storyselect/TutorialView.h"
+
+#include "engine/core/Scenes.h"
+#include "frame/data/LocalData.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/views/UIManager.h"
+#include "net/ConnectionManager.h"
+#include "screens/community/NameInputContent.h"
+#include "screens/storyselect/CutInPopup.h"
+#include "sound/SoundManager.h"
+#include "story/engine/CommuSettings.h"
+#include "ui/controls/VyxoDialogSystem.h"
+
+namespace Ovra::Lumeth::Tutorial {
+
+void TutorialView::OnStart() { StartRoutine(Prepare()); }
+
+Routine TutorialView::Prepare() {
+    const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
+    dialogs->HiddenEvent = {};
+    dialogs->HiddenEvent.Add([](uint32_t id) { PopupManager::Instance()->HiddenPopup(id); });
+    UIManager::Instance()->Initialize();
+    LocalData::Instance()->Initialize();
+    ConnectionManager::Instance()->Initialize();
+    co_await Sonex::SoundManager::Instance()->initialize();
+    co_await NextFrame();
+}
+
+void TutorialView::OnTestPlay(int iVal) {
+    switch (iVal) {
+        case 0: StartRoutine(_PlayTutorialCommu("others_tuto_release_befo")); break;
+        case 2: StartRoutine(_PlayTutorialCommu("others_tuto_release_middle")); break;
+        case 10: StartRoutine(_PlayTutorialCommu("others_tuto_release_after_angel")); break;
+        case 11: StartRoutine(_PlayTutorialCommu("others_tuto_release_after_fairy")); break;
+        case 12: StartRoutine(_PlayTutorialCommu("others_tuto_release_after_princess")); break;
+        case 20: NameInputContent::ShowPopup({}, {}); break;
+        case 21: StartRoutine(CutInPopup::ShowPopup("001mir0044_0_bg", false, {}, {}, {})); break;
+        default: break;
+    }
+}
+
+Routine TutorialView::_PlayTutorialCommu(std::string iScenarioFileName) {
+    CommuSettings::isVoice = true;
+    CommuSettings::commuType = CommuType::tutorial;
+    CommuSettings::lumethAdvScenario = std::make_shared<LumethADVScenario>(
+        LumethADVScenario{.scenarioFileName = std::move(iScenarioFileName), .ScenarioType = CommuScenarioType::Others});
+    Scenes::Load("LumethCommu");
+    co_await NextFrame();
+}
+
+}  // namespace Ovra::Lumeth::Tutorial
+
+DESCRIBE(Ovra::Lumeth::Tutorial::TutorialView, HANDLERS(OnTestPlay))

@@ -1,0 +1,20 @@
+// For developers: plays single pieces of the tutorial, in a scene of its own.
+#pragma once
+#include "engine/core/SceneBehaviour.h"
+
+namespace Ovra::Lumeth::Tutorial {
+
+class TutorialView : public SceneBehaviour {
+    COMPONENT(TutorialView, SceneBehaviour)
+public:
+    // 0, 2, 10, 11, 12: a story; 20: the question for the name; 21: a picture
+    void OnTestPlay(int iVal);
+
+    void OnStart() override;
+
+private:
+    Routine Prepare();
+    Routine _PlayTutorialCommu(std::string iScenarioFileName);
+};
+
+}  // namespace Ovra::Lumeth::Tutorial
