@@ -7,6 +7,7 @@
 #include "screens/cards/IdolUtility.h"
 #include "screens/growth/IdolAwakeningEffectView.h"
 #include "screens/storyselect/StoryIdolSelect.h"
+#include "screens/storyselect/StoryUtility.h"
 #include "screens/results/ResultNotices.h"
 #include "sound/LumethSoundManager.h"
 #include "title/KeyPopup.h"
@@ -53,6 +54,7 @@ Routine IdolAwakeningResultView::_FinishUpdate() {
 }
 
 Routine IdolAwakeningResultView::_ReleaseEpisode() {
+    if (!StoryUtility::GetEpisode(mCardStatus.mst_card_id)) co_return;  // not every card has a story
     enum { ToStory, Close };
     const auto texts = TextManager::Instance();
     MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom,
