@@ -1,12 +1,14 @@
-// Whole idols on nothing, for lives without 3D: "chara2d_ex001_CODE", in four pieces.
+// Whole idols on nothing, for lives without 3D: "chara2d_ex001_CODE" and so on, in four pieces each.
 #pragma once
 #include <string>
+#include <vector>
 
 #include "tools/figures/Idol.h"
 #include "tools/figures/Motion.h"
 
 namespace Figures {
 
-void WriteStill(const Idol& idol, const Model& body, const MotionBook& poses, const std::string& costume, const std::string& folder);
+// In all that she sings in.
+void WriteStills(const Idol& idol, const std::vector<Idol>& idols, const JsonValue& costumes, const MotionBook& poses, const std::string& folder);
 
 }  // namespace Figures

@@ -213,7 +213,7 @@ int main(int count, char** arguments) try {
         for (size_t i = first; i < (what == "heads" ? idols.size() : bodies.size()); i += step)
             WriteModel(what == "heads" ? MakeHead(idols[i]) : MakeBodyModel(costumes, idols, bodies[i]), told[4]);
     } else if (what == "stills") {
-        for (size_t i = std::stoul(told[2]); i < idols.size(); i += std::stoul(told[3])) WriteStill(idols[i], body(idols[i], "ex001"), motions, "ex001", told[4]);
+        for (size_t i = std::stoul(told[2]); i < idols.size(); i += std::stoul(told[3])) WriteStills(idols[i], idols, costumes, motions, told[4]);
     } else if (what == "cards") {
         CardPainter painter(texts, idols, costumes);
         for (const CardPainter::Card& card : painter.All())
