@@ -1,9 +1,11 @@
 #include "engine/audio/HandDevice.h"
 #include "engine/core/Clock.h"
+#include "engine/motion/StateController.h"
 #include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/Touches.h"
 #include "frame/data/UserSetting.h"
 #include "live/core/LiveLoader.h"
+#include "live/core/LiveParams.h"
 #include "live/core/MVModeMgr.h"
 #include "live/hud/TimingAdjustResultContent.h"
 #include "tests/live/scene/LiveScene.h"
@@ -246,6 +248,31 @@ TEST_F(LiveScene, AVideoWhoseEndIsNotDirectedEndsAfterItsSong) {
     PlayTo(115);
     EXPECT_EQ(MVModeMgr::instance->state(), MVModeMgr::State::Running);
     ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
+}
+
+TEST_F(LiveScene, DancersStayWithTheSong) {
+    AutoPlayer::Begin();
+    LiveTrial::Fill(Param(), 1, 6, 0);
+    Param().liveVisualMode = VisualMode::Normal3D;
+    Load();
+    const auto drift = [] {
+        double most = 0;
+        for (const auto& dancer : LiveSettings::inst->live.idols) {
+            const StateController& dance = *dancer->anim;
+            most = std::max(most, std::abs(dance.Current().time - Now()));
+        }
+        return most;
+    };
+    PlayTo(20);
+    EXPECT_LT(drift(), 0.06);
+    const size_t before = AllocationCount();
+    PlayTo(30);
+    EXPECT_LT(AllocationCount() - before, 10u);  // a few lists still grow
+    Root().OnPressPauseButton();
+    Frames(60);
+    Answer(0);
+    ASSERT_TRUE(Pass(5, [] { return Game().state() == State::GameNormal; }));
+    EXPECT_LT(drift(), 0.06);
 }
 
 TEST_F(LiveScene, NotesAreExplainedInFourParts) {
