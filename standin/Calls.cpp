@@ -1,4 +1,4 @@
-#include "standin/Calls.h"
+#include "standin/Missions.h"
 
 namespace StandIn {
 
@@ -8,7 +8,7 @@ Player& Session::You() const {
 }
 
 Calls::Calls() {
-    for (const auto add : {AddAccountCalls, AddCardCalls, AddGashaCalls, AddGrowthCalls, AddItemCalls, AddJobCalls, AddLiveCalls, AddNoticeCalls,
+    for (const auto add : {AddAccountCalls, AddCardCalls, AddGashaCalls, AddGrowthCalls, AddItemCalls, AddJobCalls, AddLiveCalls, AddMissionCalls, AddNoticeCalls,
                            AddPaymentCalls, AddPresentCalls, AddSocialCalls,
                            AddSongCalls, AddStoryCalls})
         add(*this);
@@ -16,7 +16,7 @@ Calls::Calls() {
 
 std::string Calls::Answer(const std::string& method, Session& session, const JsonValue& arguments) const {
     const auto found = answers_.find(method);
-    return found == answers_.end() ? "{}" : found->second(session, arguments);
+    return CountDeed(session, method, arguments, found == answers_.end() ? "{}" : found->second(session, arguments));
 }
 
 }  // namespace StandIn

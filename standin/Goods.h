@@ -38,6 +38,8 @@ int ReleaseMemorial(Player& player, const IdolStatus& idol, DateTime now);  // a
 constexpr int MostMedals = 10;                              // gasha tickets that a player can hold
 ResultGashaMedal RewardMedal(Session& session, int points);  // which add up to such tickets
 
+void AddCommunityNews(Session& session, std::vector<LastUpdateDateStatus>& news);  // of friends, comments and flowers
+
 // The end of a live or a job: levels rise, and with them the stamina, which is full again.
 ResultUser Earn(Session& session, int exp, int money, int64_t fans);
 

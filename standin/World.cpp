@@ -63,13 +63,21 @@ DESCRIBE(StandIn::GashaMaster,
          FIELDS(ssr_rate, sr_rate, idol_type, pickup_list, ticket_list, costume_list, bonus_list, is_double, about))
 DESCRIBE(StandIn::SelectionTicketMaster, FIELDS(mst_selection_ticket_id, mst_item_id, rarity_list))
 DESCRIBE(StandIn::Count, FIELDS(what, day, today, total))
+DESCRIBE(StandIn::MissionClass, FIELDS(mst_mission_class_id, measure))
+DESCRIBE(StandIn::MissionWorld, FIELDS(class_list, schedule_list, idol_mission_list, panel_sheet_list, achievement_list, producer_rank_list))
+DESCRIBE(StandIn::Progress, FIELDS(deeds, measured, schedule_list, idol_mission_list, panel_sheet_list, achievement_list, untold_list,
+                                   live_course, last_result))
+DESCRIBE(StandIn::Acquaintance, FIELDS(user_id, state, apply_date, accept_date))
+DESCRIBE(StandIn::FlowerStand, FIELDS(user_id, is_recv, sent_date))
+DESCRIBE(StandIn::CommentNote, FIELDS(user_id, create_date, text))
+DESCRIBE(StandIn::Community, FIELDS(acquaintance_list, flower_list, comment_list, lived_until, visits))
 DESCRIBE(StandIn::Player,
-         FIELDS(secret, token, self, jewel, gasha_medal, gasha_medal_history, count_list, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
-                memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list, record_time_list, mission_schedule_list, present_list, present_history,
+         FIELDS(secret, token, progress, community, self, jewel, gasha_medal, gasha_medal_history, count_list, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
+                memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list, record_time_list, present_list, present_history,
                 gasha_card_history, receipt_list, map_level, profile, pending_song, live_ticket_count, last_live, last_live_reply, running_job,
                 running_job_story, job_token, job_reply, login_days, finished_talks, last_id))
 DESCRIBE(StandIn::World,
-         FIELDS(version, game_setting, lumeth_poster, idol_list, costume_list, song_list, song_note_list, course_reward, live_drop_list,
+         FIELDS(version, game_setting, missions, greeting_list, lumeth_poster, idol_list, costume_list, song_list, song_note_list, course_reward, live_drop_list,
                 sales_song_list, item_list, main_story_list, memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list,
-                job_list, job_special_list, job_story_list, gasha_list, sales_ticket_price_list, selection_ticket_list, mission_schedule_list, topics_status_list, campaign_list, banner_list, login_bonus_list, shop_item_list,
+                job_list, job_special_list, job_story_list, gasha_list, sales_ticket_price_list, selection_ticket_list, topics_status_list, campaign_list, banner_list, login_bonus_list, shop_item_list,
                 user_list, room_list, navi_list, start))

@@ -5,6 +5,7 @@
 #include "engine/core/DateTime.h"
 #include "engine/core/OrderedMap.h"
 #include "net/Records.h"
+#include "standin/Progress.h"
 
 namespace StandIn {
 
@@ -98,6 +99,8 @@ struct Count {
 struct Player {
     RECORD(Player)
     std::string secret, token;  // the token of the last login
+    Progress progress;
+    Community community;
     GetSelfReply self;
     JewelStatus jewel;
     GashaMedalStatus gasha_medal;
@@ -115,7 +118,6 @@ struct Player {
     std::vector<EventStoryStatus> event_story_list;
     std::vector<SpecialStoryStatus> special_story_list;
     std::vector<RecordTimeStatus> record_time_list;
-    std::vector<MissionScheduleStatus> mission_schedule_list;
     std::vector<PresentStatus> present_list;             // the oldest first
     std::vector<PresentHistoryStatus> present_history;   // these two the newest first
     std::vector<GashaCardHistoryStatus> gasha_card_history;
@@ -138,6 +140,8 @@ struct World {
     RECORD(World)
     GetVersionReply version;
     GameSetting game_setting;
+    MissionWorld missions;
+    std::vector<std::string> greeting_list;  // what other players write
     LumethPosterStatus lumeth_poster;
     std::vector<IdolMaster> idol_list;
     std::vector<CostumeMaster> costume_list;
@@ -158,7 +162,6 @@ struct World {
     std::vector<GashaMaster> gasha_list;
     std::vector<SalesTicketPriceStatus> sales_ticket_price_list;
     std::vector<SelectionTicketMaster> selection_ticket_list;
-    std::vector<MissionScheduleStatus> mission_schedule_list;
     std::vector<TopicsStatus> topics_status_list;
     std::vector<CampaignStatus> campaign_list;
     std::vector<BannerStatus> banner_list;

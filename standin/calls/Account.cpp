@@ -24,7 +24,6 @@ Player NewPlayer(const World& world) {
     GiveStart(world, player);
     player.present_list.clear();
     for (const PresentStatus& present : world.start.present_list) SendPresent(world, player, present, DateTime::UtcNow());
-    player.mission_schedule_list = world.mission_schedule_list;
     return player;
 }
 

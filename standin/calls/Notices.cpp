@@ -1,5 +1,5 @@
 // Lists that the login brings besides the player's own: campaigns, banners, missions.
-#include "standin/Calls.h"
+#include "standin/Goods.h"
 
 namespace StandIn {
 
@@ -13,8 +13,10 @@ void AddNoticeCalls(Calls& calls) {
         return GetBannerListReply{session.world.banner_list, {}};
     });
     calls.On(NaviService::GetNaviList, +[](Session& session, const GetNaviListArgs&) { return GetNaviListReply{session.world.navi_list}; });
-    calls.On(MissionService::GetMissionList, +[](Session& session, const GetMissionListArgs&) {
-        return GetMissionListReply{session.You().mission_schedule_list, {}, {}, session.You().self.mission_summary};
+    calls.On(LastUpdateDateService::GetLastUpdateDateList, +[](Session& session, const GetLastUpdateDateListArgs&) {
+        GetLastUpdateDateListReply reply;
+        AddCommunityNews(session, reply.last_update_date_list);
+        return reply;
     });
 }
 

@@ -1,53 +1,163 @@
-// The player's profile and the other players, all of them made up.
+// The player's profile, and the other producers: all of them made up, but they answer, write and send flowers by themselves.
 #include <algorithm>
 
 #include "engine/core/Format.h"
-#include "standin/Goods.h"
+#include "engine/core/Numbers.h"
+#include "standin/Missions.h"
 
 namespace StandIn {
 namespace {
 
 using namespace Method;
 
-// Others are given in the texts with the kinds of their helpers' cards alone.
-std::vector<UserSummary> Others(Session& session) {
-    std::vector<UserSummary> users = session.world.user_list;
+constexpr size_t MostListed = 20;
+
+// ---- other producers ----
+
+int NumberOf(const std::string& user_id) { return Numbers::ParseInt(user_id.substr(std::min(user_id.size(), user_id.find('-') + 1))).value_or(0); }
+std::string SearchIdOf(const std::string& user_id) { return Format("{0:D8}", 20'000'000 + NumberOf(user_id) * 1'618'033 % 10'000'000); }
+
+Acquaintance* Find(Player& player, const std::string& user_id) {
+    const auto found = std::ranges::find(player.community.acquaintance_list, user_id, &Acquaintance::user_id);
+    return found == player.community.acquaintance_list.end() ? nullptr : &*found;
+}
+
+bool AreFriends(Player& player, const std::string& user_id) {
+    const Acquaintance* known = Find(player, user_id);
+    return known && known->state == FriendState::Accepted;
+}
+
+// They are given in the texts with the kinds of their cards alone.
+UserSummary Complete(Session& session, UserSummary user) {
     Player owner;  // their cards are numbered apart from the player's
-    for (UserSummary& user : users) {
-        const auto fill = [&](CardStatus& card) {
-            if (!card.mst_card_id) return;
-            card = NewCard(session.world, owner, card.mst_card_id);
-            card.is_awakened = user.level >= 60;
-            Grow(session.world, card);
-            card.level = std::clamp(user.level, 5, card.level_max);
-            card.skill_level = std::min(1 + user.level / 10, card.skill_level_max);
-            Grow(session.world, card);
-        };
-        for (HelperCardStatus& helper : user.helper_card_list) fill(helper.card);
-        fill(user.favorite_card);
-        user.helper_card_list.push_back({IdolType::All, user.favorite_card});  // for songs of all types
-        if (!user.helper_card_list.empty()) user.helper_card = user.helper_card_list[0].card;
-        user.last_login_date = Time(session.now);
-    }
+    const auto fill = [&](CardStatus& card) {
+        if (!card.mst_card_id) return;
+        card = NewCard(session.world, owner, card.mst_card_id);
+        card.is_awakened = user.level >= 60;
+        Grow(session.world, card);
+        card.level = std::clamp(user.level, 5, card.level_max);
+        card.skill_level = std::min(1 + user.level / 10, card.skill_level_max);
+        Grow(session.world, card);
+    };
+    for (HelperCardStatus& helper : user.helper_card_list) fill(helper.card);
+    fill(user.favorite_card);
+    user.helper_card_list.push_back({IdolType::All, user.favorite_card});  // for songs of all types
+    user.helper_card = user.helper_card_list[0].card;
+    user.is_friend = AreFriends(session.You(), user.user_id);
+    if (user.last_login_date.empty()) user.last_login_date = Time(session.now);
+    return user;
+}
+
+std::vector<UserSummary> Others(Session& session) {
+    std::vector<UserSummary> users;
+    for (const UserSummary& user : session.world.user_list) users.push_back(Complete(session, user));
     return users;
 }
 
+UserSummary Other(Session& session, const std::string& user_id) {
+    const auto found = std::ranges::find(session.world.user_list, user_id, &UserSummary::user_id);
+    if (found == session.world.user_list.end()) throw CallError{Error::UserNotFound};
+    return Complete(session, *found);
+}
+
+// ---- what they do by themselves ----
+
+void Receive(Community& community, FlowerStand stand) { community.flower_list.insert(community.flower_list.begin(), std::move(stand)); }
+void Receive(Community& community, CommentNote comment) { community.comment_list.insert(community.comment_list.begin(), std::move(comment)); }
+
+// Every few minutes one of them comes by: to write, with flowers, or to ask for friendship.
+void Visit(Session& session, const std::string& date) {
+    Player& player = session.You();
+    const auto& users = session.world.user_list;
+    const auto& words = session.world.greeting_list;
+    const int visit = player.community.visits++;
+    const std::string& who = users[size_t(visit * 7 + 3) % users.size()].user_id;
+    switch (visit % 3) {
+        case 0:
+            if (!words.empty()) Receive(player.community, CommentNote{who, date, words[size_t(visit) % words.size()]});
+            break;
+        case 1: Receive(player.community, FlowerStand{who, true, date}); break;
+        default:
+            if (!Find(player, who)) player.community.acquaintance_list.push_back({who, FriendState::Received, date});
+    }
+}
+
+// Brings about what has happened since the player last looked.
+void Live(Session& session) {
+    constexpr double AnswerSeconds = 20, VisitSeconds = 600;
+    constexpr int MostVisits = 6;
+    Community& community = session.You().community;
+    for (Acquaintance& known : community.acquaintance_list) {
+        const DateTime answer = DateTime::Parse(known.apply_date).value_or(session.now).AddSeconds(AnswerSeconds);
+        const bool isShy = NumberOf(known.user_id) % 5 == 0;  // some take their time
+        if (known.state != FriendState::Sent || isShy || answer > session.now) continue;
+        known.state = FriendState::Accepted;
+        known.accept_date = Time(answer);
+        Receive(community, CommentNote{known.user_id, known.accept_date, "Thank you for asking! Let's be friends."});
+    }
+    DateTime next = DateTime::Parse(community.lived_until).value_or(session.now);
+    next = std::max(next, session.now.AddSeconds(-VisitSeconds * MostVisits));
+    for (; next.AddSeconds(VisitSeconds) <= session.now && !session.world.user_list.empty(); next = next.AddSeconds(VisitSeconds))
+        Visit(session, Time(next.AddSeconds(VisitSeconds)));
+    community.lived_until = Time(next);
+}
+
+// ---- profiles ----
+
+const CardStatus* BestCard(const Player& player, IdolType type) {
+    const CardStatus* best = nullptr;
+    const auto appeal = [](const CardStatus& card) { return card.vocal + card.dance + card.visual; };
+    for (const CardStatus& card : player.card_list)
+        if ((type == IdolType::All || card.idol_type == type) && (!best || appeal(card) > appeal(*best))) best = &card;
+    return best;
+}
+
+// Until the player chooses, the best cards stand for her.
+void ChooseCards(Player& player) {
+    GetSelfProfileReply& profile = player.profile;
+    const auto has = [&](const std::string& id) { return std::ranges::count(player.card_list, id, &CardStatus::card_id) > 0; };
+    if (const auto* best = BestCard(player, IdolType::All); best && !has(profile.favorite_card_id)) profile.favorite_card_id = best->card_id;
+    for (const IdolType type : {IdolType::All, IdolType::Princess, IdolType::Fairy, IdolType::Angel}) {
+        auto chosen = std::ranges::find(profile.helper_card_id_list, type, &HelperCardID::idol_type);
+        if (chosen == profile.helper_card_id_list.end()) chosen = profile.helper_card_id_list.insert(chosen, {type, ""});
+        if (const auto* best = BestCard(player, type); best && !has(chosen->card_id)) chosen->card_id = best->card_id;
+    }
+}
+
 GetSelfProfileReply GetSelfProfile(Session& session, const GetSelfProfileArgs&) {
-    const Player& player = session.You();
+    Player& player = session.You();
+    ChooseCards(player);
     GetSelfProfileReply reply = player.profile;
     const auto card = [&](const std::string& id) {
         const auto found = std::ranges::find(player.card_list, id, &CardStatus::card_id);
         return found == player.card_list.end() ? CardStatus() : *found;
     };
+    reply.name = player.self.name;
+    reply.lp = player.self.lp;
     reply.favorite_card = card(reply.favorite_card_id);
-    reply.helper_card = card(reply.helper_card_id);
-    reply.helper_card_list.clear();
     for (const HelperCardID& helper : reply.helper_card_id_list) reply.helper_card_list.push_back({helper.idol_type, card(helper.card_id)});
     reply.album_count = int(player.card_list.size());
+    const auto read = [](const auto& list) { return int(std::ranges::count_if(list, [](const auto& story) { return story.is_read; })); };
+    reply.story_count = read(player.main_story_list) + read(player.memorial_list) + read(player.episode_list);
+    for (int course = 1; course < int(LiveCourse::Num); ++course) {
+        int cleared = 0, full = 0;
+        for (const SongStatus& song : player.song_list) {
+            const auto notes = std::ranges::find(session.world.song_note_list, song.mst_song_id, &SongNotes::mst_song_id);
+            const auto played = std::ranges::find(song.course_list, course, &CourseStatus::course_id);
+            if (played == song.course_list.end() || played->clear == 0) continue;
+            ++cleared;
+            full += notes != session.world.song_note_list.end() && size_t(course) <= notes->note_list.size() && played->combo >= notes->note_list[size_t(course - 1)];
+        }
+        reply.clear_song_count_list.push_back({LiveCourse(course), cleared});
+        reply.full_combo_song_count_list.push_back({LiveCourse(course), full});
+    }
     return reply;
 }
 
+bool HasBadWord(const std::string& text) { return text.find("badword") != text.npos; }
+
 SetSelfProfileReply SetSelfProfile(Session& session, const SetSelfProfileArgs& args) {
+    if (HasBadWord(args.name) || HasBadWord(args.comment)) throw CallError{Error::CommonNGWord};
     Player& player = session.You();
     GetSelfProfileReply& profile = player.profile;
     player.self.name = profile.name = args.name;
@@ -56,31 +166,206 @@ SetSelfProfileReply SetSelfProfile(Session& session, const SetSelfProfileArgs& a
     profile.comment = args.comment;
     profile.favorite_card_id = args.favorite_card_id;
     profile.favorite_card_before_awake = args.favorite_card_before_awake;
-    profile.helper_card_id = args.helper_card_id;
     profile.helper_card_id_list = args.helper_card_id_list;
     profile.mst_achievement_id = args.mst_achievement_id;
     return {};
 }
 
+bool IsSendable(Session& session, const std::string& user_id) {  // one stand a day
+    const DateTime now = session.now;
+    return std::ranges::none_of(session.You().community.flower_list, [&](const FlowerStand& stand) {
+        return !stand.is_recv && stand.user_id == user_id && DateTime::Parse(stand.sent_date).value_or(now).Date() == now.Date();
+    });
+}
+
 GetProfileReply GetProfile(Session& session, const GetProfileArgs& args) {
-    for (const UserSummary& user : Others(session)) {
-        if (user.user_id != args.user_id && user.user_id != args.search_user_id) continue;
-        return {.user_id = user.user_id,
-                .search_id = user.user_id,
-                .name = user.name,
-                .comment = user.comment,
-                .mst_achievement_id = user.mst_achievement_id,
-                .lp = user.lp,
-                .helper_card = user.helper_card,
-                .helper_card_list = user.helper_card_list,
-                .favorite_card = user.favorite_card,
-                .producer_rank = user.producer_rank,
-                .plv = user.level};
+    Live(session);
+    for (const UserSummary& listed : session.world.user_list) {
+        if (listed.user_id != args.user_id && SearchIdOf(listed.user_id) != args.search_user_id) continue;
+        const UserSummary user = Complete(session, listed);
+        const int number = NumberOf(user.user_id);
+        const Acquaintance* known = Find(session.You(), user.user_id);
+        GetProfileReply reply{.user_id = user.user_id,
+                              .search_id = SearchIdOf(user.user_id),
+                              .name = user.name,
+                              .birthday = Format("{0:D2}{1:D2}", number % 12 + 1, number * 7 % 28 + 1),
+                              .is_birthday_public = number % 3 != 0,
+                              .comment = user.comment,
+                              .mst_achievement_id = user.mst_achievement_id,
+                              .lp = user.lp,
+                              .album_count = user.level * 2,
+                              .story_count = user.level / 2,
+                              .helper_card = user.helper_card,
+                              .helper_card_list = user.helper_card_list,
+                              .favorite_card = user.favorite_card,
+                              .friend_state = known ? known->state : FriendState::None,
+                              .lounge_id = user.lounge_id,
+                              .lounge_name = user.lounge_name,
+                              .lounge_user_state = user.lounge_user_state,
+                              .producer_rank = user.producer_rank,
+                              .plv = user.level,
+                              .lumeth_fan = int64_t(user.level) * user.level * 130,
+                              .sendable = IsSendable(session, user.user_id),
+                              .user_recognition = user.level * 0.731};
+        const int songs = int(session.world.song_list.size());
+        for (int course = 1; course < int(LiveCourse::Num); ++course) {
+            const int cleared = std::clamp(user.level / (4 + course * 2), 0, songs);
+            reply.clear_song_count_list.push_back({LiveCourse(course), cleared});
+            reply.full_combo_song_count_list.push_back({LiveCourse(course), cleared / 2});
+        }
+        return reply;
     }
     throw CallError{Error::UserNotFound};
 }
 
+// ---- friends ----
+
+FriendStatus StatusOf(Session& session, const Acquaintance& known) {
+    return {session.You().self.user_id, Other(session, known.user_id), known.state, known.accept_date, known.apply_date, IsSendable(session, known.user_id)};
+}
+
+std::vector<FriendStatus> FriendsOf(Session& session, FriendState state) {
+    std::vector<FriendStatus> list;
+    for (const Acquaintance& known : session.You().community.acquaintance_list)
+        if (known.state == state) list.push_back(StatusOf(session, known));
+    return list;
+}
+
+int FriendCount(const Player& player) { return int(std::ranges::count(player.community.acquaintance_list, FriendState::Accepted, &Acquaintance::state)); }
+
+GetFriendListReply GetFriendList(Session& session, const GetFriendListArgs& args) {
+    Live(session);
+    GetFriendListReply reply;
+    auto& list = args.friend_state == FriendState::Sent ? reply.sent_request_list : args.friend_state == FriendState::Received ? reply.received_request_list : reply.friend_list;
+    list = FriendsOf(session, args.friend_state);
+    reply.current_friend_count = FriendCount(session.You());
+    return reply;
+}
+
+RequestFriendReply RequestFriend(Session& session, const RequestFriendArgs& args) {
+    Player& player = session.You();
+    Other(session, args.target_user_id);  // raises an error for nobody
+    if (const Acquaintance* known = Find(player, args.target_user_id))
+        throw CallError{known->state == FriendState::Accepted ? Error::FriendAlreadyAccepted
+                        : known->state == FriendState::Sent   ? Error::FriendAlreadySendRequest
+                                                              : Error::FriendAlreadyReceivedRequest};
+    if (FriendCount(player) >= player.self.max_friend) throw CallError{Error::FriendLimitOurFriends};
+    player.community.acquaintance_list.push_back({args.target_user_id, FriendState::Sent, Time(session.now)});
+    return {StatusOf(session, player.community.acquaintance_list.back())};
+}
+
+AcceptFriendReply AcceptFriend(Session& session, const AcceptFriendArgs& args) {
+    Player& player = session.You();
+    Acquaintance* known = Find(player, args.target_user_id);
+    if (!known || known->state != FriendState::Received) throw CallError{Error::FriendRequestNotFound};
+    if (FriendCount(player) >= player.self.max_friend) throw CallError{Error::FriendLimitOurFriends};
+    known->state = FriendState::Accepted;
+    known->accept_date = Time(session.now);
+    return {StatusOf(session, *known)};
+}
+
+RemoveFriendReply RemoveFriend(Session& session, const RemoveFriendArgs& args) {
+    if (std::erase_if(session.You().community.acquaintance_list, [&](const Acquaintance& known) { return known.user_id == args.target_user_id; }) == 0)
+        throw CallError{Error::FriendAlreadyDeleted};
+    return {true};
+}
+
+GetRecommendUserListReply GetRecommendUserList(Session& session, const GetRecommendUserListArgs&) {
+    constexpr size_t Recommended = 10;
+    std::vector<UserSummary> users;
+    for (UserSummary& user : Others(session))
+        if (!Find(session.You(), user.user_id)) users.push_back(std::move(user));
+    std::ranges::shuffle(users, session.chance);
+    users.resize(std::min(users.size(), Recommended));
+    return {std::move(users)};
+}
+
+// ---- comments and flowers ----
+
+GetCommentListReply GetCommentList(Session& session, const GetCommentListArgs&) {
+    Live(session);
+    GetCommentListReply reply;
+    for (const CommentNote& note : session.You().community.comment_list) reply.comment_list.push_back({Other(session, note.user_id), note.create_date, note.text});
+    return reply;
+}
+
+SendCommentReply SendComment(Session& session, const SendCommentArgs& args) {
+    Other(session, args.target_user_id);
+    if (HasBadWord(args.text)) throw CallError{Error::CommonNGWord};
+    return {};
+}
+
+FlowerStandCountStatus CountStands(Session& session) {
+    FlowerStandCountStatus count;
+    for (const FlowerStand& stand : session.You().community.flower_list) {
+        const bool isToday = DateTime::Parse(stand.sent_date).value_or(session.now).Date() == session.now.Date();
+        if (stand.is_recv) ++count.all_recv_count;
+        if (isToday) ++(stand.is_recv ? count.recv_count : count.send_count);
+    }
+    return count;
+}
+
+FlowerStandStatus StandOf(Session& session, const FlowerStand& stand) {
+    const UserSummary user = Other(session, stand.user_id);
+    return {.user_id = user.user_id,
+            .name = user.name,
+            .mst_achievement_id = user.mst_achievement_id,
+            .comment = user.comment,
+            .level = user.level,
+            .lp = user.lp,
+            .helper_card_list = user.helper_card_list,
+            .favorite_card = user.favorite_card,
+            .producer_rank = user.producer_rank,
+            .is_friend = user.is_friend,
+            .lounge_id = user.lounge_id,
+            .lounge_user_state = user.lounge_user_state,
+            .lounge_name = user.lounge_name,
+            .create_date = user.create_date,
+            .last_login_date = user.last_login_date,
+            .target_user_id = stand.is_recv ? session.You().self.user_id : user.user_id,
+            .is_recv = stand.is_recv,
+            .sendable = IsSendable(session, user.user_id),
+            .sent_date = stand.sent_date};
+}
+
+GetFlowerStandListReply GetFlowerStandList(Session& session, const GetFlowerStandListArgs&) {
+    Live(session);
+    GetFlowerStandListReply reply{.flower_stand_count = CountStands(session), .friend_list = FriendsOf(session, FriendState::Accepted)};
+    for (const FlowerStand& stand : session.You().community.flower_list) {
+        auto& list = stand.is_recv ? reply.received_flower_stand_list : reply.sent_flower_stand_list;
+        if (list.size() < MostListed) list.push_back(StandOf(session, stand));
+        else ++(stand.is_recv ? reply.other_received_count : reply.other_sent_count);
+    }
+    return reply;
+}
+
+SendFlowerStandReply SendFlowerStand(Session& session, const SendFlowerStandArgs& args) {
+    if (!IsSendable(session, args.target_user_id)) throw CallError{Error::FriendSendFlowerStand};
+    const FlowerStand stand{args.target_user_id, false, Time(session.now)};
+    const FlowerStandStatus status = StandOf(session, stand);
+    Receive(session.You().community, stand);
+    return {CountStands(session), status};
+}
+
 }  // namespace
+
+void AddCommunityNews(Session& session, std::vector<LastUpdateDateStatus>& news) {
+    Live(session);
+    const Community& community = session.You().community;
+    std::string accepted, asked;
+    for (const Acquaintance& known : community.acquaintance_list) {
+        accepted = std::max(accepted, known.accept_date);
+        if (known.state == FriendState::Received) asked = std::max(asked, known.apply_date);
+    }
+    const auto received = std::ranges::find(community.flower_list, true, &FlowerStand::is_recv);
+    const auto add = [&](LastUpdateDateType type, const std::string& date) {
+        if (!date.empty()) news.push_back({type, date});
+    };
+    add(LastUpdateDateType::Friend, accepted);
+    add(LastUpdateDateType::FriendRequest, asked);
+    add(LastUpdateDateType::FriendComment, community.comment_list.empty() ? "" : community.comment_list[0].create_date);
+    add(LastUpdateDateType::FlowerStand, received == community.flower_list.end() ? "" : received->sent_date);
+}
 
 void AddSocialCalls(Calls& calls) {
     calls.On(UserService::GetSelfProfile, GetSelfProfile);
@@ -92,12 +377,19 @@ void AddSocialCalls(Calls& calls) {
         guests.resize(std::min<size_t>(guests.size(), 12));
         return GetRandomGuestListReply{std::move(guests)};
     });
-    calls.On(FriendService::GetRecommendUserList, +[](Session& session, const GetRecommendUserListArgs&) {
-        return GetRecommendUserListReply{Others(session)};
+    calls.On(FriendService::GetFriendList, GetFriendList);
+    calls.On(FriendService::RequestFriend, RequestFriend);
+    calls.On(FriendService::AcceptFriend, AcceptFriend);
+    calls.On(FriendService::RemoveFriend, RemoveFriend);
+    calls.On(FriendService::GetRecommendUserList, GetRecommendUserList);
+    calls.On(FriendService::GetCommentList, GetCommentList);
+    calls.On(FriendService::SendComment, SendComment);
+    calls.On(FriendService::GetFlowerStandList, GetFlowerStandList);
+    calls.On(FriendService::GetFlowerStandCount, +[](Session& session, const GetFlowerStandCountArgs&) {
+        return GetFlowerStandCountReply{CountStands(session)};
     });
-    calls.On(InspectService::CheckNGWord, +[](Session&, const CheckNGWordArgs& args) {
-        return CheckNGWordReply{args.text.find("badword") != args.text.npos};
-    });
+    calls.On(FriendService::SendFlowerStand, SendFlowerStand);
+    calls.On(InspectService::CheckNGWord, +[](Session&, const CheckNGWordArgs& args) { return CheckNGWordReply{HasBadWord(args.text)}; });
 }
 
 }  // namespace StandIn

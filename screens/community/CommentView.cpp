@@ -1,0 +1,46 @@
+#include "screens/community/CommentView.h"
+
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/views/FitWidth.h"
+#include "net/ConnectionManager.h"
+#include "screens/community/ProducerRow.h"
+#include "screens/community/SendCommentContent.h"
+#include "screens/lounges/LoungeParameter.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra::Lumeth {
+
+Routine CommentView::OnInitialize() {
+    constexpr auto Stamp = TimeUtility::NewIconTimeStampType::FriendComment;
+    newDate = TimeUtility::GetNewIconTimeStamp(Stamp);
+    TimeUtility::SetNewIconTimeStamp(Stamp, TimeUtility::GetNowTime());
+    FitWidth(*Host()->Find("Body"));
+    PRankSpritePack = SpritePack::Load("PRankSpritePack");
+    co_await ConnectionManager::Instance()->Request<Connection::GetCommentListReply>([](auto& connection) { return connection.GetCommentList(); }, 0,
+                                                                                     [this](auto& reply) { comments_ = reply.comment_list; });
+    goNothing->SetActive(comments_.empty());
+    scroll_->SetScrollItemVal(int(comments_.size()));
+    co_await EndOfFrame();
+}
+
+void CommentView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    if (size_t(iElementIndex) >= comments_.size()) return;
+    const Connection::CommentStatus& comment = comments_[size_t(iElementIndex)];
+    const FriendParameter sender(comment.sender_user_summary, "");
+    const auto row = Vyxo::GetGUI(iElementObject);
+    ProducerRow::ShowWho(row, sender, *PRankSpritePack);
+    row.GetGUI("SortStatus").SetText(comment.text);
+    row.GetGUI("PLv").SetText(TextManager::Instance()->GetText("community_f_001") + " " + std::to_string(sender.level));
+    row.GetGUI("Date").SetText(TimeUtility::GetTimeDifferenceText(comment.create_date));
+    ProducerRow::SetButton(row.GetGUI("SecondButton"), "community_f_comment_01", [sender] { SendCommentContent::ShowPopup(sender); });
+    row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, id = sender.user_id] { JumpView(ViewType::Profile, id); });
+    ProducerRow::ShowLounge(row, sender, FriendSort::Plv, LoungeTransition::UserList);
+    row.GetGUI("New").SetActive(newDate < TimeUtility::GetDateTime(comment.create_date));
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::CommentView, FIELDS(scroll_, goNothing), HANDLERS(RefreshElement))

@@ -1,0 +1,31 @@
+// What other producers have written to the player.
+#pragma once
+#include "assets/SpritePack.h"
+#include "engine/core/DateTime.h"
+#include "frame/views/ViewBase.h"
+#include "net/wire/Social.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra::Lumeth {
+
+class CommentView : public ViewBase {
+    COMPONENT(CommentView, ViewBase)
+public:
+    Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
+    Ref<SceneObject> goNothing;
+
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+
+protected:
+    Routine OnInitialize() override;
+
+private:
+    std::vector<Connection::CommentStatus> comments_;
+    DateTime newDate;  // what is newer has a mark
+    Asset<SpritePack> PRankSpritePack;
+};
+
+}  // namespace Ovra::Lumeth

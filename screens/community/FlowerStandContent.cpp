@@ -1,0 +1,148 @@
+#include "screens/community/FlowerStandContent.h"
+
+#include <algorithm>
+
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupManager.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/Account.h"
+#include "screens/community/FriendCommonContent.h"
+#include "screens/community/ProducerRow.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra {
+
+using Lumeth::FriendParameter;
+using Vyxo::GetGUI;
+
+namespace {
+
+constexpr int MostShown = 1'000'000;
+constexpr int PageSize = 20;  // of the server's lists
+constexpr auto Stamp = TimeUtility::NewIconTimeStampType::FriendFlowerStand;
+
+}  // namespace
+
+void FlowerStandContent::ShowPopup(std::function<void(int id, const std::string& producer)> onClosed) {
+    const auto content = PopupManager::Instance()->ShowContent<FlowerStandContent>("Friend/FlowerStandContent");
+    if (content) content->Window->OnDestroyCallback = [content, onClosed = std::move(onClosed)](int id) { onClosed(id, content->targetId); };
+}
+
+void FlowerStandContent::Initialize() {
+    newDate = TimeUtility::GetNewIconTimeStamp(Stamp);
+    TimeUtility::SetNewIconTimeStamp(Stamp, TimeUtility::GetNowTime());
+    PRankSpritePack = SpritePack::Load("PRankSpritePack");
+    ViewPopupContentBase::Initialize();
+}
+
+void FlowerStandContent::Run() { StartRoutine(Appear()); }
+
+Routine FlowerStandContent::Appear() {
+    const auto content = GetGUI(this);
+    content.SetEnableCollision(false);
+    const auto manager = ConnectionManager::Instance();
+    co_await manager->Request<Connection::GetFlowerStandListReply>([](auto& connection) { return connection.GetFlowerStandList({}); }, 0,
+                                                                   [this](auto& reply) { _dataFlowerStandList = reply; });
+    bool isNew = false;
+    co_await manager->Request<Connection::GetLastUpdateDateListReply>([](auto& connection) { return connection.GetLastUpdateDateList(); }, 0, [&](auto& reply) {
+        const auto& list = reply.last_update_date_list;
+        const auto last = std::ranges::find(list, Connection::LastUpdateDateType::FlowerStand, &Connection::LastUpdateDateStatus::last_update_date_type);
+        isNew = last != list.end() && newDate < TimeUtility::GetDateTime(last->last_update_date);
+    });
+    _ParseItemParameter();
+    isLoaded_ = true;
+    ShowGroup(Group(int(Group::Friends) - SelectTabIndex));
+    goTabNew->SetActive(isNew);
+    SettingFlowerInfo();
+    content.SetEnableCollision(true);
+}
+
+void FlowerStandContent::_ParseItemParameter() {
+    const auto fill = [this](Group group, const std::vector<Connection::FlowerStandStatus>& stands) {
+        auto& rows = _flowerGroupParameters[size_t(group)];
+        rows.clear();
+        for (const auto& stand : stands) rows.push_back({FriendParameter(stand), stand.sent_date, stand.sendable});
+    };
+    fill(Group::Received, _dataFlowerStandList.received_flower_stand_list);
+    fill(Group::Sent, _dataFlowerStandList.sent_flower_stand_list);
+    auto& friends = _flowerGroupParameters[size_t(Group::Friends)];
+    friends.clear();
+    for (const auto& known : _dataFlowerStandList.friend_list) friends.push_back({FriendParameter(known.target_user, ""), "", known.sendable});
+}
+
+// ---- tabs ----
+
+void FlowerStandContent::OnChangeContentTab(int aTab) {
+    ViewPopupContentBase::OnChangeContentTab(aTab);
+    if (!isLoaded_) return;
+    goTabNew->SetActive(false);
+    newDate = TimeUtility::GetNowTime();
+    ShowGroup(Group(int(Group::Friends) - aTab));
+}
+
+void FlowerStandContent::ShowGroup(Group group) {
+    currentTab_ = group;
+    const auto texts = TextManager::Instance();
+    const int count = int(Shown().size());
+    scroll_->SetScrollItemVal(count);
+    scroll_->ResetDisplay();
+    scroll_->SetScrollPosition(0);
+    goNoItemText->SetActive(count == 0);
+    GetGUI(goNoItemText, "Text").SetText(texts->GetText(group == Group::Friends ? "community_f_list_mes" : "community_f_flower_14"));
+    goDetailText->SetActive(group != Group::Friends && count >= PageSize);
+    const int others = group == Group::Sent ? _dataFlowerStandList.other_sent_count : _dataFlowerStandList.other_received_count;
+    GetGUI(goDetailText).SetText(texts->GetText("community_f_flower_13", PageSize, others));
+}
+
+void FlowerStandContent::SettingFlowerInfo() const {
+    const auto texts = TextManager::Instance();
+    const auto& count = _dataFlowerStandList.flower_stand_count;
+    const std::string unit = texts->GetText("community_f_flower_10");
+    GetGUI(goSendText).SetText(std::to_string(std::min(count.send_count, MostShown)) + unit);
+    GetGUI(goResText).SetText(std::to_string(std::min(count.recv_count, MostShown)) + unit);
+    GetGUI(goAllText).SetText(texts->GetText("common_unit_013", std::min(count.all_recv_count, MostShown)));
+}
+
+// ---- rows ----
+
+void FlowerStandContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    if (size_t(iElementIndex) >= Shown().size()) return;
+    const FlowerParameter& stand = Shown()[size_t(iElementIndex)];
+    const auto row = GetGUI(iElementObject);
+    Lumeth::ProducerRow::ShowWho(row, stand.Param, *PRankSpritePack);
+    Lumeth::ProducerRow::ShowComment(row, stand.Param.comment);
+    row.GetGUI("PLv/Num").SetText("{0}", stand.Param.level);
+    const auto send = row.GetGUI("SendButton").VyxoButton;
+    send->SetEnable(stand.Sendable);
+    send->Refresh();
+    send->SetOnClickEvent([this, who = stand.Param] { OnClickSendFlower(who); });
+    row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, id = stand.Param.user_id] {
+        targetId = id;
+        Hidden(ToProfile);
+    });
+    const auto date = row.GetGUI("SortStatus");
+    date.SetActive(currentTab_ != Group::Friends);
+    row.GetGUI("New").SetActive(currentTab_ == Group::Received && newDate < TimeUtility::GetDateTime(stand.SendResDate));
+    if (currentTab_ == Group::Friends) return;
+    date.GetGUI("Status").SetText(TextManager::Instance()->GetText(currentTab_ == Group::Sent ? "community_f_flower_12" : "community_f_flower_11"));
+    date.GetGUI("Num").SetText(TimeUtility::GetDateTime(stand.SendResDate, true).Text("MM/dd HH:mm"));
+}
+
+void FlowerStandContent::OnClickSendFlower(const FriendParameter& who) {
+    FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Flower, who, [this, id = who.user_id](int, const FriendActionResult& result) {
+        if (!result.Success) return;
+        ++_dataFlowerStandList.flower_stand_count.send_count;
+        SettingFlowerInfo();
+        for (auto& group : _flowerGroupParameters)
+            for (FlowerParameter& stand : group)
+                if (stand.Param.user_id == id) stand.Sendable = false;
+        scroll_->ResetDisplay();
+    });
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::FlowerStandContent, FIELDS(scroll_, goSendText, goResText, goAllText, goDetailText, goNoItemText, goTabNew), HANDLERS(RefreshElement))

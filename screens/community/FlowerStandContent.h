@@ -1,0 +1,57 @@
+// Flower stands that producers send each other: received, sent, and to whom one can go today.
+#pragma once
+#include <array>
+
+#include "assets/SpritePack.h"
+#include "engine/core/DateTime.h"
+#include "frame/popups/ViewPopupContentBase.h"
+#include "net/wire/Social.h"
+#include "screens/community/FriendParameter.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra {
+
+class FlowerStandContent : public ViewPopupContentBase {
+    COMPONENT(FlowerStandContent, ViewPopupContentBase)
+public:
+    static constexpr int ToProfile = 3;  // the button with which it closes when a producer's profile was chosen
+
+    Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
+    Ref<SceneObject> goSendText, goResText, goAllText;  // how many today, and in all
+    Ref<SceneObject> goDetailText, goNoItemText, goTabNew;
+
+    static void ShowPopup(std::function<void(int id, const std::string& producer)> onClosed);
+
+    void Initialize() override;
+    void Run() override;
+    void OnChangeContentTab(int aTab) override;
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+
+private:
+    enum class Group { Received, Sent, Friends, Num };  // tabs run the other way
+    struct FlowerParameter {
+        Lumeth::FriendParameter Param;
+        std::string SendResDate;
+        bool Sendable = false;
+    };
+
+    Routine Appear();
+    void _ParseItemParameter();
+    void ShowGroup(Group group);
+    void SettingFlowerInfo() const;
+    void OnClickSendFlower(const Lumeth::FriendParameter& who);
+    std::vector<FlowerParameter>& Shown() { return _flowerGroupParameters[size_t(currentTab_)]; }
+
+    std::array<std::vector<FlowerParameter>, size_t(Group::Num)> _flowerGroupParameters;
+    Group currentTab_ = Group::Received;
+    bool isLoaded_ = false;
+    Connection::GetFlowerStandListReply _dataFlowerStandList;
+    DateTime newDate;  // what is newer has a mark
+    std::string targetId;
+    Asset<SpritePack> PRankSpritePack;
+};
+
+}  // namespace Ovra

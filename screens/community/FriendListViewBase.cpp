@@ -1,0 +1,206 @@
+#include "screens/community/FriendListViewBase.h"
+
+#include <algorithm>
+
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
+#include "net/ConnectionManager.h"
+#include "screens/community/ProducerRow.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/community/SendCommentContent.h"
+#include "screens/lounges/LoungeParameter.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/controls/VyxoToggle.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra::Lumeth {
+
+using Stamp = TimeUtility::NewIconTimeStampType;
+using Vyxo::GetGUI;
+using Vyxo::VyxoGUI;
+
+namespace {
+
+// When the player was here last. Marks end with this visit.
+DateTime TakeStamp(Stamp kind) {
+    const DateTime before = TimeUtility::GetNewIconTimeStamp(kind);
+    TimeUtility::SetNewIconTimeStamp(kind, TimeUtility::GetNowTime());
+    return before;
+}
+
+std::string FriendCountText(int count) {
+    const auto self = ProfileUtility::GetSelf();
+    return TextManager::Instance()->GetText("community_f_list_03", count, self ? self->max_friend : 0);
+}
+
+}  // namespace
+
+// ---- the list ----
+
+Routine FriendListViewBase::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    PRankSpritePack = SpritePack::Load("PRankSpritePack");
+    co_await GetFriend();
+    _ParseItemParameter();
+    goOrderButton->IsOn = isAscending_;
+    ChangeSortType();
+    co_await EndOfFrame();
+}
+
+Routine FriendListViewBase::GetFriend() {
+    const TouchLock lock;
+    co_await ConnectionManager::Instance()->Request<Connection::GetFriendListReply>(
+        [state = listed_](auto& connection) { return connection.GetFriendList({state}); }, 0, [this](auto& reply) { _dataFriendList = reply; });
+}
+
+Routine FriendListViewBase::FriendReload() {
+    co_await GetFriend();
+    _ParseItemParameter();
+    ChangeSortType();
+}
+
+void FriendListViewBase::_ParseItemParameter() {
+    _friendParameters_.clear();
+    for (const Connection::FriendStatus& known : Source()) {
+        FriendParameter& row = _friendParameters_.emplace_back(known.target_user, "");
+        row.actionDate = listed_ == Connection::FriendState::Accepted ? known.accept_date : known.apply_date;
+    }
+    ShowControls();
+    ShowCounter();
+}
+
+void FriendListViewBase::ShowControls() {
+    const bool isEmpty = _friendParameters_.empty();
+    goNothing->SetActive(isEmpty);
+    goSortButton->SetEnable(!isEmpty);
+    goOrderButton->SetEnable(!isEmpty);
+}
+
+void FriendListViewBase::ShowCounter() { GetGUI(goCounter).SetText(CounterText()); }
+
+void FriendListViewBase::Remove(const std::string& userId) {
+    std::erase_if(_friendParameters_, [&](const FriendParameter& row) { return row.user_id == userId; });
+    ShowControls();
+    scroll_->SetScrollItemVal(int(_friendParameters_.size()));
+    scroll_->ResetDisplay();
+}
+
+// ---- order ----
+
+void FriendListViewBase::ChangeSortType() {
+    SortFriends(_friendParameters_, sortType, isAscending_, date_);
+    if (sortType != FriendSort::None) goSortButton->SetText(FriendSortKey(sortType, date_));
+    goSortButton->Refresh();
+    goOrderButton->Refresh();
+    scroll_->SetScrollItemVal(int(_friendParameters_.size()));
+    scroll_->ResetDisplay();
+    scroll_->SetScrollPosition(0);
+}
+
+void FriendListViewBase::OnClickSort() {
+    FriendSortContent::ShowPopup(sortType, date_, [this](FriendSort chosen) {
+        sortType = chosen;
+        ChangeSortType();
+    });
+}
+
+void FriendListViewBase::OnClickOrder() {
+    isAscending_ = goOrderButton->IsOn;
+    ChangeSortType();
+}
+
+// ---- rows ----
+
+void FriendListViewBase::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    if (size_t(iElementIndex) >= _friendParameters_.size()) return;
+    const FriendParameter& who = _friendParameters_[size_t(iElementIndex)];
+    const auto row = GetGUI(iElementObject);
+    ProducerRow::ShowWho(row, who, *PRankSpritePack);
+    ProducerRow::ShowComment(row, who.comment);
+    ProducerRow::ShowSortStatus(row, who, sortType, date_);
+    ProducerRow::ShowLounge(row, who, listed_ == Connection::FriendState::Sent ? sortType : FriendSort::Plv, LoungeTransition::UserList);
+    row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, id = who.user_id] { JumpView(ViewType::Profile, id); });
+    ShowActions(row, who);
+}
+
+void FriendListViewBase::MarkNew(const VyxoGUI& row, const FriendParameter& who) const {
+    row.GetGUI("New").SetActive(newDate < TimeUtility::GetDateTime(who.actionDate));
+}
+
+void FriendListViewBase::ShowAction(PopupType type, const FriendParameter& who, DoneCallback onDone) {
+    FriendCommonContent::ShowPopup(type, who, std::move(onDone), sortType);
+}
+
+// ---- friends ----
+
+Routine FriendListView::OnInitialize() {
+    newDate = TakeStamp(Stamp::Friend);
+    return FriendListViewBase::OnInitialize();
+}
+
+std::string FriendListView::CounterText() const { return FriendCountText(int(_friendParameters_.size())); }
+
+void FriendListView::ShowActions(const VyxoGUI& row, const FriendParameter& who) {
+    MarkNew(row, who);
+    ProducerRow::SetButton(row.GetGUI("FirstButton"), "community_f_list_01", [who] { SendCommentContent::ShowPopup(who); });
+    ProducerRow::SetButton(row.GetGUI("SecondButton"), "community_f_list_02", [this, who] {
+        ShowAction(PopupType::Remove, who, [this](int, const FriendActionResult& result) {
+            if (result.endTransmission) StartRoutine(FriendReload());
+        });
+    });
+}
+
+// ---- requests that the player has sent ----
+
+std::string ApplyingListView::CounterText() const {
+    const auto texts = TextManager::Instance();
+    return texts->GetText("community_f_apply_03", int(_friendParameters_.size())) + texts->GetText("common_fan_001", "");
+}
+
+void ApplyingListView::ShowActions(const VyxoGUI& row, const FriendParameter& who) {
+    ProducerRow::SetButton(row.GetGUI("FirstButton"), "community_f_apply_01", [who] { SendCommentContent::ShowPopup(who); });
+    ProducerRow::SetButton(row.GetGUI("SecondButton"), "community_f_apply_02", [this, who] {
+        ShowAction(PopupType::Cancel, who, [this](int, const FriendActionResult& result) {
+            if (result.endTransmission) StartRoutine(FriendReload());
+        });
+    });
+}
+
+// ---- requests that she has received ----
+
+Routine PendingListView::OnInitialize() {
+    newDate = TakeStamp(Stamp::FriendRequest);
+    return FriendListViewBase::OnInitialize();
+}
+
+std::string PendingListView::CounterText() const { return FriendCountText(_dataFriendList.current_friend_count); }
+
+void PendingListView::ShowActions(const VyxoGUI& row, const FriendParameter& who) {
+    MarkNew(row, who);
+    ProducerRow::SetButton(row.GetGUI("FirstButton"), "community_f_pend_01", [this, who] { Answer(PopupType::Approval, who); });
+    ProducerRow::SetButton(row.GetGUI("SecondButton"), "community_f_pend_02", [this, who] { Answer(PopupType::Reject, who); });
+}
+
+void PendingListView::Answer(PopupType type, const FriendParameter& who) {
+    ShowAction(type, who, [this, type, id = who.user_id](int, const FriendActionResult& result) {
+        if (!result.endTransmission) return;
+        if (!result.Success) {
+            StartRoutine(FriendReload());
+            return;
+        }
+        if (type == PopupType::Approval) ++_dataFriendList.current_friend_count;
+        Remove(id);
+        ShowCounter();
+    });
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::FriendListViewBase, FIELDS(goSortButton, goOrderButton, scroll_, goNothing, goCounter),
+         HANDLERS(OnClickSort, OnClickOrder, RefreshElement))
+DESCRIBE(Ovra::Lumeth::FriendListView)
+DESCRIBE(Ovra::Lumeth::ApplyingListView)
+DESCRIBE(Ovra::Lumeth::PendingListView)

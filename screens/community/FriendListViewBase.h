@@ -1,0 +1,107 @@
+// Lists of the producers whom the player knows: friends, and requests in both directions.
+#pragma once
+#include "assets/SpritePack.h"
+#include "engine/core/DateTime.h"
+#include "frame/views/ViewBase.h"
+#include "net/wire/Social.h"
+#include "screens/community/FriendCommonContent.h"
+
+namespace Vyxo {
+class VyxoGUI;
+}
+namespace Vyxo::CustomGUI {
+class VyxoButton;
+class VyxoScroll;
+class VyxoToggle;
+}
+
+namespace Ovra::Lumeth {
+
+class FriendListViewBase : public ViewBase {
+    COMPONENT(FriendListViewBase, ViewBase)
+public:
+    Ref<Vyxo::CustomGUI::VyxoButton> goSortButton;
+    Ref<Vyxo::CustomGUI::VyxoToggle> goOrderButton;  // on: the smallest first
+    Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
+    Ref<SceneObject> goNothing, goCounter;
+
+    void OnClickSort();
+    void OnClickOrder();
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+
+protected:
+    using PopupType = FriendCommonContent::PopupType;
+    using DoneCallback = FriendCommonContent::DoneCallback;
+
+    FriendListViewBase(Connection::FriendState listed, FriendDate date) : listed_(listed), date_(date) {}
+
+    Routine OnInitialize() override;
+    virtual const std::vector<Connection::FriendStatus>& Source() const = 0;
+    virtual std::string CounterText() const = 0;
+    virtual void ShowActions(const Vyxo::VyxoGUI& row, const FriendParameter& who) = 0;
+
+    Routine FriendReload();
+    void ShowCounter();
+    void Remove(const std::string& userId);  // from the list that is shown
+    void MarkNew(const Vyxo::VyxoGUI& row, const FriendParameter& who) const;
+    void ShowAction(PopupType type, const FriendParameter& who, DoneCallback onDone);
+
+    Connection::GetFriendListReply _dataFriendList;
+    std::vector<FriendParameter> _friendParameters_;
+    DateTime newDate;  // what is newer has a mark
+
+private:
+    Routine GetFriend();
+    void _ParseItemParameter();
+    void ChangeSortType();
+    void ShowControls();
+
+    const Connection::FriendState listed_;
+    const FriendDate date_;
+    FriendSort sortType = FriendSort::Plv;
+    bool isAscending_ = true;
+    Asset<SpritePack> PRankSpritePack;
+};
+
+// They lend their cards more often; the player can write to them, or part.
+class FriendListView : public FriendListViewBase {
+    COMPONENT(FriendListView, FriendListViewBase)
+public:
+    FriendListView() : FriendListViewBase(Connection::FriendState::Accepted, FriendDate::Registered) {}
+
+protected:
+    Routine OnInitialize() override;
+    const std::vector<Connection::FriendStatus>& Source() const override { return _dataFriendList.friend_list; }
+    std::string CounterText() const override;
+    void ShowActions(const Vyxo::VyxoGUI& row, const FriendParameter& who) override;
+};
+
+// Whom the player has asked. She can take that back.
+class ApplyingListView : public FriendListViewBase {
+    COMPONENT(ApplyingListView, FriendListViewBase)
+public:
+    ApplyingListView() : FriendListViewBase(Connection::FriendState::Sent, FriendDate::Applied) {}
+
+protected:
+    const std::vector<Connection::FriendStatus>& Source() const override { return _dataFriendList.sent_request_list; }
+    std::string CounterText() const override;
+    void ShowActions(const Vyxo::VyxoGUI& row, const FriendParameter& who) override;
+};
+
+// Who has asked the player.
+class PendingListView : public FriendListViewBase {
+    COMPONENT(PendingListView, FriendListViewBase)
+public:
+    PendingListView() : FriendListViewBase(Connection::FriendState::Received, FriendDate::Applied) {}
+
+protected:
+    Routine OnInitialize() override;
+    const std::vector<Connection::FriendStatus>& Source() const override { return _dataFriendList.received_request_list; }
+    std::string CounterText() const override;
+    void ShowActions(const Vyxo::VyxoGUI& row, const FriendParameter& who) override;
+
+private:
+    void Answer(PopupType type, const FriendParameter& who);
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,74 @@
+#include "screens/community/FriendView.h"
+
+#include <algorithm>
+
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupUtility.h"
+#include "frame/scenes/GameData.h"
+#include "frame/views/FitWidth.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/Account.h"
+#include "screens/community/FlowerStandContent.h"
+#include "screens/items/Navigator.h"
+
+namespace Ovra::Lumeth {
+
+using Date = Connection::LastUpdateDateType;
+using Stamp = TimeUtility::NewIconTimeStampType;
+
+Routine FriendView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    co_await ConnectionManager::Instance()->Request<Connection::GetLastUpdateDateListReply>(
+        [](auto& connection) { return connection.GetLastUpdateDateList(); }, 0, [this](auto& reply) { ShowMarks(reply); });
+    co_await UICharacter2d::CreateNavi(irNaviT_);
+    co_await NextFrame();
+}
+
+Ref<SceneObject> FriendView::Mark(FriendButton button) const { return glItemBtn_.at(size_t(button))->Find("New"); }
+
+void FriendView::ShowMarks(const Connection::GetLastUpdateDateListReply& news) const {
+    constexpr struct {
+        FriendButton button;
+        Stamp seen;
+        Date date;
+    } marks[] = {{FriendButton::FriendList, Stamp::Friend, Date::Friend},
+                 {FriendButton::PendingList, Stamp::FriendRequest, Date::FriendRequest},
+                 {FriendButton::Comment, Stamp::FriendComment, Date::FriendComment},
+                 {FriendButton::FlowerStandInfo, Stamp::FriendFlowerStand, Date::FlowerStand}};
+    for (const auto& mark : marks) {
+        const auto last = std::ranges::find(news.last_update_date_list, mark.date, &Connection::LastUpdateDateStatus::last_update_date_type);
+        if (last != news.last_update_date_list.end() && TimeUtility::GetNewIconTimeStamp(mark.seen) < TimeUtility::GetDateTime(last->last_update_date))
+            Mark(mark.button)->SetActive(true);
+    }
+}
+
+Routine FriendView::OnUpdateCoroutine() {
+    Navigator::Speak(irNaviT_, SoundUtility::NaviVoice::Friend1);
+    co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Friend, {});
+}
+
+void FriendView::OnButton(int which) {
+    switch (FriendButton(which)) {
+        case FriendButton::FriendList: return JumpView(Ovra::ViewType::FriendList);
+        case FriendButton::ApplyingList: return JumpView(Ovra::ViewType::ApplyingList);
+        case FriendButton::PendingList: return JumpView(Ovra::ViewType::PendingList);
+        case FriendButton::Search:
+            GameData::Instance()->dataRecommendUserListReply = nullptr;
+            GameData::Instance()->dataSearchId.clear();
+            return JumpView(Ovra::ViewType::ProducerSearch);
+        case FriendButton::Comment: return JumpView(Ovra::ViewType::Comment);
+        case FriendButton::FlowerStandInfo: return OpenFlowerStands();
+        default: return;
+    }
+}
+
+void FriendView::OpenFlowerStands() {
+    FlowerStandContent::ShowPopup([this](int id, const std::string& producer) {
+        Mark(FriendButton::FlowerStandInfo)->SetActive(false);
+        if (id == FlowerStandContent::ToProfile) JumpView(Ovra::ViewType::Profile, producer);
+    });
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::FriendView, FIELDS(glItemBtn_, irNaviT_), HANDLERS(OnButton))

@@ -1,0 +1,28 @@
+// All about friends begins here: the lists, the search, comments and flower stands.
+#pragma once
+#include "frame/views/ViewBase.h"
+#include "net/wire/Names.h"
+
+namespace Ovra::Lumeth {
+
+class FriendView : public ViewBase {
+    COMPONENT(FriendView, ViewBase)
+public:
+    enum class FriendButton { None = -1, FriendList, ApplyingList, PendingList, Search, Comment, FlowerStandInfo, Num };
+
+    std::vector<Ref<SceneObject>> glItemBtn_;  // by FriendButton; each has a mark "New"
+    Ref<SceneObject> irNaviT_;
+
+    void OnButton(int which);
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnUpdateCoroutine() override;
+
+private:
+    void ShowMarks(const Connection::GetLastUpdateDateListReply& news) const;
+    Ref<SceneObject> Mark(FriendButton button) const;
+    void OpenFlowerStands();
+};
+
+}  // namespace Ovra::Lumeth

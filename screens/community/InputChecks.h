@@ -1,0 +1,18 @@
+// What the popups share in which players type.
+#pragma once
+#include "engine/core/Strings.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+
+namespace Ovra::InputChecks {
+
+// False for blanks alone, which the player is told.
+inline bool IsWritten(std::string_view text) {
+    if (!Strings::Trim(text).empty()) return true;
+    const auto texts = TextManager::Instance();
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, texts->GetText("common_popup_error_title"),
+                                               texts->GetText("common_popup_only_space"));
+    return false;
+}
+
+}  // namespace Ovra::InputChecks

@@ -1,0 +1,35 @@
+// The ranks of producers: how many fans each takes, and what it brings.
+#pragma once
+#include "assets/SpritePack.h"
+#include "frame/views/ViewBase.h"
+#include "net/wire/Account.h"
+#include "net/wire/Social.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra::Lumeth {
+
+class ProducerRankView : public ViewBase {
+    COMPONENT(ProducerRankView, ViewBase)
+public:
+    Ref<SceneObject> goUserRank, goIdolIcon;  // the player's own
+    Ref<Vyxo::CustomGUI::VyxoScroll> goScroll_;
+
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+    void OnClickViewReturn() override;
+
+protected:
+    Routine OnInitialize() override;
+
+private:
+    void SetUserRank();
+    std::string FansToNextRank() const;
+
+    std::vector<Connection::ProducerRankStatus> ranks_;
+    Connection::GetSelfProfileReply getSelfProfile;
+    Asset<SpritePack> PRankSpritePack;
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,117 @@
+#include "screens/community/ProducerSearchView.h"
+
+#include <algorithm>
+
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/scenes/GameData.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
+#include "frame/views/ViewManager.h"
+#include "net/ConnectionManager.h"
+#include "screens/community/ProducerRow.h"
+#include "screens/community/SearchFriendContent.h"
+#include "screens/community/SendCommentContent.h"
+#include "screens/lounges/LoungeParameter.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra::Lumeth {
+
+using PopupType = FriendCommonContent::PopupType;
+using Vyxo::GetGUI;
+
+Routine ProducerSearchView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    PRankSpritePack = SpritePack::Load("PRankSpritePack");
+    const auto game = GameData::Instance();
+    if (game->dataRecommendUserListReply) {
+        _datatRecommendUserList = game->dataRecommendUserListReply;
+        if (const std::string id = std::exchange(game->dataSearchId, ""); !id.empty()) StartRoutine(FriendConnectionUtility::SetSelfProfile(id));
+    } else {
+        co_await GetProducer();
+        game->dataRecommendUserListReply = _datatRecommendUserList;
+    }
+    ShowProducers();
+    co_await EndOfFrame();
+}
+
+Routine ProducerSearchView::GetProducer() {
+    co_await ConnectionManager::Instance()->Request<Connection::GetRecommendUserListReply>(
+        [](auto& connection) { return connection.GetRecommendUserList(); }, 0,
+        [this](auto& reply) { _datatRecommendUserList = std::make_shared<Connection::GetRecommendUserListReply>(reply); });
+}
+
+Routine ProducerSearchView::ProducerUpdate(bool isKept) {
+    const TouchLock lock;
+    co_await GetProducer();
+    if (isKept) GameData::Instance()->dataRecommendUserListReply = _datatRecommendUserList;
+    ShowProducers();
+}
+
+void ProducerSearchView::ShowProducers() {
+    _friendParameters_.clear();
+    if (_datatRecommendUserList)
+        for (const auto& user : _datatRecommendUserList->user_list) _friendParameters_.emplace_back(user, "");
+    goNothing->SetActive(_friendParameters_.empty());
+    scroll_->SetScrollItemVal(int(_friendParameters_.size()));
+    scroll_->ResetDisplay();
+    scroll_->SetScrollPosition(0);
+}
+
+// ---- rows ----
+
+void ProducerSearchView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    if (size_t(iElementIndex) >= _friendParameters_.size()) return;
+    const FriendParameter& who = _friendParameters_[size_t(iElementIndex)];
+    const auto row = GetGUI(iElementObject);
+    ProducerRow::ShowWho(row, who, *PRankSpritePack);
+    ShowCard(row.GetGUI("Idol"), who);
+    ProducerRow::ShowComment(row, who.comment);
+    ProducerRow::ShowSortStatus(row, who, FriendSort::Plv, FriendDate::Registered);
+    ProducerRow::ShowLounge(row, who, FriendSort::Plv, LoungeTransition::ProducerSearch);
+    row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, id = who.user_id] { JumpView(Ovra::ViewType::Profile, id); });
+    ProducerRow::SetButton(row.GetGUI("FirstButton"), "community_f_psearch_01", [who] { SendCommentContent::ShowPopup(who); });
+    ProducerRow::SetButton(row.GetGUI("SecondButton"), who.is_friend ? "community_f_list_02" : "community_f_psearch_02",
+                           [this, who] { ShowAction(who.is_friend ? PopupType::Remove : PopupType::Apply, who); });
+}
+
+void ProducerSearchView::ShowCard(const Vyxo::VyxoGUI& icon, const FriendParameter& who) const {
+    using Connection::IdolType;
+    if (sortType == Sort::Favarit) return;
+    const IdolType type = sortType == Sort::All ? IdolType::All : IdolType(int(sortType) - int(Sort::Princess) + int(IdolType::Princess));
+    const auto helper = std::ranges::find(who.helper_card_list, type, &Connection::HelperCardStatus::idol_type);
+    ProducerRow::ShowCard(icon, helper == who.helper_card_list.end() ? Connection::CardStatus() : helper->card, false);
+}
+
+void ProducerSearchView::ShowAction(PopupType type, const FriendParameter& who) {
+    FriendCommonContent::ShowPopup(type, who, [this](int, const FriendActionResult& result) {
+        if (result.endTransmission) StartRoutine(ProducerUpdate(false));
+    });
+}
+
+// ---- buttons ----
+
+void ProducerSearchView::OnClickUpdate() { StartRoutine(ProducerUpdate(true)); }
+void ProducerSearchView::OnClickSearch() { PopupManager::Instance()->ShowCommonPopup("Friend/SearchFriendContent"); }
+
+void ProducerSearchView::OnClickIdolTypeChange() {
+    SelectIdolTypeContent::ShowPopup(sortType, [this](Sort chosen) {
+        constexpr const char* names[] = {"community_f_psearch_05", "common_type_03", "common_type_00", "common_type_01", "common_type_02"};
+        sortType = chosen;
+        goIdolTypeButton_->SetText(names[int(chosen)]);
+        goIdolTypeButton_->Refresh();
+        scroll_->ResetDisplay();
+    });
+}
+
+void ProducerSearchView::OnClickViewReturn() {
+    if (ViewManager::Instance()->PrevViewType() == Ovra::ViewType::PanelMisson) JumpView(Ovra::ViewType::PanelMisson);
+    else ReturnView();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::ProducerSearchView, FIELDS(scroll_, goNothing, goIdolTypeButton_),
+         HANDLERS(OnClickUpdate, OnClickSearch, OnClickIdolTypeChange, RefreshElement))

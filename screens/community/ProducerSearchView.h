@@ -1,0 +1,50 @@
+// Producers whom the player may want to know. The same ones stay until she asks for others.
+#pragma once
+#include "assets/SpritePack.h"
+#include "frame/views/ViewBase.h"
+#include "net/wire/Social.h"
+#include "screens/community/FriendCommonContent.h"
+#include "screens/community/SelectIdolTypeContent.h"
+
+namespace Vyxo {
+class VyxoGUI;
+}
+namespace Vyxo::CustomGUI {
+class VyxoButton;
+class VyxoScroll;
+}
+
+namespace Ovra::Lumeth {
+
+class ProducerSearchView : public ViewBase {
+    COMPONENT(ProducerSearchView, ViewBase)
+public:
+    using Sort = SelectIdolTypeContent::Sort;
+
+    Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
+    Ref<SceneObject> goNothing;
+    Ref<Vyxo::CustomGUI::VyxoButton> goIdolTypeButton_;
+
+    void OnClickUpdate();
+    void OnClickSearch();
+    void OnClickIdolTypeChange();
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+    void OnClickViewReturn() override;
+
+protected:
+    Routine OnInitialize() override;
+
+private:
+    Routine GetProducer();
+    Routine ProducerUpdate(bool isKept);  // for later visits, too
+    void ShowProducers();
+    void ShowCard(const Vyxo::VyxoGUI& icon, const FriendParameter& who) const;
+    void ShowAction(FriendCommonContent::PopupType type, const FriendParameter& who);
+
+    std::shared_ptr<Connection::GetRecommendUserListReply> _datatRecommendUserList;
+    std::vector<FriendParameter> _friendParameters_;
+    Sort sortType = Sort::Favarit;
+    Asset<SpritePack> PRankSpritePack;
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,146 @@
+// What the buttons of a profile do.
+#include "engine/device/System.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/views/TouchLock.h"
+#include "frame/views/ViewManager.h"
+#include "net/ConnectionManager.h"
+#include "screens/cards/PickerParams.h"
+#include "screens/community/BirthDaySettingContent.h"
+#include "screens/community/NameSettingContent.h"
+#include "screens/community/ProfileViewImpl.h"
+#include "screens/community/SendCommentContent.h"
+#include "ui/controls/VyxoToggle.h"
+
+namespace Ovra::Lumeth {
+
+namespace {
+
+Ref<CommonPopupWindow> Tell(MessagePopupButtonType button, std::string_view textKey, HiddenCallback onHidden = {}) {
+    return PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, button, "", TextManager::Instance()->GetText(textKey), std::move(onHidden));
+}
+
+}  // namespace
+
+// ---- edits: the popup asks, then the whole profile is saved ----
+
+void ProfileViewImpl::ClickNameChangeButton() {
+    const auto content = PopupManager::Instance()->ShowContent<NameSettingContent>("Navi/Profile/NameSettingContent");
+    if (!content) return;
+    lookReturnKey = true;
+    content->InputName = profileParameter.Pname;
+    content->Window->OnDestroyCallback = [this, content](int id) {
+        lookReturnKey = id == 1;
+        if (id != 1) return;
+        profileParameter.Pname = content->InputName;
+        StartRoutine(ProfileEdit("profile_popup_name_03"));
+    };
+}
+
+void ProfileViewImpl::ClickBirthDayChangeButton() {
+    const auto content = PopupManager::Instance()->ShowContent<BirthDaySettingContent>("Navi/Profile/BirthDaySettingContent");
+    if (!content) return;
+    lookReturnKey = true;
+    content->nowMonth = profileParameter.BirthMonth;
+    content->nowDay = profileParameter.BirthDay;
+    content->toggleBirthday->IsOn = profileParameter.EnableBirthDay;
+    content->Window->OnDestroyCallback = [this, content](int) {
+        lookReturnKey = content->onChange;
+        if (!content->onChange) return;
+        profileParameter.EnableBirthDay = content->toggleBirthday->IsOn;
+        profileParameter.BirthMonth = content->nowMonth;
+        profileParameter.BirthDay = content->nowDay;
+        StartRoutine(ProfileEdit("profile_popup_birthday_02"));
+    };
+}
+
+void ProfileViewImpl::ClickCommentEditButton() {
+    const auto content = PopupManager::Instance()->ShowContent<CommentSettingContent>("Navi/Profile/CommentSettingContent");
+    if (!content) return;
+    lookReturnKey = true;
+    content->InputComment = profileParameter.Comment;
+    content->Window->OnDestroyCallback = [this, content](int) {
+        lookReturnKey = content->bChange;
+        if (!content->bChange) return;
+        profileParameter.Comment = content->InputComment;
+        StartRoutine(ProfileEdit("profile_cmt_popup_msg_03"));
+    };
+}
+
+Routine ProfileViewImpl::ProfileEdit(std::string msg) {
+    const TouchLock lock;
+    bool isSaved = false;
+    co_await ConnectionManager::Instance()->Request<Connection::SetSelfProfileReply>(
+        [args = profileParameter.Changes()](auto& connection) { return connection.SetSelfProfile(args); }, Connection::Connection::MakeCacheFlag::Self,
+        [&isSaved](auto&) { isSaved = true; });
+    if (isSaved) {
+        Tell(MessagePopupButtonType::Ok, msg, [this](int) {
+            SetProfileData();
+            lookReturnKey = false;
+            return true;
+        });
+    } else {  // as it was
+        ReadOwn();
+        lookReturnKey = false;
+    }
+}
+
+void ProfileViewImpl::ClickGameIdCopyButton() {
+    System::SetClipboard(profileParameter.GameId);
+    Tell(MessagePopupButtonType::Close, "profile_id_copy_msg_00");
+}
+
+// ---- cards: other screens let the player choose, and the profile opens anew ----
+
+void ProfileViewImpl::ChangeIdolButton() {
+    ViewManager::Instance()->JumpView(ViewType::IdolFavoriteCardSelect,
+                                      FavoriteCardSelectSendParam{.SelectCardID = profileParameter.favaritCard.resource_id,
+                                                                  .IsAwakening = profileParameter.IsFavoriteAwakened(),
+                                                                  .PopupTitleTextKey = "profile_change_favorite_00",
+                                                                  .PopupMessageTextKey = "profile_change_favorite_01",
+                                                                  .SaveObject = ProfileView::ChangeIdolEnum::Favorite});
+}
+
+void ProfileViewImpl::ChangeGuestIdolButton(int id) {
+    if (!IsOwn()) return;
+    const auto* card = profileParameter.Helper(SlotTypes[id]);
+    const std::string present = card ? card->resource_id : "";
+    ViewManager::Instance()->JumpView(ViewType::IdolCardSelect, CardSelectSendParam{.SelectCardID = present,
+                                                                                    .UnitSelectCardIDList = {present},
+                                                                                    .PopupTitleTextKey = "profile_change_guest_00",
+                                                                                    .PopupMessageTextKey = "profile_change_guest_01",
+                                                                                    .SaveObject = ProfileView::ChangeIdolEnum(id + 1),
+                                                                                    .IdolSettingFilterPrefsKey = "IdolFavoriteSettingFilter",
+                                                                                    .IdolSettingSortPrefsKey = "IdolFavoriteSettingSort"});
+}
+
+// ---- another producer ----
+
+void ProfileViewImpl::OnClickRelease() {
+    lookReturnKey = true;
+    FriendCommonContent::ShowPopup(FriendCommonContent::ActionFor(_dataGuestProfile.friend_state), FriendParameter(profileParameter),
+                                   [this](int, const FriendActionResult& result) {
+                                       lookReturnKey = false;
+                                       if (!result.Success) return;
+                                       _dataGuestProfile.friend_state = result.endFriendType;
+                                       SetProfileData();
+                                   });
+}
+
+void ProfileViewImpl::OnClickSendFlower() {
+    lookReturnKey = true;
+    FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Flower, FriendParameter(profileParameter),
+                                   [this](int, const FriendActionResult& result) {
+                                       lookReturnKey = false;
+                                       if (!result.Success) return;
+                                       _dataGuestProfile.sendable = false;
+                                       ShowOther();
+                                   });
+}
+
+void ProfileViewImpl::OnClickCommnet() {
+    lookReturnKey = true;
+    SendCommentContent::ShowPopup(FriendParameter(profileParameter), [this] { lookReturnKey = false; });
+}
+
+}  // namespace Ovra::Lumeth

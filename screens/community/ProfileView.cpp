@@ -1,0 +1,104 @@
+#include "screens/community/ProfileView.h"
+
+#include <algorithm>
+
+#include "frame/popups/PopupUtility.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/ViewManager.h"
+#include "net/ConnectionManager.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/PickerParams.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/community/ProfileViewImpl.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::IdolType;
+using Connection::SetSelfProfileArgs;
+
+namespace {
+
+IdolType TypeOf(ProfileView::ChangeIdolEnum changed) {
+    using enum ProfileView::ChangeIdolEnum;
+    switch (changed) {
+        case GuestAll: return IdolType::All;
+        case GuestPrincess: return IdolType::Princess;
+        case GuestFariy: return IdolType::Fairy;
+        case GuestAngel: return IdolType::Angel;
+        default: return IdolType::None;
+    }
+}
+
+}  // namespace
+
+Routine ProfileView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    profileViewImpl = Host()->Get<ProfileViewImpl>();
+    const auto self = ProfileUtility::GetSelf();
+    ProfileDefaultArg arg{self->user_id, ProfileViewMode::Favorite};
+    if (const auto* lent = std::any_cast<CardSelectReceiveParam>(&JumpParam)) {
+        arg.Mode = ProfileViewMode::Guest;
+        const auto* card = CardUtility::GetStatusFromResourceID(lent->SelectCardID);
+        const auto* changed = std::any_cast<ChangeIdolEnum>(&lent->SaveObject);
+        if (card && changed)
+            co_await SetSelfProfile([id = card->card_id, type = TypeOf(*changed)](SetSelfProfileArgs& profile) {
+                for (auto& helper : profile.helper_card_id_list)
+                    if (helper.idol_type == type) helper.card_id = id;
+            });
+    } else if (const auto* favourite = std::any_cast<FavoriteCardSelectReceiveParam>(&JumpParam)) {
+        if (const auto* card = CardUtility::GetStatusFromResourceID(favourite->SelectCardID))
+            co_await SetSelfProfile([id = card->card_id, isAwakened = card->is_awakened, showsAwakened = favourite->IsAwakening](SetSelfProfileArgs& profile) {
+                profile.favorite_card_id = id;
+                if (showsAwakened) profile.favorite_card_before_awake = false;
+                else if (isAwakened) profile.favorite_card_before_awake = true;
+            });
+    } else if (const auto* lounge = std::any_cast<LoungeParameter>(&JumpParam)) {
+        loungeParam = *lounge;
+        arg.UserId = lounge->profileUserId;
+    } else if (const auto* given = std::any_cast<ProfileDefaultArg>(&JumpParam)) {
+        arg = *given;
+    } else if (const auto* id = std::any_cast<std::string>(&JumpParam)) {
+        arg.UserId = *id;
+    }
+    const bool isOwn = arg.UserId == self->user_id;
+    if (!isOwn) HeaderExplanationKey = "profile_desc_b";
+    profileViewImpl->SetParam(isOwn ? ProfileType::User : ProfileType::Guest, arg);
+    co_await profileViewImpl->InitializeImpl();
+    if (!profileViewImpl->IsLoaded()) {  // the player has been told why
+        CancelView = true;
+        JumpView(Ovra::ViewType::Home);
+    }
+    co_await EndOfFrame();
+}
+
+Routine ProfileView::SetSelfProfile(std::function<void(SetSelfProfileArgs&)> change) {
+    const auto manager = ConnectionManager::Instance();
+    std::optional<SetSelfProfileArgs> profile;
+    co_await manager->Request<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0, [&](auto& reply) {
+        profile = SetSelfProfileArgs{.name = reply.name,
+                                     .birthday = reply.birthday,
+                                     .is_birthday_public = reply.is_birthday_public,
+                                     .comment = reply.comment,
+                                     .favorite_card_id = reply.favorite_card_id,
+                                     .favorite_card_before_awake = reply.favorite_card_before_awake,
+                                     .mst_achievement_id = reply.mst_achievement_id};
+        for (const auto& helper : reply.helper_card_list) profile->helper_card_id_list.push_back({helper.idol_type, helper.card.card_id});
+    });
+    if (!profile) co_return;
+    change(*profile);
+    co_await manager->Request<Connection::SetSelfProfileReply>([profile](auto& connection) { return connection.SetSelfProfile(*profile); });
+}
+
+Routine ProfileView::OnUpdateCoroutine() {
+    if (profileViewImpl->IsOwn()) co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Profile, {});
+}
+
+void ProfileView::OnClickViewReturn() {
+    if (profileViewImpl->lookReturnKey) return;
+    if (ViewManager::Instance()->PrevViewType() == Ovra::ViewType::PanelMisson) JumpView(Ovra::ViewType::PanelMisson, true);
+    else ReturnView(loungeParam ? std::any(*loungeParam) : std::any());
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::ProfileView, HANDLERS(ClickAchievementyChangeButton, ClickPRankDetailButton))

@@ -1,0 +1,192 @@
+#include "screens/community/ProfileViewImpl.h"
+
+#include "engine/toolkit/Image.h"
+#include "frame/data/TextManager.h"
+#include "frame/views/ViewManager.h"
+#include "net/ConnectionManager.h"
+#include "screens/cards/CardDetailContent.h"
+#include "screens/cards/CardIconL.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/community/ProducerRow.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/lounges/LoungeButton.h"
+#include "screens/missions/Achievement.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/controls/VyxoToggle.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::FriendState;
+using Vyxo::GetGUI;
+
+namespace {
+
+constexpr int ArtParts = 6;
+
+template <class... Values>
+std::string TextOf(std::string_view key, const Values&... values) {
+    return TextManager::Instance()->GetText(key, values...);
+}
+
+void ShowCounts(const Ref<SceneObject>& panel, const ProfileParameter::SongCounts& counts) {
+    const std::pair<const char*, int> texts[] = {{"2Mix", counts.TwoMix},         {"4Mix", counts.FourMix},   {"6Mix", counts.SixMix},
+                                                 {"VantorMix", counts.VantorMix}, {"2MixV", counts.TwoMixV}, {"2MixVPlus", counts.TwoMixVPlus}};
+    for (const auto& [course, count] : texts) GetGUI(panel, "{0}/Text", course).SetText("{0}", count);
+}
+
+}  // namespace
+
+// ---- loading ----
+
+void ProfileViewImpl::SetParam(ProfileView::ProfileType type, const ProfileDefaultArg& arg) {
+    profileType = type;
+    UserId = arg.UserId;
+    profileNo = arg.Mode == ProfileViewMode::Guest ? ProfileNo::Guest : ProfileNo::Default;
+}
+
+Routine ProfileViewImpl::InitializeImpl() {
+    PRankSpritePack = SpritePack::Load("PRankSpritePack");
+    const auto manager = ConnectionManager::Instance();
+    if (IsOwn()) {
+        co_await manager->Request<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0, [this](auto& reply) {
+            _dataSelfProfile = reply;
+            ReadOwn();
+            isLoaded_ = true;
+        });
+    } else {
+        const auto from = DescribeEnum(ViewType()).NameOf(int64_t(ViewManager::Instance()->PrevViewType()));
+        co_await manager->Request<Connection::GetProfileReply>(
+            [args = Connection::GetProfileArgs{.user_id = UserId, .from_page = from}](auto& connection) { return connection.GetProfile(args); }, 0,
+            [this](auto& reply) {
+                _dataGuestProfile = reply;
+                profileParameter = ProfileParameter(reply);
+                isLoaded_ = true;
+            });
+    }
+    if (!isLoaded_) co_return;
+    SetProfileData();
+    ShowPage(int(profileNo));
+    co_await NextFrame();
+}
+
+void ProfileViewImpl::ReadOwn() { profileParameter = ProfileParameter(*ProfileUtility::GetSelf(), _dataSelfProfile); }
+
+// ---- showing ----
+
+void ProfileViewImpl::SetProfileData() {
+    const ProfileParameter& profile = profileParameter;
+    for (const auto& object : GuestDeleteObject) object->SetActive(IsOwn());
+    for (const auto& object : GuestActiveObject) object->SetActive(!IsOwn());
+    if (IsOwn()) GetGUI(GameId).SetText(profile.GameId);
+    else ShowOther();
+    ShowBirthday();
+    GetGUI(ProducerName).SetText(profile.Pname);
+    Achievement->SetAchievementID(profile.Achievement);
+    GetGUI(ProducerRank).SetText(ProfileUtility::GetProducerRank(profile.PRank));
+    PRankSpritePack->Paste(profile.PRank, ProducerRankIcon);
+    GetGUI(PLv).SetText("{0}", profile.PLv);
+    for (const auto& text : Lp) GetGUI(text).SetText("{0}", profile.Lp);
+    GetGUI(LumethLv).SetText(ProfileUtility::ToRecognitionString(profile.LumethLv, 3));
+    GetGUI(LumethFan).SetText(ProfileUtility::GetFanText(profile.LumethFun));
+    GetGUI(Comment).SetText(profile.Comment);
+    ShowCounts(Clear, profile.Clear);
+    ShowCounts(Full, profile.FullComp);
+    GetGUI(AlbumSong, "Text").SetText("{0}", profile.AlbumSong);
+    GetGUI(CommuClear, "Text").SetText("{0}", profile.CommuClear);
+    SetGuestIdolInfo();
+    LoadFavaritIdol();
+}
+
+void ProfileViewImpl::ShowOther() {
+    const FriendParameter who(profileParameter);
+    LoungeParameter lounge{who.lounge_id, who.lounge_name, who.lounge_user_state, LoungeTransition::GuestProfile};
+    lounge.profileUserId = who.user_id;
+    GetGUI(LoungeButton).GetComponent<Lumeth::LoungeButton>()->InitSetting(lounge, who, FriendSort::Plv);
+
+    constexpr const char* labels[] = {"community_f_psearch_02", "community_f_apply_02", "profile_f_btn_00", "community_f_list_02"};
+    const auto button = GetGUI(FriendButton).VyxoButton;
+    if (_dataGuestProfile.friend_state < FriendState::Num) button->SetText(labels[int(_dataGuestProfile.friend_state)]);
+    button->Refresh();
+    const auto flower = GetGUI(FlowerButton).VyxoButton;
+    flower->SetEnable(_dataGuestProfile.sendable);
+    flower->Refresh();
+}
+
+void ProfileViewImpl::ShowBirthday() {
+    const auto text = GetGUI(Birthday);
+    text.SetActive(IsOwn() || profileParameter.EnableBirthDay);
+    text.SetText(profileParameter.BirthMonth != 0 ? TextOf("profile_01", profileParameter.BirthMonth, profileParameter.BirthDay)
+                                                  : TextOf("profile_popup_birthday_06"));
+}
+
+void ProfileViewImpl::SetGuestIdolInfo() {
+    for (int i = 0; i < int(std::size(SlotTypes)); ++i) {
+        const auto* card = profileParameter.Helper(SlotTypes[i]);
+        const auto slot = GetGUI(GuestPanel, "BaseGuest/BaseBg/BaseBg_{0}", i + 1);
+        slot.VyxoButton->IgnoreClick = !IsOwn();
+        slot.VyxoButton->Refresh();
+        const auto icon = slot.GetGUI("CardIconL").GetComponent<CardIconL>();
+        icon->Initialize();
+        icon->SetCardParam(card && !card->resource_id.empty() ? CardParam(*card, true) : CardParam());
+        if (!card) continue;
+        slot.GetGUI("Lv/Text").SetText(TextOf("common_value_0s1", card->level, card->level_max));
+        slot.GetGUI("Appeal/Text").SetText("{0}", CardUtility::GetTotalAppeal(*card));
+        slot.GetGUI("CenterEffect/Desc").SetText(CardUtility::GetCenterEffectDescription(*card));
+        const auto values = slot.GetGUI("Parameter");
+        values.GetGUI("Life/Text").SetText("{0}", card->life);
+        values.GetGUI("Vocal/Text").SetText("{0}", card->vocal);
+        values.GetGUI("Dance/Text").SetText("{0}", card->dance);
+        values.GetGUI("Visual/Text").SetText("{0}", card->visual);
+    }
+}
+
+void ProfileViewImpl::LoadFavaritIdol() {
+    const Connection::CardStatus& card = profileParameter.favaritCard;
+    if (card.resource_id.empty()) return;
+    std::vector<Image*> parts;
+    for (int i = 0; i < ArtParts; ++i) parts.push_back(GetGUI(LeftPanel, "Idol/Idol/Parts{0}", i).Image);
+    const bool isAwakened = profileParameter.IsFavoriteAwakened();
+    CardUtility::AttachCardSprite(card.resource_id, isAwakened, true, parts);
+    if (card.rarity == Connection::Rarity::SSR) StartRoutine(CardUtility::LoadCardBgSprite(card.resource_id, isAwakened));
+}
+
+void ProfileViewImpl::ShowPage(int page) {
+    constexpr int pages = int(ProfileNo::Num);
+    profileNo = ProfileNo((page + pages) % pages);
+    const bool isGuest = profileNo == ProfileNo::Guest;
+    TopPanel->SetActive(!isGuest);
+    LeftPanel->SetActive(!isGuest);
+    RightPanelDefault->SetActive(profileNo == ProfileNo::Default);
+    RightPanelLiveInfo->SetActive(profileNo == ProfileNo::LiveInfo);
+    GuestPanel->SetActive(isGuest);
+    if (isGuest) {
+        GetGUI(GuestPanel, "Title/GuestToggle").VyxoToggle->IsOn = true;
+        ChangeGuestPanel();
+    }
+    GetGUI(PageNo).SetText("{0}/{1}", int(profileNo) + 1, pages);
+}
+
+void ProfileViewImpl::ChangeGuestPanel() {
+    const auto toggle = GetGUI(GuestPanel, "Title/GuestToggle").VyxoToggle;
+    toggle->Refresh();
+    for (int i = 1; i <= int(std::size(SlotTypes)); ++i) {
+        const auto slot = GetGUI(GuestPanel, "BaseGuest/BaseBg/BaseBg_{0}", i);
+        slot.GetGUI("CenterEffect").SetActive(toggle->IsOn);
+        slot.GetGUI("Parameter").SetActive(!toggle->IsOn);
+    }
+}
+
+void ProfileViewImpl::OnClickIdol() {
+    SystemSounds::Play(SEType::Decide, false);
+    CardDetailContent::Show(profileParameter.favaritCard, profileParameter.IsFavoriteAwakened());
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::ProfileViewImpl,
+         FIELDS(TopPanel, LeftPanel, RightPanelDefault, RightPanelLiveInfo, GuestPanel, GuestDeleteObject, GuestActiveObject, ProducerName, Birthday, PageNo,
+                GameId, ProducerRank, PLv, LumethLv, LumethFan, Comment, AlbumSong, CommuClear, Lp, ProducerRankIcon, Achievement, Clear, Full, FriendButton,
+                LoungeButton, FlowerButton),
+         HANDLERS(OnClickNextPage, OnClickBeforePage, ChangeGuestPanel, OnClickIdol, ClickNameChangeButton, ClickBirthDayChangeButton, ClickCommentEditButton,
+                  ClickGameIdCopyButton, ChangeIdolButton, ChangeGuestIdolButton, OnClickRelease, OnClickSendFlower, OnClickCommnet))

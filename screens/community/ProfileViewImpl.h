@@ -1,0 +1,80 @@
+// What a profile shows on its three pages, what the player changes on her own, and what she does about another producer.
+#pragma once
+#include "assets/SpritePack.h"
+#include "engine/core/SceneBehaviour.h"
+#include "screens/community/FriendCommonContent.h"
+#include "screens/community/ProfileParameter.h"
+#include "screens/community/ProfileView.h"
+
+class Image;
+
+namespace Ovra {
+
+class Achievement;
+
+namespace Lumeth {
+
+class ProfileViewImpl : public SceneBehaviour {
+    COMPONENT(ProfileViewImpl, SceneBehaviour)
+public:
+    enum class ProfileNo { Default, LiveInfo, Guest, Num };  // pages
+    // Of the cards that are lent, as they stand.
+    static constexpr Connection::IdolType SlotTypes[] = {Connection::IdolType::All, Connection::IdolType::Princess, Connection::IdolType::Fairy,
+                                                         Connection::IdolType::Angel};
+
+    Ref<SceneObject> TopPanel, LeftPanel, RightPanelDefault, RightPanelLiveInfo, GuestPanel;
+    std::vector<Ref<SceneObject>> GuestDeleteObject, GuestActiveObject;  // for the player alone, and for the others
+    Ref<SceneObject> ProducerName, Birthday, PageNo, GameId, ProducerRank, PLv, LumethLv, LumethFan, Comment, AlbumSong, CommuClear;
+    std::vector<Ref<SceneObject>> Lp;
+    Ref<Image> ProducerRankIcon;
+    Ref<Ovra::Achievement> Achievement;
+    Ref<SceneObject> Clear, Full;  // a text for each course
+    Ref<SceneObject> FriendButton, LoungeButton, FlowerButton;
+
+    bool lookReturnKey = false;  // a popup is open: nobody leaves
+
+    void SetParam(ProfileView::ProfileType type, const ProfileDefaultArg& arg);
+    Routine InitializeImpl();
+    bool IsOwn() const { return profileType == ProfileView::ProfileType::User; }
+    bool IsLoaded() const { return isLoaded_; }
+
+    void OnClickNextPage() { ShowPage(int(profileNo) + 1); }
+    void OnClickBeforePage() { ShowPage(int(profileNo) - 1); }
+    void ChangeGuestPanel();
+    void OnClickIdol();
+
+    // ---- the player's own ----
+    void ClickNameChangeButton();
+    void ClickBirthDayChangeButton();
+    void ClickCommentEditButton();
+    void ClickGameIdCopyButton();
+    void ChangeIdolButton();
+    void ChangeGuestIdolButton(int id);  // for all songs, and for those of each type
+
+    // ---- another one's ----
+    void OnClickRelease();
+    void OnClickSendFlower();
+    void OnClickCommnet();
+
+private:
+    void SetProfileData();
+    void ShowOther();
+    void ShowBirthday();
+    void SetGuestIdolInfo();
+    void LoadFavaritIdol();
+    void ShowPage(int page);
+    Routine ProfileEdit(std::string msg);
+    void ReadOwn();
+
+    ProfileView::ProfileType profileType = ProfileView::ProfileType::User;
+    ProfileNo profileNo = ProfileNo::Default;
+    std::string UserId;
+    bool isLoaded_ = false;
+    ProfileParameter profileParameter;
+    Connection::GetSelfProfileReply _dataSelfProfile;
+    Connection::GetProfileReply _dataGuestProfile;
+    Asset<SpritePack> PRankSpritePack;
+};
+
+}  // namespace Lumeth
+}  // namespace Ovra

@@ -1,0 +1,126 @@
+#include "screens/community/SearchFriendContent.h"
+
+#include "engine/core/Strings.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/scenes/GameData.h"
+#include "frame/views/ViewManager.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/ErrorCodes.h"
+#include "screens/community/ProducerRow.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/community/SendCommentContent.h"
+#include "screens/lounges/LoungeButton.h"
+#include "ui/controls/InputFieldWrap.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+
+using Connection::FriendState;
+using Lumeth::FriendParameter;
+using Vyxo::GetGUI;
+
+namespace {
+
+void Tell(std::string_view message) {
+    const auto texts = TextManager::Instance();
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, texts->GetText("community_f_popup_806"),
+                                               texts->GetText(message));
+}
+
+}  // namespace
+
+bool Lumeth::FriendConnectionUtility::GetError(int eCode) {
+    if (eCode != Connection::Error::UserNotFound) return true;
+    Tell("community_f_popup_807");
+    return false;
+}
+
+Routine Lumeth::FriendConnectionUtility::SetSelfProfile(std::string id) {
+    co_await ConnectionManager::Instance()->Request<Connection::GetProfileReply>(
+        [id](auto& connection) { return connection.GetProfile({.search_user_id = id}); }, 0,
+        [](auto& reply) {
+            const auto content = PopupManager::Instance()->ShowContent<SearchFriendResultContent>("Friend/SearchFriendResultContent");
+            if (content) content->SetFriendData(reply);
+        },
+        GetError);
+}
+
+// ---- the question ----
+
+void SearchFriendContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    if (const auto self = ProfileUtility::GetSelf()) GetGUI(goMyId).SetText(self->search_id);
+    CheckInput();
+}
+
+void SearchFriendContent::CheckInput() { Window->SetButtonEnable(1, !goInputField->text().empty()); }
+
+void SearchFriendContent::OnClickButton(int iButtonID) {
+    if (iButtonID == 0) return Hidden(0);
+    if (iButtonID != 1) return;
+    const std::string id = goInputField->text();
+    if (Strings::Upper(id) == GetGUI(goMyId).GetText()) {
+        Tell("community_f_popup_808");
+        Hidden(1);
+    } else {
+        StartRoutine(SetSelfProfile(id));
+    }
+}
+
+Routine SearchFriendContent::SetSelfProfile(std::string id) {
+    Window->SetEnableWindowCollide(false);
+    co_await Lumeth::FriendConnectionUtility::SetSelfProfile(id);
+    Hidden(1);
+}
+
+// ---- the answer ----
+
+void SearchFriendResultContent::Initialize() {
+    InitSetting();
+    ViewPopupContentBase::Initialize();
+}
+
+void SearchFriendResultContent::InitSetting() {
+    const FriendParameter who(_dataProfile);
+    const auto profile = GetGUI(goProfile);
+    Lumeth::ProducerRow::ShowWho(profile, who, *SpritePack::Load("PRankSpritePack"));
+    Lumeth::ProducerRow::ShowComment(profile, who.comment);
+    profile.GetGUI("SortStatus").SetText(TextManager::Instance()->GetText("community_f_001") + " " + std::to_string(who.level));
+    Lumeth::LoungeParameter lounge{who.lounge_id, who.lounge_name, who.lounge_user_state, Lumeth::LoungeTransition::ProducerSearch};
+    lounge.searchUserId = _dataProfile.search_id;
+    profile.GetGUI("LoungeButton").GetComponent<Lumeth::LoungeButton>()->InitSetting(lounge, who, FriendSort::Plv, [self = Ref(this)](int what) {
+        if (self && what != 2) self->Hidden(0);
+    });
+    goFriendText->SetActive(_dataProfile.friend_state == FriendState::Received);
+    Lumeth::ProducerRow::SetButton(GetGUI(goCommentButton), "community_f_list_01", [who] { SendCommentContent::ShowPopup(who); });
+
+    using PopupType = FriendCommonContent::PopupType;
+    const auto offer = [this](const char* textKey, PopupType type) {
+        Lumeth::ProducerRow::SetButton(GetGUI(goFriendButton), textKey, [this, type] { ShowAction(type); });
+    };
+    switch (_dataProfile.friend_state) {
+        case FriendState::None: return offer("community_f_psearch_02", PopupType::Apply);
+        case FriendState::Sent: return offer("community_f_apply_02", PopupType::Cancel);
+        case FriendState::Received: return offer("community_f_pend_01", PopupType::Approval);
+        case FriendState::Accepted: return offer("community_f_list_02", PopupType::Remove);
+        default: return;
+    }
+}
+
+void SearchFriendResultContent::ShowAction(FriendCommonContent::PopupType type) {
+    FriendCommonContent::ShowPopup(type, FriendParameter(_dataProfile), [self = Ref(this)](int, const FriendActionResult& result) {
+        if (self && result.Success) self->Hidden(0);
+    });
+}
+
+void SearchFriendResultContent::onClickProfile() {
+    GameData::Instance()->dataSearchId = _dataProfile.search_id;
+    ViewManager::Instance()->JumpView(ViewType::Profile, _dataProfile.user_id);
+    Hidden(0);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::SearchFriendContent, FIELDS(goMyId, goInputField), HANDLERS(CheckInput))
+DESCRIBE(Ovra::SearchFriendResultContent, FIELDS(goProfile, goFriendButton, goCommentButton, goFriendText), HANDLERS(onClickProfile))

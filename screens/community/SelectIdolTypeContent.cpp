@@ -1,0 +1,31 @@
+#include "screens/community/SelectIdolTypeContent.h"
+
+#include "frame/popups/PopupManager.h"
+#include "ui/controls/VyxoToggleGroup.h"
+
+namespace Ovra {
+
+void SelectIdolTypeContent::ShowPopup(Sort present, std::function<void(Sort)> onChosen) {
+    const auto content = PopupManager::Instance()->ShowContent<SelectIdolTypeContent>("Friend/SelectIdolTypeContent");
+    if (!content) return;
+    content->SetSortType(present);
+    content->Window->OnDestroyCallback = [content, onChosen = std::move(onChosen)](int id) {
+        if (id == 1) onChosen(content->resultType);
+    };
+}
+
+void SelectIdolTypeContent::Initialize() {
+    goToggle->SelectToggleID = int(sortType);
+    goToggle->Refresh();
+    ViewPopupContentBase::Initialize();
+}
+
+void SelectIdolTypeContent::OnClickButton(int iButtonID) {
+    if (iButtonID != 0 && iButtonID != 1) return;
+    resultType = iButtonID == 1 ? Sort(goToggle->SelectToggleID) : sortType;
+    Hidden(iButtonID);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::SelectIdolTypeContent, FIELDS(goToggle))

@@ -1,0 +1,57 @@
+#include "screens/community/SendCommentContent.h"
+
+#include "frame/popups/MessagePopupUtility.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/ErrorCodes.h"
+#include "screens/community/InputChecks.h"
+#include "screens/community/ProducerRow.h"
+#include "ui/controls/InputFieldWrap.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+
+void SendCommentContent::ShowPopup(const Lumeth::FriendParameter& receiver, std::function<void()> onClosed) {
+    const auto content = PopupManager::Instance()->ShowContent<SendCommentContent>("Friend/SendCommentContent", {}, [onClosed](int id) {
+        if (onClosed) onClosed();
+        const auto texts = TextManager::Instance();
+        if (id == 1)
+            PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, texts->GetText("community_f_popup_205"),
+                                                       texts->GetText("community_f_popup_206"));
+    });
+    if (content) content->SetFriendData(receiver);
+}
+
+void SendCommentContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    const auto who = Vyxo::GetGUI(goProFile);
+    Lumeth::ProducerRow::ShowWho(who, friendParameter, *SpritePack::Load("PRankSpritePack"), false);
+    who.GetGUI("PLv/Num").SetText("{0}", friendParameter.level);
+    Window->SetButtonEnable(1, false);
+}
+
+// The field itself cleans and cuts what is typed.
+void SendCommentContent::CheckInput() { Window->SetButtonEnable(1, !inputField->text().empty()); }
+
+void SendCommentContent::OnClickButton(int iButtonID) {
+    if (iButtonID == 0) Hidden(0);
+    else if (iButtonID == 1 && InputChecks::IsWritten(inputField->text())) StartRoutine(SendComment());
+}
+
+Routine SendCommentContent::SendComment() {
+    Window->SetEnableWindowCollide(false);
+    bool isSent = false;
+    co_await ConnectionManager::Instance()->Request<Connection::SendCommentReply>(
+        [args = Connection::SendCommentArgs{friendParameter.user_id, inputField->text()}](auto& connection) { return connection.SendComment(args); }, 0,
+        [&isSent](auto&) { isSent = true; },
+        [](int code) {
+            if (code != Connection::Error::CommonNGWord) return true;
+            MessagePopupUtility::ShowNgWordPopup();
+            return false;
+        });
+    if (isSent) Hidden(1);
+    Window->SetEnableWindowCollide(true);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::SendCommentContent, FIELDS(goProFile, inputField), HANDLERS(CheckInput))

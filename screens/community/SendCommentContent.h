@@ -1,0 +1,34 @@
+// A few words to another producer.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+#include "screens/community/FriendParameter.h"
+
+namespace Ovra {
+
+namespace Lumeth {
+class InputFieldWrap;
+}
+
+class SendCommentContent : public ViewPopupContentBase {
+    COMPONENT(SendCommentContent, ViewPopupContentBase)
+public:
+    static constexpr int CommentMax = 40;
+
+    Ref<SceneObject> goProFile;  // who gets them
+    Ref<Lumeth::InputFieldWrap> inputField;
+
+    // Tells the player once the comment has been sent.
+    static void ShowPopup(const Lumeth::FriendParameter& receiver, std::function<void()> onClosed = {});
+    void SetFriendData(const Lumeth::FriendParameter& param) { friendParameter = param; }
+
+    void Initialize() override;
+    void CheckInput();
+    void OnClickButton(int iButtonID) override;
+
+private:
+    Routine SendComment();
+
+    Lumeth::FriendParameter friendParameter;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,181 @@
+#include "standin/Missions.h"
+
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "engine/core/Numbers.h"
+
+namespace StandIn {
+namespace {
+
+using namespace Method;
+
+constexpr int ResetHour = 15;  // UTC; weeks begin on Sundays
+
+// The present day or week.
+std::pair<DateTime, DateTime> PeriodOf(DateTime now, MissionType type) {
+    const DateTime reset = now.Date() + TimeSpan::Of(0, ResetHour);
+    DateTime begin = now < reset ? reset.AddDays(-1) : reset;
+    if (type == MissionType::Daily) return {begin, begin.AddDays(1)};
+    while (begin.DayOfWeek() != 0) begin = begin.AddDays(-1);
+    return {begin, begin.AddDays(7)};
+}
+
+bool IsPeriodic(MissionType type) { return type == MissionType::Daily || type == MissionType::Weekly; }
+
+int SumOf(const std::vector<SongStatus>& songs, auto valueOf) {
+    int sum = 0;
+    for (const SongStatus& song : songs)
+        for (const CourseStatus& course : song.course_list) sum += valueOf(course);
+    return sum;
+}
+
+// Missions that were written since this player began come, too.
+template <class Mission, class Key>
+void Complete(std::vector<Mission>& list, const std::vector<Mission>& all, Key Mission::*key) {
+    for (const Mission& mission : all)
+        if (std::ranges::find(list, mission.*key, key) == list.end()) list.push_back(mission);
+}
+
+void ChooseSongOfDay(Session& session) {
+    Player& player = session.You();
+    if (player.song_list.empty()) return;
+    const int64_t day = PeriodOf(session.now, MissionType::Daily).first.Ticks() / TimeSpan::Day;
+    player.self.challenge_song = {player.song_list[size_t(day) % player.song_list.size()].mst_song_id, Time(session.now)};
+}
+
+void BeginPeriods(Session& session) {
+    Progress& progress = session.You().progress;
+    const MissionWorld& world = session.world.missions;
+    Complete(progress.schedule_list, world.schedule_list, &MissionScheduleStatus::mst_mission_schedule_id);
+    Complete(progress.idol_mission_list, world.idol_mission_list, &MissionStatus::mst_idol_mission_id);
+    Complete(progress.panel_sheet_list, world.panel_sheet_list, &PanelMissionSheetStatus::mst_panel_mission_sheet_id);
+    for (MissionScheduleStatus& schedule : progress.schedule_list) {
+        for (MissionStatus& mission : schedule.mission_list) {
+            if (!IsPeriodic(mission.mission_type)) continue;
+            const std::string begin = Time(PeriodOf(session.now, mission.mission_type).first);
+            if (std::exchange(mission.create_date, begin) == begin) continue;
+            mission.progress = 0;
+            mission.mission_state = MissionState::Progress;
+        }
+        if (!IsPeriodic(schedule.mission_type)) continue;
+        const auto [begin, end] = PeriodOf(session.now, schedule.mission_type);
+        schedule.end_date = Time(end);
+        const std::string before = std::exchange(schedule.begin_date, Time(begin));
+        if (before != schedule.begin_date && schedule.mission_type == MissionType::Daily) ChooseSongOfDay(session);
+    }
+    MissionSummaryStatus& summary = session.You().self.mission_summary;
+    if (summary.current_mst_panel_mission_sheet_id == 0 && !progress.panel_sheet_list.empty())
+        summary.current_mst_panel_mission_sheet_id = progress.panel_sheet_list[0].mst_panel_mission_sheet_id;
+}
+
+}  // namespace
+
+double MeasureOf(const Player& player, const std::string& measure) {
+    const auto& self = player.self;
+    if (measure == "level") return self.level;
+    if (measure == "fans") return double(self.lumeth_fan);
+    if (measure == "recognition") return self.user_recognition;
+    if (measure == "awakened") return double(std::ranges::count(player.card_list, true, &CardStatus::is_awakened));
+    if (measure == "lives") return SumOf(player.song_list, [](const CourseStatus& course) { return course.clear; });
+    if (measure == "songs") return double(std::ranges::count(player.song_list, true, &SongStatus::is_cleared));
+    if (measure == "friends") return double(std::ranges::count(player.community.acquaintance_list, FriendState::Accepted, &Acquaintance::state));
+    if (measure.starts_with("affection/")) {
+        const auto idol = std::ranges::find(player.idol_list, Numbers::ParseInt(measure.substr(10)).value_or(0), &IdolStatus::mst_idol_id);
+        return idol == player.idol_list.end() ? 0 : idol->affection;
+    }
+    double sum = 0;  // several calls: "A+B"
+    for (size_t at = 0; at <= measure.size();) {
+        const size_t end = std::min(measure.find('+', at), measure.size());
+        if (const double* count = player.progress.deeds.Find(measure.substr(at, end - at))) sum += *count;
+        at = end + 1;
+    }
+    return sum;
+}
+
+void Reward(Session& session, const std::vector<MissionRewardStatus>& rewards) {
+    Player& player = session.You();
+    for (const MissionRewardStatus& reward : rewards) {
+        PresentStatus present{.comment = "Mission", .amount = reward.amount};
+        if (reward.mst_item_id != 0) {
+            present.present_type = PresentType::Item;
+            present.item.mst_item_id = reward.mst_item_id;
+            SendPresent(session.world, player, present, session.now);
+        } else if (reward.mst_card_id != 0) {
+            present.present_type = PresentType::Card;
+            present.card.mst_card_id = reward.mst_card_id;
+            SendPresent(session.world, player, present, session.now);
+        } else if (reward.mst_song_id != 0) {
+            if (!std::ranges::count(player.song_list, reward.mst_song_id, &SongStatus::mst_song_id)) GiveSong(session.world, player, reward.mst_song_id);
+        } else if (reward.mst_achievement_id != 0 && !std::ranges::count(player.progress.achievement_list, reward.mst_achievement_id)) {
+            player.progress.achievement_list.push_back(reward.mst_achievement_id);
+        }
+    }
+}
+
+void UpdateMissions(Session& session) {
+    Player& player = session.You();
+    Progress& progress = player.progress;
+    BeginPeriods(session);
+    OrderedMap<int, std::pair<double, double>> values;  // of each class: in all, and what is new
+    for (const MissionClass& kind : session.world.missions.class_list) {
+        const double value = MeasureOf(player, kind.measure);
+        const double* before = progress.measured.Find(kind.measure);
+        values[kind.mst_mission_class_id] = {value, std::max(value - (before ? *before : 0), 0.0)};
+    }
+    for (const MissionClass& kind : session.world.missions.class_list) progress.measured[kind.measure] = values[kind.mst_mission_class_id].first;
+
+    // A mission counts all that was ever done, or what was done since it began.
+    const auto count = [&](MissionStatus& mission, bool isFromNow) {
+        if (mission.mission_state >= MissionState::Goal) return false;
+        const auto [value, added] = values[mission.mst_mission_class_id];
+        mission.progress = isFromNow ? mission.progress + added : value;
+        mission.mission_state = MissionState::Progress;
+        if (mission.progress < mission.goal) return false;
+        mission.mission_state = MissionState::Goal;
+        mission.finish_date = Time(session.now);
+        return true;
+    };
+    const auto complete = [&](MissionStatus& mission, bool isFromNow) {
+        if (!count(mission, isFromNow)) return;
+        mission.mission_state = MissionState::Completed;
+        Reward(session, mission.mission_reward_list);
+        progress.untold_list.push_back(mission);
+    };
+    for (MissionScheduleStatus& schedule : progress.schedule_list) {
+        if (DateTime::Parse(schedule.end_date).value_or(session.now) < session.now) continue;
+        for (MissionStatus& mission : schedule.mission_list) complete(mission, schedule.mission_type != MissionType::None);
+    }
+    for (MissionStatus& mission : progress.idol_mission_list) complete(mission, false);
+    for (PanelMissionSheetStatus& sheet : progress.panel_sheet_list)
+        for (MissionStatus& mission : sheet.mission_list) count(mission, false);
+}
+
+std::string CountDeed(Session& session, const std::string& method, const JsonValue& arguments, std::string reply) {
+    if (!session.player || method.find(".Get") != method.npos) return reply;
+    Progress& progress = session.You().progress;
+    if (reply.find("\"result_user\"") != reply.npos) {
+        if (reply == progress.last_result) return reply;
+        progress.last_result = reply;
+    }
+    ++progress.deeds[method];
+    if (method == LiveService::StartSong) progress.live_course = LiveCourse(arguments["course"].Int());
+    if (method == LiveService::FinishSong) {
+        const JsonValue live = JsonValue::Parse(reply);
+        if (live["song"]["mst_song_id"].Int() == session.You().self.challenge_song.daily_challenge_mst_song_id) ++progress.deeds["song of the day"];
+        ++progress.deeds[Format("clear/{0}", int(progress.live_course))];
+        if (live["is_full_combo"].Flag()) ++progress.deeds[Format("full/{0}", int(progress.live_course))];
+    }
+    UpdateMissions(session);
+
+    // The client shows no missions after these; they wait for a result.
+    const bool isSilent = method == FriendService::RequestFriend || method == FriendService::SendComment || method == UserService::SetSelfProfile;
+    constexpr std::string_view none = "\"mission_list\":[]";
+    const size_t place = isSilent || progress.untold_list.empty() ? reply.npos : reply.find(none);
+    if (place == reply.npos) return reply;
+    reply.replace(place, none.size(), "\"mission_list\":" + Json::Write(progress.untold_list));
+    progress.untold_list.clear();
+    return reply;
+}
+
+}  // namespace StandIn

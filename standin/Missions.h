@@ -1,0 +1,15 @@
+// Missions follow what players do, call by call.
+#pragma once
+#include "standin/Goods.h"
+
+namespace StandIn {
+
+// After each call of a player: counts it and completes missions. Their rewards go to the present box. The reply, as text, tells
+// of them if it is one that the client shows results of.
+std::string CountDeed(Session& session, const std::string& method, const JsonValue& arguments, std::string reply);
+
+void UpdateMissions(Session& session);  // begins new days and weeks
+double MeasureOf(const Player& player, const std::string& measure);
+void Reward(Session& session, const std::vector<MissionRewardStatus>& rewards);
+
+}  // namespace StandIn
