@@ -11,7 +11,7 @@ scene harbour Calira Noemi Fenna
   particles lights 0 1.6 -0.6
 music commu_day
 Fenna: I've got the tunnel lamp, the spare lamp, and a lamp in case the lamps go out. Nobody gets lost tonight!
-  face bright
+  face laugh
   pose cheer
 Calira: We're on a pier, Fenna. It only goes in one direction.
   face smile
@@ -130,7 +130,7 @@ cast Noemi Fenna
   Noemi face moved
   Fenna face bright
 Fenna: She's lighting them! She's taking the whole lot past the lighthouse!
-  face bright
+  face laugh
   pose cheer
 - In front, where the current is worst, an old paper lantern with forty-six years of patience goes round the corner and is gone.
   Noemi face moved

@@ -9,7 +9,7 @@ music commu_comic
 
 Director: Four minutes! The presenter has lost his voice, the clouds have fallen off the map, and who's this?
 Hikari: Good morning! I'm Hikari! I get up before the weather does!
-  face bright
+  face laugh
   pose cheer
 - It is half past seven in the evening. Nobody dares to tell her.
   Hikari face smile
@@ -28,7 +28,7 @@ choose timed
 
 label weather
 Hikari: Tomorrow there'll be weather! All day! In the whole country! You can't miss it!
-  face bright
+  face laugh
   pose cheer
 jump map
 label clouds
@@ -73,7 +73,7 @@ Hikari: Off you go! The fish won't mind. They're wet anyway.
 
 label last
 Director: ...And we're off the air. In thirty years I've never had a weather forecast that ended in applause.
-  Hikari face bright
+  Hikari face laugh
   Hikari pose cheer
 - The telephone rings. It's the north coast. The lady would like to know what time "four" is, because she wants to help.
   Hikari face moved

@@ -11,7 +11,7 @@ music commu_bloom
   Selka face moved
   Tovane face surprised
 Selka: They're standing! All of them! I can't count them when they're standing!
-  face bright
+  face laugh
   pose cheer
 Tovane: Then don't. Just this once.
   face smile
@@ -47,7 +47,7 @@ Mr Brandt: Something flew onto my desk. It had a seat number on it. I'm a man wh
   Selka face moved
 shot Selka
 Selka: So do I!
-  face bright
+  face laugh
   pose cheer
   push
 
@@ -77,7 +77,7 @@ Mr Brandt: Then I'll have two cups.
 jump leaving
 label bucket
 - He holds it as one would hold a baby. Then, very carefully, he knocks on it. Bong.
-  Selka face bright
+  Selka face laugh
   Selka pose cheer
 Mr Brandt: ...Goodness. That's an E flat.
   Selka face moved

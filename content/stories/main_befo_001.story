@@ -130,7 +130,7 @@ Tovane: On three, then. Selka, count. You've earned it.
   face bold
   pose start
 Selka: One. Two... Four hundred and twelve!
-  face bright
+  face laugh
   pose cheer
   Mirea pose cheer
   Tovane pose cheer

@@ -72,7 +72,7 @@ choose
 label ladder
 Odo: Noon it is. A sensible producer. We had one once, in spring.
 Selka: Then we've got four hours and a half of free orchestra! Places, everyone!
-  face bright
+  face laugh
   pose cheer
 jump play
 
@@ -84,7 +84,7 @@ P: ...Then we stay. All of us. Selka, how does it go?
   Mirea face moved
   Mirea pose idle
 Selka: Like this! No... like <i>this</i>!
-  face bright
+  face laugh
   pose cheer
 jump play
 
@@ -126,7 +126,7 @@ label bong
 sound se_system adv_correct
 - It is, everybody agrees later, an excellent bong.
   shake camera 0.03 16 @0-30
-  Mirea face bright
+  Mirea face laugh
   Mirea pose cheer
   Selka pose cheer
   Tovane face smile
@@ -147,7 +147,7 @@ Tovane: So. A leak, four buckets and one person in the audience. Where do we go 
   face curious
   pose think
 P: Up. We'll need a fifth bucket.
-  Selka face bright
+  Selka face laugh
   Selka pose cheer
   Tovane face smile
 shot Mirea

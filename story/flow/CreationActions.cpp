@@ -4,12 +4,21 @@
 
 #include "chara/runtime/Character.h"
 #include "chara/runtime/CharacterManager.h"
+#include "engine/core/FrameTime.h"
+#include "engine/core/Log.h"
 #include "engine/draw/Layers.h"
+#include "engine/motion/StateController.h"
 #include "engine/motion/StateMachine.h"
+#include "frame/data/TimeUtility.h"
+#include "home/scene/Room.h"
+#include "home/scene/RoomObjManager.h"
+#include "home/scene/WaitMonitor.h"
 #include "story/actors/ADVCharaManager.h"
+#include "story/actors/RoomActors.h"
 #include "story/engine/CommuCommandSequence.h"
 #include "story/engine/LumethScenarioLoader.h"
 #include "story/flow/ADVManager.h"
+#include "story/flow/CommuAssetBundle.h"
 
 namespace Flowmark::Actions {
 
@@ -63,6 +72,33 @@ void CharacterCreateBeforeScript::OnStep() {
     Finish();
 }
 
+void RoomCreateBeforeScript::OnEnter(StateEntry entry) {
+    const Ref<LumethScenarioLoader> loader = Owner()->Get<LumethScenarioLoader>();
+    if (loader->isLoaded && !CommuAssetBundleUtility::Named(*loader->loaded, "actor_3d_bg").empty()) StartRoutine(Load());
+    else Send("next");
+}
+
+Routine RoomCreateBeforeScript::Load() {
+    using Lumeth::Home::WaitMonitor;
+    ADVManager::Instance()->Host()->GetOrAdd<WaitMonitor>();
+    co_await RoomObjManager::Init();
+    co_await RoomManager::Init();
+    const int hour = TimeUtility::GetNowTime(true).Hour();
+    RoomManager::LoadRoomSceneAsync(std::make_shared<RoomManager::CreateParam>(RoomOfStories, RoomManager::CreateMode::ADV, RoomManager::Hour2TimeOfDay(hour)));
+    float patience = 30;  // a set that can't be loaded doesn't hold up the story
+    while ((!RoomManager::IsRoomInitialized(RoomOfStories) || WaitMonitor::IsNeedWait()) && patience > 0) {
+        patience -= FrameTime::UnscaledDelta();
+        co_await NextFrame();
+    }
+    if (const Room* room = RoomManager::GetRoom(RoomOfStories)) {
+        room->GetSceneObject()->place.SetLocalEuler({0, 180, 0});  // stories look the other way
+        if (auto* doors = room->GetSceneObject()->Get<StateController>()) doors->SetEnabled(false);  // until they are opened
+    } else {
+        Log::Error("A story's 3D set couldn't be loaded");
+    }
+    Send("next");
+}
+
 void CharacterErrorDetectAction::OnEnter(StateEntry) {
     if (!ADVCharaManager::IsError()) return Send("next");
     ADVManager::Instance()->AskToRetry("common_popup_btn_top", [machine = Ref<StateMachine>(&Machine())] {
@@ -98,5 +134,6 @@ Routine CreateCharacterAction::Make(std::shared_ptr<CreateCharacterCommand> row,
 }  // namespace Flowmark::Actions
 
 DESCRIBE(Flowmark::Actions::CharacterCreateBeforeScript)
+DESCRIBE(Flowmark::Actions::RoomCreateBeforeScript)
 DESCRIBE(Flowmark::Actions::CharacterErrorDetectAction)
 DESCRIBE(Flowmark::Actions::CreateCharacterAction)

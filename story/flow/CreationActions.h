@@ -27,6 +27,15 @@ private:
     std::vector<Ref<Ovra::Character>> CharacterList;
 };
 
+// The 3D set, for stories that are played in one. Sends "next".
+struct RoomCreateBeforeScript : StateAction {
+    VARIANT_RECORD(RoomCreateBeforeScript, StateAction)
+    void OnEnter(StateEntry entry) override;
+
+private:
+    Routine Load();
+};
+
 // Sends "next" when all could be made. Else it asks, and sends "retry" or leads to the title.
 struct CharacterErrorDetectAction : StateAction {
     VARIANT_RECORD(CharacterErrorDetectAction, StateAction)

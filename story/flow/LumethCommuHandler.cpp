@@ -5,7 +5,9 @@
 #include "engine/motion/StateMachine.h"
 #include "frame/boot/ViewConnecter.h"
 #include "frame/scenes/SceneTransitionManager.h"
+#include "home/scene/RoomManager.h"
 #include "sound/SoundManager.h"
+#include "story/actors/RoomActors.h"
 #include "story/engine/CommuSettings.h"
 #include "story/engine/LumethScenarioLoader.h"
 #include "story/flow/ADVManager.h"
@@ -39,6 +41,7 @@ void LumethCommuHandler::end() {
     sounds->UnloadBGMInstAll();
     ADVManager::Instance()->End();
     CharacterManager::Instance()->ReleaseResources();
+    RoomManager::UnloadRoomScene(RoomOfStories);
     GoOn();
 }
 

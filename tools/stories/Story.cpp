@@ -43,6 +43,7 @@ constexpr Direction directions[] = {
     {"hold", "actor_visible_item", true},
     {"shake", "actor_doshake_pos", false},
     {"wait", "actor_wait", false},
+    {"doors", "actor_door_open", false},
 };
 
 // Names for numbers: `face smile`, `pose think`.
@@ -88,6 +89,7 @@ Idols ReadIdols(std::string_view json) {
 Story::Story(std::string name, std::string_view text, Idols idols, Staging staging)
     : name_(std::move(name)), idols_(std::move(idols)), staging_(std::move(staging)) {
     scenario.header.title = name_;
+    hasSet_ = text.find("\nscene entrance") != text.npos;
     BeginCut("open", "l");
     isStage_ = true;
     for (const std::string& line : Strings::Split(text, "\n")) {
@@ -269,7 +271,10 @@ void Story::SetScene(const std::string& text) {
     }
     const int at = isFirst ? 0 : dark + 1;
     for (const std::string& name : std::exchange(particles_, {})) AddToCut("actor_clear_particle", at, at + 1, "", {name});
-    AddToCut("actor_2d_bg", at, at + 1, "", {"bg2d_" + place, "off", "on", "on"});
+    const bool isOfHome = place == "entrance";  // a set that stands there all the time, seen or not
+    if (isOfHome) AddToCut("actor_3d_bg", at, at + 1, "", {"room002"}), AddToCut("actor_visible_2dbg", at, at + 1, "", {"off"});
+    else AddToCut("actor_2d_bg", at, at + 1, "", {"bg2d_" + place, "off", "on", "on"});
+    if (hasSet_) AddToCut("actor_3dbg_layer", at, at + 1, "", {isOfHome ? "Default" : "layer10"});
     const auto idols = IdolsOf(WordsOf(who));
     if (name_.starts_with("job_text_")) {  // small ones, of which there are many: a picture will do
         for (const std::string& idol : idols) AddToCut("actor_job_2dstand", at, at + 1, idol, {"on"});
@@ -339,6 +344,7 @@ void Story::Direct(const std::string& text) {
         return AddToCut("actor_camera_domove", 0, frames, "", {"0", "0", word == "push" ? "-0.22" : "0.22", "easeInOutSine", "relative", "camera_with_lookat"});
     }
     if (word == "wipe") return AddToCut("actor_exec_scene_change", from, std::max(to, from + 60), "", words);
+    if (word == "face" && !words.empty() && !who.empty()) ShowFeeling(who, words[0], from);
     TakeNames(word, words);
 
     const auto* direction = std::ranges::find(directions, word, &Direction::word);
@@ -356,6 +362,19 @@ void Story::Direct(const std::string& text) {
         posed_[who] = cuts_;
     }
     AddToCut(std::string(direction->command), from, to, direction->isOfSomebody ? who : "", words);
+}
+
+// What passes with the line: eyes shut by laughter or tears, and open mouths of those who don't speak.
+void Story::ShowFeeling(const std::string& who, std::string& face, int from) {
+    static constexpr std::string_view openMouths[] = {"bright", "laugh", "surprised", "shocked"};
+    if (who != speaker_ && std::ranges::find(openMouths, face) != std::end(openMouths)) {
+        AddToCut("actor_lip", from, from + 1, who, {"Open"});
+        passing_.push_back({"actor_lip", who, {"Close"}});
+    }
+    if (face != "laugh" && face != "crying") return;
+    if (face == "laugh") face = "bright";
+    AddToCut("actor_eye_blink", from, from + 1, who, {"close"});
+    passing_.push_back({"actor_eye_blink", who, {"blink"}});
 }
 
 // ---- choices: "Take the umbrella -> red 10 right" ----
@@ -423,6 +442,7 @@ void Story::BeginCut(const std::string& id, const char* type) {
     row.arg5 = "60";
     row.arg6 = type;
     for (const StageRow& waiting : std::exchange(waiting_, {})) AddToCut(waiting.command, waiting.from, waiting.to, waiting.who, waiting.arguments);
+    for (const StageRow& ending : std::exchange(passing_, {})) AddToCut(ending.command, 0, 1, ending.who, ending.arguments);
 }
 
 void Story::AddToCut(const std::string& command, int from, int to, const std::string& who, const Words& arguments) {

@@ -44,6 +44,7 @@ private:
     void SetScene(const std::string& text);
     void Shoot(const Words& names);
     void Relax(int after);
+    void ShowFeeling(const std::string& who, std::string& face, int from);
     void Arrange(const StageRows& rows);  // as the next line begins
     void LoadCast();
     std::string IdolOf(const std::string& name) const;
@@ -60,6 +61,8 @@ private:
     const Idols idols_;
     Staging staging_;
     StageRows waiting_;           // for the next cut
+    StageRows passing_;           // how the present cut's feelings end
+    bool hasSet_ = false;         // it is in the entrance once
     int stageFrom_ = 0;           // the frame of the present cut from which its place is there
     std::map<std::string, int> posed_;  // who holds a pose, and since which cut
     Words particles_;             // which are there

@@ -130,7 +130,7 @@ Line Babble(std::string_view text) {
             word += "na";
         } else {
             endWord();
-            if (c == '"') voice.isSung = !voice.isSung;
+            if (c == '"') voice.isSung = !voice.isSung && voice.notes.empty();
             if (std::string_view(".,!?;:").find(c) == std::string_view::npos || voice.notes.size() == phrase) continue;
             voice.EndPhrase(c, phrase);
             phrase = voice.notes.size();

@@ -1,5 +1,5 @@
 // The voices of a story. Idols speak a language of their own: it has the rhythm and the melody of what is written, and each
-// idol's pitch and pace. What stands in quotation marks is sung.
+// idol's pitch and pace. A line that begins with a quotation mark is sung up to the next one.
 #pragma once
 #include <string>
 #include <string_view>
