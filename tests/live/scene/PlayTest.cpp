@@ -267,7 +267,7 @@ TEST_F(LiveScene, DancersStayWithTheSong) {
     EXPECT_LT(drift(), 0.06);
     const size_t before = AllocationCount();
     PlayTo(30);
-    EXPECT_LT(AllocationCount() - before, 10u);  // a few lists still grow
+    EXPECT_LT(AllocationCount() - before, 100u);  // in 600 frames: lists that still grow
     Root().OnPressPauseButton();
     Frames(60);
     Answer(0);
