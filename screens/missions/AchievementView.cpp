@@ -1,0 +1,129 @@
+#include "screens/missions/AchievementView.h"
+
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/Missions.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/missions/Achievement.h"
+#include "screens/missions/AchivementContent.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra::Lumeth {
+
+using Vyxo::GetGUI;
+
+Routine AchievementView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    const auto manager = ConnectionManager::Instance();
+    co_await manager->Request<Connection::GetAchievementListReply>([](auto& connection) { return connection.GetAchievementList(); }, 0, [this](auto& reply) {
+        for (const Connection::AchievementStatus& title : reply.achievement_list)
+            for (const Type type : {Type::All, title.is_released ? Type::Get : Type::Unknown})
+                _achievementParameters[size_t(type)].push_back({title.mst_achievement_id, title.is_released});
+    });
+    co_await manager->Request<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0, [this](auto& reply) {
+        _dataSelfProfileReply = reply;
+        setAchivementId = reply.mst_achievement_id;
+    });
+    OnClickTab(int(Type::Get), 0);
+    SetNowAchivement();
+    const auto count = [this](Type type) { return Format("{0:D3}", int(_achievementParameters[size_t(type)].size())); };
+    GetGUI(goAchivementNum).SetText(TextManager::Instance()->GetText("profile_achievement_pri_01", count(Type::Get), count(Type::All)));
+    co_await NextFrame();
+}
+
+// ---- the list ----
+
+void AchievementView::OnClickTab(int iTab, int) {
+    currentType_ = Type(iTab);
+    selectIndex = 0;
+    SetSelectAchivement();
+    goNothing->SetActive(Shown().empty());
+    scroll_->SetScrollItemVal(int(Shown().size()));
+    scroll_->ResetDisplay();
+    scroll_->SetScrollPosition(0);
+}
+
+void AchievementView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    if (size_t(iElementIndex) >= Shown().size()) return;
+    const AchievementParameter& title = Shown()[size_t(iElementIndex)];
+    const auto element = GetGUI(iElementObject);
+    element.GetGUI("Achievement").GetComponent<Achievement>()->SetAchievementID(title.unLock ? title.id : -1);
+    element.GetGUI("Select").SetActive(iElementIndex == selectIndex);
+    element.GetGUI("Set").SetActive(title.id == setAchivementId);
+    element.VyxoButton->SetOnClickEvent([this, iElementIndex] { OnClickSelect(iElementIndex); });
+}
+
+const AchievementView::AchievementParameter* AchievementView::Selected() const {
+    return size_t(selectIndex) < Shown().size() ? &Shown()[size_t(selectIndex)] : nullptr;
+}
+
+void AchievementView::OnClickSelect(int index) {
+    selectIndex = index;
+    scroll_->ResetDisplay();
+    SetSelectAchivement();
+}
+
+void AchievementView::SetSelectAchivement() const {
+    const AchievementParameter* title = Selected();
+    if (!title) return;
+    goSelectUnknownImage->SetActive(!title->unLock);
+    goSelectAchivement->Host()->SetActive(title->unLock);
+    if (title->unLock) goSelectAchivement->SetAchievementID(title->id);
+    goChangeButton->SetEnable(title->unLock);
+    goChangeButton->Refresh();
+    GetGUI(goSelectAchivementText).SetText(ProfileUtility::GetAchivementNameText(title->id));
+}
+
+void AchievementView::SetNowAchivement() const {
+    GetGUI(goNowAchivementText).SetText(ProfileUtility::GetAchivementNameText(setAchivementId));
+    goNowAchivement->SetAchievementID(setAchivementId);
+}
+
+// ---- buttons ----
+
+void AchievementView::OnClickGet() {
+    const AchievementParameter* title = Selected();
+    if (!title) return;
+    const auto content = PopupManager::Instance()->ShowContent<AchivementContent>("Navi/Profile/AchivementContent");
+    if (content) content->SetInfo(title->id, title->unLock);
+}
+
+void AchievementView::OnClickChange() {
+    if (const AchievementParameter* title = Selected(); title && title->unLock) StartRoutine(AchivementChange(title->id));
+}
+
+Routine AchievementView::AchivementChange(int id) {
+    const TouchLock lock;
+    const Connection::GetSelfProfileReply& own = _dataSelfProfileReply;
+    const Connection::SetSelfProfileArgs args{.name = own.name,
+                                              .birthday = own.birthday,
+                                              .is_birthday_public = own.is_birthday_public,
+                                              .comment = own.comment,
+                                              .favorite_card_id = own.favorite_card_id,
+                                              .favorite_card_before_awake = own.favorite_card_before_awake,
+                                              .helper_card_id_list = own.helper_card_id_list,
+                                              .mst_achievement_id = id};
+    bool isSaved = false;
+    co_await ConnectionManager::Instance()->Request<Connection::SetSelfProfileReply>([args](auto& connection) { return connection.SetSelfProfile(args); }, 0,
+                                                                                     [&isSaved](auto&) { isSaved = true; });
+    if (!isSaved) co_return;
+    setAchivementId = id;
+    SetNowAchivement();
+    scroll_->ResetDisplay();
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, "",
+                                               TextManager::Instance()->GetText("profile_achievement_popup_msg_00"));
+}
+
+void AchievementView::OnClickViewReturn() { ReturnView(ProfileUtility::GetSelf()->user_id); }
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::AchievementView,
+         FIELDS(scroll_, goNowAchivementText, goSelectAchivementText, goSelectUnknownImage, goAchivementNum, goNothing, goNowAchivement, goSelectAchivement,
+                goChangeButton),
+         HANDLERS(OnClickTab, RefreshElement, OnClickGet, OnClickChange))

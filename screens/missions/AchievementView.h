@@ -1,0 +1,58 @@
+// All titles that a producer can earn, and the one that she wears.
+#pragma once
+#include <array>
+
+#include "frame/popups/ViewPopupContentBase.h"
+#include "frame/views/ViewBase.h"
+#include "net/wire/Social.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoButton;
+class VyxoScroll;
+}
+
+namespace Ovra {
+
+class Achievement;
+
+namespace Lumeth {
+
+class AchievementView : public ViewBase {
+    COMPONENT(AchievementView, ViewBase)
+public:
+    enum class Type { Get, All, Unknown, Num, Begin = Get };  // earned, every one, still to earn
+
+    Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
+    Ref<SceneObject> goNowAchivementText, goSelectAchivementText, goSelectUnknownImage, goAchivementNum, goNothing;
+    Ref<Achievement> goNowAchivement, goSelectAchivement;
+    Ref<Vyxo::CustomGUI::VyxoButton> goChangeButton;
+
+    void OnClickTab(int iTab, int iPrevTab);
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+    void OnClickGet();     // the details of the chosen one
+    void OnClickChange();  // wears it
+    void OnClickViewReturn() override;
+
+protected:
+    Routine OnInitialize() override;
+
+private:
+    struct AchievementParameter {
+        int id = 0;
+        bool unLock = false;
+    };
+    const std::vector<AchievementParameter>& Shown() const { return _achievementParameters[size_t(currentType_)]; }
+    const AchievementParameter* Selected() const;
+    void OnClickSelect(int index);
+    void SetSelectAchivement() const;
+    void SetNowAchivement() const;
+    Routine AchivementChange(int id);
+
+    std::array<std::vector<AchievementParameter>, size_t(Type::Num)> _achievementParameters;
+    Type currentType_ = Type::Get;
+    int selectIndex = 0, setAchivementId = 0;
+    Connection::GetSelfProfileReply _dataSelfProfileReply;
+};
+
+}  // namespace Lumeth
+}  // namespace Ovra

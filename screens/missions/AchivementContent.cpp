@@ -1,0 +1,24 @@
+#include "screens/missions/AchivementContent.h"
+
+#include "frame/data/TextManager.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/missions/Achievement.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+void AchivementContent::SetInfo(int achiId, bool unlock) {
+    achivementId = achiId;
+    unLock = unlock;
+    Vyxo::GetGUI(AchivementName).SetText(ProfileUtility::GetAchivementNameText(achiId));
+    Vyxo::GetGUI(AchivementText).SetText(TextManager::Instance()->GetText(Format("ld_achievement_desc_{0}", achiId)));
+}
+
+void AchivementContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    AchivementImage->SetAchievementID(unLock ? achivementId : -1);
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::AchivementContent, FIELDS(AchivementImage, AchivementName, AchivementText))

@@ -1,0 +1,124 @@
+#include "screens/missions/GalleryView.h"
+
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/UIHeader.h"
+#include "frame/views/UIManager.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/Cards.h"
+#include "screens/items/Navigator.h"
+#include "screens/missions/GalleryHistory.h"
+#include "screens/storyselect/StoryUtility.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/controls/VyxoToggleGroup.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra::Lumeth {
+
+namespace {
+
+void Tell(const std::string& title, const std::string& message) {
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, title, message);
+}
+
+}  // namespace
+
+Routine GalleryView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    co_await UICharacter2d::CreateNavi(irNaviT_);
+    const auto manager = ConnectionManager::Instance();
+    co_await manager->Request<Connection::GetGalleryReply>([](auto& connection) { return connection.GetGallery(); }, 0,
+                                                           [this](auto& reply) { galleryStatus = reply.gallery; });
+    co_await manager->Request<Connection::GetAlbumListReply>([](auto& connection) { return connection.GetAlbumList(); }, 0,
+                                                             [this](auto& reply) { albumNum = int(reply.album_list.size()); });
+    co_await NextFrame();
+}
+
+Routine GalleryView::OnUpdateCoroutine() {
+    Navigator::Speak(irNaviT_, SoundUtility::NaviVoice::GalleryHistory1);
+    co_return;
+}
+
+// ---- menu and records ----
+
+void GalleryView::OnMenuBtn(int aMenuId) {
+    switch (aMenuId) {
+        case 0: return _OnPublicity();
+        case 1: return JumpView(Ovra::ViewType::Achievement);
+        case 2:
+            ShowHistory(true);
+            tabs_->SelectToggleID = int(HistoryCategory::Default);
+            tabs_->Refresh();
+            return InitScroll(HistoryCategory::Default);
+        default: return;
+    }
+}
+
+void GalleryView::_OnPublicity() { JumpView(Ovra::ViewType::Offer); }
+
+void GalleryView::ShowHistory(bool isHistory) {
+    menuPanel_->SetActive(!isHistory);
+    historyPanel_->SetActive(isHistory);
+    const auto texts = TextManager::Instance();
+    const auto header = UIManager::Instance()->Header;
+    header->SetTitleText(texts->GetText(isHistory ? "gallery_history_title" : "gallery_top_title"));
+    header->SetTitleExplanationText(texts->GetText(isHistory ? "gallery_history_desc" : "gallery_top_desc"));
+}
+
+void GalleryView::OnClickViewReturn() {
+    if (menuPanel_->IsActive()) JumpView(Ovra::ViewType::Home);
+    else ShowHistory(false);
+}
+
+void GalleryView::OnChangeHistoryToggle(int iSelectToggleId, int) { InitScroll(HistoryCategory(iSelectToggleId)); }
+
+void GalleryView::InitScroll(HistoryCategory category) {
+    currentType_ = category;
+    const bool isEvent = category == HistoryCategory::Event;
+    const int events = galleryStatus ? int(galleryStatus->event_rank_list.size()) : 0;
+    notFoundText_->SetActive(isEvent && events == 0);
+    scroll_->ScrollElementObject = goHistoryElement_.at(size_t(category));
+    scroll_->ScrollItemVal = isEvent ? events : GalleryHistory::RowCount;
+    if (!scroll_->IsInitialized) return;  // it begins so by itself
+    scroll_->ResetScroll();
+    scroll_->SetScrollPosition(0);
+}
+
+// ---- rows ----
+
+void GalleryView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    if (!galleryStatus) return;
+    const auto row = Vyxo::GetGUI(iElementObject);
+    if (currentType_ == HistoryCategory::Event) {
+        if (size_t(iElementIndex) < galleryStatus->event_rank_list.size()) ShowEvent(row, galleryStatus->event_rank_list[size_t(iElementIndex)]);
+        return;
+    }
+    const std::string title = GalleryHistory::GetHistoryTitleText(iElementIndex);
+    row.GetGUI("Title").SetText(title);
+    row.GetGUI("Value").SetText(GalleryHistory::GetHistoryValueText(iElementIndex, *galleryStatus));
+    const std::string detail = GalleryHistory::GetHistoryDetailText(iElementIndex, *galleryStatus, albumNum);
+    const auto button = row.GetGUI("DetailBtn");
+    button.SetActive(!detail.empty());
+    button.VyxoButton->SetOnClickEvent([title, detail] { Tell(title, detail); });
+}
+
+void GalleryView::ShowEvent(const Vyxo::VyxoGUI& row, const Connection::GalleryEventStatus& event) const {
+    const auto texts = TextManager::Instance();
+    const DateTime begin = TimeUtility::GetDateTime(event.begin_date, true), end = TimeUtility::GetDateTime(event.end_date, true);
+    row.GetGUI("Title").SetText(texts->GetText(Format("ld_event_name_{0}", event.mst_event_id)));
+    StoryUtility::AttachEventStoryTitleThumbSprite(event.mst_event_id, row.GetGUI("Thumb").Image);
+    row.GetGUI("Date").SetText(texts->GetText("gallery_history_10", begin.Year(), begin.Month(), begin.Day(), end.Year(), end.Month(), end.Day()));
+    row.GetGUI("Rank").SetText(texts->GetText("gallery_history_05", event.point_ranking));
+    row.VyxoButton->SetOnClickEvent([event, texts] {
+        Tell(texts->GetText("gallery_history_12"),
+             texts->GetText("gallery_history_11", event.point, event.point_ranking, event.high_score, event.high_score_ranking));
+    });
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::GalleryView, FIELDS(menuPanel_, historyPanel_, notFoundText_, scroll_, tabs_, goHistoryElement_, irNaviT_),
+         HANDLERS(OnMenuBtn, OnChangeHistoryToggle, RefreshElement))

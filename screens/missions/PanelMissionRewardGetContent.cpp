@@ -1,0 +1,64 @@
+#include "screens/missions/PanelMissionRewardGetContent.h"
+
+#include "engine/toolkit/Image.h"
+#include "frame/popups/PopupManager.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/items/ItemUtility.h"
+#include "screens/songs/SongUtility.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra {
+
+using Connection::ItemType;
+using Connection::MissionRewardStatus;
+
+Ref<PanelMissionRewardGetContent> PanelMissionRewardGetContent::ShowPopup(std::vector<MissionRewardStatus> iGetRewardList, HiddenCallback iOnHiddenCallback,
+                                                                          DestroyCallback iOnDestroyCallback) {
+    const auto content =
+        PopupManager::Instance()->ShowContent<PanelMissionRewardGetContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    if (content) content->m_infoRewards = std::move(iGetRewardList);
+    return content;
+}
+
+std::string PanelMissionRewardGetContent::NameOf(const MissionRewardStatus& reward, bool withAmount) {
+    if (reward.mst_item_id != 0)
+        return withAmount ? ItemUtility::GetName(reward.mst_item_id, ItemType(reward.item_type_id), reward.amount) : ItemUtility::GetName(reward.mst_item_id);
+    if (reward.mst_card_id != 0) return CardUtility::GetName(reward.mst_card_id);
+    if (reward.mst_achievement_id != 0) return ProfileUtility::GetAchivementNameText(reward.mst_achievement_id);
+    return reward.mst_song_id != 0 ? SongUtility::GetName(reward.mst_song_id) : "";
+}
+
+void PanelMissionRewardGetContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    irScroll_->SetScrollItemVal(int(m_infoRewards.size()));
+    irScroll_->SetScrollPosition(0);
+}
+
+void PanelMissionRewardGetContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    if (size_t(iElementIndex) >= m_infoRewards.size()) return;
+    const MissionRewardStatus& reward = m_infoRewards[size_t(iElementIndex)];
+    const auto row = Vyxo::GetGUI(iElementObject);
+    const Ref<Image> icon = row.GetGUI("Icon").Image;
+    std::string quantity;
+    if (reward.mst_item_id != 0) {
+        ItemUtility::AttachIconSprite(reward.mst_item_id, icon);
+        quantity = ItemUtility::GetUnitByTypeId(ItemType(reward.item_type_id), reward.amount);
+    } else if (reward.mst_card_id != 0) {
+        CardUtility::AttachCardIconSprite(reward.resource_id, false, icon, "m");
+        quantity = CardUtility::GetUnit(reward.amount);
+    } else if (reward.mst_achievement_id != 0) {
+        ProfileUtility::AttachAchivementSprite(reward.mst_achievement_id, icon);
+    } else if (reward.mst_song_id != 0) {
+        SongUtility::AttachJacketSprite(reward.resource_id, icon);
+    } else {
+        icon->color = {1, 1, 1, 0};
+    }
+    row.GetGUI("Name").SetText(NameOf(reward, false));
+    row.GetGUI("Quantity").SetText(quantity);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::PanelMissionRewardGetContent, FIELDS(irScroll_), HANDLERS(RefreshElementEvent))

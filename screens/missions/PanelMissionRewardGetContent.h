@@ -1,0 +1,31 @@
+// The rewards of pieces and panels that have just been completed.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+#include "net/wire/Common.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra {
+
+class PanelMissionRewardGetContent : public ViewPopupContentBase {
+    COMPONENT(PanelMissionRewardGetContent, ViewPopupContentBase)
+public:
+    static constexpr std::string_view BlueprintPath = "PanelMission/PanelMissionRewardGetContent";
+
+    Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
+
+    // Their pictures must be in the sprite cache.
+    static Ref<PanelMissionRewardGetContent> ShowPopup(std::vector<Connection::MissionRewardStatus> iGetRewardList, HiddenCallback iOnHiddenCallback = {},
+                                                       DestroyCallback iOnDestroyCallback = {});
+    static std::string NameOf(const Connection::MissionRewardStatus& reward, bool withAmount);  // empty for none
+
+    void Initialize() override;
+    void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+
+private:
+    std::vector<Connection::MissionRewardStatus> m_infoRewards;
+};
+
+}  // namespace Ovra

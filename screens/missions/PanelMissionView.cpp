@@ -1,0 +1,279 @@
+#include "screens/missions/PanelMissionView.h"
+
+#include <algorithm>
+
+#include "assets/SpriteAssetManager.h"
+#include "engine/motion/StateController.h"
+#include "engine/toolkit/Image.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/popups/PopupUtility.h"
+#include "frame/views/Effect2dGenerator.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
+#include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/items/ItemUtility.h"
+#include "screens/items/Navigator.h"
+#include "screens/missions/PanelMissionRewardGetContent.h"
+#include "screens/songs/SongUtility.h"
+#include "sound/LumethSoundManager.h"
+#include "ui/controls/VyxoToggleGroup.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::FinishPanelMissionReply;
+using Connection::MissionRewardStatus;
+using Connection::MissionState;
+using Connection::MissionStatus;
+using SoundUtility::NaviVoice;
+using Vyxo::GetGUI;
+
+namespace {
+
+constexpr const char* BundleName = "panel_mission";
+constexpr const char* m_strPanelSpriteName[] = {"panel_comp_Jewel", "panel_comp_Jewel", "panel_comp_jacket"};
+constexpr const char* m_strPieceSpriteName[] = {"panel_000", "panel_001", "panel_002"};
+constexpr double PanelSeconds = 1;  // a panel is seen before its pieces go
+
+using Link = PanelMission::PanelPiece::TLinkButtonData;
+constexpr Link m_tagLinkButtonData[PanelMissionView::m_c_nPanelNumMax][PanelMissionView::PieceCount] = {
+    {{"panelmission_01_01", ViewType::SongSelect}, {"panelmission_01_02", ViewType::IdolNormalLessonCardSelect}, {"panelmission_01_03", ViewType::IdolUnitSetting},
+     {"panelmission_01_04", ViewType::StorySelect}, {"panelmission_01_05", ViewType::StorySelect}, {"panelmission_01_06", ViewType::Gasha},
+     {"panelmission_01_07", ViewType::ProducerSearch}, {"panelmission_01_08", ViewType::Profile}, {"panelmission_01_09", ViewType::SceneTransition}},
+    {{"panelmission_02_01", ViewType::BrevantLessonCardSelect}, {"panelmission_02_02", ViewType::JobSelect}, {"panelmission_02_03", ViewType::ProducerSearch},
+     {"panelmission_02_04", ViewType::FriendList}, {"panelmission_02_05", ViewType::IdolNormalLessonCardSelect}, {"panelmission_02_06", ViewType::SongSelect},
+     {"panelmission_02_07", ViewType::StorySelect}, {"panelmission_02_08", ViewType::SongSelect}, {"panelmission_02_09", ViewType::SceneTransition}},
+    {{"panelmission_03_01", ViewType::IdolUnitSetting}, {"panelmission_03_02", ViewType::IdolAwakening}, {"panelmission_03_03", ViewType::Profile},
+     {"panelmission_03_04", ViewType::SceneTransition}, {"panelmission_03_05", ViewType::IdolNormalLessonCardSelect}, {"panelmission_03_06", ViewType::SongSelect},
+     {"panelmission_03_07", ViewType::Navi}, {"panelmission_03_08", ViewType::StorySelect}, {"panelmission_03_09", ViewType::SceneTransition}}};
+
+void AddNew(std::vector<int>& list, int id) {
+    if (id != 0 && !std::ranges::count(list, id)) list.push_back(id);
+}
+void AddNew(std::vector<std::string>& list, const std::string& id) {
+    if (!std::ranges::count(list, id)) list.push_back(id);
+}
+
+}  // namespace
+
+// ---- loading ----
+
+Routine PanelMissionView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    co_await LoadSheets();
+    if (!hasFailed_) co_await Settle();
+    if (!hasFailed_) co_await SpriteAssetManager::Instance()->LoadAndCacheAllSpriteAsset(BundleName, true);
+    if (hasFailed_ || !FindSprites()) {
+        co_await _Error(true);
+        co_return;
+    }
+    co_await UICharacter2d::CreateNavi(m_objNavigatorRoot);
+    co_await NextFrame();
+    isReady_ = true;
+}
+
+Routine PanelMissionView::LoadSheets() {
+    co_await ConnectionManager::Instance()->Request<Connection::GetMissionListReply>([](auto& connection) { return connection.GetMissionList(); }, 0,
+                                                                                     [this](auto& reply) { m_statusPanelMissionSheetList = reply.panel_mission_sheet_list; });
+    std::ranges::sort(m_statusPanelMissionSheetList, {}, &Sheet::mst_panel_mission_sheet_id);
+    hasFailed_ = m_statusPanelMissionSheetList.size() != m_c_nPanelNumMax ||
+                 std::ranges::any_of(m_statusPanelMissionSheetList, [](const Sheet& sheet) { return sheet.mission_list.size() < PieceCount; });
+}
+
+// Each call settles one sheet at most, and the next one may be achieved as well.
+Routine PanelMissionView::Settle() {
+    for (FinishPanelMissionReply& settled : m_replyFinishPanelMissionList) {
+        bool isAnswered = false;
+        co_await ConnectionManager::Instance()->Request<FinishPanelMissionReply>([](auto& connection) { return connection.FinishPanelMission(); }, 0, [&](auto& reply) {
+            settled = reply;
+            isAnswered = true;
+        });
+        hasFailed_ = !isAnswered;
+        if (hasFailed_) co_return;
+        Connection::Connection::Instance()->UpdateSongListCache(settled.new_song_list);
+        co_await LoadRewardIcons(settled);
+    }
+}
+
+Routine PanelMissionView::LoadRewardIcons(const FinishPanelMissionReply& reply) {
+    std::vector<int> items, titles;
+    std::vector<std::string> cards, songs;
+    const auto note = [&](const Rewards& rewards) {
+        for (const MissionRewardStatus& reward : rewards) {
+            AddNew(items, reward.mst_item_id);
+            AddNew(titles, reward.mst_achievement_id);
+            if (reward.mst_card_id != 0) AddNew(cards, reward.resource_id);
+            if (reward.mst_song_id != 0) AddNew(songs, reward.resource_id);
+        }
+    };
+    for (const Sheet& sheet : reply.panel_mission_sheet_list) {
+        note(sheet.sheet_reward_list);
+        for (const MissionStatus& mission : sheet.mission_list) note(mission.mission_reward_list);
+    }
+    if (!items.empty()) co_await ItemUtility::LoadIconSprite(items);
+    if (!cards.empty()) co_await CardUtility::LoadCardIconSprite(cards, "m");
+    if (!titles.empty()) co_await ProfileUtility::LoadAchivementSprite(titles);
+    if (!songs.empty()) co_await SongUtility::LoadJacketSprite(songs);
+}
+
+bool PanelMissionView::FindSprites() {
+    const auto cache = SpriteAssetManager::Instance();
+    for (size_t i = 0; i < m_c_nPanelNumMax; ++i) {
+        m_spritePanels[i] = cache->GetSpriteFromCache(m_strPanelSpriteName[i]);
+        m_spritePieces[i] = cache->GetSpriteFromCache(m_strPieceSpriteName[i]);
+        if (!m_spritePanels[i] || !m_spritePieces[i]) return false;
+    }
+    m_spriteLinkButton = cache->GetSpriteFromCache("panel_btn");
+    return bool(m_spriteLinkButton);
+}
+
+Routine PanelMissionView::_Error(bool in_bInitialize) {
+    const auto texts = TextManager::Instance();
+    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok,
+                                                                        texts->GetText("common_popup_error_title"), texts->GetText("panelmission_20")));
+    co_await answer.Given();
+    if (in_bInitialize) CancelView = true;
+    JumpView(Ovra::ViewType::SceneTransition);
+}
+
+Routine PanelMissionView::OnBeginView() {
+    if (!isReady_) co_return;
+    const int current = ProfileUtility::GetSelf()->mission_summary.current_mst_panel_mission_sheet_id;
+    if (current != 0) m_nChallengePanelIndex = _GetPanelIndexFromPanelSheetId(current);
+    co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::Self, true, true, 3);
+    if (!_ChangeTab(std::min(m_nChallengePanelIndex, m_c_nPanelNumMax - 1))) co_await _Error(false);
+}
+
+// ---- panels ----
+
+int PanelMissionView::_GetPanelIndexFromPanelSheetId(int in_nSheetID) const {
+    return int(std::ranges::find(m_statusPanelMissionSheetList, in_nSheetID, &Sheet::mst_panel_mission_sheet_id) - m_statusPanelMissionSheetList.begin());
+}
+
+bool PanelMissionView::_SetPanel(int in_nTabIndex) {
+    m_imagePanel->sprite = m_spritePanels.at(size_t(in_nTabIndex));
+    for (int i = 0; i < PieceCount; ++i)
+        if (!_SetPanelPiece(in_nTabIndex, i)) return false;
+    return true;
+}
+
+bool PanelMissionView::_SetPanelPiece(int in_nTabIndex, int in_nPieceIndex) {
+    const MissionStatus& mission = m_statusPanelMissionSheetList.at(size_t(in_nTabIndex)).mission_list.at(size_t(in_nPieceIndex));
+    const std::string reward = mission.mission_reward_list.empty() ? "" : PanelMissionRewardGetContent::NameOf(mission.mission_reward_list[0], true);
+    if (reward.empty()) return false;
+    m_scriptPieces.at(size_t(in_nPieceIndex))
+        ->SetMissionData({mission.mst_panel_mission_id, reward, m_tagLinkButtonData[in_nTabIndex][in_nPieceIndex], mission.mission_state == MissionState::Completed},
+                         m_spritePieces[size_t(in_nTabIndex)], m_spriteLinkButton);
+    return true;
+}
+
+bool PanelMissionView::_ChangeTab(int in_nIndex) {
+    m_nPanelIndex = in_nIndex;
+    m_controllerTab->SelectToggleID = in_nIndex;
+    m_controllerTab->Refresh();
+    if (!_SetPanel(in_nIndex)) return false;
+    const bool isClosed = m_nChallengePanelIndex < m_nPanelIndex;
+    m_objUnRelease->SetActive(isClosed);
+    if (isClosed) GetGUI(m_textUnReleaseDescription).SetText(TextManager::Instance()->GetText(Format("panelmission_attention_0{0}", in_nIndex + 1)));
+    return true;
+}
+
+void PanelMissionView::OnChangeToggle(int iSelectToggleId, int) {
+    const int before = m_nPanelIndex;
+    if (!_ChangeTab(iSelectToggleId)) _ChangeTab(before);
+    if (isAtRest_) _SetNaviSpeech();
+}
+
+void PanelMissionView::_SetNaviSpeech() const {
+    const bool isDone = m_nPanelIndex < m_nChallengePanelIndex;
+    Navigator::Speak(m_objNavigatorRoot, isDone ? NaviVoice::PanelClear1 : NaviVoice(int(NaviVoice::Panel1) + m_nPanelIndex));
+}
+
+void PanelMissionView::OnAttentionBtn() {
+    const auto texts = TextManager::Instance();
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, texts->GetText("panelmission_attention_00"),
+                                               texts->GetText("panelmission_attention_01"));
+}
+
+// ---- what has been achieved ----
+
+Routine PanelMissionView::OnUpdateCoroutine() {
+    if (!isReady_) co_return;
+    const TouchLock lock;
+    co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::PanelMission, {});
+    for (const FinishPanelMissionReply& settled : m_replyFinishPanelMissionList) {
+        co_await Present(settled);
+        if (hasFailed_) {
+            co_await _Error(false);
+            co_return;
+        }
+    }
+    isAtRest_ = true;
+    _SetNaviSpeech();
+}
+
+Routine PanelMissionView::Present(const FinishPanelMissionReply& reply) {
+    for (const Sheet& sheet : reply.panel_mission_sheet_list) {
+        const int panel = _GetPanelIndexFromPanelSheetId(sheet.mst_panel_mission_sheet_id);
+        if (!sheet.mission_list.empty()) {
+            m_nChallengePanelIndex = std::max(m_nChallengePanelIndex, panel);
+            hasFailed_ = panel >= m_c_nPanelNumMax || !_ChangeTab(panel);
+            if (!hasFailed_) co_await Seconds(PanelSeconds);
+            if (!hasFailed_) co_await PresentPieces(panel, sheet);
+            if (hasFailed_) co_return;
+        }
+        if (sheet.mst_panel_mission_sheet_id != reply.goal_mst_panel_mission_sheet_id) continue;
+        LumethSoundManager::Instance()->PlaySE("panel_mission_comp");
+        co_await PlayEffect(m_objPanelCompleteEffectBlueprint, {});
+        co_await ShowRewards(sheet.sheet_reward_list, "panelmission_reward_01");
+        co_await Seconds(PanelSeconds);
+        m_nChallengePanelIndex = panel + 1;
+    }
+}
+
+Routine PanelMissionView::PresentPieces(int panel, const Sheet& finished) {
+    Rewards rewards;
+    auto& missions = m_statusPanelMissionSheetList[size_t(panel)].mission_list;
+    for (const MissionStatus& mission : finished.mission_list) {
+        const auto found = std::ranges::find(missions, mission.mst_panel_mission_id, &MissionStatus::mst_panel_mission_id);
+        const int piece = int(found - missions.begin());
+        hasFailed_ = found == missions.end() || piece >= PieceCount;
+        if (hasFailed_) co_return;
+        found->mission_state = MissionState::Completed;
+        _SetPanelPiece(panel, piece);
+        LumethSoundManager::Instance()->PlaySE("panel_mission_clear");
+        co_await PlayEffect(m_objMissionCompleteEffectBlueprint, m_scriptPieces[size_t(piece)]->Place().Position());
+        rewards.insert(rewards.end(), mission.mission_reward_list.begin(), mission.mission_reward_list.end());
+    }
+    co_await ShowRewards(std::move(rewards), "");
+}
+
+Routine PanelMissionView::PlayEffect(const Asset<SceneObject>& effect, Vector3 place) {
+    const Ref played = Effect2dGenerator::Instance()->PlayNoDelete(effect.Get(), place);
+    co_await Until([played] {
+        const auto* motion = played ? played->Get<StateController>() : nullptr;
+        return !motion || motion->Current().Passes() >= 1;
+    });
+    Destroy(played.Get());
+}
+
+Routine PanelMissionView::ShowRewards(Rewards rewards, std::string titleKey) {
+    if (rewards.empty()) co_return;
+    LumethSoundManager::Instance()->PlaySE("get_item");
+    const auto popup = PanelMissionRewardGetContent::ShowPopup(std::move(rewards));
+    if (popup && !titleKey.empty()) popup->TitleTextKey = titleKey;
+    const PopupAnswer answer(popup);
+    co_await answer.Given();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::PanelMissionView,
+         FIELDS(m_scriptPieces, m_imagePanel, m_controllerTab, m_objUnRelease, m_textUnReleaseDescription, m_objNavigatorRoot,
+                m_objMissionCompleteEffectBlueprint, m_objPanelCompleteEffectBlueprint),
+         HANDLERS(OnChangeToggle, OnAttentionBtn))

@@ -1,0 +1,73 @@
+// Three panels, each a picture behind nine missions. What the player has achieved since her last visit is settled when she comes,
+// piece by piece.
+#pragma once
+#include <array>
+
+#include "engine/draw/Sprite.h"
+#include "frame/views/ViewBase.h"
+#include "net/wire/Missions.h"
+#include "screens/missions/PanelPiece.h"
+#include "sound/SoundUtility.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoToggleGroup;
+}
+
+namespace Ovra::Lumeth {
+
+class PanelMissionView : public ViewBase {
+    COMPONENT(PanelMissionView, ViewBase)
+public:
+    static constexpr int m_c_nPanelNumMax = 3, PieceCount = 9;
+
+    std::vector<Ref<PanelMission::PanelPiece>> m_scriptPieces;
+    Ref<Image> m_imagePanel;
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> m_controllerTab;
+    Ref<SceneObject> m_objUnRelease, m_textUnReleaseDescription;  // over panels that aren't open yet
+    Ref<SceneObject> m_objNavigatorRoot;
+    Asset<SceneObject> m_objMissionCompleteEffectBlueprint, m_objPanelCompleteEffectBlueprint;
+
+    void OnChangeToggle(int iSelectToggleId, int iPrevToggleId);
+    void OnAttentionBtn();
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+    Routine OnUpdateCoroutine() override;
+
+private:
+    using Sheet = Connection::PanelMissionSheetStatus;
+    using Rewards = std::vector<Connection::MissionRewardStatus>;
+
+    // ---- loading; false when something is missing ----
+    Routine LoadSheets();
+    Routine Settle();
+    Routine LoadRewardIcons(const Connection::FinishPanelMissionReply& reply);
+    bool FindSprites();
+    Routine _Error(bool in_bInitialize);
+
+    // ---- panels ----
+    bool _SetPanel(int in_nTabIndex);
+    bool _SetPanelPiece(int in_nTabIndex, int in_nPieceIndex);
+    bool _ChangeTab(int in_nIndex);
+    int _GetPanelIndexFromPanelSheetId(int in_nSheetID) const;
+    void _SetNaviSpeech() const;
+
+    // ---- what has been achieved ----
+    Routine Present(const Connection::FinishPanelMissionReply& reply);
+    Routine PresentPieces(int panel, const Sheet& finished);
+    Routine PlayEffect(const Asset<SceneObject>& effect, Vector3 place);
+    Routine ShowRewards(Rewards rewards, std::string titleKey);
+
+    std::vector<Sheet> m_statusPanelMissionSheetList;
+    std::array<Connection::FinishPanelMissionReply, m_c_nPanelNumMax> m_replyFinishPanelMissionList;
+    int m_nPanelIndex = 0;
+    int m_nChallengePanelIndex = 0;  // the panel that the player works on; all done: behind the last
+    bool isReady_ = false;           // all is loaded
+    bool isAtRest_ = false;          // nothing is presented any more
+    bool hasFailed_ = false;
+    std::array<Asset<Sprite>, m_c_nPanelNumMax> m_spritePanels, m_spritePieces;
+    Asset<Sprite> m_spriteLinkButton;
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,109 @@
+#include "screens/missions/Performance.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "engine/core/FrameTime.h"
+#include "engine/device/GameService.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/views/TouchLock.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/Account.h"
+#include "net/wire/Missions.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/community/ProfileUtility.h"
+#include "ui/controls/VyxoButton.h"
+
+namespace Ovra::Lumeth {
+
+using Achievements::Item;
+
+namespace {
+
+constexpr double AnswerSeconds = 3;  // that the service has for an answer
+
+Routine WaitFor(std::function<bool()> isDone) {
+    const double end = FrameTime::RealTime() + AnswerSeconds;
+    co_await Until([=] { return isDone() || FrameTime::RealTime() >= end; });
+}
+
+}  // namespace
+
+std::vector<int> Performance::Reached(const Connection::GetSelfReply* self, int liveSuccesses, std::span<const Connection::CardStatus> cards) {
+    const int rank = self ? int(self->producer_rank) : 0, lp = self ? self->lp : 0;
+    const int productions = std::accumulate(cards.begin(), cards.end(), 0, [](int sum, auto& card) { return sum + (card.is_awakened ? 2 : 1); });
+    const std::pair<Item, bool> milestones[] = {
+        {Item::NoviceProducer, rank > 1},           {Item::LiveClear10, liveSuccesses > 9},     {Item::LiveClear_50, liveSuccesses > 49},
+        {Item::LiveClear_100, liveSuccesses > 99},  {Item::MinorProductions, productions > 9},  {Item::MiddleProductions, productions > 24},
+        {Item::MajorProductions, productions > 49}, {Item::LivePerformance100, lp > 99},        {Item::LivePerformance200, lp > 199},
+        {Item::LivePerformance300, lp > 299},       {Item::IntermediateProducer, rank > 3},     {Item::ExpertProducer, rank > 5}};
+    std::vector<int> reached;
+    for (const auto& [item, isReached] : milestones)
+        if (isReached) reached.push_back(int(item));
+    return reached;
+}
+
+void Performance::OnStart() {
+    if (const auto button = Host()->Get<Vyxo::CustomGUI::VyxoButton>())
+        button->SetOnClickEvent([this] {
+            if (!isOpen_) StartRoutine(_OpenPerformance());
+        });
+}
+
+Routine Performance::_OpenPerformance() {
+    isOpen_ = true;
+    const TouchLock lock;
+    bool isFine = false;
+    co_await SignIn(&isFine);
+    if (isFine) co_await _CheckPerformance(&isFine);
+    if (isFine) GameService::Instance().ShowAchievements();
+    else co_await _ShowErrorPopup();
+    isOpen_ = false;
+}
+
+Routine Performance::SignIn(bool* isSignedIn) {
+    Achievements::Activate();
+    const auto answer = std::make_shared<std::optional<bool>>();
+    GameService::Instance().SignIn([answer](bool success) { *answer = success; });
+    co_await WaitFor([answer] { return answer->has_value(); });
+    *isSignedIn = answer->value_or(false);
+}
+
+Routine Performance::_CheckPerformance(bool* isFine) {
+    int successes = 0;
+    const auto manager = ConnectionManager::Instance();
+    co_await manager->Request<Connection::GetGalleryReply>([](auto& connection) { return connection.GetGallery(); }, 0, [&successes](auto& reply) {
+        const auto& lives = reply.gallery.total_live_success_list;
+        successes = std::accumulate(lives.begin(), lives.end(), 0);
+    });
+    const std::vector<int> reached = Reached(ProfileUtility::GetSelf().get(), successes, CardUtility::GetStatusList());
+    if (reached.empty()) co_return;
+    struct Reports {
+        size_t answered = 0;
+        bool haveFailed = false;
+    };
+    const auto reports = std::make_shared<Reports>();
+    for (const int item : reached)
+        GameService::Instance().ReportProgress(Achievements::ids().at(size_t(item)), 100, [reports](bool success) {
+            ++reports->answered;
+            reports->haveFailed |= !success;
+        });
+    co_await WaitFor([reports, count = reached.size()] { return reports->answered == count; });
+    *isFine = !reports->haveFailed && reports->answered == reached.size();
+    co_await manager->Request<Connection::CompletePerformanceReply>([reached](auto& connection) { return connection.CompletePerformance({reached}); }, 0, {},
+                                                                    [](int) { return false; });
+}
+
+Routine Performance::_ShowErrorPopup() {
+    const auto texts = TextManager::Instance();
+    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok,
+                                                                        texts->GetText("navi_achievemant_popup_error_title"),
+                                                                        texts->GetText("navi_achievemant_popup_error_msg_android")));
+    co_await answer.Given();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::Performance)

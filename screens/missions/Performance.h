@@ -1,0 +1,28 @@
+// A button that tells the platform's game service what the player has reached, and shows its achievements.
+#pragma once
+#include <span>
+
+#include "engine/core/SceneBehaviour.h"
+#include "net/wire/Names.h"
+#include "title/Achievements.h"
+
+namespace Ovra::Lumeth {
+
+class Performance : public SceneBehaviour {
+    COMPONENT(Performance, SceneBehaviour)
+public:
+    void OnStart() override;
+
+    // The milestones that are reached, in their order.
+    static std::vector<int> Reached(const Connection::GetSelfReply* self, int liveSuccesses, std::span<const Connection::CardStatus> cards);
+
+private:
+    Routine _OpenPerformance();
+    Routine SignIn(bool* isSignedIn);
+    Routine _CheckPerformance(bool* isFine);
+    Routine _ShowErrorPopup();
+
+    bool isOpen_ = false;
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,85 @@
+#include <algorithm>
+
+#include "tests/standin/ServerPlayer.h"
+
+namespace {
+
+struct CommunityServer : StandInServer {
+    GetFriendListReply Known(FriendState state) { return Call<GetFriendListReply>(FriendService::GetFriendList, GetFriendListArgs{state}); }
+    FriendState StateOf(const std::string& id) { return Call<GetProfileReply>(UserService::GetProfile, GetProfileArgs{.user_id = id}).friend_state; }
+    std::string Stranger() { return Call<GetRecommendUserListReply>(FriendService::GetRecommendUserList, GetRecommendUserListArgs()).user_list.at(0).user_id; }
+    GetMissionListReply Missions() { return Call<GetMissionListReply>(MissionService::GetMissionList, GetMissionListArgs()); }
+    size_t Presents() { return Call<GetPresentListReply>(PresentService::GetPresentList, GetPresentListArgs()).present_list.size(); }
+    void Pass(const char* time) { Send("control", std::string("time now+") + time); }
+};
+
+TEST_F(CommunityServer, RequestsAreAnswered) {
+    const std::string other = Stranger();
+    Call<RequestFriendReply>(FriendService::RequestFriend, RequestFriendArgs{other});
+    EXPECT_EQ(StateOf(other), FriendState::Sent);
+    Call<RequestFriendReply>(FriendService::RequestFriend, RequestFriendArgs{other}, Error::FriendAlreadySendRequest);
+    Call<RemoveFriendReply>(FriendService::RemoveFriend, RemoveFriendArgs{other});
+    Call<RemoveFriendReply>(FriendService::RemoveFriend, RemoveFriendArgs{other}, Error::FriendAlreadyDeleted);
+
+    const auto waiting = Known(FriendState::Received);
+    ASSERT_FALSE(waiting.received_request_list.empty());
+    const std::string asks = waiting.received_request_list[0].target_user.user_id;
+    Call<AcceptFriendReply>(FriendService::AcceptFriend, AcceptFriendArgs{asks});
+    EXPECT_EQ(StateOf(asks), FriendState::Accepted);
+    EXPECT_EQ(Known(FriendState::Accepted).current_friend_count, waiting.current_friend_count + 1);
+    Call<AcceptFriendReply>(FriendService::AcceptFriend, AcceptFriendArgs{asks}, Error::FriendRequestNotFound);
+
+    // Most producers answer soon.
+    int asked = 0;
+    for (const UserSummary& user : Call<GetRecommendUserListReply>(FriendService::GetRecommendUserList, GetRecommendUserListArgs()).user_list) {
+        Call<RequestFriendReply>(FriendService::RequestFriend, RequestFriendArgs{user.user_id});
+        ++asked;
+    }
+    Pass("5m");
+    EXPECT_LT(int(Known(FriendState::Sent).sent_request_list.size()), asked);
+}
+
+TEST_F(CommunityServer, OthersComeByWhileThePlayerIsAway) {
+    const auto comments = [&] { return Call<GetCommentListReply>(FriendService::GetCommentList, GetCommentListArgs()).comment_list; };
+    const size_t before = comments().size();
+    Pass("1h");
+    const auto after = comments();
+    EXPECT_GT(after.size(), before);
+    EXPECT_GE(after[0].create_date, after[1].create_date);
+    EXPECT_EQ(comments().size(), after.size());
+}
+
+TEST_F(CommunityServer, AFlowerStandADayCompletesItsMission) {
+    const size_t presents = Presents();
+    const std::string to = Known(FriendState::Accepted).friend_list.at(0).target_user.user_id;
+    const auto sent = Call<SendFlowerStandReply>(FriendService::SendFlowerStand, SendFlowerStandArgs{to});
+    ASSERT_EQ(sent.mission_list.size(), 1u);
+    EXPECT_EQ(sent.mission_list[0].mission_state, MissionState::Completed);
+    EXPECT_EQ(Presents(), presents + 1);
+    Call<SendFlowerStandReply>(FriendService::SendFlowerStand, SendFlowerStandArgs{to}, Error::FriendSendFlowerStand);
+
+    const auto isDone = [&] {
+        const auto schedules = Missions().mission_schedule_list;
+        const auto daily = std::ranges::find(schedules, MissionType::Daily, &MissionScheduleStatus::mission_type);
+        return std::ranges::find(daily->mission_list, sent.mission_list[0].mst_mission_id, &MissionStatus::mst_mission_id)->mission_state == MissionState::Completed;
+    };
+    EXPECT_TRUE(isDone());
+    Pass("1d");
+    EXPECT_FALSE(isDone());
+    const auto again = Call<SendFlowerStandReply>(FriendService::SendFlowerStand, SendFlowerStandArgs{to});
+    EXPECT_EQ(again.mission_list.size(), 1u);
+    EXPECT_EQ(Presents(), presents + 2);
+}
+
+TEST_F(CommunityServer, PanelsAreSettledOnce) {
+    const auto finish = [&] { return Call<FinishPanelMissionReply>(MissionService::FinishPanelMission, FinishPanelMissionArgs()); };
+    EXPECT_TRUE(finish().panel_mission_sheet_list.empty());
+    Call<SendCommentReply>(FriendService::SendComment, SendCommentArgs{Stranger(), "Hello!"});
+    const auto settled = finish();
+    ASSERT_EQ(settled.panel_mission_sheet_list.size(), 1u);
+    EXPECT_EQ(settled.panel_mission_sheet_list[0].mission_list.size(), 1u);
+    EXPECT_EQ(settled.goal_mst_panel_mission_sheet_id, 0);
+    EXPECT_TRUE(finish().panel_mission_sheet_list.empty());
+}
+
+}  // namespace
