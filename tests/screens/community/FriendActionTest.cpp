@@ -1,0 +1,74 @@
+#include "screens/community/FriendCommonContent.h"
+#include "screens/community/NameSettingContent.h"
+#include "tests/scenes/ServerScene.h"
+#include "ui/controls/InputFieldWrap.h"
+
+using namespace Ovra;
+
+namespace {
+
+struct FriendActions : ServerScene {
+    using Type = FriendCommonContent::PopupType;
+    struct Told {
+        int times = 0, id = -1;
+        FriendActionResult result;
+    };
+    // Asks, presses that button of the question, and all good ones that follow.
+    Told Act(Type type, const char* who, int button) {
+        Told told;
+        Lumeth::FriendParameter param;
+        param.user_id = who;
+        const auto content = FriendCommonContent::ShowPopup(type, param, [&](int id, const FriendActionResult& result) { told = {told.times + 1, id, result}; });
+        for (int i = 0; i < 3000 && told.times == 0; ++i) {
+            Frames(1);
+            if (content && content->Window->IsInFront() && content->ClickButtonID == 0 && button >= 0) content->OnClickButton(std::exchange(button, -1));
+            else if (!content || !content->Window->IsInFront()) AnswerPopups();
+        }
+        Frames(60);
+        return told;
+    }
+};
+
+}  // namespace
+
+TEST_F(FriendActions, TellTheirOutcomeOnceAllPopupsHaveGone) {
+    using Connection::FriendState;
+    const Told cancelled = Act(Type::Apply, "other-01", 0);
+    EXPECT_EQ(cancelled.id, 0);
+    EXPECT_FALSE(cancelled.result.endTransmission);
+
+    const Told asked = Act(Type::Apply, "other-01", 1);
+    EXPECT_EQ(asked.times, 1);
+    EXPECT_TRUE(asked.result.Success);
+    EXPECT_EQ(asked.result.endFriendType, FriendState::Sent);
+
+    const Told twice = Act(Type::Apply, "other-01", 1);  // the server refuses
+    EXPECT_TRUE(twice.result.endTransmission);
+    EXPECT_FALSE(twice.result.Success);
+
+    EXPECT_TRUE(Act(Type::Remove, "other-02", 1).result.Success);
+    EXPECT_TRUE(Act(Type::Remove, "other-02", 1).result.Success);  // she has gone already: that was the aim
+
+    const Told accepted = Act(Type::Pending, "other-07", 3);  // goes on in a question of its own
+    EXPECT_EQ(accepted.times, 1);
+    EXPECT_TRUE(accepted.result.Success);
+    EXPECT_EQ(accepted.result.endFriendType, FriendState::Accepted);
+}
+
+TEST_F(FriendActions, NamesAreShortAndWritten) {
+    const auto content = PopupManager::Instance()->ShowContent<Lumeth::NameSettingContent>("Navi/Profile/NameSettingContent");
+    content->InputName = "Rita";
+    for (int i = 0; i < 600 && !content->Window->IsInFront(); ++i) Frames(1);
+    InputField& field = content->nameField->inputField();
+    EXPECT_EQ(field.Text(), "Rita");
+    field.onChanged("ABCDEFGHIJKLMN");
+    EXPECT_EQ(field.Text(), "ABCDEFGHIJ");
+    field.onChanged("");
+    EXPECT_FALSE(content->Window->GetButton(1)->Enable());
+    field.onChanged("   ");
+    content->OnClickButton(1);
+    Frames(120);
+    ASSERT_TRUE(content);  // blanks alone are no name
+    EXPECT_FALSE(content->Window->IsInFront());
+    EXPECT_EQ(content->InputName, "Rita");
+}
