@@ -211,7 +211,9 @@ int ReleaseMemorial(Player& player, const IdolStatus& idol, DateTime now) {
 ResultGashaMedal RewardMedal(Session& session, int points) {
     GashaMedalStatus& medal = session.You().gasha_medal;
     constexpr int PointsForTicket = 100, TicketDays = 30;
-    ResultGashaMedal result{.before_gauge = medal.point_amount, .after_gauge = points, .get_point = points};  // the gauge counts on by the second
+    // The gauge counts on from the first by the second; whole tickets stand before the points.
+    const int before = int(medal.expire_date_list.size()) * PointsForTicket + medal.point_amount;
+    ResultGashaMedal result{.before_gauge = before, .after_gauge = points, .get_point = points};
     medal.point_amount += points;
     for (; medal.point_amount >= PointsForTicket; medal.point_amount -= PointsForTicket) {
         result.is_over = medal.expire_date_list.size() >= MostMedals;  // that ticket is lost

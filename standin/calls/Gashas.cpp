@@ -10,7 +10,7 @@ namespace {
 using namespace Method;
 
 constexpr size_t MostRemembered = 300;  // drawn cards, and tickets that are gone
-constexpr int MostDraws = 10, CostumeShare = 15;
+constexpr int MostDraws = 10, CostumeShare = 25;
 
 bool IsOpen(const std::string& begin, const std::string& end, DateTime now) {
     return DateTime::Parse(begin).value_or(now) <= now && now <= DateTime::Parse(end).value_or(now);
