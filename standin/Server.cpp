@@ -61,7 +61,9 @@ Server::Server(const Options& options)
       world_(World::Load(options.texts)),
       accounts_(options.state),
       content_(options.bundles),
-      http_([this](const HttpServer::Request& request, HttpServer::Answer& answer) { Answer(request, answer); }, options.port) {}
+      http_([this](const HttpServer::Request& request, HttpServer::Answer& answer) { Answer(request, answer); }, options.port) {
+    world_.start.self.is_tutorial_finished = !options.hasTutorial;
+}
 
 Session Server::SessionOf(Player* player) {
     return {world_, accounts_, content_, Address(), DateTime::UtcNow() + ahead_, chance_, player};

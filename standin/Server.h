@@ -21,6 +21,7 @@ public:
         std::string bundles;  // the packed ones, with their catalogue
         std::string state;    // the players' files
         int port = 0;         // 0: any free one
+        bool hasTutorial = false;  // for new players
     };
     explicit Server(const Options& options);
 

@@ -1,4 +1,4 @@
-// standin --Folder=STATE --Address=FILE [--Port=N]
+// standin --Folder=STATE --Address=FILE [--Port=N] [--SkipTutorial]
 // Serves one machine until it is ended, and writes its address to the file once it listens.
 #include <csignal>
 #include <cstdio>
@@ -20,7 +20,8 @@ int main(int count, char** arguments) {
         StandIn::Server server({.texts = Files::Join(content, "server"),
                                 .bundles = Files::Join(content, "bundles"),
                                 .state = Files::Join(Files::PersistentFolder(), "players"),
-                                .port = Settings::Int("Port")});
+                                .port = Settings::Int("Port"),
+                                .hasTutorial = !Settings::Flag("SkipTutorial")});
         std::printf("%s\n", server.Address().c_str());
         std::fflush(stdout);
         const std::string address = Settings::Text("Address");

@@ -33,8 +33,20 @@ using Step = TutorialCtrlView::Step;
 namespace {
 
 constexpr int PhasesPerStep = 100;  // as the server counts them
-constexpr int Guests[] = {51, 52};  // at the end of the first live's unit; the chosen type's idol leads it
+
+// The first live's unit: whom the player knows by now, the chosen type's idol in front, and two more.
+constexpr int Guests[] = {51, 52};
 constexpr int Leaders[][3] = {{14, 16, 15}, {15, 16, 14}, {16, 14, 15}};  // Princess, Fairy, Angel
+std::array<int, 5> UnitOf(IdolType type) {
+    const auto& leaders = Leaders[std::clamp(int(type), 1, 3) - 1];
+    std::array<int, 5> unit{leaders[0], leaders[1], leaders[2], Guests[0], Guests[1]};
+    const auto leader = std::find_if(unit.begin(), unit.begin() + 3, [type](int id) {
+        const auto* idol = IdolUtility::GetStatus(id);
+        return idol && idol->idol_type == type;
+    });
+    if (leader != unit.begin() + 3) std::swap(unit[0], *leader);
+    return unit;
+}
 
 bool IsChosen(IdolType type) { return type == IdolType::Princess || type == IdolType::Fairy || type == IdolType::Angel; }
 
@@ -145,12 +157,13 @@ std::vector<std::string> TutorialCtrlView::BundlesOf(Step step) const {
 }
 
 Routine TutorialCtrlView::_PreLoadAssetBundle(Step iStep) {
+    std::vector<std::string> bundles = BundlesOf(iStep);
+    std::erase_if(bundles, [](const std::string& name) { return !AssetBundles::AssetBundleManager::HasAssetBundleName(name + std::string(Bundle::Extension)); });
     AssetBundleDownloader downloader;
-    downloader.AddFile(BundlesOf(iStep));
+    downloader.AddFile(bundles);
     downloader.UseDefaultProgress();
-    downloader.NotFoundContinue = true;
     co_await downloader.Run();
-    if (downloader.Result.IsError(false)) co_return;
+    if (downloader.Result.IsError()) co_return;
     for (const auto& bundle : downloader.Result.DownloadList)
         if (bundle.Asset) bundle.Unload();
 }
@@ -204,9 +217,8 @@ Routine TutorialCtrlView::_Load1stLive() {
     live.rhythmGameData.exRetuenView = Ovra::ViewType::TutorialCtrl;
     live.rhythmGameData.appeal = appeal;
     live.use = true;
-    const auto& leaders = Leaders[std::clamp(int(selectedIdolType_), 1, 3) - 1];
     live.numIdol = 5;
-    live.idolIds = {leaders[0], leaders[1], leaders[2], Guests[0], Guests[1]};
+    live.idolIds = UnitOf(selectedIdolType_);
     live.costumeName.fill("ex");
     live.costumeNumber.fill(1);
     UserSetting::CopyInLiveParam(*Parameter());

@@ -92,8 +92,14 @@ ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBon
     return reply;
 }
 
+// The first live has been played without the server; what it brought comes now.
 FinishTutorialReply FinishTutorial(Session& session, const FinishTutorialArgs& args) {
+    constexpr int Exp = 50, Money = 2000, Fans = 60, LessonTicket = 200;
     Player& player = session.You();
+    if (!player.self.is_tutorial_finished) {
+        Earn(session, Exp, Money, Fans);
+        Give(session.world, player, LessonTicket, 1);
+    }
     player.self.name = player.profile.name = args.name;
     player.profile.comment = args.comment;
     player.self.is_tutorial_finished = true;

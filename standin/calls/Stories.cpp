@@ -84,7 +84,10 @@ void OfferStory(const Player& player, std::vector<LumethRoomStatus>& rooms) {
     balloon.lumeth_contact_category_type = isBlog ? LumethContactCategoryType::Blog : LumethContactCategoryType::MainStory;
     balloon.resource_id = Format(isBlog ? "main_blst_{0:D3}" : "main_intro_{0:D3}", next->mst_main_story_id);
     (isBlog ? balloon.mst_lumeth_blog_id : balloon.mst_lumeth_main_story_id) = next->mst_main_story_id;
-    balloon.room_idol_list = {{next->mst_idol_id_list.front(), "null", "null", "null"}};
+    // At the place where the talk would be.
+    balloon.room_idol_list = {room->balloon.room_idol_list.empty() ? RoomIdolStatus{0, "null", "null"} : room->balloon.room_idol_list.front()};
+    balloon.room_idol_list[0].mst_idol_id = next->mst_idol_id_list.front();
+    balloon.room_idol_list[0].reaction_id = "null";
     room->balloon = std::move(balloon);
 }
 

@@ -227,10 +227,14 @@ int main(int count, char** arguments) try {
         painter.WriteGlimpses(told[2]);
     } else if (what == "profiles") {
         CardPainter painter(texts, idols, costumes);
-        constexpr std::string_view shown[] = {"016kae0022", "014yuz0022", "015bre0022"};
-        for (const CardPainter::Card& card : painter.All())
-            if (const auto* place = std::ranges::find(shown, card.id); place != std::end(shown))
-                WriteFile(told[2] + "/tutorial_prof_00" + std::to_string(place - shown + 1) + ".engine3d/picture.jpg", painter.Paint(card, false).Jpeg(88));
+        constexpr std::string_view met[] = {"016kae", "014yuz", "015bre"};
+        for (const CardPainter::Card& card : painter.All()) {
+            const auto* place = std::ranges::find(met, card.id.substr(0, 6));
+            if (place == std::end(met) || card.rarity > 2) continue;
+            // As they introduce themselves; and as one of them stands beside the result of the first live.
+            const std::string name = card.rarity == 2 ? "tutorial_prof_00" + std::to_string(place - met + 1) : "resultpose_ex001_" + std::string(*place);
+            WriteFile(told[2] + "/" + name + ".engine3d/picture.jpg", painter.Paint(card, card.rarity == 1).Jpeg(88));
+        }
     } else if (what == "plates") WritePlates(texts, idols, told[2]);
     else if (what == "icons") CardPainter(texts, idols, costumes).WriteIcons(told[2] + "/../UI/SpritePack");
     else if (what == "art") {
