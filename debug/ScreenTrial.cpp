@@ -89,7 +89,7 @@ void PopupAndAway() {
     const auto views = ViewManager::Instance();
     views->StartRoutine([](Ref<ViewManager> views) -> Routine {
         co_await Seconds(1);
-        views->JumpView(ViewType::Profile);
+        views->JumpView(ViewType::Support);
     }(views));
 }
 
@@ -133,8 +133,8 @@ struct Trial {
     {"A call to the server", "Asks which version it serves", AskServer},
     {"Two screens at once", "One after the other",
      [] {
-         ViewManager::Instance()->JumpView(ViewType::Friend);
-         ViewManager::Instance()->JumpView(ViewType::Profile);
+         ViewManager::Instance()->JumpView(ViewType::Item);
+         ViewManager::Instance()->JumpView(ViewType::Support);
      }},
     {"A new day", "The server leads to the title",
      [] {
