@@ -1,5 +1,6 @@
 #include "home/scene/Icon.h"
 
+#include "chara/runtime/Character.h"
 #include "engine/core/FrameTime.h"
 #include "engine/draw/Camera.h"
 #include "engine/toolkit/Text.h"
@@ -18,8 +19,7 @@ constexpr const char* Neck = "KUBI";
 
 void Icon::Init(LumethCharacter& chr) {
     targetCharacter = &chr;
-    targetNode = LumethUtil::FindRecursive(chr.Host(), Neck);
-    if (!targetNode) targetNode = LumethUtil::FindRecursive(Host()->Top(), Neck);
+    targetNode = LumethUtil::FindRecursive(chr.GetCharacter()->Host(), Neck);
     for (size_t i = 0; i < Count; ++i) {
         icon_objs[i] = Host()->Find(Names[i]);
         SetActive(Type(i), false);

@@ -314,7 +314,8 @@ void Step(std::vector<Dialed>& frames, const Motion& motion) {
         for (size_t i = 0; i < frames.size(); ++i) {
             Dialed& d = frames[i];
             const float left = 1 / (1 + d[Left + FootUp] * 0.35f), right = 1 / (1 + d[Right + FootUp] * 0.35f);
-            const float wantedX = (d[Right + FootOut] * right - d[Left + FootOut] * left) / (left + right) * 0.8f, wantedZ = (d[Right + FootAhead] * right + d[Left + FootAhead] * left) / (left + right) * 0.8f;
+            const float held = d[SeatY] > 0 ? 0 : 0.8f;  // hips on a seat stay there
+            const float wantedX = (d[Right + FootOut] * right - d[Left + FootOut] * left) / (left + right) * held, wantedZ = (d[Right + FootAhead] * right + d[Left + FootAhead] * left) / (left + right) * held;
             if (i == 0 && pass == !motion.loops) x = wantedX, z = wantedZ;
             x += (wantedX - x) * 0.30f, z += (wantedZ - z) * 0.30f;
             if (pass == 1) d[HipX] += x, d[HipZ] += z;
