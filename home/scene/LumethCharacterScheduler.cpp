@@ -44,12 +44,9 @@ void LumethCharacterScheduler::DispatchQueue::ChangeRoom(int room_index) {
 }
 
 void LumethCharacterScheduler::DispatchQueue::Progress() {
-    ++next;
-    if (active_end < active_start) {  // it goes on at the start
-        if (next >= active_start || next < active_end) {
-            if (next >= GetCharaCount()) next = haunt_start;
-        } else next = active_start;
-    } else if (next >= active_end) next = active_start;
+    if (++next >= GetCharaCount()) next = haunt_start;
+    const bool isInside = active_end < active_start ? next >= active_start || next < active_end : next < active_end;
+    if (!isInside) next = active_start;
 }
 
 LumethCharacterScheduler::DispatchQueue::Chara* LumethCharacterScheduler::DispatchQueue::FindChara(std::string_view chr_id) {

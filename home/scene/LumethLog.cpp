@@ -20,10 +20,12 @@ void LumethLog::LogData::AddTouchCount() {
 
 void LumethLog::LogData::Load() {
     const std::string text = Preferences::GetString(key);
-    if (text.empty()) {
-        Clear();
-        Save();
-    } else Json::ReadOver(text, *this);
+    try {
+        if (!text.empty()) return Json::ReadOver(text, *this);
+    } catch (const JsonError&) {  // it counts anew
+    }
+    Clear();
+    Save();
 }
 
 void LumethLog::LogData::Save() const {

@@ -230,6 +230,17 @@ std::string TogetherRow(const Line& line, std::vector<std::string>& acts) {
     return "{ \"rate\": " + Short(float(line.Number(1, "how often"))) + ", \"data\": [" + row + "] }";
 }
 
+// The places of a room that idols can walk to.
+std::set<std::string> PlacesOf(const std::string& room) {
+    std::set<std::string> places, ways;
+    for (const Line& line : synth::ReadLines(room)) {
+        if (line.words[0] == "point") places.insert(line.Word(1, "its name"));
+        if (line.words[0] == "way") ways.insert(line.Word(2, "its end"));
+    }
+    std::erase_if(places, [&](const std::string& place) { return !ways.contains(place); });
+    return places;
+}
+
 void WriteTable(const std::string& output, const std::string& name, const std::string& type, const std::string& sheets) {
     WriteFile(output + "/Bundles/" + name + ".engine3d/" + name + ".record.json", "{ \"type\": \"" + type + "\", \"sheets\": [\n" + sheets + "\n] }\n");
 }
@@ -258,6 +269,8 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
     std::string single, together;
     for (const auto& file : files) {
         const std::string name = file.stem().string();
+        const bool isRoom = name.starts_with("room");  // room001 has the script zoq_act_room01; others bear their own names
+        const std::set<std::string> places = isRoom ? PlacesOf(folder + "/" + name + ".room") : std::set<std::string>();
         Maker maker;
         std::string rows, sets;
         for (const Line& line : synth::ReadLines(file.string())) {
@@ -266,6 +279,7 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
             else if (line.words[0] == "also") used.assign(line.words.begin() + 1, line.words.end());  // for those whom the server sends
             else {
                 used.push_back(line.words[0]);
+                if (!places.contains(line.Word(1, "the place"))) line.Fail("nobody can walk to \"" + line.words[1] + "\"");
                 rows += (rows.empty() ? "    " : ",\n    ") + ArrangeRow(line);
             }
             for (const std::string& act : used) {
@@ -274,8 +288,6 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
                 maker.AddAct(found->second, reactions);
             }
         }
-        // room001 has the script zoq_act_room01; others bear their own names.
-        const bool isRoom = name.starts_with("room");
         const std::string script = "zoq_act_" + (isRoom ? "room" + name.substr(name.size() - 2) : name);
         WriteFile(output + "/Bundles/" + script + ".engine3d/" + script + ".json", maker.Written());
         if (!isRoom) continue;

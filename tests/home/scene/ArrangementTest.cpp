@@ -1,0 +1,162 @@
+// Who stands where, who is drawn by lot, and who has news.
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "home/scene/Lottery.h"
+#include "home/scene/LumethCharacterScheduler.h"
+#include "home/scene/LumethIdolArrangement.h"
+#include "home/scene/LumethNavi.h"
+#include "home/scene/StateMachine.h"
+#include "home/scene/WaitMonitor.h"
+#include "net/Connection.h"
+
+namespace Ovra::Lumeth::Home {
+namespace {
+
+using Category = Connection::LumethContactCategoryType;
+
+TEST(Lottery, GoesByWeight) {
+    Lottery<int> lottery;
+    EXPECT_EQ(lottery.Draw(-1), -1);
+    lottery.Add(1, 0);
+    lottery.Add(2, -3);
+    EXPECT_TRUE(lottery.IsEmpty());
+    lottery.Add(3, 1);
+    lottery.Add(4, 0.5f);
+    lottery.Add(5, 2.5f);
+    EXPECT_EQ(lottery.Total(), 4);
+    const std::pair<float, int> numbers[] = {{0, 3}, {0.99f, 3}, {1, 4}, {1.5f, 5}, {3.99f, 5}, {4, -1}};
+    for (const auto& [number, who] : numbers) EXPECT_EQ(lottery.At(number, -1), who) << number;
+    for (int i = 0; i < 200; ++i) EXPECT_GE(lottery.Draw(-1), 3);
+}
+
+TEST(IdolArrangement, FollowsTheServersRooms) {
+    Connection::LumethStatus status;
+    status.idol_booking_list = {7, 8};
+    status.room_list = {{2, {.lumeth_contact_category_type = Category::MainStory, .room_idol_list = {{1, "bench", "read", "hello"}, {2, "null", "null", ""}},
+                             .resource_id = "main_012", .mst_lumeth_contact_id = 5}},
+                        {3, {}}};
+    LumethIdolArrangement plan;
+    plan.AddData(std::make_shared<ArrangementData>(9));  // of before
+    const auto connection = SceneObject::Create("connection")->Add<Connection::Connection>();
+    plan.FromLumethStatus(status);
+    ASSERT_EQ(plan.paramList.size(), 2);
+    EXPECT_TRUE(plan.IsBooking(8));
+    const ArrangementDataPtr first = plan.GetData(1), second = plan.GetData(2);
+    EXPECT_EQ(plan.GetData(2, "bench"), first);
+    EXPECT_EQ(plan.GetData(3, "bench"), nullptr);
+    EXPECT_TRUE(first->isFix);
+    EXPECT_EQ(first->contactCategoryType, Category::MainStory);
+    EXPECT_EQ(first->mstMainStoryId, 12);
+    EXPECT_EQ(first->mstLumethContactId, 5);
+    EXPECT_EQ(second->contactCategoryType, Category::None);  // the first has the balloon
+    EXPECT_EQ(second->targetActPoint + second->targetActId, "");
+    EXPECT_EQ(second->textPriority, TextPriority::MainStory);
+    DestroyNow(connection->Host());
+
+    plan.AddData(std::make_shared<ArrangementData>(1));
+    EXPECT_EQ(plan.paramList.size(), 2);
+    EXPECT_FALSE(plan.CheckMultipleDefinition());
+    plan.paramList.push_back(std::make_shared<ArrangementData>(2));
+    EXPECT_TRUE(plan.CheckMultipleDefinition());
+    plan.RemoveData(2);
+    plan.RemoveData(44);
+    EXPECT_EQ(plan.paramList.size(), 2);
+}
+
+TEST(CharacterScheduler, EachRoomHasAWindowOfIdols) {
+    LumethCharacterScheduler::DispatchQueue queue;
+    queue.Clear();
+    queue.FindChara("030odi")->regident_room = 2;
+    queue.FindChara("005rin")->regident_room = 1;
+    queue.FindChara("040say")->regident_room = 2;
+    queue.Start();
+    const int count = queue.GetCharaCount();
+    EXPECT_EQ(queue.GetChara(0)->id + queue.GetChara(1)->id + queue.GetChara(2)->id, "005rin030odi040say");
+    EXPECT_EQ(queue.FindChara("902saw"), nullptr);
+
+    queue.ChangeRoom(2);
+    EXPECT_EQ(queue.GetRegidentCount(), 2);
+    EXPECT_EQ(queue.GetResident(1)->id, "040say");
+    EXPECT_EQ(queue.GetResident(2), nullptr);
+    std::map<int, int> turns;
+    for (int i = 0; i < 16; ++i, queue.Progress()) ++turns[queue.GetFrontIndex()];
+    EXPECT_EQ(turns.size(), 8);  // with those who live there ten
+    for (const auto& [index, times] : turns) EXPECT_EQ(times, 2) << index;
+
+    // Windows move on, around the end, and never reach those who live somewhere.
+    for (int room = 0; room < 40; ++room) {
+        const int end = queue.GetActiveEndCharaIndex();
+        queue.ChangeRoom(5);
+        if (end < count) EXPECT_EQ(queue.GetActiveStartCharaIndex(), end);
+        std::map<int, int> seen;
+        for (int i = 0; i < 20; ++i, queue.Progress()) {
+            ASSERT_TRUE(queue.GetFrontIndex() >= 3 && queue.GetFrontIndex() < count) << queue.GetFrontIndex();
+            ++seen[queue.GetFrontIndex()];
+        }
+        EXPECT_EQ(seen.size(), 10);
+    }
+}
+
+TEST(Navigator, TellsEachNewsOnce) {
+    const auto news = [](int id, const char* begin, const char* end) { return Connection::NaviStatus{.mst_navi_id = id, .begin_date = begin, .end_date = end}; };
+    const std::vector<Connection::NaviStatus> list{news(4, "2021-05-03T00:00:00+0000", "2021-06-01T00:00:00+0000"), news(3, "2021-05-01T00:00:00+0000", "2021-06-01T00:00:00+0000"),
+                                                   news(2, "2021-05-01T00:00:00+0000", "2021-06-01T00:00:00+0000"), news(1, "2021-04-01T00:00:00+0000", "2021-05-01T00:00:00+0000")};
+    LumethNavi::NoticeHistory history;
+    std::string told;
+    for (int i = 0; i < 5; ++i) {
+        const auto* next = LumethNavi::Choose(list, history, DateTime(2021, 5, 10));
+        told += next ? std::to_string(next->mst_navi_id) : "-";
+        if (next) history.noticeDataList.push_back({LumethNavi::NoticeType::NaviInfo, *next});
+    }
+    EXPECT_EQ(told, "234--");  // the earliest first; what is over isn't told
+}
+
+TEST(StateMachine, ChangesAtTheNextStep) {
+    std::string log;
+    struct Logged : StateBase {
+        Logged(std::string& log, char name) : log(log), name(name) {}
+        void Start() override { log += name; }
+        void Update() override { log += '.'; }
+        void End() override { log += '/'; }
+        std::string& log;
+        char name;
+    };
+    StateMachine<int> machine;
+    machine.Add(1, std::make_unique<Logged>(log, 'a'));
+    machine.Add(2, std::make_unique<Logged>(log, 'b'));
+    machine.Update();
+    machine.RequestChangeState(1);
+    EXPECT_EQ(log, "");
+    machine.Update();
+    machine.Update();
+    machine.RequestChangeState(2);
+    machine.RequestChangeState(7);  // takes it back
+    machine.Update();
+    machine.RequestChangeState(2);
+    machine.Update();
+    EXPECT_EQ(log, "a.../b.");
+    EXPECT_EQ(machine.GetCurrentState(), 2);
+}
+
+TEST(WaitMonitor, CountsWhoWaits) {
+    EXPECT_TRUE(WaitMonitor::IsNeedWait());  // nobody can tell
+    SceneObject* host = SceneObject::Create("monitor");
+    host->Add<WaitMonitor>();
+    EXPECT_FALSE(WaitMonitor::IsNeedWait());
+    SceneObject* one = SceneObject::Create("one");
+    WaitMonitor::Add(one);
+    WaitMonitor::Add(one);
+    WaitMonitor::Remove(one);
+    EXPECT_TRUE(WaitMonitor::IsNeedWait());
+    DestroyNow(one);
+    EXPECT_FALSE(WaitMonitor::IsNeedWait());  // nobody is left to say so
+    WaitMonitor::Add(host);
+    WaitMonitor::Clear();
+    EXPECT_FALSE(WaitMonitor::IsNeedWait());
+    DestroyNow(host);
+}
+
+}  // namespace
+}  // namespace Ovra::Lumeth::Home
