@@ -13,6 +13,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Window.h"
 #include "engine/link/HttpRequest.h"
@@ -75,11 +76,18 @@ SceneObject* FindText(std::string_view wanted) {
     return nullptr;
 }
 
+// What stands in the world is seen through the camera that draws to the screen last.
+Camera* LooksAt(Canvas* canvas) {
+    if (canvas && (canvas->TouchCamera() || canvas->Root().IsOverCameras())) return canvas->TouchCamera();
+    Camera* last = nullptr;
+    for (Camera* camera : Camera::All())
+        if (!camera->Target()) last = camera;
+    return last;
+}
+
 Vector2 MiddleOf(SceneObject& object) {
-    const Canvas* canvas = Canvas::Of(object);
     const Rectangle* rect = object.place.Rect();
-    return Canvases::ToScreen(object.place.PointToWorld(rect ? Vector3(rect->Local().Centre()) : Vector3()),
-                              canvas ? canvas->TouchCamera() : nullptr);
+    return Canvases::ToScreen(object.place.PointToWorld(rect ? Vector3(rect->Local().Centre()) : Vector3()), LooksAt(Canvas::Of(object)));
 }
 
 // As a player would: scrolls what can be scrolled until the object's middle is seen.

@@ -2,7 +2,7 @@
 // that doesn't come true within its time ends the program with that line, a picture and exit code 1.
 //
 //   tap 640 360                a place on the logical screen, 1280 x 720
-//   tap "Window/Close"         an object on the screen, by name or path; or `tap text "Start"`, what shows that text
+//   tap "Window/Close"         an object, by name or path, on the screen or in the world; or `tap text "Start"`, what shows that text
 //   reveal WHAT                scrolls it into sight
 //   hold WHAT 60               for so many frames
 //   drag WHAT 640 200 10       from there to a place, in so many frames
