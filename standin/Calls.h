@@ -58,6 +58,7 @@ void AddGrowthCalls(Calls& calls);
 void AddItemCalls(Calls& calls);
 void AddJobCalls(Calls& calls);
 void AddLiveCalls(Calls& calls);
+void AddLoungeCalls(Calls& calls);
 void AddMissionCalls(Calls& calls);
 void AddNoticeCalls(Calls& calls);
 void AddPaymentCalls(Calls& calls);

@@ -71,13 +71,18 @@ DESCRIBE(StandIn::Acquaintance, FIELDS(user_id, state, apply_date, accept_date))
 DESCRIBE(StandIn::FlowerStand, FIELDS(user_id, is_recv, sent_date))
 DESCRIBE(StandIn::CommentNote, FIELDS(user_id, create_date, text))
 DESCRIBE(StandIn::Community, FIELDS(acquaintance_list, flower_list, comment_list, lived_until, visits))
+DESCRIBE(StandIn::LoungeMember, FIELDS(user_id, state, date))
+DESCRIBE(StandIn::LoungeLine, FIELDS(number, user_id, message, date, is_history, mst_stamp_id))
+DESCRIBE(StandIn::Lounge, FIELDS(master_id, member_list, line_list))
+DESCRIBE(StandIn::LoungeInvitation, FIELDS(lounge_id, date))
+DESCRIBE(StandIn::LoungeLife, FIELDS(lounge_list, invitation_list, lived_until, answer_date, steps))
 DESCRIBE(StandIn::Player,
-         FIELDS(secret, token, progress, community, self, jewel, gasha_medal, gasha_medal_history, count_list, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
+         FIELDS(secret, token, progress, community, lounges, self, jewel, gasha_medal, gasha_medal_history, count_list, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
                 memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list, record_time_list, present_list, present_history,
                 gasha_card_history, receipt_list, map_level, profile, pending_song, live_ticket_count, last_live, last_live_reply, running_job,
                 running_job_story, job_token, job_reply, login_days, finished_talks, last_id))
 DESCRIBE(StandIn::World,
-         FIELDS(version, game_setting, missions, greeting_list, lumeth_poster, idol_list, costume_list, song_list, song_note_list, course_reward, live_drop_list,
+         FIELDS(version, game_setting, missions, greeting_list, lounge_list, lounge_talk_list, lumeth_poster, idol_list, costume_list, song_list, song_note_list, course_reward, live_drop_list,
                 sales_song_list, item_list, main_story_list, memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list,
                 job_list, job_special_list, job_story_list, gasha_list, sales_ticket_price_list, selection_ticket_list, topics_status_list, campaign_list, banner_list, login_bonus_list, shop_item_list,
                 user_list, room_list, navi_list, start))

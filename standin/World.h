@@ -5,6 +5,7 @@
 #include "engine/core/DateTime.h"
 #include "engine/core/OrderedMap.h"
 #include "net/Records.h"
+#include "standin/Lounges.h"
 #include "standin/Progress.h"
 
 namespace StandIn {
@@ -101,6 +102,7 @@ struct Player {
     std::string secret, token;  // the token of the last login
     Progress progress;
     Community community;
+    LoungeLife lounges;
     GetSelfReply self;
     JewelStatus jewel;
     GashaMedalStatus gasha_medal;
@@ -142,6 +144,8 @@ struct World {
     GameSetting game_setting;
     MissionWorld missions;
     std::vector<std::string> greeting_list;  // what other players write
+    std::vector<Lounge> lounge_list;
+    std::vector<std::string> lounge_talk_list;  // what is said there
     LumethPosterStatus lumeth_poster;
     std::vector<IdolMaster> idol_list;
     std::vector<CostumeMaster> costume_list;

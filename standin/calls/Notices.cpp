@@ -1,5 +1,6 @@
 // Lists that the login brings besides the player's own: campaigns, banners, missions.
 #include "standin/Goods.h"
+#include "standin/Producers.h"
 
 namespace StandIn {
 
@@ -16,6 +17,7 @@ void AddNoticeCalls(Calls& calls) {
     calls.On(LastUpdateDateService::GetLastUpdateDateList, +[](Session& session, const GetLastUpdateDateListArgs&) {
         GetLastUpdateDateListReply reply;
         AddCommunityNews(session, reply.last_update_date_list);
+        AddLoungeNews(session, reply.last_update_date_list);
         return reply;
     });
 }

@@ -4,6 +4,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
 #include "standin/Missions.h"
+#include "standin/Producers.h"
 
 namespace StandIn {
 namespace {
@@ -44,6 +45,7 @@ UserSummary Complete(Session& session, UserSummary user) {
     user.helper_card_list.push_back({IdolType::All, user.favorite_card});  // for songs of all types
     user.helper_card = user.helper_card_list[0].card;
     user.is_friend = AreFriends(session.You(), user.user_id);
+    TellLounge(session.You(), user);
     if (user.last_login_date.empty()) user.last_login_date = Time(session.now);
     return user;
 }
@@ -153,8 +155,6 @@ GetSelfProfileReply GetSelfProfile(Session& session, const GetSelfProfileArgs&) 
     }
     return reply;
 }
-
-bool HasBadWord(const std::string& text) { return text.find("badword") != text.npos; }
 
 SetSelfProfileReply SetSelfProfile(Session& session, const SetSelfProfileArgs& args) {
     if (HasBadWord(args.name) || HasBadWord(args.comment)) throw CallError{Error::CommonNGWord};
@@ -348,6 +348,9 @@ SendFlowerStandReply SendFlowerStand(Session& session, const SendFlowerStandArgs
 }
 
 }  // namespace
+
+UserSummary OtherProducer(Session& session, const std::string& user_id) { return Other(session, user_id); }
+bool HasBadWord(const std::string& text) { return text.find("badword") != text.npos; }
 
 void AddCommunityNews(Session& session, std::vector<LastUpdateDateStatus>& news) {
     Live(session);

@@ -1,0 +1,51 @@
+#include "screens/lounges/LoungeActionContent.h"
+
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+
+void LoungeActionContent::SetCallbacks(HiddenCallback onHidden, DoneCallback onDone) {
+    onHidden_ = std::move(onHidden);
+    onDone_ = std::move(onDone);
+    Window->OnHiddenCallback = onHidden_;
+    Window->OnDestroyCallback = [onDone = onDone_, result = result_](int id) {
+        if (onDone) onDone(id, *result);
+    };
+}
+
+void LoungeActionContent::SetPopupText(SceneObject* question) {
+    const Texts& texts = ActionTexts();
+    if (!texts.title) return;
+    TitleTextKey = texts.title;
+    Vyxo::GetGUI(question).SetText(TextManager::Instance()->GetText(texts.message));
+}
+
+void LoungeActionContent::OnClickButton(int iButtonID) {
+    if (iButtonID == 1) StartRoutine(StartApi());
+    else if (iButtonID == 0) Hidden(0);
+}
+
+Routine LoungeActionContent::StartApi() {
+    Window->SetEnableWindowCollide(false);
+    co_await Send();
+    Window->SetEnableWindowCollide(true);
+    result_->endTransmission = true;
+    if (result_->Success && result_->endStatus != Connection::LoungeUserState::Accepted && ActionTexts().doneTitle) OpenMessagePopup();
+    Hidden(1);
+}
+
+// Follows this popup and takes over its callbacks, so that they come when all is over.
+void LoungeActionContent::OpenMessagePopup() {
+    Window->OnHiddenCallback = nullptr;
+    Window->OnDestroyCallback = [onHidden = onHidden_, onGone = Window->OnDestroyCallback, &done = ActionTexts()](int) {
+        const auto texts = TextManager::Instance();
+        PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, texts->GetText(done.doneTitle),
+                                                   texts->GetText(done.doneMessage), onHidden, onGone);
+    };
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::LoungeActionContent)

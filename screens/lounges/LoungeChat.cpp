@@ -1,0 +1,127 @@
+#include "screens/lounges/LoungeChat.h"
+
+#include <algorithm>
+
+#include "engine/core/Strings.h"
+#include "frame/data/TimeUtility.h"
+
+namespace Ovra::Lumeth {
+namespace {
+
+struct Shape {
+    int lineLength, sizes[3];  // characters in a line; heights of one, two and three lines
+};
+constexpr Shape HistoryShape{25, {48, 72, 90}}, CommentShape{20, {105, 105, 125}};
+constexpr int DaySize = 48, StampSize = 128;
+
+// The number of lines follows from the length alone. A word that a break would split moves to the next line, if it is short.
+std::string Wrap(const std::string& text, const Shape& shape, int& size) {
+    const int length = Strings::Length(text);
+    const int breaks = std::clamp((length - 1) / shape.lineLength, 0, 2);
+    size = shape.sizes[breaks];
+    std::string wrapped;
+    int from = 0;
+    for (int line = 1; line <= breaks; ++line) {
+        constexpr int LongestWord = 8;
+        int to = line * shape.lineLength;
+        for (int at = to; at > std::max(from, to - LongestWord); --at) {
+            if (Strings::Cut(text, at - 1, 1) != " ") continue;
+            to = at;
+            break;
+        }
+        wrapped += Strings::Cut(text, from, to - from) + "\n";
+        from = to;
+    }
+    return wrapped + Strings::Cut(text, from);
+}
+
+ChatData Day(DateTime date) {
+    ChatData day;
+    day._ChatCommentType = ChatCommentType::Time;
+    day._size = DaySize;
+    day._createDate = date;
+    day._chatId = "time";
+    day._clientMessage = true;
+    return day;
+}
+
+}  // namespace
+
+ChatData LoungeChat::CreateMessage(const Connection::LoungeChatStatus& element) const {
+    ChatData row;
+    row._chatId = element.lounge_chat_id;
+    row._userid = element.user_id;
+    row._createDate = TimeUtility::GetDateTime(element.create_date, true);
+    row._cardStatus = element.user_summary.favorite_card;
+    row._cardAwakeBefore = element.user_summary.favorite_card_before_awake;
+    if (element.is_history) {
+        row._ChatCommentType = ChatCommentType::History;
+        row._message = Wrap(element.message, HistoryShape, row._size);
+        return row;
+    }
+    row._name = element.user_summary.name;
+    row._myMessage = element.user_id == userId_;
+    if (element.mst_stamp_id != 0) {
+        row._ChatCommentType = ChatCommentType::Stamp;
+        row._stampId = element.mst_stamp_id;
+        row._size = StampSize;
+    } else {
+        row._ChatCommentType = ChatCommentType::Comment;
+        row._message = Wrap(element.message, CommentShape, row._size);
+    }
+    return row;
+}
+
+// ---- what is known ----
+
+void LoungeChat::TakeCursor(const std::string& cursor) {
+    _historyCursor = cursor;
+    if (cursor.empty()) allHistoryFlg = true;
+}
+
+void LoungeChat::ParseChatData(const Connection::GetLoungeChatListReply& firstPage) {
+    _chatDataList.clear();
+    AddHistoryData(firstPage);
+    if (firstPage.lounge_chat_list.size() < PageSize) allHistoryFlg = true;
+}
+
+void LoungeChat::AddHistoryData(const Connection::GetLoungeChatListReply& olderPage) {
+    for (const auto& entry : olderPage.lounge_chat_list) _chatDataList.push_back(CreateMessage(entry));
+    TakeCursor(olderPage.cursor);
+}
+
+void LoungeChat::AddNewChatData(const Connection::GetLoungeChatListReply& newestPage) {
+    const auto served = std::ranges::find(_chatDataList, false, &ChatData::_clientMessage);
+    const std::string known = served != _chatDataList.end() ? served->_chatId : _chatDataList.empty() ? "" : _chatDataList.back()._chatId;
+    std::vector<ChatData> added;
+    for (const auto& entry : newestPage.lounge_chat_list) {
+        if (entry.lounge_chat_id == known) break;
+        added.push_back(CreateMessage(entry));
+        std::erase_if(_chatDataList, [&](const ChatData& row) { return row._chatId == entry.lounge_chat_id; });  // made here before
+    }
+    _chatDataList.insert(_chatDataList.begin(), std::make_move_iterator(added.begin()), std::make_move_iterator(added.end()));
+}
+
+bool LoungeChat::AddMyChatData(const Connection::LoungeChatStatus& sent) {
+    if (std::ranges::count(_chatDataList, sent.lounge_chat_id, &ChatData::_chatId) > 0) return false;
+    ChatData row = CreateMessage(sent);
+    row._clientMessage = true;
+    _chatDataList.insert(_chatDataList.begin(), std::move(row));
+    return true;
+}
+
+// ---- what is shown ----
+
+std::vector<ChatData> LoungeChat::Rows(DateTime now) const {
+    std::vector<ChatData> rows;
+    if (allHistoryFlg) rows.push_back(Day(_chatDataList.empty() ? now : _chatDataList.back()._createDate));
+    for (size_t i = _chatDataList.size(); i-- > 0;) {
+        const ChatData& entry = _chatDataList[i];
+        const bool beginsDay = i + 1 < _chatDataList.size() && _chatDataList[i + 1]._createDate.Date() != entry._createDate.Date();
+        if (beginsDay) rows.push_back(Day(entry._createDate));
+        rows.push_back(entry);
+    }
+    return rows;
+}
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,18 @@
+// Tells which events the lounge notes in its chat.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+#include "net/wire/Social.h"
+
+namespace Ovra {
+
+class LoungeChatNoticeContent : public ViewPopupContentBase {
+    COMPONENT(LoungeChatNoticeContent, ViewPopupContentBase)
+public:
+    std::vector<Ref<SceneObject>> irItem;  // of the lounge, its members, the game's events
+    Connection::LoungeStatus _paramLoungeStatus;
+
+    void Initialize() override;
+    void OnClickButton(int iButtonID) override;
+};
+
+}  // namespace Ovra

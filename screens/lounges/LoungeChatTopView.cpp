@@ -1,0 +1,257 @@
+#include "screens/lounges/LoungeChatTopView.h"
+
+#include <algorithm>
+
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
+#include "frame/views/UIFooter.h"
+#include "net/API.h"
+#include "net/ConnectionManager.h"
+#include "screens/community/NameSettingContent.h"
+#include "screens/community/ProducerRow.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/lounges/LoungeSideMenu.h"
+#include "screens/lounges/LoungeStampContent.h"
+#include "screens/lounges/LoungeUtility.h"
+#include "screens/lounges/LoungeWays.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra::Lumeth {
+
+using Vyxo::GetGUI;
+
+// ---- opening ----
+
+Routine LoungeChatTopView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    const auto self = ProfileUtility::GetSelf();
+    chat_ = LoungeChat(self ? self->user_id : "");
+    if (const auto* known = std::any_cast<Connection::GetSelfLoungeReply>(&JumpParam)) _dataGetSelfLoungeReply = *known;
+    else co_await _CheckLounge();
+    if (!isStopError) co_await _GetloungeComment([this](auto& reply) { chat_.ParseChatData(reply); });
+    if (isStopError) {
+        CancelView = true;
+        co_return;
+    }
+    const auto& lounge = _dataGetSelfLoungeReply.lounge;
+    _masterUserid = lounge.master_user_summary.user_id;
+    GetGUI(irHeader, "Text").SetText(lounge.name);
+    co_await LoungeUtility::LoadStampSprites(lounge.mst_stamp_id_list);
+    ScrollReload(true);
+    co_await NextFrame();
+}
+
+Routine LoungeChatTopView::_CheckLounge() {
+    const TouchLock lock;
+    isStopError = true;
+    co_await ConnectionManager::Instance()->Request<Connection::GetSelfLoungeReply>([](auto& connection) { return connection.GetSelfLounge(); }, 0,
+                                                                                    [this](auto& reply) {
+                                                                                        _dataGetSelfLoungeReply = reply;
+                                                                                        isStopError = false;
+                                                                                    },
+                                                                                    LoungeWays::GetError);
+}
+
+Routine LoungeChatTopView::_GetloungeComment(std::function<void(const ChatReply&)> show) {
+    const TouchLock lock;
+    isStopError = true;
+    co_await ConnectionManager::Instance()->Request<ChatReply>([cursor = chat_._historyCursor](auto& connection) { return connection.GetLoungeChatList({cursor}); }, 0,
+                                                               [this, show](auto& reply) {
+                                                                   _beforeGetChatListDate = TimeUtility::GetNowTime();
+                                                                   isStopError = false;
+                                                                   show(reply);
+                                                               },
+                                                               LoungeWays::GetError);
+}
+
+Routine LoungeChatTopView::OnBeginView() {
+    using Menu = LoungeSideMenu;
+    _sideMenu = Menu::Open(irSideBlueprint.Get(), Host(), Menu::StartType::Normal, Menu::ButtonType::NoChat, _dataGetSelfLoungeReply.lounge);
+    connectionOn = true;
+    co_await NextFrame();
+}
+
+Routine LoungeChatTopView::OnUpdateCoroutine() {
+    onClickFooterOff();
+    co_await NextFrame();
+}
+
+// ---- the footer ----
+
+namespace {
+constexpr float FooterTime = 0.4f, FooterHeight = 84;
+}
+
+void LoungeChatTopView::onClickFooterOff() {
+    if (!enableFooter) return;
+    enableFooter = false;
+    UIManager::Instance()->Footer->Hidden(FooterTime, false);
+    GetGUI(irActions).AnimMoveYTo(0, FooterTime);
+    irHiddenButton->SetActive(true);
+}
+
+void LoungeChatTopView::onClickFooterOn() {
+    if (enableFooter) return;
+    enableFooter = true;
+    UIManager::Instance()->Footer->Show(FooterTime, true);
+    GetGUI(irActions).AnimMoveYTo(FooterHeight, FooterTime);
+    irHiddenButton->SetActive(false);
+}
+
+// ---- every frame ----
+
+void LoungeChatTopView::OnUpdate() {
+    if (goButton->Status() == Vyxo::CustomGUI::STATUS_PRESS) onClickFooterOff();
+    ShowDay();
+    if (const float position = scroll_->GetScrollPosition(); position != lastPosition_) {
+        lastPosition_ = position;
+        ChattListReload();
+    }
+    if (connectionOn && (TimeUtility::GetNowTime() - _beforeGetChatListDate).TotalSeconds() > RefreshSeconds) {
+        connectionOn = false;
+        StartRoutine(_UpdateChat());
+    }
+}
+
+void LoungeChatTopView::ShowDay() {
+    constexpr float FadeStep = 0.1f;
+    const auto chip = GetGUI(irHeaderTimer);
+    const float alpha = chip.GetAlpha();
+    if (alpha <= 0) return;
+    const int first = scroll_->GetGroupIndex();  // rows stand in the order of their days
+    if (first >= 0 && size_t(first) < _chatViewDataList.size()) chip.GetGUI("Text").SetText(_chatViewDataList[size_t(first)]._createDate.Text("MM/dd"));
+    chip.SetAlpha(std::max(0.0f, alpha - FadeStep));
+}
+
+void LoungeChatTopView::ChattListReload() {
+    GetGUI(irHeaderTimer).SetAlpha(1);
+    if (chat_.allHistoryFlg || isLoadingHistory_ || scroll_->GetScrollPosition() > 0) return;
+    isLoadingHistory_ = true;
+    scpos = scroll_->MaxScrollPosition();
+    StartRoutine([](LoungeChatTopView& self) -> Routine {
+        co_await self._GetloungeComment([&self](auto& reply) {
+            self.chat_.AddHistoryData(reply);
+            self.ScrollReload(true);
+        });
+        self.scpos = 0;
+        self.isLoadingHistory_ = false;
+    }(*this));
+}
+
+// Quietly: a failure is as good as no news.
+Routine LoungeChatTopView::_UpdateChat() {
+    const auto request = mConnection->GetLoungeChatList({});
+    co_await mConnection->StartConnectionCoroutine(request, false);
+    const auto reply = Connection::API::GetResult<ChatReply>(request);
+    if (reply.GetErrorCode() == 0) {
+        _masterUserid = reply.result.lounge_master_user_id;
+        const bool isAtEnd = IsAtEnd();
+        chat_.AddNewChatData(reply.result);
+        ScrollReload(isAtEnd);
+    }
+    connectionOn = true;
+    _beforeGetChatListDate = TimeUtility::GetNowTime();
+}
+
+// ---- writing ----
+
+void LoungeChatTopView::ClickCommentEditButton() {
+    const auto content = PopupManager::Instance()->ShowContent<CommentSettingContent>("Lounge/LoungeCommentSettingContent");
+    if (!content) return;
+    content->Window->OnDestroyCallback = [this, content](int id) {
+        if (id == 1) StartRoutine(_SendComment({.message = content->InputComment}));
+    };
+}
+
+void LoungeChatTopView::ClickStampButton() {
+    const auto content = PopupManager::Instance()->ShowContent<LoungeStampContent>("Lounge/LoungeStampContent");
+    if (!content) return;
+    content->_paramLoungeStamp = _dataGetSelfLoungeReply.lounge.mst_stamp_id_list;
+    content->Window->OnDestroyCallback = [this, content](int id) {
+        if (id == 1) StartRoutine(_SendComment({.mst_stamp_id = content->_dataSelectStamp, .is_stamp = true}));
+    };
+}
+
+Routine LoungeChatTopView::_SendComment(Connection::SendLoungeChatArgs arg) {
+    const TouchLock lock;
+    co_await ConnectionManager::Instance()->Request<Connection::SendLoungeChatReply>([arg](auto& connection) { return connection.SendLoungeChat(arg); }, 0,
+                                                                                     [this](auto& reply) {
+                                                                                         if (chat_.AddMyChatData(reply.lounge_chat)) ScrollReload(true);
+                                                                                     },
+                                                                                     LoungeWays::GetError);
+    co_await NextFrame();
+}
+
+// ---- the list ----
+
+bool LoungeChatTopView::IsAtEnd() const {
+    const auto shown = scroll_->GetDisplayElementList();
+    return shown.empty() || size_t(shown.rbegin()->first) + 1 >= _chatViewDataList.size();
+}
+
+void LoungeChatTopView::ScrollReload(bool AutoScroll) {
+    constexpr float Spacing = 8;
+    _chatViewDataList = chat_.Rows(TimeUtility::GetNowTime(true));
+    const auto places = std::make_shared<Vyxo::CustomGUI::VyxoPlacementItemManager>();
+    for (const ChatData& row : _chatViewDataList) places->AddItem(float(row._size), Spacing);
+    scroll_->SetScrollItemVal(int(_chatViewDataList.size()), places);
+    scroll_->ResetDisplay();
+    // What stood on the screen stays there when older rows come above it.
+    if (AutoScroll) scroll_->SetScrollPosition(scroll_->MaxScrollPosition() - scpos);
+    lastPosition_ = scroll_->GetScrollPosition();
+}
+
+void LoungeChatTopView::RefreshChatElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    if (size_t(iElementIndex) >= _chatViewDataList.size()) return;
+    const ChatData& row = _chatViewDataList[size_t(iElementIndex)];
+    const auto element = GetGUI(iElementObject);
+    for (const char* kind : {"ChatInfoElement", "ChatOtherComment", "ChatMyComment", "ChatMyStamp", "ChatOtherStamp"}) element.GetGUI(kind).SetActive(false);
+    if (row._ChatCommentType == ChatCommentType::Comment || row._ChatCommentType == ChatCommentType::Stamp) return ShowComment(element, row);
+
+    const auto info = element.GetGUI("ChatInfoElement");
+    const bool isHistory = row._ChatCommentType == ChatCommentType::History;
+    const auto texts = TextManager::Instance();
+    const bool isToday = row._createDate.Date() == TimeUtility::GetNowTime(true).Date();
+    const std::string text = isHistory ? row._message : isToday ? texts->GetText("lounge_chat_today") : texts->GetText("common_value_0s1", row._createDate.Month(), row._createDate.Day());
+    const auto shown = info.GetGUI("Text");
+    shown.SetText(text);
+    const auto time = info.GetGUI("Time");
+    time.SetActive(isHistory);
+    time.SetText(row._createDate.Text("HH:mm"));
+    info.GetGUI("Back").SetWidth(shown.Text->PreferredWidth() + (isHistory ? 150.0f : 60.0f));
+    info.SetActive(true);
+}
+
+void LoungeChatTopView::ShowComment(const Vyxo::VyxoGUI& element, const ChatData& row) const {
+    constexpr float BubbleMargin = 52;
+    const bool isStamp = row._ChatCommentType == ChatCommentType::Stamp;
+    const auto child = element.GetGUI(isStamp ? (row._myMessage ? "ChatMyStamp" : "ChatOtherStamp") : row._myMessage ? "ChatMyComment" : "ChatOtherComment");
+    child.SetActive(true);
+    child.GetGUI("Name").SetText(row._name);
+    child.GetGUI("Master").SetActive(row._userid == _masterUserid);
+    ProducerRow::ShowCard(child.GetGUI("IdolIcon"), row._cardStatus, row._cardAwakeBefore);
+    if (isStamp) {
+        LoungeUtility::AttachStampSprite(row._stampId, child.GetGUI("Stamp").Image);
+        child.GetGUI("Time").SetText(row._createDate.Text("HH:mm"));
+        return;
+    }
+    const auto bubble = child.GetGUI("Comment");
+    const auto words = bubble.GetGUI("Comment");
+    words.SetText(row._message);
+    bubble.SetWidth(words.Text->PreferredWidth() + BubbleMargin);
+    bubble.GetGUI("Time").SetText(row._createDate.Text("HH:mm"));
+}
+
+// The entry would lead right back here.
+void LoungeChatTopView::OnClickViewReturn() { LoungeWays::Leave(); }
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::LoungeChatTopView, FIELDS(irSideBlueprint, irHeader, irHeaderTimer, irActions, irHiddenButton, scroll_, goButton),
+         HANDLERS(onClickFooterOn, ClickCommentEditButton, ClickStampButton, RefreshChatElement))

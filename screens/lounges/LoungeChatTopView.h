@@ -1,0 +1,66 @@
+// Where the members of a lounge talk. The newest words stand at the bottom and come by themselves.
+#pragma once
+#include "frame/views/ViewBase.h"
+#include "screens/lounges/LoungeChat.h"
+
+class LoungeSideMenu;
+
+namespace Vyxo {
+class VyxoGUI;
+}
+namespace Vyxo::CustomGUI {
+class VyxoButton;
+class VyxoScroll;
+}
+
+namespace Ovra::Lumeth {
+
+class LoungeChatTopView : public ViewBase {
+    COMPONENT(LoungeChatTopView, ViewBase)
+public:
+    static constexpr double RefreshSeconds = 5;
+
+    Ref<SceneObject> irSideBlueprint, irHeader, irHeaderTimer;  // the last one: the day that is in view, while the list moves
+    Ref<SceneObject> irActions, irHiddenButton;                 // make room for the footer; bring it back
+    Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
+    Ref<Vyxo::CustomGUI::VyxoButton> goButton;                  // a press on the list hides the footer
+
+    void onClickFooterOn();
+    void ClickCommentEditButton();
+    void ClickStampButton();
+    void RefreshChatElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+    void OnClickViewReturn() override;
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+    Routine OnUpdateCoroutine() override;
+    void OnUpdate() override;
+
+private:
+    using ChatReply = Connection::GetLoungeChatListReply;
+
+    Routine _CheckLounge();
+    Routine _GetloungeComment(std::function<void(const ChatReply&)> show);  // the page of the cursor
+    Routine _SendComment(Connection::SendLoungeChatArgs arg);
+    Routine _UpdateChat();
+
+    void onClickFooterOff();
+    void ShowDay();
+    void ChattListReload();
+    void ScrollReload(bool AutoScroll);
+    bool IsAtEnd() const;
+    void ShowComment(const Vyxo::VyxoGUI& element, const ChatData& row) const;
+
+    Ref<LoungeSideMenu> _sideMenu;
+    Connection::GetSelfLoungeReply _dataGetSelfLoungeReply;
+    LoungeChat chat_;
+    std::vector<ChatData> _chatViewDataList;
+    DateTime _beforeGetChatListDate;  // when the last page came
+    std::string _masterUserid;
+    bool connectionOn = false;        // the next refresh may start
+    bool enableFooter = true, isStopError = false, isLoadingHistory_ = false;
+    float scpos = 0, lastPosition_ = 0;  // the length of the list before an older page came
+};
+
+}  // namespace Ovra::Lumeth

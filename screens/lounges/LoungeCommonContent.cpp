@@ -1,0 +1,61 @@
+#include "screens/lounges/LoungeCommonContent.h"
+
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "net/ConnectionManager.h"
+#include "screens/community/ProducerRow.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+
+Ref<LoungeCommonContent> LoungeCommonContent::ShowPopup(PopupType type, const Lumeth::FriendParameter& param, FriendSort sort, DoneCallback onDone,
+                                                        HiddenCallback iOnHiddenCallback) {
+    const auto content = PopupManager::Instance()->ShowContent<LoungeCommonContent>("Lounge/LoungeCommonContent");
+    if (!content) return nullptr;
+    content->popupType = type;
+    content->friendParam = param;
+    content->sortItem = sort;
+    content->SetCallbacks(std::move(iOnHiddenCallback), std::move(onDone));
+    return content;
+}
+
+const LoungeActionContent::Texts& LoungeCommonContent::ActionTexts() const {
+    static constexpr Texts texts[int(PopupType::Num)] = {
+        {"lounge_member_pu_00", "lounge_member_pu_01", "lounge_member_pu_03", "lounge_member_pu_04"},
+        {"lounge_member_pu_05", "lounge_member_pu_06", "lounge_member_pu_05", "lounge_member_pu_09"},
+        {"lounge_member_pu_10", "lounge_member_pu_11", "lounge_member_pu_13", "lounge_member_pu_14"},
+        {"lounge_member_pu_15", "lounge_member_pu_16", "lounge_member_pu_18", "lounge_member_pu_19"},
+    };
+    return texts[int(popupType)];
+}
+
+void LoungeCommonContent::Initialize() {
+    Lumeth::ProducerRow::ShowWho(Vyxo::GetGUI(goProfile), friendParam, *SpritePack::Load("PRankSpritePack"), false);
+    if (sortItem != FriendSort::None)
+        Vyxo::GetGUI(goSortTitle).SetText(TextManager::Instance()->GetText(FriendSortKey(sortItem, FriendDate::Registered)) + " " +
+                                          FriendSortValue(friendParam, sortItem, FriendDate::Registered));
+    SetPopupText(goText);
+    ViewPopupContentBase::Initialize();
+}
+
+Routine LoungeCommonContent::Send() {
+    using Connection::Connection;
+    const auto manager = ConnectionManager::Instance();
+    const auto succeed = [this](const auto&) { result_->Success = true; };
+    const std::string member = friendParam.LoungeUserId, user = friendParam.user_id;
+    switch (popupType) {
+        case PopupType::MasterAssingn:
+            co_await manager->Request<Ovra::Connection::AssignLoungeMasterReply>([user](auto& connection) { return connection.AssignLoungeMaster({user}); }, 0, succeed);
+            break;
+        case PopupType::Approval:
+            co_await manager->Request<Ovra::Connection::AcceptJoinLoungeReply>([member](auto& connection) { return connection.AcceptJoinLounge({member}); }, 0, succeed);
+            break;
+        default:
+            co_await manager->Request<Ovra::Connection::KickLoungeUserReply>([member](auto& connection) { return connection.KickLoungeUser({member}); },
+                                                                             Connection::MakeCacheFlag::Self, succeed);
+    }
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::LoungeCommonContent, FIELDS(goProfile, goSortTitle, goText))

@@ -1,0 +1,30 @@
+// What the master of a lounge can do about a member or an applicant.
+#pragma once
+#include "screens/community/FriendSortContent.h"
+#include "screens/lounges/LoungeActionContent.h"
+
+namespace Ovra {
+
+class LoungeCommonContent : public LoungeActionContent {
+    COMPONENT(LoungeCommonContent, LoungeActionContent)
+public:
+    enum class PopupType { None = -1, Kick, MasterAssingn, Approval, Reject, Num };
+
+    Ref<SceneObject> goProfile, goSortTitle, goText;
+
+    static Ref<LoungeCommonContent> ShowPopup(PopupType type, const Lumeth::FriendParameter& param, FriendSort sort = FriendSort::LP,
+                                              DoneCallback onDone = {}, HiddenCallback iOnHiddenCallback = {});
+
+    void Initialize() override;
+
+protected:
+    Routine Send() override;
+    const Texts& ActionTexts() const override;
+
+private:
+    PopupType popupType = PopupType::None;
+    Lumeth::FriendParameter friendParam;
+    FriendSort sortItem = FriendSort::LP;
+};
+
+}  // namespace Ovra

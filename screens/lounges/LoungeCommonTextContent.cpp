@@ -1,0 +1,83 @@
+#include "screens/lounges/LoungeCommonTextContent.h"
+
+#include "frame/popups/PopupManager.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/Social.h"
+#include "screens/lounges/LoungeWays.h"
+#include "ui/controls/VyxoToggle.h"
+
+namespace Ovra {
+
+using namespace Connection;
+
+Ref<LoungeCommonTextContent> LoungeCommonTextContent::ShowPopup(PopupType type, const std::string& loungeId, DoneCallback onDone,
+                                                                HiddenCallback iOnHiddenCallback) {
+    const auto content = PopupManager::Instance()->ShowContent<LoungeCommonTextContent>(
+        type == PopupType::Breakup ? "Lounge/LoungeBreakupContent" : "Lounge/LoungeCommonTextContent");
+    if (!content) return nullptr;
+    content->popupType = type;
+    content->_dataLoungeId = loungeId;
+    content->SetCallbacks(std::move(iOnHiddenCallback), std::move(onDone));
+    return content;
+}
+
+const LoungeActionContent::Texts& LoungeCommonTextContent::ActionTexts() const {
+    static constexpr Texts texts[int(PopupType::Num)] = {
+        {"lounge_join_pu_02", "lounge_join_pu_03", "lounge_join_pu_04", "lounge_join_pu_05"},
+        {"lounge_join_pu_00", "lounge_join_pu_01", "lounge_join_pu_04", "lounge_join_pu_05"},
+        {"lounge_join_pu_06", "lounge_join_pu_07", "lounge_join_pu_08", "lounge_join_pu_09"},
+        {"lounge_exit_00", "lounge_exit_01", "lounge_exit_02", "lounge_exit_03"},
+        {},
+        {},
+        {"lounge_invite_03", "lounge_invite_04", "lounge_invite_05", "lounge_invite_06"},
+        {"lounge_mas_chenge_01", "lounge_mas_chenge_02", "lounge_mas_chenge_03", "lounge_mas_chenge_04"},
+    };
+    return texts[int(popupType)];
+}
+
+void LoungeCommonTextContent::Initialize() {
+    SetPopupText(goText);
+    ViewPopupContentBase::Initialize();
+    if (!goCheck) return;
+    goCheck->IsOn = false;
+    goCheck->Refresh();
+    onClickBreakupCheck();
+}
+
+void LoungeCommonTextContent::onClickBreakupCheck() { Window->SetButtonEnable(1, goCheck->IsOn); }
+
+Routine LoungeCommonTextContent::Send() {
+    const auto manager = ConnectionManager::Instance();
+    const auto succeed = [this](const auto&) { result_->Success = true; };
+    const auto filter = Lumeth::LoungeWays::GetError;
+    const std::string lounge = _dataLoungeId;
+    switch (popupType) {
+        case PopupType::Apply:
+        case PopupType::Join:
+            co_await manager->Request<JoinLoungeReply>([lounge](auto& connection) { return connection.JoinLounge({lounge}); }, 0,
+                                                       [this](auto& reply) {
+                                                           result_->Success = true;
+                                                           result_->endStatus = reply.lounge_user.lounge_user_state;
+                                                       },
+                                                       filter);
+            break;
+        case PopupType::Leave:
+        case PopupType::Out:
+            co_await manager->Request<LeaveLoungeReply>([](auto& connection) { return connection.LeaveLounge(); }, 0, succeed, filter);
+            break;
+        case PopupType::Breakup:
+            co_await manager->Request<DeleteLoungeReply>([](auto& connection) { return connection.DeleteLounge(); }, 0, succeed, filter);
+            break;
+        case PopupType::Remove:
+            co_await manager->Request<RemoveLoungeInvitationReply>([lounge](auto& connection) { return connection.RemoveLoungeInvitation({lounge}); }, 0, succeed, filter);
+            break;
+        case PopupType::Master:
+            co_await manager->Request<InheritLoungeMasterReply>([](auto& connection) { return connection.InheritLoungeMaster(); }, 0, succeed, filter);
+            break;
+        default: break;
+    }
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::LoungeCommonTextContent, FIELDS(goText, goCheck), HANDLERS(onClickBreakupCheck))

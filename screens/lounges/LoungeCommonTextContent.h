@@ -1,0 +1,35 @@
+// What a player can do about her own place in a lounge.
+#pragma once
+#include "screens/lounges/LoungeActionContent.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoToggle;
+}
+
+namespace Ovra {
+
+class LoungeCommonTextContent : public LoungeActionContent {
+    COMPONENT(LoungeCommonTextContent, LoungeActionContent)
+public:
+    // Leave takes back an application, Out leaves as a member.
+    enum class PopupType { None = -1, Apply, Join, Leave, Out, Kick, Breakup, Remove, Master, Num };
+
+    Ref<SceneObject> goText;
+    Ref<Vyxo::CustomGUI::VyxoToggle> goCheck;  // the master must tick it before a lounge breaks up
+
+    static Ref<LoungeCommonTextContent> ShowPopup(PopupType type, const std::string& loungeId, DoneCallback onDone = {},
+                                                  HiddenCallback iOnHiddenCallback = {});
+
+    void Initialize() override;
+    void onClickBreakupCheck();
+
+protected:
+    Routine Send() override;
+    const Texts& ActionTexts() const override;
+
+private:
+    PopupType popupType = PopupType::None;
+    std::string _dataLoungeId;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,81 @@
+#include "screens/lounges/LoungeCreateContent.h"
+
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/views/ViewManager.h"
+#include "net/ConnectionManager.h"
+#include "screens/community/InputChecks.h"
+#include "screens/lounges/LoungeConditions.h"
+#include "ui/controls/InputFieldWrap.h"
+#include "ui/controls/VyxoToggle.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+
+// ---- the name ----
+
+Ref<LoungeCreateContent> LoungeCreateContent::ShowPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+    return PopupManager::Instance()->ShowContent<LoungeCreateContent>("Lounge/LoungeCreateContent", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+}
+
+void LoungeCreateContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    ChangeString();
+}
+
+// The field itself cleans and cuts what is typed.
+void LoungeCreateContent::ChangeString() { Window->SetButtonEnable(1, !irName->text().empty()); }
+
+void LoungeCreateContent::OnClickButton(int iButtonID) {
+    if (iButtonID == 1) OnClickCreate();
+    else if (iButtonID == 0) Hidden(0);
+}
+
+void LoungeCreateContent::OnClickCreate() {
+    using namespace Connection;
+    if (!InputChecks::IsWritten(irName->text())) return;
+    CreateLoungeArgs args{.name = irName->text(),
+                          .play_style_type = LoungePlayStyleType::Freedom,
+                          .mood_type = LoungeMoodType::Freedom,
+                          .approval_type = irCheck->IsOn ? LoungeApprovalType::Approval : LoungeApprovalType::Free,
+                          .comment = TextManager::Instance()->GetText("lounge_comment_default")};
+    LoungeCreateConfirmContent::ShowPopup(std::move(args), [self = Ref(this)](int id, bool isCreated) {
+        if (id != 1) return;
+        if (self) self->Hidden(0);
+        if (isCreated) ViewManager::Instance()->JumpView(ViewType::LoungeChatTop);
+    });
+}
+
+// ---- the confirmation ----
+
+Ref<LoungeCreateConfirmContent> LoungeCreateConfirmContent::ShowPopup(Connection::CreateLoungeArgs arg, std::function<void(int, bool)> onDone) {
+    const auto content = PopupManager::Instance()->ShowContent<LoungeCreateConfirmContent>("Lounge/LoungeCreateConfirmContent");
+    if (!content) return nullptr;
+    content->_paramCreateLoungeArgs = std::move(arg);
+    content->Window->OnDestroyCallback = [onDone = std::move(onDone), isCreated = content->Success](int id) { onDone(id, *isCreated); };
+    return content;
+}
+
+void LoungeCreateConfirmContent::Initialize() {
+    Vyxo::GetGUI(irName).SetText(_paramCreateLoungeArgs.name);
+    Vyxo::GetGUI(irSetting).SetText(TextManager::Instance()->GetText(Lumeth::KeyOf(_paramCreateLoungeArgs.approval_type)));
+    ViewPopupContentBase::Initialize();
+}
+
+void LoungeCreateConfirmContent::OnClickButton(int iButtonID) {
+    if (iButtonID == 1) StartRoutine(StartApi());
+    else if (iButtonID == 0) Hidden(0);
+}
+
+Routine LoungeCreateConfirmContent::StartApi() {
+    Window->SetEnableWindowCollide(false);
+    co_await ConnectionManager::Instance()->Request<Connection::CreateLoungeReply>(
+        [args = _paramCreateLoungeArgs](auto& connection) { return connection.CreateLounge(args); }, 0, [this](auto&) { *Success = true; });
+    Window->SetEnableWindowCollide(true);
+    Hidden(1);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::LoungeCreateContent, FIELDS(irName, irCheck), HANDLERS(ChangeString))
+DESCRIBE(Ovra::LoungeCreateConfirmContent, FIELDS(irName, irSetting))

@@ -1,0 +1,50 @@
+// Founds a lounge: its name, and whether its master wants to know who comes. All else she can set later.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+#include "net/wire/Social.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoToggle;
+}
+
+namespace Ovra {
+
+namespace Lumeth {
+class InputFieldWrap;
+}
+
+class LoungeCreateContent : public ViewPopupContentBase {
+    COMPONENT(LoungeCreateContent, ViewPopupContentBase)
+public:
+    Ref<Lumeth::InputFieldWrap> irName;
+    Ref<Vyxo::CustomGUI::VyxoToggle> irCheck;
+
+    static Ref<LoungeCreateContent> ShowPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
+
+    void Initialize() override;
+    void ChangeString();
+    void OnClickButton(int iButtonID) override;
+
+private:
+    void OnClickCreate();
+};
+
+// Shows it once more, then asks the server.
+class LoungeCreateConfirmContent : public ViewPopupContentBase {
+    COMPONENT(LoungeCreateConfirmContent, ViewPopupContentBase)
+public:
+    Ref<SceneObject> irName, irSetting;
+
+    static Ref<LoungeCreateConfirmContent> ShowPopup(Connection::CreateLoungeArgs arg, std::function<void(int id, bool isCreated)> onDone);
+
+    void Initialize() override;
+    void OnClickButton(int iButtonID) override;
+
+private:
+    Routine StartApi();
+
+    Connection::CreateLoungeArgs _paramCreateLoungeArgs;
+    std::shared_ptr<bool> Success = std::make_shared<bool>(false);
+};
+
+}  // namespace Ovra

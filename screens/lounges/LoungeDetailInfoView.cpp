@@ -1,0 +1,204 @@
+#include "screens/lounges/LoungeDetailInfoView.h"
+
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
+#include "frame/views/ViewManager.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/ErrorCodes.h"
+#include "screens/community/NameSettingContent.h"
+#include "screens/community/ProducerRow.h"
+#include "screens/lounges/LoungeChatNoticeContent.h"
+#include "screens/lounges/LoungeConditions.h"
+#include "screens/lounges/LoungeSearchConditionContent.h"
+#include "screens/lounges/LoungeSideMenu.h"
+#include "screens/lounges/LoungeWays.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+using namespace Connection;
+using DetailType = LoungeDetailArgs::LoungeDetailType;
+using Vyxo::GetGUI;
+
+// ---- reading ----
+
+Routine LoungeDetailInfoView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    const auto* args = std::any_cast<LoungeDetailArgs>(&JumpParam);
+    if (args) {
+        _paramLoungeDetailArgs = *args;
+        co_await _GetSearchLoungeFromId(args->_loungeStatus.lounge_id);
+    }
+    if (_dataLoungeStatus.lounge_id.empty()) {  // nothing to show
+        CancelView = true;
+        JumpView(Ovra::ViewType::LoungeTopCtrl);
+        co_return;
+    }
+    SetLoungeStatusParameter();
+    SetButtonSettingFromArgs();
+    co_await NextFrame();
+}
+
+Routine LoungeDetailInfoView::_GetSearchLoungeFromId(std::string id) {
+    const TouchLock lock;
+    const auto manager = ConnectionManager::Instance();
+    co_await manager->Request<GetLoungeReply>([id](auto& connection) { return connection.GetLounge({.lounge_id = id}); }, 0,
+                                              [this](auto& reply) { _dataLoungeStatus = reply.lounge; });
+    _dataSelfLounge = {};
+    co_await manager->Request<GetSelfLoungeReply>([](auto& connection) { return connection.GetSelfLounge(); }, Ovra::Connection::Connection::MakeCacheFlag::Self,
+                                                  [this](auto& reply) { _dataSelfLounge = reply; },
+                                                  [](int code) { return code != Error::LoungeUnattached; });
+}
+
+Routine LoungeDetailInfoView::Reload() {
+    co_await _GetSearchLoungeFromId(_paramLoungeDetailArgs._loungeStatus.lounge_id);
+    SetLoungeStatusParameter();
+    SetButtonSettingFromArgs();
+}
+
+Routine LoungeDetailInfoView::OnBeginView() {
+    using Menu = LoungeSideMenu;
+    if (_paramLoungeDetailArgs._detailType == DetailType::SideMenu)
+        _sideMenu = Menu::Open(irSideBlueprint.Get(), Host(), Menu::StartType::Open, Menu::ButtonType::NoDetail, _dataLoungeStatus);
+    const auto texts = TextManager::Instance();
+    if (_dataLoungeStatus.is_deleted)
+        PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, texts->GetText("common_popup_error_title"),
+                                                   texts->GetText("lounge_error_04"));
+    co_await NextFrame();
+}
+
+// ---- showing ----
+
+void LoungeDetailInfoView::SetLoungeStatusParameter() {
+    const auto texts = TextManager::Instance();
+    const LoungeStatus& lounge = _dataLoungeStatus;
+    const DateTime created = TimeUtility::GetDateTime(lounge.create_date, true);
+    GetGUI(irHeader, "Name").SetText(lounge.name);
+    GetGUI(irHeader, "MasterName").SetText(lounge.master_user_summary.name);
+    GetGUI(irLine1, "PlayStyle/Text").SetText(texts->GetText(KeyOf(lounge.play_style_type)));
+    GetGUI(irLine1, "Approval/Text").SetText(texts->GetText(KeyOf(lounge.approval_type)));
+    GetGUI(irLine1, "Mood/Text").SetText(texts->GetText(KeyOf(lounge.mood_type)));
+    GetGUI(irLine2, "StartDate/Text").SetText(texts->GetText("common_unit_015", created.Year(), created.Month(), created.Day()));
+    GetGUI(irLine2, "Member/Text").SetText(texts->GetText("common_value_0s1", lounge.lounge_user_count, lounge.lounge_user_limit_count));
+    GetGUI(irLine2, "loungeId/Text").SetText(lounge.search_id);
+    GetGUI(irComment, "Text").SetText(lounge.comment);
+}
+
+LoungeDetailInfoView::Action LoungeDetailInfoView::ActionFor(const LoungeStatus& lounge, const GetSelfLoungeReply& self, DetailType from) {
+    const bool isFree = lounge.approval_type == LoungeApprovalType::Free;
+    const Action enter{isFree ? PopupType::Join : PopupType::Apply, isFree ? "lounge_info_btn_00" : "lounge_info_btn_01"};
+    const LoungeUserState state = self.lounge_user.lounge_user_state;
+    if (lounge.is_deleted) return {};
+    if (self.lounge.lounge_id.empty()) return enter;
+    if (self.lounge.lounge_id != lounge.lounge_id) return state == LoungeUserState::Accepted ? Action() : enter;
+    if (state == LoungeUserState::Applying) return {PopupType::Leave, "lounge_info_btn_02", false, true};
+    if (state != LoungeUserState::Accepted) return enter;  // invited
+    if (self.lounge_user.is_master) return {PopupType::Breakup, "lounge_info_btn_04", from != DetailType::FriendList};
+    return {PopupType::Out, "lounge_info_btn_03"};
+}
+
+void LoungeDetailInfoView::SetButtonSettingFromArgs() {
+    const Action action = ActionFor(_dataLoungeStatus, _dataSelfLounge, _paramLoungeDetailArgs._detailType);
+    irApply->SetActive(action.hasApplied);
+    if (action.hasApplied) {
+        HeaderTitleKey = "lounge_application_00";
+        HeaderExplanationKey = "lounge_application_01";
+    }
+    for (const char* edit : {"NameChangeBtn", "ConditionChangeBtn", "CommentChangeBtn"}) GetGUI(irButton, edit).SetActive(action.isMaster);
+    const auto button = GetGUI(irButton, "DetailBtn");
+    button.SetActive(action.type != PopupType::None);
+    if (action.type != PopupType::None) ProducerRow::SetButton(button, action.textKey, [this, type = action.type] { OnClickChangeStatus(type); });
+}
+
+void LoungeDetailInfoView::OnClickChangeStatus(PopupType type) {
+    LoungeCommonTextContent::ShowPopup(type, _dataLoungeStatus.lounge_id, [this, type](int, const LoungeActionResult& result) {
+        if (!result.endTransmission) return;
+        const bool hasLeft = result.Success && (type == PopupType::Out || type == PopupType::Breakup);
+        if (hasLeft || result.endStatus == LoungeUserState::Accepted) JumpView(Ovra::ViewType::LoungeTopCtrl);
+        else StartRoutine(Reload());
+    });
+}
+
+// ---- the master's changes ----
+
+SetLoungeInfoArgs LoungeDetailInfoView::PresentInfo() const {
+    const LoungeStatus& lounge = _dataLoungeStatus;
+    return {lounge.name, lounge.play_style_type, lounge.mood_type, lounge.approval_type, lounge.comment, {}};
+}
+
+void LoungeDetailInfoView::ClickNameChangeButton() {
+    const auto content = PopupManager::Instance()->ShowContent<NameSettingContent>("Lounge/LoungeNameSettingContent");
+    if (!content) return;
+    content->InputName = _dataLoungeStatus.name;
+    content->Window->OnDestroyCallback = [this, content](int id) {
+        if (id != 1) return;
+        auto info = PresentInfo();
+        info.name = content->InputName;
+        StartRoutine(SettingEdit(std::move(info), "lounge_chenge_10"));
+    };
+}
+
+void LoungeDetailInfoView::ClickCommentEditButton() {
+    const auto content = PopupManager::Instance()->ShowContent<CommentSettingContent>("Lounge/LoungeIntroductionCommentContent");
+    if (!content) return;
+    content->InputComment = _dataLoungeStatus.comment;
+    content->Window->OnDestroyCallback = [this, content](int) {
+        if (!content->bChange) return;
+        auto info = PresentInfo();
+        info.comment = content->InputComment;
+        StartRoutine(SettingEdit(std::move(info), "lounge_chenge_11"));
+    };
+}
+
+void LoungeDetailInfoView::ClickSettingEditButton() {
+    LoungeSettingContent::ShowPopup(_dataLoungeStatus, [this](const GetLoungeListArgs& conditions, const LoungeSettingContent::Notes& notes) {
+        auto info = PresentInfo();
+        info.approval_type = conditions.approval_type;
+        info.mood_type = conditions.mood_type;
+        info.play_style_type = conditions.play_style_type;
+        info.lounge_history_control_list = notes;
+        StartRoutine(SettingEdit(std::move(info), "lounge_chenge_12"));
+    });
+}
+
+Routine LoungeDetailInfoView::SettingEdit(SetLoungeInfoArgs arg, std::string msg) {
+    bool isChanged = false;
+    {
+        const TouchLock lock;
+        co_await ConnectionManager::Instance()->Request<SetLoungeInfoReply>([arg](auto& connection) { return connection.SetLoungeInfo(arg); },
+                                                                            Ovra::Connection::Connection::MakeCacheFlag::Self, [&](auto& reply) {
+                                                                                _dataLoungeStatus = reply.lounge;
+                                                                                isChanged = true;
+                                                                            });
+    }
+    if (!isChanged) co_return;
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", TextManager::Instance()->GetText(msg), [this](int) {
+        SetLoungeStatusParameter();
+        SetButtonSettingFromArgs();
+        return true;
+    });
+}
+
+void LoungeDetailInfoView::ClickChatNoticeButton() {
+    const auto content = PopupManager::Instance()->ShowContent<LoungeChatNoticeContent>("Lounge/LoungeChatNoticeContent");
+    if (content) content->_paramLoungeStatus = _dataLoungeStatus;
+}
+
+// ---- the way back ----
+
+void LoungeDetailInfoView::OnClickViewReturn() {
+    const auto& stack = ViewManager::Instance()->GetViewStack();
+    const auto before = stack.empty() ? Ovra::ViewType::LoungeTop : stack.back();
+    const bool takesArgs = before == Ovra::ViewType::Profile || _paramLoungeDetailArgs._detailType == DetailType::SearchList;
+    if (before == Ovra::ViewType::LoungeTop) LoungeWays::ReturnToEntry();
+    else ReturnView(takesArgs ? _paramLoungeDetailArgs.Args1 : std::any());
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::LoungeDetailInfoView, FIELDS(irHeader, irLine1, irLine2, irComment, irButton, irSideBlueprint, irApply),
+         HANDLERS(ClickNameChangeButton, ClickCommentEditButton, ClickSettingEditButton, ClickChatNoticeButton))

@@ -1,0 +1,79 @@
+#include "screens/lounges/LoungeInviteListView.h"
+
+#include "frame/data/TimeUtility.h"
+#include "frame/scenes/GameData.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/ViewManager.h"
+#include "net/ConnectionManager.h"
+#include "screens/community/ProducerRow.h"
+#include "screens/lounges/LoungeCommonTextContent.h"
+#include "screens/lounges/LoungeDetailArgs.h"
+#include "screens/lounges/LoungeRow.h"
+#include "screens/lounges/LoungeWays.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra::Lumeth {
+
+using PopupType = LoungeCommonTextContent::PopupType;
+using Connection::LoungeApprovalType;
+
+Routine LoungeInviteListView::OnInitialize() {
+    constexpr auto Stamp = TimeUtility::NewIconTimeStampType::LoungeInvite;
+    FitWidth(*Host()->Find("Body"));
+    bNewDate = TimeUtility::GetNewIconTimeStamp(Stamp);
+    bNew = bNewDate < GameData::Instance()->GetLastUpdateDate(Connection::LastUpdateDateType::LoungeInvitation);
+    TimeUtility::SetNewIconTimeStamp(Stamp, TimeUtility::GetNowTime());
+    co_await LoungeReload();
+}
+
+Routine LoungeInviteListView::LoungeReload() {
+    co_await ConnectionManager::Instance()->Request<Connection::GetLoungeInvitationListReply>(
+        [](auto& connection) { return connection.GetLoungeInvitationList({}); }, 0, [this](auto& reply) { lounges_ = reply.lounge_list; });
+    irGoNothing->SetActive(lounges_.empty());
+    scroll_->SetScrollItemVal(int(lounges_.size()));
+    scroll_->ResetDisplay();
+    co_await NextFrame();
+}
+
+void LoungeInviteListView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iSelf) {
+    if (size_t(iElementIndex) >= lounges_.size()) return;
+    const LoungeStatus& lounge = lounges_[size_t(iElementIndex)];
+    const auto row = Vyxo::GetGUI(iSelf);
+    LoungeRow::Show(row, lounge);
+    row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, lounge] { OnClickLoungeDetail(lounge); });
+    ProducerRow::SetButton(row.GetGUI("FirstButton"), lounge.approval_type == LoungeApprovalType::Free ? "lounge_info_btn_00" : "lounge_info_btn_01",
+                           [this, lounge] { OnClickApply(lounge); });
+    ProducerRow::SetButton(row.GetGUI("SecondButton"), "lounge_member_pu_17", [this, lounge] { OnClickRemove(lounge); });
+    row.GetGUI("New").SetActive(bNew && bNewDate < TimeUtility::GetDateTime(lounge.create_date));
+}
+
+void LoungeInviteListView::OnClickLoungeDetail(const LoungeStatus& lounge) {
+    LoungeDetailArgs details;
+    details._detailType = LoungeDetailArgs::LoungeDetailType::InviteList;
+    details._loungeStatus = lounge;
+    JumpView(ViewType::LoungeDetailInfo, details);
+}
+
+void LoungeInviteListView::OnClickApply(const LoungeStatus& lounge) {
+    LoungeCommonTextContent::ShowPopup(lounge.approval_type == LoungeApprovalType::Free ? PopupType::Join : PopupType::Apply, lounge.lounge_id,
+                                       [this](int, const LoungeActionResult& result) {
+                                           if (result.endStatus == Connection::LoungeUserState::Accepted) JumpView(ViewType::LoungeTopCtrl);
+                                           else StartRoutine(LoungeReload());
+                                       });
+}
+
+void LoungeInviteListView::OnClickRemove(const LoungeStatus& lounge) {
+    LoungeCommonTextContent::ShowPopup(PopupType::Remove, lounge.lounge_id, [this](int, const LoungeActionResult&) { StartRoutine(LoungeReload()); });
+}
+
+void LoungeInviteListView::OnClickViewReturn() {
+    const auto& stack = ViewManager::Instance()->GetViewStack();
+    if (!stack.empty() && stack.back() == Ovra::ViewType::LoungeTop) LoungeWays::ReturnToEntry();
+    else ReturnView();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::LoungeInviteListView, FIELDS(scroll_, irGoNothing), HANDLERS(RefreshElement))

@@ -1,0 +1,38 @@
+// The lounges that would like to have the player.
+#pragma once
+#include "engine/core/DateTime.h"
+#include "frame/views/ViewBase.h"
+#include "net/wire/Social.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra::Lumeth {
+
+class LoungeInviteListView : public ViewBase {
+    COMPONENT(LoungeInviteListView, ViewBase)
+public:
+    Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
+    Ref<SceneObject> irGoNothing;
+
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iSelf);
+    void OnClickViewReturn() override;
+
+protected:
+    Routine OnInitialize() override;
+
+private:
+    using LoungeStatus = Connection::LoungeStatus;
+
+    Routine LoungeReload();
+    void OnClickLoungeDetail(const LoungeStatus& lounge);
+    void OnClickApply(const LoungeStatus& lounge);
+    void OnClickRemove(const LoungeStatus& lounge);
+
+    std::vector<LoungeStatus> lounges_;
+    bool bNew = false;   // there are invitations that have come since
+    DateTime bNewDate;   // the player's last visit
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,177 @@
+#include "screens/lounges/LoungeMemberListView.h"
+
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/scenes/GameData.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/ErrorCodes.h"
+#include "screens/community/ProducerRow.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/lounges/LoungeSideMenu.h"
+#include "screens/lounges/LoungeWays.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/controls/VyxoToggle.h"
+#include "ui/controls/VyxoToggleGroup.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::LoungeUserState;
+using Vyxo::GetGUI;
+constexpr auto Stamp = TimeUtility::NewIconTimeStampType::LoungeRequest;
+
+// ---- what the server tells ----
+
+Routine LoungeMemberListView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    PRankSpritePack = SpritePack::Load("PRankSpritePack");
+    if (const auto* known = std::any_cast<Connection::LoungeStatus>(&JumpParam)) _myLoungeStatus = *known;
+    else co_await _CheckLounge();
+    if (!CancelView) co_await GetMember();
+    if (CancelView) co_return;
+    GetGUI(goName).SetText(_myLoungeStatus.name);
+    const DateTime seen = TimeUtility::GetNewIconTimeStamp(Stamp);
+    if (IsMaster() && seen < GameData::Instance()->GetLastUpdateDate(Connection::LastUpdateDateType::LoungeApply)) {
+        newDate = seen;
+        bTabNew = true;
+        irNewTab->SetActive(true);
+    }
+    TabReflesh(true);
+    co_await NextFrame();
+}
+
+Routine LoungeMemberListView::OnBeginView() {
+    using Menu = LoungeSideMenu;
+    _sideMenu = Menu::Open(irSideBlueprint.Get(), Host(), Menu::StartType::Open, Menu::ButtonType::NoMember, _myLoungeStatus);
+    _sideMenu->MasterCallback = [this] { StartRoutine(MemberReload()); };
+    co_await NextFrame();
+}
+
+bool LoungeMemberListView::IsMaster() const {
+    const auto self = ProfileUtility::GetSelf();
+    return self && self->user_id == _myLoungeStatus.master_user_summary.user_id;
+}
+
+bool LoungeMemberListView::GetError(int eCode) {
+    if (eCode != Connection::Error::LoungeUnattached) return true;
+    if (ViewStatus() == ViewStatusType::Init) CancelView = true;
+    return LoungeWays::GetError(eCode);
+}
+
+Routine LoungeMemberListView::GetMember() {
+    const TouchLock lock;
+    co_await GetUserList(LoungeUserState::Accepted, members_);
+    co_await GetUserList(LoungeUserState::Applying, applicants_);
+}
+
+Routine LoungeMemberListView::GetUserList(LoungeUserState state, std::vector<FriendParameter>& list) {
+    if (CancelView) co_return;
+    co_await ConnectionManager::Instance()->Request<Connection::GetLoungeUserListReply>(
+        [state, id = _myLoungeStatus.lounge_id](auto& connection) { return connection.GetLoungeUserList({id, state}); }, 0,
+        [this, &list](auto& reply) {
+            list.clear();
+            for (const auto& user : reply.lounge_user_list) {
+                list.emplace_back(user.user_summary, user.lounge_user_id).actionDate = user.create_date;
+                if (user.is_master) _myLoungeStatus.master_user_summary = user.user_summary;
+            }
+        },
+        [this](int code) { return GetError(code); });
+}
+
+Routine LoungeMemberListView::_CheckLounge() {
+    const TouchLock lock;
+    co_await ConnectionManager::Instance()->Request<Connection::GetSelfLoungeReply>(
+        [](auto& connection) { return connection.GetSelfLounge(); }, Connection::Connection::MakeCacheFlag::Self,
+        [this](auto& reply) { _myLoungeStatus = reply.lounge; }, [this](int code) { return GetError(code); });
+}
+
+Routine LoungeMemberListView::MemberReload() {
+    co_await GetMember();
+    co_await _CheckLounge();
+    TabReflesh(true);
+}
+
+// ---- tabs and order ----
+
+void LoungeMemberListView::OnClickTab() { TabReflesh(false); }
+
+void LoungeMemberListView::TabReflesh(bool init) {
+    isMemberTab = vyxoTabGroup->SelectToggleID == 0;
+    if (isMemberTab && !init) {  // she has seen the applicants
+        TimeUtility::SetNewIconTimeStamp(Stamp, TimeUtility::GetNowTime());
+        bTabNew = false;
+        irNewTab->SetActive(false);
+    }
+    auto& list = isMemberTab ? members_ : applicants_;
+    SortFriends(list, sortType, orderType == OrderType::ASC, FriendDate::Registered);
+    goSortButton->SetText(FriendSortKey(sortType, FriendDate::Registered));
+    goSortButton->Refresh();
+    goNothing->SetActive(list.empty());
+    const auto texts = TextManager::Instance();
+    const auto counter = GetGUI(goCounter);
+    counter.GetGUI("Title").SetText(texts->GetText("lounge_member_09"));
+    counter.GetGUI("Text").SetText(texts->GetText("common_value_0s1", int(members_.size()), _myLoungeStatus.lounge_user_limit_count));
+    scroll_->SetScrollItemVal(int(list.size()));
+    scroll_->ResetDisplay();
+    scroll_->SetScrollPosition(0);
+}
+
+void LoungeMemberListView::OnClickSort() {
+    FriendSortContent::ShowPopup(sortType, FriendDate::Registered, [this](FriendSort chosen) {
+        sortType = chosen;
+        TabReflesh(true);
+    });
+}
+
+void LoungeMemberListView::OnClickOrder() {
+    orderType = goOrderButton->IsOn ? OrderType::ASC : OrderType::DESC;
+    TabReflesh(true);
+}
+
+// ---- rows ----
+
+void LoungeMemberListView::RefreshMemberElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    const auto& list = isMemberTab ? members_ : applicants_;
+    if (size_t(iElementIndex) >= list.size()) return;
+    const FriendParameter& who = list[size_t(iElementIndex)];
+    const auto row = GetGUI(iElementObject);
+    ProducerRow::ShowWho(row, who, *PRankSpritePack);
+    ProducerRow::ShowComment(row, who.comment);
+    ProducerRow::ShowSortStatus(row, who, sortType, FriendDate::Registered);
+    row.GetGUI("LoungeButton").SetActive(false);
+    row.GetGUI("New").SetActive(!isMemberTab && bTabNew && newDate < TimeUtility::GetDateTime(who.actionDate));
+    row.GetGUI("Master").SetActive(isMemberTab && who.user_id == _myLoungeStatus.master_user_summary.user_id);
+    row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, id = who.user_id] {
+        _sideMenu->DestroySideMenu([this, id] { JumpView(ViewType::Profile, id); });
+    });
+    ShowActions(row, who);
+}
+
+void LoungeMemberListView::ShowActions(const Vyxo::VyxoGUI& row, const FriendParameter& who) {
+    const auto first = row.GetGUI("FirstButton"), second = row.GetGUI("SecondButton");
+    const bool isShown = IsMaster() && who.user_id != _myLoungeStatus.master_user_summary.user_id;
+    first.SetActive(isShown);
+    second.SetActive(isShown);
+    if (!isShown) return;
+    SetAction(first, isMemberTab ? "lounge_member_btn_00" : "lounge_member_pu_12", isMemberTab ? PopupType::Kick : PopupType::Approval, who);
+    SetAction(second, isMemberTab ? "lounge_member_btn_01" : "lounge_member_pu_17", isMemberTab ? PopupType::MasterAssingn : PopupType::Reject, who);
+}
+
+void LoungeMemberListView::SetAction(const Vyxo::VyxoGUI& button, const char* textKey, PopupType type, const FriendParameter& who) {
+    ProducerRow::SetButton(button, textKey, [this, type, who] {
+        LoungeCommonContent::ShowPopup(type, who, sortType, [this](int, const LoungeActionResult& result) {
+            if (result.endTransmission) StartRoutine(MemberReload());
+        });
+    });
+}
+
+void LoungeMemberListView::OnClickViewReturn() { JumpView(ViewType::LoungeChatTop); }
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::LoungeMemberListView,
+         FIELDS(goName, goNothing, goCounter, irSideBlueprint, irNewTab, goSortButton, goOrderButton, scroll_, vyxoTabGroup),
+         HANDLERS(OnClickTab, OnClickSort, OnClickOrder, RefreshMemberElement))

@@ -1,0 +1,67 @@
+// Who is in the player's lounge and who wants to be. Its master decides about them here.
+#pragma once
+#include "assets/SpritePack.h"
+#include "engine/core/DateTime.h"
+#include "frame/views/ViewBase.h"
+#include "screens/lounges/LoungeCommonContent.h"
+
+class LoungeSideMenu;
+
+namespace Vyxo {
+class VyxoGUI;
+}
+namespace Vyxo::CustomGUI {
+class VyxoButton;
+class VyxoScroll;
+class VyxoToggle;
+class VyxoToggleGroup;
+}
+
+namespace Ovra::Lumeth {
+
+class LoungeMemberListView : public ViewBase {
+    COMPONENT(LoungeMemberListView, ViewBase)
+public:
+    enum class OrderType { None = -1, DESC, ASC, Num };
+
+    Ref<SceneObject> goName, goNothing, goCounter, irSideBlueprint, irNewTab;
+    Ref<Vyxo::CustomGUI::VyxoButton> goSortButton;
+    Ref<Vyxo::CustomGUI::VyxoToggle> goOrderButton;
+    Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> vyxoTabGroup;  // 0: members, 1: applicants
+
+    void OnClickTab();
+    void OnClickSort();
+    void OnClickOrder();
+    void RefreshMemberElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+    void OnClickViewReturn() override;
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+
+private:
+    using PopupType = LoungeCommonContent::PopupType;
+
+    Routine GetMember();
+    Routine GetUserList(Connection::LoungeUserState state, std::vector<FriendParameter>& list);
+    Routine _CheckLounge();
+    Routine MemberReload();
+    void TabReflesh(bool init);
+    void ShowActions(const Vyxo::VyxoGUI& row, const FriendParameter& who);
+    void SetAction(const Vyxo::VyxoGUI& button, const char* textKey, PopupType type, const FriendParameter& who);
+    bool IsMaster() const;  // the player
+    bool GetError(int eCode);
+
+    FriendSort sortType = FriendSort::Plv;
+    OrderType orderType = OrderType::ASC;
+    std::vector<FriendParameter> members_, applicants_;
+    Connection::LoungeStatus _myLoungeStatus;
+    bool isMemberTab = true;
+    Ref<LoungeSideMenu> _sideMenu;
+    Asset<SpritePack> PRankSpritePack;
+    bool bTabNew = false;  // somebody has applied since the master last looked:
+    DateTime newDate;
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,28 @@
+#include "screens/lounges/LoungeRow.h"
+
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "screens/community/ProducerRow.h"
+#include "screens/lounges/LoungeCommonColor.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth::LoungeRow {
+
+void Show(const Vyxo::VyxoGUI& row, const Connection::LoungeStatus& lounge) {
+    using LoungeCommonColorEx::Label;
+    const auto texts = TextManager::Instance();
+    const auto& master = lounge.master_user_summary;
+    const bool needsApproval = lounge.approval_type == Connection::LoungeApprovalType::Approval;
+    row.GetGUI("LoungeType/Apply").SetActive(needsApproval);
+    row.GetGUI("LoungeType/Free").SetActive(!needsApproval);
+    row.GetGUI("Name").SetText(lounge.name);
+    GeneralUtility::SetTextRestrictByWidth(row.GetGUI("Comment/Text"), lounge.comment);
+    ProducerRow::ShowCard(row.GetGUI("Idol"), master.favorite_card, master.favorite_card_before_awake);
+    row.GetGUI("Text").SetText(Label("lounge_info_07") + master.name);
+    row.GetGUI("Member").SetText(Label("lounge_info_08") + texts->GetText("common_header_00_01", lounge.lounge_user_count, lounge.lounge_user_limit_count));
+    row.GetGUI("Login").SetText(Label("lounge_info_10") + " " + TimeUtility::GetTimeDifferenceText(master.last_login_date));
+    row.GetGUI("Create").SetText(Label("lounge_info_09") + TimeUtility::GetDateTime(lounge.create_date).Text("yyyy/MM/dd"));
+}
+
+}  // namespace Ovra::Lumeth::LoungeRow

@@ -1,0 +1,13 @@
+// What lists of lounges show of one, in children of the same names.
+#pragma once
+#include "net/wire/Social.h"
+
+namespace Vyxo {
+class VyxoGUI;
+}
+
+namespace Ovra::Lumeth::LoungeRow {
+
+void Show(const Vyxo::VyxoGUI& row, const Connection::LoungeStatus& lounge);
+
+}  // namespace Ovra::Lumeth::LoungeRow

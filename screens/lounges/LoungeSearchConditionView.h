@@ -1,0 +1,37 @@
+// Asks what kind of lounge is wanted, or for its id.
+#pragma once
+#include "frame/views/ViewBase.h"
+#include "net/wire/Social.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoButton;
+}
+
+namespace Ovra::Lumeth {
+
+class InputFieldWrap;
+
+class LoungeSearchConditionView : public ViewBase {
+    COMPONENT(LoungeSearchConditionView, ViewBase)
+public:
+    Ref<InputFieldWrap> irIdInputField;
+    Ref<Vyxo::CustomGUI::VyxoButton> irIdInputButton;
+    Ref<SceneObject> irCondition;  // holds Line_1 to Line_3
+
+    void OnClickChange();
+    void OnClickSearch();
+    void OnClickRecommend();
+    void OnClickIdSearch();
+    void ChangeString();
+    void OnClickViewReturn() override;
+
+protected:
+    Routine OnInitialize() override;
+
+private:
+    void RealodSearchCondition();
+
+    Connection::GetLoungeListArgs _paramGetLoungeListArgs;
+};
+
+}  // namespace Ovra::Lumeth

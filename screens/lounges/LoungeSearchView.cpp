@@ -1,0 +1,141 @@
+#include "screens/lounges/LoungeSearchView.h"
+
+#include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/ErrorCodes.h"
+#include "screens/lounges/LoungeDetailArgs.h"
+#include "screens/lounges/LoungeRow.h"
+#include "screens/lounges/LoungeWays.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra::Lumeth {
+
+using namespace Connection;
+
+namespace {
+
+// An id that nobody has finds nothing; that is no error.
+bool GetError(int eCode) { return eCode != Error::LoungeNotFound; }
+
+}  // namespace
+
+// ---- searching ----
+
+Routine LoungeSearchView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    return Load();
+}
+
+Routine LoungeSearchView::Load() {
+    _paramGetLoungeListArgs = {};
+    if (const auto* id = std::any_cast<std::string>(&JumpParam)) {
+        // Conditions that are not sent: the screen behaves as after any search.
+        _paramGetLoungeListArgs = {LoungePlayStyleType::Freedom, LoungeMoodType::Freedom, LoungeApprovalType::Free, ""};
+        co_await _GetSearchLoungeFromId(*id);
+    } else {
+        if (const auto* conditions = std::any_cast<GetLoungeListArgs>(&JumpParam)) _paramGetLoungeListArgs = *conditions;
+        _paramGetLoungeListArgs.cursor.clear();
+        co_await _GetSearchLounge(false);
+    }
+    _ParseItemParameter();
+    scroll_->SetScrollPosition(0);
+    co_await NextFrame();
+}
+
+Routine LoungeSearchView::_GetSearchLounge(bool isNextPage) {
+    const TouchLock lock;
+    co_await ConnectionManager::Instance()->Request<GetLoungeListReply>([args = _paramGetLoungeListArgs](auto& connection) { return connection.GetLoungeList(args); }, 0,
+                                                                        [this, isNextPage](auto& reply) {
+                                                                            if (!isNextPage) lounges_.clear();
+                                                                            lounges_.insert(lounges_.end(), reply.lounge_list.begin(), reply.lounge_list.end());
+                                                                            _paramGetLoungeListArgs.cursor = reply.cursor;
+                                                                            _lastSearchArg = _paramGetLoungeListArgs;
+                                                                        },
+                                                                        GetError);
+}
+
+Routine LoungeSearchView::_GetSearchLoungeFromId(std::string id) {
+    const TouchLock lock;
+    lounges_.clear();
+    co_await ConnectionManager::Instance()->Request<GetLoungeReply>([id](auto& connection) { return connection.GetLounge({.search_lounge_id = id}); }, 0,
+                                                                    [this, id](auto& reply) {
+                                                                        lounges_ = {reply.lounge};
+                                                                        _lastSearchArg = id;
+                                                                    },
+                                                                    GetError);
+}
+
+bool LoungeSearchView::IsRecommended() const {
+    const auto& [style, mood, approval, cursor] = _paramGetLoungeListArgs;
+    return style == LoungePlayStyleType::None && mood == LoungeMoodType::None && approval == LoungeApprovalType::None;
+}
+
+void LoungeSearchView::_ParseItemParameter() {
+    irGoNothing->SetActive(lounges_.empty());
+    irRecommendButton->SetActive(lounges_.empty() || !IsRecommended());
+    irUpdateButton->SetActive(!lounges_.empty() && IsRecommended());
+    scroll_->SetScrollItemVal(int(lounges_.size()));
+    scroll_->ResetDisplay();
+}
+
+// ---- more of them ----
+
+void LoungeSearchView::OnUpdate() {
+    const bool isAtEnd = scroll_->MaxScrollPosition() > 0 && scroll_->GetScrollPosition() >= scroll_->MaxScrollPosition();
+    if (!isAtEnd || isLoadingPage_ || _paramGetLoungeListArgs.cursor.empty()) return;
+    isLoadingPage_ = true;
+    StartRoutine(Reload());
+}
+
+Routine LoungeSearchView::Reload() {
+    const size_t before = lounges_.size();
+    co_await _GetSearchLounge(true);
+    if (lounges_.size() != before) _ParseItemParameter();
+    isLoadingPage_ = false;
+}
+
+Routine LoungeSearchView::ProducerUpdate() {
+    _paramGetLoungeListArgs.cursor.clear();
+    co_await _GetSearchLounge(false);
+    _ParseItemParameter();
+    scroll_->SetScrollPosition(0);
+}
+
+// ---- rows and buttons ----
+
+void LoungeSearchView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    if (size_t(iElementIndex) >= lounges_.size()) return;
+    const LoungeStatus& lounge = lounges_[size_t(iElementIndex)];
+    const auto row = Vyxo::GetGUI(iElementObject);
+    LoungeRow::Show(row, lounge);
+    row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, lounge] { OnClickLoungeDetail(lounge); });
+}
+
+void LoungeSearchView::OnClickLoungeDetail(const LoungeStatus& lounge) {
+    LoungeDetailArgs details;
+    details._detailType = LoungeDetailArgs::LoungeDetailType::SearchList;
+    details._loungeStatus = lounge;
+    details.Args1 = _lastSearchArg;
+    JumpView(Ovra::ViewType::LoungeDetailInfo, details);
+}
+
+void LoungeSearchView::OnClickUpdate() { StartRoutine(ProducerUpdate()); }
+void LoungeSearchView::OnClickSearch() { JumpView(Ovra::ViewType::LoungeSearchCondition, _paramGetLoungeListArgs); }
+
+void LoungeSearchView::OnClickRecommend() {
+    JumpParam = {};
+    StartRoutine(Load());
+}
+
+void LoungeSearchView::OnClickViewReturn() {
+    if (IsRecommended()) LoungeWays::ReturnToEntry();
+    else ReturnView();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::LoungeSearchView, FIELDS(scroll_, irGoNothing, irRecommendButton, irUpdateButton),
+         HANDLERS(OnClickUpdate, OnClickSearch, OnClickRecommend, RefreshElement))

@@ -1,0 +1,45 @@
+// Lounges to join: recommended ones, those that meet some conditions, or the one with an id.
+#pragma once
+#include "frame/views/ViewBase.h"
+#include "net/wire/Social.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra::Lumeth {
+
+// Opened with a GetLoungeListArgs, a lounge's id as text, or nothing.
+class LoungeSearchView : public ViewBase {
+    COMPONENT(LoungeSearchView, ViewBase)
+public:
+    Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
+    Ref<SceneObject> irGoNothing, irRecommendButton, irUpdateButton;
+
+    void OnClickUpdate();
+    void OnClickSearch();
+    void OnClickRecommend();
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+    void OnClickViewReturn() override;
+
+protected:
+    Routine OnInitialize() override;
+    void OnUpdate() override;
+
+private:
+    Routine Load();
+    Routine _GetSearchLounge(bool isNextPage);
+    Routine _GetSearchLoungeFromId(std::string id);
+    Routine ProducerUpdate();
+    Routine Reload();
+    void _ParseItemParameter();
+    void OnClickLoungeDetail(const Connection::LoungeStatus& lounge);
+    bool IsRecommended() const;  // without a condition
+
+    Connection::GetLoungeListArgs _paramGetLoungeListArgs;
+    std::vector<Connection::LoungeStatus> lounges_;
+    std::any _lastSearchArg;    // leads back here
+    bool isLoadingPage_ = false;
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,40 @@
+// The menu on the screens of the player's own lounge. A screen clones it from its template when it begins.
+#pragma once
+#include "engine/core/SceneBehaviour.h"
+#include "net/wire/Social.h"
+
+class LoungeSideMenu : public SceneBehaviour {
+    COMPONENT(LoungeSideMenu, SceneBehaviour)
+public:
+    enum class StartType { None, Normal, Open };  // Normal: only the button that opens it
+    enum class ButtonType { None, All, NoChat, NoMember, NoDetail, NoGallary };  // the screen that carries it
+    using LoungeStatus = Ovra::Connection::LoungeStatus;
+
+    Ref<SceneObject> irListButton;  // holds ListButton_1 and so on
+    Ref<SceneObject> irListNew, irOpenButtonArrow;
+    std::function<void()> MasterCallback;  // the lounge may have another master
+
+    static Ref<LoungeSideMenu> Open(SceneObject* blueprint, SceneObject* screen, StartType startType, ButtonType buttonType, const LoungeStatus& lounge);
+    void Initialize(StartType starttype, ButtonType buttonType, const LoungeStatus& myLoungeStatus);
+    void DestroySideMenu(std::function<void()> argAction);  // which comes when the menu has gone
+
+    void onClickOpenButton();
+    void onClickLoungeDetail();
+    void onClickLoungeChat();
+    void onClickLoungeMember();
+    void onClickMaster();
+
+    static bool IsMasterAbsent(const LoungeStatus& lounge, DateTime now);  // for a week: others may take over
+
+private:
+    void SetButton();
+    void SetMemberNew();
+    void ShowList(bool isOpen);
+    Routine _CheckLounge();
+
+    StartType _startType = StartType::None;
+    ButtonType _buttonType = ButtonType::None;
+    bool bMenuOpen = false;
+    LoungeStatus _dataLoungeStatus;
+    std::function<void()> _myCallback;  // waits for the menu to go; the last one wins
+};

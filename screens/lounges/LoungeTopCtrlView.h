@@ -1,0 +1,23 @@
+// The way into the lounges, never seen itself: a member goes on to her chat, anybody else to the screen where lounges are found.
+#pragma once
+#include "frame/views/ViewBase.h"
+#include "net/wire/Social.h"
+
+namespace Ovra::Lumeth {
+
+class LoungeTopCtrlView : public ViewBase {
+    COMPONENT(LoungeTopCtrlView, ViewBase)
+protected:
+    Routine OnInitialize() override;
+    Routine OnUpdateCoroutine() override;
+
+private:
+    Routine CheckLounge();
+    void TellMaintenance();
+
+    Ovra::ViewType defaultNextView_ = Ovra::ViewType::LoungeTop;
+    Connection::GetSelfLoungeReply loungeArg;  // handed on
+    bool iReutrnFlg = false;                   // on the way back
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,87 @@
+#include "screens/lounges/LoungeTopView.h"
+
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/popups/PopupUtility.h"
+#include "frame/scenes/GameData.h"
+#include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
+#include "net/ConnectionManager.h"
+#include "net/wire/ErrorCodes.h"
+#include "screens/items/Navigator.h"
+#include "screens/lounges/LoungeCreateContent.h"
+#include "screens/lounges/LoungeDetailArgs.h"
+#include "screens/lounges/LoungeWays.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+Routine LoungeTopView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
+    if (const auto* known = std::any_cast<Connection::GetSelfLoungeReply>(&JumpParam)) _dataGetSelfLoungeReply = *known;
+    else co_await GetSelfLounge();
+    co_await UICharacter2d::CreateNavi(irNaviT_);
+    SetButtons();
+    co_await NextFrame();
+}
+
+Routine LoungeTopView::GetSelfLounge() {
+    const TouchLock lock;
+    co_await ConnectionManager::Instance()->Request<Connection::GetSelfLoungeReply>(
+        [](auto& connection) { return connection.GetSelfLounge(); }, Connection::Connection::MakeCacheFlag::Self,
+        [this](auto& reply) { _dataGetSelfLoungeReply = reply; }, [](int code) { return code != Connection::Error::LoungeUnattached; });
+}
+
+void LoungeTopView::SetButtons() {
+    const auto& [lounge, user] = _dataGetSelfLoungeReply;
+    const bool hasApplied = user.lounge_user_state == Connection::LoungeUserState::Applying && !lounge.lounge_id.empty() && !lounge.is_deleted;
+    const auto button = [this](Menu which) { return irButtonList_.at(size_t(which)); };
+    const auto enable = [&](Menu which, bool isEnabled) {
+        button(which)->SetEnable(isEnabled);
+        Vyxo::GetGUI(button(which), "Icon").SetAlpha(isEnabled ? 1 : 0.35f);
+    };
+    enable(Menu::Create, !hasApplied);
+    enable(Menu::Join, !hasApplied);
+    enable(Menu::Apply, hasApplied);
+    const bool isNew = TimeUtility::GetNewIconTimeStamp(TimeUtility::NewIconTimeStampType::LoungeInvite) <
+                       GameData::Instance()->GetLastUpdateDate(Connection::LastUpdateDateType::LoungeInvitation);
+    if (isNew) button(Menu::Invite)->Host()->Find("New")->SetActive(true);
+}
+
+Routine LoungeTopView::OnBeginView() {
+    const auto& lounge = _dataGetSelfLoungeReply.lounge;
+    const auto texts = TextManager::Instance();
+    if (!lounge.lounge_id.empty() && lounge.is_deleted)
+        PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, texts->GetText("common_popup_error_title"),
+                                                   texts->GetText("lounge_error_03"));
+    co_await NextFrame();
+}
+
+Routine LoungeTopView::OnUpdateCoroutine() {
+    co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Lounge, {});
+    Navigator::Speak(irNaviT_, SoundUtility::NaviVoice::Lounge1);
+}
+
+void LoungeTopView::OnMenuBtn(int iMenuId) {
+    switch (Menu(iMenuId)) {
+        case Menu::Create: LoungeCreateContent::ShowPopup(); return;
+        case Menu::Join: return JumpView(Ovra::ViewType::LoungeSearch);
+        case Menu::Apply: {
+            LoungeDetailArgs details;
+            details._detailType = LoungeDetailArgs::LoungeDetailType::Applying;
+            details._loungeStatus = _dataGetSelfLoungeReply.lounge;
+            return JumpView(Ovra::ViewType::LoungeDetailInfo, details);
+        }
+        case Menu::Invite: return JumpView(Ovra::ViewType::LoungeInviteList);
+        default: return;
+    }
+}
+
+// The entry would lead right back here.
+void LoungeTopView::OnClickViewReturn() { LoungeWays::Leave(); }
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::LoungeTopView, FIELDS(irNaviT_, irButtonList_), HANDLERS(OnMenuBtn))

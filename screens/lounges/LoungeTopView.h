@@ -1,0 +1,35 @@
+// Where a player without a lounge founds, finds or visits one.
+#pragma once
+#include "frame/views/ViewBase.h"
+#include "net/wire/Social.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoButton;
+}
+
+namespace Ovra::Lumeth {
+
+class LoungeTopView : public ViewBase {
+    COMPONENT(LoungeTopView, ViewBase)
+public:
+    enum class Menu { None = -1, Create, Join, Apply, Invite, Num };
+
+    Ref<SceneObject> irNaviT_;
+    std::vector<Ref<Vyxo::CustomGUI::VyxoButton>> irButtonList_;  // by Menu; the last one has a mark "New"
+
+    void OnMenuBtn(int iMenuId);
+    void OnClickViewReturn() override;
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+    Routine OnUpdateCoroutine() override;
+
+private:
+    Routine GetSelfLounge();
+    void SetButtons();
+
+    Connection::GetSelfLoungeReply _dataGetSelfLoungeReply;
+};
+
+}  // namespace Ovra::Lumeth

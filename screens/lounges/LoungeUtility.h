@@ -1,0 +1,16 @@
+// The stamps of lounge chats.
+#pragma once
+#include <vector>
+
+#include "engine/core/Routine.h"
+#include "engine/draw/Sprite.h"
+
+class Image;
+
+namespace Ovra::LoungeUtility {
+
+Asset<Sprite> GetStampSprite(int iTopicId);  // none until it has been loaded
+void AttachStampSprite(int iTopicId, Image* iTarget);
+Routine LoadStampSprites(std::vector<int> iList);  // until no picture is on its way any more
+
+}  // namespace Ovra::LoungeUtility

@@ -1,0 +1,39 @@
+#include "screens/lounges/LoungeWays.h"
+
+#include <algorithm>
+
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/views/ViewManager.h"
+#include "net/wire/ErrorCodes.h"
+
+namespace Ovra::Lumeth::LoungeWays {
+
+bool GetError(int eCode) {
+    if (eCode != Connection::Error::LoungeNotFound && eCode != Connection::Error::LoungeUnattached) return true;
+    const auto texts = TextManager::Instance();
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, texts->GetText("common_popup_error_title"),
+                                               texts->GetText("lounge_error_06"), nullptr,
+                                               [](int) { ViewManager::Instance()->JumpView(ViewType::LoungeTopCtrl); });
+    return false;
+}
+
+void Leave() {
+    const auto manager = ViewManager::Instance();
+    if (manager->IsChanging()) return;
+    auto stack = manager->GetViewStack();
+    const auto isLounge = [](ViewType type) { return type >= ViewType::LoungeChatTop && type <= ViewType::LoungeTop; };
+    stack.erase(std::ranges::find_if(stack, isLounge), stack.end());
+    manager->SetViewStack(stack);
+    if (stack.empty()) manager->JumpView(ViewType::SceneTransition);
+    else manager->JumpViewReturn();
+}
+
+void ReturnToEntry() {
+    const auto manager = ViewManager::Instance();
+    if (manager->IsChanging()) return;
+    manager->SetViewStack({ViewType::LoungeTopCtrl});
+    manager->JumpViewReturn(true);
+}
+
+}  // namespace Ovra::Lumeth::LoungeWays

@@ -1,0 +1,46 @@
+// The lounges that a player can meet. Each player has them in her own state.
+#pragma once
+#include "net/Records.h"
+
+namespace StandIn {
+
+using namespace Ovra::Connection;
+
+struct LoungeMember {
+    RECORD(LoungeMember)
+    std::string user_id;
+    LoungeUserState state = LoungeUserState::Accepted;
+    std::string date;  // since when
+};
+
+struct LoungeLine {
+    RECORD(LoungeLine)
+    int number = 0;  // grows with each line
+    std::string user_id, message, date;
+    bool is_history = false;
+    int mst_stamp_id = 0;
+};
+
+// Of the status, what follows from the members is filled in when it is told.
+struct Lounge : LoungeStatus {
+    RECORD_OF(Lounge, LoungeStatus)
+    std::string master_id;
+    std::vector<LoungeMember> member_list;
+    std::vector<LoungeLine> line_list;  // the newest first
+};
+
+struct LoungeInvitation {
+    RECORD(LoungeInvitation)
+    std::string lounge_id, date;
+};
+
+struct LoungeLife {
+    RECORD(LoungeLife)
+    std::vector<Lounge> lounge_list;
+    std::vector<LoungeInvitation> invitation_list;
+    std::string lived_until;  // what others have done since is still to happen
+    std::string answer_date;  // when somebody answers the player's last message; empty: nobody will
+    int steps = 0;            // that others have taken so far
+};
+
+}  // namespace StandIn

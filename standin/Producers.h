@@ -1,0 +1,13 @@
+// Other producers, as all calls tell of them, and the lounges they are in.
+#pragma once
+#include "standin/Calls.h"
+
+namespace StandIn {
+
+UserSummary OtherProducer(Session& session, const std::string& user_id);  // raises an error for nobody
+bool HasBadWord(const std::string& text);
+
+void TellLounge(const Player& player, UserSummary& user);  // where she is, if anywhere
+void AddLoungeNews(Session& session, std::vector<LastUpdateDateStatus>& news);
+
+}  // namespace StandIn

@@ -1,0 +1,534 @@
+// Lounges: the other producers chat, apply and invite by themselves.
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "engine/core/Strings.h"
+#include "standin/Producers.h"
+
+namespace StandIn {
+namespace {
+
+using namespace Method;
+
+constexpr int MostMembers = 20, MostStamps = 12;
+constexpr size_t PageSize = 20;
+
+// ---- finding ----
+
+LoungeMember* FindMember(Lounge& lounge, const std::string& user_id) {
+    const auto found = std::ranges::find(lounge.member_list, user_id, &LoungeMember::user_id);
+    return found == lounge.member_list.end() ? nullptr : &*found;
+}
+
+Lounge* LoungeOf(Player& player, const std::string& user_id) {
+    for (Lounge& lounge : player.lounges.lounge_list)
+        if (!lounge.is_deleted && FindMember(lounge, user_id)) return &lounge;
+    return nullptr;
+}
+
+Lounge& FindLounge(Player& player, const std::string& lounge_id) {
+    const auto found = std::ranges::find(player.lounges.lounge_list, lounge_id, &Lounge::lounge_id);
+    if (found == player.lounges.lounge_list.end() || found->is_deleted) throw CallError{Error::LoungeNotFound};
+    return *found;
+}
+
+// Where the player belongs, as a member or with her application.
+Lounge& OwnLounge(Player& player) {
+    Lounge* own = LoungeOf(player, player.self.user_id);
+    if (!own) throw CallError{Error::LoungeUnattached};
+    return *own;
+}
+
+Lounge& JoinedLounge(Player& player) {
+    Lounge& own = OwnLounge(player);
+    if (FindMember(own, player.self.user_id)->state != LoungeUserState::Accepted) throw CallError{Error::LoungeUnattached};
+    return own;
+}
+
+Lounge& RuledLounge(Player& player) {
+    Lounge& own = JoinedLounge(player);
+    if (own.master_id != player.self.user_id) throw CallError{Error::LoungePermissionDenied};
+    return own;
+}
+
+int MemberCount(const Lounge& lounge) { return int(std::ranges::count(lounge.member_list, LoungeUserState::Accepted, &LoungeMember::state)); }
+
+// ---- telling ----
+
+UserSummary Summary(Session& session, const std::string& user_id) {
+    Player& player = session.You();
+    if (user_id != player.self.user_id) return OtherProducer(session, user_id);
+    UserSummary user;
+    user.user_id = user_id;
+    user.name = player.self.name;
+    user.level = player.self.level;
+    user.lp = player.self.lp;
+    user.comment = player.profile.comment;
+    user.producer_rank = player.self.producer_rank;
+    user.mst_achievement_id = player.profile.mst_achievement_id;
+    user.create_date = player.self.first_time_date.empty() ? Time(session.now) : player.self.first_time_date;
+    user.last_login_date = Time(session.now);
+    const auto card = std::ranges::find(player.card_list, player.profile.favorite_card_id, &CardStatus::card_id);
+    if (card != player.card_list.end()) user.favorite_card = *card;
+    else if (!player.card_list.empty()) user.favorite_card = player.card_list[0];
+    user.favorite_card_before_awake = player.profile.favorite_card_before_awake;
+    TellLounge(player, user);
+    return user;
+}
+
+LoungeStatus StatusOf(Session& session, const Lounge& lounge) {
+    LoungeStatus status = lounge;
+    status.master_user_summary = Summary(session, lounge.master_id);
+    status.last_login_date = status.master_user_summary.last_login_date;
+    status.lounge_user_count = MemberCount(lounge);
+    status.lounge_user_limit_count = MostMembers;
+    status.is_open = true;
+    for (int stamp = 1; stamp <= MostStamps; ++stamp) status.mst_stamp_id_list.push_back(stamp);
+    return status;
+}
+
+LoungeUserStatus StatusOf(Session& session, const Lounge& lounge, const LoungeMember& member) {
+    return {.lounge_user_id = lounge.lounge_id + "/" + member.user_id,
+            .lounge_id = lounge.lounge_id,
+            .user_id = member.user_id,
+            .user_summary = Summary(session, member.user_id),
+            .lounge_user_state = member.state,
+            .is_master = member.user_id == lounge.master_id,
+            .create_date = member.date};
+}
+
+LoungeChatStatus StatusOf(Session& session, const Lounge& lounge, const LoungeLine& line) {
+    const UserSummary user = Summary(session, line.user_id);
+    return {.lounge_chat_id = Format("{0:D8}", line.number),
+            .lounge_id = lounge.lounge_id,
+            .user_id = line.user_id,
+            .user_name = user.name,
+            .message = line.message,
+            .is_history = line.is_history,
+            .is_stamp = line.mst_stamp_id != 0,
+            .mst_stamp_id = line.mst_stamp_id,
+            .user_summary = user,
+            .create_date = line.date};
+}
+
+// The player's own record names her lounge, too.
+void UpdateSelf(Player& player) {
+    Lounge* own = LoungeOf(player, player.self.user_id);
+    player.self.lounge_id = own ? own->lounge_id : "";
+    player.self.lounge_name = own ? own->name : "";
+    player.self.lounge_user_state = own ? FindMember(*own, player.self.user_id)->state : LoungeUserState::None;
+}
+
+// ---- what happens in a lounge ----
+
+LoungeLine& Write(Lounge& lounge, const std::string& user_id, const std::string& date, std::string message, int stamp = 0) {
+    const int number = lounge.line_list.empty() ? 1 : lounge.line_list[0].number + 1;
+    return *lounge.line_list.insert(lounge.line_list.begin(), {number, user_id, std::move(message), date, false, stamp});
+}
+
+void Note(Lounge& lounge, LoungeHistoryControlType kind, const std::string& user_id, const std::string& date, std::string message) {
+    const auto control = std::ranges::find(lounge.lounge_history_control_list, kind, &LoungeHistoryControlStatus::lounge_history_control_type);
+    if (control != lounge.lounge_history_control_list.end() && !control->is_enable) return;
+    Write(lounge, user_id, date, std::move(message)).is_history = true;
+}
+
+void RemoveMember(Lounge& lounge, const std::string& user_id) {
+    std::erase_if(lounge.member_list, [&](const LoungeMember& member) { return member.user_id == user_id; });
+}
+
+void Enter(Session& session, Lounge& lounge, const std::string& user_id, const std::string& date) {
+    Player& player = session.You();
+    for (Lounge& other : player.lounges.lounge_list) RemoveMember(other, user_id);
+    lounge.member_list.push_back({user_id, LoungeUserState::Accepted, date});
+    Note(lounge, LoungeHistoryControlType::User, user_id, date, Summary(session, user_id).name + " has joined the lounge.");
+    if (user_id == player.self.user_id)
+        std::erase_if(player.lounges.invitation_list, [&](const LoungeInvitation& invitation) { return invitation.lounge_id == lounge.lounge_id; });
+    UpdateSelf(player);
+}
+
+// What its members have said in the days before the player came.
+void TalkOfOldDays(Session& session, Lounge& lounge) {
+    constexpr int Lines = 46, MinutesBetween = 83;
+    const auto& words = session.world.lounge_talk_list;
+    if (!lounge.line_list.empty() || words.empty()) return;
+    for (int line = 0; line < Lines; ++line) {
+        const std::string date = Time(session.now.AddSeconds(-60.0 * MinutesBetween * (Lines - line)));
+        const std::string& who = lounge.member_list[size_t(line * 5 / 3) % lounge.member_list.size()].user_id;
+        if (line % 6 == 4) Write(lounge, who, date, "", 1 + line * 7 % MostStamps);
+        else Write(lounge, who, date, words[size_t(line * 3 + Strings::Length(lounge.name)) % words.size()]);
+    }
+}
+
+std::string SomebodyElse(const Lounge& lounge, const std::string& user_id, int turn) {
+    std::vector<std::string> others;
+    for (const LoungeMember& member : lounge.member_list)
+        if (member.state == LoungeUserState::Accepted && member.user_id != user_id) others.push_back(member.user_id);
+    return others.empty() ? "" : others[size_t(turn) % others.size()];
+}
+
+// One who leads no lounge asks to come in, or comes.
+void Arrive(Session& session, Lounge& lounge, int turn, const std::string& date) {
+    Player& player = session.You();
+    const auto& users = session.world.user_list;
+    for (size_t i = 0; i < users.size(); ++i) {
+        const std::string& who = users[(size_t(turn) * 3 + i) % users.size()].user_id;
+        const Lounge* present = LoungeOf(player, who);
+        if (present && (present == &lounge || present->master_id == who)) continue;
+        if (lounge.approval_type == LoungeApprovalType::Approval) {
+            for (Lounge& other : player.lounges.lounge_list) RemoveMember(other, who);
+            lounge.member_list.push_back({who, LoungeUserState::Applying, date});
+        } else {
+            Enter(session, lounge, who, date);
+        }
+        return;
+    }
+}
+
+void Invite(Player& player, int turn, const std::string& date) {
+    LoungeLife& life = player.lounges;
+    if (life.lounge_list.empty() || life.invitation_list.size() >= 5) return;
+    const Lounge& lounge = life.lounge_list[size_t(turn) * 5 % life.lounge_list.size()];
+    const bool isKnown = std::ranges::count(life.invitation_list, lounge.lounge_id, &LoungeInvitation::lounge_id) > 0;
+    if (!isKnown && !lounge.is_deleted && lounge.master_id != player.self.user_id) life.invitation_list.insert(life.invitation_list.begin(), {lounge.lounge_id, date});
+}
+
+void Step(Session& session, const std::string& date) {
+    Player& player = session.You();
+    const int turn = player.lounges.steps++;
+    const std::string& you = player.self.user_id;
+    Lounge* own = LoungeOf(player, you);
+    if (!own || FindMember(*own, you)->state != LoungeUserState::Accepted) {
+        if (turn % 10 == 0) Invite(player, turn, date);
+        return;
+    }
+    const auto& words = session.world.lounge_talk_list;
+    const std::string who = SomebodyElse(*own, you, turn);
+    if (who.empty() || (turn % 4 == 0 && own->master_id == you && MemberCount(*own) < MostMembers)) Arrive(session, *own, turn, date);
+    else if (turn % 4 == 2) Write(*own, who, date, "", 1 + turn % MostStamps);
+    else if (!words.empty()) Write(*own, who, date, words[size_t(turn) * 7 % words.size()]);
+}
+
+// Brings about what has happened since the player last looked.
+void Live(Session& session) {
+    constexpr double StepSeconds = 60, AnswerSeconds = 10;
+    constexpr int MostSteps = 8;
+    Player& player = session.You();
+    LoungeLife& life = player.lounges;
+    if (life.lounge_list.empty()) {
+        life.lounge_list = session.world.lounge_list;
+        for (const int turn : {1, 2}) Invite(player, turn, Time(session.now.AddSeconds(-3600 * turn)));
+    }
+    for (Lounge& lounge : life.lounge_list) {
+        const LoungeMember* you = FindMember(lounge, player.self.user_id);
+        if (!you || you->state != LoungeUserState::Applying) continue;
+        const DateTime answer = DateTime::Parse(you->date).value_or(session.now).AddSeconds(AnswerSeconds);
+        if (answer > session.now) break;
+        TalkOfOldDays(session, lounge);
+        Enter(session, lounge, player.self.user_id, Time(answer));
+        break;
+    }
+    if (!life.answer_date.empty() && DateTime::Parse(life.answer_date).value_or(session.now) <= session.now) {
+        if (Lounge* own = LoungeOf(player, player.self.user_id))
+            if (const std::string who = SomebodyElse(*own, player.self.user_id, life.steps); !who.empty()) {
+                const auto& words = session.world.lounge_talk_list;
+                if (life.steps % 2 == 0 || words.empty()) Write(*own, who, life.answer_date, "", 1 + life.steps % MostStamps);
+                else Write(*own, who, life.answer_date, words[size_t(life.steps) * 5 % words.size()]);
+                ++life.steps;
+            }
+        life.answer_date.clear();
+    }
+    DateTime next = DateTime::Parse(life.lived_until).value_or(session.now);
+    next = std::max(next, session.now.AddSeconds(-StepSeconds * MostSteps));
+    for (; next.AddSeconds(StepSeconds) <= session.now; next = next.AddSeconds(StepSeconds)) Step(session, Time(next.AddSeconds(StepSeconds)));
+    life.lived_until = Time(next);
+}
+
+// ---- membership ----
+
+GetSelfLoungeReply GetSelfLounge(Session& session, const GetSelfLoungeArgs&) {
+    Live(session);
+    Player& player = session.You();
+    Lounge& own = OwnLounge(player);
+    return {StatusOf(session, own), StatusOf(session, own, *FindMember(own, player.self.user_id))};
+}
+
+void CheckInfo(const std::string& name, const std::string& comment) {
+    if (HasBadWord(name) || HasBadWord(comment)) throw CallError{Error::CommonNGWord};
+}
+
+CreateLoungeReply CreateLounge(Session& session, const CreateLoungeArgs& args) {
+    Live(session);
+    CheckInfo(args.name, args.comment);
+    Player& player = session.You();
+    const std::string& you = player.self.user_id;
+    if (LoungeOf(player, you)) throw CallError{Error::LoungeAlreadyJoinOtherLounge};
+    const int number = ++player.last_id;
+    Lounge lounge;
+    lounge.lounge_id = Format("lounge-own-{0}", number);
+    lounge.search_id = Format("OWN{0:D5}", number % 100'000);
+    lounge.name = args.name;
+    lounge.play_style_type = args.play_style_type;
+    lounge.mood_type = args.mood_type;
+    lounge.approval_type = args.approval_type;
+    lounge.comment = args.comment;
+    lounge.create_date = Time(session.now);
+    lounge.master_id = you;
+    for (const auto kind : {LoungeHistoryControlType::Basic, LoungeHistoryControlType::User, LoungeHistoryControlType::Event, LoungeHistoryControlType::LoungeRank})
+        lounge.lounge_history_control_list.push_back({kind, true});
+    lounge.member_list = {{you, LoungeUserState::Accepted, Time(session.now)}};
+    Note(lounge, LoungeHistoryControlType::Basic, you, Time(session.now), player.self.name + " has founded the lounge.");
+    player.lounges.lounge_list.push_back(std::move(lounge));
+    UpdateSelf(player);
+    player.lounges.steps = player.lounges.steps / 4 * 4;  // the next one brings somebody,
+    player.lounges.lived_until = Time(session.now.AddSeconds(-57));  // and soon
+    Lounge& own = player.lounges.lounge_list.back();
+    return {StatusOf(session, own), StatusOf(session, own, own.member_list[0])};
+}
+
+JoinLoungeReply JoinLounge(Session& session, const JoinLoungeArgs& args) {
+    Live(session);
+    Player& player = session.You();
+    const std::string& you = player.self.user_id;
+    Lounge& lounge = FindLounge(player, args.lounge_id);
+    if (Lounge* own = LoungeOf(player, you)) {
+        if (FindMember(*own, you)->state == LoungeUserState::Accepted) throw CallError{Error::LoungeAlreadyJoinOtherLounge};
+        RemoveMember(*own, you);  // the old application
+    }
+    if (MemberCount(lounge) >= MostMembers) throw CallError{Error::LoungeLimitOfLoungeUser};
+    if (lounge.approval_type == LoungeApprovalType::Approval) {
+        lounge.member_list.push_back({you, LoungeUserState::Applying, Time(session.now)});
+        UpdateSelf(player);
+    } else {
+        TalkOfOldDays(session, lounge);
+        Enter(session, lounge, you, Time(session.now));
+    }
+    return {StatusOf(session, lounge), StatusOf(session, lounge, *FindMember(lounge, you))};
+}
+
+LeaveLoungeReply LeaveLounge(Session& session, const LeaveLoungeArgs&) {
+    Player& player = session.You();
+    const std::string& you = player.self.user_id;
+    Lounge& own = OwnLounge(player);
+    if (own.master_id == you) throw CallError{Error::LoungeCanNotLeave};
+    const bool wasMember = FindMember(own, you)->state == LoungeUserState::Accepted;
+    RemoveMember(own, you);
+    if (wasMember) Note(own, LoungeHistoryControlType::User, you, Time(session.now), player.self.name + " has left the lounge.");
+    UpdateSelf(player);
+    return {};
+}
+
+DeleteLoungeReply DeleteLounge(Session& session, const DeleteLoungeArgs&) {
+    Player& player = session.You();
+    Lounge& own = RuledLounge(player);
+    const std::string id = own.lounge_id;
+    const LoungeStatus status = StatusOf(session, own);
+    std::erase_if(player.lounges.lounge_list, [&](const Lounge& lounge) { return lounge.lounge_id == id; });
+    UpdateSelf(player);
+    return {status};
+}
+
+// ---- the master's work ----
+
+SetLoungeInfoReply SetLoungeInfo(Session& session, const SetLoungeInfoArgs& args) {
+    CheckInfo(args.name, args.comment);
+    Player& player = session.You();
+    Lounge& own = RuledLounge(player);
+    own.name = args.name;
+    own.play_style_type = args.play_style_type;
+    own.mood_type = args.mood_type;
+    own.approval_type = args.approval_type;
+    own.comment = args.comment;
+    if (!args.lounge_history_control_list.empty()) own.lounge_history_control_list = args.lounge_history_control_list;
+    Note(own, LoungeHistoryControlType::Basic, player.self.user_id, Time(session.now), "The lounge's settings have changed.");
+    UpdateSelf(player);
+    return {StatusOf(session, own)};
+}
+
+// Of a lounge user id, the one whom it names in the player's lounge.
+LoungeMember& NamedMember(Lounge& own, const std::string& lounge_user_id) {
+    const std::string prefix = own.lounge_id + "/";
+    LoungeMember* member = lounge_user_id.starts_with(prefix) ? FindMember(own, lounge_user_id.substr(prefix.size())) : nullptr;
+    if (!member) throw CallError{Error::LoungeUserNotFound};
+    return *member;
+}
+
+AcceptJoinLoungeReply AcceptJoinLounge(Session& session, const AcceptJoinLoungeArgs& args) {
+    Lounge& own = RuledLounge(session.You());
+    if (MemberCount(own) >= MostMembers) throw CallError{Error::LoungeLimitOfLoungeUser};
+    Enter(session, own, std::string(NamedMember(own, args.lounge_user_id).user_id), Time(session.now));
+    return {};
+}
+
+KickLoungeUserReply KickLoungeUser(Session& session, const KickLoungeUserArgs& args) {
+    Lounge& own = RuledLounge(session.You());
+    const LoungeMember member = NamedMember(own, args.lounge_user_id);
+    if (member.user_id == own.master_id) throw CallError{Error::LoungePermissionDenied};
+    RemoveMember(own, member.user_id);
+    if (member.state == LoungeUserState::Accepted)
+        Note(own, LoungeHistoryControlType::User, own.master_id, Time(session.now), Summary(session, member.user_id).name + " has left the lounge.");
+    return {};
+}
+
+void Crown(Session& session, Lounge& lounge, const std::string& user_id) {
+    lounge.master_id = user_id;
+    Note(lounge, LoungeHistoryControlType::Basic, user_id, Time(session.now), Summary(session, user_id).name + " leads the lounge now.");
+}
+
+AssignLoungeMasterReply AssignLoungeMaster(Session& session, const AssignLoungeMasterArgs& args) {
+    Lounge& own = RuledLounge(session.You());
+    const LoungeMember* heir = FindMember(own, args.user_id);
+    if (!heir || heir->state != LoungeUserState::Accepted) throw CallError{Error::LoungeUserNotFound};
+    Crown(session, own, args.user_id);
+    return {StatusOf(session, own)};
+}
+
+InheritLoungeMasterReply InheritLoungeMaster(Session& session, const InheritLoungeMasterArgs&) {
+    Player& player = session.You();
+    Lounge& own = JoinedLounge(player);
+    const DateTime last = DateTime::Parse(Summary(session, own.master_id).last_login_date).value_or(session.now);
+    if ((session.now - last).Days() < 7) throw CallError{Error::LoungeNotEnoughPeriod};
+    Crown(session, own, player.self.user_id);
+    return {StatusOf(session, own), StatusOf(session, own, *FindMember(own, player.self.user_id))};
+}
+
+// ---- lists ----
+
+GetLoungeReply GetLounge(Session& session, const GetLoungeArgs& args) {
+    Live(session);
+    for (const Lounge& lounge : session.You().lounges.lounge_list)
+        if (!lounge.is_deleted && (args.lounge_id.empty() ? lounge.search_id == args.search_lounge_id : lounge.lounge_id == args.lounge_id))
+            return {StatusOf(session, lounge)};
+    throw CallError{Error::LoungeNotFound};
+}
+
+// "Freedom" stands for whatever there is; the joining rule must fit.
+GetLoungeListReply GetLoungeList(Session& session, const GetLoungeListArgs& args) {
+    constexpr size_t Listed = 8;
+    Live(session);
+    const auto fits = [](auto wanted, auto given) { return int(wanted) <= 1 || wanted == given; };
+    std::vector<const Lounge*> found;
+    for (const Lounge& lounge : session.You().lounges.lounge_list)
+        if (!lounge.is_deleted && fits(args.play_style_type, lounge.play_style_type) && fits(args.mood_type, lounge.mood_type) &&
+            (args.approval_type == LoungeApprovalType::None || args.approval_type == lounge.approval_type))
+            found.push_back(&lounge);
+    GetLoungeListReply reply;
+    const auto first = std::ranges::find(found, args.cursor, [](const Lounge* lounge) { return lounge->lounge_id; });
+    const size_t from = args.cursor.empty() || first == found.end() ? 0 : size_t(first - found.begin());
+    for (size_t i = from; i < std::min(found.size(), from + Listed); ++i) reply.lounge_list.push_back(StatusOf(session, *found[i]));
+    if (from + Listed < found.size()) reply.cursor = found[from + Listed]->lounge_id;
+    return reply;
+}
+
+GetLoungeUserListReply GetLoungeUserList(Session& session, const GetLoungeUserListArgs& args) {
+    Live(session);
+    const Lounge& lounge = FindLounge(session.You(), args.lounge_id);
+    GetLoungeUserListReply reply;
+    for (const LoungeMember& member : lounge.member_list)
+        if (member.state == args.lounge_user_state_state) reply.lounge_user_list.push_back(StatusOf(session, lounge, member));
+    return reply;
+}
+
+// ---- chat ----
+
+GetLoungeChatListReply GetLoungeChatList(Session& session, const GetLoungeChatListArgs& args) {
+    Live(session);
+    const Lounge& own = JoinedLounge(session.You());
+    GetLoungeChatListReply reply{.lounge_master_user_id = own.master_id};
+    for (const LoungeLine& line : own.line_list) {
+        const std::string id = Format("{0:D8}", line.number);
+        if (!args.cursor.empty() && id > args.cursor) continue;
+        if (reply.lounge_chat_list.size() == PageSize) {
+            reply.cursor = id;
+            break;
+        }
+        reply.lounge_chat_list.push_back(StatusOf(session, own, line));
+    }
+    return reply;
+}
+
+SendLoungeChatReply SendLoungeChat(Session& session, const SendLoungeChatArgs& args) {
+    constexpr double AnswerSeconds = 6;
+    if (HasBadWord(args.message)) throw CallError{Error::CommonNGWord};
+    Player& player = session.You();
+    Lounge& own = JoinedLounge(player);
+    const LoungeLine line = args.is_stamp ? Write(own, player.self.user_id, Time(session.now), "", std::clamp(args.mst_stamp_id, 1, MostStamps))
+                                          : Write(own, player.self.user_id, Time(session.now), args.message);
+    player.lounges.answer_date = Time(session.now.AddSeconds(AnswerSeconds));
+    return {.lounge_chat = StatusOf(session, own, line)};
+}
+
+// ---- invitations ----
+
+InviteLoungeReply InviteLounge(Session& session, const InviteLoungeArgs& args) {
+    Player& player = session.You();
+    Lounge& own = JoinedLounge(player);
+    OtherProducer(session, args.user_id);  // raises an error for nobody
+    const Lounge* present = LoungeOf(player, args.user_id);
+    if (present == &own) throw CallError{Error::LoungeAlreadyInvited};
+    if (MemberCount(own) >= MostMembers) throw CallError{Error::LoungeLimitOfLoungeUser};
+    if (!present || present->master_id != args.user_id) Enter(session, own, args.user_id, Time(session.now));  // masters stay where they are
+    return {};
+}
+
+GetLoungeInvitationListReply GetLoungeInvitationList(Session& session, const GetLoungeInvitationListArgs&) {
+    Live(session);
+    GetLoungeInvitationListReply reply;
+    Player& player = session.You();
+    for (const LoungeInvitation& invitation : player.lounges.invitation_list)
+        for (const Lounge& lounge : player.lounges.lounge_list)
+            if (lounge.lounge_id == invitation.lounge_id) reply.lounge_list.push_back(StatusOf(session, lounge));
+    return reply;
+}
+
+RemoveLoungeInvitationReply RemoveLoungeInvitation(Session& session, const RemoveLoungeInvitationArgs& args) {
+    const auto removed = std::erase_if(session.You().lounges.invitation_list, [&](const LoungeInvitation& invitation) { return invitation.lounge_id == args.lounge_id; });
+    if (removed == 0) throw CallError{Error::LoungeNotInvited};
+    return {};
+}
+
+}  // namespace
+
+void TellLounge(const Player& player, UserSummary& user) {
+    for (const Lounge& lounge : player.lounges.lounge_list) {
+        const auto member = std::ranges::find(lounge.member_list, user.user_id, &LoungeMember::user_id);
+        if (member == lounge.member_list.end() || member->state != LoungeUserState::Accepted) continue;
+        user.lounge_id = lounge.lounge_id;
+        user.lounge_name = lounge.name;
+        user.lounge_user_state = member->state;
+    }
+}
+
+void AddLoungeNews(Session& session, std::vector<LastUpdateDateStatus>& news) {
+    Live(session);
+    Player& player = session.You();
+    if (!player.lounges.invitation_list.empty()) news.push_back({LastUpdateDateType::LoungeInvitation, player.lounges.invitation_list[0].date});
+    const Lounge* own = LoungeOf(player, player.self.user_id);
+    if (!own || own->master_id != player.self.user_id) return;
+    std::string applied;
+    for (const LoungeMember& member : own->member_list)
+        if (member.state == LoungeUserState::Applying) applied = std::max(applied, member.date);
+    if (!applied.empty()) news.push_back({LastUpdateDateType::LoungeApply, applied});
+}
+
+void AddLoungeCalls(Calls& calls) {
+    calls.On(LoungeService::GetSelfLounge, GetSelfLounge);
+    calls.On(LoungeService::CreateLounge, CreateLounge);
+    calls.On(LoungeService::JoinLounge, JoinLounge);
+    calls.On(LoungeService::LeaveLounge, LeaveLounge);
+    calls.On(LoungeService::DeleteLounge, DeleteLounge);
+    calls.On(LoungeService::SetLoungeInfo, SetLoungeInfo);
+    calls.On(LoungeService::AcceptJoinLounge, AcceptJoinLounge);
+    calls.On(LoungeService::KickLoungeUser, KickLoungeUser);
+    calls.On(LoungeService::AssignLoungeMaster, AssignLoungeMaster);
+    calls.On(LoungeService::InheritLoungeMaster, InheritLoungeMaster);
+    calls.On(LoungeService::GetLounge, GetLounge);
+    calls.On(LoungeService::GetLoungeList, GetLoungeList);
+    calls.On(LoungeService::GetLoungeUserList, GetLoungeUserList);
+    calls.On(LoungeService::GetLoungeChatList, GetLoungeChatList);
+    calls.On(LoungeService::SendLoungeChat, SendLoungeChat);
+    calls.On(LoungeService::InviteLounge, InviteLounge);
+    calls.On(UserService::GetLoungeInvitationList, GetLoungeInvitationList);
+    calls.On(UserService::RemoveLoungeInvitation, RemoveLoungeInvitation);
+}
+
+}  // namespace StandIn
