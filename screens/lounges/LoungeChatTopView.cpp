@@ -42,6 +42,7 @@ Routine LoungeChatTopView::OnInitialize() {
     const auto& lounge = _dataGetSelfLoungeReply.lounge;
     _masterUserid = lounge.master_user_summary.user_id;
     GetGUI(irHeader, "Text").SetText(lounge.name);
+    GetGUI(irHeaderTimer).SetAlpha(0);
     co_await LoungeUtility::LoadStampSprites(lounge.mst_stamp_id_list);
     ScrollReload(true);
     co_await NextFrame();
@@ -125,7 +126,8 @@ void LoungeChatTopView::ShowDay() {
     const float alpha = chip.GetAlpha();
     if (alpha <= 0) return;
     const int first = scroll_->GetGroupIndex();  // rows stand in the order of their days
-    if (first >= 0 && size_t(first) < _chatViewDataList.size()) chip.GetGUI("Text").SetText(_chatViewDataList[size_t(first)]._createDate.Text("MM/dd"));
+    if (first < 0 || size_t(first) >= _chatViewDataList.size()) return;
+    chip.GetGUI("Text").SetText(_chatViewDataList[size_t(first)]._createDate.Text("MM/dd"));
     chip.SetAlpha(std::max(0.0f, alpha - FadeStep));
 }
 
@@ -221,15 +223,16 @@ void LoungeChatTopView::RefreshChatElement(int iElementIndex, int, Ref<SceneObje
     const std::string text = isHistory ? row._message : isToday ? texts->GetText("lounge_chat_today") : texts->GetText("common_value_0s1", row._createDate.Month(), row._createDate.Day());
     const auto shown = info.GetGUI("Text");
     shown.SetText(text);
-    const auto time = info.GetGUI("Time");
+    info.SetHeight(float(row._size));
+    const auto back = info.GetGUI("Back"), time = back.GetGUI("Time");
     time.SetActive(isHistory);
     time.SetText(row._createDate.Text("HH:mm"));
-    info.GetGUI("Back").SetWidth(shown.Text->PreferredWidth() + (isHistory ? 150.0f : 60.0f));
+    back.SetWidth(shown.Text->PreferredWidth() + (isHistory ? 150.0f : 60.0f));
     info.SetActive(true);
 }
 
 void LoungeChatTopView::ShowComment(const Vyxo::VyxoGUI& element, const ChatData& row) const {
-    constexpr float BubbleMargin = 52;
+    constexpr float BubbleMargin = 44, NameHeight = 30;
     const bool isStamp = row._ChatCommentType == ChatCommentType::Stamp;
     const auto child = element.GetGUI(isStamp ? (row._myMessage ? "ChatMyStamp" : "ChatOtherStamp") : row._myMessage ? "ChatMyComment" : "ChatOtherComment");
     child.SetActive(true);
@@ -244,7 +247,7 @@ void LoungeChatTopView::ShowComment(const Vyxo::VyxoGUI& element, const ChatData
     const auto bubble = child.GetGUI("Comment");
     const auto words = bubble.GetGUI("Comment");
     words.SetText(row._message);
-    bubble.SetWidth(words.Text->PreferredWidth() + BubbleMargin);
+    bubble.SetSize({words.Text->PreferredWidth() + BubbleMargin, float(row._size) - NameHeight});
     bubble.GetGUI("Time").SetText(row._createDate.Text("HH:mm"));
 }
 

@@ -1,0 +1,31 @@
+#include "tests/standin/ServerPlayer.h"
+
+TEST_F(StandInServer, LoungesTakeInPlayersAndLetThemGo) {
+    const auto list = [&](GetLoungeListArgs args) { return Call<GetLoungeListReply>(LoungeService::GetLoungeList, args); };
+    const auto first = list({});
+    EXPECT_EQ(first.lounge_list.size(), 8u);
+    EXPECT_EQ(list({.cursor = first.cursor}).lounge_list.size(), 4u);
+    Call<GetSelfLoungeReply>(LoungeService::GetSelfLounge, GetSelfLoungeArgs(), Error::LoungeUnattached);
+
+    const LoungeStatus lounge = list({.approval_type = LoungeApprovalType::Free}).lounge_list.at(0);
+    EXPECT_EQ(Call<JoinLoungeReply>(LoungeService::JoinLounge, JoinLoungeArgs{lounge.lounge_id}).lounge.lounge_user_count, lounge.lounge_user_count + 1);
+    EXPECT_EQ(Self().lounge_id, lounge.lounge_id);
+    Call<CreateLoungeReply>(LoungeService::CreateLounge, CreateLoungeArgs{"Mine"}, Error::LoungeAlreadyJoinOtherLounge);
+    Call<DeleteLoungeReply>(LoungeService::DeleteLounge, DeleteLoungeArgs(), Error::LoungePermissionDenied);
+
+    // Its chat goes back for days, page by page.
+    size_t lines = 0;
+    std::string cursor;
+    do {
+        const auto page = Call<GetLoungeChatListReply>(LoungeService::GetLoungeChatList, GetLoungeChatListArgs{cursor});
+        lines += page.lounge_chat_list.size();
+        cursor = page.cursor;
+    } while (!cursor.empty());
+    EXPECT_EQ(lines, 47u);
+    const auto sent = Call<SendLoungeChatReply>(LoungeService::SendLoungeChat, SendLoungeChatArgs{"Hello"}).lounge_chat;
+    EXPECT_EQ(Call<GetLoungeChatListReply>(LoungeService::GetLoungeChatList, GetLoungeChatListArgs()).lounge_chat_list.at(0).lounge_chat_id, sent.lounge_chat_id);
+
+    Call<LeaveLoungeReply>(LoungeService::LeaveLounge, LeaveLoungeArgs());
+    EXPECT_EQ(Self().lounge_id, "");
+    Call<GetLoungeChatListReply>(LoungeService::GetLoungeChatList, GetLoungeChatListArgs(), Error::LoungeUnattached);
+}
