@@ -57,7 +57,7 @@ Routine StoryTrial::OnInitialize() {
         co_await LiveTrial::Login();
         const auto sounds = Sonex::SoundManager::Instance();
         co_await sounds->GeneralSoundLoader->LoadAll();
-        sounds->AddGeneralCueSheetAll();
+        co_await Sonex::SoundManager::AddGeneralCueSheetAllInBackground();
     }
     for (const std::string& name : Names()) {
         const auto gui = Vyxo::GetGUI(Clone(row.Get(), list));

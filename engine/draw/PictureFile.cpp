@@ -12,6 +12,7 @@ namespace {
 constexpr uint32_t LargestSide = 8192;
 
 bool IsPng(std::span<const uint8_t> bytes) { return bytes.size() > 8 && std::memcmp(bytes.data(), "\x89PNG\r\n\x1a\n", 8) == 0; }
+bool IsJpeg(std::span<const uint8_t> bytes) { return bytes.size() > 3 && bytes[0] == 0xff && bytes[1] == 0xd8 && bytes[2] == 0xff; }
 
 // Its measures; the pixels can be read from the image then, which is to be freed.
 std::optional<PictureData> BeginPng(png_image& image, std::span<const uint8_t> bytes) {
@@ -43,7 +44,7 @@ struct JpegErrors : jpeg_error_mgr {
     std::jmp_buf back;
 };
 
-std::optional<PictureData> DecodeJpeg(std::span<const uint8_t> bytes) {
+std::optional<PictureData> DecodeJpeg(std::span<const uint8_t> bytes, bool isOnlyMeasured = false) {
     PictureData picture;
     std::vector<uint8_t> row;
     jpeg_decompress_struct reader;
@@ -60,10 +61,14 @@ std::optional<PictureData> DecodeJpeg(std::span<const uint8_t> bytes) {
     jpeg_read_header(&reader, TRUE);
     reader.out_color_space = JCS_RGB;
     if (reader.image_width > LargestSide || reader.image_height > LargestSide) std::longjmp(errors.back, 1);
-    jpeg_start_decompress(&reader);
-    picture.width = int(reader.output_width);
-    picture.height = int(reader.output_height);
+    picture.width = int(reader.image_width);
+    picture.height = int(reader.image_height);
     picture.hasAlpha = false;
+    if (isOnlyMeasured) {
+        jpeg_destroy_decompress(&reader);
+        return picture;
+    }
+    jpeg_start_decompress(&reader);
     picture.rgba.resize(size_t(picture.width) * picture.height * 4);
     row.resize(size_t(picture.width) * 3);
     while (reader.output_scanline < reader.output_height) {
@@ -85,7 +90,8 @@ std::optional<PictureData> DecodeJpeg(std::span<const uint8_t> bytes) {
 
 }  // namespace
 
-std::optional<PictureData> MeasurePng(std::span<const uint8_t> bytes) {
+std::optional<PictureData> MeasurePicture(std::span<const uint8_t> bytes) {
+    if (IsJpeg(bytes)) return DecodeJpeg(bytes, true);
     if (!IsPng(bytes)) return std::nullopt;
     png_image image{};
     std::optional<PictureData> picture = BeginPng(image, bytes);
@@ -95,7 +101,7 @@ std::optional<PictureData> MeasurePng(std::span<const uint8_t> bytes) {
 
 std::optional<PictureData> DecodePicture(std::span<const uint8_t> bytes) {
     if (IsPng(bytes)) return DecodePng(bytes);
-    if (bytes.size() > 3 && bytes[0] == 0xff && bytes[1] == 0xd8 && bytes[2] == 0xff) return DecodeJpeg(bytes);
+    if (IsJpeg(bytes)) return DecodeJpeg(bytes);
     return std::nullopt;
 }
 

@@ -15,6 +15,6 @@ struct PictureData {
 
 // None for damaged bytes, for any other kind, and for pictures too large to be meant.
 std::optional<PictureData> DecodePicture(std::span<const uint8_t> bytes);
-// All but the pixels, from the first bytes of a PNG; none for any other kind.
-std::optional<PictureData> MeasurePng(std::span<const uint8_t> bytes);
+// All but the pixels, from the first bytes.
+std::optional<PictureData> MeasurePicture(std::span<const uint8_t> bytes);
 std::vector<uint8_t> EncodePng(int width, int height, const uint8_t* rgba);

@@ -131,7 +131,7 @@ Asset<Texture> Texture::Decode(std::string name, std::span<const uint8_t> bytes,
 
 Asset<Texture> Texture::DecodeLater(std::string name, std::span<const uint8_t> bytes, std::shared_ptr<const void> keeper,
                                     TextureWrap wrap, bool holdsMultiplied) {
-    const std::optional<PictureData> measures = MeasurePng(bytes);
+    const std::optional<PictureData> measures = MeasurePicture(bytes);
     if (!measures) return Decode(std::move(name), bytes, wrap, holdsMultiplied);
     Asset<Texture> texture = Stored(std::move(name), *measures, wrap, holdsMultiplied);
     const auto work = Workers::Run([bytes, keeper = std::move(keeper), wrap, holdsMultiplied] {
