@@ -55,7 +55,7 @@ cast Mirea Selka Tovane
 shot all
 Mirea: Then... then it's full, isn't it? Then we're a theatre?
   face anxious
-  pose sad
+  walk RUN_IN_LEFT
 Mr Brandt: The form has two boxes. "Vacant" and "other". I have ticked "other".
   Mirea face surprised
   Tovane face bright

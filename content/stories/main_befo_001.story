@@ -169,7 +169,7 @@ label curtain
 cast Selka Mirea Tovane
 Selka: Four hundred and eleven! Four hundred and eleven, and row M, seat nine is empty!
   face shocked
-  pose hurry
+  walk RUN_IN_LEFT
   Mirea face shocked
 Tovane: Then we've got a whole evening to find out who it's for. Come on. I've slept enough.
   face bold

@@ -28,6 +28,7 @@ Mirea: ...And that was the choreography.
 cast Mirea Tovane
 Tovane: I'd give it a seven. The landing was honest.
   face bold
+  walk IN_RIGHT
   Mirea blush 0
   Mirea face surprised
   Mirea pose idle
