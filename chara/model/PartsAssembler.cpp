@@ -53,6 +53,7 @@ void PartsAssembler::CreateAsync(SceneBehaviour& host) {
 Routine PartsAssembler::Load() {
     AssetBundleDownloader downloader;
     downloader.UseDefaultProgress();
+    downloader.IsProgressTouchOK = true;
     downloader.ErrorDisplayID = DownloadErrorDisplay;
     downloader.AddFile({SoulTable, CostumeTable, MotionTable}, true, AssetBundles::CachePriority::Low, AssetBundles::AssetBundleTag::Chara_Resident);
     co_await downloader.Run();

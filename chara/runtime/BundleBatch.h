@@ -15,6 +15,7 @@ struct BundleBatch {
     static std::unique_ptr<AssetBundleDownloader> Make(const std::vector<std::string>& names, AssetBundles::AssetBundleTag tag, bool showsProgress) {
         auto downloader = std::make_unique<AssetBundleDownloader>();
         if (showsProgress) downloader->UseDefaultProgress();
+        downloader->IsProgressTouchOK = true;  // idols arrive while the player goes on
         downloader->ErrorDisplayID = ErrorDisplayID;
         std::vector<std::string> bases;
         for (const std::string& name : names) bases.push_back(Base(name));

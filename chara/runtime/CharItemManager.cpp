@@ -22,6 +22,7 @@ std::string BundleOf(const std::string& model) { return "chara_item_" + model; }
 Routine Load(std::string name, bool showsProgress, Asset<Bundle>& bundle) {
     AssetBundleDownloader downloader;
     if (showsProgress) downloader.UseDefaultProgress();
+    downloader.IsProgressTouchOK = true;
     downloader.ErrorDisplayID = ErrorDisplayID;
     downloader.AddFile({name}, true, AssetBundles::CachePriority::Low, AssetBundleTag::Default);
     co_await downloader.Run();

@@ -41,6 +41,7 @@ Routine Handle::LoadBundleAsyncSub() {
     }
     AssetBundleDownloader downloader;
     if (enableProgressBar) downloader.UseDefaultProgress();
+    downloader.IsProgressTouchOK = true;  // the room fills while the player may already go elsewhere
     downloader.ErrorDisplayID = errorDisplayId;
     const std::string name = bundleName.substr(0, bundleName.rfind(Bundle::Extension));
     downloader.AddFile({name}, true, AssetBundles::CachePriority::Low, AssetBundleTag::Default);
