@@ -2,6 +2,7 @@
 #pragma once
 #include "net/ConnectionManager.h"
 #include "net/ErrorPopup.h"
+#include "net/wire/Social.h"
 
 namespace Ovra::Lumeth {
 
@@ -24,6 +25,52 @@ public:
     // For a text of nothing but blanks.
     Routine ShowMessagePopup_ErrorOnlySpace();
 
+    // ---- lounges ----
+    // Each ends by telling how it went: with 0, the last error, or Cancelled when the player thought better of it. Errors have been
+    // shown by then. Without success there is no lounge.
+
+    static constexpr int Cancelled = 1;
+    using LoungeStatus = Connection::LoungeStatus;
+    using LoungeUserStatus = Connection::LoungeUserStatus;
+    using EndAction = std::function<void(int errorCode)>;
+    using LoungeAction = std::function<void(std::shared_ptr<LoungeStatus> lounge, int errorCode)>;
+
+    // Neither lounge nor membership, and no error, for a player without a lounge.
+    Routine GetSelfLounge(std::function<void(std::shared_ptr<LoungeStatus>, std::shared_ptr<LoungeUserStatus>, int errorCode)> iEndAction);
+    Routine InheritLoungeMaster(LoungeAction iEndAction);
+    Routine CreateLounge(std::string iLoungeName, Connection::LoungeApprovalType iApprovalType, std::function<void(std::shared_ptr<LoungeStatus>)> iEndAction);
+    Routine SetMyLoungeStatus(const LoungeStatus& iNewLoungeStatus, LoungeAction iEndAction);
+    Routine SetLoungeInfo(std::string iName, Connection::LoungePlayStyleType iLoungePlayStyleType, Connection::LoungeMoodType iLoungeMoodType,
+                          Connection::LoungeApprovalType iLoungeApprovalType, std::string iComment, LoungeAction iEndAction);
+    Routine JoinToFreeLounge(std::string iLoungeId, LoungeAction iEndAction);
+    Routine JoinRequestToApprovalLounge(std::string iLoungeId, LoungeAction iEndAction);
+    Routine JoinToFreeLoungeOld(std::string iLoungeId, LoungeAction iEndAction);  // these two ask nothing
+    Routine JoinRequestToApprovalLoungeOld(std::string iLoungeId, LoungeAction iEndAction);
+    Routine LeaveLounge(EndAction iEndAction);
+    Routine CancelJoinRequestToApprovalLounge(EndAction iEndAction);
+    Routine DeleteLounge(EndAction iEndAction);
+    // With false, a lounge that is gone is told to the caller alone.
+    Routine GetLoungeStatus(std::string iLoungeID, std::string iSearchLoungeID, LoungeAction iEndAction, bool iInhibitErrorFlag);
+
+    // The lists are the caller's, who keeps them until the end.
+    Routine GetLoungeList(Connection::LoungePlayStyleType iLoungePlayStyleType, Connection::LoungeMoodType iLoungeMoodType,
+                          Connection::LoungeApprovalType iLoungeApprovalType, std::vector<LoungeStatus>& iLoungeStatusList, EndAction iEndAction);
+    Routine GetRecommendedLoungeList(std::vector<LoungeStatus>& iLoungeStatusList, EndAction iEndAction);
+    Routine GetLoungeUserList(std::vector<LoungeUserStatus>& iLoungeUserStatusList, std::string iLounge_id, Connection::LoungeUserState iLoungeUserState,
+                              EndAction iEndAction);
+    Routine GetMemberList(std::vector<LoungeUserStatus>& iLoungeUserStatusList, std::string iLounge_id, EndAction iEndAction);
+    Routine GetApplyingList(std::vector<LoungeUserStatus>& iLoungeUserStatusList, std::string iLounge_id, EndAction iEndAction);
+
+    // Takes back the invitations of lounges that have been dissolved.
+    Routine GetInvitedLoungeList(std::function<void(std::vector<LoungeStatus> lounges, int errorCode)> iEndAction);
+    void RemoveLoungeInvitation(std::string iLoungeID, EndAction iEndAction);
+    Routine RemoveLoungeInvitationImpl(std::string iLoungeID, bool iDispPopupFlag, EndAction iEndAction);
+
+    // A stamp when there is no message.
+    Routine SendLoungeChat(std::string iMessage, int iMstStampID, std::function<void(std::shared_ptr<Connection::LoungeChatStatus>, int errorCode)> iEndAction);
+    Routine GetLoungeChatStatusList(std::string iCursor,
+                                    std::function<void(std::vector<Connection::LoungeChatStatus>, const std::string& cursor, int errorCode)> iEndAction);
+
 private:
     // How a call takes the news that its lounge is gone.
     enum class LoungeErrors { Shown, NotFoundIsAnswer, DeletedLeadsToTitle };
@@ -42,6 +89,7 @@ private:
         LoungeErrors errors;
     };
     Routine Run(Call call);
+    template <class T> Routine LoungeCall(ConnectionManager::RequestFunc send, uint32_t refreshes, LoungeAction iEndAction, bool showsAllErrors = true);
 
     bool requesting = false;
 };

@@ -86,7 +86,7 @@ Routine LoungeChatTopView::OnUpdateCoroutine() {
 // ---- the footer ----
 
 namespace {
-constexpr float FooterTime = 0.4f, FooterHeight = 84;
+constexpr float FooterTime = 0.4f, FooterHeight = 112;  // with the balloon above it
 }
 
 void LoungeChatTopView::onClickFooterOff() {

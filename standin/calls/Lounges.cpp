@@ -280,7 +280,7 @@ CreateLoungeReply CreateLounge(Session& session, const CreateLoungeArgs& args) {
     player.lounges.lounge_list.push_back(std::move(lounge));
     UpdateSelf(player);
     player.lounges.steps = player.lounges.steps / 4 * 4;  // the next one brings somebody,
-    player.lounges.lived_until = Time(session.now.AddSeconds(-57));  // and soon
+    player.lounges.lived_until = Time(session.now.AddSeconds(-60));  // and soon
     Lounge& own = player.lounges.lounge_list.back();
     return {StatusOf(session, own), StatusOf(session, own, own.member_list[0])};
 }

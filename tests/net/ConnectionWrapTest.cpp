@@ -1,5 +1,7 @@
 #include "net/ConnectionWrap.h"
 
+#include <algorithm>
+
 #include "net/wire/Social.h"
 #include "tests/scenes/ServerScene.h"
 
@@ -30,11 +32,11 @@ struct SocialCalls : ServerScene {
 };
 
 TEST_F(SocialCalls, GoOneByOne) {
-    const auto get = [](auto& connection) { return connection.GetLounge({}); };
+    const auto get = [](auto& connection) { return connection.GetLounge({"lounge-01"}); };
     const auto first = ConnectionWrap::Instance()->StartRoutine(Call<GetLoungeReply>(get));
     const auto second = ConnectionWrap::Instance()->StartRoutine(Call<GetLoungeReply>([](auto& connection) {
         trace.push_back("next");
-        return connection.GetLounge({});
+        return connection.GetLounge({"lounge-01"});
     }));
     for (int i = 0; i < 600 && second.IsRunning(); ++i) Frames(1);
     EXPECT_EQ(Traced(), "reply0 next reply0");
@@ -61,4 +63,27 @@ TEST_F(SocialCalls, ALoungeThatIsGoneIsNewsOfItsOwn) {
     EXPECT_TRUE(Play(Call<SendLoungeChatReply>([](auto& connection) { return connection.SendLoungeChat({}); })));
     EXPECT_EQ(Current(), ViewType::Title);
     EXPECT_EQ(trace.empty() ? "" : trace[0], "none-41115");
+}
+
+TEST_F(SocialCalls, LoungesAskBeforeTheyAct) {
+    const auto wrap = ConnectionWrap::Instance();
+    const auto tell = [](const char* what) { return [what](auto lounge, int code) { trace.push_back(what + std::string(lounge ? "+" : "-") + std::to_string(code)); }; };
+    std::vector<LoungeStatus> lounges;
+    Play(wrap->GetRecommendedLoungeList(lounges, [](int) {}));
+    ASSERT_FALSE(lounges.empty());
+    const auto open = std::ranges::find(lounges, LoungeApprovalType::Free, &LoungeStatus::approval_type);
+    const auto asking = wrap->StartRoutine(wrap->JoinToFreeLounge(open->lounge_id, tell("no")));
+    for (int i = 0; i < 600 && asking.IsRunning(); ++i) {
+        Frames(1);
+        for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>())
+            if (popup->IsInFront()) popup->ClickDefaultBackKey();
+    }
+    Settle();
+    EXPECT_EQ(Traced(), "no-1");
+    EXPECT_TRUE(Play(wrap->JoinToFreeLounge(open->lounge_id, tell("join"))));
+    EXPECT_FALSE(Play(wrap->SendLoungeChat("", 3, tell("stamp"))));
+    EXPECT_EQ(Traced(), "join+0 stamp+0");
+    std::vector<LoungeUserStatus> members;
+    Play(wrap->GetMemberList(members, open->lounge_id, [](int) {}));
+    EXPECT_EQ(int(members.size()), open->lounge_user_count + 1);
 }

@@ -1,4 +1,5 @@
 #include "engine/data/Resources.h"
+#include "screens/lounges/LoungeCommonColor.h"
 #include "screens/lounges/LoungeConditions.h"
 #include "screens/lounges/LoungeDetailInfoView.h"
 #include "screens/lounges/LoungeSideMenu.h"
@@ -49,6 +50,12 @@ TEST(Lounges, UnknownConditionsReadAsNone) {
     EXPECT_STREQ(Lumeth::KeyOf(LoungeMoodType::Rude), "lounge_condition_pu_10");
     EXPECT_STREQ(Lumeth::KeyOf(LoungeApprovalType(7)), "lounge_condition_pu_01");
     EXPECT_STREQ(Lumeth::KeyOf(LoungePlayStyleType(-1)), "lounge_condition_pu_01");
+}
+
+TEST(Lounges, PackTheirColours) {
+    using Lumeth::LoungeCommonColor;
+    EXPECT_EQ(Lumeth::LoungeCommonColorEx::ToColorStartTag(LoungeCommonColor::TextGreen), "<color=#00980BFF>");
+    EXPECT_EQ(Lumeth::LoungeCommonColorEx::ToColor(LoungeCommonColor::TextBlue), Color(60 / 255.0f, 60 / 255.0f, 160 / 255.0f, 1));
 }
 
 // The lounge screens as they ship, among others that only write down what happens to them.
