@@ -39,9 +39,10 @@ void Complete(std::vector<Mission>& list, const std::vector<Mission>& all, Key M
 
 void ChooseSongOfDay(Session& session) {
     Player& player = session.You();
-    if (player.song_list.empty()) return;
-    const int64_t day = PeriodOf(session.now, MissionType::Daily).first.Ticks() / TimeSpan::Day;
-    player.self.challenge_song = {player.song_list[size_t(day) % player.song_list.size()].mst_song_id, Time(session.now)};
+    const DateTime today = PeriodOf(session.now, MissionType::Daily).first;
+    if (player.song_list.empty() || player.self.challenge_song.update_date == Time(today)) return;
+    const int64_t day = today.Ticks() / TimeSpan::Day;
+    player.self.challenge_song = {player.song_list[size_t(day) % player.song_list.size()].mst_song_id, Time(today)};
 }
 
 void BeginPeriods(Session& session) {
@@ -60,10 +61,10 @@ void BeginPeriods(Session& session) {
         }
         if (!IsPeriodic(schedule.mission_type)) continue;
         const auto [begin, end] = PeriodOf(session.now, schedule.mission_type);
+        schedule.begin_date = Time(begin);
         schedule.end_date = Time(end);
-        const std::string before = std::exchange(schedule.begin_date, Time(begin));
-        if (before != schedule.begin_date && schedule.mission_type == MissionType::Daily) ChooseSongOfDay(session);
     }
+    ChooseSongOfDay(session);
     MissionSummaryStatus& summary = session.You().self.mission_summary;
     if (summary.current_mst_panel_mission_sheet_id == 0 && !progress.panel_sheet_list.empty())
         summary.current_mst_panel_mission_sheet_id = progress.panel_sheet_list[0].mst_panel_mission_sheet_id;
