@@ -72,7 +72,7 @@ UserSummary Summary(Session& session, const std::string& user_id) {
     if (card != player.card_list.end()) user.favorite_card = *card;
     else if (!player.card_list.empty()) user.favorite_card = player.card_list[0];
     user.favorite_card_before_awake = player.profile.favorite_card_before_awake;
-    TellLounge(player, user);
+    TellLounge(session, user);
     return user;
 }
 
@@ -488,8 +488,9 @@ RemoveLoungeInvitationReply RemoveLoungeInvitation(Session& session, const Remov
 
 }  // namespace
 
-void TellLounge(const Player& player, UserSummary& user) {
-    for (const Lounge& lounge : player.lounges.lounge_list) {
+void TellLounge(const Session& session, UserSummary& user) {
+    const LoungeLife& life = session.You().lounges;
+    for (const Lounge& lounge : life.lounge_list.empty() ? session.world.lounge_list : life.lounge_list) {
         const auto member = std::ranges::find(lounge.member_list, user.user_id, &LoungeMember::user_id);
         if (member == lounge.member_list.end() || member->state != LoungeUserState::Accepted) continue;
         user.lounge_id = lounge.lounge_id;

@@ -45,7 +45,7 @@ UserSummary Complete(Session& session, UserSummary user) {
     user.helper_card_list.push_back({IdolType::All, user.favorite_card});  // for songs of all types
     user.helper_card = user.helper_card_list[0].card;
     user.is_friend = AreFriends(session.You(), user.user_id);
-    TellLounge(session.You(), user);
+    TellLounge(session, user);
     if (user.last_login_date.empty()) user.last_login_date = Time(session.now);
     return user;
 }
