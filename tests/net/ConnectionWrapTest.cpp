@@ -53,11 +53,8 @@ TEST_F(SocialCalls, ALoungeThatIsGoneIsNewsOfItsOwn) {
     EXPECT_FALSE(Play(Call<GetLoungeReply>(get)));
     EXPECT_EQ(Traced(), "none-41112");
     EXPECT_TRUE(Play(Call<GetLoungeReply>(get, true)));  // as any other error
-    EXPECT_EQ(Current(), ViewType::Title);
+    EXPECT_EQ(Current(), ViewType::Friend);
 
-    trace.clear();
-    ViewManager::Instance()->JumpView(ViewType::Friend);
-    Settle();
     server->Order("fail LoungeService.SendLoungeChat -41115");
     trace.clear();
     EXPECT_TRUE(Play(Call<SendLoungeChatReply>([](auto& connection) { return connection.SendLoungeChat({}); })));
