@@ -52,8 +52,6 @@ void LoungeSearchConditionView::OnClickIdSearch() {
     if (InputChecks::IsWritten(irIdInputField->text())) JumpView(Ovra::ViewType::LoungeSearch, Strings::Upper(irIdInputField->text()));
 }
 
-void LoungeSearchConditionView::OnClickViewReturn() { ReturnView(); }
-
 }  // namespace Ovra::Lumeth
 
 DESCRIBE(Ovra::Lumeth::LoungeSearchConditionView, FIELDS(irIdInputField, irIdInputButton, irCondition),

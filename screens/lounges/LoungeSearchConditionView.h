@@ -23,7 +23,6 @@ public:
     void OnClickRecommend();
     void OnClickIdSearch();
     void ChangeString();
-    void OnClickViewReturn() override;
 
 protected:
     Routine OnInitialize() override;
