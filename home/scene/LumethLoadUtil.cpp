@@ -98,6 +98,8 @@ Routine AskForRetry(std::shared_ptr<bool> retry) {
 }
 
 Routine Handle::AskForRetry() {
+    loadRetryFlag = false;
+    if (!PopupManager::Instance()) co_return;  // the player is on the way to the title already
     const auto retry = std::make_shared<bool>(true);
     co_await LumethLoadUtil::AskForRetry(retry);
     loadRetryFlag = *retry;
