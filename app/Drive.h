@@ -14,6 +14,7 @@
 //   picture title              saved as title.png in the folder of pictures
 //   read PATH                  the text of that object and those below it, into the output
 //   fail ...                   the stand-in server's next answers; see standin/Faults.h
+//   time now+1d                moves the server's clock
 //   # a remark
 #pragma once
 #include <functional>

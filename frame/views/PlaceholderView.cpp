@@ -27,7 +27,7 @@ Routine PlaceholderView::OnInitialize() {
 }
 
 void PlaceholderView::OnClickViewReturn() {
-    if (ViewManager::Instance()->GetViewStack().empty()) JumpView(leadsTo);
+    if (ViewManager::Instance()->GetViewStack().empty()) JumpView(leadsTo, JumpParam);
     else ReturnView();
 }
 
