@@ -139,6 +139,11 @@ bool HasRoom(const World& world, const Player& player, int mst_item_id, int amou
     return (stack == player.item_list.end() ? 0 : stack->amount) + amount <= master->max_amount;
 }
 
+DateTime NextDay(DateTime now) {
+    const DateTime reset = now.Date() + TimeSpan::Of(0, 15);
+    return now < reset ? reset : reset.AddDays(1);
+}
+
 void SendPresent(const World& world, Player& player, PresentStatus present, DateTime now) {
     present.present_id = Format("present-{0}", ++player.last_id);
     present.create_date = Time(now);

@@ -33,6 +33,7 @@ ItemStatus& Stack(Player& player, int mst_item_id);  // raises an error without 
 // Into the box. Of what it holds the kind is enough.
 void SendPresent(const World& world, Player& player, PresentStatus present, DateTime now);
 
+DateTime NextDay(DateTime now);  // of the game: it begins at 15:00 UTC
 void GiveStories(const World& world, Player& player, DateTime now);  // all that are written, also since she began
 int ReleaseMemorial(Player& player, const IdolStatus& idol, DateTime now);  // an idol's story opens with her affection; 0: none
 constexpr int MostMedals = 10;                              // gasha tickets that a player can hold

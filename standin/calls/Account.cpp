@@ -27,12 +27,6 @@ Player NewPlayer(const World& world) {
     return player;
 }
 
-// A day of the game begins at 15:00 UTC.
-DateTime NextDay(DateTime now) {
-    const DateTime reset = now.Date() + TimeSpan::Of(0, 15);
-    return now < reset ? reset : reset.AddDays(1);
-}
-
 GetVersionReply GetVersion(Session& session, const GetVersionArgs&) {
     GetVersionReply reply = session.world.version;
     const std::string web = session.root + "web/";
@@ -82,7 +76,10 @@ ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBon
             item.reward_item_state = i < day % days    ? RewardItemState::Achieved
                                      : i == day % days ? RewardItemState::Achieve
                                                        : RewardItemState::NotAchieved;
-            if (i == day % days) Give(session.world, player, item.mst_item_id, item.amount);
+            if (i != day % days) continue;
+            PresentStatus present{.comment = "A present for coming by today.", .amount = item.amount, .present_type = PresentType::Item};
+            present.item.mst_item_id = item.mst_item_id;
+            SendPresent(session.world, player, std::move(present), session.now);
         }
         bonus.is_last_day = day % days == days - 1;
         bonus.cue_name1 = bonus.is_last_day ? "loginbonus_last_001" : day % 2 ? "loginbonus_hello_002" : "loginbonus_hello_001";

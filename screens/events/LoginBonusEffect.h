@@ -1,0 +1,48 @@
+// The panel of a week's presents: it comes in, today's day gets its stamp, and then it shows what tomorrow brings, or the next
+// week's panel.
+#pragma once
+#include <array>
+
+#include "engine/draw/Texture.h"
+#include "ui/effects/FlipstageEffectBase.h"
+
+namespace Ovra {
+
+class LoginBonusEffect : public FlipstageEffectBase {
+public:
+    enum class enTYPE { NORMAL, SPECIAL };
+    enum class enDAY { ONE, TWO, THREE, FOUR, FIVE, SIX, SEVEN, MAX };
+    // At the ..._END steps but END it waits for GoNext.
+    enum class enSTEP { NONE, APPEAR_PANEL, APPEAR_PANEL_END, PRESS_STAMP, PRESS_STAMP_END, NEXT_DAY, NEXT_DAY_END, APPEAR_NEXT_PANEL, END };
+
+    // What is none stays as it was.
+    struct TPanelParameter {
+        Asset<Texture> texturePanel;
+        std::array<Asset<Texture>, 7> textureIcon;  // by day
+    };
+    struct TParameter {
+        enDAY enDay = enDAY::ONE;  // today's
+        TPanelParameter tagPanel, tagPanelNext;
+    };
+
+    static std::string GetBlueprintPathName(enTYPE in_enType);
+
+    void SetParameter(TParameter in_tagParameter) { m_tagParameter = std::move(in_tagParameter); }
+    enSTEP GetStep() const { return m_enStep; }
+    bool GoNext();  // false when it doesn't wait for that
+    bool Skip();    // the end of what moves
+    bool IsEnd() const { return m_enStep == enSTEP::END; }
+
+protected:
+    Routine OnRun() override;
+
+private:
+    Routine Play(std::string label);
+    void ReplaceImage(const TPanelParameter& panel);
+
+    TParameter m_tagParameter;
+    enSTEP m_enStep = enSTEP::NONE;
+    std::shared_ptr<FlipstageInstance> m_instanceMain, m_instanceGetLay;  // the latter holds panel, icons and stamps
+};
+
+}  // namespace Ovra
