@@ -8,7 +8,7 @@ Player& Session::You() const {
 }
 
 Calls::Calls() {
-    for (const auto add : {AddAccountCalls, AddCardCalls, AddGashaCalls, AddGrowthCalls, AddItemCalls, AddJobCalls, AddLiveCalls, AddLoungeCalls, AddMissionCalls, AddNoticeCalls,
+    for (const auto add : {AddAccountCalls, AddCardCalls, AddEventCalls, AddGashaCalls, AddGrowthCalls, AddItemCalls, AddJobCalls, AddLiveCalls, AddLoungeCalls, AddMissionCalls, AddNoticeCalls,
                            AddPaymentCalls, AddPresentCalls, AddSocialCalls,
                            AddSongCalls, AddStoryCalls})
         add(*this);

@@ -89,6 +89,25 @@ struct SelectionTicketMaster {
     std::vector<Rarity> rarity_list;
 };
 
+// An event in which lives bring points and its own items, and its own song is played for these.
+struct EventMaster {
+    RECORD(EventMaster)
+    EventStatus event;
+    int mst_song_id = 0, mst_item_id = 0, mst_card_id = 0;  // the card is among the rewards, once for each master rank
+    std::vector<LoginBonusItemStatus> login_bonus_item_list;  // by day; the last one comes again
+    std::vector<MstEventRankingPointRewardStatus> point_reward_list;          // by value
+    std::vector<MstEventRankingRewardStatus> ranking_reward_list;             // of these two the best ranks first
+    std::vector<MstEventHighScoreRankingRewardStatus> high_score_reward_list;
+    int rival_count = 0, best_point = 0, best_score = 0;  // the other players
+};
+
+// How far a player has come in one.
+struct EventRecord {
+    RECORD(EventRecord)
+    int mst_event_id = 0, macaroon = 0, point = 0, high_score = 0, login_days = 0, received_count = 0;  // rewards, from the first one on
+    std::string next_login_date;
+};
+
 // How often a player has drawn from a gasha, or bought an offer.
 struct Count {
     RECORD(Count)
@@ -134,6 +153,8 @@ struct Player {
     std::string job_token, job_reply;  // the reply once it is finished
     int login_days = 0;
     FinishedTalks finished_talks;
+    std::vector<EventRecord> event_record_list;
+    int macaroon_count = 0;  // how many times over the event's items have paid for the running live
     int last_id = 0;  // of cards, presents and all else that is numbered as it comes
 };
 
@@ -169,6 +190,7 @@ struct World {
     std::vector<TopicsStatus> topics_status_list;
     std::vector<CampaignStatus> campaign_list;
     std::vector<BannerStatus> banner_list;
+    std::vector<EventMaster> event_master_list;
     std::vector<LoginBonusStatus> login_bonus_list;  // given in turn, one item a day
     std::vector<ShopItemStatus> shop_item_list;
     std::vector<UserSummary> user_list;  // other players; of their cards only mst_card_id is given

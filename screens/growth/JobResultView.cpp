@@ -18,6 +18,7 @@
 #include "screens/cards/IdolUtility.h"
 #include "screens/community/ProfileUtility.h"
 #include "screens/events/EventContents.h"
+#include "screens/events/EventPointGetContents.h"
 #include "screens/gasha/GashaTicketGaugeContent.h"
 #include "screens/growth/JobUtility.h"
 #include "screens/items/DropReward.h"

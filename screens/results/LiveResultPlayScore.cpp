@@ -14,6 +14,7 @@
 #include "screens/cards/CardUtility.h"
 #include "screens/cards/IdolUtility.h"
 #include "screens/events/EventContents.h"
+#include "screens/events/EventPointGetContents.h"
 #include "screens/results/CountUp.h"
 #include "screens/songs/SongUtility.h"
 #include "sound/LumethSoundManager.h"

@@ -9,7 +9,7 @@
 #include "net/Connection.h"
 #include "net/UserData.h"
 #include "net/wire/Account.h"
-#include "screens/events/EventContents.h"
+#include "screens/events/EventCKakeraSelectContent.h"
 #include "screens/items/RecoverStamina.h"
 #include "screens/items/ItemUtility.h"
 #include "screens/songs/CenterSongFrame.h"

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/core/Format.h"
+#include "standin/EventRules.h"
 #include "standin/LiveRules.h"
 
 namespace StandIn {
@@ -9,7 +10,7 @@ namespace {
 
 using namespace Method;
 
-constexpr int AwakeningPerLive = 10;
+constexpr int AwakeningPerLive = 10, EventItemsPerStamina = 4;
 
 const UnitStatus& UnitOf(const Player& player, int unit_num) {
     const auto unit = std::ranges::find(player.unit_list, unit_num, &UnitStatus::unit_num);
@@ -21,7 +22,10 @@ StartSongReply StartSong(Session& session, const StartSongArgs& args) {
     Player& player = session.You();
     UnitOf(player, args.unit_num);
     const CourseStatus& course = CourseOf(SongOf(player, args.mst_song_id), args.course);
-    if (args.live_ticket > 0) {
+    player.macaroon_count = 0;
+    if (IsEventSong(session, args.mst_song_id)) {
+        PayForEventSong(session, course.cost, args.macaroon_count);
+    } else if (args.live_ticket > 0) {
         if (args.live_ticket < course.cost || player.self.live_ticket < args.live_ticket) throw CallError{Error::LiveTicketNotEnough};
         player.self.live_ticket -= args.live_ticket;
     } else {
@@ -113,7 +117,8 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     const PendingSong live = TakePending(player, false);
     const int times = std::exchange(player.live_ticket_count, 0);
     const bool isTicket = times > 0;
-    const int cost = CourseOf(SongOf(player, live.mst_song_id), live.course).cost;
+    const int price = CourseOf(SongOf(player, live.mst_song_id), live.course).cost;
+    const int cost = IsEventSong(session, live.mst_song_id) ? price / EventItemsPerStamina : price;
     const int points = player.self.lp, songPoints = SongOf(player, live.mst_song_id).lp;
 
     FinishSongReply reply;
@@ -128,6 +133,7 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     reply.result_user.before_song_live_point = songPoints;
     reply.result_user.after_song_live_point = SongOf(player, live.mst_song_id).lp;
     reply.result_gasha_medal = RewardMedal(session, cost);
+    CountForEvent(session, live.mst_song_id, price * std::max(times, 1), args, reply);
     reply.over_capacity_info = {player.self.money == player.self.max_money, player.self.live_ticket == player.self.max_live_ticket};
 
     reply.song = SongOf(player, live.mst_song_id);
@@ -176,7 +182,7 @@ template <class Reply, class Args>
 Reply Break(Session& session, const Args&) {
     Player& player = session.You();
     if (const int song = std::exchange(player.pending_song, {}).mst_song_id) SongOf(player, song).is_played = true;
-    player.live_ticket_count = 0;
+    player.live_ticket_count = player.macaroon_count = 0;
     return {};
 }
 

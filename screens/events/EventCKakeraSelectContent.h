@@ -1,0 +1,36 @@
+// For how many times its price the event's song is played; it brings as many times the points.
+#pragma once
+#include <array>
+
+#include "frame/popups/ViewPopupContentBase.h"
+
+class Text;
+
+namespace Vyxo::CustomGUI {
+class VyxoToggleGroup;
+}
+
+namespace Ovra {
+
+class EventCKakeraSelectContent : public ViewPopupContentBase {
+    COMPONENT(EventCKakeraSelectContent, ViewPopupContentBase)
+public:
+    static constexpr std::array DefaultMagnificationValue_{1, 2, 4, 0, 0};
+
+    Ref<Text> irUserKakeraTitle_, irUserKakeraValue_, irConsumeKakeraTitle_, irConsumeKakeraValue_, irWarnningText_;
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> irMagnificationToggle_;
+    std::vector<Ref<Text>> irMagnificationValues_;  // one for each toggle
+
+    static Ref<EventCKakeraSelectContent> ShowPopup(int iBaseConsumeKakeraNum, int iUserKakeraNum, HiddenCallback iOnHiddenCallback = {},
+                                                    DestroyCallback iOnDestroyCallback = {});
+    int GetCurrentMagnification() const;  // once it is open
+
+    void Initialize() override;
+    void OnChangeToggleGroup(int iSelectedId, int iPrevId);
+
+private:
+    int selectedToggleId = 0, uesrKakeraNum_ = 0, baseConsumeKakeraNum_ = 0, consumeKakeraNum_ = 0;
+    std::vector<int> magnificationTable_;
+};
+
+}  // namespace Ovra

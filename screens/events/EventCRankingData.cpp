@@ -1,0 +1,92 @@
+#include "screens/events/EventCRankingData.h"
+
+#include <algorithm>
+
+#include "engine/core/Sorting.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "net/ConnectionManager.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::RankingCompareType;
+
+Routine EventCRankingData::Initialize(EventCRankingDataParameter parameter) {
+    _eventID = parameter.EventID;
+    _type = parameter.RankingType;
+    InfomationLabel = TextManager::Instance()->GetText(parameter.InfomationLabelKey);
+    ScrollLabel = TextManager::Instance()->GetText(parameter.ScrollLabelKey);
+    IsError = false;
+    co_await _InitializeMyRanking();
+    if (!IsError) co_await _InitializePickUpBorder(parameter.Borders);
+    if (!IsError) EnableBorders = FindEnableBorders(parameter.Borders, RecordVal);
+}
+
+Routine EventCRankingData::_InitializeMyRanking() {
+    const Connection::GetMyRankingArgs args{RankingCompareType::Individual, _type, _eventID, "", true};
+    std::optional<Connection::GetMyRankingReply> reply;
+    co_await ConnectionManager::Instance()->Request<Connection::GetMyRankingReply>([args](auto& server) { return server.GetMyRanking(args); }, 0,
+                                                                                   [&reply](auto& answer) { reply = answer; });
+    if (!reply) {
+        IsError = true;
+        co_return;
+    }
+    MyRanking = reply->is_join ? Place{reply->ranking_status.rank, reply->ranking_status.score} : Place();
+    RecordVal = reply->summary_count;
+    const DateTime summed = TimeUtility::GetDateTime(reply->summary_date, true);
+    LastUpdate = TextManager::Instance()->GetText("eventview_event_c_rank_sub_limit", summed.Month(), summed.Day(), summed.Hour(), summed.Minute());
+    if (RecordVal > 0) co_await LoadRanking(FirstRank(), [this](bool isLoaded) { IsError = !isLoaded; });
+}
+
+Routine EventCRankingData::_InitializePickUpBorder(std::vector<Border> borders) {
+    std::vector<int> ranks;
+    for (const Border& border : borders)
+        if (border.IsPickUp) ranks.push_back(border.Lower);
+    std::ranges::sort(ranks);
+    ranks.insert(ranks.begin(), 1);
+    PickUpBorders.clear();
+    for (const int rank : ranks) {
+        if (rank > RecordVal) {
+            PickUpBorders.push_back({rank, -1});
+            continue;
+        }
+        co_await _LoadRanking(rank, 1, true, [this, rank](const std::vector<RankingStatus>* list) {
+            if (list) PickUpBorders.push_back({rank, list->empty() ? 0 : list->front().score});
+            else IsError = true;
+        });
+        if (IsError) co_return;
+    }
+}
+
+std::vector<EventCRankingData::Border> EventCRankingData::FindEnableBorders(std::vector<Border> borders, int recordVal) {
+    if (recordVal <= 0) return {};
+    std::erase_if(borders, [recordVal](const Border& border) { return border.Lower >= recordVal; });
+    SortStably(borders, {}, &Border::Upper);
+    borders.push_back({borders.empty() ? 1 : borders.back().Lower + 1, -1});
+    return borders;
+}
+
+Routine EventCRankingData::LoadRanking(int startRank, std::function<void(bool)> callback) {
+    bool isLoaded = false;
+    co_await _LoadRanking(startRank, LimitGetValue, false, [&](const std::vector<RankingStatus>* list) {
+        isLoaded = list;
+        if (list) _statusChain.AddRankingStatus(*list);
+    });
+    callback(isLoaded);
+}
+
+Routine EventCRankingData::_LoadRanking(int startRank, int limit, bool onlyRanking, std::function<void(const std::vector<RankingStatus>*)> callback) {
+    Connection::GetRankingArgs args;
+    args.ranking_compare_type = RankingCompareType::Individual;
+    args.ranking_type = _type;
+    args.mst_event_id = _eventID;
+    args.offset_rank = startRank;
+    args.limit = limit;
+    args.only_use_ranking_data = onlyRanking;
+    std::optional<Connection::GetRankingReply> reply;
+    co_await ConnectionManager::Instance()->Request<Connection::GetRankingReply>([args](auto& server) { return server.GetRanking(args); }, 0,
+                                                                                 [&reply](auto& answer) { reply = answer; });
+    callback(reply ? &reply->ranking_list : nullptr);
+}
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,60 @@
+// One ranking of an event: the player's own place, the scores at the ranks that matter, and the pages loaded so far.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/core/Routine.h"
+#include "screens/events/EventRankingStatusChain.h"
+
+namespace Ovra::Lumeth {
+
+struct EventCRankingDataParameter {
+    struct Border {
+        int Upper = 0, Lower = 0;  // the best and the worst rank of a reward; -1: open below
+        bool IsPickUp = false;     // the score at its end is shown
+        bool operator==(const Border& other) const { return Upper == other.Upper && Lower == other.Lower; }
+    };
+    int EventID = 0;
+    std::string InfomationLabelKey, ScrollLabelKey;  // of the panel, and beside each score
+    Connection::RankingType RankingType = Connection::RankingType::None;
+    std::vector<Border> Borders;  // each range once
+};
+
+class EventCRankingData {
+public:
+    using Border = EventCRankingDataParameter::Border;
+    using RankingStatus = Connection::RankingStatus;
+    static constexpr int LimitGetValue = 30;  // entries of a page
+
+    struct Place {
+        int Rank = 0;
+        double Score = 0;
+    };
+
+    Routine Initialize(EventCRankingDataParameter parameter);  // then look at IsError
+    Routine LoadRanking(int startRank, std::function<void(bool)> callback);
+    std::vector<RankingStatus> GetRankingStatuses(int rank) const { return _statusChain.GetRankingStatuses(rank); }
+
+    bool IsError = false;
+    std::string InfomationLabel, ScrollLabel, LastUpdate;
+    Place MyRanking;                  // rank 0: none
+    int RecordVal = 0;                // how many take part
+    std::vector<Place> PickUpBorders; // with -1 where nobody stands
+    std::vector<Border> EnableBorders;
+    bool IsJoinRanking() const { return MyRanking.Rank > 0; }
+    int FirstRank() const { return std::max(1, MyRanking.Rank - 1); }  // so that the own row is the second one
+
+    // The borders that end before the last rank, and an open one behind them.
+    static std::vector<Border> FindEnableBorders(std::vector<Border> borders, int recordVal);
+
+private:
+    Routine _InitializeMyRanking();
+    Routine _InitializePickUpBorder(std::vector<Border> borders);
+    Routine _LoadRanking(int startRank, int limit, bool onlyRanking, std::function<void(const std::vector<RankingStatus>*)> callback);
+
+    int _eventID = 0;
+    Connection::RankingType _type = Connection::RankingType::None;
+    EventRankingStatusChain _statusChain;
+};
+
+}  // namespace Ovra::Lumeth

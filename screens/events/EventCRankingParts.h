@@ -1,0 +1,94 @@
+// The parts of an event's ranking screen: the endless list of a tab, the picker of rewards' ranges, and the panel that tells
+// the player's place and leads to the ranks that matter.
+#pragma once
+#include <array>
+
+#include "assets/SpritePack.h"
+#include "engine/core/SceneBehaviour.h"
+#include "screens/events/EventCRankingData.h"
+#include "ui/core/VyxoGUI.h"
+
+class Text;
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra {
+class OvraButton;
+}
+
+namespace Ovra::Lumeth {
+
+class EventCRankingScroll : public SceneBehaviour {
+    COMPONENT(EventCRankingScroll, SceneBehaviour)
+public:
+    struct Marks {
+        std::array<Asset<Sprite>, 3> places;  // the first three ranks
+        Asset<Sprite> own;
+        Asset<SpritePack> producerRanks;
+    };
+
+    Ref<Vyxo::CustomGUI::VyxoScroll> Scroll;
+
+    void Initialize(std::shared_ptr<EventCRankingData> data, Marks marks);
+    void RefreshPosition();
+    void ScrollUpdate();  // every frame: loads what comes next
+    void SetActive(bool isActive);
+    bool IsLoadRank(int rank) const;
+    void JumpRank(int rank);  // to one that is loaded
+    void LoadRanking(int rank, std::function<void(bool)> callback);
+    int DisplayMinRank() const { return displayMinRank_; }  // of the first row in view; -1: none
+
+    void RefreshElement(int iItemIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+
+private:
+    Routine Load(int rank, std::function<void(bool)> callback);
+    void Show(std::vector<Connection::RankingStatus> statuses);
+    void _LoadPrevRanking();
+    void _LoadNextRanking();
+
+    std::shared_ptr<EventCRankingData> _data;
+    Marks marks_;
+    Vyxo::VyxoGUI ScrollGroupGUI;
+    std::vector<Connection::RankingStatus> _rankStatuses;  // one run of ranks
+    int displayMinRank_ = -1;
+    bool _isActive = false;
+};
+
+class EventCRankingBorderSelector : public SceneBehaviour {
+    COMPONENT(EventCRankingBorderSelector, SceneBehaviour)
+public:
+    using Border = EventCRankingData::Border;
+
+    Ref<OvraButton> Button;
+    Ref<Text> RankLabelText;
+
+    void SetRankingData(const EventCRankingData& data);
+    void SetRank(int rank);  // selects the range that holds it
+    void Click(std::function<void()> callback);
+    void Refresh();
+    const Border* SelectBorder() const { return _selectBorderIndex < 0 ? nullptr : &_borders[size_t(_selectBorderIndex)]; }
+
+private:
+    std::vector<Border> _borders;
+    std::vector<std::string> _pickerLabelTexts;
+    int _selectBorderIndex = -1;
+};
+
+class EventCRankingInfomation : public SceneBehaviour {
+    COMPONENT(EventCRankingInfomation, SceneBehaviour)
+public:
+    // Texts: whose it is, the ranking's name, rank and score of five rows, the time of the count. The first row is the
+    // player's, the next ones are the ranks that matter; each has a button.
+    std::vector<Ref<Text>> SettingTexts;
+    std::vector<Ref<OvraButton>> JumpButtons;
+
+    void Initialize(const Asset<Sprite>& buttonSprite);
+    void SetRankingData(const EventCRankingData& data);
+    void SetAllInvalidButton();
+    void SetClickTarget(int buttonIndex);  // its rank stands at the top of the list
+    void ClearTarget();
+};
+
+}  // namespace Ovra::Lumeth

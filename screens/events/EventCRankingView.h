@@ -1,0 +1,53 @@
+// The rankings of an event by points and by the best score.
+#pragma once
+#include "assets/BindingAssetBundleUI.h"
+#include "frame/views/ViewBase.h"
+#include "screens/events/EventCRankingParts.h"
+
+namespace Ovra::Lumeth {
+
+class EventCRankingView : public ViewBase {
+    COMPONENT(EventCRankingView, ViewBase)
+public:
+    // What the event's top screen hands over.
+    struct JumpArgs {
+        int EventID = 0;
+        std::vector<Connection::MstEventRankingRewardStatus> EventPtRankingRewardList;
+        std::vector<Connection::MstEventHighScoreRankingRewardStatus> HighScoreRankingRewardList;
+    };
+
+    Ref<BindingAssetBundleUI> BindingUI;
+    Ref<EventCRankingInfomation> Infomation;
+    Ref<EventCRankingBorderSelector> BorderSelector;
+    std::vector<Ref<EventCRankingScroll>> Scrolls;  // by tab
+    Ref<OvraButton> BorderSelectorButton;
+    Ref<Text> NothingText;
+
+    void OnClickViewReturn() override;
+    void OnChangeTab(int iSelectedId, int iPrevId);
+    void OnClickJumpRank(int row);  // -1: the player's own
+    void OnClickBorderSelect();
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+    void OnUpdate() override;
+    Routine OnEndView() override;
+    Routine OnTerminate() override;
+
+private:
+    Routine _InitializeUI(int event);
+    Routine _InitializeRankingData(JumpArgs args);
+    void ShowLists();
+    void _ChangeTabIndex(int tab);
+    void _JumpRank(int rank, std::function<void(bool)> callback);
+    void ClearTarget();
+    EventCRankingData& Data() const { return *_datas[size_t(_selectTabIndex)]; }
+    EventCRankingScroll& List() const { return *Scrolls[size_t(_selectTabIndex)]; }
+
+    int _selectTabIndex = 0;
+    int _pressJumpDisplayRank = -1;  // that the last jump has put at the top, until the list moves
+    std::vector<std::shared_ptr<EventCRankingData>> _datas;  // by tab
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,345 @@
+#include "screens/events/EventCView.h"
+
+#include <algorithm>
+
+#include "engine/core/FrameTime.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/LocalData.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/MessagePopupUtility.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/scenes/GameData.h"
+#include "frame/views/UIFooter.h"
+#include "frame/views/UIHeader.h"
+#include "frame/views/UIManager.h"
+#include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/events/EventCRankingView.h"
+#include "screens/events/EventCommon.h"
+#include "screens/events/EventDetailContents.h"
+#include "screens/items/ItemUtility.h"
+#include "screens/missions/MissionContent.h"
+#include "screens/songs/SongJumpParam.h"
+#include "screens/storyselect/StoryUtility.h"
+#include "sound/DefaultBGMInstLoader.h"
+#include "sound/LumethBGMPlayer.h"
+#include "sound/SoundUtility.h"
+#include "title/WebViewContent.h"
+#include "title/WebviewUrl.h"
+#include "ui/controls/OvraButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::EventType;
+using Connection::RankingReleaseState;
+using Flag = Connection::Connection::MakeCacheFlag;
+
+namespace {
+
+constexpr int Tries = 3;
+constexpr float FadeTime = 0.4f;
+constexpr double RankingSeconds = 600;  // for which the own ranks are taken as they are
+constexpr const char* NoValue = "----";
+constexpr const char* rulePopupTextPrefix = "eventview_event_c_";
+constexpr const char* buttonsImageNames[] = {"eventpic_btn_cardinfo", "eventpic_btn_mission", "eventpic_btn_reward", "eventpic_btn_ranking",
+                                             "eventpic_btn_rule",     "eventpic_btn_help",    "eventpic_btn_close"};
+
+template <class... Values>
+std::string TextOf(std::string_view key, const Values&... values) {
+    return TextManager::Instance()->GetText(key, values...);
+}
+
+template <class Reply, class Call>
+Routine Ask(Call call, std::shared_ptr<Reply>& answer) {
+    return ConnectionManager::Instance()->Request<Reply>(std::move(call), 0, [&answer](auto& reply) { answer = std::make_shared<Reply>(reply); });
+}
+
+}  // namespace
+
+// ---- preparing ----
+
+Routine EventCView::OnInitialize() {
+    co_await FindEvent();
+    if (HasToLeave()) {
+        CancelView = true;
+        JumpView(Ovra::ViewType::SceneTransition);
+        co_return;
+    }
+    if (!eventStatus) {
+        EventCommon::ShowEventEndPopup(*this);
+        co_return;
+    }
+    co_await EventCommon::CheckShowLoginBonusPopup(this, *eventStatus, [this](bool isShown, const auto& items) {
+        isShowLoginBonus = isShown;
+        loginBonusItemList = items;
+    });
+    if (CancelView) co_return;
+    if (!loginBonusItemList.empty()) co_await ConnectionUtility::MakeCache(Flag::EventMacaroon, true, true, Tries);
+    co_await Ask(([id = eventStatus->mst_event_id](auto& server) { return server.GetEventType3({id}); }), eventType3Reply);
+    if (!eventType3Reply) {
+        EventCommon::ShowEventEndPopup(*this);
+        co_return;
+    }
+    mConnection->freeCache.eventType3Reply = eventType3Reply;
+    isEventRewardGet = eventType3Reply->is_receive_event_reward_present;
+    co_await LoadState();
+    co_await PlayMusic();
+    co_await CheckRules();
+    for (size_t i = 0; i < rankingStateTargetButtons.size(); ++i) {
+        const bool isClosed = State() == RankingReleaseState::Aggregate || (State() == RankingReleaseState::Fix && i > 0);
+        if (isClosed) rankingStateTargetButtons[i]->SetEnable(false);
+        rankingStateTargetButtons[i]->Refresh();
+    }
+    co_await EndOfFrame();
+}
+
+Routine EventCView::FindEvent() {
+    if (!mConnection->GetEventListFromCache()) co_await ConnectionUtility::MakeCache(Flag::EventList, true, true, Tries);
+    if (const auto events = mConnection->GetEventListFromCache())
+        for (const auto& event : events->event_list)
+            if (event.event_type == EventType::Macaroon && !eventStatus) eventStatus = event;
+}
+
+bool EventCView::HasToLeave() { return mConnection->updateAssetFlag || mConnection->updateMasterDataFlag || mConnection->changeDateFlag; }
+
+Routine EventCView::LoadState() {
+    co_await StoryUtility::RequestEventStoryStatusList();
+    for (const EventStoryStatus& story : StoryUtility::GetEventStoryStatusList())
+        if (story.mst_event_id == eventStatus->mst_event_id) localEventStoryList.push_back(story);
+    if (EventCommon::IsInDulation(eventStatus->begin_date, eventStatus->end_date)) {
+        std::shared_ptr<Connection::GetEventScheduleListReply> schedule;
+        co_await Ask([](auto& server) { return server.GetEventScheduleList(); }, schedule);
+        if (!schedule) co_return;
+    }
+    co_await Ask([](auto& server) { return server.GetEventRankingRewardList(); }, mConnection->freeCache.getEventRankingRewardListReply);
+    co_await GetMyRankingParam();
+    co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(eventStatus->mst_event_id)});
+    ShowState();
+}
+
+Routine EventCView::GetMyRankingParam() {
+    auto& kept = mConnection->freeCache;
+    if (kept.rankingAPILastTime == 0 || FrameTime::RealTime() - kept.rankingAPILastTime > RankingSeconds) {
+        const struct {
+            Connection::RankingType type;
+            std::shared_ptr<Connection::RankingStatus>* ranking;
+        } rankings[] = {{Connection::RankingType::Point, &kept.myPointRanking}, {Connection::RankingType::Score, &kept.myHighScoreRanking}};
+        for (const auto& one : rankings) {
+            std::shared_ptr<Connection::GetMyRankingReply> reply;
+            Connection::GetMyRankingArgs args;
+            args.ranking_compare_type = Connection::RankingCompareType::Individual;
+            args.ranking_type = one.type;
+            args.mst_event_id = eventStatus->mst_event_id;
+            co_await Ask([args](auto& server) { return server.GetMyRanking(args); }, reply);
+            if (!reply) continue;
+            *one.ranking = std::make_shared<Connection::RankingStatus>(reply->ranking_status);
+            kept.rankingAPILastTime = float(FrameTime::RealTime());
+        }
+    }
+    myPointRanking = kept.myPointRanking;
+    myHighScoreRanking = kept.myHighScoreRanking;
+}
+
+Routine EventCView::PlayMusic() {
+    const std::string sheet = eventType3Reply->data.cue_sheet, cue = eventType3Reply->data.cue_name;
+    const auto sounds = Sonex::SoundManager::Instance();
+    sounds->DefaultBGMInstLoader->CueSheetName = sheet;
+    co_await sounds->DefaultBGMInstLoader->LoadFromDownloader();
+    sounds->AddBGMInstCuesheet(sheet);
+    if (SoundUtility::IsPlaying(sheet, cue, Sonex::SoundManager::BGM)) co_return;
+    if (const auto player = LumethBGMPlayer::Instance()) {
+        player->StopMainBGM();
+        player->StopSoundPlayerBGM();
+    }
+    sounds->playDirectBGM(sheet, cue, 0, false);
+}
+
+Routine EventCView::CheckRules() {
+    const int event = eventStatus->mst_event_id;
+    co_await EventCommon::CheckShowOnetimePopup(event, [this](bool isDue) { isShowRulePopup = isDue; }, false);
+    if (EventCommon::IsInBoostDulation(*eventStatus))
+        co_await EventCommon::CheckShowOnetimePopup(event, [this](bool isDue) { isShowBoostRulePopup = isDue; }, true);
+}
+
+// ---- what it shows ----
+
+void EventCView::ShowState() {
+    for (size_t i = 0; i < buttonsArray.size() && i < std::size(buttonsImageNames); ++i) {
+        buttonsArray[i]->SetImage(bindingUI->SpriteList[buttonsImageNames[i]], 0);
+        buttonsArray[i]->Refresh();
+    }
+    missionNewIcon->SetActive(MissionContent::IsNew());
+    ShowPeriod();
+    accumulationPoint->text = TextOf("eventview_event_c_eventpoint", Points());
+    ShowRanks();
+    ShowNextReward();
+    itemCount->text = IsOver() ? NoValue : std::to_string(eventType3Reply->event_macaroon.amount);
+    itemCountTitle->text = TextOf("eventview_event_c_item_count_title", TextOf("eventview_event_c_item_shortname"));
+    ShowStories();
+    if (const auto* parameter = std::any_cast<bool>(&JumpParam)) isFromIntro = *parameter;
+    ShowCard();
+}
+
+void EventCView::ShowPeriod() {
+    if (State() == RankingReleaseState::Aggregate) {
+        periodText->text = TextOf("eventview_event_c_aggregate_period");
+        return;
+    }
+    const bool isFixed = State() == RankingReleaseState::Fix;
+    const DateTime end = TimeUtility::GetDateTime(isFixed ? eventStatus->page_end_date : eventStatus->end_date, true);
+    periodText->text = TextOf(isFixed ? "eventview_event_c_fixed_period" : "eventview_event_c_period", end.Year(), end.Month(), end.Day(), end.Hour(),
+                              end.Minute());
+}
+
+void EventCView::ShowRanks() {
+    const auto show = [this](Text& text, const auto& ranking) {
+        if (State() == RankingReleaseState::Aggregate) text.text = TextOf("eventview_event_c_aggregate");
+        else text.text = ranking && ranking->rank > 0 ? TextOf("eventview_event_c_rankcountandname", ranking->rank) : NoValue;
+    };
+    show(*eventPointRank, myPointRanking);
+    show(*highScoreRank, myHighScoreRanking);
+}
+
+void EventCView::ShowNextReward() {
+    if (const auto rewards = mConnection->freeCache.getEventRankingRewardListReply)
+        for (const auto& reward : rewards->event_ranking_point_reward_list)
+            if (!reward.is_received && !nextReward) nextReward = reward;
+    if (!nextReward) rankingStateTargetButtons[size_t(RankingStateButtonId::RewardDetail)]->SetEnable(false);
+    nextRewardPoint->text = nextReward && !IsOver() ? TextOf("eventview_event_c_eventpoint", nextReward->value - Points()) : NoValue;
+}
+
+// The first one that hasn't been read, else the last one.
+void EventCView::ShowStories() {
+    std::optional<EventStoryStatus> next;
+    for (const EventStoryStatus& story : localEventStoryList) {
+        if (!story.is_released && !next) next = story;
+        if (story.is_released && (!currentComu || currentComu->is_read)) currentComu = story;
+    }
+    newIcon->SetActive(currentComu && !currentComu->is_read);
+    comuTitle->Host()->Parent()->SetActive(currentComu.has_value() || next.has_value());
+    if (!currentComu) comuTitle->text = NoValue;
+    else if (currentComu->number == 0) comuTitle->text = TextOf("story_main_11");
+    else if (currentComu->number == int(localEventStoryList.size()) - 1) comuTitle->text = TextOf("story_main_13");
+    else comuTitle->text = TextOf("adv_skip_title_01", currentComu->number);
+    const int left = next ? next->release_event_point - Points() : -1;
+    nextComuPoint->text = left >= 0 && !IsOver() ? TextOf("eventview_event_c_eventpoint", left) : NoValue;
+}
+
+void EventCView::ShowCard() {
+    if (eventType3Reply->event_reward_card_list.empty()) return;
+    const auto& card = eventType3Reply->event_reward_card_list.front();
+    exCardName->text = CardUtility::GetName(card.mst_card_id);
+    exCardMasterRank->text = std::to_string(card.master_rank);
+    exCardMasterRank->Host()->Parent()->SetActive(card.master_rank != 0);
+    if (IsOver()) rankingStateTargetButtons[size_t(RankingStateButtonId::EXCardDetail)]->SetEnable(false);
+}
+
+// ---- running ----
+
+Routine EventCView::OnBeginView() { co_await EndOfFrame(); }
+Routine EventCView::OnEndView() { co_await EndOfFrame(); }
+Routine EventCView::OnTerminate() { co_await EndOfFrame(); }
+
+// What is to be told once: the rules, the presents of the day, the rewards, the first story.
+Routine EventCView::OnUpdateCoroutine() {
+    if (!eventStatus || !eventType3Reply) co_return;
+    const int event = eventStatus->mst_event_id;
+    const bool isBoosted = EventCommon::IsInBoostDulation(*eventStatus);
+    if (EventCommon::IsInDulation(eventStatus->begin_date, eventStatus->end_date)) {
+        const std::string bundle = EventCommon::GetInfoAssetBundleName(event, isBoosted);
+        const auto settings = LocalData::Instance();
+        if (isShowRulePopup) {
+            const int last = isBoosted ? 8 : settings->GetInt("param_event_c_add_rule_end_index", 7);
+            co_await EventCommon::OnetimePopup(bundle, rulePopupTextPrefix, {}, 0, last);
+        } else if (isShowBoostRulePopup) {
+            co_await EventCommon::OnetimePopup(EventCommon::GetInfoAssetBundleName(event, true), rulePopupTextPrefix, {},
+                                               settings->GetInt("param_event_c_add_rule_start_index", 8), -1);
+        }
+    }
+    if (isShowLoginBonus) co_await EventCommon::ShowLoginBonusPopup(loginBonusItemList, event);
+    if (std::exchange(isEventRewardGet, false))
+        PopupManager::Instance()->ShowMessagePopup({.Title = TextOf("eventview_event_c_finish_pu_title"), .Message = TextOf("eventview_event_c_finish_pu_detail")});
+    if (std::exchange(isFromIntro, false)) co_await StoryUtility::ShowEventStoryPopup(event, [this] { PlayStory(1); }, {});
+    co_await EndOfFrame();
+}
+
+// ---- buttons ----
+
+void EventCView::PlayStory(int number) {
+    MessagePopupUtility::ShowVoiceDLPopup({}, [this, number](int id) {
+        if (id > 0) StartRoutine(StoryUtility::PlayEventStory(eventStatus->mst_event_id, number, id == 2));
+    });
+}
+
+void EventCView::OnLiveButton() {
+    GameData::Instance()->lastLiveSetting.selectedFilter = SongFilterAllSongs;
+    JumpView(Ovra::ViewType::SongSelect, SongJumpParam{eventType3Reply->event_live_info.mst_song_id});
+}
+void EventCView::OnEventComuButton() {
+    if (currentComu) PlayStory(currentComu->number);
+}
+void EventCView::OnMissionButton() { EventCommon::ShowMissionPopup(*this, missionNewIcon); }
+void EventCView::OnRewardButton() { WebViewContent::ShowPopup("eventview_event_reward_pu", WebviewUrl::GetEventCardDatail(eventStatus->mst_event_id)); }
+void EventCView::OnRewardListButton() {
+    UIManager::Instance()->Filter->Show(FadeTime);
+    JumpView(Ovra::ViewType::EventCReward);
+}
+void EventCView::OnRankingButton() {
+    const auto rewards = mConnection->freeCache.getEventRankingRewardListReply;
+    if (!rewards || !eventStatus) return;
+    UIManager::Instance()->Filter->Show(FadeTime);
+    JumpView(Ovra::ViewType::EventCRanking, EventCRankingView::JumpArgs{eventStatus->mst_event_id, rewards->event_ranking_reward_list,
+                                                                        rewards->event_high_score_ranking_reward_list});
+}
+void EventCView::OnRuleButton() { StartRoutine(EventCommon::ShowRulePopup(*eventStatus)); }
+void EventCView::OnHelpButton() { WebViewContent::ShowPopup("eventview_event_help_pu", WebviewUrl::GetEventHelp(eventStatus->mst_event_id)); }
+
+void EventCView::ShowUI(bool isShown) {
+    isUIHidden = !isShown;
+    displayEventUI->SetActive(isShown);
+    upperButtonsUI->SetActive(isShown);
+    const auto frame = UIManager::Instance();
+    if (isShown) {
+        frame->Header->Show(FadeTime, true);
+        frame->Footer->Show(FadeTime, true);
+    } else {
+        frame->Header->Hidden(FadeTime, false);
+        frame->Footer->Hidden(FadeTime, false);
+    }
+    for (size_t i = 0; i < bgImages.size(); ++i) bgImages[i]->sprite = bindingUI->SpriteList[Format(isShown ? "bg_a_{0}" : "bg_b_{0}", i)];
+}
+void EventCView::OnUIHiddenButton() { ShowUI(false); }
+void EventCView::OnBackGroundImageClick() {
+    if (!isUIHidden) return;
+    PlaySystemSE(SEType::Decide);
+    ShowUI(true);
+}
+
+void EventCView::OnAchievementDetail() {
+    if (nextReward) StartRoutine(AchievementDetailPopupShow());
+}
+Routine EventCView::AchievementDetailPopupShow() {
+    std::vector<int> items;
+    for (const auto& item : nextReward->event_ranking_point_reward_item_list)
+        if (item.mst_item_id && !std::ranges::count(items, item.mst_item_id)) items.push_back(item.mst_item_id);
+    co_await ItemUtility::LoadIconSprite(items);
+    EventCRewardDetailContent::ShowPopup(nextReward->event_ranking_point_reward_item_list, nextReward->value - Points());
+}
+
+void EventCView::OnExCardDetail() {
+    const auto& cards = eventType3Reply->event_reward_card_list;
+    if (!cards.empty()) EventCEXCardCheckContent::ShowPopup(cards.front());
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::EventCView,
+         FIELDS(buttonsArray, rankingStateTargetButtons, periodText, accumulationPoint, eventPointRank, highScoreRank, nextRewardPoint, itemCount,
+                itemCountTitle, comuTitle, nextComuPoint, exCardName, exCardMasterRank, missionNewIcon, newIcon, displayEventUI, upperButtonsUI, bindingUI,
+                bgImages),
+         HANDLERS(OnLiveButton, OnEventComuButton, OnMissionButton, OnRewardButton, OnRewardListButton, OnRankingButton, OnRuleButton, OnHelpButton,
+                  OnUIHiddenButton, OnBackGroundImageClick, OnAchievementDetail, OnExCardDetail))

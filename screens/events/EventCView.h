@@ -1,0 +1,87 @@
+// The top screen of an event in which lives bring points and the event's own items, and its song is played for these.
+#pragma once
+#include <array>
+
+#include "assets/BindingAssetBundleUI.h"
+#include "frame/views/ViewBase.h"
+#include "net/wire/Events.h"
+
+class Text;
+
+namespace Ovra {
+class OvraButton;
+}
+
+namespace Ovra::Lumeth {
+
+class EventCView : public ViewBase {
+    COMPONENT(EventCView, ViewBase)
+public:
+    enum class ButtonId { RewardCard, Mission, RewardList, Ranking, Rule, Help, Close, Num };
+    enum class RankingStateButtonId { Ranking, RewardDetail, EventLive, EXCardDetail };
+
+    std::vector<Ref<OvraButton>> buttonsArray;               // by ButtonId
+    std::vector<Ref<OvraButton>> rankingStateTargetButtons;  // by RankingStateButtonId: what ends with the event
+    Ref<Text> periodText, accumulationPoint, eventPointRank, highScoreRank, nextRewardPoint, itemCount, itemCountTitle;
+    Ref<Text> comuTitle, nextComuPoint, exCardName, exCardMasterRank;
+    Ref<SceneObject> missionNewIcon, newIcon, displayEventUI, upperButtonsUI;
+    Ref<BindingAssetBundleUI> bindingUI;
+    std::vector<Ref<Image>> bgImages;
+
+    // ---- buttons ----
+    void OnLiveButton();
+    void OnEventComuButton();
+    void OnMissionButton();
+    void OnRewardButton();
+    void OnRewardListButton();
+    void OnRankingButton();
+    void OnRuleButton();
+    void OnHelpButton();
+    void OnUIHiddenButton();
+    void OnBackGroundImageClick();
+    void OnAchievementDetail();
+    void OnExCardDetail();
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+    Routine OnUpdateCoroutine() override;
+    Routine OnEndView() override;
+    Routine OnTerminate() override;
+
+private:
+    using EventStoryStatus = Connection::EventStoryStatus;
+
+    Routine FindEvent();
+    bool HasToLeave();  // the server has news that other screens must answer first
+    Routine LoadState();
+    Routine GetMyRankingParam();
+    Routine PlayMusic();
+    Routine CheckRules();
+
+    void ShowState();
+    void ShowPeriod();
+    void ShowRanks();
+    void ShowNextReward();
+    void ShowStories();
+    void ShowCard();
+    void ShowUI(bool isShown);
+    void PlayStory(int number);
+
+    Connection::RankingReleaseState State() const { return eventType3Reply->ranking_release_state; }
+    bool IsOver() const { return State() >= Connection::RankingReleaseState::Aggregate; }
+    int Points() const { return eventType3Reply->event_point.point; }
+    Routine AchievementDetailPopupShow();
+
+    std::optional<Connection::EventStatus> eventStatus;
+    std::shared_ptr<Connection::GetEventType3Reply> eventType3Reply;
+    std::vector<EventStoryStatus> localEventStoryList;
+    std::shared_ptr<Connection::RankingStatus> myPointRanking, myHighScoreRanking;
+    std::optional<EventStoryStatus> currentComu;
+    std::optional<Connection::MstEventRankingPointRewardStatus> nextReward;
+    std::vector<Connection::LoginBonusItemStatus> loginBonusItemList;
+    bool isUIHidden = false, isShowRulePopup = false, isShowBoostRulePopup = false, isEventRewardGet = false, isShowLoginBonus = false;
+    bool isFromIntro = false;  // the event's opening story has just been told
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,35 @@
+// What the login bonus of an event holds.
+#pragma once
+#include <vector>
+
+#include "frame/popups/ViewPopupContentBase.h"
+#include "net/wire/Events.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra {
+
+class EventLoginBonusContent : public ViewPopupContentBase {
+    COMPONENT(EventLoginBonusContent, ViewPopupContentBase)
+public:
+    static constexpr const char* BlueprintPath = "Event/EventLoginBonusContent";
+
+    Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
+
+    // The event's own items have their pictures in its bundle.
+    static Ref<EventLoginBonusContent> ShowPopup(std::vector<Connection::LoginBonusItemStatus> iItemList, int iEventId,
+                                                 HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
+
+    void Initialize() override;
+    void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+
+private:
+    Routine ShowItem(Connection::LoginBonusItemStatus item, Ref<SceneObject> element);
+
+    int eventId = 0;
+    std::vector<Connection::LoginBonusItemStatus> loginBonusItemStatusList;
+};
+
+}  // namespace Ovra

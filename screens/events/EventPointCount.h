@@ -1,0 +1,33 @@
+// The way from the points and items before a live to those after it, one by one. It halts at each reward on the way.
+#pragma once
+#include <span>
+
+#include "net/wire/Common.h"
+
+namespace Ovra {
+
+class EventPointCount {
+public:
+    using Reward = Connection::MstEventRankingPointRewardStatus;
+    static constexpr float POINT_UP_TIME = 0.05f;  // for one step
+
+    struct Amount {
+        int shown = 0, left = 0;  // the latter below 0 when there are fewer than before
+        void Step();
+    };
+    Amount kakera, points;
+    std::span<const Reward> rewards;
+
+    void Begin() { time_ = POINT_UP_TIME; }
+    // Of one frame; when skipping, all up to the next reward. The answer is a reward that has been reached.
+    const Reward* Count(float seconds, bool isSkipping);
+    bool IsEnd() const { return kakera.left == 0 && points.left == 0; }
+
+    const Reward* Next() const;  // the first that needs more points; none when all have been reached
+    int PointsToNext() const { return Next() ? Next()->value - points.shown : 0; }
+
+private:
+    float time_ = POINT_UP_TIME;
+};
+
+}  // namespace Ovra

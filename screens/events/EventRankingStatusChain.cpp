@@ -1,0 +1,29 @@
+#include "screens/events/EventRankingStatusChain.h"
+
+namespace Ovra::Lumeth {
+
+void EventRankingStatusChain::AddRankingStatus(std::span<const RankingStatus> statuses) {
+    ChainGroup run;
+    for (const RankingStatus& status : statuses) run.emplace(status.rank, status);
+    if (run.empty() || run.size() != statuses.size() || run.rbegin()->first - run.begin()->first + 1 != int(run.size())) return;
+
+    // Those that overlap it or touch it join it.
+    const int front = run.begin()->first, back = run.rbegin()->first;
+    for (auto group = _chainGroupList.begin(); group != _chainGroupList.end();) {
+        const bool joins = group->second.begin()->first <= back + 1 && group->second.rbegin()->first >= front - 1;
+        if (joins) run.merge(group->second);  // keeps what is in the new one
+        group = joins ? _chainGroupList.erase(group) : std::next(group);
+    }
+    const int first = run.begin()->first;
+    _chainGroupList.emplace(first, std::move(run));
+}
+
+std::vector<Connection::RankingStatus> EventRankingStatusChain::GetRankingStatuses(int rank) const {
+    std::vector<RankingStatus> list;
+    for (const auto& [front, group] : _chainGroupList)
+        if (group.contains(rank))
+            for (const auto& [place, status] : group) list.push_back(status);
+    return list;
+}
+
+}  // namespace Ovra::Lumeth

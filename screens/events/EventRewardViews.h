@@ -1,0 +1,76 @@
+// The rewards of an event in three lists: for points, for a place by points, for a place by the best score. The event's top
+// screen leaves the replies that it shows.
+#pragma once
+#include "assets/BindingAssetBundleUI.h"
+#include "frame/views/ViewBase.h"
+#include "screens/events/EventRewardRows.h"
+
+class Text;
+
+namespace Vyxo {
+class VyxoGUI;
+namespace CustomGUI {
+class VyxoScroll;
+class VyxoToggleGroup;
+}
+}  // namespace Vyxo
+
+namespace Ovra::Lumeth {
+
+class EventRewardViewBase : public ViewBase {
+    COMPONENT(EventRewardViewBase, ViewBase)
+public:
+    static constexpr float RewardHeight = 128, RankHeight = 45, HeightInterval = 12;
+
+    Ref<Text> txtLeftUpTitle, txtLeftUpValue;
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> irVyxoToggleGroup_;
+    Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
+    Ref<BindingAssetBundleUI> bindingUI;
+
+    void OnClickViewReturn() override;
+    void OnChangeTab(int iTabId, int iPrevTabId);
+    void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+
+protected:
+    struct Standing {
+        int points = 0;
+        Connection::RankingReleaseState state = Connection::RankingReleaseState::None;
+    };
+    virtual std::string_view Letter() const = 0;  // of the event's kind, as text keys have it
+    virtual Standing Now() const = 0;
+
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+    Routine OnEndView() override;
+    Routine OnTerminate() override;
+
+private:
+    using CommonElement = EventRewardRows::CommonElement;
+    using ElementType = EventRewardRows::ElementType;
+
+    template <class... Values> std::string TextOf(std::string_view name, const Values&... values) const;
+    const EventRewardRows::List& Shown() const { return commonElementList[size_t(tab_)]; }
+    void InitializeTab(int tab);
+    Routine CacheIcons();
+    Routine SetIconAndName(Ref<SceneObject> layout, CommonElement element);
+
+    std::shared_ptr<Connection::GetEventRankingRewardListReply> reply;
+    std::array<EventRewardRows::List, 3> commonElementList;
+    int tab_ = 0;
+};
+
+class EventCRewardView : public EventRewardViewBase {
+    COMPONENT(EventCRewardView, EventRewardViewBase)
+protected:
+    std::string_view Letter() const override { return "c"; }
+    Standing Now() const override;
+};
+
+class EventDRewardView : public EventRewardViewBase {
+    COMPONENT(EventDRewardView, EventRewardViewBase)
+protected:
+    std::string_view Letter() const override { return "d"; }
+    Standing Now() const override;
+};
+
+}  // namespace Ovra::Lumeth

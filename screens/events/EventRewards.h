@@ -1,0 +1,32 @@
+// How popups of events show one reward: an item, a card or an achievement.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+#include "net/wire/Common.h"
+
+class Image;
+class Text;
+
+namespace Ovra {
+
+class CardIconM;
+
+namespace EventRewards {
+
+using Connection::EventRewardItemStatus;
+
+Connection::CardStatus CardOf(const EventRewardItemStatus& reward);
+// The picture stands on the image, or a card on its icon; without a reward neither shows anything. The answer is its name.
+std::string Show(const EventRewardItemStatus* reward, Image& picture, CardIconM& card);
+
+// What tells more of a card, in a popup for one reward.
+struct CardMarks {
+    std::vector<Ref<SceneObject>> m_objIdolTypeIconList;  // by type, from Princess on
+    std::vector<Ref<SceneObject>> m_objRarityList;        // two for each rarity, before and after awakening
+    void Show(const EventRewardItemStatus& card) const;
+};
+
+}  // namespace EventRewards
+}  // namespace Ovra

@@ -1,0 +1,199 @@
+// The event that is held: its state, its login bonus, and its rankings among made-up rivals.
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "standin/EventRules.h"
+
+namespace StandIn {
+namespace {
+
+using namespace Method;
+
+int IdOf(const EventMaster& master) { return master.event.mst_event_id; }
+
+EventMacaroonStatus Items(Session& session, const EventMaster& master) {
+    const Player& player = session.You();
+    return {Format("macaroon-{0}", IdOf(master)), player.self.user_id, IdOf(master), RecordOf(session.You(), IdOf(master)).macaroon};
+}
+EventPointStatus Points(Session& session, const EventMaster& master) {
+    return {Format("point-{0}", IdOf(master)), session.You().self.user_id, IdOf(master), RecordOf(session.You(), IdOf(master)).point};
+}
+
+EventLiveInfoStatus LiveInfo(Session& session, const EventMaster& master) {
+    EventLiveInfoStatus info{IdOf(master), master.mst_song_id, master.mst_item_id};
+    info.ratio = 1;
+    info.is_boost = IsBoosted(master, session.now);
+    const auto song = std::ranges::find(session.world.song_list, master.mst_song_id, &SongStatus::mst_song_id);
+    if (song != session.world.song_list.end())
+        for (const CourseStatus& course : song->course_list)
+            info.mst_event_macaroon_cost_list.push_back({int(course.course_id), LiveCourse(int(course.course_id)), course.cost});
+    return info;
+}
+
+// The card of the event, with the master rank that the player's points have brought.
+EventRewardCardStatus RewardCard(Session& session, const EventMaster& master) {
+    const EventRecord& record = RecordOf(session.You(), IdOf(master));
+    Player nobody;
+    const CardStatus card = NewCard(session.world, nobody, master.mst_card_id);
+    EventRewardCardStatus reward{card.mst_card_id, card.resource_id, 0, card.rarity, card.idol_type, card.ex_type};
+    for (size_t i = 0; i < master.point_reward_list.size(); ++i) {
+        const MstEventRankingPointRewardStatus& step = master.point_reward_list[i];
+        if (!std::ranges::count(step.event_ranking_point_reward_item_list, card.mst_card_id, &EventRewardItemStatus::mst_card_id)) continue;
+        if (int(i) < record.received_count) {
+            reward.master_rank += reward.is_acquired;
+            reward.is_acquired = true;
+        } else {
+            reward.is_next = true;
+            reward.next_rank_point = step.value - record.point;
+            break;
+        }
+    }
+    return reward;
+}
+
+// What the texts leave out of cards.
+template <class List, class Items>
+List WithCards(Session& session, List list, Items items) {
+    for (auto& reward : list)
+        for (EventRewardItemStatus& item : reward.*items) {
+            if (!item.mst_card_id) continue;
+            Player nobody;
+            const CardStatus card = NewCard(session.world, nobody, item.mst_card_id);
+            item.resource_id = card.resource_id;
+            item.rarity = card.rarity;
+            item.idol_type = card.idol_type;
+            item.ex_type = card.ex_type;
+        }
+    return list;
+}
+
+GetEventRankingRewardListReply Rewards(Session& session, const GetEventRankingRewardListArgs&) {
+    const EventMaster* master = EventNow(session);
+    if (!master) return {};
+    GetEventRankingRewardListReply reply{
+        WithCards(session, master->ranking_reward_list, &MstEventRankingRewardStatus::event_ranking_reward_item_list),
+        WithCards(session, master->high_score_reward_list, &MstEventHighScoreRankingRewardStatus::event_high_score_ranking_reward_item_list),
+        WithCards(session, master->point_reward_list, &MstEventRankingPointRewardStatus::event_ranking_point_reward_item_list)};
+    const int received = RecordOf(session.You(), IdOf(*master)).received_count;
+    for (int i = 0; i < received; ++i) reply.event_ranking_point_reward_list[size_t(i)].is_received = true;
+    return reply;
+}
+
+ExecuteEventLoginBonusReply LoginBonus(Session& session, const ExecuteEventLoginBonusArgs& args) {
+    const EventMaster& master = EventOf(session, args.mst_event_id);
+    EventRecord& record = RecordOf(session.You(), args.mst_event_id);
+    const bool isDue = session.now >= DateTime::Parse(record.next_login_date).value_or(DateTime());
+    if (isDue) ++record.login_days;
+    record.next_login_date = Time(NextDay(session.now));
+    const auto& days = master.login_bonus_item_list;
+    if (days.empty()) return {};
+    LoginBonusItemStatus item = days[size_t(std::clamp(record.login_days - 1, 0, int(days.size()) - 1))];
+    item.day = record.login_days;
+    item.reward_item_state = isDue ? RewardItemState::Achieve : RewardItemState::Achieved;
+    if (isDue && item.item_type == ItemType::Macaroon) record.macaroon += item.amount;
+    else if (isDue) Give(session.world, session.You(), item.mst_item_id, item.amount);
+    return {{item}};
+}
+
+GetEventType3Reply EventType3(Session& session, const GetEventType3Args& args) {
+    const EventMaster& master = EventOf(session, args.mst_event_id);
+    GetEventType3Reply reply;
+    reply.data = master.event;
+    reply.event_macaroon = Items(session, master);
+    reply.event_point = Points(session, master);
+    reply.event_live_info = LiveInfo(session, master);
+    reply.ranking_release_state = RankingReleaseState::Session;
+    if (master.mst_card_id) reply.event_reward_card_list = {RewardCard(session, master)};
+    return reply;
+}
+
+// ---- rankings ----
+
+UserSummary Rival(const Session& session, int place) {
+    const auto& users = session.world.user_list;
+    if (users.empty()) return {};
+    UserSummary user = users[size_t(place * 7) % users.size()];
+    if (size_t(place) > users.size()) user.name += Format(" {0}", place * 37 % 900 + 100);
+    user.user_id = Format("rival-{0}", place);
+    Player owner;
+    user.favorite_card = NewCard(session.world, owner, user.favorite_card.mst_card_id);
+    user.favorite_card.is_awakened = place <= 10;
+    return user;
+}
+
+UserSummary Own(const Player& player) {
+    UserSummary user{player.self.user_id, player.self.name};
+    user.level = player.self.level;
+    user.producer_rank = player.self.producer_rank;
+    const auto card = std::ranges::find(player.card_list, player.profile.favorite_card_id, &CardStatus::card_id);
+    if (card != player.card_list.end()) user.favorite_card = *card;
+    else if (!player.card_list.empty()) user.favorite_card = player.card_list[0];
+    return user;
+}
+
+RankingStatus Entry(Session& session, const EventMaster& master, RankingType type, int rank, const Ranked& own) {
+    RankingStatus entry;
+    const bool isOwn = rank == own.rank;
+    const int place = own.rank && rank > own.rank ? rank - 1 : rank;
+    entry.user_summary = isOwn ? Own(session.You()) : Rival(session, place);
+    entry.user_id = entry.user_summary.user_id;
+    entry.ranking_type = type;
+    entry.ranking_member_type = RankingMemberType::Individual;
+    entry.score = isOwn ? own.score : RivalScore(master, type, place);
+    entry.rank = rank;
+    entry.mst_event_id = IdOf(master);
+    return entry;
+}
+
+GetMyRankingReply MyRanking(Session& session, const GetMyRankingArgs& args) {
+    const EventMaster& master = EventOf(session, args.mst_event_id);
+    const Ranked own = RankOf(master, RecordOf(session.You(), args.mst_event_id), args.ranking_type);
+    GetMyRankingReply reply;
+    reply.is_join = own.rank > 0;
+    if (reply.is_join) reply.ranking_status = Entry(session, master, args.ranking_type, own.rank, own);
+    reply.summary_date = Time(session.now);
+    reply.summary_count = master.rival_count + reply.is_join;
+    return reply;
+}
+
+GetRankingReply Ranking(Session& session, const GetRankingArgs& args) {
+    constexpr int Most = 100;
+    const EventMaster& master = EventOf(session, args.mst_event_id);
+    const Ranked own = RankOf(master, RecordOf(session.You(), args.mst_event_id), args.ranking_type);
+    GetRankingReply reply;
+    reply.summary_date = Time(session.now);
+    reply.summary_count = master.rival_count + (own.rank > 0);
+    const int first = std::clamp(args.offset_rank, 1, reply.summary_count + 1);
+    const int end = std::min(first + std::clamp(args.limit, 0, Most), reply.summary_count + 1);
+    for (int rank = first; rank < end; ++rank) reply.ranking_list.push_back(Entry(session, master, args.ranking_type, rank, own));
+    return reply;
+}
+
+}  // namespace
+
+void AddEventCalls(Calls& calls) {
+    calls.On(EventService::GetEventList, +[](Session& session, const GetEventListArgs&) {
+        GetEventListReply reply;
+        for (const EventMaster& master : session.world.event_master_list) reply.event_list.push_back(master.event);
+        return reply;
+    });
+    calls.On(EventService::GetEventLiveInfo, +[](Session& session, const GetEventLiveInfoArgs&) {
+        const EventMaster* master = EventNow(session);
+        return master ? GetEventLiveInfoReply{LiveInfo(session, *master)} : GetEventLiveInfoReply();
+    });
+    calls.On(EventService::GetEventMacaroon, +[](Session& session, const GetEventMacaroonArgs&) {
+        const EventMaster* master = EventNow(session);
+        return master ? GetEventMacaroonReply{Items(session, *master)} : GetEventMacaroonReply();
+    });
+    calls.On(EventService::GetEventPoint, +[](Session& session, const GetEventPointArgs&) {
+        const EventMaster* master = EventNow(session);
+        return master ? GetEventPointReply{Points(session, *master)} : GetEventPointReply();
+    });
+    calls.On(EventService::GetEventRankingRewardList, Rewards);
+    calls.On(EventLoginBonusService::ExecuteEventLoginBonus, LoginBonus);
+    calls.On(EventType3Service::GetEventType3, EventType3);
+    calls.On(RankingService::GetMyRanking, MyRanking);
+    calls.On(RankingService::GetRanking, Ranking);
+}
+
+}  // namespace StandIn
