@@ -62,6 +62,11 @@ bool AnimBundles::IsAnimBundleLoadDone(std::string_view bundle_name) const {
     return info && info->isDone;
 }
 
+bool AnimBundles::IsAnimBundleLoading(std::string_view bundle_name) const {
+    const BundleInfo* info = Find(bundle_name);
+    return info && !info->isDone;
+}
+
 Asset<Bundle> AnimBundles::GetAnimBundle(std::string_view bundle_name) const {
     const BundleInfo* info = Find(bundle_name);
     return info ? info->bundle : nullptr;

@@ -21,6 +21,7 @@ public:
     // What somebody else has asked for already is not waited for: IsAnimBundleLoadDone tells.
     Routine StartLoadAnimBundles(std::vector<std::string> require_bundles, int uid, bool is_disp_progress_bar);
     bool IsAnimBundleLoadDone(std::string_view bundle_name) const;  // or failed
+    bool IsAnimBundleLoading(std::string_view bundle_name) const;   // no longer once all have been let go
     Asset<Bundle> GetAnimBundle(std::string_view bundle_name) const;
     // The reduced variant, where there is one.
     Asset<Bundle> GetAnimBundle(AnimBundleCategory category, const std::string& bundle_name) const;

@@ -75,6 +75,9 @@ void Character::OnStep() {
                 break;
             }
             case STEP::Sleep: SetVisible(false); break;
+            case STEP::CreationFailed:
+                if (s.afterCreation == STEP::Sleep) ReleaseByForce();  // nobody is left who would
+                break;
             case STEP::ReloadAnimBundleASync:
                 s.is_reload_anim_bundle_async_done = false;
                 StartRoutine(Reload());
@@ -143,7 +146,7 @@ void Character::OnDestroyed() {
     if (s.actor) s.actor->OnDestroy();
     s.actor = nullptr;
     // Parts that are still on their own: they come below this object late in the making.
-    if (s.eye_target) Destroy(s.eye_target.Get());
+    if (EyeTracking* eyes = GetEyeTracking()) Destroy(eyes->Host());
     if (s.joint_body_head)
         for (const Ref<SceneObject>& part : {s.joint_body_head->body, s.joint_body_head->head})
             if (part) Destroy(part.Get());
@@ -173,7 +176,7 @@ Routine Character::LoadAnimBundles(Ref<CharacterManager> manager) {
     std::vector<std::string> names;
     for (const RequiredAnimBundle& bundle : state_->require_anim_bundles) names.push_back(bundle.name);
     co_await manager->StartRoutine(manager->StartLoadAnimBundles(names, uid_, state_->desc->dispLoadProgressBar));
-    co_await Until([&] { return std::ranges::all_of(names, [&](const std::string& name) { return manager->IsAnimBundleLoadDone(name); }); });
+    co_await Until([&] { return std::ranges::none_of(names, [&](const std::string& name) { return manager->IsAnimBundleLoading(name); }); });
 }
 
 void Character::StartReloadAnimBundle() {

@@ -45,10 +45,19 @@ SceneObject* FindOrMake(SceneObject& parent, const char* name) {
     return found ? found : SceneObject::Create(name, &parent);
 }
 
-// Bundles of models are needed only while she is made.
-void Unload(const Asset<Bundle>& bundle) {
-    if (bundle) AssetBundleManager::UnloadAssetBundle(bundle, AssetBundleTag::Chara_Model);
-}
+// Bundles of models are needed only while she is made, however that ends.
+struct ModelBundles {
+    Asset<Bundle> head, body;
+
+    ModelBundles() = default;
+    ModelBundles(const ModelBundles&) = delete;
+    ~ModelBundles() { Unload(); }
+
+    void Unload() {
+        for (Asset<Bundle>* bundle : {&head, &body})
+            if (const Asset<Bundle> loaded = std::exchange(*bundle, nullptr)) AssetBundleManager::UnloadAssetBundle(loaded, AssetBundleTag::Chara_Model);
+    }
+};
 
 Asset<TextAsset> DrawInfoText(const Asset<Bundle>& bundle, std::string_view asset) {
     return bundle ? bundle->Get<TextAsset>(std::string(AssetBundleManager::GetResourceName(asset)) + ".draw_info") : nullptr;
@@ -111,7 +120,9 @@ Routine Character::Build(Ref<CharacterManager> manager, CharacterResult::ID& res
     // ---- models ----
 
     ColorVariationAssets colors(s.assem_info, desc.dispLoadProgressBar, AssetBundleTag::Chara_Model);
-    Asset<Bundle> head, body, shadow;
+    ModelBundles models;
+    Asset<Bundle>&head = models.head, &body = models.body;
+    Asset<Bundle> shadow;
     if (usesBundles) {
         if (!AssetBundleManager::IsInitCompleted()) co_await AssetBundleManager::InitDefaultSettings();
         co_await colors.LoadAsync();
@@ -166,7 +177,6 @@ Routine Character::Build(Ref<CharacterManager> manager, CharacterResult::ID& res
     joint->face->Init(manager->GetFaceBlendParam());
     joint->face->eyesBlink = desc.mode != Mode::Dance;
     if (EyeTracking* eyes = GetEyeTracking()) {
-        s.eye_target = eyes->Host();
         eyes->SetTarget(EyeTracking::eyedirtype::FaceRel);
         eyes->SetEnabled(false);
     }
@@ -177,8 +187,7 @@ Routine Character::Build(Ref<CharacterManager> manager, CharacterResult::ID& res
     co_await BoneLib::SwayFileIO::ImportAsync(joint, head, body, s.headAssetName, s.bodyAssetName, s.chr_id);
     co_await NextFrame();
     const Asset<TextAsset> headInfo = DrawInfoText(head, s.headAssetName), bodyInfo = DrawInfoText(body, s.bodyAssetName);
-    Unload(std::exchange(head, nullptr));
-    Unload(std::exchange(body, nullptr));
+    models.Unload();
 
     // ---- animation ----
 
@@ -186,7 +195,7 @@ Routine Character::Build(Ref<CharacterManager> manager, CharacterResult::ID& res
     model.place.SetLocalPosition({});
     model.place.SetLocalRotation({});
     Host()->SetName(model.Name());
-    if (s.eye_target) s.eye_target->SetParent(Host());
+    if (EyeTracking* eyes = GetEyeTracking()) eyes->Host()->SetParent(Host());
     if (!manager->IsAnimatorControllerBundleLoaded(desc.mode)) co_await manager->StartRoutine(manager->LoadAnimatorControllerBundleAsync(desc.mode));
     auto* animator = model.GetOrAdd<StateController>();
     animator->animatesWhenHidden = animator->takesOverTravel = true;
@@ -200,7 +209,7 @@ Routine Character::Build(Ref<CharacterManager> manager, CharacterResult::ID& res
     for (const Loading<Clip>& clip : clips) co_await clip;
     if (s.actor) {
         s.actor->OnAnimatorAttached();
-        if (desc.mode == Mode::Lumeth) s.actor->SetAnimatorEnable(false);  // until she is shown
+        if (desc.mode == Mode::Lumeth) s.actor->SetAnimatorEnable(s.is_visibled_once);  // not before she is shown
     }
     co_await NextFrame();
     if (desc.createInitialPose) s.initial_pose = CharacterSkeleton::CreatePose(*s.nodes.model_00);

@@ -38,7 +38,7 @@ struct Character::State {
     struct {
         Ref<SceneObject> model_00, base_node, position, atama, eye, scale_point, head_model, body_model;
     } nodes;
-    Ref<SceneObject> eye_target, light_map_node, shadow_node;
+    Ref<SceneObject> light_map_node, shadow_node;
     std::vector<Ref<BoneLib::CalcBone>> calc_bones;
     Ref<ModelLib::CharacterDrawer> drawer;
     std::optional<CharacterSkeleton::Pose> initial_pose;

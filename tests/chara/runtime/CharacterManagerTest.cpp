@@ -1,3 +1,4 @@
+#include "chara/runtime/EyeTracking.h"
 #include "chara/runtime/ModelMetrics.h"
 #include "engine/draw/SkinnedShape.h"
 #include "tests/chara/runtime/CharacterTest.h"
@@ -34,9 +35,11 @@ TEST_F(CharacterManagerTest, OneAtATime) {
     // Who is ended while she is being made makes way for the next one.
     Character* ended = manager->CreateCharacter(Describe("001mir"));
     Character* next = manager->CreateCharacter(Describe("002tov"));
-    Frames(3);
+    for (int frames = 0; !ended->GetEyeTracking() && frames < 3000; ++frames) Frames(1);
+    const Ref<SceneObject> eyes = ended->GetEyeTracking()->Host();
     ended->Release();
     Finish(next);
+    EXPECT_FALSE(eyes);
     EXPECT_EQ(next->GetCreationResult(), Result::Success);
     EXPECT_EQ(manager->GetCharacterCount(), 4);
 }
@@ -93,6 +96,9 @@ TEST_F(CharacterManagerTest, WhatIsMissingIsTold) {
     fails(Describe("001mir"), Result::Error_ShadowModelBundleNotFound);
     server.Answer("chara_shadow.engine3d", ContentServer::Script());
     fails(Describe("004ayu"), Result::Error_HeadModelBundleNotFound);
+    manager->CreateCharacter(Describe("004ayu"))->Release();  // nor who fails later
+    for (int frames = 0; manager->GetCharacterCount() && frames < 3000; ++frames) Frames(1);
+    EXPECT_EQ(manager->GetCharacterCount(), 0);
     auto other = Describe("001mir");
     other.costumeVariation = "b";
     fails(other, Result::Error_BodyModelBundleNotFound);
@@ -113,7 +119,7 @@ TEST_F(CharacterManagerTest, AFailedSetUpLastsUntilTheTitle) {
 
 TEST_F(CharacterManagerTest, AnimationBundlesAreShared) {
     using Manager = AssetBundles::AssetBundleManager;
-    for (const char* name : {"a", "b", "d", "d.reduc"}) server.Serve(name, {{"x.txt", name}});
+    for (const char* name : {"a", "b", "d", "d.reduc", "chr_anim_test_login"}) server.Serve(name, {{"x.txt", name}});
     StartUp();
     const auto isLoaded = [](const char* name) { return bool(Manager::GetLoadedAssetBundle(name)); };
     Run(manager->StartLoadAnimBundles({"a.engine3d", "", "b.engine3d"}, 1, false));
@@ -141,6 +147,16 @@ TEST_F(CharacterManagerTest, AnimationBundlesAreShared) {
     EXPECT_EQ(AnimBundles::GetAnimBundleVarieName(Category::Dance, "b.engine3d", reduced), "");
     Run(manager->StartLoadAnimBundles({"d.engine3d"}, 1, false));
     EXPECT_FALSE(manager->GetAnimBundle(Category::Dance, "d.engine3d"));  // its reduced variant is meant
+
+    // Who waits for another's load doesn't wait for ever when all are let go.
+    Routine endless = manager->StartLoadAnimBundles({AnimBundles::Login}, 99, false);
+    endless.Step();
+    Character* waiting = manager->CreateCharacter(Describe("001mir", Mode::Login));
+    Frames(100);
+    EXPECT_FALSE(waiting->IsReady());
+    manager->UnloadAllAnimBundles();
+    Finish(waiting);
+    EXPECT_EQ(waiting->GetCreationResult(), Result::Error_MotionBundleNotFound);
 }
 
 TEST_F(CharacterManagerTest, FiguresInNumbers) {
