@@ -46,9 +46,7 @@ void CharacterActorBase::OnAnimatorAttached() {
         for (Clip* clip : anim_ctrl->Clips()) insert_event_to_clip(clip);
     if (track_player) track_player->AttachAnimator(anim);
 
-    const TextAsset* list = chr.GetAnimStateListTextAsset();
-    has_state_list = list != nullptr;
-    if (list)
+    if (const TextAsset* list = chr.GetAnimStateListTextAsset())
         Split(list->Text(), "\r\n", [&](std::string_view line) {
             std::vector<std::string> words;
             Split(line, " ", [&](std::string_view word) { words.emplace_back(word); });

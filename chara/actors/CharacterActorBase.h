@@ -163,7 +163,6 @@ private:
 
     NameId current_animator_state;
     int anim_loop_count = 0;
-    bool has_state_list = false;
     OrderedMap<std::string, AnimStateClipInfo> anim_state_clip_infos;
     bool is_keep_t_pose = false;
     float req_animation_start_time = 0;

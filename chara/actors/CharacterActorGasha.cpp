@@ -35,6 +35,7 @@ struct CharacterActorGasha::State {
     CharaLumethActScript::ScriptPtr script;
     ActPtr act;
     bool is_now_stationary_loop = false, req_skip = false;
+    bool has_loop_pose = false;  // which she comes to
 
     TrackPtr StartTrack() const { return act ? act->start : nullptr; }
     TrackPtr LoopTrack() const { return act && !act->loops.empty() ? act->loops[0].track : nullptr; }
@@ -77,11 +78,13 @@ const CharaLumethActScript::Script* CharacterActorGasha::GetActScript() const { 
 void CharacterActorGasha::execute_entity(float delta_time) {
     State& s = *state_;
     const auto play = [&](const TrackPtr& track, bool isDirect) {
-        if (const std::string pose = PoseOf(track).pose; !pose.empty()) SetPose(pose, isDirect);
-        if (!track) return;
+        const std::string pose = PoseOf(track).pose;
+        const bool isPosed = !pose.empty() && SetPose(pose, isDirect);
+        if (!track) return isPosed;
         track_player->PlayTrack(track);
         track_player->SetOmitAnimCheck(true);
         track_player->SetForceNoLoop(true);
+        return isPosed;
     };
 
     switch (s.step.do_transition()) {
@@ -101,19 +104,16 @@ void CharacterActorGasha::execute_entity(float delta_time) {
             case ActStep::Loop: {
                 const bool isSkipped = std::exchange(s.req_skip, false) && s.LoopTrack();
                 if (isSkipped) Break();
-                play(s.LoopTrack(), isSkipped);
+                s.has_loop_pose = play(s.LoopTrack(), isSkipped);
                 break;
             }
             default: break;
         }
-    if (s.step.do_execution(delta_time) == ActStep::Loop && !s.is_now_stationary_loop) {
-        if (std::exchange(s.req_skip, false)) {
-            Skip();
-            s.is_now_stationary_loop = true;
-        } else {
-            // An act without a loop has nothing to wait for.
-            s.is_now_stationary_loop = !s.LoopTrack() || GetCurrentAnimationStateName().ends_with(".loop");
-        }
+    if (s.step.do_execution(delta_time) == ActStep::Loop) {
+        const bool isSkipped = std::exchange(s.req_skip, false);
+        if (isSkipped && !s.is_now_stationary_loop) Skip();
+        // Without a pose to come to there is nothing to wait for.
+        if (isSkipped || !s.has_loop_pose || GetCurrentAnimationStateName().ends_with(".loop")) s.is_now_stationary_loop = true;
     }
     CharacterActorCommu::execute_entity(delta_time);
 }

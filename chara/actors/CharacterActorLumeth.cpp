@@ -403,7 +403,7 @@ void CharacterActorLumeth::Leave(STEP now) {
             if (s.move.IsFinished()) s.step.set_next(STEP::Idle);
             return;
         case STEP::Turn:
-            if (!IsNowCurrentAnimationLooped()) return;
+            if (!isLooped || !IsIn(current_state_name)) return;
             chr.SetAngle(s.turn.goal_angle);
             return rest(false);
         case STEP::Act:

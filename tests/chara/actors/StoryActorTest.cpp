@@ -97,8 +97,10 @@ TEST_F(StoryActorTest, GashaActsEndInTheirLoop) {
     EXPECT_EQ(Watch(idol), "10a_act 01z_lop 05b_str 05b_lop");
     EXPECT_TRUE(actor.IsNowStationaryLoop());
 
+    actor.SkipToStationaryLoop();  // she is there already
+    Frames(1);
     actor.PlayAct();
-    Frames(2);
+    EXPECT_EQ(Watch(idol, 2), "01z_lop 10a_act");
     actor.SkipToStationaryLoop();
     EXPECT_EQ(Watch(idol, 3), "01z_lop 05b_lop");
     EXPECT_TRUE(actor.IsNowStationaryLoop());
