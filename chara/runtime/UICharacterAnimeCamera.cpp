@@ -1,21 +1,13 @@
 #include "chara/runtime/UICharacterAnimeCamera.h"
 
-#include <cmath>
-
-#include "engine/core/Maths.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/StateController.h"
 #include "live/direction/CamLookAt.h"
 
 namespace Ovra {
 namespace {
-
 constexpr const char* Only = "anim00";  // the one state
-
-// Degrees, from millimetres.
-float FieldOfView(float focalLength) { return 2 * std::atan(7.2f / (focalLength * 0.03937f * 16)) * Maths::ToDegrees; }
-
-}  // namespace
+}
 
 void UICharacterAnimeCamera::OnWake() {
     anim = Host()->Get<StateController>();
@@ -59,7 +51,7 @@ void UICharacterAnimeCamera::OnLateStep() {
     if (!is_playing || !target_camera) return;
     target_camera->Place().SetLocalPosition(baseS->place.LocalPosition());
     target_camera->Place().LookAt(tgtS->place.LocalPosition());
-    if (const auto* lens = camBase ? camBase->Get<Live::CamLookAt>() : nullptr) target_camera->fieldOfView = FieldOfView(lens->focalLength);
+    if (const auto* lens = camBase ? camBase->Get<Live::CamLookAt>() : nullptr) target_camera->fieldOfView = Live::CamLookAt::FieldOfView(lens->focalLength);
 }
 
 }  // namespace Ovra
