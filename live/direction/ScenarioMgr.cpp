@@ -138,8 +138,9 @@ void ScenarioMgr::AddEvent(ScenarioEvent ev) {
 // Looks for the place from there on only, for lists that come in order.
 void ScenarioMgr::AddEventFast(ScenarioEvent ev, size_t& from) {
     auto& events = sobj->scenario;
+    if (events.empty() || events.back()->absTime <= ev->absTime) return events.push_back(std::move(ev));
     const auto place = std::find_if(events.begin() + std::ptrdiff_t(from), events.end(), [&](auto& other) { return other->absTime > ev->absTime; });
-    if (place != events.end()) from = size_t(place - events.begin());
+    from = size_t(place - events.begin());
     events.insert(place, std::move(ev));
 }
 
