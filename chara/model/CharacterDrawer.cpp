@@ -83,6 +83,11 @@ Routine CharacterDrawer::CreateAsync(int chara_index, Ref<SceneObject> root_go, 
                        std::move(draw_info_body));
 }
 
+void CharacterDrawer::SetCharaIndex(int index) {
+    chara_index = index;
+    if (materials) materials->SetCharaIndex(index);
+}
+
 void CharacterDrawer::RegisterRenderers(SceneObject* model_go, bool is_head) {
     const CharacterDrawInfo& info = is_head ? draw_info_head : draw_info_body;
     for (SkinnedShape* shape : model_go->GetAllBelow<SkinnedShape>(Search::ActiveOnly)) {

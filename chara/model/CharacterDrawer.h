@@ -63,6 +63,8 @@ public:
                         Ref<SceneObject> body_go, std::shared_ptr<BoneLib::JointBodyHead> joint_body_head,
                         CharacterDrawInfo draw_info_head, CharacterDrawInfo draw_info_body);
 
+    void SetCharaIndex(int index);  // for a dancer who has another place in the next live
+
     // ---- drawing, for the manager ----
 
     void CreateDrawCommands(Commands& command_buffer, bool is_transparent) const;

@@ -57,6 +57,11 @@ void CharacterMaterials::Create(int chara_index, SceneObject* top_go, const std:
     top_go->GetOrAdd<SoftNormalGen>()->init(chara_index);
 }
 
+void CharacterMaterials::SetCharaIndex(int index) {
+    chara_index = index;
+    if (auto* meshes = top_go->Get<SoftNormalGen>()) meshes->SetSpotlight(index);
+}
+
 void CharacterMaterials::RecordInAsset(SceneObject* model) {
     if (!model) return;
     for (SkinnedShape* shape : model->GetAllBelow<SkinnedShape>())

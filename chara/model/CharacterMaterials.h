@@ -32,6 +32,7 @@ public:
     // Takes note of the materials below head and body as they were loaded.
     void Create(int chara_index, SceneObject* top_go, const std::string& chara_id, const std::optional<CharacterSoul>& soul,
                 SceneObject* head_go, SceneObject* body_go);
+    void SetCharaIndex(int index);  // which of the scene's spotlights is hers
     void RegisterMaterial(Material& mat) { register_material(mat, false); }
     void RegisterMaterialSkin(Material& mat) { register_material(mat, true); }
     void register_material(Material& mat, bool force_skin);

@@ -59,10 +59,15 @@ std::vector<Vector4> SoftNormalGen::SmoothNormals(std::span<const Vector3> posit
 
 void SoftNormalGen::init(int idolIdx) {
     if (std::exchange(ready, true) || !Host()->IsActive()) return;
-    for (Shape* shape : Host()->GetAllBelow<Shape>()) Work(*shape, idolIdx);
+    for (Shape* shape : Host()->GetAllBelow<Shape>()) Work(*shape);
+    SetSpotlight(idolIdx);
 }
 
-void SoftNormalGen::Work(Shape& shape, int idolIdx) {
+void SoftNormalGen::SetSpotlight(int idolIdx) {
+    for (const Asset<Mesh>& pool : pools) pool->EditCoordinates(1).assign(pool->VertexCount(), {float(idolIdx), 0});
+}
+
+void SoftNormalGen::Work(Shape& shape) {
     static const NameId outline("_Outline"), rimLight("_RimLight");
     Asset<Mesh>* place = MeshOf(shape);
     if (!place || !*place) return;
@@ -75,9 +80,9 @@ void SoftNormalGen::Work(Shape& shape, int idolIdx) {
         if (isSoft && !(*place)->Tangents().empty() && Cast<SkinnedShape>(&shape)) return;  // it brings its own
 
         Asset<Mesh> copy = (*place)->Copy();
-        copy->SetName(copy->Name() + (isSoft ? "(SoftNormal後付け)" : "(LightMap後付け" + std::to_string(idolIdx) + ")"));
+        copy->SetName(copy->Name() + (isSoft ? "(SoftNormal後付け)" : "(LightMap後付け)"));
         if (isSoft) copy->EditTangents() = SmoothNormals(copy->Positions(), copy->Normals());
-        else copy->EditCoordinates(1).assign(copy->VertexCount(), {float(idolIdx), 0});
+        else pools.push_back(copy);
         sources.emplace_back(&shape, std::exchange(*place, copy));
         newmeshes.push_back(std::move(copy));
         return;

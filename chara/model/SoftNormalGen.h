@@ -16,6 +16,7 @@ class SoftNormalGen : public SceneBehaviour {
     COMPONENT(SoftNormalGen, SceneBehaviour)
 public:
     void init(int idolIdx);  // once; which of the spotlights is hers
+    void SetSpotlight(int idolIdx);
 
     // For each vertex the mean normal of all that lie where it does; zero where they cancel out.
     static std::vector<Vector4> SmoothNormals(std::span<const Vector3> positions, std::span<const Vector3> normals);
@@ -23,11 +24,12 @@ public:
     void OnDestroyed() override;
 
 private:
-    void Work(Shape& shape, int idolIdx);
+    void Work(Shape& shape);
 
     bool ready = false;
     std::vector<std::pair<Ref<Shape>, Asset<Mesh>>> sources;
     std::vector<Asset<Mesh>> newmeshes;
+    std::vector<Asset<Mesh>> pools;  // those of them on which a spotlight falls
 };
 
 }  // namespace Ovra

@@ -307,7 +307,10 @@ Routine VisualManager3d::MakeDrawer(int place) {
     const auto characters = CharacterManager::Instance();
     const std::shared_ptr<JointBodyHead> model = dancer.model;
     if (!model->GetHeadModelTop() || !model->GetBodyModelTop()) co_return;
-    if (dancer.drawer) co_return characters->RegisterDrawer(*dancer.drawer);  // kept from another live
+    if (dancer.drawer) {  // kept from another live
+        dancer.drawer->SetCharaIndex(place);
+        co_return characters->RegisterDrawer(*dancer.drawer);
+    }
     const auto info = [](const std::string& name, SceneObject* top, const Asset<TextAsset>& text) {
         return CharacterDrawInfo::ImportFromTextAssetOrCreate(name, *top, text);
     };

@@ -170,6 +170,15 @@ TEST_F(FigureDrawers, ColoursReachTheMaterialsAtTheEndOfTheFrame) {
     EXPECT_EQ(Of("face", 0).Float("_ReddishIntensity"), 0.3f);
 }
 
+TEST_F(FigureDrawers, TheSpotlightIsThatOfThePresentPlace) {
+    const SkinnedShape* pool = AddShape(root, "pool", {{"mat_pool", "Custom/Chr_LightMap"}});
+    CharacterDrawer& drawn = Draw();
+    const auto spotlight = [&] { return pool->mesh->Coordinates(1).at(0).x; };
+    EXPECT_EQ(spotlight(), 3);
+    drawn.SetCharaIndex(1);
+    EXPECT_EQ(spotlight(), 1);
+}
+
 TEST_F(FigureDrawers, ASceneCanKeepTheColours) {
     CharacterMaterials::is_manage_material_self = false;
     CharacterDrawer& drawer = Draw();
