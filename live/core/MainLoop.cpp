@@ -210,6 +210,10 @@ void MainLoop::ShowAbortPopup() {
                                                texts->GetText("common_popup_error_msg_0", -1), {}, [this](int) { RequestTitleSceneJump(); });
 }
 
+void MainLoop::ShowDebugDisp(bool show) {
+    if (debugUIObj) debugUIObj->SetActive(show);
+}
+
 // ---- every frame ----
 
 void MainLoop::OnStep() {
@@ -390,4 +394,4 @@ void MainLoop::SetDisplayRotation(RotationState state, const LiveSceneParameterD
 
 }  // namespace Ovra::Live
 
-DESCRIBE(Ovra::Live::MainLoop, HANDLERS(OnAuxiliaryPause))
+DESCRIBE(Ovra::Live::MainLoop, FIELDS(debugUIObj), HANDLERS(OnAuxiliaryPause))

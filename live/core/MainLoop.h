@@ -32,12 +32,15 @@ public:
 
     bool enablePause = true;        // the player may pause and resume; the game decides
     bool toPrepareToPause = false;  // something outside asked for a pause before play began
+    Ref<SceneObject> debugUIObj;    // displays for developers, if the scene has any
 
     State state() const { return state_; }
     GameMode GetGameMode() const;  // DevelopViewer when the scene carries no settings
     LiveSceneParameterData& param() const { return *param_; }
     bool IsInitOK() const { return initOK_; }
     bool isForbiddenUserResume() const { return pauseBits_ != 0; }  // while something outside holds the live
+
+    void ShowDebugDisp(bool show);
 
     // ---- the player's wishes ----
 

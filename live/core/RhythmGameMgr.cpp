@@ -50,6 +50,7 @@ bool RhythmGameMgr::IsPlaying() const {
 // ---- every frame ----
 
 void RhythmGameMgr::MainUpdate() {
+    if (!IsEnabled()) return;  // held by a developer
     if (state_ == State::UIInit) return UIInit();
     if (state_ == State::Init) Init();
     if (!IsReady()) return;

@@ -17,7 +17,6 @@ public:
     static constexpr int LateStepOrder = 200;  // after all have been posed
 
     static inline Ref<CamLookAt> inst;
-    static inline bool isHeld = false;  // by a developer's camera
 
     // Moved by the camera's clip.
     float focalLength = 35;  // millimetres

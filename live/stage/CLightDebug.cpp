@@ -1,8 +1,8 @@
 #include "live/stage/CLightDebug.h"
 
+#include "debug/PauseBtn.h"
+#include "debug/TouchCtrl.h"
 #include "engine/core/SceneObject.h"
-#include "live/core/MainLoop.h"
-#include "live/core/SequencePlayer.h"
 #include "live/stage/BGBake.h"
 #include "live/stage/CyaGen.h"
 
@@ -13,7 +13,8 @@ namespace Ovra::Live {
 void CLightDebug::on_click() {
     if (!std::exchange(ready, true) && BGBake::bgbake) BGBake::bgbake->TestInit();
     set_actives(!active);
-    if (SequencePlayer* player = MainLoop::player) active ? player->Pause() : player->Resume();
+    if (PauseBtn::pauseBtn) PauseBtn::pauseBtn->onPause(active, false);
+    TouchCtrl::touchEnable = active;
 }
 
 void CLightDebug::set_actives(bool active_) {

@@ -1,0 +1,56 @@
+#include "debug/CameraLocationDebugger.h"
+
+#include "engine/core/Maths.h"
+#include "engine/core/Scenes.h"
+
+static constexpr float Moved = 0.1f;  // units, or degrees
+
+void CameraLocationDebugger::OnWake() {
+    Camera = Scenes::FindObject("ADV/mainCamera");
+    Lookat = Scenes::FindObject("ADV/LookAt");
+}
+
+auto CameraLocationDebugger::Now() const -> Poses {
+    return {Camera->place.Position(), Camera->place.Euler(), Lookat->place.Position(), Lookat->place.Euler()};
+}
+
+void CameraLocationDebugger::updateTransform() {
+    before = Now();
+    lookatDistance = Maths::Distance(before.cameraPos, before.lookatPos);
+}
+
+void CameraLocationDebugger::saveTransform() {
+    saved = Now();
+    isSaved = true;
+}
+
+void CameraLocationDebugger::loadTransform() {
+    Camera->place.SetPosition(saved.cameraPos);
+    Camera->place.SetEuler(saved.cameraRot);
+    Lookat->place.SetPosition(saved.lookatPos);
+    updateTransform();
+}
+
+void CameraLocationDebugger::CarryLookat() {
+    Lookat->place.SetPosition(Camera->place.Position() + Camera->place.Forward() * lookatDistance);
+    TurnToLookat();
+}
+
+void CameraLocationDebugger::TurnToLookat() {
+    Camera->place.LookAt(Lookat->place.Position());
+    updateTransform();
+}
+
+void CameraLocationDebugger::OnStep() {
+    if (!Camera || !Lookat) return;
+    const Poses now = Now();
+    if (Maths::Distance(now.cameraPos, before.cameraPos) > Moved) {
+        if (moveCameraWithLookat) return CarryLookat();
+        if (moveCameraWithoutLookat) return TurnToLookat();
+    }
+    if (lookatMoveMode && Maths::Distance(now.lookatPos, before.lookatPos) > Moved) return TurnToLookat();
+    if (rotateCameraMode && Maths::Distance(now.cameraRot, before.cameraRot) > Moved) CarryLookat();
+}
+
+DESCRIBE(CameraLocationDebugger, FIELDS(moveCameraWithLookat, moveCameraWithoutLookat, rotateCameraMode, lookatMoveMode),
+         HANDLERS(updateTransform, saveTransform, loadTransform))

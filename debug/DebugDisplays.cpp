@@ -1,0 +1,62 @@
+#include "debug/DebugDisplays.h"
+
+#include <stdexcept>
+
+#include "engine/core/Application.h"
+#include "engine/core/Format.h"
+#include "engine/core/FrameTime.h"
+#include "engine/core/Maths.h"
+#include "engine/draw/Camera.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "sound/SoundManager.h"
+#include "story/actors/ADV2DBGManager.h"
+
+namespace Ovra {
+
+void InfoText::OnStart() {
+    dispText = Host()->Get<Text>();
+    if (dispText) dispText->text.clear();
+}
+
+void DebugSystemInfo::OnStart() {
+    Active = false;
+    SceneObject* parent = Host()->Parent();
+    SceneObject* ground = parent ? parent->Find("DebugTextBG") : nullptr;
+    SceneObject* text = parent ? parent->Find("Text") : nullptr;
+    if (ground) Image = ground->Get<::Image>();
+    if (text) Text = text->Get<::Text>();
+    if (!Image || !Text) throw std::runtime_error("not found");
+    Image->SetEnabled(false);
+    Text->SetEnabled(false);
+}
+
+void DebugSystemInfo::PrintFPS() {
+    using Sonex::SoundManager;
+    Text->text = Format("tget_fps:{0} act_fps:{1:F2} fixed_fps:{2:F2} \ncvault:{3:F2}\nmotion:{4}\nbg2d:{5}\nsound KB:{6}\ncuesheet:{7}",
+                        Application::TargetFrameRate(), 1 / FrameTime::Delta(), 1 / FrameTime::FixedDelta, lastCVaultVal, MotionCount,
+                        ADV2DBGManager::LastBg2dID, SoundManager::GetMemoryUsageKBytes(), SoundManager::GetCuesheetLog());
+}
+
+void DebugDispDof::OnStep() {
+    const Camera* camera = Camera::Main();
+    if (!camera) return;
+    dof_z = 1 - camera->nearDistance / Place().Position().z;
+    distance_from_camera = Maths::Distance(Place().Position(), camera->Place().Position());
+}
+
+void DrawCameraCenterAxis::Init() {
+    h_axis_length = v_axis_length = 0.5f;
+    z_from_camera = 10;
+    width = 2;
+    color = {1, 0, 0, 0.1f};
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::InfoText)
+DESCRIBE(Ovra::BatteryInfoObject)
+DESCRIBE(Ovra::MemoryInfoObject)
+DESCRIBE(Ovra::DebugSystemInfo, HANDLERS(PrintFPS))
+DESCRIBE(Ovra::DebugDispDof)
+DESCRIBE(Ovra::DrawCameraCenterAxis, FIELDS(h_axis_length, v_axis_length, z_from_camera, width, color))

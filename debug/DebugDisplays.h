@@ -1,0 +1,56 @@
+// Small displays and marks for developers.
+#pragma once
+#include "engine/core/SceneObject.h"
+#include "story/engine/ADVSingletonSceneBehaviour.h"
+
+class Image;
+class Text;
+
+namespace Ovra {
+
+class InfoText : public SceneBehaviour {  // a text that stays empty: this build tells nothing there
+    COMPONENT(InfoText, SceneBehaviour)
+public:
+    Ref<Text> dispText;
+    bool ToggleDispText() { return false; }
+    void OnStart() override;
+};
+class BatteryInfoObject : public InfoText {
+    COMPONENT(BatteryInfoObject, InfoText)
+};
+class MemoryInfoObject : public InfoText {
+    COMPONENT(MemoryInfoObject, InfoText)
+};
+
+class DebugSystemInfo : public ADVSingletonSceneBehaviour<DebugSystemInfo> {  // what a story costs
+    COMPONENT(DebugSystemInfo, SceneBehaviour)
+public:
+    bool Active = true;
+    float lastCVaultVal = 0;  // of the lips
+    std::string MotionCount = "0";
+    Ref<::Image> Image;
+    Ref<::Text> Text;
+
+    void PrintFPS();
+    void OnStart() override;
+};
+
+class DebugDispDof : public SceneBehaviour {  // how far away its object is from the camera, as the focus sees it
+    COMPONENT(DebugDispDof, SceneBehaviour)
+public:
+    float dof_z = 0, distance_from_camera = 0;
+    void OnStep() override;
+};
+
+class DrawCameraCenterAxis : public SceneBehaviour {  // the measures of a cross in the picture's middle; it isn't drawn
+    COMPONENT(DrawCameraCenterAxis, SceneBehaviour)
+public:
+    float h_axis_length, v_axis_length, z_from_camera, width;
+    Color color;
+
+    DrawCameraCenterAxis() { Init(); }
+    void Init();
+    void OnStart() override { Init(); }
+};
+
+}  // namespace Ovra

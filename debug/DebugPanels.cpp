@@ -1,0 +1,53 @@
+#include "debug/DebugPanels.h"
+
+#include "engine/core/Scenes.h"
+#include "engine/data/Resources.h"
+#include "engine/draw/Screen.h"
+
+namespace Ovra::Live {
+
+void DebugPanelCtrl::ShowButtons() {
+    for (SceneObject* child : Host()->Children()) child->SetActive(enableButtons);
+}
+
+void DebugPanelCtrl::on_click() {
+    enableButtons = !enableButtons;
+    ShowButtons();
+}
+
+void DebugPanelCtrl::on_BGBake() {
+    enableBGBake = !enableBGBake;
+    if (BGBake) BGBake->SetActive(enableBGBake);
+}
+
+void DebugPanelCtrl::on_BGCanvas() {
+    enableBGCanvas = !enableBGCanvas;
+    if (!BGCanvas) BGCanvas = Scenes::FindObject("BGCanvas");
+    if (BGCanvas) BGCanvas->SetActive(enableBGCanvas);
+}
+
+Routine DebugStarter::Load() {
+    Host()->Keep();
+    co_await NextFrame();
+    Scenes::Load(Screen::Height() > Screen::Width() ? "Scene_qdm_t" : "Scene_qdm");
+    while (--retryLimit >= 0) {
+        co_await NextFrame();
+        SceneObject* pause = Scenes::FindObject("/Canvas/DebugUIs/PauseBtn");
+        SceneObject* lights = Scenes::FindObject("/RithmPartTops/Canvas2/CLightBtn");
+        if (!pause || !lights) continue;
+        pause->SetActive(true);
+        lights->SetActive(true);
+        co_return;
+    }
+}
+
+void GCKicker::OnStep() {
+    if (GcOn) Resources::FreeUnused();
+}
+
+}  // namespace Ovra::Live
+
+DESCRIBE(Ovra::Live::DebugPanelCtrl, FIELDS(BGBake, BGCanvas, enableButtons, enableBGBake, enableBGCanvas), HANDLERS(on_click, on_BGBake, on_BGCanvas))
+DESCRIBE(Ovra::Live::DebugButton, HANDLERS(on_click))
+DESCRIBE(Ovra::Live::DebugStarter, FIELDS(retryLimit))
+DESCRIBE(Ovra::Live::GCKicker, FIELDS(GcOn))

@@ -1,0 +1,50 @@
+// Small parts of the scenes and panels for developers.
+#pragma once
+#include <string_view>
+
+#include "engine/core/SceneObject.h"
+
+namespace Ovra::Live {
+
+class DebugPanelCtrl : public SceneBehaviour {  // a panel that shows and hides what lies on it, and the stage's background
+    COMPONENT(DebugPanelCtrl, SceneBehaviour)
+public:
+    Ref<SceneObject> BGBake, BGCanvas;
+    bool enableButtons = true, enableBGBake = true, enableBGCanvas = true;
+
+    void on_click();
+    void on_BGBake();
+    void on_BGCanvas();
+    void PRINT(std::string_view) {}
+    void OnStart() override { ShowButtons(); }
+
+private:
+    void ShowButtons();
+};
+
+class DebugButton : public SceneBehaviour {
+    COMPONENT(DebugButton, SceneBehaviour)
+public:
+    void on_click() {}
+};
+
+class DebugStarter : public SceneBehaviour {  // leads into the develop viewer: a live without a game, with the developers' canvas
+    COMPONENT(DebugStarter, SceneBehaviour)
+public:
+    int retryLimit = 10;  // frames in which it looks for the buttons to show
+
+    void OnStart() override { StartRoutine(Load()); }
+
+private:
+    Routine Load();
+};
+
+class GCKicker : public SceneBehaviour {  // frees all that is unused in every frame, to see what that costs
+    COMPONENT(GCKicker, SceneBehaviour)
+public:
+    bool GcOn = true;
+
+    void OnStep() override;
+};
+
+}  // namespace Ovra::Live

@@ -1,0 +1,55 @@
+// Texts for developers over a live, by their labels, with its frame rate, time and bar. It is switched off: one that is created
+// removes itself, and whoever would write there does without.
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "engine/core/SceneObject.h"
+
+class Text;
+
+namespace Ovra {
+
+class DebugTextCanvas : public SceneBehaviour {
+    COMPONENT(DebugTextCanvas, SceneBehaviour)
+public:
+    struct ObjTxt {
+        explicit ObjTxt(SceneObject* object);
+        Ref<SceneObject> obj;
+        Ref<Text> txt;
+        bool valid, active0;
+        std::string str0;  // with active0, what clear() brings back
+    };
+
+    static inline Ref<DebugTextCanvas> dtCanvas;
+    static inline bool ready = false, visible = false;
+    static inline bool mouseDown0 = false;  // in this frame
+    static inline Vector3 mousePosition;
+
+    std::map<std::string, ObjTxt, std::less<>> dic;
+    Ref<SceneObject> panelObj;
+    Ref<Text> fpsText, secText, meterText;
+    Rect btnBounds;  // a tap there closes it
+
+    Text* getText(std::string_view label, bool activate, float lifetime);  // seconds; 0: for good
+    void setVisible(bool visible_);
+    void clear();
+    void ResetAvarageFps();
+
+    void OnWake() override;
+    void OnStart() override;
+    void OnStep() override;
+    void OnDestroyed() override;
+
+private:
+    void Measure();
+    void ShowLiveTime();
+    void TakeTap();
+
+    double prevRealTime = 0;
+    float delta = 0.016f, delta8 = 0, totalFrame = 0, avarageFps = 0, totalDelta = 0;
+    int nFrame = 0;
+};
+
+}  // namespace Ovra

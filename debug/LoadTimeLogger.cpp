@@ -1,0 +1,3 @@
+#include "debug/LoadTimeLogger.h"
+
+DESCRIBE(Ovra::LoadTimeLogger)

@@ -1,0 +1,22 @@
+// Marks in the work of loading: a run, and named sections of it, one in another. This build measures nothing.
+#pragma once
+#include <string_view>
+
+#include "engine/core/SceneObject.h"
+
+namespace Ovra {
+
+class LoadTimeLogger : public SceneBehaviour {
+    COMPONENT(LoadTimeLogger, SceneBehaviour)
+public:
+    static void Begin() {}
+    static void BeginMeasure(std::string_view) {}
+    static void EndMeasure() {}
+    static void PushMeasure(std::string_view) {}
+    static void PopMeasure() {}
+    static void End() {}
+
+    void OnWake() override { Host()->SetActive(false); }
+};
+
+}  // namespace Ovra

@@ -1,0 +1,37 @@
+// Freezes a live for developers, and hands the camera that shows it to the free one (TouchCtrl).
+#pragma once
+#include "engine/core/SceneObject.h"
+
+class StateController;
+
+namespace Ovra::Live {
+
+class CameraCtrl;
+class RhythmGameMgr;
+
+class PauseBtn : public SceneBehaviour {
+    COMPONENT(PauseBtn, SceneBehaviour)
+public:
+    static inline Ref<PauseBtn> pauseBtn;
+    static inline bool pausing = false;
+
+    void onPauseToggle(bool on) { onPause(on, true); }
+    void onPause(bool on, bool timeCtrl);  // timeCtrl: the time of the whole game stands, too
+
+    void OnWake() override;
+    void OnStart() override;
+    void OnDestroyed() override;
+
+private:
+    void Pause();
+    void Resume();
+
+    Ref<RhythmGameMgr> mgr;
+    Ref<CameraCtrl> camCtrl;
+    bool updateCamBkup = false;
+    Ref<SceneObject> curCamTra, helpTglObj;
+    Quaternion camRot;
+    Ref<StateController> anim;  // that moved the camera
+};
+
+}  // namespace Ovra::Live

@@ -1,0 +1,102 @@
+#include "debug/ToolTrial.h"
+
+#include "debug/LiveTrial.h"
+#include "engine/core/FrameTime.h"
+#include "engine/core/Scenes.h"
+#include "engine/data/Resources.h"
+#include "engine/data/Settings.h"
+#include "engine/toolkit/Grid.h"
+#include "engine/toolkit/Touches.h"
+#include "frame/boot/ViewConnecter.h"
+#include "live/core/LiveSceneParameter.h"
+#include "net/Connection.h"
+#include "net/wire/Account.h"
+#include "screens/songs/SongUtility.h"
+#include "sound/GeneralSoundLoader.h"
+#include "sound/SoundManager.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+namespace {
+
+struct Entry {
+    const char *text, *detail, *name;
+};
+constexpr Entry Views[] = {
+    {"Screens and popups", "All of them, with a made-up player", "Trials/Screens/Screens"},
+    {"Lives", "Songs, ways to play them, videos", "Trials/Live/Live"},
+    {"Stories", "Those of the content server", "Trials/Stories/Stories"},
+    {"Figures", "Idols, costumes, motions", "Trials/Figures/Figures"},
+    {"Actors", "Idols with all that they can do", "Trials/Actors/Actors"},
+    {"Effects", "2D effects", "Trials/Effects/Effects"},
+    {"Lists", "To scroll and fling", "Trials/Lists/Lists"},
+};
+constexpr Entry Rooms[] = {
+    {"Stages", "Their lamps and places in turn", "Trials/Stages/Stages"},
+    {"A live's displays", "At work over a row of targets", "Trials/Hud/Hud"},
+    {"Notes", "On six lanes", "Trials/Notes/Notes6"},
+    {"Motion", "A puppet", "Trials/Motion/Motion"},
+};
+
+void OpenScene(const char* name) {
+    if (!Scenes::FindObject("/ToolReturn")) {
+        SceneObject* back = Clone(Resources::Get<SceneObject>("Trials/Tools/Return").Get());
+        back->SetName("ToolReturn");
+        back->Keep();
+    }
+    Scenes::Load(name);
+}
+
+// A song without a game, which can be stopped and looked at from all sides.
+void OpenViewer(int songId) {
+    using namespace Live;
+    const auto param = Resources::Get<LiveSceneParameterData>("Live/LiveSceneParameter");
+    LiveTrial::Fill(*param, songId, 2, 0);
+    param->gameMode = GameMode::DevelopViewer;
+    param->liveVisualMode = VisualMode::Rich3D;
+    Touches::SetMultiTouch(true);
+    OpenScene("Trials/Tools/DevelopViewer");
+}
+
+}  // namespace
+
+void ToolTrial::OpenView(const char* blueprint) {
+    Settings::Set("View.Initialize", blueprint);
+    Lumeth::ViewConnecter::Instance()->InitView = ViewType::Initialize;
+    OpenScene("Lumeth");
+}
+
+void ToolTrial::AddRow(SceneObject* list, std::string_view text, std::string_view detail, std::function<void()> onClick) {
+    const auto gui = Vyxo::GetGUI(Clone(row.Get(), list));
+    gui.SetActive(true);
+    gui.GetGUI("Text").SetText(text);
+    gui.GetGUI("Detail").SetText(detail);
+    gui.VyxoButton->SetOnClickEvent(std::move(onClick));
+    const Grid& grid = *list->Get<Grid>();
+    list->place.Rect()->SetSizeDelta({0, float(list->Children().size()) * (grid.cellSize.y + grid.spacing.y)});
+}
+
+Routine ToolTrial::OnInitialize() {
+    if (SceneObject* back = Scenes::FindObject("/ToolReturn")) Destroy(back);
+    if (!Connection::Connection::Instance()->GetSelfFromCache()) {
+        co_await LiveTrial::Login();
+        co_await Sonex::SoundManager::Instance()->GeneralSoundLoader->LoadAll();
+        co_await Sonex::SoundManager::AddGeneralCueSheetAllInBackground();
+    }
+    for (const Entry& place : Views) AddRow(trials, place.text, place.detail, [name = place.name] { OpenView(name); });
+    for (const Entry& place : Rooms) AddRow(trials, place.text, place.detail, [name = place.name] { OpenScene(name); });
+    for (const Connection::SongStatus& song : SongUtility::GetStatusList())
+        AddRow(tools, "Look at " + SongUtility::GetName(song.mst_song_id), "Stop it, walk around, move the audience", [id = song.mst_song_id] { OpenViewer(id); });
+}
+
+void ToolReturn::OnClick() {
+    FrameTime::SetScale(1);
+    Sonex::SoundManager::Instance()->stopAll();
+    ToolTrial::OpenView("Trials/Tools/Tools");
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::ToolTrial, FIELDS(row, trials, tools))
+DESCRIBE(Ovra::ToolReturn, HANDLERS(OnClick))
