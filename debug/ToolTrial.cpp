@@ -86,6 +86,7 @@ Routine ToolTrial::OnInitialize() {
     }
     for (const Entry& place : Views) AddRow(trials, place.text, place.detail, [name = place.name] { OpenView(name); });
     for (const Entry& place : Rooms) AddRow(trials, place.text, place.detail, [name = place.name] { OpenScene(name); });
+    AddRow(tools, "Any story", "By kind and idol, with its options", [] { OpenScene("DebugCommuTop"); });
     AddRow(tools, "Sounds", "All cue sheets and their cues", [] { OpenScene("Trials/Tools/Sounds"); });
     for (const Connection::SongStatus& song : SongUtility::GetStatusList())
         AddRow(tools, "Look at " + SongUtility::GetName(song.mst_song_id), "Stop it, walk around, move the audience", [id = song.mst_song_id] { OpenViewer(id); });

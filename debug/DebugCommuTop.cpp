@@ -1,0 +1,222 @@
+#include "debug/DebugCommuTop.h"
+
+#include <algorithm>
+#include <climits>
+#include <stdexcept>
+
+#include "assets/AssetBundleManager.h"
+#include "engine/core/Format.h"
+#include "engine/core/Pattern.h"
+#include "engine/core/Scenes.h"
+#include "engine/data/AssetKinds.h"
+#include "engine/data/Resources.h"
+#include "engine/toolkit/Dropdown.h"
+#include "engine/toolkit/Toggle.h"
+#include "frame/data/LocalData.h"
+#include "frame/data/TextManager.h"
+#include "sound/SoundManager.h"
+#include "story/engine/CommuSettings.h"
+
+namespace Ovra {
+namespace {
+
+using Kind = CommuScenarioType;
+using Saved = DebugCommuTopScenario;
+
+struct {
+    const char* toggle;
+    Kind type;
+    Saved saved;
+} constexpr Categories[] = {
+    {"MemorialToggle", Kind::MemorialStory, Saved::Memorial}, {"MainToggle", Kind::MainStory, Saved::Main},
+    {"CardEpisodeToggle", Kind::CardEpisode, Saved::CardEpisode}, {"JobTextToggle", Kind::JobText, Saved::JobText},
+    {"JobStoryToggle", Kind::JobStory, Saved::JobStory}, {"OthersToggle", Kind::Others, Saved::Others},
+    {"EventToggle", Kind::Event, Saved::Event}, {"SpecialToggle", Kind::Special, Saved::Memorial},
+    {"DebugToggle", Kind::DebugStory, Saved::Debug},
+};
+const std::string TestStory = "job_story_004ayu";
+
+std::vector<std::string> NamesOf(Kind type) {
+    std::vector<std::string> names;
+    if (type == Kind::MainStory)
+        for (int number = 1; number <= 14; ++number)
+            for (const char* part : {"intro", "befo", "after", "blst"}) names.push_back(Format("main_{0}_{1:D3}", part, number));
+    if (type == Kind::Event)
+        for (const int event : {4, 7, 9, 11})
+            for (const char* part : {"01", "02", "03", "04", "05", "06", "07", "intro"}) names.push_back(Format("event_{0:D4}_story_{1}", event, part));
+    if (type == Kind::Others)
+        for (const char* part : {"befo", "middle", "after_angel", "after_fairy", "after_princess"}) names.push_back(Format("others_tuto_release_{0}", part));
+    if (type == Kind::Special) names = {"special_001_hotchpotch_01", "special_001_hotchpotch_02"};
+    if (type == Kind::DebugStory)
+        names = {"adv_light_1chr", "adv_light_2chr", "loadtest_simple_4idle", "loadtest_chcos_4idle", "loadtest_chcos_4idle_layer",
+                 "loadtest_c1_4idle_layer", "loadtest_c2_4idle_layer", "loadtest_chcos_5idle", "loadtest_chcos_5idle_layer_ma",
+                 "loadtest_particle_001", "loadtest_particle_002", "debug_season_commu", "debug_season_commu_01", "debug_season_commu_02"};
+    return names;
+}
+
+}  // namespace
+
+// ---- beginning ----
+
+Toggle* DebugCommuTop::Switch(std::string_view path) const { return canvas_->Find(path)->Get<Toggle>(); }
+Dropdown* DebugCommuTop::List(std::string_view path) const { return canvas_->Find(path)->Get<Dropdown>(); }
+
+Routine DebugCommuTop::Begin() {
+    canvas_ = Scenes::FindObject("/Canvas");
+    const std::string name = Resources::Get<TextAsset>("Text/DebugProducerName")->Text();
+    DebugProducerName = name.substr(0, name.find_first_of("\r\n"));
+    canvas_->Find("Button")->SetActive(false);
+    co_await AssetBundles::AssetBundleManager::InitDefaultSettings();
+    TextManager::Instance()->Initialize();
+    co_await TextManager::Instance()->LoadSystemText();
+    if (TextManager::Instance()->IsError) throw std::runtime_error("TextManager initialize failed");
+    LocalData::Instance()->Initialize();
+    co_await LocalData::Instance()->LoadData();
+    if (LocalData::Instance()->IsError) throw std::runtime_error("Localdata initialize failed");
+    ADVCardManager::Instance()->Initialize();
+    advcardlist = ADVCardManager::Instance()->GetDebugCardList();
+    OptionCtrlChanged();
+    JobtextChanceChanged();
+    SetDefaultSetting();
+    co_await Sonex::SoundManager::Instance()->initialize();
+    FrameRateToggleChanged();
+    canvas_->Find("Button")->SetActive(true);
+}
+
+void DebugCommuTop::SetDefaultSetting() {
+    const auto saved = DebugCommuTopSaveData::Instance();
+    Switch("GeneralOptionPanel/UIDLToggle")->SetOn(saved->IsUIDL);
+    Switch("GeneralOptionPanel/AutoToggle")->SetOn(saved->IsAuto);
+    Switch("GeneralOptionPanel/Toggle")->SetOn(saved->IsVoice);
+    changeVoice();
+    ChangeAuto();
+    ChangeUIDL();
+    const auto category = std::ranges::find(Categories, saved->DebugCommuTopScenario, [](const auto& one) { return one.saved; });
+    Switch(std::string("CommuToggleGroup/") + category->toggle)->SetOn(true);
+    CommuTypeChanged();
+    List("CharacterDropDown")->SetIndex(saved->DropdownCharacterValue);
+    if (category->type == Kind::MemorialStory) CharacterChanged(saved->DropdownCharacterValue);
+}
+
+// ---- choices ----
+
+int DebugCommuTop::Category() const {
+    for (int i = 0; i < int(std::size(Categories)); ++i)
+        if (Switch(std::string("CommuToggleGroup/") + Categories[i].toggle)->IsOn()) return i;
+    return -1;
+}
+
+DebugCommuTopScenario DebugCommuTop::GetSelectedScenario() const {
+    const int category = Category();
+    return category < 0 ? Saved::Memorial : Categories[category].saved;
+}
+
+std::vector<std::string> DebugCommuTop::IdolStories() const {
+    switch (Categories[Category()].type) {
+        case Kind::MemorialStory: return LocalData::Instance()->GetDataList("MemorialScenario");
+        case Kind::JobText: return LocalData::Instance()->GetDataList("JobText");
+        case Kind::JobStory: return LocalData::Instance()->GetDataList("JobStory");
+        default: break;
+    }
+    std::vector<std::string> names;
+    if (Categories[Category()].type == Kind::CardEpisode)
+        for (const ADVCard& card : advcardlist) names.push_back(card.ScenarioID);
+    return names;
+}
+
+void DebugCommuTop::CommuTypeChanged() {
+    const int category = Category();
+    if (category < 0) return;
+    static const Pattern idol(R"(_(?<idle6id>\d\d\d\w\w\w?)_?\d+)");
+    std::vector<std::string> codes;
+    for (const std::string& name : IdolStories())
+        if (const auto found = idol.Find(name); found && std::ranges::find(codes, found->Group("idle6id")) == codes.end())
+            codes.push_back(found->Group("idle6id"));
+    const Kind type = Categories[category].type;
+    if (type == Kind::CardEpisode) std::ranges::sort(codes);
+    Dropdown* idols = List("CharacterDropDown");
+    idols->Host()->SetActive(!codes.empty());
+    if (codes.empty()) return Offer(NamesOf(type));
+    idols->ClearOptions();
+    idols->AddOptions(codes);
+    idols->onChanged.Clear();
+    idols->onChanged.Add(this, [this](int i) { CharacterChanged(i); });
+    CharacterChanged(0);
+}
+
+void DebugCommuTop::CharacterChanged(int i) {
+    const auto& codes = List("CharacterDropDown")->Options();
+    if (i < 0 || size_t(i) >= codes.size()) return;
+    std::vector<std::string> names = IdolStories();
+    std::erase_if(names, [&](const std::string& name) { return name.find(codes[size_t(i)]) == std::string::npos; });
+    Offer(std::move(names));
+}
+
+void DebugCommuTop::Offer(std::vector<std::string> names) {
+    Dropdown* stories = List("Dropdown");
+    stories->ClearOptions();
+    stories->AddOptions(names);
+    stories->onChanged.Clear();
+    stories->onChanged.Add(this, [this](int) { ScenarioChanged(); });
+    ScenarioChanged();
+}
+
+void DebugCommuTop::ScenarioChanged() {
+    const Dropdown* stories = List("Dropdown");
+    SelectedScenarioName = stories->Options().empty() ? "NULL" : stories->Options()[size_t(stories->Index())];
+    const auto ticket = std::make_shared<LumethADVScenario>();
+    ticket->ScenarioType = Categories[Category()].type;
+    ticket->scenarioFileName = SelectedScenarioName;
+    CommuSettings::lumethAdvScenario = ticket;
+}
+
+// ---- options ----
+
+void DebugCommuTop::changeVoice() { CommuSettings::isVoice = Switch("GeneralOptionPanel/Toggle")->IsOn(); }
+void DebugCommuTop::ChangeAuto() { CommuSettings::AutoMessage = Switch("GeneralOptionPanel/AutoToggle")->IsOn(); }
+void DebugCommuTop::ChangeUIDL() { CommuSettings::DownloadUI = Switch("GeneralOptionPanel/UIDLToggle")->IsOn(); }
+void DebugCommuTop::FrameRateToggleChanged() { CommuSettings::TARGET_FRAME_RATE = Switch("GeneralOptionPanel/FPS/60FPSToggle")->IsOn() ? 60 : 30; }
+void DebugCommuTop::OptionCtrlChanged() {
+    canvas_->Find("GeneralOptionPanel")->SetActive(Switch("OptionCtrl/GeneralOptionToggle")->IsOn());
+    canvas_->Find("JobOptionPanel")->SetActive(Switch("OptionCtrl/JobOptionToggle")->IsOn());
+}
+void DebugCommuTop::JobtextChanceChanged() { isJobTextChance = Switch("JobOptionPanel/JobTextChanceToggle")->IsOn(); }
+void DebugCommuTop::OnJobStoryTestdataValueChanged(int i) { SelectedTestDataText = List("JobOptionPanel/TestData")->Options().at(size_t(i)); }
+
+std::vector<Connection::JobAnswerStatus> DebugCommuTop::SetupTestData() const {
+    constexpr int counts[][3] = {{100, 200, 300}, {100, 500, 300}, {1, 200, INT_MAX}};
+    std::vector<Connection::JobAnswerStatus> answers;
+    for (int answer = 0; answer < 3; ++answer) {
+        int count = 0;
+        for (int set = 0; set < 3; ++set)
+            if (SelectedTestDataText == Format("{0}_4000_{1:D2}", TestStory, set + 1)) count = counts[set][answer];
+        answers.push_back({TestStory, Format("{0}_{1}", TestStory, 4005 + answer), count});
+    }
+    return answers;
+}
+
+void DebugCommuTop::PlayScenarioLocal() {
+    if (SelectedScenarioName == "NULL") return;
+    CommuSettings::scenarioName = SelectedScenarioName;
+    LumethADVScenario& ticket = *CommuSettings::lumethAdvScenario;
+    ticket.scenarioFileName = SelectedScenarioName;
+    ticket.bJobChance = isJobTextChance;
+    ticket.JobAnswerStatus = SetupTestData();
+    ticket.ProducerNameWithoutP = DebugProducerName;
+    const auto saved = DebugCommuTopSaveData::Instance();
+    saved->IsAuto = CommuSettings::AutoMessage;
+    saved->IsUIDL = CommuSettings::DownloadUI;
+    saved->IsVoice = CommuSettings::isVoice;
+    saved->DebugCommuTopScenario = GetSelectedScenario();
+    saved->DropdownCharacterValue = List("CharacterDropDown")->Index();
+    Scenes::Load("Only");
+}
+
+void DebugCommuHandler::GoOn() { Scenes::Load("DebugCommuTop"); }
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::DebugCommuTopSaveData)
+DESCRIBE(Ovra::DebugCommuTop, HANDLERS(CommuTypeChanged, changeVoice, ChangeAuto, ChangeUIDL, FrameRateToggleChanged, OptionCtrlChanged,
+                                       JobtextChanceChanged, OnJobStoryTestdataValueChanged, PlayScenarioLocal))
+DESCRIBE(Ovra::DebugCommuHandler)

@@ -1,0 +1,72 @@
+// Lists stories by their kinds and idols, and plays them without the game around them. Choices are kept while the program runs.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "net/wire/Cards.h"
+#include "story/actors/ADVCardManager.h"
+#include "story/flow/LumethCommuHandler.h"
+
+class Dropdown;
+class Toggle;
+
+namespace Ovra {
+
+enum class DebugCommuTopScenario { Main, Memorial, CardEpisode, JobStory, JobText, Others, Event, Debug };
+
+class DebugCommuTopSaveData : public ADVSingletonSceneBehaviour<DebugCommuTopSaveData> {
+    COMPONENT(DebugCommuTopSaveData, SceneBehaviour)
+public:
+    bool IsVoice = true, IsAuto = false, IsUIDL = true;
+    int DropdownCharacterValue = 1;
+    Ovra::DebugCommuTopScenario DebugCommuTopScenario = DebugCommuTopScenario::Memorial;
+
+    void OnStart() override { Host()->Keep(); }
+};
+
+class DebugCommuTop : public SceneBehaviour {
+    COMPONENT(DebugCommuTop, SceneBehaviour)
+public:
+    std::string SelectedScenarioName = "NULL";  // none
+
+    // ---- of the layout ----
+
+    void CommuTypeChanged();
+    void changeVoice();
+    void ChangeAuto();
+    void ChangeUIDL();
+    void FrameRateToggleChanged();
+    void OptionCtrlChanged();
+    void JobtextChanceChanged();
+    void OnJobStoryTestdataValueChanged(int i);
+    void PlayScenarioLocal();
+
+    std::vector<Connection::JobAnswerStatus> SetupTestData() const;
+    DebugCommuTopScenario GetSelectedScenario() const;
+
+    void OnStart() override { StartRoutine(Begin()); }
+
+private:
+    Routine Begin();
+    void SetDefaultSetting();
+    Toggle* Switch(std::string_view path) const;
+    Dropdown* List(std::string_view path) const;
+    int Category() const;  // -1: none is on
+    void CharacterChanged(int i);
+    void Offer(std::vector<std::string> names);
+    void ScenarioChanged();
+    std::vector<std::string> IdolStories() const;
+
+    Ref<SceneObject> canvas_;
+    std::vector<ADVCard> advcardlist;
+    std::string DebugProducerName, SelectedTestDataText;
+    bool isJobTextChance = false;
+};
+
+class DebugCommuHandler : public LumethCommuHandler {  // back to the list
+    COMPONENT(DebugCommuHandler, LumethCommuHandler)
+protected:
+    void GoOn() override;
+};
+
+}  // namespace Ovra
