@@ -1,6 +1,7 @@
 #include "debug/ToolTrial.h"
 
 #include "debug/LiveTrial.h"
+#include "debug/OptProfiler.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Resources.h"
@@ -48,6 +49,12 @@ void OpenScene(const char* name) {
     Scenes::Load(name);
 }
 
+// Measured from now on, whatever is opened.
+void ShowFrameRates() {
+    if (!OptProfiler::Instance) Clone(Resources::Get<SceneObject>("Trials/Tools/FrameRates").Get())->Keep();
+    OptProfiler::Instance->Begin();
+}
+
 // A song without a game, which can be stopped and looked at from all sides.
 void OpenViewer(int songId) {
     using namespace Live;
@@ -87,6 +94,7 @@ Routine ToolTrial::OnInitialize() {
     for (const Entry& place : Views) AddRow(trials, place.text, place.detail, [name = place.name] { OpenView(name); });
     for (const Entry& place : Rooms) AddRow(trials, place.text, place.detail, [name = place.name] { OpenScene(name); });
     AddRow(tools, "Any story", "By kind and idol, with its options", [] { OpenScene("DebugCommuTop"); });
+    AddRow(tools, "Frame rates", "Of lives, stories and the home, beside them", ShowFrameRates);
     AddRow(tools, "Sounds", "All cue sheets and their cues", [] { OpenScene("Trials/Tools/Sounds"); });
     for (const Connection::SongStatus& song : SongUtility::GetStatusList())
         AddRow(tools, "Look at " + SongUtility::GetName(song.mst_song_id), "Stop it, walk around, move the audience", [id = song.mst_song_id] { OpenViewer(id); });
