@@ -31,22 +31,38 @@ int ReleaseStory(Player& player, const EventRecord& record, DateTime now) {
 
 }  // namespace
 
-const EventMaster* EventNow(const Session& session) {
+const EventMaster* EventNow(const Session& session, EventType kind) {
     for (const EventMaster& master : session.world.event_master_list)
-        if (IsWithin(session.now, master.event.begin_date, master.event.end_date)) return &master;
+        if (master.event.event_type == kind && IsWithin(session.now, master.event.begin_date, master.event.end_date)) return &master;
     return nullptr;
 }
 
 const EventMaster& EventOf(const Session& session, int mst_event_id) {
-    const EventMaster* master = EventNow(session);
-    if (!master || master->event.mst_event_id != mst_event_id) throw CallError{Error::EventNotFound};
-    return *master;
+    for (const EventMaster& master : session.world.event_master_list)
+        if (master.event.mst_event_id == mst_event_id && IsWithin(session.now, master.event.begin_date, master.event.end_date)) return master;
+    throw CallError{Error::EventNotFound};
 }
 
 EventRecord& RecordOf(Player& player, int mst_event_id) {
     auto& list = player.event_record_list;
     const auto record = std::ranges::find(list, mst_event_id, &EventRecord::mst_event_id);
     return record == list.end() ? list.emplace_back(EventRecord{mst_event_id}) : *record;
+}
+
+EventGain GainPoints(Session& session, const EventMaster& master, int points) {
+    Player& player = session.You();
+    EventRecord& record = RecordOf(player, master.event.mst_event_id);
+    EventGain gain{record.mst_event_id, master.event.event_type, {record.mst_event_id, record.point, record.point + points}, {}, 0};
+    record.point += points;
+    const auto& rewards = master.point_reward_list;
+    while (size_t(record.received_count) < rewards.size() && rewards[size_t(record.received_count)].value <= record.point) {
+        const MstEventRankingPointRewardStatus& reached = rewards[size_t(record.received_count++)];
+        for (const EventRewardItemStatus& reward : reached.event_ranking_point_reward_item_list) SendReward(session, reward);
+        gain.event_point_reward_list.push_back(reached);
+        gain.event_point_reward_list.back().is_received = true;
+    }
+    gain.release_mst_event_story_id = ReleaseStory(player, record, session.now);
+    return gain;
 }
 
 // ---- lives ----
@@ -79,22 +95,10 @@ void CountForEvent(Session& session, int mst_song_id, int cost, const FinishSong
     EventRecord& record = RecordOf(player, master->event.mst_event_id);
     const bool isOwnSong = master->mst_song_id == mst_song_id;
     const int points = EventPoints(cost, args.score_rank) * (isOwnSong ? std::max(paid, 1) : 1);
-    reply.mst_event_id = master->event.mst_event_id;
-    reply.event_type = master->event.event_type;
-    reply.result_event_point = {reply.mst_event_id, record.point, record.point + points};
+    GainPoints(session, *master, points).Tell(reply);
     reply.result_macaroon = {reply.mst_event_id, record.macaroon, record.macaroon + (isOwnSong ? 0 : points)};
-    record.point = reply.result_event_point.after_event_point;
     record.macaroon = reply.result_macaroon.after_macaroon;
     if (isOwnSong) record.high_score = std::max(record.high_score, args.score);
-
-    const auto& rewards = master->point_reward_list;
-    while (size_t(record.received_count) < rewards.size() && rewards[size_t(record.received_count)].value <= record.point) {
-        const MstEventRankingPointRewardStatus& reached = rewards[size_t(record.received_count++)];
-        for (const EventRewardItemStatus& reward : reached.event_ranking_point_reward_item_list) SendReward(session, reward);
-        reply.event_point_reward_list.push_back(reached);
-        reply.event_point_reward_list.back().is_received = true;
-    }
-    reply.release_mst_event_story_id = ReleaseStory(player, record, session.now);
 }
 
 // ---- ranking ----

@@ -4,9 +4,28 @@
 
 namespace StandIn {
 
-const EventMaster* EventNow(const Session& session);  // none between events
+const EventMaster* EventNow(const Session& session, EventType kind = EventType::Macaroon);  // none between events
 const EventMaster& EventOf(const Session& session, int mst_event_id);  // raises an error for none that is held
 EventRecord& RecordOf(Player& player, int mst_event_id);
+
+// What points bring, as the results of lives and jobs tell it.
+struct EventGain {
+    int mst_event_id;
+    EventType event_type;
+    ResultEventPoint result_event_point;
+    std::vector<MstEventRankingPointRewardStatus> event_point_reward_list;
+    int release_mst_event_story_id;
+
+    template <class Reply>
+    void Tell(Reply& reply) const {
+        reply.mst_event_id = mst_event_id;
+        reply.event_type = event_type;
+        reply.result_event_point = result_event_point;
+        reply.event_point_reward_list = event_point_reward_list;
+        reply.release_mst_event_story_id = release_mst_event_story_id;
+    }
+};
+EventGain GainPoints(Session& session, const EventMaster& master, int points);
 
 // ---- lives ----
 

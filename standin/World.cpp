@@ -65,7 +65,7 @@ DESCRIBE(StandIn::SelectionTicketMaster, FIELDS(mst_selection_ticket_id, mst_ite
 DESCRIBE(StandIn::EventMaster,
          FIELDS(event, mst_song_id, mst_item_id, mst_card_id, login_bonus_item_list, point_reward_list, ranking_reward_list, high_score_reward_list,
                 rival_count, best_point, best_score))
-DESCRIBE(StandIn::EventRecord, FIELDS(mst_event_id, macaroon, point, high_score, login_days, received_count, next_login_date))
+DESCRIBE(StandIn::EventRecord, FIELDS(mst_event_id, macaroon, point, high_score, login_days, received_count, next_login_date, event_tour))
 DESCRIBE(StandIn::Count, FIELDS(what, day, today, total))
 DESCRIBE(StandIn::MissionClass, FIELDS(mst_mission_class_id, measure))
 DESCRIBE(StandIn::MissionWorld, FIELDS(class_list, schedule_list, idol_mission_list, panel_sheet_list, achievement_list, producer_rank_list))
@@ -84,7 +84,7 @@ DESCRIBE(StandIn::Player,
          FIELDS(secret, token, progress, community, lounges, self, jewel, gasha_medal, gasha_medal_history, count_list, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
                 memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list, record_time_list, present_list, present_history,
                 gasha_card_history, receipt_list, map_level, profile, pending_song, live_ticket_count, last_live, last_live_reply, running_job,
-                running_job_story, job_token, job_reply, login_days, finished_talks, event_record_list, macaroon_count, last_id))
+                running_job_story, job_token, job_reply, login_days, finished_talks, event_record_list, macaroon_count, tour_count, shown_event_id, last_id))
 DESCRIBE(StandIn::World,
          FIELDS(version, game_setting, missions, greeting_list, lounge_list, lounge_talk_list, lumeth_poster, idol_list, costume_list, song_list, song_note_list, course_reward, live_drop_list,
                 sales_song_list, item_list, main_story_list, memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list,

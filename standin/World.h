@@ -106,6 +106,7 @@ struct EventRecord {
     RECORD(EventRecord)
     int mst_event_id = 0, macaroon = 0, point = 0, high_score = 0, login_days = 0, received_count = 0;  // rewards, from the first one on
     std::string next_login_date;
+    EventTourStatus event_tour;  // the cards that are dealt, and the tickets
 };
 
 // How often a player has drawn from a gasha, or bought an offer.
@@ -155,6 +156,8 @@ struct Player {
     FinishedTalks finished_talks;
     std::vector<EventRecord> event_record_list;
     int macaroon_count = 0;  // how many times over the event's items have paid for the running live
+    int tour_count = 0;      // the same of a tour's live or job; 0 when it belongs to none
+    int shown_event_id = 0;  // whose screen was opened last
     int last_id = 0;  // of cards, presents and all else that is numbered as it comes
 };
 

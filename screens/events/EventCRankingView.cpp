@@ -52,11 +52,11 @@ static std::vector<Border> BordersOf(const std::vector<Reward>& rewards) {
 
 Routine EventCRankingView::_InitializeRankingData(JumpArgs args) {
     const struct {
-        const char* label;
+        std::string label;
         RankingType type;
         std::vector<Border> borders;
-    } tabs[] = {{"eventview_event_c_rank_main_item_01", RankingType::Point, BordersOf(args.EventPtRankingRewardList)},
-                {"eventview_event_c_rank_main_item_02", RankingType::Score, BordersOf(args.HighScoreRankingRewardList)}};
+    } tabs[] = {{LabelKey(1), RankingType::Point, BordersOf(args.EventPtRankingRewardList)},
+                {LabelKey(2), RankingType::Score, BordersOf(args.HighScoreRankingRewardList)}};
     for (const auto& tab : tabs) {
         const auto data = std::make_shared<EventCRankingData>();
         co_await data->Initialize({args.EventID, tab.label, tab.label, tab.type, tab.borders});

@@ -44,7 +44,6 @@ constexpr int Tries = 3;
 constexpr float FadeTime = 0.4f;
 constexpr double RankingSeconds = 600;  // for which the own ranks are taken as they are
 constexpr const char* NoValue = "----";
-constexpr const char* rulePopupTextPrefix = "eventview_event_c_";
 constexpr const char* buttonsImageNames[] = {"eventpic_btn_cardinfo", "eventpic_btn_mission", "eventpic_btn_reward", "eventpic_btn_ranking",
                                              "eventpic_btn_rule",     "eventpic_btn_help",    "eventpic_btn_close"};
 
@@ -59,6 +58,11 @@ Routine Ask(Call call, std::shared_ptr<Reply>& answer) {
 }
 
 }  // namespace
+
+template <class... Values>
+std::string EventCView::EventText(std::string_view name, const Values&... values) const {
+    return TextOf(EventCommon::GetInfoTextPrefix(Kind()) + std::string(name), values...);
+}
 
 // ---- preparing ----
 
@@ -79,12 +83,11 @@ Routine EventCView::OnInitialize() {
     });
     if (CancelView) co_return;
     if (!loginBonusItemList.empty()) co_await ConnectionUtility::MakeCache(Flag::EventMacaroon, true, true, Tries);
-    co_await Ask(([id = eventStatus->mst_event_id](auto& server) { return server.GetEventType3({id}); }), eventType3Reply);
+    co_await FetchEvent();
     if (!eventType3Reply) {
         EventCommon::ShowEventEndPopup(*this);
         co_return;
     }
-    mConnection->freeCache.eventType3Reply = eventType3Reply;
     isEventRewardGet = eventType3Reply->is_receive_event_reward_present;
     co_await LoadState();
     co_await PlayMusic();
@@ -97,11 +100,16 @@ Routine EventCView::OnInitialize() {
     co_await EndOfFrame();
 }
 
+Routine EventCView::FetchEvent() {
+    co_await Ask(([id = eventStatus->mst_event_id](auto& server) { return server.GetEventType3({id}); }), eventType3Reply);
+    mConnection->freeCache.eventType3Reply = eventType3Reply;
+}
+
 Routine EventCView::FindEvent() {
     if (!mConnection->GetEventListFromCache()) co_await ConnectionUtility::MakeCache(Flag::EventList, true, true, Tries);
     if (const auto events = mConnection->GetEventListFromCache())
         for (const auto& event : events->event_list)
-            if (event.event_type == EventType::Macaroon && !eventStatus) eventStatus = event;
+            if (event.event_type == Kind() && !eventStatus) eventStatus = event;
 }
 
 bool EventCView::HasToLeave() { return mConnection->updateAssetFlag || mConnection->updateMasterDataFlag || mConnection->changeDateFlag; }
@@ -174,31 +182,35 @@ void EventCView::ShowState() {
     }
     missionNewIcon->SetActive(MissionContent::IsNew());
     ShowPeriod();
-    accumulationPoint->text = TextOf("eventview_event_c_eventpoint", Points());
+    accumulationPoint->text = EventText("eventpoint", Points());
     ShowRanks();
     ShowNextReward();
-    itemCount->text = IsOver() ? NoValue : std::to_string(eventType3Reply->event_macaroon.amount);
-    itemCountTitle->text = TextOf("eventview_event_c_item_count_title", TextOf("eventview_event_c_item_shortname"));
+    ShowPlays();
     ShowStories();
     if (const auto* parameter = std::any_cast<bool>(&JumpParam)) isFromIntro = *parameter;
     ShowCard();
 }
 
+void EventCView::ShowPlays() {
+    itemCount->text = IsOver() ? NoValue : std::to_string(eventType3Reply->event_macaroon.amount);
+    itemCountTitle->text = EventText("item_count_title", EventText("item_shortname"));
+}
+
 void EventCView::ShowPeriod() {
     if (State() == RankingReleaseState::Aggregate) {
-        periodText->text = TextOf("eventview_event_c_aggregate_period");
+        periodText->text = EventText("aggregate_period");
         return;
     }
     const bool isFixed = State() == RankingReleaseState::Fix;
     const DateTime end = TimeUtility::GetDateTime(isFixed ? eventStatus->page_end_date : eventStatus->end_date, true);
-    periodText->text = TextOf(isFixed ? "eventview_event_c_fixed_period" : "eventview_event_c_period", end.Year(), end.Month(), end.Day(), end.Hour(),
+    periodText->text = EventText(isFixed ? "fixed_period" : "period", end.Year(), end.Month(), end.Day(), end.Hour(),
                               end.Minute());
 }
 
 void EventCView::ShowRanks() {
     const auto show = [this](Text& text, const auto& ranking) {
-        if (State() == RankingReleaseState::Aggregate) text.text = TextOf("eventview_event_c_aggregate");
-        else text.text = ranking && ranking->rank > 0 ? TextOf("eventview_event_c_rankcountandname", ranking->rank) : NoValue;
+        if (State() == RankingReleaseState::Aggregate) text.text = EventText("aggregate");
+        else text.text = ranking && ranking->rank > 0 ? EventText("rankcountandname", ranking->rank) : NoValue;
     };
     show(*eventPointRank, myPointRanking);
     show(*highScoreRank, myHighScoreRanking);
@@ -209,7 +221,7 @@ void EventCView::ShowNextReward() {
         for (const auto& reward : rewards->event_ranking_point_reward_list)
             if (!reward.is_received && !nextReward) nextReward = reward;
     if (!nextReward) rankingStateTargetButtons[size_t(RankingStateButtonId::RewardDetail)]->SetEnable(false);
-    nextRewardPoint->text = nextReward && !IsOver() ? TextOf("eventview_event_c_eventpoint", nextReward->value - Points()) : NoValue;
+    nextRewardPoint->text = nextReward && !IsOver() ? EventText("eventpoint", nextReward->value - Points()) : NoValue;
 }
 
 // The first one that hasn't been read, else the last one.
@@ -226,7 +238,7 @@ void EventCView::ShowStories() {
     else if (currentComu->number == int(localEventStoryList.size()) - 1) comuTitle->text = TextOf("story_main_13");
     else comuTitle->text = TextOf("adv_skip_title_01", currentComu->number);
     const int left = next ? next->release_event_point - Points() : -1;
-    nextComuPoint->text = left >= 0 && !IsOver() ? TextOf("eventview_event_c_eventpoint", left) : NoValue;
+    nextComuPoint->text = left >= 0 && !IsOver() ? EventText("eventpoint", left) : NoValue;
 }
 
 void EventCView::ShowCard() {
@@ -251,18 +263,20 @@ Routine EventCView::OnUpdateCoroutine() {
     const bool isBoosted = EventCommon::IsInBoostDulation(*eventStatus);
     if (EventCommon::IsInDulation(eventStatus->begin_date, eventStatus->end_date)) {
         const std::string bundle = EventCommon::GetInfoAssetBundleName(event, isBoosted);
-        const auto settings = LocalData::Instance();
+        const auto setting = [letter = Kind() == EventType::Tour ? 'd' : 'c'](const char* name, int usual) {
+            return LocalData::Instance()->GetInt(Format("param_event_{0}_{1}", letter, name), usual);
+        };
         if (isShowRulePopup) {
-            const int last = isBoosted ? 8 : settings->GetInt("param_event_c_add_rule_end_index", 7);
-            co_await EventCommon::OnetimePopup(bundle, rulePopupTextPrefix, {}, 0, last);
+            const int last = isBoosted ? 8 : setting("add_rule_end_index", 7);
+            co_await EventCommon::OnetimePopup(bundle, EventCommon::GetInfoTextPrefix(Kind()), {}, 0, last);
         } else if (isShowBoostRulePopup) {
-            co_await EventCommon::OnetimePopup(EventCommon::GetInfoAssetBundleName(event, true), rulePopupTextPrefix, {},
-                                               settings->GetInt("param_event_c_add_rule_start_index", 8), -1);
+            co_await EventCommon::OnetimePopup(EventCommon::GetInfoAssetBundleName(event, true), EventCommon::GetInfoTextPrefix(Kind()), {},
+                                               setting("add_rule_start_index", 8), -1);
         }
     }
     if (isShowLoginBonus) co_await EventCommon::ShowLoginBonusPopup(loginBonusItemList, event);
     if (std::exchange(isEventRewardGet, false))
-        PopupManager::Instance()->ShowMessagePopup({.Title = TextOf("eventview_event_c_finish_pu_title"), .Message = TextOf("eventview_event_c_finish_pu_detail")});
+        PopupManager::Instance()->ShowMessagePopup({.Title = EventText("finish_pu_title"), .Message = EventText("finish_pu_detail")});
     if (std::exchange(isFromIntro, false)) co_await StoryUtility::ShowEventStoryPopup(event, [this] { PlayStory(1); }, {});
     co_await EndOfFrame();
 }
@@ -286,13 +300,13 @@ void EventCView::OnMissionButton() { EventCommon::ShowMissionPopup(*this, missio
 void EventCView::OnRewardButton() { WebViewContent::ShowPopup("eventview_event_reward_pu", WebviewUrl::GetEventCardDatail(eventStatus->mst_event_id)); }
 void EventCView::OnRewardListButton() {
     UIManager::Instance()->Filter->Show(FadeTime);
-    JumpView(Ovra::ViewType::EventCReward);
+    JumpView(RewardView());
 }
 void EventCView::OnRankingButton() {
     const auto rewards = mConnection->freeCache.getEventRankingRewardListReply;
     if (!rewards || !eventStatus) return;
     UIManager::Instance()->Filter->Show(FadeTime);
-    JumpView(Ovra::ViewType::EventCRanking, EventCRankingView::JumpArgs{eventStatus->mst_event_id, rewards->event_ranking_reward_list,
+    JumpView(RankingView(), EventCRankingView::JumpArgs{eventStatus->mst_event_id, rewards->event_ranking_reward_list,
                                                                         rewards->event_high_score_ranking_reward_list});
 }
 void EventCView::OnRuleButton() { StartRoutine(EventCommon::ShowRulePopup(*eventStatus)); }
@@ -327,13 +341,17 @@ Routine EventCView::AchievementDetailPopupShow() {
     for (const auto& item : nextReward->event_ranking_point_reward_item_list)
         if (item.mst_item_id && !std::ranges::count(items, item.mst_item_id)) items.push_back(item.mst_item_id);
     co_await ItemUtility::LoadIconSprite(items);
-    EventCRewardDetailContent::ShowPopup(nextReward->event_ranking_point_reward_item_list, nextReward->value - Points());
+    ShowRewardDetail(nextReward->event_ranking_point_reward_item_list, nextReward->value - Points());
 }
 
 void EventCView::OnExCardDetail() {
     const auto& cards = eventType3Reply->event_reward_card_list;
-    if (!cards.empty()) EventCEXCardCheckContent::ShowPopup(cards.front());
+    if (!cards.empty()) ShowCardDetail(cards.front());
 }
+void EventCView::ShowRewardDetail(const std::vector<Connection::EventRewardItemStatus>& items, int pointsLeft) {
+    EventCRewardDetailContent::ShowPopup(items, pointsLeft);
+}
+void EventCView::ShowCardDetail(const Connection::EventRewardCardStatus& card) { EventCEXCardCheckContent::ShowPopup(card); }
 
 }  // namespace Ovra::Lumeth
 

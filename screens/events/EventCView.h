@@ -49,6 +49,20 @@ protected:
     Routine OnEndView() override;
     Routine OnTerminate() override;
 
+    // ---- what is different in a tour ----
+    virtual Connection::EventType Kind() const { return Connection::EventType::Macaroon; }
+    virtual Ovra::ViewType RewardView() const { return Ovra::ViewType::EventCReward; }
+    virtual Ovra::ViewType RankingView() const { return Ovra::ViewType::EventCRanking; }
+    virtual Routine FetchEvent();  // fills eventType3Reply
+    virtual void ShowPlays();      // what the event's song is played for
+    virtual void ShowRewardDetail(const std::vector<Connection::EventRewardItemStatus>& items, int pointsLeft);
+    virtual void ShowCardDetail(const Connection::EventRewardCardStatus& card);
+
+    bool IsOver() const { return State() >= Connection::RankingReleaseState::Aggregate; }
+
+    std::optional<Connection::EventStatus> eventStatus;
+    std::shared_ptr<Connection::GetEventType3Reply> eventType3Reply;
+
 private:
     using EventStoryStatus = Connection::EventStoryStatus;
 
@@ -67,14 +81,12 @@ private:
     void ShowCard();
     void ShowUI(bool isShown);
     void PlayStory(int number);
+    template <class... Values> std::string EventText(std::string_view name, const Values&... values) const;  // in the words of its kind
 
     Connection::RankingReleaseState State() const { return eventType3Reply->ranking_release_state; }
-    bool IsOver() const { return State() >= Connection::RankingReleaseState::Aggregate; }
     int Points() const { return eventType3Reply->event_point.point; }
     Routine AchievementDetailPopupShow();
 
-    std::optional<Connection::EventStatus> eventStatus;
-    std::shared_ptr<Connection::GetEventType3Reply> eventType3Reply;
     std::vector<EventStoryStatus> localEventStoryList;
     std::shared_ptr<Connection::RankingStatus> myPointRanking, myHighScoreRanking;
     std::optional<EventStoryStatus> currentComu;

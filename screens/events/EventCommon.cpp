@@ -96,9 +96,8 @@ std::string GetInfoAssetBundleName(int iEventId, bool isInBoostDulation) {
 std::string GetInfoAssetBundleName(const EventStatus& eventStatus) {
     return GetInfoAssetBundleName(eventStatus.mst_event_id, IsInBoostDulation(eventStatus));
 }
-std::string GetInfoTextPrefix(const EventStatus& eventStatus) {
+std::string GetInfoTextPrefix(Connection::EventType type) {
     using Connection::EventType;
-    const EventType type = eventStatus.event_type;
     const char* letter = type == EventType::ShowTime ? "a" : type == EventType::VantorLiveCollection ? "b" : type == EventType::Tour ? "d" : "c";
     return Format("eventview_event_{0}_", letter);
 }

@@ -50,7 +50,8 @@ std::string GetAssetBundleName(int iEventId);
 std::string GetCoinGashaAssetBundleName(int iEventId);
 std::string GetInfoAssetBundleName(int iEventId, bool isInBoostDulation);  // slides that tell the rules
 std::string GetInfoAssetBundleName(const EventStatus& eventStatus);
-std::string GetInfoTextPrefix(const EventStatus& eventStatus);
+std::string GetInfoTextPrefix(Connection::EventType type);  // of all texts of such events
+inline std::string GetInfoTextPrefix(const EventStatus& eventStatus) { return GetInfoTextPrefix(eventStatus.event_type); }
 std::string GetScheduleTypeIconName(Connection::EventScheduleType iEventScheduleType);
 void AttachKakeraIconSprite(int iEventId, KakeraType iType, Image* iTarget);
 void AttachTicketIconSprite(int iEventId, TicketIconType iType, Image* iTarget);

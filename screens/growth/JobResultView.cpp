@@ -17,7 +17,7 @@
 #include "net/wire/ErrorCodes.h"
 #include "screens/cards/IdolUtility.h"
 #include "screens/community/ProfileUtility.h"
-#include "screens/events/EventContents.h"
+#include "screens/events/tour/EventDGetTicketContent.h"
 #include "screens/events/EventPointGetContents.h"
 #include "screens/gasha/GashaTicketGaugeContent.h"
 #include "screens/growth/JobUtility.h"
@@ -259,7 +259,7 @@ Routine JobResultView::EventPopup() {
     if (points.before_event_point != points.after_event_point || reply.result_event_tour.mst_event_id != 0)
         co_await SpriteAssetManager::Instance()->LoadSpriteAsset("event_common", "acquired_mark");
     if (points.before_event_point != points.after_event_point) co_await wait(EventDPointGetContent::ShowPopup(reply.event_point_reward_list, points));
-    if (reply.result_event_tour.mst_event_id != 0) co_await wait(EventDGetTicketContent::ShowPopup(reply.result_event_tour, nullptr));
+    if (reply.result_event_tour.mst_event_id != 0) co_await wait(EventDGetTicketContent::ShowPopup(&reply.result_event_tour, nullptr));
     co_await ResultNotices::PlayReleaseEventStory(reply.release_mst_event_story_id, [this] {
         Leave(Ovra::ViewType::StorySelect, StoryEventSelect::StoryJumpParam{_dataFinishJobReply->mst_event_id});
     });

@@ -13,7 +13,7 @@
 #include "net/wire/Events.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/cards/IdolUtility.h"
-#include "screens/events/EventContents.h"
+#include "screens/events/tour/EventDGetTicketContent.h"
 #include "screens/events/EventPointGetContents.h"
 #include "screens/results/CountUp.h"
 #include "screens/songs/SongUtility.h"
@@ -205,7 +205,7 @@ Routine LiveResultPlayScore::ShowTourEventPointPopup() {
 
 Routine LiveResultPlayScore::ShowTourEventTicketPopup() {
     co_await SpriteAssetManager::Instance()->LoadSpriteAsset("event_common", "acquired_mark");
-    const auto popup = EventDGetTicketContent::ShowPopup(reply_->result_event_tour, nullptr);
+    const auto popup = EventDGetTicketContent::ShowPopup(&reply_->result_event_tour, nullptr);
     co_await Until([popup] { return !popup; });
 }
 

@@ -3,6 +3,7 @@
 
 #include "engine/core/Format.h"
 #include "standin/EventRules.h"
+#include "standin/TourRules.h"
 
 namespace StandIn {
 namespace {
@@ -68,7 +69,8 @@ List WithCards(Session& session, List list, Items items) {
 }
 
 GetEventRankingRewardListReply Rewards(Session& session, const GetEventRankingRewardListArgs&) {
-    const EventMaster* master = EventNow(session);
+    const int shown = session.You().shown_event_id;  // the call doesn't say which event it means
+    const EventMaster* master = shown ? &EventOf(session, shown) : EventNow(session);
     if (!master) return {};
     GetEventRankingRewardListReply reply{
         WithCards(session, master->ranking_reward_list, &MstEventRankingRewardStatus::event_ranking_reward_item_list),
@@ -95,15 +97,28 @@ ExecuteEventLoginBonusReply LoginBonus(Session& session, const ExecuteEventLogin
     return {{item}};
 }
 
-GetEventType3Reply EventType3(Session& session, const GetEventType3Args& args) {
-    const EventMaster& master = EventOf(session, args.mst_event_id);
-    GetEventType3Reply reply;
+template <class Reply>
+Reply Screen(Session& session, const EventMaster& master) {
+    Reply reply;
     reply.data = master.event;
-    reply.event_macaroon = Items(session, master);
     reply.event_point = Points(session, master);
     reply.event_live_info = LiveInfo(session, master);
     reply.ranking_release_state = RankingReleaseState::Session;
     if (master.mst_card_id) reply.event_reward_card_list = {RewardCard(session, master)};
+    session.You().shown_event_id = IdOf(master);
+    return reply;
+}
+GetEventType3Reply EventType3(Session& session, const GetEventType3Args& args) {
+    const EventMaster& master = EventOf(session, args.mst_event_id);
+    auto reply = Screen<GetEventType3Reply>(session, master);
+    reply.event_macaroon = Items(session, master);
+    return reply;
+}
+GetEventType4Reply EventType4(Session& session, const GetEventType4Args& args) {
+    const EventMaster& master = EventOf(session, args.mst_event_id);
+    auto reply = Screen<GetEventType4Reply>(session, master);
+    reply.event_tour = TourOf(session, master);
+    reply.course_cost_status_list = TourPrices(session);
     return reply;
 }
 
@@ -192,6 +207,13 @@ void AddEventCalls(Calls& calls) {
     calls.On(EventService::GetEventRankingRewardList, Rewards);
     calls.On(EventLoginBonusService::ExecuteEventLoginBonus, LoginBonus);
     calls.On(EventType3Service::GetEventType3, EventType3);
+    calls.On(EventType4Service::GetEventType4, EventType4);
+    calls.On(EventService::GetEventTour, +[](Session& session, const GetEventTourArgs&) {
+        return GetEventTourReply{TourOf(session, TourNow(session))};
+    });
+    calls.On(EventService::PrepareEventTour, +[](Session& session, const PrepareEventTourArgs& args) {
+        return PrepareEventTourReply{DealTour(session, LiveCourse(args.selected_course))};
+    });
     calls.On(RankingService::GetMyRanking, MyRanking);
     calls.On(RankingService::GetRanking, Ranking);
 }

@@ -5,6 +5,7 @@
 #include "engine/core/Format.h"
 #include "engine/data/Json.h"
 #include "standin/LiveRules.h"
+#include "standin/TourRules.h"
 
 namespace StandIn {
 namespace {
@@ -34,9 +35,14 @@ StartJobReply StartJob(Session& session, const StartJobArgs& args) {
     Player& player = session.You();
     const JobStatus* job = JobOf(session.world, args.mst_job_id);
     if (!job) throw CallError{Error::Job};
-    const int vitality = VitalityNow(player, session.now);
-    if (vitality < job->vitality_cost) throw CallError{Error::VitalityNotEnough};
-    SetVitality(player, session.now, vitality - job->vitality_cost);
+    player.tour_count = 0;
+    if (args.is_event_tour) {
+        PayForTour(session, {.mst_job_id = job->mst_job_id}, args.tour_count);
+    } else {
+        const int vitality = VitalityNow(player, session.now);
+        if (vitality < job->vitality_cost) throw CallError{Error::VitalityNotEnough};
+        SetVitality(player, session.now, vitality - job->vitality_cost);
+    }
     player.running_job = job->mst_job_id;
     player.running_job_story = Choose(session, job->mst_job_id);
     player.job_token = Format("job-{0}", ++player.last_id);
@@ -77,6 +83,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     }
     reply.result_drop_reward = Drop(session);
     reply.result_gasha_medal = RewardMedal(session, job->vitality_cost / 2);
+    if (player.tour_count) CountForTour(session, {.mst_job_id = job->mst_job_id}, int(args.evaluation) + 1, 0).Tell(reply);
     reply.updated_item_list = player.item_list;
     player.job_reply = Json::Write(reply);
     return reply;
@@ -91,7 +98,7 @@ void AddJobCalls(Calls& calls) {
     calls.On(JobService::StartJob, StartJob);
     calls.On(JobService::FinishJob, FinishJob);
     calls.On(JobService::CancelJob, +[](Session& session, const CancelJobArgs&) {
-        session.You().running_job = 0;
+        session.You().running_job = session.You().tour_count = 0;
         session.You().job_token.clear();
         return CancelJobReply{};
     });

@@ -4,6 +4,7 @@
 #include "engine/core/Format.h"
 #include "standin/EventRules.h"
 #include "standin/LiveRules.h"
+#include "standin/TourRules.h"
 
 namespace StandIn {
 namespace {
@@ -22,8 +23,11 @@ StartSongReply StartSong(Session& session, const StartSongArgs& args) {
     Player& player = session.You();
     UnitOf(player, args.unit_num);
     const CourseStatus& course = CourseOf(SongOf(player, args.mst_song_id), args.course);
-    player.macaroon_count = 0;
-    if (IsEventSong(session, args.mst_song_id)) {
+    player.macaroon_count = player.tour_count = 0;
+    if (args.is_event_tour) {
+        if (args.live_ticket > 0) throw CallError{Error::EventTourCannotUseLiveTicket};
+        PayForTour(session, {.mst_song_id = args.mst_song_id}, args.tour_count);
+    } else if (IsEventSong(session, args.mst_song_id)) {
         PayForEventSong(session, course.cost, args.macaroon_count);
     } else if (args.live_ticket > 0) {
         if (args.live_ticket < course.cost || player.self.live_ticket < args.live_ticket) throw CallError{Error::LiveTicketNotEnough};
@@ -118,7 +122,8 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     const int times = std::exchange(player.live_ticket_count, 0);
     const bool isTicket = times > 0;
     const int price = CourseOf(SongOf(player, live.mst_song_id), live.course).cost;
-    const int cost = IsEventSong(session, live.mst_song_id) ? price / EventItemsPerStamina : price;
+    const int tours = player.tour_count;
+    const int cost = tours ? TourPrice(session, live.course) * tours : IsEventSong(session, live.mst_song_id) ? price / EventItemsPerStamina : price;
     const int points = player.self.lp, songPoints = SongOf(player, live.mst_song_id).lp;
 
     FinishSongReply reply;
@@ -133,7 +138,12 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     reply.result_user.before_song_live_point = songPoints;
     reply.result_user.after_song_live_point = SongOf(player, live.mst_song_id).lp;
     reply.result_gasha_medal = RewardMedal(session, cost);
-    CountForEvent(session, live.mst_song_id, price * std::max(times, 1), args, reply);
+    if (tours) {
+        CountForTour(session, {.mst_song_id = live.mst_song_id}, args.score_rank, args.score).Tell(reply);
+        reply.is_event_tour = true;
+    } else {
+        CountForEvent(session, live.mst_song_id, price * std::max(times, 1), args, reply);
+    }
     reply.over_capacity_info = {player.self.money == player.self.max_money, player.self.live_ticket == player.self.max_live_ticket};
 
     reply.song = SongOf(player, live.mst_song_id);
@@ -182,7 +192,7 @@ template <class Reply, class Args>
 Reply Break(Session& session, const Args&) {
     Player& player = session.You();
     if (const int song = std::exchange(player.pending_song, {}).mst_song_id) SongOf(player, song).is_played = true;
-    player.live_ticket_count = player.macaroon_count = 0;
+    player.live_ticket_count = player.macaroon_count = player.tour_count = 0;
     return {};
 }
 

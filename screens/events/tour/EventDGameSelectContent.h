@@ -1,0 +1,35 @@
+// What is played with a tour's own song: a tour is dealt for one of its courses, or it is rehearsed, or its video is watched.
+#pragma once
+#include <map>
+
+#include "frame/popups/ViewPopupContentBase.h"
+#include "net/wire/Lives.h"
+#include "screens/events/tour/EventDGameSelectTabs.h"
+
+class Text;
+
+namespace Ovra {
+
+class EventDGameSelectContent : public ViewPopupContentBase {
+    COMPONENT(EventDGameSelectContent, ViewPopupContentBase)
+public:
+    Ref<SceneObject> TitleGroupObject;
+    std::vector<Ref<SceneObject>> BorderSceneObjects;  // left and right of the title
+    Ref<Text> TitleText;
+
+    std::map<Connection::LiveCourse, int> CourseCosts;
+    Connection::SongStatus EventSongStatus;
+    int PlayableCount = 0;
+
+    static Ref<EventDGameSelectContent> ShowPopup(std::map<Connection::LiveCourse, int> costs, const Connection::SongStatus& song, int playableCount);
+
+    void Initialize() override;
+    void OnChangeContentTab(int iTabIndex) override;
+    void OnClickButton(int iButtonID) override;
+    void Terminate() override;
+
+private:
+    EventDGameSelectTabBase* Tab(int index) const;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,176 @@
+#include "screens/events/tour/EventDGameSelectTabs.h"
+
+#include <algorithm>
+
+#include "engine/data/Preferences.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/views/ViewManager.h"
+#include "net/ConnectionManager.h"
+#include "net/UserData.h"
+#include "net/wire/Events.h"
+#include "screens/events/tour/EventDGameSelectContent.h"
+#include "screens/events/tour/TourCourse.h"
+#include "screens/items/ItemUtility.h"
+#include "screens/songs/SongRewardContent.h"
+#include "screens/songs/SongUtility.h"
+#include "ui/controls/OvraToggle.h"
+#include "ui/controls/VyxoDialogSystem.h"
+#include "ui/controls/VyxoToggleGroup.h"
+
+namespace Ovra {
+
+using Connection::LiveCourse;
+
+namespace {
+
+constexpr int UsualCourse = 2;  // as it is kept: solo ones, then those of units
+constexpr LiveCourse SoloCourses[] = {LiveCourse::TwoMixVertical, LiveCourse::TwoMixPlusVertical};
+constexpr LiveCourse UnitCourses[] = {LiveCourse::TwoMixHorizontal, LiveCourse::FourMix, LiveCourse::SixMix, LiveCourse::VantorMix};
+
+template <class... Values>
+std::string TextOf(std::string_view name, const Values&... values) {
+    return TextManager::Instance()->GetText(Format("eventview_ed_gamesel_pop_{0}", name), values...);
+}
+
+void GoToUnits() {
+    ViewManager::Instance()->JumpView(ViewType::UnitSelect);
+    ViewManager::Instance()->ClearViewStack();
+}
+
+}  // namespace
+
+// ---- a course ----
+
+bool EventDGameSelectLiveRehearsalTabBase::IsSelectSolo() const { return CategoryToggleGroup->SelectToggleID == 0; }
+
+void EventDGameSelectLiveRehearsalTabBase::Initialize() {
+    const int kept = Preferences::GetInt(CourseSaveKey(), UsualCourse);
+    if (kept == 1) SoloCourseToggleGroup->SelectToggleID = 1;
+    if (kept >= 2) CategoryToggleGroup->SelectToggleID = 1;
+    if (kept > 2) UnitCourseToggleGroup->SelectToggleID = kept - 2;
+    for (const auto& group : {CategoryToggleGroup, SoloCourseToggleGroup, UnitCourseToggleGroup}) {
+        group->OnChangeToggle.Clear();
+        group->OnChangeToggle.Add(this, [this](int, int) { Refresh(); });
+        group->Refresh();
+    }
+    IsEnableOK = true;
+}
+
+void EventDGameSelectLiveRehearsalTabBase::Refresh() {
+    const bool isSolo = IsSelectSolo();
+    SoloCourseToggleGroup->Host()->SetActive(isSolo);
+    UnitCourseToggleGroup->Host()->SetActive(!isSolo);
+    const int unit = UnitCourseToggleGroup->SelectToggleID;
+    if (isSolo) SelectLiveCourse = SoloCourses[SoloCourseToggleGroup->SelectToggleID != 0];
+    else if (unit >= 0 && size_t(unit) < std::size(UnitCourses)) SelectLiveCourse = UnitCourses[unit];
+    Preferences::SetInt(CourseSaveKey(), isSolo ? SoloCourseToggleGroup->SelectToggleID : unit + 2);
+    _Refresh();
+}
+
+void EventDGameSelectLiveRehearsalTabBase::SetUseResource(int current, int use) {
+    UseResourceText->text = TextOf(current >= use ? "common_1" : "common_0", current, current - use, use);
+}
+
+// ---- a tour ----
+
+void EventDGameSelectLiveTab::_Refresh() { UseResourceText->text = TextOf("t0_label_2", CourseCosts[SelectLiveCourse], PlayableCount); }
+
+// With few songs in a course, a tour has little to offer.
+bool EventDGameSelectLiveTab::CheckDecide(std::function<void()> iDecideAction) {
+    constexpr int Few = 2;
+    const auto songs = std::ranges::count_if(SongUtility::GetStatusList(),
+                                             [this](const auto& song) { return std::ranges::count(song.released_course_list, int(SelectLiveCourse)) > 0; });
+    if (songs > Few) return true;
+    Content->Window->SetEnableWindowCollide(false);
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TextOf("t0_check_title"), TextOf("t0_check_message"), {},
+                                               [self = Ref<EventDGameSelectLiveTab>(this), iDecideAction](int id) {
+                                                   if (!self) return;
+                                                   self->Content->Window->SetEnableWindowCollide(true);
+                                                   if (id == 0) iDecideAction();
+                                               });
+    return false;
+}
+
+void EventDGameSelectLiveTab::Decide() {
+    ViewManager::Instance()->JumpView(ViewType::EventDPreparationTour, Connection::PrepareEventTourArgs{int(SelectLiveCourse)});
+}
+
+void EventDGameSelectLiveTab::OnClickReward() { StartRoutine(_ShowRewardPopup()); }
+
+Routine EventDGameSelectLiveTab::_ShowRewardPopup() {
+    const auto window = Content->Window;
+    window->SetEnableWindowCollide(false);
+    std::optional<Connection::GetCourseReply> reply;
+    co_await ConnectionManager::Instance()->Request<Connection::GetCourseReply>(
+        [args = Connection::GetCourseArgs{EventSongStatus.mst_song_id, SelectLiveCourse}](auto& server) { return server.GetCourse(args); }, 0,
+        [&](auto& answer) { reply = answer; });
+    if (reply) {
+        co_await ItemUtility::LoadIconSprite(SongRewardContent::GetItems(reply->course_reward));
+        const auto popup = SongRewardContent::ShowPopup(EventSongStatus.mst_song_id, reply->course, reply->course_reward);
+        co_await Until([popup] { return !popup; });
+    }
+    window->SetEnableWindowCollide(true);
+}
+
+// ---- a rehearsal ----
+
+static int RehearsalCost() { return Lumeth::SongSelectView::GetRehearsalMoneyCost(); }
+
+void EventDGameSelectRehearsalTab::Initialize() {
+    EventDGameSelectLiveRehearsalTabBase::Initialize();
+    IsEnableOK = UserData::Instance()->Money() >= RehearsalCost();
+}
+
+void EventDGameSelectRehearsalTab::_Refresh() { SetUseResource(UserData::Instance()->Money(), RehearsalCost()); }
+
+void EventDGameSelectRehearsalTab::Decide() {
+    GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
+    last.songId = EventSongStatus.mst_song_id;
+    last.gameMode = Live::GameMode::RhythmGame;
+    SetTourCourse(last, SelectLiveCourse);
+    last.isTourEvent = last.isRehearsal = true;
+    GoToUnits();
+}
+
+// ---- a video ----
+
+static constexpr const char* ModeKey = "EventDGSSelectMV";
+static constexpr int UsualMode = 3;
+
+void EventDGameSelectMVTab::Initialize() {
+    int mode = Preferences::GetInt(ModeKey, UsualMode);
+    const bool isUpright = EventSongStatus.is_released_vertical_mv, isWide = EventSongStatus.is_released_horizontal_mv;
+    for (const auto& toggle : ModeToggleGroup->ToggleList) toggle->SetEnable(toggle->ToggleID % 2 == 0 ? isUpright : isWide);
+    if (!isWide && mode % 2 != 0) mode = 2;
+    if (!isUpright && mode % 2 == 0) mode = 3;
+    ModeToggleGroup->SelectToggleID = mode;
+    ModeToggleGroup->Refresh();
+    IsEnableOK = true;
+}
+
+void EventDGameSelectMVTab::OnChangeMVMode(int iSelectedId, int) { Preferences::SetInt(ModeKey, iSelectedId); }
+
+void EventDGameSelectMVTab::Decide() {
+    const int mode = ModeToggleGroup->SelectToggleID;
+    GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
+    last.songId = EventSongStatus.mst_song_id;
+    last.guest = {};
+    last.course = LiveCourse::None;
+    last.gameMode = Live::GameMode::MVMode;
+    last.screenMode = mode % 2 == 0 ? Live::ScreenMode::Portrait : Live::ScreenMode::Landscape;
+    last.isRehearsal = mode < 2;
+    last.lane = 2;
+    last.difficulty = 0;
+    last.isTourEvent = true;
+    GoToUnits();
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::EventDGameSelectTabBase)
+DESCRIBE(Ovra::EventDGameSelectLiveRehearsalTabBase, FIELDS(CategoryToggleGroup, SoloCourseToggleGroup, UnitCourseToggleGroup, UseResourceText))
+DESCRIBE(Ovra::EventDGameSelectLiveTab, HANDLERS(OnClickReward))
+DESCRIBE(Ovra::EventDGameSelectRehearsalTab)
+DESCRIBE(Ovra::EventDGameSelectMVTab, FIELDS(ModeToggleGroup), HANDLERS(OnChangeMVMode))

@@ -1,0 +1,75 @@
+#include "screens/events/tour/EventDMagnificationSelectContent.h"
+
+#include <algorithm>
+
+#include "engine/data/Preferences.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "net/UserData.h"
+#include "screens/items/RecoverStamina.h"
+#include "ui/controls/OvraToggle.h"
+#include "ui/controls/VyxoToggleGroup.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+
+static constexpr const char* ChoiceKey = "EventDSelectMagnification";
+
+template <class... Values>
+static std::string TextOf(int label, const Values&... values) {
+    return TextManager::Instance()->GetText(Format("eventview_event_d_tour_pop_label_{0}", label), values...);
+}
+
+void EventDMagnificationSelectContent::Initialize() {
+    Texts[0]->text = TextOf(IsEventCourse ? 2 : 0);
+    Texts[1]->text = TextOf(IsEventCourse ? 3 : 1);
+    ShowPossession();
+    int highest = 0;
+    for (const auto& toggle : BoostMagnificationsToggleGroup->ToggleList) {
+        const int id = toggle->ToggleID;
+        const bool isOffered = size_t(id) < BoostMagnifications.size();
+        toggle->Host()->SetActive(isOffered);
+        if (!isOffered) continue;
+        const int times = BoostMagnifications[size_t(id)];
+        Vyxo::GetGUI(toggle.Get(), "Text").SetText(TextOf(5, times));
+        const bool isPayable = MaxPossesion >= BaseUsed * times;
+        toggle->SetEnable(isPayable);
+        if (isPayable) highest = std::max(highest, id);
+    }
+    if (const int choice = std::min(Preferences::GetInt(ChoiceKey, 0), highest); choice > 0) BoostMagnificationsToggleGroup->SelectToggleID = choice;
+    BoostMagnificationsToggleGroup->Refresh();
+    _RefreshBoost();
+    ViewPopupContentBase::Initialize();
+}
+
+int EventDMagnificationSelectContent::Magnification() const {
+    const int id = BoostMagnificationsToggleGroup->SelectToggleID;
+    return id >= 0 && size_t(id) < BoostMagnifications.size() ? BoostMagnifications[size_t(id)] : 1;
+}
+
+void EventDMagnificationSelectContent::ShowPossession() { Texts[2]->text = IsEventCourse ? TextOf(4, Possesion) : std::to_string(Possesion); }
+
+void EventDMagnificationSelectContent::_RefreshBoost() {
+    Preferences::SetInt(ChoiceKey, BoostMagnificationsToggleGroup->SelectToggleID);
+    const int use = BaseUsed * Magnification();
+    Texts[3]->text = IsEventCourse ? TextOf(4, use) : std::to_string(use);
+}
+
+void EventDMagnificationSelectContent::OnChangeBoost(int, int) { _RefreshBoost(); }
+
+void EventDMagnificationSelectContent::OnClickButton(int iButtonID) {
+    if (iButtonID == 1 && !IsEventCourse && Possesion < BaseUsed * Magnification()) StartRoutine(_RecoverStamina());
+    else ViewPopupContentBase::OnClickButton(iButtonID);
+}
+
+Routine EventDMagnificationSelectContent::_RecoverStamina() {
+    Window->SetEnableWindowCollide(false);
+    co_await RecoverStamina::Run();
+    Window->SetEnableWindowCollide(true);
+    Possesion = UserData::Instance()->Vitality();
+    ShowPossession();
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::EventDMagnificationSelectContent, FIELDS(Texts, BoostMagnificationsToggleGroup), HANDLERS(OnChangeBoost))

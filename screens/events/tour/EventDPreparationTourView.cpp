@@ -1,0 +1,243 @@
+#include "screens/events/tour/EventDPreparationTourView.h"
+
+#include <algorithm>
+
+#include "engine/core/Scenes.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "frame/views/TouchLock.h"
+#include "frame/views/UIManager.h"
+#include "frame/views/ViewManager.h"
+#include "net/ConnectionManager.h"
+#include "net/UserData.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/events/EventCommon.h"
+#include "screens/events/tour/EventDMagnificationSelectContent.h"
+#include "screens/events/tour/TourCourse.h"
+#include "screens/growth/JobUtility.h"
+#include "screens/items/RecoverStamina.h"
+#include "screens/songs/SongUtility.h"
+#include "sound/SoundLoader.h"
+#include "sound/SoundManager.h"
+#include "story/engine/CommuSettings.h"
+#include "ui/controls/OvraButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::EventTourItemType;
+
+static constexpr float FadeTime = 0.4f;
+
+// ---- the hand ----
+
+EventDPreparationTourView::Hand EventDPreparationTourView::Arrange(const std::vector<Connection::EventTourItemStatus>& items) {
+    Hand hand;
+    const size_t count = std::min(items.size(), hand.size());
+    for (size_t i = 0; i < count; ++i) {
+        const bool isFirstOfThree = count == 3 && i == 0;
+        hand[isFirstOfThree ? 0 : i + hand.size() - count] = items[i];
+    }
+    return hand;
+}
+
+int EventDPreparationTourView::Recommended(const Hand& hand) {
+    int best = -1;
+    double scale = 0;
+    for (int i = 0; i < int(hand.size()); ++i) {
+        const auto& item = hand[size_t(i)];
+        if (!item || item->event_tour_item_type == EventTourItemType::EventLive || item->point_scale <= scale) continue;
+        best = i;
+        scale = item->point_scale;
+    }
+    return best;
+}
+
+// ---- preparing ----
+
+template <class Reply, class Call>
+Routine EventDPreparationTourView::FetchTour(Call call) {
+    std::optional<EventTourStatus> tour;
+    co_await ConnectionManager::Instance()->Request<Reply>(std::move(call), 0, [&](auto& reply) { tour = reply.event_tour; });
+    if (tour) co_await _InitializeData(*tour);
+    else CancelView = true;
+}
+
+Routine EventDPreparationTourView::OnInitialize() {
+    if (const auto* args = std::any_cast<Connection::PrepareEventTourArgs>(&JumpParam))
+        co_await FetchTour<Connection::PrepareEventTourReply>([args = *args](auto& server) { return server.PrepareEventTour(args); });
+    else co_await FetchTour<Connection::GetEventTourReply>([](auto& server) { return server.GetEventTour(); });
+    if (!CancelView) co_await _LoadResource();
+    if (CancelView) GeneralUtility::JumpTitle();
+    else _InitializeUI();
+}
+
+Routine EventDPreparationTourView::_InitializeData(EventTourStatus tour) {
+    _eventTourItemStatuses = Arrange(tour.event_tour_item_list);
+    _playCourceID = tour.selected_course;
+    _eventID = tour.mst_event_id;
+    _playableCount = tour.playable_count;
+    co_await ConnectionManager::Instance()->Request<Connection::GetEventType4Reply>([event = _eventID](auto& server) { return server.GetEventType4({event}); }, 0,
+                                                                                    [this](auto& reply) { _eventType4Reply = reply; });
+    if (!_eventType4Reply) CancelView = true;
+    else mConnection->freeCache.eventType4Reply = std::make_shared<Connection::GetEventType4Reply>(*_eventType4Reply);
+}
+
+Routine EventDPreparationTourView::_LoadResource() {
+    co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(_eventID)});
+    if (bindingUI->SpriteList.empty()) {
+        CancelView = true;
+        co_return;
+    }
+    std::vector<Connection::SongStatus> songs;
+    for (const auto& item : _eventTourItemStatuses)
+        if (item && item->event_tour_item_type != EventTourItemType::Job) songs.push_back(item->song_status);
+    const auto loader = Sonex::SoundManager::Instance()->Song3SoundLoader;
+    for (const auto& song : songs) {
+        loader->Clear();
+        loader->CueSheetName = SongUtility::GetCueSheetName(song.resource_id);
+        co_await loader->LoadSong3();
+    }
+    co_await SongUtility::LoadJacketSprite(songs);
+}
+
+void EventDPreparationTourView::_InitializeUI() {
+    const int recommended = Recommended(_eventTourItemStatuses);
+    for (int i = 0; i < int(_eventTourItemStatuses.size()); ++i) {
+        const auto card = Vyxo::GetGUI(this, "SelectGroup/Tour{0}", i + 1);
+        const auto item = card.GetComponent<EventDPreparationTourItem>();
+        const auto& status = _eventTourItemStatuses[size_t(i)];
+        item->Initialize(status ? &*status : nullptr, _playCourceID, i == recommended, _playableCount > 0, Price(), bindingUI->SpriteList);
+        if (item->IsSelectable) card.VyxoButton->SetOnClickEvent([this, i] { SelectTour(i); });
+        _tourItems.push_back(item);
+    }
+    EventPlayableCountText->text = TextManager::Instance()->GetText("eventview_event_d_tour_item_label_8", _playableCount);
+    EventPlayableIcon->sprite = bindingUI->SpriteList["eventpic_kakera"];
+}
+
+int EventDPreparationTourView::Price() const {
+    for (const auto& course : _eventType4Reply->course_cost_status_list)
+        if (int(course.live_course) == _eventType4Reply->event_tour.selected_course) return course.cost;
+    return 0;
+}
+
+Routine EventDPreparationTourView::OnBeginView() { co_await EndOfFrame(); }
+Routine EventDPreparationTourView::OnEndView() { co_await EndOfFrame(); }
+Routine EventDPreparationTourView::OnTerminate() { co_await EndOfFrame(); }
+
+// ---- dealing, one card after the other ----
+
+Routine EventDPreparationTourView::OnUpdateCoroutine() {
+    const TouchLock lock;
+    for (size_t i = 0; i + 1 < _tourItems.size(); ++i) {
+        StartRoutine(_tourItems[i]->Appear(i == 0));
+        co_await Seconds(0.15f);
+    }
+    co_await _tourItems.back()->Appear(false);
+    const auto first = std::ranges::find_if(_eventTourItemStatuses, [](const auto& item) { return item.has_value(); });
+    if (first != _eventTourItemStatuses.end()) SelectTour(int(first - _eventTourItemStatuses.begin()));
+    for (const auto& button : {DecideButton, ReturnButton}) {
+        button->SetEnable(true);
+        button->Refresh();
+    }
+}
+
+// ---- choosing ----
+
+void EventDPreparationTourView::SelectTour(int iTourIndex) {
+    if (iTourIndex == _selectTourIndex) return;
+    if (_selectTourIndex >= 0) {
+        _tourItems[size_t(_selectTourIndex)]->UnSelect();
+        PlaySystemSE(SEType::Decide);
+    }
+    EventDPreparationTourItem& item = *_tourItems[size_t(iTourIndex)];
+    for (size_t i = 0; i < BackgroundObjects.size(); ++i) BackgroundObjects[i]->SetActive(int(i) == item.IdolType);
+    item.Select();
+    _selectTourIndex = iTourIndex;
+}
+
+void EventDPreparationTourView::OnClickDecide() {
+    if (_selectTourIndex < 0 || !_tourItems[size_t(_selectTourIndex)]->IsSelectable) return;
+    const Connection::EventStatus& event = _eventType4Reply->data;
+    const DateTime now = TimeUtility::GetNowTime();
+    const bool isEventLive = _eventTourItemStatuses[size_t(_selectTourIndex)]->event_tour_item_type == EventTourItemType::EventLive;
+    if (TimeUtility::GetDateTime(event.boost_begin_date) < now && now < TimeUtility::GetDateTime(event.boost_end_date)) AskMagnification();
+    else if (!isEventLive && Price() > UserData::Instance()->Vitality()) StartRoutine(RecoverStamina::Run());
+    else _DecideTour(_selectTourIndex, 1);
+}
+
+void EventDPreparationTourView::AskMagnification() {
+    const auto content = PopupManager::Instance()->ShowContent<EventDMagnificationSelectContent>("Event/EventD/EventDMagnificationSelectContent");
+    if (!content) return;
+    const auto user = UserData::Instance();
+    const bool isEventLive = _eventTourItemStatuses[size_t(_selectTourIndex)]->event_tour_item_type == EventTourItemType::EventLive;
+    content->Possesion = isEventLive ? _playableCount : user->Vitality();
+    content->MaxPossesion = isEventLive ? _playableCount : user->MaxVitality();
+    content->BaseUsed = isEventLive ? 1 : Price();
+    content->IsEventCourse = isEventLive;
+    content->BoostMagnifications = {1, 2, 3};
+    content->Window->OnDestroyCallback = [this, content](int id) {
+        if (id == 1) _DecideTour(_selectTourIndex, content->Magnification());
+    };
+}
+
+void EventDPreparationTourView::_DecideTour(int index, int magnification) {
+    const Connection::EventTourItemStatus& item = *_eventTourItemStatuses[size_t(index)];
+    if (item.event_tour_item_type == EventTourItemType::Job) {
+        StartRoutine(_StartJob(item.job_status.mst_job_id, magnification));
+        return;
+    }
+    GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
+    last.songId = item.song_status.mst_song_id;
+    last.gameMode = Live::GameMode::RhythmGame;
+    SetTourCourse(last, Connection::LiveCourse(_playCourceID));
+    last.isTourEvent = true;
+    last.isRehearsal = false;
+    last.guestList.clear();
+    last.kakeraMagnification = last.useLiveTicket = 0;  // nothing else pays for it
+    last.tourMagnification = magnification;
+    JumpView(Ovra::ViewType::GuestSelect);
+    ViewManager::Instance()->ClearViewStack();
+    UIManager::Instance()->Filter->Show(FadeTime);
+}
+
+Routine EventDPreparationTourView::_StartJob(int job, int magnification) {
+    std::optional<Connection::StartJobReply> reply;
+    {
+        const TouchLock lock;
+        const Connection::StartJobArgs args{job, true, magnification};
+        co_await ConnectionManager::Instance()->Request<Connection::StartJobReply>([args](auto& server) { return server.StartJob(args); }, 0,
+                                                                                   [&](auto& answer) { reply = answer; });
+    }
+    if (!reply) co_return;
+    co_await ShowFilter(FadeTime);
+    const auto ticket = std::make_shared<LumethADVScenario>();
+    ticket->JobMstId = job;
+    ticket->ScenarioType = CommuScenarioType::JobText;
+    ticket->ProducerNameWithoutP = ProfileUtility::GetProducerName();
+    ticket->scenarioFileName = reply->text_scenario_id;
+    ticket->bJobChance = reply->is_chance;
+    ticket->JobStoryScenarioID = reply->adv_scenario_id;
+    ticket->token = reply->token;
+    ticket->JobAnswerStatus = reply->answer_list;
+    JobUtility::SetJobSetting(*ticket);
+    CommuSettings::commuType = CommuType::jobexec;
+    CommuSettings::lumethAdvScenario = ticket;
+    CommuSettings::isVoice = true;
+    Scenes::Load("LumethCommu");
+}
+
+void EventDPreparationTourView::OnClickReturnEventTop() {
+    UIManager::Instance()->Filter->Show(FadeTime);
+    JumpView(Ovra::ViewType::EventD);
+    ViewManager::Instance()->ClearViewStack();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::EventDPreparationTourView, FIELDS(bindingUI, BackgroundObjects, ReturnButton, DecideButton, EventPlayableIcon, EventPlayableCountText),
+         HANDLERS(OnClickDecide, OnClickReturnEventTop))

@@ -1,0 +1,61 @@
+// A tour: the server deals up to four cards, of which the player plays one.
+#pragma once
+#include <array>
+
+#include "assets/BindingAssetBundleUI.h"
+#include "frame/views/ViewBase.h"
+#include "screens/events/tour/EventDPreparationTourItem.h"
+
+namespace Ovra {
+class OvraButton;
+}
+
+namespace Ovra::Lumeth {
+
+class EventDPreparationTourView : public ViewBase {
+    COMPONENT(EventDPreparationTourView, ViewBase)
+public:
+    using Hand = std::array<std::optional<Connection::EventTourItemStatus>, 4>;
+
+    Ref<BindingAssetBundleUI> bindingUI;
+    std::vector<Ref<SceneObject>> BackgroundObjects;  // by type of idol
+    Ref<OvraButton> ReturnButton, DecideButton;
+    Ref<Image> EventPlayableIcon;
+    Ref<Text> EventPlayableCountText;
+
+    void SelectTour(int iTourIndex);
+    void OnClickDecide();
+    void OnClickReturnEventTop();
+    void OnClickViewReturn() override { OnClickReturnEventTop(); }
+
+    // Three and two cards leave the places in the middle and on the left free.
+    static Hand Arrange(const std::vector<Connection::EventTourItemStatus>& items);
+    static int Recommended(const Hand& hand);  // the best multiplier but for the event's own song; -1: none
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+    Routine OnUpdateCoroutine() override;
+    Routine OnEndView() override;
+    Routine OnTerminate() override;
+
+private:
+    using EventTourStatus = Connection::EventTourStatus;
+
+    template <class Reply, class Call> Routine FetchTour(Call call);
+    Routine _InitializeData(EventTourStatus tour);
+    Routine _LoadResource();
+    void _InitializeUI();
+    int Price() const;
+    void AskMagnification();
+    void _DecideTour(int index, int magnification);
+    Routine _StartJob(int job, int magnification);
+
+    Hand _eventTourItemStatuses;
+    std::vector<Ref<EventDPreparationTourItem>> _tourItems;
+    int _eventID = 0, _playableCount = 0, _playCourceID = 0;
+    std::optional<Connection::GetEventType4Reply> _eventType4Reply;
+    int _selectTourIndex = -1;
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,3 @@
+#include "screens/events/tour/EventDRankingView.h"
+
+DESCRIBE(Ovra::Lumeth::EventDRankingView)

@@ -1,0 +1,65 @@
+#include "screens/events/tour/EventDView.h"
+
+#include "assets/SpriteAssetManager.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "frame/views/UIManager.h"
+#include "net/ConnectionManager.h"
+#include "screens/events/EventCommon.h"
+#include "screens/events/EventDetailContents.h"
+#include "screens/events/tour/EventDGameSelectContent.h"
+#include "screens/events/tour/EventDGetTicketContent.h"
+#include "screens/songs/SongUtility.h"
+
+namespace Ovra::Lumeth {
+
+// What it has in common with the other kind goes into that one's reply.
+Routine EventDView::FetchEvent() {
+    const int event = eventStatus->mst_event_id;
+    co_await ConnectionManager::Instance()->Request<Connection::GetEventType4Reply>([event](auto& server) { return server.GetEventType4({event}); }, 0, [this](auto& reply) {
+        eventType4Reply = std::make_shared<Connection::GetEventType4Reply>(reply);
+        eventType3Reply = std::make_shared<Connection::GetEventType3Reply>();
+        eventType3Reply->data = reply.data;
+        eventType3Reply->event_point = reply.event_point;
+        eventType3Reply->event_live_info = reply.event_live_info;
+        eventType3Reply->ranking_release_state = reply.ranking_release_state;
+        eventType3Reply->is_receive_event_reward_present = reply.is_receive_event_reward_present;
+        eventType3Reply->event_reward_card_list = reply.event_reward_card_list;
+    });
+    mConnection->freeCache.eventType4Reply = eventType4Reply;
+}
+
+void EventDView::ShowPlays() {
+    ticketCount->text = IsOver() ? "----" : TextManager::Instance()->GetText("eventview_event_d_tourcount", eventType4Reply->event_tour.playable_count);
+}
+
+void EventDView::ShowRewardDetail(const std::vector<Connection::EventRewardItemStatus>& items, int pointsLeft) {
+    EventDRewardDetailContent::ShowPopup(items, pointsLeft);
+}
+void EventDView::ShowCardDetail(const Connection::EventRewardCardStatus& card) { EventDEXCardCheckContent::ShowPopup(card); }
+
+// A tour that has been dealt is played to its end before the next one.
+void EventDView::OnTourButton() {
+    const Connection::EventTourStatus& tour = eventType4Reply->event_tour;
+    if (tour.is_open) {
+        UIManager::Instance()->Filter->Show(0.4f);
+        return JumpView(Ovra::ViewType::EventDPreparationTour);
+    }
+    const auto* song = SongUtility::GetStatus(eventType4Reply->event_live_info.mst_song_id);
+    if (!song) return;
+    std::map<Connection::LiveCourse, int> costs;
+    for (const auto& course : eventType4Reply->course_cost_status_list) costs[course.live_course] = course.cost;
+    EventDGameSelectContent::ShowPopup(std::move(costs), *song, tour.playable_count);
+}
+
+void EventDView::OnTicketCountInfoButton() { StartRoutine(ShowTickets()); }
+
+Routine EventDView::ShowTickets() {
+    co_await SpriteAssetManager::Instance()->LoadSpriteAsset(EventCommon::bundleName_event_common, "acquired_mark");
+    const auto popup = EventDGetTicketContent::ShowPopup(nullptr, &eventType4Reply->event_tour);
+    co_await Until([popup] { return !popup; });
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::EventDView, FIELDS(ticketCount), HANDLERS(OnTourButton, OnTicketCountInfoButton))

@@ -1,0 +1,30 @@
+// The top screen of a tour: lives and jobs are drawn as cards, and the event's own song is played for tickets.
+#pragma once
+#include "screens/events/EventCView.h"
+
+namespace Ovra::Lumeth {
+
+class EventDView : public EventCView {
+    COMPONENT(EventDView, EventCView)
+public:
+    Ref<Text> ticketCount;
+
+    void OnTourButton();
+    void OnTicketCountInfoButton();
+
+protected:
+    Connection::EventType Kind() const override { return Connection::EventType::Tour; }
+    Ovra::ViewType RewardView() const override { return Ovra::ViewType::EventDReward; }
+    Ovra::ViewType RankingView() const override { return Ovra::ViewType::EventDRanking; }
+    Routine FetchEvent() override;
+    void ShowPlays() override;
+    void ShowRewardDetail(const std::vector<Connection::EventRewardItemStatus>& items, int pointsLeft) override;
+    void ShowCardDetail(const Connection::EventRewardCardStatus& card) override;
+
+private:
+    Routine ShowTickets();
+
+    std::shared_ptr<Connection::GetEventType4Reply> eventType4Reply;
+};
+
+}  // namespace Ovra::Lumeth

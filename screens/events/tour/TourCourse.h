@@ -1,0 +1,18 @@
+// How a song is played in each of its courses, as the last live's setting tells it.
+#pragma once
+#include "frame/scenes/GameData.h"
+#include "screens/songs/SongSelectView.h"
+
+namespace Ovra {
+
+inline void SetTourCourse(GameData::LastLiveSetting& last, Connection::LiveCourse course) {
+    using Connection::LiveCourse;
+    last.course = course;
+    if (course <= LiveCourse::None || course >= LiveCourse::Num) return;
+    const bool isUpright = course == LiveCourse::TwoMixVertical || course == LiveCourse::TwoMixPlusVertical;
+    last.screenMode = isUpright ? Live::ScreenMode::Portrait : Live::ScreenMode::Landscape;
+    last.lane = Lumeth::SongSelectView::couce2Setting_[size_t(course)].lane;
+    last.difficulty = Lumeth::SongSelectView::couce2Setting_[size_t(course)].difficulty;
+}
+
+}  // namespace Ovra

@@ -1,0 +1,29 @@
+// Tours: up to four cards are dealt, of which one is played. Ordinary ones bring tickets, for which the event's song is played.
+#pragma once
+#include "standin/EventRules.h"
+
+namespace StandIn {
+
+const EventMaster& TourNow(const Session& session);  // raises an error when none is held
+EventTourStatus& TourOf(Session& session, const EventMaster& master);
+EventTourStatus DealTour(Session& session, LiveCourse course);
+
+int TourPrice(const Session& session, LiveCourse course);  // of any card but the event's song
+std::vector<CourseCostStatus> TourPrices(const Session& session);
+
+struct TourCard {  // a song or a job
+    int mst_song_id = 0, mst_job_id = 0;
+};
+void PayForTour(Session& session, TourCard card, int times);
+
+struct TourGain : EventGain {
+    ResultEventTour result_event_tour;
+    template <class Reply>
+    void Tell(Reply& reply) const {
+        EventGain::Tell(reply);
+        reply.result_event_tour = result_event_tour;
+    }
+};
+TourGain CountForTour(Session& session, TourCard card, int rank, int score);  // and the cards are gone
+
+}  // namespace StandIn

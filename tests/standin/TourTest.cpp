@@ -1,0 +1,42 @@
+#include "tests/standin/ServerPlayer.h"
+
+namespace {
+
+constexpr int TourSong = 9, Course = int(LiveCourse::TwoMixHorizontal);
+
+struct TourServer : StandInServer {
+    EventTourStatus Deal(int errorCode = 0) {
+        return Call<PrepareEventTourReply>(EventService::PrepareEventTour, PrepareEventTourArgs{Course}, errorCode).event_tour;
+    }
+    EventTourStatus Now() { return Call<GetEventTourReply>(EventService::GetEventTour, GetEventTourArgs()).event_tour; }
+    FinishSongReply Play(int song, int errorCode = 0) {
+        const StartSongArgs args{.unit_num = 1, .mst_song_id = song, .course = LiveCourse(Course), .tour_count = 1, .is_event_tour = true};
+        const int vitality = Self().vitality;
+        Call<StartSongReply>(LiveService::StartSong, args, errorCode);
+        paid = vitality - Self().vitality;
+        return errorCode ? FinishSongReply() : Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs{.score = ++score, .score_rank = 5});
+    }
+    int score = 1000, paid = 0;  // in stamina, for the last live
+};
+
+TEST_F(TourServer, OneOfItsCardsIsPlayedAndTicketsPayForTheOwnSong) {
+    Play(TourSong, Error::LiveNotPlayable);  // not dealt yet
+    ASSERT_EQ(Deal().event_tour_item_list.size(), 4u);
+    Deal(Error::EventTourNotFinished);
+    const auto own = Play(TourSong);
+    EXPECT_EQ(paid, 0);
+    EXPECT_EQ(own.result_event_point.after_event_point, 250);
+    EXPECT_EQ(Now().playable_count, 0);
+    Deal();
+    Play(TourSong, Error::EventNotEnoughPlayableCount);
+
+    for (int stop = 1; stop <= 3; ++stop) {
+        const EventTourStatus tour = stop == 1 ? Now() : Deal();
+        const auto live = Play(tour.event_tour_item_list[1].song_status.mst_song_id);
+        EXPECT_EQ(live.result_event_tour.playable_count_step, stop);
+        EXPECT_EQ(live.result_event_tour.after_playable_count, stop == 3);
+        EXPECT_EQ(paid, 10);
+    }
+}
+
+}  // namespace
