@@ -60,6 +60,7 @@ void MissionContent::Initialize() {
     _CheckNew();
     missionGroupParamters_ = MissionUtility::Group(missionSchedule_);
     ViewPopupContentBase::Initialize();
+    irNewIcons.at(0)->Parent()->SetParent(&*Window->HeaderObject);  // above the tabs, which lie over the content
     isInited_ = true;
     if (PopupUtility::IsCheckHow2SlidePopup(PopupUtility::How2SlideType::Mission)) return;
     Window->SetButtonEnable(0, false);

@@ -28,7 +28,9 @@ MissionParameter::MissionParameter(const MissionStatus& mission)
     if (reward.mst_item_id != 0) {
         const auto kind = ItemType(reward.item_type_id);
         rewardId = reward.mst_item_id;
-        rewardString = {kind == ItemType::Money ? "" : ItemUtility::GetName(reward.mst_item_id), std::to_string(reward.amount), ItemUtility::GetUnitByTypeId(kind)};
+        const std::string unit = ItemUtility::GetUnitByTypeId(kind);
+        const bool isToldByUnit = kind == ItemType::Money && !unit.empty();
+        rewardString = {isToldByUnit ? "" : ItemUtility::GetName(reward.mst_item_id), std::to_string(reward.amount), unit};
     } else if (reward.mst_card_id == 0 && reward.mst_achievement_id != 0) {
         rewardId = reward.mst_achievement_id;
         type = RewardType::Achievement;

@@ -23,8 +23,10 @@ Ref<PanelMissionRewardGetContent> PanelMissionRewardGetContent::ShowPopup(std::v
 }
 
 std::string PanelMissionRewardGetContent::NameOf(const MissionRewardStatus& reward, bool withAmount) {
-    if (reward.mst_item_id != 0)
-        return withAmount ? ItemUtility::GetName(reward.mst_item_id, ItemType(reward.item_type_id), reward.amount) : ItemUtility::GetName(reward.mst_item_id);
+    if (reward.mst_item_id != 0) {
+        const std::string name = ItemUtility::GetName(reward.mst_item_id);
+        return withAmount ? name + " " + ItemUtility::GetUnitByTypeId(ItemType(reward.item_type_id), reward.amount) : name;
+    }
     if (reward.mst_card_id != 0) return CardUtility::GetName(reward.mst_card_id);
     if (reward.mst_achievement_id != 0) return ProfileUtility::GetAchivementNameText(reward.mst_achievement_id);
     return reward.mst_song_id != 0 ? SongUtility::GetName(reward.mst_song_id) : "";
