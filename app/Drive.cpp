@@ -29,11 +29,11 @@ namespace {
 struct Line {
     std::string text;
     std::vector<std::string> words;
+    std::string file;
     int number;
     double within = 20;
 };
 
-std::string file;
 std::vector<Line> lines;
 size_t next = 0;
 std::optional<double> begun;      // when the present line was first tried, in seconds
@@ -241,7 +241,7 @@ bool Try(const Line& line) {
 void Fail(const Line& line, const std::string& why) {
     const std::string picture = Files::Join(Settings::Text("Pictures", "."), "failed.png");
     TakePicture(picture);
-    std::printf("%s:%d: %s: %s (picture: %s)\n", file.c_str(), line.number, line.text.c_str(), why.c_str(), picture.c_str());
+    std::printf("%s:%d: %s: %s (picture: %s)\n", line.file.c_str(), line.number, line.text.c_str(), why.c_str(), picture.c_str());
     std::fflush(stdout);
     next = lines.size() + 1;
     Application::Quit(1);
@@ -273,21 +273,25 @@ void AddCondition(std::string word, std::function<bool(std::string_view)> test) 
     Conditions()[std::move(word)] = std::move(test);
 }
 
-void Begin(const std::string& path) {
+static void Read(const std::string& path) {
     const auto text = Files::Read(path);
     if (!text) throw std::runtime_error("There is no script " + path);
-    file = path;
     std::istringstream stream(*text);
     std::string one;
     for (int number = 1; std::getline(stream, one); ++number) {
         one.erase(0, one.find_first_not_of(" \t"));
         if (one.empty() || one[0] == '#') continue;
-        Line line{one, {}, number};
+        Line line{one, {}, path, number};
         if (int length = 0; std::sscanf(one.c_str(), "within %lf %n", &line.within, &length) == 1) line.text.erase(0, size_t(length));
         line.words = Split(line.text);
         if (line.words.empty()) throw std::runtime_error(path + ":" + std::to_string(number) + ": what is to happen is missing");
-        lines.push_back(std::move(line));
+        if (line.words[0] == "include") Read(path.substr(0, path.rfind('/') + 1) + line.words.at(1) + ".drive");
+        else lines.push_back(std::move(line));
     }
+}
+
+void Begin(const std::string& path) {
+    Read(path);
     Drawing::isOnDemand = Settings::Flag("Quick");
     FrameLoop::Add(FrameLoop::Phase::AfterDrawing, Step);
 }
