@@ -15,6 +15,9 @@ namespace {
 
 constexpr std::string_view Rarities[] = {"", "N", "R", "SR", "SSR", "standing", "face"}, Types[] = {"Princess", "Fairy", "Angel"};
 
+// People of the theatre by the numbers under which they write and come.
+const std::map<std::string, std::string> Staff{{"902saw", "101"}, {"908rit", "102"}};
+
 std::vector<float> Numbers(std::string text) {
     std::replace(text.begin(), text.end(), ',', ' ');
     std::istringstream told(text);
@@ -79,6 +82,15 @@ Picture Halo(const Picture& figure, Color32 color, float strength) {
     return Enlarged(small, figure.width, figure.height);
 }
 
+// Nothing flies before a face.
+void Uncover(Picture& front, Vector2 face, float size) {
+    for (int row = 0; row < front.height; ++row)
+        for (int column = 0; column < front.width; ++column) {
+            Color32& pixel = front.At(column, row);
+            if (pixel.a) pixel.a = uint8_t(pixel.a * (0.12f + 0.88f * SmoothStep(0.36f, 0.52f, Maths::Length(Vector2(float(column), float(row)) - face) / size)));
+        }
+}
+
 }  // namespace
 
 CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes) : folder_(texts + "/cards"), idols_(idols), costumes_(costumes) {
@@ -132,6 +144,8 @@ void CardPainter::Read(const std::string& file) {
 }
 
 std::string CardPainter::Told(const Card& card, bool isAwakened, const std::string& key, const char* usual) const {
+    if (own_)
+        if (const auto told = own_->find(key); told != own_->end()) return told->second;
     std::string choices = usual;
     for (const Line& line : lines_) {
         if (line.isAwakened && !isAwakened) continue;
@@ -205,7 +219,7 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
     const float side = isMirrored ? -1.0f : 1.0f;
     const Quaternion way = Maths::AngleAxis(around[0] * side, {0, 1, 0}) * Maths::AngleAxis(-up[0], {1, 0, 0});
     const Vector3 right = way * Vector3(1, 0, 0);
-    view.target += right * (at[0] * side);
+    view.target += right * (at[0] * side + std::stof(told("side", "0")));
     view.eye = view.target + way * Vector3(0, 0, 2.6f);
     view.height = high[0];
     view.tilt = tilt[0] * side;
@@ -242,13 +256,34 @@ Picture CardPainter::Paint(const Card& card, bool isAwakened) {
     Picture art = Enlarged(setting.Draw("back", from, 0, float(width), width / 2, Height / 2), width, Height);
     art.Cover(Halo(figure, {255, 255, 255, 255}, 0.55f));
     art.Cover(figure);
-    // Nothing flies before her face.
     Picture front = setting.Draw("front", from, 0, float(width), width, Height);
-    for (int row = 0; row < Height; ++row)
-        for (int column = 0; column < width; ++column) {
-            Color32& pixel = front.At(column, row);
-            if (pixel.a) pixel.a = uint8_t(pixel.a * (0.12f + 0.88f * SmoothStep(0.36f, 0.52f, Maths::Length(Vector2(float(column), float(row)) - face_) / faceSize_)));
-        }
+    Uncover(front, face_, faceSize_);
+    art.Cover(front);
+    painted_ = art;
+    return art;
+}
+
+Picture CardPainter::PaintTogether(const std::string& set, const std::vector<Words>& idols) {
+    const auto cardOf = [&](const Words& words) {
+        const std::string& who = words.at("who");
+        for (const Card& card : cards_)
+            if (card.rarity == 2 && idols_[card.idol].id == who) return card;
+        for (size_t i = 0; i < idols_.size(); ++i)
+            if (idols_[i].id == who) return Card{who, int(i), 0, 2};
+        throw std::runtime_error("photos: who is \"" + who + "\"?");
+    };
+    const Setting setting(folder_, set, ColorsOf(cardOf(idols.at(0))));
+    Picture art = Enlarged(setting.Draw("back", 0, 0, Wide, Wide / 2, Height / 2), Wide, Height), front = setting.Draw("front", 0, 0, Wide, Wide, Height);
+    for (const Words& words : idols) {
+        Words own = words;
+        own.emplace("set", set);  // whose light falls on her
+        own_ = &own;
+        const Picture figure = Pose(cardOf(words), false, Wide, Height);
+        own_ = nullptr;
+        art.Cover(Halo(figure, {255, 255, 255, 255}, 0.4f));
+        art.Cover(figure);
+        Uncover(front, face_, faceSize_);
+    }
     art.Cover(front);
     painted_ = art;
     return art;
@@ -328,7 +363,7 @@ void CardPainter::WriteIcons(const std::string& folder) {
     constexpr int size = 120, columns = 8;
     const int rows = (int(idols_.size()) + columns - 1) / columns;
     Picture all(size * columns, size * rows);
-    std::ostringstream sprites, list;
+    std::ostringstream sprites, list, chats;
     for (int idol = 0; idol < int(idols_.size()); ++idol) {
         painted_ = Pose({idols_[idol].id, idol, 0, Face2d}, false, Width / 2, Height / 2);
         const Picture face = Face(size * 2);
@@ -351,14 +386,19 @@ void CardPainter::WriteIcons(const std::string& folder) {
         const std::string rect = "\"rect\": [" + std::to_string(column * size) + ", " + std::to_string((rows - 1 - row) * size) + ", " + std::to_string(size) + ", " + std::to_string(size) + "]}";
         std::vector<std::string> names{idols_[idol].id};
         if (idols_[idol].id[0] == '9') names.push_back(idols_[idol].id.substr(0, 3));
+        if (const auto staff = Staff.find(idols_[idol].id); staff != Staff.end()) names.push_back(staff->second);
         for (const std::string& name : names) {
             sprites << (sprites.str().empty() ? "" : ", ") << "{\"name\": \"icon_" << name << "\", " << rect;
             list << (list.str().empty() ? "" : ", ") << "\"UI/SpritePack/DefaultIcons#icon_" << name << '"';
         }
+        const std::string chat = "chat_icon_" + names.back().substr(0, 3);
+        sprites << ", {\"name\": \"" << chat << "\", " << rect;
+        chats << (chats.str().empty() ? "" : ", ") << "\"UI/SpritePack/DefaultIcons#" << chat << '"';
     }
     WriteFile(folder + "/DefaultIcons.png", all.SmallPng());
     WriteFile(folder + "/DefaultIcons.json", "{\"multiplied\": false, \"sprites\": [" + sprites.str() + "]}\n");
     WriteFile(folder + "/DefaultIconSpritePack.record.json", "{\"type\": \"SpritePack\", \"list_\": [" + list.str() + "]}\n");
+    WriteFile(folder + "/ChatIconSpritePack.record.json", "{\"type\": \"SpritePack\", \"list_\": [" + chats.str() + "]}\n");
 }
 
 }  // namespace Figures

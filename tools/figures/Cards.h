@@ -27,6 +27,11 @@ public:
 
     // Without frame; what belongs to the largest cards is wide, and the card shows its middle.
     Picture Paint(const Card& card, bool isAwakened);
+    // Idols side by side in one wide setting. Of each, what isn't told (who, wear, pose, face, shot, side and all else that
+    // cards have) is as on her plain card.
+    using Words = std::map<std::string, std::string, std::less<>>;
+    Picture PaintTogether(const std::string& set, const std::vector<Words>& idols);
+    Vector2 FacePlace() const { return face_; }  // on what was painted last
     // The part around the face of what was painted last.
     Picture Face(int size) const;
 
@@ -38,7 +43,6 @@ public:
     static constexpr int Width = 640, Height = 800, Wide = 1280;
 
 private:
-    using Words = std::map<std::string, std::string, std::less<>>;
     struct Line {
         std::string who, rarity;  // either may be empty
         bool isAwakened = false;
@@ -60,6 +64,7 @@ private:
     std::vector<Line> lines_;
     std::map<std::string, std::map<std::string, Words, std::less<>>, std::less<>> named_;  // faces, shots, sets
     std::map<std::string, Picture> frames_;
+    const Words* own_ = nullptr;  // what one picture alone has
     int headOf_ = -1;
     std::unique_ptr<Model> head_;
     std::map<std::string, Model> bodies_;  // of the same idol

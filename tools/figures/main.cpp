@@ -10,6 +10,7 @@
 //   figures plates TEXTS BUNDLES             their names and autographs, as cards show them
 //   figures profiles TEXTS BUNDLES           the three idols whom a new player meets first
 //   figures icons TEXTS BUNDLES              all faces, for lists of what was said; they stand beside the bundles
+//   figures photos TEXTS PICTURES BUNDLES    of the blog; and banners, which the game server has in the folder PICTURES
 //   figures stills TEXTS N OF BUNDLES        pictures of whole idols for lives without 3D
 //   figures motions TEXTS KIND BUNDLES       cute, cool, passion: stories; own: private ones; home: all else
 //
@@ -31,6 +32,7 @@
 #include "tools/figures/Costume.h"
 #include "tools/figures/Dance.h"
 #include "tools/figures/MotionBundles.h"
+#include "tools/figures/Photos.h"
 #include "tools/figures/Plates.h"
 #include "tools/figures/Posters.h"
 #include "tools/figures/Shown.h"
@@ -237,7 +239,10 @@ int main(int count, char** arguments) try {
         }
     } else if (what == "plates") WritePlates(texts, idols, told[2]);
     else if (what == "icons") CardPainter(texts, idols, costumes).WriteIcons(told[2] + "/../UI/SpritePack");
-    else if (what == "art") {
+    else if (what == "photos") {
+        CardPainter painter(texts, idols, costumes);
+        WritePhotos(painter, texts + "/cards/photos.txt", told[3], told[2]);
+    } else if (what == "art") {
         CardPainter painter(texts, idols, costumes);
         DrawCards(painter, {told.begin() + 3, told.end()}, told[2]);
     } else if (what == "motions") {
