@@ -23,7 +23,7 @@ endforeach()
 test_program(test_story story LAYERS game standinserver storymaker engine)
 test_program(test_live live LAYERS game standinserver concertmaker chartmaker synthesiser engine)
 test_program(test_standin standin LAYERS standinserver engine)
-foreach(part ui frame net title sound live story screens standin)  # tested with the content as it ships
+foreach(part ui frame net title sound live story home screens standin)  # tested with the content as it ships
     if(TARGET test_${part})
         add_dependencies(test_${part} content server_texts)
     endif()

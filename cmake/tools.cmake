@@ -34,3 +34,8 @@ add_custom_target(content ALL COMMAND pack ${CMAKE_BINARY_DIR}/content ${CMAKE_B
                                            ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated
                   DEPENDS pack ${CMAKE_BINARY_DIR}/converters.sum COMMENT "Packing content" VERBATIM)
 add_dependencies(content ${makers})
+
+# The map plays in an effect and hangs in a popup, which has it from a bundle.
+foreach(ending svg json)
+    configure_file(${CMAKE_SOURCE_DIR}/content/FlipstageEffect/Proj/offer/Map.${ending} ${CMAKE_BINARY_DIR}/generated/Bundles/offer.engine3d/Map.${ending} COPYONLY)
+endforeach()

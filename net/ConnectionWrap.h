@@ -1,10 +1,17 @@
 // Runs the calls of the lounge, mail and blog screens, one at a time.
 #pragma once
+#include <array>
+#include <optional>
+#include <vector>
+
 #include "net/ConnectionManager.h"
 #include "net/ErrorPopup.h"
 #include "net/wire/Social.h"
 
 namespace Ovra::Lumeth {
+
+struct BlogData;
+struct MailData;
 
 class ConnectionWrap : public Vyxo::SceneBehaviourSingleton<ConnectionWrap> {
     COMPONENT(ConnectionWrap, SceneBehaviour)
@@ -71,7 +78,28 @@ public:
     Routine GetLoungeChatStatusList(std::string iCursor,
                                     std::function<void(std::vector<Connection::LoungeChatStatus>, const std::string& cursor, int errorCode)> iEndAction);
 
+    // ---- mails and blogs (home/screen/MailBlogCalls.cpp); each tells its end action once, with 0 or the error ----
+
+    using CountAction = std::function<void(int count, int errorCode)>;
+    using PageAction = std::function<void(std::optional<std::string> cursor, int errorCode)>;  // where the next page begins; empty at the end
+
+    static constexpr std::array<std::string_view, 4> MailResponseType2ReplyStr{"", "reply1", "reply2", "reply3"};
+    static std::string GetTimeDiffStr(std::string_view iJsonTime);  // "5 h ago"
+
+    // A page is added to the list; the first one, without a cursor, takes its place.
+    Routine GetMailList(std::vector<MailData>& list, Connection::MailState state, int idol, bool isAscending, std::string cursor, PageAction end);
+    Routine GetMailUnreadNum(CountAction end);
+    Routine ReadMail(std::vector<MailData>& list, std::string id, EndAction end);
+    Routine ResponseMail(std::vector<MailData>& list, std::string id, int reply, EndAction end);
+    Routine GetBlogList(std::vector<BlogData>& list, Connection::BlogState state, int idol, bool isAscending, std::string cursor, PageAction end);
+    Routine GetBlogUnreadNum(CountAction end);
+    Routine FlagReadBlog(std::vector<BlogData>& list, std::string id, EndAction end);
+    Routine FlagLikeBlog(std::vector<BlogData>& list, std::string id, EndAction end);
+
 private:
+    template <class Reply>
+    Routine ChangeBlog(ConnectionManager::RequestFunc call, uint32_t caches, std::vector<BlogData>& list, std::string id, EndAction end);
+
     // How a call takes the news that its lounge is gone.
     enum class LoungeErrors { Shown, NotFoundIsAnswer, DeletedLeadsToTitle };
     template <class T>

@@ -8,8 +8,8 @@ Player& Session::You() const {
 }
 
 Calls::Calls() {
-    for (const auto add : {AddAccountCalls, AddCardCalls, AddEventCalls, AddGashaCalls, AddGrowthCalls, AddItemCalls, AddJobCalls, AddLiveCalls, AddLoungeCalls, AddMissionCalls, AddNoticeCalls,
-                           AddPaymentCalls, AddPresentCalls, AddSocialCalls,
+    for (const auto add : {AddAccountCalls, AddCardCalls, AddEventCalls, AddGashaCalls, AddGrowthCalls, AddItemCalls, AddJobCalls, AddLiveCalls, AddLoungeCalls, AddMissionCalls, AddNoticeCalls, AddOfferCalls,
+                           AddPaymentCalls, AddPhoneCalls, AddPresentCalls, AddSocialCalls,
                            AddSongCalls, AddStoryCalls})
         add(*this);
 }

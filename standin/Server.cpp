@@ -58,6 +58,7 @@ bool FailsAtOnce(HttpServer::Answer& answer, const std::optional<Fault>& fault) 
 
 Server::Server(const Options& options)
     : webPages_(Files::Join(options.texts, "web")),
+      pictures_(options.pictures),
       world_(World::Load(options.texts)),
       accounts_(options.state),
       content_(options.bundles),
@@ -92,6 +93,11 @@ void Server::Answer(const HttpServer::Request& request, HttpServer::Answer& answ
     if (request.method == "POST" && path == "/control") return answer.Send(Order(request.body) ? 200 : 400);
     if (request.method == "POST" && (path.starts_with("/rpc/") || path.starts_with("/auth/"))) return AnswerCall(request, answer);
     if (path.starts_with("/assets/")) return AnswerFile(request, answer);
+    if (path.starts_with("/pictures/")) {
+        const auto file = Files::JoinOutside(pictures_, LastPart(path));
+        const auto bytes = file ? Files::Read(*file) : std::nullopt;
+        return bytes ? answer.Send(200, *bytes) : answer.Send(404);
+    }
     if (path.starts_with("/web/")) {
         const std::lock_guard guard(lock_);
         Session session = SessionOf(nullptr);

@@ -2,7 +2,7 @@
 //
 //   POST auth/<call>, rpc/<call>, rpc/MakeCacheBatchRequest[_label]   the game's calls
 //   GET, HEAD assets/<file>                                           the catalogue and the bundles
-//   GET web/<page>                                                    web pages
+//   GET web/<page>, pictures/<file>                                   web pages, and pictures of banners
 //   POST control                                                      orders: see Faults.h; "time now+1d" moves the clock
 #pragma once
 #include <mutex>
@@ -22,6 +22,7 @@ public:
         std::string state;    // the players' files
         int port = 0;         // 0: any free one
         bool hasTutorial = false;  // for new players
+        std::string pictures;
     };
     explicit Server(const Options& options);
 
@@ -38,7 +39,7 @@ private:
     std::string Run(const JsonValue& envelope, Player* player, bool isItem);
     Session SessionOf(Player* player);
 
-    const std::string webPages_;
+    const std::string webPages_, pictures_;
     World world_;
     Accounts accounts_;
     ContentFiles content_;

@@ -58,6 +58,8 @@ DESCRIBE(StandIn::CostumeMaster,
 DESCRIBE(StandIn::SongNotes, FIELDS(mst_song_id, note_list))
 DESCRIBE(StandIn::Receipt, FIELDS(receipt_id, product_id, create_date, price, is_credited))
 DESCRIBE(StandIn::JobStory, FIELDS(mst_job_id, mst_idol_id, text_scenario_id, adv_scenario_id))
+DESCRIBE(StandIn::MailMaster, FIELDS(mst_mail_id, mst_idol_id, mst_character_id, mail_label, reply_count, unlock, value, affection))
+DESCRIBE(StandIn::BlogMaster, FIELDS(mst_blog_id, mst_idol_id, blog_type, blog_label, unlock, value))
 DESCRIBE(StandIn::FinishedTalks, FIELDS(day, contact_list))
 DESCRIBE(StandIn::GashaMaster,
          FIELDS(ssr_rate, sr_rate, idol_type, pickup_list, ticket_list, costume_list, bonus_list, is_double, about))
@@ -83,10 +85,10 @@ DESCRIBE(StandIn::LoungeLife, FIELDS(lounge_list, invitation_list, lived_until, 
 DESCRIBE(StandIn::Player,
          FIELDS(secret, token, progress, community, lounges, self, jewel, gasha_medal, gasha_medal_history, count_list, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
                 memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list, record_time_list, present_list, present_history,
-                gasha_card_history, receipt_list, map_level, profile, pending_song, live_ticket_count, last_live, last_live_reply, running_job,
+                gasha_card_history, receipt_list, mail_list, blog_list, map_level, profile, pending_song, live_ticket_count, last_live, last_live_reply, running_job,
                 running_job_story, job_token, job_reply, login_days, finished_talks, event_record_list, macaroon_count, tour_count, shown_event_id, last_id))
 DESCRIBE(StandIn::World,
          FIELDS(version, game_setting, missions, greeting_list, lounge_list, lounge_talk_list, lumeth_poster, idol_list, costume_list, song_list, song_note_list, course_reward, live_drop_list,
                 sales_song_list, item_list, main_story_list, memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list,
-                job_list, job_special_list, job_story_list, gasha_list, sales_ticket_price_list, selection_ticket_list, topics_status_list, campaign_list, banner_list, event_master_list, login_bonus_list, shop_item_list,
+                job_list, job_special_list, job_story_list, gasha_list, sales_ticket_price_list, selection_ticket_list, topics_status_list, campaign_list, banner_list, fixed_banner, announce, mail_list, blog_list, event_master_list, login_bonus_list, shop_item_list,
                 user_list, room_list, navi_list, start))

@@ -116,6 +116,26 @@ struct Count {
     int today = 0, total = 0;
 };
 
+// What idols write: mails and blog entries, and what brings them. The value is hours since the player's first day, fans, or the
+// mail that must be answered.
+struct MailMaster {
+    RECORD(MailMaster)
+    int mst_mail_id = 0, mst_idol_id = 0, mst_character_id = 0;
+    std::string mail_label;
+    int reply_count = 0;
+    MailUnlockType unlock = MailUnlockType::None;
+    int value = 0;
+    int affection = 0;  // for reading it
+};
+struct BlogMaster {
+    RECORD(BlogMaster)
+    int mst_blog_id = 0, mst_idol_id = 0;
+    BlogType blog_type = BlogType::None;
+    int blog_label = 0;
+    MailUnlockType unlock = MailUnlockType::None;
+    int value = 0;
+};
+
 // One account.
 struct Player {
     RECORD(Player)
@@ -144,6 +164,8 @@ struct Player {
     std::vector<PresentHistoryStatus> present_history;   // these two the newest first
     std::vector<GashaCardHistoryStatus> gasha_card_history;
     std::vector<Receipt> receipt_list;
+    std::vector<MailStatus> mail_list;
+    std::vector<BlogStatus> blog_list;
     GetMapLevelReply map_level;
     GetSelfProfileReply profile;
     PendingSong pending_song;
@@ -192,7 +214,11 @@ struct World {
     std::vector<SelectionTicketMaster> selection_ticket_list;
     std::vector<TopicsStatus> topics_status_list;
     std::vector<CampaignStatus> campaign_list;
-    std::vector<BannerStatus> banner_list;
+    std::vector<BannerStatus> banner_list;  // of pictures only the names
+    BannerStatus fixed_banner;
+    AnnouncePopUpStatus announce;  // of the page only the path
+    std::vector<MailMaster> mail_list;
+    std::vector<BlogMaster> blog_list;
     std::vector<EventMaster> event_master_list;
     std::vector<LoginBonusStatus> login_bonus_list;  // given in turn, one item a day
     std::vector<ShopItemStatus> shop_item_list;

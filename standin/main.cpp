@@ -21,7 +21,8 @@ int main(int count, char** arguments) {
                                 .bundles = Files::Join(content, "bundles"),
                                 .state = Files::Join(Files::PersistentFolder(), "players"),
                                 .port = Settings::Int("Port"),
-                                .hasTutorial = !Settings::Flag("SkipTutorial")});
+                                .hasTutorial = !Settings::Flag("SkipTutorial"),
+                                .pictures = Files::Join(content, "pictures")});
         std::printf("%s\n", server.Address().c_str());
         std::fflush(stdout);
         const std::string address = Settings::Text("Address");

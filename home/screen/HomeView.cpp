@@ -3,11 +3,12 @@
 #include "assets/AssetBundleManager.h"
 #include "chara/runtime/CharItemManager.h"
 #include "engine/core/Scenes.h"
-#include "engine/data/Resources.h"
 #include "engine/toolkit/Touches.h"
 #include "frame/data/SequenceManager.h"
 #include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
+#include "frame/popups/PopupUtility.h"
 #include "frame/scenes/GameData.h"
 #include "frame/scenes/GeneralUtility.h"
 #include "frame/views/UIFooter.h"
@@ -20,8 +21,13 @@
 #include "home/scene/RoomManager.h"
 #include "home/scene/RoomObjManager.h"
 #include "home/screen/LumethUI.h"
+#include "home/screen/ProcessReward.h"
 #include "net/UserData.h"
+#include "net/wire/Account.h"
 #include "sound/SoundManager.h"
+#include "title/WebViewContent.h"
+#include "title/WebviewUrl.h"
+#include "ui/controls/VyxoDialogSystem.h"
 
 namespace Ovra::Lumeth {
 
@@ -29,21 +35,17 @@ using namespace Home;
 
 namespace {
 
-// What lies over the room, by the layer that holds it.
-constexpr struct {
-    const char *layer, *blueprint, *name;
-} Layers[] = {{"LumethTextWindowLayer", "Home/LumethTextWindow", "LumethTextWindow"},
-              {"LumethTextWindowLayer", "Home/IdolAppearanceIcon", "IdolAppearanceIcon"},
-              {"LumethBgMaskLayer", "Home/LumethBgMask", "LumethBgMask"},
-              {"VelisaNaviWindowLayer", "Home/VelisaNaviWindow", "VelisaNaviWindow"},
-              {"SkipButtonLayer", "Home/LumethHomeSkipButton", "LumethHomeSkipButton"}};
+constexpr const char* NotificationLayer = "/UICanvas/LumethNotificationGroup";
 
 }  // namespace
 
-Routine HomeView::OnInitialize() {
-    Host()->SetName("HomeView");  // by which the room's camera knows it
+// ---- beginning ----
+
+Routine HomeViewImpl::InitializeImpl() {
     co_await Sonex::SoundManager::Instance()->initialize();
     co_await AssetBundles::AssetBundleManager::InitDefaultSettings();
+    lumethUI = Host()->Get<LumethUI>();
+    lumethUI->StartRoutine(lumethUI->InitBanner());
     if (const auto log = LumethLog::Instance()) log->StartRoutine(log->SendToServer());
     co_await CharItemManager::Init();
     co_await RoomObjManager::Init();
@@ -54,31 +56,64 @@ Routine HomeView::OnInitialize() {
     co_await game->StartRoutine(game->UpdateLumethGameData(false, resumes));
     if (!Scenes::IsLoaded(LumethHomeManager::SceneName)) co_await Scenes::LoadInBackground(LumethHomeManager::SceneName, LoadMode::Additive);
 
-    for (const auto& [layer, blueprint, name] : Layers) Clone(Resources::Get<SceneObject>(blueprint).Get(), Host()->Find(layer))->SetName(name);
+    CreateLayers();
     co_await LumethBgMask::Init();
-    const auto ui = LumethUI::Instance();
-    co_await ui->StartRoutine(ui->Init());
+    co_await lumethUI->StartRoutine(lumethUI->Init());
+    if (game->playSongId_ > 0) lumethUI->OpenSoundPlayerButton(game->playSongId_);
 
     const auto manager = LumethManager::Instance();
     if (game->enableHomeManager && manager->IsInitialized()) {
         LumethCamera::SetEnable(true);
         co_await manager->StartRoutine(manager->Resume(game->currentRoomID));
-    } else co_await manager->StartRoutine(manager->Init(game->currentRoomID));
+    } else {
+        manager->enableAutoEntry = manager->enableInitialLot = true;
+        co_await manager->StartRoutine(manager->Init(game->currentRoomID));
+    }
     co_await NextFrame();
 }
 
-Routine HomeView::OnBeginView() {
-    if (const auto sequence = SequenceManager::Instance()) sequence->OnViewStart(SequenceManager::Mode::Home);
+void HomeViewImpl::CreateLayers() {
+    const auto put = [](const Asset<SceneObject>& blueprint, SceneObject* layer, const char* name) { Clone(blueprint.Get(), layer)->SetName(name); };
+    put(lumethTextWindow, Host()->Find("LumethTextWindowLayer"), "LumethTextWindow");
+    put(idolAppearanceIcon, Host()->Find("LumethTextWindowLayer"), "IdolAppearanceIcon");
+    put(lumethBgMask, Host()->Find("LumethBgMaskLayer"), "LumethBgMask");
+    put(lumethNotification, Scenes::FindObject(NotificationLayer), "NotificationBase");
+    put(produceGauge, Host()->Find("ProduceGaugeLayer"), "ProduceGauge");
+    put(velisaNaviWindow, Host()->Find("VelisaNaviWindowLayer"), "VelisaNaviWindow");
+    put(skipButton, Host()->Find("SkipButtonLayer"), "LumethHomeSkipButton");
+}
+
+Routine HomeViewImpl::BeginViewImpl() {
+    ProcessReward::Instance()->StartUpdate();
     co_await NextFrame();
 }
 
-Routine HomeView::OnTerminate() {
-    UIManager::Instance()->Footer->FadeIn(0);
-    if (GameData::Instance()->enableHomeManager) {
+// What other screens have left to be asked.
+void HomeViewImpl::UpdateImpl() {
+    const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
+    const auto manager = LumethManager::Instance();
+    if (!dialogs || dialogs->GetDialogVal() > 0 || (manager && manager->IsMoveRoomNow())) return;
+    const auto game = GameData::Instance();
+    if (std::exchange(game->isExpireEventDate, false)) lumethUI->OpenExpireEventPopup(false);
+    else if (std::exchange(game->openGotoMainStoryFlag, false)) lumethUI->OpenGoToMainStoryPanel();
+}
+
+// ---- ending ----
+
+void HomeViewImpl::CancelRewards() {
+    if (const auto rewards = ProcessReward::Instance()) rewards->Cancel();
+}
+
+Routine HomeViewImpl::TerminateImpl() {
+    if (SceneObject* layer = Scenes::FindObject(NotificationLayer))
+        if (SceneObject* notes = layer->Find("NotificationBase")) Destroy(notes);
+    const auto game = GameData::Instance();
+    if (game && game->enableHomeManager) {
         LumethCamera::SetEnable(false);
         co_await NextFrame();
-    } else {
+    } else if (game) {
         if (const auto manager = LumethManager::Instance()) co_await manager->StartRoutine(manager->Exit(false));
+        co_await NextFrame();
         if (Scenes::IsLoaded(LumethHomeManager::SceneName)) co_await Scenes::Unload(LumethHomeManager::SceneName);
     }
     if (const auto sounds = Sonex::SoundManager::Instance()) {
@@ -87,6 +122,53 @@ Routine HomeView::OnTerminate() {
         sounds->stopVoice();
     }
     Touches::SetMultiTouch(false);
+}
+
+// ---- the view ----
+
+Routine HomeView::OnInitialize() {
+    // The 3D home finds the view by this name.
+    Host()->SetName("HomeView");
+    if (const auto numbers = UserData::Instance()) numbers->Refresh();
+    homeViewImpl = Host()->Get<HomeViewImpl>();
+    co_await homeViewImpl->InitializeImpl();
+}
+
+Routine HomeView::OnBeginView() {
+    if (const auto sequence = SequenceManager::Instance()) sequence->OnViewStart(SequenceManager::Mode::Home);
+    co_await homeViewImpl->BeginViewImpl();
+}
+
+Routine HomeView::OnUpdateCoroutine() {
+    co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Home, {});
+    ShowAnnouncement();
+    co_await EndOfFrame();
+}
+
+// The news that everybody is to see, once.
+void HomeView::ShowAnnouncement() {
+    using enum TimeUtility::NewIconTimeStampType;
+    const auto dates = GameData::Instance()->lastUpdateDateListReply;
+    if (!dates) return;
+    const Connection::AnnouncePopUpStatus news = dates->announce_pop_up_status;
+    const DateTime date = TimeUtility::GetDateTime(news.last_update_date);
+    if (news.announce_web_view_link.empty() || int(news.announce_type) <= 0 || TimeUtility::GetNewIconTimeStamp(ForceInfomation) >= date) return;
+    constexpr int tabs[] = {0, 1, 0, 2};
+    WebViewContent::ShowPopup("title_menu_popup_10",
+                              {{"title_menu_popup_32", WebviewUrl::GetBugInfo()}, {"title_menu_popup_31", WebviewUrl::GetEventInfo()}, {"title_menu_popup_30", WebviewUrl::GetUpdateInfo()}},
+                              tabs[int(news.announce_type) % std::size(tabs)], {}, [date](int) { TimeUtility::SetNewIconTimeStamp(ForceInfomation, date); }, {}, news.announce_web_view_link);
+}
+
+Routine HomeView::OnEndView() {
+    co_await EndOfFrame();
+    homeViewImpl->CancelRewards();
+    co_await NextFrame();
+}
+
+Routine HomeView::OnTerminate() {
+    UIManager::Instance()->Footer->FadeIn(0);
+    co_await EndOfFrame();
+    co_await homeViewImpl->TerminateImpl();
 }
 
 void HomeView::OnClickViewReturn() {
@@ -100,4 +182,5 @@ void HomeView::OnClickViewReturn() {
 
 }  // namespace Ovra::Lumeth
 
+DESCRIBE(Ovra::Lumeth::HomeViewImpl, FIELDS(lumethTextWindow, lumethNotification, lumethBgMask, idolAppearanceIcon, produceGauge, velisaNaviWindow, skipButton))
 DESCRIBE(Ovra::Lumeth::HomeView)

@@ -4,15 +4,46 @@
 
 namespace Ovra::Lumeth {
 
+namespace Home {
+class LumethUI;
+}
+
+// What stands over the rooms, and how the home begins and ends.
+class HomeViewImpl : public SceneBehaviour {
+    COMPONENT(HomeViewImpl, SceneBehaviour)
+public:
+    Asset<SceneObject> lumethTextWindow, lumethNotification, lumethBgMask, idolAppearanceIcon, produceGauge, velisaNaviWindow, skipButton;
+
+    Routine InitializeImpl();
+    Routine BeginViewImpl();
+    void UpdateImpl();
+    void CancelRewards();
+    Routine TerminateImpl();
+
+private:
+    void CreateLayers();
+
+    Ref<Home::LumethUI> lumethUI;
+};
+
 class HomeView : public ViewBase {
     COMPONENT(HomeView, ViewBase)
 public:
-    void OnClickViewReturn() override;
+    void OnClickViewReturn() override;  // asks about the title
 
 protected:
     Routine OnInitialize() override;
     Routine OnBeginView() override;
+    void OnUpdate() override { homeViewImpl->UpdateImpl(); }
+    Routine OnUpdateCoroutine() override;
+    void OnJumpViewing(Ovra::ViewType) override { homeViewImpl->CancelRewards(); }
+    Routine OnEndView() override;
     Routine OnTerminate() override;
+
+private:
+    static void ShowAnnouncement();
+
+    Ref<HomeViewImpl> homeViewImpl;
 };
 
 }  // namespace Ovra::Lumeth

@@ -1,34 +1,71 @@
 #include "home/screen/LumethUI.h"
 
+#include "engine/toolkit/Button.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/scenes/GeneralUtility.h"
 #include "frame/views/UIFooter.h"
 #include "frame/views/UIHeader.h"
 #include "frame/views/UIManager.h"
-#include "home/scene/RoomManager.h"
+#include "home/screen/ProduceGauge.h"
+#include "home/screen/RoomSpecificButtons.h"
+#include "sound/SoundPlayerButton.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth::Home {
+
+using Vyxo::CustomGUI::VyxoButton;
+
 namespace {
+
 constexpr float SlideTime = 0.4f;
+
+int CurrentRoom() {
+    const auto manager = LumethManager::Instance();
+    return manager ? manager->GetCurrentRoomId() : 0;
 }
 
+// Things come softly, and go at once.
+void Show(const Ref<SceneObject>& object, bool shows) {
+    if (!object || object->IsActive() == shows) return;
+    object->SetActive(shows);
+    if (shows) Vyxo::GetGUI(object).AnimFade(0, 1, SlideTime);
+}
+
+}  // namespace
+
 Routine LumethUI::Init() {
-    Vyxo::GetGUI(this, "HudOutButton").VyxoButton->SetOnClickEvent([this] { OnClickHudOutButton(); });
-    Vyxo::GetGUI(this, "HudInButton").VyxoButton->SetOnClickEvent([this] { OnClickHudInButton(); });
-    Vyxo::GetGUI(this, "MoveRoomButton").VyxoButton->SetOnClickEvent([] {
-        if (const auto manager = LumethManager::Instance()) manager->MoveRoomRequest(manager->GetCurrentRoomId() % RoomManager::GetRoomCount() + 1);
-    });
+    produceGauge = ProduceGauge::Instance();
+    SceneObject* screen = Host();
+    hudOutButton = screen->Find("HudOutButton")->Get<Button>();
+    hudOutButton->onClick.Add(this, [this] { OnClickHudOutButton(); });
+    hudInButton = screen->Find("HudInButton")->Get<VyxoButton>();
+    hudInButton->OnClick.Add(this, [this] { OnClickHudInButton(); });
+    hudInButton->Host()->SetActive(false);
+    moveRoomButton = screen->Find("MoveRoomButton")->Get<VyxoButton>();
+    moveRoomButton->Host()->SetActive(false);
+    rightSidePanel = screen->Find("RightSidePanel");
+    const auto button = [this](const char* name) {
+        const SceneObject* object = rightSidePanel->Find(name);
+        return object ? object->Get<VyxoButton>() : nullptr;
+    };
+    friendButton = button("VyxoButton_Friend");
+    missionButton = button("VyxoButton_Mission");
+    infomationButton = button("VyxoButton_Infomation");
+    presentButton = button("VyxoButton_Present");
+    mailBlogButton = button("VyxoButton_MailBlog");
+    roomSpecificButtons = screen->Find("RoomSpecificButtons")->Get<RoomSpecificButtons>();
+    soundPlayerButton = screen->Find("SoundPlayerButton")->Get<SoundPlayerButton>();
+
+    SetAllButtonEnable(true);
     OnChangeLumethMode(Mode::HUD, Mode::HUD);
+    isPopupOpen = false;
+    isInitialized = true;
     co_await NextFrame();
 }
 
-void LumethUI::OnClosePopup() {
-    isPopupOpen = false;
-    if (const auto manager = LumethManager::Instance()) manager->disableRaycastCounter = 2;
-}
+// ---- modes ----
 
 void LumethUI::OnClickHudOutButton() {
     const auto manager = LumethManager::Instance();
@@ -40,30 +77,69 @@ void LumethUI::OnClickHudInButton() {
     if (manager && manager->GetCurrentMode() == Mode::Lumeth) manager->ChangeModeRequest(Mode::HUD);
 }
 
-void LumethUI::OnChangeLumethMode(Mode org_mode, Mode new_mode) {
+void LumethUI::OnChangeLumethMode(Mode, Mode new_mode) {
     if (new_mode == Mode::None) return;
-    const auto ui = UIManager::Instance();
-    if (new_mode == Mode::HUD) {
-        ui->Header->Show(SlideTime, true);
-        ui->Footer->Show(SlideTime, true);
+    const bool isScreen = new_mode == Mode::HUD;
+    const auto frame = UIManager::Instance();
+    if (isScreen) {
+        frame->Header->SetType(HeaderGroupType::Global);
+        frame->Header->Show(SlideTime, true);
+        frame->Footer->Show(SlideTime, true);
     } else {
-        ui->Header->Hidden(SlideTime, false);
-        ui->Footer->Hidden(SlideTime, false);
+        frame->Header->Hidden(SlideTime, false);
+        frame->Footer->Hidden(SlideTime, false);
     }
-    for (const char* name : {"SoundCheck", "Presents"}) Host()->Find(name)->SetActive(new_mode == Mode::HUD);
-    Host()->Find("HudInButton")->SetActive(new_mode == Mode::Lumeth);
-    Host()->Find("MoveRoomButton")->SetActive(new_mode == Mode::Lumeth);
+    if (hudInButton) Show(hudInButton->Host(), new_mode == Mode::Lumeth);
+    if (moveRoomButton) Show(moveRoomButton->Host(), new_mode == Mode::Lumeth);
+    Show(rightSidePanel, isScreen);
+    if (roomSpecificButtons) {
+        if (!isScreen) roomSpecificButtons->DeactivateAll();
+        else if (const int room = CurrentRoom()) roomSpecificButtons->SetActive(room);
+    }
+    if (produceGauge) isScreen ? produceGauge->Show() : produceGauge->Hide();
+    BannerSetActive(isScreen);
 }
 
-void LumethUI::OnStartMoveRoom() { Host()->Find("MoveRoomButton")->SetActive(false); }
-void LumethUI::OnFinishMoveRoom() { Host()->Find("MoveRoomButton")->SetActive(LumethManager::Instance()->GetCurrentMode() == Mode::Lumeth); }
+void LumethUI::BannerSetActive(bool value) {
+    for (const Ref<SceneObject>& pivot : {bannerPivotTrans, bannerPivotTrans2}) Show(pivot, value);
+}
+
+void LumethUI::OnStartMoveRoom() {
+    if (!moveRoomButton) return;
+    moveRoomButton->SetEnabled(false);
+    moveRoomButton->Host()->SetActive(false);
+}
+
+void LumethUI::OnFinishMoveRoom() {
+    const auto manager = LumethManager::Instance();
+    const Mode mode = manager ? manager->GetCurrentMode() : Mode::HUD;
+    if (mode == Mode::HUD && roomSpecificButtons) roomSpecificButtons->SetActive(CurrentRoom());
+    if (!moveRoomButton) return;
+    Show(moveRoomButton->Host(), mode == Mode::Lumeth);
+    moveRoomButton->SetEnabled(true);
+}
+
+void LumethUI::SetAllButtonEnable(bool val) {
+    for (const Ref<VyxoButton>& button : {moveRoomButton, friendButton, missionButton, infomationButton, presentButton, mailBlogButton})
+        if (button) button->SetEnable(val);
+    if (roomSpecificButtons) roomSpecificButtons->SetEnableAll(val);
+    if (const auto frame = UIManager::Instance()) frame->Header->SetGlobalHeaderButtonEnable(val);
+}
+
+// ---- popups ----
+
+// The touch that closes a popup isn't meant for whoever stands behind it.
+void LumethUI::OnClosePopup() {
+    isPopupOpen = false;
+    if (const auto manager = LumethManager::Instance()) manager->disableRaycastCounter = 2;
+}
 
 void LumethUI::OpenGoToMainStoryPanel() {
     OnOpenPopup();
     const auto texts = TextManager::Instance();
     PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, texts->GetText("home_story_00"), texts->GetText("home_story_01"),
                                                [self = Ref(this)](int id) {
-                                                   if (id == 0 && LumethManager::Instance()) LumethManager::Instance()->GotoMainStory();
+                                                   if (const auto manager = LumethManager::Instance(); id == 0 && manager) manager->GotoMainStory();
                                                    if (self) self->OnClosePopup();
                                                    return true;
                                                });
@@ -72,13 +148,25 @@ void LumethUI::OpenGoToMainStoryPanel() {
 void LumethUI::OpenExpireEventPopup(bool jump_title) {
     OnOpenPopup();
     const auto texts = TextManager::Instance();
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, texts->GetText("home_eventstory_00"),
-                                               texts->GetText(jump_title ? "home_eventstory_02" : "home_eventstory_01"), {}, [self = Ref(this), jump_title](int) {
-                                                   if (self) self->OnClosePopup();
-                                                   if (jump_title) GeneralUtility::JumpTitle();
-                                               });
+    MessagePopupParam popup;
+    popup.ButtonType = MessagePopupButtonType::Ok;
+    if (jump_title) {
+        popup.ButtonType = MessagePopupButtonType::Custom;
+        popup.CustomButtonList = {{.ID = 0, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_title"}};
+    }
+    popup.Title = texts->GetText("home_eventstory_00");
+    popup.Message = texts->GetText(jump_title ? "home_eventstory_02" : "home_eventstory_01");
+    PopupManager::Instance()->ShowMessagePopup(std::move(popup), {}, [self = Ref(this), jump_title](int) {
+        if (self) self->OnClosePopup();
+        if (jump_title) GeneralUtility::JumpTitle();
+    });
 }
+
+// ---- the player's music ----
+
+void LumethUI::OpenSoundPlayerButton(int iSongId) { soundPlayerButton->Open(iSongId); }
+void LumethUI::StopSoundPlayerButton() { soundPlayerButton->OnStop(); }
 
 }  // namespace Ovra::Lumeth::Home
 
-DESCRIBE(Ovra::Lumeth::Home::LumethUI)
+DESCRIBE(Ovra::Lumeth::Home::LumethUI, HANDLERS(OnOpenPopup, OnClosePopup))

@@ -1,8 +1,19 @@
-// The home's controls over the 3D home. This much switches between the screen and the room, and opens the room's questions.
+// The home's controls over the 3D home: what shows in each of its modes, and the questions that the room asks.
 #pragma once
 #include "home/scene/LumethManager.h"
+#include "net/wire/Missions.h"
+
+class Button;
+
+namespace Vyxo::CustomGUI {
+class VyxoButton;
+}
 
 namespace Ovra::Lumeth::Home {
+
+class ProduceGauge;
+class RoomSpecificButtons;
+class SoundPlayerButton;
 
 class LumethUI : public Vyxo::SceneBehaviourSingleton<LumethUI> {
     COMPONENT(LumethUI, SceneBehaviour)
@@ -10,20 +21,43 @@ public:
     using Mode = LumethManager::Mode;
 
     Routine Init();
+    bool IsInitialized() const { return isInitialized; }
+
+    // Whoever opens a popup on the home tells so: the room takes no touches until it has closed.
     bool IsPopupOpen() const { return isPopupOpen; }
     void OnOpenPopup() { isPopupOpen = true; }
     void OnClosePopup();
 
-    void OnClickHudOutButton();
-    void OnClickHudInButton();
+    void OnClickHudOutButton();  // puts the screen away
+    void OnClickHudInButton();   // and brings it back
     void OnChangeLumethMode(Mode org_mode, Mode new_mode);
     void OnStartMoveRoom();
     void OnFinishMoveRoom();
+    void OnStartProcessReward() { SetAllButtonEnable(false); }
+    void OnFinishProcessReward() { SetAllButtonEnable(true); }
+    void SetAllButtonEnable(bool val);
+
     void OpenGoToMainStoryPanel();
     void OpenExpireEventPopup(bool jump_title);
+    void OpenSoundPlayerButton(int iSongId);
+    void StopSoundPlayerButton();
+
+    // ---- banners (HomeBanners.cpp) ----
+    Routine InitBanner();
+    Routine InitBannerSub(std::vector<Connection::BannerStatus> banner_list, Ref<SceneObject> target_transform, bool fix);
+    void BannerSetActive(bool value);
 
 private:
+    bool isInitialized = false;
+    Ref<Button> hudOutButton;
+    Ref<Vyxo::CustomGUI::VyxoButton> hudInButton, moveRoomButton;
+    Ref<RoomSpecificButtons> roomSpecificButtons;
+    Ref<ProduceGauge> produceGauge;
+    Ref<SoundPlayerButton> soundPlayerButton;
     bool isPopupOpen = false;
+    Ref<SceneObject> rightSidePanel;
+    Ref<Vyxo::CustomGUI::VyxoButton> friendButton, missionButton, infomationButton, presentButton, mailBlogButton;
+    Ref<SceneObject> bannerPivotTrans, bannerPivotTrans2;  // none before there are banners
 };
 
 }  // namespace Ovra::Lumeth::Home

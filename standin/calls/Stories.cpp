@@ -1,4 +1,4 @@
-// Stories, the contacts of the home that lead to them, and the map.
+// Stories, and the contacts of the home that lead to them.
 #include <algorithm>
 
 #include "engine/core/Format.h"
@@ -202,7 +202,6 @@ void AddStoryCalls(Calls& calls) {
     });
     calls.On(LumethService::GetLumeth, +[](Session& session, const GetLumethArgs&) { return GetLumethReply{Rooms(session)}; });
     calls.On(LumethService::FinishContact, FinishContact);
-    calls.On(OfferService::GetMapLevel, +[](Session& session, const GetMapLevelArgs&) { return session.You().map_level; });
 }
 
 }  // namespace StandIn

@@ -1,8 +1,11 @@
 // The main scene with a logged-in player and a server of its own.
 #pragma once
+#include "assets/AssetBundleManager.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/ProtectedStore.h"
+#include "frame/data/LocalData.h"
+#include "frame/data/TextManager.h"
 #include "net/API.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
@@ -51,6 +54,16 @@ struct ServerScene : MainScene {
         const auto reply = Connection::API::GetResult<Reply>(request);
         EXPECT_EQ(reply.GetErrorCode(), 0);
         return reply.result;
+    }
+    // The game's texts and tables, from the server.
+    static void LoadContent() {
+        const auto device = AssetBundles::AssetBundleManager::GetAssetVersionParam();
+        const auto reply = Answer<Connection::GetAssetVersionReply>(Server().GetAssetVersion({device.osName, device.engineVersion, device.environment}));
+        AssetBundles::AssetBundleManager::SetSourceAssetBundleURL(reply.asset_url);
+        AssetBundles::AssetBundleManager::SetAssetsInfoName(reply.asset_index_name);
+        Finish(AssetBundles::AssetBundleManager::InitDefaultSettings(true));
+        Finish(TextManager::Instance()->LoadSystemText());
+        Finish(LocalData::Instance()->LoadData());
     }
     static void Register() {
         const auto account = Answer<Connection::RegisterReply>(Server().Register());

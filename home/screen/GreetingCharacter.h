@@ -1,0 +1,75 @@
+// An idol of the greeting: she stands at her place, plays the acts of her script and says what they ask for.
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/audio/Playback.h"
+#include "engine/core/SceneObject.h"
+#include "home/screen/GreetingTables.h"
+
+namespace Ovra {
+
+class Character;
+class CharacterActorLumeth;
+namespace CharaLumethActScript {
+struct Script;
+struct TrackEvent;
+}
+
+namespace Lumeth::Greeting {
+
+class GreetingScriptHandler;
+class GreetingViewImpl;
+
+class GreetingCharacter {
+public:
+    Routine Init(GreetingViewImpl* view, int idol_id, int pattern_id, bool is_center);
+    Routine Exit();
+    bool IsThere() const { return bool(character); }
+    int idolId() const { return idolId_; }
+
+    void PlayStart();
+    void PlayAct(std::string_view act_name, float animation_offset_time);
+    void SetPosition(Vector3 pos);
+    void SetAngle(float angle);
+    void PlayIdlePose();
+    void SetLipMode(std::string_view mode);
+    void SetLipMumble(float seconds);
+    void SetExpression(std::string_view name);
+
+private:
+    Routine LoadVoices(std::string cuesheet);
+    void TrackEventReceiver(const CharaLumethActScript::TrackEvent& event);
+    void PlayVoice(const CharaLumethActScript::TrackEvent& event);
+
+    Ref<GreetingViewImpl> view;
+    int idolId_ = 0;
+    bool isCenter = false;
+    Ref<Character> character;
+    CharacterActorLumeth* actor = nullptr;  // the character's
+    std::shared_ptr<const CharaLumethActScript::Script> actScript;
+    Ref<GreetingScriptHandler> script;
+    std::vector<std::string> addedCuesheet;
+    Playback voicePlayBack;
+};
+
+// On the idol's object: her clock, and the lines of her script as their time comes.
+class GreetingScriptHandler : public SceneBehaviour {
+    COMPONENT(GreetingScriptHandler, SceneBehaviour)
+public:
+    void Init(GreetingCharacter* owner, const GreetingMotionScript::Sheet& script_sheet, float start_offset_time);
+    void Play();
+
+    void OnStep() override;
+
+private:
+    Routine Run();
+
+    GreetingCharacter* character = nullptr;  // she outlives it
+    GreetingMotionScript::Sheet scriptSheet;
+    float startOffsetTime = 0, elapsedTime = 0;
+};
+
+}  // namespace Lumeth::Greeting
+}  // namespace Ovra

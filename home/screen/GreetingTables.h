@@ -1,0 +1,88 @@
+// What the greeting is made of: who belongs to which temper, who stands where, and what she does there at which moment.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/Fields.h"
+
+namespace Ovra::Lumeth::Greeting {
+
+class GreetingMotionCategory : public Object {
+    OBJECT(GreetingMotionCategory, void)
+public:
+    enum class Type { Cute, Cool, Passion, Cool_2 };
+    struct Row {
+        RECORD(Row)
+        int mstIdolId = 0;
+        GreetingMotionCategory::Type type = GreetingMotionCategory::Type::Cute;
+    };
+    std::vector<Row> typeTable;
+
+    Type Of(int idol) const;  // Cute for those who aren't in it
+};
+ENUM_NAMES(GreetingMotionCategory::Type)
+
+// Where the others stand around the one in the middle: a pattern each, or 0.
+class GreetingArrangement : public Object {
+    OBJECT(GreetingArrangement, void)
+public:
+    struct Row {
+        RECORD(Row)
+        int id = 0;
+        std::vector<int> pattern_id;
+    };
+    struct Sheet {
+        RECORD(Sheet)
+        std::string name;
+        std::vector<Row> list;
+    };
+    std::vector<Sheet> sheets;  // the first one counts
+};
+
+class GreetingPatternSetting : public Object {
+    OBJECT(GreetingPatternSetting, void)
+public:
+    struct Row {
+        RECORD(Row)
+        int id = 0;
+        float pos_x = 0, pos_y = 0, pos_z = 0, angle = 0;  // in the room; degrees
+        float time = 0;                                    // seconds that she begins later
+        int motion_id_cute = 0, motion_id_cool = 0, motion_id_passion = 0, motion_id_cool_2 = 0;
+
+        int MotionOf(GreetingMotionCategory::Type type) const;
+    };
+    struct Sheet {
+        RECORD(Sheet)
+        std::string name;
+        std::vector<Row> list;
+    };
+    std::vector<Sheet> sheets;  // the first one counts
+
+    const Row* Find(int id) const;
+};
+
+class GreetingMotionScript : public Object {
+    OBJECT(GreetingMotionScript, void)
+public:
+    struct Row {
+        RECORD(Row)
+        float time = 0;       // seconds since she has begun
+        std::string command;  // ACTION plays an act; or nothing
+        std::string param_str;
+        float param_float = 0;  // where in the act's motion she begins, in seconds
+        bool IsAction() const { return command == "ACTION"; }
+    };
+    struct Sheet {
+        RECORD(Sheet)
+        std::string name;  // motion_001
+        std::vector<Row> list;
+
+        std::vector<std::string> Acts() const;  // each once
+    };
+    std::vector<Sheet> sheets;
+
+    const Sheet* Find(int motion) const;
+    bool ValidCheck() const;  // times go on, and commands are known
+};
+
+}  // namespace Ovra::Lumeth::Greeting

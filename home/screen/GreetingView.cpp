@@ -1,0 +1,239 @@
+#include "home/screen/GreetingView.h"
+
+#include <algorithm>
+
+#include "assets/AssetBundleManager.h"
+#include "chara/runtime/CharItemManager.h"
+#include "chara/runtime/CharacterManager.h"
+#include "engine/core/Random.h"
+#include "engine/core/Scenes.h"
+#include "engine/data/AssetKinds.h"
+#include "engine/data/Resources.h"
+#include "engine/draw/Camera.h"
+#include "engine/motion/StateController.h"
+#include "frame/data/SequenceManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/scenes/GameData.h"
+#include "frame/views/UIManager.h"
+#include "frame/views/ViewManager.h"
+#include "home/scene/LumethCamera.h"
+#include "home/scene/LumethUtil.h"
+#include "home/scene/Room.h"
+#include "home/scene/RoomManager.h"
+#include "home/scene/RoomObjManager.h"
+#include "home/scene/WaitMonitor.h"
+#include "home/scene/actscript/Importer.h"
+#include "home/screen/GreetingCharacter.h"
+#include "screens/cards/IdolUtility.h"
+#include "sound/SoundManager.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/SystemSounds.h"
+
+namespace Ovra::Lumeth::Greeting {
+
+using namespace Home;
+
+namespace {
+
+constexpr const char* SystemCamera = "/LumethSystem/Camera";
+constexpr size_t Others = 3;
+constexpr float PanRange = 30, SkipAfter = 1;
+enum Pattern { Center = 7, Birthday = 8, BirthdayFirst = 9, BirthdaySecond = 10 };
+
+}  // namespace
+
+GreetingViewImpl::GreetingViewImpl() = default;
+GreetingViewImpl::~GreetingViewImpl() = default;
+
+bool GreetingViewImpl::InitParam::Contains(int idol) const {
+    return std::ranges::count(birthdayIdolIds, idol) || std::ranges::count(centerIdolIds, idol) || std::ranges::count(otherIdolIds, idol);
+}
+
+// ---- preparing ----
+
+Routine GreetingViewImpl::InitializeImpl() {
+    skipButton->Host()->SetActive(false);
+    co_await AssetBundles::AssetBundleManager::InitDefaultSettings();
+    co_await Sonex::SoundManager::Instance()->initialize();
+    co_await CharItemManager::Init();
+    co_await RoomObjManager::Init();
+    co_await RoomManager::Init();
+    co_await LoadActScript();
+    co_await LoadTable("greeting_motion_category", greetingMotionCategoryData);
+    co_await LoadTable("greeting_arrangement", arrangementData);
+    co_await LoadTable("greeting_pattern_setting", patternSettingData);
+    co_await LoadTable("greeting_motion_script", motionScript);
+
+    const auto game = GameData::Instance();
+    if (game) co_await game->StartRoutine(game->UpdateLumethGameData(true, false));
+    if (!targetDate) {
+        const DateTime now = TimeUtility::GetNowTime(true);
+        targetDate = {now.Month(), now.Day(), now.Hour()};
+    }
+    if (!initParam) ChooseIdols();
+    co_await LoadRoom();
+
+    Clone(lumethTextWindow.Get(), Host()->Find("LumethTextWindowLayer"));
+    if (const auto window = Resources::Get<SceneObject>("Lumeth/Home/LumethTextWindow")) Clone(window.Get(), Host());
+    co_await CreateCharacters();
+    for (const auto& character : characters) character->PlayStart();
+}
+
+Routine GreetingViewImpl::LoadActScript() {
+    const auto handle = LumethLoadUtil::CreateHandle("zoq_act_login.engine3d", LumethLoadUtil::Target::Default, true);
+    co_await handle->LoadAssetAsync("Lumeth/zoq_act_login");
+    const auto text = handle->Get<TextAsset>();
+    if (!text) co_return;
+    actScript = CharaLumethActScript::Internal::Importer::Import(text->Text());
+    co_await NextFrame();
+    handle->UnloadBundle();
+}
+
+template <class T>
+Routine GreetingViewImpl::LoadTable(std::string name, Asset<T>& table) {
+    const auto handle = LumethLoadUtil::CreateHandle(name + ".engine3d", LumethLoadUtil::Target::Default, true);
+    co_await handle->LoadAssetAsync("Greeting/" + name);
+    table = handle->Get<T>();
+    handles_.push_back(handle);
+}
+
+void GreetingViewImpl::ChooseIdols() {
+    initParam = InitParam();
+    const std::vector<int> birthdays = LumethUtil::GetBirthdayIdols(targetDate->month, targetDate->day, true);
+    if (birthdays.size() == 1 || birthdays.size() == 2) initParam->birthdayIdolIds = birthdays;
+    else initParam->centerIdolIds = {LotCharacter(true)};
+    for (size_t i = 0; i < Others; ++i)
+        if (const int idol = LotCharacter(false)) initParam->otherIdolIds.push_back(idol);
+}
+
+int GreetingViewImpl::LotCharacter(bool isCenter) const {
+    std::vector<int> idols;
+    for (const auto& status : IdolUtility::GetStatusList())
+        if (isCenter || !initParam->Contains(status.mst_idol_id)) idols.push_back(status.mst_idol_id);
+    return idols.empty() ? 0 : idols[size_t(Random::Int(0, int(idols.size())))];
+}
+
+Routine GreetingViewImpl::LoadRoom() {
+    const auto param = std::make_shared<RoomManager::CreateParam>();
+    param->room_id = targetRoomId;
+    param->mode = RoomManager::CreateMode::Greeting;
+    param->time_of_day = RoomManager::Hour2TimeOfDay(targetDate->hour);
+    RoomManager::LoadRoomSceneAsync(param);
+    co_await Until([id = targetRoomId] { return RoomManager::IsRoomInitialized(id); });
+    orgCamera = Scenes::FindObject(SystemCamera);
+    if (orgCamera) orgCamera->SetActive(false);
+    room = RoomManager::GetRoom(targetRoomId);
+    Camera* camera = room->GetRoomCamera();
+    roomCamera = camera->Host();
+    CharacterManager::Instance()->RegisterCamera(camera);
+    co_await Until([] { return !WaitMonitor::IsNeedWait(); });
+
+    auto* turning = roomCamera->GetOrAdd<LumethCamera>();
+    turning->parameter.panRange = PanRange;
+    turning->enableControl = turning->centering = true;
+}
+
+Routine GreetingViewImpl::CreateCharacters() {
+    const auto& birthdays = initParam->birthdayIdolIds;
+    if (birthdays.size() == 2) {
+        co_await CreateCharacter(birthdays[0], BirthdayFirst, true);
+        co_await CreateCharacter(birthdays[1], BirthdaySecond, false);
+    } else if (birthdays.size() == 1) co_await CreateCharacter(birthdays[0], Birthday, true);
+    else if (!initParam->centerIdolIds.empty()) co_await CreateCharacter(initParam->centerIdolIds[0], Center, true);
+
+    if (!arrangementData || arrangementData->sheets.empty() || arrangementData->sheets[0].list.empty()) co_return;
+    const auto& rows = arrangementData->sheets[0].list;
+    auto row = std::ranges::find(rows, initParam->arrangement_id, &GreetingArrangement::Row::id);
+    if (initParam->arrangement_id == 0 || row == rows.end()) {
+        row = rows.begin() + Random::Int(0, int(rows.size()));
+        initParam->arrangement_id = row->id;
+    }
+    for (size_t i = 0; i < row->pattern_id.size() && i < initParam->otherIdolIds.size(); ++i)
+        if (row->pattern_id[i] != 0) co_await CreateCharacter(initParam->otherIdolIds[i], row->pattern_id[i], false);
+}
+
+Routine GreetingViewImpl::CreateCharacter(int idol, int pattern, bool isCenter) {
+    if (idol == 0) co_return;
+    auto character = std::make_unique<GreetingCharacter>();
+    co_await character->Init(this, idol, pattern, isCenter);
+    if (character->IsThere()) characters.push_back(std::move(character));
+}
+
+// ---- its course ----
+
+Routine GreetingViewImpl::BeginViewImpl(std::any jumpParam) {
+    if (auto* animator = room->Host()->Get<StateController>()) animator->Play("Start");
+    Sonex::SoundManager::Instance()->playDirectBGM("bgm_system", "lumeth_login_day", 0, false);
+    readyToFinish = false;
+    StartRoutine(SkipControl());
+    StartRoutine(LeaveControl(std::move(jumpParam)));
+    co_await EndOfFrame();
+}
+
+Routine GreetingViewImpl::SkipControl() {
+    co_await Seconds(SkipAfter);
+    skipButton->Host()->SetActive(true);
+    co_await Until([this] { return readyToFinish; });
+    skipButton->Host()->SetActive(false);
+}
+
+void GreetingViewImpl::OnClickSkipButton() {
+    skipButton->Host()->SetActive(false);
+    SystemSounds::Play(SEType::Decide, false);
+    readyToFinish = true;
+}
+
+Routine GreetingViewImpl::LeaveControl(std::any jumpParam) {
+    co_await Until([this] { return readyToFinish; });
+    if (const auto views = ViewManager::Instance()) views->JumpView(ViewType::LoginBonus, std::move(jumpParam));
+    co_await EndOfFrame();
+}
+
+void GreetingViewImpl::EndViewImpl() {
+    if (const auto game = GameData::Instance()) game->isFromEntrance = true;
+}
+
+Routine GreetingViewImpl::TerminateImpl() {
+    if (const auto sounds = Sonex::SoundManager::Instance()) sounds->stopSE();
+    for (const auto& character : characters) co_await character->Exit();
+    characters.clear();
+    CharacterManager::Instance()->ReleaseResources();
+    if (orgCamera) orgCamera->SetActive(true);
+    RoomManager::UnloadRoomScene(targetRoomId);
+    for (const auto& handle : handles_) handle->UnloadBundle();
+    handles_.clear();
+    greetingMotionCategoryData = nullptr;
+    arrangementData = nullptr;
+    patternSettingData = nullptr;
+    motionScript = nullptr;
+}
+
+// ---- the view ----
+
+Routine GreetingView::OnInitialize() {
+    if (const auto sequence = SequenceManager::Instance()) sequence->OnViewStart(SequenceManager::Mode::Greeting);
+    greetingViewImpl = Host()->Get<GreetingViewImpl>();
+    co_await greetingViewImpl->InitializeImpl();
+}
+
+Routine GreetingView::OnBeginView() {
+    co_await greetingViewImpl->BeginViewImpl(JumpParam);
+    co_await EndOfFrame();
+}
+
+void GreetingView::OnJumpViewing(Ovra::ViewType) { UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic; }
+
+Routine GreetingView::OnEndView() {
+    greetingViewImpl->EndViewImpl();
+    co_await EndOfFrame();
+}
+
+Routine GreetingView::OnTerminate() {
+    co_await greetingViewImpl->TerminateImpl();
+    co_await EndOfFrame();
+}
+
+}  // namespace Ovra::Lumeth::Greeting
+
+DESCRIBE(Ovra::Lumeth::Greeting::GreetingViewImpl, FIELDS(lumethTextWindow, skipButton), HANDLERS(OnClickSkipButton))
+DESCRIBE(Ovra::Lumeth::Greeting::GreetingView)

@@ -1,0 +1,98 @@
+// The first thing that a player sees each day: idols stand in the entrance and say hello. On days of birthdays, it is they
+// who stand in the middle.
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "frame/views/ViewBase.h"
+#include "home/scene/LumethLoadUtil.h"
+#include "home/screen/GreetingTables.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoButton;
+}
+
+namespace Ovra {
+
+class Room;
+namespace CharaLumethActScript {
+struct Script;
+}
+
+namespace Lumeth::Greeting {
+
+class GreetingCharacter;
+
+class GreetingViewImpl : public SceneBehaviour {
+    COMPONENT(GreetingViewImpl, SceneBehaviour)
+public:
+    struct TargetDate {
+        int month = 0, day = 0, hour = 0;
+    };
+    struct InitParam {
+        std::vector<int> birthdayIdolIds, centerIdolIds, otherIdolIds;
+        int arrangement_id = 0;  // 0: by lot
+        bool Contains(int idol) const;
+    };
+
+    Asset<SceneObject> lumethTextWindow;
+    Ref<Vyxo::CustomGUI::VyxoButton> skipButton;
+
+    GreetingViewImpl();
+    ~GreetingViewImpl() override;
+
+    void SetDate(TargetDate date) { targetDate = date; }          // else today
+    void SetInitParam(InitParam param) { initParam = std::move(param); }  // else by lot
+    void OnClickSkipButton();
+
+    Routine InitializeImpl();
+    Routine BeginViewImpl(std::any jumpParam);
+    void EndViewImpl();
+    Routine TerminateImpl();
+
+    // ---- for the idols ----
+
+    Room* GetRoom() const { return room; }
+    SceneObject* GetRoomCamera() const { return roomCamera; }
+    Asset<GreetingMotionCategory> greetingMotionCategoryData;
+    Asset<GreetingArrangement> arrangementData;
+    Asset<GreetingPatternSetting> patternSettingData;
+    Asset<GreetingMotionScript> motionScript;
+    std::shared_ptr<const CharaLumethActScript::Script> actScript;
+    bool readyToFinish = false;
+
+private:
+    Routine LoadActScript();
+    template <class T> Routine LoadTable(std::string name, Asset<T>& table);
+    Routine LoadRoom();
+    Routine CreateCharacters();
+    Routine CreateCharacter(int idol, int pattern, bool isCenter);
+    void ChooseIdols();
+    int LotCharacter(bool isCenter) const;  // 0 when nobody is left
+    Routine SkipControl();
+    Routine LeaveControl(std::any jumpParam);
+
+    std::optional<TargetDate> targetDate;
+    std::optional<InitParam> initParam;
+    const int targetRoomId = 2;
+    Ref<Room> room;
+    Ref<SceneObject> orgCamera, roomCamera;
+    std::vector<Home::LumethLoadUtil::HandlePtr> handles_;
+    std::vector<std::unique_ptr<GreetingCharacter>> characters;
+};
+
+class GreetingView : public ViewBase {
+    COMPONENT(GreetingView, ViewBase)
+protected:
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+    void OnJumpViewing(Ovra::ViewType to) override;
+    Routine OnEndView() override;
+    Routine OnTerminate() override;
+
+private:
+    Ref<GreetingViewImpl> greetingViewImpl;
+};
+
+}  // namespace Lumeth::Greeting
+}  // namespace Ovra

@@ -1,0 +1,79 @@
+// The home's banners: one place where they take turns, and one for a single one.
+#include "engine/link/WebRequest.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/views/ViewManager.h"
+#include "home/screen/BannerJump.h"
+#include "home/screen/LumethUI.h"
+#include "home/screen/ScrollBannar.h"
+#include "net/Connection.h"
+#include "net/ConnectionUtility.h"
+#include "net/wire/Account.h"
+#include "title/WebViewContent.h"
+
+namespace Ovra::Lumeth::Home {
+
+namespace {
+
+constexpr int PanelMissionsDone = 3;  // nothing is left on that screen
+
+bool HasPanelMissions() {
+    const auto self = Connection::Connection::Instance()->GetSelfFromCache();
+    return self && self->mission_summary.current_panel_mission_sheet_state != PanelMissionsDone;
+}
+
+// None when it can't be had.
+Routine LoadPicture(std::string link, Asset<Texture>* picture) {
+    if (link.empty()) co_return;
+    const WebRequest request = WebRequest::Get(std::move(link));
+    co_await request;
+    const std::string& bytes = request.Data();
+    if (request.Error().empty() && request.Status() == 200)
+        *picture = Texture::Decode("Banner", {reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
+}
+
+void Jump(const BannerJump& to) {
+    if (!to.isDead) ViewManager::Instance()->JumpView(to.view, to.parameter);
+}
+
+}  // namespace
+
+Routine LumethUI::InitBanner() {
+    co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::BannerList, false, false, 3, "Banner");
+    if (const auto banners = Connection::Connection::Instance()->GetBannerListFromCache()) {
+        bannerPivotTrans = Host()->Find("BannerPivot");
+        co_await InitBannerSub(banners->banner_list, bannerPivotTrans, false);
+        if (!banners->fixed_banner.banner_id.empty()) {
+            bannerPivotTrans2 = Host()->Find("BannerPivot2");
+            co_await InitBannerSub({banners->fixed_banner}, bannerPivotTrans2, true);
+        }
+    }
+    co_await NextFrame();
+}
+
+Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_list, Ref<SceneObject> target_transform, bool fix) {
+    const DateTime now = TimeUtility::GetNowTime();
+    std::vector<ScrollBannar::BannarInfo> banners;
+    for (const Connection::BannerStatus& status : banner_list) {
+        if (!TimeUtility::BetweenA2B(now, status.open_date, status.close_date)) continue;
+        ScrollBannar::BannarInfo banner;
+        if (const std::string& page = status.announce_web_view_link; !page.empty()) {
+            banner.onClickCallBcak = [page](int) { WebViewContent::ShowPopup("title_menu_popup_10", page); };
+        } else {
+            const auto to = BannerJump::Read(status.jump);
+            if (!to || (to->view == ViewType::PanelMisson && !HasPanelMissions())) continue;
+            if (to->category) StorySelectView::CurrentCategory = *to->category;
+            banner.onClickCallBcak = [to = *to](int) { Jump(to); };
+        }
+        co_await LoadPicture(status.banner_image_link, &banner.texture);
+        banners.push_back(std::move(banner));
+    }
+    SceneObject* widget = ScrollBannar::Create(std::move(banners), fix);
+    if (!widget) co_return;
+    widget->SetParent(target_transform);
+    widget->place.SetLocalPosition({});
+    widget->place.SetLocalScale({1, 1, 1});
+    while (!LumethManager::Instance()) co_await EndOfFrame();
+    if (LumethManager::Instance()->GetCurrentMode() != Mode::HUD) target_transform->SetActive(false);
+}
+
+}  // namespace Ovra::Lumeth::Home

@@ -1,0 +1,216 @@
+#include "home/screen/HomeButtons.h"
+
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/scenes/GameData.h"
+#include "frame/views/TouchLock.h"
+#include "frame/views/ViewManager.h"
+#include "home/screen/LumethUI.h"
+#include "home/screen/MobilePopup.h"
+#include "home/screen/ScheduleBoardPopup.h"
+#include "net/Connection.h"
+#include "net/ConnectionUtility.h"
+#include "net/wire/Account.h"
+#include "net/wire/Events.h"
+#include "screens/community/CommunityContent.h"
+#include "screens/missions/MissionContent.h"
+#include "title/WebViewContent.h"
+#include "title/WebviewUrl.h"
+#include "ui/core/SystemSounds.h"
+
+namespace Ovra::Lumeth::Home {
+
+using Date = Connection::LastUpdateDateType;
+using Stamp = TimeUtility::NewIconTimeStampType;
+
+namespace {
+
+void PlayDecide() { SystemSounds::Play(SEType::Decide, false); }
+
+void Ask(MessagePopupButtonType buttons, const char* title, const char* message, HiddenCallback onHidden) {
+    const auto texts = TextManager::Instance();
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, buttons, texts->GetText(title), texts->GetText(message), std::move(onHidden));
+}
+
+}  // namespace
+
+// ---- friends and lounges ----
+
+Routine FriendButton::Start() {
+    co_await LumethButtonBase::Start();
+    SetNewBadge(IsNew());
+}
+
+bool FriendButton::IsNew() { return CommunityContent::IsNewColleague() || CommunityContent::IsNewLounge(); }
+
+void FriendButton::OnClick() {
+    OnOpenPopup();
+    PlayDecide();
+    PopupManager::Instance()->ShowCommonPopup("Home/CommunityContent", [self = Ref(this)](int) {
+        OnClosePopup();
+        if (self) self->SetNewBadge(IsNew());
+        return true;
+    });
+}
+
+// ---- missions ----
+
+Routine MissionButton::Start() {
+    co_await LumethButtonBase::Start();
+    SetNewBadge(MissionContent::IsNew());
+}
+
+void MissionButton::OnClick() {
+    const auto screen = LumethUI::Instance();
+    if (!screen || screen->IsPopupOpen()) return;
+    OnOpenPopup();
+    StartRoutine(MissionAPICall());
+}
+
+Routine MissionButton::MissionAPICall() {
+    const TouchLock lock;
+    co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::MissionList, true, true, 3);
+    const auto missions = Connection::Connection::Instance()->GetMissionListFromCache();
+    if (missions)
+        MissionContent::ShowPopUp(*missions, [self = Ref(this)](int) {
+            OnClosePopup();
+            if (self) self->SetNewBadge(MissionContent::IsNew());
+            return true;
+        });
+    else OnClosePopup();
+}
+
+// ---- news ----
+
+Routine InformationButton::Start() {
+    co_await LumethButtonBase::Start();
+    SetNewBadge(IsNew());
+}
+
+bool InformationButton::IsNew() {
+    const auto game = GameData::Instance();
+    return game && TimeUtility::GetNewIconTimeStamp(Stamp::Infomation) < game->GetLastUpdateDate(Date::Announce);
+}
+
+void InformationButton::OnClick() {
+    OnOpenPopup();
+    PlayDecide();
+    TimeUtility::SetNewIconTimeStamp(Stamp::Infomation, TimeUtility::GetNowTime());
+    constexpr int updates = 2;
+    WebViewContent::ShowPopup("title_menu_popup_10",
+                              {{"title_menu_popup_32", WebviewUrl::GetBugInfo()}, {"title_menu_popup_31", WebviewUrl::GetEventInfo()}, {"title_menu_popup_30", WebviewUrl::GetUpdateInfo()}},
+                              updates, [self = Ref(this)](int) {
+                                  OnClosePopup();
+                                  if (self) self->SetNewBadge(IsNew());
+                                  return true;
+                              });
+}
+
+// ---- presents ----
+
+Routine PresentButton::Start() {
+    co_await LumethButtonBase::Start();
+    SetNewBadge(IsNew());
+}
+
+bool PresentButton::IsNew() {
+    const auto game = GameData::Instance();
+    return game && game->GetLastUpdateDate(Date::Present) != DateTime();
+}
+
+void PresentButton::OnClick() {
+    PlayDecide();
+    OnOpenPopup();
+    SetNewBadge(false);
+    PopupManager::Instance()->ShowCommonPopup("Home/Present/PresentBoxContent", [](int) {
+        OnClosePopup();
+        return true;
+    });
+}
+
+// ---- mails and blogs ----
+
+Routine MailBlogButton::Start() {
+    co_await LumethButtonBase::Start();
+    existNewMail = existNewBlog = false;
+    co_await GetFlagExistNewMail([this](bool isNew) { existNewMail = isNew; });
+    if (!existNewMail) co_await GetFlagExistNewBlog([this](bool isNew) { existNewBlog = isNew; });
+    UpdateNewBadge();
+}
+
+Routine MailBlogButton::GetFlagExistNewMail(EndAction iEndAction) {
+    const auto game = GameData::Instance();
+    iEndAction(game && game->lastUpdateDateListReply && game->lastUpdateDateListReply->mobile_unread_status.is_new_mail);
+    co_await NextFrame();
+}
+
+Routine MailBlogButton::GetFlagExistNewBlog(EndAction iEndAction) {
+    const auto game = GameData::Instance();
+    iEndAction(game && game->lastUpdateDateListReply && game->lastUpdateDateListReply->mobile_unread_status.is_new_blog);
+    co_await NextFrame();
+}
+
+void MailBlogButton::OnClick() {
+    OnOpenPopup();
+    const auto popup = MobilePopup::Show(!existNewMail && existNewBlog ? MobilePopup::Mode::BlogList : MobilePopup::Mode::MailList);
+    if (!popup) return OnClosePopup();
+    popup->OnDestroyCallback = [self = Ref(this), popup = popup.Get()](int) {
+        OnClosePopup();
+        if (!self) return;
+        self->existNewMail = popup->GetFlagExistNewMail();
+        self->existNewBlog = popup->GetFlagExistNewBlog();
+        self->UpdateNewBadge();
+    };
+}
+
+// ---- of single rooms ----
+
+void ScheduleButton::OnClick() {
+    OnOpenPopup();
+    PlayDecide();
+    ScheduleBoardPopup::ShowPopup([self = Ref(this)](int) {
+        OnClosePopup();
+        if (self) self->SetNewBadge(false);
+        return true;
+    });
+}
+
+void GalleryButton::OnClick() {
+    if (const auto screen = LumethUI::Instance()) screen->OnOpenPopup();
+    PlayDecide();
+    Ask(MessagePopupButtonType::OkCancel, "gallery_popup_title_00", "gallery_popup_msg_00", [](int id) {
+        if (id == 0) ViewManager::Instance()->JumpView(ViewType::Gallery);
+        if (const auto screen = LumethUI::Instance()) screen->OnClosePopup();
+        return true;
+    });
+}
+
+void CostumeButton::OnClick() {
+    OnOpenPopup();
+    PlayDecide();
+    Ask(MessagePopupButtonType::OkCancel, "costumecheck_popup_title_00", "costumecheck_popup_msg_00", [](int) {
+        OnClosePopup();
+        return true;
+    });
+}
+
+void TrainingButton::OnClick() {
+    OnOpenPopup();
+    Ask(MessagePopupButtonType::Close, "トレーニング予定地", "home_training_popup_title", [](int) {
+        OnClosePopup();
+        return true;
+    });
+}
+
+}  // namespace Ovra::Lumeth::Home
+
+DESCRIBE(Ovra::Lumeth::Home::FriendButton, HANDLERS(OnClick))
+DESCRIBE(Ovra::Lumeth::Home::MissionButton, HANDLERS(OnClick))
+DESCRIBE(Ovra::Lumeth::Home::InformationButton, HANDLERS(OnClick))
+DESCRIBE(Ovra::Lumeth::Home::PresentButton, HANDLERS(OnClick))
+DESCRIBE(Ovra::Lumeth::Home::MailBlogButton, HANDLERS(OnClick))
+DESCRIBE(Ovra::Lumeth::Home::ScheduleButton, HANDLERS(OnClick))
+DESCRIBE(Ovra::Lumeth::Home::CostumeButton, HANDLERS(OnClick))
+DESCRIBE(Ovra::Lumeth::Home::TrainingButton, HANDLERS(OnClick))
+DESCRIBE(Ovra::Lumeth::Home::GalleryButton, HANDLERS(OnClick))

@@ -1,0 +1,92 @@
+// The buttons at the side of the home's screen, and those of single rooms. Most open a popup and look for news when it closes.
+#pragma once
+#include <functional>
+
+#include "home/screen/LumethButtonBase.h"
+
+namespace Ovra::Lumeth::Home {
+
+class FriendButton : public LumethButtonBase {
+    COMPONENT(FriendButton, LumethButtonBase)
+public:
+    static bool IsNew();
+    void OnClick();
+
+protected:
+    Routine Start() override;
+};
+
+class MissionButton : public LumethButtonBase {
+    COMPONENT(MissionButton, LumethButtonBase)
+public:
+    void OnClick();
+
+protected:
+    Routine Start() override;
+
+private:
+    Routine MissionAPICall();
+};
+
+class InformationButton : public LumethButtonBase {
+    COMPONENT(InformationButton, LumethButtonBase)
+public:
+    static bool IsNew();
+    void OnClick();
+
+protected:
+    Routine Start() override;
+};
+
+class PresentButton : public LumethButtonBase {
+    COMPONENT(PresentButton, LumethButtonBase)
+public:
+    static bool IsNew();
+    void OnClick();
+
+protected:
+    Routine Start() override;
+};
+
+class MailBlogButton : public LumethButtonBase {
+    COMPONENT(MailBlogButton, LumethButtonBase)
+public:
+    using EndAction = std::function<void(bool)>;
+
+    void OnClick();
+    void UpdateNewBadge() { SetNewBadge(existNewBlog || existNewMail); }
+    Routine GetFlagExistNewMail(EndAction iEndAction);
+    Routine GetFlagExistNewBlog(EndAction iEndAction);
+
+protected:
+    Routine Start() override;
+
+private:
+    bool existNewBlog = false, existNewMail = false;
+};
+
+class ScheduleButton : public LumethButtonBase {
+    COMPONENT(ScheduleButton, LumethButtonBase)
+public:
+    void OnClick();
+};
+
+class CostumeButton : public LumethButtonBase {
+    COMPONENT(CostumeButton, LumethButtonBase)
+public:
+    void OnClick();
+};
+
+class TrainingButton : public LumethButtonBase {
+    COMPONENT(TrainingButton, LumethButtonBase)
+public:
+    void OnClick();
+};
+
+class GalleryButton : public SceneBehaviour {
+    COMPONENT(GalleryButton, SceneBehaviour)
+public:
+    void OnClick();
+};
+
+}  // namespace Ovra::Lumeth::Home

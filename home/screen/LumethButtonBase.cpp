@@ -1,0 +1,29 @@
+#include "home/screen/LumethButtonBase.h"
+
+#include "home/screen/LumethUI.h"
+
+namespace Ovra::Lumeth::Home {
+
+Routine LumethButtonBase::Start() {
+    newBadge = Host()->Find("NewBadge");
+    SetNewBadge(false);
+    co_await Until([] {
+        const auto screen = LumethUI::Instance();
+        return screen && screen->IsInitialized();
+    });
+}
+
+void LumethButtonBase::SetNewBadge(bool value) {
+    if (newBadge) newBadge->SetActive(value);
+}
+
+void LumethButtonBase::OnOpenPopup() {
+    if (const auto screen = LumethUI::Instance()) screen->OnOpenPopup();
+}
+void LumethButtonBase::OnClosePopup() {
+    if (const auto screen = LumethUI::Instance()) screen->OnClosePopup();
+}
+
+}  // namespace Ovra::Lumeth::Home
+
+DESCRIBE(Ovra::Lumeth::Home::LumethButtonBase)

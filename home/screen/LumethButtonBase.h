@@ -1,0 +1,25 @@
+// Base of the home's buttons: each has a mark for news, which shows once the screen is ready.
+#pragma once
+#include "engine/core/SceneObject.h"
+
+namespace Ovra::Lumeth::Home {
+
+class LumethButtonBase : public SceneBehaviour {
+    COMPONENT(LumethButtonBase, SceneBehaviour)
+public:
+    void SetNewBadge(bool value);
+
+    void OnStart() override { StartRoutine(Start()); }
+
+protected:
+    LumethButtonBase() = default;
+    virtual Routine Start();
+
+    // What every popup of the home is opened and closed with.
+    static void OnOpenPopup();
+    static void OnClosePopup();
+
+    Ref<SceneObject> newBadge;
+};
+
+}  // namespace Ovra::Lumeth::Home

@@ -1,0 +1,304 @@
+#include "home/screen/MobilePopup.h"
+
+#include <algorithm>
+
+#include "assets/SpriteAssetManager.h"
+#include "engine/data/Resources.h"
+#include "engine/toolkit/Image.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/popups/PopupUtility.h"
+#include "frame/scenes/GameData.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "frame/views/BlueprintRefresher.h"
+#include "home/screen/MobileSortCContent.h"
+#include "home/screen/PictgraphText.h"
+#include "net/Connection.h"
+#include "net/ConnectionUtility.h"
+#include "net/ConnectionWrap.h"
+#include "screens/cards/CardIconM.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/IdolUtility.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/controls/VyxoToggleGroup.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra {
+
+using Lumeth::ConnectionWrap;
+
+namespace {
+
+constexpr float FadeTime = 0.4f;
+constexpr int RowTextSize = 20;
+constexpr Color RowTextColor{0x28 / 255.0f, 0x28 / 255.0f, 0x28 / 255.0f, 1};
+constexpr Color Clear{0, 0, 0, 0};
+
+std::string TextOf(const char* key) { return TextManager::Instance()->GetText(key); }
+
+}  // namespace
+
+// ---- life ----
+
+Ref<MobilePopup> MobilePopup::Show(Mode iMode) {
+    const auto popup = PopupManager::Instance()->ShowPopup(Resources::Get<SceneObject>("Popup/Home/MobilePopup").Get());
+    if (!popup) return nullptr;
+    auto& phone = static_cast<MobilePopup&>(*popup);
+    phone.startMode_ = iMode;
+    SystemSounds::Play(SEType::Decide, false);
+    return &phone;
+}
+
+void MobilePopup::OnStart() { SetInput(false); }
+
+void MobilePopup::Initialize() {
+    PopupBase::Initialize();
+    StartRoutine(Open());
+}
+
+Routine MobilePopup::Open() {
+    defaultIconSpritePack_ = SpritePack::Load("DefaultIconSpritePack", true);
+    pictgraphTextBlueprint = Resources::Get<SceneObject>("UI/PictgraphText/PictgraphText");
+    Place().Rect()->SetAnchoredPosition({});
+    Place().SetLocalPosition({});
+    for (const auto& screen : {goList_, goMail_, goBlog_}) screen->SetActive(false);
+    const auto header = Vyxo::GetGUI(goHeadarGroup_);
+    header.GetGUI("MailBtn/NewImage").SetActive(false);
+    header.GetGUI("BlogBtn/NewImage").SetActive(false);
+    for (const auto& screen : {goMail_, goBlog_}) screen->Find("CenterGroup")->Get<BlueprintRefresher>()->RefreshBlueprint();
+    if (startMode_ == Mode::MailList) co_await OpenMailList();
+    else co_await OpenBlogList();
+
+    if (PopupUtility::IsCheckHow2SlidePopup(PopupUtility::How2SlideType::Mobile)) co_return;
+    Vyxo::GetGUI(goList_).SetEnableCollision(false);
+    co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Mobile, [this] { Vyxo::GetGUI(goList_).SetEnableCollision(true); });
+}
+
+Routine MobilePopup::Appear() {
+    Vyxo::GetGUI(this).SetAlpha(1);
+    const auto window = Vyxo::GetGUI(this, "Window");
+    window.SetAlpha(0);
+    window.AnimFade(0, 1, FadeTime);
+    co_await window.WaitAnimation();
+    co_await PopupBase::Appear();
+}
+
+Routine MobilePopup::Disappear() {
+    const auto window = Vyxo::GetGUI(this, "Window");
+    window.AnimFadeTo(0, FadeTime);
+    co_await window.WaitAnimation();
+    const auto game = GameData::Instance();
+    const auto unlocks = [](const GameData::RewardData& reward) { return reward.readMailReply && reward.readMailReply->result_idol.mst_memorial_id > 0; };
+    if (game && std::ranges::any_of(game->rewardList, unlocks))
+        co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::StoryList, true, true, 3);
+    SpriteAssetManager::RemoveFromCacheAll();
+}
+
+void MobilePopup::OnActiveStep() {
+    PopupBase::OnActiveStep();
+    if (!HasInput() || mobileSortPopup || !GeneralUtility::IsPressBackKey()) return;
+    if (goMail_->IsActive() && goMail_->Find("MailReplyGroup")->IsActive()) OnMailReplyDecideBtn(-1);
+    else if (goList_->IsActive()) OnCloseBtn();
+    else if (goMail_->IsActive()) OnMailBackBtn();
+    else OnBlogBackBtn();
+    SystemSounds::Play(SEType::Cancel, false);
+}
+
+void MobilePopup::OnCloseBtn() { StartRoutine(HideWindow()); }
+
+Routine MobilePopup::HideWindow() {
+    SetInput(false);
+    co_await UpdateMailUnreadNum();
+    co_await UpdateBlogUnreadNum();
+    Hidden(-1);
+}
+
+// What runs alone takes the touches away until it has ended.
+void MobilePopup::SetInput(bool on) const { Vyxo::GetGUI(this).SetEnableCollision(on); }
+bool MobilePopup::HasInput() const { return Vyxo::GetGUI(this).IsEnableCollision(); }
+void MobilePopup::SetRaycastBlock(bool iValid) const {
+    if (goRaycastBlock_) goRaycastBlock_->SetActive(iValid);
+}
+
+// ---- the lists ----
+
+void MobilePopup::OnMailBtn() { StartRoutine(OpenMailList()); }
+void MobilePopup::OnBlogBtn() { StartRoutine(OpenBlogList()); }
+
+void MobilePopup::ShowList(bool isMail) {
+    using namespace Vyxo::CustomGUI;
+    goList_->SetActive(true);
+    mailScroll_->Host()->SetActive(isMail);
+    blogScroll_->Host()->SetActive(!isMail);
+    goMail_->SetActive(false);
+    goBlog_->SetActive(false);
+    const auto header = Vyxo::GetGUI(goHeadarGroup_);
+    header.GetGUI("Title").SetText(TextOf(isMail ? "mobile_header_00" : "mobile_header_01"));
+    header.GetGUI("MailBtn").VyxoButton->SetStatus(isMail ? STATUS_INVALID : STATUS_NONE);
+    header.GetGUI("BlogBtn").VyxoButton->SetStatus(isMail ? STATUS_NONE : STATUS_INVALID);
+    const auto& scroll = isMail ? mailScroll_ : blogScroll_;
+    scroll->SetScrollItemVal(0);
+    scroll->ResetScroll();
+    scroll->SetScrollPosition(0);
+}
+
+void MobilePopup::ShowNewMarks() const {
+    const auto header = Vyxo::GetGUI(goHeadarGroup_);
+    header.GetGUI("MailBtn/NewImage").SetActive(GetFlagExistNewMail());
+    header.GetGUI("BlogBtn/NewImage").SetActive(GetFlagExistNewBlog());
+}
+
+Routine MobilePopup::OpenMailList() {
+    SetInput(false);
+    ShowList(true);
+    mailCursor.clear();
+    co_await ConnectionWrap::Instance()->GetMailList(mailDataList, mailFilterState, mailSortIdolId, mailSortIsAscendingSequence, "", [this](auto cursor, int) {
+        if (cursor) mailCursor = *cursor;
+    });
+    co_await UpdateMailUnreadNum();
+    co_await UpdateBlogUnreadNum();
+    mailScroll_->SetScrollItemVal(int(mailDataList.size()));
+    mailScroll_->ResetScroll();
+    goList_->Find("NoMail")->SetActive(mailDataList.empty());
+    goList_->Find("NoBlog")->SetActive(false);
+    ShowNewMarks();
+    SetInput(true);
+}
+
+Routine MobilePopup::OpenBlogList() {
+    SetInput(false);
+    ShowList(false);
+    blogCursor.clear();
+    co_await ConnectionWrap::Instance()->GetBlogList(blogDataList, blogFilterState, blogSortIdolId, blogSortIsAscendingSequence, "", [this](auto cursor, int) {
+        if (cursor) blogCursor = *cursor;
+    });
+    co_await UpdateMailUnreadNum();
+    co_await UpdateBlogUnreadNum();
+    blogScroll_->SetScrollItemVal(int(blogDataList.size()));
+    blogScroll_->ResetScroll();
+    goList_->Find("NoMail")->SetActive(false);
+    goList_->Find("NoBlog")->SetActive(blogDataList.empty());
+    ShowNewMarks();
+    SetInput(true);
+}
+
+// The next page, once its cursor is taken: rows that are shown meanwhile ask for no other.
+Routine MobilePopup::RegistUpdateMailList() {
+    const std::string cursor = std::exchange(mailCursor, "");
+    co_await ConnectionWrap::Instance()->GetMailList(mailDataList, mailFilterState, mailSortIdolId, mailSortIsAscendingSequence, cursor,
+                                                     [this, cursor](auto next, int) { mailCursor = next.value_or(cursor); });
+    mailScroll_->SetScrollItemVal(int(mailDataList.size()));
+    mailScroll_->ResetScroll();
+}
+
+Routine MobilePopup::RegistUpdateBlogList() {
+    const std::string cursor = std::exchange(blogCursor, "");
+    co_await EndOfFrame();
+    co_await ConnectionWrap::Instance()->GetBlogList(blogDataList, blogFilterState, blogSortIdolId, blogSortIsAscendingSequence, cursor,
+                                                     [this, cursor](auto next, int) { blogCursor = next.value_or(cursor); });
+    blogScroll_->SetScrollItemVal(int(blogDataList.size()));
+    blogScroll_->ResetScroll();
+}
+
+Routine MobilePopup::UpdateMailUnreadNum() {
+    co_await ConnectionWrap::Instance()->GetMailUnreadNum([this](int count, int) { mailUnreadNum = count; });
+}
+Routine MobilePopup::UpdateBlogUnreadNum() {
+    co_await ConnectionWrap::Instance()->GetBlogUnreadNum([this](int count, int error) {
+        if (error == 0) blogUnreadNum = count;
+    });
+}
+
+// ---- order and filter ----
+
+void MobilePopup::OnSortBtn() {
+    const bool isMail = mailScroll_->Host()->IsActive();
+    mobileSortPopup = isMail ? MobileSortCContent::Show(mailFilterState, mailSortIsAscendingSequence) : MobileSortCContent::Show(blogFilterState, blogSortIsAscendingSequence);
+    if (!mobileSortPopup) return;
+    mobileSortPopup->OnHiddenCallback = [self = Ref(this), isMail](int id) {
+        if (!self) return true;
+        if (id == 1) self->OnSorted(static_cast<MobileSortCContent&>(*self->mobileSortPopup->Content), isMail);
+        self->mobileSortPopup = nullptr;
+        return true;
+    };
+}
+
+void MobilePopup::OnSorted(const MobileSortCContent& content, bool isMail) {
+    const int state = content.filterToggleGroup->SelectToggleID;
+    const bool isAscending = content.sequenceSortToggleGroup->SelectToggleID != 0;
+    if (isMail) {
+        mailFilterState = MailState(state);
+        mailSortIdolId = 0;
+        mailSortIsAscendingSequence = isAscending;
+        OnMailBtn();
+    } else {
+        blogFilterState = BlogState(state);
+        blogSortIdolId = 0;
+        blogSortIsAscendingSequence = isAscending;
+        OnBlogBtn();
+    }
+}
+
+// ---- parts of rows and screens ----
+
+void MobilePopup::SetIcon(const Vyxo::VyxoGUI& iIconImage, CardIconM* iCardIconM, int mst_character_id, int mst_card_id, int mst_idol_id) const {
+    iIconImage.SetActive(false);
+    iCardIconM->Host()->SetActive(false);
+    if (mst_character_id != 0) {
+        defaultIconSpritePack_->Paste(Format("icon_{0}", mst_character_id), iIconImage.Image);
+        if (iIconImage.GetImageColor() != Clear) return iIconImage.SetActive(true);
+    }
+    if (const auto* card = mst_card_id != 0 ? CardUtility::GetStatus(mst_card_id) : nullptr) {
+        iCardIconM->Initialize();
+        iCardIconM->ValidLongPress = false;
+        iCardIconM->Option->IdolType = iCardIconM->Option->MasterRankIcon = iCardIconM->Option->SpecialType = false;
+        CardParam param(*card, false);
+        param.Awakening = false;
+        iCardIconM->SetCardParam(param);
+        return iCardIconM->Host()->SetActive(true);
+    }
+    defaultIconSpritePack_->Paste(Format("icon_{0}", IdolUtility::GetResourceId(mst_idol_id)), iIconImage.Image);
+    iIconImage.SetActive(true);
+}
+
+// Texts with pictures are dear: each is made once and waits in the cache while its row is out of sight.
+void MobilePopup::ShowRowText(const Vyxo::VyxoGUI& anchor, const std::string& name, const std::string& text) const {
+    while (!anchor.GO->Children().empty()) anchor.GO->Children().front()->SetParent(goCache_, false);
+    SceneObject* object = goCache_->Find(name);
+    if (object) object->SetParent(anchor.GO, false);
+    else {
+        object = Clone(pictgraphTextBlueprint.Get(), anchor.GO);
+        object->SetName(name);
+        auto& label = *object->Get<PictgraphText>();
+        label.FontSize = RowTextSize;
+        label.LineSpacing = 1;
+        label.Text = text;
+        label.Color = RowTextColor;
+        label.Refresh();
+    }
+    object->place.Rect()->SetAnchoredPosition({});
+}
+
+PictgraphText* MobilePopup::AddText(MultiLineScrollView& view, const std::string& text, int size, float lineSpacing) const {
+    constexpr float width = 623;
+    SceneObject* object = Clone(pictgraphTextBlueprint.Get(), view.contentGO());
+    object->place.Rect()->SetWidth(width);
+    auto* label = object->Get<PictgraphText>();
+    label->FontSize = size;
+    label->LineSpacing = lineSpacing;
+    label->Text = text;
+    label->Refresh();
+    return label;
+}
+
+void MobilePopup::AddSpacer(MultiLineScrollView& view, float height) {
+    SceneObject* spacer = SceneObject::Create("Spacer");
+    spacer->place.MakeRect().SetSize({0, height});
+    view.AddContent(spacer);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::MobilePopup, FIELDS(goHeadarGroup_, goList_, mailScroll_, blogScroll_, goMail_, goBlog_, goCache_, goRaycastBlock_),
+         HANDLERS(OnCloseBtn, OnMailBtn, OnBlogBtn, OnSortBtn, RefreshElementMail, OnMailReplyBtn, OnMailReplyDecideBtn, OnMailBackBtn, RefreshElementBlog, OnBlogLikeBtn, OnBlogBackBtn))

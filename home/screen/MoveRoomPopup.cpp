@@ -1,0 +1,215 @@
+#include "home/screen/MoveRoomPopup.h"
+
+#include <algorithm>
+
+#include "engine/core/FrameTime.h"
+#include "engine/core/Sorting.h"
+#include "engine/data/Resources.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "home/scene/LumethTouch.h"
+#include "home/scene/RoomManager.h"
+#include "home/screen/LumethUI.h"
+#include "home/screen/RoomCarousel.h"
+#include "sound/LumethSoundManager.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth::Home {
+
+using Category = Connection::LumethContactCategoryType;
+
+namespace {
+
+constexpr float FadeTime = 0.4f;
+
+std::string RoomName(int room_id) { return TextManager::Instance()->GetText(Format("home_room_{0:D2}", room_id)); }
+
+void PlayTurn() {
+    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE("room_select");
+}
+
+}  // namespace
+
+void MoveRoomButton::OnClick() {
+    LumethUI::Instance()->OnOpenPopup();
+    SystemSounds::Play(SEType::Decide, false);
+    PopupManager::Instance()->ShowPopup(Resources::Get<SceneObject>("Popup/Home/MoveRoomPopup").Get(), [](int) {
+        if (const auto screen = LumethUI::Instance()) screen->OnClosePopup();
+        return true;
+    });
+}
+
+// ---- the popup ----
+
+void MoveRoomPopup::Init() {
+    if (const auto home = LumethManager::Instance()) {
+        maxRoomNumber = RoomManager::GetRoomCount();
+        currentRoomId = home->GetCurrentRoomId();
+    }
+    roomSpritePack_ = SpritePack::Load("RoomSpritePack");
+    chatIconSpritePack_ = SpritePack::Load("ChatIconSpritePack", true);
+    SceneObject *first = Host()->Find("Window/rooms/room001"), *rooms = Host()->Find("Window/rooms");
+    const float inFront = -float(currentRoomId - 1) / float(maxRoomNumber);
+    for (int i = 0; i < maxRoomNumber; ++i) {
+        auto* panel = (i == 0 ? first : Clone(first, rooms))->Get<RoomPanel>();
+        panel->Init(i + 1, this, inFront + float(i) / float(maxRoomNumber), roomSpritePack_->Get(i), chatIconSpritePack_);
+        roomPanels.push_back(panel);
+    }
+    closeButton = Host()->Find("Window/CloseButton");
+    isInitialized = true;
+}
+
+Routine MoveRoomPopup::Appear() {
+    co_await PopupBase::Appear();
+    Vyxo::GetGUI(this).SetAlpha(1);
+    const auto window = Vyxo::GetGUI(this, "Window");
+    window.SetAlpha(0);
+    window.AnimFade(0, 1, FadeTime);
+    co_await window.WaitAnimation();
+}
+
+Routine MoveRoomPopup::Disappear() {
+    const auto window = Vyxo::GetGUI(this, "Window");
+    window.AnimFadeTo(0, FadeTime);
+    co_await window.WaitAnimation();
+}
+
+void MoveRoomPopup::OnActiveStep() {
+    if (!isInitialized) return;
+    if (swipeSeInterval > 0) swipeSeInterval -= FrameTime::Delta();
+    if (confirmPopup) return;
+    StepDrag();
+    if (closeButton->IsActive() && GeneralUtility::IsPressBackKey()) OnClickCloseButton();
+}
+
+void MoveRoomPopup::StepDrag() {
+    const auto input = LumethTouch::Instance();
+    if (!input) return;
+    const LumethTouch::Touch& finger = input->touches[0];
+    if (finger.isDragging) {
+        const float delta = finger.touchPosDelta.x * moveSpeedCoeff;
+        MoveAllPanels(delta);
+        if (std::abs(delta) > swipeSeThresholdHi && swipeSeInterval <= 0 && !swipeSeFlag) {
+            swipeSeFlag = true;
+            PlayTurn();
+            swipeSeInterval = swipeSeIntervalTime;
+        }
+        if (std::abs(delta) < swipeSeThresholdLo) swipeSeFlag = false;
+    }
+    if (finger.dragEndTrigger) {
+        swipeSeFlag = false;
+        Snap();
+    }
+}
+
+// Nearer cards lie over others.
+void MoveRoomPopup::OnLateStep() {
+    std::vector<Ref<RoomPanel>> sorted = roomPanels;
+    SortStably(sorted, RoomPanel::CompareFunc);
+    for (size_t i = 0; i < sorted.size(); ++i) sorted[i]->Host()->SetSiblingIndex(int(i));
+}
+
+float MoveRoomPopup::GetDiffOffset(const RoomPanel& panel) const { return Ring::FromFront(panel.GetPosition()); }
+
+void MoveRoomPopup::MoveAllPanels(float offset) {
+    for (const Ref<RoomPanel>& panel : roomPanels) panel->MovePosition(offset);
+}
+
+void MoveRoomPopup::Snap() {
+    const auto nearest = std::ranges::min_element(roomPanels, {}, [this](const Ref<RoomPanel>& panel) { return std::abs(GetDiffOffset(*panel)); });
+    MoveAllPanels(-GetDiffOffset(**nearest));
+}
+
+void MoveRoomPopup::Turn(int steps) {
+    PlayTurn();
+    MoveAllPanels(float(steps) / float(maxRoomNumber));
+}
+
+void MoveRoomPopup::OnClickRoomButton(RoomPanel* panel) {
+    const auto input = LumethTouch::Instance();
+    if ((input && input->touches[0].isDragging) || confirmPopup) return;
+    const float offset = GetDiffOffset(*panel);
+    if (std::abs(offset) >= 0.5f / float(maxRoomNumber)) {
+        MoveAllPanels(-offset);
+        PlayTurn();
+        return;
+    }
+    if (!LumethManager::Instance()) return;
+    closeButton->SetActive(false);
+    if (panel->roomId != currentRoomId) return OpenPopup(panel->roomId);
+    SystemSounds::Play(SEType::Cancel, false);
+    Hidden(-1);
+}
+
+void MoveRoomPopup::OpenPopup(int room_id) {
+    if (confirmPopup) return;
+    SystemSounds::Play(SEType::Decide, false);
+    const auto texts = TextManager::Instance();
+    confirmPopup = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, texts->GetText("home_mr_00"),
+                                                              texts->GetText("home_mr_01", RoomName(room_id)), [self = Ref(this), room_id](int id) {
+                                                                  if (id == 0) {
+                                                                      LumethManager::Instance()->MoveRoomRequest(room_id);
+                                                                      if (self) self->confirmPopup = nullptr, self->Hidden(-1);
+                                                                  } else if (self) self->closeButton->SetActive(true);
+                                                                  return true;
+                                                              });
+}
+
+void MoveRoomPopup::OnClickCloseButton() {
+    if (closeButton->IsActive()) OnClickPrev();
+}
+
+void MoveRoomPopup::OnClickPrev() {
+    SystemSounds::Play(SEType::Cancel, false);
+    Hidden(-1);
+}
+
+// ---- a card ----
+
+void RoomPanel::Init(int room_id, MoveRoomPopup* popup, float init_pos, const Asset<Sprite>& iRoomSprite, const Asset<SpritePack>& iChatIconSpritePack) {
+    roomId = room_id;
+    manager = popup;
+    position = dispPosition = Ring::Normalized(init_pos);
+    CalcPanelPosition(dispPosition);
+    chatIconSpritePack = iChatIconSpritePack;
+    const auto card = Vyxo::GetGUI(this);
+    if (iRoomSprite && iRoomSprite->Texture()) card.GetGUI("Thumb").SetSprite(iRoomSprite);
+    card.GetGUI("Text").SetText(RoomName(room_id));
+    const auto home = LumethManager::Instance();
+    const ArrangementData* waiting = home ? home->FindEvent(room_id) : nullptr;
+    SetBadge(waiting, waiting ? waiting->mstIdolId : 0, waiting ? waiting->contactCategoryType : Category::None);
+}
+
+void RoomPanel::SetBadge(bool value, int idol_id, Category type) {
+    const auto card = Vyxo::GetGUI(this);
+    card.GetGUI("Badge").SetActive(value);
+    const auto target = card.GetGUI("Target");
+    target.SetActive(value);
+    if (!value) return;
+    if (chatIconSpritePack) chatIconSpritePack->Paste(Format("chat_icon_{0:D3}", idol_id), target.Image);
+    target.GetGUI("BalloonMain").SetActive(type == Category::MainStory || type == Category::EventStory);
+    target.GetGUI("BalloonADV").SetActive(type == Category::CostumeBlog || type == Category::Blog);
+    target.GetGUI("BalloonContact").SetActive(type == Category::Constant);
+}
+
+void RoomPanel::SetPosition(float pos) { position = Ring::Normalized(pos); }
+void RoomPanel::SetInteractable(bool val) { Host()->Get<Vyxo::CustomGUI::VyxoButton>()->SetEnable(val); }
+
+void RoomPanel::OnStep() {
+    dispPosition = Ring::Normalized(dispPosition + Ring::Way(dispPosition, position) * std::min(moveSpeedCoeff * FrameTime::Delta(), 1.0f));
+    CalcPanelPosition(dispPosition);
+}
+
+void RoomPanel::CalcPanelPosition(float pos) {
+    Place().Rect()->SetAnchoredPosition(Ring::OnScreen(pos));
+    const float scale = Ring::Scale(pos);
+    Place().SetLocalScale({scale, scale, 1});
+}
+
+}  // namespace Ovra::Lumeth::Home
+
+DESCRIBE(Ovra::Lumeth::Home::MoveRoomButton, HANDLERS(OnClick))
+DESCRIBE(Ovra::Lumeth::Home::MoveRoomPopup, HANDLERS(OnClickCloseButton, OnClickPrev, OnClickRightArrowButton, OnClickLeftArrowButton))
+DESCRIBE(Ovra::Lumeth::Home::RoomPanel, HANDLERS(OnClickPanel))

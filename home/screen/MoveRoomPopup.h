@@ -1,0 +1,85 @@
+// The home's rooms as cards on a ring, to choose where to go. Who wants to talk in a room is seen on its card.
+#pragma once
+#include <vector>
+
+#include "assets/SpritePack.h"
+#include "frame/popups/CommonPopupWindow.h"
+#include "home/scene/LumethManager.h"
+
+namespace Ovra::Lumeth::Home {
+
+class RoomPanel;
+
+class MoveRoomButton : public SceneBehaviour {
+    COMPONENT(MoveRoomButton, SceneBehaviour)
+public:
+    void OnClick();
+};
+
+class MoveRoomPopup : public PopupBase {
+    COMPONENT(MoveRoomPopup, PopupBase)
+public:
+    static constexpr float moveSpeedCoeff = 0.001f;  // of a turn, for each unit that the finger moves
+    static constexpr float swipeSeThresholdHi = 0.02f, swipeSeThresholdLo = 0.005f, swipeSeIntervalTime = 0.3f;
+
+    void OnClickRoomButton(RoomPanel* panel);
+    void OnClickCloseButton();
+    void OnClickPrev();
+    void OnClickRightArrowButton() { Turn(-1); }
+    void OnClickLeftArrowButton() { Turn(1); }
+
+    void Initialize() override {}
+    Routine Appear() override;
+    Routine Disappear() override;
+    void OnStart() override { Init(); }
+    void OnActiveStep() override;
+    void OnLateStep() override;
+
+private:
+    void Init();
+    void OpenPopup(int room_id);
+    void Turn(int steps);
+    void MoveAllPanels(float offset);
+    void Snap();
+    float GetDiffOffset(const RoomPanel& panel) const;
+    void StepDrag();
+
+    int maxRoomNumber = 5, currentRoomId = 1;
+    std::vector<Ref<RoomPanel>> roomPanels;  // the first room first
+    bool swipeSeFlag = false;                // this swipe has sounded
+    float swipeSeInterval = 0;
+    bool isInitialized = false;
+    Asset<SpritePack> roomSpritePack_, chatIconSpritePack_;
+    Ref<CommonPopupWindow> confirmPopup;
+    Ref<SceneObject> closeButton;
+};
+
+// One card.
+class RoomPanel : public SceneBehaviour {
+    COMPONENT(RoomPanel, SceneBehaviour)
+public:
+    int roomId = 0;
+
+    void Init(int room_id, MoveRoomPopup* popup, float init_pos, const Asset<Sprite>& iRoomSprite, const Asset<SpritePack>& iChatIconSpritePack);
+    void SetBadge(bool value, int idol_id, Connection::LumethContactCategoryType type);
+    void OnClickPanel() { manager->OnClickRoomButton(this); }
+
+    float GetPosition() const { return position; }
+    void SetPosition(float pos);
+    void MovePosition(float offset) { SetPosition(position + offset); }
+    void SetInteractable(bool val);
+    float GetSortFactor() const { return Place().LocalScale().x; }
+    static bool CompareFunc(const Ref<RoomPanel>& p1, const Ref<RoomPanel>& p2) { return p1->GetSortFactor() < p2->GetSortFactor(); }
+
+    void OnStep() override;
+
+private:
+    static constexpr float moveSpeedCoeff = 10;
+    void CalcPanelPosition(float pos);
+
+    Ref<MoveRoomPopup> manager;
+    float position = 0, dispPosition = 0;  // where it belongs, and where it is on the way there
+    Asset<SpritePack> chatIconSpritePack;
+};
+
+}  // namespace Ovra::Lumeth::Home

@@ -1,0 +1,93 @@
+#include "home/screen/NotificationBase.h"
+
+#include "engine/motion/StateController.h"
+#include "engine/toolkit/Text.h"
+#include "sound/LumethSoundManager.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth::Home {
+
+namespace {
+
+constexpr float Gap = 8;
+const NameId OutState("Out"), EndState("End");  // of the animation
+
+}  // namespace
+
+// ---- one note ----
+
+void NotificationNode::OnWake() {
+    panel0_ = Host()->Find("Body/Panel0");
+    panel1_ = Host()->Find("Body/Panel1");
+    animator = Host()->Get<StateController>();
+    panel0_->SetActive(false);
+    panel1_->SetActive(false);
+}
+
+void NotificationNode::Init(const std::string& text, Vector2 pos) {
+    panel0_->SetActive(true);
+    GetRectTrans()->SetAnchoredPosition(pos);
+    Vyxo::GetGUI(panel0_, "Text").SetText(text);
+}
+
+void NotificationNode::InitWithTitle(const std::string& title, const std::string& text, Vector2 pos) {
+    panel1_->SetActive(true);
+    GetRectTrans()->SetAnchoredPosition(pos);
+    const auto panel = Vyxo::GetGUI(panel1_);
+    panel.GetGUI("Title").SetText(title);
+    panel.GetGUI("Text").SetText(text);
+    const float height = panel.GetHeight() + panel.GetGUI("Text").Text->PreferredHeight();
+    GetRectTrans()->SetHeight(height);
+}
+
+void NotificationNode::OnStart() {
+    isEnd = isOut = false;
+    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE("info");
+}
+
+void NotificationNode::OnStep() {
+    if (!animator) return;
+    if (animator->Current().Is(OutState)) isOut = true;
+    if (isEnd || !animator->Current().Is(EndState)) return;
+    isEnd = true;
+    if (const auto all = NotificationBase::Instance()) all->RemoveNotification(this);
+    Destroy(Host());
+}
+
+void NotificationNode::Pause() { animator->speed = 0; }
+void NotificationNode::Resume() { animator->speed = 1; }
+Rectangle* NotificationNode::GetRectTrans() const { return Place().Rect(); }
+
+// ---- all of them ----
+
+Ref<NotificationNode> NotificationBase::Create() {
+    SceneObject* object = Clone(notificationBlueprint.Get(), Host());
+    return object->Get<NotificationNode>();
+}
+
+Ref<NotificationNode> NotificationBase::AddSingleLineNotification(const std::string& text) {
+    const auto node = Create();
+    node->Init(text, GetNextPosition());
+    notificationList.push_back(node);
+    return node;
+}
+
+Ref<NotificationNode> NotificationBase::AddNotificationWithTitle(const std::string& title, const std::string& text) {
+    const auto node = Create();
+    node->InitWithTitle(title, text, GetNextPosition());
+    notificationList.push_back(node);
+    return node;
+}
+
+void NotificationBase::RemoveNotification(NotificationNode* node) { std::erase(notificationList, Ref(node)); }
+
+Vector2 NotificationBase::GetNextPosition() const {
+    if (notificationList.empty()) return {};
+    const Rectangle& last = *notificationList.back()->GetRectTrans();
+    return last.AnchoredPosition() - Vector2(0, last.Height() + Gap);
+}
+
+}  // namespace Ovra::Lumeth::Home
+
+DESCRIBE(Ovra::Lumeth::Home::NotificationNode)
+DESCRIBE(Ovra::Lumeth::Home::NotificationBase, FIELDS(notificationBlueprint))

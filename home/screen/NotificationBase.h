@@ -1,0 +1,49 @@
+// Notes that slide in at the side of the home, one below the other.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "ui/core/SceneBehaviourSingleton.h"
+
+class StateController;
+
+namespace Ovra::Lumeth::Home {
+
+// One of them. Its animation carries it in and out, and then it is gone.
+class NotificationNode : public SceneBehaviour {
+    COMPONENT(NotificationNode, SceneBehaviour)
+public:
+    bool isEnd = false, isOut = false;  // gone; on its way out
+
+    void Init(const std::string& text, Vector2 pos);
+    void InitWithTitle(const std::string& title, const std::string& text, Vector2 pos);
+    void Pause();
+    void Resume();
+    Rectangle* GetRectTrans() const;
+
+    void OnWake() override;
+    void OnStart() override;
+    void OnStep() override;
+
+private:
+    Ref<SceneObject> panel0_, panel1_;  // a single line; a title and what follows
+    Ref<StateController> animator;
+};
+
+class NotificationBase : public Vyxo::SceneBehaviourSingleton<NotificationBase> {
+    COMPONENT(NotificationBase, SceneBehaviour)
+public:
+    Asset<SceneObject> notificationBlueprint;
+
+    Ref<NotificationNode> AddSingleLineNotification(const std::string& text);
+    Ref<NotificationNode> AddNotificationWithTitle(const std::string& title, const std::string& text);
+    void RemoveNotification(NotificationNode* node);
+    Vector2 GetNextPosition() const;
+
+private:
+    Ref<NotificationNode> Create();
+
+    std::vector<Ref<NotificationNode>> notificationList;  // the oldest first
+};
+
+}  // namespace Ovra::Lumeth::Home

@@ -1,0 +1,46 @@
+// The old map becomes the new one, and how well the theatre is known is stamped on it.
+#pragma once
+#include "ui/effects/FlipstageEffectBase.h"
+
+namespace Ovra {
+
+class OfferEffect : public FlipstageEffectBase {
+public:
+    enum class enSTEP {
+        NONE, APPEAR_MAP_START, APPEAR_MAP, CHANGE_MAP_START, CHANGE_MAP, RECOGNITION_START, RECOGNITION, RECOGNITION_SKIP, TOUCH_WAIT, FADE_OUT, END
+    };
+    struct TParameter {
+        int nBeforeMapLevel = 0, nAfterMapLevel = 0;
+    };
+    // The animation has a way of its own for small, middling and large maps.
+    struct Labels {
+        const char *recognition, *skip, *fadeOut, *extra;
+    };
+    static constexpr Labels LabelsOf(int map_level) {
+        if (map_level <= 10) return {"start2", "skip2", "start3", "kami1"};
+        if (map_level <= 15) return {"start4", "skip4", "start5", "kami2"};
+        return {"start6", "skip6", "start7", "kami3"};
+    }
+
+    static std::string GetBlueprintPathName() { return "offer/root_Control"; }
+
+    void SetParameter(TParameter in_tagParameter) { m_tagParameter = in_tagParameter; }
+    enSTEP GetStep() const { return m_enStep; }
+    bool GoNext();
+    bool Skip();
+    bool IsEnd() const { return m_enStep == enSTEP::END; }
+
+protected:
+    Routine OnRun() override;
+
+private:
+    void ReceiveMessage(const std::vector<std::string>& iArgs);
+    void ShowMap(int level) const;
+
+    TParameter m_tagParameter;
+    enSTEP m_enStep = enSTEP::NONE;
+    bool m_bEnableSkip = false, m_bSkip = false;  // it may be skipped; somebody wants that
+    std::shared_ptr<FlipstageInstance> RootInstance_, MainInstance_, MapInstance_;
+};
+
+}  // namespace Ovra

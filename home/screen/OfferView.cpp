@@ -1,0 +1,94 @@
+#include "home/screen/OfferView.h"
+
+#include "home/screen/OfferEffect.h"
+#include "net/ConnectionManager.h"
+#include "screens/missions/MissionCompleteContent.h"
+
+namespace Ovra::Lumeth {
+
+using namespace FlipstageEffectUtility;
+
+Routine OfferView::OnInitialize() {
+    m_enStep = enSTEP::INITIALIZE;
+    const auto server = ConnectionManager::Instance();
+    std::optional<Connection::GetMapLevelReply> level;
+    co_await server->Request<Connection::GetMapLevelReply>([](auto& calls) { return calls.GetMapLevel(); }, 0, [&](auto& reply) { level = reply; });
+    if (level && level->user_map_level != level->actual_map_level)
+        co_await server->Request<Connection::UpdateMapLevelReply>([](auto& calls) { return calls.UpdateMapLevel(); }, 0, [this](auto& reply) {
+            m_replyMapLevel = std::make_shared<Connection::UpdateMapLevelReply>(reply);
+        });
+    if (m_replyMapLevel && m_objFlipstageEffectLayer) m_layerEffect = CreateLayer(m_objFlipstageEffectLayer);
+    if (m_layerEffect) co_await LoadRootControl("sse_offer", [this](const Asset<SceneObject>& root) { m_objEffectBlueprint = root; });
+    if (m_objEffectBlueprint) {
+        m_enStep = enSTEP::BEGIN_VIEW;
+        co_return;
+    }
+    CancelView = true;  // nothing to be seen
+    JumpView(Ovra::ViewType::Home);
+}
+
+Routine OfferView::OnBeginView() {
+    while (m_enStep != enSTEP::BEGIN_VIEW) co_await EndOfFrame();
+    SetLayerActive(m_layerEffect, true);
+    co_await EndOfFrame();
+    m_enStep = enSTEP::START;
+}
+
+void OfferView::OnUpdate() {
+    switch (m_enStep) {
+        case enSTEP::START:
+            m_enStep = enSTEP::MAP_LEVEL_UP;
+            StartRoutine(PlayEffect());
+            break;
+        case enSTEP::MAP_LEVEL_UP_END:
+            m_enStep = enSTEP::RECOGNITION_MISSION_POPUP;
+            StartRoutine(ShowMissions());
+            break;
+        case enSTEP::RECOGNITION_MISSION_POPUP_END: m_enStep = enSTEP::END; break;
+        case enSTEP::END: JumpView(Ovra::ViewType::Home); break;
+        default: break;
+    }
+}
+
+Routine OfferView::PlayEffect() {
+    m_instanceEffect = CreateEffect<OfferEffect>(m_objEffectBlueprint.Get(), m_layerEffect, false);
+    if (!m_instanceEffect) {
+        JumpView(Ovra::ViewType::Home);
+        co_return;
+    }
+    m_instanceEffect->SetParameter({m_replyMapLevel->before_user_map_level, m_replyMapLevel->after_user_map_level});
+    StartRoutine(StepTouch());
+    co_await StartRoutine(m_instanceEffect->Run());
+    m_enStep = enSTEP::MAP_LEVEL_UP_END;
+}
+
+Routine OfferView::StepTouch() {
+    while (!m_instanceEffect->IsEnd()) {
+        if (std::exchange(m_bTouch, false) && !m_instanceEffect->GoNext()) m_instanceEffect->Skip();
+        co_await EndOfFrame();
+    }
+}
+
+Routine OfferView::ShowMissions() {
+    if (const auto& missions = m_replyMapLevel->mission_list; !missions.empty()) {
+        co_await MissionCompleteContent::AllLoadRewardIcon(missions);
+        const auto popup = MissionCompleteContent::ShowPopup(missions);
+        co_await Until([popup] { return !popup; });
+    }
+    m_enStep = enSTEP::RECOGNITION_MISSION_POPUP_END;
+}
+
+Routine OfferView::OnEndView() {
+    if (m_instanceEffect) DestroyEffect(m_instanceEffect);
+    SetLayerActive(m_layerEffect, false);
+    co_await EndOfFrame();
+}
+
+Routine OfferView::OnTerminate() {
+    TerminateLayer(m_layerEffect);
+    co_await EndOfFrame();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::OfferView, FIELDS(m_objFlipstageEffectLayer), HANDLERS(OnClick))

@@ -1,0 +1,44 @@
+// The map on which the theatre becomes known: shown when it has grown since the player last saw it, on the way home.
+#pragma once
+#include "frame/views/ViewBase.h"
+#include "net/wire/Stories.h"
+#include "ui/effects/FlipstageEffectUtility.h"
+
+namespace Ovra {
+
+class OfferEffect;
+
+namespace Lumeth {
+
+class OfferView : public ViewBase {
+    COMPONENT(OfferView, ViewBase)
+public:
+    enum class enSTEP { NONE, INITIALIZE, BEGIN_VIEW, START, MAP_LEVEL_UP, MAP_LEVEL_UP_END, RECOGNITION_MISSION_POPUP, RECOGNITION_MISSION_POPUP_END, END };
+
+    Ref<SceneObject> m_objFlipstageEffectLayer;
+
+    void OnClick() { m_bTouch = true; }
+    enSTEP GetStep() const { return m_enStep; }
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+    void OnUpdate() override;
+    Routine OnEndView() override;
+    Routine OnTerminate() override;
+
+private:
+    Routine PlayEffect();
+    Routine StepTouch();
+    Routine ShowMissions();
+
+    FlipstageLayer m_layerEffect;
+    Asset<SceneObject> m_objEffectBlueprint;
+    std::shared_ptr<OfferEffect> m_instanceEffect;
+    std::shared_ptr<Connection::UpdateMapLevelReply> m_replyMapLevel;
+    enSTEP m_enStep = enSTEP::NONE;
+    bool m_bTouch = false;
+};
+
+}  // namespace Lumeth
+}  // namespace Ovra

@@ -1,0 +1,138 @@
+#include "home/screen/PictgraphText.h"
+
+#include "engine/core/Format.h"
+#include "engine/core/Strings.h"
+#include "engine/data/Resources.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/ScrollView.h"
+#include "engine/toolkit/Text.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+
+namespace {
+
+constexpr std::string_view WideSpace = "\u3000", Centred = "[c]", AtRight = "[r]";
+constexpr Vector2 TopLeft{0, 1}, Top{0.5f, 1}, TopRight{1, 1};
+
+void Hang(Rectangle& rect, Vector2 from) {
+    rect.SetAnchors(from, from);
+    rect.SetPivot(from);
+    rect.SetAnchoredPosition({0, rect.AnchoredPosition().y});
+}
+
+}  // namespace
+
+float PictgraphText::FieldHeight() const { return Place().Rect()->Height(); }
+
+void PictgraphText::Refresh() {
+    mLineField = Host()->Find("LineField");
+    while (!mLineField->Children().empty()) DestroyNow(mLineField->Children().back());
+    mLineList.clear();
+
+    SceneObject* work = SceneObject::Create("Work", Host());
+    work->place.MakeRect();
+    Hang(*work->place.Rect(), TopLeft);
+    ::Text& measure = *work->Add<::Text>();
+    measure.font = Font;
+    measure.size = float(FontSize);
+    measure.color = Color;
+    measure.wraps = measure.hasMarkup = measure.takesTouches = false;
+    measure.text = WideSpace;
+    mEmptySize = measure.PreferredSize();
+    measure.text.clear();
+
+    mImageList.clear();
+    for (const Asset<Sprite>& sprite : Resources::GetParts<Sprite>(PictgraphTexturePath)) mImageList[sprite->Name()] = sprite;
+
+    const std::vector<std::string> lines = Strings::Split(Strings::Trim(Text), "\n");
+    for (size_t i = 0; i < lines.size(); ++i) {
+        std::string line = Strings::Trim(lines[i]);
+        const Vector2 from = line.starts_with(Centred) ? Top : line.starts_with(AtRight) ? TopRight : TopLeft;
+        if (from != TopLeft) line.erase(0, Centred.size());
+        SceneObject* block;
+        if (line.empty()) {
+            int count = 1;
+            while (i + 1 < lines.size() && lines[i + 1].empty()) ++count, ++i;
+            block = AddSpace(count);
+        } else {
+            block = AddLine(std::move(line), measure);
+            Hang(*block->place.Rect(), from);
+        }
+        block->SetName("Line" + std::to_string(mLineList.size()));
+        Rectangle& rect = *block->place.Rect();
+        rect.SetAnchoredPosition({rect.AnchoredPosition().x, -BlockHeight() - (mLineList.empty() ? 0 : LineSpacing)});
+        mLineList.push_back(block);
+    }
+    Place().Rect()->SetHeight(BlockHeight());
+    DestroyNow(work);
+}
+
+float PictgraphText::BlockHeight() const {
+    if (mLineList.empty()) return 0;
+    const Rectangle& last = *mLineList.back()->place.Rect();
+    return last.Height() - last.AnchoredPosition().y;
+}
+
+SceneObject* PictgraphText::AddSpace(int lines) {
+    SceneObject* space = SceneObject::Create("", mLineField);
+    Rectangle& rect = space->place.MakeRect();
+    rect.SetAnchors(TopLeft, TopRight);
+    rect.SetPivot(Top);
+    rect.SetSizeDelta({0, float(lines) * mEmptySize.y + float(lines - 1) * LineSpacing});
+    return space;
+}
+
+SceneObject* PictgraphText::AddLine(std::string line, const ::Text& measure) {
+    SceneObject* object = Clone(measure.Host(), mLineField);
+    ::Text& text = *object->Get<::Text>();
+    // "\name\" gives way to a space as wide as its picture.
+    int number = 0;
+    for (size_t at; (at = line.find('\\')) != line.npos;) {
+        const size_t end = line.find('\\', at + 1);
+        if (end == line.npos) break;
+        const std::string name = line.substr(at + 1, end - at - 1);
+        text.text = line.substr(0, at);
+        AddPictgraph(object, number++, name, text.text.empty() ? 0 : text.PreferredWidth());
+        line.replace(at, end + 1 - at, WideSpace);
+    }
+    text.text = std::move(line);
+    object->place.Rect()->SetSize(text.PreferredSize());
+    return object;
+}
+
+void PictgraphText::AddPictgraph(SceneObject* line, int number, const std::string& name, float x) const {
+    const auto sprite = mImageList.find(name);
+    SceneObject* object = SceneObject::Create("Pictgraph" + std::to_string(number), line);
+    Rectangle& rect = object->place.MakeRect();
+    Image& image = *object->Add<Image>();
+    image.takesTouches = false;
+    const Vector2 size = sprite == mImageList.end() ? Vector2(mEmptySize.y, mEmptySize.y) : sprite->second->Size();
+    if (sprite != mImageList.end()) image.sprite = sprite->second;
+    rect.SetAnchors({}, {});
+    rect.SetPivot({});
+    rect.SetSize(size);
+    rect.SetAnchoredPosition({x, 0});
+    const float scale = mEmptySize.y / size.y;
+    object->place.SetLocalScale({scale, scale, scale});
+}
+
+// ---- the column ----
+
+ScrollView* MultiLineScrollView::scrollRect() const { return Host()->Get<ScrollView>(); }
+SceneObject* MultiLineScrollView::contentGO() const { return Host()->Find("Viewport/Content"); }
+
+void MultiLineScrollView::AddContent(SceneObject* object) {
+    object->SetParent(contentGO(), false);
+    object->place.SetLocalScale({1, 1, 1});
+}
+
+void MultiLineScrollView::ClearContents() {
+    SceneObject* content = contentGO();
+    while (!content->Children().empty()) DestroyNow(content->Children().back());
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::PictgraphText, FIELDS(PictgraphTexturePath, Font, FontSize, Color, LineSpacing, Text))
+DESCRIBE(Ovra::MultiLineScrollView)

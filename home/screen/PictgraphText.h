@@ -1,0 +1,52 @@
+// Lines of text with small pictures in them, as idols write: "See you \heart\". A line that begins with [c] stands in the
+// middle, one with [r] at the right.
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/draw/Sprite.h"
+#include "engine/toolkit/Font.h"
+#include "ui/core/VyxoGUI.h"
+
+class ScrollView;
+
+namespace Ovra {
+
+class PictgraphText : public SceneBehaviour {
+    COMPONENT(PictgraphText, SceneBehaviour)
+public:
+    // Shown with the next Refresh.
+    std::string PictgraphTexturePath;  // the folder or picture whose sprites are the small pictures
+    Asset<::Font> Font;                // none: the interface's own
+    int FontSize = 24;
+    ::Color Color{0.16f, 0.16f, 0.16f, 1};
+    float LineSpacing = 0;
+    std::string Text;
+
+    void Refresh();
+    float FieldHeight() const;  // of all lines
+
+private:
+    SceneObject* AddLine(std::string line, const ::Text& measure);
+    void AddPictgraph(SceneObject* line, int number, const std::string& name, float x) const;
+    SceneObject* AddSpace(int lines);
+    float BlockHeight() const;
+
+    Ref<SceneObject> mLineField;
+    Vector2 mEmptySize;  // of one wide space
+    std::vector<Ref<SceneObject>> mLineList;
+    std::map<std::string, Asset<Sprite>, std::less<>> mImageList;
+};
+
+// A column of such things, and of any others, that scrolls.
+class MultiLineScrollView : public SceneBehaviour {
+    COMPONENT(MultiLineScrollView, SceneBehaviour)
+public:
+    ScrollView* scrollRect() const;
+    SceneObject* contentGO() const;
+    void AddContent(SceneObject* object);
+    void ClearContents();
+};
+
+}  // namespace Ovra

@@ -1,0 +1,166 @@
+#include "home/screen/ProcessReward.h"
+
+#include "frame/data/TextManager.h"
+#include "frame/popups/CommonPopupWindow.h"
+#include "home/screen/LumethUI.h"
+#include "home/screen/NotificationBase.h"
+#include "home/screen/ProduceGauge.h"
+#include "net/wire/Events.h"
+#include "net/wire/Social.h"
+#include "net/wire/Stories.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/gasha/GashaTicketGaugeContent.h"
+#include "screens/items/ItemUtility.h"
+#include "screens/missions/MissionCompleteContent.h"
+#include "screens/songs/SongUtility.h"
+#include "ui/controls/VyxoDialogSystem.h"
+
+namespace Ovra::Lumeth::Home {
+
+namespace {
+
+constexpr float Pause = 1, PauseBetween = 0.3f;  // seconds
+
+bool HasDialog() {
+    const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
+    return dialogs && dialogs->GetDialogVal() > 0;
+}
+
+template <class... Values>
+std::string TextOf(std::string_view key, const Values&... values) { return TextManager::Instance()->GetText(key, values...); }
+
+Ref<NotificationNode> Tell(const std::string& text) { return NotificationBase::Instance()->AddSingleLineNotification(text); }
+Ref<NotificationNode> Tell(const std::string& title, const std::string& text) { return NotificationBase::Instance()->AddNotificationWithTitle(title, text); }
+
+void Add(std::string& lines, const std::string& line) { lines += (lines.empty() ? "" : "\n") + line; }
+
+}  // namespace
+
+// ---- the queue ----
+
+bool ProcessReward::IsExistRewardData() {
+    const auto game = GameData::Instance();
+    return game && !game->rewardList.empty();
+}
+
+void ProcessReward::OnStep() {
+    if (!startUpdate || IsExecuting() || !IsExistRewardData() || HasDialog()) return;
+    const auto manager = LumethManager::Instance();
+    if (manager && manager->GetCurrentMode() != LumethManager::Mode::HUD && manager->GetCurrentMode() != LumethManager::Mode::Lumeth) return;
+    executeRoutine = StartRoutine(Execute());
+}
+
+Routine ProcessReward::Execute() {
+    missionCompletePopup = gashaTicketPopup = nullptr;
+    if (const auto screen = LumethUI::Instance()) screen->OnStartProcessReward();
+    co_await Seconds(Pause);
+    const auto game = GameData::Instance();
+    for (size_t i = 0; i < game->rewardList.size(); ++i) {
+        co_await Seconds(PauseBetween);
+        const GameData::RewardData reward = game->rewardList[i];  // more may come meanwhile
+        if (reward.loginbonusReply) co_await ShowMissions(reward.loginbonusReply->mission_list);
+        if (reward.readMailReply) {
+            co_await ShowMissions(reward.readMailReply->mission_list);
+            co_await ShowAffection(reward.readMailReply->result_idol, "home_notification_14");
+        }
+        if (reward.contactReply) co_await ShowMissions(reward.contactReply->mission_list);
+        if (reward.mainStoryReply) {
+            if (const int song = reward.mainStoryReply->reward_mst_song_id) co_await WaitEnd(Tell(TextOf("home_notification_00"), SongUtility::GetName(song)));
+            co_await ItemRewardSub(reward.mainStoryReply->reward_item_status_list, "home_notification_11");
+            game->rewardList[i].mainStoryReply = nullptr;
+        }
+        if (reward.costumeAdvReply) {
+            co_await ItemRewardSub(reward.costumeAdvReply->reward_item_status_list, "home_notification_12");
+            game->rewardList[i].costumeAdvReply = nullptr;
+        }
+        if (reward.eventStoryReply) {
+            co_await ItemRewardSub(reward.eventStoryReply->reward_item_status_list, "home_notification_13");
+            game->rewardList[i].eventStoryReply = nullptr;
+        }
+        if (const auto contact = reward.contactReply) {
+            co_await ItemAndGashaRewardSub(TextOf("home_notification_06"), contact->contact_drop_reward, contact->contact_gasha_medal);
+            for (const Connection::ResultIdol& idol : contact->result_idol_list) co_await ShowAffection(idol, "home_notification_06");
+            const auto gauge = ProduceGauge::Instance();
+            if (gauge && contact->before_produce_gauge != contact->after_produce_gauge) {
+                gauge->Show();
+                co_await gauge->AddPoint({contact->before_produce_gauge, contact->after_produce_gauge, contact->produce_gauge_max_drop_reward, contact->produce_gauge_max_gasha_medal});
+            }
+        }
+    }
+    game->rewardList.clear();
+    if (const auto screen = LumethUI::Instance()) screen->OnFinishProcessReward();
+}
+
+void ProcessReward::Cancel() {
+    executeRoutine.Stop();
+    for (Ref<CommonPopupWindow>* popup : {&missionCompletePopup, &gashaTicketPopup})
+        if (const auto open = std::exchange(*popup, nullptr)) open->Hidden(0);
+    if (const auto game = GameData::Instance()) game->rewardList.clear();
+    if (const auto screen = LumethUI::Instance()) screen->OnFinishProcessReward();
+}
+
+// ---- its parts ----
+
+Routine ProcessReward::ShowMissions(std::vector<Connection::MissionStatus> missions) {
+    if (missions.empty()) co_return;
+    co_await WaitPopup();
+    co_await MissionCompleteContent::AllLoadRewardIcon(missions);
+    missionCompletePopup = MissionCompleteContent::ShowPopup(missions);
+    co_await Until([this] { return !missionCompletePopup; });
+}
+
+Routine ProcessReward::ShowAffection(Connection::ResultIdol idol, const char* title_text_key) {
+    if (const int rise = idol.after_affection - idol.before_affection; rise > 0)
+        co_await WaitEnd(Tell(TextOf(title_text_key), IdolUtility::GetFullName(idol.mst_idol_id) + "\n " + TextOf("home_notification_09", rise)));
+    if (idol.mst_memorial_id != 0) co_await WaitEnd(Tell(TextOf("home_notification_07")));
+}
+
+Routine ProcessReward::ItemRewardSub(std::vector<Connection::RewardItemStatus> reward_list, std::string title_text_key) {
+    if (reward_list.empty()) co_return;
+    std::string text;
+    for (const auto& reward : reward_list) Add(text, GetRewardItemText(reward));
+    co_await WaitEnd(Tell(TextOf(title_text_key), text));
+}
+
+Routine ProcessReward::ItemAndGashaRewardSub(std::string title, Connection::LiveResultDropReward drop_reward, Connection::ResultGashaMedal result_gasha) {
+    if (drop_reward.drop_reward_box_list.empty()) co_return;
+    std::string text;
+    for (const auto& box : drop_reward.drop_reward_box_list) {
+        if (box.substitute_list.empty()) Add(text, GetRewardItemText(box.drop_reward_item));
+        for (const auto& substitute : box.substitute_list) Add(text, GetRewardItemText(substitute));
+    }
+    const Ref<NotificationNode> node = Tell(title, text);
+    co_await WaitIsOut(node);
+    if (node) node->Pause();
+    if (result_gasha.get_point >= 1) {
+        co_await WaitPopup();
+        const auto isClosed = std::make_shared<bool>(false);
+        const auto content = GashaTicketGaugeContent::ShowPopup(result_gasha, {}, [isClosed](int) { *isClosed = true; });
+        const auto process = Instance();
+        if (process) process->gashaTicketPopup = content ? content->Window : nullptr;
+        while (!*isClosed && isClosed.use_count() > 1) co_await NextFrame();  // or it has let go of its callback
+        if (process) process->gashaTicketPopup = nullptr;
+    }
+    if (node) node->Resume();
+    co_await WaitEnd(node);
+}
+
+std::string ProcessReward::GetRewardItemText(const Connection::RewardItemStatus& reward) {
+    if (reward.mst_item_id != 0) return ItemUtility::GetName(reward.mst_item_id);
+    if (reward.mst_card_id != 0) return CardUtility::GetStatus(reward.mst_card_id) ? TextOf("home_notification_03", CardUtility::GetName(reward.mst_card_id)) : "";
+    if (reward.mst_costume_id != 0) return TextOf(Format("ld_costume_name_{0}", reward.mst_costume_id));
+    if (reward.mst_achievement_id != 0) return TextOf("home_notification_05", ProfileUtility::GetAchivementNameText(reward.mst_achievement_id));
+    return "";
+}
+
+// ---- waits ----
+
+Routine ProcessReward::WaitEnd(Ref<NotificationNode> node) { co_await Until([node] { return !node || node->isEnd; }); }
+Routine ProcessReward::WaitIsOut(Ref<NotificationNode> node) { co_await Until([node] { return !node || node->isOut; }); }
+Routine ProcessReward::WaitPopup() { co_await While(HasDialog); }
+
+}  // namespace Ovra::Lumeth::Home
+
+DESCRIBE(Ovra::Lumeth::Home::ProcessReward)

@@ -1,0 +1,46 @@
+// Shows on the home what stories, talks, mails and the login have brought: one after the other, as they came.
+#pragma once
+#include "frame/scenes/GameData.h"
+#include "net/wire/Lives.h"
+#include "ui/core/SceneBehaviourSingleton.h"
+
+namespace Ovra {
+class CommonPopupWindow;
+class GashaTicketGaugeContent;
+}  // namespace Ovra
+
+namespace Ovra::Lumeth::Home {
+
+class NotificationNode;
+
+class ProcessReward : public Vyxo::SceneBehaviourSingleton<ProcessReward> {
+    COMPONENT(ProcessReward, SceneBehaviour)
+public:
+    void StartUpdate() { startUpdate = true; }  // the home is there
+    void Cancel();                              // it goes: what hasn't been shown is forgotten
+    static bool IsExistRewardData();
+    bool IsExecuting() const { return executeRoutine.IsRunning(); }
+
+    // ---- parts of it, for the producer's gauge too ----
+
+    static Routine ItemRewardSub(std::vector<Connection::RewardItemStatus> reward_list, std::string title_text_key);
+    static Routine ItemAndGashaRewardSub(std::string title, Connection::LiveResultDropReward drop_reward, Connection::ResultGashaMedal result_gasha);
+    static std::string GetRewardItemText(const Connection::RewardItemStatus& reward);
+
+    void OnStep() override;
+    void OnDestroyed() override { Cancel(); }
+
+private:
+    Routine Execute();
+    Routine ShowMissions(std::vector<Connection::MissionStatus> missions);
+    static Routine ShowAffection(Connection::ResultIdol idol, const char* title_text_key);
+    static Routine WaitEnd(Ref<NotificationNode> node);
+    static Routine WaitIsOut(Ref<NotificationNode> node);
+    static Routine WaitPopup();
+
+    bool startUpdate = false;
+    RoutineHandle executeRoutine;
+    Ref<CommonPopupWindow> missionCompletePopup, gashaTicketPopup;
+};
+
+}  // namespace Ovra::Lumeth::Home

@@ -1,0 +1,89 @@
+#include "home/screen/ProduceGauge.h"
+
+#include <algorithm>
+
+#include "engine/core/FrameTime.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "home/screen/ProcessReward.h"
+#include "sound/LumethSoundManager.h"
+
+namespace Ovra::Lumeth::Home {
+
+// ---- the bar ----
+
+void ProducePt::OnWake() {
+    maxGaugeMaskSizeDelta_ = maskRectTrans_->place.Rect()->SizeDelta();
+    SetPoint(0, ProduceGauge::maxProducePoint);
+}
+
+void ProducePt::SetPoint(int pt, int max_pt) {
+    if (pt == point && max_pt == maxPoint) return;
+    point = pt;
+    maxPoint = max_pt;
+    Rectangle& mask = *maskRectTrans_->place.Rect();
+    mask.SetSizeDelta({maxGaugeMaskSizeDelta_.x * float(pt) / float(max_pt), mask.SizeDelta().y});
+    valueText_->text = TextManager::Instance()->GetText("common_value_0s1", pt, max_pt);
+}
+
+// ---- the gauge ----
+
+void ProduceGauge::OnWake() {
+    producePointPanel = Host()->Find("ProducePt");
+    producePointComponent = producePointPanel->Get<ProducePt>();
+    producePointPanel->SetActive(false);
+}
+
+void ProduceGauge::Init(const Param& param) {
+    currentProducePoint = param.producePoint;
+    rewardList.clear();
+    showFlag = true;
+}
+
+void ProduceGauge::OnStep() { showFlag ? DispProducePoint() : producePointPanel->SetActive(false); }
+
+void ProduceGauge::DispProducePoint() {
+    producePointPanel->SetActive(true);
+    producePointComponent->SetPoint(currentProducePoint, maxProducePoint);
+}
+
+void ProduceGauge::DispCooldownTime() { producePointPanel->SetActive(false); }
+
+Routine ProduceGauge::PointUpEffect(AddPointParam param) {
+    int from = param.producePointBefore, result = param.producePointAfter;
+    if (result >= maxProducePoint) {
+        co_await PointUpEffectSub(float(from), maxProducePoint);
+        co_await ProcessReward::ItemAndGashaRewardSub(TextManager::Instance()->GetText("home_notification_08"), std::move(param.dropReward), param.gashaReward);
+        from = 0;
+        result -= maxProducePoint;
+    }
+    co_await PointUpEffectSub(float(from), float(result));
+    currentProducePoint = result;
+}
+
+Routine ProduceGauge::PointUpEffectSub(float start_point, float end_point) {
+    const float diff = end_point - start_point;
+    const auto sounds = LumethSoundManager::Instance();
+    if (sounds) sounds->PlaySE("count_up");
+    for (float progress = 0; progress < gaugeUpDuration;) {
+        progress = std::min(progress + FrameTime::Delta(), gaugeUpDuration);
+        currentProducePoint = int(start_point + diff * progress / gaugeUpDuration);
+        co_await NextFrame();
+    }
+    if (sounds) sounds->StopSE();
+}
+
+// ---- time ----
+
+void CooldownTime::OnWake() { timeText = Host()->Find("time")->Get<Text>(); }
+
+void CooldownTime::SetRestTime(TimeSpan rest_time) {
+    const int hours = rest_time.Hours(), minutes = rest_time.Minutes() + (rest_time.Seconds() > 0);
+    timeText->text = TextManager::Instance()->GetText("home_pgauge_00", Format("{0:D2}", hours), Format("{0:D2}", minutes));
+}
+
+}  // namespace Ovra::Lumeth::Home
+
+DESCRIBE(Ovra::Lumeth::Home::ProducePt, FIELDS(maskRectTrans_, valueText_, fullIcon_))
+DESCRIBE(Ovra::Lumeth::Home::ProduceGauge, FIELDS(gaugeUpDuration))
+DESCRIBE(Ovra::Lumeth::Home::CooldownTime)

@@ -1,0 +1,79 @@
+// The producer's points as a bar. Talks with idols fill it; when it is full there are rewards, and it begins anew.
+#pragma once
+#include "home/scene/RoomObjects.h"
+#include "frame/scenes/GameData.h"
+#include "net/wire/Lives.h"
+#include "ui/core/SceneBehaviourSingleton.h"
+
+class Text;
+
+namespace Ovra::Lumeth::Home {
+
+// The bar itself.
+class ProducePt : public SceneBehaviour {
+    COMPONENT(ProducePt, SceneBehaviour)
+public:
+    Ref<SceneObject> maskRectTrans_;  // as wide as the bar is filled
+    Ref<Text> valueText_;
+    Ref<SceneObject> fullIcon_;
+
+    void SetPoint(int pt, int max_pt);
+
+    void OnWake() override;
+
+private:
+    int point = 0, maxPoint = 0;
+    Vector2 maxGaugeMaskSizeDelta_;
+};
+
+class ProduceGauge : public Vyxo::SceneBehaviourSingleton<ProduceGauge> {
+    COMPONENT(ProduceGauge, SceneBehaviour)
+public:
+    using Param = ProduceGaugeParam;
+    struct AddPointParam {
+        int producePointBefore = 0, producePointAfter = 0;  // the latter as if there were no end
+        Connection::LiveResultDropReward dropReward;        // for a full bar
+        Connection::ResultGashaMedal gashaReward;
+    };
+
+    static constexpr int maxProducePoint = 100;
+    float gaugeUpDuration = 2;  // seconds
+
+    void Init(const Param& param);
+    void Show() { showFlag = true; }
+    void Hide() { showFlag = false; }
+    Routine AddPoint(AddPointParam param) { return PointUpEffect(std::move(param)); }
+    int CurrentProducePoint() const { return currentProducePoint; }
+    static constexpr int MaxProducePoint() { return maxProducePoint; }
+    void DispProducePoint();
+    void DispCooldownTime();
+    void AddReward(GameData::RewardData reward) { rewardList.push_back(std::move(reward)); }
+
+    void OnWake() override;
+    void OnStart() override { Init(GameData::Instance()->produceGaugeParam); }
+    void OnStep() override;
+
+private:
+    Routine PointUpEffect(AddPointParam param);
+    Routine PointUpEffectSub(float start_point, float end_point);
+
+    bool showFlag = false;
+    int currentProducePoint = 0;
+    Ref<SceneObject> producePointPanel;
+    Ref<ProducePt> producePointComponent;
+    std::vector<GameData::RewardData> rewardList;
+};
+
+// Time that is left, in hours and minutes that have begun.
+class CooldownTime : public SceneBehaviour {
+    COMPONENT(CooldownTime, SceneBehaviour)
+public:
+    void SetRestTime(TimeSpan rest_time);
+
+    void OnWake() override;
+
+private:
+    Ref<Text> timeText;
+};
+
+}  // namespace Ovra::Lumeth::Home

@@ -1,0 +1,25 @@
+// Buttons that belong to one room of the home each.
+#pragma once
+#include <array>
+
+#include "engine/core/SceneObject.h"
+
+namespace Ovra::Lumeth::Home {
+
+class RoomSpecificButtons : public SceneBehaviour {
+    COMPONENT(RoomSpecificButtons, SceneBehaviour)
+public:
+    enum class ButtonId { Schedule, SoundCheck, Gallery, Costume, Num };
+
+    void DeactivateAll();
+    void SetActive(int room_id);
+    void SetEnableAll(bool val);
+
+    void OnWake() override;
+
+private:
+    std::array<Ref<SceneObject>, size_t(ButtonId::Num)> buttonList;
+};
+ENUM_NAMES(RoomSpecificButtons::ButtonId)
+
+}  // namespace Ovra::Lumeth::Home

@@ -1,0 +1,65 @@
+#include "home/screen/ScheduleBoardPopup.h"
+
+#include "engine/data/Resources.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/MessagePopupUtility.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "screens/cards/IdolUtility.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/controls/VyxoDialogSystem.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+
+namespace {
+
+constexpr float FadeTime = 0.4f;
+constexpr int Records = 3, Watched = 2;  // the last one can be looked in on
+
+}  // namespace
+
+Ref<PopupBase> ScheduleBoardPopup::ShowPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+    return PopupManager::Instance()->ShowPopup(Resources::Get<SceneObject>("Popup/Home/ScheduleBoardPopup").Get(), std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+}
+
+void ScheduleBoardPopup::Initialize() {
+    PopupBase::Initialize();
+    scheduleNum = Records;
+    for (int i = 0; i < int(goRecords_.size()); ++i) {
+        const auto record = Vyxo::GetGUI(goRecords_[i], "Active");
+        if (!record) continue;
+        record.SetActive(i < scheduleNum);
+        if (i >= scheduleNum) continue;
+        record.GetGUI("Target").SetText(IdolUtility::GetFullName(i + 1));
+        record.GetGUI("Action").SetText(TextManager::Instance()->GetText(Format("schedule_todo_{0:D2}", i + 1)));
+        const auto time = record.GetGUI("EndTime/Text"), button = record.GetGUI("EndTime/Btn");
+        if (!time || !button) continue;
+        time.SetActive(false);
+        button.SetActive(i == Watched);
+        if (i == Watched) button.VyxoButton->SetOnClickEvent([] { MessagePopupUtility::ShowVoiceDLPopup([](int) { return true; }); });
+    }
+}
+
+Routine ScheduleBoardPopup::Appear() {
+    co_await PopupBase::Appear();
+    Vyxo::GetGUI(this).SetAlpha(1);
+    const auto window = Vyxo::GetGUI(this, "Window");
+    window.SetAlpha(0);
+    window.AnimFade(0, 1, FadeTime);
+    co_await window.WaitAnimation();
+}
+
+void ScheduleBoardPopup::OnActiveStep() {
+    if (GeneralUtility::IsPressBackKey() && Vyxo::Dialog::VyxoDialogSystem::Instance()->GetForegroundDialog() == this) OnCloseBtn();
+}
+
+Routine ScheduleBoardPopup::Disappear() {
+    const auto window = Vyxo::GetGUI(this, "Window");
+    window.AnimFadeTo(0, FadeTime);
+    co_await window.WaitAnimation();
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::ScheduleBoardPopup, FIELDS(goRecords_), HANDLERS(OnCloseBtn))

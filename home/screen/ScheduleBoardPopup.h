@@ -1,0 +1,24 @@
+// A board that tells which idol does what.
+#pragma once
+#include "frame/popups/PopupBase.h"
+
+namespace Ovra {
+
+class ScheduleBoardPopup : public PopupBase {
+    COMPONENT(ScheduleBoardPopup, PopupBase)
+public:
+    std::vector<Ref<SceneObject>> goRecords_;  // its lines
+
+    static Ref<PopupBase> ShowPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback = {});
+    void OnCloseBtn() { Hidden(-1); }
+
+    void Initialize() override;
+    Routine Appear() override;
+    void OnActiveStep() override;
+    Routine Disappear() override;
+
+private:
+    int scheduleNum = 0;
+};
+
+}  // namespace Ovra

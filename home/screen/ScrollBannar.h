@@ -1,0 +1,58 @@
+// Pictures that take turns on the home, by themselves or by a swipe; each leads somewhere when it is touched.
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+#include "engine/draw/Texture.h"
+#include "engine/toolkit/PointerEvents.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoToggle;
+class VyxoToggleGroup;
+}  // namespace Vyxo::CustomGUI
+
+namespace Ovra::Lumeth::Home {
+
+class ScrollBannar : public SceneBehaviour, public IBeginDrag, public IDrag, public IEndDrag {
+    COMPONENT(ScrollBannar, SceneBehaviour)
+public:
+    static constexpr const char* resourcesPath_ = "UI/ScrollBannar";
+
+    struct BannarInfo {
+        Asset<Texture> texture;  // or none
+        std::function<void(int)> onClickCallBcak;
+    };
+    enum class Animation { OutRL, InRL, OutLR, InLR };  // the order of each panel's animations
+
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> irToggleGroup_;  // marks which one it is
+    Ref<SceneObject> irToggleGroupObj_;
+    Ref<Vyxo::CustomGUI::VyxoToggle> irToggleOrg_;
+    std::vector<Ref<SceneObject>> irPanels_;  // two
+    float irAutoShiftTimeThr = 5;             // seconds
+
+    static SceneObject* Create(std::vector<BannarInfo> iBannarInfo, bool fix);  // none without banners
+    void Initialize(std::vector<BannarInfo> iBannarInfo, bool fix);
+    void OnBannr();
+
+    int CurrentBanner() const { return currentBanner_; }
+
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent&) override {}
+    void OnEndDrag(const PointerEvent&) override {}
+    void OnEnabled() override { isLock_ = false; }
+    void OnStep() override;
+
+private:
+    Routine Shift(int iForce);  // below 0: to the next one, above: to the one before
+    void ShowPicture(int panel, int banner);
+
+    int currentPanel = 0;
+    bool isLock_ = false;  // while they move
+    int bannarNum_ = 4, currentBanner_ = 0;
+    float autoShiftTime_ = 0;
+    std::vector<BannarInfo> bannarInfo_;
+    bool isFixMode_ = false;
+};
+
+}  // namespace Ovra::Lumeth::Home

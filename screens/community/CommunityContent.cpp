@@ -1,0 +1,48 @@
+#include "screens/community/CommunityContent.h"
+
+#include "frame/data/TimeUtility.h"
+#include "frame/scenes/GameData.h"
+#include "frame/views/ViewManager.h"
+#include "net/wire/Account.h"
+
+namespace Ovra {
+
+using Date = Connection::LastUpdateDateType;
+using Stamp = TimeUtility::NewIconTimeStampType;
+
+namespace {
+
+bool IsNewer(Date date, Stamp seen) {
+    const auto game = GameData::Instance();
+    return game && TimeUtility::GetNewIconTimeStamp(seen) < game->GetLastUpdateDate(date);
+}
+
+}  // namespace
+
+bool CommunityContent::IsNewLounge() { return IsNewer(Date::LoungeInvitation, Stamp::LoungeInvite) || IsNewer(Date::LoungeApply, Stamp::LoungeRequest); }
+bool CommunityContent::IsNewColleague() {
+    return IsNewer(Date::Friend, Stamp::Friend) || IsNewer(Date::FriendRequest, Stamp::FriendRequest) || IsNewer(Date::FriendComment, Stamp::FriendComment) ||
+           IsNewer(Date::FlowerStand, Stamp::FriendFlowerStand);
+}
+
+void CommunityContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    loungeNewIcon->SetActive(IsNewLounge());
+    colleagueNewIcon->SetActive(IsNewColleague());
+}
+
+void CommunityContent::OnFriendBtn() {
+    PlayDecideSE();
+    Hidden(0);
+    ViewManager::Instance()->JumpView(ViewType::Friend);
+}
+
+void CommunityContent::OnLoungeBtn() {
+    PlayDecideSE();
+    Hidden(0);
+    ViewManager::Instance()->JumpView(ViewType::LoungeTopCtrl);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::CommunityContent, FIELDS(loungeNewIcon, colleagueNewIcon), HANDLERS(OnFriendBtn, OnLoungeBtn))

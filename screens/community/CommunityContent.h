@@ -1,0 +1,20 @@
+// The home's way to friends and lounges, with a mark on what has news.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+
+namespace Ovra {
+
+class CommunityContent : public ViewPopupContentBase {
+    COMPONENT(CommunityContent, ViewPopupContentBase)
+public:
+    Ref<SceneObject> loungeNewIcon, colleagueNewIcon;
+
+    static bool IsNewLounge();
+    static bool IsNewColleague();
+    void OnFriendBtn();
+    void OnLoungeBtn();
+
+    void Initialize() override;
+};
+
+}  // namespace Ovra

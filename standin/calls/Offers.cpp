@@ -1,0 +1,49 @@
+// The map of those who know the theatre: it grows with the producer's fans.
+#include <cmath>
+
+#include "standin/Calls.h"
+
+namespace StandIn {
+namespace {
+
+using namespace Method;
+
+constexpr int Levels = 20, FansOfStep = 50;
+
+// 100 fans for the second level, 300 for the third, 600 for the fourth.
+int LevelOf(int64_t fans) {
+    int level = 1;
+    while (level < Levels && fans >= int64_t(FansOfStep) * level * (level + 1)) ++level;
+    return level;
+}
+
+double RecognitionOf(int64_t fans) {
+    constexpr double everybody = 30'000;
+    return 100 * (1 - std::exp(-double(fans) / everybody));
+}
+
+GetMapLevelReply GetMapLevel(Session& session, const GetMapLevelArgs&) {
+    const Player& player = session.You();
+    GetMapLevelReply reply = player.map_level;
+    reply.actual_map_level = LevelOf(player.self.lumeth_fan);
+    reply.actual_recognition = RecognitionOf(player.self.lumeth_fan);
+    return reply;
+}
+
+UpdateMapLevelReply UpdateMapLevel(Session& session, const UpdateMapLevelArgs&) {
+    const GetMapLevelReply now = GetMapLevel(session, {});
+    GetMapLevelReply& seen = session.You().map_level;
+    const GetMapLevelReply before = seen;
+    seen.user_map_level = now.actual_map_level;
+    seen.user_recognition = now.actual_recognition;
+    return {seen.user_map_level > before.user_map_level, before.user_map_level, before.user_recognition, seen.user_map_level, seen.user_recognition, {}};
+}
+
+}  // namespace
+
+void AddOfferCalls(Calls& calls) {
+    calls.On(OfferService::GetMapLevel, GetMapLevel);
+    calls.On(OfferService::UpdateMapLevel, UpdateMapLevel);
+}
+
+}  // namespace StandIn

@@ -1,0 +1,180 @@
+// The producer's phone: mails and blog entries come with time, with fans, and as answers.
+#include <algorithm>
+#include <charconv>
+
+#include "standin/Goods.h"
+
+namespace StandIn {
+namespace {
+
+using namespace Method;
+
+constexpr size_t PageSize = 8;
+constexpr int AffectionForHeart = 2;
+
+// When something is there; none: it isn't yet.
+template <class Master>
+std::optional<DateTime> DueDate(const Session& session, const Master& master) {
+    const Player& player = session.You();
+    const DateTime start = DateTime::Parse(player.self.first_time_date).value_or(session.now), date = start + TimeSpan::Of(0, master.value);
+    if (master.unlock == MailUnlockType::DateTime) return date <= session.now ? std::optional(date) : std::nullopt;
+    if (master.unlock == MailUnlockType::Fan && player.self.lumeth_fan >= master.value) return session.now;
+    return std::nullopt;
+}
+
+MailStatus Write(const Session& session, const MailMaster& master, DateTime date) {
+    return {.mail_id = "mail-" + std::to_string(master.mst_mail_id),
+            .user_id = session.You().self.user_id,
+            .mst_mail_id = master.mst_mail_id,
+            .mst_idol_id = master.mst_idol_id,
+            .mst_character_id = master.mst_character_id,
+            .mail_state = MailState::Unread,
+            .reply_count = master.reply_count,
+            .mail_label = master.mail_label,
+            .receive_date = Time(date),
+            .create_date = Time(date)};
+}
+
+const MailMaster& MasterOf(const Session& session, const MailStatus& mail) {
+    return *std::ranges::find(session.world.mail_list, mail.mst_mail_id, &MailMaster::mst_mail_id);
+}
+
+// What has come by now, in any order.
+std::vector<MailStatus>& Mails(const Session& session) {
+    auto& mails = session.You().mail_list;
+    for (const MailMaster& master : session.world.mail_list)
+        if (std::ranges::find(mails, master.mst_mail_id, &MailStatus::mst_mail_id) == mails.end())
+            if (const auto date = DueDate(session, master)) mails.push_back(Write(session, master, *date));
+    return mails;
+}
+
+std::vector<BlogStatus>& Blogs(const Session& session) {
+    auto& blogs = session.You().blog_list;
+    for (const BlogMaster& master : session.world.blog_list)
+        if (std::ranges::find(blogs, master.mst_blog_id, &BlogStatus::mst_blog_id) == blogs.end())
+            if (const auto date = DueDate(session, master))
+                blogs.push_back({.blog_id = "blog-" + std::to_string(master.mst_blog_id),
+                                 .user_id = session.You().self.user_id,
+                                 .mst_blog_id = master.mst_blog_id,
+                                 .mst_idol_id = master.mst_idol_id,
+                                 .blog_type = master.blog_type,
+                                 .blog_state = BlogState::Unread,
+                                 .release_date = Time(*date),
+                                 .create_date = Time(*date),
+                                 .blog_label = master.blog_label});
+    return blogs;
+}
+
+// A page of those that the test lets through. The cursor is the place where the next one begins.
+template <class T, class Test>
+std::string Page(std::vector<T> all, bool isAscending, const std::string& cursor, std::vector<T>& page, Test&& fits) {
+    std::erase_if(all, [&](const T& one) { return !fits(one); });
+    std::ranges::sort(all, [&](const T& a, const T& b) { return isAscending ? a.create_date < b.create_date : a.create_date > b.create_date; });
+    size_t from = 0;
+    std::from_chars(cursor.data(), cursor.data() + cursor.size(), from);
+    from = std::min(from, all.size());
+    const size_t end = std::min(all.size(), from + PageSize);
+    page.assign(all.begin() + ptrdiff_t(from), all.begin() + ptrdiff_t(end));
+    return end < all.size() ? std::to_string(end) : "";
+}
+
+ResultIdol Please(Session& session, int idol, int affection) {
+    Player& player = session.You();
+    const auto found = std::ranges::find(player.idol_list, idol, &IdolStatus::mst_idol_id);
+    if (found == player.idol_list.end()) return {};
+    ResultIdol result{.mst_idol_id = idol, .before_fan = found->fan, .after_fan = found->fan, .before_affection = found->affection};
+    result.after_affection = found->affection += affection;
+    result.mst_memorial_id = ReleaseMemorial(player, *found, session.now);
+    return result;
+}
+
+MailStatus& FindMail(const Session& session, const std::string& id) {
+    auto& mails = Mails(session);
+    const auto mail = std::ranges::find(mails, id, &MailStatus::mail_id);
+    if (mail == mails.end()) throw CallError{Error::Mail};
+    return *mail;
+}
+
+BlogStatus& FindBlog(const Session& session, const std::string& id) {
+    auto& blogs = Blogs(session);
+    const auto blog = std::ranges::find(blogs, id, &BlogStatus::blog_id);
+    if (blog == blogs.end()) throw CallError{Error::Blog};
+    return *blog;
+}
+
+ReadMailReply ReadMail(Session& session, const ReadMailArgs& args) {
+    MailStatus& mail = FindMail(session, args.mail_id);
+    if (mail.mail_state != MailState::Unread) throw CallError{Error::MailAlreadyRead};
+    mail.mail_state = MailState::Read;
+    return {mail, Please(session, mail.mst_idol_id, MasterOf(session, mail).affection), {}};
+}
+
+// Who has been answered writes again.
+ResponseMailReply ResponseMail(Session& session, const ResponseMailArgs& args) {
+    MailStatus& mail = FindMail(session, args.mail_id);
+    if (mail.mail_state == MailState::Replied) throw CallError{Error::MailAlreadyReply};
+    if (int(args.res_type) < 1 || int(args.res_type) > mail.reply_count) throw CallError{Error::MailCanNotReply};
+    mail.mail_state = MailState::Replied;
+    mail.res_type = args.res_type;
+    const MailStatus answered = mail;  // the list grows below
+    for (const MailMaster& master : session.world.mail_list) {
+        if (master.unlock != MailUnlockType::Reply || master.value != answered.mst_mail_id) continue;
+        MailStatus next = Write(session, master, session.now);
+        next.res_type = args.res_type;
+        next.mst_parent_mail_status = {answered.mst_idol_id, answered.mst_card_id, answered.mst_character_id, args.res_type, answered.mail_label};
+        session.You().mail_list.push_back(std::move(next));
+    }
+    return {answered};
+}
+
+GetLastUpdateDateListReply GetLastUpdateDateList(Session& session, const GetLastUpdateDateListArgs&) {
+    const Player& player = session.You();
+    GetLastUpdateDateListReply reply;
+    if (!player.present_list.empty()) reply.last_update_date_list.push_back({LastUpdateDateType::Present, player.present_list.back().create_date});
+    const AnnouncePopUpStatus& news = session.world.announce;
+    reply.last_update_date_list.push_back({LastUpdateDateType::Announce, news.last_update_date});
+    reply.announce_pop_up_status = news;
+    if (!news.announce_web_view_link.empty()) reply.announce_pop_up_status.announce_web_view_link = session.root + "web/" + news.announce_web_view_link;
+    reply.mobile_unread_status = {std::ranges::count(Mails(session), MailState::Unread, &MailStatus::mail_state) > 0,
+                                  std::ranges::count(Blogs(session), BlogState::Unread, &BlogStatus::blog_state) > 0};
+    return reply;
+}
+
+}  // namespace
+
+void AddPhoneCalls(Calls& calls) {
+    calls.On(MailService::GetMailList, +[](Session& session, const GetMailListArgs& args) {
+        GetMailListReply reply;
+        reply.cursor = Page(Mails(session), args.is_sort_asc, args.cursor, reply.mail_list, [&](const MailStatus& mail) {
+            const bool isAsked = args.mail_state == MailState::None || mail.mail_state == args.mail_state ||
+                                 (args.mail_state == MailState::Read && mail.mail_state == MailState::Replied);
+            return isAsked && (args.mst_idol_id == 0 || mail.mst_idol_id == args.mst_idol_id);
+        });
+        return reply;
+    });
+    calls.On(MailService::ReadMail, ReadMail);
+    calls.On(MailService::ResponseMail, ResponseMail);
+
+    calls.On(BlogService::GetBlogList, +[](Session& session, const GetBlogListArgs& args) {
+        GetBlogListReply reply;
+        reply.cursor = Page(Blogs(session), args.is_sort_asc, args.cursor, reply.blog_list, [&](const BlogStatus& blog) {
+            const BlogState state = BlogState(args.state_cond);
+            const bool isAsked = state == BlogState::None || blog.blog_state == state || (state == BlogState::Read && blog.blog_state == BlogState::Liked);
+            return isAsked && (args.mst_idol_id == 0 || blog.mst_idol_id == args.mst_idol_id);
+        });
+        return reply;
+    });
+    calls.On(BlogService::ReadBlog, +[](Session& session, const ReadBlogArgs& args) {
+        BlogStatus& blog = FindBlog(session, args.blog_id);
+        if (blog.blog_state == BlogState::Unread) blog.blog_state = BlogState::Read;
+        return ReadBlogReply{blog};
+    });
+    calls.On(BlogService::LikeBlog, +[](Session& session, const LikeBlogArgs& args) {
+        BlogStatus& blog = FindBlog(session, args.blog_id);
+        if (std::exchange(blog.blog_state, BlogState::Liked) != BlogState::Liked) Please(session, blog.mst_idol_id, AffectionForHeart);
+        return LikeBlogReply{blog, {}};
+    });
+    calls.On(LastUpdateDateService::GetLastUpdateDateList, GetLastUpdateDateList);
+}
+
+}  // namespace StandIn

@@ -1,0 +1,106 @@
+// Mails and blog entries as the phone fetches them.
+#include <algorithm>
+
+#include "frame/data/TimeUtility.h"
+#include "frame/scenes/GameData.h"
+#include "home/screen/MailData.h"
+#include "net/ConnectionWrap.h"
+#include "tests/scenes/ServerScene.h"
+
+using namespace Ovra;
+using namespace Ovra::Connection;
+using Lumeth::BlogData, Lumeth::ConnectionWrap, Lumeth::MailData;
+
+struct Phone : ServerScene {
+    void SetUp() override {
+        ServerScene::SetUp();
+        LoadContent();
+        using Needed = Ovra::Connection::Connection::MakeCacheFlag;
+        Finish(ConnectionUtility::MakeCache(Needed::Self | Needed::IdolList, false, false, 3, "Test"));
+    }
+    // The cursor of the page behind it, or "error".
+    std::string Fetch(const std::string& cursor = "", MailState state = MailState::None) {
+        std::string next;
+        Run(ConnectionWrap::Instance()->GetMailList(mails, state, 0, false, cursor, [&](auto found, int error) { next = found ? *found : "error " + std::to_string(error); }));
+        return next;
+    }
+    int Unread() {
+        int unread = -1;
+        Run(ConnectionWrap::Instance()->GetMailUnreadNum([&](int count, int) { unread = count; }));
+        return unread;
+    }
+    static void Run(Routine routine) {
+        const RoutineHandle run = ConnectionWrap::Instance()->StartRoutine(std::move(routine));
+        for (int i = 0; i < 3000 && run.IsRunning(); ++i) {
+            Frames(1);
+            AnswerPopups();
+        }
+    }
+    const MailData* Find(const std::string& title) const {
+        const auto found = std::ranges::find_if(mails, [&](const MailData& mail) { return mail.titleStr.starts_with(title); });
+        return found == mails.end() ? nullptr : &*found;
+    }
+
+    std::vector<MailData> mails;
+};
+
+TEST_F(Phone, PagesFollowEachOther) {
+    const std::string next = Fetch();
+    const size_t first = mails.size();
+    ASSERT_GE(first, 5u);
+    ASSERT_NE(next, "");
+    EXPECT_EQ(Fetch(next), "");
+    EXPECT_GT(mails.size(), first);
+    for (size_t i = 1; i < mails.size(); ++i) EXPECT_GE(mails[i - 1].mailStatus.create_date, mails[i].mailStatus.create_date);
+
+    const size_t all = mails.size();
+    server->Order("fail MailService.GetMailList -41400");
+    EXPECT_EQ(Fetch(next), "error -41400");
+    EXPECT_EQ(mails.size(), all);
+    Fetch();  // from the beginning again
+    EXPECT_EQ(mails.size(), first);
+}
+
+TEST_F(Phone, WhoIsAnsweredWritesAgain) {
+    Fetch();
+    EXPECT_GT(Unread(), 0);
+    const MailData mail = *Find("The roof is ours");
+    EXPECT_EQ(mail.mailFromStr, "Mirea");
+    EXPECT_EQ(mail.replyStrArray[2], "Whatever you sing, I'll listen");
+    EXPECT_NE(mail.bodyStr.find("Good evening, " + mail.mailToStr), mail.bodyStr.npos);
+
+    int error = -1;
+    Run(ConnectionWrap::Instance()->ReadMail(mails, mail.mailStatus.mail_id, [&](int code) { error = code; }));
+    EXPECT_EQ(error, 0);
+    EXPECT_EQ(Find("The roof is ours")->mailStatus.mail_state, MailState::Read);
+    ASSERT_EQ(GameData::Instance()->rewardList.size(), 1u);  // for the home to show
+    EXPECT_GT(GameData::Instance()->rewardList[0].readMailReply->result_idol.after_affection, 0);
+
+    Run(ConnectionWrap::Instance()->ResponseMail(mails, mail.mailStatus.mail_id, 1, [&](int code) { error = code; }));
+    EXPECT_EQ(Find("The roof is ours")->mailStatus.mail_state, MailState::Replied);
+    Fetch();
+    const MailData* answer = Find("I sang it");
+    ASSERT_TRUE(answer);
+    EXPECT_EQ(answer->parentMessage, "The loudest one you know!");
+
+    Run(ConnectionWrap::Instance()->ResponseMail(mails, mail.mailStatus.mail_id, 0, [&](int code) { error = code; }));
+    EXPECT_EQ(error, -41402);  // once is enough
+}
+
+TEST_F(Phone, TellsTheTimeThatHasPassed) {
+    const DateTime now = TimeUtility::GetNowTime();
+    const auto ago = [&](TimeSpan span) { return ConnectionWrap::GetTimeDiffStr(TimeUtility::GetJsonTime(now - span)); };
+    EXPECT_EQ(ago(TimeSpan::Of(0, 0, 59)), "59 min ago");
+    EXPECT_EQ(ago(TimeSpan::Of(0, 5, 20)), "5 h ago");
+    EXPECT_EQ(ago(TimeSpan::Of(30, 23)), "30 d ago");
+    const DateTime then = now - TimeSpan::Of(31, 0, 1);
+    EXPECT_EQ(ago(TimeSpan::Of(31, 0, 1)), Format("{0}/{1}", then.Month(), then.Day()));
+    EXPECT_EQ(ConnectionWrap::GetTimeDiffStr(""), "0 min ago");
+}
+
+TEST(Blog, LinesMayStandForPhotos) {
+    EXPECT_EQ(BlogData::PhotoName("<photo_roof>"), "photo_roof");
+    EXPECT_EQ(BlogData::PhotoName("<photo_roof> and more"), "photo_roof");
+    EXPECT_EQ(BlogData::PhotoName("<photo_roof"), "photo_roof");
+    EXPECT_EQ(BlogData::PhotoName("a <photo_roof>"), "");
+}
