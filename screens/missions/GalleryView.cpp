@@ -4,8 +4,10 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
 #include "frame/views/UIHeader.h"
 #include "frame/views/UIManager.h"
+#include "home/screen/OfferContent.h"
 #include "net/ConnectionManager.h"
 #include "net/wire/Cards.h"
 #include "screens/items/Navigator.h"
@@ -46,7 +48,7 @@ Routine GalleryView::OnUpdateCoroutine() {
 
 void GalleryView::OnMenuBtn(int aMenuId) {
     switch (aMenuId) {
-        case 0: return _OnPublicity();
+        case 0: StartRoutine(_OnPublicity()); break;
         case 1: return JumpView(Ovra::ViewType::Achievement);
         case 2:
             ShowHistory(true);
@@ -57,7 +59,10 @@ void GalleryView::OnMenuBtn(int aMenuId) {
     }
 }
 
-void GalleryView::_OnPublicity() { JumpView(Ovra::ViewType::Offer); }
+Routine GalleryView::_OnPublicity() {
+    const TouchLock lock;
+    co_await OfferContent::ShowPopupRoutine();
+}
 
 void GalleryView::ShowHistory(bool isHistory) {
     menuPanel_->SetActive(!isHistory);

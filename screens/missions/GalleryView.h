@@ -36,7 +36,7 @@ protected:
     Routine OnUpdateCoroutine() override;
 
 private:
-    void _OnPublicity();
+    Routine _OnPublicity();
     void ShowHistory(bool isHistory);
     void InitScroll(HistoryCategory category);
     void ShowEvent(const Vyxo::VyxoGUI& row, const Connection::GalleryEventStatus& event) const;

@@ -1,6 +1,5 @@
 // Lists that the login brings besides the player's own: campaigns, banners, missions.
-#include "standin/Goods.h"
-#include "standin/Producers.h"
+#include "standin/Calls.h"
 
 namespace StandIn {
 
@@ -20,12 +19,6 @@ void AddNoticeCalls(Calls& calls) {
         return reply;
     });
     calls.On(NaviService::GetNaviList, +[](Session& session, const GetNaviListArgs&) { return GetNaviListReply{session.world.navi_list}; });
-    calls.On(LastUpdateDateService::GetLastUpdateDateList, +[](Session& session, const GetLastUpdateDateListArgs&) {
-        GetLastUpdateDateListReply reply;
-        AddCommunityNews(session, reply.last_update_date_list);
-        AddLoungeNews(session, reply.last_update_date_list);
-        return reply;
-    });
 }
 
 }  // namespace StandIn

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "standin/Goods.h"
+#include "standin/Producers.h"
 
 namespace StandIn {
 namespace {
@@ -131,6 +132,8 @@ GetLastUpdateDateListReply GetLastUpdateDateList(Session& session, const GetLast
     const Player& player = session.You();
     GetLastUpdateDateListReply reply;
     if (!player.present_list.empty()) reply.last_update_date_list.push_back({LastUpdateDateType::Present, player.present_list.back().create_date});
+    AddCommunityNews(session, reply.last_update_date_list);
+    AddLoungeNews(session, reply.last_update_date_list);
     const AnnouncePopUpStatus& news = session.world.announce;
     reply.last_update_date_list.push_back({LastUpdateDateType::Announce, news.last_update_date});
     reply.announce_pop_up_status = news;
