@@ -20,6 +20,7 @@
 #include "screens/cards/CardUtility.h"
 #include "screens/cards/IdolUtility.h"
 #include "ui/controls/VyxoButton.h"
+#include "ui/controls/VyxoDialogSystem.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
@@ -97,7 +98,7 @@ Routine MobilePopup::Disappear() {
 
 void MobilePopup::OnActiveStep() {
     PopupBase::OnActiveStep();
-    if (!HasInput() || mobileSortPopup || !GeneralUtility::IsPressBackKey()) return;
+    if (!HasInput() || !GeneralUtility::IsPressBackKey() || Vyxo::Dialog::VyxoDialogSystem::Instance()->GetForegroundDialog() != this) return;
     if (goMail_->IsActive() && goMail_->Find("MailReplyGroup")->IsActive()) OnMailReplyDecideBtn(-1);
     else if (goList_->IsActive()) OnCloseBtn();
     else if (goMail_->IsActive()) OnMailBackBtn();
