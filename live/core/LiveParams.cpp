@@ -84,6 +84,7 @@ void LiveParams::DressIdol(int pos) {
         std::string name = (IdolModels::inst->*operation)(look);
         if (HasModel(name)) return name;
         Log::Warning("The model " + name + " is missing");
+        look.id = code;
         look.costumeName = "ex";
         look.costumeNumber = 1;
         return (IdolModels::inst->*operation)(look);
