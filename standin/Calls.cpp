@@ -1,3 +1,4 @@
+#include "standin/EventRules.h"
 #include "standin/Missions.h"
 
 namespace StandIn {
@@ -8,13 +9,14 @@ Player& Session::You() const {
 }
 
 Calls::Calls() {
-    for (const auto add : {AddAccountCalls, AddCardCalls, AddEventCalls, AddGashaCalls, AddGrowthCalls, AddItemCalls, AddJobCalls, AddLiveCalls, AddLoungeCalls, AddMissionCalls, AddNoticeCalls, AddOfferCalls,
+    for (const auto add : {AddAccountCalls, AddCardCalls, AddCoinGashaCalls, AddEventCalls, AddGashaCalls, AddGrowthCalls, AddItemCalls, AddJobCalls, AddLiveCalls, AddLoungeCalls, AddMissionCalls, AddNoticeCalls, AddOfferCalls,
                            AddPaymentCalls, AddPhoneCalls, AddPresentCalls, AddSocialCalls,
                            AddSongCalls, AddStoryCalls})
         add(*this);
 }
 
 std::string Calls::Answer(const std::string& method, Session& session, const JsonValue& arguments) const {
+    if (session.player) FollowEvents(session);
     const auto found = answers_.find(method);
     return CountDeed(session, method, arguments, found == answers_.end() ? "{}" : found->second(session, arguments));
 }

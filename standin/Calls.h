@@ -53,6 +53,7 @@ private:
 // ---- one for each family of calls, in standin/calls ----
 void AddAccountCalls(Calls& calls);
 void AddCardCalls(Calls& calls);
+void AddCoinGashaCalls(Calls& calls);
 void AddEventCalls(Calls& calls);
 void AddGashaCalls(Calls& calls);
 void AddGrowthCalls(Calls& calls);

@@ -3,83 +3,194 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/Format.h"
+
 namespace StandIn {
 
 namespace {
 
-bool IsWithin(DateTime now, const std::string& begin, const std::string& end) {
-    return DateTime::Parse(begin).value_or(now) <= now && now <= DateTime::Parse(end).value_or(now);
-}
-
-void SendReward(Session& session, const EventRewardItemStatus& reward) {
-    PresentStatus present{.comment = "A reward of the event.", .amount = std::max(reward.amount, 1)};
-    present.present_type = reward.mst_card_id ? PresentType::Card : PresentType::Item;
-    present.item.mst_item_id = reward.mst_item_id;
-    present.card.mst_card_id = reward.mst_card_id;
-    SendPresent(session.world, session.You(), std::move(present), session.now);
-}
-
-int ReleaseStory(Player& player, const EventRecord& record, DateTime now) {
-    for (EventStoryStatus& story : player.event_story_list) {
-        if (story.mst_event_id != record.mst_event_id || story.is_released || story.release_event_point > record.point) continue;
-        story.is_released = true;
-        story.released_date = Time(now);
-        return story.mst_event_story_id;
-    }
-    return 0;
+template <class Reward, class Items>
+bool PayForPlace(Session& session, int rank, const std::vector<Reward>& rewards, Items items, const char* comment) {
+    const auto reached = std::ranges::find_if(rewards, [=](const Reward& reward) { return reward.upper_rank <= rank && (rank <= reward.lower_rank || reward.lower_rank < 0); });
+    if (rank <= 0 || reached == rewards.end()) return false;
+    for (const EventRewardItemStatus& item : (*reached).*items) SendReward(session, item, Format(comment, rank));
+    return true;
 }
 
 }  // namespace
 
-const EventMaster* EventNow(const Session& session, EventType kind) {
+const EventMaster* EventOpen(const Session& session) {
     for (const EventMaster& master : session.world.event_master_list)
-        if (master.event.event_type == kind && IsWithin(session.now, master.event.begin_date, master.event.end_date)) return &master;
+        if (Calendar{session.now}.IsWithin(master.event.page_begin_date, master.event.page_end_date)) return &master;
     return nullptr;
 }
 
-const EventMaster& EventOf(const Session& session, int mst_event_id) {
-    for (const EventMaster& master : session.world.event_master_list)
-        if (master.event.mst_event_id == mst_event_id && IsWithin(session.now, master.event.begin_date, master.event.end_date)) return master;
-    throw CallError{Error::EventNotFound};
+const EventMaster* EventNow(const Session& session) {
+    const EventMaster* master = EventOpen(session);
+    return master && StateOf(*master, session.now) == RankingReleaseState::Session ? master : nullptr;
 }
 
-EventRecord& RecordOf(Player& player, int mst_event_id) {
-    auto& list = player.event_record_list;
-    const auto record = std::ranges::find(list, mst_event_id, &EventRecord::mst_event_id);
-    return record == list.end() ? list.emplace_back(EventRecord{mst_event_id}) : *record;
+const EventMaster* EventNow(const Session& session, EventType kind) {
+    const EventMaster* master = EventNow(session);
+    return master && master->event.event_type == kind ? master : nullptr;
+}
+
+const EventMaster& EventOf(const Session& session, int mst_event_id) {
+    const EventMaster* master = EventOpen(session);
+    if (!master || master->event.mst_event_id != mst_event_id) throw CallError{Error::EventNotFound};
+    return *master;
+}
+
+RankingReleaseState StateOf(const EventMaster& master, DateTime now) {
+    const TimeSpan since = now - DateTime::Parse(master.event.begin_date).value_or(now);
+    return since < TimeSpan::Of(EventMaster::DaysOfPlay, 0)        ? RankingReleaseState::Session
+           : since < TimeSpan::Of(EventMaster::DaysUntilResults, 0) ? RankingReleaseState::Aggregate
+                                                                    : RankingReleaseState::Fix;
+}
+
+EventRecord& RecordOf(Session& session, const EventMaster& master) {
+    auto& list = session.You().event_record_list;
+    auto record = std::ranges::find(list, master.event.mst_event_id, &EventRecord::mst_event_id);
+    if (record == list.end()) record = list.insert(record, {master.event.mst_event_id});
+    if (record->begin_date != master.event.begin_date) *record = {master.event.mst_event_id, master.event.begin_date};
+    return *record;
+}
+
+static void PayForPlaces(Session& session) {
+    for (EventRecord& record : session.You().event_record_list) {
+        const auto begin = DateTime::Parse(record.begin_date);
+        if (record.is_paid || !begin || session.now - *begin < TimeSpan::Of(EventMaster::DaysUntilResults, 0)) continue;
+        record.is_paid = true;
+        const auto& all = session.world.event_master_list;
+        const auto master = std::ranges::find(all, record.mst_event_id, [](const EventMaster& one) { return one.event.mst_event_id; });
+        if (master == all.end()) continue;
+        const auto rank = [&](RankingType type) { return RankOf(*master, record, type, 1).rank; };
+        const bool hasPoints = PayForPlace(session, rank(RankingType::Point), master->ranking_reward_list,
+                                           &MstEventRankingRewardStatus::event_ranking_reward_item_list, "Rank {0:#,0} by points in the event.");
+        const bool hasScore = PayForPlace(session, rank(RankingType::Score), master->high_score_reward_list,
+                                          &MstEventHighScoreRankingRewardStatus::event_high_score_ranking_reward_item_list, "Rank {0:#,0} by score in the event.");
+        record.has_news = hasPoints || hasScore;
+    }
+}
+
+void SendReward(Session& session, const EventRewardItemStatus& reward, const std::string& comment) {
+    PresentStatus present{.comment = comment, .amount = std::max(reward.amount, 1)};
+    present.present_type = reward.mst_card_id ? PresentType::Card : reward.mst_achievement_id ? PresentType::Achievement : PresentType::Item;
+    present.item.mst_item_id = reward.mst_item_id;
+    present.card.mst_card_id = reward.mst_card_id;
+    present.achievement.mst_achievement_id = reward.mst_achievement_id;
+    SendPresent(session.world, session.You(), std::move(present), session.now);
+}
+
+void CompleteCard(const World& world, EventRewardItemStatus& reward) {
+    if (!reward.mst_card_id) return;
+    Player nobody;
+    const CardStatus card = NewCard(world, nobody, reward.mst_card_id);
+    reward.resource_id = card.resource_id;
+    reward.rarity = card.rarity;
+    reward.idol_type = card.idol_type;
+    reward.ex_type = card.ex_type;
+}
+
+// Those for which there are points enough. The answer is the first one, or 0.
+static int ReleaseStories(Session& session, const EventMaster& master) {
+    int first = 0;
+    const int points = RecordOf(session, master).point;
+    for (EventStoryStatus& story : session.You().event_story_list) {
+        if (story.mst_event_id != master.event.mst_event_id || story.is_released || story.release_event_point > points) continue;
+        story.is_released = true;
+        story.released_date = Time(session.now);
+        if (!first) first = story.mst_event_story_id;
+    }
+    return first;
+}
+
+void FollowEvents(Session& session) {
+    PayForPlaces(session);
+    if (const EventMaster* master = EventNow(session)) ReleaseStories(session, *master);
+    for (SongStatus& song : session.You().song_list)
+        if (song.song_type == SongType::Event) song.is_visible = IsEventSong(session, song.mst_song_id);
 }
 
 EventGain GainPoints(Session& session, const EventMaster& master, int points) {
-    Player& player = session.You();
-    EventRecord& record = RecordOf(player, master.event.mst_event_id);
+    EventRecord& record = RecordOf(session, master);
     EventGain gain{record.mst_event_id, master.event.event_type, {record.mst_event_id, record.point, record.point + points}, {}, 0};
     record.point += points;
     const auto& rewards = master.point_reward_list;
     while (size_t(record.received_count) < rewards.size() && rewards[size_t(record.received_count)].value <= record.point) {
         const MstEventRankingPointRewardStatus& reached = rewards[size_t(record.received_count++)];
-        for (const EventRewardItemStatus& reward : reached.event_ranking_point_reward_item_list) SendReward(session, reward);
+        for (const EventRewardItemStatus& reward : reached.event_ranking_point_reward_item_list) SendReward(session, reward, "A reward of the event.");
         gain.event_point_reward_list.push_back(reached);
         gain.event_point_reward_list.back().is_received = true;
     }
-    gain.release_mst_event_story_id = ReleaseStory(player, record, session.now);
+    gain.release_mst_event_story_id = ReleaseStories(session, master);
     return gain;
+}
+
+// ---- days that have a theme ----
+
+const EventScheduleStatus* ThemeOfDay(const Session& session) {
+    const EventMaster* master = EventNow(session);
+    if (!master) return nullptr;
+    const auto today = std::ranges::find(master->schedule_list, false, &EventScheduleStatus::is_finished);
+    return today == master->schedule_list.end() ? nullptr : &*today;
+}
+
+DayBonus BonusOfDay(const Session& session, IdolType type) {
+    constexpr int LessonTicket = 201, Crystal = 34;
+    const EventScheduleStatus* today = ThemeOfDay(session);
+    if (!today) return {};
+    switch (today->event_schedule_type) {
+        case EventScheduleType::Money: return {.money = 2};
+        case EventScheduleType::LessonTicket: return {.item_list = {LessonTicket}};
+        case EventScheduleType::Awaking: return {.item_list = {Crystal}};
+        case EventScheduleType::GashaMedal: return {.medals = 2};
+        case EventScheduleType::Princess:
+        case EventScheduleType::Fairy:
+        case EventScheduleType::Angel:
+        case EventScheduleType::All: return int(type) == int(today->event_schedule_type) - int(EventScheduleType::Princess) + 1 ? DayBonus{.fans = 2, .coins = 2} : DayBonus();
+        case EventScheduleType::Full: return {.money = 2, .fans = 2, .medals = 2, .coins = 2, .item_list = {LessonTicket, Crystal}};
+        default: return {};
+    }
+}
+
+void DropForEvent(Session& session, const DayBonus& bonus, int cost, LiveResultDropReward& drop) {
+    const auto add = [&](int mst_item_id, int amount) {
+        const auto item = std::ranges::find(session.world.item_list, mst_item_id, &ItemStatus::mst_item_id);
+        if (item == session.world.item_list.end()) throw CallError{Error::InvalidMasterdata};
+        drop.drop_reward_box_list.push_back({{.reward_type = RewardType::Item, .mst_item_id = mst_item_id, .item_type = item->item_type, .amount = amount}, {}, DropRewardGroupType::Event});
+    };
+    for (const int item : bonus.item_list) {
+        Give(session.world, session.You(), item, 1);
+        add(item, 1);
+    }
+    const EventMaster* master = EventNow(session, EventType::VantorLiveCollection);
+    const int coins = cost * bonus.coins;
+    if (!master || coins <= 0) return;
+    RecordOf(session, *master).coin += coins;
+    add(master->mst_item_id, coins);
 }
 
 // ---- lives ----
 
 bool IsEventSong(const Session& session, int mst_song_id) {
-    const EventMaster* master = EventNow(session);
+    const EventMaster* master = EventNow(session, EventType::Macaroon);
     return master && master->mst_song_id == mst_song_id;
 }
 
+bool IsTourSong(const Session& session, int mst_song_id) {
+    const EventMaster* master = EventOpen(session);
+    return master && master->event.event_type == EventType::Tour && master->mst_song_id == mst_song_id;
+}
+
 bool IsBoosted(const EventMaster& master, DateTime now) {
-    return master.event.boost_begin_date != master.event.boost_end_date && IsWithin(now, master.event.boost_begin_date, master.event.page_end_date);
+    return master.event.boost_begin_date != master.event.boost_end_date && Calendar{now}.IsWithin(master.event.boost_begin_date, master.event.page_end_date);
 }
 
 void PayForEventSong(Session& session, int cost, int times) {
     const EventMaster& master = *EventNow(session);
     if (times < 1 || times > 4 || (times > 1 && !IsBoosted(master, session.now))) throw CallError{Error::EventInvalidMacaroonCount};
-    EventRecord& record = RecordOf(session.You(), master.event.mst_event_id);
+    EventRecord& record = RecordOf(session, master);
     if (record.macaroon < cost * times) throw CallError{Error::EventNotEnoughMacaroon};
     record.macaroon -= cost * times;
     session.You().macaroon_count = times;
@@ -88,11 +199,11 @@ void PayForEventSong(Session& session, int cost, int times) {
 int EventPoints(int cost, int score_rank) { return cost * (30 + 4 * std::clamp(score_rank, 0, 5)) / 10; }
 
 void CountForEvent(Session& session, int mst_song_id, int cost, const FinishSongArgs& args, FinishSongReply& reply) {
-    Player& player = session.You();
-    const int paid = std::exchange(player.macaroon_count, 0);
-    const EventMaster* master = EventNow(session);
-    if (!master) return;
-    EventRecord& record = RecordOf(player, master->event.mst_event_id);
+    const int paid = std::exchange(session.You().macaroon_count, 0);
+    // What has been paid for counts, too, when the event has ended meanwhile, until its results are final.
+    const EventMaster* master = paid ? EventOpen(session) : EventNow(session);
+    if (!master || master->event.event_type != EventType::Macaroon || StateOf(*master, session.now) == RankingReleaseState::Fix) return;
+    EventRecord& record = RecordOf(session, *master);
     const bool isOwnSong = master->mst_song_id == mst_song_id;
     const int points = EventPoints(cost, args.score_rank) * (isOwnSong ? std::max(paid, 1) : 1);
     GainPoints(session, *master, points).Tell(reply);
@@ -103,17 +214,23 @@ void CountForEvent(Session& session, int mst_song_id, int cost, const FinishSong
 
 // ---- ranking ----
 
-// A few are far ahead, and most lie close together.
-double RivalScore(const EventMaster& master, RankingType type, int place) {
-    if (type == RankingType::Score) return std::floor(master.best_score * std::pow(double(place), -0.16)) - place;
-    return std::floor(master.best_point * std::pow(double(place), -0.62)) - place % 7;
+double Progress(const EventMaster& master, DateTime now) {
+    constexpr double Least = 0.04;  // some have begun at once
+    const TimeSpan since = now - DateTime::Parse(master.event.begin_date).value_or(now);
+    return std::clamp(since.TotalDays() / EventMaster::DaysOfPlay, Least, 1.0);
 }
 
-Ranked RankOf(const EventMaster& master, const EventRecord& record, RankingType type) {
+// A few are far ahead, and most lie close together.
+double RivalScore(const EventMaster& master, RankingType type, int place, double progress) {
+    if (type == RankingType::Score) return std::floor(master.best_score * std::pow(double(place), -0.16)) - place;
+    return std::max(std::floor(master.best_point * progress * std::pow(double(place), -0.62)) - place % 7, 1.0);
+}
+
+Ranked RankOf(const EventMaster& master, const EventRecord& record, RankingType type, double progress) {
     const int score = type == RankingType::Score ? record.high_score : record.point;
     if (score <= 0) return {0, 0};
     int better = 0;
-    while (better < master.rival_count && RivalScore(master, type, better + 1) > score) ++better;
+    while (better < master.rival_count && RivalScore(master, type, better + 1, progress) > score) ++better;
     return {better + 1, double(score)};
 }
 

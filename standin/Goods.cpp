@@ -108,6 +108,11 @@ void Grow(const World& world, CardStatus& card) {
     grow(IdolType::Angel, card.visual, card.visual_base, card.visual_diff, card.visual_master_bonus);
 }
 
+void GiveTitle(Player& player, int mst_achievement_id) {
+    auto& titles = player.progress.achievement_list;
+    if (!std::ranges::count(titles, mst_achievement_id)) titles.push_back(mst_achievement_id);
+}
+
 void Give(const World& world, Player& player, int mst_item_id, int amount) {
     const auto master = std::ranges::find(world.item_list, mst_item_id, &ItemStatus::mst_item_id);
     if (master == world.item_list.end()) throw CallError{Error::InvalidMasterdata};
@@ -137,11 +142,6 @@ bool HasRoom(const World& world, const Player& player, int mst_item_id, int amou
     }
     const auto stack = std::ranges::find(player.item_list, mst_item_id, &ItemStatus::mst_item_id);
     return (stack == player.item_list.end() ? 0 : stack->amount) + amount <= master->max_amount;
-}
-
-DateTime NextDay(DateTime now) {
-    const DateTime reset = now.Date() + TimeSpan::Of(0, 15);
-    return now < reset ? reset : reset.AddDays(1);
 }
 
 void SendPresent(const World& world, Player& player, PresentStatus present, DateTime now) {

@@ -12,6 +12,7 @@ CardStatus NewCard(const World& world, Player& player, int mst_card_id);
 void Grow(const World& world, CardStatus& card);  // the values of its level, awakening and master rank
 int TotalExp(const World& world, int level);      // of a card, from the first level to this one
 int MasterPiece(Rarity rarity);  // that comes in place of a card which the player has
+void GiveTitle(Player& player, int mst_achievement_id);
 void GiveCostume(Player& player, const CostumeStatus& costume);  // to an idol who lacks it
 void GiveStart(const World& world, Player& player);  // a new player's idols, costumes, cards and units
 
@@ -33,7 +34,6 @@ ItemStatus& Stack(Player& player, int mst_item_id);  // raises an error without 
 // Into the box. Of what it holds the kind is enough.
 void SendPresent(const World& world, Player& player, PresentStatus present, DateTime now);
 
-DateTime NextDay(DateTime now);  // of the game: it begins at 15:00 UTC
 void GiveStories(const World& world, Player& player, DateTime now);  // all that are written, also since she began
 int ReleaseMemorial(Player& player, const IdolStatus& idol, DateTime now);  // an idol's story opens with her affection; 0: none
 constexpr int MostMedals = 10;                              // gasha tickets that a player can hold

@@ -10,15 +10,11 @@ namespace {
 
 using namespace Method;
 
-constexpr int ResetHour = 15;  // UTC; weeks begin on Sundays
-
 // The present day or week.
 std::pair<DateTime, DateTime> PeriodOf(DateTime now, MissionType type) {
-    const DateTime reset = now.Date() + TimeSpan::Of(0, ResetHour);
-    DateTime begin = now < reset ? reset.AddDays(-1) : reset;
-    if (type == MissionType::Daily) return {begin, begin.AddDays(1)};
-    while (begin.DayOfWeek() != 0) begin = begin.AddDays(-1);
-    return {begin, begin.AddDays(7)};
+    const Calendar calendar{now};
+    if (type == MissionType::Daily) return {calendar.Today(), calendar.Tomorrow()};
+    return {calendar.Week(), calendar.Week().AddDays(7)};
 }
 
 bool IsPeriodic(MissionType type) { return type == MissionType::Daily || type == MissionType::Weekly; }
@@ -39,10 +35,13 @@ void Complete(std::vector<Mission>& list, const std::vector<Mission>& all, Key M
 
 void ChooseSongOfDay(Session& session) {
     Player& player = session.You();
-    const DateTime today = PeriodOf(session.now, MissionType::Daily).first;
-    if (player.song_list.empty() || player.self.challenge_song.update_date == Time(today)) return;
-    const int64_t day = today.Ticks() / TimeSpan::Day;
-    player.self.challenge_song = {player.song_list[size_t(day) % player.song_list.size()].mst_song_id, Time(today)};
+    const Calendar calendar{session.now};
+    const std::string today = Time(calendar.Today());
+    if (player.self.challenge_song.update_date == today) return;
+    std::vector<int> songs;
+    for (const SongStatus& song : player.song_list)
+        if (song.song_type != SongType::Event) songs.push_back(song.mst_song_id);
+    if (!songs.empty()) player.self.challenge_song = {songs[size_t(calendar.DayNumber()) % songs.size()], today};
 }
 
 void BeginPeriods(Session& session) {
@@ -52,6 +51,8 @@ void BeginPeriods(Session& session) {
     Complete(progress.idol_mission_list, world.idol_mission_list, &MissionStatus::mst_idol_mission_id);
     Complete(progress.panel_sheet_list, world.panel_sheet_list, &PanelMissionSheetStatus::mst_panel_mission_sheet_id);
     for (MissionScheduleStatus& schedule : progress.schedule_list) {
+        const auto held = std::ranges::find(world.schedule_list, schedule.mst_mission_schedule_id, &MissionScheduleStatus::mst_mission_schedule_id);
+        if (schedule.mission_type == MissionType::Limited && held != world.schedule_list.end() && held->begin_date != schedule.begin_date) schedule = *held;
         for (MissionStatus& mission : schedule.mission_list) {
             if (!IsPeriodic(mission.mission_type)) continue;
             const std::string begin = Time(PeriodOf(session.now, mission.mission_type).first);
@@ -108,8 +109,8 @@ void Reward(Session& session, const std::vector<MissionRewardStatus>& rewards) {
             SendPresent(session.world, player, present, session.now);
         } else if (reward.mst_song_id != 0) {
             if (!std::ranges::count(player.song_list, reward.mst_song_id, &SongStatus::mst_song_id)) GiveSong(session.world, player, reward.mst_song_id);
-        } else if (reward.mst_achievement_id != 0 && !std::ranges::count(player.progress.achievement_list, reward.mst_achievement_id)) {
-            player.progress.achievement_list.push_back(reward.mst_achievement_id);
+        } else if (reward.mst_achievement_id != 0) {
+            GiveTitle(player, reward.mst_achievement_id);
         }
     }
 }
@@ -144,7 +145,7 @@ void UpdateMissions(Session& session) {
         progress.untold_list.push_back(mission);
     };
     for (MissionScheduleStatus& schedule : progress.schedule_list) {
-        if (DateTime::Parse(schedule.end_date).value_or(session.now) < session.now) continue;
+        if (!Calendar{session.now}.IsWithin(schedule.begin_date, schedule.end_date)) continue;
         for (MissionStatus& mission : schedule.mission_list) complete(mission, schedule.mission_type != MissionType::None);
     }
     for (MissionStatus& mission : progress.idol_mission_list) complete(mission, false);

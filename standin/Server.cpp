@@ -57,25 +57,32 @@ bool FailsAtOnce(HttpServer::Answer& answer, const std::optional<Fault>& fault) 
 }  // namespace
 
 Server::Server(const Options& options)
-    : webPages_(Files::Join(options.texts, "web")),
-      pictures_(options.pictures),
-      world_(World::Load(options.texts)),
+    : options_(options),
+      world_(ReadWorld()),
       accounts_(options.state),
       content_(options.bundles),
-      http_([this](const HttpServer::Request& request, HttpServer::Answer& answer) { Answer(request, answer); }, options.port) {
-    world_.start.self.is_tutorial_finished = !options.hasTutorial;
+      http_([this](const HttpServer::Request& request, HttpServer::Answer& answer) { Answer(request, answer); }, options.port) {}
+
+World Server::ReadWorld() const {
+    World world = World::Load(options_.texts, {Now()});
+    world.start.self.is_tutorial_finished = !options_.hasTutorial;
+    return world;
 }
 
 Session Server::SessionOf(Player* player) {
-    return {world_, accounts_, content_, Address(), DateTime::UtcNow() + ahead_, chance_, player};
+    const DateTime now = Now();
+    if (Calendar{now}.Today() != world_.day) world_ = ReadWorld();
+    return {world_, accounts_, content_, Address(), now, chance_, player};
 }
 
 bool Server::Order(std::string_view line) {
     constexpr std::string_view time = "time ";
     if (!line.starts_with(time)) return faults_.Order(line);
-    const auto span = ReadTimeSpan(line.substr(time.size()));
-    if (span) ahead_ = *span;
-    return span.has_value();
+    const std::lock_guard guard(lock_);
+    const DateTime now = Now();
+    const auto moment = Calendar{now}.Next(line.substr(time.size()));
+    if (moment) ahead_ = ahead_ + (*moment - now);
+    return moment.has_value();
 }
 
 std::vector<std::string> Server::TakeLog() {
@@ -94,7 +101,7 @@ void Server::Answer(const HttpServer::Request& request, HttpServer::Answer& answ
     if (request.method == "POST" && (path.starts_with("/rpc/") || path.starts_with("/auth/"))) return AnswerCall(request, answer);
     if (path.starts_with("/assets/")) return AnswerFile(request, answer);
     if (path.starts_with("/pictures/")) {
-        const auto file = Files::JoinOutside(pictures_, LastPart(path));
+        const auto file = Files::JoinOutside(options_.pictures, LastPart(path));
         const auto bytes = file ? Files::Read(*file) : std::nullopt;
         return bytes ? answer.Send(200, *bytes) : answer.Send(404);
     }
@@ -102,7 +109,7 @@ void Server::Answer(const HttpServer::Request& request, HttpServer::Answer& answ
         const std::lock_guard guard(lock_);
         Session session = SessionOf(nullptr);
         answer.headers.Add("Content-Type", "text/html; charset=utf-8");
-        answer.Send(200, WebPage(session, webPages_, path.substr(5), request.query));
+        answer.Send(200, WebPage(session, Files::Join(options_.texts, "web"), path.substr(5), request.query));
     }
 }
 
@@ -144,6 +151,7 @@ std::string Server::Run(const JsonValue& envelope, Player* player, bool isItem) 
     // The end must stand exactly so: readers of an answer that was cut look for it.
     const std::string end = R"(,"id":)" + (isItem ? Json::Write(std::string(envelope["id"].Text())) : "null") + "}";
     if (isItem) log_.push_back(method);
+    if (method == Method::AuthService::Register) world_ = ReadWorld();  // a new player's own times begin now
     Session session = SessionOf(player);
     const std::optional<Player> before = player ? std::optional(*player) : std::nullopt;
     try {

@@ -3,7 +3,7 @@
 //   POST auth/<call>, rpc/<call>, rpc/MakeCacheBatchRequest[_label]   the game's calls
 //   GET, HEAD assets/<file>                                           the catalogue and the bundles
 //   GET web/<page>, pictures/<file>                                   web pages, and pictures of banners
-//   POST control                                                      orders: see Faults.h; "time now+1d" moves the clock
+//   POST control                                                      orders: see Faults.h; "time now+1d" moves the clock, "time season+14d" to the next such moment
 #pragma once
 #include <mutex>
 #include <string>
@@ -38,15 +38,17 @@ private:
     void Note(const std::string& call);
     std::string Run(const JsonValue& envelope, Player* player, bool isItem);
     Session SessionOf(Player* player);
+    DateTime Now() const { return DateTime::UtcNow() + ahead_; }
+    World ReadWorld() const;
 
-    const std::string webPages_, pictures_;
+    const Options options_;
+    TimeSpan ahead_;
     World world_;
     Accounts accounts_;
     ContentFiles content_;
     Faults faults_;
     Calls calls_;
     std::mt19937 chance_{std::random_device()()};
-    TimeSpan ahead_;
     std::vector<std::string> log_;
     std::mutex lock_;  // one call at a time
     HttpServer http_;  // last: it answers as soon as it stands

@@ -41,7 +41,7 @@ const EventMaster& TourNow(const Session& session) {
 }
 
 EventTourStatus& TourOf(Session& session, const EventMaster& master) {
-    EventTourStatus& tour = RecordOf(session.You(), master.event.mst_event_id).event_tour;
+    EventTourStatus& tour = RecordOf(session, master).event_tour;
     if (tour.mst_event_id == 0) {
         tour.event_tour_id = Format("tour-{0}", master.event.mst_event_id);
         tour.user_id = session.You().self.user_id;
@@ -116,8 +116,14 @@ void PayForTour(Session& session, TourCard card, int times) {
 }
 
 TourGain CountForTour(Session& session, TourCard card, int rank, int score) {
-    const EventMaster& master = TourNow(session);
     Player& player = session.You();
+    // It has been paid for, and counts until the results are final.
+    const EventMaster* open = EventOpen(session);
+    if (!open || open->event.event_type != EventType::Tour || StateOf(*open, session.now) == RankingReleaseState::Fix) {
+        player.tour_count = 0;
+        return {};
+    }
+    const EventMaster& master = *open;
     EventTourStatus& tour = TourOf(session, master);
     const EventTourItemStatus item = CardOf(tour, card);
     const int times = std::exchange(player.tour_count, 0);
@@ -127,7 +133,7 @@ TourGain CountForTour(Session& session, TourCard card, int rank, int score) {
     ResultEventTour& result = gain.result_event_tour;
     result = {tour.mst_event_id, tour.playable_count, tour.playable_count, StepsForTicket, tour.playable_count_step, tour.playable_count_step, tour.playable_count_step};
     if (item.event_tour_item_type == EventTourItemType::EventLive) {
-        EventRecord& record = RecordOf(player, tour.mst_event_id);
+        EventRecord& record = RecordOf(session, master);
         record.high_score = std::max(record.high_score, score);
     } else {
         const int steps = tour.playable_count_step + times;

@@ -4,7 +4,7 @@
 
 namespace StandIn {
 
-const EventMaster& TourNow(const Session& session);  // raises an error when none is held
+const EventMaster& TourNow(const Session& session);  // raises an error when none can be played
 EventTourStatus& TourOf(Session& session, const EventMaster& master);
 EventTourStatus DealTour(Session& session, LiveCourse course);
 

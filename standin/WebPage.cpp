@@ -1,6 +1,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
+#include "standin/EventPages.h"
 #include "standin/GashaPages.h"
 #include "standin/Server.h"
 
@@ -32,6 +33,7 @@ std::string WebPage(Session& session, const std::string& folder, const std::stri
         return Page("Link your account", "<p><a href=\"lumethquay://connect_zelqid?result=1\">Link it</a></p>");
     }
     if (const std::string page = GashaPage(session.world, path); !page.empty()) return page;
+    if (const std::string page = EventPage(session.world, path); !page.empty()) return page;
     const auto file = Files::JoinOutside(folder, Strings::Replace(path, "/", "_") + ".html");
     return file ? Files::Read(*file).value_or(Page("Nothing here", "<p>This page hasn't been written yet.</p>")) : "";
 }

@@ -1,52 +1,73 @@
 #include "standin/World.h"
 
-#include <regex>
-
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
 
 namespace StandIn {
 
-std::string Time(DateTime time) { return time.Text("yyyy-MM-ddTHH:mm:ss") + "+0000"; }
-
-std::optional<TimeSpan> ReadTimeSpan(std::string_view text) {
-    static const std::regex form("now(?:([+-][0-9]+)([smhd]))?");
-    std::cmatch parts;
-    if (!std::regex_match(text.data(), text.data() + text.size(), parts, form)) return std::nullopt;
-    if (!parts[1].matched) return TimeSpan();
-    const std::string unit = parts[2];
-    const int64_t length = unit == "s" ? TimeSpan::Second : unit == "m" ? TimeSpan::Minute : unit == "h" ? TimeSpan::Hour : TimeSpan::Day;
-    return TimeSpan(std::stoll(parts[1]) * length);
-}
-
 namespace {
 
-std::string WithTimes(const std::string& text, DateTime now) {
+std::string WithTimes(const std::string& text, const Calendar& calendar) {
     std::string filled;
     size_t done = 0;
-    for (size_t at = text.find("\"now"); at != text.npos; at = text.find("\"now", at + 1)) {
+    for (size_t at = text.find('"'); at != text.npos; at = text.find('"', at + 1)) {
         const size_t end = text.find('"', at + 1);
-        const auto span = end == text.npos ? std::nullopt : ReadTimeSpan(std::string_view(text).substr(at + 1, end - at - 1));
-        if (!span) continue;
-        filled += text.substr(done, at + 1 - done) + Time(now + *span);
+        const auto time = end == text.npos ? std::nullopt : calendar.Read(std::string_view(text).substr(at + 1, end - at - 1));
+        if (!time) continue;
+        filled += text.substr(done, at + 1 - done) + Time(*time);
         done = end;
     }
     return filled + text.substr(done);
 }
 
+void SetDates(EventMaster& master, const Calendar& calendar) {
+    const DateTime begin = calendar.Turn(master.turn);
+    const auto untilDay = [&](int day) { return Time(begin.AddDays(day).AddSeconds(-1)); };
+    EventStatus& event = master.event;
+    event.begin_date = event.page_begin_date = Time(begin);
+    event.end_date = untilDay(EventMaster::DaysOfPlay);
+    event.page_end_date = untilDay(EventMaster::DaysOfPages);
+    if (master.mst_song_id) {  // which is played for more from the third day on
+        event.boost_begin_date = Time(begin.AddDays(2));
+        event.boost_end_date = event.end_date;
+    }
+    for (int day = 0; day < int(master.schedule_list.size()); ++day) {
+        EventScheduleStatus& schedule = master.schedule_list[size_t(day)];
+        schedule.mst_event_id = event.mst_event_id;
+        schedule.mst_event_schedule_id = event.mst_event_id * 100 + day + 1;
+        schedule.begin_date = Time(begin.AddDays(day));
+        schedule.end_date = untilDay(day + 1);
+        schedule.is_finished = calendar.now >= begin.AddDays(day + 1);
+    }
+}
+
+void SetDates(World& world, const Calendar& calendar) {
+    for (EventMaster& master : world.event_master_list) {
+        SetDates(master, calendar);
+        for (EventStoryStatus& story : world.event_story_list) {
+            if (story.mst_event_id != master.event.mst_event_id) continue;
+            story.begin_date = master.event.begin_date;
+            story.end_date = master.event.end_date;
+            story.page_begin_date = master.event.page_begin_date;
+            story.page_end_date = master.event.page_end_date;
+        }
+    }
+}
+
 }  // namespace
 
-World World::Load(const std::string& folder) {
+World World::Load(const std::string& folder, const Calendar& calendar) {
     World world;
-    const DateTime now = DateTime::UtcNow();
+    world.day = calendar.Today();
     for (const std::string& path : Files::List(folder)) {
         if (!path.ends_with(".json")) continue;
         try {
-            Json::ReadOver(WithTimes(Files::Read(path).value_or("{}"), now), world);
+            Json::ReadOver(WithTimes(Files::Read(path).value_or("{}"), calendar), world);
         } catch (const JsonError& error) {
             throw std::runtime_error(path + ": " + error.what());
         }
     }
+    SetDates(world, calendar);
     return world;
 }
 
@@ -64,10 +85,14 @@ DESCRIBE(StandIn::FinishedTalks, FIELDS(day, contact_list))
 DESCRIBE(StandIn::GashaMaster,
          FIELDS(ssr_rate, sr_rate, idol_type, pickup_list, ticket_list, costume_list, bonus_list, is_double, about))
 DESCRIBE(StandIn::SelectionTicketMaster, FIELDS(mst_selection_ticket_id, mst_item_id, rarity_list))
+DESCRIBE(StandIn::CoinGashaMaster, FIELDS(mst_coin_gasha_id, draw1_coin_value, reward_list, consumption_list))
 DESCRIBE(StandIn::EventMaster,
-         FIELDS(event, mst_song_id, mst_item_id, mst_card_id, login_bonus_item_list, point_reward_list, ranking_reward_list, high_score_reward_list,
+         FIELDS(event, turn, name, about, banner, schedule_list, coin_gasha, mst_song_id, mst_item_id, mst_card_id, login_bonus_item_list, point_reward_list, ranking_reward_list, high_score_reward_list,
                 rival_count, best_point, best_score))
-DESCRIBE(StandIn::EventRecord, FIELDS(mst_event_id, macaroon, point, high_score, login_days, received_count, next_login_date, event_tour))
+DESCRIBE(StandIn::DrawnCount, FIELDS(mst_coin_gasha_reward_id, count))
+DESCRIBE(StandIn::EventRecord,
+         FIELDS(mst_event_id, begin_date, macaroon, point, high_score, login_days, received_count, coin, coin_consumption, consumption_received_count, drawn_list,
+                next_login_date, event_tour, is_paid, has_news))
 DESCRIBE(StandIn::Count, FIELDS(what, day, today, total))
 DESCRIBE(StandIn::MissionClass, FIELDS(mst_mission_class_id, measure))
 DESCRIBE(StandIn::MissionWorld, FIELDS(class_list, schedule_list, idol_mission_list, panel_sheet_list, achievement_list, producer_rank_list))
@@ -86,7 +111,7 @@ DESCRIBE(StandIn::Player,
          FIELDS(secret, token, progress, community, lounges, self, jewel, gasha_medal, gasha_medal_history, count_list, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
                 memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list, record_time_list, present_list, present_history,
                 gasha_card_history, receipt_list, mail_list, blog_list, map_level, profile, pending_song, live_ticket_count, last_live, last_live_reply, running_job,
-                running_job_story, job_token, job_reply, login_days, finished_talks, event_record_list, macaroon_count, tour_count, shown_event_id, last_id))
+                running_job_story, job_token, job_reply, login_days, finished_talks, event_record_list, macaroon_count, tour_count, last_id))
 DESCRIBE(StandIn::World,
          FIELDS(version, game_setting, missions, greeting_list, lounge_list, lounge_talk_list, lumeth_poster, idol_list, costume_list, song_list, song_note_list, course_reward, live_drop_list,
                 sales_song_list, item_list, main_story_list, memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list,

@@ -2,9 +2,9 @@
 #pragma once
 #include <algorithm>
 
-#include "engine/core/DateTime.h"
 #include "engine/core/OrderedMap.h"
 #include "net/Records.h"
+#include "standin/Calendar.h"
 #include "standin/Lounges.h"
 #include "standin/Progress.h"
 
@@ -89,10 +89,25 @@ struct SelectionTicketMaster {
     std::vector<Rarity> rarity_list;
 };
 
-// An event in which lives bring points and its own items, and its own song is played for these.
+// A draw for coins. Its box holds so many of each thing, and some that never run out.
+struct CoinGashaMaster {
+    RECORD(CoinGashaMaster)
+    int mst_coin_gasha_id = 0, draw1_coin_value = 0;
+    std::vector<EventCoinGashaRewardStatus> reward_list;
+    std::vector<MstCoinGashaConsumptionRewardStatus> consumption_list;  // what used coins bring besides; the fewest first
+};
+
+// An event. Lives bring points or coins, and some have a theme for each day, or a song of their own that is played for their items.
 struct EventMaster {
     RECORD(EventMaster)
-    EventStatus event;
+    static constexpr int DaysOfPlay = 5, DaysUntilResults = 6, DaysOfPages = 7;  // after the last day of play, one passes with counting
+
+    EventStatus event;  // its dates, and those of its days, follow from the turn
+    int turn = 0;       // the week of each season that is its own, from 0 on
+    std::string name, about;  // its rules, for the page that tells them
+    std::string banner;       // the picture that leads to it from the home
+    std::vector<EventScheduleStatus> schedule_list;
+    CoinGashaMaster coin_gasha;
     int mst_song_id = 0, mst_item_id = 0, mst_card_id = 0;  // the card is among the rewards, once for each master rank
     std::vector<LoginBonusItemStatus> login_bonus_item_list;  // by day; the last one comes again
     std::vector<MstEventRankingPointRewardStatus> point_reward_list;          // by value
@@ -101,12 +116,23 @@ struct EventMaster {
     int rival_count = 0, best_point = 0, best_score = 0;  // the other players
 };
 
-// How far a player has come in one.
+// How many pieces of a thing have been drawn.
+struct DrawnCount {
+    RECORD(DrawnCount)
+    int mst_coin_gasha_reward_id = 0, count = 0;
+};
+
+// How far a player has come in one, the last time that it was held.
 struct EventRecord {
     RECORD(EventRecord)
-    int mst_event_id = 0, macaroon = 0, point = 0, high_score = 0, login_days = 0, received_count = 0;  // rewards, from the first one on
+    int mst_event_id = 0;
+    std::string begin_date;
+    int macaroon = 0, point = 0, high_score = 0, login_days = 0, received_count = 0;  // rewards, from the first one on
+    int coin = 0, coin_consumption = 0, consumption_received_count = 0;
+    std::vector<DrawnCount> drawn_list;
     std::string next_login_date;
     EventTourStatus event_tour;  // the cards that are dealt, and the tickets
+    bool is_paid = false, has_news = false;  // what her final places bring: sent, and not told yet
 };
 
 // How often a player has drawn from a gasha, or bought an offer.
@@ -179,13 +205,13 @@ struct Player {
     std::vector<EventRecord> event_record_list;
     int macaroon_count = 0;  // how many times over the event's items have paid for the running live
     int tour_count = 0;      // the same of a tour's live or job; 0 when it belongs to none
-    int shown_event_id = 0;  // whose screen was opened last
     int last_id = 0;  // of cards, presents and all else that is numbered as it comes
 };
 
 // What stands in the texts of content/server: each file gives some of these members.
 struct World {
     RECORD(World)
+    DateTime day;  // for which it has been read; the next one brings other times
     GetVersionReply version;
     GameSetting game_setting;
     MissionWorld missions;
@@ -227,11 +253,8 @@ struct World {
     std::vector<NaviStatus> navi_list;
     Player start;  // a new player; her lists are filled up from those above. Of her cards the kind and what makes them special
 
-    // Times in the texts are "now", "now+7d", "now-12h": as they are when the server starts.
-    static World Load(const std::string& folder);
+    // Times in the texts are told by the calendar: "season+14d", "today-3d". Only what a new player starts with may say "now".
+    static World Load(const std::string& folder, const Calendar& calendar);
 };
-
-std::string Time(DateTime time);                              // as on the wire
-std::optional<TimeSpan> ReadTimeSpan(std::string_view text);  // of "now+7d" and the like; none when it is no such text
 
 }  // namespace StandIn

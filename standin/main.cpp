@@ -1,5 +1,5 @@
-// standin --Folder=STATE --Address=FILE [--Port=N] [--SkipTutorial]
-// Serves one machine until it is ended, and writes its address to the file once it listens.
+// standin --Folder=STATE --Address=FILE [--Port=N] [--SkipTutorial] [--Time=season+17d]
+// Serves one machine until it is ended, and writes its address to the file once it listens. Its clock begins at the time asked for.
 #include <csignal>
 #include <cstdio>
 
@@ -23,6 +23,7 @@ int main(int count, char** arguments) {
                                 .port = Settings::Int("Port"),
                                 .hasTutorial = !Settings::Flag("SkipTutorial"),
                                 .pictures = Files::Join(content, "pictures")});
+        if (const std::string time = Settings::Text("Time"); !time.empty() && !server.Order("time " + time)) throw std::runtime_error("no such time: " + time);
         std::printf("%s\n", server.Address().c_str());
         std::fflush(stdout);
         const std::string address = Settings::Text("Address");

@@ -17,13 +17,13 @@ void GiveSongs(const World& world, Player& player) {
             GiveSong(world, player, song.mst_song_id);
 }
 
-Player NewPlayer(const World& world) {
+Player NewPlayer(const World& world, DateTime now) {
     Player player = world.start;
     for (const ItemStatus& item : world.item_list)
         if (item.amount > 0) Give(world, player, item.mst_item_id, item.amount);
     GiveStart(world, player);
     player.present_list.clear();
-    for (const PresentStatus& present : world.start.present_list) SendPresent(world, player, present, DateTime::UtcNow());
+    for (const PresentStatus& present : world.start.present_list) SendPresent(world, player, present, now);
     return player;
 }
 
@@ -39,7 +39,7 @@ GetVersionReply GetVersion(Session& session, const GetVersionArgs&) {
 }
 
 RegisterReply Register(Session& session, const RegisterArgs&) {
-    session.player = &session.accounts.Create(NewPlayer(session.world));
+    session.player = &session.accounts.Create(NewPlayer(session.world, session.now));
     return {session.player->self.user_id, session.player->secret};
 }
 
@@ -60,16 +60,19 @@ GetAssetVersionReply GetAssetVersion(Session& session, const GetAssetVersionArgs
 ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBonusArgs&) {
     Player& player = session.You();
     ExecuteLoginBonusReply reply;
-    reply.next_login_date = Time(NextDay(session.now));
+    reply.next_login_date = Time(Calendar{session.now}.Tomorrow());
     reply.lumeth_poster = session.world.lumeth_poster;
     const auto due = DateTime::Parse(player.self.next_login_date);
     player.self.last_login_date = Time(session.now);
     player.self.next_login_date = reply.next_login_date;
     if (due && session.now < *due) return reply;
 
-    const int day = player.login_days++;
+    const int logins = player.login_days++;
     for (LoginBonusStatus bonus : session.world.login_bonus_list) {
-        const int days = int(bonus.login_bonus_item_list.size());
+        // The first one never ends. The others welcome new players back, from their second day on.
+        const bool isEndless = bonus.mst_login_bonus_schedule_id == 1;
+        const int days = int(bonus.login_bonus_item_list.size()), day = isEndless ? logins : logins - 1;
+        if (!isEndless && (day < 0 || day >= days)) continue;
         for (int i = 0; i < days; ++i) {
             LoginBonusItemStatus& item = bonus.login_bonus_item_list[size_t(i)];
             item.day = i + 1;
@@ -81,9 +84,9 @@ ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBon
             present.item.mst_item_id = item.mst_item_id;
             SendPresent(session.world, player, std::move(present), session.now);
         }
-        bonus.is_last_day = day % days == days - 1;
-        bonus.cue_name1 = bonus.is_last_day ? "loginbonus_last_001" : day % 2 ? "loginbonus_hello_002" : "loginbonus_hello_001";
-        bonus.cue_name2 = "loginbonus_tomorrow_001";
+        bonus.is_last_day = !isEndless && day == days - 1;
+        bonus.cue_name1 = !isEndless ? bonus.is_last_day ? "loginbonus_welcome_003" : "loginbonus_welcome_001" : day % 2 ? "loginbonus_hello_002" : "loginbonus_hello_001";
+        bonus.cue_name2 = isEndless ? "loginbonus_tomorrow_001" : "loginbonus_welcome_002";
         reply.login_bonus_list.push_back(std::move(bonus));
     }
     return reply;

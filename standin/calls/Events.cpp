@@ -14,10 +14,10 @@ int IdOf(const EventMaster& master) { return master.event.mst_event_id; }
 
 EventMacaroonStatus Items(Session& session, const EventMaster& master) {
     const Player& player = session.You();
-    return {Format("macaroon-{0}", IdOf(master)), player.self.user_id, IdOf(master), RecordOf(session.You(), IdOf(master)).macaroon};
+    return {Format("macaroon-{0}", IdOf(master)), player.self.user_id, IdOf(master), RecordOf(session, master).macaroon};
 }
 EventPointStatus Points(Session& session, const EventMaster& master) {
-    return {Format("point-{0}", IdOf(master)), session.You().self.user_id, IdOf(master), RecordOf(session.You(), IdOf(master)).point};
+    return {Format("point-{0}", IdOf(master)), session.You().self.user_id, IdOf(master), RecordOf(session, master).point};
 }
 
 EventLiveInfoStatus LiveInfo(Session& session, const EventMaster& master) {
@@ -33,7 +33,7 @@ EventLiveInfoStatus LiveInfo(Session& session, const EventMaster& master) {
 
 // The card of the event, with the master rank that the player's points have brought.
 EventRewardCardStatus RewardCard(Session& session, const EventMaster& master) {
-    const EventRecord& record = RecordOf(session.You(), IdOf(master));
+    const EventRecord& record = RecordOf(session, master);
     Player nobody;
     const CardStatus card = NewCard(session.world, nobody, master.mst_card_id);
     EventRewardCardStatus reward{card.mst_card_id, card.resource_id, 0, card.rarity, card.idol_type, card.ex_type};
@@ -52,47 +52,39 @@ EventRewardCardStatus RewardCard(Session& session, const EventMaster& master) {
     return reward;
 }
 
-// What the texts leave out of cards.
 template <class List, class Items>
 List WithCards(Session& session, List list, Items items) {
     for (auto& reward : list)
-        for (EventRewardItemStatus& item : reward.*items) {
-            if (!item.mst_card_id) continue;
-            Player nobody;
-            const CardStatus card = NewCard(session.world, nobody, item.mst_card_id);
-            item.resource_id = card.resource_id;
-            item.rarity = card.rarity;
-            item.idol_type = card.idol_type;
-            item.ex_type = card.ex_type;
-        }
+        for (EventRewardItemStatus& item : reward.*items) CompleteCard(session.world, item);
     return list;
 }
 
 GetEventRankingRewardListReply Rewards(Session& session, const GetEventRankingRewardListArgs&) {
-    const int shown = session.You().shown_event_id;  // the call doesn't say which event it means
-    const EventMaster* master = shown ? &EventOf(session, shown) : EventNow(session);
+    const EventMaster* master = EventOpen(session);
     if (!master) return {};
     GetEventRankingRewardListReply reply{
         WithCards(session, master->ranking_reward_list, &MstEventRankingRewardStatus::event_ranking_reward_item_list),
         WithCards(session, master->high_score_reward_list, &MstEventHighScoreRankingRewardStatus::event_high_score_ranking_reward_item_list),
         WithCards(session, master->point_reward_list, &MstEventRankingPointRewardStatus::event_ranking_point_reward_item_list)};
-    const int received = RecordOf(session.You(), IdOf(*master)).received_count;
+    const int received = RecordOf(session, *master).received_count;
     for (int i = 0; i < received; ++i) reply.event_ranking_point_reward_list[size_t(i)].is_received = true;
     return reply;
 }
 
 ExecuteEventLoginBonusReply LoginBonus(Session& session, const ExecuteEventLoginBonusArgs& args) {
     const EventMaster& master = EventOf(session, args.mst_event_id);
-    EventRecord& record = RecordOf(session.You(), args.mst_event_id);
+    if (StateOf(master, session.now) != RankingReleaseState::Session) return {};
+    EventRecord& record = RecordOf(session, master);
     const bool isDue = session.now >= DateTime::Parse(record.next_login_date).value_or(DateTime());
     if (isDue) ++record.login_days;
-    record.next_login_date = Time(NextDay(session.now));
+    record.next_login_date = Time(Calendar{session.now}.Tomorrow());
     const auto& days = master.login_bonus_item_list;
     if (days.empty()) return {};
     LoginBonusItemStatus item = days[size_t(std::clamp(record.login_days - 1, 0, int(days.size()) - 1))];
     item.day = record.login_days;
     item.reward_item_state = isDue ? RewardItemState::Achieve : RewardItemState::Achieved;
     if (isDue && item.item_type == ItemType::Macaroon) record.macaroon += item.amount;
+    else if (isDue && item.item_type == ItemType::Coin) record.coin += item.amount;
     else if (isDue) Give(session.world, session.You(), item.mst_item_id, item.amount);
     return {{item}};
 }
@@ -103,9 +95,9 @@ Reply Screen(Session& session, const EventMaster& master) {
     reply.data = master.event;
     reply.event_point = Points(session, master);
     reply.event_live_info = LiveInfo(session, master);
-    reply.ranking_release_state = RankingReleaseState::Session;
+    reply.ranking_release_state = StateOf(master, session.now);
     if (master.mst_card_id) reply.event_reward_card_list = {RewardCard(session, master)};
-    session.You().shown_event_id = IdOf(master);
+    if ((reply.is_receive_event_reward_present = std::exchange(RecordOf(session, master).has_news, false))) session.accounts.Save(session.You());
     return reply;
 }
 GetEventType3Reply EventType3(Session& session, const GetEventType3Args& args) {
@@ -154,7 +146,7 @@ RankingStatus Entry(Session& session, const EventMaster& master, RankingType typ
     entry.user_id = entry.user_summary.user_id;
     entry.ranking_type = type;
     entry.ranking_member_type = RankingMemberType::Individual;
-    entry.score = isOwn ? own.score : RivalScore(master, type, place);
+    entry.score = isOwn ? own.score : RivalScore(master, type, place, Progress(master, session.now));
     entry.rank = rank;
     entry.mst_event_id = IdOf(master);
     return entry;
@@ -162,7 +154,7 @@ RankingStatus Entry(Session& session, const EventMaster& master, RankingType typ
 
 GetMyRankingReply MyRanking(Session& session, const GetMyRankingArgs& args) {
     const EventMaster& master = EventOf(session, args.mst_event_id);
-    const Ranked own = RankOf(master, RecordOf(session.You(), args.mst_event_id), args.ranking_type);
+    const Ranked own = RankOf(master, RecordOf(session, master), args.ranking_type, Progress(master, session.now));
     GetMyRankingReply reply;
     reply.is_join = own.rank > 0;
     if (reply.is_join) reply.ranking_status = Entry(session, master, args.ranking_type, own.rank, own);
@@ -174,7 +166,7 @@ GetMyRankingReply MyRanking(Session& session, const GetMyRankingArgs& args) {
 GetRankingReply Ranking(Session& session, const GetRankingArgs& args) {
     constexpr int Most = 100;
     const EventMaster& master = EventOf(session, args.mst_event_id);
-    const Ranked own = RankOf(master, RecordOf(session.You(), args.mst_event_id), args.ranking_type);
+    const Ranked own = RankOf(master, RecordOf(session, master), args.ranking_type, Progress(master, session.now));
     GetRankingReply reply;
     reply.summary_date = Time(session.now);
     reply.summary_count = master.rival_count + (own.rank > 0);
@@ -189,15 +181,20 @@ GetRankingReply Ranking(Session& session, const GetRankingArgs& args) {
 void AddEventCalls(Calls& calls) {
     calls.On(EventService::GetEventList, +[](Session& session, const GetEventListArgs&) {
         GetEventListReply reply;
-        for (const EventMaster& master : session.world.event_master_list) reply.event_list.push_back(master.event);
+        if (const EventMaster* master = EventOpen(session)) reply.event_list = {master->event};
+        if (const EventScheduleStatus* today = ThemeOfDay(session)) reply.today_event_schedule = *today;
         return reply;
     });
+    calls.On(EventService::GetEventScheduleList, +[](Session& session, const GetEventScheduleListArgs&) {
+        const EventMaster* master = EventOpen(session);
+        return master ? GetEventScheduleListReply{master->schedule_list} : GetEventScheduleListReply();
+    });
     calls.On(EventService::GetEventLiveInfo, +[](Session& session, const GetEventLiveInfoArgs&) {
-        const EventMaster* master = EventNow(session);
+        const EventMaster* master = EventNow(session, EventType::Macaroon);
         return master ? GetEventLiveInfoReply{LiveInfo(session, *master)} : GetEventLiveInfoReply();
     });
     calls.On(EventService::GetEventMacaroon, +[](Session& session, const GetEventMacaroonArgs&) {
-        const EventMaster* master = EventNow(session);
+        const EventMaster* master = EventNow(session, EventType::Macaroon);
         return master ? GetEventMacaroonReply{Items(session, *master)} : GetEventMacaroonReply();
     });
     calls.On(EventService::GetEventPoint, +[](Session& session, const GetEventPointArgs&) {

@@ -12,10 +12,6 @@ using namespace Method;
 constexpr size_t MostRemembered = 300;  // drawn cards, and tickets that are gone
 constexpr int MostDraws = 10, CostumeShare = 25;
 
-bool IsOpen(const std::string& begin, const std::string& end, DateTime now) {
-    return DateTime::Parse(begin).value_or(now) <= now && now <= DateTime::Parse(end).value_or(now);
-}
-
 template <class T>
 void Remember(std::vector<T>& list, T entry) {
     list.insert(list.begin(), std::move(entry));
@@ -25,7 +21,7 @@ void Remember(std::vector<T>& list, T entry) {
 Count& CountOf(Player& player, const std::string& what, DateTime now) {
     auto count = std::ranges::find(player.count_list, what, &Count::what);
     if (count == player.count_list.end()) count = player.count_list.insert(count, {.what = what});
-    const std::string today = now.Text("yyyy-MM-dd");
+    const std::string today = Time(Calendar{now}.Today());
     if (count->day != today) count->today = 0;
     count->day = today;
     return *count;
@@ -131,7 +127,7 @@ GashaStatus Offered(Session& session, const GashaMaster& gasha) {
 
 const GashaMaster& OpenGasha(const Session& session, int mst_gasha_id) {
     const auto gasha = std::ranges::find(session.world.gasha_list, mst_gasha_id, &GashaStatus::mst_gasha_id);
-    if (gasha == session.world.gasha_list.end() || !IsOpen(gasha->begin_date, gasha->end_date, session.now)) throw CallError{Error::GashaSchedule};
+    if (gasha == session.world.gasha_list.end() || !Calendar{session.now}.IsWithin(gasha->begin_date, gasha->end_date)) throw CallError{Error::GashaSchedule};
     return *gasha;
 }
 
@@ -204,7 +200,7 @@ CastGashaReply CastGashaTicket(Session& session, const CastGashaTicketArgs& args
 
 SalesTicketPriceStatus OnSale(Session& session, SalesTicketPriceStatus offer) {
     offer.count = CountOf(session.You(), Format("sale-{0}", offer.mst_sales_ticket_price_id), session.now).total;
-    offer.is_within_time = IsOpen(offer.begin_date, offer.end_date, session.now);
+    offer.is_within_time = Calendar{session.now}.IsWithin(offer.begin_date, offer.end_date);
     for (ItemStatus& item : offer.item_list) {
         const auto master = std::ranges::find(session.world.item_list, item.mst_item_id, &ItemStatus::mst_item_id);
         if (master == session.world.item_list.end()) throw CallError{Error::InvalidMasterdata};
@@ -273,7 +269,7 @@ void AddGashaCalls(Calls& calls) {
     calls.On(GashaService::GetGashaList, +[](Session& session, const GetGashaListArgs&) {
         GetGashaListReply reply;
         for (const GashaMaster& gasha : session.world.gasha_list)
-            if (IsOpen(gasha.begin_date, gasha.end_date, session.now)) reply.gasha_list.push_back(Offered(session, gasha));
+            if (Calendar{session.now}.IsWithin(gasha.begin_date, gasha.end_date)) reply.gasha_list.push_back(Offered(session, gasha));
         return reply;
     });
     calls.On(GashaService::GetGasha, +[](Session& session, const GetGashaArgs& args) { return GetGashaReply{Offered(session, OpenGasha(session, args.mst_gasha_id))}; });

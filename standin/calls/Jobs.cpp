@@ -60,11 +60,14 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     if (!job) throw CallError{Error::Job};
     const int quarters = 4 + std::clamp(int(args.evaluation), 0, 4);
     const auto times = [&](int64_t amount) { return amount * quarters / 4; };
+    const DayBonus bonus = BonusOfDay(session, job->idol_type);
+    const int money = int(times(job->reward_money)) * bonus.money;
+    const int64_t fans = times(job->reward_fan) * bonus.fans;
 
     FinishJobReply reply;
     const int tickets = player.self.live_ticket;
-    reply.result_user = Earn(session, job->reward_exp, int(times(job->reward_money)), times(job->reward_fan) * 2);
-    reply.reward_money = int(times(job->reward_money));
+    reply.result_user = Earn(session, job->reward_exp, money, fans * 2);
+    reply.reward_money = money;
     reply.substitute_live_ticket = player.self.live_ticket - tickets;  // of the stamina that a new level has filled up
     reply.reward_live_ticket = job->reward_live_ticket;
     reply.over_capacity_info = {player.self.money == player.self.max_money, player.self.live_ticket + job->reward_live_ticket > player.self.max_live_ticket};
@@ -74,7 +77,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     const auto idol = std::ranges::find(player.idol_list, player.running_job_story.mst_idol_id, &IdolStatus::mst_idol_id);
     if (idol != player.idol_list.end()) {
         reply.result_idol = {.mst_idol_id = idol->mst_idol_id, .before_fan = idol->fan, .before_affection = idol->affection};
-        idol->fan += times(job->reward_fan);
+        idol->fan += fans;
         idol->affection += job->reward_affection;
         reply.result_idol.after_fan = idol->fan;
         reply.result_idol.after_affection = idol->affection;
@@ -82,7 +85,8 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
         reply.updated_idol_list = {*idol};
     }
     reply.result_drop_reward = Drop(session);
-    reply.result_gasha_medal = RewardMedal(session, job->vitality_cost / 2);
+    DropForEvent(session, bonus, job->vitality_cost, reply.result_drop_reward);
+    reply.result_gasha_medal = RewardMedal(session, job->vitality_cost / 2 * bonus.medals);
     if (player.tour_count) CountForTour(session, {.mst_job_id = job->mst_job_id}, int(args.evaluation) + 1, 0).Tell(reply);
     reply.updated_item_list = player.item_list;
     player.job_reply = Json::Write(reply);

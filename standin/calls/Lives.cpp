@@ -22,7 +22,9 @@ const UnitStatus& UnitOf(const Player& player, int unit_num) {
 StartSongReply StartSong(Session& session, const StartSongArgs& args) {
     Player& player = session.You();
     UnitOf(player, args.unit_num);
-    const CourseStatus& course = CourseOf(SongOf(player, args.mst_song_id), args.course);
+    SongStatus& song = SongOf(player, args.mst_song_id);
+    const CourseStatus& course = CourseOf(song, args.course);
+    if (song.song_type == SongType::Event && !song.is_visible && !args.is_event_tour) throw CallError{Error::LiveNotPlayable};
     player.macaroon_count = player.tour_count = 0;
     if (args.is_event_tour) {
         if (args.live_ticket > 0) throw CallError{Error::EventTourCannotUseLiveTicket};
@@ -129,15 +131,17 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     FinishSongReply reply;
     reply.is_ticket = isTicket;
     reply.live_result_reward = NoteScore(session, live, args, reply.is_new_record);
-    const int fans = cost * std::max(times, 1) * (1 + std::clamp(args.score_rank, 0, 5));
+    const DayBonus bonus = BonusOfDay(session, SongOf(player, live.mst_song_id).idol_type);
+    const int fans = cost * std::max(times, 1) * (1 + std::clamp(args.score_rank, 0, 5)) * bonus.fans;
     RewardUnit(session, UnitOf(player, live.unit_num), fans, std::max(times, 1), reply);
     if (!isTicket) reply.live_result_drop_reward = Drop(session);
-    reply.result_user = Earn(session, isTicket ? 0 : cost * 4, isTicket ? 0 : cost * 50, fans * 6);
+    DropForEvent(session, bonus, cost * std::max(times, 1), reply.live_result_drop_reward);
+    reply.result_user = Earn(session, isTicket ? 0 : cost * 4, isTicket ? 0 : cost * 50 * bonus.money, fans * 6);
     reply.result_user.before_live_point = points;
     reply.result_user.after_live_point = player.self.lp;
     reply.result_user.before_song_live_point = songPoints;
     reply.result_user.after_song_live_point = SongOf(player, live.mst_song_id).lp;
-    reply.result_gasha_medal = RewardMedal(session, cost);
+    reply.result_gasha_medal = RewardMedal(session, cost * bonus.medals);
     if (tours) {
         CountForTour(session, {.mst_song_id = live.mst_song_id}, args.score_rank, args.score).Tell(reply);
         reply.is_event_tour = true;
@@ -178,7 +182,7 @@ FinishRehearsalReply FinishRehearsal(Session& session, const FinishRehearsalArgs
     Player& player = session.You();
     SongStatus& song = SongOf(player, TakePending(player, true).mst_song_id);
     song.is_played = true;
-    return {song, false};
+    return {song, IsTourSong(session, song.mst_song_id)};
 }
 
 ContinueSongReply ContinueSong(Session& session, const ContinueSongArgs& args) {
@@ -191,9 +195,12 @@ ContinueSongReply ContinueSong(Session& session, const ContinueSongArgs& args) {
 template <class Reply, class Args>
 Reply Break(Session& session, const Args&) {
     Player& player = session.You();
-    if (const int song = std::exchange(player.pending_song, {}).mst_song_id) SongOf(player, song).is_played = true;
+    const int song = std::exchange(player.pending_song, {}).mst_song_id;
+    if (song) SongOf(player, song).is_played = true;
+    Reply reply;
+    reply.is_event_tour = player.tour_count > 0 || IsTourSong(session, song);
     player.live_ticket_count = player.macaroon_count = player.tour_count = 0;
-    return {};
+    return reply;
 }
 
 }  // namespace

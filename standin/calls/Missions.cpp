@@ -15,7 +15,7 @@ GetMissionListReply GetMissionList(Session& session, const GetMissionListArgs&) 
     const Progress& progress = session.You().progress;
     GetMissionListReply reply{{}, progress.panel_sheet_list, progress.idol_mission_list, session.You().self.mission_summary};
     for (const MissionScheduleStatus& schedule : progress.schedule_list)
-        if (DateTime::Parse(schedule.end_date).value_or(session.now) >= session.now) reply.mission_schedule_list.push_back(schedule);
+        if (Calendar{session.now}.IsWithin(schedule.begin_date, schedule.end_date)) reply.mission_schedule_list.push_back(schedule);
     return reply;
 }
 

@@ -1,5 +1,6 @@
 // Lists that the login brings besides the player's own: campaigns, banners, missions.
-#include "standin/Calls.h"
+#include "engine/core/Format.h"
+#include "standin/EventRules.h"
 
 namespace StandIn {
 
@@ -14,6 +15,14 @@ void AddNoticeCalls(Calls& calls) {
         const auto complete = [&](BannerStatus& banner) {
             if (!banner.banner_image_link.empty()) banner.banner_image_link = session.root + "pictures/" + banner.banner_image_link;
         };
+        if (const EventMaster* event = EventOpen(session)) {  // before all others, also for its results
+            static constexpr const char* screens[] = {"", "EventA", "EventB", "EventC", "EventD"};
+            reply.banner_list.insert(reply.banner_list.begin(), {.banner_id = Format("event-{0}", event->event.mst_event_id),
+                                                                 .jump = screens[int(event->event.event_type)],
+                                                                 .open_date = event->event.page_begin_date,
+                                                                 .close_date = event->event.page_end_date,
+                                                                 .banner_image_link = event->banner});
+        }
         for (BannerStatus& banner : reply.banner_list) complete(banner);
         complete(reply.fixed_banner);
         return reply;

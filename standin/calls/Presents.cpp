@@ -83,6 +83,7 @@ ReceivePresentReply ReceivePresent(Session& session, const ReceivePresentArgs& a
         }
         if (present.present_type == PresentType::Item) Give(session.world, player, present.item.mst_item_id, present.amount);
         if (present.present_type == PresentType::Card) GiveCard(session.world, player, present);
+        if (present.present_type == PresentType::Achievement) GiveTitle(player, present.achievement.mst_achievement_id);
         present.present_state = PresentState::Received;
         player.present_list.erase(found);
         player.present_history.insert(player.present_history.begin(), {Format("received-{0}", ++player.last_id), present, Time(session.now)});

@@ -172,9 +172,9 @@ SetSelfProfileReply SetSelfProfile(Session& session, const SetSelfProfileArgs& a
 }
 
 bool IsSendable(Session& session, const std::string& user_id) {  // one stand a day
-    const DateTime now = session.now;
+    const Calendar calendar{session.now};
     return std::ranges::none_of(session.You().community.flower_list, [&](const FlowerStand& stand) {
-        return !stand.is_recv && stand.user_id == user_id && DateTime::Parse(stand.sent_date).value_or(now).Date() == now.Date();
+        return !stand.is_recv && stand.user_id == user_id && calendar.IsToday(stand.sent_date);
     });
 }
 
@@ -298,7 +298,7 @@ SendCommentReply SendComment(Session& session, const SendCommentArgs& args) {
 FlowerStandCountStatus CountStands(Session& session) {
     FlowerStandCountStatus count;
     for (const FlowerStand& stand : session.You().community.flower_list) {
-        const bool isToday = DateTime::Parse(stand.sent_date).value_or(session.now).Date() == session.now.Date();
+        const bool isToday = Calendar{session.now}.IsToday(stand.sent_date);
         if (stand.is_recv) ++count.all_recv_count;
         if (isToday) ++(stand.is_recv ? count.recv_count : count.send_count);
     }

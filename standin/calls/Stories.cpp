@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/core/Format.h"
+#include "standin/EventRules.h"
 #include "standin/LiveRules.h"
 
 namespace StandIn {
@@ -67,35 +68,55 @@ FinishMainStoryReply FinishMainStory(Session& session, const FinishMainStoryArgs
 
 FinishedTalks& TalksOfToday(Session& session) {
     FinishedTalks& talks = session.You().finished_talks;
-    const std::string today = session.now.Text("yyyy-MM-dd");
+    const std::string today = Time(Calendar{session.now}.Today());
     if (talks.day != today) talks = {today, {}};
     return talks;
 }
 
-// In the lounge, somebody has a story to tell: the first chapter that the player hasn't read. The day's talk waits.
+constexpr int Lounge = 1, Entrance = 2;
+
+// An idol has a story to tell, at the place where the room's talk of the day would be. That one waits.
+void Offer(std::vector<LumethRoomStatus>& rooms, int mst_room_id, BalloonStatus balloon, int mst_idol_id) {
+    auto room = std::ranges::find(rooms, mst_room_id, &LumethRoomStatus::mst_room_id);
+    if (room == rooms.end()) room = rooms.insert(room, {.mst_room_id = mst_room_id});
+    balloon.room_idol_list = {room->balloon.room_idol_list.empty() ? RoomIdolStatus{0, "null", "null"} : room->balloon.room_idol_list.front()};
+    balloon.room_idol_list[0].mst_idol_id = mst_idol_id;
+    balloon.room_idol_list[0].reaction_id = "null";
+    room->balloon = std::move(balloon);
+}
+
+// The first chapter that the player hasn't read.
 void OfferStory(const Player& player, std::vector<LumethRoomStatus>& rooms) {
     const auto next = std::ranges::find_if(player.main_story_list, [](const MainStoryStatus& story) { return story.is_released && !story.is_read; });
     if (next == player.main_story_list.end() || next->mst_idol_id_list.empty()) return;
-    constexpr int Lounge = 1;
-    auto room = std::ranges::find(rooms, Lounge, &LumethRoomStatus::mst_room_id);
-    if (room == rooms.end()) room = rooms.insert(room, {.mst_room_id = Lounge});
     const bool isBlog = next->chapter == Chapter::Blog;
     BalloonStatus balloon;
     balloon.lumeth_contact_category_type = isBlog ? LumethContactCategoryType::Blog : LumethContactCategoryType::MainStory;
     balloon.resource_id = Format(isBlog ? "main_blst_{0:D3}" : "main_intro_{0:D3}", next->mst_main_story_id);
     (isBlog ? balloon.mst_lumeth_blog_id : balloon.mst_lumeth_main_story_id) = next->mst_main_story_id;
-    // At the place where the talk would be.
-    balloon.room_idol_list = {room->balloon.room_idol_list.empty() ? RoomIdolStatus{0, "null", "null"} : room->balloon.room_idol_list.front()};
-    balloon.room_idol_list[0].mst_idol_id = next->mst_idol_id_list.front();
-    balloon.room_idol_list[0].reaction_id = "null";
-    room->balloon = std::move(balloon);
+    Offer(rooms, Lounge, std::move(balloon), next->mst_idol_id_list.front());
+}
+
+// How the event that can be played begins.
+void OfferOpening(const Session& session, std::vector<LumethRoomStatus>& rooms) {
+    const EventMaster* master = EventNow(session);
+    if (!master) return;
+    for (const EventStoryStatus& story : session.You().event_story_list) {
+        if (story.mst_event_id != master->event.mst_event_id || story.number != 0 || story.is_read || story.mst_idol_id_list.empty()) continue;
+        BalloonStatus balloon;
+        balloon.lumeth_contact_category_type = LumethContactCategoryType::EventStory;
+        balloon.resource_id = Format("event_{0:D4}_story_intro", story.mst_event_id);
+        balloon.mst_event_id = story.mst_event_id;
+        balloon.mst_event_story_id = balloon.mst_lumeth_event_story_id = story.mst_event_story_id;
+        Offer(rooms, Entrance, std::move(balloon), story.mst_idol_id_list.front());
+    }
 }
 
 LumethStatus Rooms(Session& session) {
     const Player& player = session.You();
     const FinishedTalks& talks = TalksOfToday(session);
     LumethStatus status{session.world.room_list, {}};
-    size_t turn = size_t(session.now.Ticks() / TimeSpan::Day) * 7;
+    size_t turn = size_t(Calendar{session.now}.DayNumber()) * 7;
     for (LumethRoomStatus& room : status.room_list) {
         for (RoomIdolStatus& idol : room.balloon.room_idol_list) {
             turn += 11;
@@ -104,6 +125,7 @@ LumethStatus Rooms(Session& session) {
         if (std::ranges::count(talks.contact_list, room.balloon.mst_lumeth_contact_id)) room.balloon = {};
     }
     OfferStory(player, status.room_list);
+    OfferOpening(session, status.room_list);
     return status;
 }
 

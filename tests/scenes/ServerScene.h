@@ -24,6 +24,7 @@ struct ServerScene : MainScene {
         Preferences::SetString("AssetVersion", "");  // no content is looked for
         server.emplace(StandIn::Server::Options{Files::Join(Files::BuiltInFolder(), "server"),
                                                       Files::Join(Files::BuiltInFolder(), "bundles"), state});
+        ASSERT_TRUE(server->Order("time season+17d1h"));  // the same event on any day
         Connection::API::SetGameServerUrl(server->Address());
         Open(ViewType::Friend);
         Register();

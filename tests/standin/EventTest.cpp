@@ -1,3 +1,4 @@
+#include "engine/core/Format.h"
 #include "tests/standin/ServerPlayer.h"
 
 namespace {
@@ -64,6 +65,75 @@ TEST_F(EventServer, RewardsEachStepOnceAndRanksThePlayer) {
     ASSERT_GE(page.size(), 2u);
     EXPECT_EQ(page[1].user_id, user);
     EXPECT_GE(page[0].score, page[1].score);
+}
+
+TEST_F(EventServer, FinalPlacesAreRewardedOnce) {
+    const auto rewards = [&] {
+        const auto list = Call<GetPresentListReply>(PresentService::GetPresentList, GetPresentListArgs()).present_list;
+        return std::ranges::count_if(list, [](const PresentStatus& present) { return present.comment.starts_with("Rank "); });
+    };
+    Begin(1, 0);
+    Finish(1000);
+    server->Order("time season+19d1h");
+    EXPECT_EQ(State().ranking_release_state, RankingReleaseState::Aggregate);
+    EXPECT_EQ(rewards(), 0);
+    Begin(EventSong, 1, Error::LiveNotPlayable);
+
+    server->Order("time season+20d1h");
+    const auto results = State();
+    EXPECT_EQ(results.ranking_release_state, RankingReleaseState::Fix);
+    EXPECT_TRUE(results.is_receive_event_reward_present);
+    const auto paid = rewards();
+    EXPECT_GT(paid, 0);
+    Start();  // the server forgets nothing
+    server->Order("time season+20d2h");
+    EXPECT_FALSE(State().is_receive_event_reward_present);
+    EXPECT_EQ(rewards(), paid);
+
+    // Held again, it begins anew.
+    server->Order("time season+15d");
+    EXPECT_EQ(State().event_point.point, 0);
+    server->Order("time season+20d1h");
+    EXPECT_EQ(rewards(), paid);
+}
+
+TEST_F(EventServer, OneEventIsHeldAtATime) {
+    const EventType kinds[] = {EventType::ShowTime, EventType::VantorLiveCollection, EventType::Macaroon, EventType::Tour};
+    const auto list = [&] { return Call<GetEventListReply>(EventService::GetEventList, GetEventListArgs()); };
+    for (int turn = 3; turn < 8; ++turn)
+        for (const int day : {0, 4, 6}) {
+            server->Order(Format("time season+{0}d1h", turn % 4 * 7 + day));
+            const auto events = list();
+            ASSERT_EQ(events.event_list.size(), 1u) << turn << " " << day;
+            EXPECT_EQ(events.event_list[0].event_type, kinds[turn % 4]);
+            EXPECT_EQ(events.today_event_schedule.event_schedule_type != EventScheduleType::None, turn % 4 < 2 && day < 5);
+            const bool sees = std::ranges::any_of(Call<GetSongListReply>(SongService::GetSongList, GetSongListArgs()).song_list, [](const SongStatus& song) { return song.song_type == SongType::Event && song.is_visible; });
+            EXPECT_EQ(sees, turn % 4 == 2 && day < 5) << turn << " " << day;
+        }
+}
+
+TEST_F(EventServer, CoinsBuyDrawsAndComeBackAsPresents) {
+    constexpr int Fair = 5, Gasha = 51;
+    server->Order("time season+7d1h");
+    const auto coins = [&] { return Call<GetEventType2Reply>(EventType2Service::GetEventType2, GetEventType2Args{Fair}).event_coin; };
+    const auto draw = [&](int times, int errorCode = 0) { return Call<CastCoinGashaReply>(EventService::CastCoinGasha, CastCoinGashaArgs{times, Gasha}, errorCode); };
+    draw(1, Error::CoinGashaNotEnoughCoin);
+    Call<ExecuteEventLoginBonusReply>(EventLoginBonusService::ExecuteEventLoginBonus, ExecuteEventLoginBonusArgs{Fair});
+    const int before = coins().amount;
+    Begin(1, 0);
+    const auto drops = Finish(1000).live_result_drop_reward.drop_reward_box_list;
+    EXPECT_EQ(drops.back().drop_reward_item.item_type, ItemType::Coin);
+    EXPECT_EQ(coins().amount, before + drops.back().drop_reward_item.amount);
+
+    const auto drawn = draw(3);
+    EXPECT_EQ(drawn.coin_gasha_result_list.size(), 3u);
+    EXPECT_EQ(drawn.event_coin.consumption, 30);
+    ASSERT_EQ(drawn.coin_consumption_reward_result_list.size(), 1u);
+    EXPECT_TRUE(draw(1).coin_consumption_reward_result_list.empty());
+    int stock = 0, endless = 0;
+    for (const auto& reward : Call<GetCoinGashaRewardListReply>(EventService::GetCoinGashaRewardList, GetCoinGashaRewardListArgs{Gasha}).event_coin_gasha_reward_list) stock += reward.stock;
+    for (const auto& result : drawn.coin_gasha_result_list) endless += result.is_infinity;
+    EXPECT_GE(stock, 3 - endless);
 }
 
 }  // namespace

@@ -24,6 +24,7 @@ struct StandInServer : ::testing::Test {
     void Start() {
         server.reset();
         server.emplace(Server::Options{Files::Join(Files::BuiltInFolder(), "server"), Files::Join(Files::TemporaryFolder(), "bundles"), state});
+        ASSERT_TRUE(server->Order("time season+17d1h"));  // the same event on any day
     }
     void LogIn() { token = Call<LoginReply>(AuthService::Login, LoginArgs{user, secret}).token; }
 

@@ -5,6 +5,10 @@ namespace {
 constexpr int TourSong = 9, Course = int(LiveCourse::TwoMixHorizontal);
 
 struct TourServer : StandInServer {
+    void SetUp() override {
+        StandInServer::SetUp();
+        server->Order("time season+24d");
+    }
     EventTourStatus Deal(int errorCode = 0) {
         return Call<PrepareEventTourReply>(EventService::PrepareEventTour, PrepareEventTourArgs{Course}, errorCode).event_tour;
     }

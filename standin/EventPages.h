@@ -1,0 +1,12 @@
+// The pages that tell an event's rules, and how its card is won.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "standin/World.h"
+
+namespace StandIn {
+
+std::string EventPage(const World& world, std::string_view path);  // none for any other path
+
+}  // namespace StandIn
