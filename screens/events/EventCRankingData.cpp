@@ -13,6 +13,7 @@ using Connection::RankingCompareType;
 
 Routine EventCRankingData::Initialize(EventCRankingDataParameter parameter) {
     _eventID = parameter.EventID;
+    textPrefix_ = parameter.TextPrefix;
     _type = parameter.RankingType;
     InfomationLabel = TextManager::Instance()->GetText(parameter.InfomationLabelKey);
     ScrollLabel = TextManager::Instance()->GetText(parameter.ScrollLabelKey);
@@ -34,7 +35,7 @@ Routine EventCRankingData::_InitializeMyRanking() {
     MyRanking = reply->is_join ? Place{reply->ranking_status.rank, reply->ranking_status.score} : Place();
     RecordVal = reply->summary_count;
     const DateTime summed = TimeUtility::GetDateTime(reply->summary_date, true);
-    LastUpdate = TextManager::Instance()->GetText("eventview_event_c_rank_sub_limit", summed.Month(), summed.Day(), summed.Hour(), summed.Minute());
+    LastUpdate = TextManager::Instance()->GetText(textPrefix_ + "rank_sub_limit", summed.Month(), summed.Day(), summed.Hour(), summed.Minute());
     if (RecordVal > 0) co_await LoadRanking(FirstRank(), [this](bool isLoaded) { IsError = !isLoaded; });
 }
 
@@ -62,9 +63,11 @@ std::vector<EventCRankingData::Border> EventCRankingData::FindEnableBorders(std:
     if (recordVal <= 0) return {};
     std::erase_if(borders, [recordVal](const Border& border) { return border.Lower >= recordVal; });
     SortStably(borders, {}, &Border::Upper);
-    borders.push_back({borders.empty() ? 1 : borders.back().Lower + 1, -1});
+    if (borders.empty() || borders.back().Lower >= 0) borders.push_back({borders.empty() ? 1 : borders.back().Lower + 1, -1});
     return borders;
 }
+
+std::string EventCRankingData::RankLabel(const std::string& rank) const { return TextManager::Instance()->GetText(textPrefix_ + "rank_rank_label", rank); }
 
 Routine EventCRankingData::LoadRanking(int startRank, std::function<void(bool)> callback) {
     bool isLoaded = false;

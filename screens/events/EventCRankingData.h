@@ -15,6 +15,7 @@ struct EventCRankingDataParameter {
         bool operator==(const Border& other) const { return Upper == other.Upper && Lower == other.Lower; }
     };
     int EventID = 0;
+    std::string TextPrefix;                      // of the texts of the event's kind
     std::string InfomationLabelKey, ScrollLabelKey;  // of the panel, and beside each score
     Connection::RankingType RankingType = Connection::RankingType::None;
     std::vector<Border> Borders;  // each range once
@@ -33,7 +34,9 @@ public:
 
     Routine Initialize(EventCRankingDataParameter parameter);  // then look at IsError
     Routine LoadRanking(int startRank, std::function<void(bool)> callback);
-    std::vector<RankingStatus> GetRankingStatuses(int rank) const { return _statusChain.GetRankingStatuses(rank); }
+    const EventRankingStatusChain& Loaded() const { return _statusChain; }
+    std::string RankLabel(const std::string& rank) const;
+    std::string RankLabel(int rank) const { return RankLabel(std::to_string(rank)); }
 
     bool IsError = false;
     std::string InfomationLabel, ScrollLabel, LastUpdate;
@@ -53,6 +56,7 @@ private:
     Routine _LoadRanking(int startRank, int limit, bool onlyRanking, std::function<void(const std::vector<RankingStatus>*)> callback);
 
     int _eventID = 0;
+    std::string textPrefix_;
     Connection::RankingType _type = Connection::RankingType::None;
     EventRankingStatusChain _statusChain;
 };

@@ -5,7 +5,6 @@
 
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
-#include "frame/data/TextManager.h"
 #include "net/Connection.h"
 #include "screens/cards/CardIconM.h"
 #include "screens/cards/ItemPickerContent.h"
@@ -26,8 +25,6 @@ constexpr float PullForPrevious = -60;
 constexpr int RowsAhead = 20;
 
 std::string Number(double number) { return Format(number == std::floor(number) ? "{0:0}" : "{0}", number); }
-std::string RankLabel(const std::string& rank) { return TextManager::Instance()->GetText("eventview_event_c_rank_rank_label", rank); }
-std::string RankLabel(int rank) { return RankLabel(std::to_string(rank)); }
 bool IsBusy() { return Connection::Connection::Instance()->IsConnection(); }
 
 void SetEnable(OvraButton& button, bool isEnabled) {
@@ -47,38 +44,39 @@ void EventCRankingScroll::Initialize(std::shared_ptr<EventCRankingData> data, Ma
     ScrollGroupGUI = GetGUI(Scroll.Get(), "MaskGroup/ScrollGroup");
 }
 
-void EventCRankingScroll::Show(std::vector<RankingStatus> statuses) {
-    _rankStatuses = std::move(statuses);
-    Scroll->SetScrollItemVal(int(_rankStatuses.size()));
+void EventCRankingScroll::Show(EventRankingStatusChain::Run run) {
+    shown_ = run;
+    Scroll->SetScrollItemVal(run.Count());
 }
 
 void EventCRankingScroll::RefreshPosition() {
     const int row = Scroll->GetGroupIndex();
-    const bool isShown = _data->RecordVal != 0 && row >= 0 && row < int(_rankStatuses.size());
-    displayMinRank_ = isShown ? _rankStatuses[size_t(row)].rank : -1;
+    displayMinRank_ = _data->RecordVal != 0 && row >= 0 && row < shown_.Count() ? shown_.first + row : -1;
 }
 
 void EventCRankingScroll::ScrollUpdate() {
     RefreshPosition();
-    if (_data->RecordVal == 0 || !_isActive || IsBusy()) return;
+    hasFailed_ &= !Scroll->Scroll()->IsDragging();
+    if (_data->RecordVal == 0 || !_isActive || hasFailed_ || IsBusy()) return;
     if (ScrollGroupGUI.GetPositionY() < PullForPrevious) {
         if (Scroll->Scroll()->IsDragging()) return;
         _LoadPrevRanking();
     }
-    if (Scroll->GetGroupIndex() + RowsAhead > int(_rankStatuses.size())) _LoadNextRanking();
+    if (Scroll->GetGroupIndex() + RowsAhead > shown_.Count()) _LoadNextRanking();
 }
 
 void EventCRankingScroll::_LoadPrevRanking() {
-    if (_rankStatuses.empty() || _rankStatuses.front().rank <= 1) return;
+    const int rank = std::max(1, shown_.first - EventCRankingData::LimitGetValue);
+    if (shown_.Count() == 0 || shown_.first <= 1 || withoutRows_.contains(rank)) return;
     const float length = Scroll->MaxScrollPosition();
-    LoadRanking(std::max(1, _rankStatuses.front().rank - EventCRankingData::LimitGetValue), [this, length](bool isLoaded) {
+    LoadRanking(rank, [this, length](bool isLoaded) {
         // The new rows come above those in view, which stay where they are.
         if (isLoaded) Scroll->SetScrollPosition(Scroll->MaxScrollPosition() - length + Scroll->GetScrollPosition());
     });
 }
 
 void EventCRankingScroll::_LoadNextRanking() {
-    if (!_rankStatuses.empty() && _rankStatuses.back().rank < _data->RecordVal) LoadRanking(_rankStatuses.back().rank + 1, [](bool) {});
+    if (shown_.Count() > 0 && shown_.last < _data->RecordVal && !withoutRows_.contains(shown_.last + 1)) LoadRanking(shown_.last + 1, [](bool) {});
 }
 
 void EventCRankingScroll::LoadRanking(int rank, std::function<void(bool)> callback) {
@@ -87,22 +85,21 @@ void EventCRankingScroll::LoadRanking(int rank, std::function<void(bool)> callba
 }
 
 Routine EventCRankingScroll::Load(int rank, std::function<void(bool)> callback) {
-    co_await _data->LoadRanking(rank, [&](bool isLoaded) {
-        if (isLoaded) Show(_data->GetRankingStatuses(rank));
+    co_await _data->LoadRanking(rank, [&](bool hasAnswer) {
+        hasFailed_ = !hasAnswer;
+        const bool isLoaded = IsLoadRank(rank);
+        if (isLoaded) Show(_data->Loaded().RunAround(rank));
+        else if (hasAnswer) withoutRows_.insert(rank);
         callback(isLoaded);
     });
 }
 
-bool EventCRankingScroll::IsLoadRank(int rank) const { return !_data->GetRankingStatuses(rank).empty(); }
+bool EventCRankingScroll::IsLoadRank(int rank) const { return _data->Loaded().RunAround(rank).Count() > 0; }
 
 void EventCRankingScroll::JumpRank(int rank) {
-    const auto isLoaded = [&] { return std::ranges::count(_rankStatuses, rank, &RankingStatus::rank) > 0; };
-    if (!isLoaded()) {
-        auto others = _data->GetRankingStatuses(rank);
-        if (others.empty()) return;
-        Show(std::move(others));
-    }
-    Scroll->SetFittingPosition(rank - _rankStatuses.front().rank, 0, 0);
+    if (!IsLoadRank(rank)) return;
+    if (!shown_.Contains(rank)) Show(_data->Loaded().RunAround(rank));
+    Scroll->SetFittingPosition(rank - shown_.first, 0, 0);
 }
 
 void EventCRankingScroll::SetActive(bool isActive) {
@@ -112,14 +109,14 @@ void EventCRankingScroll::SetActive(bool isActive) {
 }
 
 void EventCRankingScroll::RefreshElement(int iItemIndex, int, Ref<SceneObject> iElementObject) {
-    if (size_t(iItemIndex) >= _rankStatuses.size()) return;
-    const RankingStatus& status = _rankStatuses[size_t(iItemIndex)];
+    if (iItemIndex >= shown_.Count()) return;
+    const RankingStatus& status = _data->Loaded().At(shown_.first + iItemIndex);
     const auto& who = status.user_summary;
     const VyxoGUI row(iElementObject.Get()), window = row.GetGUI("Window"), icon = row.GetGUI("Ranking/SpecialIcon");
     const bool isSpecial = status.rank >= 1 && status.rank <= int(marks_.places.size());
     icon.SetActive(isSpecial);
     if (isSpecial) icon.SetSprite(marks_.places[size_t(status.rank - 1)]);
-    row.GetGUI("Ranking/Text").SetText(isSpecial ? "" : RankLabel(status.rank));
+    row.GetGUI("Ranking/Text").SetText(isSpecial ? "" : _data->RankLabel(status.rank));
     window.GetGUI("ProducerGroup/Name").SetText(who.name);
     window.GetGUI("ProducerGroup/Lv").SetText(std::to_string(who.level));
     marks_.producerRanks->Paste(int(who.producer_rank), window.GetGUI("ProducerGroup/Rank").Image);
@@ -142,8 +139,11 @@ void EventCRankingBorderSelector::SetRankingData(const EventCRankingData& data) 
     SetEnable(*Button, data.RecordVal > 0);
     _borders = data.EnableBorders;
     _pickerLabelTexts.clear();
-    for (const Border& border : _borders)
-        _pickerLabelTexts.push_back(Format("{0} ～", RankLabel(border.Upper)) + (border.Lower >= 1 ? Format(" {0}", RankLabel(border.Lower)) : ""));
+    firstLabels_.clear();
+    for (const Border& border : _borders) {
+        firstLabels_.push_back(Format("{0} ～", data.RankLabel(border.Upper)));
+        _pickerLabelTexts.push_back(firstLabels_.back() + (border.Lower >= 1 ? Format(" {0}", data.RankLabel(border.Lower)) : ""));
+    }
     _selectBorderIndex = -1;
     Refresh();
 }
@@ -156,7 +156,7 @@ void EventCRankingBorderSelector::SetRank(int rank) {
     Refresh();
 }
 
-void EventCRankingBorderSelector::Refresh() { RankLabelText->text = SelectBorder() ? Format("{0} ～", RankLabel(SelectBorder()->Upper)) : "---"; }
+void EventCRankingBorderSelector::Refresh() { RankLabelText->text = SelectBorder() ? firstLabels_[size_t(_selectBorderIndex)] : "---"; }
 
 void EventCRankingBorderSelector::Click(std::function<void()> callback) {
     ItemPickerContent::Show(_pickerLabelTexts, std::max(0, _selectBorderIndex), [this, callback](int chosen) {
@@ -191,7 +191,7 @@ void EventCRankingInfomation::SetRankingData(const EventCRankingData& data) {
         if (place.Rank >= 1) rank = std::to_string(place.Rank);
         if (place.Score > 0) score = Number(place.Score);
         SetEnable(*JumpButtons[i], place.Score > 0);
-        SettingTexts[2 + 2 * i]->text = RankLabel(rank);
+        SettingTexts[2 + 2 * i]->text = data.RankLabel(rank);
         SettingTexts[3 + 2 * i]->text = score;
     }
 }

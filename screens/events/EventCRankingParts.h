@@ -2,6 +2,7 @@
 // the player's place and leads to the ranks that matter.
 #pragma once
 #include <array>
+#include <set>
 
 #include "assets/SpritePack.h"
 #include "engine/core/SceneBehaviour.h"
@@ -44,14 +45,16 @@ public:
 
 private:
     Routine Load(int rank, std::function<void(bool)> callback);
-    void Show(std::vector<Connection::RankingStatus> statuses);
+    void Show(EventRankingStatusChain::Run run);
     void _LoadPrevRanking();
     void _LoadNextRanking();
 
     std::shared_ptr<EventCRankingData> _data;
     Marks marks_;
     Vyxo::VyxoGUI ScrollGroupGUI;
-    std::vector<Connection::RankingStatus> _rankStatuses;  // one run of ranks
+    EventRankingStatusChain::Run shown_;  // a rank a row
+    std::set<int> withoutRows_;  // ranks at which no page begins that can be joined to the others
+    bool hasFailed_ = false;     // nothing more is loaded until the player moves the list
     int displayMinRank_ = -1;
     bool _isActive = false;
 };
@@ -72,7 +75,7 @@ public:
 
 private:
     std::vector<Border> _borders;
-    std::vector<std::string> _pickerLabelTexts;
+    std::vector<std::string> _pickerLabelTexts, firstLabels_;
     int _selectBorderIndex = -1;
 };
 

@@ -55,11 +55,11 @@ Routine EventCRankingView::_InitializeRankingData(JumpArgs args) {
         std::string label;
         RankingType type;
         std::vector<Border> borders;
-    } tabs[] = {{LabelKey(1), RankingType::Point, BordersOf(args.EventPtRankingRewardList)},
-                {LabelKey(2), RankingType::Score, BordersOf(args.HighScoreRankingRewardList)}};
+    } tabs[] = {{std::string(TextPrefix()) + "rank_main_item_01", RankingType::Point, BordersOf(args.EventPtRankingRewardList)},
+                {std::string(TextPrefix()) + "rank_main_item_02", RankingType::Score, BordersOf(args.HighScoreRankingRewardList)}};
     for (const auto& tab : tabs) {
         const auto data = std::make_shared<EventCRankingData>();
-        co_await data->Initialize({args.EventID, tab.label, tab.label, tab.type, tab.borders});
+        co_await data->Initialize({args.EventID, TextPrefix(), tab.label, tab.label, tab.type, tab.borders});
         if (data->IsError) {
             CancelView = true;
             co_return;

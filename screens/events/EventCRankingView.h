@@ -34,7 +34,7 @@ protected:
     void OnUpdate() override;
     Routine OnEndView() override;
     Routine OnTerminate() override;
-    virtual std::string LabelKey(int tab) const { return Format("eventview_event_c_rank_main_item_0{0}", tab); }  // from 1 on
+    virtual const char* TextPrefix() const { return "eventview_event_c_"; }
 
 private:
     Routine _InitializeUI(int event);

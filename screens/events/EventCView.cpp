@@ -118,20 +118,20 @@ Routine EventCView::LoadState() {
     co_await StoryUtility::RequestEventStoryStatusList();
     for (const EventStoryStatus& story : StoryUtility::GetEventStoryStatusList())
         if (story.mst_event_id == eventStatus->mst_event_id) localEventStoryList.push_back(story);
-    if (EventCommon::IsInDulation(eventStatus->begin_date, eventStatus->end_date)) {
-        std::shared_ptr<Connection::GetEventScheduleListReply> schedule;
-        co_await Ask([](auto& server) { return server.GetEventScheduleList(); }, schedule);
-        if (!schedule) co_return;
-    }
     co_await Ask([](auto& server) { return server.GetEventRankingRewardList(); }, mConnection->freeCache.getEventRankingRewardListReply);
     co_await GetMyRankingParam();
     co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(eventStatus->mst_event_id)});
     ShowState();
 }
 
+// Kept for a while, for this event and only when both have come.
 Routine EventCView::GetMyRankingParam() {
     auto& kept = mConnection->freeCache;
-    if (kept.rankingAPILastTime == 0 || FrameTime::RealTime() - kept.rankingAPILastTime > RankingSeconds) {
+    const int event = eventStatus->mst_event_id;
+    const bool isFresh = kept.rankingAPILastTime > 0 && FrameTime::RealTime() - kept.rankingAPILastTime <= RankingSeconds;
+    if (!isFresh || !kept.myPointRanking || kept.myPointRanking->mst_event_id != event) {
+        kept.rankingAPILastTime = 0;
+        bool hasAll = true;
         const struct {
             Connection::RankingType type;
             std::shared_ptr<Connection::RankingStatus>* ranking;
@@ -141,12 +141,13 @@ Routine EventCView::GetMyRankingParam() {
             Connection::GetMyRankingArgs args;
             args.ranking_compare_type = Connection::RankingCompareType::Individual;
             args.ranking_type = one.type;
-            args.mst_event_id = eventStatus->mst_event_id;
+            args.mst_event_id = event;
             co_await Ask([args](auto& server) { return server.GetMyRanking(args); }, reply);
-            if (!reply) continue;
-            *one.ranking = std::make_shared<Connection::RankingStatus>(reply->ranking_status);
-            kept.rankingAPILastTime = float(FrameTime::RealTime());
+            *one.ranking = reply ? std::make_shared<Connection::RankingStatus>(reply->ranking_status) : nullptr;
+            if (reply) (*one.ranking)->mst_event_id = event;
+            hasAll &= bool(reply);
         }
+        if (hasAll) kept.rankingAPILastTime = float(FrameTime::RealTime());
     }
     myPointRanking = kept.myPointRanking;
     myHighScoreRanking = kept.myHighScoreRanking;

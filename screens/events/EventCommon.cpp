@@ -68,13 +68,9 @@ bool CheckBonus4IdolType(IdolType iIdolType, EventScheduleType iEventScheduleTyp
 
 // ---- periods and days ----
 
-int GetCurrentDayNo(std::string_view jsonTimeBegin) {
-    return (TimeUtility::GetNowTime(true).Date() - TimeUtility::GetDateTime(jsonTimeBegin, true).Date()).Days();
-}
-
-int GetScheduleDays(std::string_view jsonTimeBegin, std::string_view jsonTimeEnd) {
-    const DateTime begin = TimeUtility::GetDateTime(jsonTimeBegin, true).Date(), end = TimeUtility::GetDateTime(jsonTimeEnd, true).Date();
-    return (end - begin).Days() + 1;
+int GetCurrentDayNo(const std::vector<Connection::EventScheduleStatus>& days) {
+    const DateTime now = TimeUtility::GetNowTime();
+    return int(std::ranges::count_if(days, [=](const auto& day) { return TimeUtility::GetDateTime(day.begin_date) <= now; })) - 1;
 }
 
 bool IsInBoostDulation(const EventStatus& eventStatus) {
@@ -101,6 +97,7 @@ std::string GetInfoTextPrefix(Connection::EventType type) {
     const char* letter = type == EventType::ShowTime ? "a" : type == EventType::VantorLiveCollection ? "b" : type == EventType::Tour ? "d" : "c";
     return Format("eventview_event_{0}_", letter);
 }
+std::string GetDayPictureName(int dayNo, int days) { return Format("eventpic_nday_{0:D2}", dayNo + 1 < days ? dayNo + 1 : 0); }
 std::string GetScheduleTypeIconName(EventScheduleType iEventScheduleType) {
     return Format("event_common_schedule_type_{0:D2}", int(iEventScheduleType));
 }

@@ -39,8 +39,9 @@ bool CheckBonus4IdolType(Connection::IdolType iIdolType, Connection::EventSchedu
 // ---- periods and days ----
 
 bool IsInDulation(std::string_view jsonTimeBegin, std::string_view jsonTimeEnd);  // both ends belong to it
-int GetCurrentDayNo(std::string_view jsonTimeBegin);  // 0 on the local day on which it begins, negative before
-int GetScheduleDays(std::string_view jsonTimeBegin, std::string_view jsonTimeEnd);  // local days that it touches
+// The day that it is in an event's schedule, from 0 on; -1 before the first, and the last one for ever after. The schedule's own
+// dates decide: the game's day begins at another hour than the player's.
+int GetCurrentDayNo(const std::vector<Connection::EventScheduleStatus>& days);
 bool IsInBoostDulation(const EventStatus& eventStatus);  // which lasts until the event's pages close
 
 // ---- names ----
@@ -52,6 +53,7 @@ std::string GetInfoAssetBundleName(int iEventId, bool isInBoostDulation);  // sl
 std::string GetInfoAssetBundleName(const EventStatus& eventStatus);
 std::string GetInfoTextPrefix(Connection::EventType type);  // of all texts of such events
 inline std::string GetInfoTextPrefix(const EventStatus& eventStatus) { return GetInfoTextPrefix(eventStatus.event_type); }
+std::string GetDayPictureName(int dayNo, int days);  // its number, or that it's the last one
 std::string GetScheduleTypeIconName(Connection::EventScheduleType iEventScheduleType);
 void AttachKakeraIconSprite(int iEventId, KakeraType iType, Image* iTarget);
 void AttachTicketIconSprite(int iEventId, TicketIconType iType, Image* iTarget);

@@ -32,11 +32,12 @@ void EventLoginBonusContent::Initialize() {
 }
 
 void EventLoginBonusContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    if (size_t(iElementIndex) < loginBonusItemStatusList.size()) StartRoutine(ShowItem(loginBonusItemStatusList[size_t(iElementIndex)], iElementObject));
+    if (size_t(iElementIndex) < loginBonusItemStatusList.size()) StartRoutine(ShowItem(iElementIndex, iElementObject));
 }
 
-Routine EventLoginBonusContent::ShowItem(LoginBonusItemStatus item, Ref<SceneObject> element) {
+Routine EventLoginBonusContent::ShowItem(int index, Ref<SceneObject> element) {
     using namespace Lumeth;
+    const LoginBonusItemStatus item = loginBonusItemStatusList[size_t(index)];
     const auto row = Vyxo::GetGUI(element.Get());
     const auto texts = TextManager::Instance();
     const auto icon = row.GetGUI("Icon");
@@ -54,6 +55,7 @@ Routine EventLoginBonusContent::ShowItem(LoginBonusItemStatus item, Ref<SceneObj
     icon.SetActive(false);
     const auto picture = ItemUtility::GetIconSpriteData(item.mst_item_id);
     co_await Until([picture] { return picture->loaded; });
+    if (irScroll_->GetElement(index) != element) co_return;  // it shows another one by now
     showName(2);
     icon.Image->sprite = picture->sprite;
     icon.SetActive(true);

@@ -26,7 +26,7 @@ public:
     void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 
 private:
-    Routine ShowItem(Connection::LoginBonusItemStatus item, Ref<SceneObject> element);
+    Routine ShowItem(int index, Ref<SceneObject> element);
 
     int eventId = 0;
     std::vector<Connection::LoginBonusItemStatus> loginBonusItemStatusList;

@@ -18,12 +18,13 @@ void EventRankingStatusChain::AddRankingStatus(std::span<const RankingStatus> st
     _chainGroupList.emplace(first, std::move(run));
 }
 
-std::vector<Connection::RankingStatus> EventRankingStatusChain::GetRankingStatuses(int rank) const {
-    std::vector<RankingStatus> list;
-    for (const auto& [front, group] : _chainGroupList)
-        if (group.contains(rank))
-            for (const auto& [place, status] : group) list.push_back(status);
-    return list;
+EventRankingStatusChain::Run EventRankingStatusChain::RunAround(int rank) const {
+    const auto behind = _chainGroupList.upper_bound(rank);
+    if (behind == _chainGroupList.begin()) return {};
+    const Run run{std::prev(behind)->first, std::prev(behind)->second.rbegin()->first};
+    return run.Contains(rank) ? run : Run();
 }
+
+const Connection::RankingStatus& EventRankingStatusChain::At(int rank) const { return std::prev(_chainGroupList.upper_bound(rank))->second.at(rank); }
 
 }  // namespace Ovra::Lumeth

@@ -2,7 +2,6 @@
 #pragma once
 #include <map>
 #include <span>
-#include <vector>
 
 #include "net/wire/Events.h"
 
@@ -12,10 +11,16 @@ class EventRankingStatusChain {
 public:
     using RankingStatus = Connection::RankingStatus;
 
+    struct Run {
+        int first = 1, last = 0;  // ranks
+        int Count() const { return last - first + 1; }
+        bool Contains(int rank) const { return first <= rank && rank <= last; }
+    };
+
     // One run, too. Others, with gaps or ranks told twice, are passed over. Newer entries win.
     void AddRankingStatus(std::span<const RankingStatus> statuses);
-    // The whole run that holds the rank, in order; empty when it isn't loaded.
-    std::vector<RankingStatus> GetRankingStatuses(int rank) const;
+    Run RunAround(int rank) const;               // empty when the rank isn't loaded
+    const RankingStatus& At(int rank) const;     // of one that is
 
 private:
     using ChainGroup = std::map<int, RankingStatus>;  // by rank

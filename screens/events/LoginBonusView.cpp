@@ -226,8 +226,10 @@ Routine LoginBonusView::_RunEffect() {
         co_await _Error(false);
         co_return;
     }
-    m_instanceEffect->SetParameter(m_tagEffectParameter_[m_nPanel]);
-    co_await m_instanceEffect->Run();
+    const auto effect = m_instanceEffect;
+    effect->SetParameter(m_tagEffectParameter_[m_nPanel]);
+    co_await effect->Run();
+    if (effect->GetStep() == LoginBonusEffect::enSTEP::NONE) co_await _Error(false);  // there was nothing to play
 }
 
 Routine LoginBonusView::_RunSceneChangeEffect() {

@@ -184,8 +184,6 @@ Routine JobSelectView::StartJob(int job) {
 }
 
 Routine JobSelectView::_PlayCommu() {
-    constexpr float FilterSeconds = 0.4f;
-    co_await HiddenFilter(FilterSeconds);
     const auto ticket = std::make_shared<LumethADVScenario>();
     ticket->JobMstId = _dataJobStart->mst_job_id;
     ticket->ScenarioType = CommuScenarioType::JobText;
@@ -195,7 +193,9 @@ Routine JobSelectView::_PlayCommu() {
     ticket->JobStoryScenarioID = _dataJobStart->adv_scenario_id;
     ticket->token = _dataJobStart->token;
     ticket->JobAnswerStatus = _dataJobStart->answer_list;
-    JobUtility::SetJobSetting(*ticket);
+    JobUtility::SetJobSetting(*ticket);  // it is paid for: kept before anything else
+    constexpr float FilterSeconds = 0.4f;
+    co_await HiddenFilter(FilterSeconds);
     CommuSettings::commuType = CommuType::jobexec;
     CommuSettings::lumethAdvScenario = ticket;
     CommuSettings::isVoice = true;

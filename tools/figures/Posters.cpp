@@ -129,6 +129,14 @@ Picture PosterPainter::Paint(const Poster& poster) const {
         art.Cover(Draw(figure, width, poster.height), int((Number(figure.words, "at", 640) - left) / scale) - width / 2);
     }
     art.Cover(setting.Draw("front", left, top, wide, poster.width, poster.height));
+    if (const std::string over = told("over", ""); !over.empty()) {  // what is written on it
+        Setting::Words words = ColorsOf(FromHex(told("color", "#FF6F9F")));
+        for (const auto& [name, text] : poster.words) {
+            std::string& word = words["$" + name] = text;
+            std::ranges::replace(word, '_', ' ');
+        }
+        art.Cover(Setting(folder_ + "/cards", over, words).Draw("front", left, top, wide, poster.width, poster.height));
+    }
     return art;
 }
 

@@ -153,7 +153,10 @@ void WriteSpeech(const std::string& text, const std::string& idols, const std::s
         SheetMaker maker;
         for (const auto& [label, line] : sheet.cues) {
             if (sheet.cueName.find("{idol}") == std::string::npos) {
-                maker.Add(sheet.CueName(sheet.name, label, ""), line, said[idolCount][line]);
+                const size_t at = label.find('@');
+                const auto who = at == label.npos ? speakers.end() : std::ranges::find(speakers, label.substr(at + 1), &Speaker::code);
+                const size_t speaker = who == speakers.end() ? idolCount : size_t(who - speakers.begin());
+                maker.Add(sheet.CueName(sheet.name, label.substr(0, at), ""), line + speakers[speaker].code, said[speaker][line]);
                 continue;
             }
             std::vector<const CueSheetFile::NewWave*> some;

@@ -214,7 +214,6 @@ Routine EventDPreparationTourView::_StartJob(int job, int magnification) {
                                                                                    [&](auto& answer) { reply = answer; });
     }
     if (!reply) co_return;
-    co_await ShowFilter(FadeTime);
     const auto ticket = std::make_shared<LumethADVScenario>();
     ticket->JobMstId = job;
     ticket->ScenarioType = CommuScenarioType::JobText;
@@ -224,7 +223,8 @@ Routine EventDPreparationTourView::_StartJob(int job, int magnification) {
     ticket->JobStoryScenarioID = reply->adv_scenario_id;
     ticket->token = reply->token;
     ticket->JobAnswerStatus = reply->answer_list;
-    JobUtility::SetJobSetting(*ticket);
+    JobUtility::SetJobSetting(*ticket);  // it is paid for: kept before anything else
+    co_await ShowFilter(FadeTime);
     CommuSettings::commuType = CommuType::jobexec;
     CommuSettings::lumethAdvScenario = ticket;
     CommuSettings::isVoice = true;

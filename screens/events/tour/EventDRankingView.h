@@ -7,7 +7,7 @@ namespace Ovra::Lumeth {
 class EventDRankingView : public EventCRankingView {
     COMPONENT(EventDRankingView, EventCRankingView)
 protected:
-    std::string LabelKey(int tab) const override { return Format("eventview_event_d_rank_main_item_0{0}", tab); }
+    const char* TextPrefix() const override { return "eventview_event_d_"; }
 };
 
 }  // namespace Ovra::Lumeth

@@ -5,6 +5,7 @@
 #include "screens/events/EventCommon.h"
 #include "screens/events/EventPointCount.h"
 #include "screens/events/EventRewardRows.h"
+#include "screens/events/coins/CoinGashaView.h"
 
 using namespace Ovra;
 using namespace Ovra::Lumeth;
@@ -16,18 +17,20 @@ std::string At(int year, int month, int day, int hour, int minute) {  // on the 
     return TimeUtility::GetJsonTime(DateTime(year, month, day, hour, minute, 0, DateTime::Kind::Local).ToUtc());
 }
 
-TEST(EventPeriod, CountsTheDaysOfTheLocalCalendar) {
-    const std::string begin = At(2026, 3, 10, 23, 59), end = At(2026, 3, 12, 0, 0);
-    EXPECT_EQ(EventCommon::GetScheduleDays(begin, end), 3);
+TEST(EventPeriod, ADayLastsUntilTheNextOneOfTheSchedule) {
+    std::vector<Connection::EventScheduleStatus> days(3);
+    for (int i = 0; i < 3; ++i) days[size_t(i)].begin_date = At(2026, 3, 10 + i, 16, 0);
     const auto dayAt = [&](int day, int hour, int minute) {
         TimeUtility::SetLastServerTime(TimeUtility::GetDateTime(At(2026, 3, day, hour, minute)));
-        return EventCommon::GetCurrentDayNo(begin);
+        return EventCommon::GetCurrentDayNo(days);
     };
-    EXPECT_EQ(dayAt(11, 0, 30), 1);
-    EXPECT_TRUE(EventCommon::IsInDulation(begin, end));
-    EXPECT_EQ(dayAt(10, 0, 10), 0);
-    EXPECT_FALSE(EventCommon::IsInDulation(begin, end));
-    EXPECT_EQ(dayAt(8, 12, 0), -2);
+    EXPECT_EQ(dayAt(10, 15, 59), -1);
+    EXPECT_EQ(dayAt(10, 16, 0), 0);
+    EXPECT_EQ(dayAt(11, 9, 0), 0);  // the player's own midnight changes nothing
+    EXPECT_EQ(dayAt(11, 16, 30), 1);
+    EXPECT_EQ(dayAt(20, 12, 0), 2);
+    EXPECT_TRUE(EventCommon::IsInDulation(At(2026, 3, 19, 0, 0), At(2026, 3, 20, 12, 0)));
+    EXPECT_FALSE(EventCommon::IsInDulation(At(2026, 3, 20, 13, 0), At(2026, 3, 21, 12, 0)));
 }
 
 TEST(EventPeriod, ABoostLastsUntilThePagesClose) {
@@ -55,7 +58,8 @@ std::vector<RankingStatus> Page(std::initializer_list<int> ranks, double score) 
 
 std::vector<int> RanksAround(const EventRankingStatusChain& chain, int rank) {
     std::vector<int> ranks;
-    for (const RankingStatus& status : chain.GetRankingStatuses(rank)) ranks.push_back(status.rank);
+    const auto run = chain.RunAround(rank);
+    for (int place = run.first; place <= run.last; ++place) ranks.push_back(chain.At(place).rank);
     return ranks;
 }
 
@@ -72,9 +76,8 @@ TEST(EventRankingStatusChain, KeepsRunsWithoutGaps) {
 
     chain.AddRankingStatus(Page({3, 4, 5, 6}, 2));  // joins both; what is newer wins
     EXPECT_EQ(RanksAround(chain, 9), (std::vector{1, 2, 3, 4, 5, 6, 7, 8, 9}));
-    const auto all = chain.GetRankingStatuses(1);
-    EXPECT_EQ(all[1].score, 1);
-    EXPECT_EQ(all[2].score, 2);
+    EXPECT_EQ(chain.At(2).score, 1);
+    EXPECT_EQ(chain.At(3).score, 2);
 }
 
 TEST(EventCRankingData, OffersTheRewardsThatEndBeforeTheLastRank) {
@@ -82,6 +85,7 @@ TEST(EventCRankingData, OffersTheRewardsThatEndBeforeTheLastRank) {
     EXPECT_EQ(borders, (std::vector<EventCRankingData::Border>{{1, 10}, {11, 100}, {101, -1}}));
     EXPECT_TRUE(EventCRankingData::FindEnableBorders({{1, 10}}, 0).empty());
     EXPECT_EQ(EventCRankingData::FindEnableBorders({{1, 10}}, 5).front(), (EventCRankingData::Border{1, -1}));
+    EXPECT_EQ(EventCRankingData::FindEnableBorders({{1, 10}, {11, -1}}, 500).size(), 2u);  // the open one is the last
 }
 
 // ---- points and rewards ----
@@ -134,6 +138,15 @@ TEST(EventRewardRows, HeadEachRangeOnceAndListCostumesBehindTheirCard) {
     EXPECT_EQ(rows, (std::vector<std::pair<ElementType, int>>{
                         {ElementType::rankUpperToLower, 0}, {ElementType::card, 13}, {ElementType::costume, 2}, {ElementType::costume, 1}, {ElementType::costume, 4},
                         {ElementType::item, 1}, {ElementType::rankUpperToLower, 0}, {ElementType::item, 1}}));
+}
+
+// ---- draws for coins ----
+
+TEST(CoinGasha, TenDrawsAtOnceAreTheMost) {
+    const struct {
+        int coins, price, draws;
+    } cases[] = {{350, 100, 3}, {99, 100, 0}, {100, 100, 1}, {5000, 100, 10}, {50, 0, 0}};
+    for (const auto& [coins, price, draws] : cases) EXPECT_EQ(CoinGashaView::DrawsFor(coins, price), draws) << coins << " " << price;
 }
 
 }  // namespace

@@ -1,0 +1,26 @@
+// What an event whose days have themes rewards. The rows stand in its template as they are, but for the items' pictures.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+
+class Image;
+
+namespace Ovra {
+
+class EventARewardContent : public ViewPopupContentBase {
+    COMPONENT(EventARewardContent, ViewPopupContentBase)
+public:
+    static constexpr const char* BlueprintPath = "Event/EventARewardContent";
+
+    struct ItemIcon {
+        RECORD(ItemIcon)
+        Ref<Image> image;
+        int mst_item_id = 0;
+    };
+    std::vector<ItemIcon> icons;
+
+    static void ShowPopup();
+
+    void Initialize() override;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,146 @@
+#include "screens/events/EventAView.h"
+
+#include <algorithm>
+
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "net/ConnectionManager.h"
+#include "screens/events/EventARewardContent.h"
+#include "screens/events/EventCommon.h"
+#include "screens/events/EventScheduleContent.h"
+#include "screens/growth/JobUtility.h"
+#include "screens/missions/MissionContent.h"
+#include "title/WebViewContent.h"
+#include "title/WebviewUrl.h"
+#include "ui/controls/OvraButton.h"
+
+namespace Ovra::Lumeth {
+
+std::string EventAView::EventText(std::string_view name) const {
+    return TextManager::Instance()->GetText(EventCommon::GetInfoTextPrefix(Kind()) + std::string(name));
+}
+std::string EventAView::EventText(std::string_view name, const std::string& serverTime) const {
+    const DateTime time = TimeUtility::GetDateTime(serverTime, true);
+    return TextManager::Instance()->GetText(EventCommon::GetInfoTextPrefix(Kind()) + std::string(name), time.Year(), time.Month(), time.Day(), time.Hour(),
+                                            time.Minute());
+}
+
+void EventAView::LeaveForTitle() {
+    CancelView = true;
+    GeneralUtility::JumpTitle();
+}
+
+// ---- preparing ----
+
+Routine EventAView::OnInitialize() {
+    co_await FetchEvent();
+    if (!eventStatus) {
+        EventCommon::ShowEventEndPopup(*this);
+        co_return;
+    }
+    co_await FetchState();
+    if (CancelView) co_return;
+    co_await ConnectionManager::Instance()->Request<Connection::GetEventScheduleListReply>(
+        [](auto& server) { return server.GetEventScheduleList(); }, 0, [this](auto& reply) { eventScheduleStatusList = reply.event_schedule_list; });
+    if (!eventScheduleStatusList) {
+        LeaveForTitle();
+        co_return;
+    }
+    co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(eventStatus->mst_event_id)});
+    ShowPictures();
+    currentDayNo = std::max(EventCommon::GetCurrentDayNo(*eventScheduleStatusList), 0);
+    co_await EventCommon::CheckShowRulePopup(*eventStatus, [this](bool isDue) { isShowRulePopup = isDue; });
+    co_await EventCommon::CheckShowLoginBonusPopup(this, *eventStatus, [this](bool isShown, const auto& items) {
+        isShowLoginBonus = isShown;
+        loginBonusItemList = items;
+    });
+    if (CancelView) co_return;
+    ShowState(EventCommon::IsInDulation(eventStatus->begin_date, eventStatus->end_date));
+    EventCommon::PlayBGM(Music());
+    co_await NextFrame();
+}
+
+Routine EventAView::FetchEvent() {
+    co_await ConnectionManager::Instance()->Request<Connection::GetEventListReply>([](auto& server) { return server.GetEventList(); }, 0, [this](auto& reply) {
+        const auto event = std::ranges::find(reply.event_list, Kind(), &Connection::EventStatus::event_type);
+        if (event != reply.event_list.end()) eventStatus = *event;
+    });
+}
+
+Routine EventAView::FetchState() { co_return; }
+
+void EventAView::ShowPictures() {
+    const struct {
+        ButtonId button;
+        const char* picture;
+    } pictures[] = {{ButtonId::Reward, "eventpic_btn_cardinfo"}, {ButtonId::Mission, "eventpic_btn_mission"}, {ButtonId::Rule, "eventpic_btn_rule"}, {ButtonId::Help, "eventpic_btn_help"}};
+    for (const auto& [button, picture] : pictures) {
+        Button(button)->SetImage(bindingUI->SpriteList[picture], 0);
+        Button(button)->Refresh();
+    }
+}
+
+// ---- what it shows ----
+
+std::string EventAView::DurationText(bool isHeld) const { return isHeld ? EventText("period", eventStatus->end_date) : EventText("period_after"); }
+
+void EventAView::ShowState(bool isHeld) {
+    irTexts[size_t(TextId::Duration)]->text = DurationText(isHeld);
+    goEventEnd->SetActive(!isHeld);
+    goMissionNewBadge->SetActive(MissionContent::IsNew());
+    goJobButtonInvalid->SetActive(!JobUtility::IsOpen());
+    for (const ButtonId id : {ButtonId::Schedule, ButtonId::Job, ButtonId::Live, ButtonId::Rule, ButtonId::Help}) {
+        Button(id)->SetEnable(isHeld && (id != ButtonId::Job || JobUtility::IsOpen()));
+        Button(id)->Refresh();
+    }
+    ShowSchedule();
+}
+
+void EventAView::ShowSchedule() {
+    const auto& days = *eventScheduleStatusList;
+    const int count = int(days.size());
+    Button(ButtonId::ScheduleLeft)->Host()->SetActive(currentDayNo > 0);
+    Button(ButtonId::ScheduleRight)->Host()->SetActive(currentDayNo < count - 1);
+    const std::string picture = currentDayNo < count ? days[size_t(currentDayNo)].resource_id : "";
+    SetSprite(ImageId::Schedule, picture.empty() ? "eventpic_board_all" : picture);
+    SetSprite(ImageId::ScheduleDay, EventCommon::GetDayPictureName(currentDayNo, count));
+    const DateTime date = TimeUtility::GetDateTime(currentDayNo < count ? days[size_t(currentDayNo)].begin_date : eventStatus->begin_date, true);
+    irTexts[size_t(TextId::ScheduleDate)]->text = TextManager::Instance()->GetText("eventview_event_date_detail", date.Month(), date.Day());
+}
+
+void EventAView::SetSprite(ImageId image, const std::string& name) { irImages[size_t(image)]->sprite = bindingUI->SpriteList[name]; }
+
+// ---- running ----
+
+Routine EventAView::OnBeginView() { co_await NextFrame(); }
+Routine EventAView::OnEndView() { co_await NextFrame(); }
+Routine EventAView::OnTerminate() { co_await NextFrame(); }
+
+Routine EventAView::OnUpdateCoroutine() {
+    if (isShowRulePopup) co_await EventCommon::ShowRulePopup(*eventStatus);
+    if (isShowLoginBonus) co_await EventCommon::ShowLoginBonusPopup(loginBonusItemList, eventStatus->mst_event_id);
+    co_await NextFrame();
+}
+
+// ---- buttons ----
+
+void EventAView::OnScheduleCursorButton(int direction) {
+    currentDayNo = std::clamp(currentDayNo + (direction == 0 ? -1 : 1), 0, std::max(int(eventScheduleStatusList->size()) - 1, 0));
+    ShowSchedule();
+}
+void EventAView::OnScheduleButton() { EventScheduleContent::ShowPopup(Kind(), *eventScheduleStatusList, bindingUI); }
+void EventAView::OnJobButton() { JumpView(Ovra::ViewType::JobSelect); }
+void EventAView::OnLiveButton() { JumpView(Ovra::ViewType::SongSelect); }
+void EventAView::OnMissionButton() { EventCommon::ShowMissionPopup(*this, goMissionNewBadge); }
+void EventAView::OnRewardButton() { ShowRewards(); }
+void EventAView::ShowRewards() { EventARewardContent::ShowPopup(); }
+void EventAView::OnRuleButton() { StartRoutine(EventCommon::ShowRulePopup(*eventStatus)); }
+void EventAView::OnHelpButton() { WebViewContent::ShowPopup("eventview_event_help_pu", WebviewUrl::GetEventHelp(eventStatus->mst_event_id)); }
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::EventAView, FIELDS(irImages, irTexts, irButtons, goEventEnd, goMissionNewBadge, goJobButtonInvalid, bindingUI),
+         HANDLERS(OnScheduleCursorButton, OnScheduleButton, OnJobButton, OnLiveButton, OnMissionButton, OnRewardButton, OnRuleButton, OnHelpButton))

@@ -1,0 +1,73 @@
+// The top screen of an event whose days have themes. A board tells them, one day after the other.
+#pragma once
+#include "assets/BindingAssetBundleUI.h"
+#include "frame/views/ViewBase.h"
+#include "net/wire/Events.h"
+
+class Image;
+class Text;
+
+namespace Ovra {
+class OvraButton;
+}
+
+namespace Ovra::Lumeth {
+
+class EventAView : public ViewBase {
+    COMPONENT(EventAView, ViewBase)
+public:
+    enum class ImageId { Schedule, ScheduleDay };
+    enum class TextId { Duration, ScheduleDate };
+    enum class ButtonId { ScheduleLeft, ScheduleRight, Schedule, Job, Live, Mission, Reward, Rule, Help };
+
+    std::vector<Ref<Image>> irImages;        // by ImageId, and so on
+    std::vector<Ref<Text>> irTexts;
+    std::vector<Ref<OvraButton>> irButtons;
+    Ref<SceneObject> goEventEnd, goMissionNewBadge, goJobButtonInvalid;
+    Ref<BindingAssetBundleUI> bindingUI;
+
+    // ---- buttons ----
+    void OnScheduleCursorButton(int direction);  // 0: the day before
+    void OnScheduleButton();
+    void OnJobButton();
+    void OnLiveButton();
+    void OnMissionButton();
+    void OnRewardButton();
+    void OnRuleButton();
+    void OnHelpButton();
+
+protected:
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+    Routine OnUpdateCoroutine() override;
+    Routine OnEndView() override;
+    Routine OnTerminate() override;
+
+    // ---- what is different in an event with coins ----
+    virtual Connection::EventType Kind() const { return Connection::EventType::ShowTime; }
+    virtual const char* Music() const { return "alacarte_top"; }
+    virtual Routine FetchState();  // cancels the view without one
+    virtual std::string DurationText(bool isHeld) const;
+    virtual void ShowState(bool isHeld);
+    virtual void ShowRewards();
+
+    std::string EventText(std::string_view name) const;  // in the words of its kind
+    std::string EventText(std::string_view name, const std::string& serverTime) const;  // with the year, month, day, hour and minute
+    Ref<OvraButton> Button(ButtonId id) const { return irButtons[size_t(id)]; }
+    void LeaveForTitle();
+
+    std::optional<Connection::EventStatus> eventStatus;
+
+private:
+    Routine FetchEvent();
+    void ShowPictures();
+    void ShowSchedule();
+    void SetSprite(ImageId image, const std::string& name);
+
+    std::optional<std::vector<Connection::EventScheduleStatus>> eventScheduleStatusList;
+    std::vector<Connection::LoginBonusItemStatus> loginBonusItemList;
+    int currentDayNo = 0;
+    bool isShowRulePopup = false, isShowLoginBonus = false;
+};
+
+}  // namespace Ovra::Lumeth

@@ -1,0 +1,46 @@
+#include "screens/events/EventBView.h"
+
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "frame/views/UIManager.h"
+#include "net/ConnectionManager.h"
+#include "screens/events/EventCommon.h"
+#include "title/WebViewContent.h"
+#include "title/WebviewUrl.h"
+#include "ui/controls/OvraButton.h"
+
+namespace Ovra::Lumeth {
+
+// There are coins as long as the event's pages are open.
+Routine EventBView::FetchState() {
+    if (!EventCommon::IsInDulation(eventStatus->begin_date, eventStatus->page_end_date)) co_return;
+    bool hasState = false;
+    co_await ConnectionManager::Instance()->Request<Connection::GetEventType2Reply>(
+        [id = eventStatus->mst_event_id](auto& server) { return server.GetEventType2({id}); }, 0, [&, this](auto& reply) {
+            hasState = true;
+            coins_ = reply.event_coin.amount;
+        });
+    if (!hasState) LeaveForTitle();
+}
+
+std::string EventBView::DurationText(bool isHeld) const {
+    return isHeld ? EventAView::DurationText(true) : EventText("period_after", eventStatus->page_end_date);
+}
+
+void EventBView::ShowState(bool isHeld) {
+    EventAView::ShowState(isHeld);
+    irCoin->text = TextManager::Instance()->GetText("eventview_cngsh_msg_03", coins_);
+    if (isHeld) return;
+    for (const ButtonId cursor : {ButtonId::ScheduleLeft, ButtonId::ScheduleRight}) Button(cursor)->Host()->SetActive(false);
+}
+
+void EventBView::OnCoinGashaButton() {
+    UIManager::Instance()->Filter->Show(0.4f);
+    JumpView(Ovra::ViewType::CoinGasha, eventStatus->mst_event_id);
+}
+
+void EventBView::ShowRewards() { WebViewContent::ShowPopup("eventview_event_reward_pu", WebviewUrl::GetEventCardDatail(eventStatus->mst_event_id)); }
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::EventBView, FIELDS(irCoin), HANDLERS(OnCoinGashaButton))

@@ -1,0 +1,39 @@
+// All days of an event with their themes, two in a row; those that are over are marked.
+#pragma once
+#include "assets/BindingAssetBundleUI.h"
+#include "frame/popups/ViewPopupContentBase.h"
+#include "net/wire/Events.h"
+
+class Text;
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra {
+
+class EventScheduleContent : public ViewPopupContentBase {
+    COMPONENT(EventScheduleContent, ViewPopupContentBase)
+public:
+    static constexpr const char* BlueprintPath = "Event/EventScheduleContent";  // and the letter of the event's kind
+
+    enum class TextId { Warning0, Warning1 };
+
+    Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
+    std::vector<Ref<Text>> irText;  // by TextId
+
+    // The pictures are those of the screen behind it.
+    static Ref<EventScheduleContent> ShowPopup(Connection::EventType eventType, std::vector<Connection::EventScheduleStatus> days, Ref<BindingAssetBundleUI> bindingUI);
+
+    void Initialize() override;
+    void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+
+private:
+    Asset<Sprite> GetSprite(const std::string& name) const { return bindingUI_ ? bindingUI_->SpriteList[name] : nullptr; }
+
+    Connection::EventType eventType_ = Connection::EventType::None;
+    std::vector<Connection::EventScheduleStatus> days_;
+    Ref<BindingAssetBundleUI> bindingUI_;
+};
+
+}  // namespace Ovra

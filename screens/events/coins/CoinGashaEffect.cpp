@@ -1,0 +1,51 @@
+#include "screens/events/coins/CoinGashaEffect.h"
+
+#include "sound/LumethSoundManager.h"
+
+namespace Ovra {
+
+CoinGashaEffect::GradeType CoinGashaEffect::GradeOf(Connection::EventBoxGrade box) {
+    return int(box) == 1 ? GradeType::Silver : int(box) == 2 ? GradeType::Gold : GradeType::Normal;
+}
+
+Routine CoinGashaEffect::OnRun() {
+    const auto root = GetRootInstance(0), main = GetChild("main");
+    if (!main) co_return;
+    co_await root->Prepare(main, 0);
+    IsSkipOK_ = false;
+    main->ReceiveMessageEvent = [this](const std::vector<std::string>& message) { IsSkipOK_ |= !message.empty() && message[0] == "skip_ok"; };
+    Fill(*main);
+
+    StartTouchAction();
+    main->Play("start1");
+    while (!IsSkipOK_ && !IsTouchAction()) co_await EndOfFrame();
+    bool isSkipped = !IsSkipOK_;
+    if (!isSkipped) {
+        StartTouchAction();
+        while (!IsTouchAction()) co_await EndOfFrame();
+        if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE("gacha_in_02");
+        co_await PlayScene(main, "start2");
+        isSkipped = IsTouchAction();
+    }
+    if (!isSkipped) {
+        co_await PlayScene(main, "start3");
+        isSkipped = IsTouchAction();
+    }
+    FinishTouchAction();
+    if (isSkipped) main->Play("end3");
+    co_await WaitTouch(0, true);
+    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE(SEType::Decide);
+}
+
+void CoinGashaEffect::Fill(FlipstageInstance& main) const {
+    for (const char* name : {"box", "box2", "box_eff"})
+        if (const auto box = main.Item(name)) box->Stop(Format("box{0}", int(Grade) + 1));
+    for (int i = 0; i < Icons; ++i) {
+        const std::string icon = Format("rep_icon{0}", i + 1);
+        const bool isThere = i < int(ItemTextures.size());
+        if (isThere && ItemTextures[size_t(i)]) main.ReplaceMaterialTextures(icon, ItemTextures[size_t(i)]);
+        main.SetVisible(icon, isThere);
+    }
+}
+
+}  // namespace Ovra

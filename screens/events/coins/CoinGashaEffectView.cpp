@@ -1,0 +1,88 @@
+#include "screens/events/coins/CoinGashaEffectView.h"
+
+#include <algorithm>
+
+#include "assets/SpriteAssetManager.h"
+#include "engine/draw/Sprite.h"
+#include "frame/views/UIManager.h"
+#include "screens/events/coins/CoinGashaEffect.h"
+#include "screens/items/ItemUtility.h"
+#include "sound/LumethBGMPlayer.h"
+#include "sound/SoundManager.h"
+#include "ui/effects/FlipstageEffectUtility.h"
+
+namespace Ovra::Lumeth {
+
+using namespace FlipstageEffectUtility;
+
+static std::string CardPicture(const std::string& resourceId) { return "coin_gasha_icon_" + resourceId; }
+
+Routine CoinGashaEffectView::OnInitialize() {
+    const auto* given = std::any_cast<CoinGashaParamPtr>(&JumpParam);
+    if (!given || !*given) {  // on the way back there is nothing to show
+        CancelView = true;
+        JumpView(Ovra::ViewType::CoinGasha);
+        co_return;
+    }
+    mParam = *given;
+    std::vector<int> items;
+    for (const auto& item : Drawn())
+        if (item.mst_item_id && !std::ranges::count(items, item.mst_item_id)) items.push_back(item.mst_item_id);
+    co_await ItemUtility::LoadIconSprite(items);
+    for (const auto& item : Drawn())
+        if (!item.resource_id.empty()) co_await SpriteAssetManager::Instance()->LoadSpriteAsset(CardPicture(item.resource_id), CardPicture(item.resource_id));
+    co_await LoadRootControl("sse_coin_gasha", [this](const Asset<SceneObject>& control) { mEffectBlueprint = control; });
+}
+
+std::vector<Connection::EventRewardItemStatus> CoinGashaEffectView::Drawn() const {
+    std::vector<Connection::EventRewardItemStatus> drawn;
+    for (const auto& result : mParam->CastGashaReply.coin_gasha_result_list)
+        if (!result.event_coin_gasha_reward_item_list.empty()) drawn.push_back(result.event_coin_gasha_reward_item_list.front());
+    return drawn;
+}
+
+Routine CoinGashaEffectView::OnBeginView() {
+    if (const auto home = LumethBGMPlayer::Instance()) {
+        home->StopMainBGM();
+        home->StopSoundPlayerBGM();
+    }
+    Sonex::SoundManager::Instance()->playDirectBGM("bgm_system", "gacha_lottery", 0, true);
+    StartRoutine(RunEffect());
+    co_await NextFrame();
+}
+
+Routine CoinGashaEffectView::RunEffect() {
+    SetLayerActive(OverView, true);
+    co_await NextFrame();
+    mEffect = mEffectBlueprint ? CreateEffect<CoinGashaEffect>(mEffectBlueprint.Get(), OverView, false) : nullptr;
+    if (mEffect) {
+        for (const auto& item : Drawn()) {
+            const Asset<Sprite> picture = item.mst_item_id                ? ItemUtility::GetIconSpriteData(item.mst_item_id)->sprite
+                                          : !item.resource_id.empty() ? SpriteAssetManager::Instance()->GetSpriteFromCache(CardPicture(item.resource_id))
+                                                                      : nullptr;
+            if (item.mst_item_id || !item.resource_id.empty()) mEffect->ItemTextures.push_back(picture ? picture->TextureAsset() : nullptr);
+        }
+        mEffect->Grade = CoinGashaEffect::GradeOf(mParam->CastGashaReply.box_grade);
+        presenting_ = StartRoutine(mEffect->Run());
+        co_await presenting_;
+    }
+    mIsEffectFinished = true;
+}
+
+void CoinGashaEffectView::OnUpdate() {
+    if (!std::exchange(mIsEffectFinished, false)) return;
+    UIManager::Instance()->Filter->Show(0.4f);
+    JumpView(Ovra::ViewType::CoinGashaResult, mParam);
+}
+
+Routine CoinGashaEffectView::OnTerminate() {
+    presenting_.Stop();  // it still runs when the player is sent elsewhere
+    SetLayerActive(OverView, false);
+    DestroyEffect(mEffect);
+    mEffect = nullptr;
+    co_await NextFrame();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::CoinGashaEffectView)

@@ -1,0 +1,32 @@
+// Plays the box of a draw for coins, and leads on to what was in it.
+#pragma once
+#include "frame/views/ViewBase.h"
+#include "screens/events/coins/CoinGashaParam.h"
+
+namespace Ovra {
+
+class CoinGashaEffect;
+
+namespace Lumeth {
+
+class CoinGashaEffectView : public ViewBase {
+    COMPONENT(CoinGashaEffectView, ViewBase)
+protected:
+    Routine OnInitialize() override;
+    Routine OnBeginView() override;
+    void OnUpdate() override;
+    Routine OnTerminate() override;
+
+private:
+    std::vector<Connection::EventRewardItemStatus> Drawn() const;  // the first thing of each result
+    Routine RunEffect();
+
+    CoinGashaParamPtr mParam;
+    Asset<SceneObject> mEffectBlueprint;
+    std::shared_ptr<CoinGashaEffect> mEffect;
+    RoutineHandle presenting_;
+    bool mIsEffectFinished = false;
+};
+
+}  // namespace Lumeth
+}  // namespace Ovra

@@ -1,0 +1,29 @@
+#include "screens/events/coins/CoinGashaGetRemunerationContent.h"
+
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "screens/cards/CardIconM.h"
+#include "screens/events/EventRewards.h"
+#include "sound/LumethSoundManager.h"
+
+namespace Ovra {
+
+Ref<CoinGashaGetRemunerationContent> CoinGashaGetRemunerationContent::ShowPopup(Connection::EventCoinConsumptionRewardResult reward) {
+    LumethSoundManager::Instance()->PlaySE("loginbonus_get");
+    const auto content = PopupManager::Instance()->ShowContent<CoinGashaGetRemunerationContent>(BlueprintPath);
+    if (content) content->reward_ = std::move(reward);
+    return content;
+}
+
+void CoinGashaGetRemunerationContent::Initialize() {
+    const auto& items = reward_.event_coin_gasha_reward_item_list;
+    MessageText->text = TextManager::Instance()->GetText("eventview_cngsh_pop_msg_04", reward_.consumption);
+    NameText->text = EventRewards::Show(items.empty() ? nullptr : &items.front(), *Icon, *Card);
+    ViewPopupContentBase::Initialize();
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::CoinGashaGetRemunerationContent, FIELDS(MessageText, NameText, Icon, Card))

@@ -1,0 +1,102 @@
+#include "screens/events/coins/CoinGashaResultView.h"
+
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "frame/views/UIManager.h"
+#include "frame/views/ViewManager.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/events/EventCommon.h"
+#include "screens/events/EventRewards.h"
+#include "screens/events/coins/CoinGashaGetRemunerationContent.h"
+#include "screens/events/coins/CoinGashaView.h"
+#include "screens/items/ItemDetailContent.h"
+#include "screens/items/ItemUtility.h"
+#include "ui/controls/OvraButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra::Lumeth {
+
+Routine CoinGashaResultView::OnInitialize() {
+    const auto* given = std::any_cast<CoinGashaParamPtr>(&JumpParam);
+    if (!given || !*given) {  // on the way back there is nothing to show
+        CancelView = true;
+        JumpView(Ovra::ViewType::CoinGasha);
+        co_return;
+    }
+    mParam = *given;
+    co_await LoadPictures();
+    for (int slot = 0; const auto element = Vyxo::GetGUI(ElementGroupObject.Get()).GetGUI(Format("Element{0}", slot)); ++slot) {
+        element.SetActive(slot < Count());
+        if (slot < Count()) ShowResult(slot);
+    }
+    AgainButton->SetEnable(CoinGashaView::DrawsFor(mParam->CastGashaReply.event_coin.amount, mParam->CoinGashaStatus.draw1_coin_value) >= Count());
+    AgainButton->Refresh();
+}
+
+Routine CoinGashaResultView::LoadPictures() const {
+    std::vector<int> items;
+    std::vector<std::string> cards;
+    const auto collect = [&](const auto& results) {
+        for (const auto& result : results)
+            for (const auto& item : result.event_coin_gasha_reward_item_list) {
+                if (item.mst_item_id && !std::ranges::count(items, item.mst_item_id)) items.push_back(item.mst_item_id);
+                if (!item.resource_id.empty()) cards.push_back(item.resource_id);
+            }
+    };
+    collect(mParam->CastGashaReply.coin_gasha_result_list);
+    collect(mParam->CastGashaReply.coin_consumption_reward_result_list);
+    co_await ItemUtility::LoadIconSprite(items);
+    if (!cards.empty()) co_await CardUtility::LoadCardIconSprite(cards, "m");
+}
+
+void CoinGashaResultView::ShowResult(int slot) {
+    const auto& items = mParam->CastGashaReply.coin_gasha_result_list[size_t(slot)].event_coin_gasha_reward_item_list;
+    if (items.empty()) return;
+    const auto element = Vyxo::GetGUI(ElementGroupObject.Get()).GetGUI(Format("Element{0}", slot));
+    const auto& item = items.front();
+    const bool isItem = item.mst_item_id != 0;
+    element.GetGUI("ItemIcon").SetActive(isItem);
+    element.GetGUI("CardIcon").SetActive(!isItem);
+    element.GetGUI("Name").SetText(isItem ? ItemUtility::GetName(item.mst_item_id, item.item_type, item.amount) : CardUtility::GetName(item.mst_card_id));
+    if (!isItem) return CardUtility::SetIconL(element.GetGUI("CardIcon").GO, EventRewards::CardOf(item), false);
+    ItemUtility::AttachIconSprite(item.mst_item_id, element.GetGUI("ItemIcon").Image);
+    element.VyxoButton->SetOnLongPressEvent([this, id = item.mst_item_id] { OnLongTouchIcon(id); });
+}
+
+Routine CoinGashaResultView::OnBeginView() {
+    EventCommon::PlayBGM("caravan_top");
+    co_await NextFrame();
+}
+
+Routine CoinGashaResultView::OnUpdateCoroutine() {
+    for (const auto& reward : mParam->CastGashaReply.coin_consumption_reward_result_list) {
+        const auto popup = CoinGashaGetRemunerationContent::ShowPopup(reward);
+        co_await Until([popup] { return !popup; });
+    }
+}
+
+// The way back from a new draw is that of the first one.
+Routine CoinGashaResultView::OnTerminate() {
+    ViewManager::Instance()->ClearViewStack(Ovra::ViewType::CoinGashaResult);
+    co_await NextFrame();
+}
+
+// ---- buttons ----
+
+void CoinGashaResultView::OnClickAgain() { StartRoutine(DrawForCoins(mParam, Count())); }
+
+void CoinGashaResultView::OnClickOK() {
+    ViewManager::Instance()->ClearViewStack(Ovra::ViewType::CoinGasha);
+    JumpView(Ovra::ViewType::CoinGasha, mParam->EventID);
+    UIManager::Instance()->Filter->Show(0.4f);
+}
+
+void CoinGashaResultView::OnLongTouchIcon(int itemId) {
+    PlaySystemSE(SEType::Decide);
+    ItemDetailContent::ShowPopup(itemId);
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::CoinGashaResultView, FIELDS(ElementGroupObject, AgainButton), HANDLERS(OnClickAgain, OnClickOK))

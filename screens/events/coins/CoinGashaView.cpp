@@ -1,0 +1,137 @@
+#include "screens/events/coins/CoinGashaView.h"
+
+#include <algorithm>
+
+#include "engine/toolkit/Text.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "frame/views/TouchLock.h"
+#include "frame/views/UIManager.h"
+#include "frame/views/ViewManager.h"
+#include "net/ConnectionManager.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/events/EventCommon.h"
+#include "screens/events/coins/CoinGashaRemunerationContent.h"
+#include "screens/items/ItemUtility.h"
+#include "title/WebViewContent.h"
+#include "title/WebviewUrl.h"
+#include "ui/controls/OvraButton.h"
+
+namespace Ovra::Lumeth {
+
+using Flag = Connection::Connection::MakeCacheFlag;
+
+constexpr float FadeTime = 0.4f;
+
+int CoinGashaView::DrawsFor(int coins, int price) { return price > 0 ? std::min(coins / price, MostDraws) : 0; }
+
+// ---- preparing ----
+
+Routine CoinGashaView::OnInitialize() {
+    const auto* event = std::any_cast<int>(&JumpParam);
+    mParam->EventID = event ? *event : 0;
+    co_await FetchState();
+    if (!mRewardListReply) {
+        CancelView = true;
+        GeneralUtility::JumpTitle();
+        co_return;
+    }
+    co_await LoadPictures();
+    InitializeUI();
+}
+
+Routine CoinGashaView::FetchState() {
+    const auto server = ConnectionManager::Instance();
+    if (mParam->EventID == 0) {  // on the way back: the event is the one that has coins
+        co_await server->Request<Connection::GetEventListReply>([](auto& call) { return call.GetEventList(); }, 0, [this](auto& reply) {
+            const auto event = std::ranges::find(reply.event_list, Connection::EventType::VantorLiveCollection, &Connection::EventStatus::event_type);
+            if (event != reply.event_list.end()) mParam->EventID = event->mst_event_id;
+        });
+        if (mParam->EventID == 0) co_return;
+    }
+    int gasha = 0;
+    co_await server->Request<Connection::GetEventType2Reply>([id = mParam->EventID](auto& call) { return call.GetEventType2({id}); }, 0, [&, this](auto& reply) {
+        mParam->PageEndData = reply.data.page_end_date;
+        if (!reply.mst_coin_gasha_id_list.empty()) gasha = reply.mst_coin_gasha_id_list.front();
+    });
+    if (!gasha) co_return;
+    co_await server->Request<Connection::GetCoinGashaReply>([gasha](auto& call) { return call.GetCoinGasha({gasha}); }, 0,
+                                                            [this](auto& reply) { mParam->CoinGashaStatus = reply.event_coin_gasha; });
+    if (!mParam->CoinGashaStatus.mst_coin_gasha_id) co_return;
+    co_await server->Request<Connection::GetCoinGashaRewardListReply>(
+        [gasha](auto& call) { return call.GetCoinGashaRewardList({gasha}); }, 0,
+        [this](auto& reply) { mRewardListReply = std::make_shared<Connection::GetCoinGashaRewardListReply>(reply); });
+}
+
+Routine CoinGashaView::LoadPictures() {
+    std::vector<int> items;
+    std::vector<std::string> cards;
+    const auto collect = [&](const auto& rewards) {
+        for (const auto& reward : rewards) {
+            if (reward.event_coin_gasha_reward_item_list.empty()) continue;
+            const auto& first = reward.event_coin_gasha_reward_item_list.front();
+            if (first.mst_item_id && !std::ranges::count(items, first.mst_item_id)) items.push_back(first.mst_item_id);
+            if (!first.resource_id.empty()) cards.push_back(first.resource_id);
+        }
+    };
+    collect(mRewardListReply->event_coin_gasha_reward_list);
+    collect(mRewardListReply->event_coin_consumption_list);
+    co_await ItemUtility::LoadIconSprite(items);
+    if (!cards.empty()) co_await CardUtility::LoadCardIconSprite(cards, "m");
+    co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetCoinGashaAssetBundleName(mParam->EventID)});
+}
+
+void CoinGashaView::InitializeUI() {
+    const Connection::EventCoinGashaStatus& gasha = mParam->CoinGashaStatus;
+    mManyCount = DrawsFor(gasha.coin_amount, gasha.draw1_coin_value);
+    const auto show = [this](TextId id, std::string_view key, const auto&... values) {
+        TextList[size_t(id)]->text = TextManager::Instance()->GetText(key, values...);
+    };
+    const DateTime end = TimeUtility::GetDateTime(mParam->PageEndData, true);
+    show(TextId::Period, "eventview_cngsh_msg_01", end.Year(), end.Month(), end.Day(), end.Hour(), end.Minute());
+    show(TextId::Coins, "eventview_cngsh_msg_03", gasha.coin_amount);
+    show(TextId::Used, "eventview_cngsh_msg_03", gasha.coin_consumption);
+    show(TextId::PriceOfOne, "eventview_cngsh_msg_03", gasha.draw1_coin_value);
+    show(TextId::Many, "eventview_cngsh_btn_05", mManyCount);
+    show(TextId::PriceOfMany, "eventview_cngsh_msg_03", mManyCount * gasha.draw1_coin_value);
+    ButtonList[size_t(ButtonId::One)]->SetEnable(mManyCount > 0);
+    ButtonList[size_t(ButtonId::One)]->Refresh();
+    ButtonList[size_t(ButtonId::Many)]->Host()->SetActive(mManyCount > 1);
+}
+
+// ---- buttons ----
+
+Routine DrawForCoins(CoinGashaParamPtr param, int times) {
+    TouchLock lock;
+    bool isDrawn = false;
+    co_await ConnectionManager::Instance()->Request<Connection::CastCoinGashaReply>(
+        [times, gasha = param->CoinGashaStatus.mst_coin_gasha_id](auto& server) { return server.CastCoinGasha({times, gasha}); }, Flag::Self | Flag::ItemList,
+        [&](auto& reply) {
+            isDrawn = true;
+            param->CastGashaReply = reply;
+        });
+    if (!isDrawn) co_return;
+    UIManager::Instance()->Filter->Show(FadeTime);
+    ViewManager::Instance()->JumpView(ViewType::CoinGashaEffect, param);
+}
+
+void CoinGashaView::OnClickOneTimeGasha() { StartRoutine(DrawForCoins(mParam, 1)); }
+void CoinGashaView::OnClickManyTimeGasha() { StartRoutine(DrawForCoins(mParam, mManyCount)); }
+
+void CoinGashaView::ShowRemunerationPopup(bool next) {
+    CoinGashaRemunerationContent::ShowPopup(mRewardListReply, mParam->CoinGashaStatus.coin_consumption, bindingUI->SpriteList["get_mark"], next);
+}
+void CoinGashaView::OnClickShowRemunerationPopup() { ShowRemunerationPopup(false); }
+void CoinGashaView::OnClickShowNextRemunerationPopup() { ShowRemunerationPopup(true); }
+void CoinGashaView::OnClickCardDetail() { WebViewContent::ShowPopup("eventview_event_reward_pu", WebviewUrl::GetEventCardDatail(mParam->EventID)); }
+
+void CoinGashaView::OnClickViewReturn() {
+    UIManager::Instance()->Filter->Show(FadeTime);
+    ViewBase::OnClickViewReturn();
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::CoinGashaView, FIELDS(ButtonList, TextList, bindingUI),
+         HANDLERS(OnClickOneTimeGasha, OnClickManyTimeGasha, OnClickShowRemunerationPopup, OnClickShowNextRemunerationPopup, OnClickCardDetail))
