@@ -1,4 +1,3 @@
-// The pages that tell what a gasha holds, with the very odds by which it draws.
 #include "standin/GashaPages.h"
 
 #include <algorithm>
@@ -6,6 +5,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
+#include "standin/GashaOdds.h"
 #include "standin/Goods.h"
 
 namespace StandIn {
@@ -20,38 +20,22 @@ std::string CardName(const World& world, int kind) {
 
 std::string Percent(double share) { return Format("{0:F3} %", share * 100); }
 
-struct Odds {
-    double share[5] = {};
-};
-Odds OddsOf(const GashaMaster& gasha, Rarity least) {
-    Odds odds;
-    const double ssr = least == Rarity::SSR ? 1 : gasha.ssr_rate / 1000.0, sr = (1 - ssr) * (least >= Rarity::SR ? 1 : gasha.sr_rate / 1000.0);
-    odds.share[int(Rarity::SSR)] = ssr;
-    odds.share[int(Rarity::SR)] = sr;
-    odds.share[int(Rarity::R)] = 1 - ssr - sr;
-    return odds;
-}
-
 std::string Rates(const World& world, const GashaMaster& gasha, Rarity least) {
-    const Odds odds = OddsOf(gasha, least);
+    const std::vector<GashaChance> odds = OddsOf(world, gasha, least, true);
+    double shares[std::size(Names)] = {};
+    std::string lists;
+    for (const GashaChance& chance : odds) {
+        double& share = shares[int(chance.rarity)];
+        if (!share) lists += Format("<h2>{0}</h2>", Names[int(chance.rarity)]);
+        share += chance.share;
+        lists += chance.mst_card_id ? Format("<p>{0}{1}: {2}</p>", chance.is_pickup ? "★ " : "", CardName(world, chance.mst_card_id), Percent(chance.share))
+                                    : Format("<p>A costume that one of your idols lacks: {0}. Once they have them all, R cards take its share.</p>", Percent(chance.share));
+    }
     std::string page = "<h2>By rarity</h2>";
     for (const int rarity : {4, 3, 2})
-        if (odds.share[rarity] > 0) page += Format("<p>{0}: {1}</p>", Names[rarity], Percent(odds.share[rarity]));
+        if (shares[rarity] > 0) page += Format("<p>{0}: {1}</p>", Names[rarity], Percent(shares[rarity]));
     if (least == Rarity::None && gasha.currency_type_list.size() && gasha.currency_type_list[0] != CurrencyType::ItemTicket) page += "<p>The tenth of ten draws is SR at least.</p>";
-    for (const int rarity : {4, 3, 2}) {
-        const std::vector<int> all = KindsOf(world, Rarity(rarity), gasha.idol_type);
-        if (odds.share[rarity] <= 0 || all.empty()) continue;
-        const auto isPicked = [&](int kind) { return std::ranges::count(gasha.pickup_list, kind) > 0; };
-        const auto picked = std::ranges::count_if(all, isPicked);
-        page += Format("<h2>{0}</h2>", Names[rarity]);
-        for (const bool first : {true, false})
-            for (const int kind : all) {
-                if (isPicked(kind) != first) continue;
-                const double share = (picked ? 0.5 : 1) / double(all.size()) + (isPicked(kind) ? 0.5 / double(picked) : 0);
-                page += Format("<p>{0}{1}: {2}</p>", isPicked(kind) ? "★ " : "", CardName(world, kind), Percent(odds.share[rarity] * share));
-            }
-    }
-    return page;
+    return page + lists;
 }
 
 std::string Cards(const World& world, const std::vector<int>& kinds) {

@@ -93,7 +93,7 @@ void TypeInfo::Copy(void* to, const void* from) const {
         List& list = ListAt(to);
         Reserve(*element, list, Count(from));
         if (element->isPlain) {
-            if (source.begin) std::memcpy(list.begin, source.begin, size_t(source.end - source.begin));
+            if (source.end != source.begin) std::memcpy(list.begin, source.begin, size_t(source.end - source.begin));
             list.end = list.begin + (source.end - source.begin);
             return;
         }

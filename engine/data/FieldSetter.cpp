@@ -98,10 +98,6 @@ void FieldSetter::SetField(const ClassInfo& info, void* owner, const JsonValue& 
     Set(*field->type, field->In(owner), value, holder);
 }
 
-void FieldSetter::Begin(const TypeInfo& element, void* value) {
-    if (element.kind == Kind::Record) element.Copy(value, element.record().CreateShared().get());
-}
-
 void FieldSetter::Set(const TypeInfo& type, void* field, const JsonValue& given, SceneObject* holder) {
     const JsonValue value = type.kind == Kind::Text ? given : Meant(given);
     if (!value.Exists()) return;
@@ -118,7 +114,7 @@ void FieldSetter::Set(const TypeInfo& type, void* field, const JsonValue& given,
         case Kind::Optional:
             if (value) {
                 void* element = type.Add(field);
-                Begin(*type.element, element);
+                BeginAsItsClass(*type.element, element);
                 Set(*type.element, element, value, holder);
             } else type.Clear(field);
             return;
@@ -136,7 +132,7 @@ void FieldSetter::Set(const TypeInfo& type, void* field, const JsonValue& given,
             type.Clear(field);
             for (const JsonValue& item : value) {
                 void* element = type.Add(field);
-                Begin(*type.element, element);
+                BeginAsItsClass(*type.element, element);
                 Set(*type.element, element, item, holder);
             }
             return;
@@ -149,7 +145,7 @@ void FieldSetter::Set(const TypeInfo& type, void* field, const JsonValue& given,
             type.Clear(field);
             for (const JsonValue& item : value) {
                 void* element = type.Insert(field, item.Key());
-                Begin(*type.element, element);
+                BeginAsItsClass(*type.element, element);
                 Set(*type.element, element, item, holder);
             }
             return;

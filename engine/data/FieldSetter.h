@@ -28,7 +28,6 @@ private:
     void SetHandle(const TypeInfo& type, void* field, const JsonValue& value, SceneObject* holder);
     void SetEvent(void* field, const JsonValue& value, SceneObject* holder);
     void SetConstant(const TypeInfo& type, void* constant, const JsonValue& value, SceneObject* holder);
-    void Begin(const TypeInfo& element, void* value);  // with its class's initial values
 
     AssetReader& reader_;
     SceneObject* root_;

@@ -215,16 +215,25 @@ int64_t GetInt(const TypeInfo& type, const void* value) {
 
 }  // namespace Scalars
 
+void BeginAsItsClass(const TypeInfo& type, void* value) {
+    if (type.kind == Kind::Record) type.Copy(value, type.record().CreateShared().get());
+}
+
 RecordReader::RecordReader(const TypeInfo& type, void* value, bool over) : slot_{&type, value}, isOver_(over) {
     if (!over) type.Zero(value);
     frames_.reserve(16);
+}
+
+void* RecordReader::Begun(const TypeInfo& holder, void* element) const {
+    if (isOver_) BeginAsItsClass(*holder.element, element);
+    return element;
 }
 
 RecordReader::Slot RecordReader::Take() {
     if (frames_.empty()) return std::exchange(slot_, {});
     Frame& frame = frames_.back();
     switch (frame.mode) {
-        case Frame::List: return {frame.type->element, frame.type->Add(frame.value)};
+        case Frame::List: return {frame.type->element, Begun(*frame.type, frame.type->Add(frame.value))};
         case Frame::Array:
             if (frame.next >= frame.type->Count(frame.value)) return {};
             return {frame.type->element, frame.type->At(frame.value, frame.next++)};
@@ -240,7 +249,7 @@ RecordReader::Slot RecordReader::Take() {
 RecordReader::Slot RecordReader::Open() {
     if (skipped_) return {};
     Slot slot = Take();
-    if (slot.type && slot.type->kind == Kind::Optional) return {slot.type->element, slot.type->Add(slot.value), slot.type, slot.value};
+    if (slot.type && slot.type->kind == Kind::Optional) return {slot.type->element, Begun(*slot.type, slot.type->Add(slot.value)), slot.type, slot.value};
     return slot;
 }
 
@@ -290,9 +299,8 @@ void RecordReader::BeginRecord(const ClassInfo& record, void* value, Frame::Mode
 void* RecordReader::Renew(const Slot& shared, const ClassInfo& record, bool isOver) {
     const TypeInfo& type = *shared.type;
     if (!isOver || !type.Count(shared.value)) {
-        if (&record == &type.record()) return type.Add(shared.value);
         std::shared_ptr<void> made = record.CreateShared();
-        Classes::Zero(record, made.get());
+        if (!isOver_) Classes::Zero(record, made.get());
         type.Share(shared.value, made);
         return made.get();
     }
@@ -333,7 +341,7 @@ void RecordReader::Key(std::string_view key) {
     isChoosing_ = false;
     Frame& frame = frames_.back();
     if (frame.mode == Frame::Map) {
-        slot_ = {frame.type->element, frame.type->Insert(frame.value, key)};
+        slot_ = {frame.type->element, Begun(*frame.type, frame.type->Insert(frame.value, key))};
         return;
     }
     if (frame.mode == Frame::Undecided) {

@@ -7,8 +7,8 @@
 
 class RecordReader {
 public:
-    // Over: what the text doesn't mention stays. Else the value starts as zero, "" and empty, whatever its class's
-    // initial values.
+    // Over: what the text doesn't mention stays, and records that it adds begin with their class's initial values. Else
+    // all starts as zero, "" and empty, whatever the initial values.
     RecordReader(const TypeInfo& type, void* value, bool over);
 
     void Null();
@@ -40,6 +40,7 @@ private:
         const StoredFields* fields;
     };
 
+    void* Begun(const TypeInfo& holder, void* element) const;  // a new element of it
     Slot Take();    // where the next value goes
     Slot Open();    // same, an Optional made ready
     template <class Set> void Put(Set set) {
@@ -55,6 +56,9 @@ private:
     bool isOver_;
     std::vector<Frame> frames_;
 };
+
+// Gives a new record its class's initial values.
+void BeginAsItsClass(const TypeInfo& type, void* value);
 
 // The members of vectors, colours and the like, seen as a record; none for other kinds.
 const ClassInfo* MembersOf(Kind kind);

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/core/Format.h"
+#include "standin/GashaOdds.h"
 #include "standin/Goods.h"
 
 namespace StandIn {
@@ -10,7 +11,7 @@ namespace {
 using namespace Method;
 
 constexpr size_t MostRemembered = 300;  // drawn cards, and tickets that are gone
-constexpr int MostDraws = 10, CostumeShare = 25;
+constexpr int MostDraws = 10;
 
 template <class T>
 void Remember(std::vector<T>& list, T entry) {
@@ -29,12 +30,6 @@ Count& CountOf(Player& player, const std::string& what, DateTime now) {
 Count& CountOf(Session& session, const GashaStatus& gasha) { return CountOf(session.You(), Format("gasha-{0}", gasha.mst_gasha_id), session.now); }
 
 // ---- one card ----
-
-int Choose(Session& session, const std::vector<int>& among) {
-    if (among.empty()) throw CallError{Error::InvalidMasterdata};
-    return among[std::uniform_int_distribution<size_t>(0, among.size() - 1)(session.chance)];
-}
-bool Happens(Session& session, int ofThousand) { return std::uniform_int_distribution(0, 999)(session.chance) < ofThousand; }
 
 GashaCardStatus Shown(const World& world, const CardStatus& card) {
     GashaCardStatus shown{.mst_card_id = card.mst_card_id,
@@ -77,35 +72,33 @@ GashaCardStatus GiveDrawn(Session& session, int kind, bool isDouble, CastGashaRe
     return shown;
 }
 
-// A costume that some idol lacks; none when all have it.
-std::optional<CostumeStatus> DrawCostume(Session& session, const GashaMaster& gasha) {
-    std::vector<CostumeStatus> missing;
+std::vector<CostumeStatus> LackingCostumes(Session& session, const GashaMaster& gasha) {
+    std::vector<CostumeStatus> lacking;
     for (const IdolStatus& idol : session.You().idol_list)
         for (const CostumeMaster& costume : session.world.costume_list)
             if (std::ranges::count(gasha.costume_list, costume.first_id) && costume.IsFor(idol.mst_idol_id) &&
                 !std::ranges::count(idol.having_costume_list, costume.first_id + idol.mst_idol_id))
-                missing.push_back(costume.Of(idol.mst_idol_id));
-    if (missing.empty()) return std::nullopt;
-    return missing[std::uniform_int_distribution<size_t>(0, missing.size() - 1)(session.chance)];
+                lacking.push_back(costume.Of(idol.mst_idol_id));
+    return lacking;
 }
 
 void Draw(Session& session, const GashaMaster& gasha, CastGashaReply& reply, Rarity least) {
-    const bool isSSR = least == Rarity::SSR || Happens(session, gasha.ssr_rate);
-    const Rarity rarity = isSSR ? Rarity::SSR : least == Rarity::SR || Happens(session, gasha.sr_rate) ? Rarity::SR : Rarity::R;
-    const auto costume = rarity == Rarity::R && Happens(session, CostumeShare * 10) ? DrawCostume(session, gasha) : std::nullopt;
+    const std::vector<CostumeStatus> costumes = LackingCostumes(session, gasha);
+    const std::vector<GashaChance> odds = OddsOf(session.world, gasha, least, !costumes.empty());
+    if (odds.empty()) throw CallError{Error::InvalidMasterdata};
+    double at = std::uniform_real_distribution<double>()(session.chance);
+    auto chance = odds.begin();
+    while (at >= chance->share && chance + 1 != odds.end()) at -= chance++->share;
     GashaCardStatus shown;
-    if (costume) {
-        GiveCostume(session.You(), *costume);
-        shown = {.mst_idol_id = costume->mst_idol_id, .rarity = Rarity::R, .is_new = true, .costume = *costume};
-        shown.card_name = costume->resource_id;
-    } else {
-        const std::vector<int> all = KindsOf(session.world, rarity, gasha.idol_type);
-        std::vector<int> picked;
-        std::ranges::copy_if(gasha.pickup_list, std::back_inserter(picked), [&](int kind) { return std::ranges::count(all, kind); });
-        const int kind = Choose(session, !picked.empty() && Happens(session, 500) ? picked : all);
-        shown = GiveDrawn(session, kind, gasha.is_double, reply);
-        shown.is_pickup = std::ranges::count(picked, kind);
+    if (chance->mst_card_id) {
+        shown = GiveDrawn(session, chance->mst_card_id, gasha.is_double, reply);
+        shown.is_pickup = chance->is_pickup;
         Remember(session.You().gasha_card_history, {.mst_gasha_id = gasha.mst_gasha_id, .create_date = Time(session.now), .gasha_card = shown, .comment = gasha.name});
+    } else {
+        const CostumeStatus& costume = costumes[std::uniform_int_distribution<size_t>(0, costumes.size() - 1)(session.chance)];
+        GiveCostume(session.You(), costume);
+        shown = {.mst_idol_id = costume.mst_idol_id, .rarity = Rarity::R, .is_new = true, .costume = costume};
+        shown.card_name = costume.resource_id;
     }
     shown.mst_gasha_id = gasha.mst_gasha_id;
     reply.card_list.push_back(std::move(shown));

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/link/Codecs.h"
+#include "standin/GashaPages.h"
 #include "tests/standin/ServerPlayer.h"
 
 namespace {
@@ -51,6 +52,32 @@ TEST_F(GashaServer, DrawsNewCardsAndTurnsOthersIntoPieces) {
         }
     }
     EXPECT_TRUE(hasChanged);  // there are fewer than 40 kinds of fairies' common cards
+}
+
+TEST_F(GashaServer, DrawsByTheOddsThatItsPageTells) {
+    constexpr int Wardrobe = 7, Casts = 220;
+    const std::string page = GashaPage(World::Load(Files::Join(Files::BuiltInFolder(), "server")), "gasha/7/rate");
+    const auto told = [&](std::string_view line) {
+        const size_t at = page.find(line);
+        return at == page.npos ? 0.0 : std::atof(page.c_str() + at + line.size()) / 100;
+    };
+    BuyJewels(Casts * Jewels10 / 8400 + 1);
+    int draws = 0, ssr = 0, sr = 0, costumes = 0;
+    for (int i = 0; i < Casts; ++i) {
+        const auto drawn = Cast(Wardrobe, 10).card_list;
+        for (size_t n = 0; n + 1 < drawn.size(); ++n, ++draws) {  // the tenth has odds of its own
+            ssr += drawn[n].rarity == Rarity::SSR;
+            sr += drawn[n].rarity == Rarity::SR;
+            costumes += drawn[n].costume.mst_costume_id != 0 && drawn[n].rarity == Rarity::R;
+        }
+    }
+    for (const auto& [line, count] : {std::pair("<p>SSR: ", ssr), {"<p>SR: ", sr}}) {
+        const double share = told(line);
+        EXPECT_GT(share, 0) << line;
+        EXPECT_NEAR(count, share * draws, 5 * std::sqrt(share * draws)) << line;
+    }
+    EXPECT_GT(told("lacks: "), 0);
+    EXPECT_GT(costumes, 0);
 }
 
 TEST_F(GashaServer, TakesWhatItCostsOrNothing) {

@@ -162,6 +162,12 @@ TEST(Json, ReadingOverARecordKeepsWhatIsAbsent) {
     EXPECT_EQ(record.numbers, std::vector<int>{4});
     EXPECT_EQ(record.records.size(), 2u);
     EXPECT_EQ(record.hidden, 9);
+    // What it adds begins as its class has it.
+    std::vector<Inner> list;
+    Json::ReadOver(R"([{"depth": 1}, {"word": "second"}])", list);
+    EXPECT_EQ(list, (std::vector<Inner>{{1, "initial", nullptr}, {7, "second", nullptr}}));
+    Json::ReadOver(R"({"records": [{"word": "new"}]})", record);
+    EXPECT_EQ(*record.records.at(0), (Inner{7, "new", nullptr}));
 }
 
 TEST(Json, RecordsMayPrepareThemselves) {

@@ -1,0 +1,17 @@
+// What one draw of a gasha can bring, and how likely each is. Draws go by it, and so do the pages that tell of them.
+#pragma once
+#include "standin/World.h"
+
+namespace StandIn {
+
+struct GashaChance {
+    double share = 0;  // of 1
+    Rarity rarity = Rarity::None;
+    int mst_card_id = 0;  // 0: a costume that an idol lacks
+    bool is_pickup = false;
+};
+
+// The rarest and the featured ones first. Costumes come in place of R cards as long as an idol lacks one.
+std::vector<GashaChance> OddsOf(const World& world, const GashaMaster& gasha, Rarity least, bool lacksCostumes);
+
+}  // namespace StandIn
