@@ -94,7 +94,8 @@ void AssetBundleDownloader::Initialize() {
             mRemaining.push_back(file);
         } else AddResult({file.FileName, int(AssetBundleErrorCode::NotFoundError), nullptr});
     }
-    if (mDownloadSize > 0 && !mProgress && !ProgressBlueprintPath.empty() && ProgressObjectParent) CreateProgress();
+    const bool willLoad = NotFoundContinue || !Result.IsError();
+    if (willLoad && mDownloadSize > 0 && !mProgress && !ProgressBlueprintPath.empty() && ProgressObjectParent) CreateProgress();
 }
 
 void AssetBundleDownloader::Load(std::deque<DownloadFileInfo>& files) {

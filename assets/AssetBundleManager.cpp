@@ -15,9 +15,12 @@
 namespace AssetBundles {
 
 struct AssetBundleManager::RequestWWWData {
+    struct Waiting {
+        std::shared_ptr<AssetBundleLoadBundleOperation> load;
+        AssetBundleTag tag;
+    };
     AssetBundleWebRequest req;
-    AssetBundleTag tag;
-    std::vector<std::shared_ptr<AssetBundleLoadBundleOperation>> waiting;
+    std::vector<Waiting> waiting;
 };
 
 AssetBundleManager::AssetBundleManager()
@@ -107,11 +110,11 @@ AssetBundleLoad AssetBundleManager::LoadAssetBundleAsync(const std::string& iNam
         if (std::ranges::find(tags, iTag) == tags.end()) tags.push_back(iTag);
         operation->Finish(loaded->second.m_AssetBundle);
     } else if (const auto coming = manager.m_DownloadingWWWs.find(iName); coming != manager.m_DownloadingWWWs.end()) {
-        coming->second->waiting.push_back(operation);
+        coming->second->waiting.push_back({operation, iTag});
     } else if (iName.empty() || !manager.m_AssetInfo) {
         operation->Finish(nullptr, {AssetBundleErrorCode::RequestError, iName.empty() ? "no name" : "no catalogue yet"});
     } else if (info) {
-        const auto request = std::make_shared<RequestWWWData>(AssetBundleWebRequest(iName, *info, iCacheType, iPriority), iTag, std::vector{operation});
+        const auto request = std::make_shared<RequestWWWData>(AssetBundleWebRequest(iName, *info, iCacheType, iPriority), std::vector{RequestWWWData::Waiting{operation, iTag}});
         manager.m_DownloadingWWWs[iName] = request;
         manager.cache_->ledger.LockCacheFile(iName);
         manager.StartRoutine(manager.Load(request));
@@ -130,11 +133,15 @@ Routine AssetBundleManager::Load(std::shared_ptr<RequestWWWData> request) {
         req.error = {AssetBundleErrorCode::AssetBundleBroken, raised.what()};
     }
     m_DownloadingWWWs.erase(req.requestname);
-    if (req.error) {
-        Log::Warning("The bundle \"" + req.requestname + "\": " + req.error.ToString());
-        cache_->ledger.UnlockCacheFile(req.requestname);
-    } else m_LoadedAssetBundles[req.requestname] = {req.assetBundle, {request->tag}, req.info.Hash};
-    for (const auto& operation : request->waiting) operation->Finish(req.assetBundle, req.error);
+    std::vector<AssetBundleTag> tags;
+    for (const auto& [load, tag] : request->waiting) {
+        const bool isAwaited = load.use_count() > 1;
+        if (isAwaited && std::ranges::find(tags, tag) == tags.end()) tags.push_back(tag);
+        load->Finish(req.assetBundle, req.error);
+    }
+    if (req.error) Log::Warning("The bundle \"" + req.requestname + "\": " + req.error.ToString());
+    if (req.error || tags.empty()) cache_->ledger.UnlockCacheFile(req.requestname);
+    else m_LoadedAssetBundles[req.requestname] = {req.assetBundle, std::move(tags), req.info.Hash};
 }
 
 // Gives back a tag's hold on some; what nobody holds any more is unloaded.

@@ -59,7 +59,7 @@ public:
 
     // ---- bundles ----
 
-    // Always ends, with the bundle or an error. A bundle that is on its way already comes under the first tag alone.
+    // Always ends, with the bundle or an error. What nobody waits for any more when it comes stays on the disk alone.
     // One that the catalogue has in a newer version by now is loaded anew; who holds the old one goes on with that.
     static AssetBundleLoad LoadAssetBundleAsync(const std::string& iName, AssetBundleTag iTag) {
         return LoadAssetBundleAsync(iName, CacheType::Save, CachePriority::Low, iTag);

@@ -12,15 +12,18 @@ namespace {
 constexpr double MeasureSeconds = 3;  // how long the free space of the disk is taken as known
 constexpr CachePriority Priorities[] = {CachePriority::Low, CachePriority::High};
 
+constexpr int Alone = -1;
+
 // Holds the files for one task.
 class Turn {
 public:
-    explicit Turn(bool& isBusy) : isBusy_(isBusy) { isBusy_ = true; }
+    explicit Turn(int& busy, int with) : busy_(busy), with_(with) { busy_ += with_; }
     Turn(const Turn&) = delete;
-    ~Turn() { isBusy_ = false; }
+    ~Turn() { busy_ -= with_; }
 
 private:
-    bool& isBusy_;
+    int& busy_;
+    const int with_;
 };
 
 struct Found {
@@ -56,8 +59,8 @@ std::string BundleCache::PathOf(const CacheLedger::Entry& entry, CachePriority p
 }
 
 Routine BundleCache::InitCacheSystem(std::shared_ptr<const AssetBundleInfoList> iCatalogue) {
-    co_await Until([this] { return !isBusy_; });
-    const Turn turn(isBusy_);
+    co_await Until([this] { return busy_ == 0; });
+    const Turn turn(busy_, Alone);
     const auto scan = Workers::Run([catalogue = iCatalogue, low = FolderOf(CachePriority::Low), high = FolderOf(CachePriority::High)] {
         Found found;
         LookThrough(low, *catalogue, found.entries[0], found.others);
@@ -72,8 +75,8 @@ Routine BundleCache::InitCacheSystem(std::shared_ptr<const AssetBundleInfoList> 
 }
 
 Routine BundleCache::RemoveVoidFiles() {
-    co_await Until([this] { return !isBusy_; });
-    const Turn turn(isBusy_);
+    co_await Until([this] { return busy_ == 0; });
+    const Turn turn(busy_, Alone);
     co_await Workers::Run([files = std::exchange(voidList_, {})] {
         for (const std::string& file : files) Files::Delete(file);
     });
@@ -97,8 +100,8 @@ void BundleCache::Delete(std::string_view iName, CachePriority iPriority) {
 }
 
 Routine BundleCache::SaveFile(std::string iName, CachePriority iPriority, std::string iHash, std::string iData, SaveResult* oResult) {
-    co_await Until([this] { return !isBusy_; });
-    const Turn turn(isBusy_);
+    co_await Until([this] { return busy_ != Alone; });
+    const Turn turn(busy_, 1);
     if (!sinceMeasure_.IsRunning() || sinceMeasure_.ElapsedSeconds() > MeasureSeconds) {
         ledger.SetStorageFree(Files::FreeBytes(folder_));
         sinceMeasure_.Restart();
@@ -106,12 +109,10 @@ Routine BundleCache::SaveFile(std::string iName, CachePriority iPriority, std::s
     const auto reservation = ledger.ReserveFileWrite(int64_t(iData.size()));
     oResult->hadRoom = bool(reservation);
     if (!reservation) co_return;
-    std::vector<std::string> evicted;
-    for (const CacheLedger::Entry& entry : reservation->evicted) evicted.push_back(PathOf(entry, CachePriority::Low));
+    for (const CacheLedger::Entry& entry : reservation->evicted) Files::Delete(PathOf(entry, CachePriority::Low));
     CacheLedger::Entry entry{std::move(iName), std::move(iHash), reservation->size};
     std::string path = PathOf(entry, iPriority);
-    const auto write = Workers::Run([evicted = std::move(evicted), folder = FolderOf(iPriority), path, data = std::move(iData)] {
-        for (const std::string& file : evicted) Files::Delete(file);
+    const auto write = Workers::Run([folder = FolderOf(iPriority), path, data = std::move(iData)] {
         return Files::CreateFolder(folder) && Files::Replace(path, data);
     });
     co_await write;
@@ -123,8 +124,8 @@ Routine BundleCache::SaveFile(std::string iName, CachePriority iPriority, std::s
 }
 
 Routine BundleCache::RemoveCache(CachePriority iPriority, std::shared_ptr<CacheClearing> oClearing) {
-    co_await Until([this] { return !isBusy_; });
-    const Turn turn(isBusy_);
+    co_await Until([this] { return busy_ == 0; });
+    const Turn turn(busy_, Alone);
     std::vector<std::string> folders;
     for (const CachePriority priority : Priorities)
         if (priority <= iPriority) {

@@ -1,5 +1,5 @@
-// Downloaded bundles on the disk: finds them again at the start, writes new ones, makes room and clears. Files are
-// worked on by other threads, one task at a time; everything here is for the main thread.
+// Downloaded bundles on the disk: finds them again at the start, writes new ones, makes room and clears. Other threads
+// work on the files, writers side by side, all else alone; everything here is for the main thread.
 #pragma once
 #include <atomic>
 #include <memory>
@@ -51,7 +51,7 @@ private:
     std::shared_ptr<const AssetBundleInfoList> catalogue_;
     std::vector<std::string> voidList_;
     Stopwatch sinceMeasure_;
-    bool isBusy_ = false;  // some task works on the files
+    int busy_ = 0;  // writers at work on the files, or Alone
 };
 
 }  // namespace AssetBundles

@@ -94,6 +94,9 @@ TEST_F(AssetBundleManagerTest, ABundleIsDownloadedOnceAndHeldByTags) {
     EXPECT_EQ(server.Asked(), "GET a.engine3d");
     EXPECT_EQ(Manager::GetHTTPRequestProgress("a.engine3d"), -1);
 
+    // Each who waited holds it.
+    Manager::UnloadAssetBundle("a.engine3d", AssetBundleTag::UISprite);
+    EXPECT_TRUE(one->GetAssetBundle());
     Load("a", AssetBundleTag::Live2D);
     EXPECT_FALSE(Manager::RemoveCacheFile("a.engine3d", CachePriority::Low));
     Manager::UnloadAssetBundle("a.engine3d", AssetBundleTag::Default);
@@ -107,6 +110,12 @@ TEST_F(AssetBundleManagerTest, ABundleIsDownloadedOnceAndHeldByTags) {
     Manager::UnloadAssetBundle(Manager::GetLoadedAssetBundle("a.engine3d"), AssetBundleTag::Default);
     EXPECT_TRUE(Manager::RemoveCacheFile("a.engine3d", CachePriority::Low));
     EXPECT_FALSE(Files::Exists(FileOf("a")));
+
+    // Whoever asked has gone before it comes: it stays on the disk alone.
+    Manager::LoadAssetBundleAsync("a.engine3d", AssetBundleTag::Default);
+    for (int i = 0; i < 3000 && Manager::GetHTTPRequestProgress("a.engine3d") >= 0; ++i) Frames(1);
+    EXPECT_FALSE(Manager::GetLoadedAssetBundle("a.engine3d"));
+    EXPECT_TRUE(Manager::IsCached("a.engine3d", CachePriority::Low));
 }
 
 TEST_F(AssetBundleManagerTest, EveryFailureEndsTheLoad) {
