@@ -35,8 +35,8 @@ Routine DebugSoundPlayer::Begin() {
     co_await sounds->initialize();
     hasSound_ = true;
     LiveTAPVol = LiveSEVol = LiveBGMVol = 1;
-    co_await sounds->GeneralSoundLoader->LoadAll();
-    if (!sounds->GeneralSoundLoader->Error.empty() || !sounds->AddGeneralCueSheetAll()) co_return;
+    co_await sounds->GeneralSoundLoader->LoadAndAddAll();
+    if (!sounds->GeneralSoundLoader->Error.empty()) co_return;
     ops.emplace();
     for (const std::string& name : SoundRegistry::Names()) ops->push_back(name.substr(name.rfind('/') + 1));
     sheets_->AddOptions(*ops);

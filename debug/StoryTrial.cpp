@@ -55,9 +55,7 @@ Routine StoryTrial::OnInitialize() {
     const auto connection = Connection::Connection::Instance();
     if (!connection->GetSelfFromCache()) {
         co_await LiveTrial::Login();
-        const auto sounds = Sonex::SoundManager::Instance();
-        co_await sounds->GeneralSoundLoader->LoadAll();
-        co_await Sonex::SoundManager::AddGeneralCueSheetAllInBackground();
+        co_await Sonex::SoundManager::Instance()->GeneralSoundLoader->LoadAndAddAll();
     }
     for (const std::string& name : Names()) {
         const auto gui = Vyxo::GetGUI(Clone(row.Get(), list));

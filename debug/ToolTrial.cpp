@@ -88,8 +88,7 @@ Routine ToolTrial::OnInitialize() {
     if (SceneObject* back = Scenes::FindObject("/ToolReturn")) Destroy(back);
     if (!Connection::Connection::Instance()->GetSelfFromCache()) {
         co_await LiveTrial::Login();
-        co_await Sonex::SoundManager::Instance()->GeneralSoundLoader->LoadAll();
-        co_await Sonex::SoundManager::AddGeneralCueSheetAllInBackground();
+        co_await Sonex::SoundManager::Instance()->GeneralSoundLoader->LoadAndAddAll();
     }
     for (const Entry& place : Views) AddRow(trials, place.text, place.detail, [name = place.name] { OpenView(name); });
     for (const Entry& place : Rooms) AddRow(trials, place.text, place.detail, [name = place.name] { OpenScene(name); });

@@ -20,6 +20,13 @@ std::string BankPath(const std::string& sheetPath) {
     return sheetPath.substr(0, sheetPath.rfind('.')) + std::string(CueSheet::BankExtension);
 }
 
+// Without its files, the next load fetches a damaged sheet anew.
+void DropRefused(const std::string& cuePath, const std::string& bankPath) {
+    if (!cuePath.starts_with(SonexSoundUtility::RootPath()) || !Files::Exists(cuePath)) return;
+    Files::Delete(cuePath);
+    Files::Delete(bankPath);
+}
+
 template <class F>
 void RemoveWhere(F&& isMeant) {
     for (const std::string& name : SoundRegistry::Names())
@@ -42,7 +49,9 @@ bool AddAt(CueSheetBook& book, std::string_view name, const std::string& path) {
 // The registry keeps no entry of a sheet that it can't read, so the next try reads the files anew.
 bool CueSheetBook::AddCueSheet(std::string_view name, const std::string& cuePath, const std::string& bankPath) {
     if (SoundRegistry::Count() >= MostCueSheets) return false;
-    return SoundRegistry::Add(name, cuePath, bankPath);
+    if (SoundRegistry::Add(name, cuePath, bankPath)) return true;
+    DropRefused(cuePath, bankPath);
+    return false;
 }
 
 bool CueSheetBook::AddCueSheet(std::string_view name) { return AddAt(*this, name, SonexSoundUtility::Song3FullPath(name)); }
@@ -78,12 +87,15 @@ bool CueSheetBook::AddGeneralCueSheetAll() {
     return std::ranges::all_of(SonexGeneralSoundUtility::GetCueSheetList(), [this](auto& name) { return AddGeneralCueSheet(name); });
 }
 
+Routine CueSheetBook::AddGeneralCueSheetInBackground(std::string name) {
+    const std::string path = SonexGeneralSoundUtility::getFullPathForGeneral(name);
+    if (!Files::Exists(path)) co_return;
+    co_await SoundRegistry::AddInBackground(name, path, BankPath(path));
+    if (!SoundRegistry::Find(name)) DropRefused(path, BankPath(path));
+}
+
 Routine CueSheetBook::AddGeneralCueSheetAllInBackground() {
-    for (const std::string& name : SonexGeneralSoundUtility::GetCueSheetList()) {
-        const std::string path = SonexGeneralSoundUtility::getFullPathForGeneral(name);
-        co_await SoundRegistry::AddInBackground(name, path, BankPath(path));
-        if (!SoundRegistry::Find(name)) co_return;
-    }
+    for (const std::string& name : SonexGeneralSoundUtility::GetCueSheetList()) co_await AddGeneralCueSheetInBackground(name);
 }
 
 bool CueSheetBook::addCueSheetStreaming(const std::string& path) {

@@ -4,6 +4,7 @@
 #include "sound/SonexFileInfoList.h"
 #include "sound/SonexGeneralSoundUtility.h"
 #include "sound/SonexSoundUtility.h"
+#include "sound/SoundManager.h"
 
 namespace Sonex {
 
@@ -36,6 +37,16 @@ Routine GeneralSoundLoader::LoadAll() {
         loaded->Unload();
     }
     SonexFileInfoList::Instance().Record(written);
+}
+
+Routine GeneralSoundLoader::LoadAndAddAll() {
+    for (int tries = 0; tries < 2; ++tries) {  // damage shows only when a sheet is registered; then it is fetched anew
+        co_await LoadAll();
+        if (!Error.empty()) co_return;
+        co_await SoundManager::AddGeneralCueSheetAllInBackground();
+        if (SoundManager::Instance()->AddGeneralCueSheetAll()) co_return;
+    }
+    Error = "add cuesheet failed";
 }
 
 void GeneralSoundLoader::DeleteAll() { DeleteInFolders(Files::Join(SonexSoundUtility::RootPath(), "General")); }

@@ -1,6 +1,8 @@
 #include "sound/SonexFileInfoList.h"
 
 #include <algorithm>
+#include <cstdio>
+#include <fstream>
 
 #include "assets/AssetBundleManager.h"
 #include "engine/audio/CueSheet.h"
@@ -55,7 +57,7 @@ void SonexFileInfoList::Add(SonexFileInfo info) {
     SonexFileInfoCollection.Dictionary[info.BundleName] = std::move(info);
 }
 
-bool SonexFileInfoList::Write() { return Files::Replace(path, Json::Write(SonexFileInfoCollection, Json::Style::Indented)); }
+bool SonexFileInfoList::Write() { return SonexFileLogic::WriteFile(path, Json::Write(SonexFileInfoCollection, Json::Style::Indented)); }
 
 void SonexFileInfoList::RemoveLog() { Files::Delete(path); }
 
@@ -93,7 +95,12 @@ bool SonexFileInfoList::FileExistAll(const std::vector<std::string>& bundles) {
 
 bool SonexFileLogic::WriteFile(const std::string& path, std::string_view bytes) {
     if (Files::Size(path) == int64_t(bytes.size()) && Files::Read(path) == bytes) return true;
-    return Files::CreateFolder(path.substr(0, path.rfind('/'))) && Files::Replace(path, bytes);
+    if (!Files::CreateFolder(path.substr(0, path.rfind('/')))) return false;
+    const std::string aside = path + ".new";
+    std::ofstream file(aside, std::ios::binary);
+    file.write(bytes.data(), std::streamsize(bytes.size()));
+    file.close();
+    return file && std::rename(aside.c_str(), path.c_str()) == 0;
 }
 
 }  // namespace Ovra

@@ -56,7 +56,8 @@ private:
 
 namespace SonexFileLogic {
 
-// Creates the folder. A file that holds the same already is left alone. False when it could not be written.
+// Creates the folder. A file that holds the same already is left alone. False when it could not be written. It doesn't wait
+// for the disk, as frames run meanwhile: what a power cut spoils is refused later, and fetched anew.
 bool WriteFile(const std::string& path, std::string_view bytes);
 
 }  // namespace SonexFileLogic

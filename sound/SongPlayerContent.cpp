@@ -33,8 +33,11 @@ void SongPlayerContent::Initialize() {
     ShowPlaying(false);
 }
 
-bool SongPlayerContent::IsReady(std::string_view sheet) const {
-    return SongUtility::IsBGMFileExists(resouceId_) && Sonex::SoundManager::Instance()->AddCueSheet(sheet);
+bool SongPlayerContent::IsReady(std::string_view sheet) {
+    if (SongUtility::IsBGMFileExists(resouceId_) && Sonex::SoundManager::Instance()->AddCueSheet(sheet)) return true;
+    dlBtn_.SetActive(true);
+    ShowPlaying(false);
+    return false;
 }
 
 void SongPlayerContent::ShowPlaying(bool isPlaying) {

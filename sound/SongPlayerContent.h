@@ -28,8 +28,8 @@ protected:
     }
 
     virtual std::string_view TimeKey() const { return ""; }
-    bool IsReady(std::string_view sheet) const;  // to be played; then the sheet is registered
-    void ShowPlaying(bool isPlaying);            // the time begins anew
+    bool IsReady(std::string_view sheet);  // to be played; then the sheet is registered, else it can be downloaded
+    void ShowPlaying(bool isPlaying);      // the time begins anew
 
     int songId_ = 0;
     std::string resouceId_;

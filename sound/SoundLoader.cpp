@@ -33,8 +33,11 @@ std::vector<std::string> SoundLoader::Prepare(AssetBundleDownloader& Downloader,
         Downloader.AddFile(bundles);
         return bundles;
     }
-    for (const std::string& sheet : sheets) SoundManager::Instance()->AddCueSheet(sheet);
-    return {};
+    std::vector<std::string> damaged;
+    for (size_t i = 0; i < sheets.size(); ++i)
+        if (!SoundManager::Instance()->AddCueSheet(sheets[i])) damaged.push_back(bundles[i]);
+    Downloader.AddFile(damaged);
+    return damaged;
 }
 
 void SoundLoader::ExtractByDownloader(const AssetBundleDownloader& downloader, const std::vector<std::string>& list) {

@@ -52,8 +52,7 @@ Routine LoadGenelalSound() {
 
     const auto loader = sounds->GeneralSoundLoader;
     loader->Clear();
-    co_await loader->LoadAll();
-    if (loader->Error.empty()) co_await SoundManager::AddGeneralCueSheetAllInBackground();
+    co_await loader->LoadAndAddAll();
 }
 
 }  // namespace Ovra::SoundUtility

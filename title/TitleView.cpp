@@ -71,6 +71,7 @@ Routine TitleView::OnInitialize() {
     co_await GetVersion();
     if (versionReply_ && !versionReply_->title_image_url.empty()) co_await ShowServerPicture();
     SceneTransitionManager::Reset();
+    co_await SoundManager::AddGeneralCueSheetInBackground("bgm_system");  // it is large
     co_await NextFrame();
 }
 

@@ -188,7 +188,7 @@ Routine LumethCharacter::LoadSystemVoice(std::string cuesheet) {
         loader->Clear();
         loader->CueSheetName = cuesheet;
         co_await loader->StartRoutine(loader->LoadFromDownloader(false));
-        if (loader->Error.empty()) {
+        if (loader->IsExist(cuesheet)) {  // others load with it at the same time, so its error may be theirs
             if (sounds->AddSystemVoiceCueSheet(cuesheet)) addedCuesheet.push_back(cuesheet);
             co_return;
         }

@@ -102,7 +102,6 @@ Routine GreetingCharacter::LoadVoices(std::string cuesheet) {
     loader->Clear();
     loader->CueSheetName = cuesheet;
     co_await loader->StartRoutine(loader->LoadFromDownloader(true));
-    if (!loader->Error.empty()) co_return;
     if (sounds->AddSystemVoiceCueSheet(cuesheet)) addedCuesheet.push_back(cuesheet);
 }
 

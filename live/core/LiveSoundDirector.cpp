@@ -50,9 +50,8 @@ Routine LiveSoundDirector::LoadCueSheet(SceneBehaviour& caller) {
     co_await caller.StartRoutine(sounds->initialize());
     sounds->UnloadCuesheetAll();
     const auto loader = sounds->GeneralSoundLoader;
-    co_await loader->LoadAll();
-    if (loader->Error.empty()) co_await SoundManager::AddGeneralCueSheetAllInBackground();
-    error_ = loader->Error.empty() && sounds->AddGeneralCueSheetAll() ? LoadError::None : LoadError::ConnectionTimeOut;
+    co_await loader->LoadAndAddAll();
+    error_ = loader->Error.empty() ? LoadError::None : LoadError::ConnectionTimeOut;
 }
 
 void LiveSoundDirector::Init(Asset<LiveSceneParameterData> param, const NoteMgr& noteMgr, std::function<void(bool)> onBGMStoppedByExt) {

@@ -62,9 +62,9 @@ void DropVoices(CommuAssetBundles& list, bool isWanted) {
 Routine ADVAssetDownloadAction::Run(StateEntry entry) {
     const auto sounds = SoundManager::Instance();
     sounds->UnloadCuesheetAll();
-    co_await sounds->GeneralSoundLoader->LoadAll();
-    if (!sounds->GeneralSoundLoader->Error.empty() || !sounds->AddGeneralCueSheetAll()) {
-        Log::Error("A story's sounds: " + (sounds->GeneralSoundLoader->Error.empty() ? "add cuesheet failed" : sounds->GeneralSoundLoader->Error));
+    co_await sounds->GeneralSoundLoader->LoadAndAddAll();
+    if (!sounds->GeneralSoundLoader->Error.empty()) {
+        Log::Error("A story's sounds: " + sounds->GeneralSoundLoader->Error);
         co_return Send("error");
     }
 

@@ -128,6 +128,33 @@ TEST_F(LoadersTest, TheSheetsOfALiveComeWithItsOtherFiles) {
     EXPECT_TRUE(Sonex::SoundLoader::FileExists("song3_x_two"));
 }
 
+TEST_F(LoadersTest, DamagedSheetsAreFetchedAnew) {
+    const auto damage = [](const std::string& path) {
+        std::string bytes = Files::Read(path).value();
+        bytes[bytes.size() / 2] ^= 1;
+        Files::Replace(path, bytes);
+    };
+    ServeGeneral();
+    Serve("song3_x", {"a"});
+    StartUp();
+    Run(sounds->GeneralSoundLoader->LoadAndAddAll());
+    sounds->RemoveCuesheetAll();
+    damage(Ovra::SonexGeneralSoundUtility::getFullPathForGeneral("se_system"));
+    Run(sounds->GeneralSoundLoader->LoadAndAddAll());
+    EXPECT_EQ(sounds->GeneralSoundLoader->Error, "");
+    for (const std::string& name : GetCueSheetList()) EXPECT_TRUE(SoundRegistry::Find(name)) << name;
+
+    Sonex::SoundLoader& loader = *sounds->Song3SoundLoader;
+    Load(loader, "song3_x", [&] { return loader.LoadSong3(); });
+    damage(Ovra::SonexSoundUtility::Song3FullPath("song3_x"));
+    Ovra::AssetBundleDownloader downloader;
+    const auto list = loader.Prepare(downloader, {"song3_x"});
+    EXPECT_EQ(list, std::vector<std::string>{"song3_x.cue"});
+    Run(downloader.Run());
+    loader.ExtractByDownloader(downloader, list);
+    EXPECT_TRUE(SoundRegistry::Find("song3_x"));
+}
+
 TEST_F(LoadersTest, VoicesAndAmbienceOfStories) {
     Serve("memory_001mir_1", {"a"});
     Serve("ambi_bg2d_office", {"a"});
