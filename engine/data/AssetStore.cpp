@@ -217,6 +217,7 @@ size_t AssetStore::Find(std::string_view name, const ClassInfo* type, By by) con
 const AssetStore::Item& AssetStore::Read(size_t entry) {
     Item& item = items_[entry];
     if (item.isRead || item.whole) return item;  // or is being read, further out
+    item.isRead = true;
     StoreReader reader(*this, entry);
     Asset<Object> whole;
     try {

@@ -20,14 +20,16 @@ void MeshSkin::Build(const Mesh& mesh) {
     size_t bones = 1;
     for (size_t i = 0; i < std::min(count, mesh.Weights().size()); ++i) {
         const BoneWeights& given = mesh.Weights()[i];
+        const auto weightOf = [&](int w) { return given.weights[w] > 0 ? given.weights[w] : 0; };
         int order[] = {0, 1, 2, 3};
         std::sort(order, order + 4, [&](int a, int b) {
-            return given.weights[a] != given.weights[b] ? given.weights[a] > given.weights[b] : a < b;
+            return weightOf(a) != weightOf(b) ? weightOf(a) > weightOf(b) : a < b;
         });
         for (int w = 0; w < 4; ++w) {
-            vertices[i].weights[w] = given.weights[order[w]];
+            vertices[i].weights[w] = weightOf(order[w]);
+            if (vertices[i].weights[w] <= 0) continue;  // its bone may be any number
             vertices[i].bones[w] = given.bones[order[w]];
-            if (given.weights[w] > 0) bones = std::max<size_t>(bones, given.bones[w] + 1);
+            bones = std::max<size_t>(bones, vertices[i].bones[w] + 1);
         }
     }
 

@@ -18,6 +18,7 @@ namespace {
 
 constexpr float Fall = 9.81f;
 constexpr float LongestStep = 1.0f / 30;  // longer times pass in several steps
+constexpr float MostAtOnce = 100000;
 
 std::vector<Particles*>& Running() {
     static std::vector<Particles*> running;
@@ -100,7 +101,7 @@ bool Particles::IsAlive() const { return !particles_.empty() || (isPlaying_ && !
 
 void Particles::Emit(int count, float into) {
     const auto between = [this](float low, float high) { return low + (high - low) * Next(random_); };
-    particles_.reserve(std::min<size_t>(std::max(maxCount, 0), 100000));
+    particles_.reserve(std::clamp(maxCount, 0, int(MostAtOnce)));
     for (int i = 0; i < count && int(particles_.size()) < maxCount; ++i) {
         Vector3 place, way(0, 0, 1);
         const float turn = between(0, 2 * Maths::Pi), part = std::sqrt(Next(random_));
@@ -167,7 +168,7 @@ void Particles::Advance(float seconds) {
     const float now = time_ - delay;
     if (isStopped_ || now < 0 || (!loops && before >= duration) || duration <= 0) return;
     if (!emits) return void(owed_ = 0);
-    owed_ += rate * std::min(seconds, now);
+    owed_ = std::min(MostAtOnce, owed_ + rate * std::min(seconds, now));
     const int due = int(owed_);
     owed_ -= float(due);
     for (int i = 0; i < due; ++i) Emit(1, seconds * float(i) / float(due));
@@ -175,7 +176,7 @@ void Particles::Advance(float seconds) {
         // Each cycle's burst falls into exactly one step.
         const float cycle = std::max(std::floor((now - burst.x) / duration), -1.0f);
         const float at = burst.x + cycle * duration;
-        if (cycle >= 0 && (loops || cycle == 0) && at >= before && at < now) Emit(int(burst.y), now - at);
+        if (cycle >= 0 && (loops || cycle == 0) && at >= before && at < now) Emit(int(std::min(MostAtOnce, burst.y)), now - at);
     }
 }
 

@@ -12,14 +12,13 @@ void ClipEvents::Gather(const Clip& clip, double from, double to, bool hasLanded
     const bool loops = clip.Loops() && length > 0;
     const double first = loops ? from : std::min(from, length);
     // An event at the very end of a pass lies where the next one begins.
-    double pass = loops ? std::max(0.0, std::floor(from / length) - 1) * length : 0;
-    do {
+    constexpr double MostPasses = 1000;  // of a clip that is next to nothing; the last ones count
+    const double last = loops ? std::floor(to / length) : 0;
+    for (double pass = loops ? std::max({0.0, std::floor(from / length) - 1, last - MostPasses}) : 0; pass <= last; ++pass)
         for (const Clip::Event& event : clip.Events()) {
-            const double at = pass + event.time;
+            const double at = pass * length + event.time;
             if (at <= to && (hasLanded ? at >= first : at > from)) due_.push_back({at - first + late, event.handler, event.Argument()});
         }
-        pass += length;
-    } while (loops && pass <= to);
 }
 
 static void CallHandler(SceneBehaviour& component, const Handler& handler, Object* argument) {

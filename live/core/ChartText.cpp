@@ -111,11 +111,13 @@ void AddGrid(NoteScrObj& chart) {
 }
 
 std::string ChartFault(const NoteScrObj& chart) {
-    constexpr int64_t LastTick = int64_t{1} << 40;  // far beyond any song, near enough for sums
+    constexpr int64_t LastTick = int64_t{1} << 23;  // some two hours: far beyond any song, near enough to draw its grid
+    constexpr int ShortestBeat = 64;                // of a whole note
     const auto isTick = [](const EventData& ev) { return ev.tick >= -LastTick && ev.tick <= LastTick; };
     bool hasTempo = false;
     for (const EventConductorData& record : chart.ct) {
         if (!std::isfinite(record.tempo) || record.tempo < 0 || !isTick(record)) return Format("A tempo of {0} at tick {1}", record.tempo, record.tick);
+        if (record.tsigDenominator > ShortestBeat) return Format("A measure in 1/{0} at tick {1}", record.tsigDenominator, record.tick);
         hasTempo = hasTempo || record.tempo > 0;
     }
     if (!hasTempo) return "The chart has no tempo";

@@ -35,7 +35,7 @@ bool Flag(const JsonValue& value) {
 }
 std::string Text(const JsonValue& value) { return value ? std::string(value.Text()) : std::string(); }
 
-const JsonValue& List(const JsonValue& value) {
+JsonValue List(const JsonValue& value) {
     if (!value.IsList()) Fail(Quoted(value.Key()) + " is no list");
     return value;
 }

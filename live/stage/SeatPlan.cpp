@@ -9,11 +9,12 @@ DESCRIBE(Ovra::Live::SeatPlan, FIELDS(isleXScale, isleZScale, nYokos, nTates))
 namespace Ovra::Live {
 
 std::vector<int> SeatPlan::split2int(std::string_view text, int& total) {
+    constexpr int Most = 1000;  // seats in a row
     static const Pattern between("\\W+");
     std::vector<int> numbers;
     total = 0;
     for (const std::string& part : between.Split(Strings::Trim(text)))
-        if (const auto number = Numbers::ParseInt(part)) {
+        if (const auto number = Numbers::ParseInt(part); number && *number <= Most - total) {
             numbers.push_back(int(*number));
             total += int(*number);
         }
