@@ -87,15 +87,12 @@ bool CueSheetBook::AddGeneralCueSheetAll() {
     return std::ranges::all_of(SonexGeneralSoundUtility::GetCueSheetList(), [this](auto& name) { return AddGeneralCueSheet(name); });
 }
 
-Routine CueSheetBook::AddGeneralCueSheetInBackground(std::string name) {
-    const std::string path = SonexGeneralSoundUtility::getFullPathForGeneral(name);
-    if (!Files::Exists(path)) co_return;
-    co_await SoundRegistry::AddInBackground(name, path, BankPath(path));
-    if (!SoundRegistry::Find(name)) DropRefused(path, BankPath(path));
-}
-
 Routine CueSheetBook::AddGeneralCueSheetAllInBackground() {
-    for (const std::string& name : SonexGeneralSoundUtility::GetCueSheetList()) co_await AddGeneralCueSheetInBackground(name);
+    for (const std::string& name : SonexGeneralSoundUtility::GetCueSheetList()) {
+        const std::string path = SonexGeneralSoundUtility::getFullPathForGeneral(name);
+        co_await SoundRegistry::AddInBackground(name, path, BankPath(path));
+        if (!SoundRegistry::Find(name)) DropRefused(path, BankPath(path));
+    }
 }
 
 bool CueSheetBook::addCueSheetStreaming(const std::string& path) {

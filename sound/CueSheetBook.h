@@ -16,7 +16,7 @@ public:
     std::vector<std::string> WhiteList;  // those that UnloadCuesheetAll leaves
 
     // Each family has its own folder. True when the sheet is registered, now or already; false when there are too many
-    // or it can't be read. The files of a damaged one are deleted then.
+    // or it can't be read.
     bool AddCueSheet(std::string_view name);  // a song
     bool AddAmbiCueSheet(std::string_view name);
     bool AddSystemVoiceCueSheet(std::string_view name);
@@ -26,7 +26,6 @@ public:
     bool AddCueSheet(std::string_view name, const std::string& cuePath, const std::string& bankPath);
     bool AddFirstInstall();
     bool AddGeneralCueSheetAll();  // up to the first that fails
-    static Routine AddGeneralCueSheetInBackground(std::string name);
     static Routine AddGeneralCueSheetAllInBackground();
     bool addCueSheetStreaming(const std::string& path);  // both files, without their endings
     static bool checkSonexFilePathFromAssetBundle(const std::string& path);

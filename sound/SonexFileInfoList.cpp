@@ -100,7 +100,9 @@ bool SonexFileLogic::WriteFile(const std::string& path, std::string_view bytes) 
     std::ofstream file(aside, std::ios::binary);
     file.write(bytes.data(), std::streamsize(bytes.size()));
     file.close();
-    return file && std::rename(aside.c_str(), path.c_str()) == 0;
+    if (file && std::rename(aside.c_str(), path.c_str()) == 0) return true;
+    Files::Delete(aside);
+    return false;
 }
 
 }  // namespace Ovra

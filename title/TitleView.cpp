@@ -1,6 +1,7 @@
 #include "title/TitleView.h"
 
 #include "assets/AssetBundleManager.h"
+#include "engine/audio/SoundRegistry.h"
 #include "engine/core/Application.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
@@ -71,7 +72,9 @@ Routine TitleView::OnInitialize() {
     co_await GetVersion();
     if (versionReply_ && !versionReply_->title_image_url.empty()) co_await ShowServerPicture();
     SceneTransitionManager::Reset();
-    co_await SoundManager::AddGeneralCueSheetInBackground("bgm_system");  // it is large
+    // The music's sheet is too large to be read within a frame.
+    const std::string music = SonexGeneralSoundUtility::getFullPathForGeneral("bgm_system");
+    if (Files::Exists(music)) co_await SoundRegistry::AddInBackground("bgm_system", music);
     co_await NextFrame();
 }
 
