@@ -27,12 +27,18 @@ add_custom_target(tablefiles COMMAND tables ${CMAKE_SOURCE_DIR}/content ${CMAKE_
 add_dependencies(tablefiles settings storyfiles roomfiles)
 set_property(GLOBAL APPEND PROPERTY CONTENT_MAKERS tablefiles)
 
+# Names that the packer doesn't follow: texts in templates and code, and what tables and the server's data name.
+add_library(namechecker OBJECT tools/names/Names.cpp tools/names/Rules.cpp)
+target_link_libraries(namechecker PUBLIC engine)
+program(names SOURCES tools/names/main.cpp LAYERS namechecker engine)
+
 # What other tools make for the packer lies in generated/, laid out as content/ is: targets that write there name
 # themselves in CONTENT_MAKERS.
 get_property(makers GLOBAL PROPERTY CONTENT_MAKERS)
 add_custom_target(content ALL COMMAND pack ${CMAKE_BINARY_DIR}/content ${CMAKE_BINARY_DIR}/converters.sum
                                            ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated
-                  DEPENDS pack ${CMAKE_BINARY_DIR}/converters.sum COMMENT "Packing content" VERBATIM)
+                          COMMAND names ${CMAKE_BINARY_DIR}/content ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated
+                  DEPENDS pack names ${CMAKE_BINARY_DIR}/converters.sum COMMENT "Packing content" VERBATIM)
 add_dependencies(content ${makers})
 
 # The map plays in an effect and hangs in a popup, which has it from a bundle.

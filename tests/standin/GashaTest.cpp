@@ -56,7 +56,7 @@ TEST_F(GashaServer, DrawsNewCardsAndTurnsOthersIntoPieces) {
 
 TEST_F(GashaServer, DrawsByTheOddsThatItsPageTells) {
     constexpr int Wardrobe = 7, Casts = 220;
-    const std::string page = GashaPage(World::Load(Files::Join(Files::BuiltInFolder(), "server")), "gasha/7/rate");
+    const std::string page = GashaPage(World::Load(Files::Join(Files::BuiltInFolder(), "server"), Calendar{DateTime::UtcNow()}), "gasha/7/rate");
     const auto told = [&](std::string_view line) {
         const size_t at = page.find(line);
         return at == page.npos ? 0.0 : std::atof(page.c_str() + at + line.size()) / 100;

@@ -4,6 +4,8 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/data/Bundle.h"
+#include "engine/data/Files.h"
 #include "home/scene/actscript/ActSequence.h"
 #include "home/scene/actscript/Importer.h"
 
@@ -147,6 +149,26 @@ TEST(ActScript, ThePlayerWalksThroughIt) {
     player.Start(std::make_shared<ActSequence>());
     for (int pass = 0; pass < 5; ++pass) player.Progress();
     EXPECT_EQ(player.GetLoopIndex(), 0);
+}
+
+// The scripts that ship with the program play clips that do, too.
+TEST(ActScript, AllMotionsAreThere) {
+    const std::string folder = Files::Join(Files::BuiltInFolder(), "bundles");
+    std::set<std::string, std::less<>> clips;
+    std::vector<std::string> scripts;
+    for (const std::string& file : Files::List(folder)) {
+        const std::string name = file.substr(folder.size() + 1);
+        if (name.starts_with("zoq_act_") && name != "zoq_act_gasha.engine3d") scripts.push_back(file);  // the gasha's idols take poses of stories
+        if (!name.starts_with("chr_anim_zoq")) continue;
+        for (const std::string& path : Bundle::Open(file)->AssetPaths()) clips.insert(path.substr(0, path.rfind('.')));
+    }
+    EXPECT_GT(scripts.size(), 5u);
+    for (const std::string& file : scripts) {
+        const auto bundle = Bundle::Open(file);
+        const ScriptPtr script = Internal::Importer::Import(*bundle->GetBytes(bundle->AssetPaths().at(0)));
+        ASSERT_TRUE(script) << file;
+        for (const TrackPtr& track : script->tracks) EXPECT_TRUE(track->anim_name.empty() || clips.contains(track->anim_name)) << file << ": " << track->anim_name;
+    }
 }
 
 }  // namespace

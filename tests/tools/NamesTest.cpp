@@ -1,0 +1,52 @@
+#include "tools/names/Names.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/data/Files.h"
+
+struct NamesTest : ::testing::Test {
+    std::string folder = Files::Join(Files::TemporaryFolder(), "names");
+
+    void SetUp() override { Files::Delete(folder); }
+    void Write(const std::string& path, std::string_view text) {
+        const std::string file = Files::Join(folder, path);
+        Files::CreateFolder(file.substr(0, file.rfind('/')));
+        ASSERT_TRUE(Files::Replace(file, text));
+    }
+    // The faults, one a line, without the folder.
+    std::string Faults() {
+        Names names({Files::Join(folder, "content"), Files::Join(folder, "made")});
+        for (const char* bundle : {"item_0005", "song3_x.cue"}) names.Know("bundle", bundle);
+        std::string all;
+        for (const std::string& fault : names.Faults()) all += fault.substr(folder.size() + 1) + "\n";
+        return all;
+    }
+};
+
+TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
+    Write("content/texts/BI/a.txt", "common_popup_title = Hello\npanel_one_01_btn = Go\nld_item_name_5 = Key\nld_item_desc_5 = Opens doors");
+    Write("made/texts/md/made.txt", "common_popup_made = By a tool");
+    Write("content/server/items.json", "{\"item_list\": [{\"mst_item_id\": 5}]}");
+    Write("content/server/idols.json", "{\"idol_list\": [{\"mst_idol_id\": 3, \"cards\": [\"N\", \"R\"]}]}");
+    Write("content/server/presents.json", "{\"list\": [{\"mst_item_id\": 5}, {\"mst_card_id\": 32},\n{\"mst_item_id\": 0}]}");
+    Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_x.cue");
+    Write("content/UI/A.blueprint.json", "{\"Label\": {\"TextKey\": \"common_popup_title(5)\", \"text\": \"common_popup_none\"}}");
+    Write("frame/A.cpp", "// \"common_popup_none\"\nShow(\"common_popup_title\", \"common_popup_made\", \"panel_one_01\", \"other_name_here\", \"ld_item_name_\");");
+    // What the fixture leaves out: the texts and pictures of its idol.
+    const std::string before = Faults();
+    EXPECT_EQ(before.find("items.json"), before.npos);
+
+    Write("content/server/presents.json", "{\"list\": [{\"mst_item_id\": 6}, {\"mst_card_id\": 32},\n{\"mst_card_id\": 33}]}");
+    Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_y.cue");
+    Write("content/UI/A.blueprint.json", "{\"Label\":\n{\"TextKey\": \"common_popup_titel\"}}");
+    Write("frame/A.cpp", "\nShow(\"common_popup_titel\");");
+    std::string after = Faults();
+    for (const char* fault : {"content/UI/A.blueprint.json:2: there is no text \"common_popup_titel\"\n", "content/localdata/md/downloads.txt:2: there is no bundle \"song3_y.cue\"\n",
+                              "content/server/presents.json:1: there is no item \"6\"\n", "content/server/presents.json:2: there is no card \"33\"\n",
+                              "frame/A.cpp:2: there is no text \"common_popup_titel\"\n"}) {
+        const size_t at = after.find(fault);
+        EXPECT_NE(at, after.npos) << fault << after;
+        if (at != after.npos) after.erase(at, std::string_view(fault).size());
+    }
+    EXPECT_EQ(after, before);
+}

@@ -1,0 +1,157 @@
+#include "tools/names/Names.h"
+
+#include <glob.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <functional>
+
+#include "engine/core/Format.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Strings.h"
+#include "engine/data/Files.h"
+#include "engine/data/JsonValue.h"
+
+namespace {
+
+constexpr const char* CodeFolders[] = {"frame", "ui", "net", "assets", "title", "sound", "live", "chara", "story", "home", "screens"};
+
+// "song_list.mst_song_id" is called so, and "mst_song_id", too.
+bool IsMember(std::string_view pattern, std::string_view member) {
+    if (pattern.ends_with('*')) return !member.empty() && member.starts_with(pattern.substr(0, pattern.size() - 1));
+    return member == pattern || (!pattern.empty() && member.ends_with(pattern) && member[member.size() - pattern.size() - 1] == '.');
+}
+
+// Of small letters, digits and three words at least.
+bool LooksLikeText(std::string_view name) {
+    const auto isPart = [](char c) { return c == '_' || (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9'); };
+    return std::ranges::count(name, '_') >= 2 && std::ranges::all_of(name, isPart);
+}
+
+size_t SecondWordEnd(std::string_view name) { return name.find('_', name.find('_') + 1); }
+
+// Calls with what stands in quotes, line by line, and with what follows it.
+template <class F>
+void EachQuoted(std::string_view text, F&& use) {
+    for (int line = 1; !text.empty(); ++line) {
+        const size_t length = std::min(text.find('\n'), text.size());
+        const std::string_view whole = text.substr(0, length);
+        text.remove_prefix(std::min(length + 1, text.size()));
+        const size_t remark = whole.find_first_not_of(" ");
+        if (remark != whole.npos && (whole.substr(remark, 2) == "//" || whole[remark] == '#')) continue;
+        for (size_t from = whole.find('"'); from != whole.npos;) {
+            const size_t end = std::min(whole.find('"', from + 1), whole.size());
+            use(line, whole.substr(from + 1, end - from - 1), whole.substr(std::min(end + 1, whole.size())));
+            from = whole.find('"', end + 1);
+        }
+    }
+}
+
+}  // namespace
+
+const std::vector<Names::Entry>& Names::EntriesOf(const std::string& file) {
+    const auto [known, isNew] = entries_.try_emplace(file);
+    std::vector<Entry>& entries = known->second;
+    if (!isNew) return entries;
+    const std::string text = Files::Read(file).value_or("");
+    if (file.ends_with(".json")) {
+        const std::function<void(const JsonValue&, const std::string&)> walk = [&](const JsonValue& value, const std::string& member) {
+            if (value.IsObject())
+                for (const JsonValue& inner : value) walk(inner, member + (member.empty() ? "" : ".") + std::string(inner.Key()));
+            else if (value.IsList())
+                for (const JsonValue& inner : value) walk(inner, member);
+            else if (value) entries.push_back({member, std::string(value.Text()), value.Line()});
+        };
+        walk(JsonValue::Parse(text), "");
+        return entries;
+    }
+    int number = 0;
+    for (const std::string& line : Strings::Split(text, "\n")) {
+        ++number;
+        const std::string content = Strings::Trim(line);
+        if (content.empty() || content[0] == '#') continue;
+        const size_t end = content.find(' '), equals = content.find('=', end);
+        const bool isPair = equals != content.npos && content.find_first_not_of(" +", end) == equals;
+        const std::string value = end == content.npos ? "" : Strings::Trim(content.substr((isPair ? equals : end) + 1));
+        entries.push_back({"", content.substr(0, end), number});
+        entries.push_back({content.substr(0, end), isPair ? value : value.substr(0, value.find(' ')), number});
+    }
+    return entries;
+}
+
+std::vector<std::string> Names::FilesOf(std::string_view pattern) const {
+    std::vector<std::string> files;
+    for (const std::string& root : roots_) {
+        glob_t found{};
+        if (glob(Files::Join(root, pattern).c_str(), 0, nullptr, &found) == 0) files.insert(files.end(), found.gl_pathv, found.gl_pathv + found.gl_pathc);
+        globfree(&found);
+    }
+    return files;
+}
+
+void Names::Learn() {
+    for (const NameSource& source : NameSources)
+        for (const std::string& file : FilesOf(source.files)) {
+            if (source.member == std::string_view("file")) Know(source.kind, std::filesystem::path(file).stem());
+            else
+                for (const Entry& entry : EntriesOf(file))
+                    if (IsMember(source.member, entry.member)) Know(source.kind, entry.value);
+        }
+    // An idol's cards are numbered by her own number and theirs.
+    for (const std::string& file : FilesOf("server/idols.json"))
+        for (const JsonValue& idol : JsonValue::Parse(Files::Read(file).value_or(""))["idol_list"])
+            for (size_t i = 1; i <= idol["cards"].Size(); ++i) Know("card", std::string(idol["mst_idol_id"].Text()) + std::to_string(i));
+    for (const std::string& word : Strings::Split(Strings::Replace(Files::Read(Files::Join(roots_[0], "sound/speech.txt")).value_or(""), "\n", " "), " "))
+        Know("voice", word);
+    for (const std::string& text : known_["text"])
+        for (size_t end = SecondWordEnd(text); end != text.npos; end = text.find('_', end + 1)) textBeginnings_.emplace(text.substr(0, end));
+}
+
+void Names::Check(const std::string& file, const Entry& entry, std::string_view wanted) {
+    const auto number = Numbers::ParseInt(entry.value);
+    for (const std::string& each : Strings::Split(wanted, ", ")) {
+        const size_t space = each.find(' ');
+        const std::string kind = each.substr(0, space), form = each.substr(space + 1);
+        const std::string name = number && std::to_string(*number) == entry.value ? Format(form, *number) : Format(form, entry.value);
+        if (!known_[kind].contains(name)) faults_.insert(file + ":" + std::to_string(entry.line) + ": there is no " + kind + " \"" + name + "\"");
+    }
+}
+
+// In a template, a member that ends in "Key" holds one. In code, whatever begins like a text is one, or the beginning of some, unless
+// it is a picture's or a voice's name.
+void Names::CheckTexts(const std::string& file) {
+    const auto& texts = known_["text"];
+    const std::string content = Files::Read(file).value_or("");
+    const bool isTemplate = file.ends_with(".json");
+    bool isKey = false;
+    EachQuoted(content, [&](int line, std::string_view quoted, std::string_view rest) {
+        const std::string name(quoted.substr(0, isTemplate ? quoted.find('(') : quoted.npos));
+        bool isMissing;
+        if (isTemplate) {
+            isMissing = isKey && !name.empty() && name[0] != '$' && !texts.contains(name);
+            isKey = name.ends_with("Key") && rest.starts_with(':');
+        } else {
+            isMissing = LooksLikeText(name) && textBeginnings_.contains(quoted.substr(0, SecondWordEnd(quoted))) && !texts.contains(name) &&
+                        !textBeginnings_.contains(quoted.substr(0, name.size() - name.ends_with('_'))) && !known_["part"].contains(name) && !known_["voice"].contains(name);
+        }
+        if (isMissing) faults_.insert(file + ":" + std::to_string(line) + ": there is no text \"" + name + "\"");
+    });
+}
+
+std::set<std::string> Names::Faults() {
+    Learn();
+    for (const NameRule& rule : NameRules)
+        for (const std::string& file : FilesOf(rule.files))
+            for (const Entry& entry : EntriesOf(file))
+                if (IsMember(rule.member, entry.member) && !entry.value.empty() && entry.value != "0") Check(file, entry, rule.wanted);
+    std::vector<std::filesystem::path> folders{roots_[0]};
+    for (const char* name : CodeFolders) folders.push_back(std::filesystem::path(roots_[0]).parent_path() / name);
+    for (const std::filesystem::path& folder : folders) {
+        std::error_code error;  // it needn't be there
+        for (std::filesystem::recursive_directory_iterator it(folder, error), end; it != end; it.increment(error)) {
+            const std::string file = it->path().string();
+            if (file.ends_with(".cpp") || file.ends_with(".h") || file.ends_with(".blueprint.json") || file.ends_with(".scene.json")) CheckTexts(file);
+        }
+    }
+    return std::move(faults_);
+}

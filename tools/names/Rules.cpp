@@ -1,0 +1,82 @@
+#include "tools/names/Rules.h"
+
+static constexpr NameSource sources[] = {
+    {"texts/*/*.txt", "", "text"},  // the keys themselves
+    {"server/items.json", "item_list.mst_item_id", "item"},
+    {"server/idols.json", "idol_list.mst_idol_id", "idol"},
+    {"server/idols.json", "idol_list.resource_id", "code"},
+    {"server/events.json", "event_master_list.mst_item_id", "item"},  // its own
+    {"server/costumes.json", "costume_list.first_id", "costume"},
+    {"server/songs.json", "song_list.mst_song_id", "song"},
+    {"server/days.json", "mst_job_id", "job"},
+    {"server/users.json", "user_list.user_id", "user"},
+    {"sound/sheets/*.sheet", "cue", "cue"},
+    {"stories/*.story", "file", "story"},
+    {"rooms/lines.txt", "line", "line"},
+    {"Bundles/commu_ui.engine3d/*.json", "sprites.name", "part"},
+    {"rooms/acts.txt", "act", "act"},
+    {"rooms/items.room", "part", "thing"},
+};
+const std::span<const NameSource> NameSources = sources;
+
+static constexpr NameRule rules[] = {
+    // What the server gives, by number.
+    {"server/*.json", "mst_item_id", "item {0}"},
+    {"server/*.json", "mst_card_id", "card {0}"},
+    {"server/*.json", "mst_idol_id", "idol {0}"},
+    {"server/*.json", "mst_idol_id_list", "idol {0}"},
+    {"server/*.json", "mst_song_id", "song {0}"},
+    {"server/*.json", "mst_job_id", "job {0}"},
+    {"server/*.json", "mst_achievement_id", "text ld_achievement_name_{0}, bundle achievement_{0:D3}"},
+    {"server/*.json", "user_id", "user {0}"},
+    {"server/gasha.json", "pickup_list", "card {0}"},
+    {"server/gasha.json", "ticket_list", "item {0}"},
+    {"server/gasha.json", "costume_list", "costume {0}"},
+
+    // The texts, pictures and sounds of each.
+    {"server/items.json", "item_list.mst_item_id", "text ld_item_name_{0}, text ld_item_desc_{0}, bundle item_{0:D4}"},
+    {"server/idols.json", "idol_list.mst_idol_id", "text ld_idol_fullname_{0}"},
+    {"server/idols.json", "idol_list.resource_id", "bundle {0}_name, bundle chara2d_001_{0}"},
+    {"server/costumes.json", "costume_list.resource_id", "bundle costume_icon_{0}, bundle costume_icon_{0}_ll, bundle {0}_name"},
+    {"server/songs.json", "song_list.mst_song_id", "text ld_song_name_{0}, text ld_song_desc_{0}"},
+    {"server/*.json", "song_list.resource_id", "bundle jacket_{0}, bundle songname_{0}, bundle song3_{0}.cue, bundle scrobj_{0}"},
+    {"server/days.json", "login_bonus_list.resource_id", "bundle {0}"},
+    {"server/days.json", "mst_job_id", "text ld_job_name_{0}, text ld_job_desc_{0}, bundle job_{0:D3}"},
+    {"server/blogs.json", "mst_blog_id", "bundle blog{0:D4}, bundle blog{0:D4}_thumb"},
+    {"server/banners.json", "banner_image_link", "picture {0}"},
+    {"server/jobs.json", "text_scenario_id", "story {0}"},
+    {"server/jobs.json", "adv_scenario_id", "story {0}"},
+    {"server/stories.json", "scenario_id", "story {0}"},
+    {"server/stories.json", "main_story_list.mst_main_story_id", "bundle main_{0:D3}, story main_intro_{0:D3}"},
+    {"server/stories.json", "event_story_list.mst_event_id", "bundle event_{0:D4}_title"},
+    {"server/stories.json", "special_story_list.mst_special_id", "bundle special_{0:D3}_title"},
+    {"server/events.json", "event.mst_event_id", "text ld_event_name_{0}, bundle event_{0:D4}, bundle event_{0:D4}_info"},
+    {"server/events.json", "cue_sheet", "bundle {0}.cue"},
+    {"server/events.json", "cue_name", "cue {0}"},
+    {"server/shops.json", "mst_shop_item_id", "text ld_shop_item_name_{0}"},
+    {"server/topics.json", "mst_topics_id", "text ld_topics_title_{0}"},
+    {"server/settings.json", "lumeth_poster.resource_id", "bundle {0}"},
+    {"server/home.json", "text_label", "text system_navi_908rit_{0}_908rit, voice {0}"},
+    {"server/home.json", "motion_id", "act {0}"},
+    {"server/home.json", "reaction_id", "act {0}"},
+    {"server/gasha.json", "gasha_list.mst_gasha_id", "text ld_gasha_name_{0}"},
+
+    // Local data.
+    {"localdata/md/downloads.txt", "PreDownload", "bundle {0}"},
+    {"localdata/md/stories.txt", "*", "story {0}"},
+    {"localdata/md/backgrounds.txt", "amb_cuesheet_*", "bundle {0}.cue"},
+    {"localdata/md/backgrounds.txt", "amb_cue_*", "cue {0}"},
+
+    // The home and the greeting.
+    {"rooms/acts.txt", "say", "line {0}"},
+    {"rooms/acts.txt", "hold", "thing {0}"},
+    {"Bundles/lumeth_*_lot_rate_table.engine3d/*.record.json", "actId", "act {0}"},
+    {"Bundles/lumeth_*/*.record.json", "idolId", "idol {0}"},
+    {"Bundles/lumeth_*/*.record.json", "sheetName", "bundle {0}.cue"},
+    {"Bundles/lumeth_*/*.record.json", "cueName", "cue {0}"},
+    {"Bundles/lumeth_*/*.record.json", "assetName", "bundle {0}"},
+    {"Bundles/greeting_*/*.record.json", "mstIdolId", "idol {0}"},
+    {"Bundles/greeting_*/*.record.json", "param_str", "act {0}"},
+    {"Bundles/commu_params.engine3d/commu_jobtext_bg2d.json", "BG2DId", "bundle {0}.png"},
+};
+const std::span<const NameRule> NameRules = rules;

@@ -1,0 +1,15 @@
+// Who names what. Files lie below content/, or are made by other tools; "*" stands for any name. A member is a key of JSON, with
+// as many of those around it as it takes, or the key or first word of a line. "" are these words themselves, "file" is the file's name.
+#pragma once
+#include <span>
+
+struct NameSource {
+    const char *files, *member, *kind;  // each value there is a name of that kind
+};
+struct NameRule {
+    const char *files, *member;
+    const char* wanted;  // for each value but 0 and "": KIND NAME, more of them after commas; {0} is the value
+};
+
+extern const std::span<const NameSource> NameSources;
+extern const std::span<const NameRule> NameRules;

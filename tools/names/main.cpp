@@ -1,0 +1,23 @@
+// names PACKED CONTENT ROOT... checks what is named in the content and in the code beside it; see Names.h.
+#include <cstdio>
+
+#include "engine/data/Bundle.h"
+#include "engine/data/Files.h"
+#include "tools/names/Names.h"
+
+int main(int count, char** arguments) {
+    if (count < 3) {
+        std::fprintf(stderr, "names PACKED CONTENT ROOT...\n");
+        return 2;
+    }
+    Names names({arguments + 2, arguments + count});
+    for (const char* kind : {"bundle", "picture"})
+        for (const std::string& file : Files::List(Files::Join(arguments[1], std::string(kind) + "s"))) {
+            std::string name = file.substr(file.rfind('/') + 1);
+            if (name.ends_with(Bundle::Extension)) name.resize(name.size() - Bundle::Extension.size());
+            names.Know(kind, std::move(name));
+        }
+    const std::set<std::string> faults = names.Faults();
+    for (const std::string& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());
+    return faults.empty() ? 0 : 1;
+}
