@@ -1,6 +1,7 @@
 #include "title/DownLoadView.h"
 
 #include "engine/core/FrameTime.h"
+#include "engine/core/Log.h"
 #include "engine/data/Preferences.h"
 #include "engine/draw/Screen.h"
 #include "engine/toolkit/Image.h"
@@ -38,7 +39,14 @@ Routine DownLoadView::OnInitialize() {
     mDownloader.ProgressObjectParent = Host();
     mDownloader.ProgressBlueprintPath = Progress;
     mDownloader.IsProgressTouchOK = true;
-    mDownloader.AddFile(LocalData::Instance()->GetDataList("PreDownload"));
+    // One name that the server doesn't have mustn't keep the player from all the others, and from the game.
+    std::vector<std::string> ahead = LocalData::Instance()->GetDataList("PreDownload");
+    std::erase_if(ahead, [](const std::string& name) {
+        const bool isMissing = !AssetBundleManager::HasAssetBundleName(name + std::string(Bundle::Extension));
+        if (isMissing) Log::Error("There is no bundle " + name + " to be fetched ahead");
+        return isMissing;
+    });
+    mDownloader.AddFile(ahead);
     if (!mDownloader.IsCacheAll()) co_return mDownloader.CreateProgress();
     CancelView = true;
     Finish();

@@ -246,7 +246,7 @@ Routine RegisterAndLoginView::PreLoadAsset() {
     co_await LocalData::Instance()->LoadData();
     co_await SoundUtility::LoadGenelalSound();
     AssetBundleDownloader downloader;
-    downloader.AddFile({"hitokoma"});
+    if (AssetBundleManager::HasAssetBundleName("hitokoma.engine3d")) downloader.AddFile({"hitokoma"});
     co_await downloader.Run();
     if (downloader.Result.IsError()) co_return;
     for (const auto& bundle : downloader.Result.DownloadList) bundle.Unload();  // only their files are wanted

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/audio/SoundRegistry.h"
 #include "engine/core/Format.h"
 #include "frame/data/TextManager.h"
 #include "net/Connection.h"
+#include "sound/SonexSoundUtility.h"
 #include "sound/SoundLoader.h"
 #include "sound/SoundUtility.h"
 
@@ -83,6 +85,17 @@ bool IsBGMFileExists(std::string_view iResourceId) {
 }
 bool IsBGMFileExists(int iMstSongId) { return IsBGMFileExists(GetResourceId(iMstSongId)); }
 
+// A song's sheet is too large to be read within a frame, while the jackets still move.
+static Routine StartPreview(std::string sheet, std::string cue) {
+    static std::string latest;
+    latest = cue;
+    const auto sounds = Sonex::SoundManager::Instance();
+    const std::string before = sounds->SoundSourceBGM->CueName();
+    co_await SoundRegistry::AddInBackground(sheet, SonexSoundUtility::Song3FullPath(sheet));
+    const bool isWanted = latest == cue && sounds->SoundSourceBGM->CueName() == before;  // no other song, nor another screen's music
+    if (isWanted && sounds->AddCueSheet(sheet)) sounds->playDirectBGM(sheet, cue, 0, false);
+}
+
 void PlaySongPreview(int iMstSongId, bool iForce) {
     const auto sounds = Sonex::SoundManager::Instance();
     const std::string song = GetResourceId(iMstSongId);
@@ -90,7 +103,7 @@ void PlaySongPreview(int iMstSongId, bool iForce) {
     const std::string sheet = GetCueSheetName(song), cue = GetPreviewCueName(song);
     if (!iForce && SoundUtility::IsPlaying(sheet, cue, Sonex::SoundManager::BGM)) return;
     sounds->stopBGM();
-    if (IsBGMFileExists(song) && sounds->AddCueSheet(sheet)) sounds->playDirectBGM(sheet, cue, 0, false);
+    if (IsBGMFileExists(song)) sounds->StartRoutine(StartPreview(sheet, cue));
 }
 
 // ---- jackets ----

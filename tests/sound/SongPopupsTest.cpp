@@ -12,6 +12,7 @@
 #include "sound/SoundBuyPlayerContent.h"
 #include "sound/SoundBuyResult.h"
 #include "sound/SoundCheckContent.h"
+#include "sound/SoundLoader.h"
 #include "sound/SoundManager.h"
 #include "sound/SoundPlayerContent.h"
 #include "tests/scenes/ServerScene.h"
@@ -104,6 +105,25 @@ TEST_F(SongPopups, ASongIsHeardAndBought) {
     Finish(SoundBuyContent::Open());
     shop = Wait<SoundBuyContent>();
     EXPECT_FALSE(Row(shop->irScroll_, 1).GetGUI("New").Active());
+}
+
+TEST_F(SongPopups, OfSongsThatPassByTheLastOneIsHeard) {
+    const auto sounds = Sonex::SoundManager::Instance();
+    for (const char* song : {"comets", "lantern"}) {
+        sounds->Song3SoundLoader->Clear();
+        sounds->Song3SoundLoader->CueSheetName = SongUtility::GetCueSheetName(song);
+        Finish(sounds->Song3SoundLoader->LoadSong3());
+    }
+    const auto wait = [] { for (int i = 0; i < 600 && Music().empty(); ++i) Frames(1); };
+    sounds->stopBGM();
+    SongUtility::PlaySongPreview(1, true);
+    SongUtility::PlaySongPreview(2, true);
+    wait();
+    Frames(30);
+    EXPECT_EQ(Music(), "song3_lantern_bgm_preview");
+    SongUtility::PlaySongPreview(1, true);
+    wait();
+    EXPECT_EQ(Music(), "song3_comets_bgm_preview");  // its sheet was there
 }
 
 TEST_F(SongPopups, TheShopTellsWhatIsWrong) {
