@@ -22,6 +22,7 @@
 #include "story/flow/ADVTutorialLogic.h"
 #include "story/flow/AdvSkipContent.h"
 #include "story/flow/AdvTouchPopup.h"
+#include "story/flow/CommuMessageWindowCtrl.h"
 
 namespace Flowmark::Actions {
 
@@ -128,6 +129,7 @@ void TutorialSkipAction::OnEnter(StateEntry) {
         ADVTutorialLogic::ShowoffFaceSymbol();
         ADVTutorialLogic::TutorialSkipButtonSetActive(false);
         menu->StopVoice();
+        CommuMessageWindowCtrl::Instance()->SetActive(false);
         Send("execute");
     });
     ADVManager::Instance()->PopupGroup->SetLast();

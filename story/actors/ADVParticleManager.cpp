@@ -11,7 +11,7 @@ namespace Ovra {
 SceneObject* ADVParticleManager::Group() { return ADVManager::Instance()->advRoot()->Find("Particle"); }
 
 bool ADVParticleManager::Extract(Bundle* bundle, const std::string& name) {
-    const auto paths = bundle->AssetPaths();
+    const auto paths = bundle ? bundle->AssetPaths() : std::vector<std::string>();
     const Asset<SceneObject> blueprint = paths.empty() ? nullptr : bundle->Get<SceneObject>(paths.front());
     return blueprint && (Dic.emplace(name, blueprint), true);
 }
@@ -26,6 +26,8 @@ void ADVParticleManager::Create(const std::string& name, Vector3 localPosition) 
     Particles* particles = effect->GetBelow<Particles>();
     Layers::Set(*particles->Host(), "layer1");
     particles->playsOnActivation = false;
+    particles->Simulate(particles->duration);
+    particles->Play();
 }
 
 Particles* ADVParticleManager::Find(std::string_view name) const {
@@ -33,11 +35,8 @@ Particles* ADVParticleManager::Find(std::string_view name) const {
     return effect ? effect->GetBelow<Particles>() : nullptr;
 }
 
-void ADVParticleManager::StartParticle(std::string_view name) const {
-    Particles* particles = Find(name);
-    if (!particles) return;
-    particles->Simulate(particles->duration);
-    particles->Play();
+void ADVParticleManager::PauseAll(bool isPaused) const {
+    for (Particles* particles : Group()->GetAllBelow<Particles>()) isPaused ? particles->Pause() : particles->Play();
 }
 
 void ADVParticleManager::Clear(std::string_view name) const {

@@ -18,9 +18,9 @@ public:
     void Initialize() { Dic.clear(); }
     bool Extract(Bundle* bundle, const std::string& name);  // false when it holds no template; the first one of a name stays
 
-    void Create(const std::string& name, Vector3 localPosition) const;
+    void Create(const std::string& name, Vector3 localPosition) const;  // they are there at once, in full flow
     Particles* Find(std::string_view name) const;  // none before it is made
-    void StartParticle(std::string_view name) const;  // in full flow
+    void PauseAll(bool isPaused) const;
     void Clear(std::string_view name) const;
     void Destroy(std::string_view name) const;
 

@@ -57,9 +57,9 @@ const ADV2DBG* Loaded(const std::string& id) {
     return background;
 }
 
-// A wider screen is filled, too.
+// A wider screen is filled, too; the pieces overlap by half a unit, which the picture lacks at its edge.
 float Cover(SceneObject& group) {
-    constexpr float width = 1280, height = 720;
+    constexpr float width = 1278, height = 720;
     const Vector2 screen = group.Parent()->place.Rect()->Size();
     return std::max({1.0f, screen.x / width, screen.y / height});
 }

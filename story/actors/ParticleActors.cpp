@@ -14,16 +14,7 @@ static const CutRow turn({"actor_dorotate_particle"}, AddActor<DoRotateParticleA
 
 Particles* OfParticles::Found() const { return ADVParticleManager::Instance()->Find(ParticleName); }
 
-void ParticleActor::onEnter() {
-    ADVParticleManager::Instance()->Create(ParticleName, InitialLocalPosition);
-    ADVParticleManager::Instance()->StartParticle(ParticleName);
-}
-void ParticleActor::OnPause() {
-    if (Particles* particles = Found()) particles->Pause();
-}
-void ParticleActor::OnResume() {
-    if (Particles* particles = Found()) particles->Play();
-}
+void ParticleActor::onEnter() { ADVParticleManager::Instance()->Create(ParticleName, InitialLocalPosition); }
 
 void ParticleClearActor::onEnter() {
     ADVParticleManager::Instance()->Clear(ParticleName);

@@ -20,8 +20,6 @@ public:
     explicit ParticleActor(const Sequences& row) : OfParticles(row), InitialLocalPosition(row.Vector(6)) {}
     void onEnter() override;
     void onSkip() override { onEnter(); }
-    void OnPause() override;
-    void OnResume() override;
 
 private:
     Vector3 InitialLocalPosition;

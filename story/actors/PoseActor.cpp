@@ -47,7 +47,7 @@ void ADVPoseSkipLogic::Execute() {
         if (auto* pose = dynamic_cast<PoseActor*>(actor.get()); pose && !pose->isExit) waiting.push_back(pose);
     SortStably(waiting, std::less<>(), &PoseActor::from_cut);
     for (PoseActor* pose : waiting) {
-        if (!pose->isEnter) pose->onSkip();
+        if (!pose->isEnter) TakeTurn(*pose, &ICutActorInterface::onSkip);
         pose->isEnter = pose->isExit = true;
         if (Character* character = ADVCharaManager::GetCurrentCharacter(pose->mSceneObjectName)) character->ResetSway();
     }

@@ -52,7 +52,9 @@ void TextActor::AssignProducerName() {
     const std::string producer = ticket ? ticket->ProducerNameWithoutP : "";
     const std::string callKey = "ld_idol_p_call_" + characterId;
     const std::string called = texts.IsRegistTextKey(callKey) ? texts.GetText(callKey, producer) : producer;
-    comment = Strings::Replace(texts.GetText(rowMessageId), CommuSettings::MESSAGE_PRODUCER_TAG, called);
+    const std::string text = texts.GetText(rowMessageId);
+    secondsForOne_ = SecondsForOne(text);
+    comment = Strings::Replace(text, CommuSettings::MESSAGE_PRODUCER_TAG, called);
     FullTextWithoutTag = WithoutTags(comment);
 
     if (Strings::EqualIgnoringCase(rowDisplayCharacterId, "p")) MessagerName = producer + "P";
@@ -62,11 +64,11 @@ void TextActor::AssignProducerName() {
 
 float TextActor::SecondsForOne(std::string_view text) {
     const bool isOfLetters = std::ranges::none_of(text, [](char byte) { return uint8_t(byte) >= 0xE3; });  // from U+3000 on
-    return CommuSettings::TEXT_1CHAR_SPEED_SEC * (isOfLetters ? 0.4f : 1);
+    return CommuSettings::TEXT_1CHAR_SPEED_SEC * (isOfLetters ? CommuSettings::TEXT_LETTER_SHARE : 1);
 }
 
 int TextActor::GetFrameLengthFromText() const {
-    return std::max(1, int(SecondsForOne(comment) * float(Strings::Length(comment)) * float(CommuSettings::TARGET_FRAME_RATE)));
+    return std::max(1, int(secondsForOne_ * float(Strings::Length(comment)) * float(CommuSettings::TARGET_FRAME_RATE)));
 }
 
 void TextActor::UpdateActorFromTo() {
@@ -91,7 +93,7 @@ void TextActor::onEnter() {
     CommuMessageWindowCtrl::Instance()->SetLine(comment, 0);
 }
 void TextActor::update() {
-    const float characters = float(++frameCount) / float(CommuSettings::TARGET_FRAME_RATE) / SecondsForOne(comment);
+    const float characters = float(++frameCount) / float(CommuSettings::TARGET_FRAME_RATE) / secondsForOne_;
     CommuMessageWindowCtrl::Instance()->SetLine(comment, int(characters));
 }
 void TextActor::onExit() { CommuMessageWindowCtrl::Instance()->SetLine(comment); }

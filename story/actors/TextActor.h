@@ -16,7 +16,7 @@ public:
     void AssignProducerName();  // and all texts anew
     bool IsNovoice() const { return cuesheet == "se_system"; }
     int GetFrameLengthFromText() const;
-    static float SecondsForOne(std::string_view text);  // letters are read faster than characters that stand for words
+    static float SecondsForOne(std::string_view text);  // how long one of its characters takes
     void UpdateActorFromTo();   // its end, by the longer of text and voice
     void DispName() const;
 
@@ -28,6 +28,7 @@ public:
 
 private:
     std::string rowDisplayCharacterId, rowMessageId;
+    float secondsForOne_ = 0;  // by the text itself, whatever the producer is called
     int frameCount = 0;
 };
 

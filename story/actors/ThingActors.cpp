@@ -5,6 +5,7 @@
 #include "chara/actors/CharacterActorCommu.h"
 #include "chara/runtime/CharItemManager.h"
 #include "chara/runtime/Character.h"
+#include "engine/core/Log.h"
 #include "engine/motion/Tween.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
@@ -32,6 +33,7 @@ void VisibleItemActor::onEnter() {
     if (!actor) return;
     if (visible == "on") {
         if (const auto thing = CharItemManager::GetCharItem(itemid)) thing->AttachToActor(*actor);
+        else Log::Warning("The thing \"" + itemid + "\" wasn't loaded");
     } else if (visible == "off") {
         SceneObject* thing = actor->GetItem(itemid);
         if (!thing) return;

@@ -2,9 +2,10 @@
 
 #include <cxxabi.h>
 
-#include <stdexcept>
 #include <typeindex>
 #include <unordered_map>
+
+#include "engine/core/Event.h"
 
 namespace Ovra {
 namespace {
@@ -63,14 +64,17 @@ void ADVActorList::WordSkipExecute() {
 
     for (const Turn& turn : turns) {
         ICutActorInterface& actor = *turn.actor;
-        if (actor.isExit) {
-            if (actor.isEnter) continue;
-            throw std::logic_error("Illegal Case. isExit=true, isEnter=false. Something wrong. cutid:" + actor.cutId +
-                                   " type:" + FullName(typeid(actor)) + " seqid:" + std::to_string(actor.seqId));
-        }
-        if (actor.isEnter) actor.onBreak();
-        else actor.onSkip();
+        if (actor.isExit) continue;
+        TakeTurn(actor, actor.isEnter ? &ICutActorInterface::onBreak : &ICutActorInterface::onSkip);
         actor.isExit = true;
+    }
+}
+
+void TakeTurn(ICutActorInterface& actor, void (ICutActorInterface::*turn)()) {
+    try {
+        (actor.*turn)();
+    } catch (...) {
+        LogFailure(("the story's cut " + actor.cutId + ", " + ClassName(actor)).c_str(), nullptr);
     }
 }
 

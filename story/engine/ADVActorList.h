@@ -38,6 +38,9 @@ public:
     void WordSkipExecute();   // brings all to their ends at once, but for particles
 };
 
+// One of its operations: TakeTurn(*actor, &ICutActorInterface::onEnter). What fails costs an actor its turn; the story goes on.
+void TakeTurn(ICutActorInterface& actor, void (ICutActorInterface::*turn)());
+
 std::string ClassName(const ICutActorInterface& actor);  // for messages
 
 }  // namespace Ovra

@@ -113,6 +113,23 @@ SelectButtonOption ParseSelectButtonOption(const std::string& text, const std::s
 
 }  // namespace CommuSelectUtility
 
+Command::Labels GotoCommand::Ways() const {
+    Labels labels = Strings::Split(csvString, ",");
+    if (labels.size() > 2) labels.resize(2);
+    return labels;
+}
+
+Command::Labels Select1Command::Ways() const {
+    Parse();
+    GetButton1Option();
+    return {jumpLabel1};
+}
+Command::Labels Select3Command::Ways() const {
+    GetCtrlOption();
+    GetTimeoutOption();
+    return {jumpLabel1, jumpLabel2, jumpLabel3};
+}
+
 SelectButtonOption Select3Command::GetTimeoutOption() const {
     return std::ranges::min({GetButton1Option(), GetButton2Option(), GetButton3Option()}, {}, &SelectButtonOption::Value);
 }

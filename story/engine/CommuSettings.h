@@ -23,6 +23,7 @@ struct CommuSettings {
     static inline int TARGET_FRAME_RATE = 60;           // at which cuts are played: 60, or 30 for developers
     static constexpr int COMMUEDITOR_FRAME_RATE = 60;   // in which scenarios count
     static inline float TEXT_1CHAR_SPEED_SEC = 0.1f;
+    static constexpr float TEXT_LETTER_SHARE = 0.4f;    // of it for a letter: a whole word takes as long as a sign that stands for one
     static inline float NEXT_SPEED_SECOND_VOICE_WAIT = 1, NEXT_SPEED_SECOND_SYSTEM_VOICE_WAIT = 2.5f;  // after a line
     static inline float SleepWaitSeconds = 60;          // until the device may sleep over a choice
     static inline bool CVaultLoadLocal = false;         // lip movements that ship with the program

@@ -48,7 +48,7 @@ const std::vector<Kind>& Kinds() {
              info.MainScenarioType = GetMainStoryType(match.Group("part"));
              info.CVaultLocalResourcePath = "0_main/" + info.MainStoryNum;
          }},
-        {Pattern("^memory_(?<idol>[0-9]{3}[a-z]{3})_(?<number>[0-9]+)"), MemorialStory,
+        {Pattern("^memory_(?<idol>[0-9]{3}[a-z]{3})_(?<number>[0-9]{1,9})"), MemorialStory,
          [](const Match& match, ScenarioInfo& info) {
              info.MemorialStoryNum = Number(match, "number");
              info.CVaultLocalResourcePath = "1_memorial/" + info.idle6id;
@@ -68,14 +68,14 @@ const std::vector<Kind>& Kinds() {
              if (stage != std::end(stages)) info.TutorialType = CommuUtility::TutorialType(stage - stages);
              info.CVaultLocalResourcePath = "9_others";
          }},
-        {Pattern("^event_(?<id>[0-9]+)_story_(?<number>.+)"), Event,
+        {Pattern("^event_(?<id>[0-9]{1,9})_story_(?<number>intro|chat|[0-9]{1,9})$"), Event,
          [](const Match& match, ScenarioInfo& info) {
              info.EventId = Number(match, "id");
              info.EventStoryNum = match.Group("number");
              if (info.EventStoryNum != "intro" && info.EventStoryNum != "chat") info.EventStoryNumInt = Number(match, "number");
              info.CVaultLocalResourcePath = "7_event/" + match.Group("id");
          }},
-        {Pattern("^special_(?<id>[0-9]+)_(.+)_(?<number>\\d+)"), Special,
+        {Pattern("^special_(?<id>[0-9]{1,9})_(.+)_(?<number>[0-9]{1,9})"), Special,
          [](const Match& match, ScenarioInfo& info) {
              info.SpecialId = Number(match, "id");
              info.SpecialStoryNumInt = Number(match, "number");

@@ -2,7 +2,6 @@
 
 #include <stdexcept>
 
-#include "engine/core/Event.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "story/actors/TextActor.h"
@@ -28,36 +27,30 @@ void Cut::UpdateCutEndFrameCountInitial() {
     playFrameCount += int(seconds * float(CommuSettings::TARGET_FRAME_RATE));
 }
 
-// What fails costs an actor its turn; the story goes on.
-static void Take(ICutActorInterface& actor, void (ICutActorInterface::*turn)()) {
-    try {
-        (actor.*turn)();
-    } catch (...) {
-        LogFailure(("the story's cut " + actor.cutId + ", " + ClassName(actor)).c_str(), nullptr);
-    }
-}
-
 Cut::CUT_RTN Cut::update(int frame) {
     frameCount = frame;
     for (const auto& actor : mADVActorList.Actors) {
         const bool entered = actor->isEnter;
         if (!entered && actor->from_cut == frame) {
             actor->isEnter = true;
-            Take(*actor, &ICutActorInterface::onEnter);
+            TakeTurn(*actor, &ICutActorInterface::onEnter);
         } else if (actor->isExit) {
             continue;
         } else if (frame == actor->to) {
-            Take(*actor, &ICutActorInterface::onExit);
+            TakeTurn(*actor, &ICutActorInterface::onExit);
             actor->isExit = true;
         } else if (entered) {
-            Take(*actor, &ICutActorInterface::update);
+            TakeTurn(*actor, &ICutActorInterface::update);
         }
     }
     if (frame <= playFrameCount) return CUT_RTN::NORMAL;
-    for (const auto& actor : mADVActorList.Actors)
-        if (!actor->isExit)
-            Log::Error(Format("maybe wrong scenario file. cutid:{0} from:{1} to:{2} name:{3} playFrameCount:{4}", actor->cutId, actor->from_cut,
-                              actor->to, ClassName(*actor), playFrameCount));
+    for (const auto& actor : mADVActorList.Actors) {
+        if (actor->isExit) continue;
+        Log::Error(Format("maybe wrong scenario file. cutid:{0} from:{1} to:{2} name:{3} playFrameCount:{4}", actor->cutId, actor->from_cut,
+                          actor->to, ClassName(*actor), playFrameCount));
+        if (actor->isEnter) TakeTurn(*actor, &ICutActorInterface::onExit);
+        actor->isExit = true;
+    }
     return CUT_RTN::TIME_OVER;
 }
 

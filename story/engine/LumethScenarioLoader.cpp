@@ -76,6 +76,9 @@ void LumethScenarioLoader::MakeCommands() {
             throw std::invalid_argument(row.Place() + ": there is no cut \"" + play->cutId + "\"");
         commands_[row.seq_id] = command;
     }
+    for (const auto& command : commands_)  // before the player has come so far
+        if (command)
+            for (const std::string& label : command->Ways()) Find(label);
 }
 
 // What a cut has to know about the one that is played next.
@@ -173,6 +176,7 @@ const std::unordered_map<std::string_view, Step> steps = {
     {"play_cut", {"play_cut", [](const Command& command, StateMachine&) {
          PlayCutCommandSequence::Instance()->PlayCutFrame = -1;
          CutManager::currentCutId = As<PlayCutCommand>(command).cutId;
+         CutManager::CurrentCut()->ResetActors();  // the story may have led back to it
      }}},
     {"select1", {"select1"}},
     {"select2", {"select2"}},

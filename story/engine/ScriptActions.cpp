@@ -14,7 +14,8 @@ using namespace Ovra;
 void ScriptDataLoadAction::OnEnter(StateEntry entry) { StartRoutine(Load(entry)); }
 
 Routine ScriptDataLoadAction::Load(StateEntry entry) {
-    const LumethADVScenario& ticket = *CommuSettings::lumethAdvScenario;
+    const std::shared_ptr<LumethADVScenario> held = CommuSettings::lumethAdvScenario;  // the next story may come meanwhile
+    const LumethADVScenario& ticket = *held;
     const Ref<ScriptDataLoader> reader = Owner()->Get<ScriptDataLoader>();
     reader->Init();
     if (ticket.isDebug) {
@@ -39,7 +40,10 @@ void ScriptDownloadErrorAction::OnEnter(StateEntry) {
     ADVManager::Instance()->AskToRetry("common_popup_btn_title", [machine = Ref<StateMachine>(&Machine())] { machine->Send("retry"); });
 }
 
+void ScriptRefusedAction::OnEnter(StateEntry) { ADVManager::Instance()->TellBroken(); }
+
 }  // namespace Flowmark::Actions
 
 DESCRIBE(Flowmark::Actions::ScriptDataLoadAction)
 DESCRIBE(Flowmark::Actions::ScriptDownloadErrorAction)
+DESCRIBE(Flowmark::Actions::ScriptRefusedAction)

@@ -4,7 +4,7 @@
 
 namespace Flowmark::Actions {
 
-// The ticket's scenario. Sends "error" when it can't be had.
+// The ticket's scenario, for a graph that doesn't fetch all at once. Sends "error" when it can't be had.
 struct ScriptDataLoadAction : StateAction {
     VARIANT_RECORD(ScriptDataLoadAction, StateAction)
     void OnEnter(StateEntry entry) override;
@@ -17,6 +17,12 @@ private:
 struct ScriptDownloadErrorAction : StateAction {
     VARIANT_RECORD(ScriptDownloadErrorAction, StateAction)
     void OnEnter(StateEntry entry) override;
+};
+
+// A scenario that makes no sense: the way back to the title.
+struct ScriptRefusedAction : StateAction {
+    VARIANT_RECORD(ScriptRefusedAction, StateAction)
+    void OnEnter(StateEntry) override;
 };
 
 }  // namespace Flowmark::Actions

@@ -3,6 +3,7 @@
 #include "chara/runtime/CharacterManager.h"
 #include "engine/core/Maths.h"
 #include "engine/core/Scenes.h"
+#include "engine/data/Resources.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/StateMachine.h"
 #include "engine/toolkit/Button.h"
@@ -55,13 +56,13 @@ void ADVManager::Initialize() {
     ADVParticleManager::Instance()->Initialize();
     CommuHoutMumbleList::Instance()->Clear();
 
-    WatchSoundOutput();
     SettingUtility::SetSleepEnable(false);
     DefaultVSyncCount = SettingUtility::GetVSyncCount();
     TakeCameras();
 
     UINowloading = UINowLoading::Create(canvas->Host());
     UINowloading->Host()->SetName("NowLoading");
+    Clone(Resources::Get<SceneObject>("Story/Curtain").Get(), UINowloading->UIObject)->SetSiblingIndex(0);  // there's nothing behind it yet
     sorting_.emplace(canvas->Host());
     sorting_->SetUIAtLoading();
     ShowLoading();
@@ -128,6 +129,7 @@ void ADVManager::SetUIAtStart() {
     CommuMessageWindowCtrl::Instance()->SetNameWindow("");
     CommuMessageWindowCtrl::Instance()->SetLine("");
     UINowloading->Hidden(0.2f);
+    SettingUtility::SetSleepEnable(false);  // the loading screen has let it sleep again
 }
 
 void ADVManager::SetUIAtMainBeforeStart() {
@@ -146,6 +148,22 @@ void ADVManager::SetUIAtTutorial() {
     onClick.Add([] { ADVMenuManager::Instance()->OnClickTutorialSkipButton(); });
 }
 
+static void LeadToTitle() {
+    Lumeth::ViewConnecter::Instance()->InitView = ViewType::Title;
+    Scenes::Load("Lumeth");
+}
+
+void ADVManager::TellBroken() const {
+    const auto texts = TextManager::Instance();
+    MessagePopupParam message;
+    message.ButtonType = MessagePopupButtonType::Custom;
+    message.Title = texts->GetText("adv_broken_title");
+    message.Message = texts->GetText("adv_broken_message");
+    message.CustomButtonList = {{.ID = 1, .TextKey = "common_popup_btn_title"}};
+    PopupManager::Instance()->ShowMessagePopup(message, nullptr, [](int) { LeadToTitle(); });
+    PopupGroup->SetLast();
+}
+
 void ADVManager::AskToRetry(const char* titleButton, std::function<void()> onRetry) const {
     const auto texts = TextManager::Instance();
     MessagePopupParam message;
@@ -155,9 +173,7 @@ void ADVManager::AskToRetry(const char* titleButton, std::function<void()> onRet
     message.CustomButtonList = {{.ID = 1, .TextKey = "common_popup_btn_retry"}, {.ID = 2, .TextKey = titleButton}};
     PopupManager::Instance()->ShowMessagePopup(message, nullptr, [onRetry](int id) {
         if (id == 1) onRetry();
-        if (id != 2) return;
-        Lumeth::ViewConnecter::Instance()->InitView = ViewType::Title;
-        Scenes::Load("Lumeth");
+        if (id == 2) LeadToTitle();
     });
     PopupGroup->SetLast();
 }

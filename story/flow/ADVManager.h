@@ -38,6 +38,7 @@ public:
     Camera* FindCamera(std::string_view name) const;  // none when there is none of that name
 
     void Initialize();    // a story begins: all is as if there had been none before
+    void WatchSoundOutput();  // the story waits while the device gives out no sound; once there is a sound manager
     void BindResource();  // its pictures have come
     void End();
 
@@ -50,13 +51,13 @@ public:
 
     // Tells that something couldn't be had. One button tries again, the other one leads to the title.
     void AskToRetry(const char* titleButton, std::function<void()> onRetry) const;
+    void TellBroken() const;  // that the story can't be played; leads to the title
 
     void SetLookatFromCamera(float distance);  // straight ahead
     void UpdateLookat();                       // the same, as far away as it is
 
 private:
     void ShowLoading();
-    void WatchSoundOutput();
     void TakeCameras();
 
     std::optional<ADVUISortLogic> sorting_;

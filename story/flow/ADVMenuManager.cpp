@@ -7,6 +7,7 @@
 #include "frame/data/TextManager.h"
 #include "sound/SoundManager.h"
 #include "story/actors/ADVCharaManager.h"
+#include "story/actors/ADVParticleManager.h"
 #include "story/engine/CommuSettings.h"
 #include "story/engine/Cut.h"
 #include "story/flow/ADVUIResourceManager.h"
@@ -67,7 +68,9 @@ void ADVMenuManager::SetPaused(bool paused) {
     if (paused) CutManager::OnPause();
     else CutManager::OnResume();
     ADVCharaManager::PauseAll(paused);
-    SetActiveMenubar(!paused);
+    ADVParticleManager::Instance()->PauseAll(paused);
+    if (paused) hadMenubar_ = menu->IsActive();
+    SetActiveMenubar(!paused && hadMenubar_);
 }
 void ADVMenuManager::Pause() { SetPaused(true); }
 void ADVMenuManager::Resume() { SetPaused(false); }

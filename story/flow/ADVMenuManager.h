@@ -17,13 +17,14 @@ public:
     void ShowCinemaMode();  // on its button
     void OnClickTutorialSkipButton();
 
-    void Pause();   // voice, cut and figures; the menu goes
+    void Pause();   // voice, cut, figures and what is in the air; the menu goes
     void Resume();
     void StopVoice();
 
 private:
     void SetPaused(bool paused);
     Ref<StateMachine> fsm_;
+    bool hadMenubar_ = false;  // before the pause
 };
 
 }  // namespace Ovra

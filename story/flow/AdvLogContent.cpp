@@ -1,6 +1,5 @@
 #include "story/flow/AdvLogContent.h"
 
-#include "assets/SpritePack.h"
 #include "engine/toolkit/Image.h"
 #include "sound/SoundManager.h"
 #include "story/engine/CommuSettings.h"
@@ -18,6 +17,7 @@ Ref<AdvLogContent> AdvLogContent::ShowPopup(std::vector<LogContent> log, HiddenC
 
 void AdvLogContent::Initialize() {
     ViewPopupContentBase::Initialize();
+    icons_ = SpritePack::Load("DefaultIconSpritePack", true);
     irScroll_->RefreshElementCallback.Add(this, [this](int item, int page, Ref<SceneObject> element) { RefreshElementEvent(item, page, element); });
     irScroll_->SetScrollItemVal(int(log_.size()));
     irScroll_->SetScrollPosition(irScroll_->MaxScrollPosition());
@@ -26,7 +26,7 @@ void AdvLogContent::Initialize() {
 void AdvLogContent::RefreshElementEvent(int item, int, Ref<SceneObject> element) {
     const LogContent& line = log_[size_t(item)];
     const auto gui = Vyxo::GetGUI(element);
-    SpritePack::Load("DefaultIconSpritePack", true)->Paste("icon_" + line.CharacterId, element->Find("Icon")->Get<Image>());
+    icons_->Paste("icon_" + line.CharacterId, element->Find("Icon")->Get<Image>());
     gui.GetGUI("Name").SetText(line.name);
     gui.GetGUI("Msg").SetText(line.content);
 

@@ -1,5 +1,6 @@
 // The lines of a story so far, the newest at the end. Voices can be heard again.
 #pragma once
+#include "assets/SpritePack.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/popups/ViewPopupContentBase.h"
 #include "story/engine/LogContent.h"
@@ -17,6 +18,7 @@ private:
     void RefreshElementEvent(int item, int page, Ref<SceneObject> element);
 
     std::vector<LogContent> log_;
+    Asset<SpritePack> icons_;
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
 };
 

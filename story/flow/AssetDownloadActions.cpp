@@ -69,7 +69,8 @@ Routine ADVAssetDownloadAction::Run(StateEntry entry) {
     }
 
     const CommuUtility::ScenarioInfo story = CommuUtility::GetScenarioInfo();
-    const LumethADVScenario& ticket = *CommuSettings::lumethAdvScenario;
+    const std::shared_ptr<LumethADVScenario> held = CommuSettings::lumethAdvScenario;  // the next story may come meanwhile
+    const LumethADVScenario& ticket = *held;
     DownloadAssetbundleList = CommuAssetBundleUtility::ListByName(story, ticket.isDebug);
     DropVoices(DownloadAssetbundleList, CommuSettings::isVoice || story.ScenarioType == CommuScenarioType::JobText);
 

@@ -63,6 +63,8 @@ CommuAssetBundles CommuAssetBundleUtility::ListByScript(const ScenarioData& scri
         if (!sheet) throw std::runtime_error("not found cuesheet from localdata. " + key);
         add(*sheet + ".cue", Type::Ambient, *sheet);
     }
+    for (const Sequences& row : script.datas.Scenario)
+        if (row.command == "play_ambient_sonex") add(row.arg1 + ".cue", Type::Ambient, row.arg1);
     for (const std::string& name : Named(script, "actor_load_cvault")) add("cvault_" + name + ".json", Type::LipSyncByCommand, name);
     if (isVoice)
         for (const std::string& sheet : Named(script, "actor_load_cuesheet")) add(sheet + ".cue", Type::CommuVoiceByCommand, sheet);

@@ -34,18 +34,10 @@ void CommuMessageWindowCtrl::SetLine(const std::string& line, int characters) {
 
 void CommuMessageWindowCtrl::AddText(const std::string& text) { SetLine(ADVManager::Instance()->messageText->text + text); }
 
-void CommuMessageWindowCtrl::SetActive(bool enable) {
-    window->SetActive(enable);
-    subtitle->SetActive(false);
-}
-
-void CommuMessageWindowCtrl::ShowSubtitle(const std::string& line) {
-    subtitle->Find("Text")->Get<Text>()->text = line;
-    subtitle->SetActive(true);
-}
+void CommuMessageWindowCtrl::SetActive(bool enable) { window->SetActive(enable); }
 
 void CommuMessageWindowCtrl::NextButtonSetActive(bool enable) { nextImage->SetEnabled(enable); }
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::CommuMessageWindowCtrl, FIELDS(window, subtitle, nameImage, nextImage))
+DESCRIBE(Ovra::CommuMessageWindowCtrl, FIELDS(window, nameImage, nextImage))

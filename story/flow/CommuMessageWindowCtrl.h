@@ -12,7 +12,7 @@ namespace Ovra {
 class CommuMessageWindowCtrl : public ADVSingletonSceneBehaviour<CommuMessageWindowCtrl> {
     COMPONENT(CommuMessageWindowCtrl, SceneBehaviour)
 public:
-    Ref<SceneObject> window, subtitle;
+    Ref<SceneObject> window;
     Ref<Image> nameImage, nextImage;
 
     void Init();  // its pictures have come
@@ -23,7 +23,6 @@ public:
     void SetLine(const std::string& line, int characters = -1);  // only the first so many are seen; -1: all
     void AddText(const std::string& text);
     void SetActive(bool enable);
-    void ShowSubtitle(const std::string& line);  // in place of the window, until that is shown or hidden
     void NextButtonSetActive(bool enable);  // the sign that a tap leads on
 
 private:

@@ -4,7 +4,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/Scenes.h"
-#include "engine/core/Strings.h"
 #include "engine/motion/StateMachine.h"
 #include "engine/toolkit/Image.h"
 #include "sound/SoundManager.h"
@@ -80,8 +79,8 @@ void JumpAction::OnEnter(StateEntry entry) {
 }
 
 void GotoAction::OnEnter(StateEntry entry) {
-    const auto labels = Strings::Split(CommuCommandSequence::Instance()->GetCurrentCommand<GotoCommand>()->csvString, ",");
-    Owner()->Get<LumethScenarioLoader>()->JumpTo(labels[Random::Int(0, std::min(2, int(labels.size())))]);
+    const auto labels = CommuCommandSequence::Instance()->GetCurrentCommand<GotoCommand>()->Ways();
+    Owner()->Get<LumethScenarioLoader>()->JumpTo(labels[Random::Int(0, int(labels.size()))]);
     entry.Finish();
 }
 

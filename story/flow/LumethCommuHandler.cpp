@@ -7,6 +7,7 @@
 #include "frame/scenes/SceneTransitionManager.h"
 #include "home/scene/RoomManager.h"
 #include "sound/SoundManager.h"
+#include "story/actors/ADV2DBGManager.h"
 #include "story/actors/RoomActors.h"
 #include "story/engine/CommuSettings.h"
 #include "story/engine/LumethScenarioLoader.h"
@@ -29,6 +30,7 @@ void LumethCommuHandler::initialize() {
 
 Routine LumethCommuHandler::StartCommu() {
     co_await SoundManager::Instance()->initialize();
+    ADVManager::Instance()->WatchSoundOutput();
     co_await lumethScenarioLoader->initialize();
     CommuSettings::scenarioName = CommuSettings::lumethAdvScenario->scenarioFileName;
     fsm->Send("next");
@@ -42,6 +44,7 @@ void LumethCommuHandler::end() {
     ADVManager::Instance()->End();
     CharacterManager::Instance()->ReleaseResources();
     RoomManager::UnloadRoomScene(RoomOfStories);
+    ADV2DBGManager::Clear();
     GoOn();
 }
 

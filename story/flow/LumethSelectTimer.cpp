@@ -11,9 +11,9 @@ namespace Ovra {
 
 constexpr int dotCount = 12;
 
-void LumethSelectTimer::setup(std::function<void()> onExpire) {
+void LumethSelectTimer::setup(std::function<void()> onExpire, float seconds) {
     onExpire_ = std::move(onExpire);
-    time = 6;
+    time = seconds > 0 ? seconds : 6;
     sumDeltaTime = 0;
     shownDigit = -1;
     dotCurrentIndex = 0;

@@ -11,7 +11,8 @@ class LumethSelectTimer : public SceneBehaviour {
 public:
     Ref<SceneObject> display;  // with "countImg" and "dot0" to "dot11"; shown while it runs
 
-    void setup(std::function<void()> onExpire);  // begins anew
+    void setup(std::function<void()> onExpire, float seconds = 0);  // begins anew, or with what was left
+    float SecondsLeft() const { return time; }
     void breakOff();                             // it won't expire
     bool IsRunning() const { return onExpire_ != nullptr; }
 

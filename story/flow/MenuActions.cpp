@@ -57,12 +57,13 @@ void TimerInterruptAction::OnEnter(StateEntry) {
 }
 void TimerInterruptAction::OnExit() {
     ADVMenuManager::Instance()->Resume();
-    ADVMenuManager::Instance()->SetActiveMenubar(CommuUtility::IsMenubarByScenaryoType());
     CommuMessageWindowCtrl::Instance()->SetActive(true);
 }
 
 void ADVAndroidBackKeyAction::OnStep() {
-    if (Keys::IsDown(Key::Escape)) Send(SendEvent);
+    if (!Keys::IsDown(Key::Escape)) return;
+    if (CommuUtility::IsMenubarByScenaryoType()) Send(SendEvent);
+    else if (ADVManager::Instance()->Find("TutorialSkipButton")->IsActive()) ADVMenuManager::Instance()->OnClickTutorialSkipButton();
 }
 
 void ShowBacklogAction::OnEnter(StateEntry) {

@@ -26,6 +26,7 @@ struct TimerInterruptAction : StateAction {
     void OnExit() override;
 };
 
+// Like the menu's button; in the tutorial like its own. Stories of jobs have neither: they can't be left.
 struct ADVAndroidBackKeyAction : StateAction {
     VARIANT_RECORD(ADVAndroidBackKeyAction, StateAction)
     std::string SendEvent = "skip";

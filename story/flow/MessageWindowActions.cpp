@@ -24,7 +24,6 @@ void CommuMessageWindowAction::OnEnter(StateEntry) {
     bool isShown = cut && cut->IsMessageWindow;
     if (CommuSettings::CinemaMode) isShown &= line && (line->IsNovoice() || cut->mADVActorList.First<FaceSymbolActor>());
     window->SetActive(isShown);
-    if (CommuSettings::CinemaMode && line && !isShown) window->ShowSubtitle(line->comment);  // their language is their own
     window->NextButtonSetActive(false);
 }
 
@@ -55,7 +54,7 @@ static bool Complete(const Cut& cut) {
     Line* line = cut.mADVActorList.First<Line>();
     if (!line || line->isExit) return false;
     line->DispName();
-    line->onBreak();
+    TakeTurn(*line, &ICutActorInterface::onBreak);
     line->isEnter = line->isExit = true;
     return true;
 }
@@ -65,7 +64,7 @@ void DispTextAction::OnEnter(StateEntry entry) {
     const bool spoken = cut && Complete<TextActor>(*cut), unspoken = cut && Complete<NVTextActor>(*cut);
     if (!spoken && !unspoken) return Send("next");
     if (VoiceActor* voice = cut->mADVActorList.First<VoiceActor>(); voice && !voice->isExit && !voice->IsVoice()) {
-        voice->onBreak();
+        TakeTurn(*voice, &ICutActorInterface::onBreak);
         voice->isEnter = voice->isExit = true;
     }
     entry.Finish();

@@ -122,18 +122,21 @@ void ADVShowMainTitleAction::OnEnter(StateEntry entry) {
         Text* element = title->Find(part)->Get<Text>();
         element->text = text;
         element->color.a = 1;
-        Tween::Alpha(element, 0, 3, EaseType::InQuint);
+        return Tween::Alpha(element, 0, 3, EaseType::InQuint);
     };
-    write("Text", texts->GetText(story.InputScenarioID + "_title"));
     write("VolumeText", volume);
     PlaySE("adv_title");
-    StartRoutine(Show(entry));
+    StartRoutine(Show(entry, write("Text", texts->GetText(story.InputScenarioID + "_title"))));
 }
 
-Routine ADVShowMainTitleAction::Show(StateEntry entry) {
+Routine ADVShowMainTitleAction::Show(StateEntry entry, Tween fading) {
     const auto effects = ADVFlipstageExecuter::Instance();
     if (const auto effect = effects->Play<AdvTitleEffect>("sse_adv_title.blueprint", true)) co_await effect->WaitFinish();
-    ADVManager::Instance()->Find("MainTitle")->SetActive(false);
+    SceneObject* title = ADVManager::Instance()->Find("MainTitle");
+    title->SetActive(false);
+    fading.Complete();
+    title->Find("Text")->Get<Text>()->color.a = 1;  // for titles within the story, which have no volume
+    title->Find("VolumeText")->Get<Text>()->text.clear();
     entry.Finish();
 }
 

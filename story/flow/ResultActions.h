@@ -1,6 +1,7 @@
 // States of the story's flow that judge how it went, and tell the player.
 #pragma once
 #include "engine/motion/StateAction.h"
+#include "engine/motion/Tween.h"
 #include "net/wire/Enums.h"
 
 namespace Ovra {
@@ -52,7 +53,7 @@ struct ADVShowMainTitleAction : StateAction {
     void OnEnter(StateEntry entry) override;
 
 private:
-    Routine Show(StateEntry entry);
+    Routine Show(StateEntry entry, Tween fading);
 };
 
 }  // namespace Flowmark::Actions

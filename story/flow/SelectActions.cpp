@@ -50,6 +50,7 @@ static LumethSelectTimer* TimerOf(SceneObject* menu) { return menu->Get<LumethSe
 
 void SelectBase::Ask(const std::string& menu, const std::vector<Answer>& answers) {
     menu_ = menu;
+    isAnswered_ = isInterrupted_ = false;
     sleep_ = StartRoutine(LetSleep());
     CommuMessageWindowCtrl::Instance()->SetActive(false);
     ADVMenuManager::Instance()->SetActiveMenubar(false);
@@ -67,11 +68,11 @@ void SelectBase::Ask(const std::string& menu, const std::vector<Answer>& answers
 }
 
 void SelectBase::SetTimer(const Answer& onExpire) {
-    TimerOf(Menu())->setup([this, onExpire] { Take(onExpire); });
+    TimerOf(Menu())->setup([this, onExpire] { Take(onExpire); }, std::exchange(secondsLeft_, 0));
 }
 
 void SelectBase::Take(const Answer& answer) {
-    if (Entry().IsOver()) return;
+    if (Entry().IsOver() || std::exchange(isAnswered_, true)) return;
     CommuMessageWindowCtrl::Instance()->SetActive(true);
     if (answer.onTaken) answer.onTaken();
     Owner()->Get<LumethScenarioLoader>()->JumpTo(answer.label);
@@ -86,7 +87,11 @@ Routine SelectBase::LetSleep() {
 void SelectBase::OnExit() {
     sleep_.Stop();
     SettingUtility::SetSleepEnable(false);
-    if (auto* timer = TimerOf(Menu())) timer->breakOff();
+    isInterrupted_ = !isAnswered_;
+    if (auto* timer = TimerOf(Menu())) {
+        secondsLeft_ = isInterrupted_ && timer->IsRunning() ? timer->SecondsLeft() : 0;
+        timer->breakOff();
+    }
     Menu()->SetActive(false);
     if (CommuUtility::IsMenubarByScenaryoType()) ADVMenuManager::Instance()->SetActiveMenubar(true);
 }
@@ -148,10 +153,13 @@ void Select3Action::OnEnter(StateEntry) {
     const auto rates = how.bShowAnswerRate ? GetSelectRate(*row) : std::array<std::string, 3>();
     const SelectButtonOption options[] = {row->GetButton1Option(), row->GetButton2Option(), row->GetButton3Option()};
 
-    const auto music = ADVBGMPlayer::Instance();
-    BeforeCuesheet = music->GetCurrentBgmCuesheet();
-    BeforeCueName = SoundManager::Instance()->isPlayBGM() ? music->GetCurrentBgmCuename() : "";
-    music->PlayBGM("bgm_system", "thinking");
+    const bool isAskedOn = IsInterrupted();
+    if (!isAskedOn) {
+        const auto music = ADVBGMPlayer::Instance();
+        BeforeCuesheet = music->GetCurrentBgmCuesheet();
+        BeforeCueName = SoundManager::Instance()->isPlayBGM() ? music->GetCurrentBgmCuename() : "";
+        music->PlayBGM("bgm_system", "thinking");
+    }
 
     const auto answerOf = [](const SelectButtonOption& option, const std::string& rate) -> Answer {
         return {TextManager::Instance()->GetText(option.textkey), option.JumpLabel, rate, [option] {
@@ -168,12 +176,13 @@ void Select3Action::OnEnter(StateEntry) {
 
     std::vector<Vector3> places = {CommuSettings::Select3Button1Position, CommuSettings::Select3Button2Position, CommuSettings::Select3Button3Position};
     if (how.bRandom) CommuExtensions::Shuffle(places);
-    for (int i = 0; i < 3; ++i) Menu()->Find("SelectButton" + std::to_string(i + 1))->place.SetLocalPosition(places[i]);
+    for (int i = 0; i < 3 && !isAskedOn; ++i) Menu()->Find("SelectButton" + std::to_string(i + 1))->place.SetLocalPosition(places[i]);
     if (how.bShowTime) SetTimer(answerOf(row->GetTimeoutOption(), ""));
 }
 
 void Select3Action::OnExit() {
     SelectBase::OnExit();
+    if (IsInterrupted()) return;
     if (BeforeCueName.empty()) ADVBGMPlayer::Instance()->StopBGM();
     else ADVBGMPlayer::Instance()->PlayBGM(BeforeCuesheet, BeforeCueName);
 }

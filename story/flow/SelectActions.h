@@ -26,13 +26,16 @@ protected:
     };
     void Ask(const std::string& menu, const std::vector<Answer>& answers);
     void SetTimer(const Answer& onExpire);  // what is answered when time runs out
-    void Take(const Answer& answer);
+    void Take(const Answer& answer);  // the first one counts
     SceneObject* Menu() const;
+    bool IsInterrupted() const { return isInterrupted_; }  // left without an answer: it will be asked on
 
 private:
     Routine LetSleep();
     std::string menu_;
     RoutineHandle sleep_;
+    bool isAnswered_ = false, isInterrupted_ = false;
+    float secondsLeft_ = 0;  // when it was interrupted
 };
 
 struct Select1Action : SelectBase {  // answers itself after a while, but not in the tutorial

@@ -13,10 +13,17 @@ namespace Flowmark::Actions {
 
 using namespace Ovra;
 
+void ADVTapAction::OnEnter(StateEntry) { entered_ = FrameTime::RealTime(); }
+
 void ADVTapAction::OnStep() {
-    if (CommuSettings::CinemaMode || !ADVTapLogic::IsTapped()) return;
+    constexpr double patience = 3;
+    if (CommuSettings::CinemaMode) {
+        if (isOnlyWay && FrameTime::RealTime() - entered_ > patience) Send(fsmevent);
+        return;
+    }
+    if (!ADVTapLogic::IsTapped()) return;
     if (const Cut* cut = CutManager::CurrentCut()) {
-        if (!cut->enableSkip) return;
+        if (!cut->enableSkip && !isOnlyWay) return;
         using Sonex::SoundManager;
         if (isSound) SoundManager::Instance()->playBack(SoundManager::SE, "se_system", "skip", 0, false, true);
     }
@@ -56,6 +63,6 @@ void ADVCommuEndFadeoutAction::OnStep() { ADVManager::Instance()->MaskImage->Set
 
 }  // namespace Flowmark::Actions
 
-DESCRIBE(Flowmark::Actions::ADVTapAction, FIELDS(fsmevent, isSound))
+DESCRIBE(Flowmark::Actions::ADVTapAction, FIELDS(fsmevent, isSound, isOnlyWay))
 DESCRIBE(Flowmark::Actions::ADVFadeAction, FIELDS(time, all, fadeout))
 DESCRIBE(Flowmark::Actions::ADVCommuEndFadeoutAction, FIELDS(time))

@@ -9,7 +9,12 @@ struct ADVTapAction : StateAction {
     VARIANT_RECORD(ADVTapAction, StateAction)
     std::string fsmevent = "tap";
     Bound<bool> isSound = true;
+    bool isOnlyWay = false;  // nothing else leads on: every tap counts, and in cinema mode a while will do
+    void OnEnter(StateEntry entry) override;
     void OnStep() override;
+
+private:
+    double entered_ = 0;
 };
 
 // By its fields, or as the present row says.

@@ -143,7 +143,7 @@ TEST_F(Scenario, BrokenOnesAreRefused) {
 }
 
 TEST_F(Scenario, CommandsKnowTheirArguments) {
-    Compose({}, {"set_transform,parent,child,1,2,3,0,90,0", "select3,a,b,c,*x,*y,*z,101,1,3,0,1,2,2,0", "*x", "jump,*x", "jump,*gone"});
+    Compose({}, {"set_transform,parent,child,1,2,3,0,90,0", "tselect3,a,b,c,*x,*x,*x", "*x", "jump,*x"});
     const auto place = std::dynamic_pointer_cast<SetTransformCommand>(sequence->GetCommandList()[1]);
     EXPECT_EQ(place->position, Vector3(1, 2, 3));
     EXPECT_NEAR(place->rotation.y, 0.7071f, 1e-4f);
@@ -152,8 +152,9 @@ TEST_F(Scenario, CommandsKnowTheirArguments) {
     sequence->SetCurrentSequenceID(4);
     EXPECT_EQ(sequence->GetCurrentCommand<JumpCommand>()->jumpLabel, "*x");
     EXPECT_EQ(sequence->GetCurrentCommand<FadeCommand>(), nullptr);
-    EXPECT_EQ(sequence->GetNextCommand("select3"), nullptr);
+    EXPECT_EQ(sequence->GetNextCommand("tselect3"), nullptr);
     EXPECT_EQ(sequence->GetCommandFromAll("*x")->seq_id, 3);
+    EXPECT_THROW(Compose({}, {"jump,*gone"}), std::invalid_argument);  // not only when somebody comes so far
 }
 
 TEST(Choices, TellTheirOptions) {

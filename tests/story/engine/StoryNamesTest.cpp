@@ -25,6 +25,7 @@ TEST(StoryNames, TellWhoseStoryItIs) {
         {"event_0105_story_intro", Event, "", 0, "event_0105_story_intro"},
         {"special_003_summer_07", Special, "", 7, "special_003_summer_07"},
         {"others_tuto_release_middle", Others, "", 0, "others_tuto_release_middle"},
+        {"event_1_story_x", None, "", 0, ""},
     };
     for (const auto& one : cases) {
         const ScenarioInfo info = GetScenarioInfoByInput(one.name);
@@ -38,5 +39,4 @@ TEST(StoryNames, TellWhoseStoryItIs) {
     EXPECT_EQ(GetScenarioInfoByInput("job_text_001mir").ScriptBundleName, "");
     EXPECT_EQ(GetScenarioInfoByInput("others_tuto_release_middle").TutorialType, CommuUtility::TutorialType::MIDDLE);
     EXPECT_EQ(GetScenarioInfoByInput("card_episode_001mir0022").CardResourceID, "001mir0022");
-    EXPECT_THROW(GetScenarioInfoByInput("event_1_story_x"), std::invalid_argument);
 }

@@ -6,7 +6,11 @@
 #include "engine/toolkit/InputScript.h"
 #include "engine/toolkit/Pointer.h"
 #include "engine/toolkit/Text.h"
+#include "frame/data/SettingUtility.h"
 #include "frame/popups/CommonPopupWindow.h"
+#include "sound/SoundManager.h"
+#include "sound/TavicInterruptWatcher.h"
+#include "story/actors/TextActor.h"
 #include "story/engine/CommuSettings.h"
 #include "story/engine/Cut.h"
 #include "story/engine/LumethScenarioLoader.h"
@@ -20,14 +24,16 @@ using namespace Ovra;
 
 // A story from memory, in its scene; nothing is drawn.
 struct Walk : World0 {
-    void Begin(const std::string& text) {
+    void Begin(const std::string& text, const std::string& name = "main_intro_001") {
         InputScript::Reset();
         AssetStore::SetBuiltIn(nullptr);
-        stories::Story story("main_intro_001", text, {{"Mirea", "001mir"}});
+        stories::Story story(name, text, {{"Mirea", "001mir"}});
         for (Sequences& row : story.scenario.datas.CutRecord)  // all say the same: a text that ships with the program
             if (row.command == "actor_text") row.arg6 = "common_popup_network_error_line1";
+        for (Sequences& row : story.scenario.datas.Scenario)  // what the story maker would refuse
+            if (row.arg1 == "*torn") row.arg1 = "*nowhere";
         auto ticket = std::make_shared<LumethADVScenario>();
-        ticket->scenarioFileName = "main_intro_001";
+        ticket->scenarioFileName = name;
         ticket->ProducerNameWithoutP = "Kim";
         ticket->DebugScenarioData = std::make_shared<ScenarioData>(story.scenario);
         ticket->isDebug = true;
@@ -56,6 +62,16 @@ struct Walk : World0 {
     void Tap() {
         InputScript::Play("tap 640 300");
         Frames(3);
+    }
+    void TapToNextLine() {
+        WaitFor("PlayCut");
+        while (!CutManager::CurrentCut()->enableSkip) Frames(1);
+        Frames(10);
+        const std::string cut = CutManager::currentCutId;
+        Tap();
+        Tap();
+        for (int i = 0; i < 60 && CutManager::currentCutId == cut; ++i) Frames(1);
+        EXPECT_NE(CutManager::currentCutId, cut);
     }
     Ref<StateMachine> fsm;
 };
@@ -106,4 +122,59 @@ TEST_F(Walk, TapsLeadOnAndTheMenuPauses) {
     Frames(40);
     Scenes::FindFirst<CommonPopupWindow>()->OnClickButton(1);
     WaitFor("End");
+}
+
+TEST_F(Walk, ALineThatIsReachedAgainIsTypedAnew) {
+    Begin("label ask\nMirea: Well?\nchoose\n  Again. -> ask\n  On. -> on\n  Off. -> on\nlabel on\n- Two.");
+    WaitFor("Choice3");
+    const std::string cut = CutManager::currentCutId;
+    Pointer::Click(*ADVManager::Instance()->Find("Select3Menu/SelectButton1"));
+    WaitFor("PlayCut");
+    Frames(10);
+    ASSERT_EQ(CutManager::currentCutId, cut);
+    const auto* line = CutManager::CurrentCut()->mADVActorList.First<TextActor>();
+    EXPECT_TRUE(line->isEnter && !line->isExit);
+    EXPECT_GT(ADVManager::Instance()->messageText->shownCharacters, 0);
+}
+
+TEST_F(Walk, FaultsCostNoMoreThanTheirTurn) {
+    Begin("Mirea: One.\n  camera nowhere @90\nMirea: Two.\nMirea: Three.");
+    TapToNextLine();
+    TapToNextLine();
+    Begin("- One.\nlabel torn\njump torn");  // before anybody has come so far
+    WaitFor("Refused");
+}
+
+TEST_F(Walk, OnlyTheFirstAnswerCounts) {
+    Begin("- One.\nchoose\n  A -> a 5\n  B -> a 20\n  C -> a 0\nlabel a\n- Two.");
+    WaitFor("Choice3");
+    for (const char* button : {"Select3Menu/SelectButton1", "Select3Menu/SelectButton2"}) Pointer::Click(*ADVManager::Instance()->Find(button));
+    WaitFor("PlayCut");
+    EXPECT_EQ(CommuSettings::lumethAdvScenario->EvaluationPoint, 5);
+}
+
+TEST_F(Walk, WaitsWhileNothingCanBeHeard) {
+    Begin("- One.\nchoose timed\n  A -> a 5\n  B -> a 20\n  C -> a 0\nlabel a\n- Two.");
+    WaitFor("PlayCut");
+    EXPECT_EQ(SettingUtility::GetSleepTimeoutSecond(), SettingUtility::NeverSleep);
+    const auto watcher = Sonex::SoundManager::Instance()->TavicInterruptWatcher;
+    ASSERT_TRUE(watcher && watcher->OnStopped && watcher->OnResumed);
+    WaitFor("Choice3");
+    Frames(180);  // half of the time for an answer
+    watcher->OnStopped();
+    Frames(600);
+    EXPECT_EQ(fsm->State(), "Interrupted");
+    watcher->OnResumed();
+    Frames(150);
+    EXPECT_EQ(fsm->State(), "Choice3");
+    Frames(60);
+    EXPECT_NE(fsm->State(), "Choice3");
+}
+
+TEST_F(Walk, StoriesOfJobsCannotBeLeft) {
+    Begin("Mirea: One.\nMirea: Two.", "job_story_001mir_1");
+    WaitFor("PlayCut");
+    InputScript::Play("key Escape");
+    Frames(5);
+    EXPECT_EQ(fsm->State(), "PlayCut");
 }
