@@ -43,7 +43,7 @@ StoryEventSelect::EventParameter MakeEvent(int id, std::vector<EventStoryStatus>
     else if (isToday && lastRead >= 0) limit = std::min(lastRead + 1, count - 2);
     const bool isArchived = !isToday && isOver;
 
-    StoryEventSelect::EventParameter event{.eventId = id, .totalStoryNum = count, .isEnd = isOver};
+    StoryEventSelect::EventParameter event{.eventId = id, .totalStoryNum = count, .isEnd = isOver, .begin = stories[0].begin_date, .end = stories[0].end_date};
     std::ranges::stable_sort(stories, std::greater(), &EventStoryStatus::number);
     for (const EventStoryStatus& story : stories) {
         if (isArchived ? !story.is_released : story.number > limit) continue;
@@ -102,14 +102,13 @@ void StoryEventSelect::_SetEvent() {
 }
 
 void StoryEventSelect::ShowEvent(const EventParameter& event, const Vyxo::VyxoGUI& row) {
-    const EventStoryStatus& any = event.story[0].status;
     row.GetGUI("Title").SetText(TextOf(Format("ld_event_name_{0}", event.eventId)));
-    row.GetGUI("Date").SetText(DateText(any.begin_date, any.end_date));
+    row.GetGUI("Date").SetText(DateText(event.begin, event.end));
     row.GetGUI("OpenStory/Value").SetText(TextWith("story_value_0s1", event.openStoryNum, event.totalStoryNum));
     row.GetGUI("New").SetActive(event.isNew);
     if (const auto thumb = row.GetGUI("Thumb")) StoryUtility::AttachEventStoryTitleThumbSprite(event.eventId, thumb.Image);
     row.VyxoButton->SetOnClickEvent([this, event] {
-        LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+        if (!TakeTap()) return;
         StartRoutine(_PlayEvent2Story(event));
     });
 }
@@ -139,7 +138,7 @@ void StoryEventSelect::ShowStories() {
 }
 
 void StoryEventSelect::OnStorySort() {
-    LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+    if (!TakeTap()) return;
     isStorySortAsc = !isStorySortAsc;
     ShowStories();
 }
@@ -177,7 +176,7 @@ void StoryEventSelect::ShowLocked(const EventStoryParameter& story, const Vyxo::
     }
     if (isOver) return;
     row.VyxoButton->SetOnClickEvent([story] {
-        LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+        if (!TakeTap()) return;
         EventStoryInfoContent::ShowEventOpenPopup(story.status, story.isEpilogue, {}, [](int id) {
             if (id == 1) ViewManager::Instance()->JumpView(ViewType::SongSelect);
         });

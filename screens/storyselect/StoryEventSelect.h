@@ -26,6 +26,7 @@ public:
         int eventId = 0;
         int openStoryNum = 0, totalStoryNum = 0;
         bool isNew = false, isEnd = false;
+        std::string begin, end;  // its first story's: the epilogue has a date of its own
         std::vector<EventStoryParameter> story;  // the last one first; so are the events
     };
     // Of today's event (0: none), one more story is listed than is open, and not the epilogue.

@@ -69,7 +69,7 @@ void StoryExtraSelect::ShowExtra(const ExtraParameter& extra, const Vyxo::VyxoGU
     row.GetGUI("New").SetActive(extra.isNew);
     if (const auto thumb = row.GetGUI("Thumb")) StoryUtility::AttachExtraStoryTitleThumbSprite(extra.extraId, thumb.Image);
     row.VyxoButton->SetOnClickEvent([this, extra] {
-        LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+        if (!TakeTap()) return;
         StartRoutine(_PlayExtra2Story(extra));
     });
 }

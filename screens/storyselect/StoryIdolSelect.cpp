@@ -55,10 +55,18 @@ std::vector<Story> StoriesOf(int idol, const auto& all) {
     return stories;
 }
 
-IdolParameter MakeIdol(const Connection::IdolStatus& status) {
+bool IsInLetters(std::string_view name) { return !name.empty() && uint8_t(name[0]) < 0x80; }
+
+// What she is sorted by: her name in kana, or as it is shown.
+std::string ReadingOf(int idol) {
     constexpr int withShortName = 25;
+    const std::string reading = idol == withShortName ? "ゆめ" : IdolUtility::GetFullNameHiragana(idol);
+    return IsInLetters(reading) ? Strings::Lower(IdolUtility::GetFullName(idol)) : reading;  // in letters it's a hint for pronouncing it
+}
+
+IdolParameter MakeIdol(const Connection::IdolStatus& status) {
     IdolParameter idol{.idolId = status.mst_idol_id, .affection = status.affection, .fan = status.fan};
-    idol.name = status.mst_idol_id == withShortName ? "ゆめ" : IdolUtility::GetFullNameHiragana(status.mst_idol_id);
+    idol.name = ReadingOf(status.mst_idol_id);
     const int type = int(status.idol_type);
     if (type >= 1 && type <= 3) idol.typeFilter = StoryIdolSelect::IdolTypeFilter(type - 1);
     idol.nameFilter = StoryIdolSelect::NameFilterOf(idol.name);
@@ -70,10 +78,7 @@ IdolParameter MakeIdol(const Connection::IdolStatus& status) {
 // ---- idols ----
 
 StoryIdolSelect::IdolNameFilter StoryIdolSelect::NameFilterOf(std::string_view reading) {
-    // Of a name in letters, the first one stands for the kana that sound like it.
-    const char first = reading.empty() ? 'a' : Strings::Lower(reading.substr(0, 1))[0];
-    if (std::string_view("tdnhbpf").find(first) != std::string_view::npos) return IdolNameFilter::Ta2Ha;
-    if (std::string_view("myrlwv").find(first) != std::string_view::npos) return IdolNameFilter::Ma2Wa;
+    if (IsInLetters(reading)) return reading < "i" ? IdolNameFilter::A2Sa : reading < "p" ? IdolNameFilter::Ta2Ha : IdolNameFilter::Ma2Wa;
     return reading < "た" ? IdolNameFilter::A2Sa : reading < "ま" ? IdolNameFilter::Ta2Ha : IdolNameFilter::Ma2Wa;
 }
 
@@ -180,13 +185,13 @@ void StoryIdolSelect::ShowIdol(const IdolParameter& idol, const Vyxo::VyxoGUI& r
     row.GetGUI("New").SetActive(idol.IsNew());
     if (const auto icon = row.GetGUI("Icon")) View().PasteDefaultIcon("icon_" + IdolUtility::GetResourceId(idol.idolId), icon.Image.Get());
     row.VyxoButton->SetOnClickEvent([this, idol] {
-        LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+        if (!TakeTap()) return;
         StartRoutine(_PlayIdol2Story(idol));
     });
 }
 
 void StoryIdolSelect::OnIdolSort() {
-    LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+    if (!TakeTap()) return;
     isIdolSortAsc = !isIdolSortAsc;
     ShowIdols();
 }
@@ -198,7 +203,7 @@ void StoryIdolSelect::OnChangeIdolTab(int iSelectToggleId, int) {
 }
 
 void StoryIdolSelect::OnIdolSelectFilterBtn() {
-    LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+    if (!TakeTap()) return;
     const auto content = std::make_shared<Ref<StorySortContent>>();
     *content = StorySortContent::ShowPopup(choice_, [this, content](int id) {
         if (id == 1 && *content && (*content)->IsChanged()) {

@@ -19,7 +19,7 @@ public:
     enum class IdolSelectOptionTab { Begin = 0, Lock = 0, All, Num };
     enum class IdolStoryTab { Begin = 0, Memorial = 0, Episode, Blog, Others, Num };
     enum class IdolTypeFilter { Begin = 0, Princess = 0, Fairy, Angel, None, Num };
-    enum class IdolNameFilter { Begin = 0, A2Sa = 0, Ta2Ha, Ma2Wa, None, Num };  // by the first sound of her name
+    enum class IdolNameFilter { Begin = 0, A2Sa = 0, Ta2Ha, Ma2Wa, None, Num };  // by how her name begins; in letters A to H, I to O and P to Z
     enum class IdolSort { Begin = 0, Name = 0, Fan, Affection, Num };
 
     struct IdolJumpPamam {  // opens the archive on the stories of one idol

@@ -112,7 +112,7 @@ void StoryIdolSelect::ShowMemorial(const MemorialStatus& story, const Vyxo::Vyxo
         return;
     }
     row.VyxoButton->SetOnClickEvent([story] {
-        LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+        if (!TakeTap()) return;
         IdolStoryInfoContent::ShowMemorialPopup(story, {}, [](int id) {
             if (id == 1) ViewManager::Instance()->JumpView(ViewType::SongSelect);
         });
@@ -126,7 +126,7 @@ void StoryIdolSelect::ShowEpisode(const EpisodeStatus& story, const Vyxo::VyxoGU
     row.GetGUI("New").SetActive(story.is_released && !story.is_read);
     row.VyxoButton->SetOnClickEvent([this, story] {
         if (story.is_released) return AskAndPlay([story](bool voice) { return StoryUtility::PlayEpisodeStory(story, voice); });
-        LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+        if (!TakeTap()) return;
         IdolStoryInfoContent::ShowEpisodePopup(story, {}, {});
     });
 }
@@ -139,7 +139,7 @@ void StoryIdolSelect::ShowBlog(const CostumeAdvStatus& story, const Vyxo::VyxoGU
     row.GetGUI("New").SetActive(false);
     row.VyxoButton->SetOnClickEvent([this, story] {
         if (story.is_read) return AskAndPlay([story](bool voice) { return StoryUtility::PlayBlogStory(story, voice); });
-        LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+        if (!TakeTap()) return;
         IdolStoryInfoContent::ShowBlogStoryPopup(story, {}, {});
     });
 }

@@ -158,7 +158,7 @@ void StoryMainSelect::ShowStory(const MainStoryParameter& story, const Vyxo::Vyx
     face.GetGUI("OpenCondition").SetText(ConditionOf(live));
     if (live.mst_main_story_id < 1) return;
     row.VyxoButton->SetOnClickEvent([live] {
-        LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+        if (!TakeTap()) return;
         MainStoryInfoContent::ShowPopup(live, {}, [live](int id) {
             if (id != 1) return;
             if (live.mst_main_story_id == 1) ViewManager::Instance()->JumpView(ViewType::Home);
@@ -185,6 +185,7 @@ void StoryMainSelect::ShowChapter(const MainStoryStatus& chapter, const Vyxo::Vy
 // ---- in and out ----
 
 Routine StoryMainSelect::Turn(void (StoryMainSelect::*page)(), bool isBack) {
+    if (StorySelectView::IsChanging) co_return;
     LumethSoundManager::Instance()->PlaySE(isBack ? SEType::Cancel : SEType::Decide);
     co_await View().PlayOut(true, false, false);
     (this->*page)();

@@ -66,9 +66,15 @@ std::string StorySelectPage::DateText(std::string_view begin, std::string_view e
     return TextManager::Instance()->GetText("story_value_0w1", day(begin), day(end));
 }
 
+bool StorySelectPage::TakeTap() {
+    if (StorySelectView::IsChanging) return false;
+    LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+    return true;
+}
+
 void StorySelectPage::AskAndPlay(std::function<Routine(bool voice)> play) {
     constexpr int withVoice = 2;
-    LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+    if (!TakeTap()) return;
     MessagePopupUtility::ShowVoiceDLPopup({}, [self = Ref<StorySelectPage>(this), play = std::move(play)](int id) {
         if (id > 0 && self) self->StartRoutine(play(id == withVoice));
     });

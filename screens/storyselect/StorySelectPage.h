@@ -56,6 +56,7 @@ protected:
     static std::string TextOf(std::string_view key);
     static Routine LoadTitles(std::vector<std::string> stories);  // of those that aren't known yet
     static std::string DateText(std::string_view begin, std::string_view end);  // local days
+    static bool TakeTap();  // with its sound; false between two pages, where taps on their rows do nothing
     // The question whether to fetch voices; then the story.
     void AskAndPlay(std::function<Routine(bool voice)> play);
 

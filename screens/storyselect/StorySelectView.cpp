@@ -221,6 +221,7 @@ Routine StorySelectView::PlayPanels(std::array<bool, 3> chosen, int controller) 
 Routine StorySelectView::PlayIn(bool iDefalut, bool iCharcter, bool iTopic) {
     constexpr float HeaderTime = 0.25f;
     const std::array chosen{iDefalut, iCharcter, iTopic};
+    IsChanging = true;
     const auto header = UIManager::Instance()->Header;
     co_await header->WaitAnimation();
     if (!header->IsShow()) header->Show(HeaderTime, true);

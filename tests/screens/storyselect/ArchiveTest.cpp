@@ -150,7 +150,7 @@ TEST(IdolStories, WhoeverHasNewsComesFirstInBothDirections) {
     for (const bool isAscending : {true, false}) EXPECT_GT(StoryIdolSelect::Compare(a, b, Sort::Name, isAscending), 0);
 
     using Filter = StoryIdolSelect::IdolNameFilter;
-    for (const auto& [reading, filter] : {std::pair("そら", Filter::A2Sa), {"たま", Filter::Ta2Ha}, {"ぽぷり", Filter::Ta2Ha}, {"まい", Filter::Ma2Wa}, {"toh-VAHN", Filter::Ta2Ha}, {"Mirea", Filter::Ma2Wa}})
+    for (const auto& [reading, filter] : {std::pair("そら", Filter::A2Sa), {"たま", Filter::Ta2Ha}, {"ぽぷり", Filter::Ta2Ha}, {"まい", Filter::Ma2Wa}, {"hikari", Filter::A2Sa}, {"mirea", Filter::Ta2Ha}, {"tovane", Filter::Ma2Wa}})
         EXPECT_EQ(StoryIdolSelect::NameFilterOf(reading), filter) << reading;
 }
 
