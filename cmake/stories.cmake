@@ -14,12 +14,16 @@ set(story_sources ${CMAKE_SOURCE_DIR}/tools/stories/Story.cpp ${CMAKE_SOURCE_DIR
                   ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp)
 set(idols ${CMAKE_SOURCE_DIR}/content/server/idols.json)
 set(bundles ${CMAKE_BINARY_DIR}/generated/Bundles)
-file(GLOB stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/*.story)
+file(GLOB stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/*.story ${CMAKE_SOURCE_DIR}/content/stories/debug/*.story)
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/told)
 foreach(text ${stories})
     get_filename_component(name ${text} NAME_WE)
     string(REGEX REPLACE "^job_text_" "job_text3d_" bundle ${name})
+    get_filename_component(folder ${text} DIRECTORY)
     set(file ${bundles}/${bundle}.engine3d/${bundle}.json)
+    if(folder MATCHES "/debug$")  # one bundle for all
+        set(file ${bundles}/commu_debug_scripts.engine3d/${name}.json)
+    endif()
     set(deps ${CMAKE_BINARY_DIR}/told/${name}.d)
     set(lines ${CMAKE_BINARY_DIR}/told/${name}.txt)
     add_custom_command(OUTPUT ${file} BYPRODUCTS ${lines}
@@ -27,6 +31,9 @@ foreach(text ${stories})
                                ${CMAKE_BINARY_DIR}/generated ${deps} ${lines}
                        DEPENDS ${text} ${story_sources} DEPFILE ${deps} COMMENT "Telling ${name}" VERBATIM)
     list(APPEND story_files ${file})
+    if(folder MATCHES "/debug$")
+        continue()  # they are mute
+    endif()
     # What idols say is heard. The lines change less often than the story. An idol's texts of jobs share a sheet.
     string(REGEX REPLACE "^(job_text_[^_]+)_.*" "\\1" sheet ${name})
     list(APPEND voice_sheets ${sheet})

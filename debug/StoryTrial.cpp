@@ -4,6 +4,8 @@
 #include "debug/LiveTrial.h"
 #include "engine/core/Format.h"
 #include "engine/core/Scenes.h"
+#include "engine/data/Bundle.h"
+#include "frame/data/StringUtility.h"
 #include "frame/data/TextManager.h"
 #include "net/Connection.h"
 #include "net/wire/Account.h"
@@ -57,7 +59,12 @@ Routine StoryTrial::OnInitialize() {
         co_await LiveTrial::Login();
         co_await Sonex::SoundManager::Instance()->GeneralSoundLoader->LoadAndAddAll();
     }
-    for (const std::string& name : Names()) {
+    std::vector<std::string> names = Names();
+    const auto load = AssetBundles::AssetBundleManager::LoadAssetBundleAsync("commu_debug_scripts.engine3d", AssetBundles::AssetBundleTag::Default);
+    co_await load;
+    if (const Asset<Bundle> own = load->GetAssetBundle())
+        for (const std::string& path : own->AssetPaths()) names.push_back(StringUtility::RemoveExtension(StringUtility::RemovePath(path)));
+    for (const std::string& name : names) {
         const auto gui = Vyxo::GetGUI(Clone(row.Get(), list));
         gui.SetActive(true);
         gui.GetGUI("Text").SetText(TextManager::Instance()->GetText(name + "_title"));

@@ -1,4 +1,4 @@
-// Lists the stories that the content server has, to watch them: ./play --View.Initialize=Trials/Stories/Stories
+// Lists the stories that the content server has, those for developers last, to watch them: ./play --View.Initialize=Trials/Stories/Stories
 #pragma once
 #include "frame/views/ViewBase.h"
 

@@ -97,7 +97,7 @@ static int ReleaseStories(Session& session, const EventMaster& master) {
     int first = 0;
     const int points = RecordOf(session, master).point;
     for (EventStoryStatus& story : session.You().event_story_list) {
-        if (story.mst_event_id != master.event.mst_event_id || story.is_released || story.release_event_point > points) continue;
+        if (story.mst_event_id != master.event.mst_event_id || story.is_released || story.release_event_point > points || IsEpilogue(session.world, story)) continue;
         story.is_released = true;
         story.released_date = Time(session.now);
         if (!first) first = story.mst_event_story_id;

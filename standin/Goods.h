@@ -35,6 +35,8 @@ ItemStatus& Stack(Player& player, int mst_item_id);  // raises an error without 
 void SendPresent(const World& world, Player& player, PresentStatus present, DateTime now);
 
 void GiveStories(const World& world, Player& player, DateTime now);  // all that are written, also since she began
+constexpr int Lounge = 1;                                           // the room where main stories begin
+int ReleaseMainStory(Player& player, DateTime now);                 // when its level and song have been reached; 0: none
 int ReleaseMemorial(Player& player, const IdolStatus& idol, DateTime now);  // an idol's story opens with her affection; 0: none
 constexpr int MostMedals = 10;                              // gasha tickets that a player can hold
 ResultGashaMedal RewardMedal(Session& session, int points);  // which add up to such tickets

@@ -61,7 +61,9 @@ Server::Server(const Options& options)
       world_(ReadWorld()),
       accounts_(options.state),
       content_(options.bundles),
-      http_([this](const HttpServer::Request& request, HttpServer::Answer& answer) { Answer(request, answer); }, options.port) {}
+      http_([this](const HttpServer::Request& request, HttpServer::Answer& answer) { Answer(request, answer); }, options.port) {
+    if (options.seed) chance_.seed(unsigned(options.seed));
+}
 
 World Server::ReadWorld() const {
     World world = World::Load(options_.texts, {Now()});

@@ -23,6 +23,7 @@ public:
         int port = 0;         // 0: any free one
         bool hasTutorial = false;  // for new players
         std::string pictures;
+        int seed = 0;  // of all that is drawn by lot; 0: any
     };
     explicit Server(const Options& options);
 

@@ -46,7 +46,7 @@ void SetDates(World& world, const Calendar& calendar) {
         SetDates(master, calendar);
         for (EventStoryStatus& story : world.event_story_list) {
             if (story.mst_event_id != master.event.mst_event_id) continue;
-            story.begin_date = master.event.begin_date;
+            story.begin_date = IsEpilogue(world, story) ? master.event.end_date : master.event.begin_date;
             story.end_date = master.event.end_date;
             story.page_begin_date = master.event.page_begin_date;
             story.page_end_date = master.event.page_end_date;
@@ -55,6 +55,10 @@ void SetDates(World& world, const Calendar& calendar) {
 }
 
 }  // namespace
+
+bool IsEpilogue(const World& world, const EventStoryStatus& story) {
+    return std::ranges::none_of(world.event_story_list, [&](const EventStoryStatus& other) { return other.mst_event_id == story.mst_event_id && other.number > story.number; });
+}
 
 World World::Load(const std::string& folder, const Calendar& calendar) {
     World world;
@@ -111,7 +115,7 @@ DESCRIBE(StandIn::Player,
          FIELDS(secret, token, progress, community, lounges, self, jewel, gasha_medal, gasha_medal_history, count_list, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
                 memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list, record_time_list, present_list, present_history,
                 gasha_card_history, receipt_list, mail_list, blog_list, map_level, profile, pending_song, live_ticket_count, last_live, last_live_reply, running_job,
-                running_job_story, job_token, job_reply, login_days, finished_talks, event_record_list, macaroon_count, tour_count, last_id))
+                running_job_story, job_token, job_reply, job_answer_list, login_days, finished_talks, event_record_list, macaroon_count, tour_count, last_id))
 DESCRIBE(StandIn::World,
          FIELDS(version, game_setting, missions, greeting_list, lounge_list, lounge_talk_list, lumeth_poster, idol_list, costume_list, song_list, song_note_list, course_reward, live_drop_list,
                 sales_song_list, item_list, main_story_list, memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list,

@@ -60,6 +60,7 @@ struct JobStory {
     RECORD(JobStory)
     int mst_job_id = 0, mst_idol_id = 0;
     std::string text_scenario_id, adv_scenario_id;
+    OrderedMap<std::string, int> answer_count_list;  // of the second one, by players elsewhere: "choice1_2"
 };
 
 // Talks at home that are over for today.
@@ -200,6 +201,7 @@ struct Player {
     int running_job = 0;
     JobStory running_job_story;
     std::string job_token, job_reply;  // the reply once it is finished
+    std::vector<std::string> job_answer_list;  // all that were ever given in jobs' stories
     int login_days = 0;
     FinishedTalks finished_talks;
     std::vector<EventRecord> event_record_list;
@@ -256,5 +258,7 @@ struct World {
     // Times in the texts are told by the calendar: "season+14d", "today-3d". Only what a new player starts with may say "now".
     static World Load(const std::string& folder, const Calendar& calendar);
 };
+
+bool IsEpilogue(const World& world, const EventStoryStatus& story);  // the last one of its event: it opens when that is over
 
 }  // namespace StandIn

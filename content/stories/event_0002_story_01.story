@@ -1,7 +1,7 @@
 title A Recipe for Comets
 synopsis What does one bake for a customer of ice and dust who is due on the other side of the sun?
 
-scene cafe Rinko Mirea Noemi
+scene cafe_night Rinko Mirea Noemi
 music commu_day
 wears Mirea ex 3
 wears Rinko ex 3

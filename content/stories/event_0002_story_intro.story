@@ -1,7 +1,7 @@
 title The Second Moon
 synopsis A quarter to midnight, and somebody knocks at the bakery. From above.
 
-scene cafe Mirea Rinko Noemi
+scene cafe_night Mirea Rinko Noemi
 music commu_dusk
 wears Mirea ex 3
 wears Rinko ex 3

@@ -18,7 +18,7 @@ Rinko: {P}. He heard that. That was the bit before we were on the air.
   pose sad
 Old Voice: I used to build transmitters. Nobody's asked me anything since. Well. Good night, then.
 
-choose timed
+choose timed shares
   Ask him something. -> ask 20 right
   Play him a song. -> song 15
   Let him sleep, it's late. -> sleep 10 wrong
@@ -26,7 +26,7 @@ choose timed
 label ask
 Rinko: Wait! Why does mine hum at eleven hundred? I've tried everything!
 Old Voice: ...Have you tried the coil, young lady? No? Then get a pencil. This will take a while.
-  shake mw 0.3 4
+  shake mw 8 12
 jump dawn
 
 label song

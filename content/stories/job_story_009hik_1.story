@@ -21,7 +21,7 @@ Hikari: Good evening, and good morning to everybody who's doing it wrong! Tomorr
   pose hurry
   push
 
-choose timed
+choose timed shares
   Tomorrow there'll be weather! -> weather 5
   Just look out of the window. -> window 10 right
   Clouds! Say clouds! -> clouds 0 wrong
@@ -52,7 +52,7 @@ Hikari: There's a lady in the north who's written to us. She's ninety, and tomor
   pose think
   push
 
-choose timed
+choose timed shares
   The truth: it'll rain until noon. -> truth 10 right
   Sunshine, of course! -> sun 0 wrong
   Move the cloud to the sea. -> move 5

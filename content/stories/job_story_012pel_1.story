@@ -14,7 +14,7 @@ Pellia: We're... {P}, is there anything left?
   pose sad
 - There is flour on the shelf, a spoonful of honey in the jar, and one piece of a roll in your pocket that you had been saving.
 
-choose
+choose shares
   Bake a new one, with him. -> bake 20 right
   Give him the piece. -> piece 15
   Tell him to come tomorrow. -> tomorrow 10 wrong

@@ -2,7 +2,7 @@ title Four Buckets
 synopsis The first day, the first rain, and a roof with opinions of its own.
 others Odo = odo_001
 
-scene theatre
+scene theatre_rain
 music commu_dusk
 
 - Monday, half past seven. The theatre has no audience, no poster in the window and, as it turns out, not much of a roof.
@@ -10,7 +10,7 @@ Odo: You'll be the new producer. I'm Odo. I keep the keys, the boiler and, in we
 P: How many buckets are there?
 Odo: Four. How many leaks there are, we find out together.
 
-scene stage Mirea
+scene stage_wet Mirea
 music commu_day
 Mirea: Good morning! Oh... are you {P}? I'm Mirea. I practised bowing, but the stage is rather slippery.
   face bright
@@ -143,7 +143,7 @@ Mirea: Odo, are you crying?
 Odo: It's the roof.
   Mirea face moved
 
-scene stage Mirea Selka Tovane
+scene stage_wet Mirea Selka Tovane
 Tovane: So. A leak, four buckets and one person in the audience. Where do we go from here, {P}?
   face curious
   pose think

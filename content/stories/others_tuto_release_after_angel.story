@@ -1,6 +1,5 @@
 title Monday, Half Past Seven
 synopsis The last ferry has left. The stage has to be carried home.
-others Rita
 
 scene harbour Bretta
   particles lights 0 1.6 -0.6

@@ -1,6 +1,5 @@
 title Monday, Half Past Seven
 synopsis The last ferry has left. The lemon is still there.
-others Rita
 
 scene harbour Yuzuna
   particles lights 0 1.6 -0.6

@@ -1,6 +1,5 @@
 title Monday, Half Past Seven
 synopsis The last ferry has left. Somebody is still bowing.
-others Rita
 
 scene harbour Kaede
   particles lights 0 1.6 -0.6

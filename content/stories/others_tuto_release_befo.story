@@ -1,20 +1,34 @@
 title The Wrong Ferry
 synopsis Somebody hands you a headset. There's no time to give it back.
-others Rita
-
-scene harbour
+scene harbour_dark
 music commu_dusk
 
 - Sunday, ten to eight in the evening. You've got a suitcase, an umbrella and a ticket for the last ferry.
 - On the pier stands a stage about the size of a good carpet. It looks as if it were waiting for somebody, too.
+cast Rita
 Rita: There you are! Headset. Torch. List. You're late, but you've got exactly the face for it.
+  face bright
+  walk RUN_IN_RIGHT
 P: For what?
+  Rita face curious
+- She reaches behind a crate, without looking. Click. The first lanterns go on.
+  background harbour_half @10
+  Rita face smile
 Rita: For the producer. He has just written: he's on the ferry. It's a lovely ferry. It goes the other way.
+  face smile
+  pose think
 P: I'm only here because...
+  Rita face surprised
 Rita: Me too! We're on in half an hour. What do I write on your badge?
+  background harbour @10
+  face laugh
+  pose cheer
 label tuto_skip_input_name
 popup input_name
 Rita: "{P}". It suits the headset. Come along, they're behind the fish crates.
+  background harbour
+  face smile
+  nod
 
 scene harbour Kaede
 music commu_day

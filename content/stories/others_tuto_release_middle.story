@@ -1,6 +1,5 @@
 title Half an Hour
 synopsis It was half an hour. Now it's one minute.
-others Rita
 
 scene harbour Yuzuna Kaede Bretta
 music commu_tense

@@ -9,11 +9,20 @@ namespace {
 
 using namespace Method;
 
-// All that aren't sold; with each login, since new ones are written.
+// All that are neither sold nor the reward of a story still to be read; with each login, since new ones are written.
 void GiveSongs(const World& world, Player& player) {
+    const auto isPromised = [&](const SongStatus& song) {
+        constexpr int First = 1;  // its song is there from the beginning
+        return std::ranges::any_of(world.main_story_list, [&](const MainStoryStatus& story) {
+            if (story.chapter != Chapter::Live || story.mst_main_story_id == First || story.reward_song_id != song.mst_song_id) return false;
+            return std::ranges::none_of(player.main_story_list, [&](const MainStoryStatus& own) {
+                return own.mst_main_story_id == story.mst_main_story_id && own.chapter == story.chapter && own.is_read;
+            });
+        });
+    };
     const auto has = [id = &SongStatus::mst_song_id](const auto& list, const SongStatus& song) { return std::ranges::find(list, song.mst_song_id, id) != list.end(); };
     for (const SongStatus& song : world.song_list)
-        if (std::ranges::find(world.sales_song_list, song.mst_song_id, &SalesSongStatus::mst_song_id) == world.sales_song_list.end() && !has(player.song_list, song))
+        if (std::ranges::find(world.sales_song_list, song.mst_song_id, &SalesSongStatus::mst_song_id) == world.sales_song_list.end() && !has(player.song_list, song) && !isPromised(song))
             GiveSong(world, player, song.mst_song_id);
 }
 
@@ -94,11 +103,12 @@ ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBon
 
 // The first live has been played without the server; what it brought comes now.
 FinishTutorialReply FinishTutorial(Session& session, const FinishTutorialArgs& args) {
-    constexpr int Exp = 50, Money = 2000, Fans = 60, LessonTicket = 200;
+    constexpr int Exp = 50, Money = 2000, Fans = 60, LessonTicket = 200, PrincessCrystal = 31;
     Player& player = session.You();
     if (!player.self.is_tutorial_finished) {
         Earn(session, Exp, Money, Fans);
         Give(session.world, player, LessonTicket, 1);
+        Give(session.world, player, PrincessCrystal, 1);
     }
     player.self.name = player.profile.name = args.name;
     player.profile.comment = args.comment;

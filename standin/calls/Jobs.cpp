@@ -31,6 +31,17 @@ JobStory Choose(Session& session, int mst_job_id) {
     return story;
 }
 
+// How many have given which answer in the story that follows.
+std::vector<JobAnswerStatus> AnswersOf(const Session& session, const JobStory& story) {
+    std::vector<JobAnswerStatus> answers;
+    for (const auto& [name, elsewhere] : story.answer_count_list) {
+        if (story.adv_scenario_id.empty()) break;
+        JobAnswerStatus& answer = answers.emplace_back(JobAnswerStatus{story.adv_scenario_id, story.adv_scenario_id + "_" + name, elsewhere});
+        for (const auto& [id, player] : session.accounts.All()) answer.count += int(std::ranges::count(player.job_answer_list, answer.answer_key));
+    }
+    return answers;
+}
+
 StartJobReply StartJob(Session& session, const StartJobArgs& args) {
     Player& player = session.You();
     const JobStatus* job = JobOf(session.world, args.mst_job_id);
@@ -48,7 +59,7 @@ StartJobReply StartJob(Session& session, const StartJobArgs& args) {
     player.job_token = Format("job-{0}", ++player.last_id);
     player.job_reply.clear();
     const JobStory& story = player.running_job_story;
-    return {player.job_token, !story.adv_scenario_id.empty(), job->mst_job_id, story.mst_idol_id, story.text_scenario_id, story.adv_scenario_id};
+    return {player.job_token, !story.adv_scenario_id.empty(), job->mst_job_id, story.mst_idol_id, story.text_scenario_id, story.adv_scenario_id, AnswersOf(session, story)};
 }
 
 // A good story makes more of it: up to double.
@@ -58,6 +69,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     if (!player.job_reply.empty()) return Json::Read<FinishJobReply>(player.job_reply);  // a client that has lost it asks again
     const JobStatus* job = JobOf(session.world, std::exchange(player.running_job, 0));
     if (!job) throw CallError{Error::Job};
+    player.job_answer_list.insert(player.job_answer_list.end(), args.answer_key_list.begin(), args.answer_key_list.end());
     const int quarters = 4 + std::clamp(int(args.evaluation), 0, 4);
     const auto times = [&](int64_t amount) { return amount * quarters / 4; };
     const DayBonus bonus = BonusOfDay(session, job->idol_type);

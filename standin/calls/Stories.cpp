@@ -42,7 +42,7 @@ std::vector<RewardItemStatus> Read(Session& session, std::vector<T>& stories, Ke
 
 std::pair<int, Chapter> ChapterOf(const MainStoryStatus& story) { return {story.mst_main_story_id, story.chapter}; }
 
-// Each chapter releases the next one; the song of the live comes with it.
+// Each chapter releases the next one, and the last one perhaps the next story; the song of the live comes with it.
 FinishMainStoryReply FinishMainStory(Session& session, const FinishMainStoryArgs& args) {
     Player& player = session.You();
     auto& stories = player.main_story_list;
@@ -56,6 +56,11 @@ FinishMainStoryReply FinishMainStory(Session& session, const FinishMainStoryArgs
         reply.song = GiveSong(session.world, player, story->reward_song_id);
     }
     const auto next = std::ranges::find(stories, std::pair(args.mst_main_story_id, Chapter(int(args.chapter) + 1)), ChapterOf);
+    if (next == stories.end() && ReleaseMainStory(player, session.now)) {
+        reply.is_release_next = true;
+        reply.next_mst_main_story_id = args.mst_main_story_id + 1;
+        reply.next_chapter = int(Chapter::Prologue);
+    }
     if (next == stories.end() || std::exchange(next->is_released, true)) return reply;
     next->released_date = Time(session.now);
     reply.is_release_next = true;
@@ -73,7 +78,7 @@ FinishedTalks& TalksOfToday(Session& session) {
     return talks;
 }
 
-constexpr int Lounge = 1, Entrance = 2;
+constexpr int Entrance = 2, DressingRoom = 5;
 
 // An idol has a story to tell, at the place where the room's talk of the day would be. That one waits.
 void Offer(std::vector<LumethRoomStatus>& rooms, int mst_room_id, BalloonStatus balloon, int mst_idol_id) {
@@ -95,6 +100,19 @@ void OfferStory(const Player& player, std::vector<LumethRoomStatus>& rooms) {
     balloon.resource_id = Format(isBlog ? "main_blst_{0:D3}" : "main_intro_{0:D3}", next->mst_main_story_id);
     (isBlog ? balloon.mst_lumeth_blog_id : balloon.mst_lumeth_main_story_id) = next->mst_main_story_id;
     Offer(rooms, Lounge, std::move(balloon), next->mst_idol_id_list.front());
+}
+
+// What an idol wrote about a costume that came with her card.
+void OfferCostumeBlog(const Player& player, std::vector<LumethRoomStatus>& rooms) {
+    const auto blog = std::ranges::find_if(player.costume_adv_list, [](const CostumeAdvStatus& story) { return story.is_released && !story.is_read; });
+    if (blog == player.costume_adv_list.end()) return;
+    const auto card = std::ranges::find(player.card_list, blog->mst_card_id, &CardStatus::mst_card_id);
+    if (card == player.card_list.end()) return;
+    BalloonStatus balloon;
+    balloon.lumeth_contact_category_type = LumethContactCategoryType::CostumeBlog;
+    balloon.resource_id = "card_blst_" + card->resource_id;
+    balloon.mst_lumeth_costume_blog_id = blog->mst_lumeth_costume_blog_id;
+    Offer(rooms, DressingRoom, std::move(balloon), blog->mst_idol_id);
 }
 
 // How the event that can be played begins.
@@ -125,6 +143,7 @@ LumethStatus Rooms(Session& session) {
         if (std::ranges::count(talks.contact_list, room.balloon.mst_lumeth_contact_id)) room.balloon = {};
     }
     OfferStory(player, status.room_list);
+    OfferCostumeBlog(player, status.room_list);
     OfferOpening(session, status.room_list);
     return status;
 }
@@ -165,6 +184,20 @@ FinishContactReply FinishContact(Session& session, const FinishContactArgs& args
 
 }  // namespace
 
+int ReleaseMainStory(Player& player, DateTime now) {
+    for (MainStoryStatus& story : player.main_story_list) {
+        if (story.chapter != Chapter::Prologue || story.is_released) continue;
+        const auto before = std::ranges::find(player.main_story_list, std::pair(story.mst_main_story_id - 1, Chapter::Live), ChapterOf);
+        const auto song = std::ranges::find(player.song_list, story.release_song_id, &SongStatus::mst_song_id);
+        if (before == player.main_story_list.end() || !before->is_read) return 0;
+        if (player.self.level < story.release_level || song == player.song_list.end() || !song->is_cleared) return 0;
+        story.is_released = true;
+        story.released_date = Time(now);
+        return story.mst_main_story_id;
+    }
+    return 0;
+}
+
 void GiveStories(const World& world, Player& player, DateTime now) {
     const auto never = [](const auto&) { return false; };
     Update(player.main_story_list, world.main_story_list, ChapterOf, never, now);
@@ -176,8 +209,13 @@ void GiveStories(const World& world, Player& player, DateTime now) {
         const auto card = std::ranges::find(player.card_list, story.mst_card_id, &CardStatus::mst_card_id);
         return card != player.card_list.end() && card->is_awakened;
     }, now);
-    Update(player.costume_adv_list, world.costume_adv_list, &CostumeAdvStatus::mst_lumeth_costume_blog_id, never, now);
-    Update(player.event_story_list, world.event_story_list, &EventStoryStatus::mst_event_story_id, never, now);
+    Update(player.costume_adv_list, world.costume_adv_list, &CostumeAdvStatus::mst_lumeth_costume_blog_id, [&](const CostumeAdvStatus& blog) {
+        return std::ranges::count(player.card_list, blog.mst_card_id, &CardStatus::mst_card_id) > 0;
+    }, now);
+    Update(player.event_story_list, world.event_story_list, &EventStoryStatus::mst_event_story_id, [&](const EventStoryStatus& story) {  // for those who were there
+        const bool hasPlayed = std::ranges::count(player.event_record_list, story.mst_event_id, &EventRecord::mst_event_id) > 0;
+        return hasPlayed && IsEpilogue(world, story) && DateTime::Parse(story.begin_date).value_or(now) < now;
+    }, now);
     Update(player.special_story_list, world.special_story_list, &SpecialStoryStatus::mst_special_story_id, never, now);
 }
 

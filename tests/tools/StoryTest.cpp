@@ -36,7 +36,7 @@ jump a
 )", idols);
     EXPECT_EQ(Rows(story.scenario.datas.Scenario, 15),
               "play_cut open\nplay_bgm_sonex bgm_commu commu_day\nplay_cut 1\nplay_cut 2\n"
-              "select3 main_intro_001_4 main_intro_001_5 main_intro_001_6 *a *b *b 100 1,10 5,0 0,5 0\n*a\n*b\njump *a\nend\n");
+              "select3 main_intro_001_choice1_1 main_intro_001_choice1_2 main_intro_001_choice1_3 *a *b *b 100 1,10 5,0 0,5 0\n*a\n*b\njump *a\nend\n");
     EXPECT_EQ(Rows(story.scenario.datas.CutRecord, 6),
               "create_cut open 60 l\ncreate_cut 1 60 n\nactor_text 1 0 60 001mir 001mir main_intro_001_2\nactor_facial 1 0 1 001mir 3\n"
               "actor_pose 1 30 90 002tov p05 0\ncreate_cut 2 60 n\nactor_text 2 0 60 old_lady main_intro_001_3\n");
@@ -55,10 +55,17 @@ scene roof Tovane
     const std::string rows = Rows(story.scenario.datas.CutRecord, 5);
     for (const char* row : {"actor_load_character open 0 1 001mir 1\n", "actor_load_character open 0 1 002tov 1\n", "actor_2d_bg open 0 1 bg2d_park\n",
                             "actor_visible_character open 0 1 002tov on\n", "actor_eye_direction 1 0 10 002tov 45\n", "actor_pose 1 0 1 001mir p04\n",
-                            "actor_2d_bg 2 25 26 bg2d_roof\n", "actor_visible_character 2 25 26 001mir off\n"})
+                            "actor_fade_screen 2 14 58 black_fadeout_in_ui\n", "actor_2d_bg 3 0 1 bg2d_roof\n", "actor_visible_character 3 0 1 001mir off\n"})
         EXPECT_NE(rows.find(row), rows.npos) << row << "is not in\n" << rows;
     ASSERT_EQ(story.voices.size(), 1u);
     EXPECT_EQ(story.voices[0].idol + story.voices[0].text, "001mirLook!");
+}
+
+TEST(Stories, MovementsFollowOneAnother) {
+    const Story story("x", "Mirea: Well.\n  pose think\n  nod\nMirea: Yes!\n  pose cheer glad\n  hold cup on", idols);
+    const std::string rows = Rows(story.scenario.datas.CutRecord, 6);
+    for (const char* row : {"actor_pose 1 0 1 001mir p05 0\n", "actor_yes_no 1 54 55 001mir yes\n", "actor_pose 2 0 1 001mir a10_p11 0\n", "actor_load_item open 0 1 cup\n"})
+        EXPECT_NE(rows.find(row), rows.npos) << row << "is not in\n" << rows;
 }
 
 TEST(Stories, FaultsNameTheirLine) {
@@ -70,6 +77,10 @@ TEST(Stories, FaultsNameTheirLine) {
         {"choose\n  Yes.", "x.story:2: an answer leads to a label: \"Yes! -> happy\""},
         {"wait @3-3", "x.story:1: \"@3-3\" isn't the frames from and to which it happens: @30-90"},
         {"scene park Mirea\nshot Tovane", "x.story:2: who is to be shown isn't on the stage"},
+        {"Mirea: Hello\n  pose think\n  nod @30", "x.story:3: she is still moving then, and free from frame 54 on"},
+        {"Mirea: Hello\n  pose cheer think", "x.story:2: \"cheer\" doesn't lead to \"think\""},
+        {"Mirea: Hello\n  face happy", "x.story:2: there is no face \"happy\""},
+        {"actor_domove_2dbg 0 0 InOutSine", "x.story:1: there is no ease \"InOutSine\""},
         {"hello", "x.story:1: \"hello\" is neither an order nor somebody who speaks"},
     };
     for (const auto& [text, fault] : cases) {

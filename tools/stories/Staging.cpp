@@ -50,6 +50,7 @@ StageRows Staging::SetCast(std::vector<std::string> cast) {
         if (std::ranges::find(seen_, cast[i]) == seen_.end()) seen_.push_back(cast[i]);
     }
     cast_ = std::move(cast);
+    std::erase_if(hidden_, [&](const std::string& idol) { return std::ranges::find(cast_, idol) == cast_.end(); });
     lookedAt_.clear();
     shown_ = {"nobody"};
     const StageRows camera = ShowAll();
@@ -76,14 +77,24 @@ StageRows Staging::ShowAll() {
     if (cast_.empty() || shown_.empty()) return {};
     shown_.clear();
     StageRows rows = Background(1, 0);
+    for (const std::string& idol : std::exchange(hidden_, {})) rows.push_back({"actor_visible_character", idol, {"on"}});
     rows.push_back({"actor_camera_set_position_preset", "", {GroupOf(cast_.size())}});
     return rows;
 }
 
-// What lies far behind grows and moves less than the idols do.
+// What lies far behind grows and moves less than the idols do. Half of a neighbour would only be in the way.
 StageRows Staging::Show(const std::vector<std::string>& idols) {
     if (shown_ == idols) return {};
     shown_ = idols;
+    StageRows rows;
+    for (const std::string& idol : cast_) {
+        const bool isShown = std::ranges::find(idols, idol) != idols.end();
+        const auto hidden = std::ranges::find(hidden_, idol);
+        if (isShown != (hidden != hidden_.end())) continue;
+        rows.push_back({"actor_visible_character", idol, {isShown ? "on" : "off"}});
+        if (isShown) hidden_.erase(hidden);
+        else hidden_.push_back(idol);
+    }
     Vector3 middle;
     for (const std::string& idol : idols) {
         const Vector3 place = PlaceOf(idol);
@@ -91,7 +102,8 @@ StageRows Staging::Show(const std::vector<std::string>& idols) {
     }
     const bool isOne = idols.size() == 1;
     const float distance = isOne ? 1.75f : 2.4f, below = isOne ? 0.09f : 0.14f;
-    StageRows rows = Background(isOne ? 1.16f : 1.07f, std::round(middle.x * 130));
+    const StageRows background = Background(isOne ? 1.16f : 1.07f, std::round(middle.x * 130));
+    rows.insert(rows.end(), background.begin(), background.end());
     rows.push_back({"actor_camera_set_position_lookat", "",
                     {Number(middle.x * 0.9f), Number(middle.y - below + 0.05f), Number(middle.z + distance), Number(middle.x), Number(middle.y - below), Number(middle.z)}});
     return rows;
@@ -106,7 +118,7 @@ StageRows Staging::LookAt(const std::string& speaker) {
         const bool isAhead = !isThere || idol == speaker;
         const float x = PlaceOf(idol).x, way = isAhead ? -x : PlaceOf(speaker).x - x;
         const int side = way > 0.1f ? 1 : way < -0.1f ? -1 : 0;
-        rows.push_back({"actor_chara_dorotate", idol, {"0", std::to_string(side * (isAhead ? 12 : 34)), "0", "InOutSine", "abs"}, 4, 34});
+        rows.push_back({"actor_chara_dorotate", idol, {"0", std::to_string(side * (isAhead ? 12 : 34)), "0", "easeInOutSine", "abs"}, 4, 34});
         rows.push_back({"actor_eye_direction", idol, {std::to_string(isAhead ? 0 : side * 45), "0"}, 0, 10});
     }
     return rows;

@@ -40,7 +40,7 @@ private:
 
     std::map<std::string, Vector3, std::less<>> places_;
     std::map<std::string, float, std::less<>> sizes_, lifts_;
-    std::vector<std::string> cast_, seen_, shown_;  // seen at any time; shown by a nearer camera
+    std::vector<std::string> cast_, seen_, shown_, hidden_;  // seen at any time; shown by a nearer camera, and hidden meanwhile
     std::string lookedAt_;
     float scale_ = 1, shift_ = 0;
 };

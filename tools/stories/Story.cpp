@@ -9,6 +9,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
 #include "engine/data/JsonValue.h"
+#include "engine/motion/Ease.h"
 
 namespace stories {
 namespace {
@@ -43,6 +44,7 @@ constexpr Direction directions[] = {
     {"hold", "actor_visible_item", true},
     {"shake", "actor_doshake_pos", false},
     {"wait", "actor_wait", false},
+    {"wears", "actor_change_costume", true},
     {"doors", "actor_door_open", false},
 };
 
@@ -53,18 +55,25 @@ constexpr std::string_view faces[] = {"normal", "bright", "curious", "relieved",
 constexpr std::pair<std::string_view, std::string_view> poses[] = {
     {"idle", "p01"}, {"relax", "p02"}, {"serious", "p03"}, {"greet", "p04"}, {"think", "p05"}, {"shy", "p06"}, {"sad", "p07"}, {"enjoy", "p08"},
     {"hurry", "p09"}, {"cheer", "a10"}, {"glad", "p11"}, {"scold", "a12"}, {"angry", "p13"}, {"start", "a14"}, {"surprised", "p15"}, {"pout", "a16"},
-    {"sulk", "p17"}, {"own", "p18_p"}};
+    {"sulk", "p17"}, {"gesture", "p18_a"}, {"own", "p18_p"}, {"dress", "a19"}, {"rejoice", "a21"}, {"happy", "p22"}};
+// Actions that can end in a pose: `pose cheer glad`.
+constexpr std::string_view switches[] = {"a10_p11", "a12_p13", "a14_p15", "a16_p17", "a21_p22"};
+// Who has a gesture of her own, but no pose; the staff has neither.
+constexpr std::string_view onlyGesture[] = {"003sel", "012pel", "021isa", "030odi", "039gre", "044lie", "051ama"}, staff[] = {"901kei", "902saw", "908rit"};
 
-void TakeNames(const std::string& word, std::vector<std::string>& words) {
-    if (words.empty()) return;
-    if (word == "face") {
-        const auto* face = std::ranges::find(faces, words[0]);
-        if (face != std::end(faces)) words[0] = std::to_string(face - faces + 1);
-    } else if (word == "pose" || word == "sit") {
-        for (const auto& [name, pose] : poses)
-            if (words[0] == name) words[0] = pose;
-    }
+std::string_view PoseNamed(std::string_view word) {
+    const auto* pose = std::ranges::find(poses, word, &std::pair<std::string_view, std::string_view>::first);
+    return pose == std::end(poses) ? std::string_view() : pose->second;
 }
+
+// Arguments that are the names of eases, by row.
+constexpr std::pair<std::string_view, size_t> eased[] = {
+    {"actor_domove_2dbg", 2}, {"actor_domove_p2dbg", 2}, {"actor_domove_vp2dbg", 2}, {"actor_doscale_2dbg", 2}, {"actor_doscale_p2dbg", 2},
+    {"actor_doscale_vp2dbg", 2}, {"actor_chara_dorotate", 3}, {"actor_camera_domove", 3}, {"actor_camera_dorotate_v2", 3}, {"actor_domove_particle", 4},
+    {"actor_dorotate_particle", 4}};
+
+// How long a movement keeps her from beginning another one: into a pose, out of one into another, and to the end of an action.
+constexpr int intoPose = 54, toOtherPose = 102, action = 170, nodding = 84;
 
 std::vector<std::string> WordsOf(const std::string& text) {
     std::vector<std::string> words;
@@ -83,14 +92,15 @@ std::pair<std::string, std::string> FirstWord(const std::string& text) {
 Idols ReadIdols(std::string_view json) {
     Idols idols;
     for (const JsonValue& idol : JsonValue::Parse(json)["idol_list"]) idols[std::string(idol["name"].Text())] = idol["resource_id"].Text();
+    idols["Rita"] = "908rit";  // shows the player around, and can stand on the stage like them
     return idols;
 }
 
 Story::Story(std::string name, std::string_view text, Idols idols, Staging staging)
     : name_(std::move(name)), idols_(std::move(idols)), staging_(std::move(staging)) {
     scenario.header.title = name_;
-    hasSet_ = text.find("\nscene entrance") != text.npos;
-    BeginCut("open", "l");
+    hasSet_ = text.find("\nscene entrance") != text.npos || text.find("\nwipe entrance") != text.npos;
+    BeginCut("l", "open");
     isStage_ = true;
     for (const std::string& line : Strings::Split(text, "\n")) {
         ++line_;
@@ -118,7 +128,7 @@ void Story::TakeLine(const std::string& text) {
     if (TakeOrder(word, rest)) return;
     if (std::ranges::find(directions, word, &Direction::word) != std::end(directions) || word.starts_with("actor_")) {
         speaker_.clear();
-        if (!isStage_) BeginCut(std::to_string(++cuts_), "a");
+        if (!isStage_) BeginCut("a");
         isStage_ = true;
         return Direct(text);
     }
@@ -166,8 +176,8 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
     } else if (word == "result") {
         if (!results.contains(rest)) Fail("there is no result \"" + rest + "\"");
         Add("result_type", {results.at(rest)});
-    } else if (word == "scene") {
-        SetScene(rest);
+    } else if (word == "scene" || word == "wipe") {
+        SetScene(rest, word == "wipe");
     } else if (word == "cast") {
         Arrange(staging_.SetCast(IdolsOf(words)));
     } else if (word == "shot") {
@@ -175,6 +185,10 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
     } else if (word == "wears") {
         need(3);
         wardrobe_[IdolOf(words[0])].emplace_back(words[1], words[2]);
+    } else if (word == "row") {
+        Words arguments;
+        for (const std::string& part : Strings::Split(rest, "|")) arguments.push_back(Strings::Trim(part));
+        Add(arguments[0], {arguments.begin() + 1, arguments.end()});
     } else if (word == "popup") {
         need(1);
         Add("tpopup", words);
@@ -207,7 +221,7 @@ void Story::Say(const std::string& speaker, const std::string& text) {
         shown = others_[speaker];
     }
     Arrange(staging_.LookAt(speaker_));
-    BeginCut(std::to_string(++cuts_), "n");
+    BeginCut("n");
     Relax(2);
     const std::string key = AddText(text);
     spoken_ = text.size();
@@ -244,6 +258,7 @@ void Story::Relax(int after) {
     std::erase_if(posed_, [&](const auto& posed) {
         if (cuts_ - posed.second < after) return false;
         AddToCut("actor_pose", 0, 1, posed.first, {"p01", "0"});
+        busy_[posed.first] = intoPose;
         return true;
     });
 }
@@ -258,37 +273,48 @@ void Story::Shoot(const Words& names) {
     Arrange(staging_.Show(idols));
 }
 
-// "scene street Mirea Tovane": behind a dark screen all changes; the first one is there from the beginning.
-void Story::SetScene(const std::string& text) {
+// "scene street Mirea Tovane": behind a dark screen or a curtain all changes; the first one is there from the beginning.
+void Story::SetScene(const std::string& text, bool isWiped) {
     const auto [place, who] = FirstWord(text);
     if (place.empty()) Fail("a scene has a place: \"scene street Mirea\"");
-    const bool isFirst = cut_ == "open";
-    constexpr int dark = 24, changed = 28, bright = 58;
-    if (!isFirst) {
-        BeginCut(std::to_string(++cuts_), "l");
-        AddToCut("actor_fade_screen", 0, dark, "", {"black_fadeout_in_ui"});
-        AddToCut("actor_fade_screen", changed + 2, bright, "", {"black_fadein_in_ui"});
+    constexpr int curtain = 28;
+    int at = 0;
+    if (cut_ != "open") {
+        BeginCut("l");
+        if (isWiped) {
+            if (!particles_.empty()) Fail("what is in the air goes only behind a dark screen: \"scene\"");
+            at = curtain;
+            AddToCut("actor_exec_scene_change", 0, 90, "", {"1"});
+        } else {  // particles come and go as their cut begins: it has to be dark by then
+            AddToCut("actor_fade_screen", 14, 58, "", {"black_fadeout_in_ui"});
+            BeginCut("l");
+            AddToCut("actor_fade_screen", 4, 40, "", {"black_fadein_in_ui"});
+        }
     }
-    const int at = isFirst ? 0 : dark + 1;
     for (const std::string& name : std::exchange(particles_, {})) AddToCut("actor_clear_particle", at, at + 1, "", {name});
     const bool isOfHome = place == "entrance";  // a set that stands there all the time, seen or not
-    if (isOfHome) AddToCut("actor_3d_bg", at, at + 1, "", {"room002"}), AddToCut("actor_visible_2dbg", at, at + 1, "", {"off"});
-    else AddToCut("actor_2d_bg", at, at + 1, "", {"bg2d_" + place, "off", "on", "on"});
+    static const std::map<std::string, std::string> groups = {{"anywhere", "0"}, {"outdoors", "1"}, {"onstage", "2"}};  // of jobs: one of them, by lot
+    if (const auto group = groups.find(place); group != groups.end()) {
+        if (!name_.starts_with("job_text_")) Fail("only a job's text can take place \"" + place + "\"");
+        AddToCut("actor_job_2dbg", at, at + 1, "", {group->second, "off", "on", "on"});
+    } else if (isOfHome) {
+        AddToCut("actor_3d_bg", at, at + 1, "", {"room002"});
+        AddToCut("actor_visible_2dbg", at, at + 1, "", {"off"});
+    } else {
+        AddToCut("actor_2d_bg", at, at + 1, "", {"bg2d_" + place, "off", "on", "on"});
+    }
     if (hasSet_) AddToCut("actor_3dbg_layer", at, at + 1, "", {isOfHome ? "Default" : "layer10"});
     const auto idols = IdolsOf(WordsOf(who));
-    if (name_.starts_with("job_text_")) {  // small ones, of which there are many: a picture will do
-        for (const std::string& idol : idols) AddToCut("actor_job_2dstand", at, at + 1, idol, {"on"});
-    } else {
-        for (const StageRow& row : staging_.SetCast(idols)) AddToCut(row.command, at + row.from, at + row.to, row.who, row.arguments);
-        for (const std::string& idol : idols) {  // as if nothing had been
-            AddToCut("actor_pose", at, at + 1, idol, {"p01", "1"});
-            AddToCut("actor_facial", at, at + 1, idol, {"1"});
-            AddToCut("actor_cheek", at, at + 1, idol, {"0"});
-            posed_.erase(idol);
-        }
+    for (const StageRow& row : staging_.SetCast(idols)) AddToCut(row.command, at + row.from, at + row.to, row.who, row.arguments);
+    for (const std::string& idol : idols) {  // as if nothing had been
+        AddToCut("actor_pose", at, at + 1, idol, {"p01", "1"});
+        AddToCut("actor_facial", at, at + 1, idol, {"1"});
+        AddToCut("actor_cheek", at, at + 1, idol, {"0"});
+        posed_.erase(idol);
     }
     isStage_ = true;
     stageFrom_ = at;
+    busy_.clear();
     speaker_.clear();
 }
 
@@ -310,6 +336,12 @@ void Story::LoadCast() {
             row.arg7 = costumes[i].first, row.arg8 = costumes[i].second;
         }
     }
+    for (const std::string& item : held_) {
+        Ovra::Sequences& row = rows.emplace_back();
+        row.command = "actor_load_item";
+        row.arg1 = "open", row.arg2 = "0", row.arg3 = "1";
+        row.arg5 = item;
+    }
     auto& cuts = scenario.datas.CutRecord;
     cuts.insert(cuts.begin() + 1, rows.begin(), rows.end());
     for (size_t i = 0; i < cuts.size(); ++i) cuts[i].seq_id = int(i) + 1;
@@ -317,17 +349,20 @@ void Story::LoadCast() {
 
 // ---- what happens in a cut: "Mirea pose p05 @30-90" ----
 
+// "@30-90", the frames from and to which it happens, is taken off its end.
+Story::Span Story::TakeSpan(Words& words) const {
+    Span span{stageFrom_, stageFrom_ + 1, false};
+    if (!words.back().starts_with('@')) return span;
+    const Words times = Strings::Split(words.back().substr(1), "-");
+    const auto first = Numbers::ParseInt(times[0]), last = times.size() == 2 ? Numbers::ParseInt(times[1]) : first ? std::optional(*first + 1) : first;
+    if (!first || !last || *last <= *first) Fail("\"" + words.back() + "\" isn't the frames from and to which it happens: @30-90");
+    words.pop_back();
+    return {*first, *last, true};
+}
+
 void Story::Direct(const std::string& text) {
     Words words = WordsOf(text);
-    int from = stageFrom_, to = from + 1;
-    if (words.back().starts_with('@')) {
-        const Words times = Strings::Split(words.back().substr(1), "-");
-        const auto first = Numbers::ParseInt(times[0]), last = times.size() == 2 ? Numbers::ParseInt(times[1]) : first ? std::optional(*first + 1) : first;
-        if (!first || !last || *last <= *first) Fail("\"" + words.back() + "\" isn't the frames from and to which it happens: @30-90");
-        from = *first;
-        to = *last;
-        words.pop_back();
-    }
+    Span span = TakeSpan(words);
     std::string who = speaker_;
     if (!words.empty()) {
         if (const auto idol = idols_.find(words[0]); idol != idols_.end()) {
@@ -338,43 +373,92 @@ void Story::Direct(const std::string& text) {
     if (words.empty()) Fail("nothing happens here");
     const std::string word = words[0];
     words.erase(words.begin());
-    if (word.starts_with("actor_")) return AddToCut(word, from, to, who, words);
+    if (word.starts_with("actor_")) return AddToCut(word, span.from, span.to, who, words);
     if (word == "push" || word == "pull") {  // slowly, for as long as the line lasts
         const int frames = std::max(60, int(2.4 * double(spoken_)));
         return AddToCut("actor_camera_domove", 0, frames, "", {"0", "0", word == "push" ? "-0.22" : "0.22", "easeInOutSine", "relative", "camera_with_lookat"});
     }
-    if (word == "wipe") return AddToCut("actor_exec_scene_change", from, std::max(to, from + 60), "", words);
-    if (word == "face" && !words.empty() && !who.empty()) ShowFeeling(who, words[0], from);
-    TakeNames(word, words);
 
     const auto* direction = std::ranges::find(directions, word, &Direction::word);
     if (direction == std::end(directions)) Fail("nothing is known to happen by \"" + word + "\"");
     if (direction->isOfSomebody && who.empty()) Fail("who does \"" + word + "\"? Put her name before it");
+    if (word == "face" && !words.empty()) TakeFace(who, words[0], span.from);
     if (word == "particles" && !words.empty()) particles_.push_back(words[0]);
     if (word == "clear" && !words.empty())
         if (const auto found = std::ranges::find(particles_, words[0]); found != particles_.end()) particles_.erase(found);
+    if (word == "hold" && !words.empty()) held_.insert(words[0]);
+    if (word == "shake" && !span.isTold) span.to = span.from + 30;
+    if (word == "pose" || word == "sit") TakePose(who, words, span);
+    if (word == "nod" || word == "refuse") Wait(who, nodding, span);
+    if (word == "wears") return ChangeDress(who, words, span.from);
+    if (word == "background" && words.size() == 1) words = {"bg2d_" + words[0], "off", "off", "on"};  // nothing else changes
     if (!direction->before.empty()) words.insert(words.begin(), std::string(direction->before));
     if (!direction->after.empty() && words.size() < 2) words.emplace_back(direction->after);
-    if (word == "pose" || word == "sit") {
-        std::erase_if(scenario.datas.CutRecord, [&](const Ovra::Sequences& row) {  // instead of letting go of the last one
-            return row.arg1 == cut_ && row.command == "actor_pose" && row.arg4 == who && row.arg5 == "p01" && row.arg2 == std::to_string(from);
-        });
-        posed_[who] = cuts_;
+    AddToCut(std::string(direction->command), span.from, span.to, direction->isOfSomebody ? who : "", words);
+}
+
+// One movement after the other: she would ignore what begins while she is under way.
+void Story::Wait(const std::string& who, int frames, Span& span) {
+    int& free = busy_[who];
+    if (span.from < free) {
+        if (span.isTold) Fail("she is still moving then, and free from frame " + std::to_string(free) + " on");
+        span.from = free;
+        span.to = free + 1;
     }
-    AddToCut(std::string(direction->command), from, to, direction->isOfSomebody ? who : "", words);
+    free = span.from + frames;
+}
+
+// "think", or an action with the pose that it ends in: "cheer glad".
+void Story::TakePose(const std::string& who, Words& words, Span& span) {
+    if (words.empty()) Fail("which pose? \"pose think\"");
+    std::string pose = words[0];
+    if (const auto named = PoseNamed(pose); !named.empty()) pose = named;
+    if (words.size() > 1 && !PoseNamed(words[1]).empty()) {
+        pose = pose == "p18_a" && words[1] == "own" ? "p18_s" : pose + "_" + std::string(PoseNamed(words[1]));
+        if (pose != "p18_s" && std::ranges::find(switches, pose) == std::end(switches)) Fail("\"" + words[0] + "\" doesn't lead to \"" + words[1] + "\"");
+        words.erase(words.begin() + 1);
+    }
+    if (pose.starts_with("p18") && std::ranges::find(staff, who) != std::end(staff)) Fail("she has no pose of her own");
+    if (pose.starts_with("p18") && std::ranges::find(onlyGesture, who) != std::end(onlyGesture)) pose = "p18_a";
+    words[0] = pose;
+
+    bool letsGo = false, isThere = false;
+    std::erase_if(scenario.datas.CutRecord, [&](const Ovra::Sequences& row) {  // instead of letting go of the last one
+        if (row.arg1 != cut_ || row.command != "actor_pose" || row.arg4 != who || row.arg5 != "p01" || row.arg2 != std::to_string(span.from)) return false;
+        letsGo = true;
+        isThere = row.arg6 == "1";
+        return true;
+    });
+    if (letsGo) busy_.erase(who);
+    const bool isAction = pose.starts_with('a') || pose == "p18_a" || pose == "p18_s", isHeld = posed_.contains(who) || letsGo;
+    if (isThere && !isAction && words.size() == 1) words.emplace_back("1");  // a scene begins with it
+    Wait(who, isAction ? action : isHeld ? toOtherPose : intoPose, span);
+    posed_[who] = cuts_;
+}
+
+// One of the costumes that are named at the story's beginning; she stands where she stood.
+void Story::ChangeDress(const std::string& who, const Words& words, int from) {
+    if (words.size() != 1) Fail("which of her costumes? \"wears 2\"");
+    AddToCut("actor_visible_character", from, from + 1, who, {"off"});
+    AddToCut("actor_change_costume", from, from + 1, who, words);
+    AddToCut("actor_visible_character", from, from + 1, who, {"on"});
+    AddToCut("actor_reset_sway", from + 1, from + 2, who, {});
 }
 
 // What passes with the line: eyes shut by laughter or tears, and open mouths of those who don't speak.
-void Story::ShowFeeling(const std::string& who, std::string& face, int from) {
+void Story::TakeFace(const std::string& who, std::string& face, int from) {
     static constexpr std::string_view openMouths[] = {"bright", "laugh", "surprised", "shocked"};
     if (who != speaker_ && std::ranges::find(openMouths, face) != std::end(openMouths)) {
         AddToCut("actor_lip", from, from + 1, who, {"Open"});
         passing_.push_back({"actor_lip", who, {"Close"}});
     }
-    if (face != "laugh" && face != "crying") return;
+    if (face == "laugh" || face == "crying") {
+        AddToCut("actor_eye_blink", from, from + 1, who, {"close"});
+        passing_.push_back({"actor_eye_blink", who, {"blink"}});
+    }
     if (face == "laugh") face = "bright";
-    AddToCut("actor_eye_blink", from, from + 1, who, {"close"});
-    passing_.push_back({"actor_eye_blink", who, {"blink"}});
+    if (const auto* known = std::ranges::find(faces, face); known != std::end(faces)) face = std::to_string(known - faces + 1);
+    else if (!Numbers::ParseInt(face)) Fail("there is no face \"" + face + "\"");
 }
 
 // ---- choices: "Take the umbrella -> red 10 right" ----
@@ -396,12 +480,14 @@ void Story::EndChoice() {
     const size_t count = options_.size();
     const bool isOfType = asked_ == "type";
     if (count < 1 || count > 3 || (isOfType && count != 3)) Fail(isOfType ? "there are three types" : "a choice has one to three answers");
+    ++choices_;
     static const std::map<std::string, std::string> ofOne = {{"", "5"}, {"agree", "1"}, {"notice", "0"}}, ofSeveral = {{"", "5"}, {"right", "1"}, {"wrong", "0"}};
     Words texts, labels, effects;
     for (const Option& option : options_) {
         const auto& known = count == 1 ? ofOne : ofSeveral;
         if (!known.contains(option.effect)) Fail("an answer can't be \"" + option.effect + "\"");
-        texts.push_back(count == 2 ? option.text : AddText(option.text));  // the rows of two hold the texts themselves
+        const std::string key = name_ + "_choice" + std::to_string(choices_) + "_" + std::to_string(texts.size() + 1);  // by which the server counts them
+        texts.push_back(count == 2 ? option.text : AddText(option.text, key));  // the rows of two hold the texts themselves
         labels.push_back(option.label);
         effects.push_back(known.at(option.effect) + (count == 1 ? "" : "," + option.points));
     }
@@ -432,10 +518,12 @@ void Story::Add(const std::string& command, const Words& arguments) {
     isStage_ = false;
 }
 
-void Story::BeginCut(const std::string& id, const char* type) {
+void Story::BeginCut(const char* type, const char* name) {
+    const std::string id = name ? name : std::to_string(++cuts_);
     Add("play_cut", {id});
     cut_ = id;
     stageFrom_ = 0;
+    busy_.clear();
     Ovra::Sequences& row = scenario.datas.CutRecord.emplace_back();
     row.command = "create_cut";
     row.arg1 = id;
@@ -447,6 +535,8 @@ void Story::BeginCut(const std::string& id, const char* type) {
 
 void Story::AddToCut(const std::string& command, int from, int to, const std::string& who, const Words& arguments) {
     if (arguments.size() > 11) Fail("\"" + command + "\" takes at most 11 words");
+    if (const auto* ease = std::ranges::find(eased, command, &std::pair<std::string_view, size_t>::first); ease != std::end(eased) && ease->second < arguments.size())
+        if (const std::string& name = arguments[ease->second]; name != "linear" && EaseNamed(name) == EaseType::Linear) Fail("there is no ease \"" + name + "\"");
     Ovra::Sequences& row = scenario.datas.CutRecord.emplace_back();
     row.seq_id = int(scenario.datas.CutRecord.size());
     row.command = command;
@@ -457,8 +547,8 @@ void Story::AddToCut(const std::string& command, int from, int to, const std::st
     for (size_t i = 0; i < arguments.size(); ++i) row.Text(int(i) + 5) = arguments[i];
 }
 
-std::string Story::AddText(const std::string& text) {
-    const std::string key = name_ + "_" + std::to_string(lines.size());
+std::string Story::AddText(const std::string& text, std::string key) {
+    if (key.empty()) key = name_ + "_" + std::to_string(lines.size());
     lines.emplace_back(key, Strings::Replace(text, "{P}", "{$P$}"));
     return key;
 }

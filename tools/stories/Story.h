@@ -1,6 +1,7 @@
 // Makes a scenario of a story that people write; content/stories/README.md tells how.
 #pragma once
 #include <map>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -41,10 +42,19 @@ private:
     void EndChoice();
     void Say(const std::string& speaker, const std::string& text);
     void Direct(const std::string& text);
-    void SetScene(const std::string& text);
+    void SetScene(const std::string& text, bool isWiped);
     void Shoot(const Words& names);
     void Relax(int after);
-    void ShowFeeling(const std::string& who, std::string& face, int from);
+
+    struct Span {
+        int from, to;  // frames of the cut
+        bool isTold;   // by the author
+    };
+    Span TakeSpan(Words& words) const;
+    void TakeFace(const std::string& who, std::string& face, int from);
+    void TakePose(const std::string& who, Words& words, Span& span);
+    void Wait(const std::string& who, int frames, Span& span);
+    void ChangeDress(const std::string& who, const Words& words, int from);
     void Arrange(const StageRows& rows);  // as the next line begins
     void LoadCast();
     std::string IdolOf(const std::string& name) const;
@@ -53,8 +63,8 @@ private:
 
     void Add(const std::string& command, const Words& arguments = {});  // a row of the walk
     void AddToCut(const std::string& command, int from, int to, const std::string& who, const Words& arguments);
-    void BeginCut(const std::string& id, const char* type);
-    std::string AddText(const std::string& text);
+    void BeginCut(const char* type, const char* name = nullptr);
+    std::string AddText(const std::string& text, std::string key = {});  // tells its key
     std::string Label(const std::string& name);
 
     const std::string name_;
@@ -65,6 +75,8 @@ private:
     bool hasSet_ = false;         // it is in the entrance once
     int stageFrom_ = 0;           // the frame of the present cut from which its place is there
     std::map<std::string, int> posed_;  // who holds a pose, and since which cut
+    std::map<std::string, int> busy_;   // until which frame of the present one somebody moves
+    std::set<std::string> held_;        // what is in anybody's hand
     Words particles_;             // which are there
     std::map<std::string, std::vector<std::pair<std::string, std::string>>> wardrobe_;  // costumes by idol, kind and number
     std::map<std::string, std::string, std::less<>> symbols_;  // pictures of those who are no idols
@@ -76,6 +88,7 @@ private:
     std::map<std::string, std::string, std::less<>> others_;  // names that are no idols'
     std::vector<Option> options_;
     std::string asked_;           // how a choice is asked; empty outside of one
+    int choices_ = 0;
     std::map<std::string, int> jumps_;  // to which labels, and in which line
 };
 

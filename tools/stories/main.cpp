@@ -1,5 +1,6 @@
 // stories STORY IDOLS STAGE OUTPUT DEPS LINES   makes the scenario's bundle and its texts below OUTPUT. STAGE is the folder of
-// the stage's tables; DEPS tells the build from what; LINES gets what the idols say, and changes only with that.
+// the stage's tables; DEPS tells the build from what; LINES gets what the idols say, and changes only with that. Stories in a
+// folder "debug" share a bundle and are mute; their lines are among the texts that are always there.
 #include <cstdio>
 #include <filesystem>
 #include <stdexcept>
@@ -30,14 +31,15 @@ std::string Spoken(const stories::Story& story) {
 void Make(const std::string& source, const std::string& idols, const std::string& stage, const std::filesystem::path& output, const std::string& deps,
           const std::string& lines) {
     const std::string name = std::filesystem::path(source).stem();
+    const bool isForDevelopers = std::filesystem::path(source).parent_path().filename() == "debug";
     const std::string places = stage + "/commu_preset_transform.json", heights = stage + "/commu_chara_height.json";
     const stories::Story story(name, Files::Read(source).value(), stories::ReadIdols(Files::Read(idols).value()),
                                stories::Staging(Files::Read(places).value(), Files::Read(heights).value()));
     if (const std::string spoken = Spoken(story); Files::Read(lines) != spoken) Write(lines, spoken);
-    Write(output / "texts" / name / (name + ".txt"), List(story.lines));
-    Write(output / "texts/md/stories" / (name + ".txt"), List(story.titles));
-    const std::string bundle = name.starts_with("job_text_") ? "job_text3d_" + name.substr(9) : name;
-    const std::filesystem::path file = output / "Bundles" / (bundle + ".engine3d") / (bundle + ".json");
+    if (!isForDevelopers) Write(output / "texts" / name / (name + ".txt"), List(story.lines));
+    Write(output / "texts/md/stories" / (name + ".txt"), List(story.titles) + (isForDevelopers ? List(story.lines) : ""));
+    const std::string text = name.starts_with("job_text_") ? "job_text3d_" + name.substr(9) : name, bundle = isForDevelopers ? "commu_debug_scripts" : text;
+    const std::filesystem::path file = output / "Bundles" / (bundle + ".engine3d") / (text + ".json");
     Write(file, Json::Write(story.scenario));
     Write(deps, file.string() + ": " + source + " " + idols + " " + places + " " + heights + "\n");
 }

@@ -36,6 +36,8 @@ std::vector<Speaker> ReadSpeakers(const std::string& idols) {
     return speakers;
 }
 
+Speaker Navigator() { return {.code = std::string(Ovra::NaviIdolCode), .pitch = -4, .pace = 1.05f}; }
+
 CueSheetFile::NewWave Say(Line notes, const Speaker& speaker) {
     for (Note& note : notes) {
         note.pitch += speaker.pitch;
@@ -122,7 +124,7 @@ void WriteSpeech(const std::string& text, const std::string& idols, const std::s
 
     std::vector<Speaker> speakers = ReadSpeakers(idols);
     const size_t idolCount = speakers.size();
-    speakers.push_back({.code = std::string(Ovra::NaviIdolCode), .pitch = -4, .pace = 1.05f});
+    speakers.push_back(Navigator());
     std::vector<std::map<std::string, CueSheetFile::NewWave>> said(speakers.size());  // by line
 
     const auto speak = [&](size_t who) {

@@ -15,6 +15,7 @@ struct Speaker {
     float pace = 1;
 };
 std::vector<Speaker> ReadSpeakers(const std::string& idols);
+Speaker Navigator();  // who shows the player around, and is none of them
 CueSheetFile::NewWave Say(Line notes, const Speaker& speaker);
 
 // Writes a bundle folder for each cue sheet.

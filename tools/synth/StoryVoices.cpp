@@ -140,7 +140,8 @@ Line Babble(std::string_view text) {
 }
 
 void WriteStoryVoices(const std::string& name, const std::string& idols, const std::string& folder, const std::vector<std::string>& files) {
-    const std::vector<Speaker> speakers = ReadSpeakers(idols);
+    std::vector<Speaker> speakers = ReadSpeakers(idols);
+    speakers.push_back(Navigator());
     std::string lines, lips;
     for (const std::string& file : files) {
         const auto text = Files::Read(file);

@@ -1,0 +1,6 @@
+title Snow and petals
+scene park Mirea
+  particles snow 0 2 0
+- Snow.
+- Petals, too.
+  particles petals 0 2 0
