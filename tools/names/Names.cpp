@@ -90,6 +90,8 @@ std::vector<std::string> Names::FilesOf(std::string_view pattern) const {
 }
 
 void Names::Learn() {
+    for (const char* place : {"entrance", "anywhere", "outdoors", "onstage"}) Know("place", place);  // a room of the home; by lot
+    Know("cue", "off");
     for (const NameSource& source : NameSources)
         for (const std::string& file : FilesOf(source.files)) {
             if (source.member == std::string_view("file")) Know(source.kind, std::filesystem::path(file).stem());

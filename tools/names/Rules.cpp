@@ -11,8 +11,9 @@ static constexpr NameSource sources[] = {
     {"server/days.json", "mst_job_id", "job"},
     {"server/users.json", "user_list.user_id", "user"},
     {"sound/sheets/*.sheet", "cue", "cue"},
+    {"sound/sheets/*.sheet", "file", "cue"},  // stories may name it before one of its cues
+    {"backgrounds/*.svg", "file", "place"},
     {"stories/*.story", "file", "story"},
-    {"rooms/lines.txt", "line", "line"},
     {"Bundles/commu_ui.engine3d/*.json", "sprites.name", "part"},
     {"rooms/acts.txt", "act", "act"},
     {"rooms/items.room", "part", "thing"},
@@ -61,6 +62,12 @@ static constexpr NameRule rules[] = {
     {"server/home.json", "reaction_id", "act {0}"},
     {"server/gasha.json", "gasha_list.mst_gasha_id", "text ld_gasha_name_{0}"},
 
+    // Stories.
+    {"stories/*.story", "scene", "place {0}"},
+    {"stories/*.story", "music", "cue {0}"},
+    {"stories/*.story", "sound", "cue {0}"},
+    {"stories/*.story", "particles", "bundle particle_{0}_blueprint.blueprint"},
+
     // Local data.
     {"localdata/md/downloads.txt", "PreDownload", "bundle {0}"},
     {"localdata/md/stories.txt", "*", "story {0}"},
@@ -68,7 +75,6 @@ static constexpr NameRule rules[] = {
     {"localdata/md/backgrounds.txt", "amb_cue_*", "cue {0}"},
 
     // The home and the greeting.
-    {"rooms/acts.txt", "say", "line {0}"},
     {"rooms/acts.txt", "hold", "thing {0}"},
     {"Bundles/lumeth_*_lot_rate_table.engine3d/*.record.json", "actId", "act {0}"},
     {"Bundles/lumeth_*/*.record.json", "idolId", "idol {0}"},
