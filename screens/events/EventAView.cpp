@@ -41,8 +41,6 @@ Routine EventAView::OnInitialize() {
         EventCommon::ShowEventEndPopup(*this);
         co_return;
     }
-    co_await FetchState();
-    if (CancelView) co_return;
     co_await ConnectionManager::Instance()->Request<Connection::GetEventScheduleListReply>(
         [](auto& server) { return server.GetEventScheduleList(); }, 0, [this](auto& reply) { eventScheduleStatusList = reply.event_schedule_list; });
     if (!eventScheduleStatusList) {
@@ -57,6 +55,7 @@ Routine EventAView::OnInitialize() {
         isShowLoginBonus = isShown;
         loginBonusItemList = items;
     });
+    if (!CancelView) co_await FetchState();  // with what the present has brought
     if (CancelView) co_return;
     ShowState(EventCommon::IsInDulation(eventStatus->begin_date, eventStatus->end_date));
     EventCommon::PlayBGM(Music());
@@ -76,7 +75,7 @@ void EventAView::ShowPictures() {
     const struct {
         ButtonId button;
         const char* picture;
-    } pictures[] = {{ButtonId::Reward, "eventpic_btn_cardinfo"}, {ButtonId::Mission, "eventpic_btn_mission"}, {ButtonId::Rule, "eventpic_btn_rule"}, {ButtonId::Help, "eventpic_btn_help"}};
+    } pictures[] = {{ButtonId::Reward, RewardPicture()}, {ButtonId::Mission, "eventpic_btn_mission"}, {ButtonId::Rule, "eventpic_btn_rule"}, {ButtonId::Help, "eventpic_btn_help"}};
     for (const auto& [button, picture] : pictures) {
         Button(button)->SetImage(bindingUI->SpriteList[picture], 0);
         Button(button)->Refresh();

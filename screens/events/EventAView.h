@@ -46,6 +46,7 @@ protected:
     // ---- what is different in an event with coins ----
     virtual Connection::EventType Kind() const { return Connection::EventType::ShowTime; }
     virtual const char* Music() const { return "alacarte_top"; }
+    virtual const char* RewardPicture() const { return "eventpic_btn_reward"; }
     virtual Routine FetchState();  // cancels the view without one
     virtual std::string DurationText(bool isHeld) const;
     virtual void ShowState(bool isHeld);

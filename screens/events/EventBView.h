@@ -14,6 +14,7 @@ public:
 protected:
     Connection::EventType Kind() const override { return Connection::EventType::VantorLiveCollection; }
     const char* Music() const override { return "caravan_top"; }
+    const char* RewardPicture() const override { return "eventpic_btn_cardinfo"; }
     Routine FetchState() override;
     std::string DurationText(bool isHeld) const override;
     void ShowState(bool isHeld) override;

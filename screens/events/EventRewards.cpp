@@ -1,6 +1,7 @@
 #include "screens/events/EventRewards.h"
 
 #include "engine/toolkit/Image.h"
+#include "frame/data/TextManager.h"
 #include "screens/cards/CardIconM.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/community/ProfileUtility.h"
@@ -38,6 +39,11 @@ std::string Show(const EventRewardItemStatus* reward, Image& picture, CardIconM&
     picture.sprite = nullptr;
     picture.color = {};
     return "";
+}
+
+std::string NameOf(const EventRewardItemStatus& reward) {
+    if (!reward.mst_item_id) return CardUtility::GetName(reward.mst_card_id);
+    return TextManager::Instance()->GetText("eventview_login_bonus_item_2", ItemUtility::GetName(reward.mst_item_id), reward.amount);
 }
 
 void CardMarks::Show(const EventRewardItemStatus& card) const {

@@ -21,6 +21,8 @@ Connection::CardStatus CardOf(const EventRewardItemStatus& reward);
 // The picture stands on the image, or a card on its icon; without a reward neither shows anything. The answer is its name.
 std::string Show(const EventRewardItemStatus* reward, Image& picture, CardIconM& card);
 
+std::string NameOf(const EventRewardItemStatus& reward);  // with the amount of an item
+
 // What tells more of a card, in a popup for one reward.
 struct CardMarks {
     std::vector<Ref<SceneObject>> m_objIdolTypeIconList;  // by type, from Princess on

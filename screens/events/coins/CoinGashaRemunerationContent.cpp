@@ -50,8 +50,8 @@ void CoinGashaRemunerationContent::Initialize() {
 void CoinGashaRemunerationContent::ShowElement(Ref<SceneObject> element, const std::vector<Connection::EventRewardItemStatus>& rewards, bool isReceived,
                                                const std::string& footer) const {
     const auto row = Vyxo::GetGUI(element.Get());
-    const std::string name = EventRewards::Show(rewards.empty() ? nullptr : &rewards.front(), *row.GetGUI("Icon").Image, *row.GetGUI("Card").GetComponent<CardIconM>());
-    row.GetGUI("Infomation").SetText(name);
+    EventRewards::Show(rewards.empty() ? nullptr : &rewards.front(), *row.GetGUI("Icon").Image, *row.GetGUI("Card").GetComponent<CardIconM>());
+    row.GetGUI("Infomation").SetText(rewards.empty() ? "" : EventRewards::NameOf(rewards.front()));
     row.GetGUI("FooterText").SetText(footer);
     row.GetGUI("GetFilter").SetActive(isReceived);
     if (stamp_) row.GetGUI("GetFilter/Icon").Image->sprite = stamp_;

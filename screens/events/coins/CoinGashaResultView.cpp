@@ -58,7 +58,7 @@ void CoinGashaResultView::ShowResult(int slot) {
     const bool isItem = item.mst_item_id != 0;
     element.GetGUI("ItemIcon").SetActive(isItem);
     element.GetGUI("CardIcon").SetActive(!isItem);
-    element.GetGUI("Name").SetText(isItem ? ItemUtility::GetName(item.mst_item_id, item.item_type, item.amount) : CardUtility::GetName(item.mst_card_id));
+    element.GetGUI("Name").SetText(EventRewards::NameOf(item));
     if (!isItem) return CardUtility::SetIconL(element.GetGUI("CardIcon").GO, EventRewards::CardOf(item), false);
     ItemUtility::AttachIconSprite(item.mst_item_id, element.GetGUI("ItemIcon").Image);
     element.VyxoButton->SetOnLongPressEvent([this, id = item.mst_item_id] { OnLongTouchIcon(id); });
