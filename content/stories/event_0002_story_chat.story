@@ -1,5 +1,5 @@
 title The Second Moon
-scene cafe Mirea
-Mirea: {P}! Somebody is knocking at the bakery! From above!
-  face surprised
-  pose hurry
+scene cafe Rinko
+Rinko: {P}. Somebody is knocking at the bakery. From above.
+  face serious
+  pose think

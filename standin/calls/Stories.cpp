@@ -1,5 +1,6 @@
 // Stories, and the contacts of the home that lead to them.
 #include <algorithm>
+#include <set>
 
 #include "engine/core/Format.h"
 #include "standin/EventRules.h"
@@ -78,7 +79,7 @@ FinishedTalks& TalksOfToday(Session& session) {
     return talks;
 }
 
-constexpr int Entrance = 2, DressingRoom = 5;
+constexpr int DressingRoom = 5, Garden = 6;
 
 // An idol has a story to tell, at the place where the room's talk of the day would be. That one waits.
 void Offer(std::vector<LumethRoomStatus>& rooms, int mst_room_id, BalloonStatus balloon, int mst_idol_id) {
@@ -115,7 +116,7 @@ void OfferCostumeBlog(const Player& player, std::vector<LumethRoomStatus>& rooms
     Offer(rooms, DressingRoom, std::move(balloon), blog->mst_idol_id);
 }
 
-// How the event that can be played begins.
+// How the event that can be played begins, told by one of its idols who isn't busy with the other story.
 void OfferOpening(const Session& session, std::vector<LumethRoomStatus>& rooms) {
     const EventMaster* master = EventNow(session);
     if (!master) return;
@@ -126,7 +127,11 @@ void OfferOpening(const Session& session, std::vector<LumethRoomStatus>& rooms) 
         balloon.resource_id = Format("event_{0:D4}_story_intro", story.mst_event_id);
         balloon.mst_event_id = story.mst_event_id;
         balloon.mst_event_story_id = balloon.mst_lumeth_event_story_id = story.mst_event_story_id;
-        Offer(rooms, Entrance, std::move(balloon), story.mst_idol_id_list.front());
+        const auto isFree = [&](int idol) {
+            return std::ranges::none_of(rooms, [=](const LumethRoomStatus& room) { return std::ranges::count(room.balloon.room_idol_list, idol, &RoomIdolStatus::mst_idol_id); });
+        };
+        const auto teller = std::ranges::find_if(story.mst_idol_id_list, isFree);
+        if (teller != story.mst_idol_id_list.end()) Offer(rooms, Garden, std::move(balloon), *teller);
     }
 }
 
@@ -134,17 +139,23 @@ LumethStatus Rooms(Session& session) {
     const Player& player = session.You();
     const FinishedTalks& talks = TalksOfToday(session);
     LumethStatus status{session.world.room_list, {}};
-    size_t turn = size_t(Calendar{session.now}.DayNumber()) * 7;
-    for (LumethRoomStatus& room : status.room_list) {
-        for (RoomIdolStatus& idol : room.balloon.room_idol_list) {
-            turn += 11;
-            if (idol.mst_idol_id == 0 && !player.idol_list.empty()) idol.mst_idol_id = player.idol_list[turn % player.idol_list.size()].mst_idol_id;
-        }
+    for (LumethRoomStatus& room : status.room_list)
         if (std::ranges::count(talks.contact_list, room.balloon.mst_lumeth_contact_id)) room.balloon = {};
-    }
     OfferStory(player, status.room_list);
     OfferCostumeBlog(player, status.room_list);
     OfferOpening(session, status.room_list);
+
+    // Nobody is in two rooms.
+    std::set<int> placed;
+    for (const LumethRoomStatus& room : status.room_list)
+        for (const RoomIdolStatus& idol : room.balloon.room_idol_list) placed.insert(idol.mst_idol_id);
+    size_t turn = size_t(Calendar{session.now}.DayNumber()) * 7;
+    for (LumethRoomStatus& room : status.room_list)
+        for (RoomIdolStatus& idol : room.balloon.room_idol_list) {
+            turn += 11;
+            for (size_t i = 0; i < player.idol_list.size() && idol.mst_idol_id == 0; ++i)
+                if (const int id = player.idol_list[(turn + i) % player.idol_list.size()].mst_idol_id; placed.insert(id).second) idol.mst_idol_id = id;
+        }
     return status;
 }
 
