@@ -1,35 +1,22 @@
 #include "net/ConnectionManager.h"
 
-#include <algorithm>
-
 #include "engine/link/HttpRequest.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
-#include "frame/scenes/GeneralUtility.h"
 #include "net/ConnectionUtility.h"
 #include "net/ErrorPopup.h"
+#include "net/RequestWriter.h"
 #include "net/UserData.h"
 #include "net/wire/Methods.h"
 
 namespace Ovra {
 namespace {
 
-using namespace Connection::Method;
 using Flag = Connection::Connection::MakeCacheFlag;
 constexpr uint32_t WalletFlags = Flag::Self | Flag::GashaMedal | Flag::Jewel;
 
-// Sent twice, these take the player's money, items or tickets twice.
-constexpr const char* SpendingCalls[] = {
-    EventService::CastCoinGasha, GashaService::CastGasha, GashaService::CastGashaTicket, ItemService::UseItem, JobService::StartJob,
-    LessonService::AwakeLesson, LessonService::NormalLesson, LessonService::MasterLesson, LiveService::ContinueSong,
-    LiveService::StartRehearsal, LiveService::StartSong, SelectionTicketService::BuyTicket, SelectionTicketService::UseSelectionTicket,
-    SongService::BuySong, UserService::RecoverVitalityByItem, UserService::RecoverVitalityByJewel,
-};
-
-// Whether the server may have done what was asked, though its answer is lost.
-bool MayHaveSpent(const HttpRequest& request, int errorCode) {
-    const bool isLost = errorCode <= Connection::ErrorClient::ConnectionTimeout && Connection::IsConnectionError(errorCode);
-    return isLost && std::ranges::any_of(SpendingCalls, [&](const char* method) { return request.Url().ends_with(method); });
+bool IsQuestion(const HttpRequest& request) {
+    return Connection::Method::IsQuestion(std::string_view(request.Url()).substr(request.Url().rfind('/') + 1));
 }
 
 }  // namespace
@@ -51,9 +38,9 @@ std::string ConnectionManager::GetErrorMessage(int iErrorCode) const {
 }
 
 Routine ConnectionManager::Run(Call call) {
+    const auto connection = Connection::Connection::Instance();
+    Connection::RequestHandle request = call.send(*connection);
     for (int retryCount = call.ignoresRetry ? -1 : 0;; ++retryCount) {
-        const auto connection = Connection::Connection::Instance();
-        const Connection::RequestHandle request = call.send(*connection);
         co_await connection->StartConnectionCoroutine(request);
         const Answer answer = call.read(request);
 
@@ -64,32 +51,37 @@ Routine ConnectionManager::Run(Call call) {
             co_return;
         }
 
-        const bool mayHaveSpent = MayHaveSpent(*request, answer.errorCode);
-        int chosen = Close;
-        co_await Error(answer.errorCode, mayHaveSpent ? -1 : retryCount, &call.onError, &chosen);
-        if (chosen == Title) GeneralUtility::JumpTitle();
-        else if (mayHaveSpent) co_await ConnectionUtility::MakeCache(Flag::All, true, true, 3);
-        if (chosen != Retry) co_return;
+        // The server may have done what was asked, though its answer is lost.
+        const bool isLost = Connection::IsConnectionError(answer.errorCode);
+        const auto choice = std::make_shared<int>(ErrorButton::Close);
+        const bool isShown = !call.onError || call.onError(answer.errorCode);
+        if (isShown) co_await Error(answer.errorCode, retryCount, choice);
+        if (*choice == ErrorButton::Retry) {
+            request = isLost ? Connection::RequestWriter::SendAgain(*request) : call.send(*connection);
+            continue;
+        }
+        if (isLost && !IsQuestion(*request)) {
+            Connection::RequestWriter::GiveUp(*request);
+            if (isShown && *choice == ErrorButton::Close) co_await ConnectionUtility::MakeCache(Flag::All, true, false, 0);
+        }
+        co_return;
     }
 }
 
-Routine ConnectionManager::Error(int iErrorCode, int iRetryCount, const ErrorFunc* iErrroFunc, int* chosen) {
-    if (*iErrroFunc && !(*iErrroFunc)(iErrorCode)) co_return;
-
+Routine ConnectionManager::Error(int iErrorCode, int iRetryCount, std::shared_ptr<int> choice) {
     const auto found = mErrorInfoList.find(iErrorCode);
     const bool isKnown = found != mErrorInfoList.end();
     const bool leadsToTitle = !isKnown || found->second.TitleJumpFlg;
     const bool offersRetry = isKnown && iRetryCount >= 0 && iRetryCount < found->second.RetryCount;
 
     std::vector<PopupButtonInfo> buttons;
-    if (leadsToTitle) buttons.push_back({.ID = Title, .TextKey = "common_popup_btn_title"});
-    if (offersRetry) buttons.push_back({.ID = Retry, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"});
-    if (buttons.empty()) buttons.push_back({.ID = Close, .TextKey = "common_popup_btn_close"});
+    if (leadsToTitle) buttons.push_back({.ID = ErrorButton::Title, .TextKey = "common_popup_btn_title"});
+    if (offersRetry) buttons.push_back({.ID = ErrorButton::Retry, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"});
+    if (buttons.empty()) buttons.push_back({.ID = ErrorButton::Close, .TextKey = "common_popup_btn_close"});
 
-    *chosen = leadsToTitle ? Title : Close;  // also when no popup can be opened
-    const std::string message =
-        isKnown ? GetErrorMessage(iErrorCode) : TextManager::Instance()->GetText("common_popup_error_msg_0", iErrorCode);
-    co_await ShowMessagePopupWaitDestroy(ErrorPopupParam(message, std::move(buttons)), {}, [chosen](int id) { *chosen = id; });
+    *choice = leadsToTitle ? ErrorButton::Title : ErrorButton::Close;  // also when no popup can be opened
+    return AskAfterError(isKnown ? GetErrorMessage(iErrorCode) : TextManager::Instance()->GetText("common_popup_error_msg_0", iErrorCode),
+                         std::move(buttons), std::move(choice));
 }
 
 }  // namespace Ovra

@@ -51,10 +51,9 @@ private:
         std::string label;
         std::function<Answer(const Connection::RequestHandle&)> read;
     };
-    enum Button { Close = 0, Title = 100, Retry = 200 };
 
     Routine Run(Call call);
-    Routine Error(int iErrorCode, int iRetryCount, const ErrorFunc* iErrroFunc, int* chosen);  // a Button
+    Routine Error(int iErrorCode, int iRetryCount, std::shared_ptr<int> choice);
 
     std::map<int, ErrorInfo> mErrorInfoList;
 };

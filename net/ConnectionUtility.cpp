@@ -4,7 +4,6 @@
 #include "engine/data/ProtectedStore.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
-#include "frame/scenes/GeneralUtility.h"
 #include "net/ConnectionManager.h"
 #include "net/ErrorPopup.h"
 #include "net/UserData.h"
@@ -14,7 +13,7 @@ namespace Ovra::ConnectionUtility {
 
 Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, std::string label) {
     const auto text = TextManager::Instance();
-    for (int tries = iTryThr;;) {
+    for (int tries = iTryThr;; --tries) {
         int errorCode = 0;
         co_await Connection::Connection::Instance()->MakeCache(flag, label, &errorCode);
         if (!iErrorCheck || errorCode == 0) {
@@ -23,22 +22,16 @@ Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, 
         }
 
         std::string message = ConnectionManager::Instance()->GetErrorMessage(errorCode);
-        if (message.empty()) message = text->GetText("common_popup_error_msg_0", errorCode);
+        if (message.empty()) message = text->GetText("common_popup_error_msg_2", errorCode);
         message = text->GetText("common_popup_error_msg_1", message);
-        if (tries < 1) {
-            co_await ShowMessagePopupWaitDestroy(
-                ErrorPopupParam(message, {{.ID = 0, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_title"}}));
-            GeneralUtility::JumpTitle();
+        std::vector<PopupButtonInfo> buttons{{.ID = ErrorButton::Title, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_title"}};
+        if (tries > 0) buttons.push_back({.ID = ErrorButton::Retry, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"});
+        const auto choice = std::make_shared<int>(tries > 0 ? ErrorButton::Retry : ErrorButton::Title);  // also when no popup can be opened
+        co_await AskAfterError(std::move(message), std::move(buttons), choice);
+        if (*choice == ErrorButton::Title) {
             co_await NextFrame();
             co_return;
         }
-        constexpr int Title = 1, Retry = 0;
-        int chosen = Retry;  // also when no popup can be opened: that is a try, too
-        co_await ShowMessagePopupWaitDestroy(
-            ErrorPopupParam(message, {{.ID = Title, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_title"},
-                                      {.ID = Retry, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"}}),
-            {}, [&chosen](int id) { chosen = id; });
-        tries = chosen == Title ? 0 : tries - 1;  // the way to the title makes one last try
     }
 }
 

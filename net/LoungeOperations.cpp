@@ -17,10 +17,10 @@ MessagePopupParam Message(MessagePopupButtonType buttons, const char* titleKey, 
 
 Routine Tell(const char* titleKey, const char* messageKey) { return ShowMessagePopupWaitDestroy(Message(MessagePopupButtonType::Ok, titleKey, messageKey)); }
 
-// The code becomes Cancelled when the player says no.
-Routine Ask(const char* titleKey, const char* messageKey, int& code) {
-    return ShowMessagePopupWaitDestroy(Message(MessagePopupButtonType::OkCancel, titleKey, messageKey), [&code](int id) {
-        if (id == 1) code = ConnectionWrap::Cancelled;
+// The code becomes Cancelled when the player says no. It is shared, as the popup may outlive who asks.
+Routine Ask(const char* titleKey, const char* messageKey, std::shared_ptr<int> code) {
+    return ShowMessagePopupWaitDestroy(Message(MessagePopupButtonType::OkCancel, titleKey, messageKey), [code](int id) {
+        if (id == 1) *code = ConnectionWrap::Cancelled;
         return true;
     });
 }
@@ -92,24 +92,24 @@ Routine ConnectionWrap::JoinRequestToApprovalLoungeOld(std::string iLoungeId, Lo
 }
 
 Routine ConnectionWrap::JoinToFreeLounge(std::string iLoungeId, LoungeAction iEndAction) {
-    int code = 0;
+    const auto code = std::make_shared<int>(0);
     co_await Ask("lounge_join_pu_00", "lounge_join_pu_01", code);
-    if (code != 0) iEndAction(nullptr, code);
+    if (*code != 0) iEndAction(nullptr, *code);
     else co_await JoinToFreeLoungeOld(iLoungeId, iEndAction);
 }
 
 Routine ConnectionWrap::JoinRequestToApprovalLounge(std::string iLoungeId, LoungeAction iEndAction) {
-    int code = 0;
+    const auto code = std::make_shared<int>(0);
     std::shared_ptr<LoungeStatus> joined;
     co_await Ask("lounge_join_pu_02", "lounge_join_pu_03", code);
-    if (code == 0) {
+    if (*code == 0) {
         co_await JoinToFreeLoungeOld(iLoungeId, [&](std::shared_ptr<LoungeStatus> lounge, int errorCode) {
             joined = std::move(lounge);
-            code = errorCode;
+            *code = errorCode;
         });
-        if (code == 0) co_await Tell("lounge_join_pu_04", "lounge_join_pu_05");
+        if (*code == 0) co_await Tell("lounge_join_pu_04", "lounge_join_pu_05");
     }
-    iEndAction(joined, code);
+    iEndAction(joined, *code);
 }
 
 Routine ConnectionWrap::LeaveLounge(EndAction iEndAction) {
@@ -186,14 +186,14 @@ void ConnectionWrap::RemoveLoungeInvitation(std::string iLoungeID, EndAction iEn
 }
 
 Routine ConnectionWrap::RemoveLoungeInvitationImpl(std::string iLoungeID, bool iDispPopupFlag, EndAction iEndAction) {
-    int code = 0;
+    const auto code = std::make_shared<int>(0);
     if (iDispPopupFlag) co_await Ask("lounge_invite_03", "lounge_invite_04", code);
-    if (code == 0) {
+    if (*code == 0) {
         co_await Request<RemoveLoungeInvitationReply>([iLoungeID](auto& connection) { return connection.RemoveLoungeInvitation({iLoungeID}); }, 0,
-                                                      Ended<RemoveLoungeInvitationReply>([&code](int errorCode) { code = errorCode; }), true);
-        if (code == 0 && iDispPopupFlag) co_await Tell("lounge_invite_05", "lounge_invite_06");
+                                                      Ended<RemoveLoungeInvitationReply>([code](int errorCode) { *code = errorCode; }), true);
+        if (*code == 0 && iDispPopupFlag) co_await Tell("lounge_invite_05", "lounge_invite_06");
     }
-    iEndAction(code);
+    iEndAction(*code);
 }
 
 // ---- chat ----

@@ -1,6 +1,7 @@
 #include "net/RequestWriter.h"
 
 #include <sstream>
+#include <utility>
 
 #include "engine/core/DateTime.h"
 #include "engine/data/Json.h"
@@ -9,6 +10,7 @@
 #include "engine/link/HttpRequest.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "net/wire/BodyCipher.h"
+#include "net/wire/Methods.h"
 
 namespace Ovra::Connection::RequestWriter {
 
@@ -44,9 +46,32 @@ RequestHandle CreateRequest(std::string url) {
     return request;
 }
 
+namespace {
+
+std::string givenUp;  // a body
+
+std::string BodyOf(std::string_view method, const std::string& text) {
+    if (!Method::IsQuestion(method)) {
+        std::string last = std::exchange(givenUp, {});
+        if (BodyCipher::DecryptStringFromBytes(last, "").value_or("").c_str() == text) return last;  // without the padding
+    }
+    return BodyCipher::EncryptStringToBytes(text);
+}
+
+}  // namespace
+
+RequestHandle SendAgain(const HttpRequest& request) {
+    RequestHandle again = CreateRequest(request.Url());
+    again->SetBody(request.Body());
+    again->Send();
+    return again;
+}
+
+void GiveUp(const HttpRequest& request) { givenUp = request.Body(); }
+
 RequestHandle Send(std::string_view method, const TypeInfo& type, const void* args, API::EntryPoint entry) {
     RequestHandle request = CreateRequest((entry == API::EntryPoint::Rpc ? API::GetRpcURL() : API::GetAuthURL()) + "/" + std::string(method));
-    request->SetBody(BodyCipher::EncryptStringToBytes(CreateJsonRequest(method, type, args, "")));
+    request->SetBody(BodyOf(method, CreateJsonRequest(method, type, args, "")));
     request->Send();
     return request;
 }

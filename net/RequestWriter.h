@@ -23,6 +23,13 @@ std::string GetOSVersion();  // the third word of the system's name, "0" without
 // With all headers but without a body; not sent.
 RequestHandle CreateRequest(std::string url);
 
+// Sends the same bytes once more. They begin with random ones, so the server knows them again: what it has done already,
+// it only tells.
+RequestHandle SendAgain(const HttpRequest& request);
+// A deed whose answer nobody waits for any more, though the server may have done it. If the same is asked for next, it goes out
+// in the same bytes.
+void GiveUp(const HttpRequest& request);
+
 RequestHandle Send(std::string_view method, const TypeInfo& type, const void* args, API::EntryPoint entry);
 template <class T>
 RequestHandle CreateRequestAndSend(std::string_view method, const T& args, API::EntryPoint entry = API::EntryPoint::Rpc) {

@@ -154,7 +154,7 @@ void UpdateMissions(Session& session) {
 }
 
 std::string CountDeed(Session& session, const std::string& method, const JsonValue& arguments, std::string reply) {
-    if (!session.player || method.find(".Get") != method.npos) return reply;
+    if (!session.player || Method::IsQuestion(method)) return reply;
     Progress& progress = session.You().progress;
     if (reply.find("\"result_user\"") != reply.npos) {
         if (reply == progress.last_result) return reply;

@@ -134,10 +134,10 @@ void Server::AnswerCall(const HttpServer::Request& request, HttpServer::Answer& 
 
         const JsonValue envelope = JsonValue::Parse(*text);
         if (isBatch) {
-            for (const JsonValue& item : envelope) reply += (reply.empty() ? "" : ",") + Run(item, player, true);
+            for (const JsonValue& item : envelope) reply += (reply.empty() ? "" : ",") + Run(item, player, {});
             reply = "[" + reply + "]";
         } else {
-            reply = Run(envelope, player, false);
+            reply = Run(envelope, player, request.body);
         }
         const Session session = SessionOf(player);
         answer.headers.Add("x-server-date", Time(session.now));
@@ -148,7 +148,16 @@ void Server::AnswerCall(const HttpServer::Request& request, HttpServer::Answer& 
     Send(answer, BodyCipher::EncryptStringToBytes(reply), fault, 8);
 }
 
-std::string Server::Run(const JsonValue& envelope, Player* player, bool isItem) {
+std::string Server::Run(const JsonValue& envelope, Player* player, std::string_view body) {
+    // A body begins with sixteen random bytes. One that comes again is from a client that has lost the answer.
+    constexpr size_t Start = 22, Kept = 8;
+    const bool isItem = body.empty();
+    body = body.substr(0, Start);
+    if (player && !isItem) {
+        const auto known = std::ranges::find(player->answered_list, body, &AnsweredCall::body);
+        if (known != player->answered_list.end()) return known->reply;
+    }
+
     const std::string method(envelope["method"].Text());
     // The end must stand exactly so: readers of an answer that was cut look for it.
     const std::string end = R"(,"id":)" + (isItem ? Json::Write(std::string(envelope["id"].Text())) : "null") + "}";
@@ -159,8 +168,12 @@ std::string Server::Run(const JsonValue& envelope, Player* player, bool isItem) 
     try {
         if (const auto fault = faults_.TakeError(method)) throw CallError{fault->number};
         std::string reply = R"({"jsonrpc":"2.0","result":)" + calls_.Answer(method, session, envelope["params"][0]) + end;
-        const bool changes = method.find(".Get") == method.npos;
-        if (changes && session.player) accounts_.Save(*session.player);
+        if (Method::IsQuestion(method) || !session.player) return reply;
+        if (player) {
+            if (player->answered_list.size() == Kept) player->answered_list.erase(player->answered_list.begin());
+            player->answered_list.push_back({std::string(body), reply});
+        }
+        accounts_.Save(*session.player);
         return reply;
     } catch (const CallError& error) {
         if (player) *player = *before;  // a call that fails has done nothing

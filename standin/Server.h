@@ -37,7 +37,7 @@ private:
     void AnswerCall(const HttpServer::Request& request, HttpServer::Answer& answer);
     void AnswerFile(const HttpServer::Request& request, HttpServer::Answer& answer);
     void Note(const std::string& call);
-    std::string Run(const JsonValue& envelope, Player* player, bool isItem);
+    std::string Run(const JsonValue& envelope, Player* player, std::string_view body);  // without a body: an item of a batch
     Session SessionOf(Player* player);
     DateTime Now() const { return DateTime::UtcNow() + ahead_; }
     World ReadWorld() const;

@@ -111,10 +111,11 @@ DESCRIBE(StandIn::LoungeLine, FIELDS(number, user_id, message, date, is_history,
 DESCRIBE(StandIn::Lounge, FIELDS(master_id, member_list, line_list))
 DESCRIBE(StandIn::LoungeInvitation, FIELDS(lounge_id, date))
 DESCRIBE(StandIn::LoungeLife, FIELDS(lounge_list, invitation_list, lived_until, answer_date, steps))
+DESCRIBE(StandIn::AnsweredCall, FIELDS(body, reply))
 DESCRIBE(StandIn::Player,
-         FIELDS(secret, token, progress, community, lounges, self, jewel, gasha_medal, gasha_medal_history, count_list, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
+         FIELDS(secret, token, answered_list, progress, community, lounges, self, jewel, gasha_medal, gasha_medal_history, count_list, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
                 memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list, record_time_list, present_list, present_history,
-                gasha_card_history, receipt_list, mail_list, blog_list, map_level, profile, pending_song, live_ticket_count, last_live, last_live_reply, running_job,
+                gasha_card_history, receipt_list, mail_list, blog_list, map_level, profile, pending_song, live_ticket_count, running_job,
                 running_job_story, job_token, job_reply, job_answer_list, login_days, finished_talks, event_record_list, macaroon_count, tour_count, last_id))
 DESCRIBE(StandIn::World,
          FIELDS(version, game_setting, missions, greeting_list, lounge_list, lounge_talk_list, lumeth_poster, idol_list, costume_list, song_list, song_note_list, course_reward, live_drop_list,

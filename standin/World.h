@@ -163,10 +163,17 @@ struct BlogMaster {
     int value = 0;
 };
 
+// A call that has changed something, by the begin of its body, and what was answered.
+struct AnsweredCall {
+    RECORD(AnsweredCall)
+    std::string body, reply;
+};
+
 // One account.
 struct Player {
     RECORD(Player)
     std::string secret, token;  // the token of the last login
+    std::vector<AnsweredCall> answered_list;  // the last ones
     Progress progress;
     Community community;
     LoungeLife lounges;
@@ -197,7 +204,6 @@ struct Player {
     GetSelfProfileReply profile;
     PendingSong pending_song;
     int live_ticket_count = 0;  // how many times over tickets have paid for it; 0: stamina has
-    std::string last_live, last_live_reply;  // what was told of the last one, and what it brought
     int running_job = 0;
     JobStory running_job_story;
     std::string job_token, job_reply;  // the reply once it is finished

@@ -1,7 +1,11 @@
 // The names of the server's calls.
 #pragma once
+#include <string_view>
 
 namespace Ovra::Connection::Method {
+
+// Whether a call changes nothing on the server.
+constexpr bool IsQuestion(std::string_view method) { return method.find(".Get") != method.npos; }
 
 struct AuthService {
     static constexpr char GetTransferURL[] = "AuthService.GetTransferURL", Register[] = "AuthService.Register",

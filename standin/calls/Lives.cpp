@@ -40,7 +40,6 @@ StartSongReply StartSong(Session& session, const StartSongArgs& args) {
         SetVitality(player, session.now, vitality - course.cost);
     }
     player.live_ticket_count = args.live_ticket / std::max(course.cost, 1);
-    player.last_live.clear();
     PendingSong& pending = player.pending_song;
     pending = {args.unit_num, args.mst_song_id, args.mode, args.course, args.guest_user_id, {}, Time(session.now), true};
     pending.guest_idol_type = args.guest_idol_type;
@@ -117,9 +116,6 @@ void RewardUnit(Session& session, const UnitStatus& unit, int fans, int times, F
 
 FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     Player& player = session.You();
-    const std::string told = Json::Write(args);
-    // A client that has lost the answer asks again.
-    if (player.pending_song.mst_song_id == 0 && told == player.last_live) return Json::Read<FinishSongReply>(player.last_live_reply);
     const PendingSong live = TakePending(player, false);
     const int times = std::exchange(player.live_ticket_count, 0);
     const bool isTicket = times > 0;
@@ -161,8 +157,6 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     reply.guest = live.user_summary;
     reply.guest_idol_type = live.guest_idol_type;
     reply.updated_item_list = player.item_list;
-    player.last_live = told;
-    player.last_live_reply = Json::Write(reply);
     return reply;
 }
 
@@ -174,7 +168,6 @@ StartRehearsalReply StartRehearsal(Session& session, const StartRehearsalArgs& a
         CourseOf(SongOf(player, args.mst_song_id), args.course);
         TakeMoney(player, session.world.game_setting.rehearsal_cost);
     }
-    player.last_live.clear();
     player.pending_song = {args.unit_num, args.mst_song_id, args.mode, args.course, "", {}, Time(session.now), true, false, true};
     return {args.mst_song_id, args.mode, int(args.course), player.pending_song.start_date, "", args.unit_num};
 }

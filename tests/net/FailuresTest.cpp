@@ -52,19 +52,31 @@ TEST_F(Failures, AllEndOnAScreen) {
     }
 }
 
-// Its answer is lost, so nobody knows whether the jewels are gone: it is not sent again, but looked up.
+// An answer that is lost is asked for again. What has been given up is known when the player asks for the same once more.
 TEST_F(Failures, NothingIsBoughtTwice) {
     Finish(ConnectionUtility::MakeCache(Kept::All, true, true, 3));
     const int jewels = UserData::Instance()->Jewel();
-    const size_t cards = Server().GetCardListFromCache()->card_list.size();
     server->TakeLog();
+    const auto draw = [&] {
+        const CastGashaArgs args{.currency_type = CurrencyType::Jewel, .times = 1, .mst_gasha_id = 1};
+        return Play<CastGashaReply>([=](auto& connection) { return connection.CastGasha(args); });
+    };
+
+    server->Order("fail GashaService.CastGasha lost");
+    EXPECT_EQ(draw(), "reply");
+    EXPECT_EQ(std::ranges::count(server->TakeLog(), "GashaService.CastGasha"), 2);
+    Finish(ConnectionUtility::MakeCache(Kept::All, true, true, 3));
+    EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 250);
 
     server->Order("fail GashaService.CastGasha lost always");
-    CastGashaArgs args{.currency_type = CurrencyType::Jewel, .times = 1, .mst_gasha_id = 1};
-    EXPECT_EQ(Play<CastGashaReply>([=](auto& connection) { return connection.CastGasha(args); }), "screen");
-    EXPECT_EQ(std::ranges::count(server->TakeLog(), "GashaService.CastGasha"), 1);
-    EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 250);
-    EXPECT_GE(Server().GetCardListFromCache()->card_list.size(), cards);
+    EXPECT_EQ(draw(), "screen");
+    EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 500);  // looked up
+    server->Order("fail nothing");
+    for (const int paid : {500, 750}) {
+        EXPECT_EQ(draw(), "reply");
+        Finish(ConnectionUtility::MakeCache(Kept::All, true, true, 3));
+        EXPECT_EQ(UserData::Instance()->Jewel(), jewels - paid);
+    }
 }
 
 TEST_F(Failures, CallsThatExpireTogetherShareOneLogin) {

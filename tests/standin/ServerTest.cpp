@@ -32,6 +32,20 @@ TEST_F(StandInServer, ACallThatFailsTakesNothing) {
     EXPECT_EQ(Cards()[0].level, lesson.after_card_status.level);
 }
 
+TEST_F(StandInServer, TellsAgainWhatItHasDoneForTheSameBytes) {
+    const int jewels = Jewels();
+    const auto draw = [&](const std::string& body) {
+        return BodyCipher::DecryptStringFromBytes(Send("rpc/GashaService.CastGasha", body)->Response()->data, "").value_or("");
+    };
+    const std::string text = R"({"method":"GashaService.CastGasha","params":[{"currency_type":1,"times":1,"mst_gasha_id":1}]})";
+    const std::string body = BodyCipher::EncryptStringToBytes(text), first = draw(body);
+    Start();
+    EXPECT_EQ(draw(body), first);
+    EXPECT_EQ(Jewels(), jewels - 250);
+    EXPECT_NE(draw(BodyCipher::EncryptStringToBytes(text)), first);
+    EXPECT_EQ(Jewels(), jewels - 500);
+}
+
 TEST_F(StandInServer, AUnitTakesFiveCardsThatThePlayerHas) {
     const auto cards = Cards();
     const auto set = [&](std::string last, int error) {
@@ -52,16 +66,11 @@ TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
     Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
     EXPECT_EQ(Self().vitality, before.max_vitality - 10);
     EXPECT_EQ(Call<GetPendingDataReply>(UserService::GetPendingData, GetPendingDataArgs()).pending_song.mst_song_id, 1);
-    const FinishSongArgs played{.score = 4321, .score_rank = 2, .combo = 50};
-    const auto result = Call<FinishSongReply>(LiveService::FinishSong, played);
+    const auto result = Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs{.score = 4321, .score_rank = 2, .combo = 50});
     EXPECT_EQ(result.result_idol_list.size(), 5u);
     EXPECT_GT(result.result_idol_list[0].after_fan, result.result_idol_list[0].before_fan);
     EXPECT_EQ(result.live_result_reward.after_combo_rank, 1);
     EXPECT_EQ(result.live_result_reward.course_reward.combo_reward_item_list[0].status, 2);
-    // Told once more, since the answer was lost: the same answer, and nothing new.
-    const int money = Self().money;
-    EXPECT_EQ(Call<FinishSongReply>(LiveService::FinishSong, played).result_user.after_exp, result.result_user.after_exp);
-    EXPECT_EQ(Self().money, money);
     EXPECT_GT(Self().exp, before.exp);
     const auto songs = Call<GetSongListReply>(SongService::GetSongList, GetSongListArgs()).song_list;
     EXPECT_EQ(songs[0].course_list[1].score, 4321);
