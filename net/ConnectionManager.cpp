@@ -7,6 +7,7 @@
 #include "net/ErrorPopup.h"
 #include "net/RequestWriter.h"
 #include "net/UserData.h"
+#include "net/wire/ErrorCodes.h"
 #include "net/wire/Methods.h"
 
 namespace Ovra {
@@ -51,6 +52,7 @@ Routine ConnectionManager::Run(Call call) {
             co_return;
         }
 
+        if (answer.errorCode == Connection::Error::AuthInvalidSecret) ConnectionUtility::NoteUnknownAccount();
         // The server may have done what was asked, though its answer is lost.
         const bool isLost = Connection::IsConnectionError(answer.errorCode);
         const auto choice = std::make_shared<int>(ErrorButton::Close);

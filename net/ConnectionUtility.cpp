@@ -10,6 +10,9 @@
 #include "net/wire/Account.h"
 
 namespace Ovra::ConnectionUtility {
+namespace {
+bool isUnknown = false;
+}
 
 Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, std::string label) {
     const auto text = TextManager::Instance();
@@ -35,10 +38,25 @@ Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, 
     }
 }
 
-bool IsUserRegisted() {
-    return !Preferences::GetString(PlayerPrefsKey::LoginUserId).empty() &&
-           ProtectedStore::Get(PlayerPrefsKey::LoginUserSecret).state != ProtectedStore::State::Absent;
+bool StoreAccount(const std::string& userId, const std::string& secret) {
+    if (userId.empty() || secret.empty() || !ProtectedStore::Set(PlayerPrefsKey::LoginUserSecret, secret)) return false;
+    ProtectedStore::Set(PlayerPrefsKey::LoginUserId, userId);  // there, too, in case the preferences are lost
+    Preferences::SetString(PlayerPrefsKey::LoginUserId, userId);
+    Preferences::Save();
+    isUnknown = false;
+    return true;
 }
+
+std::string UserId() {
+    const std::string id = Preferences::GetString(PlayerPrefsKey::LoginUserId);
+    return id.empty() ? ProtectedStore::Get(PlayerPrefsKey::LoginUserId).value : id;
+}
+
+bool IsUserRegisted() {
+    return !isUnknown && !UserId().empty() && ProtectedStore::Get(PlayerPrefsKey::LoginUserSecret).state != ProtectedStore::State::Absent;
+}
+
+void NoteUnknownAccount() { isUnknown = true; }
 
 bool IsTutorialFinished() {
     const auto connection = Connection::Connection::Instance();

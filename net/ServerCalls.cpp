@@ -1,9 +1,9 @@
 #include "net/ServerCalls.h"
 
-#include "engine/data/Preferences.h"
 #include "engine/data/ProtectedStore.h"
 #include "engine/device/Identity.h"
 #include "frame/data/PlayerPrefsKey.h"
+#include "net/ConnectionUtility.h"
 #include "net/Records.h"
 #include "net/RequestWriter.h"
 #include "net/wire/Methods.h"
@@ -25,7 +25,7 @@ RequestHandle ServerCalls::Register() {
 }
 RequestHandle ServerCalls::Login() {
     return CreateRequestAndSend(AuthService::Login,
-                                LoginArgs{.user_id = Preferences::GetString(PlayerPrefsKey::LoginUserId),
+                                LoginArgs{.user_id = ConnectionUtility::UserId(),
                                           .secret = ProtectedStore::Get(PlayerPrefsKey::LoginUserSecret).value,
                                           .device_name = Identity::Get().model,
                                           .os_name = "android",

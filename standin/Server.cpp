@@ -78,13 +78,15 @@ Session Server::SessionOf(Player* player) {
 }
 
 bool Server::Order(std::string_view line) {
-    constexpr std::string_view time = "time ";
-    if (!line.starts_with(time)) return faults_.Order(line);
+    constexpr std::string_view time = "time ", data = "data ";
+    if (!line.starts_with(time) && !line.starts_with(data)) return faults_.Order(line);
     const std::lock_guard guard(lock_);
     const DateTime now = Now();
     const auto moment = Calendar{now}.Next(line.substr(time.size()));
-    if (moment) ahead_ = ahead_ + (*moment - now);
-    return moment.has_value();
+    if (!moment) return false;
+    if (line.starts_with(time)) ahead_ = ahead_ + (*moment - now);
+    else dataDate_ = Time(*moment);
+    return true;
 }
 
 std::vector<std::string> Server::TakeLog() {
@@ -111,7 +113,7 @@ void Server::Answer(const HttpServer::Request& request, HttpServer::Answer& answ
         const std::lock_guard guard(lock_);
         Session session = SessionOf(nullptr);
         answer.headers.Add("Content-Type", "text/html; charset=utf-8");
-        answer.Send(200, WebPage(session, Files::Join(options_.texts, "web"), path.substr(5), request.query));
+        SendWebPage(session, Files::Join(options_.texts, "web"), path.substr(5), request.query, answer);
     }
 }
 
@@ -142,6 +144,7 @@ void Server::AnswerCall(const HttpServer::Request& request, HttpServer::Answer& 
         const Session session = SessionOf(player);
         answer.headers.Add("x-server-date", Time(session.now));
         answer.headers.Add("x-asset-version", content_.Version());
+        if (!dataDate_.empty()) answer.headers.Add("x-force-update-date", dataDate_);
     }
     answer.headers.Add("Content-Type", "application/json");
     if (fault && fault->kind == Kind::Cut) reply.append(16, '\0');  // the cut goes through a block of padding, which can be mended

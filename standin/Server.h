@@ -4,6 +4,7 @@
 //   GET, HEAD assets/<file>                                           the catalogue and the bundles
 //   GET web/<page>, pictures/<file>                                   web pages, and pictures of banners
 //   POST control                                                      orders: see Faults.h; "time now+1d" moves the clock, "time season+14d" to the next such moment
+//                                                                     "data now" brings new master data at such a moment
 #pragma once
 #include <mutex>
 #include <string>
@@ -50,12 +51,14 @@ private:
     Faults faults_;
     Calls calls_;
     std::mt19937 chance_{std::random_device()()};
+    std::string dataDate_;  // since when there is new master data; "": none has come
     std::vector<std::string> log_;
     std::mutex lock_;  // one call at a time
     HttpServer http_;  // last: it answers as soon as it stands
 };
 
-// A page of the game's web site, as HTML; most stand in the folder, as they are.
-std::string WebPage(Session& session, const std::string& folder, const std::string& path, const std::string& query);
+// A page of the game's web site, as HTML; most stand in the folder, as they are. Whoever can reach the server can take over each
+// linked account by the page "transfer": it is for one machine alone.
+void SendWebPage(Session& session, const std::string& folder, const std::string& path, const std::string& query, HttpServer::Answer& answer);
 
 }  // namespace StandIn

@@ -3,12 +3,12 @@
 #include "engine/core/Scenes.h"
 #include "engine/core/Strings.h"
 #include "engine/data/Preferences.h"
-#include "engine/data/ProtectedStore.h"
 #include "engine/data/Resources.h"
 #include "engine/link/Address.h"
 #include "frame/boot/ViewConnecter.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/views/UIManager.h"
+#include "net/ConnectionUtility.h"
 #include "title/KeyPopup.h"
 #include "title/WebViewContent.h"
 #include "title/WebviewUrl.h"
@@ -51,8 +51,7 @@ const std::string& Get(const Parameters& parameters, std::string_view name) {
 }
 
 bool Store(const std::string& userId, const std::string& secret) {
-    if (userId.empty() || secret.empty() || !ProtectedStore::Set(PlayerPrefsKey::LoginUserSecret, secret)) return false;
-    Preferences::SetString(PlayerPrefsKey::LoginUserId, userId);
+    if (!ConnectionUtility::StoreAccount(userId, secret)) return false;
     Preferences::SetInt(PlayerPrefsKey::Transfer2ToS, 1);
     Preferences::SetInt(PlayerPrefsKey::InitUserSetting, 1);
     Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");

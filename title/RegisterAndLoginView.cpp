@@ -146,14 +146,14 @@ void RegisterAndLoginView::TakeAddresses() {
 // ---- account ----
 
 Routine RegisterAndLoginView::RegisterAndLogin() {
-    const bool isNew = !ConnectionUtility::IsUserRegisted();
-    if (isNew) {
+    if (!ConnectionUtility::IsUserRegisted()) {
         bool isRegistered = false;
         co_await ConnectionManager::Instance()->Request<Connection::RegisterReply>(
             [](auto& connection) { return connection.Register(); }, 0, [&](auto& reply) {
-                isRegistered = ProtectedStore::Set(PlayerPrefsKey::LoginUserSecret, reply.secret);
-                if (isRegistered) Preferences::SetString(PlayerPrefsKey::LoginUserId, reply.user_id);
-                Preferences::Save();
+                // Together with the account: the login may fail, and the next one doesn't know that she is new.
+                TimeUtility::SetNewIconTimeStamp(TimeUtility::NewIconTimeStampType::ToS, TimeUtility::GetNowTime());
+                Preferences::SetInt(PlayerPrefsKey::InitUserSetting, 1);
+                isRegistered = ConnectionUtility::StoreAccount(reply.user_id, reply.secret);
             });
         if (!isRegistered) co_await LeaveForTitle();
     }
@@ -162,15 +162,15 @@ Routine RegisterAndLoginView::RegisterAndLogin() {
         [](auto& connection) { return connection.Login(); }, 0,
         [&](auto& reply) { isLoggedIn = ProtectedStore::Set(PlayerPrefsKey::LoginUserToken, reply.token); });
     if (!isLoggedIn) co_await LeaveForTitle();
-    if (isNew) TimeUtility::SetNewIconTimeStamp(TimeUtility::NewIconTimeStampType::ToS, TimeUtility::GetNowTime());
 
     co_await ConnectionUtility::MakeCache(Server::MakeCacheFlag::Self, false, true, CacheTries, "BeforeLogin");
     const auto self = ProfileUtility::GetSelf();
     if (!self) co_await LeaveForTitle();
     if (const auto data = GameData::Instance()) data->SetUser(self->user_id);
-    const bool isMoved = Preferences::GetInt(PlayerPrefsKey::InitUserSetting) == 1;
-    if (isMoved) Preferences::DeleteKey(PlayerPrefsKey::InitUserSetting);
-    if (isNew || isMoved) SetDefaults(*self);
+    if (Preferences::GetInt(PlayerPrefsKey::InitUserSetting) == 1) {
+        SetDefaults(*self);
+        Preferences::DeleteKey(PlayerPrefsKey::InitUserSetting);
+    }
     SetExtraVisualModes(*self);
     AssetBundles::Utility::subtarget = SubTargetOf(self->asset_tag);
 }

@@ -46,18 +46,25 @@ struct Values {
 
     static std::string Path() { return Files::Join(Files::SettingsFolder(), "preferences.json"); }
 
+    static std::string CopyPath() { return Path() + ".copy"; }
+
     Values() {
-        std::string path = Path();
-        auto text = Files::Read(path);
-        if (!text) return;
+        if (Load(Path())) return;
+        if (Files::Exists(Path())) {
+            Log::Error("The preferences can't be read; they are kept aside, and their copy is taken");
+            Files::Move(Path(), Path() + ".damaged");
+        }
+        changed = Load(CopyPath());
+    }
+
+    bool Load(const std::string& path) {
+        const auto text = Files::Read(path);
+        if (!text) return false;
         Filler filler;
         rapidjson::MemoryStream stream(text->data(), text->size());
-        if (rapidjson::Reader().Parse<rapidjson::kParseNanAndInfFlag>(stream, filler)) {
-            map = std::move(filler.map);
-        } else {
-            Log::Error("The preferences can't be read; they are kept aside and start empty");
-            Files::Move(path, path + ".damaged");
-        }
+        if (!rapidjson::Reader().Parse<rapidjson::kParseNanAndInfFlag>(stream, filler)) return false;
+        map = std::move(filler.map);
+        return true;
     }
 
     bool Save() {
@@ -74,10 +81,11 @@ struct Values {
             else put(std::get<std::string>(value));
         }
         writer.EndObject();
-        if (!Files::Replace(Path(), {text.GetString(), text.GetSize()})) {
-            Log::Error("The preferences can't be written");
-            return false;
-        }
+        for (const std::string& path : {Path(), CopyPath()})
+            if (!Files::Replace(path, {text.GetString(), text.GetSize()})) {
+                Log::Error("The preferences can't be written");
+                return false;
+            }
         changed = false;
         return true;
     }

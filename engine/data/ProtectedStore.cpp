@@ -32,13 +32,15 @@ bool IsMissing(const std::string& path) {
 
 std::optional<std::string> Key(bool make) {
     std::string path = Files::Join(Files::SettingsFolder(), "key");
-    if (make && IsMissing(path)) {
-        std::string key(KeySize, '\0');
-        if (RAND_bytes(reinterpret_cast<unsigned char*>(key.data()), KeySize) != 1) return std::nullopt;
-        if (!Files::Replace(path, key, true)) return std::nullopt;
-    }
     auto key = Files::Read(path);
-    if (key && key->size() != KeySize) return std::nullopt;
+    const bool isDamaged = key && key->size() != KeySize;
+    if (make && (isDamaged || IsMissing(path))) {  // a damaged one opens nothing any more
+        key.emplace(KeySize, '\0');
+        if (RAND_bytes(reinterpret_cast<unsigned char*>(key->data()), KeySize) != 1) return std::nullopt;
+        if (!Files::Replace(path, *key, true)) return std::nullopt;
+        return key;
+    }
+    if (isDamaged) return std::nullopt;
     return key;
 }
 

@@ -1,12 +1,12 @@
 #include "engine/device/System.h"
 
+#include <cstdio>
 #include <memory>
 
 #include <SDL2/SDL.h>
 #include <ifaddrs.h>
 #include <net/if.h>
 
-#include "engine/core/Log.h"
 #include "engine/data/Settings.h"
 #include "engine/link/Address.h"
 
@@ -19,6 +19,9 @@ bool HasDesktop() {
 }
 
 std::string ownClipboard;  // without a desktop, or when it refuses
+
+// For whoever looks into a crash: written also when the log is silent.
+void WriteReport(const std::string& line) { std::fprintf(stderr, "report: %s\n", line.c_str()); }
 
 }  // namespace
 
@@ -55,11 +58,11 @@ bool IsNetworkReachable() {
 }
 
 void Report(std::string_view text, std::initializer_list<std::pair<std::string_view, std::string_view>> attributes) {
-    std::string line = "report: " + std::string(text);
+    std::string line(text);
     for (auto [name, value] : attributes) line.append(" ").append(name).append("=").append(value);
-    Log::Info(line);
+    WriteReport(line);
 }
 
-void SetReportUser(std::string_view id) { Log::Info("report: the user is " + std::string(id)); }
+void SetReportUser(std::string_view id) { WriteReport("the user is " + std::string(id)); }
 
 }  // namespace System

@@ -57,6 +57,7 @@ LoginReply Login(Session& session, const LoginArgs& args) {
     if (!player || player->secret != args.secret) throw CallError{Error::AuthInvalidSecret};
     session.player = player;
     player->token = NewSecret();
+    player->self.last_login_date = Time(session.now);
     GiveSongs(session.world, *player);
     GiveStories(session.world, *player, session.now);
     return {player->token};
@@ -72,7 +73,6 @@ ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBon
     reply.next_login_date = Time(Calendar{session.now}.Tomorrow());
     reply.lumeth_poster = session.world.lumeth_poster;
     const auto due = DateTime::Parse(player.self.next_login_date);
-    player.self.last_login_date = Time(session.now);
     player.self.next_login_date = reply.next_login_date;
     if (due && session.now < *due) return reply;
 
@@ -131,8 +131,8 @@ void AddAccountCalls(Calls& calls) {
         return GetTransferURLReply{session.root + "web/transfer"};
     });
     calls.On(UserService::GetConnectURL, +[](Session& session, const GetConnectURLArgs&) {
-        const GetSelfReply& self = session.You().self;
-        return GetConnectURLReply{self.is_connected_zelqid, session.root + "web/connect?" + self.user_id};
+        const Player& player = session.You();
+        return GetConnectURLReply{player.self.is_connected_zelqid, session.root + "web/connect?" + player.token};
     });
     calls.On(AssetService::GetAssetVersion, GetAssetVersion);
     calls.On(LoginBonusService::ExecuteLoginBonus, ExecuteLoginBonus);

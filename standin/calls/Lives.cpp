@@ -4,6 +4,7 @@
 #include "engine/core/Format.h"
 #include "standin/EventRules.h"
 #include "standin/LiveRules.h"
+#include "standin/Producers.h"
 #include "standin/TourRules.h"
 
 namespace StandIn {
@@ -43,16 +44,25 @@ StartSongReply StartSong(Session& session, const StartSongArgs& args) {
     PendingSong& pending = player.pending_song;
     pending = {args.unit_num, args.mst_song_id, args.mode, args.course, args.guest_user_id, {}, Time(session.now), true};
     pending.guest_idol_type = args.guest_idol_type;
-    const auto guest = std::ranges::find(session.world.user_list, args.guest_user_id, &UserSummary::user_id);
-    if (guest != session.world.user_list.end()) pending.user_summary = *guest;
+    if (!args.guest_user_id.empty()) pending.user_summary = OtherProducer(session, args.guest_user_id);
     const std::vector<int> thresholds = ScoreThresholds(course);
     return {args.mst_song_id, args.mode, int(args.course), pending.start_date, args.guest_user_id, args.unit_num, thresholds.back(), thresholds};
 }
 
-// Ends what is under way.
-PendingSong TakePending(Player& player, bool isRehearsal) {
-    if (player.pending_song.mst_song_id == 0 || player.pending_song.is_rehearsal != isRehearsal) throw CallError{Error::LiveAlreadyFinished};
-    return std::exchange(player.pending_song, {});
+// What is under way. A live can be finished within a day.
+PendingSong Pending(const Session& session) {
+    PendingSong live = session.You().pending_song;
+    const auto start = DateTime::Parse(live.start_date);
+    live.is_expired = live.mst_song_id != 0 && start && *start + TimeSpan::Of(1, 0) < session.now;
+    return live;
+}
+
+// Ends it.
+PendingSong TakePending(const Session& session, bool isRehearsal) {
+    const PendingSong live = Pending(session);
+    if (live.mst_song_id == 0 || live.is_rehearsal != isRehearsal || live.is_expired) throw CallError{Error::LiveAlreadyFinished};
+    session.You().pending_song = {};
+    return live;
 }
 
 // What the live's figures change about its song; the answer tells which rewards of the mastery that has brought.
@@ -116,7 +126,7 @@ void RewardUnit(Session& session, const UnitStatus& unit, int fans, int times, F
 
 FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     Player& player = session.You();
-    const PendingSong live = TakePending(player, false);
+    const PendingSong live = TakePending(session, false);
     const int times = std::exchange(player.live_ticket_count, 0);
     const bool isTicket = times > 0;
     const int price = CourseOf(SongOf(player, live.mst_song_id), live.course).cost;
@@ -174,7 +184,7 @@ StartRehearsalReply StartRehearsal(Session& session, const StartRehearsalArgs& a
 
 FinishRehearsalReply FinishRehearsal(Session& session, const FinishRehearsalArgs&) {
     Player& player = session.You();
-    SongStatus& song = SongOf(player, TakePending(player, true).mst_song_id);
+    SongStatus& song = SongOf(player, TakePending(session, true).mst_song_id);
     song.is_played = true;
     return {song, IsTourSong(session, song.mst_song_id)};
 }
@@ -201,7 +211,7 @@ Reply Break(Session& session, const Args&) {
 
 void AddLiveCalls(Calls& calls) {
     calls.On(UserService::GetPendingData, +[](Session& session, const GetPendingDataArgs&) {
-        return GetPendingDataReply{session.You().pending_song};
+        return GetPendingDataReply{Pending(session)};
     });
     calls.On(LiveService::StartSong, StartSong);
     calls.On(LiveService::FinishSong, FinishSong);

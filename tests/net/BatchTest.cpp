@@ -60,6 +60,19 @@ TEST_F(Batch, TheServerTellsOfANewDay) {
     EXPECT_TRUE(connection.changeDateFlag);
     EXPECT_GT(TimeUtility::GetNowTime(), connection.GetNextLoginDate());
 
+    EXPECT_FALSE(connection.updateMasterDataFlag);
+    server->Order("data now+2d");  // after the last login, but not yet
+    Refresh(Kept::Self);
+    EXPECT_FALSE(connection.updateMasterDataFlag);
+    server->Order("time now+5d");
+    Refresh(Kept::Self);
+    EXPECT_TRUE(connection.updateMasterDataFlag);
+    Answer<Connection::LoginReply>(connection.Login());
+    Refresh(Kept::Self);
+    connection.updateMasterDataFlag = false;
+    Refresh(Kept::Self);
+    EXPECT_FALSE(connection.updateMasterDataFlag);
+
     EXPECT_FALSE(connection.updateAssetFlag);
     Preferences::SetString("AssetVersion", "old");
     Refresh(Kept::Self);

@@ -35,9 +35,9 @@ TEST_F(Failures, AllEndOnAScreen) {
     constexpr Case cases[] = {
         {"drop", "reply", 2},        {"drop always", "screen", 4},  // three more are offered
         {"lost", "reply", 2},        {"401", "reply", 2},           {"401 always", "title", 2},
-        {"500", "title", 1},         {"503", "title", 1},           {"maintenance", "title", 1},
-        {"cut", "reply", 1},         {"broken", "title", 1},        {"empty", "title", 1},
-        {"-43800", "title", 1}, {"-43901", "screen", 1},
+        {"500", "reply", 2},         {"503 always", "screen", 4},   {"maintenance", "title", 1},
+        {"cut", "reply", 1},         {"broken", "reply", 2},        {"empty", "reply", 2},
+        {"-43800", "title", 1},      {"-43901", "screen", 1},
     };
     for (const Case& item : cases) {
         SCOPED_TRACE(item.how);
@@ -77,6 +77,21 @@ TEST_F(Failures, NothingIsBoughtTwice) {
         Finish(ConnectionUtility::MakeCache(Kept::All, true, true, 3));
         EXPECT_EQ(UserData::Instance()->Jewel(), jewels - paid);
     }
+}
+
+TEST_F(Failures, ThePopupLeadsToTheTitleAlsoWhenNobodyWaitsForIt) {
+    server->Order("fail UserService.GetSelfProfile -43800");
+    const auto manager = ConnectionManager::Instance();
+    RoutineHandle run = manager->StartRoutine(manager->Request<GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }));
+    for (int i = 0; i < 600 && Scenes::FindAll<CommonPopupWindow>().empty(); ++i) Frames(1);
+    run.Stop();
+    for (int i = 0; i < 600 && !Scenes::FindAll<CommonPopupWindow>().empty(); ++i) {
+        AnswerPopups();
+        Frames(1);
+    }
+    Frames(5);
+    Settle();
+    EXPECT_EQ(Current(), ViewType::Title);
 }
 
 TEST_F(Failures, CallsThatExpireTogetherShareOneLogin) {

@@ -6,6 +6,7 @@
 #include "engine/data/ProtectedStore.h"
 #include "engine/data/Resources.h"
 #include "engine/device/WebPages.h"
+#include "frame/data/UserSetting.h"
 #include "frame/popups/SimpleTextAndButtonContent.h"
 #include "frame/scenes/GeneralUtility.h"
 #include "live/core/LiveSceneParameter.h"
@@ -185,6 +186,24 @@ TEST_F(Login, AnUnreadableSecretIsNoNewPlayer) {
     EXPECT_EQ(LogIn(), ViewType::Title);
     EXPECT_EQ(std::ranges::count(server->TakeLog(), "AuthService.Register"), 0);
     EXPECT_EQ(Preferences::GetString("userId"), user);
+
+    // But she isn't locked out: the title now offers what it offers to new players.
+    Scenes::FindFirst<Lumeth::TitleView>()->OnClickNext();
+    Frames(60);
+    Scenes::FindFirst<SimpleTextAndButtonContent>()->irButtons.at(0)->OnClick();
+    Press(1);
+    for (int i = 0; i < 20000 && Current() != ViewType::Greeting; ++i) Frames(1);
+    EXPECT_EQ(Current(), ViewType::Greeting);
+    EXPECT_NE(Preferences::GetString("userId"), user);
+}
+
+TEST_F(Login, AFirstLoginThatIsCutOffIsMadeUpFor) {
+    server->Order("fail AuthService.Login drop always");
+    EXPECT_EQ(LogIn(), ViewType::Title);
+    EXPECT_GT(Preferences::GetString("NewTimeStamp21"), "2016");  // when the terms were accepted
+    server->Order("fail nothing");
+    EXPECT_EQ(LogIn(), ViewType::Greeting);
+    EXPECT_EQ(UserSetting::LoadLiveSetting().liveVisualMode, Live::VisualMode::Normal3D);  // as the server advises
 }
 
 TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
@@ -226,22 +245,32 @@ TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
 TEST_F(Login, AnAccountMovesToThisDevice) {
     LogIn();
     const std::string user = Preferences::GetString("userId"), secret = ProtectedStore::Get("secret").value;
+    // Follows the first link of a page once that is there.
+    const auto follow = [](std::string_view title, size_t paragraph) {
+        const auto page = [] { return WebPages::Instance().View().page; };
+        for (int i = 0; i < 600 && page()->title != title; ++i) Frames(1);
+        ASSERT_EQ(page()->title, title);
+        WebPages::Instance().Follow(page()->paragraphs.at(paragraph).runs.at(0).link);
+        Frames(60);
+    };
+    OpenTitle();
+    Scenes::FindFirst<Lumeth::TitleView>()->OnTakeoverBtn();
+    follow("Link your account", 2);
+    Press(0);
+    Settle();
+
     Preferences::DeleteKey("userId");
     ProtectedStore::Delete("secret");
-    OpenTitle();
+    GeneralUtility::JumpTitle();
+    Frames(5);
+    Settle();
 
     Scenes::FindFirst<Lumeth::TitleView>()->OnClickNext();
     Frames(60);
     Scenes::FindFirst<SimpleTextAndButtonContent>()->irButtons.at(1)->OnClick();  // the other device's data
     Press(1);  // through the pages that explain it
     Press(1);
-    const auto link = [] {
-        const auto page = WebPages::Instance().View().page;
-        return page->title == "Choose an account" ? page->paragraphs.at(1).runs.at(0).link : "";
-    };
-    for (int i = 0; i < 600 && link().empty(); ++i) Frames(1);
-    WebPages::Instance().Follow(link());
-    Frames(60);
+    follow("Choose an account", 1);
     EXPECT_EQ(Preferences::GetString("userId"), user);
     EXPECT_EQ(ProtectedStore::Get("secret").value, secret);
     EXPECT_EQ(Preferences::GetString("AssetVersion"), "0");

@@ -65,15 +65,22 @@ TEST(Preferences, AreWrittenWhenTheProgramIsPaused) {
     FrameLoop::Frame();
 }
 
-TEST(Preferences, ADamagedFileIsKeptAside) {
+TEST(Preferences, ACopyTakesThePlaceOfADamagedFile) {
+    const std::string path = Files::Join(Files::SettingsFolder(), "preferences.json");
     Preferences::SetInt("kept", 1);
     Preferences::Save();
-    std::string path = Files::List(Files::SettingsFolder()).back();
-    ASSERT_TRUE(path.ends_with("preferences.json"));
-    Files::Replace(path, Files::Read(path)->substr(1));
+    const std::string whole = Files::Read(path).value();
+    for (const std::string& damaged : {whole.substr(1), std::string(whole.size(), '\0'), std::string()}) {
+        Files::Replace(path, damaged);
+        Preferences::Reload();
+        EXPECT_EQ(Preferences::GetInt("kept"), 1);
+        EXPECT_TRUE(Files::Exists(path + ".damaged"));
+        EXPECT_TRUE(Preferences::Save());
+        EXPECT_EQ(Files::Read(path), whole);
+    }
+    Files::Delete(path);
     Preferences::Reload();
-    EXPECT_FALSE(Preferences::HasKey("kept"));
-    EXPECT_TRUE(Files::Exists(path + ".damaged"));
+    EXPECT_EQ(Preferences::GetInt("kept"), 1);
 }
 
 TEST(StoresDeathTest, KilledBetweenWriteAndRenameTheOldValuesStay) {
