@@ -205,7 +205,7 @@ bool Try(const Line& line) {
     const std::string& command = line.words[0];
     size_t at = 1;
     if (command == "wait") return !InputScript::IsPlaying() && Wait(line);  // what was done before has had its effect
-    if (command == "fail" || command == "time") return SendOrder(line);
+    if (command == "fail" || command == "time" || command == "data") return SendOrder(line);
     if (command == "monkey") return Monkey(line);
     if (command == "picture") {
         const std::string path = Files::Join(Settings::Text("Pictures", "."), line.words.at(1) + ".png");

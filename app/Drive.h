@@ -15,6 +15,7 @@
 //   read PATH                  the text of that object and those below it, into the output
 //   fail ...                   the stand-in server's next answers; see standin/Faults.h
 //   time now+1d                moves the server's clock; "time season+14d" to the next such moment: see standin/Calendar.h
+//   data now                   the server has new master data from then on
 //   include parts/newplayer    plays that script in place; its path is counted from this one
 //   # a remark
 #pragma once
