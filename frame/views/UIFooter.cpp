@@ -1,10 +1,7 @@
 #include "frame/views/UIFooter.h"
 
-#include <algorithm>
-
 #include "frame/views/FooterCampaigns.h"
 #include "frame/views/FooterFaces.h"
-#include "frame/views/UIFooterIdolButtonGroup.h"
 #include "frame/views/UIManager.h"
 #include "frame/views/ViewManager.h"
 #include "screens/gasha/GashaUtility.h"
@@ -39,20 +36,6 @@ ViewType OnTheWay(ViewType type) { return type == ViewType::Home ? ViewType::Sce
 ViewType CurrentViewType() {
     const auto view = ViewManager::Instance()->CurrentView();
     return view ? view->ViewType : ViewType::Initialize;
-}
-
-bool HasButton(ViewType type) {
-    return type != ViewType::Initialize && (std::ranges::count(UIFooter::RootButtonViewTypeList, type) || type == ViewType::StorySelect ||
-                                            std::ranges::count(UIFooterIdolButtonGroup::SubButtonViewTypeList, type));
-}
-
-// Of the way to the present screen, the last one that was opened down here: its button is marked.
-ViewType RootViewType() {
-    const auto views = ViewManager::Instance();
-    if (const ViewType current = CurrentViewType(); HasButton(current)) return current;
-    const auto& way = views->GetViewStack();
-    const auto last = std::find_if(way.rbegin(), way.rend(), HasButton);
-    return last != way.rend() ? *last : views->GetRootViewType();
 }
 
 }  // namespace
@@ -91,7 +74,7 @@ void UIFooter::Refresh() {
     for (int i = 0; i < int(RootButtonObjectList.size()); ++i)
         if (const auto cover = GetGUI(RootButtonObjectList[i], "Invalid")) cover.SetActive(!IsOpen(i));
     CancelSubButtonGroupAnimation();
-    if (const ViewType root = RootViewType(); root != ViewType::Initialize) SetButtonStatus(root, true);
+    if (const ViewType root = ViewManager::Instance()->GetRootViewType(); root != ViewType::Initialize) SetButtonStatus(root, true);
 }
 
 void UIFooter::SetButtonStatus(ViewType iRootViewType, bool iNewUpdate) {
@@ -122,7 +105,7 @@ void UIFooter::OnClickButton(int iButtonIndex) {
         if (mOpenSubButtonIndex == iButtonIndex) {
             SystemSounds::Play(SEType::Cancel, false);
             CloseSubButton();
-            SetButtonStatus(RootViewType(), true);
+            SetButtonStatus(ViewManager::Instance()->GetRootViewType(), true);
         } else {
             SystemSounds::Play(SEType::Decide, false);
             OpenSubButton(iButtonIndex);
@@ -140,6 +123,7 @@ void UIFooter::OnClickButton(int iButtonIndex) {
     SetButtonStatus(target, false);
     if (target == ViewType::SceneTransition) UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic;
     ViewManager::Instance()->JumpView(target);
+    ViewManager::Instance()->ClearViewStack();  // it begins a way of its own
 }
 
 void UIFooter::OnClickCloseSubButton() { CloseSubButton(); }

@@ -23,6 +23,7 @@ void UIFooterButtonGroupBase::OnClickButton(int iButtonIndex) {
 void UIFooterButtonGroupBase::JumpView(ViewType iViewType) {
     SystemSounds::Play(SEType::Decide, false);
     ViewManager::Instance()->JumpView(iViewType);
+    ViewManager::Instance()->ClearViewStack();  // it begins a way of its own
 }
 
 void UIFooterButtonGroupBase::ShowButtons(int firstCampaign, const std::function<Face(int index)>& faceOf) {

@@ -10,6 +10,11 @@ namespace Ovra {
 DESCRIBE_ENUM(HeaderGroupType, None, Global, Title, Event)
 DESCRIBE_ENUM(ViewStatusType, WaitInit, Init, Appear, Begin, Idol, WaitEnd, End, Term, WaitDelete, Cancel)
 
+static void GoHome() {
+    UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic;
+    ViewManager::Instance()->JumpView(ViewType::SceneTransition);
+}
+
 Routine ViewBase::Initialize() {
     mViewStatus = ViewStatusType::Init;
     mConnection = Connection::Connection::Instance();
@@ -56,13 +61,17 @@ void ViewBase::OnStep() {
 
 void ViewBase::OnClickViewReturn() {
     if (EnableBack && HeaderGroup == HeaderGroupType::Title) return ReturnView();
-    if (IgnoreJumpHome) return;
-    UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic;
-    JumpView(ViewType::SceneTransition);
+    if (!IgnoreJumpHome) GoHome();
 }
 
 void ViewBase::JumpView(Ovra::ViewType type, std::any parameter) { ViewManager::Instance()->JumpView(type, std::move(parameter)); }
-void ViewBase::ReturnView(std::any parameter) { ViewManager::Instance()->JumpViewReturn(std::move(parameter)); }
+
+// The first screen of a way leads home.
+void ViewBase::ReturnView(std::any parameter) {
+    const auto views = ViewManager::Instance();
+    if (views->GetViewStack().empty() && !views->IsChanging()) GoHome();
+    else views->JumpViewReturn(std::move(parameter));
+}
 
 Routine ViewBase::ShowFilter(float fadeTime) {
     const auto filter = UIManager::Instance()->Filter;

@@ -7,7 +7,6 @@
 #include "frame/scenes/GameData.h"
 #include "frame/views/FitWidth.h"
 #include "frame/views/TouchLock.h"
-#include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/ProducerRow.h"
 #include "screens/community/SearchFriendContent.h"
@@ -104,11 +103,6 @@ void ProducerSearchView::OnClickIdolTypeChange() {
         goIdolTypeButton_->Refresh();
         scroll_->ResetDisplay();
     });
-}
-
-void ProducerSearchView::OnClickViewReturn() {
-    if (ViewManager::Instance()->PrevViewType() == Ovra::ViewType::PanelMisson) JumpView(Ovra::ViewType::PanelMisson);
-    else ReturnView();
 }
 
 }  // namespace Ovra::Lumeth

@@ -29,7 +29,6 @@ public:
     void OnClickSearch();
     void OnClickIdolTypeChange();
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
-    void OnClickViewReturn() override;
 
 protected:
     Routine OnInitialize() override;

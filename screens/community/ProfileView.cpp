@@ -4,7 +4,6 @@
 
 #include "frame/popups/PopupUtility.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/cards/PickerParams.h"
@@ -95,8 +94,7 @@ Routine ProfileView::OnUpdateCoroutine() {
 
 void ProfileView::OnClickViewReturn() {
     if (profileViewImpl->lookReturnKey) return;
-    if (ViewManager::Instance()->PrevViewType() == Ovra::ViewType::PanelMisson) JumpView(Ovra::ViewType::PanelMisson, true);
-    else ReturnView(loungeParam ? std::any(*loungeParam) : std::any());
+    ReturnView(loungeParam ? std::any(*loungeParam) : std::any());
 }
 
 }  // namespace Ovra::Lumeth

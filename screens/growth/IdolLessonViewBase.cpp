@@ -4,7 +4,6 @@
 
 #include "frame/views/FitWidth.h"
 #include "frame/views/TouchLock.h"
-#include "frame/views/ViewManager.h"
 #include "screens/cards/CardIconL.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/items/ItemUtility.h"
@@ -40,7 +39,7 @@ Routine IdolLessonViewBase::OnInitialize() {
     Refresh();
 }
 
-void IdolLessonViewBase::OnClickViewReturn() { ViewManager::Instance()->JumpViewReturn(JumpParam); }
+void IdolLessonViewBase::OnClickViewReturn() { ReturnView(JumpParam); }
 
 void IdolLessonViewBase::ShowCard() { mCardIcon->SetCardParam(mCardParam); }
 

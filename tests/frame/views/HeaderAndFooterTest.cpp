@@ -105,12 +105,9 @@ TEST_F(Strips, TheFooterMarksWhereThePlayerIsAndWhatGoesOn) {
     AddCampaign(60, -10);   // only the first one counts
     AddCampaign(22, -500);
     AddCampaign(24, -100);
-    ViewManager::Instance()->SetViewStack({});
     UIFooter& footer = *UIManager::Instance()->Footer;
-    ViewManager::Instance()->JumpView(ViewType::SongSelect);
+    footer.OnClickButton(3);
     Settle();
-    ViewManager::Instance()->ClearViewStack();
-    footer.Refresh();
     const auto isSelected = [](int button) { return Root(button).GetGUI("Active").Active(); };
     EXPECT_TRUE(isSelected(3));
     EXPECT_FALSE(isSelected(0));
@@ -129,8 +126,16 @@ TEST_F(Strips, TheFooterMarksWhereThePlayerIsAndWhatGoesOn) {
     Settle();
     EXPECT_EQ(Current(), ViewType::IdolAwakening);
     EXPECT_FALSE(footer.IsShowSubButton());
-    ViewManager::Instance()->ClearViewStack();
-    footer.Refresh();
     EXPECT_TRUE(isSelected(1));
     EXPECT_FALSE(isSelected(3));
+
+    // What is opened down here begins a way of its own, which leads home.
+    ViewManager::Instance()->JumpView(ViewType::Friend);
+    Settle();
+    EXPECT_TRUE(isSelected(1));
+    for (const ViewType expected : {ViewType::IdolAwakening, ViewType::SceneTransition}) {
+        PressBack();
+        Settle();
+        EXPECT_EQ(Current(), expected);
+    }
 }

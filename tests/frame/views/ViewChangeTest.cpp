@@ -26,10 +26,10 @@ TEST_F(ViewChange, GoesForwardAndBack) {
     PressBack();
     Settle();
     EXPECT_EQ(Traced(), "Profile.toFriend Profile.end Profile.term Friend.init Friend.begin Friend.update");
-    PressBack();  // nowhere to go
+    PressBack();  // the first screen of a way
     Settle();
-    EXPECT_EQ(Traced(), "");
-    EXPECT_EQ(Views().PrevViewType(), Profile);
+    EXPECT_EQ(Current(), SceneTransition);
+    EXPECT_EQ(Views().PrevViewType(), Friend);
 }
 
 TEST_F(ViewChange, RunsOneAfterTheOther) {
