@@ -4,11 +4,13 @@
 #include "frame/data/TimeUtility.h"
 #include "net/Connection.h"
 #include "net/RequestWriter.h"
+#include "ui/controls/VyxoDialogSystem.h"
 
 namespace Ovra {
 
 namespace {
 const std::string Blank = "about:blank";
+Ref<WebviewController> covered;  // whose page makes room for a popup over its own
 }
 
 void WebviewController::WebviewInitSettings(QeltNativeLib::NativeWebviewObject& webview) {
@@ -49,6 +51,16 @@ void WebviewController::WebviewInitCallback(QeltNativeLib::NativeWebviewObject& 
 }
 
 void WebviewController::OnStep() {
+    // The page lies over all popups: it can be seen while its own has the front.
+    if (const auto* popup = Host()->GetAbove<Vyxo::Dialog::VyxoDialogBase>(); popup && popup->Status == Vyxo::Dialog::DialogStatus::Active) {
+        if (Vyxo::Dialog::VyxoDialogSystem::Instance()->GetForegroundDialog() != popup) {
+            covered = this;
+            SetInvisible();
+        } else if (covered == this) {
+            covered = nullptr;
+            SetVisible();
+        }
+    }
     if (const auto url = std::exchange(lastUrlPageFinished, std::nullopt))
         if (const auto callback = std::exchange(overridePageFinished_, nullptr)) callback(*url);
     if (const auto link = std::exchange(lastOverrideUrl, std::nullopt))

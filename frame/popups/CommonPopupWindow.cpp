@@ -26,6 +26,7 @@ constexpr int MaxButtons = 3, MaxTabs = 4;
 constexpr Vector2 EmptySize{300, 300};
 constexpr float SmallestMiniTitle = 210;
 constexpr float SideMargins = 32;
+constexpr float ButtonEdge = 11, MaxButtonsGap = 10;  // faces reach over their buttons; three in a row keep apart
 constexpr Color DarkText{0.263f, 0.188f, 0.310f, 1}, LightText{1, 1, 1, 1};  // the kit's ink and white
 
 SEType SoundOf(PopupButtonClickSE clickSE) {
@@ -70,8 +71,13 @@ void CommonPopupWindow::SetButtonInfoList(std::vector<PopupButtonInfo> iButtonIn
         if (i >= count) continue;
         const PopupButtonInfo& info = mButtonInfoList[i];
         const bool isWhite = info.Type == PopupButtonType::White;
-        gui.GetGUI("WhiteBG").SetActive(isWhite);
-        gui.GetGUI("RedBG").SetActive(!isWhite);
+        const float edge = count == MaxButtons ? ButtonEdge - MaxButtonsGap : ButtonEdge;
+        for (const bool white : {true, false}) {
+            const auto face = gui.GetGUI(white ? "WhiteBG" : "RedBG");
+            face.SetActive(white == isWhite);
+            face.RTF()->SetOffsetMin({-edge, -ButtonEdge});
+            face.RTF()->SetOffsetMax({edge, ButtonEdge});
+        }
         gui.VyxoButton->SetEnable(info.Enable);
         gui.VyxoButton->Refresh();
         const auto text = gui.GetGUI("Text");
@@ -140,7 +146,7 @@ void CommonPopupWindow::OnClickButton(int iButtonIndex) {
 }
 
 void CommonPopupWindow::ClickDefaultBackKey() {
-    if (!mButtonInfoList.empty()) OnClickButton(0);
+    if (!mButtonInfoList.empty() && GetButton(0)->Enable()) OnClickButton(0);
 }
 
 void CommonPopupWindow::OnChangeSelectTab(int iSelectTabID, int) {
@@ -149,7 +155,8 @@ void CommonPopupWindow::OnChangeSelectTab(int iSelectTabID, int) {
 }
 
 void CommonPopupWindow::OnActiveStep() {
-    if (GeneralUtility::IsPressBackKey() && VyxoDialogSystem::Instance()->GetForegroundDialog() == this) {
+    // The key does what a touch could do.
+    if (GeneralUtility::IsPressBackKey() && GetGUI(WindowObject).IsEnableCollision() && VyxoDialogSystem::Instance()->GetForegroundDialog() == this) {
         if (Content) Content->OnClickBackKey();
         else ClickDefaultBackKey();
     } else if (Content) {

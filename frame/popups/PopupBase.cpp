@@ -6,14 +6,15 @@
 namespace Ovra {
 
 void PopupBase::Hidden(int iSelectID) {
-    if (OnHiddenCallback && !OnHiddenCallback(iSelectID)) return;
+    // What it calls may take the callbacks off every open popup.
+    if (const HiddenCallback callback = OnHiddenCallback; callback && !callback(iSelectID)) return;
     mSelectID = iSelectID;
     Vyxo::GetGUI(this).SetEnableCollision(false);
     Vyxo::Dialog::VyxoDialogSystem::Instance()->HiddenDialog(this);
 }
 
 void PopupBase::Terminate() {
-    if (OnDestroyCallback) OnDestroyCallback(mSelectID);
+    if (const DestroyCallback callback = std::exchange(OnDestroyCallback, nullptr)) callback(mSelectID);
 }
 
 }  // namespace Ovra

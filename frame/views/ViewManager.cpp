@@ -125,6 +125,10 @@ Routine ViewManager::RunStage(Routine stage) {
     }
 }
 
+static Routine WaitDialogs() {
+    while (Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() > 0) co_await EndOfFrame();
+}
+
 Routine ViewManager::CloseDialogs() {
     const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
     for (const auto& dialog : dialogs->GetShowDialogList()) {
@@ -137,7 +141,7 @@ Routine ViewManager::CloseDialogs() {
             dialogs->HiddenDialog(dialog);
         }
     }
-    while (dialogs->GetDialogVal() > 0) co_await EndOfFrame();
+    co_await WaitDialogs();
     co_await UIManager::Instance()->WaitUIAnim();
 }
 
@@ -154,6 +158,11 @@ Routine ViewManager::DestroyView(ViewType next, bool isBack) {
     co_await RunStage(mCurrentView->EndView());
     co_await Disappear(next, isBack);
     co_await RunStage(mCurrentView->Terminate());
+    if (Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() > 0) {
+        // Opened while it went: it may have asked, and hears the answer.
+        co_await WaitDialogs();
+        co_await NextFrame();
+    }
     Destroy(mCurrentView->Host());
     mCurrentView = nullptr;
 }

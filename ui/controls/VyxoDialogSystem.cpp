@@ -1,6 +1,7 @@
 #include "ui/controls/VyxoDialogSystem.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "ui/core/VyxoGUI.h"
 
@@ -59,21 +60,23 @@ std::vector<Ref<VyxoDialogBase>> VyxoDialogSystem::GetShowDialogList(std::option
 
 // ---- hiding ----
 
+void VyxoDialogSystem::Hide(DialogInfo& info) {
+    if (!std::exchange(info.HiddenFlg, true)) info.QuestionsEnd = mNextDialogID;
+}
+
 void VyxoDialogSystem::HiddenDialog(uint32_t id) {
     for (DialogInfo& info : mDialogList)
-        if (info.DialogID == id) {
-            info.HiddenFlg = true;
-            return;
-        }
+        if (info.DialogID == id) return Hide(info);
 }
 
 void VyxoDialogSystem::HiddenAllDialog() {
-    for (DialogInfo& info : mDialogList) info.HiddenFlg = true;
+    for (DialogInfo& info : mDialogList) Hide(info);
 }
 
 // ---- every frame ----
 
 void VyxoDialogSystem::OnLateStep() {
+    if (!mAskers.empty()) DestroyAskers();
     if (mDialogList.empty()) return;
     AppearDialogs();
     DisappearDialogs();
@@ -114,10 +117,26 @@ void VyxoDialogSystem::DestroyDialogs() {
         if (i >= mDialogList.size()) continue;
         const DialogInfo info = mDialogList[i];
         if (info.Dialog && info.Dialog->Status != DialogStatus::Term) continue;
-        if (info.Dialog) Destroy(info.Dialog->Host());
+        if (info.Dialog) {
+            if (IsAsking(info.DialogID, info.QuestionsEnd)) mAskers.push_back({info.Dialog->Host(), info.DialogID, info.QuestionsEnd});
+            else Destroy(info.Dialog->Host());
+        }
         mDialogList.erase(mDialogList.begin() + i);
         HiddenEvent(info.DialogID);
     }
+}
+
+bool VyxoDialogSystem::IsAsking(uint32_t id, uint32_t questionsEnd) const {
+    return std::ranges::any_of(mDialogList, [=](const DialogInfo& info) { return info.DialogID > id && info.DialogID < questionsEnd; });
+}
+
+// A frame after the last answer, when whoever waited for it has gone on.
+void VyxoDialogSystem::DestroyAskers() {
+    std::erase_if(mAskers, [this](const Asker& asker) {
+        if (IsAsking(asker.DialogID, asker.QuestionsEnd)) return false;
+        if (asker.Dialog) Destroy(asker.Dialog.Get());
+        return true;
+    });
 }
 
 // A dialog whose stage fails ends, so that whoever waits for it goes on.

@@ -41,16 +41,27 @@ private:
         uint32_t DialogID;
         uint32_t Priority;
         bool HiddenFlg = false;
+        uint32_t QuestionsEnd = 0;  // dialogs with ids between its own and this one were open when it was hidden
+    };
+    // A dialog may have opened those above it and waits for their answers. When it closes first, its object stays
+    // until they have gone, unseen and untouchable, so that an answer never reaches what has ended.
+    struct Asker {
+        Ref<SceneObject> Dialog;
+        uint32_t DialogID, QuestionsEnd;
     };
     const DialogInfo* Foreground(std::optional<DialogStatus> status) const;
     void AppearDialogs();
     void DisappearDialogs();
     void DestroyDialogs();
+    void DestroyAskers();
+    bool IsAsking(uint32_t id, uint32_t questionsEnd) const;
+    void Hide(DialogInfo& info);
     Routine AppearDialog(Ref<VyxoDialogBase> dialog);
     Routine DisappearDialog(Ref<VyxoDialogBase> dialog);
 
     uint32_t mNextDialogID = 0;
     std::vector<DialogInfo> mDialogList;
+    std::vector<Asker> mAskers;
 };
 
 }  // namespace Vyxo::Dialog

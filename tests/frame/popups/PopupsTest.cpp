@@ -64,6 +64,51 @@ TEST_F(Popups, StayOpenWhenAskedTo) {
     EXPECT_EQ(Traced(), "a4 b-1");
 }
 
+TEST_F(Popups, TheBackKeyDoesWhatATouchCould) {
+    const auto popup = Ask("a");
+    Frames(60);
+    popup->SetEnableWindowCollide(false);  // as while the server is asked
+    PressBack();
+    popup->SetEnableWindowCollide(true);
+    popup->SetButtonEnable(0, false);
+    PressBack();
+    Frames(60);
+    EXPECT_EQ(popup->Status, DialogStatus::Active);
+    popup->SetButtonEnable(0, true);
+    PressBack();
+    Settle();
+    EXPECT_EQ(Traced(), "a1");
+}
+
+TEST_F(Popups, OneThatHasAskedStaysUntilTheAnswer) {
+    const auto list = Ask("list");
+    Frames(60);
+    const auto question = Manager().ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, "", "?", {},
+                                                     [list](int) { trace.push_back(list ? "heard" : "lost"); });
+    Frames(60);
+    list->Hidden(0);
+    Frames(60);
+    EXPECT_FALSE(VyxoDialogSystem::Instance()->IsShowDialog(list->DialogID));
+    question->OnClickButton(1);
+    Settle();
+    EXPECT_EQ(Traced(), "list0 heard");
+    EXPECT_FALSE(list);
+}
+
+TEST_F(Popups, ACallbackMayCloseThemAll) {
+    const auto popup = Manager().ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", "?",
+                                                  [text = std::string("a text that takes memory of its own")](int) {
+                                                      ViewManager::Instance()->JumpView(ViewType::Profile);
+                                                      trace.push_back(text.substr(0, 6));
+                                                      return true;
+                                                  });
+    Frames(60);
+    popup->OnClickButton(0);
+    Settle();
+    EXPECT_EQ(trace.front(), "a text");
+    EXPECT_EQ(Current(), ViewType::Profile);
+}
+
 TEST_F(Popups, WhatCannotBeShownLeavesNothingBehind) {
     EXPECT_FALSE(Manager().ShowPopup(nullptr));
     const auto plain = SceneObject::CreateTemplate("no dialog");
