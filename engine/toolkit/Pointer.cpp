@@ -6,6 +6,7 @@
 #include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
 #include "engine/toolkit/Canvas.h"
+#include "engine/toolkit/DragChoice.h"
 #include "engine/toolkit/Element.h"
 #include "engine/toolkit/Touches.h"
 
@@ -166,7 +167,12 @@ private:
         ChangeSelection(Nearest(hit, Presses | Click), true);
         clickObject_ = Collect(hit, Click, clicked_);
         pressObject_ = Collect(hit, Presses, pressed_);
-        dragObject_ = Collect(hit, Drags, dragged_);
+        GiveDragTo(hit);
+        TellAll(pressed_, &IPointerDown::OnPointerDown, event_);
+    }
+
+    void GiveDragTo(SceneObject* object) {
+        dragObject_ = Collect(object, Drags, dragged_);
         for (size_t i = 0; i < dragged_.size(); ++i) {
             SceneBehaviour* component = dragged_[i].Get();
             try {
@@ -175,7 +181,13 @@ private:
                 LogFailure("pointer event", component);
             }
         }
-        TellAll(pressed_, &IPointerDown::OnPointerDown, event_);
+    }
+
+    bool IsRefused() const {
+        return std::ranges::any_of(dragged_, [this](const Ref<SceneBehaviour>& component) {
+            auto* handler = dynamic_cast<IDragChoice*>(component.Get());
+            return handler && !handler->TakesDrag(event_);
+        });
     }
 
     void Pull() {
@@ -183,6 +195,7 @@ private:
         if (!event_.isDragging) {
             event_.movement = event_.position - event_.pressPosition;
             if (!dragsAtOnce_ && Maths::Length(event_.movement) <= Pointer::DragDistance) return;
+            while (dragObject_ && IsRefused()) GiveDragTo(dragObject_->Parent());
             if (dragObject_ != pressObject_) {
                 TellAll(pressed_, &IPointerUp::OnPointerUp, event_);
                 pressed_.clear();

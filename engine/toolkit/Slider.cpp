@@ -3,6 +3,7 @@
 #include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
 #include "engine/toolkit/Canvas.h"
+#include "engine/toolkit/ScrollView.h"
 
 DESCRIBE_ENUM(SlideDirection, LeftToRight, RightToLeft, BottomToTop, TopToBottom)
 DESCRIBE(Slider, FIELDS(value, min, max, isWhole, direction, fill, handle, onChanged))
@@ -45,17 +46,37 @@ void Slider::Follow(Vector2 position) {
     if (const auto part = SlideTrack{direction}.PartAt(area, position)) SetValue(min + (max - min) * Maths::Clamp01(*part - grip_));
 }
 
-bool Slider::OnDragPress(const PointerEvent&) { return true; }
+bool Slider::OnDragPress(const PointerEvent&) {
+    isInPage_ = false;
+    for (SceneObject* above = Host()->Parent(); above && !isInPage_; above = above->Parent())
+        if (const auto* page = above->Get<ScrollView>()) isInPage_ = page->IsRunning() && (IsUpright() ? page->isHorizontal : page->isVertical);
+    return !isInPage_;
+}
+
+bool Slider::TakesDrag(const PointerEvent& event) {
+    if (!isInPage_) return true;
+    const Vector2 way(std::abs(event.movement.x), std::abs(event.movement.y));
+    if (IsUpright() ? way.y < way.x : way.x < way.y) return false;
+    if (takesInput) Grip(event.pressPosition);
+    return true;
+}
 
 void Slider::OnPointerDown(const PointerEvent& event) {
     Control::OnPointerDown(event);
-    if (!takesInput) return;
+    if (takesInput && !isInPage_) Grip(event.position);
+}
+
+void Slider::OnPointerClick(const PointerEvent& event) {
+    if (takesInput && isInPage_) Grip(event.position);
+}
+
+void Slider::Grip(Vector2 position) {
     grip_ = 0;
     const SlideTrack track{direction};
-    const auto onHandle = handle ? track.PartAt(handle, event.position) : std::nullopt;
-    if (!onHandle || *onHandle < 0 || *onHandle > 1) return Follow(event.position);
+    const auto onHandle = handle ? track.PartAt(handle, position) : std::nullopt;
+    if (!onHandle || *onHandle < 0 || *onHandle > 1) return Follow(position);
     // Pressed on its handle, it doesn't jump under the finger.
-    if (const auto part = track.PartAt(handle->Parent(), event.position)) grip_ = *part - Maths::InverseLerp(min, max, value);
+    if (const auto part = track.PartAt(handle->Parent(), position)) grip_ = *part - Maths::InverseLerp(min, max, value);
 }
 
 void Slider::OnDrag(const PointerEvent& event) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/toolkit/Control.h"
+#include "engine/toolkit/DragChoice.h"
 
 enum class SlideDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom };  // from the smallest value
 ENUM_NAMES(SlideDirection)
@@ -16,7 +17,8 @@ struct SlideTrack {
     std::optional<float> PartAt(SceneObject* area, Vector2 position) const;
 };
 
-class Slider : public Control, public IDragPress, public IDrag {
+// In a page that scrolls across its direction it answers to taps and to drags along it; all others move the page.
+class Slider : public Control, public IPointerClick, public IDragPress, public IDragChoice, public IDrag {
     COMPONENT(Slider, Control)
 public:
     Ref<SceneObject> fill;    // stretched in its parent up to the value
@@ -34,16 +36,21 @@ public:
     void SetDirection(SlideDirection direction);
 
     void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent& event) override;
     bool OnDragPress(const PointerEvent& event) override;
+    bool TakesDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEnabled() override;
 
 private:
     void Show();
+    void Grip(Vector2 position);
     void Follow(Vector2 position);
+    bool IsUpright() const { return direction >= SlideDirection::BottomToTop; }
 
     float value = 0, min = 0, max = 1;
     bool isWhole = false;
     SlideDirection direction = SlideDirection::LeftToRight;
-    float grip_ = 0;  // from the handle's middle to the finger, in parts of the track
+    float grip_ = 0;          // from the handle's middle to the finger, in parts of the track
+    bool isInPage_ = false;  // as of the last press
 };

@@ -5,8 +5,9 @@
 namespace Vyxo::Components {
 
 void VyxoSwipe::OnDrag(const PointerEvent& event) {
+    constexpr float unitsInPixel = 720.0f / 1080;  // the distance is in pixels of a screen 1080 high
     const Vector2 by = event.movement;
-    if (!mCheckSwipe || std::hypot(by.x, by.y) <= SwipeDistance) return;
+    if (!mCheckSwipe || std::hypot(by.x, by.y) <= SwipeDistance * unitsInPixel) return;
     const bool isHorizontal = std::abs(by.x) > std::abs(by.y);
     if (isHorizontal ? IgnoreHorizontal : IgnoreVertical) return;
     mCheckSwipe = false;

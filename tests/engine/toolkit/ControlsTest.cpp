@@ -87,6 +87,26 @@ TEST_F(Controls, ASliderFollowsTheFingerInWholeSteps) {
     EXPECT_EQ(Traced(), "3 4 10");
 }
 
+TEST_F(Controls, ASliderInAPageLeavesItItsOwnDrags) {
+    SceneObject* window = Place("window", root, {0, 0, 600, 200});
+    auto* view = window->Add<ScrollView>();
+    view->content = Place("page", window, {0, 0, 600, 800}, false);
+    SceneObject* object = Place("slider", view->content, {100, 750, 400, 40});
+    auto* slider = object->Add<Slider>();
+    view->SetPosition({0, 1});
+    Frames(1);
+    const auto top = [&] { return view->Position().y; };
+    Play("press 0 200 170; wait 1; move 0 205 300; wait 1; lift 0; wait 1");
+    EXPECT_LT(top(), 1);
+    EXPECT_EQ(slider->Value(), 0);
+    view->SetPosition({0, 1});
+    Play("tap 300 170");
+    EXPECT_FLOAT_EQ(slider->Value(), 0.5f);
+    Play("press 0 300 170; wait 1; move 0 400 180; wait 1; move 0 400 300; wait 1; lift 0; wait 1");
+    EXPECT_FLOAT_EQ(slider->Value(), 0.75f);
+    EXPECT_EQ(top(), 1);
+}
+
 TEST_F(Controls, ADropdownShowsItsOptionsOverEverythingAndTakesOne) {
     auto* dropdown = Make<Dropdown>("dropdown", {100, 400, 200, 40});
     dropdown->caption = MakeText(dropdown->Host());
