@@ -18,7 +18,8 @@ constexpr int FramesBeforeFreeRotation = 10;
 std::string s_deviceModel;
 IntVector2 nativeScreen;
 ResolutionMode s_resolutionMode = ResolutionMode::None;
-int s_msaaLevel = 1, m_vSyncCount = 0, s_sleepTimeoutStock = SystemSleep;
+int s_msaaLevel = 1, m_vSyncCount = 0;
+std::vector<int> sleepTimeouts;
 bool s_isForceDisablePostEffect = false, s_useScriptableObject = false, m_useRealtime = false;
 bool m_useReversePortraitScreen = false, s_isDanceLagEnabledAtLightweightMode = true;
 Live::VisualMode s_mvVisualModeLimit = Live::VisualMode::None, s_tutorialVisualMode = Live::VisualMode::None;
@@ -27,7 +28,6 @@ Live::VisualMode s_mvVisualModeLimit = Live::VisualMode::None, s_tutorialVisualM
 
 void Initialize() {
     nativeScreen = Screen::Pixels();
-    s_sleepTimeoutStock = SystemSleep;
     s_deviceModel = Identity::Get().model;
     s_isDanceLagEnabledAtLightweightMode = true;
 }
@@ -98,10 +98,11 @@ bool WhetherUseRealtime() { return m_useRealtime; }
 void SetSleepEnable(bool enabled) { SetSleepTimeoutSecond(enabled ? SystemSleep : NeverSleep); }
 void SetSleepTimeoutSecond(int seconds) { Screen::SetSleepTimeout(seconds); }
 int GetSleepTimeoutSecond() { return Screen::SleepTimeout(); }
-void PushSleepTimeoutSecond() {
-    if (GetSleepTimeoutSecond() != NeverSleep) s_sleepTimeoutStock = GetSleepTimeoutSecond();
+void PushSleepTimeoutSecond() { sleepTimeouts.push_back(GetSleepTimeoutSecond()); }
+void PopSleepTimeoutSecond() {
+    SetSleepTimeoutSecond(sleepTimeouts.empty() ? SystemSleep : sleepTimeouts.back());
+    if (!sleepTimeouts.empty()) sleepTimeouts.pop_back();
 }
-void PopSleepTimeoutSecond() { SetSleepTimeoutSecond(s_sleepTimeoutStock); }
 
 void SetMVVisualModeLimit(Live::VisualMode mode) { s_mvVisualModeLimit = mode; }
 Live::VisualMode GetMVVisualModeLimit() { return s_mvVisualModeLimit; }

@@ -58,7 +58,7 @@ constexpr int NeverSleep = -1, SystemSleep = -2;
 void SetSleepEnable(bool enabled);
 void SetSleepTimeoutSecond(int seconds);
 int GetSleepTimeoutSecond();
-// Keeps what is set now, until it is brought back. "Never" is not kept: whoever set it should have taken it back.
+// Keeps what is set now, until it is brought back. Each has its own: a story's loading screen shows beside the main one's.
 void PushSleepTimeoutSecond();
 void PopSleepTimeoutSecond();
 

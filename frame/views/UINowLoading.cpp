@@ -67,10 +67,12 @@ void UINowLoading::Hidden(float iAnimationTime, bool) {
     if (!IsShow()) return;
     const auto gui = GetGUI(UIObject);
     gui.DestroyAllAnimationController();
-    gui.AnimFadeTo(0, iAnimationTime, 0, {}, [this] {
+    const auto leave = [this] {
         UIObject->SetActive(false);
         StopAllRoutines();
-    });
+    };
+    if (iAnimationTime > 0) gui.AnimFadeTo(0, iAnimationTime, 0, {}, leave);
+    else leave();
     LetSleep();
 }
 

@@ -226,16 +226,10 @@ Routine TutorialCtrlView::_Load1stLive() {
     Scenes::Load("LiveLoader");
 }
 
-Routine TutorialCtrlView::LeaveNowLoading() {
-    const auto loading = UIManager::Instance()->NowLoading;
-    loading->Hidden(0);
-    co_await While([loading] { return loading->IsShow(); });
-}
-
 Routine TutorialCtrlView::Show1stResult() {
     constexpr int tip = 3;
-    co_await LeaveNowLoading();
     const auto loading = UIManager::Instance()->NowLoading;
+    loading->Hidden(0);
     loading->DisplayLoadingType = LoadingType::Tutorial;
     loading->TutorialType = tip;
     JumpView(Ovra::ViewType::TutorialLiveResult);
@@ -251,8 +245,7 @@ Routine TutorialCtrlView::_FinishTutorial() {
     }
     Live::PlayLog::Delete();
     co_await _VarniskSetTutorialProgress(Step::Finish);
-    co_await LeaveNowLoading();
-    UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Default;
+    UIManager::Instance()->NowLoading->Hidden(0);
     JumpView(Ovra::ViewType::DownLoad);
 }
 

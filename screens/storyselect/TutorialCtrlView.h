@@ -51,7 +51,6 @@ private:
     Routine _FinishTutorial();
 
     Live::LiveSceneParameter* Parameter() const;
-    Routine LeaveNowLoading();
 
     Connection::IdolType selectedIdolType_ = Connection::IdolType::None;
     std::string userName_;

@@ -26,16 +26,24 @@ Picture Cut(const Picture& whole) {
     return pieces;
 }
 
+// The picture between the title and the day's greeting stands on the screen in two equal halves, named as their bundle.
+std::string Halves(const std::string& name) {
+    const int half = Pixels(1280) / 2;
+    return Format("{ \"sprites\": [{ \"name\": \"bg2d_{0}_0\", \"rect\": [0, 0, {1}, {2}] }, ", name, half, height) +
+           Format("{ \"name\": \"bg2d_{0}_1\", \"rect\": [{1}, 0, {1}, {2}] }] }\n", name, half, height);
+}
+
 void Make(const std::string& folder, const std::string& name, const std::string& bundles) {
     const Setting drawing(folder, name, {});
     const float width = 1280 - 2 * edge;
     const Picture whole = drawing.Draw("all", edge, edge * 720 / 1280, width, Pixels(1280), height);
     const std::filesystem::path bundle = std::filesystem::path(bundles) / ("bg2d_" + name + ".png.engine3d");
     std::filesystem::create_directories(bundle);
-    const std::string description = Format("{ \"sprites\": [{ \"name\": \"bg2d_a0001_0\", \"rect\": [0, {0}, {1}, {2}] }, ", subWidth + gap, mainWidth, height) +
+    const bool isEntry = name == "t0001";
+    const std::string description = isEntry ? Halves(name) : Format("{ \"sprites\": [{ \"name\": \"bg2d_a0001_0\", \"rect\": [0, {0}, {1}, {2}] }, ", subWidth + gap, mainWidth, height) +
                                     Format("{ \"name\": \"bg2d_a0001_1\", \"rect\": [0, 0, {0}, {1}] }] }\n", height, subWidth);
     const std::string file = (bundle / ("bg2d_" + name)).string();
-    if (!Files::Replace(file + ".json", description) || !Files::Replace(file + ".jpg", Cut(whole).Jpeg(88))) throw std::runtime_error(file + " can't be written");
+    if (!Files::Replace(file + ".json", description) || !Files::Replace(file + ".jpg", (isEntry ? whole : Cut(whole)).Jpeg(88))) throw std::runtime_error(file + " can't be written");
 }
 
 }  // namespace

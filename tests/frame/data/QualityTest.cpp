@@ -58,18 +58,15 @@ TEST_F(QualityTest, TheResolutionChangesOnlyWhenItsModeDoes) {
 }
 
 TEST_F(QualityTest, TheScreenSleepsAgain) {
-    SettingUtility::Initialize();
     SettingUtility::SetSleepTimeoutSecond(90);
-    for (int i = 0; i < 2; ++i) {  // the second time whoever kept it awake has gone without a word
+    for (int i = 0; i < 2; ++i) {  // a story that keeps it awake, and its loading screen
         SettingUtility::PushSleepTimeoutSecond();
         SettingUtility::SetSleepEnable(false);
-        EXPECT_EQ(SettingUtility::GetSleepTimeoutSecond(), -1);
     }
-    SettingUtility::PopSleepTimeoutSecond();
-    EXPECT_EQ(SettingUtility::GetSleepTimeoutSecond(), 90);
-    SettingUtility::Initialize();
-    SettingUtility::PopSleepTimeoutSecond();
-    EXPECT_EQ(SettingUtility::GetSleepTimeoutSecond(), -2);
+    for (const int expected : {-1, 90, -2}) {
+        SettingUtility::PopSleepTimeoutSecond();
+        EXPECT_EQ(SettingUtility::GetSleepTimeoutSecond(), expected);
+    }
 }
 
 TEST_F(QualityTest, FreeRotationBeginsOnTheLastSide) {

@@ -59,8 +59,15 @@ TEST_F(LoadingScreen, KeepsTheDeviceAwakeOnlyWhileItIsThere) {
     loading->Hidden(0);
     EXPECT_EQ(Screen::SleepTimeout(), 60);
     loading->Hidden(0);
+    loading->Show(0);  // in the same frame
     Frames(3);
-    loading->Show(0);
+    EXPECT_TRUE(loading->IsShow());
+
+    // Another one beside it, as a story has, gives back what it found.
+    const auto second = UINowLoading::Create(loading->Host()->Parent());
+    second->Show(0);
+    second->Hidden(0);
+    EXPECT_EQ(Screen::SleepTimeout(), SettingUtility::NeverSleep);
     Scenes::Load("Lumeth");  // behind it
     Frames(2);
     EXPECT_EQ(Screen::SleepTimeout(), 60);
