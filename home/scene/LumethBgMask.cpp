@@ -66,13 +66,15 @@ Routine LumethBgMask::StartSceneChangeRoutine(StepCall callback) {
     const auto effect = sceneChangeEffect;
     effect->SetParameter({.bReverse = false});
     StartRoutine(effect->Run());
-    for (auto step = SceneChangeEffect::NONE; !effect->IsEnd();) {
+    // A wipe that fails or lacks a piece stops playing without an end. What goes on behind it goes on all the same.
+    auto step = SceneChangeEffect::NONE;
+    while (!effect->IsEnd() && effect->IsPlaying) {
         co_await NextFrame();
-        if (step != effect->GetStep()) {
-            step = effect->GetStep();
-            if (callback) callback(step);
-        }
+        if (step == effect->GetStep()) continue;
+        step = effect->GetStep();
+        if (callback) callback(step);
     }
+    if (step < SceneChangeEffect::HIDE && callback) callback(SceneChangeEffect::HIDE);
     SetLayerActive(OverView, false);
     DestroyEffect(effect);
     if (sceneChangeEffect == effect) sceneChangeEffect = nullptr;

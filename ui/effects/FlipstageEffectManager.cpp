@@ -1,6 +1,7 @@
 #include "ui/effects/FlipstageEffectManager.h"
 
 #include "engine/core/Format.h"
+#include "engine/draw/Graphics.h"
 #include "engine/draw/Layers.h"
 #include "engine/draw/Screen.h"
 #include "engine/toolkit/Touches.h"
@@ -8,6 +9,11 @@
 namespace Ovra {
 
 using Vyxo::VyxoGUI;
+
+static void SetDrawn(const FlipstageEffectLayer& layer, bool isDrawn) {
+    if (layer.Camera) layer.Camera->SetEnabled(isDrawn);
+    if (layer.RawImage) layer.RawImage->SetEnabled(isDrawn);
+}
 
 void FlipstageEffectManager::OnStart() {
     for (const Ref<SceneObject>& object : TargetLayerList)
@@ -21,6 +27,14 @@ void FlipstageEffectManager::OnStep() {
     for (size_t i = 0; i < mEffectList.size(); ++i) {  // an effect may end itself or others
         const std::shared_ptr<FlipstageEffectBase> effect = mEffectList[i];
         effect->Update();
+    }
+
+    // A layer that is on but has neither an effect nor a ground to show isn't drawn.
+    for (const FlipstageLayer& layer : mLayerList) {
+        const auto isOn = [&](const auto& effect) {
+            return std::ranges::any_of(effect->mAnimation, [&](const auto& part) { return part->Layer == layer; });
+        };
+        if (layer->Camera) SetDrawn(*layer, layer->Camera->background.a > 0 || std::ranges::any_of(mEffectList, isOn));
     }
 }
 
@@ -47,6 +61,7 @@ bool FlipstageEffectManager::Begin(const std::shared_ptr<FlipstageEffectBase>& e
     for (const auto& live : mEffectList) id = std::max(id, live->EffectID + 1);
     effect->Initialize(made, id, isAutoDestroy);
     mEffectList.push_back(effect);
+    for (const auto& [instance, layer] : made) SetDrawn(*layer, true);
     StartRoutine(effect->RunInitializeTree());
     return true;
 }
@@ -88,8 +103,9 @@ FlipstageLayer FlipstageEffectManager::CreateLayer(SceneObject* iLayerSceneObjec
     for (SceneObject* seen : {object, eye, view}) Layers::Set(*seen, FlipstageEffectLayer::LayerName);
     layer->Camera->layers = Layers::Mask(FlipstageEffectLayer::LayerName);
 
-    // Its memory is taken when the layer is first shown: a screen's worth with four samples a pixel.
-    layer->RenderTexture = Target::Make(object->Name(), {.width = int(rect->Width()), .height = int(rect->Height()), .samples = 4});
+    // Its memory, a screen's worth with four samples a pixel, is taken when the layer is first drawn and given back when
+    // it is switched off. Software drivers, to whom each sample costs as much as a picture, have one.
+    layer->RenderTexture = Target::Make(object->Name(), {.width = int(rect->Width()), .height = int(rect->Height()), .samples = Graphics::IsSoftware() ? 1 : 4});
     layer->RenderTexture->SetDensity(Screen::PixelsPerUnit());
     object->SetActive(false);
     layer->RawImage->texture = layer->RenderTexture;
@@ -115,7 +131,7 @@ bool FlipstageEffectManager::SetLayerActive(const FlipstageLayer& iLayer, bool i
     if (!iLayer || !iLayer->LayerGUI) return false;
     // What comes next begins on nothing, not on the last one's ground.
     if (!iActive && iLayer->Camera) iLayer->Camera->background = {0.5f, 0.5f, 0.5f, 0};
-    if (iActive && iLayer->RenderTexture) iLayer->RenderTexture->SetDensity(Screen::PixelsPerUnit());
+    if (iLayer->RenderTexture) iActive ? iLayer->RenderTexture->SetDensity(Screen::PixelsPerUnit()) : iLayer->RenderTexture->Free();
     iLayer->LayerGUI.SetActive(iActive);
     return true;
 }
