@@ -1,6 +1,7 @@
 #include "sound/LumethSoundManager.h"
 
 #include "engine/core/Format.h"
+#include "engine/core/FrameTime.h"
 #include "screens/cards/IdolUtility.h"
 #include "sound/DefaultSystemSoundLoader.h"
 #include "sound/SoundManager.h"
@@ -37,6 +38,10 @@ void PlayCue(CueName name, bool isOneShot) {
 }  // namespace
 
 void LumethSoundManager::PlaySE(SEType iSEType, bool iOneShotFlg) {
+    // A control and its handler may both ask for the sound of one click.
+    static std::pair<int, SEType> last{-1, SEType::None};
+    const std::pair now{FrameTime::Count(), iSEType};
+    if (std::exchange(last, now) == now) return;
     if (const size_t index = size_t(iSEType); index < std::size(CueNameList)) PlayCue(CueNameList[index], iOneShotFlg);
 }
 void LumethSoundManager::PlaySE(std::string_view iSEName, bool iOneShotFlg) { PlayCue({"se_system", iSEName}, iOneShotFlg); }

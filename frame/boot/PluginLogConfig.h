@@ -1,7 +1,8 @@
-// Quiets the log, but for errors.
+// Quiets the log, but for errors. Developers keep the warnings with --Warnings.
 #pragma once
 #include "engine/core/Log.h"
+#include "engine/data/Settings.h"
 
 struct PluginLogConfig {
-    static void SetLog() { Log::SetSilent(true); }
+    static void SetLog() { Log::SetSilent(!Settings::Flag("Warnings")); }
 };

@@ -134,7 +134,7 @@ void PerformanceController::SetupLiveMVSpecialLevel() {
 }
 
 void PerformanceController::SetupLiveMVStandardLevel() {
-    Apply({.isLive = true, .resolution = ResolutionMode::Middle, .withoutPostEffects = false, .postEffects = false,
+    Apply({.isLive = true, .resolution = ResolutionMode::Middle, .postEffects = false,
            .flareOnly = true, .particles = true, .audience = 2, .movingStage = true, .danceLag = DanceLagMode::Seek,
            .opaqueNotes = true});
 }

@@ -29,10 +29,20 @@ Routine TextManager::Download(TextTable& table, std::vector<std::string> names) 
     co_await downloader.Run();
     IsError = downloader.Result.IsError();
     if (IsError) co_return;
+    std::vector<Asset<TextAsset>> files;
+    size_t mark = 0;
     for (const auto& entry : downloader.Result.DownloadList) {
-        const Asset<TextAsset> file = TableCipher::OnlyFileOf(*entry.Asset);
-        if (!LoadFile(table, file) && file) break;  // damaged ones end it, strange ones are passed over
+        const auto& file = files.emplace_back(TableCipher::OnlyFileOf(*entry.Asset));
+        mark = mark * 31 + (file ? std::hash<std::string_view>()(file->Bytes()) : 0);
     }
+    // Every story asks for the system's texts again; mostly they are those that are there.
+    static const TextTable* readInto = nullptr;
+    static size_t readMark = 0;
+    const bool isOfSystem = &table == &mTextList;
+    if (isOfSystem && readInto == &table && readMark == mark && !table.IsEmpty()) co_return;
+    for (const auto& file : files)
+        if (!LoadFile(table, file) && file) break;  // damaged ones end it, strange ones are passed over
+    if (isOfSystem) readInto = IsError ? nullptr : &table, readMark = mark;
 }
 
 bool TextManager::LoadFile(TextTable& table, const Asset<TextAsset>& file) {

@@ -8,9 +8,11 @@
 namespace Ovra {
 
 void FitWidth(SceneObject& area) {
-    const float scale = std::min(Screen::Width() / (Screen::UnitsHigh * 16 / 9), 1.0f);
+    constexpr float width = Screen::UnitsHigh * 16 / 9;
+    const float scale = std::min(Screen::Width() / width, 1.0f);
+    const float beside = std::max(Screen::Width() - width, 0.0f);
     Rectangle& rect = *area.place.Rect();
-    rect.SetSizeDelta(rect.SizeDelta() + Vector2(rect.Width(), rect.Height()) * (1 / scale - 1));
+    rect.SetSizeDelta(rect.SizeDelta() + Vector2(rect.Width(), rect.Height()) * (1 / scale - 1) - Vector2(beside, 0));
     area.place.SetLocalScale({scale, scale, 1});
 }
 

@@ -55,6 +55,7 @@ Routine FlowerStandContent::Appear() {
     _ParseItemParameter();
     isLoaded_ = true;
     ShowGroup(Group(int(Group::Friends) - SelectTabIndex));
+    goTabNew->SetParent(&*Window->HeaderObject);  // over its tab
     goTabNew->SetActive(isNew);
     SettingFlowerInfo();
     content.SetEnableCollision(true);

@@ -1,5 +1,6 @@
 // What the buttons of a profile do.
 #include "engine/device/System.h"
+#include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/views/TouchLock.h"
@@ -110,8 +111,8 @@ void ProfileViewImpl::ChangeGuestIdolButton(int id) {
                                                                                     .PopupTitleTextKey = "profile_change_guest_00",
                                                                                     .PopupMessageTextKey = "profile_change_guest_01",
                                                                                     .SaveObject = ProfileView::ChangeIdolEnum(id + 1),
-                                                                                    .IdolSettingFilterPrefsKey = "IdolFavoriteSettingFilter",
-                                                                                    .IdolSettingSortPrefsKey = "IdolFavoriteSettingSort"});
+                                                                                    .IdolSettingFilterPrefsKey = std::string(PlayerPrefsKey::IdolGuestSettingFilter),
+                                                                                    .IdolSettingSortPrefsKey = std::string(PlayerPrefsKey::IdolGuestSettingSort)});
 }
 
 // ---- another producer ----

@@ -10,7 +10,9 @@ double lastLongPress = -LongPressGap;  // of any button
 
 void VyxoButton::OnInitialize() {
     mIsSetOnClick = false;
-    if (!TextKey.empty()) SetText(TextKey);
+    // A text that was set before the start stays.
+    for (size_t i = 0; i < TextSet.Base.size(); ++i)
+        if (!TextKey.empty() && TextSet.Base[i].TextKey.empty()) TextSet.SetKey(i, TextKey);
     VyxoButtonToggleGUIBase::OnInitialize();
 }
 

@@ -3,7 +3,10 @@
 namespace Vyxo::CustomGUI {
 
 void VyxoToggle::OnInitialize() {
-    if (!TextKey.empty()) SetText(TextKey);
+    // A text that was set before the start stays.
+    for (TextSetInfo* set : {&OffTextSet, &OnTextSet})
+        for (size_t i = 0; i < set->Base.size(); ++i)
+            if (!TextKey.empty() && set->Base[i].TextKey.empty()) set->SetKey(i, TextKey);
     VyxoButtonToggleGUIBase::OnInitialize();
 }
 
