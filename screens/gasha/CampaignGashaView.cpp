@@ -4,6 +4,7 @@
 
 #include "assets/BindingAssetBundleUI.h"
 #include "engine/core/Numbers.h"
+#include "engine/draw/Screen.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupAnswer.h"
@@ -29,7 +30,7 @@ std::optional<int> CampaignGashaView::ReadItem(const std::any& parameter) {
 }
 
 Routine CampaignGashaView::OnInitialize() {
-    FitWidth(*Host()->Find("Body"));
+    if (Screen::Width() < Screen::UnitsHigh * 16 / 9) FitWidth(*Host()->Find("Body"));  // its pictures fill a wider one
     GashaSalesView::PlayMusic();
     co_await _InitializeGashaStatus();
     if (!mGashaStatus) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/Screen.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
@@ -38,7 +39,7 @@ struct GashaView::JewelPanel {
 };
 
 Routine GashaView::OnInitialize() {
-    FitWidth(*Host()->Find("Body"));
+    if (Screen::Width() < Screen::UnitsHigh * 16 / 9) FitWidth(*Host()->Find("Body"));  // its pictures fill a wider one
     bool canOpen = false;
     co_await InitializeGashaStatus(&canOpen);
     if (!canOpen) co_return;

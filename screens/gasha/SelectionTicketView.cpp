@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Numbers.h"
+#include "engine/draw/Screen.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/SequenceManager.h"
 #include "frame/data/TextManager.h"
@@ -46,7 +47,7 @@ int SelectionTicketView::ReadOffer(const std::any& parameter) {
 }
 
 Routine SelectionTicketView::OnInitialize() {
-    FitWidth(*Host()->Find("Body"));
+    if (Screen::Width() < Screen::UnitsHigh * 16 / 9) FitWidth(*Host()->Find("Body"));  // its pictures fill a wider one
     salesTicketPriceId_ = ReadOffer(JumpParam);
     if (salesTicketPriceId_ == 0) {
         Leave();

@@ -1,5 +1,6 @@
 #include "screens/gasha/WrapupGashaView.h"
 
+#include "engine/draw/Screen.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/views/FitWidth.h"
@@ -13,7 +14,7 @@ namespace Ovra::Lumeth {
 using Connection::GashaStatus;
 
 Routine WrapupGashaView::OnInitialize() {
-    FitWidth(*Host()->Find("Body"));
+    if (Screen::Width() < Screen::UnitsHigh * 16 / 9) FitWidth(*Host()->Find("Body"));  // its pictures fill a wider one
     bool canOpen = false;
     co_await InitializeGashaStatus(&canOpen);
     if (!canOpen) co_return;

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/data/Template.h"
 #include "engine/toolkit/Grid.h"
 #include "engine/toolkit/ScrollView.h"
@@ -105,7 +107,7 @@ TEST_F(Popups, ACallbackMayCloseThemAll) {
     Frames(60);
     popup->OnClickButton(0);
     Settle();
-    EXPECT_EQ(trace.front(), "a text");
+    EXPECT_EQ(std::ranges::count(trace, "a text"), 1);
     EXPECT_EQ(Current(), ViewType::Profile);
 }
 

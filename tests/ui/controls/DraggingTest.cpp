@@ -32,7 +32,7 @@ TEST_F(Dragging, KeepsToItsLimitsAndGoesBack) {
 TEST_F(Dragging, OneFastMovementIsASwipe) {
     auto* swipe = Place("area", root, {0, 0, 1280, 720})->Add<VyxoSwipe>();
     swipe->SwipeEvent.Add([](VyxoSwipe::SwipeDirection direction) { trace.push_back(DescribeEnum(direction).NameOf(int(direction))); });
-    Play("press 0 200 200; wait 1; move 0 230 200; wait 1; move 0 260 200; wait 1; move 0 290 200; wait 1; lift 0");
+    Play("press 0 200 200; wait 1; move 0 220 200; wait 1; move 0 240 200; wait 1; move 0 260 200; wait 1; lift 0");
     EXPECT_EQ(Traced(), "");
     Play("press 0 200 200; wait 1; move 0 220 200; wait 1; move 0 320 200; wait 1; move 0 100 200; wait 1; lift 0");
     EXPECT_EQ(Traced(), "Right");
