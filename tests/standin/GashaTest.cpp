@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/link/Codecs.h"
+#include "standin/GashaOdds.h"
 #include "standin/GashaPages.h"
 #include "tests/standin/ServerPlayer.h"
 
@@ -78,6 +79,21 @@ TEST_F(GashaServer, DrawsByTheOddsThatItsPageTells) {
     }
     EXPECT_GT(told("lacks: "), 0);
     EXPECT_GT(costumes, 0);
+}
+
+// A rarity of which a gasha has no cards would leave draws without any.
+TEST(GashaOdds, MakeAWholeForEachGasha) {
+    const World world = World::Load(Files::Join(Files::BuiltInFolder(), "server"), Calendar{DateTime::UtcNow()});
+    for (const GashaMaster& gasha : world.gasha_list)
+        for (const Rarity least : {Rarity::None, Rarity::SR, Rarity::SSR})
+            for (const bool lacksCostumes : {false, true}) {
+                double whole = 0;
+                for (const GashaChance& chance : OddsOf(world, gasha, least, lacksCostumes)) {
+                    whole += chance.share;
+                    EXPECT_GE(chance.rarity, least) << gasha.name;
+                }
+                EXPECT_NEAR(whole, 1, 1e-9) << gasha.name;
+            }
 }
 
 TEST_F(GashaServer, TakesWhatItCostsOrNothing) {
