@@ -5,6 +5,7 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "engine/core/Format.h"
 #include "engine/data/Files.h"
 #include "tools/figures/Costume.h"
 #include "tools/figures/Setting.h"
@@ -143,7 +144,13 @@ Picture PosterPainter::Paint(const Poster& poster) const {
 void PosterPainter::WritePosters(const std::string& folder) {
     for (const Poster& poster : posters_) {
         const size_t slash = poster.path.find('/');
-        WriteFile(folder + "/" + poster.path.substr(0, slash) + ".engine3d" + poster.path.substr(slash) + ".jpg", Paint(poster).Jpeg(Quality));
+        const std::string file = folder + "/" + poster.path.substr(0, slash) + ".engine3d" + poster.path.substr(slash);
+        WriteFile(file + ".jpg", Paint(poster).Jpeg(Quality));
+        if (const int first = int(Number(poster.words, "pieces", 0))) {  // how wide the first of two pieces is
+            const std::string name = poster.path.substr(slash + 1);
+            WriteFile(file + ".json", Format("{ \"sprites\": [{ \"name\": \"{0}_0\", \"rect\": [0, 0, {1}, {2}] }, ", name, first, poster.height) +
+                                          Format("{ \"name\": \"{0}_1\", \"rect\": [{1}, 0, {2}, {3}] }] }\n", name, first, poster.width - first, poster.height));
+        }
     }
 }
 

@@ -109,6 +109,14 @@ StageRows Staging::Show(const std::vector<std::string>& idols) {
     return rows;
 }
 
+StageRow Staging::Seat(const std::string& idol) const {
+    constexpr float lower = 0.13f;
+    const Vector3 place = PlaceOf(idol);
+    const auto lift = lifts_.find(idol);
+    const float height = place.y - lower + (cast_.size() == 1 && lift != lifts_.end() ? lift->second : 0);
+    return {"actor_set_position", idol, {Number(place.x), Number(height), Number(place.z)}};
+}
+
 StageRows Staging::LookAt(const std::string& speaker) {
     if (cast_.size() < 2 || speaker == lookedAt_) return {};
     lookedAt_ = speaker;

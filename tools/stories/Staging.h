@@ -30,6 +30,7 @@ public:
     StageRows Refresh();  // all of it, where the story may have come from elsewhere
     // Nearer: one of them, or two side by side.
     StageRows Show(const std::vector<std::string>& idols);
+    StageRow Seat(const std::string& idol) const;  // where she stands, but lower
     // The others look at her; at nobody, all look ahead.
     StageRows LookAt(const std::string& speaker);
 

@@ -291,6 +291,7 @@ void Story::SetScene(const std::string& text, bool isWiped) {
             AddToCut("actor_fade_screen", 4, 40, "", {"black_fadein_in_ui"});
         }
     }
+    if (std::exchange(isPanned_, false)) AddToCut("actor_visible_p2dbg", at, at + 1, "", {"off"});
     for (const std::string& name : std::exchange(particles_, {})) AddToCut("actor_clear_particle", at, at + 1, "", {name});
     const bool isOfHome = place == "entrance";  // a set that stands there all the time, seen or not
     static const std::map<std::string, std::string> groups = {{"anywhere", "0"}, {"outdoors", "1"}, {"onstage", "2"}};  // of jobs: one of them, by lot
@@ -378,6 +379,7 @@ void Story::Direct(const std::string& text) {
         const int frames = std::max(60, int(2.4 * double(spoken_)));
         return AddToCut("actor_camera_domove", 0, frames, "", {"0", "0", word == "push" ? "-0.22" : "0.22", "easeInOutSine", "relative", "camera_with_lookat"});
     }
+    if (word == "pan") return Pan(words, span.from);
 
     const auto* direction = std::ranges::find(directions, word, &Direction::word);
     if (direction == std::end(directions)) Fail("nothing is known to happen by \"" + word + "\"");
@@ -389,12 +391,27 @@ void Story::Direct(const std::string& text) {
     if (word == "hold" && !words.empty()) held_.insert(words[0]);
     if (word == "shake" && !span.isTold) span.to = span.from + 30;
     if (word == "pose" || word == "sit") TakePose(who, words, span);
+    if (word == "sit") {
+        const StageRow seat = staging_.Seat(who);
+        AddToCut(seat.command, span.from, span.to, who, seat.arguments);
+    }
     if (word == "nod" || word == "refuse") Wait(who, nodding, span);
     if (word == "wears") return ChangeDress(who, words, span.from);
     if (word == "background" && words.size() == 1) words = {"bg2d_" + words[0], "off", "off", "on"};  // nothing else changes
     if (!direction->before.empty()) words.insert(words.begin(), std::string(direction->before));
     if (!direction->after.empty() && words.size() < 2) words.emplace_back(direction->after);
     AddToCut(std::string(direction->command), span.from, span.to, direction->isOfSomebody ? who : "", words);
+}
+
+// From one place to the one on its right, slowly, for as long as the line lasts.
+void Story::Pan(const Words& places, int from) {
+    if (places.size() != 2) Fail("from where to where? \"pan harbour roof\"");
+    const int frames = std::max(120, int(2.4 * double(spoken_)));
+    AddToCut("actor_p2d_bg", from, from + 1, "", {"bg2d_" + places[0], "bg2d_" + places[1], "off", "on", "on"});
+    AddToCut("actor_visible_2dbg", from, from + 1, "", {"off"});
+    AddToCut("actor_domove_p2dbg", from, from + 1, "", {"640", "0", "linear"});
+    AddToCut("actor_domove_p2dbg", from + 2, from + frames, "", {"-640", "0", "easeInOutSine"});
+    isPanned_ = true;
 }
 
 // One movement after the other: she would ignore what begins while she is under way.

@@ -54,6 +54,7 @@ private:
     void TakeFace(const std::string& who, std::string& face, int from);
     void TakePose(const std::string& who, Words& words, Span& span);
     void Wait(const std::string& who, int frames, Span& span);
+    void Pan(const Words& places, int from);
     void ChangeDress(const std::string& who, const Words& words, int from);
     void Arrange(const StageRows& rows);  // as the next line begins
     void LoadCast();
@@ -73,6 +74,7 @@ private:
     StageRows waiting_;           // for the next cut
     StageRows passing_;           // how the present cut's feelings end
     bool hasSet_ = false;         // it is in the entrance once
+    bool isPanned_ = false;       // two places lie side by side
     int stageFrom_ = 0;           // the frame of the present cut from which its place is there
     std::map<std::string, int> posed_;  // who holds a pose, and since which cut
     std::map<std::string, int> busy_;   // until which frame of the present one somebody moves

@@ -32,6 +32,7 @@ music commu_day
 - Another dress.
   Mirea wears 2
 - Something in her hand.
+  Mirea pose greet
   Mirea hold cup on
 - Nothing in her hand, and the first dress.
   Mirea hold cup off
@@ -52,12 +53,13 @@ music commu_day
 scene street Mirea
 - One who sits.
   Mirea sit think
+- As another one sits, and she stands again.
   Mirea stand solo_sit
   camera solo_sit
 - A face in the window, for who can't be seen.
   symbol odo 001
-- A line without a voice, slowly typed.
-  actor_text_nv null adv_btn_04 @0-120
+- A line without a voice comes next, slowly typed.
+actor_text_nv null adv_broken_title @0-150
 - Somebody else's voice, and her lips.
   Mirea actor_lip_cvault memory_002tov_1_3 @0-120
   actor_sound voice play memory_002tov_1 memory_002tov_1_3
@@ -111,7 +113,6 @@ scene street Mirea
   wait @0-70
 
 - A flat idol, as small stories once had them.
-  actor_job_2dstand off
   Mirea actor_job_2dstand on
 - The place by which jobs are told.
   Mirea actor_job_2dstand off

@@ -21,9 +21,9 @@ row message_window | false
 - The window was away for a moment.
 row puts | nobody | Put there at once. Tap.
 row wait_next
-row text | Mirea | Written on, | 0 | 1
+row text | Mirea | Written on, | null | 0 | 1
 row newline
-row text | Mirea | and on. | 0 | 1
+row text | Mirea | and on. | null | 0 | 1
 row create_character | 002tov | guest | layer1 | 0.5 | 0 | 0 | 0
 - Somebody was made in between.
 row set_position | guest | -0.5 | 0 | 0
