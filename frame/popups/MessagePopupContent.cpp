@@ -48,9 +48,9 @@ void MessagePopupContent::Initialize() {
     message.RTF()->SetOffsetMin(margin);
     message.RTF()->SetOffsetMax({-margin.x, -margin.y - warningHeight});
     message.SetText(Param.Message);
-    // A single line at the side of a wide window looks lost.
-    const bool isOneLine = Param.Message.find('\n') == std::string::npos && message.Text->PreferredWidth() <= size.Width - 2 * margin.x;
-    if (isOneLine && message.Text->anchor == TextAnchor::MiddleLeft) message.Text->anchor = TextAnchor::MiddleCentre;
+    // One or two short lines at the side of a wide window look lost.
+    const bool isShort = std::ranges::count(Param.Message, '\n') <= 1 && message.Text->PreferredWidth() <= size.Width - 2 * margin.x;
+    if (isShort && message.Text->anchor == TextAnchor::MiddleLeft) message.Text->anchor = TextAnchor::MiddleCentre;
     if (message.Text->anchor == TextAnchor::MiddleCentre) Vyxo::GetGUI(this, "ScrollArea/WarningMessage").Text->anchor = TextAnchor::UpperCentre;
 
     const float textHeight = message.Text->PreferredHeight() + 2 * margin.y + warningHeight;
