@@ -14,6 +14,7 @@ namespace Ovra {
 namespace {
 
 using Flag = Connection::Connection::MakeCacheFlag;
+constexpr int QuietTries = 2;
 constexpr uint32_t WalletFlags = Flag::Self | Flag::GashaMedal | Flag::Jewel;
 
 bool IsQuestion(const HttpRequest& request) {
@@ -41,7 +42,7 @@ std::string ConnectionManager::GetErrorMessage(int iErrorCode) const {
 Routine ConnectionManager::Run(Call call) {
     const auto connection = Connection::Connection::Instance();
     Connection::RequestHandle request = call.send(*connection);
-    for (int retryCount = call.ignoresRetry ? -1 : 0;; ++retryCount) {
+    for (int tries = 0;; ++tries) {
         co_await connection->StartConnectionCoroutine(request);
         const Answer answer = call.read(request);
 
@@ -55,9 +56,14 @@ Routine ConnectionManager::Run(Call call) {
         if (answer.errorCode == Connection::Error::AuthInvalidSecret) ConnectionUtility::NoteUnknownAccount();
         // The server may have done what was asked, though its answer is lost.
         const bool isLost = Connection::IsConnectionError(answer.errorCode);
+        // Where the player isn't offered another try, one is made without asking: the same bytes are done once.
+        if (isLost && call.ignoresRetry && tries < QuietTries) {
+            request = Connection::RequestWriter::SendAgain(*request);
+            continue;
+        }
         const auto choice = std::make_shared<int>(ErrorButton::Close);
         const bool isShown = !call.onError || call.onError(answer.errorCode);
-        if (isShown) co_await Error(answer.errorCode, retryCount, choice);
+        if (isShown) co_await Error(answer.errorCode, call.ignoresRetry ? -1 : tries, choice);
         if (*choice == ErrorButton::Retry) {
             request = isLost ? Connection::RequestWriter::SendAgain(*request) : call.send(*connection);
             continue;

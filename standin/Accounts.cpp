@@ -3,6 +3,7 @@
 #include <openssl/rand.h>
 
 #include "engine/core/Format.h"
+#include "engine/core/Log.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "engine/link/Codecs.h"
@@ -19,17 +20,23 @@ Accounts::Accounts(std::string folder) : folder_(std::move(folder)) {
     Files::CreateFolder(folder_);
     for (const std::string& path : Files::List(folder_)) {
         if (!path.ends_with(".json")) continue;
-        auto player = Json::Read<Player>(Files::Read(path).value_or("{}"));
-        std::string id = player.self.user_id;
-        if (!id.empty()) players_.emplace(std::move(id), std::move(player));
+        try {
+            auto player = Json::Read<Player>(Files::Read(path).value_or("{}"));
+            std::string id = player.self.user_id;
+            if (!id.empty()) players_.emplace(std::move(id), std::move(player));
+        } catch (const JsonError& error) {  // the others can still play
+            Log::Error(path + ": " + error.what());
+        }
     }
 }
 
 Player& Accounts::Create(const Player& start) {
-    const int number = int(players_.size()) + 1;
+    int number = int(players_.size()) + 1;
+    const auto id = [&] { return Format("player-{0:D4}", number); };
+    while (Find(id()) || Files::Exists(PathOf(id()))) ++number;  // a damaged file may yet be mended
     Player player = start;
     player.secret = NewSecret();
-    player.self.user_id = Format("player-{0:D4}", number);
+    player.self.user_id = id();
     player.self.search_id = Format("{0:D8}", 31'415'926 + number * 2'718'281 % 60'000'000);
     player.profile.id = player.self.user_id;
     return players_.emplace(player.self.user_id, std::move(player)).first->second;
@@ -48,7 +55,7 @@ Player* Accounts::LoggedIn(std::string_view token) {
 }
 
 void Accounts::Save(const Player& player) {
-    Files::Replace(Files::Join(folder_, player.self.user_id + ".json"), Json::Write(player), true);
+    Files::Replace(PathOf(player.self.user_id), Json::Write(player), true);
 }
 
 }  // namespace StandIn

@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 
+#include "engine/data/Files.h"
 #include "standin/World.h"
 
 namespace StandIn {
@@ -19,6 +20,8 @@ public:
     const std::map<std::string, Player, std::less<>>& All() const { return players_; }  // by user id
 
 private:
+    std::string PathOf(const std::string& userId) const { return Files::Join(folder_, userId + ".json"); }
+
     std::string folder_;
     std::map<std::string, Player, std::less<>> players_;
 };

@@ -286,4 +286,9 @@ ResultUser Earn(Session& session, int exp, int money, int64_t fans) {
     return result;
 }
 
+double RecognitionOf(int64_t fans) {
+    constexpr double everybody = 30'000;
+    return 100 * (1 - std::exp(-double(fans) / everybody));
+}
+
 }  // namespace StandIn

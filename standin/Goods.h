@@ -46,4 +46,6 @@ void AddCommunityNews(Session& session, std::vector<LastUpdateDateStatus>& news)
 // The end of a live or a job: levels rise, and with them the stamina, which is full again.
 ResultUser Earn(Session& session, int exp, int money, int64_t fans);
 
+double RecognitionOf(int64_t fans);  // of a hundred people, how many know the theatre
+
 }  // namespace StandIn

@@ -4,6 +4,7 @@
 
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
+#include "standin/Goods.h"
 
 namespace StandIn {
 namespace {
@@ -77,7 +78,7 @@ double MeasureOf(const Player& player, const std::string& measure) {
     const auto& self = player.self;
     if (measure == "level") return self.level;
     if (measure == "fans") return double(self.lumeth_fan);
-    if (measure == "recognition") return self.user_recognition;
+    if (measure == "recognition") return RecognitionOf(self.lumeth_fan);
     if (measure == "awakened") return double(std::ranges::count(player.card_list, true, &CardStatus::is_awakened));
     if (measure == "lives") return SumOf(player.song_list, [](const CourseStatus& course) { return course.clear; });
     if (measure == "songs") return double(std::ranges::count(player.song_list, true, &SongStatus::is_cleared));

@@ -2,6 +2,7 @@
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "standin/EventPages.h"
+#include "standin/EventRules.h"
 #include "standin/GashaPages.h"
 #include "standin/Server.h"
 
@@ -12,6 +13,33 @@ std::string AsHtml(const std::string& text) { return Strings::Replace(Strings::R
 
 std::string Page(std::string_view title, std::string_view body) {
     return Format("<!DOCTYPE html><html><head><title>{0}</title></head><body><h1>{0}</h1>{1}</body></html>", title, body);
+}
+
+std::string DayOf(const std::string& date) {
+    const auto day = DateTime::Parse(date);
+    return day ? day->ToLocal().Text("yyyy/MM/dd HH:mm") : "";
+}
+
+std::string EventNews(const Session& session) {
+    const EventMaster* master = EventOpen(session);
+    if (!master) return "<p>The troupe is resting between two events. The next one begins soon!</p>";
+    if (!EventNow(session)) return Format("<p><b>{0}</b> is over. Thank you for playing! The results are out on its pages.</p>", master->name);
+    return Format("<p><b>{0}</b> is on until {1}.</p>", master->name, DayOf(master->event.end_date));
+}
+
+std::string GashaNews(const Session& session) {
+    std::string news;
+    for (const GashaMaster& gasha : session.world.gasha_list)
+        if (Calendar{session.now}.IsWithin(gasha.begin_date, gasha.end_date)) news += Format("<li>{0}, until {1}</li>", gasha.name, DayOf(gasha.end_date));
+    return "<ul>" + news + "</ul>";
+}
+
+// What a page that stands in the folder leaves to the server's own data.
+std::string Filled(const Session& session, std::string page) {
+    const int seconds = session.world.start.self.auto_recover_interval;
+    page = Strings::Replace(page, "{stamina}", seconds % 60 ? Format("{0} seconds", seconds) : Format("{0} minutes", seconds / 60));
+    if (page.find("{events}") == page.npos) return page;
+    return Strings::Replace(Strings::Replace(page, "{events}", EventNews(session)), "{gashas}", GashaNews(session));
 }
 
 std::string WebPage(Session& session, const std::string& folder, const std::string& path, const std::string& query) {
@@ -31,7 +59,7 @@ std::string WebPage(Session& session, const std::string& folder, const std::stri
     if (const std::string page = GashaPage(session.world, path); !page.empty()) return page;
     if (const std::string page = EventPage(session.world, path); !page.empty()) return page;
     const auto file = Files::JoinOutside(folder, Strings::Replace(path, "/", "_") + ".html");
-    return file ? Files::Read(*file).value_or(Page("Nothing here", "<p>This page hasn't been written yet.</p>")) : "";
+    return file ? Filled(session, Files::Read(*file).value_or(Page("Nothing here", "<p>This page hasn't been written yet.</p>"))) : "";
 }
 
 }  // namespace

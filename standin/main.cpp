@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
+#include "net/wire/BodyCipher.h"
 #include "standin/Server.h"
 
 int main(int count, char** arguments) {
@@ -17,6 +18,7 @@ int main(int count, char** arguments) {
     Settings::Read(count, arguments);
     const std::string& content = Files::BuiltInFolder();
     try {
+        Ovra::Connection::BodyCipher::EncryptStringToBytes("");  // fails without a key
         StandIn::Server server({.texts = Files::Join(content, "server"),
                                 .bundles = Files::Join(content, "bundles"),
                                 .state = Files::Join(Files::PersistentFolder(), "players"),

@@ -3,6 +3,7 @@
 #include "assets/AssetBundleManager.h"
 #include "engine/audio/SoundRegistry.h"
 #include "engine/core/Application.h"
+#include "engine/core/Stopwatch.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/ProtectedStore.h"
@@ -91,10 +92,13 @@ Routine TitleView::GetVersion() {
 }
 
 Routine TitleView::ShowServerPicture() {
+    constexpr double Patience = 5;  // seconds; the title must open without it, too
     const WebRequest request = WebRequest::Get(versionReply_->title_image_url);
-    co_await Until([request] { return request.IsDone(); });
+    Stopwatch waited;
+    waited.Start();
+    while (!request.IsDone() && waited.ElapsedSeconds() < Patience) co_await NextFrame();
     const std::string& bytes = request.Data();
-    const auto picture = request.Error().empty() && request.Status() < 400
+    const auto picture = request.IsDone() && request.Error().empty() && request.Status() < 400
                              ? Texture::Decode("title", {reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()})
                              : nullptr;
     irOverwriteTitle->Host()->SetActive(bool(picture));

@@ -15,8 +15,9 @@ constexpr size_t KeyLength = 32, IvLength = 16, BlockLength = 16;
 
 std::string Table(std::string_view setting) {
     const std::string digits = Settings::Text(setting);
+    if (digits.size() != 2 * KeyLength) throw std::runtime_error("the setting " + std::string(setting) + " must have 64 digits");
     std::string bytes(KeyLength, '\0');
-    for (size_t i = 0; i < KeyLength && 2 * i + 1 < digits.size(); ++i) bytes[i] = char(std::stoi(digits.substr(2 * i, 2), nullptr, 16));
+    for (size_t i = 0; i < KeyLength; ++i) bytes[i] = char(std::stoi(digits.substr(2 * i, 2), nullptr, 16));
     return bytes;
 }
 

@@ -142,10 +142,21 @@ void AddAccountCalls(Calls& calls) {
     calls.On(UserService::GetSelf, +[](Session& session, const GetSelfArgs&) {
         Player& player = session.You();
         player.self.vitality = VitalityNow(player, session.now);
+        player.self.user_recognition = RecognitionOf(player.self.lumeth_fan);
         return player.self;
     });
     calls.On(GameSettingService::GetSetting, +[](Session& session, const GetSettingArgs&) {
         return GetSettingReply{session.world.game_setting, session.world.lumeth_poster};
+    });
+    calls.On(GameSettingService::GetItemDays, +[](Session& session, const GetItemDaysArgs&) {
+        // Another type each day. Some days ahead, for clients that stay open.
+        GetItemDaysReply reply;
+        const Calendar today{session.now};
+        for (int day = 0; day < 7; ++day) {
+            const DateTime begin = today.Today().AddDays(day);
+            reply.item_day_list.push_back({IdolType(1 + (today.DayNumber() + day) % 3), Time(begin), Time(begin.AddDays(1))});
+        }
+        return reply;
     });
     calls.On(JewelService::GetJewel, +[](Session& session, const GetJewelArgs&) { return GetJewelReply{session.You().jewel}; });
     calls.On(ItemService::GetItemList, +[](Session& session, const GetItemListArgs&) {

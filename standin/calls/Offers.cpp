@@ -1,7 +1,6 @@
 // The map of those who know the theatre: it grows with the producer's fans.
-#include <cmath>
 
-#include "standin/Calls.h"
+#include "standin/Goods.h"
 
 namespace StandIn {
 namespace {
@@ -15,11 +14,6 @@ int LevelOf(int64_t fans) {
     int level = 1;
     while (level < Levels && fans >= int64_t(FansOfStep) * level * (level + 1)) ++level;
     return level;
-}
-
-double RecognitionOf(int64_t fans) {
-    constexpr double everybody = 30'000;
-    return 100 * (1 - std::exp(-double(fans) / everybody));
 }
 
 GetMapLevelReply GetMapLevel(Session& session, const GetMapLevelArgs&) {

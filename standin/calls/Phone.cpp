@@ -134,6 +134,9 @@ GetLastUpdateDateListReply GetLastUpdateDateList(Session& session, const GetLast
     if (!player.present_list.empty()) reply.last_update_date_list.push_back({LastUpdateDateType::Present, player.present_list.back().create_date});
     AddCommunityNews(session, reply.last_update_date_list);
     AddLoungeNews(session, reply.last_update_date_list);
+    std::string newestSong;
+    for (const SalesSongStatus& song : session.world.sales_song_list) newestSong = std::max(newestSong, song.begin_date);
+    if (!newestSong.empty()) reply.last_update_date_list.push_back({LastUpdateDateType::SalesSong, newestSong});
     const AnnouncePopUpStatus& news = session.world.announce;
     reply.last_update_date_list.push_back({LastUpdateDateType::Announce, news.last_update_date});
     reply.announce_pop_up_status = news;
