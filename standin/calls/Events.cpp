@@ -85,6 +85,7 @@ ExecuteEventLoginBonusReply LoginBonus(Session& session, const ExecuteEventLogin
     item.reward_item_state = isDue ? RewardItemState::Achieve : RewardItemState::Achieved;
     if (isDue && item.item_type == ItemType::Macaroon) record.macaroon += item.amount;
     else if (isDue && item.item_type == ItemType::Coin) record.coin += item.amount;
+    else if (isDue && item.item_type == ItemType::EventTourTicket) TourOf(session, master).playable_count += item.amount;
     else if (isDue) Give(session.world, session.You(), item.mst_item_id, item.amount);
     return {{item}};
 }
