@@ -351,7 +351,10 @@ void CharacterDrawer::OptimizeBody() {
         const std::vector<int> skin = entry.PartsOf(SubMeshCategory::BodySkin), cloth = entry.PartsOf(SubMeshCategory::Cloth);
         if (skin.empty() || cloth.empty()) continue;
         const int parts[] = {skin[0], cloth[0]};
-        if (Merge(entry, parts, manager->GetMergedBodyShader(), true)) is_body_optimized = true;
+        const Asset<Material> material = Merge(entry, parts, manager->GetMergedBodyShader(), true);
+        if (!material) continue;
+        material->SetInt("_Cull", 0);  // skirts and sleeves have an inner side, skin has none
+        is_body_optimized = true;
     }
 }
 

@@ -140,8 +140,9 @@ void CharacterMaterials::ApplyColor(const MatCol& entry, bool isNew) const {
     if (isNew || light.is_dirty) {
         Vector3 direction = light.direction;
         if (light.from_left) direction.x = -direction.x;
+        // The camera of an upright live is rolled; the flag outlasts the live.
         const auto sequence = SequenceManager::Instance();
-        if (sequence && sequence->IsCurrentLiveScreenPortrait()) direction = {-direction.y, direction.x, direction.z};
+        if (sequence && sequence->GetCurrentMode() == SequenceManager::Mode::Live && sequence->IsCurrentLiveScreenPortrait()) direction = {-direction.y, direction.x, direction.z};
         const Vector4 vector{direction.x, direction.y, direction.z, 0};
         if (entry.hasLight) mat.SetVector(id_Light, vector);
         if (entry.hasRim) mat.SetVector(id_RimLight, vector);

@@ -20,6 +20,7 @@ CharacterActorTest* CharacterMotionPlayer::Actor() const { return chr ? chr->Get
 void CharacterMotionPlayer::StartBake() {
     CharacterActorTest* actor = Actor();
     if (!actor || !actor->GetAnimation()) return;
+    StopPlay();
     actor->ReplayAnimation();
     IK::TurnFace* face = chr->GetIK_TurnFace();
     if (face) face->Detach();
@@ -36,6 +37,7 @@ void CharacterMotionPlayer::Play() {
     if (!Actor()) return;
     const std::optional<std::string> text = Files::Read(MotionFile);
     if (!text) throw std::runtime_error(std::string("can't read ") + MotionFile);
+    StopBake();
     IK::TurnFace* face = chr->GetIK_TurnFace();
     if (face) face->Detach();
     const bool isRead = motion.DeSerializeMotion(*text, *chr->GetModel00Node()->Parent());
@@ -54,18 +56,22 @@ void CharacterMotionPlayer::StopPlay() {
     step.set_next(STEP::Idle);
 }
 
+void CharacterMotionPlayer::StopBake() {
+    if (!IsBaking()) return;
+    CharacterActorTest* actor = Actor();
+    actor->DisableExternalAnimationTime();
+    if (IK::TurnFace* face = chr->GetIK_TurnFace()) face->Attach();
+    actor->ReplayAnimation();
+    step.set_next(STEP::Idle);
+}
+
 void CharacterMotionPlayer::SetAnimatorsEnabled(bool is_enable) {
     for (StateController* animator : chr->Host()->GetAllBelow<StateController>()) animator->SetEnabled(is_enable);
 }
 
 void CharacterMotionPlayer::Execute(float delta_time) {
     CharacterActorTest* actor = Actor();
-    if (step.do_transition() == STEP::BakeMotion && actor->GetAnimation()->Length() <= float(play_count) / FramesPerSecond) {
-        actor->DisableExternalAnimationTime();
-        if (IK::TurnFace* face = chr->GetIK_TurnFace()) face->Attach();
-        actor->ReplayAnimation();
-        step.set_next(STEP::Idle);
-    }
+    if (step.do_transition() == STEP::BakeMotion && actor->GetAnimation()->Length() <= float(play_count) / FramesPerSecond) StopBake();
     while (step.is_has_next()) step.do_initialize();
     if (step.do_execution(delta_time) == STEP::BakeMotion) actor->SetExternalAnimationTime(float(play_count++) / FramesPerSecond);
 }

@@ -31,6 +31,7 @@ public:
 
 private:
     CharacterActorTest* Actor() const;
+    void StopBake();
     void SetAnimatorsEnabled(bool is_enable);
 
     Ref<Character> chr;

@@ -13,7 +13,7 @@ namespace {
 using AssetBundles::AssetBundleManager;
 
 constexpr char Pool[] = "Chara/Shadow/ltmap_chara", Round[] = "Chara/Shadow/sd_chara", Foot[] = "Chara/Shadow/sd_chara2";
-constexpr float Size = 0.6f;
+constexpr float Size = 0.6f, AboveFloor = 0.006f, AnkleHeight = 0.085f, HighStep = 0.3f;
 constexpr Vector3 PoolPlace{0, -0.005f, 0};
 
 }  // namespace
@@ -44,6 +44,7 @@ void DropShadow::Finish(const Asset<SceneObject>& pool, const Asset<SceneObject>
     };
     if (IsOnStage()) lightObj = place(pool, PoolPlace, 1);
     if (shadowMode != Shadow::NONE) kage1Obj = place(shadow, {}, Size);
+    if (kage1Obj) footWidth = kage1Obj->place.LocalScale().x;
     if (shadowMode == Shadow::STAGE_STAR) kage2Obj = place(shadow, {}, Size);
     initOK = true;
 }
@@ -81,8 +82,13 @@ void DropShadow::OnLateStep() {
     if (shadowMode == Shadow::STAGE_STAR) {
         for (const auto& [shadow, foot] : {std::pair(kage1Obj, ASHI_L), std::pair(kage2Obj, ASHI_R)}) {
             if (!shadow) continue;
-            if (foot) shadow->place.SetPosition(foot->place.Position());
             shadow->place.SetLocalRotation(level);
+            if (!foot) continue;
+            // On the floor below the foot, smaller while it is lifted.
+            const Vector3 ankle = foot->place.Position();
+            const float floor = Place().Position().y, width = footWidth * (1 - 0.6f * Maths::Clamp01((ankle.y - floor - AnkleHeight) / HighStep));
+            shadow->place.SetPosition({ankle.x, floor + AboveFloor, ankle.z});
+            shadow->place.SetLocalScale({width, width, width});
         }
     } else if (kage1Obj) {
         kage1Obj->place.SetLocalPosition({0, height_offset, 0});

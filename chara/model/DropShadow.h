@@ -29,6 +29,7 @@ private:
     bool IsOnStage() const { return shadowMode == Shadow::STAGE_CIRCLE || shadowMode == Shadow::STAGE_STAR; }
 
     Ref<SceneObject> MODEL00, ASHI_L, ASHI_R;
+    float footWidth = 0;
     bool initOK = false;
 };
 ENUM_NAMES(DropShadow::Shadow)

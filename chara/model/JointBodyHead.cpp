@@ -66,7 +66,7 @@ Routine JointBodyHead::InitializeAsync(std::string objName, Asset<Bundle> ABHead
     if (start_with_hide) EnableMeshes(*head, false);
     co_await CustomShaderUtility::attachLocalShadersAsync(head);
 
-    if (!Initialize_Post_1(info, start_with_hide)) co_return;
+    if (!Initialize_Post_1(info)) co_return;
     co_await dshadow->SetShadowModeAsync(shadow, ABShadow);
     Finish();
 }
@@ -87,7 +87,7 @@ void JointBodyHead::Initialize(std::string objName, Asset<Bundle> ABHead, Asset<
     head = Clone(headModel.Get());
     CustomShaderUtility::attachLocalShaders(head);
 
-    if (!Initialize_Post_1(info, false)) return;
+    if (!Initialize_Post_1(info)) return;
     dshadow->SetShadowMode(shadow);
     Finish();
 }
@@ -99,14 +99,13 @@ void JointBodyHead::Finish() {
     isComplete_ = true;
 }
 
-bool JointBodyHead::Initialize_Post_1(const std::shared_ptr<Live::DanceIdolInfo>& info, bool start_with_hide) {
+bool JointBodyHead::Initialize_Post_1(const std::shared_ptr<Live::DanceIdolInfo>& info) {
     bodyMesh = body->Find("obj_body_GP");
     if (!bodyMesh) return false;
     SetBodyMeshs(*bodyMesh);
     headMesh = head->Find("obj_head_GP");
     if (!headMesh) return false;
     SetHeadMeshs(*headMesh);
-    if (!start_with_hide) Set_updateWhenOffscreen(true);
 
     Model00 = body->Find("MODEL_00");
     Base = body->Find("MODEL_00/BASE");
@@ -257,14 +256,6 @@ float JointBodyHead::MeasureSway() const {
     for (const Ref<SwayManager>& manager : swm)
         if (manager) frames += manager->updateSwayTime;
     return frames;
-}
-
-void JointBodyHead::Set_updateWhenOffscreen(bool flag) {
-    const auto set = [&](const Ref<SceneObject>& obj) {
-        if (SkinnedShape* shape = obj ? obj->Get<SkinnedShape>() : nullptr) shape->skinsWhenUnseen = flag;
-    };
-    for (const HeadMeshRef& mesh : headmeshes) set(mesh.obj);
-    for (const BodyMeshRef& mesh : bodymeshes) set(mesh.obj);
 }
 
 Quaternion JointBodyHead::GetInitRot(const SceneObject* obj) const {

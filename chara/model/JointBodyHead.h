@@ -59,7 +59,7 @@ public:
     void Initialize(std::string objName, Asset<Bundle> ABHead, Asset<Bundle> ABbody, std::shared_ptr<Live::DanceIdolInfo> info,
                     DropShadow::Shadow shadow);
     // The joining alone, of the body and head that are set. False, and left half done, when one lacks a node.
-    bool Initialize_Post_1(const std::shared_ptr<Live::DanceIdolInfo>& info, bool start_with_hide);
+    bool Initialize_Post_1(const std::shared_ptr<Live::DanceIdolInfo>& info);
     bool IsComplete() const { return isComplete_; }
 
     // Puts the figure to x, y, z, turned by w degrees. Hair and cloth go along without swinging.
@@ -70,7 +70,6 @@ public:
     void SetVisible(bool show);  // meshes and shadow
     void SwaySwitch(bool on);
     float MeasureSway() const;   // what swaying took, in frames
-    void Set_updateWhenOffscreen(bool flag);
 
     SceneObject* GetHeadModelTop() const { return headMesh; }
     SceneObject* GetBodyModelTop() const { return bodyMesh; }

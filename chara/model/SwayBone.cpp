@@ -33,6 +33,7 @@ void SwayBone::Init() {
 
 void SwayBone::Init(Quaternion rot) {
     initialLocalRotation = rot;
+    Place().SetLocalRotation(rot);  // neighbours measure their distance at rest
     InitSub();
 }
 

@@ -15,6 +15,7 @@
 #include "chara/runtime/CharacterManager.h"
 #include "chara/runtime/CharacterState.h"
 #include "chara/runtime/ColorVariation.h"
+#include "engine/core/Log.h"
 #include "engine/motion/StateController.h"
 #include "live/direction/DanceIdolInfo.h"
 #include "live/stage/GlobalColorCtrl.h"
@@ -70,7 +71,12 @@ Routine Character::Create() {
     co_await While([&] { return manager->IsNowCharacterCreating(); });
     manager->SetNowCharacterCreating(true, uid_);
     CharacterResult::ID result = CharacterResult::ID::Success;
-    co_await Build(manager, result);
+    try {
+        co_await Build(manager, result);
+    } catch (const std::exception& error) {  // others wait for her, and to be made after her
+        Log::Error(state_->chr_id + " can't be made: " + error.what());
+        result = CharacterResult::ID::Error;
+    }
     state_->creation_result = result;
     manager->SetNowCharacterCreating(false, uid_);
     if (EyeTracking* eyes = GetEyeTracking()) eyes->SetEnabled(true);
@@ -167,7 +173,6 @@ Routine Character::Build(Ref<CharacterManager> manager, CharacterResult::ID& res
 
     SceneObject& model = *joint->body;
     for (SkinnedShape* shape : model.GetAllBelow<SkinnedShape>(Search::ActiveOnly)) shape->SetEnabled(true);
-    joint->Set_updateWhenOffscreen(true);
     s.model_go = &model;
     s.nodes.head_model = joint->GetHeadModelTop();
     s.nodes.body_model = joint->GetBodyModelTop();
@@ -197,9 +202,11 @@ Routine Character::Build(Ref<CharacterManager> manager, CharacterResult::ID& res
     Host()->SetName(model.Name());
     if (EyeTracking* eyes = GetEyeTracking()) eyes->Host()->SetParent(Host());
     if (!manager->IsAnimatorControllerBundleLoaded(desc.mode)) co_await manager->StartRoutine(manager->LoadAnimatorControllerBundleAsync(desc.mode));
+    const Asset<Controller> controller = manager->GetAnimatorController(desc.mode);
+    if (!controller && desc.mode != Mode::Dance) co_return void(result = Result::Error_MotionBundleNotFound);
     auto* animator = model.GetOrAdd<StateController>();
     animator->animatesWhenHidden = animator->takesOverTravel = true;
-    animator->SetController(manager->GetAnimatorController(desc.mode));
+    animator->SetController(controller);
     s.anim_state_list = manager->GetAnimatorControllerStateList(desc.mode);
     model.Add<CharaInternal::CharacterAnimationEvent>();
     if (desc.mode == Mode::Lumeth && !manager->IsAnimatorControllerBundleLoaded_Item())

@@ -199,6 +199,7 @@ void CharacterManager::OnReturnTitle() {
     partAssem = nullptr;
     faceBlendObj = nullptr;
     commu->ResetSetupAsyncDone();
+    is_initial_setup_done = false;
     step.set_next(STEP::NotReady);
 }
 

@@ -8,7 +8,7 @@
 #include "engine/draw/Shapes.h"
 #include "engine/draw/Skinning.h"
 
-DESCRIBE(SkinnedShape, FIELDS(mesh, bones, rootBone, blendWeights, quality, skinsWhenUnseen))
+DESCRIBE(SkinnedShape, FIELDS(mesh, bones, rootBone, blendWeights, quality))
 DESCRIBE_ENUM(BonesPerVertex, Automatic, One, Two, Four)
 
 SkinnedShape::SkinnedShape() : skin_(std::make_unique<Skin>()) {}

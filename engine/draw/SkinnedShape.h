@@ -19,7 +19,6 @@ public:
     Ref<SceneObject> rootBone;
     std::vector<float> blendWeights;      // 0..100, by index; kept when the mesh is exchanged
     BonesPerVertex quality = BonesPerVertex::Automatic;
-    bool skinsWhenUnseen = false;
 
     ::Mesh* Mesh() const { return mesh.Get(); }
     void SetMesh(Asset<::Mesh> value) { mesh = std::move(value); }

@@ -223,7 +223,7 @@ void Skinning::Run() {
 
 void Skinning::SkinSeen(uint64_t frame) {
     for (SkinnedShape* shape : shapes)
-        if (shape->skin_->turn != turn && (Shapes::IsSeenNow(*shape, frame) || shape->skinsWhenUnseen)) Prepare(*shape);
+        if (shape->skin_->turn != turn && Shapes::IsSeenNow(*shape, frame)) Prepare(*shape);
     if (jobs.empty()) return;
     // Vertices are moved without drawing anything, yet the device wants a whole target to be there.
     const Graphics::Surface before = Graphics::CurrentSurface();

@@ -112,7 +112,10 @@ Routine LumethManager::Resume(int room_id) {
     if (GetCurrentRoomId() == room_id) OnResumeSub();
     else MoveRoomRequest(room_id);
     if (currentRoom)
-        if (LumethCamera* camera = currentRoom->GetLumethCamera()) camera->Host()->SetActive(true);
+        if (LumethCamera* camera = currentRoom->GetLumethCamera()) {
+            camera->Host()->SetActive(true);
+            CharacterManager::Instance()->RegisterCamera(camera->engineCamera);  // another screen's may have taken its place
+        }
     disableRaycastCounter = 0;
     co_await NextFrame();
 }

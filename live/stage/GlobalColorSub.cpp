@@ -12,6 +12,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/Stopwatch.h"
 #include "engine/draw/Shape.h"
+#include "frame/data/SequenceManager.h"
 #include "live/direction/CameraCtrl.h"
 #include "live/stage/GlobalColorCtrl.h"
 
@@ -206,7 +207,8 @@ void GlobalColorSub::ApplyColor() {
     const auto& light = gcol.GetIdolLightVector();
     Vector3 direction = light.direction;
     if (light.from_left) direction.x = -direction.x;
-    if (Live::CameraCtrl::isPortrait) direction = {-direction.y, direction.x, direction.z};
+    const auto sequence = SequenceManager::Instance();
+    if (Live::CameraCtrl::isPortrait && (!sequence || sequence->GetCurrentMode() == SequenceManager::Mode::Live)) direction = {-direction.y, direction.x, direction.z};
 
     for (size_t i = matcols.size(); i-- > 0;) {
         MatCol& entry = matcols[i];

@@ -157,8 +157,12 @@ std::vector<std::string> TutorialCtrlView::BundlesOf(Step step) const {
 }
 
 Routine TutorialCtrlView::_PreLoadAssetBundle(Step iStep) {
+    constexpr std::string_view reduced = ".reduc";
+    const auto isThere = [](const std::string& name) { return AssetBundles::AssetBundleManager::HasAssetBundleName(name + std::string(Bundle::Extension)); };
     std::vector<std::string> bundles = BundlesOf(iStep);
-    std::erase_if(bundles, [](const std::string& name) { return !AssetBundles::AssetBundleManager::HasAssetBundleName(name + std::string(Bundle::Extension)); });
+    for (std::string& name : bundles)
+        if (name.ends_with(reduced) && !isThere(name)) name.resize(name.size() - reduced.size());
+    std::erase_if(bundles, [&](const std::string& name) { return !isThere(name); });
     AssetBundleDownloader downloader;
     downloader.AddFile(bundles);
     downloader.UseDefaultProgress();

@@ -201,8 +201,12 @@ private:
             float along, width;
             Weights weights;
         };
+        // The first ring lies beyond all corners of the root: a wall that runs back would show its inner side.
+        float begin = isThumb ? 0.014f : 0.007f;
+        if (!isThumb)
+            for (int i = 0; i < 4; ++i) begin = std::max(begin, Maths::Dot(corner(i) - root, way) + 0.003f);
         const Row rows[] = {
-            {isThumb ? 0.014f : 0.007f, isThumb ? 1.3f : 1.02f, isThumb ? Weights{{te, 0.3f}, {bone, 0.7f}} : Weights{{te, 0.25f}, {bone, 0.75f}}},
+            {begin, isThumb ? 1.3f : 1.02f, isThumb ? Weights{{te, 0.3f}, {bone, 0.7f}} : Weights{{te, 0.25f}, {bone, 0.75f}}},
             {first, 1.0f, {{bone, 0.5f}, {bone + 1, 0.5f}}},
             {second, 0.94f, {{bone + 1, 0.5f}, {bone + 2, 0.5f}}},
             {second + tip * 0.72f, 0.84f, bone + 2},

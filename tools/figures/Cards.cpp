@@ -170,13 +170,15 @@ const CardPainter::Words& CardPainter::Named(const std::string& kind, const std:
 }
 
 const Model& CardPainter::Body(int idol, const std::string& costume) {
-    if (headOf_ != idol) {
-        head_ = std::make_unique<Model>(MakeHead(idols_[idol]));
-        bodies_.clear();
-        headOf_ = idol;
-    }
+    if (std::exchange(shownIdol_, idol) != idol) heads_.clear(), bodies_.clear();
     const auto known = bodies_.find(costume);
     return known != bodies_.end() ? known->second : bodies_.emplace(costume, MakeBodyModel(costumes_, idols_, BodyNameOf(idols_[idol], costume, costumes_))).first->second;
+}
+
+const Model& CardPainter::Head(int idol, const std::string& costume) {
+    const std::string own = HeadCostume(costume);
+    const auto known = heads_.find(own);
+    return known != heads_.end() ? known->second : heads_.emplace(own, MakeHead(idols_[idol], own)).first->second;
 }
 
 Setting::Words CardPainter::ColorsOf(const Card& card) const {
@@ -194,7 +196,8 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
         return found == words.end() ? usual : Numbers(found->second);
     };
 
-    const Model* body = &Body(card.idol, told("wear", "tr001"));
+    const std::string wear = told("wear", "tr001");
+    const Model* body = &Body(card.idol, wear);
     std::string pose = told("pose", "stand");
     const bool isMirrored = pose.ends_with('!');
     if (isMirrored) pose.pop_back();
@@ -207,7 +210,7 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
         equipped.parts.push_back(MakeProp(prop, idol.color));
         body = &equipped;
     }
-    Shown shown(idol, *head_, *body);
+    Shown shown(idol, Head(card.idol, wear), *body);
     const Dialed* dials = poses_.FindPose(pose);
     if (!dials) throw std::runtime_error("cards: there is no pose " + pose);
     shown.SetPose(isMirrored ? Mirrored(*dials) : *dials, 1.0f);

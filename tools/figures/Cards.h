@@ -52,6 +52,7 @@ private:
     std::string Told(const Card& card, bool isAwakened, const std::string& key, const char* usual) const;
     const Words& Named(const std::string& kind, const std::string& name) const;
     const Model& Body(int idol, const std::string& costume);
+    const Model& Head(int idol, const std::string& costume);
     Setting::Words ColorsOf(const Card& card) const;
     void Read(const std::string& file);
     Picture Framed(const Card& card, Picture art);
@@ -65,9 +66,8 @@ private:
     std::map<std::string, std::map<std::string, Words, std::less<>>, std::less<>> named_;  // faces, shots, sets
     std::map<std::string, Picture> frames_;
     const Words* own_ = nullptr;  // what one picture alone has
-    int headOf_ = -1;
-    std::unique_ptr<Model> head_;
-    std::map<std::string, Model> bodies_;  // of the same idol
+    int shownIdol_ = -1;
+    std::map<std::string, Model> heads_, bodies_;  // hers, by the costume
     std::map<int, Raster> rasters_;  // by their width
     Picture painted_;
     Vector2 face_;

@@ -118,8 +118,8 @@ private:
     static float Bow(float s, float power) { return std::pow(std::max(0.0f, 1 - std::pow(std::min(std::abs(s), 1.0f), power)), 0.62f); }
     Vector2 At(float s, float open) const {
         const float side = move_.skew == 0 ? 1 : Maths::Clamp01(0.5f + 0.8f * s * move_.skew);
-        const float line = (move_.corners * side + 0.0009f) * s * s - 0.0004f * (1 - s * s) + move_.wave * std::cos(s * 3 * Maths::Pi);
-        return {s * 0.0122f * cut_.mouth * move_.width, line + open - move_.drop};
+        const float line = (move_.corners * side + 0.0014f) * s * s - 0.0004f * (1 - s * s) + move_.wave * std::cos(s * 3 * Maths::Pi);
+        return {s * 0.0130f * cut_.mouth * move_.width, line + open - move_.drop};
     }
     const FaceCut& cut_;
     const MouthMove& move_;
@@ -163,7 +163,8 @@ private:
     // Light falls on a simpler shape than that of the face: no stray shadows.
     Vector3 Shading(float angle, float height) const {
         const Vector3 own = shape_.Normal(angle, height), round = Maths::Normalize(shape_.Plain(angle, height) - Vector3(0, HeadShape::Chin + 0.095f, -0.03f));
-        return Maths::Normalize(own * 0.45f + round * 0.55f);
+        const float share = 0.45f * SmoothStep(0.008f, 0.030f, height);  // at the chin all ways meet in one point
+        return Maths::Normalize(own * share + round * (1 - share));
     }
 
     void Skin() {
@@ -329,14 +330,14 @@ private:
     }
 
     void Lips() {
-        const Color line{0.55f, 0.22f, 0.22f};
+        const Color line{0.42f, 0.14f, 0.16f};
         const float open = Maths::Clamp01(mouth_.Open() / 0.004f);
         constexpr int steps = 14;
         std::vector<int> under, over, back;
         for (int i = 0; i <= steps; ++i) {
             const float t = float(i) / steps, s = -std::cos(t * Maths::Pi);
             const Vector2 at = mouth_.Upper(s);
-            const float height = 0.00066f * (0.45f + 0.55f * std::sin(t * Maths::Pi)) * (1 - 0.15f * open);
+            const float height = 0.00120f * (0.45f + 0.55f * std::sin(t * Maths::Pi)) * (1 - 0.35f * open);  // to be seen from a few steps
             back.push_back(Put(OfMouth(at), -0.004f, line));
             under.push_back(Put(OfMouth(at - Vector2(0, height * (1 - open))), 0.0006f, line));
             over.push_back(Put(OfMouth(at + Vector2(0, height)), 0.0006f, line));

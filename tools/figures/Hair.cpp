@@ -36,7 +36,10 @@ public:
         Sides();
         Fringe();
         Strays();
-        Ornament();
+        // One thing on top of a head is enough.
+        const bool isOnTop = style_.ornament == "band" || style_.ornament == "bandana" || style_.ornament == "beret" || style_.ornament == "hat";
+        if (style_.festive.empty() || !isOnTop) Ornament(style_.ornament, style_.ornamentColor, -flip_);
+        Ornament(style_.festive, style_.festiveColor, flip_);
         return std::move(hair_);
     }
 
@@ -565,10 +568,38 @@ private:
         }
     }
 
-    void Ornament() {
-        const std::string& kind = style_.ornament;
-        const Color& color = style_.ornamentColor;
-        const float out = -flip_;
+    // A crown that stands on the hair above the brow, with stones on its points.
+    void Tiara(const Color& stones, float high, int points) {
+        const Color gold{0.99f, 0.85f, 0.50f};
+        Solid crown;
+        std::vector<int> last;
+        const int steps = points * 6;
+        for (int i = 0; i <= steps; ++i) {
+            const float t = 2.0f * i / steps - 1, wave = std::abs(std::cos(t * Pi * points / 2));
+            const Vector3 way = Maths::AngleAxis(t * -58, {0, 0, 1}) * Vector3(0, std::cos(0.62f), std::sin(0.62f));
+            const Vector3 foot = Out(way, 0.008f), outward = Maths::Normalize(foot - Middle), ahead = Maths::Normalize(Vector3(0, 0, 1) - outward * outward.z);
+            const Vector3 top = foot + Maths::Normalize(outward + Vector3(0, 0.5f, 0)) * (0.004f + high * (1 - 0.8f * t * t) * (0.30f + 0.70f * wave));
+            std::vector<int> next;
+            for (const Vector3& at : {foot + ahead * 0.0022f, top + ahead * 0.0012f, top - ahead * 0.0012f, foot - ahead * 0.0022f}) {
+                Vertex vertex(at, Bones::Atama);
+                vertex.color = gold;
+                vertex.color.a = 0.6f;
+                next.push_back(crown.Add(vertex));
+            }
+            if (i) crown.Bridge(last, next, true, Ornaments);
+            else crown.Cap(next, true, Ornaments);
+            last = next;
+            if (wave > 0.99f && std::abs(t) < 0.9f) hair_.solid.Append(Ball(top, Vector3(1, 1, 1) * (0.0042f - 0.0012f * std::abs(t)), Bones::Atama, stones, Ornaments, 8));
+        }
+        crown.Cap(last, false, Ornaments);
+        float sum = 0;  // outside is where the front looks ahead
+        const std::vector<Vector3> normals = crown.Normals();
+        for (size_t i = 5; i + 3 < size_t(steps) * 4; i += 4) sum += normals[i + 1].z - normals[i + 2].z;  // the fifth is the cap's middle
+        if (sum < 0) crown.Flip();
+        hair_.solid.Append(crown);
+    }
+
+    void Ornament(const std::string& kind, const Color& color, float out) {
         Solid& solid = hair_.solid;
         const auto spot = [&](float around, float up, float lift) {
             const Vector3 way = Way(around, up);
@@ -584,6 +615,19 @@ private:
         else if (kind == "star") {
             solid.Append(Star(spot(out * 56, 30, 0.014f), color, 0.021f, Ornaments));
             solid.Append(Star(spot(out * 69, 17, 0.015f), color, 0.012f, Ornaments));
+        } else if (kind == "rose") {
+            solid.Append(Bow(spot(out * 74, 30, 0.012f), color * 0.82f, 0.046f, Ornaments, 1.7f));
+            solid.Append(Flower(spot(out * 64, 33, 0.021f), color, 0.031f, Ornaments));
+            solid.Append(Flower(spot(out * 82, 21, 0.019f), Maths::Lerp(color, Color(1, 1, 1), 0.6f), 0.018f, Ornaments));
+        } else if (kind == "tiara") Tiara(color, 0.026f, 5);
+        else if (kind == "circlet") {
+            Tiara(color, 0.007f, 9);
+            solid.Append(Star(spot(0, 53, 0.016f), {0.95f, 0.97f, 1}, 0.017f, Ornaments));
+            for (float side : {-1.0f, 1.0f}) solid.Append(Star(spot(side * 34, 50, 0.014f), {0.95f, 0.97f, 1}, 0.010f, Ornaments));
+        } else if (kind == "sunburst") {
+            solid.Append(Bow(spot(out * 70, 34, 0.012f), color, 0.058f, Ornaments, 1.3f));
+            Spot star = spot(out * 68, 35, 0.026f);
+            solid.Append(Star(star, {0.99f, 0.85f, 0.50f}, 0.021f, Ornaments));
         } else if (kind == "leaf") {
             for (int i = 0; i < 2; ++i) {
                 Spot s = spot(out * (60 + i * 9), 34 - i * 8, 0.013f);

@@ -22,6 +22,8 @@ struct HairStyle {
     Color ribbon{0, 0, 0, 0};     // ties tails; clear: none
     std::string ornament;         // band, clip, flower, star, leaf, beret, hat, glasses, bandana
     Color ornamentColor{1, 1, 1, 1};
+    std::string festive;          // what a great costume brings, on the other side: rose, tiara, circlet, sunburst
+    Color festiveColor{1, 1, 1, 1};
 };
 
 // A chain of bones that swings; its last bone is only an end.

@@ -33,6 +33,10 @@ std::vector<Idol> ReadIdols(const std::string& file) {
         Idol& idol = idols.emplace_back();
         idol.id = text["id"].Text();
         idol.manner = text["manner"].Text("cute");
+        const Temper usual = idol.manner == "cool" ? Temper{0.72f, 0.75f, 1.1f, 0.25f} : idol.manner == "passion" ? Temper{1.2f, 1.2f, 0.9f, 0} : Temper{0.95f, 1, 1, 0};
+        const JsonValue temper = text["temper"];
+        idol.temper = {float(temper["mouth"].Number(usual.mouth)), float(temper["brows"].Number(usual.brows)), float(temper["lids"].Number(usual.lids)),
+                       float(temper["lopsided"].Number(usual.lopsided))};
         const std::string plain = idol.id.substr(0, idol.id.find('_'));
         const auto& own = numbers.contains(idol.id) ? numbers[idol.id] : numbers[plain];
         const auto number = [&](const std::string& name, float usual) { return own.contains(name) ? std::strtof(own.at(name).c_str(), nullptr) : usual; };
@@ -91,11 +95,17 @@ std::vector<Idol> ReadIdols(const std::string& file) {
     return idols;
 }
 
+std::string HeadCostume(std::string_view costume) { return costume.starts_with("sr") || costume.starts_with("ss") ? std::string(costume) : "pr001"; }
+
 Model MakeHead(const Idol& idol, const std::string& costume) {
     Model model;
     model.name = "ch_" + costume + "_" + idol.id;
     model.isHead = true;
-    const Hair hair = MakeHair(idol.hair, idol.face, model.skeleton);
+    HairStyle style = idol.hair;
+    style.festiveColor = idol.color;
+    if (costume.starts_with("sr")) style.festive = "rose";
+    if (costume.starts_with("ss")) style.festive = idol.gown == "princess" ? "tiara" : idol.gown == "moonlight" ? "circlet" : "sunburst";
+    const Hair hair = MakeHair(style, idol.face, model.skeleton);
 
     // What is drawn behind the hair can show through it.
     Part locks{"hair", hair.solid, {"figures/mat_hair", "figures/mat_ornament"}, {}};
@@ -139,14 +149,23 @@ struct Shown {
     float eyes = 100;
 };
 
-std::string Weights33(const Shown& shown, bool isOpen) {
+std::string Weights33(const Shown& shown, bool isOpen, const Temper& temper) {
     float values[33] = {};
+    const auto add = [&](std::string_view name, float weight) {
+        size_t i = 0;
+        while (i < FaceMoves().size() && FaceMoves()[i].name != name) ++i;
+        if (i == FaceMoves().size()) throw std::runtime_error("no face moves by " + std::string(name));
+        values[i] += weight;
+    };
     for (const auto* list : {&shown.both, isOpen ? &shown.open : &shown.closed})
-        for (const auto& [name, weight] : *list) {
-            size_t i = 0;
-            while (i < FaceMoves().size() && std::string_view(FaceMoves()[i].name) != name) ++i;
-            if (i == FaceMoves().size()) throw std::runtime_error(std::string("no face moves by ") + name);
-            values[i] = weight;
+        for (const auto& [told, weight] : *list) {
+            const std::string_view name = told;
+            const bool isWhole = name.starts_with("eye_shut") || name.starts_with("eye_happy") || name == "eye_pain";  // lids close or don't
+            const float share = isWhole ? 1 : name.starts_with("brow") ? temper.brows : name.starts_with("eye") ? temper.lids : temper.mouth;
+            const float most = std::min(weight * share, std::max(weight, 125.0f));
+            const float aside = name == "mouth_smile" ? temper.lopsided : 0;
+            add(name, most * (1 - aside));
+            if (aside > 0) add("mouth_smirk", most * aside);
         }
     values[32] = shown.eyes;
     std::string text;
@@ -166,8 +185,8 @@ std::string FaceTable(const std::vector<Idol>& idols) {
         return shown;
     };
     const Shown expressions[] = {
-        face({}, {{"mouth_a", 60}}, {{"mouth_smile", 18}}, shut),                                                                                          // plain
-        face({{"brow_up", 35}}, {{"mouth_laugh", 75}}, {{"mouth_smile", 70}}, happy),                                                                      // bright
+        face({}, {{"mouth_a", 60}}, {{"mouth_smile", 40}}, shut),                                                                                          // plain
+        face({{"brow_up", 35}}, {{"mouth_laugh", 85}}, {{"mouth_laugh", 48}, {"mouth_smile", 30}}, happy),                                                                 // bright
         face({{"brow_up", 60}, {"eye_wide", 60}}, {{"mouth_o", 45}}, {{"mouth_smile", 30}}, shut, 104),                                                    // interested
         face({{"brow_sad", 35}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_a", 45}}, {{"mouth_smile", 50}}, happy),                                                       // relieved
         face({{"brow_sad", 70}, {"eye_half", 35}}, {{"mouth_e", 40}}, {{"mouth_wave", 60}, {"mouth_smile", 20}}, shut),                                    // bashful
@@ -195,12 +214,14 @@ std::string FaceTable(const std::vector<Idol>& idols) {
         face({{"brow_arch", 40}, {"eye_happy_r", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_l", 100}}),                             // right wink
         face({{"brow_arch", 40}, {"eye_happy_l", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_r", 100}}),                             // left wink
     };
-    std::string face33;
-    int index = 0;
-    for (const Shown& shown : expressions)
-        face33 += Format("{0}{{\"index\":{1},\"open\":{2},\"close\":{3}}}", index ? ",\n" : "", index + 1, Weights33(shown, true), Weights33(shown, false)), ++index;
     std::string table;
-    for (const Idol& idol : idols) table += (table.empty() ? "" : ",\n") + ("{\"id\":\"" + idol.id + "\",\"face\":[" + face33 + "]}");
+    for (const Idol& idol : idols) {
+        std::string face33;
+        int index = 0;
+        for (const Shown& shown : expressions)
+            face33 += Format("{0}{{\"index\":{1},\"open\":{2},\"close\":{3}}}", index ? ",\n" : "", index + 1, Weights33(shown, true, idol.temper), Weights33(shown, false, idol.temper)), ++index;
+        table += (table.empty() ? "" : ",\n") + ("{\"id\":\"" + idol.id + "\",\"face\":[" + face33 + "]}");
+    }
     return "[" + table + "]\n";
 }
 

@@ -10,6 +10,12 @@
 
 namespace Figures {
 
+// How far her face goes with what she feels, as shares of the usual.
+struct Temper {
+    float mouth = 1, brows = 1, lids = 1;
+    float lopsided = 0;      // 0..1: smiles with one corner of the mouth
+};
+
 struct Idol {
     std::string id;          // the idol code
     float scale = 1;         // of the whole figure
@@ -19,14 +25,16 @@ struct Idol {
     HairStyle hair;
     Color skin, color;       // her own colour shows on shared costumes
     std::string manner;      // cute, cool or passion: how she moves
+    Temper temper;
     std::string wear, gown;  // outfits for every day, and for her great night
     Color cloth[3];          // her everyday clothes; clear: after her own colour
 };
 
 std::vector<Idol> ReadIdols(const std::string& file);  // raises an error for what is wrong
 
-// The head of one idol; some costumes bring one of their own.
+// The head of one idol; great costumes ("sr", "ss") bring one of their own, with something in the hair.
 Model MakeHead(const Idol& idol, const std::string& costume = "pr001");
+std::string HeadCostume(std::string_view costume);  // the one whose head goes with a costume
 
 // The faces of all idols: how each shows the 28 expressions.
 std::string FaceTable(const std::vector<Idol>& idols);

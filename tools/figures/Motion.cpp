@@ -83,6 +83,15 @@ void Tell(std::string_view name, std::string_view value, const std::function<voi
     else throw std::runtime_error("there is no \"" + std::string(name) + "\"");
 }
 
+// How far a hand has to go outward so that it neither touches the head nor hides the face: beside a ball that reaches far ahead.
+float BesideHead(const Dialed& dials, int side, float size = 1) {
+    Vector3 head = HeadPlace(dials);
+    if (side == Left) head.x = -head.x;
+    const Vector3 from = (Vector3(dials[side + HandOut], dials[side + HandUp], dials[side + HandAhead]) - head) / size;
+    const float up = from.y / 15, ahead = from.z / (from.z > 0 ? 20 : 14), wide = 1 - up * up - ahead * ahead;
+    return wide > 0 ? std::max(0.0f, 13.5f * std::sqrt(wide) - from.x) * size : 0;
+}
+
 int MirroredDial(int dial) { return dial < Left ? dial : dial < Right ? dial + PerSide : dial - PerSide; }
 
 }  // namespace
@@ -130,9 +139,10 @@ void MotionBook::Read(const std::string& file) {
                     for (int i = 0; i < Count; ++i)
                         if (base->second.told[i]) pose.dials[i] = base->second.dials[i], pose.told[i] = true;
                 }
-                // One without a word is all that standing is.
-                if (std::none_of(pose.told.begin(), pose.told.end(), [](bool told) { return told; }))
+                if (name.starts_with("stand"))
                     for (int i = 0; i < Count; ++i) pose.told[i] = i < TravelX || i >= SeatY;
+                for (int side : {int(Left), int(Right)})
+                    if (BesideHead(pose.dials, side) > 3) throw std::runtime_error("a hand of " + name + " is in her face");
                 poses_[name] = std::move(pose);
                 motion = nullptr;
                 continue;
@@ -206,6 +216,8 @@ const Motion* MotionBook::Find(std::string_view name) const {
     return found == motions_.end() ? nullptr : &found->second;
 }
 
+void MotionBook::StandAs(const std::string& name) { poses_["stand"] = poses_.at(name); }
+
 const Dialed* MotionBook::FindPose(std::string_view name) const {
     const auto found = poses_.find(name);
     return found == poses_.end() ? nullptr : &found->second.dials;
@@ -216,7 +228,7 @@ namespace {
 // One dial over time: smooth through its keys, still where two keys are equal.
 class Track {
 public:
-    Track(std::vector<MotionKey> keys, float start, float length, bool loops) : keys_(std::move(keys)), length_(length), loops_(loops) {
+    Track(std::vector<MotionKey> keys, float start, float length, bool loops) : keys_(std::move(keys)) {
         std::stable_sort(keys_.begin(), keys_.end(), [](const MotionKey& a, const MotionKey& b) { return a.time < b.time; });
         if (keys_.empty() || (keys_[0].time > 1e-4f && !loops)) keys_.insert(keys_.begin(), {0, 0, start});
         if (loops) {
@@ -257,8 +269,6 @@ private:
     bool IsKeyed(float time) const { return std::any_of(keys_.begin(), keys_.end(), [&](const MotionKey& key) { return std::abs(key.time - time) < 1e-4f; }); }
     std::vector<MotionKey> keys_;
     std::vector<float> slopes_;
-    float length_;
-    bool loops_;
 };
 
 // How a dial trails behind what it is told: how fast it answers, in turns of a spring, and how much it overshoots.
@@ -367,9 +377,41 @@ std::vector<Dialed> PlayedPlain(const Motion& motion) {
     return frames;
 }
 
+namespace {
+
+// On their way from above to the chest hands go round the head, in an arc that begins before it is needed.
+void PassHead(std::vector<Dialed>& frames, bool loops) {
+    constexpr int reach = 4;
+    const int count = int(frames.size());
+    const auto place = [&](int i) { return loops ? (i + 2 * (count - 1)) % (count - 1) : std::clamp(i, 0, count - 1); };
+    for (int side : {int(Left), int(Right)}) {
+        std::vector<float> aside(frames.size()), next(frames.size());
+        for (int i = 0; i < count; ++i) {
+            // One that only passes keeps farther off than one that was told to be there.
+            const Dialed &before = frames[place(i - 2)], &after = frames[place(i + 2)];
+            const auto moved = [&](int dial) { return after[side + dial] - before[side + dial]; };
+            const float speed = Maths::Length(Vector3(moved(HandOut), moved(HandUp), moved(HandAhead))) / 4 * FramesPerSecond;  // centimetres a second
+            aside[i] = BesideHead(frames[i], side, 1 + 0.35f * SmoothStep(25, 90, speed));
+        }
+        if (std::all_of(aside.begin(), aside.end(), [](float far) { return far == 0; })) continue;
+        for (int pass = 0; pass < 3; ++pass) {
+            for (int i = 0; i < count; ++i) {
+                float most = 0, sum = 0;
+                for (int k = -reach; k <= reach; ++k) most = std::max(most, aside[place(i + k)]), sum += aside[place(i + k)];
+                next[i] = pass == 0 ? most : sum / (2 * reach + 1);
+            }
+            std::swap(aside, next);
+        }
+        for (int i = 0; i < count; ++i) frames[i][side + HandOut] += aside[i];
+    }
+}
+
+}  // namespace
+
 std::vector<Dialed> Played(const Motion& motion, const Manner& manner) {
     std::vector<Dialed> frames = PlayedPlain(motion);
     Enliven(frames, motion, manner);
+    if (frames.size() > 1) PassHead(frames, motion.loops);
     return frames;
 }
 

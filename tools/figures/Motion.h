@@ -8,6 +8,8 @@
 //   2.5   cheer
 //   3     cheer mirrored head.nod=6 ease=snap
 //
+// A pose whose name begins with "stand" tells all of her, others only what they name.
+//
 // A line names its time in seconds (or beats, where the motion says "beats 128"), then poses and dials; each sets keys at
 // that time. "NAME" takes all that the pose tells, "NAME*0.5" half of its way from standing, "mirrored" what stands before it
 // in the line with the sides changed. Dials are those of Poser.h:
@@ -19,8 +21,8 @@
 //   Ways are in out up down ahead back, joined by "+", or three numbers; "palm=loose" lets a hand follow its arm again.
 //   breathe, sway: how much she lives by herself.
 //
-// From key to key she moves as bodies do: in arcs, hands and head a little behind, past the mark and back. "ease=hold" keeps
-// still before a key, "ease=snap" arrives early.
+// From key to key she moves as bodies do: in arcs, hands and head a little behind, past the mark and back, hands round the head.
+// "ease=hold" keeps still before a key, "ease=snap" arrives early.
 #pragma once
 #include <map>
 #include <string>
@@ -64,6 +66,7 @@ public:
     const Motion* Find(std::string_view name) const;
     const std::map<std::string, Motion, std::less<>>& All() const { return motions_; }
     const Dialed* FindPose(std::string_view name) const;
+    void StandAs(const std::string& name);  // for what is read from now on, "stand" is that pose
 
     struct NamedPose {
         Dialed dials;
@@ -77,7 +80,7 @@ private:
 };
 
 constexpr float FramesPerSecond = 30;
-// All dials at each frame from 0 to the length: as the text says, then with breath, balance and habits.
+// All dials at each frame from 0 to the length: as the text says, then with breath, balance and habits, hands off the head.
 std::vector<Dialed> PlayedPlain(const Motion& motion);
 void Enliven(std::vector<Dialed>& frames, const Motion& motion, const Manner& manner);
 std::vector<Dialed> Played(const Motion& motion, const Manner& manner);

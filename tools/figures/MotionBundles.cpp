@@ -1,6 +1,7 @@
 #include "tools/figures/MotionBundles.h"
 
 #include <set>
+#include <stdexcept>
 
 #include "engine/data/Files.h"
 #include "engine/motion/ClipFile.h"
@@ -39,6 +40,8 @@ private:
     Manner manner_;
 };
 
+const Dialed& Rest(const MotionBook& book) { return *book.FindPose("stand"); }
+
 // From one way of standing to another.
 Motion Between(const Dialed& from, const Dialed& to, float seconds) {
     Motion motion;
@@ -63,10 +66,11 @@ Motion Nod(const Dialed& from, bool isYes) {
 
 Motion Staying(const MotionBook& book, const std::string& name) {
     if (const Motion* told = book.Find(name + "_lop")) return *told;
+    if (!book.FindPose(name)) throw std::runtime_error("nothing tells the pose " + name);
     Motion motion;
     motion.length = 4;
     motion.loops = true;
-    if (const Dialed* pose = book.FindPose(name)) motion.start = *pose;
+    motion.start = *book.FindPose(name);
     motion.keys = {{0, HeadTilt, motion.start[HeadTilt]}, {2, HeadTilt, motion.start[HeadTilt] + 2.5f}};
     return motion;
 }
@@ -80,8 +84,8 @@ void AddPose(ClipBundle& bundle, const MotionBook& book, const std::string& name
         else bundle.Add(stem + ending, motion);
     };
     bundle.Add(stem + "_lop", staying);
-    put("_str", Between(Standing(), pose, 0.7f));
-    put("_end", Between(pose, Standing(), 0.75f));
+    put("_str", Between(Rest(book), pose, 0.7f));
+    put("_end", Between(pose, Rest(book), 0.75f));
     put("_yes", Nod(pose, true));
     put("_noo", Nod(pose, false));
 }
@@ -90,10 +94,10 @@ void AddPose(ClipBundle& bundle, const MotionBook& book, const std::string& name
 Motion Visit(const MotionBook& book, const std::string& name) {
     if (const Motion* told = book.Find(name + "_act")) return *told;
     const Dialed pose = PlayedPlain(Staying(book, name))[0];
-    Motion motion = Between(Standing(), pose, 0.7f);
+    Motion motion = Between(Rest(book), pose, 0.7f);
     motion.length = 2.6f;
     for (int dial = 0; dial < Count; ++dial)
-        if (pose[dial] != Standing()[dial]) motion.keys.push_back({1.7f, dial, pose[dial]}), motion.keys.push_back({2.4f, dial, Standing()[dial]});
+        if (pose[dial] != Rest(book)[dial]) motion.keys.push_back({1.7f, dial, pose[dial]}), motion.keys.push_back({2.4f, dial, Rest(book)[dial]});
     return motion;
 }
 
@@ -149,9 +153,10 @@ std::vector<Dialed> Passing(const Manner& manner, bool isIn, bool isRight, bool 
 
 }  // namespace
 
-void ReadMotions(MotionBook& book, const std::string& place) {
+void ReadMotions(MotionBook& book, const std::string& place, const std::string& manner) {
     if (!Files::FolderExists(place)) return book.Read(place);
     book.Read(place + "/poses.txt");
+    if (!manner.empty()) book.StandAs("stand_" + manner);
     for (const std::string& file : Files::List(place))
         if (!file.ends_with("/poses.txt")) book.Read(file);
 }
@@ -161,7 +166,7 @@ void WriteStoryMotions(const MotionBook& book, const std::string& way, const std
     const std::string kind = way == "cool" ? "col" : way == "passion" ? "pas" : "cut", base = "com_" + kind;
     {
         ClipBundle rest(folder, "chr_anim_" + base + "_z", manner);
-        const Motion& staying = *book.Find("01z_lop");
+        const Motion& staying = *book.Find("01z_" + way + "_lop");
         const Dialed pose = PlayedPlain(staying)[0];
         rest.Add(base + "_01z_lop", staying);
         rest.Add(base + "_01z_yes", Nod(pose, true));
@@ -199,15 +204,20 @@ void WriteStoryMotions(const MotionBook& book, const std::string& way, const std
     }
 }
 
-void WritePrivateMotions(const MotionBook& book, const std::string& idols, const std::string& folder) {
-    const auto text = Files::Read(idols);
+void WritePrivateMotions(const std::string& texts, const std::string& folder) {
+    const auto text = Files::Read(texts + "/idols.json");
+    std::map<std::string, MotionBook> books;
     std::set<std::string> done;
     for (const JsonValue& idol : JsonValue::Parse(text.value_or(""))["idols"]) {
         std::string id(idol["id"].Text());
         if (id.ends_with("_v2")) id.resize(id.size() - 3);
         if (!done.insert(id).second) continue;
-        const std::string own(idol["habit"].Text("08d")), stem = "com_" + id + "_18y";
-        ClipBundle bundle(folder, "chr_anim_com_" + id, MannerOf(idol["manner"].Text("cute")));
+        const std::string manner(idol["manner"].Text("cute")), stem = "com_" + id + "_18y";
+        MotionBook& book = books[manner];
+        if (book.Poses().empty()) ReadMotions(book, texts + "/motions", manner);
+        // One of her own, named by her code; else one of everybody's.
+        const std::string own = book.FindPose("own_" + id) ? "own_" + id : std::string(idol["habit"].Text("08d"));
+        ClipBundle bundle(folder, "chr_anim_com_" + id, MannerOf(manner));
         AddPose(bundle, book, own, stem);
         bundle.Add(stem + "_act", Visit(book, own));
         bundle.Add(stem + "_swt", Into(book, own, own));
@@ -295,7 +305,7 @@ void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
         const std::string stem = (sits ? "zoq_sitchr_" : "zoq_standd_") + act;
         ClipBundle bundle(folder, "chr_anim_" + stem + "_ver01", plain);
         const Motion& staying = *book.Find("act_" + act + "_lop");
-        const Dialed pose = PlayedPlain(staying)[0], rest = sits ? book.Find("sit_lop")->start : Standing();
+        const Dialed pose = PlayedPlain(staying)[0], rest = sits ? book.Find("sit_lop")->start : Rest(book);
         const auto put = [&](const char* part, const Motion& motion) {
             const Motion* told = book.Find("act_" + act + "_" + part);
             bundle.Add(stem + "_" + part + "_ver01", told ? *told : motion);

@@ -4,10 +4,11 @@
 
 namespace Figures {
 
-void ReadMotions(MotionBook& book, const std::string& place);  // a file, or all of a folder: poses first, the rest by name
+// A file, or all of a folder: poses first, the rest by name. Each manner (cute, cool, passion) stands in a way of its own.
+void ReadMotions(MotionBook& book, const std::string& place, const std::string& manner = "");
 
 void WriteStoryMotions(const MotionBook& book, const std::string& manner, const std::string& folder);
-void WritePrivateMotions(const MotionBook& book, const std::string& idols, const std::string& folder);
+void WritePrivateMotions(const std::string& texts, const std::string& folder);
 void WriteHomeMotions(const MotionBook& book, const std::string& folder);   // walks, acts, and the lists of what lies where
 void WriteOtherMotions(const MotionBook& book, const std::string& folder);  // the greeting's and other screens'
 void WriteControllers(const std::string& folder);

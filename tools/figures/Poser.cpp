@@ -9,7 +9,7 @@ using namespace Dials;
 Dialed Standing() {
     Dialed d{};
     for (int side : {int(Left), int(Right)}) {
-        d[side + HandOut] = 26, d[side + HandUp] = -37.5f, d[side + HandAhead] = 3;  // clear of wide skirts
+        d[side + HandOut] = 22, d[side + HandUp] = -36, d[side + HandAhead] = 7;  // clear of wide skirts
         d[side + Index] = 0.22f, d[side + Middle] = 0.28f, d[side + Outer] = 0.34f, d[side + Thumb] = 0.2f;
         d[side + FootOut] = 6.6f, d[side + Toe] = 6;
     }
@@ -215,6 +215,13 @@ private:
 };
 
 }  // namespace
+
+Vector3 HeadPlace(const Dialed& dials) {
+    const std::vector<Bone>& bones = Skeleton::Standard().bones;
+    const Vector3 neck = bones[Bones::Kubi].at, skull = bones[Bones::Atama].at, shoulders{0, bones[Bones::KataL].at.y, bones[Bones::KataL].at.z};
+    const Quaternion head = Turned(dials[HeadTurn], dials[HeadTilt], dials[HeadNod]);
+    return (neck - shoulders + Maths::Slerp({}, head, 0.4f) * (skull - neck) + head * Vector3(0, 0.094f, -0.002f)) / Centimetre;
+}
 
 Pose MakePose(const Skeleton& skeleton, const Dialed& dials) { return Builder(skeleton, dials).Make(); }
 

@@ -36,6 +36,9 @@ Dialed Standing();               // relaxed, arms hanging
 Dialed Mirrored(const Dialed& dials);
 bool IsMirroredNegative(int dial);  // by its place in the middle part
 
+// The middle of her head, told as her right hand is.
+Vector3 HeadPlace(const Dialed& dials);
+
 Pose MakePose(const Skeleton& skeleton, const Dialed& dials);
 
 }  // namespace Figures

@@ -79,7 +79,7 @@ const Idol& PosterPainter::Find(const std::string& id) const {
 // Her head stands in the middle, "up" metres below it what one looks at; "high" metres fit.
 Picture PosterPainter::Draw(const Figure& figure, int width, int height, bool isDark) const {
     const Idol& idol = Find(figure.idol);
-    const Model head = MakeHead(idol), body = MakeBodyModel(costumes_, idols_, BodyNameOf(idol, figure.wear, costumes_));
+    const Model head = MakeHead(idol, figure.wear), body = MakeBodyModel(costumes_, idols_, BodyNameOf(idol, figure.wear, costumes_));
     Shown shown(idol, head, body);
     const Dialed* dials = poses_.FindPose(figure.pose);
     const auto moves = faces_.find(figure.face);

@@ -28,7 +28,6 @@ void Write(const std::string& name, const Picture& picture, const std::string& f
 }  // namespace
 
 void WriteStills(const Idol& idol, const std::vector<Idol>& idols, const JsonValue& costumes, const MotionBook& poses, const std::string& folder) {
-    const Model head = MakeHead(idol);
     const int number = std::stoi(idol.id.substr(0, 3));
     View view;
     view.target = {0, 0.86f, 0};
@@ -36,7 +35,7 @@ void WriteStills(const Idol& idol, const std::vector<Idol>& idols, const JsonVal
     view.height = 1.92f;
     Raster raster(Width, Height);
     for (size_t i = 0; i < std::size(Costumes); ++i) {
-        const Model body = MakeBodyModel(costumes, idols, BodyNameOf(idol, Costumes[i], costumes));
+        const Model head = MakeHead(idol, HeadCostume(Costumes[i])), body = MakeBodyModel(costumes, idols, BodyNameOf(idol, Costumes[i], costumes));
         Shown shown(idol, head, body);
         const std::string pose = Poses[(size_t(number) + i * 2) % std::size(Poses)];
         const Dialed* dials = poses.FindPose(pose);

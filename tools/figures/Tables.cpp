@@ -16,10 +16,10 @@ std::string Short(float value) {
     return text;
 }
 
-// Lying on the floor, one metre wide.
-std::string FloorMesh(const char* name) {
+// Lying flat, one metre wide.
+std::string FloorMesh(const char* name, float height) {
     const Asset<Mesh> mesh = Mesh::Make(name);
-    mesh->EditPositions() = {{-0.5f, 0, -0.5f}, {0.5f, 0, -0.5f}, {-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}};
+    mesh->EditPositions() = {{-0.5f, height, -0.5f}, {0.5f, height, -0.5f}, {-0.5f, height, 0.5f}, {0.5f, height, 0.5f}};
     mesh->EditNormals().assign(4, {0, 1, 0});
     mesh->EditCoordinates() = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
     mesh->SetTriangles({0, 3, 1, 3, 0, 2});
@@ -46,8 +46,8 @@ void WriteFaces(const std::vector<Idol>& idols, const std::string& folder) {
 
 void WriteShadows(const std::string& folder) {
     const std::string bundle = folder + "/chara_shadow.engine3d/Chara/Shadow/";
-    const auto shadow = [&](const std::string& name, const std::string& shader, const std::string& picture, float size) {
-        WriteFile(bundle + name + ".mesh", FloorMesh(name.c_str()));
+    const auto shadow = [&](const std::string& name, const std::string& shader, const std::string& picture, float size, float height = 0) {
+        WriteFile(bundle + name + ".mesh", FloorMesh(name.c_str(), height));
         WriteFile(bundle + name + ".material.json", "{\"shader\":\"" + shader + "\",\"values\":{\"_MainTex\":\"Chara/Shadow/" + picture + "\"}}\n");
         WriteFile(bundle + name + ".blueprint.json", "{\"scale\":" + Short(size) + ",\"MeshShape\":{\"mesh\":\"Chara/Shadow/" + name + "\",\"materials\":[\"Chara/Shadow/" + name + "\"]}}\n");
     };
@@ -55,7 +55,7 @@ void WriteShadows(const std::string& folder) {
     WriteFile(bundle + "pool.png", Spot(0.0f).Png());
     shadow("sd_chara", "Custom/Chr_Shadow", "round", 1);
     shadow("sd_chara2", "Custom/Chr_Shadow", "round", 0.55f);
-    shadow("ltmap_chara", "Custom/Chr_LightMap", "pool", 1.6f);
+    shadow("ltmap_chara", "Custom/Chr_LightMap", "pool", 1.6f, 0.0095f);  // it is placed half a centimetre below the floor
 }
 
 Picture PaintPlaid() {

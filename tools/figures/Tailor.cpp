@@ -160,16 +160,35 @@ void Tailor::Skirt(const JsonValue& piece) {
     constexpr int panels = 8;
     const Skeleton& standard = Skeleton::Standard();
     const int seats[] = {standard.Find("SHIRI_L"), standard.Find("SHIRI_R")}, creases[] = {standard.Find("HIPCREASE_L"), standard.Find("HIPCREASE_R")};
-    const auto place = [&](float angle, float t, float wave) {
+    const auto lengthAt = [=](float angle) { return length + slant * (0.5f - 0.5f * std::cos(angle)); };
+    const auto radiusAt = [=, skin = skin_](float angle, float t) {
         // Close over the hips, then free.
-        const float y = high - length * t - slant * t * (0.5f - 0.5f * std::cos(angle));
+        const float y = high - lengthAt(angle) * t;
         const float hip = TrunkRadius(angle, std::max(y, 0.90f)), waist = TrunkRadius(angle, high), drop = 1.0f - y;
         // Tiers of the same flare lie on one cone.
         const float free = waist + flare * (0.30f * drop + 0.78f * std::pow(std::max(drop, 0.0f), 1.22f)) + 0.012f * t;
-        const float radius = std::max(free, (hip + 0.010f) * (t > 0.02f ? 1 : 0)) * (1 - 0.045f * below * t) + 0.0045f - below * 0.005f + skin_;
-        return Vector3(std::sin(angle) * radius * (1 + wave), y, std::cos(angle) * radius * (1 + wave));
+        return std::max(free, (hip + 0.010f) * (t > 0.02f ? 1 : 0)) * (1 - 0.045f * below * t) + 0.0045f - below * 0.005f + skin;
     };
-    if (skirt.empty() && length > 0.13f)
+    const auto waveAt = [=](float angle, float t) {
+        const float phase = angle * folds / (2 * Pi), saw = phase - std::floor(phase);
+        return isPleated ? depth * 0.55f * (saw < 0.75f ? saw / 0.75f : (1 - saw) / 0.25f) * (0.35f + 0.65f * t) : depth * std::cos(phase * 2 * Pi) * std::pow(std::max(t, 0.0f), 0.9f) * 0.62f;
+    };
+    // No fold dips below the skirts that it covers.
+    const auto covered = [&](float angle, float y) {
+        float far = 0;
+        for (size_t i = 0; i < tiers_.size(); ++i) {
+            const float t = (tiers_[i].high - y) / tiers_[i].length(angle);
+            if (t > 0 && t < 1.1f) far = std::max(far, tiers_[i].radius(angle, t) + 0.008f * (tiers_.size() - i) * std::min(1.0f, t * 4));
+        }
+        return far;
+    };
+    const auto place = [&](float angle, float t, float wave) {
+        const float y = high - lengthAt(angle) * t, radius = std::max(radiusAt(angle, t) * (1 + wave), covered(angle, y));
+        return Vector3(std::sin(angle) * radius, y, std::cos(angle) * radius);
+    };
+    const Tier tier{high, lengthAt, [=](float angle, float t) { return radiusAt(angle, t) * (1 + waveAt(angle, t)); }};
+    if (skirt.empty() && length > 0.13f) {
+        hung_ = tier;
         for (int panel = 0; panel < panels; ++panel) {
             const float angle = 2 * Pi * panel / panels;
             SwayChain& chain = skirt.emplace_back();
@@ -181,6 +200,7 @@ void Tailor::Skirt(const JsonValue& piece) {
                 chain.bones.push_back(parent);
             }
         }
+    }
     const auto weigh = [&](Vertex& v, float angle, float t) {
         if (skirt.empty()) {
             const float side = SmoothStep(-0.04f, 0.04f, v.at.x), legs = 0.55f * Smooth(t * 1.1f);
@@ -188,7 +208,8 @@ void Tailor::Skirt(const JsonValue& piece) {
             v.weights = {{Bones::Koshi, 1 - legs}, {bones[1], legs * side}, {bones[0], legs * (1 - side)}};
             return;
         }
-        const float turn = angle / (2 * Pi) * panels, down = std::max(0.0f, (t - 0.12f) / 0.44f);
+        // All tiers swing as one at the same height.
+        const float turn = angle / (2 * Pi) * panels, down = std::max(0.0f, ((hung_.high - v.at.y) / hung_.length(angle) - 0.12f) / 0.44f);
         const int left = int(turn) % panels, right = (left + 1) % panels;
         const float share = Smooth(turn - std::floor(turn));
         v.weights = {};
@@ -214,8 +235,7 @@ void Tailor::Skirt(const JsonValue& piece) {
         for (int i = 0; i < around; ++i) {
             const float angle = 2 * Pi * i / around, phase = angle * folds / (2 * Pi);
             const float saw = phase - std::floor(phase);
-            const float wave = isPleated ? depth * 0.55f * (saw < 0.75f ? saw / 0.75f : (1 - saw) / 0.25f) * (0.35f + 0.65f * t) : depth * std::cos(phase * 2 * Pi) * std::pow(std::max(t, 0.0f), 0.9f) * 0.62f;
-            Vertex v(place(angle, t, wave));
+            Vertex v(place(angle, t, waveAt(angle, t)));
             v.at.y += isPleated ? 0 : 0.010f * std::cos(phase * 2 * Pi) * t * depth * 5;
             const float fold = isPleated ? (saw > 0.7f ? 0.86f : 1) : 1 - 0.13f * SmoothStep(0.1f, -0.9f, std::cos(phase * 2 * Pi)) * std::sqrt(t);  // the folds' own shade
             v.color = (isHem ? hem.color : dye.color) * fold;
@@ -241,6 +261,7 @@ void Tailor::Skirt(const JsonValue& piece) {
         }
         Ruffle(line, out, Get(piece, "frillLength", 0.030f), 0.008f, 32, DyeOf(piece["frill"]));
     }
+    tiers_.push_back(tier);
 }
 
 void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye) {

@@ -50,6 +50,14 @@ private:
     void Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye);
     Spot OnTrunk(float angle, float height, float lift) const;
 
+    struct Tier {  // a skirt that is on already; later ones lie over it
+        float high;
+        std::function<float(float angle)> length;
+        std::function<float(float angle, float t)> radius;
+    };
+    std::vector<Tier> tiers_;
+    Tier hung_{};  // the one that the swaying bones lie in
+
     std::map<std::string, Color> palette_;
     Skeleton& skeleton_;
     Solid body_, clothes_;

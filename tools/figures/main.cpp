@@ -1,7 +1,7 @@
 // Makes what the idols are made of from content/figures (TEXTS), into a folder of bundles as content/ has them:
 //
 //   figures common TEXTS BUNDLES             expressions, shadows, shared pictures
-//   figures heads TEXTS N OF BUNDLES         of all idols every OFth head, from the Nth
+//   figures heads TEXTS N OF BUNDLES         of all idols every OFth's heads, from the Nth
 //   figures bodies TEXTS N OF BUNDLES        the same of all bodies in their clothes
 //   figures dance TEXTS SONG BUNDLES
 //   figures cards TEXTS N OF BUNDLES         the pictures of all cards of every OFth idol, from the Nth
@@ -48,8 +48,8 @@ static const Idol& Find(const std::vector<Idol>& idols, std::string_view id) {
 }
 
 // Four sides, the face, and a few expressions.
-static void Draw(const Idol& idol, const Model& body, const std::string& file) {
-    const Model head = MakeHead(idol);
+static void Draw(const Idol& idol, const Model& body, const std::string& costume, const std::string& file) {
+    const Model head = MakeHead(idol, costume);
     Shown shown(idol, head, body);
     shown.SetPose(Standing());
     Picture all(1500, 1000, {238, 238, 247, 255});
@@ -81,7 +81,7 @@ static void DrawAll(const std::vector<Idol>& idols, const JsonValue& costumes, c
     const int rows = (int(idols.size()) + columns - 1) / columns;
     Picture all(width * columns, rowHeight * rows, {238, 238, 247, 255});
     for (size_t i = 0; i < idols.size(); ++i) {
-        const Model head = MakeHead(idols[i]), body = MakeBodyModel(costumes, idols, BodyNameOf(idols[i], costume, costumes));
+        const Model head = MakeHead(idols[i], costume), body = MakeBodyModel(costumes, idols, BodyNameOf(idols[i], costume, costumes));
         Shown shown(idols[i], head, body);
         shown.SetPose(Standing(), 0.7f);
         Raster raster(width, rowHeight);
@@ -118,26 +118,29 @@ static void DrawClip(const Idol& idol, const Model& body, const std::string& cli
     std::ofstream(file) << all.Png();
 }
 
-static void DrawActs(const Idol& idol, const Model& body, const MotionBook& book, const std::vector<std::string>& names, const std::string& file) {
+static void DrawActs(const Idol& idol, const Model& body, const std::string& motions, const std::vector<std::string>& names, const std::string& file) {
+    MotionBook book;
+    ReadMotions(book, motions, idol.manner);
     const Model head = MakeHead(idol);
     Shown shown(idol, head, body);
-    constexpr int columns = 12, width = 170, height = 300;
-    Picture all(width * columns, height * int(names.size()), {238, 238, 247, 255});
+    const bool isLarge = names.size() == 1;  // one alone is drawn larger, without the legs
+    const int columns = isLarge ? 7 : 12, width = isLarge ? 280 : 170, height = 300, count = isLarge ? 21 : 12;
+    Picture all(width * columns, height * (isLarge ? count / columns : int(names.size())), {238, 238, 247, 255});
     for (size_t row = 0; row < names.size(); ++row) {
         const Motion* motion = book.Find(names[row]);
         if (!motion) throw std::runtime_error("there is no motion " + names[row]);
-        const std::vector<Dialed> frames = Played(*motion, {"plain"});
+        const std::vector<Dialed> frames = Played(*motion, MannerOf(idol.manner));
         const Asset<Clip> clip = MakeClip(names[row], frames, FramesPerSecond, motion->loops);
-        for (int i = 0; i < columns; ++i) {
-            shown.SetPose(*clip, clip->Length() * (i + 1) / columns, 0.5f);
+        for (int i = 0; i < count; ++i) {
+            shown.SetPose(*clip, clip->Length() * (i + 1) / count, 0.5f);
             Raster raster(width, height);
             View view;
-            view.target = {0, 0.92f, 0};
-            view.eye = {1.2f, 1.1f, 5};
-            view.height = 2.05f;
+            view.target = {0, isLarge ? 1.32f : 0.92f, 0};
+            view.eye = {isLarge ? 0.5f : 1.2f, isLarge ? 1.35f : 1.1f, 5};
+            view.height = isLarge ? 0.95f : 2.05f;
             raster.SetView(view);
             shown.Draw(raster);
-            all.Cover(raster.Finish(), i * width, int(row) * height);
+            all.Cover(raster.Finish(), i % columns * width, (int(row) + i / columns) * height);
         }
     }
     std::ofstream(file) << all.Png();
@@ -209,11 +212,12 @@ int main(int count, char** arguments) try {
         WriteFaces(idols, told[2]);
         WriteShadows(told[2]);
         WriteShared(told[2]);
-    } else if (what == "heads" || what == "bodies") {
-        const size_t first = std::stoul(told[2]), step = std::stoul(told[3]);
+    } else if (what == "heads") {
+        for (size_t i = std::stoul(told[2]); i < idols.size(); i += std::stoul(told[3]))
+            for (const char* costume : {"pr001", "sr001", "ss001"}) WriteModel(MakeHead(idols[i], costume), told[4]);
+    } else if (what == "bodies") {
         const std::vector<std::string> bodies = BodyNames(costumes, idols);
-        for (size_t i = first; i < (what == "heads" ? idols.size() : bodies.size()); i += step)
-            WriteModel(what == "heads" ? MakeHead(idols[i]) : MakeBodyModel(costumes, idols, bodies[i]), told[4]);
+        for (size_t i = std::stoul(told[2]); i < bodies.size(); i += std::stoul(told[3])) WriteModel(MakeBodyModel(costumes, idols, bodies[i]), told[4]);
     } else if (what == "stills") {
         for (size_t i = std::stoul(told[2]); i < idols.size(); i += std::stoul(told[3])) WriteStills(idols[i], idols, costumes, motions, told[4]);
     } else if (what == "cards") {
@@ -246,14 +250,17 @@ int main(int count, char** arguments) try {
         CardPainter painter(texts, idols, costumes);
         DrawCards(painter, {told.begin() + 3, told.end()}, told[2]);
     } else if (what == "motions") {
-        if (told[2] == "own") WritePrivateMotions(motions, texts + "/idols.json", told[3]);
-        else if (told[2] != "home") WriteStoryMotions(motions, told[2], told[3]);
-        else WriteHomeMotions(motions, told[3]), WriteOtherMotions(motions, told[3]), WriteControllers(told[3]);
+        if (told[2] == "own") WritePrivateMotions(texts, told[3]);
+        else if (told[2] != "home") {
+            MotionBook own;
+            ReadMotions(own, texts + "/motions", told[2]);
+            WriteStoryMotions(own, told[2], told[3]);
+        } else WriteHomeMotions(motions, told[3]), WriteOtherMotions(motions, told[3]), WriteControllers(told[3]);
     } else if (what == "dance") WriteDance(motions, texts + "/dances/" + told[2] + ".txt", told[3]);
-    else if (what == "look") Draw(Find(idols, told[2]), body(Find(idols, told[2]), at(4, "ex002")), told[3]);
+    else if (what == "look") Draw(Find(idols, told[2]), body(Find(idols, told[2]), at(4, "ex002")), at(4, "ex002"), told[3]);
     else if (what == "all") DrawAll(idols, costumes, at(3, "ex002"), told.size() > 4 ? 0.82f : 1.40f, told.size() > 4 ? 1.75f : 0.50f, told[2]);
     else if (what == "clip") DrawClip(Find(idols, told[2]), body(Find(idols, told[2]), at(5, "ex002")), told[3], told[4], std::stof(at(6, "0")), std::stof(at(7, "1000")));
-    else if (what == "acts") DrawActs(Find(idols, told[2]), body(Find(idols, told[2]), told[4]), motions, {told.begin() + 5, told.end()}, told[3]);
+    else if (what == "acts") DrawActs(Find(idols, told[2]), body(Find(idols, told[2]), told[4]), texts + "/motions", {told.begin() + 5, told.end()}, told[3]);
     else if (what == "poses") DrawPoses(Find(idols, told[2]), body(Find(idols, told[2]), "ex002"), motions, at(4, ""), told[3]);
     else throw std::runtime_error("what is \"" + what + "\"?");
 } catch (const std::exception& error) {

@@ -66,7 +66,7 @@ struct Figure {
         joint->head = MakeHead();
     }
     Figure& Join() {
-        isJoined = joint->Initialize_Post_1(info, false);
+        isJoined = joint->Initialize_Post_1(info);
         return *this;
     }
     SceneObject* operator[](std::string_view name) const { return joint->body->FindBelow(name); }

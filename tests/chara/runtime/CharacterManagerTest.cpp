@@ -106,6 +106,18 @@ TEST_F(CharacterManagerTest, WhatIsMissingIsTold) {
     EXPECT_EQ(Make(Describe("001mir"))->GetCreationResult(), Result::Success);
 }
 
+TEST_F(CharacterManagerTest, AnErrorKeepsNobodyElseWaiting) {
+    ServeHead("001mir", "{");
+    auto damaged = Describe("001mir");
+    damaged.createDrawer = true;
+    Character* first = manager->CreateCharacter(damaged);
+    Character* next = manager->CreateCharacter(Describe("002tov"));
+    Finish(first);
+    Finish(next);
+    EXPECT_EQ(first->GetCreationResult(), Result::Error);
+    EXPECT_EQ(next->GetCreationResult(), Result::Success);
+}
+
 TEST_F(CharacterManagerTest, AFailedSetUpLastsUntilTheTitle) {
     EXPECT_FALSE(manager->IsInitialSetupDone());  // before its first frame nothing begins
     server.Answer("chara_commu_pose_set.engine3d", 404);

@@ -36,9 +36,11 @@ struct CharacterTest : ContentTest {
         manager = SceneObject::Create("Characters")->Add<CharacterManager>();
     }
 
-    void ServeHead(const std::string& id) {
+    void ServeHead(const std::string& id, const char* drawInfo = nullptr) {
         const std::string name = "ch_ex002_" + id;
-        server.Serve(name, {{name + ".blueprint", R"({"children": [{"name": "KUBI", "children": [{"name": "ATAMA", "children": [{"name": "KAMI"}]}]}, {"name": "obj_head_GP"}]})"}});
+        Texts texts{{name + ".blueprint", R"({"children": [{"name": "KUBI", "children": [{"name": "ATAMA", "children": [{"name": "KAMI"}]}]}, {"name": "obj_head_GP"}]})"}};
+        if (drawInfo) texts.emplace_back(name + ".draw_info.txt", drawInfo);
+        server.Serve(name, texts);
     }
     // The skeleton as a template.
     static std::string Body() {
