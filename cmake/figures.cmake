@@ -39,6 +39,7 @@ set(idols ${figure_texts}/idols.json)
 set(costumes ${figure_texts}/costumes.json)
 file(GLOB motions CONFIGURE_DEPENDS ${figure_texts}/motions/*.txt)
 figure(common "${idols};${head_shapes}" common ${figure_texts})
+figure(colors "${idols}" colors ${figure_texts})
 # A few idols a step: starting the program costs more than one head.
 foreach(part RANGE 0 7)
     figure(heads_${part} "${idols};${head_shapes}" heads ${figure_texts} ${part} 8)

@@ -1,5 +1,6 @@
 #include "chara/model/OutlineCtrl.h"
 
+#include "chara/model/CharacterDrawer.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/Shape.h"
 #include "engine/toolkit/Toggle.h"
@@ -35,6 +36,7 @@ void OutlineCtrl::SetOutlines(bool on) {
     for (const Outlined& outlined : materials_)
         if (outlined.material)
             if (Shader* shader = Shader::Find(on ? outlined.shader : outlined.shader + "_NoOutline")) outlined.material->SetShader(shader);
+    for (ModelLib::CharacterDrawer* drawer : Scenes::FindAll<ModelLib::CharacterDrawer>()) drawer->SetDrawOutline(on);  // these draw their own
 }
 
 }  // namespace Ovra

@@ -2,6 +2,7 @@
 //
 //   figures common TEXTS BUNDLES             expressions, shadows, shared pictures
 //   figures heads TEXTS N OF BUNDLES         of all idols every OFth's heads, from the Nth
+//   figures colors TEXTS BUNDLES             what heads need in dresses of other colours
 //   figures bodies TEXTS N OF BUNDLES        the same of all bodies in their clothes
 //   figures dance TEXTS SONG BUNDLES
 //   figures cards TEXTS N OF BUNDLES         the pictures of all cards of every OFth idol, from the Nth
@@ -215,6 +216,13 @@ int main(int count, char** arguments) try {
     } else if (what == "heads") {
         for (size_t i = std::stoul(told[2]); i < idols.size(); i += std::stoul(told[3]))
             for (const char* costume : {"pr001", "sr001", "ss001"}) WriteModel(MakeHead(idols[i], costume), told[4]);
+    } else if (what == "colors") {
+        // Other colours of a dress keep the head; the program asks for bundles of these names all the same.
+        for (const Idol& idol : idols)
+            for (const char* color : {"sr101", "sr201"}) {
+                const std::string name = std::string("ch_") + color + "_" + idol.id;
+                WriteFile(told[2] + "/" + name + ".engine3d/" + name + ".txt", "As ch_sr001\n");
+            }
     } else if (what == "bodies") {
         const std::vector<std::string> bodies = BodyNames(costumes, idols);
         for (size_t i = std::stoul(told[2]); i < bodies.size(); i += std::stoul(told[3])) WriteModel(MakeBodyModel(costumes, idols, bodies[i]), told[4]);
