@@ -166,10 +166,10 @@ Routine AssetBundleDownloader::LoadAll() {
             Load(mRemaining);
             co_await EndOfFrame();
             Collect();
-            if (UseDefaultErrorProc && Result.IsError()) break;
+            if (UseDefaultErrorProc && Result.IsError(!NotFoundContinue)) break;
             ShowProgress();
         }
-        if (Result.IsError()) co_await DefaultErrorProc(retry);
+        if (Result.IsError(!NotFoundContinue)) co_await DefaultErrorProc(retry);
         else for (float hold = LongestHold; mCompleteDownloadSize < mDownloadSize && hold > 0; hold -= FrameTime::UnscaledDelta()) {
             co_await EndOfFrame();
             ShowProgress();
@@ -181,8 +181,9 @@ Routine AssetBundleDownloader::LoadAll() {
 Routine AssetBundleDownloader::DefaultErrorProc(std::shared_ptr<bool> oRetry) {
     const auto popups = PopupManager::Instance();
     if (!UseDefaultErrorProc || !popups) co_return;
-    const auto fatal = std::ranges::find_if(Result.DownloadList, [](const DownloadAsset& asset) {
-        return asset.ErrorCode != 0 && asset.ErrorCode != int(AssetBundleErrorCode::HTTPError);
+    const auto fatal = std::ranges::find_if(Result.DownloadList, [this](const DownloadAsset& asset) {
+        const bool isPassedOver = NotFoundContinue && asset.ErrorCode == int(AssetBundleErrorCode::NotFoundError);
+        return asset.ErrorCode != 0 && asset.ErrorCode != int(AssetBundleErrorCode::HTTPError) && !isPassedOver;
     });
     const auto texts = TextManager::Instance();
     MessagePopupParam param;

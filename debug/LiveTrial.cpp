@@ -62,6 +62,7 @@ Routine BeginAtServer() {
 // As after a live that went well.
 Routine ShowResult() {
     co_await TellServer();
+    PlayLog::SaveSetting(*Parameter());
     const auto result = Resources::Get<RhythmGameResultData>("Live/RhythmGameResult");
     result->Reset();
     result->score = 612'480;
@@ -164,6 +165,7 @@ Routine LiveTrial::OnInitialize() {
             Start();
         });
     way("Stage", "A song without a game", [](auto& param) { param.gameMode = GameMode::LiveExperience, param.liveVisualMode = stage; });
+    way("Buzzer", "As stories begin their concerts", [](auto& param) { param.specialDirection = SpecialDirection::Buzzer; });
     way("Notes", "Explained in four parts", [](auto& param) {
         LiveLoader::SetParameterToTutorialMode(param, LiveLoader::TutorialParameterSettingMode::NoteExplain);
     });

@@ -83,8 +83,16 @@ Routine RestartCheckView::CheckLounge() {
 
 Routine RestartCheckView::CheckLive() {
     co_await ConnectionManager::Instance()->Request<Connection::GetPendingDataReply>(
-        [](auto& connection) { return connection.GetPendingData(); }, 0, [this](auto& reply) { pending_ = reply.pending_song; });
-    if (pending_.mst_song_id <= 0) co_return;
+        [](auto& connection) { return connection.GetPendingData(); }, 0, [this](auto& reply) {
+            pending_ = reply.pending_song;
+            isAnswered_ = true;
+        });
+    isLivePlayLog_ = PlayLog::IsExist();
+    if (pending_.mst_song_id <= 0) {
+        if (isLivePlayLog_ && isAnswered_) PlayLog::Delete();  // the server knows how it ended
+        else if (isLivePlayLog_) live_ = LiveState::Kept;
+        co_return;
+    }
     live_ = Compare();
     if (live_ != LiveState::Resumable) co_return;
     if (SongUtility::GetStatus(pending_.mst_song_id)) {
@@ -99,7 +107,6 @@ Routine RestartCheckView::CheckLive() {
 
 RestartCheckView::LiveState RestartCheckView::Compare() {
     if (pending_.is_expired) return LiveState::Expired;
-    isLivePlayLog_ = PlayLog::IsExist();
     liveParam_ = MakeAsset<Live::LiveSceneParameterData>();
     if (!isLivePlayLog_ || !PlayLog::GetSetting(*liveParam_)) return LiveState::Failed;
     const auto mode = liveParam_->screenMode == Live::ScreenMode::Landscape ? Connection::LiveMode::Horizontal : Connection::LiveMode::Vertical;
@@ -138,6 +145,10 @@ void RestartCheckView::OnJumpViewing(Ovra::ViewType to) {
 
 void RestartCheckView::ShowLivePopup() {
     if (live_ == LiveState::Resumable) return ShowLiveResumePopup();
+    if (live_ == LiveState::Kept) {
+        KeyPopup::Show("title_live_restart_00", "title_live_restart_kept", Ok, [this](int) { JumpView(defaultNextView_); });
+        return;
+    }
     KeyPopup::Show("title_live_restart_03", live_ == LiveState::Expired ? "title_live_restart_05" : "title_live_restart_04", Ok,
                    [this](int) { StartRoutine(GiveUpLive(true)); });
 }

@@ -19,7 +19,7 @@ protected:
 
 private:
     // What a live that was cut short can come to.
-    enum class LiveState { None, Resumable, Failed, Expired };
+    enum class LiveState { None, Resumable, Failed, Expired, Kept };  // kept: the server can't be asked about it
 
     void RestoreLastLiveSetting();
     Routine CheckLounge();
@@ -46,6 +46,7 @@ private:
     Connection::PendingSong pending_;
     Asset<Live::LiveSceneParameterData> liveParam_;  // of the record
     bool isLivePlayLog_ = false;                     // there is a record
+    bool isAnswered_ = false;                        // the server has told what is pending
 };
 
 }  // namespace Ovra::Lumeth

@@ -73,7 +73,7 @@ Routine AssetBundleLoader::AddSongBundles(const LiveParams& names, bool hasIdols
 
 Routine AssetBundleLoader::AddStageTextures(const LiveParams& names, std::vector<ABNamInst>& list) {
     co_await AssetBundleManager::InitDefaultSettings();
-    if (!ABSets.empty()) co_return;
+    ABSets.clear();  // what was listed before has other places
     Asset<ScenarioScrObj> scenario;
     co_await LoadScenario(names, scenario);
     if (!scenario) co_return;

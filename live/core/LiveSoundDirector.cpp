@@ -270,7 +270,7 @@ void LiveSoundDirector::OnScenarioEvent(const EventScenarioData& ev) {
             PlayCrowd("appeal_pose_shout");
             break;
         case EventScenarioData::APPEAL_END:
-            if (IsOnSpecialAppeal()) specialLoop_.Stop();
+            specialLoop_.Stop();
             break;
         case EventScenarioData::SONG_SWITCH:
             if (ev.mute) SwitchSingers(*ev.mute);

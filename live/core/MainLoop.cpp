@@ -75,7 +75,8 @@ Routine MainLoop::Begin() {
     const auto hasFailed = std::make_shared<bool>(false);
     co_await Load(hasFailed);
     if (*hasFailed) {
-        ShowAbortPopup();
+        if (downloader_.Result.IsError(false)) ProcessAtExit();  // the player knows, and is on the way to the title
+        else ShowAbortPopup();
         co_return;
     }
     if (param_->specialDirection == SpecialDirection::Buzzer) co_await While([this] { return soundDtr_->IsBuzzerPlaying(); });
@@ -114,8 +115,7 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     visualMgr = ownVisualMgr_.get();
     SetupVisualLevel(false);
     downloader_.UseDefaultProgress(loading_ ? loading_->Find("Canvas/TopPanel") : nullptr);
-    downloader_.NotFoundContinue = true;
-    downloader_.UseDefaultErrorProc = false;
+    downloader_.NotFoundContinue = true;  // pictures that there aren't are done without
     co_await visualMgr->InitializeOne(*this, *param_, downloader_);
     if (visualMgr->GetLastError() != LoadError::None) co_return;
 
@@ -137,7 +137,7 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     const std::vector<std::string> missing = songs->Prepare(downloader_, sheets);
 
     co_await downloader_.Run();
-    if (downloader_.Result.IsError(false)) co_return;  // pictures that there aren't are done without
+    if (downloader_.Result.IsError(false)) co_return;
     co_await visualMgr->InitializeTwo(*this, downloader_);
     if (visualMgr->GetLastError() != LoadError::None) co_return;
     songs->ExtractByDownloader(downloader_, missing);
@@ -275,6 +275,7 @@ void MainLoop::TogglePause() {
         state_ = State::Pause;
         return gameMgr_->OnPause();
     }
+    if (state_ != State::Pause) return;  // a live that hasn't begun begins by itself
     SettingUtility::SetSleepEnable(false);
     SetDisplayRotation(RotationState::Playing, *param_);
     if (gameMgr_ && gameMgr_->IsNeedPreResumeCount()) {

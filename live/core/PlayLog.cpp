@@ -234,10 +234,10 @@ void PlayLog::OnUpdate(double time) {
     if (mode_ != Mode::Record && mode_ != Mode::Through) return;
 
     const bool isRecording = mode_ == Mode::Record;
-    for (; next_ < events_.size(); ++next_) {  // handling one may add more
-        const EventData event = events_[next_];
-        if (callback_) callback_(event);
+    while (next_ < events_.size()) {  // handling one may add more, or raise: the others then follow in the next frame
+        const EventData event = events_[next_++];
         if (isRecording) Enqueue(event);
+        if (callback_) callback_(event);
     }
     events_.clear();
     next_ = 0;
@@ -288,6 +288,7 @@ void PlayLog::Send() {
 }
 
 void PlayLog::WaitQueueEmpty() {
+    Send();
     for (uint64_t written = written_; written < enqueued_; written = written_) written_.wait(written);
 }
 

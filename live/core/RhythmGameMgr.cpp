@@ -84,6 +84,7 @@ void RhythmGameMgr::Begin() {
         stateBackup_ = State::GameNormal;
         state_ = State::ShortOfLife;
     }
+    hud_.targets.EndAnimation();  // the clips stand still from now on
     if (Root().state() == MainLoop::State::Playing) PressPause();  // or the root is about to pause by itself
 }
 
@@ -321,6 +322,7 @@ void RhythmGameMgr::UpdateEnd() {
             Root().enablePause = false;
             const bool isFullCombo = rules_->score.IsFullCombo(true);
             if (HasBanner()) {
+                hud_.targets.Animate(TargetPanel::AnimationType::FadeOut);  // the banner takes their place
                 hud_.ShowResult(isFullCombo ? GameHud::ResultType::FullCombo : GameHud::ResultType::Clear);
                 Sounds().PlaySE(isFullCombo ? LiveSE::FullCombo : LiveSE::Clear);
             }
@@ -332,7 +334,7 @@ void RhythmGameMgr::UpdateEnd() {
         case State::EndUIFade:
             if (timer_ < BannerSeconds) break;
             if (HasBanner()) hud_.HideResult();
-            HideUI(false, false);
+            HideUI(false, HasBanner());
             hud_.fader.Fade(true, 1);
             state_ = State::End;
             timer_ = 0;

@@ -92,7 +92,8 @@ float ScoreMgr::Points(int appeal, Evaluation eva, int noteType) const {
 void ScoreMgr::Add(float val, bool isHold) {
     score_ += val;
     const int shown = int(std::clamp(score_, 0.0f, float(HighestShownScore)));
-    for (int rank = int(rankThreshold_.size()) - 1; rank >= 0; --rank)
+    const bool isRanked = std::ranges::any_of(rankThreshold_, [](auto threshold) { return threshold > 0; });  // rehearsals aren't
+    for (int rank = int(rankThreshold_.size()) - 1; isRanked && rank >= 0; --rank)
         if (rankThreshold_[rank] <= shown) {
             rank_ = ScoreRank(rank);
             break;

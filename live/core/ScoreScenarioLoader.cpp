@@ -1,11 +1,11 @@
 #include "live/core/ScoreScenarioLoader.h"
 
 #include "assets/AssetBundleManager.h"
-#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/data/AssetKinds.h"
 #include "engine/data/Resources.h"
 #include "engine/data/Settings.h"
+#include "engine/device/System.h"
 #include "engine/link/WebRequest.h"
 #include "live/core/AssetBundleLoader.h"
 #include "live/core/LiveParams.h"
@@ -42,7 +42,7 @@ Asset<T> ScoreScenarioLoader::Load(const std::string& path) {
     const Asset<Bundle> bundle = AssetBundleLoader::inst().BundleAt(AssetBundleLoader::SongScrObj);
     Asset<T> asset = bundle ? AssetBundles::AssetBundleManager::GetResource<T>(bundle, path) : nullptr;
     if (!asset) {
-        Log::Error("Can not load SCROBJ. " + path);
+        System::Report("Can not load SCROBJ.", {{"path", path}});
         error_ = LoadError::ConnectionTimeOut;
     }
     return asset;

@@ -2,7 +2,7 @@
 
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
-#include "engine/core/Log.h"
+#include "engine/device/System.h"
 #include "live/core/LiveSoundDirector.h"
 #include "live/core/MainLoop.h"
 #include "live/core/ScoreScenarioLoader.h"
@@ -129,7 +129,9 @@ void SequencePlayer::Restart() {
 
 void SequencePlayer::SyncBGM() { soundDtr_->Seek(currentTime_); }
 
-void SequencePlayer::End() { soundDtr_->End(); }
+void SequencePlayer::End() {
+    if (soundDtr_) soundDtr_->End();  // none when the live couldn't be loaded
+}
 
 // ---- a frame ----
 
@@ -147,7 +149,7 @@ void SequencePlayer::Job() {
     });
     if (gameMgr_) gameMgr_->OnUpdate(time);
     if (Stage()) Stage()->OnPostUpdate(time);
-    if (time >= LongLive && !std::exchange(isLongNoted_, true)) Log::Info("Tile Over 150 sec");
+    if (time >= LongLive && !std::exchange(isLongNoted_, true)) System::Report("Tile Over 150 sec");
 }
 
 void SequencePlayer::GenerateNoteEvent(double endTime) {
@@ -181,7 +183,7 @@ double SequencePlayer::GetLength() const {
 std::string SequencePlayer::GetMeterString(double sec) const {
     if (sec >= 0) {
         const EventNoteData* grid = noteMgr.GetPreGridBySec(sec);
-        return grid ? Format("{0}:{1}:{2}", grid->measure, grid->beat, noteMgr.SecToTicks(sec) - grid->tick) : "";
+        return grid ? Format("{0}:{1}:{2}", grid->measure + 1, grid->beat + 1, noteMgr.SecToTicks(sec) - grid->tick) : "";
     }
     const EventConductorData* meter = noteMgr.GetPreMeterBySec(0);
     if (!meter) return "";

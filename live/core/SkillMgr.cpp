@@ -83,12 +83,12 @@ void SkillMgr::Roll(int idol, double time) {
     const float up = ProbabilityUp(cards_[idol]->idolType);
     const auto& skills = cards_[idol]->status.card_skill_list;
     for (int i = 0; i < int(skills.size()) && !state.active; ++i) {
-        const Connection::CardSkill& skill = skills[i];
-        if (skill.interval <= 0 || int64_t(time) % skill.interval != 0) continue;
-        if (Random::Float(0, 100) > float(skill.probability) * (up / 100 + 1)) continue;
+        const Connection::CardSkill* skill = GetSkill(idol, i);
+        if (!skill || skill->interval <= 0 || int64_t(time) % skill->interval != 0) continue;
+        if (Random::Float(0, 100) > float(skill->probability) * (up / 100 + 1)) continue;
         state = {true, i, std::floor(time)};
-        if (playLog_) playLog_->OnSkillEvent(PlayLog::EventType::SkillOn, state.beginTime, idol, i, skill.effect_id);
-        displays_->ShowSkill(idol, SkillType(skill.effect_id));
+        if (playLog_) playLog_->OnSkillEvent(PlayLog::EventType::SkillOn, state.beginTime, idol, i, skill->effect_id);
+        displays_->ShowSkill(idol, SkillType(skill->effect_id));
         sounds_->PlaySE(LiveSE::Skill);
     }
 }
@@ -110,7 +110,9 @@ void SkillMgr::ReplaySkill(double time, int idolIdx, int skillIndex, bool on) {
 const Connection::CardSkill* SkillMgr::GetSkill(int idolIndex, int skillIndex) const {
     if (idolIndex < 0 || idolIndex >= int(cards_.size()) || !cards_[idolIndex]) return nullptr;
     const auto& skills = cards_[idolIndex]->status.card_skill_list;
-    return skillIndex >= 0 && skillIndex < int(skills.size()) ? &skills[skillIndex] : nullptr;
+    if (skillIndex < 0 || skillIndex >= int(skills.size())) return nullptr;
+    const int kind = skills[skillIndex].effect_id;
+    return kind > int(SkillType::None) && kind <= int(SkillType::JudgeRaising) ? &skills[skillIndex] : nullptr;
 }
 
 int SkillMgr::GetAppeal() const { return param_ ? param_->rhythmGameData.appeal : 0; }

@@ -36,7 +36,7 @@ public:
     void OnUpdate(double time);  // looks once in every whole second
     void ReplaySkill(double time, int idolIdx, int skillIndex, bool on);
 
-    const Connection::CardSkill* GetSkill(int idolIndex, int skillIndex) const;  // none when there is none
+    const Connection::CardSkill* GetSkill(int idolIndex, int skillIndex) const;  // none when there is none, or of an unknown kind
     int GetAppeal() const;
     int GetLifeMax() const;
 

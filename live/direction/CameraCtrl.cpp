@@ -77,6 +77,7 @@ void CameraCtrl::OnDestroyed() {
     if (camCtrl != this) return;
     camCtrl = nullptr;
     evtCam = nullptr;
+    isPortrait = false;  // other scenes use the lens, too
     EyeTracking::liveCamera = nullptr;
 }
 

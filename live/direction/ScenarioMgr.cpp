@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/data/JsonValue.h"
+#include "engine/device/System.h"
 #include "engine/draw/Texture.h"
 #include "live/core/AssetBundleLoader.h"
 #include "live/core/LiveParams.h"
@@ -25,7 +26,7 @@ bool IsSplitByAppeal(const Ev& ev) {
     return ev.track == Ev::FACE_TRACK || ev.track == Ev::CAMERA_TRACK || ev.track == Ev::EYE_TRACK || ev.track == Ev::STAGE_TRACK;
 }
 
-void Report(const char* what) { Log::Info(std::string("Scenario Data Check Error. type: ") + what); }
+void Report(const char* what) { System::Report("Scenario Data Check Error", {{"type", what}}); }
 
 // None, with a log line, for what is no text of a scenario.
 JsonValue Parse(std::string_view txt) {

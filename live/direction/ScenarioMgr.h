@@ -61,6 +61,7 @@ public:
 
     const std::vector<ScenarioEvent>& Events() const;
     const EventScenarioData* GetEventByType(int type) const;  // the first one, or none
+    bool IsAppealOverAt(double sec) const { return sobj && sobj->ap_end && sec >= sobj->ap_end->absTime; }
     int GetCamCut(int64_t tick, bool appeal) const;           // -1: none yet
     ScenarioEvent GetPreFormationEvent(double sec, bool appeal) const;
     ScenarioEvent GetPreNormalIdolEvent(double sec, int idol, int type) const;

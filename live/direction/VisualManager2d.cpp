@@ -240,13 +240,15 @@ void VisualManager2d::OnScenarioEvent(const EventScenarioData& ev) {
             eff_ap_end_obj->SetActive(true);
             UtilTervel::StartChildParticles(*eff_ap_end_obj);
             break;
-        case EventScenarioData::APPEAL_END:
-            if (!std::exchange(onAppeal, false) || !eff_ap_end_obj) break;
-            eff_ap_end_obj->SetActive(false);
-            effectCameraObj->SetActive(false);
-            break;
+        case EventScenarioData::APPEAL_END: return EndAppeal();
         default: break;
     }
+}
+
+void VisualManager2d::EndAppeal() {
+    if (!std::exchange(onAppeal, false) || !eff_ap_end_obj) return;
+    eff_ap_end_obj->SetActive(false);
+    effectCameraObj->SetActive(false);
 }
 
 bool VisualManager2d::RequestSpecialAppeal(SpecialAppealType) {
@@ -261,6 +263,7 @@ void VisualManager2d::Resume() { Seek(MainLoop::player->GetCurrentHighPrecisionT
 
 // Who sings then was decided before.
 void VisualManager2d::Seek(double sec, ScenarioMgr& scenarioMgr) {
+    if (scenarioMgr.IsAppealOverAt(sec)) EndAppeal();
     const EventScenarioData* last = nullptr;
     for (const ScenarioEvent& ev : scenarioMgr.Events()) {
         if (ev->appeal) continue;
@@ -270,6 +273,9 @@ void VisualManager2d::Seek(double sec, ScenarioMgr& scenarioMgr) {
     if (last && LiveSoundDirector::instance) LiveSoundDirector::instance->OnScenarioEvent(*last);
 }
 
-void VisualManager2d::OnDestroy() { instance = nullptr; }
+void VisualManager2d::OnDestroy() {
+    instance = nullptr;
+    AssetBundleLoader::DisposeAll();
+}
 
 }  // namespace Ovra::Live

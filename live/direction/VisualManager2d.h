@@ -30,7 +30,7 @@ public:
     void Pause() override {}
     void Resume() override;
     void Seek(double sec, ScenarioMgr& scenarioMgr) override;
-    void Reset() override {}
+    void Reset() override { EndAppeal(); }
     bool RequestSpecialAppeal(SpecialAppealType type) override;
     bool IsOnSpecialAppeal() override { return onAppeal; }
     void OnDestroy() override;
@@ -49,6 +49,7 @@ private:
     void AddLines(SceneObject& panel, int count);
     static void AddParts(SceneObject& holder, const std::string& name, const Sprites& sprites);
     Routine Prerender();
+    void EndAppeal();
     void SetFade(float value);
 
     Asset<LiveSceneParameterData> param;

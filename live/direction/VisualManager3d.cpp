@@ -268,6 +268,7 @@ void VisualManager3d::EndAppeal() {
 // ---- jumps through the song ----
 
 void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
+    if (scenarioMgr.IsAppealOverAt(sec)) EndAppeal();
     if (stageMgr) stageMgr->ClearInterPolateColor();
     std::array<const Ev*, Ev::names.size()> byType{};
     std::array<const Ev*, 5> lips{}, faces{};
@@ -289,7 +290,11 @@ void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
     const auto replay = [&](Ev::Type type) {
         if (byType[type]) OnScenarioEvent(*byType[type]);
     };
-    for (const Ev::Type type : {Ev::CLIGHT_COLOR, Ev::CLIGHT_RGB, Ev::CLIGHT_NUM100, Ev::CLIGHT_UO_RATIO, Ev::CLIGHT_NUM_RATIO, Ev::CLIGHT_COLORS}) replay(type);
+    for (const Ev::Type type : {Ev::CLIGHT_NUM100, Ev::CLIGHT_UO_RATIO, Ev::CLIGHT_NUM_RATIO}) replay(type);
+    const Ev* palette = nullptr;  // the last one, whichever way it was told
+    for (const Ev::Type type : {Ev::CLIGHT_COLOR, Ev::CLIGHT_RGB, Ev::CLIGHT_COLORS})
+        if (const Ev* told = byType[type]; told && (!palette || told->absTime >= palette->absTime)) palette = told;
+    if (palette) OnScenarioEvent(*palette);
     if (const Ev* change = byType[Ev::CAMERA_CHANGE]; change && !onAppeal && camCtrl) camCtrl->changeCameraByScript(change->param);
     if (const Ev* up = byType[Ev::UP_CAMERA_SET]; up && !IsFree() && camCtrl) camCtrl->changeCameraParamByScript(*up);
     replay(Ev::SONG_SWITCH);
@@ -303,7 +308,7 @@ void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
         for (const Ev* ev : *slots)
             if (FaceCtrl* face = ev && ev->idol < idolNum ? FaceOf(Dancer(ev->idol)) : nullptr) {
                 if (ev->type == Ev::LIP_CHANGE) face->SetLip(ev->param);
-                else face->SetFace(ev->param);
+                else ShowFace(*ev);
             }
 
     using enum StageTarget;
@@ -320,6 +325,7 @@ void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
 void VisualManager3d::Resume() { Seek(MainLoop::player->GetCurrentHighPrecisionTime(), MainLoop::player->scenarioMgr); }
 
 void VisualManager3d::Reset() {
+    EndAppeal();
     ResetIdolsPosition();
     if (!MayaCameraAnim) return;
     MayaCameraAnim->ClearTrigger("Start");

@@ -52,9 +52,9 @@ void ComboDisp::Set(int combo) {
         justTime_ = JustSeconds;
         justEffect_->Host()->SetActive(true);
         justEffect_->color.a = 1;
-    } else if (pulseWait_ == 0) {
+    } else if (pulseWait_ == 0 || !fade_.IsShown()) {
         fade_.ShowWith("ComboNormal", false);
-        pulseWait_ = PulseFrames;
+        pulseWait_ = std::max(pulseWait_, PulseFrames);
     }
 }
 

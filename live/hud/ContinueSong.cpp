@@ -49,10 +49,18 @@ Routine BuyJewels() {
     co_await BuyJewel::Run();
 }
 
-Routine Pay(int retryCount, std::shared_ptr<bool> hasReply) {
+struct Payment {
+    bool hasReply = false, isConnectionLost = false;
+};
+
+Routine Pay(int retryCount, std::shared_ptr<Payment> payment) {
     co_await ConnectionManager::Instance()->Request<Connection::ContinueSongReply>(
         [retryCount](auto& connection) { return connection.ContinueSong({.retry_count = retryCount}); },
-        uint32_t(Connection::Connection::MakeCacheFlag::Jewel), [hasReply](const auto&) { *hasReply = true; });
+        uint32_t(Connection::Connection::MakeCacheFlag::Jewel), [payment](const auto&) { payment->hasReply = true; },
+        [payment](int errorCode) {
+            payment->isConnectionLost = Connection::IsConnectionError(errorCode);
+            return true;
+        });
 }
 
 }  // namespace
@@ -75,9 +83,13 @@ Routine Run(int iRetryCount, std::function<void(bool, bool)> iCallback) {
                 co_await BuyJewels();
                 continue;
             }
-            const auto hasReply = std::make_shared<bool>(false);
-            co_await Pay(iRetryCount, hasReply);
-            iCallback(*hasReply, !*hasReply);
+            const int before = ItemUtility::GetQuilvarJewelAmount();
+            const auto payment = std::make_shared<Payment>();
+            co_await Pay(iRetryCount, payment);
+            // When the answer was lost, the jewels have been counted anew: they tell whether the call arrived.
+            const bool isPaid = payment->hasReply || ItemUtility::GetQuilvarJewelAmount() <= before - *price;
+            if (!isPaid && payment->isConnectionLost) continue;
+            iCallback(isPaid, !isPaid);
             co_return;
         }
         const Answer givesUp;

@@ -4,6 +4,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/popups/PopupManager.h"
 #include "live/hud/SpritePool.h"
+#include "ui/core/Extensions.h"
 
 namespace Ovra::Live {
 
@@ -53,8 +54,11 @@ void PausePopup::OnShowButtonClicked() {
 
 void PausePopup::Close() {
     OnShowButtonClicked();
-    for (auto* window : {&popup_, &confirm_})
-        if (*window) (*window)->Hidden(-1);
+    for (auto* window : {&popup_, &confirm_}) {
+        if (!*window) continue;
+        Vyxo::GetGUI(window->Get()).SetAlpha(0);  // gone at once: the live goes on
+        (*window)->Hidden(-1);
+    }
     popup_ = confirm_ = nullptr;
 }
 

@@ -25,6 +25,9 @@ void TargetWaveRainbow::OnStart() {
     material_->SetFloat("_OriginX", middle.x);
     material_->SetFloat("_OriginY", middle.y);
     material_->SetFloat("_Aspect", half.y / half.x);
+    const Vector3 across = Host()->Parent()->place.Right();  // upright lives are drawn turned
+    material_->SetFloat("_AcrossX", across.x);
+    material_->SetFloat("_AcrossY", across.y);
     for (int i = 0; i < 5; ++i) material_->SetFloat(Places[i], std::tan(((degHigh - degLow) * 0.25f * float(i) + degLow - 90) * Maths::ToRadians));
 }
 

@@ -77,17 +77,19 @@ Routine LiveResultView::APIRequestControler(Setting liveData, Result resultData)
     else co_await LiveFinish(liveData, resultData);
 }
 
-// What wasn't reported stays in the play record: the next start of the game offers it again.
+// What wasn't reported stays in the play record. It is offered at once, before another live takes its place.
+void LiveResultView::OfferAgain() {
+    InstanceCacheManager::ClearAll();
+    JumpView(Ovra::ViewType::RestartCheck);
+    GameData::Instance()->lastLiveSetting.isTourEvent = false;
+}
+
 Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
     const auto args = FinishArgs<FinishSongArgs>(*resultData, Vitality());
     co_await ConnectionManager::Instance()->Request<FinishSongReply>(
         [args](auto& server) { return server.FinishSong(args); }, 0,
         [this](auto& reply) { finishReplay_ = std::make_shared<FinishSongReply>(reply); });
-    if (!finishReplay_) {
-        InstanceCacheManager::ClearAll();
-        JumpController();
-        co_return;
-    }
+    if (!finishReplay_) co_return OfferAgain();
     Live::PlayLog::Delete();
     const FinishSongReply& reply = *finishReplay_;
     isEventTour = reply.is_event_tour;
@@ -109,14 +111,11 @@ Routine LiveResultView::RehearsalFinish(Result resultData) {
     std::optional<FinishRehearsalReply> reply;
     co_await ConnectionManager::Instance()->Request<FinishRehearsalReply>(
         [args](auto& server) { return server.FinishRehearsal(args); }, 0, [&reply](auto& received) { reply = received; });
-    if (reply) {
-        Live::PlayLog::Delete();
-        isEventTour = reply->is_event_tour;
-        mConnection->UpdateSongListCache(reply->song);
-        co_await ConnectionUtility::MakeCache(Flag::Self, true, true, Tries, "FinishRehearsal");
-    } else {
-        InstanceCacheManager::ClearAll();
-    }
+    if (!reply) co_return OfferAgain();
+    Live::PlayLog::Delete();
+    isEventTour = reply->is_event_tour;
+    mConnection->UpdateSongListCache(reply->song);
+    co_await ConnectionUtility::MakeCache(Flag::Self, true, true, Tries, "FinishRehearsal");
     JumpController();
 }
 

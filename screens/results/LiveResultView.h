@@ -27,6 +27,7 @@ private:
     Routine Break(Setting liveData, Result resultData, bool isRehearsal);
     Routine UpdateEvent();
     void JumpController();
+    void OfferAgain();
 
     // ---- the panels ----
     Routine PlaySongReward();

@@ -67,6 +67,10 @@ Routine UnitSelectView::LiveStart() {
         co_return;
     }
     if (!isStarted_) co_return;
+    if (!isMV_ && Live::PlayLog::IsExist()) {  // a live that was never reported would be lost
+        JumpView(Ovra::ViewType::RestartCheck);
+        co_return;
+    }
     if (!isMV_) co_await CreateLiveRequest(live);
     if (!isStarted_) co_return;
     if (!isRehearsal_) co_await PlayStartVoice();

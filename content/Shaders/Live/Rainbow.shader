@@ -1,11 +1,13 @@
 # An arc of light with five colours, each in its direction from a middle on the screen: _P0 to _P4 tell how far down or up it
-# goes on the way to the side.
+# goes on the way to the side; _Across tells what sideways is.
 shader "Live/Rainbow"
 queue 3000
 tag RenderType Transparent
 number _OriginX 0
 number _OriginY 0
 number _Aspect 0.5625
+number _AcrossX 1
+number _AcrossY 0
 number _P0 -1
 number _P1 -0.5
 number _P2 0
@@ -27,7 +29,8 @@ vertex
   void main() {
       place = Coordinate;
       gl_Position = ViewProjection * (ToWorld * vec4(Position, 1.0));
-      fromMiddle = (gl_Position.xy / gl_Position.w - vec2(_OriginX, _OriginY)) * vec2(1.0, _Aspect);
+      vec2 way = (gl_Position.xy / gl_Position.w - vec2(_OriginX, _OriginY)) * vec2(1.0, _Aspect);
+      fromMiddle = vec2(dot(way, vec2(_AcrossX, _AcrossY)), dot(way, vec2(-_AcrossY, _AcrossX)));
   }
 fragment
   in vec2 place;

@@ -67,6 +67,19 @@ TEST_F(Continues, OfferedUntilPaidOrGivenUp) {
     EXPECT_EQ(Run({Pay, No, Decline, Yes}), "given up");  // no jewels are bought
 }
 
+TEST_F(Continues, ALostConnectionCostsNeitherTheLiveNorJewelsTwice) {
+    constexpr int Pay = 1, Close = 0;
+    Answer<Connection::StartSongReply>(Server().StartSong({.unit_num = 1, .mst_song_id = 1, .course = Connection::LiveCourse::TwoMixHorizontal}));
+    const int jewels = ItemUtility::GetQuilvarJewelAmount();
+    ASSERT_TRUE(server->Order("fail LiveService.ContinueSong drop"));  // it never arrives
+    EXPECT_EQ(Run({Pay, Close, Pay}), "continued");
+    const int price = jewels - ItemUtility::GetQuilvarJewelAmount();
+    EXPECT_GT(price, 0);
+    ASSERT_TRUE(server->Order("fail LiveService.ContinueSong lost"));  // only its answer doesn't
+    EXPECT_EQ(Run({Pay, Close}), "continued");
+    EXPECT_EQ(ItemUtility::GetQuilvarJewelAmount(), jewels - 2 * price);
+}
+
 TEST_F(Continues, ADelayIsHandedOverBeforeItIsApplied) {
     std::string told;
     Live::CalibrationResultPopup::Create(

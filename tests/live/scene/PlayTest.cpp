@@ -1,5 +1,6 @@
 #include "engine/audio/HandDevice.h"
 #include "engine/core/Clock.h"
+#include "engine/data/Settings.h"
 #include "engine/motion/StateController.h"
 #include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/Touches.h"
@@ -7,6 +8,7 @@
 #include "live/core/LiveLoader.h"
 #include "live/core/LiveParams.h"
 #include "live/core/MVModeMgr.h"
+#include "live/direction/VisualManagerInterface.h"
 #include "live/hud/TimingAdjustResultContent.h"
 #include "tests/live/scene/LiveScene.h"
 #include "tests/support/Allocations.h"
@@ -73,6 +75,35 @@ TEST_F(LiveScene, AnInterruptedLiveGoesOnAsItWas) {
     const double now = Now();
     PlayTo(now + 10);
     EXPECT_GT(Game().Score().score(), score);
+}
+
+// The special note is judged again on the way, but its appeal is long over.
+TEST_F(LiveScene, OneCutOffAfterItsAppealIsOutOfIt) {
+    AutoPlayer::Begin();
+    LiveTrial::Fill(Param(), 1, 2, 0);
+    Param().liveVisualMode = VisualMode::UltraSimple3D;
+    Load();
+    const double end = MainLoop::player->scenarioMgr.sobj->ap_end->absTime;
+    PlayTo(end - 2);
+    EXPECT_TRUE(MainLoop::visualMgr->IsOnSpecialAppeal());
+    PlayTo(end + 8);
+    EXPECT_FALSE(MainLoop::visualMgr->IsOnSpecialAppeal());
+    Scenes::Load("Lumeth");
+    Frames(3);
+    AutoPlayer::End();
+
+    for (const VisualMode stage : {VisualMode::UltraSimple3D, VisualMode::Simple2D}) {
+        Param().Reset();
+        ASSERT_TRUE(PlayLog::GetSetting(Param()));
+        Param().rhythmGameData.inputMode = InputMode::Resume;
+        Param().liveVisualMode = stage;
+        Scenes::Load("LiveLoader");
+        ASSERT_TRUE(Pass(60, [] { return RhythmGameMgr::instance && Game().state() == State::Pause; }));
+        EXPECT_GT(Now(), end);
+        EXPECT_FALSE(MainLoop::visualMgr->IsOnSpecialAppeal());
+        Scenes::Load("Lumeth");
+        Frames(3);
+    }
 }
 
 TEST_F(LiveScene, OneCutOffInItsFinaleComesToItsResult) {
@@ -192,12 +223,31 @@ TEST_F(LiveScene, TapsAreHeardOnceTheirSoundsHaveWarmedUp) {
 }
 
 TEST_F(LiveScene, WhatCannotBePlayedLeadsToTheTitle) {
+    const auto leads = [] {
+        Scenes::Load("LiveLoader");
+        Answer(0);
+        ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
+        EXPECT_EQ(Current(), ViewType::Title);
+    };
     LiveTrial::Fill(Param(), 1, 4, 0);
     Param().rhythmGameData.difficulty = 2;  // no song has such a course
+    leads();
+    LiveTrial::Fill(Param(), 1, 4, 0);
+    Param().httpsLoad = true;
+    Settings::Set("ChartServer", "127.0.0.1:9/");  // nobody is there
+    leads();
+}
+
+// Its loading screen goes with the first picture of the song, whatever is tapped until then.
+TEST_F(LiveScene, AVideoThatIsTappedWhileItBeginsIsSeen) {
+    LiveTrial::Fill(Param(), 1, 2, 0);
+    Param().gameMode = GameMode::MVMode;
     Scenes::Load("LiveLoader");
-    Answer(0);
-    ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
-    EXPECT_EQ(Current(), ViewType::Title);
+    ASSERT_TRUE(Pass(60, [] { return MainLoop::instance && Root().state() == MainLoop::State::PrepareToPlay; }));
+    Root().OnPressPauseButton();
+    PlayTo(0.3);
+    EXPECT_EQ(Root().state(), MainLoop::State::Playing);
+    EXPECT_FALSE(Scenes::FindObject("Loading"));
 }
 
 TEST_F(LiveScene, MeasuringSetsThePlayersDelay) {
