@@ -156,7 +156,7 @@ void CyaGen::LayOutRow(Vector3 a, Vector3 b, std::span<const Flag> chairs, float
 // ---- orders ----
 
 void CyaGen::SetPalette(std::span<const Color> colors) {
-    if (colors.empty()) return;
+    if (colors.empty() || std::ranges::equal(colors, palette)) return;  // each stick keeps its colour
     palette.assign(colors.begin(), colors.end());
     if (fm) fm->initColor();
 }

@@ -143,13 +143,13 @@ void FloorMesh::initColor() {
     if (palette.empty()) return;
     for (const auto& half : meshNRs) {
         const std::vector<Vector3>& norms = half->Sticks(false).Normals();
-        std::vector<Color> colors(norms.size(), Color(1, 1, 1));
+        std::vector<Color>& colors = half->Sticks(false).EditColors();
+        colors.assign(norms.size(), Color(1, 1, 1));
         for (size_t i = 0; i < colors.size(); i += 4) {
             if (int(norms[i].x) >= SilCode) continue;
             std::fill_n(colors.begin() + std::ptrdiff_t(i), 4, palette[size_t(UtilPelkin::RandomInt(int(palette.size())))]);
         }
         half->Sticks(true).EditColors().assign(colors.rbegin(), colors.rend());
-        half->Sticks(false).EditColors() = std::move(colors);
     }
 }
 

@@ -15,6 +15,7 @@ using synth::TextLine;
 namespace {
 
 constexpr int MostFingers = 2;
+constexpr double Quick = 1.4, Slow = 0.75;  // notes beside the course's speed
 
 // What stands behind a lane's digit.
 const std::map<char, std::string> Flicks{{'<', "FLICK_LEFT"}, {'^', "FLICK_UP"}, {'>', "FLICK_RIGHT"}};
@@ -45,6 +46,12 @@ Chart::Chart(const std::string& path) {
             ++at;
         } else if (!score_) {
             line.Fail("the score comes first");
+        } else if (word == "pictures") {
+            for (size_t i = 1; i < line.words.size(); ++i) {
+                if (!line.words[i].starts_with("film_") && !line.words[i].starts_with("floor_")) line.Fail("\"" + line.words[i] + "\" is neither a film nor for the floor");
+                pictures_.push_back(line.words[i]);
+            }
+            ++at;
         } else if (word == "at" || word == "lyric") {
             ReadOrder(line);
             ++at;
@@ -144,7 +151,7 @@ void Chart::PlaceToken(Course& course, std::map<int, Hold>& holds, const TextLin
     if (token == "." || token == "-") return;
     for (size_t i = 0; i < token.size();) {
         if (token[i] == '*') {
-            course.notes.push_back({.tick = tick, .lane = course.lanes / 2, .type = "SPECIAL", .line = line});
+            course.notes.push_back({.tick = tick, .lane = course.lanes / 2, .from = course.lanes / 2, .type = "SPECIAL", .line = line});
             ++i;
             continue;
         }
@@ -171,7 +178,10 @@ void Chart::PlaceToken(Course& course, std::map<int, Hold>& holds, const TextLin
         }
 
         if (holds.contains(lane)) fail("a hold is on that lane");
-        Note note{.tick = tick, .lane = lane, .type = "SMALL", .line = line};
+        const bool isCrossing = next('/');
+        const int from = !isCrossing ? lane : i < token.size() ? token[i++] - '1' : -1;
+        if (from < 0 || from >= course.lanes) fail("there is no lane to come from");
+        Note note{.tick = tick, .lane = lane, .from = from, .speed = next('+') ? Quick : next('_') ? Slow : 1, .type = "SMALL", .line = line};
         const bool isLarge = next('!');
         if (next('(')) {
             note.type = isLarge ? "LARGE_HOLD" : "HOLD";
@@ -216,9 +226,9 @@ std::string Chart::NotesJson() const {
     std::vector<std::pair<int64_t, std::string>> notes;
     for (const Course& course : courses_)
         for (const Note& note : course.notes) {
-            const std::string lane = std::to_string(note.lane);
             std::string text = "{\"track\": " + std::to_string(course.firstTrack + note.lane) + ", \"tick\": " + std::to_string(note.tick) +
-                               ", \"type\": \"" + note.type + "\", \"start\": " + lane + ", \"end\": " + lane;
+                               ", \"type\": \"" + note.type + "\", \"start\": " + std::to_string(note.from) + ", \"end\": " + std::to_string(note.lane);
+            if (note.speed != 1) text += ", \"speed\": " + Numbers::ToText(note.speed);
             if (note.IsHold()) text += ", \"duration\": " + std::to_string(note.duration);
             if (!note.endType.empty()) text += ", \"endtype\": \"" + note.endType + "\"";
             for (size_t i = 0; i < note.poly.size(); ++i)
@@ -230,8 +240,15 @@ std::string Chart::NotesJson() const {
     return json + "\n]}\n";
 }
 
+std::string Chart::PicturesJson() const {
+    std::string json = "\"texs\": [";
+    for (const std::string& name : pictures_)
+        json += (json.back() == '[' ? "" : ", ") + std::string("[\"") + (name.starts_with("film_") ? "LED_SCREEN" : "LTMAP_FLOOR") + "\", \"" + name + "\"]";
+    return json + "]";
+}
+
 std::string Chart::ScenarioJson() const {
-    std::string json = "{\"scenario\": [";
+    std::string json = "{" + PicturesJson() + ", \"scenario\": [";
     for (const Order& order : orders_) {
         json += (json.back() == '[' ? "\n" : ",\n") + std::string("{\"type\": \"") + order.type + "\", \"tick\": " +
                 std::to_string(int64_t(order.bar * double(BarTicks()))) + ", \"absTime\": " + Numbers::ToText(Seconds(order.bar));

@@ -17,6 +17,7 @@ public:
 
     std::string NotesJson() const;
     std::string ScenarioJson() const;
+    std::string PicturesJson() const;  // as all parts of a song's direction list them
 
     struct PolyPoint {
         int subtick;
@@ -24,7 +25,8 @@ public:
     };
     struct Note {
         int64_t tick = 0;
-        int lane = 0;
+        int lane = 0, from = 0;  // where it ends and where it enters the field
+        double speed = 1;
         std::string type;
         int duration = 0;
         std::string endType;
@@ -40,6 +42,7 @@ public:
         std::vector<Note> notes;                  // in order
     };
     const std::vector<Course>& Courses() const { return courses_; }
+    const std::vector<std::string>& Pictures() const { return pictures_; }  // for the stage: film_NAME, floor_NAME
     const synth::Score& Score() const { return *score_; }
     std::optional<double> FindOrder(std::string_view type) const;  // the bar of the first one, from 0
     int64_t BarTicks() const { return int64_t(480) * score_->beats; }
@@ -68,6 +71,7 @@ private:
 
     std::optional<synth::Score> score_;
     std::vector<Order> orders_;
+    std::vector<std::string> pictures_;
     std::vector<Course> courses_;
 };
 

@@ -11,21 +11,20 @@ namespace concerts {
 
 namespace {
 
-constexpr double AfterSong = 10;         // seconds for which the last cut goes on
-constexpr double SamplesPerSecond = 15;
-constexpr double NoTime = 0.0005;        // between the end of a cut and the next one
-constexpr float PortraitLens = 1.35f;    // upright pictures are narrower
-constexpr double ShortestRest = 0.09;    // seconds between syllables in which a mouth closes
+constexpr double ShortestRest = 0.09;  // seconds between syllables in which a mouth closes
+constexpr double Behind = 0.01;        // bars after the appeal's end, from which on the song's own orders count again
+constexpr double PaperFalls = 6.5;     // seconds for which the air is full of what a cannon has shot
+constexpr double AroundNote = 0.6;     // seconds by which the special note may be hit early, and more
+constexpr int FilmCells = 32;
 
-const std::map<std::string, std::string> Faces{
-    {"plain", "通常"}, {"bright", "明るい"}, {"relieved", "安堵"}, {"shy", "照れる"}, {"smile", "微笑み"}, {"wry", "困り笑い"}, {"serious", "真剣"},
-    {"bold", "不敵な笑い"}, {"thinking", "考える"}, {"surprised", "驚き"}, {"sad", "哀しみ"}, {"wink_r", "右ウィンク"}, {"wink_l", "左ウィンク"}};
 // How the audience swings its sticks: the motion's number and the beats it lasts. It is called again and again, which keeps it in time.
 struct Swing {
     int motion, beats;
 };
 const std::map<std::string, Swing> Swings{{"hold", {0, 4}}, {"sway", {46, 8}}, {"swing", {9, 4}}, {"waltz", {38, 6}}, {"pump", {3, 4}}, {"high", {22, 4}},
                                           {"jump", {24, 4}}, {"wave", {34, 2}}, {"float", {26, 4}}, {"clap", {63, 4}}, {"cheer", {32, 16}}};
+const std::map<std::string, std::string> Effects{
+    {"paper", "EFF_PFALL"}, {"bubbles", "EFF_SAVON"}, {"sparks", "EFF_LAZER"}, {"cannon", "EFF_CANON"}, {"jets", "EFF_BRUST"}};
 
 Color ReadHex(const synth::TextLine& line, const std::string& text) {
     const auto rgb = text.size() == 7 && text[0] == '#' ? Numbers::ParseHex(text.substr(1)) : std::nullopt;
@@ -35,6 +34,18 @@ Color ReadHex(const synth::TextLine& line, const std::string& text) {
 
 std::string Short(double number) { return Numbers::ToText(std::round(number * 1000) / 1000); }
 std::string Triple(float a, float b, float c) { return "\"" + Short(a) + "," + Short(b) + "," + Short(c) + "\""; }
+
+// The whole numbers from a word on: "2,1,9".
+std::string List(const synth::TextLine& line, size_t word, const char* what) {
+    std::string numbers = std::to_string(int(line.Number(word, what)));
+    while (++word < line.words.size()) numbers += "," + std::to_string(int(line.Number(word, what)));
+    return numbers;
+}
+bool IsOn(const synth::TextLine& line, size_t word) {
+    const std::string& state = line.Word(word, "on or off");
+    if (state != "on" && state != "off") line.Fail("\"" + state + "\" is neither on nor off");
+    return state == "on";
+}
 
 }  // namespace
 
@@ -48,13 +59,10 @@ Concert::Concert(const std::string& path, const charts::Chart& chart, const Stag
         else if (line.isIndented && open) open->lines.push_back(line);
         else if (line.words[0] == "colors")
             for (size_t i = 1; i < line.words.size(); ++i) colors_.push_back(ReadHex(line, line.words[i]));
-        else if (line.words[0] == "sticks") {
-            std::string numbers;
-            for (size_t i = 1; i < line.words.size(); ++i) numbers += (i > 1 ? "," : "") + std::to_string(int(line.Number(i, "a colour of the sticks")));
-            Add(0, "\"type\":\"CLIGHT_COLORS\",\"cl_colors\":[" + numbers + "]");
-        } else line.Fail("\"" + line.words[0] + "\" means nothing here");
+        else if (!ReadAudience(line, 0, 0, 0) && !ReadPicture(line, 0, 0)) line.Fail("\"" + line.words[0] + "\" means nothing here");
     }
     if (colors_.empty()) first.Fail("a concert has colours");
+    if (const auto begin = chart.FindOrder("APPEAL_START"), end = chart.FindOrder("APPEAL_END"); begin && end) appealBegin_ = *begin, appealEnd_ = *end;
 
     double bar = 0;
     for (const synth::Score::Section& played : chart.Score().sections) {
@@ -65,16 +73,16 @@ Concert::Concert(const std::string& path, const charts::Chart& chart, const Stag
         bar += played.bars;
     }
     end_ = bar;
-    if (const auto start = chart.FindOrder("APPEAL_START"), end = chart.FindOrder("APPEAL_END"); start && end) {
+    if (appealEnd_ > appealBegin_) {
         const auto appeal = sections.find("appeal");
         if (appeal == sections.end()) first.Fail("the song has a special appeal: write a section \"appeal\"");
         isAppeal_ = true;
-        Play(appeal->second, *start, *end - *start, true);
+        Play(appeal->second, appealBegin_, appealEnd_ - appealBegin_, true);
         isAppeal_ = false;
     }
+    AddEffects();
     AddSwings();
     AddLips(chart.Score());
-    SortStably(orders_, {}, &Order::bar);
 }
 
 // ---- reading ----
@@ -82,7 +90,7 @@ Concert::Concert(const std::string& path, const charts::Chart& chart, const Stag
 void Concert::Play(const Section& section, double begin, double bars, bool isAppeal) {
     std::vector<Cut>& cuts = isAppeal ? appealCuts_ : cuts_;
     const Formation* formation = cuts.empty() ? nullptr : cuts.back().formation;
-    std::vector<std::pair<double, const Light*>> lights;
+    std::vector<LightAt> lights;
     double next = begin;
     for (const Line& line : section.lines) {
         size_t word = 0;
@@ -97,33 +105,22 @@ void Concert::Play(const Section& section, double begin, double bars, bool isApp
             if (!formation) line.Fail("nobody has told yet how the dancers stand");
             AddCut(line, word + 1, next, *formation, cuts);
             next += cuts.back().bars;
-        } else if (what == "light") lights.emplace_back(bar, &craft_.FindLight(line, line.Word(word + 1, "the light")));
+        } else if (what == "light") lights.push_back({bar, &craft_.FindLight(line, line.Word(word + 1, "the light")), pictures_});
         else if (what == "sing") AddSwitch(line, word + 1, bar);
-        else if (what == "face") {
-            const bool isOfOne = line.words.size() > word + 2;
-            AddFace(isOfOne ? int(line.Number(word + 1, "the dancer")) - 1 : -1, line.words.back(), bar);
-        } else if (what == "swing") {
-            const auto swing = Swings.find(line.Word(word + 1, "how the audience swings"));
-            if (swing == Swings.end()) line.Fail("the audience can't \"" + line.words[word + 1] + "\"");
-            if (!isAppeal) swings_.emplace_back(bar, swing->second.motion, swing->second.beats);
-        } else if (what == "shout") Add(bar, "\"type\":\"SHOUT_IN\",\"param\":" + line.Word(word + 1, "which shout"));
-        else if (what == "wave") Add(bar, "\"type\":\"OTEFURI_IN\",\"param\":" + line.Word(word + 1, "which hand wave"));
-        else if (what == "ripple") Add(bar, "\"type\":\"LAG_CHANGE\",\"param\":" + std::string(line.Word(word + 1, "on or off") == "on" ? "1" : "0"));
-        else if (what == "paper" || what == "bubbles" || what == "sparks" || what == "cannon" || what == "jets") {
-            const std::string target = what == "paper" ? "EFF_PFALL" : what == "bubbles" ? "EFF_SAVON" : what == "sparks" ? "EFF_LAZER" : what == "cannon" ? "EFF_CANON" : "EFF_BRUST";
-            const bool on = line.Word(word + 1, "on or off") == "on";
-            std::string text = "\"type\":\"STAGE_CONTROL\",\"track\":12,\"target\":\"" + target + "\",\"switch\":" + (on ? "1" : "0");
-            if (on) text += ",\"color\":" + ColorText(1, 1) + ",\"cols\":[" + ColorText(1, 1) + "," + ColorText(2, 1) + "," + ColorText(3, 1) + "," + ColorText(0, 1) + "]";
-            Add(bar, text);
-        } else line.Fail("\"" + what + "\" means nothing here");
+        else if (what == "ripple") Add(bar, "\"type\":\"LAG_CHANGE\",\"param\":" + std::string(IsOn(line, word + 1) ? "1" : "0"));
+        else if (what == "pieces") {
+            const std::string& state = line.Word(word + 1, "how the set moves");
+            if (state != "calm" && state != "wild") line.Fail("the set moves calm or wild");
+            Add(bar, "\"type\":\"STAGE_CONTROL\",\"track\":12,\"target\":\"ACT_OBJ\",\"switch\":1,\"triger\":\"" + std::string(state == "wild" ? "fever" : "normal") + "\"");
+        } else if (!ReadFace(line, word, bar) && !ReadPicture(line, word, bar) && !ReadEffect(line, word, bar) && !ReadAudience(line, word, bar, begin + bars))
+            line.Fail("\"" + what + "\" means nothing here");
     }
-    if (std::abs(next - begin - bars) > 0.001 && !isAppeal)
-        section.head.Fail("its shots last " + Short(next - begin) + " bars, its music " + Short(bars));
-    for (size_t i = 0; i < lights.size(); ++i) AddLight(*lights[i].second, lights[i].first, i + 1 < lights.size() ? lights[i + 1].first : begin + bars);
+    if (std::abs(next - begin - bars) > 0.001) section.head.Fail("its shots last " + Short(next - begin) + " bars, its music " + Short(bars));
+    for (size_t i = 0; i < lights.size(); ++i) AddLight(lights[i], i + 1 < lights.size() ? lights[i + 1].bar : begin + bars);
 
     // What the appeal has changed is put right when it is over.
-    const auto appealEnd = chart_.FindOrder("APPEAL_END");
-    if (!isAppeal && appealEnd && *appealEnd >= begin && *appealEnd < begin + bars && !lights.empty()) AddLight(*lights.back().second, *appealEnd + 0.01, begin + bars);
+    const bool isLeftBehind = !isAppeal && appealEnd_ > appealBegin_ && appealEnd_ >= begin && appealEnd_ < begin + bars;
+    if (isLeftBehind && !lights.empty()) AddLight({appealEnd_ + Behind, lights.back().light, lights.back().pictures}, begin + bars);
 }
 
 void Concert::AddCut(const Line& line, size_t word, double bar, const Formation& formation, std::vector<Cut>& cuts) {
@@ -140,14 +137,22 @@ void Concert::AddCut(const Line& line, size_t word, double bar, const Formation&
         if (cut.dancer < 0 || cut.dancer >= Dancers) line.Fail("there are " + std::to_string(Dancers) + " dancers");
     }
     if (const auto fault = cut.Path().Fault()) line.Fail("\"" + name + "\" in \"" + formation.name + "\": " + *fault);
+    const double end = bar + cut.bars;
+    if (const auto& follow = cut.shot->follow) {  // by the program's camera
+        const double margin = AroundNote / chart_.Seconds(1);
+        if (isAppeal_ || (appealEnd_ > appealBegin_ && end > appealBegin_ - margin && bar < appealEnd_ + margin)) line.Fail("\"" + name + "\" can't be shown around an appeal");
+        Add(bar, "\"type\":\"CAMERA_CHANGE\",\"track\":10,\"param\":0", Way::Landscape);
+        Add(bar, "\"type\":\"UP_CAMERA_SET\",\"track\":10,\"idol\":" + std::to_string(std::max(cut.dancer, 0)) + ",\"param\":" + std::to_string(follow->At(cut.isMirrored)), Way::Landscape);
+        Add(end, "\"type\":\"CAMERA_CHANGE\",\"track\":10,\"param\":1", Way::Landscape);
+    }
     // She knows that the camera is on her.
     if (cut.dancer >= 0) {
-        const std::string before = faces_[size_t(cut.dancer)];
-        AddLook(cut.dancer, true, bar);
-        AddLook(cut.dancer, false, bar + cut.bars);
+        const std::string before = faces_.Last(cut.dancer);
+        faces_.Look(cut.dancer, true, chart_.Seconds(bar), isAppeal_);
+        faces_.Look(cut.dancer, false, chart_.Seconds(end), isAppeal_);
         if (rest < line.words.size()) {
-            AddFace(cut.dancer, line.words[rest], bar);
-            if (!before.empty()) AddFace(cut.dancer, before, bar + cut.bars);
+            faces_.Show(line, cut.dancer, line.words[rest], chart_.Seconds(bar), isAppeal_);
+            if (!before.empty()) faces_.Show(line, cut.dancer, before, chart_.Seconds(end), isAppeal_);
         }
     }
     cuts.push_back(cut);
@@ -164,18 +169,20 @@ void Concert::AddSwitch(const Line& line, size_t word, double bar) {
     Add(bar, "\"type\":\"SONG_SWITCH\",\"track\":13,\"mute\":[" + flags + "]");
 }
 
-void Concert::AddFace(int dancer, const std::string& face, double bar) {
-    const auto found = Faces.find(face);
-    if (found == Faces.end()) throw std::runtime_error(craft_.File() + ": there is no face \"" + face + "\"");
-    for (int place = 0; place < Dancers; ++place) {
-        if (dancer >= 0 && place != dancer) continue;
-        faces_[size_t(place)] = face;
-        Add(bar, "\"type\":\"FACE_CHANGE\",\"idol\":" + std::to_string(place) + ",\"str\":\"" + found->second + "\"");
+// "face smile", "face 2 wink_r", "eyes closed", "eyes 1 open"
+bool Concert::ReadFace(const Line& line, size_t word, double bar) {
+    const std::string& what = line.words[word];
+    if (what != "face" && what != "eyes") return false;
+    const bool isOfOne = line.words.size() > word + 2;
+    const int one = isOfOne ? int(line.Number(word + 1, "the dancer")) - 1 : -1;
+    const std::string& how = line.Word(word + 1 + isOfOne, "how they look");
+    if (what == "eyes" && how != "closed" && how != "open") line.Fail("eyes are closed or open");
+    for (int dancer = 0; dancer < Dancers; ++dancer) {
+        if (isOfOne && dancer != one) continue;
+        if (what == "face") faces_.Show(line, dancer, how, chart_.Seconds(bar), isAppeal_);
+        else faces_.Close(dancer, how == "closed", chart_.Seconds(bar), isAppeal_);
     }
-}
-
-void Concert::AddLook(int dancer, bool atCamera, double bar) {
-    Add(bar, "\"type\":\"EYE_DIR_CHANGE\",\"track\":11,\"idol\":" + std::to_string(dancer) + ",\"str\":\"" + (atCamera ? "LookCamera" : "Front") + "\"");
+    return true;
 }
 
 void Concert::AddLips(const synth::Score& score) {
@@ -193,6 +200,30 @@ void Concert::AddLips(const synth::Score& score) {
     }
 }
 
+// ---- the audience ----
+
+bool Concert::ReadAudience(const Line& line, size_t word, double bar, double end) {
+    const std::string& what = line.words[word++];
+    const auto share = [&](const char* name) { return std::to_string(std::clamp(int(line.Number(word, name)), 0, 100)); };
+    if (what == "sticks") Add(bar, "\"type\":\"CLIGHT_COLORS\",\"cl_colors\":[" + List(line, word, "a colour of the sticks") + "]");
+    else if (what == "special") Add(bar, "\"type\":\"CLIGHT_UO_RATIO\",\"param\":" + share("how many sticks burn in the special colour"));
+    else if (what == "seats") Add(bar, "\"type\":\"CLIGHT_NUM100\",\"param\":" + share("how many seats are taken"));
+    else if (what == "hands") Add(bar, "\"type\":\"CLIGHT_NUM_RATIO\",\"cl_ratio\":[" + List(line, word, "how common it is to hold none, one, up to four sticks") + "]");
+    else if (what == "shout") Add(bar, "\"type\":\"SHOUT_IN\",\"param\":" + line.Word(word, "which shout"));
+    else if (what == "swing") {
+        const auto swing = Swings.find(line.Word(word, "how the audience swings"));
+        if (swing == Swings.end()) line.Fail("the audience can't \"" + line.words[word] + "\"");
+        if (!isAppeal_) swings_.emplace_back(bar, swing->second.motion, swing->second.beats);
+    } else if (what == "wave") {
+        // Call after call, in the song's own time.
+        const int call = int(line.Number(word, "which call"));
+        const double bars[] = {chart_.Score().beats % 2 ? 1 : 0.5, 1, 2};
+        if (call < 0 || call >= int(std::size(bars))) line.Fail("there are calls 0 to 2");
+        for (; bar < end - 0.01; bar += bars[call]) Add(bar, "\"type\":\"OTEFURI_IN\",\"param\":" + std::to_string(call));
+    } else return false;
+    return true;
+}
+
 void Concert::AddSwings() {
     const double beat = 1 / double(chart_.Score().beats);
     for (size_t i = 0; i < swings_.size(); ++i) {
@@ -202,6 +233,44 @@ void Concert::AddSwings() {
     }
 }
 
+// ---- effects ----
+
+bool Concert::ReadEffect(const Line& line, size_t word, double bar) {
+    const auto effect = Effects.find(line.words[word]);
+    if (effect == Effects.end()) return false;
+    const bool isOn = IsOn(line, word + 1);
+    effects_.push_back({bar, effect->second, isOn, isAppeal_});
+    if (effect->first != "cannon") return true;
+    if (!isOn) line.Fail("a cannon shoots once; nobody has to switch it off");
+    const double free = bar + PaperFalls / chart_.Seconds(1);
+    for (const EffectAt& other : effects_)
+        if (&other != &effects_.back() && other.target == effect->second && other.isOn && std::abs(other.bar - bar) < free - bar)
+            line.Fail("the cannon is still being loaded");
+    effects_.push_back({free, effect->second, false, false});
+    return true;
+}
+
+// The appeal begins and ends with the special note: what the song orders around it may be lost, and what the appeal has switched
+// on would stay.
+void Concert::AddEffects() {
+    for (const EffectAt& effect : effects_) AddEffect(effect.target, effect.isOn, effect.bar, effect.isOfAppeal);
+    if (appealEnd_ <= appealBegin_) return;
+    for (const auto& [name, target] : Effects) {
+        const EffectAt* last = nullptr;
+        for (const EffectAt& effect : effects_)
+            if (effect.target == target && !effect.isOfAppeal && effect.bar <= appealEnd_ && (!last || effect.bar >= last->bar)) last = &effect;
+        // Paper that is still in the air may fall.
+        const bool isFalling = std::ranges::any_of(effects_, [&](const EffectAt& effect) { return name == "cannon" && effect.target == target && !effect.isOn && effect.bar > appealEnd_ && effect.bar - appealEnd_ < PaperFalls / chart_.Seconds(1); });
+        if (!isFalling) AddEffect(target, last && last->isOn, appealEnd_ + Behind, false);
+    }
+}
+
+void Concert::AddEffect(const std::string& target, bool isOn, double bar, bool isOfAppeal) {
+    std::string text = "\"type\":\"STAGE_CONTROL\",\"track\":12,\"target\":\"" + target + "\",\"switch\":" + (isOn ? "1" : "0");
+    if (isOn) text += ",\"color\":" + ColorText(1, 1) + ",\"cols\":[" + ColorText(1, 1) + "," + ColorText(2, 1) + "," + ColorText(3, 1) + "," + ColorText(0, 1) + "]";
+    orders_.push_back({bar, std::move(text), isOfAppeal});
+}
+
 // ---- light ----
 
 std::string Concert::ColorText(int color, float strength) const {
@@ -209,35 +278,64 @@ std::string Concert::ColorText(int color, float strength) const {
     return Triple(c.r * strength, c.g * strength, c.b * strength);
 }
 
-void Concert::AddLight(const Light& light, double begin, double end) {
+// "film comets 16", "film live", "floor stars 2": from the next light on.
+bool Concert::ReadPicture(const Line& line, size_t word, double bar) {
+    const std::string& what = line.words[word++];
+    if (what != "film" && what != "floor") return false;
+    const std::string& name = line.Word(word++, "the picture");
+    if (what == "film") pictures_.isLive = name == "live";
+    if (what == "film" && pictures_.isLive) return true;
+    const std::string listed = what + "_" + name;
+    if (!std::ranges::count(chart_.Pictures(), listed)) line.Fail("the song's chart lists no picture \"" + listed + "\"");
+    const double number = word < line.words.size() ? line.Number(word, "its pace") : 0;
+    if (what == "floor") {
+        pictures_.floor = listed;
+        pictures_.turns = number > 0 ? number : 1;
+    } else {
+        pictures_.film = listed;
+        pictures_.filmBegin = bar;
+        pictures_.filmBeats = number > 0 ? number : 8;
+    }
+    return true;
+}
+
+// A film goes on where it was: each order to the screen begins it anew.
+std::string Concert::PictureText(const Pictures& pictures, std::string_view target, double bar) const {
+    if (target == "LTMAP_FLOOR" && !pictures.floor.empty()) return ",\"texture\":\"" + pictures.floor + "\",\"speed\":" + Short(pictures.turns);
+    if (target != "LED_SCREEN" || pictures.film.empty()) return "";
+    const double passed = (bar - pictures.filmBegin) * chart_.Score().beats / pictures.filmBeats, seconds = pictures.filmBeats * 60 / chart_.Score().tempo;
+    return ",\"texture\":\"" + pictures.film + "\",\"vjparam\":{\"use\":true," + (pictures.isLive ? "\"renderTex\":true," : "") +
+           "\"begin\":" + std::to_string(int((passed - std::floor(passed)) * FilmCells)) + ",\"speed\":" + std::to_string(std::max(1L, std::lround(FilmCells / seconds))) + "}";
+}
+
+void Concert::AddLight(const LightAt& at, double end) {
     constexpr double FadeBeats = 1;
     constexpr float Sunk = 0.3f;  // what is left of a strike
-    const auto controlFor = [&](double bar, const std::string& target, double beats, const std::string& rest) {
-        Add(bar, "\"type\":\"STAGE_CONTROL\",\"track\":12,\"target\":\"" + target + "\",\"duration\":" + std::to_string(int(480 * beats)) + rest);
-    };
-    const auto control = [&](double bar, const std::string& target, const std::string& rest) { controlFor(bar, target, FadeBeats, rest); };
-    const double beat = 1 / double(chart_.Score().beats);
+    const double begin = at.bar, beat = 1 / double(chart_.Score().beats);
     for (const char* target : {"GLOBAL_COLOR", "LT_SPOT_01", "LT_SPOT_02", "LT_SPOT_03", "LT_SEARCH", "LT_GOBO", "LTMAP_FLOOR", "LTMAP_CENTER", "LED_SCREEN"}) {
-        const auto lamp = std::ranges::find(light.lamps, target, &Lamp::target);
-        if (lamp == light.lamps.end() || lamp->strength <= 0) {
-            control(begin, target, ",\"switch\":0");
+        const auto control = [&](double bar, double beats, const std::string& rest) {
+            Add(bar, "\"type\":\"STAGE_CONTROL\",\"track\":12,\"target\":\"" + std::string(target) + "\",\"duration\":" + std::to_string(int(480 * beats)) + rest);
+        };
+        const auto lamp = std::ranges::find(at.light->lamps, target, &Lamp::target);
+        if (lamp == at.light->lamps.end() || lamp->strength <= 0) {
+            control(begin, FadeBeats, ",\"switch\":0");
             continue;
         }
         int color = lamp->color;
         for (double bar = begin; bar < end - 0.01; bar += lamp->every > 0 ? lamp->every : end - begin) {
             const double until = lamp->every > 0 ? std::min(bar + lamp->every, end) : end;
-            const auto shown = [&](float share) { return ",\"switch\":1,\"color\":" + ColorText(color, lamp->strength * share); };
+            const auto shown = [&](float share, double when) { return ",\"switch\":1,\"color\":" + ColorText(color, lamp->strength * share) + PictureText(at.pictures, target, when); };
             const std::string move = !lamp->trigger.empty() && bar == begin ? ",\"triger\":\"" + lamp->trigger + "\"" : "";
-            if (lamp->hits <= 0) control(bar, target, shown(1) + move);
+            if (lamp->hits <= 0) control(bar, FadeBeats, shown(1, bar) + move);
             // It strikes at once; what follows takes over from there.
             for (double hit = bar; lamp->hits > 0 && hit < until - beat / 4; hit += lamp->hits * beat) {
-                controlFor(hit, target, 0, shown(1) + (hit == bar ? move : ""));
-                controlFor(hit + beat / 4, target, lamp->hits - 0.3, shown(Sunk));
+                control(hit, 0, shown(1, hit) + (hit == bar ? move : ""));
+                control(hit + beat / 4, lamp->hits - 0.3, shown(Sunk, hit + beat / 4));
             }
             if (color > 0) color = color % int(colors_.size()) + 1;
         }
     }
-    AddIdolLight(light, begin);
+    AddIdolLight(*at.light, begin);
 }
 
 void Concert::AddIdolLight(const Light& light, double bar) {
@@ -246,84 +344,6 @@ void Concert::AddIdolLight(const Light& light, double bar) {
         text += light.rim > 0 ? ",\"switch2\":1,\"color2\":" + ColorText(1 + place % 2, light.rim) : ",\"switch2\":0";
         Add(bar, text);
     }
-}
-
-// ---- what the game reads ----
-
-std::string Concert::DirectionJson(bool isPortrait) const {
-    std::vector<Order> all;
-    const auto addCuts = [&](const std::vector<Cut>& cuts, bool isAppeal) {
-        const Formation* stands = nullptr;
-        for (size_t i = 0; i < cuts.size(); ++i) {
-            const Cut& cut = cuts[i];
-            const std::string number = ",\"camCut\":" + std::to_string(i);
-            if (cut.formation != stands && !(isPortrait && !isAppeal && i > 0)) {
-                std::string places;
-                for (const Vector3& at : cut.formation->at) {
-                    const bool isMiddle = isPortrait && !isAppeal;  // the one who is shown
-                    places += (places.empty() ? "\"" : ",\"") + Short(isMiddle ? 0 : at.x) + ",0," + Short(isMiddle ? 0 : at.z) + ",0\"";
-                }
-                all.push_back({cut.bar, "\"type\":\"SET_FORMATION\",\"track\":10,\"param\":" + std::to_string(cut.formation->number) + number + ",\"formation\":[" + places + "]", isAppeal});
-                stands = cut.formation;
-            }
-            all.push_back({cut.bar, "\"type\":\"CAMERA_RANGE\",\"track\":10,\"param\":" + std::to_string(cut.shot->reach) + ",\"idol\":" + std::to_string(cut.dancer + 1) + ",\"switch\":0" + number, isAppeal});
-        }
-    };
-    addCuts(cuts_, false);
-    addCuts(appealCuts_, true);
-    all.push_back({0, std::string("\"type\":\"CAMERA_CHANGE\",\"track\":10,\"param\":") + (isPortrait ? "0" : "1")});
-    all.insert(all.end(), orders_.begin(), orders_.end());
-    SortStably(all, {}, &Order::bar);
-
-    std::string json = "{\"texs\": [], \"scenario\": [";
-    for (const Order& order : all)
-        json += (json.back() == '[' ? "\n{\"tick\":" : ",\n{\"tick\":") + std::to_string(int64_t(std::llround(order.bar * double(chart_.BarTicks())))) + ",\"absTime\":" +
-                Numbers::ToText(chart_.Seconds(order.bar)) + "," + order.text + (order.isOfAppeal ? ",\"appeal\":true}" : "}");
-    return json + "\n]}\n";
-}
-
-Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, float lensFactor) const {
-    Clip::Track base{"CamBaseS", Clip::Drive::Position}, turn{"CamBaseS", Clip::Drive::Angles}, aim{"CamTgtS", Clip::Drive::Position};
-    Clip::Track lens{"CamBase", Clip::Drive::Field, "CamLookAt", "focalLength"}, number{"CamBase", Clip::Drive::Field, "CamLookAt", "camCut", Clip::Shape::Stepped};
-    bool hasRoll = false;
-    const auto put = [](Clip::Track& track, double time, std::initializer_list<float> values) {
-        track.keys.push_back(float(time));
-        track.keys.insert(track.keys.end(), values);
-    };
-    for (size_t i = 0; i < cuts.size(); ++i) {
-        const Cut& cut = cuts[i];
-        const CameraPath path = cut.Path();
-        const double begin = chart_.Seconds(cut.bar - cuts[0].bar), length = chart_.Seconds(cut.bars);
-        const int samples = std::max(1, int(length * SamplesPerSecond));
-        for (int k = 0; k <= samples; ++k) {
-            const double time = begin + (k == samples ? length - NoTime : length * k / samples);
-            const CameraPlace place = path.At(float(k) / float(samples));
-            put(base, time, {place.at.x, place.at.y, place.at.z});
-            put(turn, time, {0, 0, place.roll});
-            put(aim, time, {place.aim.x, place.aim.y, place.aim.z});
-            put(lens, time, {place.lens * lensFactor});
-            hasRoll = hasRoll || place.roll != 0;
-        }
-        put(number, begin, {float(i)});
-    }
-    const Asset<Clip> clip = Clip::Make(name, float(seconds));
-    for (Clip::Track* track : {&base, &aim, &lens, &number}) clip->AddTrack(std::move(*track));
-    if (hasRoll) clip->AddTrack(std::move(turn));
-    return clip;
-}
-
-Asset<Clip> Concert::SongWork() const { return MakeClip("cam", cuts_, chart_.Seconds(end_) + AfterSong, 1); }
-
-Asset<Clip> Concert::AppealWork(bool isPortrait) const {
-    double bars = 1;
-    for (const Cut& cut : appealCuts_) bars = cut.bar + cut.bars - appealCuts_[0].bar;
-    return MakeClip("apg", appealCuts_, chart_.Seconds(bars), isPortrait ? PortraitLens : 1);
-}
-
-Asset<Clip> Concert::IdleWork() {
-    const Asset<Clip> clip = Clip::Make("idl", 1, true);
-    clip->AddTrack({.node = "CamBase", .drive = Clip::Drive::Field, .component = "CamLookAt", .field = "camCut", .shape = Clip::Shape::Stepped, .keys = {0, 0}});
-    return clip;
 }
 
 }  // namespace concerts

@@ -1,5 +1,6 @@
 // The concert of one song: who stands where, what the camera shows, and how light, faces and mouths go along. Made of its text,
-// of the song's score and of the orders in its chart. content/concerts/README.md tells how to write one.
+// of the song's score and of the orders in its chart. content/concerts/README.md tells how to write one. Two files share the work:
+// this one's reads, ConcertFiles writes what the game gets.
 #pragma once
 #include <memory>
 #include <optional>
@@ -10,6 +11,7 @@
 #include "engine/motion/Clip.h"
 #include "tools/charts/Chart.h"
 #include "tools/concerts/CameraPath.h"
+#include "tools/concerts/Faces.h"
 
 namespace concerts {
 
@@ -35,10 +37,29 @@ private:
         bool isMirrored = false;
         CameraPath Path() const { return {*shot, *formation, dancer, isMirrored}; }
     };
+    enum class Way { Both, Landscape };
     struct Order {  // one event
         double bar;
         std::string text;  // its members beside the times
         bool isOfAppeal = false;
+        Way way = Way::Both;
+    };
+    // What the light falls on from the big screen, and paints on the floor.
+    struct Pictures {
+        std::string film, floor;  // as the chart lists them; none: the stage's own
+        double filmBegin = 0, filmBeats = 8;  // bars; how long it takes to run through once
+        bool isLive = false;      // the screen shows the stage itself
+        double turns = 1;         // how fast the floor's moves
+    };
+    struct LightAt {
+        double bar;
+        const Light* light;
+        Pictures pictures;
+    };
+    struct EffectAt {
+        double bar;
+        std::string target;
+        bool isOn, isOfAppeal;
     };
     struct Section {
         Line head;
@@ -47,14 +68,19 @@ private:
 
     void Play(const Section& section, double begin, double bars, bool isAppeal);
     void AddCut(const Line& line, size_t word, double bar, const Formation& formation, std::vector<Cut>& cuts);
-    void AddLight(const Light& light, double begin, double end);
+    bool ReadAudience(const Line& line, size_t word, double bar, double end);
+    bool ReadFace(const Line& line, size_t word, double bar);
+    bool ReadPicture(const Line& line, size_t word, double bar);
+    bool ReadEffect(const Line& line, size_t word, double bar);
+    void AddLight(const LightAt& light, double end);
     void AddIdolLight(const Light& light, double bar);
-    void AddFace(int dancer, const std::string& face, double bar);  // -1: all
-    void AddLook(int dancer, bool atCamera, double bar);
+    std::string PictureText(const Pictures& pictures, std::string_view target, double bar) const;
     void AddSwitch(const Line& line, size_t word, double bar);
     void AddLips(const synth::Score& score);
     void AddSwings();
-    void Add(double bar, std::string text) { orders_.push_back({bar, std::move(text), isAppeal_}); }
+    void AddEffects();
+    void AddEffect(const std::string& target, bool isOn, double bar, bool isOfAppeal);
+    void Add(double bar, std::string text, Way way = Way::Both) { orders_.push_back({bar, std::move(text), isAppeal_, way}); }
 
     std::string ColorText(int color, float strength) const;
     Asset<Clip> MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, float lensFactor) const;
@@ -65,9 +91,12 @@ private:
     std::vector<Cut> cuts_, appealCuts_;
     std::vector<Order> orders_;
     std::vector<std::tuple<double, int, int>> swings_;  // from which bar, which motion, how many beats
-    std::array<std::string, Dancers> faces_;  // as last told
+    std::vector<EffectAt> effects_;
+    Pictures pictures_;  // as last told
+    Faces faces_;
     bool isAppeal_ = false;
     double end_ = 0;  // bars
+    double appealBegin_ = 0, appealEnd_ = 0;  // likewise; the same when there is none
 };
 
 }  // namespace concerts

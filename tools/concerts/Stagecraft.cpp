@@ -13,6 +13,9 @@ const std::map<std::string, std::string> Targets{
     {"scene", "GLOBAL_COLOR"}, {"back", "LT_SPOT_01"}, {"sides", "LT_SPOT_02"}, {"floor", "LT_SPOT_03"}, {"search", "LT_SEARCH"},
     {"gobo", "LT_GOBO"}, {"rings", "LTMAP_FLOOR"}, {"pool", "LTMAP_CENTER"}, {"screen", "LED_SCREEN"}};
 
+const std::map<std::string, Follow> Follows{{"center", {0, 0}}, {"left", {1, 2}}, {"right", {2, 1}},  {"over", {3, 3}}, {"wide", {4, 4}}, {"far", {5, 5}},
+                                            {"last_row", {6, 6}}, {"cheek", {7, 8}}, {"back", {9, 9}}};
+
 template <class T>
 const T& Find(const std::map<std::string, T>& all, const TextLine& line, const std::string& name, const char* what) {
     const auto found = all.find(name);
@@ -73,6 +76,7 @@ void Stagecraft::ReadShot(const TextLine& line) {
         else if (name == "roll") shot.roll = number();
         else if (name == "glide") shot.glide = number();
         else if (name == "of") shot.isOfOne = value == "one";
+        else if (name == "follow") shot.follow = Find(Follows, line, value, "place to follow from");
         else return false;
         return true;
     });

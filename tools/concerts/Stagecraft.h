@@ -3,6 +3,7 @@
 #pragma once
 #include <array>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -20,6 +21,12 @@ struct Stand {
     float distance = 5;  // metres
 };
 
+// A place of the camera that follows a dancer's head; the game knows them by number.
+struct Follow {
+    int place, mirrored;
+    int At(bool isMirrored) const { return isMirrored ? mirrored : place; }
+};
+
 struct Shot {
     std::string name;
     Stand from, to;
@@ -30,6 +37,7 @@ struct Shot {
     float glide = 0.4f;                  // 0: at an even pace, 1: from rest to rest
     int reach = 1;                       // distance class of the lens' effects: 0 near, 1 middle, 2 far
     bool isOfOne = false;                // shows a dancer, not all
+    std::optional<Follow> follow;        // in landscape; upright, and for what comes of it, the shot's own way counts
     synth::TextLine line;
 };
 

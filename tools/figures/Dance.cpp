@@ -49,9 +49,19 @@ void Append(Motion& dance, const Motion& move, bool isMirrored, float at, float 
     touched = own;
 }
 
+// On her way until the pose is due, then in it.
+Motion AppealOf(const MotionBook& moves, const AppealTimes& times) {
+    constexpr float Hurried = 5, Rest = 1;
+    Motion appeal = *moves.Find(times.pose < Hurried ? "appeal_short" : "appeal");
+    for (MotionKey& key : appeal.keys) key.time *= times.pose / appeal.length;
+    appeal.keys.push_back({times.end, HeadTilt, 10});
+    appeal.length = times.end + Rest;
+    return appeal;
+}
+
 }  // namespace
 
-void WriteDance(const MotionBook& moves, const std::string& file, const std::string& folder) {
+void WriteDance(const MotionBook& moves, const std::string& file, const AppealTimes& appeal, const std::string& folder) {
     const auto text = Files::Read(file);
     if (!text) throw std::runtime_error(file + " can't be read");
     std::map<std::string, std::vector<Danced>> sections;
@@ -117,7 +127,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const std::str
             WriteFile(folder + "/" + name + ".engine3d/" + name + ending + ".clip", ClipFile::PackSmall(*MakeClip(name + ending, all, FramesPerSecond, true), 1 / FramesPerSecond));
         };
         write("_dan", frames);
-        if (position == 0) write("_apg", Played(*moves.Find("appeal"), manner));
+        if (position == 0) write("_apg", Played(AppealOf(moves, appeal), manner));
     }
 }
 

@@ -4,7 +4,12 @@
 
 namespace Figures {
 
+// Of a song's special appeal, in seconds from its begin: when its pose is due, and its end.
+struct AppealTimes {
+    float pose = 6, end = 8;
+};
+
 // The clips of all five dancers, and the first one's appeal, in bundles of their own.
-void WriteDance(const MotionBook& moves, const std::string& text, const std::string& folder);
+void WriteDance(const MotionBook& moves, const std::string& text, const AppealTimes& appeal, const std::string& folder);
 
 }  // namespace Figures

@@ -12,7 +12,7 @@
 //   figures profiles TEXTS BUNDLES           the three idols whom a new player meets first
 //   figures icons TEXTS BUNDLES              all faces, for lists of what was said; they stand beside the bundles
 //   figures photos TEXTS PICTURES BUNDLES    of the blog; and banners, which the game server has in the folder PICTURES
-//   figures stills TEXTS N OF BUNDLES        pictures of whole idols for lives without 3D
+//   figures stills TEXTS N OF BUNDLES        pictures of whole idols, for lives without 3D and for results
 //   figures motions TEXTS KIND BUNDLES       cute, cool, passion: stories; own: private ones; home: all else
 //
 // And pictures to look at while writing the texts:
@@ -29,6 +29,7 @@
 
 #include "engine/data/Files.h"
 #include "engine/motion/ClipFile.h"
+#include "tools/charts/Chart.h"
 #include "tools/figures/Cards.h"
 #include "tools/figures/Costume.h"
 #include "tools/figures/Dance.h"
@@ -46,6 +47,13 @@ static const Idol& Find(const std::vector<Idol>& idols, std::string_view id) {
     for (const Idol& idol : idols)
         if (idol.id == id) return idol;
     throw std::runtime_error("there is no idol " + std::string(id));
+}
+
+static AppealTimes AppealOf(const std::string& file) {
+    const charts::Chart chart(file);
+    const auto begin = chart.FindOrder("APPEAL_START"), pose = chart.FindOrder("APPEAL_POSE"), end = chart.FindOrder("APPEAL_END");
+    if (!begin || !pose || !end) return {};
+    return {float(chart.Seconds(*pose - *begin)), float(chart.Seconds(*end - *begin))};
 }
 
 // Four sides, the face, and a few expressions.
@@ -244,10 +252,8 @@ int main(int count, char** arguments) try {
         constexpr std::string_view met[] = {"016kae", "014yuz", "015bre"};
         for (const CardPainter::Card& card : painter.All()) {
             const auto* place = std::ranges::find(met, card.id.substr(0, 6));
-            if (place == std::end(met) || card.rarity > 2) continue;
-            // As they introduce themselves; and as one of them stands beside the result of the first live.
-            const std::string name = card.rarity == 2 ? "tutorial_prof_00" + std::to_string(place - met + 1) : "resultpose_ex001_" + std::string(*place);
-            WriteFile(told[2] + "/" + name + ".engine3d/picture.jpg", painter.Paint(card, card.rarity == 1).Jpeg(88));
+            if (place == std::end(met) || card.rarity != 2) continue;
+            WriteFile(told[2] + "/tutorial_prof_00" + std::to_string(place - met + 1) + ".engine3d/picture.jpg", painter.Paint(card, false).Jpeg(88));
         }
     } else if (what == "plates") WritePlates(texts, idols, told[2]);
     else if (what == "icons") CardPainter(texts, idols, costumes).WriteIcons(told[2] + "/../UI/SpritePack");
@@ -264,7 +270,7 @@ int main(int count, char** arguments) try {
             ReadMotions(own, texts + "/motions", told[2]);
             WriteStoryMotions(own, told[2], told[3]);
         } else WriteHomeMotions(motions, told[3]), WriteOtherMotions(motions, told[3]), WriteControllers(told[3]);
-    } else if (what == "dance") WriteDance(motions, texts + "/dances/" + told[2] + ".txt", told[3]);
+    } else if (what == "dance") WriteDance(motions, texts + "/dances/" + told[2] + ".txt", AppealOf(texts + "/../charts/" + told[2] + ".chart"), told[3]);
     else if (what == "look") Draw(Find(idols, told[2]), body(Find(idols, told[2]), at(4, "ex002")), at(4, "ex002"), told[3]);
     else if (what == "all") DrawAll(idols, costumes, at(3, "ex002"), told.size() > 4 ? 0.82f : 1.40f, told.size() > 4 ? 1.75f : 0.50f, told[2]);
     else if (what == "clip") DrawClip(Find(idols, told[2]), body(Find(idols, told[2]), at(5, "ex002")), told[3], told[4], std::stof(at(6, "0")), std::stof(at(7, "1000")));

@@ -6,11 +6,13 @@
 #include <map>
 #include <stdexcept>
 
+#include "tools/stages/Raw.h"
+
 namespace stages {
 
 namespace {
 
-constexpr int Columns = 8, Rows = 4, Width = 192, Height = 80;
+constexpr int Columns = 8, Rows = 4, Width = 240, Height = 100;
 
 float Wave(float x) { return std::sin(x * 2 * Maths::Pi); }
 float Part(float x) { return x - std::floor(x); }
@@ -154,6 +156,117 @@ void Circuit(Cell& cell, float t) {
     cell.Disc(middle, 0.03f, 0.12f, Color(1, 1, 0.9f) * (0.5f + 0.5f * open));
 }
 
+// Sweets fall out of a thunderstorm; it strikes with the beat.
+void Sweets(Cell& cell, float t) {
+    const Vector2 middle(Cell::Wide / 2, 0.35f);
+    cell.Fill([&](Vector2 p) {
+        const Vector2 out = p - middle;
+        const float ray = 0.5f + 0.5f * Wave(std::atan2(out.y, out.x) / (2 * Maths::Pi) * 14 + t * 2), away = Maths::Length(out);
+        return Maths::Lerp(Color(0.52f, 0.10f, 0.36f), Color(0.62f, 0.30f, 0.16f), ray) * (0.75f - 0.22f * away);
+    });
+    const float flash = std::pow(1 - Part(t * 4), 3.0f);
+    const int strike = int(t * 4);
+    Vector2 at(0.3f + 1.8f * Chance(strike * 11 + 3), 1.05f);
+    for (int k = 0; k < 7; ++k) {
+        const Vector2 next(at.x + (Chance(strike * 31 + k) - 0.5f) * 0.42f, at.y - 0.16f);
+        cell.Line(at, next, 0.05f, Color(1, 0.95f, 0.55f) * (flash * 1.4f));
+        at = next;
+    }
+    constexpr Color colors[] = {{1, 0.45f, 0.75f}, {1, 0.85f, 0.35f}, {0.45f, 0.85f, 1}, {0.7f, 1, 0.6f}};
+    for (int i = 0; i < 20; ++i) {
+        const float way = Part(t * float(1 + i % 2) + Chance(i * 7)), size = 0.05f + 0.05f * Chance(i * 7 + 1), turn = way * 6 + float(i);
+        const Vector2 sweet(Chance(i * 7 + 2) * Cell::Wide, 1.2f - 1.4f * way), along(std::cos(turn), std::sin(turn)), side(-along.y, along.x);
+        const Color color = colors[i % 4] * 0.95f;
+        for (const float end : {-1.0f, 1.0f}) cell.Triangle(sweet + along * (size * 0.8f * end), sweet + (along * 1.9f * end + side * 0.7f) * size, sweet + (along * 1.9f * end - side * 0.7f) * size, color * 0.7f);
+        cell.Disc(sweet, size * 0.85f, 0.02f, color);
+        cell.Line(sweet - side * (size * 0.6f), sweet + side * (size * 0.6f), size * 0.35f, Color(0.5f, 0.5f, 0.5f));
+    }
+}
+
+// Swallows overtake the lights of a town that rushes by.
+void Swallows(Cell& cell, float t) {
+    cell.Fill([&](Vector2 p) { return Color(0.05f, 0.12f, 0.30f) * (1.1f - 0.6f * p.y) + Color(0.85f, 0.42f, 0.25f) * (0.55f * std::exp(-6.5f * std::abs(p.y - 0.22f))); });
+    cell.Disc({1.75f, 0.76f}, 0.11f, 0.05f, Color(1, 0.95f, 0.8f) * 0.9f);
+    cell.Disc({1.75f, 0.76f}, 0.11f, 0.4f, Color(0.4f, 0.45f, 0.6f) * 0.5f);
+    constexpr Color lights[] = {{1, 0.85f, 0.5f}, {1, 0.5f, 0.4f}, {0.55f, 0.85f, 1}, {1, 1, 1}};
+    for (int i = 0; i < 46; ++i) {
+        const float near = Chance(i * 3), length = 0.1f + 0.7f * near, y = 0.22f - 0.2f * near + 0.02f * Chance(i * 3 + 1);
+        const float x = Cell::Wide + 0.9f - Part(t * float(1 + int(near * 3)) + Chance(i * 3 + 2)) * (Cell::Wide + 1.8f);
+        cell.Line({x, y}, {x + length, y}, 0.012f + 0.02f * near, lights[i % 4] * (0.5f + 0.5f * near), 0.1f);
+    }
+    for (int i = 0; i < 8; ++i) {
+        const float size = 0.08f + 0.12f * Chance(i + 40), beat = Wave(t * 8 + Chance(i + 50)), rise = Wave(t + Chance(i + 60));
+        const Vector2 bird(-0.4f + Part(t + Chance(i + 70)) * (Cell::Wide + 0.8f), 0.38f + 0.5f * Chance(i + 80) + 0.05f * rise);
+        const Color wing = i % 3 == 0 ? Color(0.55f, 0.85f, 1) : Color(0.9f, 0.95f, 1);
+        const Vector2 nose = bird + Vector2(size * 0.7f, size * 0.08f);
+        for (const float side : {-1.0f, 1.0f}) {
+            const Vector2 tip = bird + Vector2(-size * 0.9f, size * (0.35f + 0.75f * beat) * side + size * 0.25f);
+            cell.Triangle(nose, bird - Vector2(size * 0.25f, 0), tip, wing * (side > 0 ? 0.9f : 0.6f));
+            cell.Triangle(bird, bird + Vector2(-size * 1.3f, size * 0.16f * side), bird - Vector2(size * 0.7f, 0), wing * 0.7f);
+        }
+    }
+}
+
+// Letters sink through the rain and ring on the water.
+void Letters(Cell& cell, float t) {
+    constexpr float Water = 0.2f;
+    cell.Fill([&](Vector2 p) {
+        const float window = std::exp(-9 * Maths::Distance(p, {0.55f, 0.7f})) + 0.7f * std::exp(-11 * Maths::Distance(p, {1.9f, 0.6f}));
+        return Color(0.10f, 0.15f, 0.30f) * (1.05f - 0.35f * p.y) + Color(0.95f, 0.7f, 0.35f) * (window * 0.6f);
+    });
+    for (int i = 0; i < 110; ++i) {
+        const float near = Chance(i * 4), y = 1.15f - Part(t * float(2 + int(near * 3)) + Chance(i * 4 + 1)) * (1.15f - Water * (1 - near));
+        const float x = Chance(i * 4 + 2) * (Cell::Wide + 0.2f) - 0.1f + 0.06f * y;
+        cell.Line({x, y}, {x + 0.012f, y + 0.06f + 0.08f * near}, 0.008f, Color(0.6f, 0.75f, 1) * (0.25f + 0.35f * near));
+    }
+    for (int i = 0; i < 14; ++i) {
+        const float way = Part(t * 2 + Chance(i + 500));
+        const Vector2 at(Chance(i + 510) * Cell::Wide, Water * (0.15f + 0.75f * Chance(i + 520)));
+        cell.Light(at - Vector2(0.3f, 0.1f), at + Vector2(0.3f, 0.1f), 0.016f, Color(0.6f, 0.8f, 1) * (0.8f * (1 - way)),
+                   [=](Vector2 p) { return std::abs(Maths::Length((p - at) * Vector2(1, 3.2f)) - way * 0.22f); });
+    }
+    for (int i = 0; i < 7; ++i) {
+        const float way = Part(t + Chance(i + 600)), size = 0.09f + 0.06f * Chance(i + 610), tilt = 0.35f * Wave(way * 2 + Chance(i + 620));
+        const Vector2 at(0.15f + Chance(i + 630) * 2.1f + 0.08f * Wave(way * 2), 1.2f - way * 1.15f), x = Vector2(std::cos(tilt), std::sin(tilt)) * size, y = Vector2(-x.y, x.x) * 0.62f;
+        const float shine = std::min((1 - way) * 5, 1.0f);
+        const Color paper = Color(0.95f, 0.93f, 0.88f) * (0.8f * shine);
+        cell.Triangle(at - x - y, at + x - y, at + x + y, paper), cell.Triangle(at - x - y, at + x + y, at - x + y, paper);
+        cell.Line(at - x + y, at, 0.014f, Color(0.3f, 0.35f, 0.7f) * -0.9f * shine), cell.Line(at + x + y, at, 0.014f, Color(0.3f, 0.35f, 0.7f) * -0.9f * shine);
+        cell.Disc(at, size * 0.12f, 0.01f, Color(0.3f, -0.5f, -0.5f) * shine);
+    }
+}
+
+// Behind a curtain of scarlet a mask turns its eyes; petals fall.
+void Masque(Cell& cell, float t) {
+    const Vector2 middle(Cell::Wide / 2, 0.5f);
+    const float beat = std::pow(1 - Part(t * 4), 2.0f);
+    cell.Fill([&](Vector2 p) {
+        const float fold = 0.5f + 0.5f * Wave(p.x * 3.3f + 0.08f * Wave(p.y * 0.7f + t)), away = std::abs(p.x - middle.x) / middle.x;
+        return Color(0.62f, 0.04f, 0.09f) * ((0.25f + 0.75f * fold) * (0.28f + 0.62f * away)) + Color(0.35f, 0.12f, 0.05f) * std::exp(-3 * Maths::Distance(p, middle));
+    });
+    for (int i = 0; i < 24; ++i) {  // a sun of blades behind the mask
+        const float angle = (float(i) + t * 2) / 24 * 2 * Maths::Pi, reach = (i % 2 ? 0.46f : 0.38f) + 0.05f * beat;
+        const Vector2 out(std::cos(angle), std::sin(angle)), aside(-out.y, out.x);
+        cell.Triangle(middle + out * reach, middle + out * 0.2f + aside * 0.025f, middle + out * 0.2f - aside * 0.025f, i % 2 ? Color(1, 0.72f, 0.3f) * 0.75f : Color(1, 0.25f, 0.3f) * 0.8f);
+    }
+    const auto eye = [&](Vector2 p, float side) {
+        const Vector2 own = p - middle - Vector2(side * 0.135f, 0.015f);
+        return Maths::Length(own * Vector2(1, 1.9f) + Vector2(0, own.x * side * -0.5f));
+    };
+    cell.Light(middle - Vector2(0.36f, 0.2f), middle + Vector2(0.36f, 0.24f), 0.03f, Color(0.95f, 0.86f, 0.78f), [&](Vector2 p) {
+        const Vector2 own = p - middle;
+        const float side = std::min(std::abs(own.x) / 0.34f, 1.0f);  // its corners point up, and it leaves the nose free
+        const float top = 0.08f + 0.1f * side * side, bottom = 0.05f * std::exp(-30 * side * side) - 0.13f * std::sqrt(1 - side * side) + 0.1f * side * side;
+        return std::max({own.y - top, bottom - own.y, std::abs(own.x) - 0.34f, 0.07f - eye(p, -1), 0.07f - eye(p, 1), 0.0f});
+    });
+    for (const float side : {-1.0f, 1.0f}) cell.Disc(middle + Vector2(side * 0.135f + 0.03f * Wave(t), 0.015f), 0.01f, 0.035f, Color(1, 0.3f, 0.25f) * (0.6f + 0.6f * beat));
+    for (int i = 0; i < 26; ++i) {
+        const float way = Part(t * float(1 + i % 2) + Chance(i * 9 + 700)), size = 0.025f + 0.035f * Chance(i * 9 + 701), turn = way * 9 + float(i);
+        const Vector2 at(Chance(i * 9 + 702) * Cell::Wide + 0.12f * Wave(way + Chance(i)), 1.1f - 1.2f * way), along = Vector2(std::cos(turn), std::sin(turn)) * size, side(-along.y * 0.5f, along.x * 0.5f);
+        cell.Triangle(at + along, at - along, at + side, Color(1, 0.2f, 0.28f) * 0.9f), cell.Triangle(at + along, at - along, at - side, Color(0.85f, 0.08f, 0.16f) * 0.9f);
+    }
+}
+
 // Rings from the middle, for any song.
 void Rings(Cell& cell, float t) {
     for (int i = 0; i < 6; ++i) {
@@ -162,7 +275,8 @@ void Rings(Cell& cell, float t) {
     }
 }
 
-const std::map<std::string, void (*)(Cell&, float)> Pictures{{"comets", Comets}, {"lanterns", Lanterns}, {"circuit", Circuit}, {"rings", Rings}};
+const std::map<std::string, void (*)(Cell&, float)> Pictures{{"comets", Comets}, {"lanterns", Lanterns}, {"circuit", Circuit}, {"sweets", Sweets},
+                                                             {"swallows", Swallows}, {"letters", Letters}, {"masque", Masque}, {"rings", Rings}};
 
 }  // namespace
 
@@ -176,6 +290,13 @@ Figures::Picture DrawSheet(const std::string& name) {
         cell.CopyTo(sheet, i % Columns, i / Columns);
     }
     return sheet;
+}
+
+void WriteFilms(const std::string& folder) {
+    for (const auto& [name, draw] : Pictures) {
+        const std::string film = "film_" + name;
+        WriteFile(folder + "/" + film + ".engine3d/3dbg/stage/stage_common/Textures/vj/" + film + ".png", DrawSheet(name).Png());
+    }
 }
 
 }  // namespace stages

@@ -9,4 +9,7 @@ namespace stages {
 
 Figures::Picture DrawSheet(const std::string& name);  // raises an error when there is none of that name
 
+// All of them, as songs order them: a bundle each.
+void WriteFilms(const std::string& folder);
+
 }  // namespace stages

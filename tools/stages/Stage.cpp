@@ -362,6 +362,17 @@ void Stage::ReadScreen(const Line& line) {
     }
 }
 
+// moving PART CONTROLLER at x,y,z ...
+void Stage::ReadPiece(const Line& line) {
+    const auto part = parts_.find(line.Word(1, "the part"));
+    if (part == parts_.end()) line.Fail("there is no part \"" + line.words[1] + "\"");
+    for (const Matrix& place : PlacesOf(line, 3)) {
+        Build build;
+        build.Add(part->second, place);
+        pieces_.push_back({line.Word(2, "how it moves"), Maths::Point(place, {}), std::move(build.faces)});
+    }
+}
+
 void Stage::Read(const std::vector<Line>& lines) {
     Build* part = nullptr;
     for (const Line& line : lines) {
@@ -382,6 +393,7 @@ void Stage::Read(const std::vector<Line>& lines) {
         else if (what == "ridge") ReadRidge(line);
         else if (what == "screen") ReadScreen(line);
         else if (what == "lamps") ReadBeam(line);
+        else if (what == "moving") ReadPiece(line);
         else if (what == "seats") ReadSeats(line);
         else if (what == "place") {
             Placed& placed = placed_.emplace_back(Placed{line.Word(1, "the group"), line.Word(2, "its name"), line.Word(3, "the template"), {}, {}, 1});
@@ -404,7 +416,7 @@ void Stage::Read(const std::vector<Line>& lines) {
 
 // ---- lighting ----
 
-Raw Stage::Lit(const Faces& faces, const Room& room, float grain) const {
+Raw Stage::Lit(const Faces& faces, const Room& room, float grain, Vector3 origin) const {
     Faces dull, glowing;
     for (const Face& face : faces) (face.paint->IsLit() ? dull : glowing).push_back(face);
     Divide(dull, grain);
@@ -422,7 +434,7 @@ Raw Stage::Lit(const Faces& faces, const Room& room, float grain) const {
                 const float soaks = face.paint->soaks;
                 light.own += Vector3(air_.r, air_.g, air_.b) * soaks;
                 for (size_t source = 0; source < Sources; ++source) light.shares[source] += soaks * Soaked[source];
-                place->second = raw.Add(c.at, face.paint->color, light.own, light.shares, {c.at.x, c.at.z});
+                place->second = raw.Add(c.at - origin, face.paint->color, light.own, light.shares, {c.at.x, c.at.z});
             }
             corners[i] = place->second;
         }
@@ -430,7 +442,7 @@ Raw Stage::Lit(const Faces& faces, const Room& room, float grain) const {
     }
     for (const Face& face : glowing) {
         uint32_t corners[3];
-        for (size_t i = 0; i < 3; ++i) corners[i] = raw.Add(face.corners[i].at, face.paint->color, Vector3(1, 1, 1) * (face.paint->glow * face.corners[i].shines), face.paint->follows);
+        for (size_t i = 0; i < 3; ++i) corners[i] = raw.Add(face.corners[i].at - origin, face.paint->color, Vector3(1, 1, 1) * (face.paint->glow * face.corners[i].shines), face.paint->follows);
         raw.AddTriangle(corners[0], corners[1], corners[2]);
     }
     return raw;
@@ -534,6 +546,9 @@ std::string Stage::ControlScene(const std::string& folder) const {
         text += "\n      ] },\n";
     }
     std::map<std::string, std::string> groups;
+    for (size_t i = 0; i < pieces_.size(); ++i)
+        groups["stage_obj"] += (i ? ",\n" : "") + std::string("        { \"name\": \"Piece") + std::to_string(i) + "\", " + Place(pieces_[i].at) + ", \"StateController\": { \"controller\": \"stage_parts/" +
+                               pieces_[i].controller + "\" }, \"children\": [{ \"name\": \"Move\", \"children\": [{ \"name\": \"Shape\", " + Drawn("piece" + std::to_string(i), "stage_parts/scenery") + " }] }] }";
     for (const Placed& one : placed_)
         if (one.group != "stage")
             groups[one.group] += (groups[one.group].empty() ? "" : ",\n") + std::string("        { \"name\": \"") + one.name + "\", \"use\": \"" + one.use + "\", " + Place(one.at, Maths::Euler(one.turn)) + ", \"scale\": " + Short(one.size) + " }";
@@ -555,6 +570,7 @@ void Stage::Write(const std::string& folder) const {
     const Room room(all, std::move(lamps), air_, ground_);
     Lit(scenery_.faces, room, grain_).Write(stage + "scenery.mesh", "scenery");
     Lit(deck_.faces, room, 0.7f).Write(stage + "deck.mesh", "deck");
+    for (size_t i = 0; i < pieces_.size(); ++i) Lit(pieces_[i].faces, room, grain_, pieces_[i].at).Write(control + "piece" + std::to_string(i) + ".mesh", "piece" + std::to_string(i));
     Mirrored().Write(stage + "mirrored.mesh", "mirrored");
     far_.Write(stage + "far.mesh", "far");
     if (!scenery_.halos.empty()) Halos().Write(stage + "halos.mesh", "halos");

@@ -38,7 +38,14 @@ private:
         float size = 1;
     };
 
+    struct Piece {  // of the set, moving around its place
+        std::string controller;
+        Vector3 at;
+        Faces faces;
+    };
+
     void Read(const std::vector<Line>& lines);
+    void ReadPiece(const Line& line);
     void ReadPaint(const Line& line);
     void ReadBeam(const Line& line);
     void ReadSeats(const Line& line);
@@ -51,7 +58,7 @@ private:
     const Paint& PaintOf(const Line& line, size_t word) const;
     float Chance();
 
-    Raw Lit(const Faces& faces, const Room& room, float grain) const;
+    Raw Lit(const Faces& faces, const Room& room, float grain, Vector3 origin = {}) const;
     Raw Mirrored() const;
     Raw Halos() const;
     std::string StageScene() const;
@@ -67,6 +74,7 @@ private:
     std::vector<Beam> beams_;
     std::vector<Seats> seats_;
     std::vector<Placed> placed_;
+    std::vector<Piece> pieces_;
     std::string sheet_ = "rings";
     Color air_{0.10f, 0.10f, 0.15f}, ground_{0.02f, 0.02f, 0.03f};
     float grain_ = 1.1f;  // the longest edge that is lit as one, in metres

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
+#include <map>
 
 #include "chara/runtime/FaceCtrl.h"
 #include "engine/data/Files.h"
@@ -18,6 +19,7 @@ shot wide from 0,6,9 to 0,5,8
 shot low from 0,0,4 to 0,0,0.5 aim 1.2
 shot bust of one from 0,3,2.8 to 20,3,2.5 lens 50>60 aim bust
 shot side of one from 90,2,2.8 aim bust
+shot eyes of one from 0,2,2.4 aim head follow center
 formation line 0,0 1.2,0 -1.2,0 2.4,0 -2.4,0
 formation file 0,0 0,1.5 0,-1.5 2,0 -2,0
 light calm idols 0.5
@@ -92,6 +94,66 @@ TEST_F(Concerts, BecomeDirectionAndCameraWork) {
     for (size_t i = 4; i < track->keys.size(); i += 4)
         if (track->keys[i] == 2) EXPECT_GT(track->keys[i - 4], 1.999f);
     EXPECT_GE(work->Length(), 4);
+}
+
+// Cannons shoot once, the audience calls in the song's time, and a camera that follows a dancer gives way again.
+TEST_F(Concerts, OrdersThatEndByThemselves) {
+    const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n  face smile\n  cannon on\n  wave 1\n  cam 1 eyes 1\n  cam 1 wide\n"), chart, craft);
+    std::string cameras, calls;
+    bool isFalling = false;
+    const JsonValue direction = JsonValue::Parse(concert.DirectionJson(false));
+    int blinks = 0;
+    for (const JsonValue& order : direction["scenario"]) {
+        const std::string_view type = order["type"].Text();
+        if (type == "CAMERA_CHANGE") cameras += std::string(order["param"].Text()) + " ";
+        if (type == "OTEFURI_IN") calls += std::to_string(int(order["absTime"].Number())) + " ";
+        if (order["target"].Text() == "EFF_CANON") isFalling = order["switch"].Int() == 1;
+        blinks += type == "FACE_CHANGE" && order["eyeclose"].Flag();
+    }
+    EXPECT_EQ(cameras, "1 0 1 ");
+    EXPECT_EQ(calls, "0 2 ");
+    EXPECT_FALSE(isFalling);
+    EXPECT_GE(blinks, Dancers);
+    EXPECT_EQ(concert.DirectionJson(true).find("UP_CAMERA_SET"), std::string::npos);
+}
+
+// What the stage shows at a time, as the game plays the orders: with an appeal from one time to another, or without one.
+static std::map<std::string, std::string> ShownAt(const JsonValue& direction, double time, double begin = 1e9, double end = 1e9, double start = 1e9) {
+    std::map<std::string, std::string> shown;
+    const auto take = [&](const JsonValue& order) {
+        const std::string type(order["type"].Text());
+        if (type == "STAGE_CONTROL" && order["target"].Text().starts_with("EFF_")) shown[std::string(order["target"].Text())] = order["switch"].Text();
+        if (type == "FACE_CHANGE" || type == "EYE_DIR_CHANGE") shown[type + std::string(order["idol"].Text())] = std::string(order["str"].Text()) + (order["eyeclose"].Flag() ? " closed" : "");
+    };
+    bool hasBegun = false;
+    for (const JsonValue& order : direction["scenario"]) {
+        const double at = order["absTime"].Number();
+        const bool isOfAppeal = order["appeal"].Flag(), waits = isOfAppeal && at == start;
+        if (!std::exchange(hasBegun, at >= begin) && hasBegun)
+            for (const JsonValue& first : direction["scenario"])
+                if (first["appeal"].Flag() && first["absTime"].Number() == start) take(first);
+        if (at > time) break;
+        if (!waits && isOfAppeal == (at >= begin && at < end)) take(order);
+    }
+    return shown;
+}
+
+TEST(Concert, NothingIsLeftOfAnAppeal) {
+    const Stagecraft craft("content/concerts/stagecraft.txt");
+    for (const char* song : {"comets", "lantern", "circuit", "sugar", "rain", "scarlet", "swallow"}) {
+        const charts::Chart chart(std::string("content/charts/") + song + ".chart");
+        const JsonValue direction = JsonValue::Parse(Concert(std::string("content/concerts/") + song + ".concert", chart, craft).DirectionJson(false));
+        const double start = chart.Seconds(*chart.FindOrder("APPEAL_START")), end = chart.Seconds(*chart.FindOrder("APPEAL_END"));
+        for (const double off : {-0.2, 0.2})  // by which the special note is hit early or late
+            for (const double later : {0.1, 8.0}) {
+                auto with = ShownAt(direction, end + later, start + off, end, start), without = ShownAt(direction, end + later);
+                if (later < 1) with.erase("EFF_CANON"), without.erase("EFF_CANON");  // its paper may still fall
+                for (int dancer = 1; dancer < Dancers; ++dancer)  // the game itself sees to them
+                    for (const char* type : {"FACE_CHANGE", "EYE_DIR_CHANGE"}) with.erase(type + std::to_string(dancer)), without.erase(type + std::to_string(dancer));
+                for (auto& [what, state] : without)
+                    if (with[what] != state && !(state == "0" && with[what].empty())) ADD_FAILURE() << song << " " << off << " +" << later << ": " << what << " " << with[what] << ", not " << state;
+            }
+    }
 }
 
 TEST(Lips, EverySyllableHasItsKana) {

@@ -1,0 +1,106 @@
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Numbers.h"
+#include "engine/core/Sorting.h"
+#include "tools/concerts/Concert.h"
+
+namespace concerts {
+
+namespace {
+
+constexpr double AfterSong = 10;       // seconds for which the last cut goes on
+constexpr double SamplesPerSecond = 15;
+constexpr double NoTime = 0.0005;      // between the end of a cut and the next one
+constexpr float PortraitLens = 1.35f;  // upright pictures are narrower
+
+std::string Short(double number) { return Numbers::ToText(std::round(number * 1000) / 1000); }
+
+}  // namespace
+
+std::string Concert::DirectionJson(bool isPortrait) const {
+    struct Event {
+        double time;
+        std::string text;
+        bool isOfAppeal;
+    };
+    std::vector<Event> all;
+    const auto add = [&](double bar, std::string text, bool isOfAppeal) { all.push_back({chart_.Seconds(bar), std::move(text), isOfAppeal}); };
+    const auto addCuts = [&](const std::vector<Cut>& cuts, bool isAppeal) {
+        const Formation* stands = nullptr;
+        for (size_t i = 0; i < cuts.size(); ++i) {
+            const Cut& cut = cuts[i];
+            const std::string number = ",\"camCut\":" + std::to_string(i);
+            if (cut.formation != stands && !(isPortrait && !isAppeal && i > 0)) {
+                std::string places;
+                for (const Vector3& at : cut.formation->at) {
+                    const bool isMiddle = isPortrait && !isAppeal;  // the one who is shown
+                    places += (places.empty() ? "\"" : ",\"") + Short(isMiddle ? 0 : at.x) + ",0," + Short(isMiddle ? 0 : at.z) + ",0\"";
+                }
+                add(cut.bar, "\"type\":\"SET_FORMATION\",\"track\":10,\"param\":" + std::to_string(cut.formation->number) + number + ",\"formation\":[" + places + "]", isAppeal);
+                stands = cut.formation;
+            }
+            add(cut.bar, "\"type\":\"CAMERA_RANGE\",\"track\":10,\"param\":" + std::to_string(cut.shot->reach) + ",\"idol\":" + std::to_string(cut.dancer + 1) + ",\"switch\":0" + number, isAppeal);
+        }
+    };
+    addCuts(cuts_, false);
+    addCuts(appealCuts_, true);
+    add(0, std::string("\"type\":\"CAMERA_CHANGE\",\"track\":10,\"param\":") + (isPortrait ? "0" : "1"), false);
+    for (const Order& order : orders_)
+        if (order.way == Way::Both || !isPortrait) add(order.bar, order.text, order.isOfAppeal);
+    faces_.Write(chart_.Seconds(end_), {chart_.Seconds(appealBegin_), chart_.Seconds(appealEnd_)}, isPortrait,
+                 [&](double time, std::string text, bool isOfAppeal) { all.push_back({time, std::move(text), isOfAppeal}); });
+    SortStably(all, {}, &Event::time);
+
+    std::string json = "{" + chart_.PicturesJson() + ", \"scenario\": [";
+    for (const Event& event : all)
+        json += (json.back() == '[' ? "\n{\"tick\":" : ",\n{\"tick\":") + std::to_string(int64_t(std::llround(event.time / chart_.Seconds(1) * double(chart_.BarTicks())))) +
+                ",\"absTime\":" + Numbers::ToText(event.time) + "," + event.text + (event.isOfAppeal ? ",\"appeal\":true}" : "}");
+    return json + "\n]}\n";
+}
+
+Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, float lensFactor) const {
+    Clip::Track base{"CamBaseS", Clip::Drive::Position}, turn{"CamBaseS", Clip::Drive::Angles}, aim{"CamTgtS", Clip::Drive::Position};
+    Clip::Track lens{"CamBase", Clip::Drive::Field, "CamLookAt", "focalLength"}, number{"CamBase", Clip::Drive::Field, "CamLookAt", "camCut", Clip::Shape::Stepped};
+    bool hasRoll = false;
+    const auto put = [](Clip::Track& track, double time, std::initializer_list<float> values) {
+        track.keys.push_back(float(time));
+        track.keys.insert(track.keys.end(), values);
+    };
+    for (size_t i = 0; i < cuts.size(); ++i) {
+        const Cut& cut = cuts[i];
+        const CameraPath path = cut.Path();
+        const double begin = chart_.Seconds(cut.bar - cuts[0].bar), length = chart_.Seconds(cut.bars);
+        const int samples = std::max(1, int(length * SamplesPerSecond));
+        for (int k = 0; k <= samples; ++k) {
+            const double time = begin + (k == samples ? length - NoTime : length * k / samples);
+            const CameraPlace place = path.At(float(k) / float(samples));
+            put(base, time, {place.at.x, place.at.y, place.at.z});
+            put(turn, time, {0, 0, place.roll});
+            put(aim, time, {place.aim.x, place.aim.y, place.aim.z});
+            put(lens, time, {place.lens * lensFactor});
+            hasRoll = hasRoll || place.roll != 0;
+        }
+        put(number, begin, {float(i)});
+    }
+    const Asset<Clip> clip = Clip::Make(name, float(seconds));
+    for (Clip::Track* track : {&base, &aim, &lens, &number}) clip->AddTrack(std::move(*track));
+    if (hasRoll) clip->AddTrack(std::move(turn));
+    return clip;
+}
+
+Asset<Clip> Concert::SongWork() const { return MakeClip("cam", cuts_, chart_.Seconds(end_) + AfterSong, 1); }
+
+Asset<Clip> Concert::AppealWork(bool isPortrait) const {
+    double bars = 1;
+    for (const Cut& cut : appealCuts_) bars = cut.bar + cut.bars - appealCuts_[0].bar;
+    return MakeClip("apg", appealCuts_, chart_.Seconds(bars), isPortrait ? PortraitLens : 1);
+}
+
+Asset<Clip> Concert::IdleWork() {
+    const Asset<Clip> clip = Clip::Make("idl", 1, true);
+    clip->AddTrack({.node = "CamBase", .drive = Clip::Drive::Field, .component = "CamLookAt", .field = "camCut", .shape = Clip::Shape::Stepped, .keys = {0, 0}});
+    return clip;
+}
+
+}  // namespace concerts
