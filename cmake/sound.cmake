@@ -11,7 +11,7 @@ program(synth SOURCES ${CMAKE_SOURCE_DIR}/tools/synth/main.cpp LAYERS synthesise
 set(sound_files)
 # The steps depend on the sources that shape their files, not on the program: it links the engine, which changes all day.
 set(synth_shapes ${synth_sources})
-list(FILTER synth_shapes EXCLUDE REGEX "/(main|Speech|StoryVoices)\\.")
+list(FILTER synth_shapes EXCLUDE REGEX "/(main|Speech|StoryVoices|SongVoices)\\.")
 list(APPEND synth_shapes ${CMAKE_SOURCE_DIR}/engine/audio/CueSheetFile.cpp ${CMAKE_SOURCE_DIR}/engine/audio/WaveFile.cpp)
 # Minutes of sound fill new memory all the time; in large pages that costs a fifth less.
 set(run_synth ${CMAKE_COMMAND} -E env GLIBC_TUNABLES=glibc.malloc.hugetlb=1 $<TARGET_FILE:synth>)
@@ -43,6 +43,15 @@ add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sound/speech VERBATIM COMMENT "Spe
                            ${CMAKE_SOURCE_DIR}/content/server/idols.json ${CMAKE_BINARY_DIR}/generated/Bundles
                    COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/sound/speech)
 list(APPEND sound_files ${CMAKE_BINARY_DIR}/sound/speech)
+# Songs in which each idol has her own voice.
+foreach(song comets lantern)
+    set(score ${CMAKE_SOURCE_DIR}/content/sound/scores/${song}.score)
+    add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sound/sung_${song} VERBATIM COMMENT "Singing ${song}"
+                       DEPENDS ${score} ${CMAKE_SOURCE_DIR}/content/server/idols.json ${CMAKE_SOURCE_DIR}/tools/synth/SongVoices.cpp ${synth_shapes}
+                       COMMAND ${run_synth} --sing ${score} ${CMAKE_SOURCE_DIR}/content/server/idols.json ${CMAKE_BINARY_DIR}/generated/Bundles
+                       COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/sound/sung_${song})
+    list(APPEND sound_files ${CMAKE_BINARY_DIR}/sound/sung_${song})
+endforeach()
 set(touches)
 foreach(name rhy_tap_v01_t03 rhy_tap_v02_t03 rhy_tap_v03_t01 RHY_TAP_010 air_tap_v01_t02 app_flick_v01_t04)
     list(APPEND touches ${CMAKE_BINARY_DIR}/content/sound/touch/${name}.flac)

@@ -62,7 +62,7 @@ void SoundLoader::LoadSetting() {
 
 bool SoundLoader::FileExists(std::string_view name) { return Files::Exists(SonexSoundUtility::Song3FullPath(name)); }
 void SoundLoader::RemoveFile(std::string_view name) {
-    const Pattern singer("^_[0-9]{3}[a-z]{3}$");
+    const Pattern singer("^_([0-9]{3}[a-z]{3}|bgm)$");
     for (const std::string& file : Files::List(SonexSoundUtility::Song3RootPath())) {
         const std::string_view sheet = std::string_view(file).substr(file.rfind('/') + 1, file.rfind('.') - file.rfind('/') - 1);
         if (!sheet.starts_with(name) || (sheet != name && !singer.IsIn(sheet.substr(name.size())))) continue;

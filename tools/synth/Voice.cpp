@@ -2,11 +2,9 @@
 #include <array>
 #include <map>
 
-#include "tools/synth/Instruments.h"
+#include "tools/synth/Singer.h"
 
 namespace synth {
-
-namespace tones {
 
 namespace {
 constexpr int Formants = 5;
@@ -65,11 +63,7 @@ Syllable Read(const std::string& word) {
     return {&Before(consonant), word[at]};
 }
 
-struct Singer {
-    float detune = 0, late = 0, breath = 0.05f, vibrato = 0.28f;
-    float size = 1;  // of the mouth; smaller ones sound younger
-    uint32_t seed = 1;
-};
+}  // namespace
 
 std::vector<float> Sing(const Singer& singer, const Line& notes) {
     if (notes.empty()) return {};
@@ -117,7 +111,7 @@ std::vector<float> Sing(const Singer& singer, const Line& notes) {
         drift += noise.Next() * 0.0009f - drift * 0.0004f;
         const float deep = singer.vibrato * std::clamp((sung - 0.26f) * 2.5f, 0.0f, 1.0f);
         if (i % 16 == 0) {
-            sway = std::sin(2 * Pi * static_cast<float>(std::fmod(time * 5.6 + singer.seed * 0.37, 1.0)));
+            sway = std::sin(2 * Pi * static_cast<float>(std::fmod(time * singer.vibratoHertz + singer.seed * 0.37, 1.0)));
             hertz = Hertz(pitch + singer.detune + drift + deep * sway);
             const Mouth& shape = Vowel(isBefore && before->from ? before->from : syllable.vowel);
             const float quick = isBefore ? 0.05f : 0.022f;
@@ -132,7 +126,7 @@ std::vector<float> Sing(const Singer& singer, const Line& notes) {
             }
         }
         const float raw = throat.Saw(hertz);
-        const float flow = soft.Low(raw + 1.1f * edge.High(raw)) * (1 + 0.06f * deep * sway) + singer.breath * noise.Next();
+        const float flow = soft.Low(raw + singer.edge * edge.High(raw)) * (1 + 0.06f * deep * sway) + singer.breath * noise.Next();
         float sound = 0.06f * flow;
         for (int k = 0; k < Formants; ++k) sound += tract[k].Band(flow) * mouth.level[k] * (k % 2 ? -1 : 1);
         out[i] = sound * level + hiss.Band(noise.Next()) * spoken * note.velocity * 0.16f;
@@ -140,6 +134,9 @@ std::vector<float> Sing(const Singer& singer, const Line& notes) {
     return out;
 }
 
+namespace tones {
+
+namespace {
 void Place(Stereo& all, const std::vector<float>& voice, float pan, float level) {
     if (all.Size() < voice.size()) all.Resize(voice.size());
     const float left = std::sqrt((1 - pan) / 2) * 1.414f * level, right = std::sqrt((1 + pan) / 2) * 1.414f * level;

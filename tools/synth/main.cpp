@@ -5,6 +5,7 @@
 //   synth --listen SHEET.sheet FOLDER the same as WAV, with measures of what an ear would notice
 //   synth --speech SPEECH.txt IDOLS.json FOLDER    writes what the idols say, a bundle folder for each sheet
 //   synth --story NAME IDOLS.json FOLDER LINES.txt...   the same for stories, with the movements of lips
+//   synth --sing SONG.score IDOLS.json FOLDER      the song's voice as each idol sings it
 //   synth --times SONG.score          prints sections and notes with their seconds, for charts
 #include <malloc.h>
 #include <sndfile.h>
@@ -20,6 +21,7 @@
 #include "engine/audio/WaveFile.h"
 #include "tools/synth/Effects.h"
 #include "tools/synth/Sheet.h"
+#include "tools/synth/SongVoices.h"
 #include "tools/synth/Speech.h"
 #include "tools/synth/StoryVoices.h"
 
@@ -118,6 +120,8 @@ int main(int count, char** arguments) {
             }
         } else if (words.size() == 4 && words[0] == "--speech") {
             WriteSpeech(words[1], words[2], words[3]);
+        } else if (words.size() == 4 && words[0] == "--sing") {
+            WriteSongVoices(words[1], words[2], words[3]);
         } else if (words.size() > 4 && words[0] == "--story") {
             WriteStoryVoices(words[1], words[2], words[3], {words.begin() + 4, words.end()});
         } else if (words.size() == 3) {
@@ -136,6 +140,7 @@ int main(int count, char** arguments) {
                                  "       synth --touch | --listen SHEET.sheet FOLDER\n"
                                  "       synth --speech SPEECH.txt IDOLS.json FOLDER\n"
                                  "       synth --story NAME IDOLS.json FOLDER LINES.txt...\n"
+                                 "       synth --sing SONG.score IDOLS.json FOLDER\n"
                                  "       synth --times SONG.score\n");
             return 2;
         }

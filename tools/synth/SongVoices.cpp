@@ -1,0 +1,94 @@
+#include "tools/synth/SongVoices.h"
+
+#include <algorithm>
+#include <atomic>
+#include <filesystem>
+#include <fstream>
+#include <future>
+
+#include "engine/audio/CueSheetFile.h"
+#include "tools/synth/Effects.h"
+#include "tools/synth/Singer.h"
+#include "tools/synth/Speech.h"
+
+namespace synth {
+
+namespace {
+
+constexpr std::string_view TwinA = "042ner", TwinB = "045ume", Duet = "042duo";  // the elder sings with her sister only
+constexpr float Loud = -16, Peak = -5;
+
+// Spreads the idols evenly over what a voice can be, so that neighbours differ in all of it.
+Singer SingerOf(size_t number) {
+    const auto share = [&](double step) { return float(std::fmod(double(number + 1) * step, 1.0)); };
+    const float size = share(0.618034), edge = share(0.414214), breath = share(0.732051), sway = share(0.236068);
+    return {.detune = (share(0.302776) - 0.5f) * 0.08f,
+            .late = share(0.541381) * 0.014f,
+            .breath = 0.02f + 0.2f * breath * breath,
+            .vibrato = 0.1f + 0.4f * sway,
+            .vibratoHertz = 4.9f + 1.5f * share(0.872983),
+            .size = 0.88f + 0.3f * size,
+            .edge = 0.5f + 1.4f * edge,
+            .seed = uint32_t(100 + number * 7)};
+}
+
+// As the part stands in the song's mix, but in the middle.
+std::vector<float> Record(const Score& score, const Score::Player& part, const std::vector<Singer>& singers) {
+    Stereo sound;
+    for (const Singer& singer : singers) {
+        std::vector<float> sung = Sing(singer, part.notes);
+        sound.Resize(std::max(sound.Size(), sung.size()));
+        for (size_t i = 0; i < sung.size(); ++i) sound.left[i] += sung[i];
+    }
+    sound.right = sound.left;
+    effects::Cut(sound, part.lowCut, part.highCut);
+    effects::Shelf(sound, 3500, part.bright + 2);
+    effects::Level(sound, part.even);
+    const Stereo dry = sound;
+    sound.Add(effects::Echo(dry, 60 / score.tempo * score.echoBeats, 0.32f), 0, part.echo, part.echo);
+    sound.Add(effects::Room(dry, score.roomSeconds, score.roomBright), 0, part.room, part.room);
+    const float gain = Db(Loud - effects::Loudness(sound));
+    sound.Each([&](float& s) { s *= gain; });
+    effects::Limit(sound, Peak);
+    effects::Trim(sound);
+    effects::FadeEnd(sound, 0.2);
+    for (size_t i = 0; i < sound.Size(); ++i) sound.left[i] = (sound.left[i] + sound.right[i]) / 2;
+    return std::move(sound.left);
+}
+
+void Write(const std::string& folder, const std::string& name, std::vector<float> sung) {
+    const Cue cue{.id = 0, .name = name, .categories = {"vocal_option", "vocal_prog"}, .tracks = {{.wave = 0}}};
+    const CueSheetFile::NewWave wave{.samples = std::move(sung), .channels = 1, .compressed = true, .quality = 0.2};
+    const std::vector<uint8_t> bytes = CueSheetFile::Write({cue}, {&wave, 1}).sheet;
+    const std::filesystem::path bundle = std::filesystem::path(folder) / (name + ".cue.engine3d");
+    std::filesystem::create_directories(bundle);
+    std::ofstream(bundle / (name + ".cue.bytes"), std::ios::binary).write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
+}
+
+}  // namespace
+
+void WriteSongVoices(const std::string& file, const std::string& idols, const std::string& folder) {
+    const Score score(file);
+    const auto part = std::ranges::find(score.players, "voice", &Score::Player::name);
+    if (part == score.players.end()) throw std::runtime_error(file + ": nobody sings");
+    const std::string song = "song3_" + std::filesystem::path(file).stem().string() + "_";
+
+    std::vector<std::pair<std::string, std::vector<Singer>>> sheets;
+    const std::vector<Speaker> speakers = ReadSpeakers(idols);
+    std::vector<Singer> twins;
+    for (size_t i = 0; i < speakers.size(); ++i) {
+        if (speakers[i].code == TwinA || speakers[i].code == TwinB) twins.push_back(SingerOf(i));
+        if (speakers[i].code != TwinA) sheets.push_back({speakers[i].code, {SingerOf(i)}});
+    }
+    sheets.push_back({std::string(Duet), twins});
+
+    std::atomic<size_t> next = 0;
+    std::vector<std::future<void>> workers;
+    for (int i = 0; i < 4; ++i)
+        workers.push_back(std::async(std::launch::async, [&] {
+            for (size_t at; (at = next++) < sheets.size();) Write(folder, song + sheets[at].first, Record(score, *part, sheets[at].second));
+        }));
+    for (auto& worker : workers) worker.get();
+}
+
+}  // namespace synth
