@@ -14,7 +14,11 @@ namespace {
 constexpr int Width = 720, Height = 1361, Lower = 339;  // the lower strip has three pieces
 constexpr const char* Poses[] = {"point_up", "hips", "fists", "spread", "hip_r", "wave", "cheeks", "hip_l", "up"};
 
-constexpr const char* Costumes[] = {"ex001", "ex002", "ex003", "sr001", "ss001"};
+constexpr const char* Costumes[] = {"ex001", "ex002", "ex003", "sr001", "ss001", "tr001"};
+
+// Beside the result of a live, where the one from the middle is glad.
+constexpr int ResultWidth = 612, ResultHeight = 850;
+constexpr const char* GladPoses[] = {"wave", "up", "spread", "point_up"};
 
 void Write(const std::string& name, const Picture& picture, const std::string& folder) {
     const std::string path = folder + "/" + name + ".engine3d/" + name;
@@ -33,20 +37,34 @@ void WriteStills(const Idol& idol, const std::vector<Idol>& idols, const JsonVal
     view.target = {0, 0.86f, 0};
     view.eye = {0, 0.95f, 5};
     view.height = 1.92f;
-    Raster raster(Width, Height);
+    Raster raster(Width, Height), result(ResultWidth, ResultHeight);
+    View near = view;
+    near.target = {0, 1.06f, 0};
+    near.eye = {0, 1.12f, 5};
+    near.height = 1.5f;
     for (size_t i = 0; i < std::size(Costumes); ++i) {
         const Model head = MakeHead(idol, HeadCostume(Costumes[i])), body = MakeBodyModel(costumes, idols, BodyNameOf(idol, Costumes[i], costumes));
         Shown shown(idol, head, body);
-        const std::string pose = Poses[(size_t(number) + i * 2) % std::size(Poses)];
-        const Dialed* dials = poses.FindPose(pose);
-        if (!dials) throw std::runtime_error("stills: there is no pose " + pose);
-        shown.SetPose(*dials, 1);
+        const auto strike = [&](const std::string& pose) {
+            const Dialed* dials = poses.FindPose(pose);
+            if (!dials) throw std::runtime_error("stills: there is no pose " + pose);
+            shown.SetPose(*dials, 1);
+        };
+        strike(Poses[(size_t(number) + i * 2) % std::size(Poses)]);
         shown.SetFace({.moves = {{"mouth_laugh", number % 2 ? 75.0f : 40.0f}, {"mouth_smile", number % 2 ? 0.0f : 60.0f}, {"brow_arch", 50}}});
         shown.LookAt(view.eye);
         raster.Clear();
         raster.SetView(view);
         shown.Draw(raster, number % 2 ? -8.0f : 8.0f);
         Write(std::string("chara2d_") + Costumes[i] + "_" + idol.id, raster.Finish(), folder);
+
+        strike(GladPoses[(size_t(number) + i) % std::size(GladPoses)]);
+        shown.SetFace({.moves = {{"mouth_laugh", 90.0f}, {"brow_arch", 60}}});
+        shown.LookAt(near.eye);
+        result.Clear();
+        result.SetView(near);
+        shown.Draw(result, number % 2 ? 10.0f : -10.0f);
+        WriteFile(folder + "/resultpose_" + Costumes[i] + "_" + idol.id + ".engine3d/pose.png", result.Finish().SmallPng());
     }
 }
 
