@@ -62,8 +62,11 @@ CardStatus NewCard(const World& world, Player& player, int mst_card_id) {
     card.master_rank_max = world.game_setting.max_master_rank;
     card.variation = 1;
     if (card.rarity >= Rarity::R) {
-        const int number = int(card.rarity) * 10 + int(card.idol_type);
-        card.center_effect = {number, 1, card.idol_type, int(card.idol_type), 10 * int(card.rarity)};
+        // It lifts what her type is best at; some great cards make everybody's skills work more often instead.
+        constexpr int Skills = 6;
+        const int attribute = card.rarity >= Rarity::SR && idol % 5 == 0 ? Skills : int(card.idol_type);
+        const int number = (attribute == Skills ? 100 : 0) + int(card.rarity) * 10 + int(card.idol_type);
+        card.center_effect = {number, 1, card.idol_type, attribute, 10 * int(card.rarity)};
         card.skill_level = 1;
         card.card_skill_list = {SkillOf(idol, card.rarity)};
     }
@@ -142,6 +145,10 @@ bool HasRoom(const World& world, const Player& player, int mst_item_id, int amou
     }
     const auto stack = std::ranges::find(player.item_list, mst_item_id, &ItemStatus::mst_item_id);
     return (stack == player.item_list.end() ? 0 : stack->amount) + amount <= master->max_amount;
+}
+
+void SendItem(const World& world, Player& player, ItemGift gift, std::string comment, DateTime now) {
+    SendPresent(world, player, {.comment = std::move(comment), .amount = gift.amount, .present_type = PresentType::Item, .item = {.mst_item_id = gift.mst_item_id}}, now);
 }
 
 void SendPresent(const World& world, Player& player, PresentStatus present, DateTime now) {
@@ -243,7 +250,7 @@ void RaiseRank(Session& session, ResultUser& result) {
     if (!result.rank_up) return;
     const int jewels = JewelsPerRank * (result.after_rank - result.before_rank);
     result.rank_reward = {.reward_type = RewardType::Item, .mst_item_id = JewelItem, .item_type = ItemType::Jewel, .amount = jewels};
-    Give(session.world, session.You(), JewelItem, jewels);
+    SendItem(session.world, session.You(), {JewelItem, jewels}, "A new rank", session.now);
 }
 
 }  // namespace

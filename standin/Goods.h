@@ -33,6 +33,10 @@ ItemStatus& Stack(Player& player, int mst_item_id);  // raises an error without 
 
 // Into the box. Of what it holds the kind is enough.
 void SendPresent(const World& world, Player& player, PresentStatus present, DateTime now);
+struct ItemGift {
+    int mst_item_id, amount;
+};
+void SendItem(const World& world, Player& player, ItemGift gift, std::string comment, DateTime now);
 
 void GiveStories(const World& world, Player& player, DateTime now);  // all that are written, also since she began
 constexpr int Lounge = 1;                                           // the room where main stories begin

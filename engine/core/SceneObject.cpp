@@ -101,7 +101,9 @@ int SceneObject::SiblingIndex() const {
 
 void SceneObject::SetSiblingIndex(int index) {
     auto& siblings = World::Get().Siblings(*this);
-    siblings.erase(std::find(siblings.begin(), siblings.end(), this));
+    const auto now = std::find(siblings.begin(), siblings.end(), this);
+    if (now - siblings.begin() == index) return;
+    siblings.erase(now);
     siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);
     ++World::Get().treeVersion;
 }

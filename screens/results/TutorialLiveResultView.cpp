@@ -13,6 +13,7 @@
 #include "net/wire/Cards.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/cards/IdolUtility.h"
+#include "screens/community/ProfileUtility.h"
 #include "screens/results/LiveResultFan.h"
 #include "screens/results/LiveResultPlayScore.h"
 #include "screens/results/LiveResultReward.h"
@@ -42,6 +43,12 @@ DropRewardBoxStatus Box(RewardItemStatus item) {
     box.drop_reward_group_type = DropRewardGroupType::Normal;
     box.drop_reward_item = item;
     return box;
+}
+
+// What the live brings comes on top of what the player has.
+void AddTo(ResultUser& user, const GetSelfReply& self) {
+    user.before_money += self.money, user.after_money += self.money;
+    user.before_live_ticket += self.live_ticket, user.after_live_ticket += self.live_ticket;
 }
 
 }  // namespace
@@ -143,6 +150,7 @@ Routine TutorialLiveResultView::OnInitialize() {
     const LiveResultPanel::Result result = Host()->Get<Live::RhythmGameResult>()->data;
     irOKBtn_->SetActive(false);
     finishReplay_ = std::make_shared<FinishSongReply>(MakeReply(*result, *setting));
+    if (const auto self = ProfileUtility::GetSelf()) AddTo(finishReplay_->result_user, *self);
     TakeFirstCards(*setting);
     MakeGuest();
     co_await LumethSoundManager::Instance()->LoadIdolVoice(setting->idolIds[0], IdolVoiceType::Live);

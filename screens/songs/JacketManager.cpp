@@ -201,8 +201,9 @@ void JacketManager::OnPause(bool isPaused) {
 
 void JacketManager::OnStep() {
     std::ranges::sort(jacketRectTransforms_, {}, DistanceOf);
+    int below = int(jacketRectTransforms_.size());
     for (SceneObject* jacket : jacketRectTransforms_) {
-        jacket->SetFirst();  // so the nearest one comes to lie on top
+        jacket->SetSiblingIndex(--below);  // the nearest one lies on top
         const float share = ShareOf(jacket), white = jacketWhiteCurve.At(share), size = centerJacketSize_ * jacketScaleCurve.At(share);
         jacket->Get<Image>()->tint = {white, white, white, jacketAlphaCurve.At(share)};
         RectOf(jacket).SetSizeDelta({size, size});

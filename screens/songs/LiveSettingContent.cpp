@@ -1,6 +1,7 @@
 #include "screens/songs/LiveSettingContent.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "assets/Utility.h"
 #include "engine/core/Scenes.h"
@@ -87,7 +88,7 @@ void LiveSettingContent::TakeSetting() {
     const UserSetting::LiveSetting& from = _liveSetting;
     const float* ofSong = from.speed.Find(_songId);
     const float factor = initMode_ == InitMode::Navi ? 0 : ofSong ? *ofSong : from.userDefalutSpeed;
-    _liveParameter = {.speed = factor * 100,
+    _liveParameter = {.speed = std::round(factor * 100),
                       .timing = from.timing,
                       .iconType = from.iconType,
                       .seType = from.seType,

@@ -140,8 +140,14 @@ void SongSelectView::OnChangeCourseToggleGroup(int iSelectedId, int iPrevId) {
     if (iSelectedId != iPrevId) {  // filters and orders look at the course
         const int song = selectedSong_;
         if (ShowSongList(song) && selectedSong_ != song) {
+            // The song that came to the middle may not have that course open. The list stays as it is: another course would change it again.
             RefreshCouseToggle(true);
+            if (!isMV_) FindReleasedCourse();
+            CurrentGroup()->SelectToggleID = isMV_ ? LiveCouseMV_ : int(liveCource_);
+            CurrentGroup()->Refresh();
+            if (const Course* course = SelectedCourse()) ShowCost(*course, GetSongLevelText(course->level));
             ShowSong(*SelectedSong(), true);
+            RefreshNextBtn();
             CenterSongFrame::Instance()->Refresh();
         }
     }

@@ -247,7 +247,6 @@ void SongSelectView::EndDragCallBcak(int songId) {
 void SongSelectView::RefreshSongUI(bool force) {
     const Song* song = SelectedSong();
     if (!song) return;
-    isUseKakeraSong = isKakeraEvent && song->mst_song_id == currentEventInfo_.mst_song_id;
     ShowSong(*song, force);
     RefreshCouseToggle(false);
     RefreshNextBtn();
@@ -258,6 +257,7 @@ void SongSelectView::RefreshSongUI(bool force) {
 }
 
 void SongSelectView::ShowSong(const Song& song, bool force) {
+    isUseKakeraSong = isKakeraEvent && song.mst_song_id == currentEventInfo_.mst_song_id;
     RefreshSongFrameUI();
     irSongName_->text = SongUtility::GetName(song.mst_song_id);
     idolTypeSpritePack_->Paste(int(song.idol_type), irSongType_);

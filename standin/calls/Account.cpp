@@ -103,9 +103,10 @@ ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBon
 
 // The first live has been played without the server; what it brought comes now.
 FinishTutorialReply FinishTutorial(Session& session, const FinishTutorialArgs& args) {
-    constexpr int Exp = 50, Money = 2000, Fans = 60, LessonTicket = 200, PrincessCrystal = 31;
+    constexpr int Exp = 50, Money = 2000, Fans = 60, LessonTicket = 200, PrincessCrystal = 31, LiveCost = 15;
     Player& player = session.You();
     if (!player.self.is_tutorial_finished) {
+        SetVitality(player, session.now, VitalityNow(player, session.now) - LiveCost);
         Earn(session, Exp, Money, Fans);
         Give(session.world, player, LessonTicket, 1);
         Give(session.world, player, PrincessCrystal, 1);

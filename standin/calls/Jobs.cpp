@@ -4,6 +4,7 @@
 
 #include "engine/core/Format.h"
 #include "engine/data/Json.h"
+#include "standin/EventRules.h"
 #include "standin/LiveRules.h"
 #include "standin/TourRules.h"
 
@@ -80,6 +81,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     const int tickets = player.self.live_ticket;
     reply.result_user = Earn(session, job->reward_exp, money, fans * 2);
     reply.reward_money = money;
+    if ((reply.release_mst_main_story_id = ReleaseMainStory(player, session.now))) reply.mst_room_id = Lounge;
     reply.substitute_live_ticket = player.self.live_ticket - tickets;  // of the stamina that a new level has filled up
     reply.reward_live_ticket = job->reward_live_ticket;
     reply.over_capacity_info = {player.self.money == player.self.max_money, player.self.live_ticket + job->reward_live_ticket > player.self.max_live_ticket};

@@ -20,11 +20,17 @@ const UnitStatus& UnitOf(const Player& player, int unit_num) {
     return *unit;
 }
 
+// That the player may choose.
+const CourseStatus& OpenCourseOf(SongStatus& song, LiveCourse course) {
+    if (!std::ranges::count(song.released_course_list, int(course))) throw CallError{Error::LiveNotPlayable};
+    return CourseOf(song, course);
+}
+
 StartSongReply StartSong(Session& session, const StartSongArgs& args) {
     Player& player = session.You();
     UnitOf(player, args.unit_num);
     SongStatus& song = SongOf(player, args.mst_song_id);
-    const CourseStatus& course = CourseOf(song, args.course);
+    const CourseStatus& course = args.is_event_tour ? CourseOf(song, args.course) : OpenCourseOf(song, args.course);
     if (song.song_type == SongType::Event && !song.is_visible && !args.is_event_tour) throw CallError{Error::LiveNotPlayable};
     player.macaroon_count = player.tour_count = 0;
     if (args.is_event_tour) {
@@ -87,7 +93,7 @@ LiveResultReward NoteScore(Session& session, const PendingSong& live, const Fini
     const auto give = [&](std::vector<SongRewardItem>& list, int had, int has) {
         for (int rank = had; rank < std::min(has, int(list.size())); ++rank) {
             list[size_t(rank)].status = 2;
-            Give(session.world, player, list[size_t(rank)].reward.mst_item_id, list[size_t(rank)].reward.amount);
+            SendItem(session.world, player, {list[size_t(rank)].reward.mst_item_id, list[size_t(rank)].reward.amount}, "Song mastery", session.now);
         }
     };
     give(mastery.score_reward_item_list, before.score_rank, course.score_rank);
@@ -175,7 +181,7 @@ StartRehearsalReply StartRehearsal(Session& session, const StartRehearsalArgs& a
     UnitOf(player, args.unit_num);
     SongOf(player, args.mst_song_id);
     if (args.course != LiveCourse::None) {  // videos are rehearsed for nothing
-        CourseOf(SongOf(player, args.mst_song_id), args.course);
+        OpenCourseOf(SongOf(player, args.mst_song_id), args.course);
         TakeMoney(player, session.world.game_setting.rehearsal_cost);
     }
     player.pending_song = {args.unit_num, args.mst_song_id, args.mode, args.course, "", {}, Time(session.now), true, false, true};

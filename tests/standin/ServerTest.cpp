@@ -63,6 +63,9 @@ TEST_F(StandInServer, AUnitTakesFiveCardsThatThePlayerHas) {
 TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
     const GetSelfReply before = Self();
     Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs(), Error::LiveAlreadyFinished);
+    constexpr int TourSong = 9;
+    Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse::TwoMixHorizontal}, Error::LiveNotPlayable);
+    Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::VantorMix}, Error::LiveNotPlayable);
     Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
     EXPECT_EQ(Self().vitality, before.max_vitality - 10);
     EXPECT_EQ(Call<GetPendingDataReply>(UserService::GetPendingData, GetPendingDataArgs()).pending_song.mst_song_id, 1);
@@ -71,6 +74,8 @@ TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
     EXPECT_GT(result.result_idol_list[0].after_fan, result.result_idol_list[0].before_fan);
     EXPECT_EQ(result.live_result_reward.after_combo_rank, 1);
     EXPECT_EQ(result.live_result_reward.course_reward.combo_reward_item_list[0].status, 2);
+    const auto presents = Call<GetPresentListReply>(PresentService::GetPresentList, GetPresentListArgs()).present_list;
+    EXPECT_TRUE(std::ranges::any_of(presents, [](const PresentStatus& present) { return present.comment == "Song mastery"; }));
     EXPECT_GT(Self().exp, before.exp);
     const auto songs = Call<GetSongListReply>(SongService::GetSongList, GetSongListArgs()).song_list;
     EXPECT_EQ(songs[0].course_list[1].score, 4321);
