@@ -337,7 +337,7 @@ void Room::Write(const std::string& folder) const {
         WriteFile(bundle + scene + ".scene.json",
                   "{ \"roots\": [{\n    \"name\": \"" + name_ + "\"," + (animator_.empty() ? "" : " \"StateController\": { \"controller\": \"" + animator_ + "\" },") +
                       " \"RoomLight\": { \"idols\": " + "[" + Short(mix.idols.r) + ", " + Short(mix.idols.g) + ", " + Short(mix.idols.b) + ", 1] },\n    \"children\": [\n" + objects +
-                      "      { \"name\": \"LumethCamera\", \"tag\": \"LumethCamera\", \"position\": " + Triple(camera_.at) + ", \"rotation\": " + Triple(turn) +
+                      "      { \"name\": \"LumethCamera\", \"tag\": \"LumethCamera\", \"use\": \"Live/Effects/Lens\", \"position\": " + Triple(camera_.at) + ", \"rotation\": " + Triple(turn) +
                       ", \"Camera\": { \"order\": -10, \"fieldOfView\": " + Short(camera_.field) + ", \"nearDistance\": 0.2, \"farDistance\": 200, \"background\": \"#202030\" } }\n    ] }] }\n");
     }
     for (const Piece& piece : pieces_) {
