@@ -5,7 +5,7 @@
 namespace StandIn {
 
 UserSummary OtherProducer(Session& session, const std::string& user_id);  // raises an error for nobody
-bool HasBadWord(const std::string& text);
+bool HasBadWord(const World& world, std::string text);
 
 void TellLounge(const Session& session, UserSummary& user);  // where she is, if anywhere
 void AddLoungeNews(Session& session, std::vector<LastUpdateDateStatus>& news);

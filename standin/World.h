@@ -224,6 +224,7 @@ struct World {
     GameSetting game_setting;
     MissionWorld missions;
     std::vector<std::string> greeting_list;  // what other players write
+    std::vector<std::string> bad_word_list;  // in small letters; no name or message may hold them
     std::vector<Lounge> lounge_list;
     std::vector<std::string> lounge_talk_list;  // what is said there
     LumethPosterStatus lumeth_poster;

@@ -252,13 +252,13 @@ GetSelfLoungeReply GetSelfLounge(Session& session, const GetSelfLoungeArgs&) {
     return {StatusOf(session, own), StatusOf(session, own, *FindMember(own, player.self.user_id))};
 }
 
-void CheckInfo(const std::string& name, const std::string& comment) {
-    if (HasBadWord(name) || HasBadWord(comment)) throw CallError{Error::CommonNGWord};
+void CheckInfo(const World& world, const std::string& name, const std::string& comment) {
+    if (HasBadWord(world, name) || HasBadWord(world, comment)) throw CallError{Error::CommonNGWord};
 }
 
 CreateLoungeReply CreateLounge(Session& session, const CreateLoungeArgs& args) {
     Live(session);
-    CheckInfo(args.name, args.comment);
+    CheckInfo(session.world, args.name, args.comment);
     Player& player = session.You();
     const std::string& you = player.self.user_id;
     if (LoungeOf(player, you)) throw CallError{Error::LoungeAlreadyJoinOtherLounge};
@@ -330,7 +330,7 @@ DeleteLoungeReply DeleteLounge(Session& session, const DeleteLoungeArgs&) {
 // ---- the master's work ----
 
 SetLoungeInfoReply SetLoungeInfo(Session& session, const SetLoungeInfoArgs& args) {
-    CheckInfo(args.name, args.comment);
+    CheckInfo(session.world, args.name, args.comment);
     Player& player = session.You();
     Lounge& own = RuledLounge(player);
     own.name = args.name;
@@ -448,7 +448,7 @@ GetLoungeChatListReply GetLoungeChatList(Session& session, const GetLoungeChatLi
 
 SendLoungeChatReply SendLoungeChat(Session& session, const SendLoungeChatArgs& args) {
     constexpr double AnswerSeconds = 6;
-    if (HasBadWord(args.message)) throw CallError{Error::CommonNGWord};
+    if (HasBadWord(session.world, args.message)) throw CallError{Error::CommonNGWord};
     Player& player = session.You();
     Lounge& own = JoinedLounge(player);
     const LoungeLine line = args.is_stamp ? Write(own, player.self.user_id, Time(session.now), "", std::clamp(args.mst_stamp_id, 1, MostStamps))

@@ -157,7 +157,7 @@ GetSelfProfileReply GetSelfProfile(Session& session, const GetSelfProfileArgs&) 
 }
 
 SetSelfProfileReply SetSelfProfile(Session& session, const SetSelfProfileArgs& args) {
-    if (HasBadWord(args.name) || HasBadWord(args.comment)) throw CallError{Error::CommonNGWord};
+    if (HasBadWord(session.world, args.name) || HasBadWord(session.world, args.comment)) throw CallError{Error::CommonNGWord};
     Player& player = session.You();
     GetSelfProfileReply& profile = player.profile;
     player.self.name = profile.name = args.name;
@@ -291,7 +291,7 @@ GetCommentListReply GetCommentList(Session& session, const GetCommentListArgs&) 
 
 SendCommentReply SendComment(Session& session, const SendCommentArgs& args) {
     Other(session, args.target_user_id);
-    if (HasBadWord(args.text)) throw CallError{Error::CommonNGWord};
+    if (HasBadWord(session.world, args.text)) throw CallError{Error::CommonNGWord};
     return {};
 }
 
@@ -350,7 +350,10 @@ SendFlowerStandReply SendFlowerStand(Session& session, const SendFlowerStandArgs
 }  // namespace
 
 UserSummary OtherProducer(Session& session, const std::string& user_id) { return Other(session, user_id); }
-bool HasBadWord(const std::string& text) { return text.find("badword") != text.npos; }
+bool HasBadWord(const World& world, std::string text) {
+    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+    return std::ranges::any_of(world.bad_word_list, [&](const std::string& word) { return text.find(word) != text.npos; });
+}
 
 void AddCommunityNews(Session& session, std::vector<LastUpdateDateStatus>& news) {
     Live(session);
@@ -392,7 +395,7 @@ void AddSocialCalls(Calls& calls) {
         return GetFlowerStandCountReply{CountStands(session)};
     });
     calls.On(FriendService::SendFlowerStand, SendFlowerStand);
-    calls.On(InspectService::CheckNGWord, +[](Session&, const CheckNGWordArgs& args) { return CheckNGWordReply{HasBadWord(args.text)}; });
+    calls.On(InspectService::CheckNGWord, +[](Session& session, const CheckNGWordArgs& args) { return CheckNGWordReply{HasBadWord(session.world, args.text)}; });
 }
 
 }  // namespace StandIn

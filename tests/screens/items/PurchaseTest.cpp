@@ -1,3 +1,4 @@
+#include "engine/device/Attribution.h"
 #include "net/wire/Items.h"
 #include "screens/items/PersonalUtility.h"
 #include "screens/items/PurchaseManager.h"
@@ -36,6 +37,21 @@ struct Purchases : ServerScene {
 
     int amount = 0;
 };
+
+TEST_F(Purchases, TheAttributionServiceHearsOfThem) {
+    struct Heard : Attribution {
+        explicit Heard(std::vector<Event>& events) : events(events) {}
+        void Start(const std::string&, bool, bool) override {}
+        void Track(const Event& event) override { events.push_back(event); }
+        std::vector<Event>& events;
+    };
+    std::vector<Attribution::Event> events;
+    Attribution::Replace(std::make_unique<Heard>(events));
+    Buy();
+    Attribution::Replace(nullptr);
+    ASSERT_EQ(events.size(), 1u);
+    EXPECT_GT(events[0].revenue, 0);
+}
 
 TEST_F(Purchases, WhatWasPaidForIsCreditedOnce) {
     // The first tries end like this, and then the program starts again: with what the store has kept.
