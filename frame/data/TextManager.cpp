@@ -8,10 +8,15 @@
 
 namespace Ovra {
 
+// Which table holds the system's texts, and the sum of their files.
+static const TextTable* readInto = nullptr;
+static size_t readMark = 0;
+
 void TextManager::Initialize() {
     IsError = false;
     mTemporaryTextList.Clear();
     if (!mTextList.IsEmpty()) return;
+    readInto = nullptr;  // a new table may lie where an old one did
     LoadFile(mTextList, Resources::Get<TextAsset>(Format("TextAsset/{0}/BI_{0}.gtx", GetLanguageName())));
 }
 
@@ -36,8 +41,6 @@ Routine TextManager::Download(TextTable& table, std::vector<std::string> names) 
         mark = mark * 31 + (file ? std::hash<std::string_view>()(file->Bytes()) : 0);
     }
     // Every story asks for the system's texts again; mostly they are those that are there.
-    static const TextTable* readInto = nullptr;
-    static size_t readMark = 0;
     const bool isOfSystem = &table == &mTextList;
     if (isOfSystem && readInto == &table && readMark == mark && !table.IsEmpty()) co_return;
     for (const auto& file : files)
