@@ -28,7 +28,7 @@ Routine ColorVariationAssets::LoadAsync() {
         for (const std::string& name : bundleNames) part.bundles.push_back(BundleBatch::Get(*downloader, name));
         if (!std::ranges::all_of(part.bundles, [](const Asset<Bundle>& bundle) { return bool(bundle); })) return false;
         if (part.is_require) {
-            const bool hasModel = std::ranges::any_of(part.bundles.front()->AssetPaths(), [](const std::string& path) { return path.ends_with(".blueprint.json"); });
+            const bool hasModel = std::ranges::any_of(part.bundles.front()->AssetPaths(), [](const std::string& path) { return path.ends_with(".blueprint"); });
             part.contain = hasModel ? ColorVariationAsset::Contain::Full : ColorVariationAsset::Contain::Additional;
         }
         return true;

@@ -617,7 +617,7 @@ private:
             solid.Append(Star(spot(out * 69, 17, 0.015f), color, 0.012f, Ornaments));
         } else if (kind == "rose") {
             solid.Append(Bow(spot(out * 74, 30, 0.012f), color * 0.82f, 0.046f, Ornaments, 1.7f));
-            solid.Append(Flower(spot(out * 64, 33, 0.021f), color, 0.031f, Ornaments));
+            solid.Append(Flower(spot(out * 64, 33, 0.021f), Maths::Lerp(color, Color(1, 1, 1), 0.18f), 0.031f, Ornaments));
             solid.Append(Flower(spot(out * 82, 21, 0.019f), Maths::Lerp(color, Color(1, 1, 1), 0.6f), 0.018f, Ornaments));
         } else if (kind == "tiara") Tiara(color, 0.026f, 5);
         else if (kind == "circlet") {

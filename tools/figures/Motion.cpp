@@ -391,7 +391,7 @@ void PassHead(std::vector<Dialed>& frames, bool loops) {
             const Dialed &before = frames[place(i - 2)], &after = frames[place(i + 2)];
             const auto moved = [&](int dial) { return after[side + dial] - before[side + dial]; };
             const float speed = Maths::Length(Vector3(moved(HandOut), moved(HandUp), moved(HandAhead))) / 4 * FramesPerSecond;  // centimetres a second
-            aside[i] = BesideHead(frames[i], side, 1 + 0.35f * SmoothStep(25, 90, speed));
+            aside[i] = BesideHead(frames[i], side, 1 + 0.5f * SmoothStep(25, 90, speed));
         }
         if (std::all_of(aside.begin(), aside.end(), [](float far) { return far == 0; })) continue;
         for (int pass = 0; pass < 3; ++pass) {

@@ -35,6 +35,12 @@ Solid Plate(const Spot& spot, const std::vector<Vector2>& rim, float thick, cons
 }  // namespace
 
 Solid Bow(const Spot& spot, const Color& color, float size, int material, float hanging) {
+    return Bow(spot, color, size, material, {hanging, -spot.Top(), {}});
+}
+
+Solid Bow(const Spot& spot, const Color& color, float size, int material, const Hanging& ends) {
+    const float hanging = ends.length;
+    const Vector3 away = Maths::Normalize(spot.out - ends.way * Maths::Dot(spot.out, ends.way));  // from what they hang on
     Solid bow;
     constexpr int steps = 7, around = 8;
     for (int part = 0; part < 4; ++part) {
@@ -45,7 +51,7 @@ Solid Bow(const Spot& spot, const Color& color, float size, int material, float 
         std::vector<int> last;
         for (int ring = 0; ring <= steps; ++ring) {
             const float t = float(ring) / steps, bell = std::sin(std::min(t * 1.15f, 1.0f) * Maths::Pi * 0.74f);
-            const Vector2 middle = isLoop ? Vector2(s * size * t * 1.02f, size * 0.20f * std::sin(t * 2.2f)) : Vector2(s * size * (0.10f + 0.42f * t), -size * hanging * 1.15f * t);
+            const Vector2 middle = isLoop ? Vector2(s * size * t * 1.02f, size * 0.20f * std::sin(t * 2.2f)) : Vector2(s * size * (0.10f + 0.42f * t), 0);
             const float out = isLoop ? size * 0.16f * std::sin(t * Maths::Pi) : size * 0.07f * std::sin(t * 3.5f);
             const float high = isLoop ? size * (0.13f + 0.36f * bell) * (ring == steps ? 0.55f : 1) : size * 0.05f;
             const float wide = isLoop ? 0 : size * (0.10f + 0.15f * t);
@@ -54,7 +60,11 @@ Solid Bow(const Spot& spot, const Color& color, float size, int material, float 
             for (int i = 0; i < around; ++i) {
                 const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
                 const float fold = 1 - 0.14f * (isLoop ? 1 - t : 0) - (i % 2 ? 0.05f : 0);
-                next.push_back(Put(piece, spot, middle.x + (isLoop ? 0 : c * wide), middle.y + (isLoop ? c * high : 0), out + d * thick + size * 0.08f, color * fold));
+                next.push_back(Put(piece, spot, middle.x + (isLoop ? 0 : c * wide), middle.y + (isLoop ? c * high : 0), isLoop ? out + d * thick + size * 0.08f : 0, color * fold));
+                if (isLoop) continue;
+                Vertex& vertex = piece.vertices.back();
+                vertex.at += ends.way * (size * hanging * 1.15f * t) + away * (out + d * thick + size * 0.08f);
+                if (ends.weights) vertex.weights = ends.weights(t);
             }
             if (ring) piece.Bridge(last, next, true, material);
             last = next;
@@ -63,7 +73,7 @@ Solid Bow(const Spot& spot, const Color& color, float size, int material, float 
         // Outside is where it bulges.
         const std::vector<Vector3> normals = piece.Normals();
         float sum = 0;
-        const Vector3 centre = isLoop ? spot.On(s * size * 0.5f, size * 0.15f, size * 0.12f) : spot.On(s * size * 0.3f, -size * hanging * 0.6f, size * 0.08f);
+        const Vector3 centre = isLoop ? spot.On(s * size * 0.5f, size * 0.15f, size * 0.12f) : spot.On(s * size * 0.3f, 0, 0) + ends.way * (size * hanging * 0.6f) + away * (size * 0.08f);
         for (size_t i = 0; i < normals.size(); ++i) sum += Maths::Dot(normals[i], piece.vertices[i].at - centre);
         if (sum < 0) piece.Flip();
         bow.Append(piece);

@@ -1,5 +1,7 @@
 // Small things to wear: bows, flowers, stars. Each stands on a place, looks outward and has an up side.
 #pragma once
+#include <functional>
+
 #include "tools/figures/Solid.h"
 
 namespace Figures {
@@ -13,6 +15,13 @@ struct Spot {
     Vector3 On(float side, float top, float outward) const { return at + Side() * side + Top() * top + out * outward; }
 };
 
+// How the ends of a bow hang: which way they fall, and what moves them there, from the knot (0) to the tips (1).
+struct Hanging {
+    float length = 1;    // as a share of the size
+    Vector3 way{0, -1, 0};
+    std::function<Weights(float)> weights;  // none: as the knot
+};
+Solid Bow(const Spot& spot, const Color& color, float size, int material, const Hanging& ends);
 Solid Bow(const Spot& spot, const Color& color, float size, int material, float hanging = 1);
 Solid Flower(const Spot& spot, const Color& color, float size, int material);
 Solid Star(const Spot& spot, const Color& color, float size, int material);

@@ -144,6 +144,12 @@ void Raster::Draw(const Triangles& t) {
                     const Vector3 back = ahead_ - normal * (2 * Maths::Dot(ahead_, normal));
                     more += look.gloss * (Maths::Clamp01((back.y - 0.35f) / 0.2f) * 0.7f + Maths::Clamp01((Maths::Dot(back, view_.light) - 0.75f) / 0.2f));
                 }
+                if (look.isSpangled && !t.places.empty()) {
+                    // Each little plate shines from one direction.
+                    const Vector2 place = t.places[a] * sa + t.places[b] * sb + t.places[c] * sc;
+                    const float x = std::floor(place.x * 16), y = std::floor(place.y * 16), wild = std::sin(x * 12.99f + y * 78.23f) * 43758.5f;
+                    more += 0.55f * Maths::Clamp01((wild - std::floor(wild) - 0.72f) * 4) * (0.3f + 0.7f * lit);
+                }
                 if (more > 0) color.r += more * (base.r * 0.55f + 0.1f), color.g += more * (base.g * 0.55f + 0.1f), color.b += more * (base.b * 0.55f + 0.1f);
             }
             Color32& under = pixels_[pixel];

@@ -17,6 +17,7 @@ struct Look {
     bool glints = false;                   // an eye: the light mirrors in it
     float through = 0;                     // shows through hair that is drawn later
     float gloss = 0;
+    bool isSpangled = false;
 };
 
 struct Triangles {

@@ -177,6 +177,7 @@ void Shown::Draw(Raster& raster, float turn, Vector3 at) const {
                 look.texture = &plaid, look.repeats = true;
             }
             if (has("_gloss")) look.gloss = 0.35f;
+            look.isSpangled = has("_span");
             if (has("_line")) look.isUnlit = true, look.width = 0, look.through = 0.4f;
             if (has("_eye_")) {
                 look.texture = &iris_, look.isUnlit = true, look.width = 0;

@@ -33,9 +33,9 @@ std::string HairSway(const Model& head, const Hair& hair) {
     return text;
 }
 
-std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt) {
+std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, const std::vector<SwayChain>& ribbons) {
     std::string text = "Top:" + body.name + "\n";
-    if (!skirt.empty())
+    if (!skirt.empty() || !ribbons.empty())
         text += "SwayManager:" + Place(body, Koshi) + "\n  gravity:0,-0.0006,0\n  stiffnessForce:0.004\n  dragForce:0.22\n  followForce:0.6\n";
     const auto collider = [&](int bone, const char* settings) { text += "SwayCollider:" + Place(body, bone) + settings; };
     collider(Mune2, "\n  type:Capsule\n  axis:X\n  radius:0.085\n  distance:0.10\n  offset:0.01,0.01,0\n");
@@ -55,6 +55,11 @@ std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt) {
             text += "  colliders:2\n  0:" + Place(body, MomoL) + "#0\n  1:" + Place(body, MomoR) + "#0\n";
         }
     }
+    // Ribbons lie on the cloth: they lift off it, but don't sink in.
+    for (const SwayChain& chain : ribbons)
+        for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
+            text += "SwayBone:" + Place(body, chain.bones[i]) + "\n  radius:0.01\n  refParam:Self\n  stiffnessForce:0.0016\n  dragForce:0.14\n  followForce:0.6\n  gravity:0,-0.0006,0\n"
+                    "  limitAngle:True\n  minYAngle:-28\n  maxYAngle:28\n  minZAngle:-3\n  maxZAngle:70\n";
     return text;
 }
 

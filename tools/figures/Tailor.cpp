@@ -29,6 +29,7 @@ Dye Tailor::DyeOf(const JsonValue& name, const char* usual) const {
         text.resize(kind);
         if (cloth == "gloss") dye.material = Gloss;
         else if (cloth == "plaid") dye.material = Plaid;
+        else if (cloth == "spangles") dye.material = Spangles;
         else throw std::runtime_error("there is no cloth \"" + cloth + "\"");
     }
     if (text.starts_with('#')) dye.color = FromHex(text);
@@ -149,6 +150,15 @@ void Tailor::Sleeves(const JsonValue& piece) {
           DyeOf(piece["color"]), piece["trim"].IsText() ? Get(piece, "trimWidth", 0.010f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
 }
 
+float Tailor::SkirtRadius(float angle, float y, float gap) const {
+    float far = 0;
+    for (size_t i = 0; i < tiers_.size(); ++i) {
+        const float t = (tiers_[i].high - y) / tiers_[i].length(angle);
+        if (t > 0 && t < 1.1f) far = std::max(far, tiers_[i].radius(angle, t) + gap * (tiers_.size() - i) * std::min(1.0f, t * 4));
+    }
+    return far;
+}
+
 // high, length, flare, folds, depth, tiers of one below the other, trim (a band at the hem), frill
 void Tailor::Skirt(const JsonValue& piece) {
     const float high = Get(piece, "high", 1.0f), length = Get(piece, "length", 0.25f), flare = Get(piece, "flare", 0.5f), depth = Get(piece, "depth", 0.10f), trim = Get(piece, "trimWidth", 0.018f);
@@ -173,17 +183,8 @@ void Tailor::Skirt(const JsonValue& piece) {
         const float phase = angle * folds / (2 * Pi), saw = phase - std::floor(phase);
         return isPleated ? depth * 0.55f * (saw < 0.75f ? saw / 0.75f : (1 - saw) / 0.25f) * (0.35f + 0.65f * t) : depth * std::cos(phase * 2 * Pi) * std::pow(std::max(t, 0.0f), 0.9f) * 0.62f;
     };
-    // No fold dips below the skirts that it covers.
-    const auto covered = [&](float angle, float y) {
-        float far = 0;
-        for (size_t i = 0; i < tiers_.size(); ++i) {
-            const float t = (tiers_[i].high - y) / tiers_[i].length(angle);
-            if (t > 0 && t < 1.1f) far = std::max(far, tiers_[i].radius(angle, t) + 0.008f * (tiers_.size() - i) * std::min(1.0f, t * 4));
-        }
-        return far;
-    };
     const auto place = [&](float angle, float t, float wave) {
-        const float y = high - lengthAt(angle) * t, radius = std::max(radiusAt(angle, t) * (1 + wave), covered(angle, y));
+        const float y = high - lengthAt(angle) * t, radius = std::max(radiusAt(angle, t) * (1 + wave), SkirtRadius(angle, y, 0.008f));  // no fold dips below the skirts that it covers
         return Vector3(std::sin(angle) * radius, y, std::cos(angle) * radius);
     };
     const Tier tier{high, lengthAt, [=](float angle, float t) { return radiusAt(angle, t) * (1 + waveAt(angle, t)); }};
@@ -462,7 +463,29 @@ void Tailor::Tie(const JsonValue& piece) {
     const Dye dye = DyeOf(piece["color"], "accent");
     const float high = Get(piece, "high", 1.165f), angle = Get(piece, "angle", 0), size = Get(piece, "size", 0.05f), lift = Get(piece, "lift", 0.008f) + skin_;
     const Spot spot = OnTrunk(angle, high, lift);
-    if (kind == "bow") clothes_.Append(Bow(spot, dye.color, size, dye.material, Get(piece, "hanging", 1)));
+    if (kind == "bow") {
+        Hanging ends{Get(piece, "hanging", 1), {0, -1, 0}, {}};
+        const float length = size * ends.length * 1.15f, turn = angle * Pi / 180, skirted = SkirtRadius(turn, high - length);
+        // Over a skirt the ends lie on it. Long ones swing.
+        if (skirted > 0) ends.way = Maths::Normalize(spot.out * std::max(0.0f, skirted + 0.024f - Maths::Dot(spot.at, spot.out)) - Vector3(0, length, 0));
+        if (length > 0.10f) {
+            SwayChain& chain = ribbons.emplace_back();
+            int parent = spot.weights.bones[0];
+            for (int i = 0; i <= 2; ++i) {
+                parent = skeleton_.Add("RIBBON_" + std::to_string(ribbons.size()) + "_" + std::to_string(i + 1), parent, spot.at + ends.way * (length * 0.5f * i), ends.way, spot.out);
+                chain.bones.push_back(parent);
+            }
+            ends.weights = [knot = spot.weights, first = chain.bones[0], second = chain.bones[1]](float t) {
+                const float hangs = SmoothStep(0, 0.3f, t), low = SmoothStep(0.35f, 0.75f, t);
+                Weights weights;
+                weights.Add(knot, 1 - hangs);
+                weights.Add(first, hangs * (1 - low));
+                weights.Add(second, hangs * low);
+                return weights;
+            };
+        }
+        clothes_.Append(Bow(spot, dye.color, size, dye.material, ends));
+    }
     else if (kind == "star") clothes_.Append(Star(spot, dye.color, size, dye.material));
     else if (kind == "flower") clothes_.Append(Flower(spot, dye.color, size, dye.material));
     else if (kind == "buttons") {

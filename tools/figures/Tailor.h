@@ -11,7 +11,7 @@
 
 namespace Figures {
 
-enum Cloth { Skin, Fabric, OwnColor, Gloss, Plaid, ClothCount };
+enum Cloth { Skin, Fabric, OwnColor, Gloss, Plaid, Spangles, ClothCount };
 
 struct Dye {
     Color color;
@@ -25,7 +25,7 @@ public:
 
     void Put(const JsonValue& piece);  // raises an error for what it doesn't know
     Solid Finish();
-    std::vector<SwayChain> skirt;
+    std::vector<SwayChain> skirt, ribbons;
 
 private:
     using Field = std::function<float(const Vertex&)>;
@@ -56,6 +56,7 @@ private:
         std::function<float(float angle, float t)> radius;
     };
     std::vector<Tier> tiers_;
+    float SkirtRadius(float angle, float y, float gap = 0) const;  // of the outermost there; 0 without one
     Tier hung_{};  // the one that the swaying bones lie in
 
     std::map<std::string, Color> palette_;

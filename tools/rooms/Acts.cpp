@@ -94,6 +94,10 @@ public:
             } else if (what == "walk") {
                 tracks.push_back(Track(name + "_in", ""));
                 Command(tracks.back(), "0", TrackCommandType::WalkMotion, line.Word(1, "how she walks"));
+                if (line.words.size() > 2) {  // what she brings
+                    Command(tracks.back(), "0", TrackCommandType::SetItem, line.words[2], line.words[2]);
+                    Command(tracks[2], "14", TrackCommandType::HideItem, line.words[2]);
+                }
                 command("rin", name + "_in");
             } else if (what == "loop") {  // now and then
                 const std::string own = name + "_lop" + std::to_string(loops.size() + 1);
@@ -147,6 +151,7 @@ private:
         else if (what == "say") Command(track, frame, PlayVoice, "AsIs", value, "Once");
         else if (what == "sound") Command(track, frame, PlaySound, "AsIs", value, "Once");
         else if (what == "hold") Command(track, isTimed ? frame : "12", SetItem, value, value), Command(tracks[2], "14", HideItem, value);
+        else if (what == "tip") Command(track, frame, PlayItemAnim, value, what);
         else return false;
         return true;
     }

@@ -270,6 +270,7 @@ void Room::ReadPiece(const Line& line) {
 }
 
 // item NAME PART JOINT x,y,z up x,y,z front x,y,z: whither its upper side and its front look in the joint's space.
+// "tips x,y,z" gives it a motion, "tip", that turns it so far and back.
 void Room::ReadItem(const Line& line) {
     Item& item = items_.emplace_back();
     item.name = line.Word(1, "its name");
@@ -279,6 +280,7 @@ void Room::ReadItem(const Line& line) {
     synth::EachOption(line, 5, [&](const std::string& option, const std::string& value) {
         if (option == "up") item.up = ReadVector(line, value);
         else if (option == "front") item.front = ReadVector(line, value);
+        else if (option == "tips") item.tips = ReadVector(line, value);
         else return false;
         return true;
     });

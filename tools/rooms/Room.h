@@ -39,6 +39,7 @@ private:
         bool isApart = false;  // a bundle of its own instead
     };
     struct Item {  // for an idol's hands
+        Vector3 tips;  // how far it turns by its motion "tip", in degrees
         std::string name, joint;
         Vector3 at, up, front;  // as the joint has them
         Form form;

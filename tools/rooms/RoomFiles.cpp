@@ -295,7 +295,13 @@ void Room::WriteItems(const std::string& folder, const Light& light) const {
         const std::string bundle = folder + "/chara_item_" + item.name + ".engine3d/";
         const Meshed meshed = Bake(item.form, light, Maths::Translation({}));
         WriteLook(bundle, meshed, mixes_[0], item.name + "_look");
-        WriteFile(bundle + item.name + ".blueprint.json", "{ " + Drawn(item.name + "_look", meshed.triangles.size()) + " }\n");
+        const std::string drawn = Drawn(item.name + "_look", meshed.triangles.size());
+        const bool moves = item.tips != Vector3();
+        WriteFile(bundle + item.name + ".blueprint.json", moves ? "{ \"children\": [{ \"name\": \"held\", " + drawn + " }] }\n" : "{ " + drawn + " }\n");
+        if (moves) {
+            const std::string tipped = Short(item.tips.x) + ", " + Short(item.tips.y) + ", " + Short(item.tips.z);
+            WriteFile(bundle + "tip.clip.json", "{ \"length\": 2.6, \"tracks\": [{ \"node\": \"held\", \"drives\": \"rotation\", \"shape\": \"smooth\", \"keys\": [[0, 0, 0, 0], [0.7, " + tipped + "], [1.9, " + tipped + "], [2.6, 0, 0, 0]] }] }\n");
+        }
         list += (list.empty() ? "" : ",\n") + std::string("  { \"vals\": [\"") + item.name + "\", \"" + item.name + "\", \"" + item.joint + "\"";
         for (const Vector3 v : {item.at, Maths::EulerAngles(Maths::LookRotation(item.front * -1, item.up))})
             for (const float n : {v.x, v.y, v.z}) list += ", \"" + Short(n) + "\"";
