@@ -156,7 +156,7 @@ void StoryEventSelect::ShowStory(const EventStoryParameter& story, const Vyxo::V
     row.VyxoButton->ClearOnClickEvent();
     if (story.isLock) return ShowLocked(story, row, face);
     const int event = selectedEventParameter_.eventId, number = story.number;
-    face.GetGUI("Title").SetText(number ? StoryUtility::GetEventStoryTitle(event, number) : "");
+    ShowStoryTexts(face, StoryUtility::GetEventStoryTitleBundleName(event, number));
     if (const auto thumb = face.GetGUI("Thumb")) StoryUtility::AttachEventStoryThumbSprite(event, number, thumb.Image);
     face.GetGUI("New").SetActive(story.isNew);
     row.VyxoButton->SetOnClickEvent([=, this] {

@@ -65,6 +65,7 @@ void StoryExtraSelect::ShowExtra(const ExtraParameter& extra, const Vyxo::VyxoGU
     const auto any = std::ranges::find(all, extra.extraId, &SpecialStoryStatus::mst_special_id);
     const bool hasEnd = any != all.end() && TimeUtility::GetDateTime(any->end_date, true).Year() < openEnded;
     row.GetGUI("Title").SetText(NameOf(extra.extraId));
+    row.GetGUI("Synopsis").SetText("");
     row.GetGUI("SubTitle").SetText(hasEnd ? DateText(any->begin_date, any->end_date) : "");
     row.GetGUI("New").SetActive(extra.isNew);
     if (const auto thumb = row.GetGUI("Thumb")) StoryUtility::AttachExtraStoryTitleThumbSprite(extra.extraId, thumb.Image);
@@ -85,8 +86,8 @@ void StoryExtraSelect::_SetStory() {
 
 void StoryExtraSelect::ShowStory(const ExtraStoryParameter& story, const Vyxo::VyxoGUI& row) {
     const SpecialStoryStatus& status = story.status;
-    row.GetGUI("Title").SetText(NameOf(selectedExtraParameter_.extraId));
-    row.GetGUI("SubTitle").SetText(StoryUtility::GetExtraStoryTitle(status.mst_special_id, status.cue_name, status.number));
+    row.GetGUI("SubTitle").SetText("");
+    ShowStoryTexts(row, StoryUtility::GetExtraStoryTitleBundleName(status.mst_special_id, status.cue_name, status.number));
     row.GetGUI("New").SetActive(story.isNew);
     if (const auto thumb = row.GetGUI("Thumb")) StoryUtility::AttachExtraStoryThumbSprite(status.mst_special_id, story.number, thumb.Image);
     row.VyxoButton->SetOnClickEvent([this, status] {

@@ -96,7 +96,7 @@ void IdolParameter::SetMemorials(std::vector<MemorialStatus> all) {
     std::ranges::stable_sort(all, std::greater(), &MemorialStatus::number);
     isMemorialNew = std::ranges::any_of(all, IsUnread<MemorialStatus>);
     memorialList = std::move(all);
-    if (open == last) memorialList.insert(memorialList.begin(), MemorialStatus());
+    if (open == last) memorialList.emplace_back();
 }
 
 void IdolParameter::SetEpisodes(std::vector<EpisodeStatus> all) {

@@ -43,7 +43,7 @@ public:
         IdolTypeFilter typeFilter = IdolTypeFilter::None;
         IdolNameFilter nameFilter = IdolNameFilter::None;
         bool isMemorialNew = false, isEpisodeNew = false, isBlogNew = false;
-        std::vector<Connection::MemorialStatus> memorialList;  // the last one first, behind an empty one when all are open
+        std::vector<Connection::MemorialStatus> memorialList;  // the last one first, and an empty one below when all are open
         std::vector<Connection::EpisodeStatus> episodeList;
         std::vector<Connection::CostumeAdvStatus> blogStoryList;
 

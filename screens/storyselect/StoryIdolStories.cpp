@@ -33,11 +33,13 @@ Vyxo::VyxoGUI Face(const Vyxo::VyxoGUI& row, std::string_view name) {
     for (const char* face : {"Lock", "Unlock", "End"}) row.GetGUI(face).SetActive(face == name);
     return row.GetGUI(name);
 }
-void Face(const Vyxo::VyxoGUI& row, bool isOpen, std::string_view name, std::string_view title, std::string_view condition) {
+// With the story's own title, if it has one, and what it tells of or how it opens.
+void Face(const Vyxo::VyxoGUI& row, bool isOpen, std::string_view name, std::string_view from, const std::string& story, const std::string& condition) {
     const auto face = Face(row, isOpen ? "Unlock" : "Lock");
-    face.GetGUI("Name").SetText(name);
-    face.GetGUI("Title").SetText(title);
-    face.GetGUI("Condition").SetText(isOpen ? "" : condition);
+    const std::string title = TextWith(story + "_title");
+    face.GetGUI("Name").SetText(title.empty() ? name : from);
+    face.GetGUI("Title").SetText(title.empty() ? from : title);
+    face.GetGUI("Condition").SetText(isOpen ? TextWith(story + "_synopsis") : condition);
 }
 
 void ShowCard(const Vyxo::VyxoGUI& row, int card) {
@@ -104,7 +106,7 @@ void StoryIdolSelect::ShowMemorial(const MemorialStatus& story, const Vyxo::Vyxo
         return;
     }
     const std::string name = IdolUtility::GetFullName(story.mst_idol_id);
-    Face(row, story.is_released, name, TextWith("story_idol_10_00", name, story.number), TextWith("story_idol_13", story.release_affection));
+    Face(row, story.is_released, name, TextWith("story_idol_10_00", name, story.number), story.scenario_id, TextWith("story_idol_13", story.release_affection));
     row.GetGUI("Icon/CardIconM").SetActive(false);
     View().PasteDefaultIcon("icon_" + IdolUtility::GetResourceId(story.mst_idol_id), row.GetGUI("Icon").Image.Get());
     if (story.is_released) {
@@ -121,7 +123,8 @@ void StoryIdolSelect::ShowMemorial(const MemorialStatus& story, const Vyxo::Vyxo
 
 void StoryIdolSelect::ShowEpisode(const EpisodeStatus& story, const Vyxo::VyxoGUI& row) {
     const std::string card = CardUtility::GetName(story.mst_card_id);
-    Face(row, story.is_released, IdolUtility::GetFullName(story.mst_idol_id), story.is_released ? TextWith("story_idol_11_00", card) : "", TextWith("story_idol_15", card));
+    Face(row, story.is_released, IdolUtility::GetFullName(story.mst_idol_id), TextWith("story_idol_11_00", card), StoryUtility::GetEpisodeTitleBundleName(story.mst_card_id),
+         TextWith("story_idol_15", card));
     ShowCard(row, story.mst_card_id);
     row.GetGUI("New").SetActive(story.is_released && !story.is_read);
     row.VyxoButton->SetOnClickEvent([this, story] {
@@ -134,7 +137,7 @@ void StoryIdolSelect::ShowEpisode(const EpisodeStatus& story, const Vyxo::VyxoGU
 // Blogs are read at home first.
 void StoryIdolSelect::ShowBlog(const CostumeAdvStatus& story, const Vyxo::VyxoGUI& row) {
     const std::string name = IdolUtility::GetFullName(story.mst_idol_id);
-    Face(row, story.is_read, name, story.is_read ? TextWith("story_idol_17", name) : "", TextWith("story_idol_16", name));
+    Face(row, story.is_read, name, TextWith("story_idol_17", name), StoryUtility::GetBlogTitleBundleName(story.mst_card_id), TextWith("story_idol_16", name));
     ShowCard(row, story.mst_card_id);
     row.GetGUI("New").SetActive(false);
     row.VyxoButton->SetOnClickEvent([this, story] {

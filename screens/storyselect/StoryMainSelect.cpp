@@ -26,7 +26,7 @@ namespace {
 template <class... Values>
 std::string TextWith(std::string_view key, const Values&... values) { return TextManager::Instance()->GetText(key, values...); }
 
-std::string TitleBundle(int story) { return Format("main_befo_{0:D3}", story); }
+std::string TitleBundle(int story) { return StoryUtility::GetMainStoryTitleBundleName(story, Chapter::Live); }
 std::string TitleOf(int story) { return TextManager::Instance()->GetText(TitleBundle(story) + "_title"); }
 
 // Shows one of a row's two faces; the other one goes.
@@ -101,7 +101,7 @@ void StoryMainSelect::_SetGroup() {
 }
 
 void StoryMainSelect::_SetStory() {
-    SetHeader(selectedMainGroup_.story.empty() ? TextOf("story_main_title") : TitleOf(selectedMainGroup_), TextOf("story_main_desc"), HasGroups());
+    SetHeader(HasGroups() ? TitleOf(selectedMainGroup_) : TextOf("story_main_title"), TextOf("story_main_desc"), HasGroups());
     if (HasGroups()) SetBack([this] { StartRoutine(Turn(&StoryMainSelect::_SetGroup, true)); });
     else LeadHome();
     SetList(irMainStoryItem_.Get(), int(selectedMainGroup_.story.size()),
@@ -147,7 +147,7 @@ void StoryMainSelect::ShowStory(const MainStoryParameter& story, const Vyxo::Vyx
     const auto face = Face(row, story.IsOpen());
     face.GetGUI("Number").SetText(TextWith("story_main_00", live.mst_main_story_id));
     if (story.IsOpen()) {
-        face.GetGUI("Title").SetText(Lumeth::TitleOf(live.mst_main_story_id));
+        ShowStoryTexts(face, TitleBundle(live.mst_main_story_id));
         if (const auto thumb = face.GetGUI("Thumb")) StoryUtility::AttachMainStoryThumbSprite(live.mst_main_story_id, 1, thumb.Image);
         row.VyxoButton->SetOnClickEvent([this, story] {
             selectedMainStory_ = story;
@@ -169,13 +169,13 @@ void StoryMainSelect::ShowStory(const MainStoryParameter& story, const Vyxo::Vyx
 
 void StoryMainSelect::ShowChapter(const MainStoryStatus& chapter, const Vyxo::VyxoGUI& row) {
     const auto face = Face(row, chapter.is_read);
-    face.GetGUI("Number").SetText(TextWith("story_main_00", chapter.mst_main_story_id));
+    face.GetGUI("Number").SetText(TextOf(Format("story_main_1{0}", int(chapter.chapter))));
     row.VyxoButton->ClearOnClickEvent();
     if (!chapter.is_read) {
         face.GetGUI("OpenCondition").SetText(TextWith("story_main_21", IdolUtility::GetFullName(chapter.mst_idol_id_list.empty() ? 0 : chapter.mst_idol_id_list[0])));
         return;
     }
-    face.GetGUI("Title").SetText(TextOf(Format("story_main_1{0}", int(chapter.chapter))));
+    ShowStoryTexts(face, StoryUtility::GetMainStoryTitleBundleName(chapter.mst_main_story_id, chapter.chapter));
     if (const auto thumb = face.GetGUI("Thumb")) StoryUtility::AttachMainStoryThumbSprite(chapter.mst_main_story_id, int(chapter.chapter), thumb.Image);
     row.VyxoButton->SetOnClickEvent([this, chapter] {
         AskAndPlay([chapter](bool voice) { return StoryUtility::PlayMainStory(chapter, voice); });

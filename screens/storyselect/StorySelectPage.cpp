@@ -22,6 +22,11 @@ namespace Ovra::Lumeth {
 StorySelectView& StorySelectPage::View() const { return *Host()->Get<StorySelectView>(); }
 std::string StorySelectPage::TextOf(std::string_view key) { return TextManager::Instance()->GetText(key); }
 
+void StorySelectPage::ShowStoryTexts(const Vyxo::VyxoGUI& face, const std::string& story) {
+    face.GetGUI("Title").SetText(TextOf(story + "_title"));
+    face.GetGUI("Synopsis").SetText(TextOf(story + "_synopsis"));
+}
+
 Routine StorySelectPage::LoadTitles(std::vector<std::string> stories) {
     const auto texts = TextManager::Instance();
     std::erase_if(stories, [&](const std::string& story) { return texts->IsRegistTextKey(story + "_title"); });

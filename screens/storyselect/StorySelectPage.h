@@ -54,6 +54,7 @@ protected:
     bool HasIdol() const { return idol_ != 0; }
 
     static std::string TextOf(std::string_view key);
+    static void ShowStoryTexts(const Vyxo::VyxoGUI& face, const std::string& story);  // its title and what it tells of
     static Routine LoadTitles(std::vector<std::string> stories);  // of those that aren't known yet
     static std::string DateText(std::string_view begin, std::string_view end);  // local days
     static bool TakeTap();  // with its sound; false between two pages, where taps on their rows do nothing

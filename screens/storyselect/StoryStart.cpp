@@ -50,8 +50,7 @@ Routine Play(LumethADVScenario ticket, bool voice) {
 Routine PlayMainStory(MainStoryStatus iMainStory, bool iVoice) {
     co_await Cover();
     const int story = iMainStory.mst_main_story_id;
-    const char* name = iMainStory.chapter == Chapter::Prologue ? "main_intro_{0:D3}" : iMainStory.chapter == Chapter::Blog ? "main_blst_{0:D3}" : "main_befo_{0:D3}";
-    LumethADVScenario ticket{.scenarioFileName = Format(name, story), .ScenarioType = CommuScenarioType::MainStory, .maimStoryId = iMainStory.number};
+    LumethADVScenario ticket{.scenarioFileName = GetMainStoryTitleBundleName(story, iMainStory.chapter), .ScenarioType = CommuScenarioType::MainStory, .maimStoryId = iMainStory.number};
     if (iMainStory.chapter == Chapter::Prologue || iMainStory.chapter == Chapter::Blog) {
         co_await Play(std::move(ticket), iVoice);
         co_return;
@@ -68,18 +67,16 @@ Routine PlayMemorialStory(MemorialStatus iMemorial, bool iVoice) {
     co_await Play({.scenarioFileName = iMemorial.scenario_id, .ScenarioType = CommuScenarioType::MemorialStory, .memorialId = iMemorial.mst_memorial_id}, iVoice);
 }
 
-static Routine PlayCardStory(int card, const char* name, CommuScenarioType type, bool voice) {
-    const Connection::CardStatus* status = CardUtility::GetStatus(card);
-    if (!status) co_return;
-    const std::string scenario = Format(name, status->resource_id);
+static Routine PlayCardStory(int card, std::string scenario, CommuScenarioType type, bool voice) {
+    if (scenario.empty()) co_return;
     co_await Cover();
     co_await Play({.scenarioFileName = scenario, .ScenarioType = type, .cardId = card}, voice);
 }
 Routine PlayEpisodeStory(EpisodeStatus iEpisode, bool iVoice) {
-    return PlayCardStory(iEpisode.mst_card_id, "card_episode_{0}", CommuScenarioType::CardEpisode, iVoice);
+    return PlayCardStory(iEpisode.mst_card_id, GetEpisodeTitleBundleName(iEpisode.mst_card_id), CommuScenarioType::CardEpisode, iVoice);
 }
 Routine PlayBlogStory(CostumeAdvStatus iBlog, bool iVoice) {
-    return PlayCardStory(iBlog.mst_card_id, "card_blst_{0}", CommuScenarioType::CardBlst, iVoice);
+    return PlayCardStory(iBlog.mst_card_id, GetBlogTitleBundleName(iBlog.mst_card_id), CommuScenarioType::CardBlst, iVoice);
 }
 
 Routine PlayEventStory(int iEventId, int storyNumber, bool iVoice) {

@@ -110,6 +110,16 @@ std::shared_ptr<SpecialStoryStatus> GetExtraStory(int iExtraId, int iNumber) {
 
 // ---- titles ----
 
+std::string GetMainStoryTitleBundleName(int story, Connection::Chapter chapter) {
+    using enum Connection::Chapter;
+    return Format(chapter == Prologue ? "main_intro_{0:D3}" : chapter == Blog ? "main_blst_{0:D3}" : "main_befo_{0:D3}", story);
+}
+static std::string OfCard(const char* kind, int card) {
+    const Connection::CardStatus* status = CardUtility::GetStatus(card);
+    return status ? kind + status->resource_id : "";
+}
+std::string GetEpisodeTitleBundleName(int iCardId) { return OfCard("card_episode_", iCardId); }
+std::string GetBlogTitleBundleName(int iCardId) { return OfCard("card_blst_", iCardId); }
 std::string GetEventStoryTitleBundleName(int eventId, int number) {
     return Format(number ? "event_{0:D4}_story_{1:D2}" : "event_{0:D4}_story_intro", eventId, number);
 }

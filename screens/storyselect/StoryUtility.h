@@ -54,8 +54,11 @@ std::shared_ptr<CostumeAdvStatus> GetBlogStory(int iCardId);
 std::shared_ptr<EventStoryStatus> GetEventStory(int iEventId, int iNumber);
 std::shared_ptr<SpecialStoryStatus> GetExtraStory(int iExtraId, int iNumber);
 
-// ---- titles; the bundles hold their texts. Number 0 is the introduction of an event. ----
+// ---- titles; the bundles hold their texts. Number 0 is the introduction of an event; cards that the player doesn't know have none. ----
 
+std::string GetMainStoryTitleBundleName(int story, Connection::Chapter chapter);
+std::string GetEpisodeTitleBundleName(int iCardId);
+std::string GetBlogTitleBundleName(int iCardId);
 std::string GetEventStoryTitleBundleName(int eventId, int number);
 std::string GetEventStoryTitle(int mstEventId, int number);
 std::string GetExtraStoryTitleBundleName(int extraId, std::string_view cueName, int number);

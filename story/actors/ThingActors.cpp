@@ -6,6 +6,7 @@
 #include "chara/runtime/CharItemManager.h"
 #include "chara/runtime/Character.h"
 #include "engine/core/Log.h"
+#include "engine/draw/Layers.h"
 #include "engine/motion/Tween.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
@@ -29,11 +30,16 @@ void YesNoActor::onEnter() {
 }
 
 void VisibleItemActor::onEnter() {
-    auto* actor = ADVCharaManager::GetCurrentActor(idle6id);
+    Character* character = ADVCharaManager::GetCurrentCharacter(idle6id);
+    auto* actor = character ? character->GetActor<CharacterActorCommu>() : nullptr;
     if (!actor) return;
     if (visible == "on") {
-        if (const auto thing = CharItemManager::GetCharItem(itemid)) thing->AttachToActor(*actor);
-        else Log::Warning("The thing \"" + itemid + "\" wasn't loaded");
+        // The camera that sees her is to see what she holds.
+        if (const auto thing = CharItemManager::GetCharItem(itemid)) {
+            if (SceneObject* copy = thing->AttachToActor(*actor)) Layers::Set(*copy, character->Host()->Layer(), Layers::Reach::WithChildren);
+        } else {
+            Log::Warning("The thing \"" + itemid + "\" wasn't loaded");
+        }
     } else if (visible == "off") {
         SceneObject* thing = actor->GetItem(itemid);
         if (!thing) return;

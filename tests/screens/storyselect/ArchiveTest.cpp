@@ -124,7 +124,7 @@ static std::string Memorials(std::string_view states) {  // a dot: closed; o: op
 TEST(IdolStories, MemorialsShowTheNextOneToOpen) {
     EXPECT_EQ(Memorials("xo..."), "321 2+3!");
     EXPECT_EQ(Memorials("xx.x."), "54321 4+1");  // counted by the last one
-    EXPECT_EQ(Memorials("xx"), "*21 2+0");
+    EXPECT_EQ(Memorials("xx"), "21* 2+0");
     EXPECT_EQ(Memorials(""), " 0+0");
 }
 
