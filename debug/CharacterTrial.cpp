@@ -36,7 +36,7 @@ constexpr struct {
 constexpr struct {
     const char* name;
     int number;
-} Costumes[] = {{"pr", 1}, {"tr", 1}, {"ex", 1}, {"ex", 2}, {"ex", 3}, {"sr", 1}, {"ss", 1}};
+} Costumes[] = {{"pr", 1}, {"tr", 1}, {"ex", 1}, {"ex", 2}, {"ex", 3}, {"sr", 1}, {"sr", 101}, {"sr", 201}, {"ss", 1}};
 
 }  // namespace
 
