@@ -3,6 +3,7 @@
 #include "chara/model/PartsAssembler.h"
 #include "chara/runtime/CharacterDescriptor.h"
 #include "chara/runtime/CharacterManager.h"
+#include "chara/runtime/ColorVariation.h"
 #include "live/core/LiveParams.h"
 #include "screens/gasha/GashaCharacter.h"
 #include "standin/World.h"
@@ -40,9 +41,15 @@ TEST_F(ShippedIdols, HaveModelsForEachCostumeThatTheServerGives) {
             song->costumeName[0] = costume.costume_name;
             song->costumeNumber[0] = costume.costume_number;
             ASSERT_TRUE(live.Setup(song));
-            // On stage, too, she wears what was chosen.
-            EXPECT_EQ(live.idols[0]->bodyName, info.body_asset_name);
-            for (const std::string& name : {info.head_bundle_name, info.body_bundle_name, parts->asset_name_to_bundle_name(live.idols[0]->headName)})
+            // On stage, too, she wears what was chosen; its colour is put over the usual one.
+            desc.costumeNumber = ColorVariation::ColorVariCostumeNumberToNormalNumber(costume.costume_number);
+            desc.costumeColor = ColorVariation::ColorVariCostumeNumberToColorNumber(costume.costume_number);
+            const auto staged = parts->GetInfo(desc, true);
+            EXPECT_EQ(live.idols[0]->bodyName, staged.body_asset_name);
+            std::vector<std::string> names{info.head_bundle_name, info.body_bundle_name, parts->asset_name_to_bundle_name(live.idols[0]->headName)};
+            names.insert(names.end(), staged.head_additional_bundle_names.begin(), staged.head_additional_bundle_names.end());
+            names.insert(names.end(), staged.body_additional_bundle_names.begin(), staged.body_additional_bundle_names.end());
+            for (const std::string& name : names)
                 EXPECT_TRUE(AssetBundles::AssetBundleManager::HasAssetBundleName(name + ".engine3d")) << name;
             EXPECT_NE(TextManager::Instance()->GetText(Format("ld_costume_name_{0}", costume.first_id + idol.mst_idol_id)), "");
         }
