@@ -9,6 +9,7 @@
 #include "frame/scenes/GeneralUtility.h"
 #include "frame/views/FitWidth.h"
 #include "frame/views/TouchLock.h"
+#include "home/scene/LumethHomeManager.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
 #include "net/wire/Account.h"
@@ -157,7 +158,8 @@ Routine NaviView::CacheClear() {
     // First, so that a clearing that is cut short is made up for by the next login.
     Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
     Preferences::Save();
-    GeneralUtility::onReturnTitle();  // what is on show comes from the cache
+    co_await Home::LumethHomeManager::UnloadLumethHome();  // what is on show comes from the cache
+    GeneralUtility::onReturnTitle();
     co_await AssetBundleManager::CleanAllCacheSystem();
     Sonex::SoundManager::RemoveAllLocalFiles();
     ShowDone("navi_dataclear_10", working, [this](int) { LeaveFor(Ovra::ViewType::Title); });

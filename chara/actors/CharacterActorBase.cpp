@@ -137,6 +137,7 @@ bool CharacterActorBase::PlayAnimation(std::string_view state_name, float blend_
 
 void CharacterActorBase::SetAnimationState(std::string_view state_name) {
     if (!anim || !anim->Current().Is(state_name)) return;
+    if (current_state_name != state_name) anim_loop_count = 0;
     current_state_name = state_name;
     status.is_anim_ended = false;
     if (const auto* info = anim_state_clip_infos.Find(current_state_name)) current_clip_name = info->clip_name;

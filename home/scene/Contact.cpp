@@ -26,7 +26,7 @@ struct Contact : LumethCharacterState {
 
     void Start() override {
         Enter(Phase::SceneChangeForInit);
-        finishConnection = false;
+        finishConnection = isTold = false;
         LumethManager::Instance()->ChangeModeRequest(LumethManager::Mode::Contact);
         if (const auto sounds = Sonex::SoundManager::Instance()) sounds->stopSE();
         Cover();
@@ -90,8 +90,10 @@ struct Contact : LumethCharacterState {
                 Enter(Phase::EndContact);
                 break;
             case Phase::EndContact: {
-                chr.Arrangement().contactCategoryType = Connection::LumethContactCategoryType::None;
-                if (const auto plan = GameData::Instance()->idolArrangement.GetData(chr.mstIdolId)) plan->contactCategoryType = Connection::LumethContactCategoryType::None;
+                if (isTold) {  // else it is still to be had
+                    chr.Arrangement().contactCategoryType = Connection::LumethContactCategoryType::None;
+                    if (const auto plan = GameData::Instance()->idolArrangement.GetData(chr.mstIdolId)) plan->contactCategoryType = Connection::LumethContactCategoryType::None;
+                }
                 const LumethActPointData* point = Room()->GetActPoint(Data().targetActPoint);
                 Go(point && point->GetPointType() == LumethActPointData::PointType::Sit ? StateID::BasicSit : StateID::BasicStand);
                 break;
@@ -120,10 +122,10 @@ private:
     }
 
     void Cover() {
-        isCovered = false;
-        if (!LumethBgMask::Instance()) isCovered = true;  // nobody sees it
-        LumethBgMask::StartSceneChange([self = Ref(&chr), this](SceneChangeEffect::enSTEP step) {
-            if (self) isCovered = step == SceneChangeEffect::HIDE;
+        isCovered = !LumethBgMask::Instance();  // nobody sees it
+        // A long frame may pass over the step itself. What is left of the wipe before says nothing about this one.
+        LumethBgMask::StartSceneChange([self = Ref(&chr), this, wipe = ++wipes](SceneChangeEffect::enSTEP step) {
+            if (self && wipe == wipes && step >= SceneChangeEffect::HIDE) isCovered = true;
         });
     }
 
@@ -154,7 +156,8 @@ private:
         args.mst_lumeth_contact_id = data.mstLumethContactId;
         co_await ConnectionManager::Instance()->Request<Connection::FinishContactReply>(
             [args](auto& server) { return server.FinishContact(args); }, Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal,
-            [](const auto& reply) {
+            [chr, talk](const auto& reply) {
+                if (chr) talk->isTold = true;
                 GameData::Instance()->rewardList.push_back({.contactReply = std::make_shared<Connection::FinishContactReply>(reply)});
                 Connection::Connection::Instance()->UpdateMissionListCache(reply.mission_list);
             },
@@ -174,7 +177,8 @@ private:
     }
 
     Phase phase = Phase::SceneChangeForInit;
-    bool finishConnection = false, isCovered = false;
+    bool finishConnection = false, isTold = false, isCovered = false;
+    int wipes = 0;
     float elapsedTime = 0;
     RoutineHandle skipButton;
 };

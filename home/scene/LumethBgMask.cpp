@@ -31,11 +31,13 @@ void LumethBgMask::FadeOut(float time, ImageType image_type, bool anim) {
     image_001->SetActive(image_type == ImageType::Normal);
     image_002->SetActive(image_type == ImageType::Entrance);
     LoadingAnim(anim);
+    panel->takesTouches = true;  // nothing below it is to be touched
     Tween::Alpha(panel, 1, time);
 }
 
 void LumethBgMask::FadeIn(float time) {
     LoadingAnim(false);
+    panel->takesTouches = false;
     Tween::Alpha(panel, 0, time);
 }
 

@@ -130,7 +130,9 @@ void LumethCharacter::ChooseCostumes() {
 }
 
 Routine LumethCharacter::LeaveRoomSub(bool needsSync) {
+    std::exchange(costumeChange, {}).Stop();
     AbortInitActor();
+    ClearAllEvents();
     if (const auto manager = LumethManager::Instance(); manager && manager->IdolArrangement()) manager->IdolArrangement()->RemoveData(mstIdolId);
     attachedRoom = nullptr;
     DestroyActor();
@@ -231,13 +233,15 @@ Routine LumethCharacter::AskForRetry() {
 }
 
 void LumethCharacter::DestroyActor() {
-    if (!character) return;
+    requestVisible = false;  // until the next one has her place
     WaitMonitor::Remove(this);
     StopVoice();
     DetachCharItemAll();
     if (icon) Destroy(icon->Host());
-    if (auto* body = character->GetModel00Node() ? character->GetModel00Node()->Get<CapsuleCollider>() : nullptr) Destroy(body);
-    character->Release();
+    if (character) {  // it may have ended by itself
+        if (auto* body = character->GetModel00Node() ? character->GetModel00Node()->Get<CapsuleCollider>() : nullptr) Destroy(body);
+        character->Release();
+    }
     character = nullptr;
     actor = nullptr;
     RemoveVoices();
@@ -337,10 +341,11 @@ void LumethCharacter::OnStep() {
 }
 
 void LumethCharacter::ApplyVisibility() {
-    if (!isActorInitialized || !character || character->IsVisible() == requestVisible) return;
-    character->SetVisible(requestVisible);
+    const bool isVisible = requestVisible && !isAside;
+    if (!isActorInitialized || !character || character->IsVisible() == isVisible) return;
+    character->SetVisible(isVisible);
     for (const Ref<SceneObject>& item : attachedCharItems)
-        if (item) item->SetActive(requestVisible);
+        if (item) item->SetActive(isVisible);
 }
 
 void LumethCharacter::StepTouches() {

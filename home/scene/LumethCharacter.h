@@ -96,7 +96,7 @@ public:
     LumethRoom* GetRoom() const { return attachedRoom; }
     int GetRoomId() const;  // 0: none
     Character* GetCharacter() const { return character; }
-    CharacterActorLumeth* GetCharacterActor() const { return actor; }
+    CharacterActorLumeth* GetCharacterActor() const { return character ? actor : nullptr; }
     SceneObject* GetPositionTrans() const;  // what a camera follows
     ArrangementData& Arrangement() { return *arrangementData; }
     const ArrangementDataPtr& SharedArrangement() const { return arrangementData; }
@@ -108,6 +108,7 @@ public:
     void SetPosition(LumethActPointData* ap);
     void SetPosition(std::string_view actpoint_name);
     void SetVisible(bool value) { requestVisible = value; }
+    void SetAside(bool value) { isAside = value; }  // out of sight while somebody else talks with the player
     void StartMove(LumethPath* path);
     void PlayIdlePose();
     void ForceIdlePose();
@@ -167,7 +168,7 @@ private:
 
     bool isInitialized = false;
     bool isActorInitialized = false, isActorInitializingNow = false, abortedInitActor = false;
-    bool requestVisible = false;
+    bool requestVisible = false, isAside = false;
     bool acceptableTouch = false, isEnableTouchReaction = false;
     std::array<bool, size_t(EventID::None) + 1> events{};
     Ref<LumethRoom> attachedRoom;
@@ -183,7 +184,7 @@ private:
     bool isAttract = false;
     std::string targetPathName;
     std::shared_ptr<const CharaLumethActScript::ActSequence> actLoopSequence, actLoopSequenceForReaction;
-    RoutineHandle initActor, voiceSequence, voiceEnd, mumble;
+    RoutineHandle initActor, costumeChange, voiceSequence, voiceEnd, mumble;
     Playback voicePlayBack, sePlayBack;
     std::string currentSeSheetName, currentSeCueName;
 };

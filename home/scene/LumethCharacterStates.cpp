@@ -40,6 +40,7 @@ void LumethCharacterState::BeginStay() {
 namespace {
 
 constexpr float SettlingTime = 0.5f;     // until an idol who acts counts as settled
+constexpr float HiddenTime = 0.12f;      // while she changes from waiting to coming in, which begins elsewhere
 constexpr float SilenceTime = 7;         // seconds after which nobody waits for a line any more
 constexpr double CostumeTime = 5;        // behind the curtain, in real seconds
 constexpr Vector3 NaviOffset{0, 0, -1.1f};
@@ -188,7 +189,7 @@ struct Acting : State {
 
 struct CostumeChange : State {
     using State::State;
-    void Start() override { chr.StartRoutine(Change(&chr, this)); }
+    void Start() override { SetCostumeChange(chr.StartRoutine(Change(&chr, this))); }
 
 private:
     static Routine Change(Ref<LumethCharacter> chr, CostumeChange* state) {
@@ -201,6 +202,7 @@ private:
         data.costumeNumber = data.costumeNumber2;
         co_await chr->InitActor(false);
         chr->SetPosition(state->CurrentPoint());
+        chr->SetVisible(true);
         co_await Until([start] { return FrameTime::RealTime() >= start + CostumeTime; });
         chr->SetEvent(EventID::RequestGetOut);
         chr->RequestChangeState(StateID::BasicStand);
@@ -216,6 +218,8 @@ struct In : State {
     void Start() override {
         Take(IsNavi ? EventID::RequestNavi : EventID::RequestAttract);
         WaitMonitor::Remove(&chr);
+        LumethManager::Instance()->StopAllCharacterVoice();  // now it's her turn
+        chr.SetVisible(false);
         if (LumethActPointData* point = AttractPoint()) chr.PlayComeIn(point->Host(), Data().targetActId, 0);
         AnnounceEntry();
         if (LumethCamera* camera = Room()->GetLumethCamera()) {
@@ -239,6 +243,7 @@ struct Calling : State {
         navi->SaveNoticeHistory();
     }
     void Update() override {
+        if (stateTime > HiddenTime) chr.SetVisible(true);
         const bool speaks = Has(EventID::NowVoicePlaying);
         if (phase == Phase::Waits) phase = stateTime > SilenceTime ? Phase::Ends : speaks ? Phase::Speaks : Phase::Waits;
         else if (phase == Phase::Speaks && !speaks) phase = Phase::Ends;
@@ -254,6 +259,7 @@ struct Out : State {
     using State::State;
     void Start() override {
         chr.PlayIdlePose();
+        if (LumethNavi* navi = Next == StateID::NaviLeave ? LumethManager::Instance()->Navi() : nullptr) navi->ClosePopup();
         if (LumethCamera* camera = Room()->GetLumethCamera()) camera->SetTracking(nullptr, 0);
     }
     void Update() override {

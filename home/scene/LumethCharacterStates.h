@@ -28,7 +28,7 @@ protected:
     void AnnounceEntry();  // by the door, once a visit
 
     const ArrangementData& Data() const { return *chr.arrangementData; }
-    LumethRoom* Room() const { return chr.attachedRoom; }
+    const Ref<LumethRoom>& Room() const { return chr.attachedRoom; }
     const std::string& PathName() const { return chr.targetPathName; }
     LumethActPointData* CurrentPoint() const { return chr.currentActPoint; }
     void SetCurrentPoint(LumethActPointData* point) { chr.currentActPoint = point; }
@@ -36,6 +36,7 @@ protected:
     const auto& ReactionSequence() const { return chr.actLoopSequenceForReaction; }
     void JoinPool();
     void BeginStay();
+    void SetCostumeChange(RoutineHandle change) { chr.costumeChange = std::move(change); }  // ends when she leaves the room
 };
 
 // A talk with the player, out of everybody's sight (Contact.cpp).

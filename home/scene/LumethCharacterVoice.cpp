@@ -48,7 +48,9 @@ void LumethCharacter::TrackEventReceiver(const TrackEvent& tev) {
 
     const auto manager = LumethManager::Instance();
     if (!manager || manager->IsInDeactive()) return;
-    const bool isOthersTalk = manager->GetContactingIdolId() != 0 && manager->GetContactingIdolId() != mstIdolId;
+    // While somebody stands before the camera, the others are silent.
+    const bool isInFront = GetCurrentStateID() >= StateID::AttractIn;
+    const bool isOthersTalk = manager->GetContactingIdolId() != 0 ? manager->GetContactingIdolId() != mstIdolId : !isInFront && manager->SameoneIsAttracting(GetRoomId());
     const auto sounds = SoundManager::Instance();
     switch (tev.commandType) {
         case TrackCommandType::PlaySound:

@@ -42,21 +42,19 @@ Routine LumethIdolLot::Init() {
 }
 
 void LumethIdolLot::SetTable(const LumethIdolLotRateTable& table) {
-    rateTables.assign(table.sheets.size(), {});
-    for (size_t i = 0; i < rateTables.size(); ++i) {
-        const auto sheet = std::ranges::find(table.sheets, i == 0 ? "common" : Room::GetRoomName(int(i)), &LumethIdolLotRateTable::Sheet::name);
-        if (sheet == table.sheets.end()) continue;
-        for (const auto& param : sheet->list) rateTables[i][param.idolId] = param.rate;
-    }
+    rateTables.clear();
+    for (const auto& sheet : table.sheets)
+        for (const auto& param : sheet.list) rateTables[sheet.name][param.idolId] = param.rate;
 }
 
 float LumethIdolLot::GetRate(int room_id, int idol_id) const {
-    const auto rate = [&](size_t table) {
-        if (table >= rateTables.size()) return 1.0f;
-        const auto found = rateTables[table].find(idol_id);
-        return found == rateTables[table].end() ? 1.0f : found->second;
+    const auto rate = [&](const std::string& sheet) {
+        const auto table = rateTables.find(sheet);
+        if (table == rateTables.end()) return 1.0f;
+        const auto found = table->second.find(idol_id);
+        return found == table->second.end() ? 1.0f : found->second;
     };
-    return rate(0) * rate(size_t(room_id));
+    return rate("common") * rate(Room::GetRoomName(room_id));
 }
 
 int LumethIdolLot::ExecLot(int room_id, std::string_view act_id, std::string_view cos_name, int cos_number) {

@@ -18,6 +18,12 @@ void LumethLog::LogData::AddTouchCount() {
     if (touchReactionCount++ == 0) startTimeUtc = lastTimeUtc;
 }
 
+// Later ones remain.
+void LumethLog::LogData::Forget(int count) {
+    if (touchReactionCount <= count) Clear();
+    else touchReactionCount -= count, startTimeUtc = lastTimeUtc;
+}
+
 void LumethLog::LogData::Load() {
     const std::string text = Preferences::GetString(key);
     try {
@@ -34,7 +40,7 @@ void LumethLog::LogData::Save() const {
 }
 
 Routine LumethLog::SendToServer() {
-    if (logData.touchReactionCount == 0) co_return;
+    if (logData.touchReactionCount == 0 || isSending) co_return;
     if (logData.startTimeUtc.empty() || logData.lastTimeUtc.empty()) {
         logData.Clear();
         co_return;
@@ -43,8 +49,14 @@ Routine LumethLog::SendToServer() {
     args.touch_count = logData.touchReactionCount;
     args.start_date = TimeUtility::GetDateTime(logData.startTimeUtc).Text(Wire) + "Z";
     args.end_date = TimeUtility::GetDateTime(logData.lastTimeUtc).Text(Wire) + "Z";
-    co_await ConnectionManager::Instance()->Request<Connection::TouchReactionReply>([args](auto& server) { return server.TouchReaction(args); }, 0, {}, [](int) { return false; });
-    logData.Clear();
+    isSending = true;
+    bool isTold = false;
+    co_await ConnectionManager::Instance()->Request<Connection::TouchReactionReply>([args](auto& server) { return server.TouchReaction(args); }, 0,
+                                                                                    [&](const auto&) { isTold = true; }, [](int) { return false; });
+    isSending = false;
+    if (!isTold) co_return;
+    logData.Forget(args.touch_count);
+    logData.Save();
 }
 
 }  // namespace Ovra::Lumeth::Home

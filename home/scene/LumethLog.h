@@ -16,6 +16,7 @@ public:
         std::string startTimeUtc, lastTimeUtc;  // of the first and the last of them
 
         void AddTouchCount();
+        void Forget(int count);
         void Load();
         void Save() const;
         void Clear() { *this = {}; }
@@ -24,13 +25,14 @@ public:
     void AddTouchReactionCount() { logData.AddTouchCount(); }
     void ClearLogData() { logData.Clear(); }
     const LogData& Data() const { return logData; }
-    Routine SendToServer();  // a failure costs the count, but disturbs nobody
+    Routine SendToServer();  // a failure disturbs nobody: it is told the next time
 
     void OnStart() override { logData.Load(); }
     void OnDestroyed() override { logData.Save(); }
 
 private:
     LogData logData;
+    bool isSending = false;
 };
 
 }  // namespace Ovra::Lumeth::Home

@@ -103,14 +103,23 @@ LumethCharacter* LumethManager::AddCharacter(int idol_id, const std::string& res
     return character;
 }
 
+void LumethManager::SetShown(bool value) {
+    isShown = value;
+    LumethCamera::SetEnable(value);
+}
+
 Routine LumethManager::Resume(int room_id) {
+    const bool isBuilding = !currentRoom || isMoveRoomNow;  // the room begins by itself then
     LumethBGMPlayer::Instance()->ChangeRoom(room_id);
     currentMode = Mode::HUD;
     nextMode = Mode::None;
     if (const SceneObject* screen = Scenes::FindObject(ScreenPath)) lumethUI = screen->Get<LumethUI>();
     co_await Until([this] { return currentRoom && !isMoveRoomNow; });
-    if (GetCurrentRoomId() == room_id) OnResumeSub();
-    else MoveRoomRequest(room_id);
+    if (GetCurrentRoomId() != room_id) MoveRoomRequest(room_id);
+    else {
+        if (!isBuilding) currentRoom->PlayAmbience();
+        OnResumeSub();
+    }
     if (currentRoom)
         if (LumethCamera* camera = currentRoom->GetLumethCamera()) {
             camera->Host()->SetActive(true);
@@ -207,9 +216,11 @@ void LumethManager::ApplyMode() {
     lumethUI->OnChangeLumethMode(before, currentMode);
     if (currentMode != Mode::Contact && before != Mode::Contact) return;
     contactingIdolId = 0;
-    for (const Ref<LumethCharacter>& character : characters)
-        if (currentMode == Mode::Contact && character->IsNowContacting()) contactingIdolId = character->mstIdolId;
-        else character->SetVisible(currentMode != Mode::Contact);
+    for (const Ref<LumethCharacter>& character : characters) {
+        const bool isTalking = currentMode == Mode::Contact && character->IsNowContacting();
+        if (isTalking) contactingIdolId = character->mstIdolId;
+        character->SetAside(currentMode == Mode::Contact && !isTalking);
+    }
 }
 
 bool LumethManager::IsPopupOpen() const {

@@ -49,6 +49,9 @@ public:
     bool IsInitialized() const { return isInitialized; }
     bool IsExitingNow() const { return isExitingNow; }
     bool IsInDeactive() const { return isInDeactive; }  // another screen is open
+    // Rooms are seen and heard only while the home's screen is there, whatever is still being built.
+    void SetShown(bool value);
+    bool IsShown() const { return isShown; }
 
     // ---- modes ----
 
@@ -123,7 +126,7 @@ private:
 
     Mode currentMode = Mode::HUD, nextMode = Mode::None;
     bool isInitialized = false, isMoveRoomNow = false, isExitingNow = false, isFinishExit = false;
-    bool isCreatingActSetCharacters = false, isInDeactive = false;
+    bool isCreatingActSetCharacters = false, isInDeactive = false, isShown = true;
     Ref<LumethUI> lumethUI;
     Ref<LumethNavi> lumethNavi;
     std::vector<Ref<LumethRoom>> rooms;

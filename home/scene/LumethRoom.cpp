@@ -31,13 +31,11 @@ Routine LumethRoom::CreateRoomSceneImpl() {
     rootTransform = roomScene->GetSceneObject();
 
     const RoomSettings::Param& settings = *RoomManager::GetRoomSettingParam(roomId);
-    const auto& sound = settings.GetEnvSound(GameData::Instance()->timeOfDay);
-    if (const auto sounds = Sonex::SoundManager::Instance(); sounds && sound.IsSet()) sounds->playEnv(sound.sheetName, sound.cueName, 0, true);
-
     if (SceneObject* object = FindSceneObjectInRoomWithTag("LumethCamera")) {
         auto* camera = object->GetOrAdd<LumethCamera>();
         camera->parameter.panRange = settings.cameraPanRange;
         camera->enableControl = false;
+        if (!LumethManager::Instance()->IsShown()) camera->SetEnabled(false);
         CharacterManager::Instance()->RegisterCamera(camera->engineCamera);
     }
     CollectActPoints();
@@ -174,6 +172,13 @@ SceneObject* LumethRoom::FindSceneObjectInRoomWithTag(std::string_view tag) cons
 
 std::vector<SceneObject*> LumethRoom::FindSceneObjectsInRoomWithTag(std::string_view tag) const {
     return roomScene ? roomScene->FindSceneObjectsInRoomWithTag(tag) : std::vector<SceneObject*>();
+}
+
+void LumethRoom::PlayAmbience() const {
+    const RoomSettings::Param* settings = RoomManager::GetRoomSettingParam(roomId);
+    const auto sounds = Sonex::SoundManager::Instance();
+    if (!settings || !sounds) return;
+    if (const auto& sound = settings->GetEnvSound(GameData::Instance()->timeOfDay); sound.IsSet()) sounds->playEnv(sound.sheetName, sound.cueName, 0, true);
 }
 
 void LumethRoom::CurtainClose() { TurnCurtain("open"); }

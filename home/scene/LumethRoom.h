@@ -59,6 +59,7 @@ public:
     SceneObject* FindSceneObjectInRoomWithTag(std::string_view tag) const;
     std::vector<SceneObject*> FindSceneObjectsInRoomWithTag(std::string_view tag) const;
 
+    void PlayAmbience() const;
     void CurtainClose();
     void CurtainOpen();
 

@@ -4,13 +4,16 @@
 #include "engine/motion/Tween.h"
 #include "engine/toolkit/Group.h"
 #include "engine/toolkit/Text.h"
+#include "home/scene/LumethManager.h"
+#include "home/scene/LumethUtil.h"
 #include "screens/cards/IdolUtility.h"
 #include "screens/community/ProfileUtility.h"
-#include "home/scene/LumethUtil.h"
 
 namespace Ovra::Lumeth {
 namespace {
 constexpr float FadeDuration = 0.5f;
+constexpr float AboveFooter = 124, AboveButton = 104, AtBottom = 28;
+constexpr float WideEnough = 1200;  // for a button at its side
 }
 
 void LumethTextWindow::OnWake() {
@@ -37,7 +40,17 @@ void LumethTextWindow::Cancel() {
     }
 }
 
+// As low as it can: whoever speaks is behind it.
+void LumethTextWindow::Stand() {
+    const auto manager = Home::LumethManager::Instance();
+    const Rectangle* screen = Host()->Parent() ? Host()->Parent()->place.Rect() : nullptr;
+    const bool hasFooter = !manager || manager->GetCurrentMode() == Home::LumethManager::Mode::HUD;
+    Rectangle& own = *Place().Rect();
+    own.SetAnchoredPosition({own.AnchoredPosition().x, hasFooter ? AboveFooter : screen && screen->Width() >= WideEnough ? AtBottom : AboveButton});
+}
+
 void LumethTextWindow::OnStep() {
+    if (textDuration > 0 || isPanelActive) Stand();
     if (textDuration > 0) {
         if (!isPanelActive) Show(true);
         textDuration -= FrameTime::Delta();

@@ -24,6 +24,7 @@ public:
 
 private:
     void Show(bool shows);
+    void Stand();
 
     Ref<Group> canvasGroup;
     Ref<Text> nameText, textComponent;

@@ -10,7 +10,6 @@ namespace Ovra::Lumeth::Home::LumethUtil {
 namespace {
 
 constexpr std::string_view StaffIdolCode = "902saw";
-constexpr int LastIdol = 52, NoIdol = 17;  // a number that nobody has
 
 }  // namespace
 
@@ -43,8 +42,7 @@ std::vector<int> GetBirthdayIdols(int month, int day, bool idol_only) {
     const auto add = [&](int id) {
         if (data->GetInt(Format("idol_birthday_month_{0}", id), -1) == month && data->GetInt(Format("idol_birthday_day_{0}", id), -1) == day) idols.push_back(id);
     };
-    for (int id = 1; id <= LastIdol; ++id)
-        if (id != NoIdol) add(id);
+    for (const Connection::IdolStatus& idol : IdolUtility::GetStatusList()) add(idol.mst_idol_id);
     if (!idol_only) add(StaffIdolId), add(NaviIdolId);
     return idols;
 }

@@ -80,6 +80,7 @@ Routine LumethManager::MoveRoom() {
         sounds->stopVoice();
     }
     LumethTextWindow::Cancel();
+    if (lumethNavi) lumethNavi->ClosePopup();
 
     if (reload_room) {
         if (useCharacterScheduler) CharacterManager::Instance()->ClearCache();
@@ -107,6 +108,7 @@ Routine LumethManager::MoveRoom() {
     if (const Camera* camera = currentRoom->GetCamera())
         if (auto* focus = camera->Host()->Get<Live::DofLx>()) focus->SetDofEnable(false);
 
+    if (isShown) currentRoom->PlayAmbience();
     WaitMonitor::Remove(this);
     requestedNextRoomId = 0;
     isMoveRoomNow = false;

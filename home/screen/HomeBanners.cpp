@@ -32,7 +32,9 @@ Routine LoadPicture(std::string link, Asset<Texture>* picture) {
 }
 
 void Jump(const BannerJump& to) {
-    if (!to.isDead) ViewManager::Instance()->JumpView(to.view, to.parameter);
+    if (to.isDead) return;
+    if (to.category) StorySelectView::CurrentCategory = *to.category;
+    ViewManager::Instance()->JumpView(to.view, to.parameter);
 }
 
 }  // namespace
@@ -61,7 +63,6 @@ Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_lis
         } else {
             const auto to = BannerJump::Read(status.jump);
             if (!to || (to->view == ViewType::PanelMisson && !HasPanelMissions())) continue;
-            if (to->category) StorySelectView::CurrentCategory = *to->category;
             banner.onClickCallBcak = [to = *to](int) { Jump(to); };
         }
         co_await LoadPicture(status.banner_image_link, &banner.texture);

@@ -14,7 +14,6 @@
 #include "frame/views/UIFooter.h"
 #include "frame/views/UIManager.h"
 #include "home/scene/LumethBgMask.h"
-#include "home/scene/LumethCamera.h"
 #include "home/scene/LumethHomeManager.h"
 #include "home/scene/LumethLog.h"
 #include "home/scene/LumethManager.h"
@@ -63,7 +62,7 @@ Routine HomeViewImpl::InitializeImpl() {
 
     const auto manager = LumethManager::Instance();
     if (game->enableHomeManager && manager->IsInitialized()) {
-        LumethCamera::SetEnable(true);
+        manager->SetShown(true);
         co_await manager->StartRoutine(manager->Resume(game->currentRoomID));
     } else {
         manager->enableAutoEntry = manager->enableInitialLot = true;
@@ -109,7 +108,7 @@ Routine HomeViewImpl::TerminateImpl() {
         if (SceneObject* notes = layer->Find("NotificationBase")) Destroy(notes);
     const auto game = GameData::Instance();
     if (game && game->enableHomeManager) {
-        LumethCamera::SetEnable(false);
+        if (const auto manager = LumethManager::Instance()) manager->SetShown(false);
         co_await NextFrame();
     } else if (game) {
         if (const auto manager = LumethManager::Instance()) co_await manager->StartRoutine(manager->Exit(false));
@@ -156,7 +155,9 @@ void HomeView::ShowAnnouncement() {
     constexpr int tabs[] = {0, 1, 0, 2};
     WebViewContent::ShowPopup("title_menu_popup_10",
                               {{"title_menu_popup_32", WebviewUrl::GetBugInfo()}, {"title_menu_popup_31", WebviewUrl::GetEventInfo()}, {"title_menu_popup_30", WebviewUrl::GetUpdateInfo()}},
-                              tabs[int(news.announce_type) % std::size(tabs)], {}, [date](int) { TimeUtility::SetNewIconTimeStamp(ForceInfomation, date); }, {}, news.announce_web_view_link);
+                              tabs[int(news.announce_type) % std::size(tabs)], {}, [date](int) {
+                                  for (const auto type : {ForceInfomation, Infomation}) TimeUtility::SetNewIconTimeStamp(type, date);  // also on its button
+                              }, {}, news.announce_web_view_link);
 }
 
 Routine HomeView::OnEndView() {

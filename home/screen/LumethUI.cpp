@@ -7,6 +7,7 @@
 #include "frame/views/UIFooter.h"
 #include "frame/views/UIHeader.h"
 #include "frame/views/UIManager.h"
+#include "home/scene/LumethTouch.h"
 #include "home/screen/ProduceGauge.h"
 #include "home/screen/RoomSpecificButtons.h"
 #include "sound/SoundPlayerButton.h"
@@ -68,6 +69,7 @@ Routine LumethUI::Init() {
 // ---- modes ----
 
 void LumethUI::OnClickHudOutButton() {
+    if (const auto touch = LumethTouch::Instance(); touch && touch->touches[0].isDragging) return;  // it has turned the camera
     const auto manager = LumethManager::Instance();
     if (manager && manager->GetCurrentMode() == Mode::HUD) manager->ChangeModeRequest(Mode::Lumeth);
 }

@@ -24,7 +24,7 @@ std::string ConnectionWrap::GetTimeDiffStr(std::string_view iJsonTime) {
     const TimeSpan ago = TimeUtility::GetNowTime() - time;
     const auto texts = TextManager::Instance();
     constexpr int longAgo = 31;
-    if (ago.Days() >= longAgo) return texts->GetText("mobile_list_06", time.Month(), time.Day());
+    if (ago.Days() >= longAgo) return texts->GetText("mobile_list_06", time.ToLocal().Month(), time.ToLocal().Day());
     if (ago.Days() >= 1) return texts->GetText("mobile_list_05", ago.Days());
     return ago.Hours() >= 1 ? texts->GetText("mobile_list_04", ago.Hours()) : texts->GetText("mobile_list_03", ago.Minutes());
 }

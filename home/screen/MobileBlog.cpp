@@ -93,8 +93,10 @@ Routine MobilePopup::OpenBlog(std::string id) {
     const auto header = screen.GetGUI("CenterHeaderGroup");
     view.AddContent(header.GO);
     view.contentGO()->place.SetLocalPosition({CONTENT_OFFSET_X, 0, 0});
-    blog = FindBlog(id);
-    const Connection::BlogStatus status = blog->blogStatus;
+    blog = FindBlog(id);  // pages that come meanwhile move the list
+    if (!blog) co_return SetInput(true);
+    const BlogData entry = *blog;
+    const Connection::BlogStatus& status = entry.blogStatus;
     if (const auto picture = header.GetGUI("HeaderImage")) {
         const std::string name = "blog_header_" + IdolUtility::GetResourceId(status.mst_idol_id);
         picture.SetImageColor({0, 0, 0, 0});
@@ -108,15 +110,15 @@ Routine MobilePopup::OpenBlog(std::string id) {
     screen.GetGUI("HeaderGroup/BackBtn").VyxoButton->SetEnable(true);
     header.GetGUI("LikeBtn").VyxoButton->SetEnable(state != BlogState::Liked);
     auto& title = *header.GetGUI("Title").GO->Get<PictgraphText>();
-    title.Text = blog->title;
+    title.Text = entry.title;
     title.Refresh();
 
     AddSpacer(view, 5);
-    AddText(view, blog->GetCreateDateYMDStr2(), DateSize, 1);
+    AddText(view, entry.GetCreateDateYMDStr2(), DateSize, 1);
     AddSpacer(view, 5);
     AddText(view, TextManager::Instance()->GetText("mobile_msg_06"), DateSize, 50);
     AddSpacer(view, 10);
-    for (const std::string& line : blog->bodyLineArray) {
+    for (const std::string& line : entry.bodyLineArray) {
         if (const std::string name = BlogData::PhotoName(line); !name.empty()) {
             SceneObject* photo = SceneObject::Create("Photo");
             photo->place.MakeRect();

@@ -34,7 +34,6 @@ namespace {
 constexpr float FadeTime = 0.4f;
 constexpr int RowTextSize = 20;
 constexpr Color RowTextColor{0x28 / 255.0f, 0x28 / 255.0f, 0x28 / 255.0f, 1};
-constexpr Color Clear{0, 0, 0, 0};
 
 std::string TextOf(const char* key) { return TextManager::Instance()->GetText(key); }
 
@@ -248,7 +247,7 @@ void MobilePopup::SetIcon(const Vyxo::VyxoGUI& iIconImage, CardIconM* iCardIconM
     iCardIconM->Host()->SetActive(false);
     if (mst_character_id != 0) {
         defaultIconSpritePack_->Paste(Format("icon_{0}", mst_character_id), iIconImage.Image);
-        if (iIconImage.GetImageColor() != Clear) return iIconImage.SetActive(true);
+        if (iIconImage.GetImageColor().a > 0) return iIconImage.SetActive(true);
     }
     if (const auto* card = mst_card_id != 0 ? CardUtility::GetStatus(mst_card_id) : nullptr) {
         iCardIconM->Initialize();

@@ -108,7 +108,8 @@ void MoveRoomPopup::StepDrag() {
 void MoveRoomPopup::OnLateStep() {
     std::vector<Ref<RoomPanel>> sorted = roomPanels;
     SortStably(sorted, RoomPanel::CompareFunc);
-    for (size_t i = 0; i < sorted.size(); ++i) sorted[i]->Host()->SetSiblingIndex(int(i));
+    for (size_t i = 0; i < sorted.size(); ++i)
+        if (sorted[i]->Host()->SiblingIndex() != int(i)) sorted[i]->Host()->SetSiblingIndex(int(i));  // each change lays the screen out anew
 }
 
 float MoveRoomPopup::GetDiffOffset(const RoomPanel& panel) const { return Ring::FromFront(panel.GetPosition()); }

@@ -55,7 +55,7 @@ Routine ProduceGauge::PointUpEffect(AddPointParam param) {
         co_await PointUpEffectSub(float(from), maxProducePoint);
         co_await ProcessReward::ItemAndGashaRewardSub(TextManager::Instance()->GetText("home_notification_08"), std::move(param.dropReward), param.gashaReward);
         from = 0;
-        result -= maxProducePoint;
+        result %= maxProducePoint;
     }
     co_await PointUpEffectSub(float(from), float(result));
     currentProducePoint = result;

@@ -48,10 +48,13 @@ void TrackPlayer::Execute() {
     }
     const int passes = actor.GetAnimationLoopCount();
     const float before = update_timer_self ? 0 : float(passes) * clip->Length();
+    // A track that is started anew with each pass goes on counting: the pass before has had its end.
+    const float since = previous_time < 0 && passes > 0 ? current_time - delta : previous_time;
     const TrackPtr track = current_track;  // a command may start another one
     for (const TrackCommand& command : track->commands) {
-        const float offset = command.frame_space == TrackFrameSpace::Absolute ? before : 0;
-        if (offset + previous_time < command.time && command.time <= offset + current_time) Run(command, passes);
+        const bool isAbsolute = command.frame_space == TrackFrameSpace::Absolute;
+        const float offset = isAbsolute ? before : 0, from = isAbsolute ? since : previous_time;
+        if (offset + from < command.time && command.time <= offset + current_time) Run(command, passes);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "home/scene/LumethPathData.h"
 #include "home/scene/actscript/ActSequence.h"
 #include "home/scene/actscript/Script.h"
+#include "home/scene/actscript/TrackPlayer.h"
 #include "tests/chara/runtime/CharacterTest.h"
 
 namespace Ovra {
@@ -35,14 +36,17 @@ struct HomeActorTest : CharacterTest {
         StartUp();
 
         const auto track = [](std::string clip) { return std::make_shared<Track>(Track{clip, clip, {}}); };
+        const auto says = [](std::string clip, std::string line) {
+            return std::make_shared<Track>(Track{clip, clip, {{TrackCommandType::PlayVoice, TrackFrameSpace::Absolute, 0.15f, {"AsIs", "room/" + line, "Once"}}}});
+        };
         const auto script = std::make_shared<Script>();
         const auto act = std::make_shared<Act>();
         act->name = "wave";
         act->start = track("zoq_wave_str");
-        act->loops = {{TrackUsage::BaseLoop, track("zoq_wave_lop")}, {TrackUsage::Action, track("zoq_wave_lop2")}};
+        act->loops = {{TrackUsage::BaseLoop, says("zoq_wave_lop", "talk")}, {TrackUsage::Action, track("zoq_wave_lop2")}};
         act->end = track("zoq_wave_end");
         script->Add(act);
-        script->touch_reactions = {std::make_shared<TouchReaction>(TouchReaction{"hey", TouchReactionPurpose::General, track("zoq_hey_str"), track("zoq_hey_lop"), track("zoq_hey_end")})};
+        script->touch_reactions = {std::make_shared<TouchReaction>(TouchReaction{"hey", TouchReactionPurpose::General, track("zoq_hey_str"), says("zoq_hey_lop", "hey"), track("zoq_hey_end")})};
         auto desc = Describe("001mir", Mode::Lumeth);
         desc.lumeth->script = script;
         desc.lumeth->require_acts = {"wave", "unknown"};
@@ -80,6 +84,17 @@ TEST_F(HomeActorTest, SitsActsAndIsTouched) {
     actor->PlayIdlePose();
     EXPECT_EQ(Watch(), "wave_end standd_base_lop_ver01");
     EXPECT_TRUE(actor->IsNowIdlePose());
+}
+
+TEST_F(HomeActorTest, SaysEachLineOnce) {
+    std::string said;
+    actor->SetTrackEventReceiver([&](const TrackEvent& event) { said += event.soundName + " "; });
+    EXPECT_TRUE(actor->PlayAct("wave", 0));
+    Watch(90);
+    EXPECT_EQ(said, "talk ") << "the loop comes round every 0.2 s";
+    EXPECT_TRUE(actor->PlayTouchReaction("hey"));
+    Watch(30);
+    EXPECT_TRUE(said.starts_with("talk hey ")) << said;
 }
 
 TEST_F(HomeActorTest, WalksWithoutAJump) {

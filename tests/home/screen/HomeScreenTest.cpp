@@ -141,6 +141,8 @@ TEST_F(Rewards, AFullGaugeBeginsAnew) {
     EXPECT_EQ(add(40, 70), std::pair(70, 70));
     EXPECT_EQ(add(90, 130), std::pair(100, 30));
     EXPECT_EQ(add(80, 100), std::pair(100, 0));
+    EXPECT_EQ(add(50, 250), std::pair(100, 50));
+    EXPECT_EQ(add(80, 100), std::pair(100, 0));
     EXPECT_EQ(object->Find("ProducePt/Value")->Get<Text>()->text, "0/100");
 }
 
