@@ -57,6 +57,7 @@ void AddCoinGashaCalls(Calls& calls);
 void AddEventCalls(Calls& calls);
 void AddGashaCalls(Calls& calls);
 void AddGrowthCalls(Calls& calls);
+void AddHomeCalls(Calls& calls);
 void AddItemCalls(Calls& calls);
 void AddJobCalls(Calls& calls);
 void AddLiveCalls(Calls& calls);

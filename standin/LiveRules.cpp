@@ -95,24 +95,34 @@ void ReleaseCourses(SongStatus& song, LiveCourse cleared) {
     song.is_released_mv = true;
 }
 
-LiveResultDropReward Drop(Session& session) {
-    const World& world = session.world;
-    Player& player = session.You();
+LiveResultDropReward DropItems(Session& session, int count) {
     LiveResultDropReward drop;
-    if (world.live_drop_list.empty() || world.idol_list.empty()) return drop;
-    const auto oneOf = [&](const auto& list) -> const auto& { return list[session.chance() % list.size()]; };
-    for (int i = 0; i < Drops; ++i) {
-        const RewardItemStatus& item = oneOf(world.live_drop_list);
-        Give(world, player, item.mst_item_id, item.amount);
+    const auto& items = session.world.live_drop_list;
+    for (int i = 0; i < count && !items.empty(); ++i) {
+        const RewardItemStatus& item = items[session.chance() % items.size()];
+        Give(session.world, session.You(), item.mst_item_id, item.amount);
         drop.drop_reward_box_list.push_back({item, {}, DropRewardGroupType::Normal});
     }
-    // An idol's first card. Who has it already gets a lesson ticket.
-    const int kind = CardKind(oneOf(world.idol_list).mst_idol_id, 0);
-    RewardItemStatus card{.reward_type = RewardType::Card, .mst_card_id = kind, .amount = 1};
-    card.is_new = !std::ranges::count(player.card_list, kind, &CardStatus::mst_card_id);
-    if (card.is_new) player.card_list.push_back(NewCard(world, player, kind));
-    else Give(world, player, 200, 1);
-    drop.drop_reward_box_list.push_back({card, {}, DropRewardGroupType::Normal});
+    return drop;
+}
+
+LiveResultDropReward Drop(Session& session) {
+    constexpr int LessonTicket = 200;
+    const World& world = session.world;
+    Player& player = session.You();
+    LiveResultDropReward drop = DropItems(session, Drops);
+    if (world.idol_list.empty()) return drop;
+    // An idol's first card. Who has it already gets a lesson ticket in its place.
+    const int kind = CardKind(world.idol_list[session.chance() % world.idol_list.size()].mst_idol_id, 0);
+    DropRewardBoxStatus& box = drop.drop_reward_box_list.emplace_back();
+    box.drop_reward_item = {.reward_type = RewardType::Card, .mst_card_id = kind, .amount = 1};
+    box.drop_reward_group_type = DropRewardGroupType::Normal;
+    box.drop_reward_item.is_new = !std::ranges::count(player.card_list, kind, &CardStatus::mst_card_id);
+    if (box.drop_reward_item.is_new) player.card_list.push_back(NewCard(world, player, kind));
+    else {
+        Give(world, player, LessonTicket, 1);
+        box.substitute_list.push_back({.reward_type = RewardType::Item, .mst_item_id = LessonTicket, .amount = 1});
+    }
     return drop;
 }
 

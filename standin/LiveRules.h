@@ -21,6 +21,8 @@ void UpdateLivePoints(Player& player);
 // A song's next courses and its videos, for what has been cleared.
 void ReleaseCourses(SongStatus& song, LiveCourse cleared);
 
-LiveResultDropReward Drop(Session& session);  // given to the player
+// What is dropped, already given to the player: items, and after lives and jobs a card with them.
+LiveResultDropReward DropItems(Session& session, int count);
+LiveResultDropReward Drop(Session& session);
 
 }  // namespace StandIn

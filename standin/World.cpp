@@ -84,7 +84,7 @@ DESCRIBE(StandIn::SongNotes, FIELDS(mst_song_id, note_list))
 DESCRIBE(StandIn::Receipt, FIELDS(receipt_id, product_id, create_date, price, is_credited))
 DESCRIBE(StandIn::JobStory, FIELDS(mst_job_id, mst_idol_id, text_scenario_id, adv_scenario_id))
 DESCRIBE(StandIn::MailMaster, FIELDS(mst_mail_id, mst_idol_id, mst_character_id, mail_label, reply_count, unlock, value, affection))
-DESCRIBE(StandIn::BlogMaster, FIELDS(mst_blog_id, mst_idol_id, blog_type, blog_label, unlock, value))
+DESCRIBE(StandIn::BlogMaster, FIELDS(mst_blog_id, mst_idol_id, mst_card_id, blog_type, blog_label, unlock, value))
 DESCRIBE(StandIn::FinishedTalks, FIELDS(day, contact_list))
 DESCRIBE(StandIn::GashaMaster,
          FIELDS(ssr_rate, sr_rate, idol_type, pickup_list, ticket_list, costume_list, bonus_list, is_double, about))
@@ -121,4 +121,4 @@ DESCRIBE(StandIn::World,
          FIELDS(version, game_setting, missions, greeting_list, bad_word_list, lounge_list, lounge_talk_list, lumeth_poster, idol_list, costume_list, song_list, song_note_list, course_reward, live_drop_list,
                 sales_song_list, item_list, main_story_list, memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list,
                 job_list, job_special_list, job_story_list, gasha_list, sales_ticket_price_list, selection_ticket_list, topics_status_list, campaign_list, banner_list, fixed_banner, announce, mail_list, blog_list, event_master_list, login_bonus_list, shop_item_list,
-                user_list, room_list, navi_list, start))
+                user_list, room_list, story_room_list, own_talk_list, navi_list, start))

@@ -156,7 +156,7 @@ struct MailMaster {
 };
 struct BlogMaster {
     RECORD(BlogMaster)
-    int mst_blog_id = 0, mst_idol_id = 0;
+    int mst_blog_id = 0, mst_idol_id = 0, mst_card_id = 0;  // it is about that card, and comes with it
     BlogType blog_type = BlogType::None;
     int blog_label = 0;
     MailUnlockType unlock = MailUnlockType::None;
@@ -259,6 +259,8 @@ struct World {
     std::vector<ShopItemStatus> shop_item_list;
     std::vector<UserSummary> user_list;  // other players; of their cards only mst_card_id is given
     std::vector<LumethRoomStatus> room_list;  // idols without a number: another one each day
+    std::vector<LumethRoomStatus> story_room_list;  // where stories of each kind are told, and how; the first place is the teller's
+    std::vector<int> own_talk_list;  // idols with talks of their own
     std::vector<NaviStatus> navi_list;
     Player start;  // a new player; her lists are filled up from those above. Of her cards the kind and what makes them special
 

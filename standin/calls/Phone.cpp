@@ -51,13 +51,18 @@ std::vector<MailStatus>& Mails(const Session& session) {
 
 std::vector<BlogStatus>& Blogs(const Session& session) {
     auto& blogs = session.You().blog_list;
+    const auto isDue = [&](const BlogMaster& master) {
+        if (master.mst_card_id == 0) return DueDate(session, master);
+        return std::ranges::count(session.You().card_list, master.mst_card_id, &CardStatus::mst_card_id) ? std::optional(session.now) : std::nullopt;
+    };
     for (const BlogMaster& master : session.world.blog_list)
         if (std::ranges::find(blogs, master.mst_blog_id, &BlogStatus::mst_blog_id) == blogs.end())
-            if (const auto date = DueDate(session, master))
+            if (const auto date = isDue(master))
                 blogs.push_back({.blog_id = "blog-" + std::to_string(master.mst_blog_id),
                                  .user_id = session.You().self.user_id,
                                  .mst_blog_id = master.mst_blog_id,
                                  .mst_idol_id = master.mst_idol_id,
+                                 .mst_card_id = master.mst_card_id,
                                  .blog_type = master.blog_type,
                                  .blog_state = BlogState::Unread,
                                  .release_date = Time(*date),

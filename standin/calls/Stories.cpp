@@ -1,9 +1,8 @@
-// Stories, and the contacts of the home that lead to them.
+// Stories.
 #include <algorithm>
 #include <set>
 
 #include "engine/core/Format.h"
-#include "standin/EventRules.h"
 #include "standin/LiveRules.h"
 
 namespace StandIn {
@@ -67,129 +66,6 @@ FinishMainStoryReply FinishMainStory(Session& session, const FinishMainStoryArgs
     reply.is_release_next = true;
     reply.next_mst_main_story_id = next->mst_main_story_id;
     reply.next_chapter = int(next->chapter);
-    return reply;
-}
-
-// ---- talks at home: each room has one a day ----
-
-FinishedTalks& TalksOfToday(Session& session) {
-    FinishedTalks& talks = session.You().finished_talks;
-    const std::string today = Time(Calendar{session.now}.Today());
-    if (talks.day != today) talks = {today, {}};
-    return talks;
-}
-
-constexpr int DressingRoom = 5, Garden = 6;
-
-// An idol has a story to tell, at the place where the room's talk of the day would be. That one waits.
-void Offer(std::vector<LumethRoomStatus>& rooms, int mst_room_id, BalloonStatus balloon, int mst_idol_id) {
-    auto room = std::ranges::find(rooms, mst_room_id, &LumethRoomStatus::mst_room_id);
-    if (room == rooms.end()) room = rooms.insert(room, {.mst_room_id = mst_room_id});
-    balloon.room_idol_list = {room->balloon.room_idol_list.empty() ? RoomIdolStatus{0, "null", "null"} : room->balloon.room_idol_list.front()};
-    balloon.room_idol_list[0].mst_idol_id = mst_idol_id;
-    balloon.room_idol_list[0].reaction_id = "null";
-    room->balloon = std::move(balloon);
-}
-
-// The first chapter that the player hasn't read.
-void OfferStory(const Player& player, std::vector<LumethRoomStatus>& rooms) {
-    const auto next = std::ranges::find_if(player.main_story_list, [](const MainStoryStatus& story) { return story.is_released && !story.is_read; });
-    if (next == player.main_story_list.end() || next->mst_idol_id_list.empty()) return;
-    const bool isBlog = next->chapter == Chapter::Blog;
-    BalloonStatus balloon;
-    balloon.lumeth_contact_category_type = isBlog ? LumethContactCategoryType::Blog : LumethContactCategoryType::MainStory;
-    balloon.resource_id = Format(isBlog ? "main_blst_{0:D3}" : "main_intro_{0:D3}", next->mst_main_story_id);
-    (isBlog ? balloon.mst_lumeth_blog_id : balloon.mst_lumeth_main_story_id) = next->mst_main_story_id;
-    Offer(rooms, Lounge, std::move(balloon), next->mst_idol_id_list.front());
-}
-
-// What an idol wrote about a costume that came with her card.
-void OfferCostumeBlog(const Player& player, std::vector<LumethRoomStatus>& rooms) {
-    const auto blog = std::ranges::find_if(player.costume_adv_list, [](const CostumeAdvStatus& story) { return story.is_released && !story.is_read; });
-    if (blog == player.costume_adv_list.end()) return;
-    const auto card = std::ranges::find(player.card_list, blog->mst_card_id, &CardStatus::mst_card_id);
-    if (card == player.card_list.end()) return;
-    BalloonStatus balloon;
-    balloon.lumeth_contact_category_type = LumethContactCategoryType::CostumeBlog;
-    balloon.resource_id = "card_blst_" + card->resource_id;
-    balloon.mst_lumeth_costume_blog_id = blog->mst_lumeth_costume_blog_id;
-    Offer(rooms, DressingRoom, std::move(balloon), blog->mst_idol_id);
-}
-
-// How the event that can be played begins, told by one of its idols who isn't busy with the other story.
-void OfferOpening(const Session& session, std::vector<LumethRoomStatus>& rooms) {
-    const EventMaster* master = EventNow(session);
-    if (!master) return;
-    for (const EventStoryStatus& story : session.You().event_story_list) {
-        if (story.mst_event_id != master->event.mst_event_id || story.number != 0 || story.is_read || story.mst_idol_id_list.empty()) continue;
-        BalloonStatus balloon;
-        balloon.lumeth_contact_category_type = LumethContactCategoryType::EventStory;
-        balloon.resource_id = Format("event_{0:D4}_story_intro", story.mst_event_id);
-        balloon.mst_event_id = story.mst_event_id;
-        balloon.mst_event_story_id = balloon.mst_lumeth_event_story_id = story.mst_event_story_id;
-        const auto isFree = [&](int idol) {
-            return std::ranges::none_of(rooms, [=](const LumethRoomStatus& room) { return std::ranges::count(room.balloon.room_idol_list, idol, &RoomIdolStatus::mst_idol_id); });
-        };
-        const auto teller = std::ranges::find_if(story.mst_idol_id_list, isFree);
-        if (teller != story.mst_idol_id_list.end()) Offer(rooms, Garden, std::move(balloon), *teller);
-    }
-}
-
-LumethStatus Rooms(Session& session) {
-    const Player& player = session.You();
-    const FinishedTalks& talks = TalksOfToday(session);
-    LumethStatus status{session.world.room_list, {}};
-    for (LumethRoomStatus& room : status.room_list)
-        if (std::ranges::count(talks.contact_list, room.balloon.mst_lumeth_contact_id)) room.balloon = {};
-    OfferStory(player, status.room_list);
-    OfferCostumeBlog(player, status.room_list);
-    OfferOpening(session, status.room_list);
-
-    // Nobody is in two rooms.
-    std::set<int> placed;
-    for (const LumethRoomStatus& room : status.room_list)
-        for (const RoomIdolStatus& idol : room.balloon.room_idol_list) placed.insert(idol.mst_idol_id);
-    size_t turn = size_t(Calendar{session.now}.DayNumber()) * 7;
-    for (LumethRoomStatus& room : status.room_list)
-        for (RoomIdolStatus& idol : room.balloon.room_idol_list) {
-            turn += 11;
-            for (size_t i = 0; i < player.idol_list.size() && idol.mst_idol_id == 0; ++i)
-                if (const int id = player.idol_list[(turn + i) % player.idol_list.size()].mst_idol_id; placed.insert(id).second) idol.mst_idol_id = id;
-        }
-    return status;
-}
-
-FinishContactReply FinishContact(Session& session, const FinishContactArgs& args) {
-    constexpr int Gain = 10, Full = 100, Liking = 3;
-    Player& player = session.You();
-    FinishContactReply reply;
-    reply.before_produce_gauge = reply.after_produce_gauge = player.self.produce_gauge;
-    const LumethStatus before = Rooms(session);
-    const auto talk = std::ranges::find_if(before.room_list, [&](const LumethRoomStatus& room) {
-        return args.mst_lumeth_contact_id != 0 && room.balloon.mst_lumeth_contact_id == args.mst_lumeth_contact_id;
-    });
-    if (talk != before.room_list.end()) {
-        TalksOfToday(session).contact_list.push_back(args.mst_lumeth_contact_id);
-        for (const RoomIdolStatus& who : talk->balloon.room_idol_list) {
-            const auto idol = std::ranges::find(player.idol_list, who.mst_idol_id, &IdolStatus::mst_idol_id);
-            if (idol == player.idol_list.end()) continue;
-            ResultIdol& result = reply.result_idol_list.emplace_back();
-            result.mst_idol_id = idol->mst_idol_id;
-            result.before_fan = result.after_fan = idol->fan;
-            result.before_affection = idol->affection;
-            idol->affection += Liking;
-            result.after_affection = idol->affection;
-            result.mst_memorial_id = ReleaseMemorial(player, *idol, session.now);
-        }
-        reply.contact_drop_reward = Drop(session);
-        player.self.produce_gauge += Gain;
-        if (player.self.produce_gauge >= Full) {
-            player.self.produce_gauge -= Full;
-            reply.produce_gauge_max_drop_reward = Drop(session);
-        }
-        reply.after_produce_gauge = player.self.produce_gauge;
-    }
-    reply.lumeth = Rooms(session);
     return reply;
 }
 
@@ -271,8 +147,6 @@ void AddStoryCalls(Calls& calls) {
         reply.mst_event_id = std::ranges::find(session.You().event_story_list, args.mst_event_story_id, &EventStoryStatus::mst_event_story_id)->mst_event_id;
         return reply;
     });
-    calls.On(LumethService::GetLumeth, +[](Session& session, const GetLumethArgs&) { return GetLumethReply{Rooms(session)}; });
-    calls.On(LumethService::FinishContact, FinishContact);
 }
 
 }  // namespace StandIn

@@ -565,6 +565,9 @@ void Story::AddToCut(const std::string& command, int from, int to, const std::st
 }
 
 std::string Story::AddText(const std::string& text, std::string key) {
+    // What calls the player at home goes by the name of her voice there.
+    if (key.empty() && name_.find("_chat") != name_.npos && !speaker_.empty())
+        key = name_ + "_VOICE_" + std::to_string(1 + std::ranges::count(voices, speaker_, &SpokenLine::idol)) + "_" + speaker_;
     if (key.empty()) key = name_ + "_" + std::to_string(lines.size());
     lines.emplace_back(key, Strings::Replace(text, "{P}", "{$P$}"));
     return key;

@@ -1,0 +1,180 @@
+// Who is in the rooms of the home: those who have a story to tell, and one a room and day who would like to talk.
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "standin/Calendar.h"
+#include "standin/EventRules.h"
+#include "standin/LiveRules.h"
+
+namespace StandIn {
+namespace {
+
+using namespace Method;
+using Category = LumethContactCategoryType;
+
+FinishedTalks& TalksOfToday(Session& session) {
+    FinishedTalks& talks = session.You().finished_talks;
+    const std::string today = Time(Calendar{session.now}.Today());
+    if (talks.day != today) talks = {today, {}};
+    return talks;
+}
+
+bool IsIn(const LumethStatus& status, int idol) {
+    return std::ranges::any_of(status.room_list, [&](const LumethRoomStatus& room) {
+        return std::ranges::count(room.balloon.room_idol_list, idol, &RoomIdolStatus::mst_idol_id) > 0;
+    });
+}
+
+// The first of those idols who are free tells the story, and others of it are with her.
+void Offer(const World& world, LumethStatus& status, Category category, BalloonStatus story, const std::vector<int>& idols) {
+    const auto stage = std::ranges::find(world.story_room_list, category, [](const LumethRoomStatus& room) { return room.balloon.lumeth_contact_category_type; });
+    if (stage == world.story_room_list.end()) return;
+    auto place = stage->balloon.room_idol_list.begin();
+    for (const int idol : idols) {
+        if (place == stage->balloon.room_idol_list.end()) break;
+        if (IsIn(status, idol)) continue;
+        story.room_idol_list.push_back(*place++);
+        story.room_idol_list.back().mst_idol_id = idol;
+    }
+    if (story.room_idol_list.empty()) return;
+    RoomIdolStatus& teller = story.room_idol_list[0];
+    teller.motion_id = Format(teller.motion_id, story.mst_event_id);  // she calls in other words for each event
+    story.lumeth_contact_category_type = category;
+    status.room_list.push_back({stage->mst_room_id, std::move(story)});
+}
+
+void OfferMainStory(const Session& session, LumethStatus& status) {
+    const auto& chapters = session.You().main_story_list;
+    const auto next = std::ranges::find_if(chapters, [](const MainStoryStatus& chapter) { return chapter.is_released && !chapter.is_read; });
+    if (next == chapters.end()) return;
+    BalloonStatus story;
+    const bool isBlog = next->chapter == Chapter::Blog;
+    story.resource_id = Format(isBlog ? "main_blst_{0:D3}" : "main_intro_{0:D3}", next->mst_main_story_id);
+    (isBlog ? story.mst_lumeth_blog_id : story.mst_lumeth_main_story_id) = next->mst_main_story_id;
+    Offer(session.world, status, isBlog ? Category::Blog : Category::MainStory, std::move(story), next->mst_idol_id_list);
+}
+
+// How the event that can be played begins.
+void OfferEventStory(const Session& session, LumethStatus& status) {
+    const EventMaster* event = EventNow(session);
+    const auto& stories = session.You().event_story_list;
+    const auto next = std::ranges::find_if(stories, [&](const EventStoryStatus& story) {
+        return event && story.mst_event_id == event->event.mst_event_id && story.number == 0 && !story.is_read;
+    });
+    if (next == stories.end()) return;
+    BalloonStatus story;
+    story.resource_id = Format("event_{0:D4}_story_intro", next->mst_event_id);
+    story.mst_event_id = next->mst_event_id;
+    story.mst_event_story_id = story.mst_lumeth_event_story_id = next->mst_event_story_id;
+    Offer(session.world, status, Category::EventStory, std::move(story), next->mst_idol_id_list);
+}
+
+// She wears the dress that it is about.
+void OfferCostumeStory(const Session& session, LumethStatus& status) {
+    const auto& stories = session.You().costume_adv_list;
+    const auto next = std::ranges::find_if(stories, [](const CostumeAdvStatus& story) { return story.is_released && !story.is_read; });
+    if (next == stories.end()) return;
+    const auto& cards = session.You().card_list;
+    const auto card = std::ranges::find(cards, next->mst_card_id, &CardStatus::mst_card_id);
+    if (card == cards.end()) return;
+    BalloonStatus story;
+    story.resource_id = "card_blst_" + card->resource_id;
+    story.mst_lumeth_costume_blog_id = next->mst_lumeth_costume_blog_id;
+    story.mst_costume_id = card->mst_costume_id;
+    Offer(session.world, status, Category::CostumeBlog, std::move(story), {next->mst_idol_id});
+}
+
+// Another idol each day; two of three talks are with one of those who have words of their own.
+void OfferTalks(Session& session, LumethStatus& status) {
+    const Player& player = session.You();
+    const World& world = session.world;
+    const FinishedTalks& talks = TalksOfToday(session);
+    const size_t day = size_t(Calendar{session.now}.DayNumber());
+    size_t turn = day * 7;
+    for (LumethRoomStatus room : world.room_list) {
+        turn += 11;
+        if (std::ranges::count(status.room_list, room.mst_room_id, &LumethRoomStatus::mst_room_id)) continue;  // the talk waits
+        for (RoomIdolStatus& who : room.balloon.room_idol_list) {
+            std::vector<int> free;
+            const auto add = [&](int idol) {
+                if (!IsIn(status, idol)) free.push_back(idol);
+            };
+            if (turn % 3) std::ranges::for_each(world.own_talk_list, add);
+            if (free.empty()) std::ranges::for_each(player.idol_list, add, &IdolStatus::mst_idol_id);
+            if (who.mst_idol_id == 0 && !free.empty()) who.mst_idol_id = free[turn % free.size()];
+            if (std::ranges::count(world.own_talk_list, who.mst_idol_id)) who.reaction_id = Format("own_{0:D3}", day % 2 + 1);
+        }
+        status.room_list.push_back(std::move(room));
+    }
+    for (LumethRoomStatus& room : status.room_list)
+        if (std::ranges::count(talks.contact_list, room.balloon.mst_lumeth_contact_id)) room.balloon = {};
+    std::ranges::sort(status.room_list, {}, &LumethRoomStatus::mst_room_id);
+}
+
+LumethStatus Rooms(Session& session) {
+    GiveStories(session.world, session.You(), session.now);  // those that a new card has brought
+    LumethStatus status;
+    OfferMainStory(session, status);
+    OfferEventStory(session, status);
+    OfferCostumeStory(session, status);
+    OfferTalks(session, status);
+    return status;
+}
+
+// Told in words, and so each kind once.
+LiveResultDropReward DropAtTalk(Session& session) {
+    constexpr int Items = 3;
+    LiveResultDropReward drop;
+    auto& told = drop.drop_reward_box_list;
+    for (const DropRewardBoxStatus& box : DropItems(session, Items).drop_reward_box_list) {
+        const auto same = std::ranges::find(told, box.drop_reward_item.mst_item_id, [](const DropRewardBoxStatus& one) { return one.drop_reward_item.mst_item_id; });
+        if (same == told.end()) told.push_back(box);
+        else same->drop_reward_item.amount += box.drop_reward_item.amount;
+    }
+    return drop;
+}
+
+FinishContactReply FinishContact(Session& session, const FinishContactArgs& args) {
+    constexpr int Gain = 10, Full = 100, Liking = 3;
+    constexpr int MedalPoints = 5, FullMedalPoints = 50;
+    Player& player = session.You();
+    FinishContactReply reply;
+    reply.before_produce_gauge = reply.after_produce_gauge = player.self.produce_gauge;
+    const LumethStatus before = Rooms(session);
+    const auto talk = std::ranges::find_if(before.room_list, [&](const LumethRoomStatus& room) {
+        return args.mst_lumeth_contact_id != 0 && room.balloon.mst_lumeth_contact_id == args.mst_lumeth_contact_id;
+    });
+    if (talk != before.room_list.end()) {
+        TalksOfToday(session).contact_list.push_back(args.mst_lumeth_contact_id);
+        for (const RoomIdolStatus& who : talk->balloon.room_idol_list) {
+            const auto idol = std::ranges::find(player.idol_list, who.mst_idol_id, &IdolStatus::mst_idol_id);
+            if (idol == player.idol_list.end()) continue;
+            ResultIdol& result = reply.result_idol_list.emplace_back();
+            result.mst_idol_id = idol->mst_idol_id;
+            result.before_fan = result.after_fan = idol->fan;
+            result.before_affection = idol->affection;
+            idol->affection += Liking;
+            result.after_affection = idol->affection;
+            result.mst_memorial_id = ReleaseMemorial(player, *idol, session.now);
+        }
+        reply.contact_drop_reward = DropAtTalk(session);
+        reply.contact_gasha_medal = RewardMedal(session, MedalPoints);
+        reply.after_produce_gauge += Gain;  // told as it was filled: above its end when it begins anew
+        player.self.produce_gauge = reply.after_produce_gauge % Full;
+        if (reply.after_produce_gauge >= Full) {
+            reply.produce_gauge_max_drop_reward = DropAtTalk(session);
+            reply.produce_gauge_max_gasha_medal = RewardMedal(session, FullMedalPoints);
+        }
+    }
+    reply.lumeth = Rooms(session);
+    return reply;
+}
+
+}  // namespace
+
+void AddHomeCalls(Calls& calls) {
+    calls.On(LumethService::GetLumeth, +[](Session& session, const GetLumethArgs&) { return GetLumethReply{Rooms(session)}; });
+    calls.On(LumethService::FinishContact, FinishContact);
+}
+
+}  // namespace StandIn
