@@ -30,7 +30,8 @@ list(APPEND room_stamps ${stamp})
 set(stamp ${CMAKE_BINARY_DIR}/rooms_made/acts)
 file(GLOB acts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/*.acts)
 set(idols ${CMAKE_SOURCE_DIR}/content/figures/idols.json)
-add_custom_command(OUTPUT ${stamp} COMMAND rooms ${CMAKE_SOURCE_DIR}/content/rooms ${idols} ${CMAKE_BINARY_DIR}/generated COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
+add_custom_command(OUTPUT ${stamp} BYPRODUCTS ${CMAKE_BINARY_DIR}/generated/texts/md/homelines.txt
+                   COMMAND rooms ${CMAKE_SOURCE_DIR}/content/rooms ${idols} ${CMAKE_BINARY_DIR}/generated COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
                    DEPENDS ${parts} ${rooms} ${acts} ${idols} ${CMAKE_SOURCE_DIR}/tools/rooms/Acts.cpp ${CMAKE_SOURCE_DIR}/home/scene/actscript/ScriptData.cpp
                    COMMENT "Writing down what idols do" VERBATIM)
 list(APPEND room_stamps ${stamp})

@@ -35,12 +35,14 @@ foreach(text ${sheets})
     get_filename_component(name ${text} NAME_WE)
     sheet(${text} ${CMAKE_BINARY_DIR}/content/Sonex/${name}.cue)
 endforeach()
-# What the idols say: some five hundred small bundles, made together.
+# What the idols say: some five hundred small bundles, made together. Lines of the home come from cmake/rooms.cmake.
+set(written ${CMAKE_BINARY_DIR}/generated/texts/md/homelines.txt)
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sound/speech VERBATIM COMMENT "Speaking"
                    DEPENDS ${CMAKE_SOURCE_DIR}/content/sound/speech.txt ${CMAKE_SOURCE_DIR}/content/server/idols.json
-                           ${CMAKE_SOURCE_DIR}/sound/IdolCodes.h ${CMAKE_SOURCE_DIR}/tools/synth/Speech.cpp ${synth_shapes}
+                           ${CMAKE_SOURCE_DIR}/sound/IdolCodes.h ${CMAKE_SOURCE_DIR}/tools/synth/Speech.cpp ${CMAKE_SOURCE_DIR}/tools/synth/StoryVoices.cpp
+                           ${written} ${synth_shapes}
                    COMMAND ${run_synth} --speech ${CMAKE_SOURCE_DIR}/content/sound/speech.txt
-                           ${CMAKE_SOURCE_DIR}/content/server/idols.json ${CMAKE_BINARY_DIR}/generated/Bundles
+                           ${CMAKE_SOURCE_DIR}/content/server/idols.json ${written} ${CMAKE_BINARY_DIR}/generated/Bundles
                    COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/sound/speech)
 list(APPEND sound_files ${CMAKE_BINARY_DIR}/sound/speech)
 # Songs in which each idol has her own voice.

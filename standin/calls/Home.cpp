@@ -27,7 +27,9 @@ bool IsIn(const LumethStatus& status, int idol) {
 
 // The first of those idols who are free tells the story, and others of it are with her.
 void Offer(const World& world, LumethStatus& status, Category category, BalloonStatus story, const std::vector<int>& idols) {
-    const auto stage = std::ranges::find(world.story_room_list, category, [](const LumethRoomStatus& room) { return room.balloon.lumeth_contact_category_type; });
+    const auto stage = std::ranges::find_if(world.story_room_list, [&](const LumethRoomStatus& room) {
+        return room.balloon.lumeth_contact_category_type == category && room.balloon.mst_event_id == story.mst_event_id;
+    });
     if (stage == world.story_room_list.end()) return;
     auto place = stage->balloon.room_idol_list.begin();
     for (const int idol : idols) {
@@ -37,8 +39,6 @@ void Offer(const World& world, LumethStatus& status, Category category, BalloonS
         story.room_idol_list.back().mst_idol_id = idol;
     }
     if (story.room_idol_list.empty()) return;
-    RoomIdolStatus& teller = story.room_idol_list[0];
-    teller.motion_id = Format(teller.motion_id, story.mst_event_id);  // she calls in other words for each event
     story.lumeth_contact_category_type = category;
     status.room_list.push_back({stage->mst_room_id, std::move(story)});
 }

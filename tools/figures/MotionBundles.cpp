@@ -315,6 +315,12 @@ void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
         put("end", Between(pose, rest, 0.8f));
         (sits ? sit : stand) += bundle.Line();
     }
+    {
+        // Before the camera, from beside the picture.
+        ClipBundle coming(folder, "chr_anim_zoq_standd_comein_ver01", plain);
+        coming.Add("zoq_standd_comein_act_ver01", Passing(plain, true, false, false), false);
+        stand += coming.Line();
+    }
     const std::string lists = folder + "/chr_anim_ctrl_zoq.engine3d/";
     WriteFile(lists + "chr_anim_zoq_stand.bundle_contents.txt", stand);
     WriteFile(lists + "chr_anim_zoq_sit.bundle_contents.txt", sit);

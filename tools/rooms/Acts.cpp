@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "engine/core/Numbers.h"
+#include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "home/scene/actscript/ScriptData.h"
 #include "tools/rooms/Text.h"
@@ -49,7 +50,7 @@ Row Make(const std::vector<std::pair<Column, std::string>>& values) {
 // A script on its way: what several acts share is written once.
 class Maker {
 public:
-    Maker() {
+    explicit Maker(const std::set<std::string>& lines) : written_(lines) {
         data_.kind = "acts";
         data_.tracks.means = CreateMeans<TrackColumn>();
         data_.tracks.command_means = CreateMeans<TrackCommandColumn>();
@@ -76,6 +77,7 @@ public:
         // How she begins, goes on and ends. What is told without a time happens as she begins.
         std::vector<DataTrack> tracks = Tracks(name, pose, {clip});
         std::vector<std::string> loops{name + "_lop"};
+        size_t loop = Loop;
         for (const Line& line : block.lines) {
             const std::string& what = line.words[0];
             if (what == "kind") command("type", line.Word(1, "its kind"));
@@ -96,14 +98,18 @@ public:
                 Command(tracks.back(), "0", TrackCommandType::WalkMotion, line.Word(1, "how she walks"));
                 if (line.words.size() > 2) {  // what she brings
                     Command(tracks.back(), "0", TrackCommandType::SetItem, line.words[2], line.words[2]);
-                    Command(tracks[2], "14", TrackCommandType::HideItem, line.words[2]);
+                    Command(tracks[End], "14", TrackCommandType::HideItem, line.words[2]);
                 }
                 command("rin", name + "_in");
+            } else if (what == "come") {
+                tracks.push_back(Track(name + "_come", Clip(pose, line.Word(1, "its clip"), "act")));
+                command("ci", name + "_come");
             } else if (what == "loop") {  // now and then
                 const std::string own = name + "_lop" + std::to_string(loops.size() + 1);
+                loop = tracks.size();
                 tracks.push_back(Track(own, Clip(pose, line.Word(1, "its clip"), "lop")));
                 loops.push_back(own);
-            } else if (!Tell(line, tracks)) line.Fail("\"" + what + "\" means nothing here");
+            } else if (!Tell(line, tracks, loop)) line.Fail("\"" + what + "\" means nothing here");
         }
         command("st", name + "_str");
         for (const std::string& loop : loops) command("lp", loop);
@@ -115,6 +121,8 @@ public:
     std::string Written() const { return Json::Write(data_) + "\n"; }
 
 private:
+    enum : size_t { Start, Loop, End };  // the first tracks of each act
+
     static std::string Clip(const std::string& pose, const std::string& clip, const char* part) {
         return std::string(pose == "sit" ? "zoq_sitchr_" : "zoq_standd_") + clip + "_" + part + "_ver01";
     }
@@ -133,27 +141,33 @@ private:
         track.cmds.cmds.push_back(Make<TrackCommandColumn>({{Frame, frame}, {TrackCommandColumn::Command, std::string(ShortNameOf(type))}, {Param0, first}, {Param1, second}, {Param2, third}}));
     }
 
-    // Face, gaze, things and sounds; "at SECONDS" puts them into the loop.
-    static bool Tell(const Line& line, std::vector<DataTrack>& tracks) {
+    // Face, gaze, things and sounds; "at SECONDS" puts them into a loop.
+    bool Tell(const Line& line, std::vector<DataTrack>& tracks, size_t loop = Loop) const {
         using enum TrackCommandType;
         const std::string& what = line.words[0];
         const size_t time = std::ranges::find(line.words, "at") - line.words.begin();
         const bool isTimed = time < line.words.size();
-        DataTrack& track = tracks[isTimed ? 1 : 0];
-        const std::string frame = isTimed ? "a" + Numbers::ToText(float(std::lround(line.Number(time + 1, "the time") * 60))) : "0";
+        DataTrack &track = tracks[isTimed ? loop : Start], &end = tracks[End];
+        const std::string inPass = isTimed ? Numbers::ToText(float(std::lround(line.Number(time + 1, "the time") * 60))) : "0";
+        const std::string frame = (isTimed ? "a" : "") + inPass;
         const std::string& value = line.Word(1, "what");
-        if (what == "face") {
-            Command(track, frame, Expression, value);
-            Command(tracks[2], "20", Expression, "1");
-        } else if (what == "blush") Command(track, frame, Cheek, value), Command(tracks[2], "20", Cheek, "0");
-        else if (what == "eyes") Command(track, frame, Eye, Capital(value)), Command(tracks[2], "1", Eye, "Blink");
-        else if (what == "look") Command(track, frame, LookAt, value == "player" ? "on" : "off"), Command(tracks[2], "1", LookAt, "off");
-        else if (what == "say") Command(track, frame, PlayVoice, "AsIs", value, "Once");
-        else if (what == "sound") Command(track, frame, PlaySound, "AsIs", value, "Once");
-        else if (what == "hold") Command(track, isTimed ? frame : "12", SetItem, value, value), Command(tracks[2], "14", HideItem, value);
+        if (what == "face") Command(track, frame, Expression, value), Command(end, "20", Expression, "1");
+        else if (what == "blush") Command(track, frame, Cheek, value), Command(end, "20", Cheek, "0");
+        else if (what == "eyes") Command(track, frame, Eye, Capital(value)), Command(end, "1", Eye, "Blink");
+        else if (what == "look") Command(track, frame, LookAt, value == "player" ? "on" : "off"), Command(end, "1", LookAt, "off");
+        else if (what == "say") CheckLine(line, value), Command(track, isTimed ? frame : "40", PlayVoice, "AsIs", value, "Once");
+        else if (what == "sound") Command(track, inPass, PlaySound, "AsIs", value, "Every");
+        else if (what == "hold") Command(track, isTimed ? frame : "12", SetItem, value, value), Command(end, "14", HideItem, value);
         else if (what == "tip") Command(track, frame, PlayItemAnim, value, what);
         else return false;
         return true;
+    }
+
+    // Stories have their own lines, and the navigator says what there is to tell.
+    void CheckLine(const Line& line, const std::string& name) const {
+        constexpr std::string_view several = "_xxx";
+        const std::string first = name.ends_with(several) ? name.substr(0, name.size() - several.size()) + "_1" : name;
+        if (name.find("_chat") == name.npos && !name.starts_with("navi/") && !written_.contains(first)) line.Fail("nobody has written the line \"" + first + "\"");
     }
 
     void AddReaction(const Block& block) {
@@ -173,6 +187,7 @@ private:
         data_.tracks.tracks.insert(data_.tracks.tracks.end(), tracks.begin(), tracks.end());
     }
 
+    const std::set<std::string>& written_;
     Data data_;
     std::set<std::string> known_;
 };
@@ -186,23 +201,38 @@ std::vector<Idol> ReadIdols(const std::string& path) {
     return idols;
 }
 
-// line SHEET/LABEL, then what each temper says.
-void WriteLines(const std::string& file, const std::vector<Idol>& idols, const std::string& output) {
-    std::string texts;
-    std::string sheet, label;
+// line SHEET/LABEL, then what each says: an idol in her own words, or those of her temper. Answers the names of all.
+std::set<std::string> WriteLines(const std::string& file, const std::vector<Idol>& idols, const std::string& output) {
+    std::set<std::string> names;
+    std::string texts, name;
+    std::map<std::string, std::string> said;  // by code, temper or "all"
+    const auto finish = [&] {
+        for (const Idol& idol : idols)
+            for (const std::string& who : {idol.code, idol.temper, std::string("all")})
+                if (const auto own = said.find(who); own != said.end()) {
+                    const auto parts = Split(name, '/');
+                    texts += "system_" + parts[0] + "_" + idol.code + "_" + parts[1] + "_" + idol.code + " = " + own->second + "\n";
+                    break;
+                }
+        said.clear();
+    };
     for (const Line& line : synth::ReadLines(file)) {
         if (!line.isIndented) {
-            const auto parts = Split(line.Word(1, "SHEET/LABEL"), '/');
-            if (parts.size() != 2) line.Fail("a line is called SHEET/LABEL");
-            sheet = parts[0], label = parts[1];
+            finish();
+            name = line.Word(1, "SHEET/LABEL");
+            if (Split(name, '/').size() != 2) line.Fail("a line is called SHEET/LABEL");
+            names.insert(name);
             continue;
         }
-        std::string said;
-        for (size_t i = 1; i < line.words.size(); ++i) said += (i > 1 ? " " : "") + line.words[i];
-        for (const Idol& idol : idols)
-            if (line.words[0] == idol.temper || line.words[0] == "all") texts += "system_" + sheet + "_" + idol.code + "_" + label + "_" + idol.code + " = " + said + "\n";
+        const std::string& who = line.words[0];
+        if (who != "all" && !std::ranges::count(Tempers, who) && !std::ranges::count(idols, who, &Idol::code)) line.Fail("there is no idol \"" + who + "\"");
+        std::string& text = said[who];
+        for (size_t i = 1; i < line.words.size(); ++i) text += (i > 1 ? " " : "") + line.words[i];
     }
-    WriteFile(output + "/texts/md/homelines.txt", texts);
+    finish();
+    const std::string path = output + "/texts/md/homelines.txt";
+    if (Files::Read(path) != texts) WriteFile(path, texts);  // all voices are made of it
+    return names;
 }
 
 // ACT POINT RATE [fix] [love N] [costume NAME,NUMBER] [from DATE to DATE]
@@ -265,7 +295,7 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
         block = &(what == "act" ? acts : reactions)[line.Word(1, "its name")];
         *block = {line, {}};
     }
-    WriteLines(folder + "/lines.txt", ReadIdols(idols), output);
+    const std::set<std::string> lines = WriteLines(folder + "/lines.txt", ReadIdols(idols), output);
 
     std::vector<std::filesystem::path> files;
     for (const auto& file : std::filesystem::directory_iterator(folder))
@@ -276,7 +306,7 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
         const std::string name = file.stem().string();
         const bool isRoom = name.starts_with("room");  // room001 has the script zoq_act_room01; others bear their own names
         const std::set<std::string> places = isRoom ? PlacesOf(folder + "/" + name + ".room") : std::set<std::string>();
-        Maker maker;
+        Maker maker(lines);
         std::string rows, sets;
         for (const Line& line : synth::ReadLines(file.string())) {
             std::vector<std::string> used;

@@ -62,7 +62,12 @@ using Painter = std::function<Color(float u, float v)>;
 const std::map<std::string, Painter>& Painters() {
     static const std::map<std::string, Painter> all{
         {"plaster", [](float u, float v) { return Grey(1 - 0.05f * Clouds(u, v, 6, 6, 3) - 0.025f * Noise(u, v, 128, 128, 4)); }},
-        {"wood", [](float u, float v) { return Warm(1 - 0.30f * Grain(u, v, 14, 11), 0.02f); }},
+        {"wood",
+         [](float u, float v) {  // rings that lie close, and among them some dark ones
+             const float across = Part(v + Clouds(u, v, 2, 3, 11) * 0.10f);
+             const float dark = Soft(0.72f, 0.16f, Noise(u, across, 2, 38, 14));
+             return Warm(1 - 0.10f * Noise(u, across, 2, 26, 12) - 0.08f * Noise(u, across, 6, 170, 13) - 0.10f * dark, 0.02f);
+         }},
         {"planks", [](float u, float v) { return Boards(u, v, 8, 0.02f, 0.26f, 21); }},
         {"deck", [](float u, float v) { return Boards(u, v, 9, 0.045f, 0.34f, 33); }},
         {"parquet",

@@ -16,6 +16,7 @@
 #include "sound/IdolCodes.h"
 #include "tools/synth/Effects.h"
 #include "tools/synth/Instruments.h"
+#include "tools/synth/StoryVoices.h"
 #include "tools/synth/Text.h"
 
 namespace synth {
@@ -71,6 +72,7 @@ CueSheetFile::NewWave Together(const std::vector<const CueSheetFile::NewWave*>& 
 struct SheetText {
     std::string name, cueName;  // with places
     std::vector<std::pair<std::string, std::string>> cues;  // label, line
+    bool isWritten = false;  // its cues are texts
 
     bool IsOf(std::string_view place) const { return name.ends_with(place); }
     std::string CueName(const std::string& sheet, const std::string& label, const std::string& idol) const {
@@ -99,14 +101,55 @@ private:
     std::map<std::string, int> places_;
 };
 
+// Texts by the names of their cues.
+std::map<std::string, std::string> ReadWritten(const std::string& file) {
+    std::map<std::string, std::string> texts;
+    const auto lines = Files::Read(file);
+    if (!lines) throw std::runtime_error(file + ": cannot be read");
+    for (const std::string& line : Strings::Split(*lines, "\n"))
+        if (const size_t split = line.find(" = "); split != line.npos) texts[line.substr(0, split)] = Strings::Replace(line.substr(split + 3), "{$P$}", "producer");
+    return texts;
+}
+
+// What somebody says who babbles. Lines that are about as long and end alike sound the same: that tells them apart well
+// enough, and there are thousands. A cue lasts as long as its text takes to read.
+class Babbler {
+public:
+    explicit Babbler(Speaker speaker) : speaker_(std::move(speaker)) { speaker_.pace *= 1.2f; }
+
+    const CueSheetFile::NewWave& Say(const std::string& text, std::string& line) {
+        constexpr size_t Step = 4;
+        constexpr double SecondsPerSyllable = 0.17, Pause = 0.3;
+        constexpr size_t Rate = 48000;
+        const Line notes = Babble(text);
+        const size_t syllables = (notes.size() + Step - 1) / Step * Step;
+        line = text.starts_with('"') ? text : Format("{0}{1}", syllables, text.back());
+        const auto [said, isNew] = said_.try_emplace(line);
+        if (isNew) {
+            said->second = synth::Say(notes, speaker_);
+            said->second.samples.resize(std::max(said->second.samples.size(), size_t((double(syllables) * SecondsPerSyllable + Pause) * Rate)));
+        }
+        return said->second;
+    }
+
+private:
+    Speaker speaker_;
+    std::map<std::string, CueSheetFile::NewWave> said_;
+};
+
 }  // namespace
 
-void WriteSpeech(const std::string& text, const std::string& idols, const std::string& folder) {
+void WriteSpeech(const std::string& text, const std::string& idols, const std::string& written, const std::string& folder) {
+    const std::map<std::string, std::string> texts = ReadWritten(written);
     std::map<std::string, Line> lines;
     std::vector<SheetText> sheets;
     for (const TextLine& line : ReadLines(text)) {
         if (line.isIndented) {
             if (sheets.empty()) line.Fail("there is no sheet");
+            if (line.words[0] == "written") {
+                sheets.back().isWritten = true;
+                continue;
+            }
             if (!lines.contains(line.words[0])) line.Fail("there is no line \"" + line.words[0] + "\"");
             for (size_t i = 1; i < line.words.size(); ++i) sheets.back().cues.emplace_back(line.words[i], line.words[0]);
         } else if (line.words[0] == "sheet") {
@@ -130,11 +173,17 @@ void WriteSpeech(const std::string& text, const std::string& idols, const std::s
     const auto speak = [&](size_t who) {
         const Speaker& speaker = speakers[who];
         for (const auto& [name, line] : lines) said[who][name] = Say(line, speaker);
+        Babbler babbler(speaker);
         const auto write = [&](const SheetText& sheet, std::string_view place, const std::string& with) {
             if (!sheet.IsOf(place)) return;
             const std::string name = Strings::Replace(sheet.name, place, with);
             SheetMaker maker;
             for (const auto& [label, line] : sheet.cues) maker.Add(sheet.CueName(name, label, speaker.code), line, said[who][line]);
+            for (auto cue = texts.lower_bound(name + "_"); sheet.isWritten && cue != texts.end() && cue->first.starts_with(name + "_"); ++cue) {
+                std::string line;
+                const CueSheetFile::NewWave& wave = babbler.Say(cue->second, line);
+                maker.Add(cue->first, line, wave);
+            }
             maker.Write(folder, name);
         };
         for (const SheetText& sheet : sheets) {

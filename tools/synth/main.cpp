@@ -3,7 +3,7 @@
 //   synth SHEET.sheet FILE.cue DEPS   writes the sheet, and its wave bank if it has one; DEPS tells the build from what
 //   synth --touch SHEET.sheet FOLDER  writes each cue as a file of its own, for the touch sounds
 //   synth --listen SHEET.sheet FOLDER the same as WAV, with measures of what an ear would notice
-//   synth --speech SPEECH.txt IDOLS.json FOLDER    writes what the idols say, a bundle folder for each sheet
+//   synth --speech SPEECH.txt IDOLS.json TEXTS.txt FOLDER   writes what the idols say, a bundle folder for each sheet
 //   synth --story NAME IDOLS.json FOLDER LINES.txt...   the same for stories, with the movements of lips
 //   synth --sing SONG.score IDOLS.json FOLDER      the song's voice as each idol sings it
 //   synth --times SONG.score          prints sections and notes with their seconds, for charts
@@ -118,8 +118,8 @@ int main(int count, char** arguments) {
                     Measure(sound.name, *sound.wave);
                 }
             }
-        } else if (words.size() == 4 && words[0] == "--speech") {
-            WriteSpeech(words[1], words[2], words[3]);
+        } else if (words.size() == 5 && words[0] == "--speech") {
+            WriteSpeech(words[1], words[2], words[3], words[4]);
         } else if (words.size() == 4 && words[0] == "--sing") {
             WriteSongVoices(words[1], words[2], words[3]);
         } else if (words.size() > 4 && words[0] == "--story") {
@@ -138,7 +138,7 @@ int main(int count, char** arguments) {
         } else {
             std::fprintf(stderr, "usage: synth SHEET.sheet FILE.cue DEPS\n"
                                  "       synth --touch | --listen SHEET.sheet FOLDER\n"
-                                 "       synth --speech SPEECH.txt IDOLS.json FOLDER\n"
+                                 "       synth --speech SPEECH.txt IDOLS.json TEXTS.txt FOLDER\n"
                                  "       synth --story NAME IDOLS.json FOLDER LINES.txt...\n"
                                  "       synth --sing SONG.score IDOLS.json FOLDER\n"
                                  "       synth --times SONG.score\n");
