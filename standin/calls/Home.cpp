@@ -94,20 +94,22 @@ void OfferTalks(Session& session, LumethStatus& status) {
     for (LumethRoomStatus room : world.room_list) {
         turn += 11;
         if (std::ranges::count(status.room_list, room.mst_room_id, &LumethRoomStatus::mst_room_id)) continue;  // the talk waits
+        auto& idols = status.room_list.emplace_back(LumethRoomStatus{room.mst_room_id, {}}).balloon.room_idol_list;
         for (RoomIdolStatus& who : room.balloon.room_idol_list) {
             std::vector<int> free;
             const auto add = [&](int idol) {
                 if (!IsIn(status, idol)) free.push_back(idol);
             };
-            if (turn % 3) std::ranges::for_each(world.own_talk_list, add);
+            if (turn % 3 && idols.empty()) std::ranges::for_each(world.own_talk_list, add);
             if (free.empty()) std::ranges::for_each(player.idol_list, add, &IdolStatus::mst_idol_id);
             if (who.mst_idol_id == 0 && !free.empty()) who.mst_idol_id = free[turn % free.size()];
-            if (std::ranges::count(world.own_talk_list, who.mst_idol_id)) who.reaction_id = Format("own_{0:D3}", day % 2 + 1);
+            if (idols.empty() && std::ranges::count(world.own_talk_list, who.mst_idol_id)) who.reaction_id = Format("own_{0:D3}", day % 2 + 1);
+            idols.push_back(who);
         }
-        status.room_list.push_back(std::move(room));
+        if (std::ranges::count(talks.contact_list, room.balloon.mst_lumeth_contact_id)) continue;  // they are there all the same
+        room.balloon.room_idol_list = std::move(idols);
+        status.room_list.back().balloon = std::move(room.balloon);
     }
-    for (LumethRoomStatus& room : status.room_list)
-        if (std::ranges::count(talks.contact_list, room.balloon.mst_lumeth_contact_id)) room.balloon = {};
     std::ranges::sort(status.room_list, {}, &LumethRoomStatus::mst_room_id);
 }
 
@@ -146,9 +148,8 @@ FinishContactReply FinishContact(Session& session, const FinishContactArgs& args
     });
     if (talk != before.room_list.end()) {
         TalksOfToday(session).contact_list.push_back(args.mst_lumeth_contact_id);
-        for (const RoomIdolStatus& who : talk->balloon.room_idol_list) {
-            const auto idol = std::ranges::find(player.idol_list, who.mst_idol_id, &IdolStatus::mst_idol_id);
-            if (idol == player.idol_list.end()) continue;
+        const int who = talk->balloon.room_idol_list.empty() ? 0 : talk->balloon.room_idol_list[0].mst_idol_id;
+        if (const auto idol = std::ranges::find(player.idol_list, who, &IdolStatus::mst_idol_id); idol != player.idol_list.end()) {
             ResultIdol& result = reply.result_idol_list.emplace_back();
             result.mst_idol_id = idol->mst_idol_id;
             result.before_fan = result.after_fan = idol->fan;
