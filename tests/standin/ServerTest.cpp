@@ -157,18 +157,26 @@ TEST_F(StandInServer, StoriesRewardTheirFirstReadingAndReleaseTheNext) {
 
 TEST_F(StandInServer, EachRoomHasATalkADayAndTenFillTheGauge) {
     int gauge = 0, full = 0;
+    const auto held = [&] {  // money and items
+        int sum = Self().money;
+        for (const ItemStatus& item : Call<GetItemListReply>(ItemService::GetItemList, GetItemListArgs()).item_list) sum += item.amount;
+        return sum;
+    };
     for (int day = 1; day <= 3; ++day) {
         std::set<int> idols;
         for (const LumethRoomStatus& room : Call<GetLumethReply>(LumethService::GetLumeth, GetLumethArgs()).lumeth.room_list) {
             const BalloonStatus& talk = room.balloon;
             for (const RoomIdolStatus& idol : talk.room_idol_list) EXPECT_TRUE(idols.insert(idol.mst_idol_id).second) << "in two rooms: " << idol.mst_idol_id;
             if (talk.lumeth_contact_category_type != LumethContactCategoryType::Constant) continue;
+            int due = held();
             const FinishContactArgs args{.lumeth_contact_category_type = talk.lumeth_contact_category_type, .mst_lumeth_contact_id = talk.mst_lumeth_contact_id};
             const auto reply = Call<FinishContactReply>(LumethService::FinishContact, args);
             EXPECT_EQ(reply.before_produce_gauge, gauge);
             EXPECT_EQ(reply.after_produce_gauge, gauge + 10);
             EXPECT_EQ(!reply.produce_gauge_max_drop_reward.drop_reward_box_list.empty(), gauge + 10 >= 100);
-            for (const auto& box : reply.contact_drop_reward.drop_reward_box_list) EXPECT_NE(box.drop_reward_item.mst_item_id, 0);
+            for (const auto* drop : {&reply.contact_drop_reward, &reply.produce_gauge_max_drop_reward})
+                for (const auto& box : drop->drop_reward_box_list) due += box.drop_reward_item.amount;
+            EXPECT_EQ(held(), due) << "all that is told is there, and nothing else";
             full += gauge + 10 >= 100;
             gauge = (gauge + 10) % 100;
             EXPECT_EQ(Call<FinishContactReply>(LumethService::FinishContact, args).after_produce_gauge, gauge) << "once a day";
