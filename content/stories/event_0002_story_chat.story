@@ -1,10 +1,3 @@
-<<<<<<< 
-title The Second Moon
-scene cafe Rinko
-Rinko: {P}. Somebody is knocking at the bakery. From above.
-  face serious
-  pose think
-=======
 title Somebody on the Roof
 scene roof Mirea Rinko Noemi
 Noemi: {P}? The dough has woken up.
@@ -22,4 +15,3 @@ Mirea: {P}, look up! No, more to the left!
   pose start
 Mirea: There are two of them tonight!
   face surprised
->>>>>>> 

@@ -1,6 +1,5 @@
 // Stories.
 #include <algorithm>
-#include <set>
 
 #include "engine/core/Format.h"
 #include "standin/LiveRules.h"
