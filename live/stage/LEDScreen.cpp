@@ -7,6 +7,7 @@
 #include "engine/draw/Shape.h"
 #include "engine/draw/Target.h"
 #include "frame/boot/EarlyAdopter.h"
+#include "frame/data/SettingUtility.h"
 #include "live/core/LiveParams.h"
 #include "live/direction/EventScenarioData.h"
 #include "live/stage/DofLx.h"
@@ -80,7 +81,8 @@ void LEDScreen::ShowStage(Texture& picture) {
 void LEDScreen::SetVJParam(const VjParam& vj, const Asset<Texture>& tex) {
     const DofLx* dof = DofLx::getEnabledDofLx();
     const bool isPortrait = LiveSettings::inst && LiveSettings::inst->live.CheckTate();
-    vj_renderTex = vj.renderTex && !isPortrait && dof && dof->enablePostEff;
+    const bool isCopied = dof && dof->enablePostEff && !SettingUtility::IsForceDisablePostEffect();  // what the cameras show
+    vj_renderTex = vj.renderTex && !isPortrait && isCopied;
     if (!vj_renderTex) {
         vj_color = vj.color;
         const VjParam usual;

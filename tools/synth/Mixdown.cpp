@@ -92,7 +92,7 @@ Mixdown Play(const Score& score, const MixOptions& options) {
     for (Desk& desk : desks) {
         desk.dry.Resize(length);
         desk.dry.Each([&](float& s) { s *= gain; });
-        effects::Limit(desk.dry, desks.size() > 1 ? -3 : -1.1f);
+        effects::Limit(desk.dry, desks.size() > 1 || !options.without.empty() ? -3 : -1.1f);  // room for what joins it
         if (loop) Join(desk.dry, mixdown.loopBegin, mixdown.loopEnd);
         mixdown.layers.push_back({desk.in, std::move(desk.dry)});
     }

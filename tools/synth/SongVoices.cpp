@@ -16,7 +16,7 @@ namespace synth {
 namespace {
 
 constexpr std::string_view TwinA = "042ner", TwinB = "045ume", Duet = "042duo";  // the elder sings with her sister only
-constexpr float Loud = -16, Peak = -5;
+constexpr float Loud = -16, Peak = -8;
 
 // Spreads the idols evenly over what a voice can be, so that neighbours differ in all of it.
 Singer SingerOf(size_t number) {
