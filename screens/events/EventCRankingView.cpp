@@ -4,6 +4,7 @@
 
 #include "engine/toolkit/Text.h"
 #include "frame/scenes/GeneralUtility.h"
+#include "frame/views/FitWidth.h"
 #include "frame/views/UIManager.h"
 #include "net/Connection.h"
 #include "screens/events/EventCommon.h"
@@ -20,6 +21,7 @@ using Border = EventCRankingData::Border;
 // ---- preparing ----
 
 Routine EventCRankingView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
     if (const auto* args = std::any_cast<JumpArgs>(&JumpParam)) {
         co_await _InitializeUI(args->EventID);
         co_await _InitializeRankingData(*args);

@@ -11,6 +11,7 @@
 #include "frame/popups/MessagePopupUtility.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/scenes/GameData.h"
+#include "frame/views/FitWidth.h"
 #include "frame/views/UIFooter.h"
 #include "frame/views/UIHeader.h"
 #include "frame/views/UIManager.h"
@@ -67,6 +68,7 @@ std::string EventCView::EventText(std::string_view name, const Values&... values
 // ---- preparing ----
 
 Routine EventCView::OnInitialize() {
+    for (const char* part : {"Head", "Body", "Upper"}) FitWidth(*Host()->Find(part));
     co_await FindEvent();
     if (HasToLeave()) {
         CancelView = true;

@@ -5,6 +5,7 @@
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
+#include "frame/views/FitWidth.h"
 #include "frame/views/UIManager.h"
 #include "net/Connection.h"
 #include "screens/cards/CardUtility.h"
@@ -39,6 +40,7 @@ EventRewardViewBase::Standing EventDRewardView::Now() const {
 // ---- stages ----
 
 Routine EventRewardViewBase::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
     reply = mConnection->freeCache.getEventRankingRewardListReply;
     co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common});
     if (reply) commonElementList = EventRewardRows::CreateCommonElementList(*reply);

@@ -9,6 +9,7 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/scenes/GeneralUtility.h"
+#include "frame/views/FitWidth.h"
 #include "frame/views/TouchLock.h"
 #include "frame/views/UIManager.h"
 #include "frame/views/ViewManager.h"
@@ -68,6 +69,7 @@ Routine EventDPreparationTourView::FetchTour(Call call) {
 }
 
 Routine EventDPreparationTourView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
     if (const auto* args = std::any_cast<Connection::PrepareEventTourArgs>(&JumpParam))
         co_await FetchTour<Connection::PrepareEventTourReply>([args = *args](auto& server) { return server.PrepareEventTour(args); });
     else co_await FetchTour<Connection::GetEventTourReply>([](auto& server) { return server.GetEventTour(); });
@@ -108,7 +110,7 @@ Routine EventDPreparationTourView::_LoadResource() {
 void EventDPreparationTourView::_InitializeUI() {
     const int recommended = Recommended(_eventTourItemStatuses);
     for (int i = 0; i < int(_eventTourItemStatuses.size()); ++i) {
-        const auto card = Vyxo::GetGUI(this, "SelectGroup/Tour{0}", i + 1);
+        const auto card = Vyxo::GetGUI(this, "Body/SelectGroup/Tour{0}", i + 1);
         const auto item = card.GetComponent<EventDPreparationTourItem>();
         const auto& status = _eventTourItemStatuses[size_t(i)];
         item->Initialize(status ? &*status : nullptr, _playCourceID, i == recommended, _playableCount > 0, Price(), bindingUI->SpriteList);
