@@ -9,7 +9,11 @@
 #include "frame/data/TextManager.h"
 #include "net/Connection.h"
 #include "net/wire/Account.h"
+#include "net/wire/Stories.h"
+#include "screens/community/NameInputContent.h"
 #include "screens/community/ProfileUtility.h"
+#include "screens/storyselect/CutInPopup.h"
+#include "screens/storyselect/StoryUtility.h"
 #include "sound/GeneralSoundLoader.h"
 #include "sound/SoundManager.h"
 #include "story/engine/CommuSettings.h"
@@ -31,9 +35,14 @@ std::vector<std::string> Names() {
         for (int story = 1; story <= 9; ++story) names.push_back(Format("event_{0:D4}_story_{1:D2}", event, story));
     }
     if (const auto idols = Connection::Connection::Instance()->cache.getIdolListReply)
-        for (const Connection::IdolStatus& idol : idols->idol_list)
+        for (const Connection::IdolStatus& idol : idols->idol_list) {
             for (int number = 1; number <= 5; ++number)
                 for (const char* kind : {"memory", "job_story", "job_text"}) names.push_back(Format("{0}_{1}_{2}", kind, idol.resource_id, number));
+            for (int card = 1; card <= 99; ++card)
+                for (const char* kind : {"episode", "blst"}) names.push_back(Format("card_{0}_{1}{2:D4}", kind, idol.resource_id, card));
+        }
+    for (const Connection::SpecialStoryStatus& story : StoryUtility::GetExtraStoryStatusList())
+        names.push_back(StoryUtility::GetExtraStoryTitleBundleName(story.mst_special_id, story.cue_name, story.number));
     std::erase_if(names, [](const std::string& name) {
         const std::string script = CommuUtility::GetScenarioInfoByInput(name).ScriptBundleName;  // only texts of jobs have one
         return !AssetBundles::AssetBundleManager::HasAssetBundleName((script.empty() ? name : script) + ".engine3d");
@@ -64,13 +73,16 @@ Routine StoryTrial::OnInitialize() {
     co_await load;
     if (const Asset<Bundle> own = load->GetAssetBundle())
         for (const std::string& path : own->AssetPaths()) names.push_back(StringUtility::RemoveExtension(StringUtility::RemovePath(path)));
-    for (const std::string& name : names) {
+    const auto add = [this](std::string_view title, std::string_view detail, std::function<void()> show) {
         const auto gui = Vyxo::GetGUI(Clone(row.Get(), list));
         gui.SetActive(true);
-        gui.GetGUI("Text").SetText(TextManager::Instance()->GetText(name + "_title"));
-        gui.GetGUI("Detail").SetText(name);
-        gui.VyxoButton->SetOnClickEvent([name] { Watch(name); });
-    }
+        gui.GetGUI("Text").SetText(title);
+        gui.GetGUI("Detail").SetText(detail);
+        gui.VyxoButton->SetOnClickEvent(std::move(show));
+    };
+    for (const std::string& name : names) add(TextManager::Instance()->GetText(name + "_title"), name, [name] { Watch(name); });
+    add("The question for the name", "What the tutorial shows in its stories", [] { Lumeth::NameInputContent::ShowPopup({}, {}); });
+    add("A picture that cuts in", "It goes when it is touched", [this] { StartRoutine(CutInPopup::ShowPopup("001mir0044_0_bg", false, {}, {}, {})); });
     list->place.Rect()->SetSizeDelta({0, float(list->Children().size()) * 96});
 }
 

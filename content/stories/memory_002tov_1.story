@@ -101,9 +101,10 @@ scene hall Tovane
 music commu_heart
 - Up on the stage Mirea is practising, alone, the same eight bars. Tovane sits down in the first row and pulls you into the seat beside her.
   Tovane face relieved
+  Tovane sit relax
 Tovane: Twenty-three. I've never managed it. Whenever I nearly drop off, it gets too beautiful, and I want to know how it ends.
   face smile
-  pose relax
+  sit relax
 Tovane: Tell me tomorrow, boss. How it ended. If I... if I should...
   eyes close
   face relieved

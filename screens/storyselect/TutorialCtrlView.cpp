@@ -177,24 +177,25 @@ Routine TutorialCtrlView::_PreLoadAssetBundle(Step iStep) {
 Routine TutorialCtrlView::Begin(Step step) {
     switch (step) {
         case Step::NoteExplain: return _LoadNoteExplainLive();
-        case Step::Middle: return _PlayTutorialCommu("others_tuto_release_middle");
+        case Step::Middle: return PlayStory("others_tuto_release_middle", userName_);
         case Step::Live: return _Load1stLive();
         case Step::Result: return Show1stResult();
         case Step::Adjust: return LiveSettingContent::LoadLiveCalibrationScene(Ovra::ViewType::TutorialCtrl, false);
         case Step::After:
-            return _PlayTutorialCommu(selectedIdolType_ == IdolType::Fairy   ? "others_tuto_release_after_fairy"
-                                      : selectedIdolType_ == IdolType::Angel ? "others_tuto_release_after_angel"
-                                                                             : "others_tuto_release_after_princess");
+            return PlayStory(selectedIdolType_ == IdolType::Fairy   ? "others_tuto_release_after_fairy"
+                             : selectedIdolType_ == IdolType::Angel ? "others_tuto_release_after_angel"
+                                                                    : "others_tuto_release_after_princess",
+                             userName_);
         case Step::Finish: return _FinishTutorial();
-        default: return _PlayTutorialCommu("others_tuto_release_befo");
+        default: return PlayStory("others_tuto_release_befo", userName_);
     }
 }
 
-Routine TutorialCtrlView::_PlayTutorialCommu(std::string iScenarioFileName) {
+Routine TutorialCtrlView::PlayStory(std::string scenario, std::string producer) {
     CommuSettings::isVoice = true;
     CommuSettings::commuType = CommuType::tutorial;
     CommuSettings::lumethAdvScenario = std::make_shared<LumethADVScenario>(
-        LumethADVScenario{.scenarioFileName = std::move(iScenarioFileName), .ScenarioType = CommuScenarioType::Others, .ProducerNameWithoutP = userName_});
+        LumethADVScenario{.scenarioFileName = std::move(scenario), .ScenarioType = CommuScenarioType::Others, .ProducerNameWithoutP = std::move(producer)});
     Scenes::Load("LumethCommu");
     co_await NextFrame();
 }

@@ -34,6 +34,8 @@ public:
     };
     static Step Decide(Progress& progress, std::optional<Step> asked, CommuAttrSelectResult chosen);
 
+    static Routine PlayStory(std::string scenario, std::string producer);
+
     void OnDummyBtn() { StartRoutine(_FinishTutorial()); }  // for developers
 
 protected:
@@ -44,7 +46,6 @@ private:
     Routine _PreLoadAssetBundle(Step iStep);
     std::vector<std::string> BundlesOf(Step step) const;
     Routine Begin(Step step);
-    Routine _PlayTutorialCommu(std::string iScenarioFileName);
     Routine _LoadNoteExplainLive();
     Routine _Load1stLive();
     Routine Show1stResult();

@@ -1,14 +1,13 @@
 #include "screens/storyselect/TutorialView.h"
 
-#include "engine/core/Scenes.h"
 #include "frame/data/LocalData.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/views/UIManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/NameInputContent.h"
 #include "screens/storyselect/CutInPopup.h"
+#include "screens/storyselect/TutorialCtrlView.h"
 #include "sound/SoundManager.h"
-#include "story/engine/CommuSettings.h"
 #include "ui/controls/VyxoDialogSystem.h"
 
 namespace Ovra::Lumeth::Tutorial {
@@ -28,24 +27,15 @@ Routine TutorialView::Prepare() {
 
 void TutorialView::OnTestPlay(int iVal) {
     switch (iVal) {
-        case 0: StartRoutine(_PlayTutorialCommu("others_tuto_release_befo")); break;
-        case 2: StartRoutine(_PlayTutorialCommu("others_tuto_release_middle")); break;
-        case 10: StartRoutine(_PlayTutorialCommu("others_tuto_release_after_angel")); break;
-        case 11: StartRoutine(_PlayTutorialCommu("others_tuto_release_after_fairy")); break;
-        case 12: StartRoutine(_PlayTutorialCommu("others_tuto_release_after_princess")); break;
+        case 0: StartRoutine(TutorialCtrlView::PlayStory("others_tuto_release_befo", "")); break;
+        case 2: StartRoutine(TutorialCtrlView::PlayStory("others_tuto_release_middle", "")); break;
+        case 10: StartRoutine(TutorialCtrlView::PlayStory("others_tuto_release_after_angel", "")); break;
+        case 11: StartRoutine(TutorialCtrlView::PlayStory("others_tuto_release_after_fairy", "")); break;
+        case 12: StartRoutine(TutorialCtrlView::PlayStory("others_tuto_release_after_princess", "")); break;
         case 20: NameInputContent::ShowPopup({}, {}); break;
         case 21: StartRoutine(CutInPopup::ShowPopup("001mir0044_0_bg", false, {}, {}, {})); break;
         default: break;
     }
-}
-
-Routine TutorialView::_PlayTutorialCommu(std::string iScenarioFileName) {
-    CommuSettings::isVoice = true;
-    CommuSettings::commuType = CommuType::tutorial;
-    CommuSettings::lumethAdvScenario = std::make_shared<LumethADVScenario>(
-        LumethADVScenario{.scenarioFileName = std::move(iScenarioFileName), .ScenarioType = CommuScenarioType::Others});
-    Scenes::Load("LumethCommu");
-    co_await NextFrame();
 }
 
 }  // namespace Ovra::Lumeth::Tutorial

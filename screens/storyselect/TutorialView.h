@@ -14,7 +14,6 @@ public:
 
 private:
     Routine Prepare();
-    Routine _PlayTutorialCommu(std::string iScenarioFileName);
 };
 
 }  // namespace Ovra::Lumeth::Tutorial
