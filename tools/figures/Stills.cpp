@@ -1,5 +1,6 @@
 #include "tools/figures/Stills.h"
 
+#include <algorithm>
 #include <sstream>
 #include <stdexcept>
 
@@ -19,6 +20,13 @@ constexpr const char* Costumes[] = {"ex001", "ex002", "ex003", "sr001", "ss001",
 // Beside the result of a live, where the one from the middle is glad.
 constexpr int ResultWidth = 612, ResultHeight = 850;
 constexpr const char* GladPoses[] = {"wave", "up", "spread", "point_up"};
+
+// The title's stage, and the page that tells of these five while content arrives. The sprites are named after their colours.
+constexpr int TroupeWidth = 390, TroupeHeight = 540;
+constexpr struct {
+    const char *idol, *sprite, *pose;
+    float turn;
+} Troupe[] = {{"001mir", "pink", "wave", -8}, {"002tov", "blue", "hip_l", 12}, {"003sel", "gold", "up", 0}, {"004ayu", "violet", "cheeks", 8}, {"005rin", "green", "spread", -12}};
 
 void Write(const std::string& name, const Picture& picture, const std::string& folder) {
     const std::string path = folder + "/" + name + ".engine3d/" + name;
@@ -66,6 +74,34 @@ void WriteStills(const Idol& idol, const std::vector<Idol>& idols, const JsonVal
         shown.Draw(result, number % 2 ? 10.0f : -10.0f);
         WriteFile(folder + "/resultpose_" + Costumes[i] + "_" + idol.id + ".engine3d/pose.png", result.Finish().SmallPng());
     }
+}
+
+void WriteTroupe(const std::vector<Idol>& idols, const JsonValue& costumes, const MotionBook& poses, const std::string& folder) {
+    Picture all(TroupeWidth * int(std::size(Troupe)), TroupeHeight);
+    Raster raster(TroupeWidth, TroupeHeight);
+    View view;
+    view.target = {0, 0.9f, 0};
+    view.eye = {0, 1.0f, 5};
+    view.height = 1.98f;
+    std::ostringstream sprites;
+    for (int i = 0; i < int(std::size(Troupe)); ++i) {
+        const auto& member = Troupe[i];
+        const auto idol = std::ranges::find(idols, member.idol, &Idol::id);
+        const Dialed* pose = poses.FindPose(member.pose);
+        if (idol == idols.end() || !pose) throw std::runtime_error(std::string("troupe: no ") + member.idol + " or no pose " + member.pose);
+        const Model head = MakeHead(*idol, HeadCostume("ss001")), body = MakeBodyModel(costumes, idols, BodyNameOf(*idol, "ss001", costumes));
+        Shown shown(*idol, head, body);
+        shown.SetPose(*pose, 1);
+        shown.SetFace({.moves = {{"mouth_laugh", 85.0f}, {"brow_arch", 60}}});
+        shown.LookAt(view.eye);
+        raster.Clear();
+        raster.SetView(view);
+        shown.Draw(raster, member.turn);
+        all.Cover(raster.Finish(), i * TroupeWidth, 0);
+        sprites << (i ? ", " : "") << "{\"name\": \"" << member.sprite << "\", \"rect\": [" << i * TroupeWidth << ", 0, " << TroupeWidth << ", " << TroupeHeight << "]}";
+    }
+    WriteFile(folder + "/Troupe.png", all.SmallPng());
+    WriteFile(folder + "/Troupe.json", "{\"sprites\": [" + sprites.str() + "]}\n");
 }
 
 }  // namespace Figures

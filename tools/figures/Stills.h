@@ -11,4 +11,7 @@ namespace Figures {
 // In all that she sings in.
 void WriteStills(const Idol& idol, const std::vector<Idol>& idols, const JsonValue& costumes, const MotionBook& poses, const std::string& folder);
 
+// The first five in their great dresses, side by side: "Troupe.png" with a sprite for each.
+void WriteTroupe(const std::vector<Idol>& idols, const JsonValue& costumes, const MotionBook& poses, const std::string& folder);
+
 }  // namespace Figures

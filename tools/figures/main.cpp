@@ -13,6 +13,7 @@
 //   figures icons TEXTS BUNDLES              all faces, for lists of what was said; they stand beside the bundles
 //   figures photos TEXTS PICTURES BUNDLES    of the blog; and banners, which the game server has in the folder PICTURES
 //   figures stills TEXTS N OF BUNDLES        pictures of whole idols, for lives without 3D and for results
+//   figures troupe TEXTS BUNDLES             the five on the title's stage, who stand beside the bundles
 //   figures motions TEXTS KIND BUNDLES       cute, cool, passion: stories; own: private ones; home: all else
 //
 // And pictures to look at while writing the texts:
@@ -236,6 +237,8 @@ int main(int count, char** arguments) try {
         for (size_t i = std::stoul(told[2]); i < bodies.size(); i += std::stoul(told[3])) WriteModel(MakeBodyModel(costumes, idols, bodies[i]), told[4]);
     } else if (what == "stills") {
         for (size_t i = std::stoul(told[2]); i < idols.size(); i += std::stoul(told[3])) WriteStills(idols[i], idols, costumes, motions, told[4]);
+    } else if (what == "troupe") {
+        WriteTroupe(idols, costumes, motions, told[2] + "/../Title");
     } else if (what == "cards") {
         CardPainter painter(texts, idols, costumes);
         for (const CardPainter::Card& card : painter.All())
