@@ -33,8 +33,9 @@ void ProfileViewImpl::ClickNameChangeButton() {
     content->Window->OnDestroyCallback = [this, content](int id) {
         lookReturnKey = id == 1;
         if (id != 1) return;
-        profileParameter.Pname = content->InputName;
-        StartRoutine(ProfileEdit("profile_popup_name_03"));
+        ProfileParameter edited = profileParameter;
+        edited.Pname = content->InputName;
+        StartRoutine(ProfileEdit(std::move(edited), "profile_popup_name_03"));
     };
 }
 
@@ -48,10 +49,11 @@ void ProfileViewImpl::ClickBirthDayChangeButton() {
     content->Window->OnDestroyCallback = [this, content](int) {
         lookReturnKey = content->onChange;
         if (!content->onChange) return;
-        profileParameter.EnableBirthDay = content->toggleBirthday->IsOn;
-        profileParameter.BirthMonth = content->nowMonth;
-        profileParameter.BirthDay = content->nowDay;
-        StartRoutine(ProfileEdit("profile_popup_birthday_02"));
+        ProfileParameter edited = profileParameter;
+        edited.EnableBirthDay = content->toggleBirthday->IsOn;
+        edited.BirthMonth = content->nowMonth;
+        edited.BirthDay = content->nowDay;
+        StartRoutine(ProfileEdit(std::move(edited), "profile_popup_birthday_02"));
     };
 }
 
@@ -63,27 +65,27 @@ void ProfileViewImpl::ClickCommentEditButton() {
     content->Window->OnDestroyCallback = [this, content](int) {
         lookReturnKey = content->bChange;
         if (!content->bChange) return;
-        profileParameter.Comment = content->InputComment;
-        StartRoutine(ProfileEdit("profile_cmt_popup_msg_03"));
+        ProfileParameter edited = profileParameter;
+        edited.Comment = content->InputComment;
+        StartRoutine(ProfileEdit(std::move(edited), "profile_cmt_popup_msg_03"));
     };
 }
 
-Routine ProfileViewImpl::ProfileEdit(std::string msg) {
+// What the server refuses changes nothing here.
+Routine ProfileViewImpl::ProfileEdit(ProfileParameter edited, std::string msg) {
     const TouchLock lock;
     bool isSaved = false;
     co_await ConnectionManager::Instance()->Request<Connection::SetSelfProfileReply>(
-        [args = profileParameter.Changes()](auto& connection) { return connection.SetSelfProfile(args); }, Connection::Connection::MakeCacheFlag::Self,
+        [args = edited.Changes()](auto& connection) { return connection.SetSelfProfile(args); }, Connection::Connection::MakeCacheFlag::Self,
         [&isSaved](auto&) { isSaved = true; });
-    if (isSaved) {
-        Tell(MessagePopupButtonType::Ok, msg, [this](int) {
-            SetProfileData();
-            lookReturnKey = false;
-            return true;
-        });
-    } else {  // as it was
-        ReadOwn();
+    lookReturnKey = isSaved;
+    if (!isSaved) co_return;
+    profileParameter = std::move(edited);
+    Tell(MessagePopupButtonType::Ok, msg, [this](int) {
+        SetProfileData();
         lookReturnKey = false;
-    }
+        return true;
+    });
 }
 
 void ProfileViewImpl::ClickGameIdCopyButton() {

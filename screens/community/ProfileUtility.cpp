@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "frame/data/TextManager.h"
+#include "net/ConnectionManager.h"
 #include "screens/cards/IdolUtility.h"
 
 namespace Ovra::ProfileUtility {
@@ -42,6 +43,26 @@ std::string ReplaceProducerName(std::string iSrcText, std::string_view iResource
 
 std::string ReplaceProducerName(std::string iSrcText, int iTargetIdolMstID) {
     return ReplaceProducerName(std::move(iSrcText), IdolUtility::GetResourceId(iTargetIdolMstID));
+}
+
+Routine ChangeSelfProfile(std::function<void(Connection::SetSelfProfileArgs&)> iChange, std::function<void()> iOnSaved) {
+    const auto manager = ConnectionManager::Instance();
+    std::optional<Connection::SetSelfProfileArgs> profile;
+    co_await manager->Request<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0, [&](auto& reply) {
+        profile = Connection::SetSelfProfileArgs{.name = reply.name,
+                                                 .birthday = reply.birthday,
+                                                 .is_birthday_public = reply.is_birthday_public,
+                                                 .comment = reply.comment,
+                                                 .favorite_card_id = reply.favorite_card_id,
+                                                 .favorite_card_before_awake = reply.favorite_card_before_awake,
+                                                 .mst_achievement_id = reply.mst_achievement_id};
+        for (const auto& helper : reply.helper_card_list) profile->helper_card_id_list.push_back({helper.idol_type, helper.card.card_id});
+    });
+    if (!profile) co_return;
+    iChange(*profile);
+    co_await manager->Request<Connection::SetSelfProfileReply>([profile](auto& connection) { return connection.SetSelfProfile(*profile); }, 0, [&](auto&) {
+        if (iOnSaved) iOnSaved();
+    });
 }
 
 // ---- texts ----

@@ -1,5 +1,6 @@
 // Look-ups over the player, and the texts and badges that tell of any producer.
 #pragma once
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -8,6 +9,7 @@
 #include "assets/SpriteAssetManager.h"
 #include "net/Connection.h"
 #include "net/wire/Account.h"
+#include "net/wire/Social.h"
 
 class Image;
 
@@ -22,6 +24,9 @@ int GetMonny();
 // Puts the producer's name in place of "{$P$}", in the way the idol says it: by her code, or by her master id.
 std::string ReplaceProducerName(std::string iSrcText, std::string_view iResourceID);
 std::string ReplaceProducerName(std::string iSrcText, int iTargetIdolMstID);
+
+// Changes the profile as the server has it now; without that nothing is sent.
+Routine ChangeSelfProfile(std::function<void(Connection::SetSelfProfileArgs&)> iChange, std::function<void()> iOnSaved = {});
 
 // ---- texts ----
 

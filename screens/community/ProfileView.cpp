@@ -40,13 +40,13 @@ Routine ProfileView::OnInitialize() {
         const auto* card = CardUtility::GetStatusFromResourceID(lent->SelectCardID);
         const auto* changed = std::any_cast<ChangeIdolEnum>(&lent->SaveObject);
         if (card && changed)
-            co_await SetSelfProfile([id = card->card_id, type = TypeOf(*changed)](SetSelfProfileArgs& profile) {
+            co_await ProfileUtility::ChangeSelfProfile([id = card->card_id, type = TypeOf(*changed)](SetSelfProfileArgs& profile) {
                 for (auto& helper : profile.helper_card_id_list)
                     if (helper.idol_type == type) helper.card_id = id;
             });
     } else if (const auto* favourite = std::any_cast<FavoriteCardSelectReceiveParam>(&JumpParam)) {
         if (const auto* card = CardUtility::GetStatusFromResourceID(favourite->SelectCardID))
-            co_await SetSelfProfile([id = card->card_id, isAwakened = card->is_awakened, showsAwakened = favourite->IsAwakening](SetSelfProfileArgs& profile) {
+            co_await ProfileUtility::ChangeSelfProfile([id = card->card_id, isAwakened = card->is_awakened, showsAwakened = favourite->IsAwakening](SetSelfProfileArgs& profile) {
                 profile.favorite_card_id = id;
                 if (showsAwakened) profile.favorite_card_before_awake = false;
                 else if (isAwakened) profile.favorite_card_before_awake = true;
@@ -68,24 +68,6 @@ Routine ProfileView::OnInitialize() {
         JumpView(Ovra::ViewType::Home);
     }
     co_await EndOfFrame();
-}
-
-Routine ProfileView::SetSelfProfile(std::function<void(SetSelfProfileArgs&)> change) {
-    const auto manager = ConnectionManager::Instance();
-    std::optional<SetSelfProfileArgs> profile;
-    co_await manager->Request<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0, [&](auto& reply) {
-        profile = SetSelfProfileArgs{.name = reply.name,
-                                     .birthday = reply.birthday,
-                                     .is_birthday_public = reply.is_birthday_public,
-                                     .comment = reply.comment,
-                                     .favorite_card_id = reply.favorite_card_id,
-                                     .favorite_card_before_awake = reply.favorite_card_before_awake,
-                                     .mst_achievement_id = reply.mst_achievement_id};
-        for (const auto& helper : reply.helper_card_list) profile->helper_card_id_list.push_back({helper.idol_type, helper.card.card_id});
-    });
-    if (!profile) co_return;
-    change(*profile);
-    co_await manager->Request<Connection::SetSelfProfileReply>([profile](auto& connection) { return connection.SetSelfProfile(*profile); });
 }
 
 Routine ProfileView::OnUpdateCoroutine() {

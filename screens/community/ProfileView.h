@@ -27,9 +27,6 @@ protected:
     Routine OnUpdateCoroutine() override;
 
 private:
-    // Saves what was chosen on another screen.
-    Routine SetSelfProfile(std::function<void(Connection::SetSelfProfileArgs&)> change);
-
     Ref<ProfileViewImpl> profileViewImpl;
     std::optional<LoungeParameter> loungeParam;  // handed back on the way out
 };

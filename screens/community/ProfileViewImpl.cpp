@@ -50,8 +50,7 @@ Routine ProfileViewImpl::InitializeImpl() {
     const auto manager = ConnectionManager::Instance();
     if (IsOwn()) {
         co_await manager->Request<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0, [this](auto& reply) {
-            _dataSelfProfile = reply;
-            ReadOwn();
+            profileParameter = ProfileParameter(*ProfileUtility::GetSelf(), reply);
             isLoaded_ = true;
         });
     } else {
@@ -69,8 +68,6 @@ Routine ProfileViewImpl::InitializeImpl() {
     ShowPage(int(profileNo));
     co_await NextFrame();
 }
-
-void ProfileViewImpl::ReadOwn() { profileParameter = ProfileParameter(*ProfileUtility::GetSelf(), _dataSelfProfile); }
 
 // ---- showing ----
 

@@ -63,15 +63,13 @@ private:
     void SetGuestIdolInfo();
     void LoadFavaritIdol();
     void ShowPage(int page);
-    Routine ProfileEdit(std::string msg);
-    void ReadOwn();
+    Routine ProfileEdit(ProfileParameter edited, std::string msg);
 
     ProfileView::ProfileType profileType = ProfileView::ProfileType::User;
     ProfileNo profileNo = ProfileNo::Default;
     std::string UserId;
     bool isLoaded_ = false;
     ProfileParameter profileParameter;
-    Connection::GetSelfProfileReply _dataSelfProfile;
     Connection::GetProfileReply _dataGuestProfile;
     Asset<SpritePack> PRankSpritePack;
 };

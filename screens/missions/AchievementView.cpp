@@ -25,10 +25,8 @@ Routine AchievementView::OnInitialize() {
             for (const Type type : {Type::All, title.is_released ? Type::Get : Type::Unknown})
                 _achievementParameters[size_t(type)].push_back({title.mst_achievement_id, title.is_released});
     });
-    co_await manager->Request<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0, [this](auto& reply) {
-        _dataSelfProfileReply = reply;
-        setAchivementId = reply.mst_achievement_id;
-    });
+    co_await manager->Request<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0,
+                                                               [this](auto& reply) { setAchivementId = reply.mst_achievement_id; });
     OnClickTab(int(Type::Get), 0);
     SetNowAchivement();
     const auto count = [this](Type type) { return Format("{0:D3}", int(_achievementParameters[size_t(type)].size())); };
@@ -52,7 +50,7 @@ void AchievementView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iE
     if (size_t(iElementIndex) >= Shown().size()) return;
     const AchievementParameter& title = Shown()[size_t(iElementIndex)];
     const auto element = GetGUI(iElementObject);
-    element.GetGUI("Achievement").GetComponent<Achievement>()->SetAchievementID(title.unLock ? title.id : -1);
+    element.GetGUI("Achievement").GetComponent<Achievement>()->SetAchievementID(title.id, title.unLock);
     element.GetGUI("Select").SetActive(iElementIndex == selectIndex);
     element.GetGUI("Set").SetActive(title.id == setAchivementId);
     element.VyxoButton->SetOnClickEvent([this, iElementIndex] { OnClickSelect(iElementIndex); });
@@ -72,8 +70,7 @@ void AchievementView::SetSelectAchivement() const {
     const AchievementParameter* title = Selected();
     if (!title) return;
     goSelectUnknownImage->SetActive(!title->unLock);
-    goSelectAchivement->Host()->SetActive(title->unLock);
-    if (title->unLock) goSelectAchivement->SetAchievementID(title->id);
+    goSelectAchivement->SetAchievementID(title->id, title->unLock);
     goChangeButton->SetEnable(title->unLock);
     goChangeButton->Refresh();
     GetGUI(goSelectAchivementText).SetText(ProfileUtility::GetAchivementNameText(title->id));
@@ -99,18 +96,8 @@ void AchievementView::OnClickChange() {
 
 Routine AchievementView::AchivementChange(int id) {
     const TouchLock lock;
-    const Connection::GetSelfProfileReply& own = _dataSelfProfileReply;
-    const Connection::SetSelfProfileArgs args{.name = own.name,
-                                              .birthday = own.birthday,
-                                              .is_birthday_public = own.is_birthday_public,
-                                              .comment = own.comment,
-                                              .favorite_card_id = own.favorite_card_id,
-                                              .favorite_card_before_awake = own.favorite_card_before_awake,
-                                              .helper_card_id_list = own.helper_card_id_list,
-                                              .mst_achievement_id = id};
     bool isSaved = false;
-    co_await ConnectionManager::Instance()->Request<Connection::SetSelfProfileReply>([args](auto& connection) { return connection.SetSelfProfile(args); }, 0,
-                                                                                     [&isSaved](auto&) { isSaved = true; });
+    co_await ProfileUtility::ChangeSelfProfile([id](auto& profile) { profile.mst_achievement_id = id; }, [&isSaved] { isSaved = true; });
     if (!isSaved) co_return;
     setAchivementId = id;
     SetNowAchivement();

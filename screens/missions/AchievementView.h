@@ -51,7 +51,6 @@ private:
     std::array<std::vector<AchievementParameter>, size_t(Type::Num)> _achievementParameters;
     Type currentType_ = Type::Get;
     int selectIndex = 0, setAchivementId = 0;
-    Connection::GetSelfProfileReply _dataSelfProfileReply;
 };
 
 }  // namespace Lumeth
