@@ -25,6 +25,7 @@ struct LoungeLine {
 struct Lounge : LoungeStatus {
     RECORD_OF(Lounge, LoungeStatus)
     std::string master_id;
+    int lasting_days = 0;  // after which it is given up, counted from the player's joining; 0: it stays
     std::vector<LoungeMember> member_list;
     std::vector<LoungeLine> line_list;  // the newest first
 };

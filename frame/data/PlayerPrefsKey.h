@@ -40,6 +40,9 @@ constexpr std::string_view LastLiveSettingCource = "9YWG'34H}S";
 constexpr std::string_view LastLiveSettingGameMode = ":.oM5aT%!g";
 constexpr std::string_view LastLiveSettingScreenMode = "sQ]N4;zq^6";
 
+// ---- lounges ----
+constexpr std::string_view SeenLoungeInvitations = "SeenLoungeInvitations";  // ids of the lounges, each with a comma
+
 // ---- units and card lists ----
 constexpr std::string_view CurrentUnit = "CurrentUnit";  // 1 to 9
 constexpr std::string_view IdolUSSelectUnitIndex = "IdolUSSelectUnitIndex";

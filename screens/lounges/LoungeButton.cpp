@@ -23,8 +23,8 @@ void LoungeButton::InitSetting(LoungeParameter lparam, FriendParameter param, Fr
 
 void LoungeButton::OnClick() {
     if (LParam.loungeUserStatus != LoungeUserState::Accepted) {
-        FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Lounge, Param, [told = onClickCallBack](int id, const FriendActionResult&) {
-            if (told) told(id == 1 ? 1 : 2);
+        FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Lounge, Param, [told = onClickCallBack](int, const FriendActionResult& result) {
+            if (told) told(result.Success ? 1 : 2);
         }, Sort);
         return;
     }

@@ -9,30 +9,50 @@ namespace Ovra::Lumeth {
 namespace {
 
 struct Shape {
-    int lineLength, sizes[3];  // characters in a line; heights of one, two and three lines
+    int lineLength, sizes[3];  // full characters in a line; heights of one, two and three lines
 };
 constexpr Shape HistoryShape{25, {48, 72, 90}}, CommentShape{20, {105, 105, 125}};
+constexpr int Full = 2;  // in halves: Latin letters and the like are half as wide
+
+int HalvesOf(char32_t character) { return character < 0x1100 ? 1 : Full; }
+
+int HalvesOf(std::string_view text) {
+    int halves = 0;
+    for (size_t at = 0; at < text.size();) halves += HalvesOf(Strings::Next(text, at));
+    return halves;
+}
 constexpr int DaySize = 48, StampSize = 128;
 
 // The number of lines follows from the length alone. A word that a break would split moves to the next line, if it is short.
-std::string Wrap(const std::string& text, const Shape& shape, int& size) {
-    const int length = Strings::Length(text);
-    const int breaks = std::clamp((length - 1) / shape.lineLength, 0, 2);
+std::string Wrap(std::string_view text, const Shape& shape, int& size) {
+    constexpr int LongestWord = 16;
+    const int breaks = std::clamp((HalvesOf(text) - 1) / (shape.lineLength * Full), 0, 2);
     size = shape.sizes[breaks];
     std::string wrapped;
-    int from = 0;
+    size_t from = 0, to = 0;
+    int halves = 0;
     for (int line = 1; line <= breaks; ++line) {
-        constexpr int LongestWord = 8;
-        int to = line * shape.lineLength;
-        for (int at = to; at > std::max(from, to - LongestWord); --at) {
-            if (Strings::Cut(text, at - 1, 1) != " ") continue;
-            to = at;
-            break;
+        const int end = line * shape.lineLength * Full;
+        size_t afterSpace = from;
+        int wordBegin = 0;
+        while (to < text.size()) {
+            size_t next = to;
+            const char32_t character = Strings::Next(text, next);
+            if (halves + HalvesOf(character) > end) break;
+            halves += HalvesOf(character);
+            to = next;
+            if (character != ' ') continue;
+            afterSpace = to;
+            wordBegin = halves;
         }
-        wrapped += Strings::Cut(text, from, to - from) + "\n";
+        if (afterSpace > from && end - wordBegin < LongestWord) {
+            to = afterSpace;
+            halves = wordBegin;
+        }
+        wrapped += std::string(text.substr(from, to - from)) + "\n";
         from = to;
     }
-    return wrapped + Strings::Cut(text, from);
+    return wrapped + std::string(text.substr(from));
 }
 
 ChatData Day(DateTime date) {
@@ -90,7 +110,7 @@ void LoungeChat::AddHistoryData(const Connection::GetLoungeChatListReply& olderP
     TakeCursor(olderPage.cursor);
 }
 
-void LoungeChat::AddNewChatData(const Connection::GetLoungeChatListReply& newestPage) {
+bool LoungeChat::AddNewChatData(const Connection::GetLoungeChatListReply& newestPage) {
     const auto served = std::ranges::find(_chatDataList, false, &ChatData::_clientMessage);
     const std::string known = served != _chatDataList.end() ? served->_chatId : _chatDataList.empty() ? "" : _chatDataList.back()._chatId;
     std::vector<ChatData> added;
@@ -100,6 +120,7 @@ void LoungeChat::AddNewChatData(const Connection::GetLoungeChatListReply& newest
         std::erase_if(_chatDataList, [&](const ChatData& row) { return row._chatId == entry.lounge_chat_id; });  // made here before
     }
     _chatDataList.insert(_chatDataList.begin(), std::make_move_iterator(added.begin()), std::make_move_iterator(added.end()));
+    return !added.empty();
 }
 
 bool LoungeChat::AddMyChatData(const Connection::LoungeChatStatus& sent) {

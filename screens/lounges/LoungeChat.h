@@ -30,7 +30,7 @@ public:
     explicit LoungeChat(std::string userId = {}) : userId_(std::move(userId)) {}  // the player's
 
     void ParseChatData(const Connection::GetLoungeChatListReply& firstPage);
-    void AddNewChatData(const Connection::GetLoungeChatListReply& newestPage);
+    bool AddNewChatData(const Connection::GetLoungeChatListReply& newestPage);  // false when nothing has come
     bool AddMyChatData(const Connection::LoungeChatStatus& sent);  // false when it is known already
     void AddHistoryData(const Connection::GetLoungeChatListReply& olderPage);
 

@@ -37,6 +37,7 @@ Routine LoungeChatTopView::OnInitialize() {
     if (!isStopError) co_await _GetloungeComment([this](auto& reply) { chat_.ParseChatData(reply); });
     if (isStopError) {
         CancelView = true;
+        if (!hasLeft_) JumpView(Ovra::ViewType::Home);
         co_return;
     }
     const auto& lounge = _dataGetSelfLoungeReply.lounge;
@@ -56,7 +57,14 @@ Routine LoungeChatTopView::_CheckLounge() {
                                                                                         _dataGetSelfLoungeReply = reply;
                                                                                         isStopError = false;
                                                                                     },
-                                                                                    LoungeWays::GetError);
+                                                                                    [this](int code) { return GetError(code); });
+}
+
+// The player belongs here no longer, has been told so and is led to the entry.
+bool LoungeChatTopView::GetError(int eCode) {
+    const bool isOther = LoungeWays::GetError(eCode);
+    hasLeft_ |= !isOther;
+    return isOther;
 }
 
 Routine LoungeChatTopView::_GetloungeComment(std::function<void(const ChatReply&)> show) {
@@ -68,7 +76,7 @@ Routine LoungeChatTopView::_GetloungeComment(std::function<void(const ChatReply&
                                                                    isStopError = false;
                                                                    show(reply);
                                                                },
-                                                               LoungeWays::GetError);
+                                                               [this](int code) { return GetError(code); });
 }
 
 Routine LoungeChatTopView::OnBeginView() {
@@ -154,8 +162,7 @@ Routine LoungeChatTopView::_UpdateChat() {
     if (reply.GetErrorCode() == 0) {
         _masterUserid = reply.result.lounge_master_user_id;
         const bool isAtEnd = IsAtEnd();
-        chat_.AddNewChatData(reply.result);
-        ScrollReload(isAtEnd);
+        if (chat_.AddNewChatData(reply.result)) ScrollReload(isAtEnd);
     }
     connectionOn = true;
     _beforeGetChatListDate = TimeUtility::GetNowTime();
@@ -203,7 +210,6 @@ void LoungeChatTopView::ScrollReload(bool AutoScroll) {
     const auto places = std::make_shared<Vyxo::CustomGUI::VyxoPlacementItemManager>();
     for (const ChatData& row : _chatViewDataList) places->AddItem(float(row._size), Spacing);
     scroll_->SetScrollItemVal(int(_chatViewDataList.size()), places);
-    scroll_->ResetDisplay();
     // What stood on the screen stays there when older rows come above it.
     if (AutoScroll) scroll_->SetScrollPosition(scroll_->MaxScrollPosition() - scpos);
     lastPosition_ = scroll_->GetScrollPosition();

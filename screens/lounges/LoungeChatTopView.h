@@ -41,6 +41,7 @@ private:
     using ChatReply = Connection::GetLoungeChatListReply;
 
     Routine _CheckLounge();
+    bool GetError(int eCode);
     Routine _GetloungeComment(std::function<void(const ChatReply&)> show);  // the page of the cursor
     Routine _SendComment(Connection::SendLoungeChatArgs arg);
     Routine _UpdateChat();
@@ -59,7 +60,7 @@ private:
     DateTime _beforeGetChatListDate;  // when the last page came
     std::string _masterUserid;
     bool connectionOn = false;        // the next refresh may start
-    bool enableFooter = true, isStopError = false, isLoadingHistory_ = false;
+    bool enableFooter = true, isStopError = false, hasLeft_ = false, isLoadingHistory_ = false;
     float scpos = 0, lastPosition_ = 0;  // the length of the list before an older page came
 };
 

@@ -51,6 +51,7 @@ Routine LoungeCommonTextContent::Send() {
     const auto succeed = [this](const auto&) { result_->Success = true; };
     const auto filter = Lumeth::LoungeWays::GetError;
     const std::string lounge = _dataLoungeId;
+    constexpr uint32_t self = Ovra::Connection::Connection::MakeCacheFlag::Self;  // names the player's lounge
     switch (popupType) {
         case PopupType::Apply:
         case PopupType::Join:
@@ -63,10 +64,10 @@ Routine LoungeCommonTextContent::Send() {
             break;
         case PopupType::Leave:
         case PopupType::Out:
-            co_await manager->Request<LeaveLoungeReply>([](auto& connection) { return connection.LeaveLounge(); }, 0, succeed, filter);
+            co_await manager->Request<LeaveLoungeReply>([](auto& connection) { return connection.LeaveLounge(); }, self, succeed, filter);
             break;
         case PopupType::Breakup:
-            co_await manager->Request<DeleteLoungeReply>([](auto& connection) { return connection.DeleteLounge(); }, 0, succeed, filter);
+            co_await manager->Request<DeleteLoungeReply>([](auto& connection) { return connection.DeleteLounge(); }, self, succeed, filter);
             break;
         case PopupType::Remove:
             co_await manager->Request<RemoveLoungeInvitationReply>([lounge](auto& connection) { return connection.RemoveLoungeInvitation({lounge}); }, 0, succeed, filter);

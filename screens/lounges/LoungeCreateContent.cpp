@@ -6,6 +6,7 @@
 #include "net/ConnectionManager.h"
 #include "screens/community/InputChecks.h"
 #include "screens/lounges/LoungeConditions.h"
+#include "screens/lounges/LoungeWays.h"
 #include "ui/controls/InputFieldWrap.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/core/Extensions.h"
@@ -43,6 +44,7 @@ void LoungeCreateContent::OnClickCreate() {
         if (id != 1) return;
         if (self) self->Hidden(0);
         if (isCreated) ViewManager::Instance()->JumpView(ViewType::LoungeChatTop);
+        else Lumeth::LoungeWays::ReturnToEntry();  // the lounge may be there, though no answer came
     });
 }
 

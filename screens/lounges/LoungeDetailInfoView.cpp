@@ -62,8 +62,10 @@ Routine LoungeDetailInfoView::Reload() {
 
 Routine LoungeDetailInfoView::OnBeginView() {
     using Menu = LoungeSideMenu;
-    if (_paramLoungeDetailArgs._detailType == DetailType::SideMenu)
+    if (_paramLoungeDetailArgs._detailType == DetailType::SideMenu) {
         _sideMenu = Menu::Open(irSideBlueprint.Get(), Host(), Menu::StartType::Open, Menu::ButtonType::NoDetail, _dataLoungeStatus);
+        _sideMenu->MasterCallback = [this] { StartRoutine(Reload()); };
+    }
     const auto texts = TextManager::Instance();
     if (_dataLoungeStatus.is_deleted)
         PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, texts->GetText("common_popup_error_title"),
@@ -86,6 +88,7 @@ void LoungeDetailInfoView::SetLoungeStatusParameter() {
     GetGUI(irLine2, "Member/Text").SetText(texts->GetText("common_value_0s1", lounge.lounge_user_count, lounge.lounge_user_limit_count));
     GetGUI(irLine2, "loungeId/Text").SetText(lounge.search_id);
     GetGUI(irComment, "Text").SetText(lounge.comment);
+    if (_sideMenu) _sideMenu->SetLounge(lounge);
 }
 
 LoungeDetailInfoView::Action LoungeDetailInfoView::ActionFor(const LoungeStatus& lounge, const GetSelfLoungeReply& self, DetailType from) {
@@ -127,7 +130,7 @@ void LoungeDetailInfoView::OnClickChangeStatus(PopupType type) {
 
 SetLoungeInfoArgs LoungeDetailInfoView::PresentInfo() const {
     const LoungeStatus& lounge = _dataLoungeStatus;
-    return {lounge.name, lounge.play_style_type, lounge.mood_type, lounge.approval_type, lounge.comment, {}};
+    return {lounge.name, lounge.play_style_type, lounge.mood_type, lounge.approval_type, lounge.comment, lounge.lounge_history_control_list};
 }
 
 void LoungeDetailInfoView::ClickNameChangeButton() {

@@ -1,7 +1,11 @@
 #include "screens/lounges/LoungeInviteListView.h"
 
+#include <algorithm>
+
+#include "engine/core/Strings.h"
+#include "engine/data/Preferences.h"
+#include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/scenes/GameData.h"
 #include "frame/views/FitWidth.h"
 #include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
@@ -22,10 +26,12 @@ using Connection::LoungeApprovalType;
 Routine LoungeInviteListView::OnInitialize() {
     constexpr auto Stamp = TimeUtility::NewIconTimeStampType::LoungeInvite;
     FitWidth(*Host()->Find("Body"));
-    bNewDate = TimeUtility::GetNewIconTimeStamp(Stamp);
-    bNew = bNewDate < GameData::Instance()->GetLastUpdateDate(Connection::LastUpdateDateType::LoungeInvitation);
     TimeUtility::SetNewIconTimeStamp(Stamp, TimeUtility::GetNowTime());
+    known_ = Strings::Split(Preferences::GetString(PlayerPrefsKey::SeenLoungeInvitations), ",");
     co_await LoungeReload();
+    std::string listed;
+    for (const LoungeStatus& lounge : lounges_) listed += lounge.lounge_id + ",";
+    Preferences::SetString(PlayerPrefsKey::SeenLoungeInvitations, listed);
 }
 
 Routine LoungeInviteListView::LoungeReload() {
@@ -41,12 +47,12 @@ void LoungeInviteListView::RefreshElement(int iElementIndex, int, Ref<SceneObjec
     if (size_t(iElementIndex) >= lounges_.size()) return;
     const LoungeStatus& lounge = lounges_[size_t(iElementIndex)];
     const auto row = Vyxo::GetGUI(iSelf);
-    LoungeRow::Show(row, lounge);
+    LoungeRow::Show(row, lounge, lounge.master_user_summary.last_login_date);
     row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, lounge] { OnClickLoungeDetail(lounge); });
     ProducerRow::SetButton(row.GetGUI("FirstButton"), lounge.approval_type == LoungeApprovalType::Free ? "lounge_info_btn_00" : "lounge_info_btn_01",
                            [this, lounge] { OnClickApply(lounge); });
     ProducerRow::SetButton(row.GetGUI("SecondButton"), "lounge_member_pu_17", [this, lounge] { OnClickRemove(lounge); });
-    row.GetGUI("New").SetActive(bNew && bNewDate < TimeUtility::GetDateTime(lounge.create_date));
+    row.GetGUI("New").SetActive(!std::ranges::count(known_, lounge.lounge_id));
 }
 
 void LoungeInviteListView::OnClickLoungeDetail(const LoungeStatus& lounge) {

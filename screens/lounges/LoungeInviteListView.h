@@ -1,6 +1,5 @@
 // The lounges that would like to have the player.
 #pragma once
-#include "engine/core/DateTime.h"
 #include "frame/views/ViewBase.h"
 #include "net/wire/Social.h"
 
@@ -31,8 +30,7 @@ private:
     void OnClickRemove(const LoungeStatus& lounge);
 
     std::vector<LoungeStatus> lounges_;
-    bool bNew = false;   // there are invitations that have come since
-    DateTime bNewDate;   // the player's last visit
+    std::vector<std::string> known_;  // ids that were listed at the player's last visit: the others are new
 };
 
 }  // namespace Ovra::Lumeth

@@ -8,6 +8,6 @@ class VyxoGUI;
 
 namespace Ovra::Lumeth::LoungeRow {
 
-void Show(const Vyxo::VyxoGUI& row, const Connection::LoungeStatus& lounge);
+void Show(const Vyxo::VyxoGUI& row, const Connection::LoungeStatus& lounge, const std::string& lastLogin);
 
 }  // namespace Ovra::Lumeth::LoungeRow

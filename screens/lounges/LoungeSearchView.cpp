@@ -83,9 +83,12 @@ void LoungeSearchView::_ParseItemParameter() {
 
 // ---- more of them ----
 
+// A page that didn't come is asked for again when the list has moved.
 void LoungeSearchView::OnUpdate() {
-    const bool isAtEnd = scroll_->MaxScrollPosition() > 0 && scroll_->GetScrollPosition() >= scroll_->MaxScrollPosition();
-    if (!isAtEnd || isLoadingPage_ || _paramGetLoungeListArgs.cursor.empty()) return;
+    const float position = scroll_->GetScrollPosition();
+    const bool hasMoved = std::exchange(lastPosition_, position) != position;
+    const bool isAtEnd = scroll_->MaxScrollPosition() > 0 && position >= scroll_->MaxScrollPosition();
+    if (!hasMoved || !isAtEnd || isLoadingPage_ || _paramGetLoungeListArgs.cursor.empty()) return;
     isLoadingPage_ = true;
     StartRoutine(Reload());
 }
@@ -110,7 +113,7 @@ void LoungeSearchView::RefreshElement(int iElementIndex, int, Ref<SceneObject> i
     if (size_t(iElementIndex) >= lounges_.size()) return;
     const LoungeStatus& lounge = lounges_[size_t(iElementIndex)];
     const auto row = Vyxo::GetGUI(iElementObject);
-    LoungeRow::Show(row, lounge);
+    LoungeRow::Show(row, lounge, lounge.last_login_date);
     row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, lounge] { OnClickLoungeDetail(lounge); });
 }
 

@@ -40,6 +40,7 @@ private:
     std::vector<Connection::LoungeStatus> lounges_;
     std::any _lastSearchArg;    // leads back here
     bool isLoadingPage_ = false;
+    float lastPosition_ = 0;
 };
 
 }  // namespace Ovra::Lumeth

@@ -34,6 +34,12 @@ void LoungeSideMenu::Initialize(StartType starttype, ButtonType buttonType, cons
     if (_buttonType != ButtonType::NoMember) SetMemberNew();
 }
 
+void LoungeSideMenu::SetLounge(const LoungeStatus& lounge) {
+    _dataLoungeStatus = lounge;
+    _startType = StartType::None;
+    SetButton();
+}
+
 bool LoungeSideMenu::IsMasterAbsent(const LoungeStatus& lounge, DateTime now) {
     return (now - TimeUtility::GetDateTime(lounge.master_user_summary.last_login_date)).Days() >= 7;
 }
@@ -120,10 +126,8 @@ Routine LoungeSideMenu::_CheckLounge() {
     const TouchLock lock;
     co_await ConnectionManager::Instance()->Request<Ovra::Connection::GetSelfLoungeReply>([](auto& connection) { return connection.GetSelfLounge(); }, 0,
                                                                                           [this](auto& reply) {
-                                                                                              _dataLoungeStatus = reply.lounge;
-                                                                                              _startType = StartType::None;
                                                                                               irListNew->SetActive(false);
-                                                                                              SetButton();
+                                                                                              SetLounge(reply.lounge);
                                                                                           },
                                                                                           Lumeth::LoungeWays::GetError);
     if (MasterCallback) MasterCallback();

@@ -16,6 +16,7 @@ public:
 
     static Ref<LoungeSideMenu> Open(SceneObject* blueprint, SceneObject* screen, StartType startType, ButtonType buttonType, const LoungeStatus& lounge);
     void Initialize(StartType starttype, ButtonType buttonType, const LoungeStatus& myLoungeStatus);
+    void SetLounge(const LoungeStatus& lounge);  // has changed since
     void DestroySideMenu(std::function<void()> argAction);  // which comes when the menu has gone
 
     void onClickOpenButton();

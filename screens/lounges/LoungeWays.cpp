@@ -18,12 +18,14 @@ bool GetError(int eCode) {
     return false;
 }
 
+// A profile on the way in is left out: it would come back as the player's own.
 void Leave() {
     const auto manager = ViewManager::Instance();
     if (manager->IsChanging()) return;
     auto stack = manager->GetViewStack();
     const auto isLounge = [](ViewType type) { return type >= ViewType::LoungeChatTop && type <= ViewType::LoungeTop; };
     stack.erase(std::ranges::find_if(stack, isLounge), stack.end());
+    while (!stack.empty() && stack.back() == ViewType::Profile) stack.pop_back();
     manager->SetViewStack(stack);
     if (stack.empty()) manager->JumpView(ViewType::SceneTransition);
     else manager->JumpViewReturn();

@@ -7,7 +7,7 @@ namespace Ovra::Lumeth::LoungeWays {
 // Errors that mean the player is no longer in the lounge: tells her, leads to the entry and answers false. As error filter of
 // calls, all others are left to the common table.
 bool GetError(int eCode);
-// Back to where the lounges were entered from.
+// Back to the screen before the lounges.
 void Leave();
 // Back to the entry, which decides anew where the player belongs.
 void ReturnToEntry();

@@ -22,7 +22,7 @@ LoungeMember* FindMember(Lounge& lounge, const std::string& user_id) {
 
 Lounge* LoungeOf(Player& player, const std::string& user_id) {
     for (Lounge& lounge : player.lounges.lounge_list)
-        if (!lounge.is_deleted && FindMember(lounge, user_id)) return &lounge;
+        if (FindMember(lounge, user_id)) return &lounge;
     return nullptr;
 }
 
@@ -32,7 +32,7 @@ Lounge& FindLounge(Player& player, const std::string& lounge_id) {
     return *found;
 }
 
-// Where the player belongs, as a member or with her application.
+// Where the player belongs, as a member or with her application. One that was given up stays hers until she leaves it.
 Lounge& OwnLounge(Player& player) {
     Lounge* own = LoungeOf(player, player.self.user_id);
     if (!own) throw CallError{Error::LoungeUnattached};
@@ -41,7 +41,7 @@ Lounge& OwnLounge(Player& player) {
 
 Lounge& JoinedLounge(Player& player) {
     Lounge& own = OwnLounge(player);
-    if (FindMember(own, player.self.user_id)->state != LoungeUserState::Accepted) throw CallError{Error::LoungeUnattached};
+    if (own.is_deleted || FindMember(own, player.self.user_id)->state != LoungeUserState::Accepted) throw CallError{Error::LoungeUnattached};
     return own;
 }
 
@@ -147,22 +147,25 @@ void Enter(Session& session, Lounge& lounge, const std::string& user_id, const s
 }
 
 // What its members have said in the days before the player came.
-void TalkOfOldDays(Session& session, Lounge& lounge) {
+void TalkOfOldDays(Session& session, Lounge& lounge, DateTime until) {
     constexpr int Lines = 46, MinutesBetween = 83;
     const auto& words = session.world.lounge_talk_list;
-    if (!lounge.line_list.empty() || words.empty()) return;
+    std::vector<std::string> members;
+    for (const LoungeMember& member : lounge.member_list)
+        if (member.state == LoungeUserState::Accepted && !IsAway(session, member.user_id)) members.push_back(member.user_id);
+    if (!lounge.line_list.empty() || words.empty() || members.empty()) return;
     for (int line = 0; line < Lines; ++line) {
-        const std::string date = Time(session.now.AddSeconds(-60.0 * MinutesBetween * (Lines - line)));
-        const std::string& who = lounge.member_list[size_t(line * 5 / 3) % lounge.member_list.size()].user_id;
+        const std::string date = Time(until.AddSeconds(-60.0 * MinutesBetween * (Lines - line)));
+        const std::string& who = members[size_t(line * 5 / 3) % members.size()];
         if (line % 6 == 4) Write(lounge, who, date, "", 1 + line * 7 % MostStamps);
         else Write(lounge, who, date, words[size_t(line * 3 + Strings::Length(lounge.name)) % words.size()]);
     }
 }
 
-std::string SomebodyElse(const Lounge& lounge, const std::string& user_id, int turn) {
+std::string SomebodyElse(const Session& session, const Lounge& lounge, const std::string& user_id, int turn) {
     std::vector<std::string> others;
     for (const LoungeMember& member : lounge.member_list)
-        if (member.state == LoungeUserState::Accepted && member.user_id != user_id) others.push_back(member.user_id);
+        if (member.state == LoungeUserState::Accepted && member.user_id != user_id && !IsAway(session, member.user_id)) others.push_back(member.user_id);
     return others.empty() ? "" : others[size_t(turn) % others.size()];
 }
 
@@ -197,15 +200,34 @@ void Step(Session& session, const std::string& date) {
     const int turn = player.lounges.steps++;
     const std::string& you = player.self.user_id;
     Lounge* own = LoungeOf(player, you);
+    if (own && own->is_deleted) return;
     if (!own || FindMember(*own, you)->state != LoungeUserState::Accepted) {
         if (turn % 10 == 0) Invite(player, turn, date);
         return;
     }
     const auto& words = session.world.lounge_talk_list;
-    const std::string who = SomebodyElse(*own, you, turn);
+    const std::string who = SomebodyElse(session, *own, you, turn);
     if (who.empty() || (turn % 4 == 0 && own->master_id == you && MemberCount(*own) < MostMembers)) Arrive(session, *own, turn, date);
     else if (turn % 4 == 2) Write(*own, who, date, "", 1 + turn % MostStamps);
     else if (!words.empty()) Write(*own, who, date, words[size_t(turn) * 7 % words.size()]);
+}
+
+// In the player's lounge, events are noted as they begin and end; some lounges are given up one day.
+void FollowDays(Session& session) {
+    Player& player = session.You();
+    Lounge* own = LoungeOf(player, player.self.user_id);
+    if (!own || own->is_deleted || FindMember(*own, player.self.user_id)->state != LoungeUserState::Accepted) return;
+    const DateTime joined = DateTime::Parse(FindMember(*own, player.self.user_id)->date).value_or(session.now);
+    const DateTime seen = std::max(DateTime::Parse(player.lounges.lived_until).value_or(session.now), joined);
+    for (const EventMaster& master : session.world.event_master_list) {
+        const auto begin = DateTime::Parse(master.event.begin_date);
+        if (!begin) continue;
+        for (const auto& [date, what] : {std::pair(*begin, " has begun!"), std::pair(begin->AddDays(EventMaster::DaysOfPlay), " is over.")})
+            if (seen < date && date <= session.now) Note(*own, LoungeHistoryControlType::Event, own->master_id, Time(date), master.name + what);
+    }
+    if (own->lasting_days == 0 || own->master_id == player.self.user_id || session.now < joined.AddDays(own->lasting_days)) return;
+    own->is_deleted = true;
+    std::erase_if(own->member_list, [&](const LoungeMember& member) { return member.user_id != player.self.user_id; });
 }
 
 // Brings about what has happened since the player last looked.
@@ -223,13 +245,14 @@ void Live(Session& session) {
         if (!you || you->state != LoungeUserState::Applying) continue;
         const DateTime answer = DateTime::Parse(you->date).value_or(session.now).AddSeconds(AnswerSeconds);
         if (answer > session.now) break;
-        TalkOfOldDays(session, lounge);
+        TalkOfOldDays(session, lounge, answer);
         Enter(session, lounge, player.self.user_id, Time(answer));
         break;
     }
+    FollowDays(session);
     if (!life.answer_date.empty() && DateTime::Parse(life.answer_date).value_or(session.now) <= session.now) {
-        if (Lounge* own = LoungeOf(player, player.self.user_id))
-            if (const std::string who = SomebodyElse(*own, player.self.user_id, life.steps); !who.empty()) {
+        if (Lounge* own = LoungeOf(player, player.self.user_id); own && !own->is_deleted)
+            if (const std::string who = SomebodyElse(session, *own, player.self.user_id, life.steps); !who.empty()) {
                 const auto& words = session.world.lounge_talk_list;
                 if (life.steps % 2 == 0 || words.empty()) Write(*own, who, life.answer_date, "", 1 + life.steps % MostStamps);
                 else Write(*own, who, life.answer_date, words[size_t(life.steps) * 5 % words.size()]);
@@ -299,7 +322,7 @@ JoinLoungeReply JoinLounge(Session& session, const JoinLoungeArgs& args) {
         lounge.member_list.push_back({you, LoungeUserState::Applying, Time(session.now)});
         UpdateSelf(player);
     } else {
-        TalkOfOldDays(session, lounge);
+        TalkOfOldDays(session, lounge, session.now);
         Enter(session, lounge, you, Time(session.now));
     }
     return {StatusOf(session, lounge), StatusOf(session, lounge, *FindMember(lounge, you))};
@@ -312,7 +335,7 @@ LeaveLoungeReply LeaveLounge(Session& session, const LeaveLoungeArgs&) {
     if (own.master_id == you) throw CallError{Error::LoungeCanNotLeave};
     const bool wasMember = FindMember(own, you)->state == LoungeUserState::Accepted;
     RemoveMember(own, you);
-    if (wasMember) Note(own, LoungeHistoryControlType::User, you, Time(session.now), player.self.name + " has left the lounge.");
+    if (wasMember && !own.is_deleted) Note(own, LoungeHistoryControlType::User, you, Time(session.now), player.self.name + " has left the lounge.");
     UpdateSelf(player);
     return {};
 }
@@ -396,16 +419,18 @@ InheritLoungeMasterReply InheritLoungeMaster(Session& session, const InheritLoun
 GetLoungeReply GetLounge(Session& session, const GetLoungeArgs& args) {
     Live(session);
     for (const Lounge& lounge : session.You().lounges.lounge_list)
-        if (!lounge.is_deleted && (args.lounge_id.empty() ? lounge.search_id == args.search_lounge_id : lounge.lounge_id == args.lounge_id))
+        if (args.lounge_id.empty() ? !lounge.is_deleted && lounge.search_id == args.search_lounge_id : lounge.lounge_id == args.lounge_id)
             return {StatusOf(session, lounge)};
     throw CallError{Error::LoungeNotFound};
 }
 
-// "Freedom" stands for whatever there is; the joining rule must fit.
+// "Freedom" stands for whatever there is; the joining rule must fit. Without conditions others are recommended each time.
 GetLoungeListReply GetLoungeList(Session& session, const GetLoungeListArgs& args) {
     constexpr size_t Listed = 8;
     Live(session);
     const auto fits = [](auto wanted, auto given) { return int(wanted) <= 1 || wanted == given; };
+    const bool isRecommended = int(args.play_style_type) == 0 && int(args.mood_type) == 0 && args.approval_type == LoungeApprovalType::None;
+    if (isRecommended && args.cursor.empty()) std::ranges::shuffle(session.You().lounges.lounge_list, session.chance);
     std::vector<const Lounge*> found;
     for (const Lounge& lounge : session.You().lounges.lounge_list)
         if (!lounge.is_deleted && fits(args.play_style_type, lounge.play_style_type) && fits(args.mood_type, lounge.mood_type) &&

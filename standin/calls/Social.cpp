@@ -65,7 +65,10 @@ UserSummary Other(Session& session, const std::string& user_id) {
 // ---- what they do by themselves ----
 
 void Receive(Community& community, FlowerStand stand) { community.flower_list.insert(community.flower_list.begin(), std::move(stand)); }
-void Receive(Community& community, CommentNote comment) { community.comment_list.insert(community.comment_list.begin(), std::move(comment)); }
+void Receive(Community& community, CommentNote comment) {
+    community.comment_list.insert(community.comment_list.begin(), std::move(comment));
+    community.comment_list.resize(std::min(community.comment_list.size(), MostListed));
+}
 
 // Every few minutes one of them comes by: to write, with flowers, or to ask for friendship.
 void Visit(Session& session, const std::string& date) {
@@ -74,6 +77,7 @@ void Visit(Session& session, const std::string& date) {
     const auto& words = session.world.greeting_list;
     const int visit = player.community.visits++;
     const std::string& who = users[size_t(visit * 7 + 3) % users.size()].user_id;
+    if (IsAway(session, who)) return;
     switch (visit % 3) {
         case 0:
             if (!words.empty()) Receive(player.community, CommentNote{who, date, words[size_t(visit) % words.size()]});
@@ -86,13 +90,13 @@ void Visit(Session& session, const std::string& date) {
 
 // Brings about what has happened since the player last looked.
 void Live(Session& session) {
-    constexpr double AnswerSeconds = 20, VisitSeconds = 600;
+    constexpr double AnswerSeconds = 20, ShyAnswerSeconds = 1800, VisitSeconds = 600;
     constexpr int MostVisits = 6;
     Community& community = session.You().community;
     for (Acquaintance& known : community.acquaintance_list) {
-        const DateTime answer = DateTime::Parse(known.apply_date).value_or(session.now).AddSeconds(AnswerSeconds);
         const bool isShy = NumberOf(known.user_id) % 5 == 0;  // some take their time
-        if (known.state != FriendState::Sent || isShy || answer > session.now) continue;
+        const DateTime answer = DateTime::Parse(known.apply_date).value_or(session.now).AddSeconds(isShy ? ShyAnswerSeconds : AnswerSeconds);
+        if (known.state != FriendState::Sent || answer > session.now) continue;
         known.state = FriendState::Accepted;
         known.accept_date = Time(answer);
         Receive(community, CommentNote{known.user_id, known.accept_date, "Thank you for asking! Let's be friends."});
@@ -349,6 +353,12 @@ SendFlowerStandReply SendFlowerStand(Session& session, const SendFlowerStandArgs
 
 }  // namespace
 
+bool IsAway(const Session& session, const std::string& user_id) {
+    const auto user = std::ranges::find(session.world.user_list, user_id, &UserSummary::user_id);
+    const auto last = user == session.world.user_list.end() ? std::nullopt : DateTime::Parse(user->last_login_date);
+    return last && (session.now - *last).Days() >= 7;
+}
+
 UserSummary OtherProducer(Session& session, const std::string& user_id) { return Other(session, user_id); }
 bool HasBadWord(const World& world, std::string text) {
     std::ranges::transform(text, text.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
@@ -380,6 +390,7 @@ void AddSocialCalls(Calls& calls) {
     calls.On(LiveService::GetRandomGuestList, +[](Session& session, const GetRandomGuestListArgs&) {
         std::vector<UserSummary> guests = Others(session);
         std::ranges::shuffle(guests, session.chance);
+        std::ranges::stable_partition(guests, &UserSummary::is_friend);  // friends help first
         guests.resize(std::min<size_t>(guests.size(), 12));
         return GetRandomGuestListReply{std::move(guests)};
     });

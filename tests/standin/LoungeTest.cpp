@@ -29,3 +29,28 @@ TEST_F(StandInServer, LoungesTakeInPlayersAndLetThemGo) {
     EXPECT_EQ(Self().lounge_id, "");
     Call<GetLoungeChatListReply>(LoungeService::GetLoungeChatList, GetLoungeChatListArgs(), Error::LoungeUnattached);
 }
+
+TEST_F(StandInServer, LoungesChangeHandsAndEnd) {
+    const auto own = [&](int error = 0) { return Call<GetSelfLoungeReply>(LoungeService::GetSelfLounge, GetSelfLoungeArgs(), error); };
+    const auto join = [&](const char* lounge) { Call<JoinLoungeReply>(LoungeService::JoinLounge, JoinLoungeArgs{lounge}); };
+    const auto inherit = [&](int error) { Call<InheritLoungeMasterReply>(LoungeService::InheritLoungeMaster, InheritLoungeMasterArgs(), error); };
+    join("lounge-01");
+    inherit(Error::LoungeNotEnoughPeriod);
+    Call<LeaveLoungeReply>(LoungeService::LeaveLounge, LeaveLoungeArgs());
+    join("lounge-12");  // its master is away
+    inherit(0);
+    EXPECT_EQ(own().lounge.master_user_summary.user_id, user);
+    Call<DeleteLoungeReply>(LoungeService::DeleteLounge, DeleteLoungeArgs());
+
+    // One that is given up is told until the player has left it.
+    join("lounge-11");
+    Send("control", "time now+1m");
+    EXPECT_EQ(own().lounge_user.lounge_user_state, LoungeUserState::Accepted);
+    Send("control", "time now+6d");
+    LogIn();
+    EXPECT_TRUE(own().lounge.is_deleted);
+    EXPECT_NE(Self().lounge_id, "");
+    Call<GetLoungeChatListReply>(LoungeService::GetLoungeChatList, GetLoungeChatListArgs(), Error::LoungeUnattached);
+    Call<LeaveLoungeReply>(LoungeService::LeaveLounge, LeaveLoungeArgs());
+    own(Error::LoungeUnattached);
+}

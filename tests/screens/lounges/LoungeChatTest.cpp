@@ -40,17 +40,21 @@ TEST(LoungeChat, LongTextsTakeMoreLines) {
     const LoungeChat chat("me");
     constexpr struct {
         bool isHistory;
-        int length, breaks, size;
+        int length, breaks, size;  // in full characters
     } cases[] = {{false, 20, 0, 105}, {false, 21, 1, 105}, {false, 40, 1, 105}, {false, 41, 2, 125}, {false, 60, 2, 125},
                  {true, 25, 0, 48},   {true, 26, 1, 72},   {true, 50, 1, 72},   {true, 51, 2, 90},   {true, 80, 2, 90}};
     for (const auto& item : cases) {
-        auto entry = Entry(1, "other", std::string(size_t(item.length), 'a'));
-        entry.is_history = item.isHistory;
-        const ChatData row = chat.CreateMessage(entry);
-        EXPECT_EQ(std::ranges::count(row._message, '\n'), item.breaks) << item.length;
-        EXPECT_EQ(row._size, item.size) << item.length;
+        std::string full;
+        for (int i = 0; i < item.length; ++i) full += "あ";
+        for (const std::string& text : {full, std::string(size_t(item.length) * 2, 'a')}) {  // Latin letters are half as wide
+            auto entry = Entry(1, "other", text);
+            entry.is_history = item.isHistory;
+            const ChatData row = chat.CreateMessage(entry);
+            EXPECT_EQ(std::ranges::count(row._message, '\n'), item.breaks) << item.length;
+            EXPECT_EQ(row._size, item.size) << item.length;
+        }
     }
-    EXPECT_EQ(chat.CreateMessage(Entry(1, "me", "I missed one single note. One!"))._message, "I missed one single \nnote. One!");
+    EXPECT_EQ(chat.CreateMessage(Entry(1, "me", "I missed one single note in the last song. One!"))._message, "I missed one single note in the last \nsong. One!");
     EXPECT_TRUE(chat.CreateMessage(Entry(1, "me"))._myMessage);
 }
 
@@ -77,7 +81,7 @@ TEST(LoungeChat, RefreshesReplaceWhatWasSentFromHere) {
     for (int refresh = 0; refresh < 2; ++refresh) {
         auto newest = Page(4, 4);
         newest.lounge_chat_list[0].user_id = "me";
-        chat.AddNewChatData(newest);
+        EXPECT_EQ(chat.AddNewChatData(newest), refresh == 0);
         EXPECT_EQ(Shown(chat), "time 0001 0002 0003 0004 ");
     }
 }
