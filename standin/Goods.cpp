@@ -238,19 +238,19 @@ ResultGashaMedal RewardMedal(Session& session, int points) {
 
 namespace {
 
-// The troupe's fans make the producer's rank, and each new one brings jewels.
+// The troupe's fans make the producer's rank, and each new one brings its reward.
 void RaiseRank(Session& session, ResultUser& result) {
-    static constexpr int64_t fansOfRank[] = {0, 0, 300, 3000, 20'000, 100'000, 500'000, 2'000'000, 10'000'000};
-    constexpr int JewelItem = 1, JewelsPerRank = 50;
     GetSelfReply& self = session.You().self;
-    while (int(self.producer_rank) + 1 < int(std::size(fansOfRank)) && self.lumeth_fan >= fansOfRank[int(self.producer_rank) + 1])
-        self.producer_rank = ProducerRank(int(self.producer_rank) + 1);
+    int amount = 0;
+    for (const ProducerRankStatus& rank : session.world.missions.producer_rank_list) {
+        if (rank.mst_producer_rank_id <= int(self.producer_rank) || rank.fan > self.lumeth_fan) continue;
+        self.producer_rank = ProducerRank(rank.mst_producer_rank_id);
+        result.rank_reward = rank.reward_item;
+        result.rank_reward.amount = amount += rank.reward_item.amount;
+        SendItem(session.world, session.You(), {rank.reward_item.mst_item_id, rank.reward_item.amount}, "A new rank", session.now);
+    }
     result.after_rank = int(self.producer_rank);
     result.rank_up = result.after_rank > result.before_rank;
-    if (!result.rank_up) return;
-    const int jewels = JewelsPerRank * (result.after_rank - result.before_rank);
-    result.rank_reward = {.reward_type = RewardType::Item, .mst_item_id = JewelItem, .item_type = ItemType::Jewel, .amount = jewels};
-    SendItem(session.world, session.You(), {JewelItem, jewels}, "A new rank", session.now);
 }
 
 }  // namespace

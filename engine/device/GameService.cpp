@@ -2,6 +2,7 @@
 
 namespace {
 class NoGameService : public GameService {
+    bool IsAvailable() const override { return false; }
     void Activate() override {}
     void SignIn(Answer answer) override { Refuse(std::move(answer)); }
     void SignOut() override {}

@@ -1,4 +1,4 @@
-// The platform's achievements. A desktop has none: nobody is ever signed in.
+// The platform's achievements. A desktop has none: nobody is ever signed in, and what leads there is hidden.
 #pragma once
 #include <functional>
 #include <memory>
@@ -21,6 +21,7 @@ public:
     };
     using Answer = std::function<void(bool success)>;
 
+    virtual bool IsAvailable() const = 0;
     virtual void Activate() = 0;
     virtual void SignIn(Answer answer) = 0;
     virtual void SignOut() = 0;

@@ -7,11 +7,12 @@
 
 namespace Ovra {
 
-void Achievement::SetAchievementID(int iAchievementID) {
+void Achievement::SetAchievementID(int iAchievementID, bool isEarned) {
     const bool isKnown = iAchievementID >= 0;
     AchievementImage->Host()->SetActive(isKnown);
     UnknownImage->Host()->SetActive(!isKnown);
-    const int frame = isKnown ? LocalData::Instance()->GetInt(Format("frame_type_{0}", iAchievementID), -1) : 0;
+    Shadow->SetActive(isKnown && !isEarned);
+    const int frame = isKnown && isEarned ? LocalData::Instance()->GetInt(Format("frame_type_{0}", iAchievementID), -1) : 0;
     for (int i = 0; i < int(Frames.size()); ++i) Frames[size_t(i)]->SetActive(i + 1 == frame);
     if (!isKnown) return;
     const std::string name = Format("achievement_{0:D3}", iAchievementID);
@@ -20,4 +21,4 @@ void Achievement::SetAchievementID(int iAchievementID) {
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::Achievement, FIELDS(AchievementImage, UnknownImage, Frames))
+DESCRIBE(Ovra::Achievement, FIELDS(AchievementImage, UnknownImage, Shadow, Frames))

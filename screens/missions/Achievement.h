@@ -10,9 +10,10 @@ class Achievement : public NestBlueprintSceneBehaviour {
     COMPONENT(Achievement, NestBlueprintSceneBehaviour)
 public:
     Ref<Image> AchievementImage, UnknownImage;
+    Ref<SceneObject> Shadow;              // lies over a badge that is still to be earned
     std::vector<Ref<SceneObject>> Frames;  // by frame type, counted from 1
 
-    void SetAchievementID(int iAchievementID);  // negative: none
+    void SetAchievementID(int iAchievementID, bool isEarned = true);  // negative: none
 };
 
 }  // namespace Ovra

@@ -16,7 +16,7 @@ void AchivementContent::SetInfo(int achiId, bool unlock) {
 
 void AchivementContent::Initialize() {
     ViewPopupContentBase::Initialize();
-    AchivementImage->SetAchievementID(unLock ? achivementId : -1);
+    AchivementImage->SetAchievementID(achivementId, unLock);
 }
 
 }  // namespace Ovra::Lumeth

@@ -89,7 +89,7 @@ void MissionCompleteContent::AddReward(const MissionParameter& mission, float of
     const auto row = AddRow(rewardElemnt, goReward, offset);
     row.GetGUI("RewardName").SetText(mission.RewardText());
     if (mission.type == MissionParameter::RewardType::Achievement) row.GetGUI("Image").SetSprite(achivementIco);
-    else if (mission.rewardId != 0) ItemUtility::AttachIconSprite(mission.rewardId, row.GetGUI("Image").Image);
+    else MissionUtility::AttachRewardIcon(mission, row.GetGUI("Image").Image);
 }
 
 }  // namespace Ovra

@@ -75,8 +75,6 @@ void MissionContent::Run() {
     }));
 }
 
-void MissionContent::Terminate() { SpriteAssetManager::RemoveFromCacheAll(); }
-
 // ---- tabs ----
 
 void MissionContent::OnChangeContentTab(int aTab) {
@@ -133,6 +131,7 @@ void MissionContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject
     row.GetGUI("Progress/Progress").SetText(mission.ProgressText(true));
     row.GetGUI("Progress/Bar/Bar").SetWidth(row.GetGUI("Progress/Bar/Back").GetWidth() * mission.Ratio());
     row.GetGUI("Reward/Num").SetText(mission.RewardText());
+    MissionUtility::AttachRewardIcon(mission, row.GetGUI("Icon").Image);
     row.GetGUI("Clear").SetActive(mission.IsComplete());
     const auto receive = row.GetGUI("Receive");
     receive.SetActive(!mission.IsComplete());

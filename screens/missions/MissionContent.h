@@ -30,7 +30,6 @@ public:
 
     void Initialize() override;
     void Run() override;
-    void Terminate() override;
     void OnChangeContentTab(int aTab) override;
     void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 

@@ -9,7 +9,6 @@
 #include "frame/popups/SimpleIconAndTextContent.h"
 #include "frame/views/ViewManager.h"
 #include "screens/growth/JobUtility.h"
-#include "screens/items/ItemUtility.h"
 #include "screens/songs/SongJumpParam.h"
 #include "screens/songs/SongUtility.h"
 #include "ui/core/Extensions.h"
@@ -44,7 +43,7 @@ void MissionDetailContent::SetParameter(const MissionParameter& setParam) {
     GetGUI(progressText).SetText(setParam.ProgressText(true));
     GetGUI(rewardText).SetText(setParam.RewardText());
     if (setParam.type == MissionParameter::RewardType::Achievement) GetGUI(rewardIcon->Host()).SetSprite(achivementIco);
-    else if (setParam.rewardId != 0) ItemUtility::AttachIconSprite(setParam.rewardId, rewardIcon.Get());
+    else MissionUtility::AttachRewardIcon(setParam, rewardIcon.Get());
 }
 
 void MissionDetailContent::OnClickButton(int iButtonID) {

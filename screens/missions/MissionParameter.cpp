@@ -7,6 +7,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "net/Connection.h"
+#include "screens/cards/CardUtility.h"
 #include "screens/community/ProfileUtility.h"
 #include "screens/items/ItemUtility.h"
 
@@ -31,7 +32,11 @@ MissionParameter::MissionParameter(const MissionStatus& mission)
         const std::string unit = ItemUtility::GetUnitByTypeId(kind);
         const bool isToldByUnit = kind == ItemType::Money && !unit.empty();
         rewardString = {isToldByUnit ? "" : ItemUtility::GetName(reward.mst_item_id), std::to_string(reward.amount), unit};
-    } else if (reward.mst_card_id == 0 && reward.mst_achievement_id != 0) {
+    } else if (reward.mst_card_id != 0) {
+        type = RewardType::Card;
+        cardResource = reward.resource_id;
+        rewardString[0] = CardUtility::GetName(reward.mst_card_id);
+    } else if (reward.mst_achievement_id != 0) {
         rewardId = reward.mst_achievement_id;
         type = RewardType::Achievement;
         rewardString[0] = ProfileUtility::GetAchivementNameText(reward.mst_achievement_id);
@@ -106,7 +111,14 @@ bool IsNew(const std::vector<MissionScheduleStatus>& schedules, MissionTab tab) 
 
 Routine LoadRewardIcon(MissionParameter mission) {
     if (mission.type == MissionParameter::RewardType::Achievement) co_await ProfileUtility::LoadAchivementSprite({mission.rewardId});
+    else if (mission.type == MissionParameter::RewardType::Card) co_await CardUtility::LoadCardIconSprite({mission.cardResource}, "m");
     else if (mission.rewardId != 0) co_await ItemUtility::LoadIconSprite({mission.rewardId});
+}
+
+void AttachRewardIcon(const MissionParameter& mission, Image* target) {
+    if (mission.type == MissionParameter::RewardType::Achievement) ProfileUtility::AttachAchivementSprite(mission.rewardId, target);
+    else if (mission.type == MissionParameter::RewardType::Card) CardUtility::AttachCardIconSprite(mission.cardResource, false, target, "m");
+    else if (mission.rewardId != 0) ItemUtility::AttachIconSprite(mission.rewardId, target);
 }
 
 }  // namespace MissionUtility

@@ -7,6 +7,8 @@
 #include "engine/core/DateTime.h"
 #include "net/wire/Missions.h"
 
+class Image;
+
 namespace Ovra {
 
 enum class MissionTab { Daily, Weekly, Normal, Limit, Num };  // what the popup sorts them into
@@ -20,6 +22,7 @@ struct MissionParameter {
     std::string jumpType;                     // where the mission can be done: a view's name and its arguments, with commas
     int rewardId = 0;                         // of the item or the achievement
     RewardType type = RewardType::Item;
+    std::string cardResource;                 // of a card
     std::array<std::string, 3> rewardString;  // name, amount, unit
     std::string option;                       // a song's id, for missions of the song select
     int mission_class_id = 0;
@@ -54,6 +57,7 @@ std::array<MissionGroupParameter, size_t(MissionTab::Num)> Group(std::vector<Con
 bool IsNew(const std::vector<Connection::MissionScheduleStatus>& schedules, MissionTab tab);
 
 Routine LoadRewardIcon(MissionParameter mission);
+void AttachRewardIcon(const MissionParameter& mission, Image* target);
 
 }  // namespace MissionUtility
 }  // namespace Ovra

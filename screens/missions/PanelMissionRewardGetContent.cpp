@@ -32,6 +32,14 @@ std::string PanelMissionRewardGetContent::NameOf(const MissionRewardStatus& rewa
     return reward.mst_song_id != 0 ? SongUtility::GetName(reward.mst_song_id) : "";
 }
 
+void PanelMissionRewardGetContent::AttachIcon(const MissionRewardStatus& reward, const Ref<Image>& icon) {
+    if (reward.mst_item_id != 0) ItemUtility::AttachIconSprite(reward.mst_item_id, icon);
+    else if (reward.mst_card_id != 0) CardUtility::AttachCardIconSprite(reward.resource_id, false, icon, "m");
+    else if (reward.mst_achievement_id != 0) ProfileUtility::AttachAchivementSprite(reward.mst_achievement_id, icon);
+    else if (reward.mst_song_id != 0) SongUtility::AttachJacketSprite(reward.resource_id, icon);
+    else icon->color = {1, 1, 1, 0};
+}
+
 void PanelMissionRewardGetContent::Initialize() {
     ViewPopupContentBase::Initialize();
     irScroll_->SetScrollItemVal(int(m_infoRewards.size()));
@@ -42,21 +50,10 @@ void PanelMissionRewardGetContent::RefreshElementEvent(int iElementIndex, int, R
     if (size_t(iElementIndex) >= m_infoRewards.size()) return;
     const MissionRewardStatus& reward = m_infoRewards[size_t(iElementIndex)];
     const auto row = Vyxo::GetGUI(iElementObject);
-    const Ref<Image> icon = row.GetGUI("Icon").Image;
-    std::string quantity;
-    if (reward.mst_item_id != 0) {
-        ItemUtility::AttachIconSprite(reward.mst_item_id, icon);
-        quantity = ItemUtility::GetUnitByTypeId(ItemType(reward.item_type_id), reward.amount);
-    } else if (reward.mst_card_id != 0) {
-        CardUtility::AttachCardIconSprite(reward.resource_id, false, icon, "m");
-        quantity = CardUtility::GetUnit(reward.amount);
-    } else if (reward.mst_achievement_id != 0) {
-        ProfileUtility::AttachAchivementSprite(reward.mst_achievement_id, icon);
-    } else if (reward.mst_song_id != 0) {
-        SongUtility::AttachJacketSprite(reward.resource_id, icon);
-    } else {
-        icon->color = {1, 1, 1, 0};
-    }
+    AttachIcon(reward, row.GetGUI("Icon").Image);
+    const std::string quantity = reward.mst_item_id != 0   ? ItemUtility::GetUnitByTypeId(ItemType(reward.item_type_id), reward.amount)
+                                 : reward.mst_card_id != 0 ? CardUtility::GetUnit(reward.amount)
+                                                           : "";
     row.GetGUI("Name").SetText(NameOf(reward, false));
     row.GetGUI("Quantity").SetText(quantity);
 }

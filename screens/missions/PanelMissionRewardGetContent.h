@@ -3,6 +3,8 @@
 #include "frame/popups/ViewPopupContentBase.h"
 #include "net/wire/Common.h"
 
+class Image;
+
 namespace Vyxo::CustomGUI {
 class VyxoScroll;
 }
@@ -20,6 +22,8 @@ public:
     static Ref<PanelMissionRewardGetContent> ShowPopup(std::vector<Connection::MissionRewardStatus> iGetRewardList, HiddenCallback iOnHiddenCallback = {},
                                                        DestroyCallback iOnDestroyCallback = {});
     static std::string NameOf(const Connection::MissionRewardStatus& reward, bool withAmount);  // empty for none
+
+    static void AttachIcon(const Connection::MissionRewardStatus& reward, const Ref<Image>& icon);
 
     void Initialize() override;
     void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);

@@ -66,9 +66,10 @@ void AddNew(std::vector<std::string>& list, const std::string& id) {
 Routine PanelMissionView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     co_await LoadSheets();
-    if (!hasFailed_) co_await Settle();
     if (!hasFailed_) co_await SpriteAssetManager::Instance()->LoadAndCacheAllSpriteAsset(BundleName, true);
-    if (hasFailed_ || !FindSprites()) {
+    hasFailed_ = hasFailed_ || !FindSprites();
+    if (!hasFailed_) co_await Settle();  // the last thing that can fail: what is settled is told only once
+    if (hasFailed_) {
         co_await _Error(true);
         co_return;
     }
@@ -85,7 +86,8 @@ Routine PanelMissionView::LoadSheets() {
                  std::ranges::any_of(m_statusPanelMissionSheetList, [](const Sheet& sheet) { return sheet.mission_list.size() < PieceCount; });
 }
 
-// Each call settles one sheet at most, and the next one may be achieved as well.
+// Each call settles one sheet at most, and the next one may be achieved as well. When a later call fails, the answers that have
+// come are presented all the same.
 Routine PanelMissionView::Settle() {
     for (FinishPanelMissionReply& settled : m_replyFinishPanelMissionList) {
         bool isAnswered = false;
@@ -93,8 +95,8 @@ Routine PanelMissionView::Settle() {
             settled = reply;
             isAnswered = true;
         });
-        hasFailed_ = !isAnswered;
-        if (hasFailed_) co_return;
+        hasFailed_ = !isAnswered && &settled == &m_replyFinishPanelMissionList.front();
+        if (!isAnswered) co_return;
         Connection::Connection::Instance()->UpdateSongListCache(settled.new_song_list);
         co_await LoadRewardIcons(settled);
     }
@@ -167,7 +169,7 @@ bool PanelMissionView::_SetPanelPiece(int in_nTabIndex, int in_nPieceIndex) {
     const std::string reward = mission.mission_reward_list.empty() ? "" : PanelMissionRewardGetContent::NameOf(mission.mission_reward_list[0], true);
     if (reward.empty()) return false;
     m_scriptPieces.at(size_t(in_nPieceIndex))
-        ->SetMissionData({mission.mst_panel_mission_id, reward, m_tagLinkButtonData[in_nTabIndex][in_nPieceIndex], mission.mission_state == MissionState::Completed},
+        ->SetMissionData({mission.mst_panel_mission_id, reward, mission.mission_reward_list[0], m_tagLinkButtonData[in_nTabIndex][in_nPieceIndex], mission.mission_state == MissionState::Completed},
                          m_spritePieces[size_t(in_nTabIndex)], m_spriteLinkButton);
     return true;
 }

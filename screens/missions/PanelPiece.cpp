@@ -10,6 +10,7 @@
 #include "screens/community/ProfileDefaultArg.h"
 #include "screens/gasha/GashaStatusDisplayCategory.h"
 #include "screens/growth/JobUtility.h"
+#include "screens/missions/PanelMissionRewardGetContent.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "story/engine/CommuSettings.h"
 #include "ui/controls/OvraButton.h"
@@ -20,6 +21,7 @@ void PanelPiece::SetMissionData(const TMissionDetail& in_tagDetail, const Asset<
     const auto texts = TextManager::Instance();
     m_textMission->text = texts->GetText(Format("ld_panel_mission_name_{0}", in_tagDetail.nID));
     m_textMissionReward->text = in_tagDetail.strRewardText;
+    PanelMissionRewardGetContent::AttachIcon(in_tagDetail.reward, m_imageReward);
     auto& looks = m_buttonMissionLink->ImageSet;
     for (auto* look : {&looks.Base, &looks.MouseEnter, &looks.Press})
         if (!look->empty()) look->front().Sprite = in_spriteButton;
@@ -33,6 +35,7 @@ void PanelPiece::SetMissionData(const TMissionDetail& in_tagDetail, const Asset<
 void PanelPiece::_UpdateComplete(bool in_bComplete) {
     m_textMission->Host()->SetActive(!in_bComplete);
     m_textMissionReward->Host()->SetActive(!in_bComplete);
+    m_imageReward->Host()->SetActive(!in_bComplete);
     m_imagePiece->Host()->SetActive(!in_bComplete);
     m_buttonMissionLink->Host()->SetActive(!in_bComplete);
 }
@@ -66,4 +69,4 @@ void PanelPiece::LinkButtonOnClickEvent(const TLinkButtonData& link) {
 
 }  // namespace Ovra::Lumeth::PanelMission
 
-DESCRIBE(Ovra::Lumeth::PanelMission::PanelPiece, FIELDS(m_textMission, m_textMissionReward, m_imagePiece, m_buttonMissionLink))
+DESCRIBE(Ovra::Lumeth::PanelMission::PanelPiece, FIELDS(m_textMission, m_textMissionReward, m_imageReward, m_imagePiece, m_buttonMissionLink))

@@ -3,6 +3,7 @@
 #include "engine/core/SceneBehaviour.h"
 #include "engine/draw/Sprite.h"
 #include "frame/views/ViewType.h"
+#include "net/wire/Common.h"
 
 class Image;
 class Text;
@@ -24,12 +25,13 @@ public:
     struct TMissionDetail {
         int nID = 0;
         std::string strRewardText;
+        Connection::MissionRewardStatus reward;
         TLinkButtonData tagLinkButtonData;
         bool bIsComplete = false;
     };
 
     Ref<Text> m_textMission, m_textMissionReward;
-    Ref<Image> m_imagePiece;
+    Ref<Image> m_imageReward, m_imagePiece;
     Ref<OvraButton> m_buttonMissionLink;
 
     void SetMissionData(const TMissionDetail& in_tagDetail, const Asset<Sprite>& in_spritePiece, const Asset<Sprite>& in_spriteButton);

@@ -46,6 +46,7 @@ std::vector<int> Performance::Reached(const Connection::GetSelfReply* self, int 
 }
 
 void Performance::OnStart() {
+    Host()->SetActive(GameService::Instance().IsAvailable());
     if (const auto button = Host()->Get<Vyxo::CustomGUI::VyxoButton>())
         button->SetOnClickEvent([this] {
             if (!isOpen_) StartRoutine(_OpenPerformance());

@@ -71,6 +71,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     const JobStatus* job = JobOf(session.world, std::exchange(player.running_job, 0));
     if (!job) throw CallError{Error::Job};
     player.job_answer_list.insert(player.job_answer_list.end(), args.answer_key_list.begin(), args.answer_key_list.end());
+    ++player.progress.deeds[Format("job/{0}", int(job->idol_type))];
     const int quarters = 4 + std::clamp(int(args.evaluation), 0, 4);
     const auto times = [&](int64_t amount) { return amount * quarters / 4; };
     const DayBonus bonus = BonusOfDay(session, job->idol_type);

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "engine/core/Format.h"
+#include "standin/EventRules.h"
 
 namespace StandIn {
 namespace {
@@ -44,6 +45,7 @@ FinishPanelMissionReply FinishPanelMission(Session& session, const FinishPanelMi
                 if (song.mst_song_id == reward.mst_song_id) reply.new_song_list.push_back(song);
         reply.goal_mst_panel_mission_sheet_id = sheet->mst_panel_mission_sheet_id;
         const auto next = std::next(sheet);
+        if (next == sheets.end()) summary.current_panel_mission_sheet_state = int(MissionState::Completed);
         summary.current_mst_panel_mission_sheet_id = next == sheets.end() ? sheet->mst_panel_mission_sheet_id + 1 : next->mst_panel_mission_sheet_id;
     }
     reply.panel_mission_sheet_list.push_back(std::move(settled));
@@ -74,6 +76,29 @@ GallerySongStatus BestOf(const Player& player, IdolType type) {
     return best;
 }
 
+// Those in which the player has had a place, once the results are out.
+std::vector<GalleryEventStatus> PastEvents(const Session& session) {
+    std::vector<GalleryEventStatus> events;
+    for (const EventRecord& record : session.You().event_record_list) {
+        const auto& all = session.world.event_master_list;
+        const auto master = std::ranges::find(all, record.mst_event_id, [](const EventMaster& one) { return one.event.mst_event_id; });
+        const auto begin = DateTime::Parse(record.begin_date);
+        if (master == all.end() || master->rival_count == 0 || !begin || session.now < begin->AddDays(EventMaster::DaysUntilResults)) continue;
+        const Ranked point = RankOf(*master, record, RankingType::Point, 1), score = RankOf(*master, record, RankingType::Score, 1);
+        if (point.rank == 0 && score.rank == 0) continue;
+        events.push_back({.mst_event_id = record.mst_event_id,
+                          .point = double(record.point),
+                          .point_ranking = point.rank,
+                          .point_ranking_count = master->rival_count + 1,
+                          .high_score = double(record.high_score),
+                          .high_score_ranking = score.rank,
+                          .high_score_ranking_count = master->rival_count + 1,
+                          .begin_date = record.begin_date,
+                          .end_date = Time(begin->AddDays(EventMaster::DaysOfPlay))});
+    }
+    return events;
+}
+
 GetGalleryReply GetGallery(Session& session, const GetGalleryArgs&) {
     const Player& player = session.You();
     const auto deed = [&](const std::string& name) { return int(MeasureOf(player, name)); };
@@ -100,7 +125,9 @@ GetGalleryReply GetGallery(Session& session, const GetGalleryArgs&) {
     gallery.read_episodes = read(player.episode_list);
     gallery.read_costume_episodes = read(player.costume_adv_list);
     for (const FlowerStand& stand : player.community.flower_list) ++(stand.is_recv ? gallery.flower_stand_received : gallery.flower_stand_sent);
-    if (const int jobs = deed(JobService::FinishJob)) gallery.job_count_list = {{IdolType::All, jobs}};
+    for (const IdolType type : {IdolType::All, IdolType::Princess, IdolType::Fairy, IdolType::Angel})
+        if (const int jobs = deed(Format("job/{0}", int(type)))) gallery.job_count_list.push_back({type, jobs});
+    gallery.event_rank_list = PastEvents(session);
     for (const IdolStatus& idol : player.idol_list) gallery.number_of_costumes += int(idol.having_costume_list.size());
     for (int course = 1; course < int(LiveCourse::Num); ++course) {
         gallery.total_live_success_list.push_back(deed(Format("clear/{0}", course)));
