@@ -54,7 +54,7 @@ Routine FlowerStandContent::Appear() {
     });
     _ParseItemParameter();
     isLoaded_ = true;
-    ShowGroup(Group(int(Group::Friends) - SelectTabIndex));
+    ShowGroup(Group(int(Group::Friends) - Window->GetSelectTabIndex()));
     goTabNew->SetParent(&*Window->HeaderObject);  // over its tab
     goTabNew->SetActive(isNew);
     SettingFlowerInfo();
@@ -116,6 +116,7 @@ void FlowerStandContent::RefreshElement(int iElementIndex, int, Ref<SceneObject>
     Lumeth::ProducerRow::ShowWho(row, stand.Param, *PRankSpritePack);
     Lumeth::ProducerRow::ShowComment(row, stand.Param.comment);
     row.GetGUI("PLv/Num").SetText("{0}", stand.Param.level);
+    row.GetGUI("Stand").SetSprite(stands.at(std::hash<std::string>()(stand.Param.user_id) % stands.size()));
     const auto send = row.GetGUI("SendButton").VyxoButton;
     send->SetEnable(stand.Sendable);
     send->Refresh();
@@ -146,4 +147,4 @@ void FlowerStandContent::OnClickSendFlower(const FriendParameter& who) {
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::FlowerStandContent, FIELDS(scroll_, goSendText, goResText, goAllText, goDetailText, goNoItemText, goTabNew), HANDLERS(RefreshElement))
+DESCRIBE(Ovra::FlowerStandContent, FIELDS(scroll_, stands, goSendText, goResText, goAllText, goDetailText, goNoItemText, goTabNew), HANDLERS(RefreshElement))

@@ -21,6 +21,7 @@ public:
 
     Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
     Ref<SceneObject> goSendText, goResText, goAllText;  // how many today, and in all
+    std::vector<Asset<Sprite>> stands;  // each producer has her own
     Ref<SceneObject> goDetailText, goNoItemText, goTabNew;
 
     static void ShowPopup(std::function<void(int id, const std::string& producer)> onClosed);

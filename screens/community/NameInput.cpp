@@ -21,9 +21,10 @@ void NameInput::SetEnable(bool enable) const {
 }
 
 void NameInput::OnEndEdit() {
-    std::string name = irInputtField->text();
-    name.erase(0, std::min(name.find_first_not_of(' '), name.size()));
-    name = Strings::Cut(name, 0, characterLimit_);
+    const std::string typed = irInputtField->text();
+    size_t begin = 0;
+    for (size_t next = 0; next < typed.size() && Strings::IsSpace(Strings::Next(typed, next));) begin = next;
+    const std::string name = Strings::Cut(typed.substr(begin), 0, characterLimit_);
     if (name != irInputtField->text()) irInputtField->SetText(name);
     SetEnable(true);
 }
@@ -48,10 +49,14 @@ void NameInput::OnDecied() {
 }
 
 Routine NameInput::_SetSelfProfile(std::string iName) {
-    bool isTaken = false;
+    std::optional<bool> isTaken;
     co_await ConnectionManager::Instance()->Request<Connection::CheckNGWordReply>([iName](auto& connection) { return connection.CheckNGWord({iName}); }, 0,
                                                                                   [&](auto& reply) { isTaken = !reply.has_ng_word; });
-    if (isTaken) {
+    if (!isTaken) {  // she has been told of the lost connection
+        SetEnable(true);
+        co_return;
+    }
+    if (*isTaken) {
         Preferences::SetString(PlayerPrefsKey::TutorialUserName, iName);
         Preferences::Save();
         Content().Hidden(0);

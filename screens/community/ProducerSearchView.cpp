@@ -65,8 +65,7 @@ void ProducerSearchView::RefreshElement(int iElementIndex, int, Ref<SceneObject>
     if (size_t(iElementIndex) >= _friendParameters_.size()) return;
     const FriendParameter& who = _friendParameters_[size_t(iElementIndex)];
     const auto row = GetGUI(iElementObject);
-    ProducerRow::ShowWho(row, who, *PRankSpritePack);
-    ShowCard(row.GetGUI("Idol"), who);
+    ProducerRow::ShowWho(row, WithCard(who), *PRankSpritePack);
     ProducerRow::ShowComment(row, who.comment);
     ProducerRow::ShowSortStatus(row, who, FriendSort::Plv, FriendDate::Registered);
     ProducerRow::ShowLounge(row, who, FriendSort::Plv, LoungeTransition::ProducerSearch);
@@ -76,12 +75,15 @@ void ProducerSearchView::RefreshElement(int iElementIndex, int, Ref<SceneObject>
                            [this, who] { ShowAction(who.is_friend ? PopupType::Remove : PopupType::Apply, who); });
 }
 
-void ProducerSearchView::ShowCard(const Vyxo::VyxoGUI& icon, const FriendParameter& who) const {
+// Who shows the card that she lends for the chosen type.
+FriendParameter ProducerSearchView::WithCard(FriendParameter who) const {
     using Connection::IdolType;
-    if (sortType == Sort::Favarit) return;
+    if (sortType == Sort::Favarit) return who;
     const IdolType type = sortType == Sort::All ? IdolType::All : IdolType(int(sortType) - int(Sort::Princess) + int(IdolType::Princess));
     const auto helper = std::ranges::find(who.helper_card_list, type, &Connection::HelperCardStatus::idol_type);
-    ProducerRow::ShowCard(icon, helper == who.helper_card_list.end() ? Connection::CardStatus() : helper->card, false);
+    who.favorite_card = helper == who.helper_card_list.end() ? Connection::CardStatus() : helper->card;
+    who.favorite_card_before_awake = false;
+    return who;
 }
 
 void ProducerSearchView::ShowAction(PopupType type, const FriendParameter& who) {

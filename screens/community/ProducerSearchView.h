@@ -37,7 +37,7 @@ private:
     Routine GetProducer();
     Routine ProducerUpdate(bool isKept);  // for later visits, too
     void ShowProducers();
-    void ShowCard(const Vyxo::VyxoGUI& icon, const FriendParameter& who) const;
+    FriendParameter WithCard(FriendParameter who) const;
     void ShowAction(FriendCommonContent::PopupType type, const FriendParameter& who);
 
     std::shared_ptr<Connection::GetRecommendUserListReply> _datatRecommendUserList;
