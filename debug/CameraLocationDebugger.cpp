@@ -10,6 +10,10 @@ void CameraLocationDebugger::OnWake() {
     Lookat = Scenes::FindObject("ADV/LookAt");
 }
 
+void CameraLocationDebugger::onOpen(bool on) {
+    for (const Ref<SceneObject>& part : panel) part->SetActive(on);
+}
+
 auto CameraLocationDebugger::Now() const -> Poses {
     return {Camera->place.Position(), Camera->place.Euler(), Lookat->place.Position(), Lookat->place.Euler()};
 }
@@ -52,5 +56,5 @@ void CameraLocationDebugger::OnStep() {
     if (rotateCameraMode && Maths::Distance(now.cameraRot, before.cameraRot) > Moved) CarryLookat();
 }
 
-DESCRIBE(CameraLocationDebugger, FIELDS(moveCameraWithLookat, moveCameraWithoutLookat, rotateCameraMode, lookatMoveMode),
-         HANDLERS(updateTransform, saveTransform, loadTransform))
+DESCRIBE(CameraLocationDebugger, FIELDS(moveCameraWithLookat, moveCameraWithoutLookat, rotateCameraMode, lookatMoveMode, panel),
+         HANDLERS(onOpen, onMoveWithLookat, onMoveWithoutLookat, onRotate, onMoveLookat, updateTransform, saveTransform, loadTransform))

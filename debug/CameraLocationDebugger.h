@@ -13,6 +13,14 @@ public:
     float lookatDistance = 0;              // as of the last record
     Ref<SceneObject> Camera, Lookat;
 
+    std::vector<Ref<SceneObject>> panel;  // what is shown while the tool is in use, and the free camera
+
+    void onOpen(bool on);
+    void onMoveWithLookat(bool on) { moveCameraWithLookat = on; }
+    void onMoveWithoutLookat(bool on) { moveCameraWithoutLookat = on; }
+    void onRotate(bool on) { rotateCameraMode = on; }
+    void onMoveLookat(bool on) { lookatMoveMode = on; }
+
     void updateTransform();  // records where they are
     void saveTransform();
     void loadTransform();

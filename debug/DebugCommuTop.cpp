@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "assets/AssetBundleManager.h"
+#include "debug/StoryTrial.h"
 #include "engine/core/Format.h"
 #include "engine/core/Pattern.h"
 #include "engine/core/Scenes.h"
@@ -36,17 +37,21 @@ struct {
 };
 const std::string TestStory = "job_story_004ayu";
 
+// As far as the catalogue may know them.
 std::vector<std::string> NamesOf(Kind type) {
     std::vector<std::string> names;
     if (type == Kind::MainStory)
-        for (int number = 1; number <= 14; ++number)
-            for (const char* part : {"intro", "befo", "after", "blst"}) names.push_back(Format("main_{0}_{1:D3}", part, number));
+        for (int number = 1; number <= 60; ++number)
+            for (const char* part : {"intro", "befo", "after", "blst", "chat"}) names.push_back(Format("main_{0}_{1:D3}", part, number));
     if (type == Kind::Event)
-        for (const int event : {4, 7, 9, 11})
-            for (const char* part : {"01", "02", "03", "04", "05", "06", "07", "intro"}) names.push_back(Format("event_{0:D4}_story_{1}", event, part));
+        for (int event = 1; event <= 20; ++event)
+            for (const char* part : {"intro", "01", "02", "03", "04", "05", "06", "07", "chat"}) names.push_back(Format("event_{0:D4}_story_{1}", event, part));
     if (type == Kind::Others)
         for (const char* part : {"befo", "middle", "after_angel", "after_fairy", "after_princess"}) names.push_back(Format("others_tuto_release_{0}", part));
-    if (type == Kind::Special) names = {"special_001_hotchpotch_01", "special_001_hotchpotch_02"};
+    if (type == Kind::Special) {
+        names = {"special_001_hotchpotch_01", "special_001_hotchpotch_02", "special_001_tea_01"};
+        for (int part = 1; part <= 4; ++part) names.push_back(Format("special_002_cinema_{0:D2}", part));
+    }
     if (type == Kind::DebugStory)
         names = {"adv_light_1chr", "adv_light_2chr", "loadtest_simple_4idle", "loadtest_chcos_4idle", "loadtest_chcos_4idle_layer",
                  "loadtest_c1_4idle_layer", "loadtest_c2_4idle_layer", "loadtest_chcos_5idle", "loadtest_chcos_5idle_layer_ma",
@@ -95,7 +100,7 @@ void DebugCommuTop::SetDefaultSetting() {
     Switch(std::string("CommuToggleGroup/") + category->toggle)->SetOn(true);
     CommuTypeChanged();
     List("CharacterDropDown")->SetIndex(saved->DropdownCharacterValue);
-    if (category->type == Kind::MemorialStory) CharacterChanged(saved->DropdownCharacterValue);
+    if (List("CharacterDropDown")->Host()->IsActive()) CharacterChanged(saved->DropdownCharacterValue);
 }
 
 // ---- choices ----
@@ -153,6 +158,8 @@ void DebugCommuTop::CharacterChanged(int i) {
 }
 
 void DebugCommuTop::Offer(std::vector<std::string> names) {
+    // Those for developers lie together in one bundle.
+    if (Categories[Category()].type != Kind::DebugStory) std::erase_if(names, [](const std::string& name) { return !StoryTrial::Exists(name); });
     Dropdown* stories = List("Dropdown");
     stories->ClearOptions();
     stories->AddOptions(names);

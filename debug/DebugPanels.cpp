@@ -37,8 +37,9 @@ Routine DebugStarter::Load() {
         if (!pause || !lights) continue;
         pause->SetActive(true);
         lights->SetActive(true);
-        co_return;
+        break;
     }
+    Destroy(Host());
 }
 
 void GCKicker::OnStep() {

@@ -31,9 +31,7 @@ void PauseBtn::OnDestroyed() {
 
 void PauseBtn::onPause(bool on, bool timeCtrl) {
     if (!mgr) mgr = RhythmGameMgr::instance;
-    pausing = on;
-    if (on) Pause();
-    else Resume();
+    if (std::exchange(pausing, on) != on) on ? Pause() : Resume();
     FrameTime::SetScale(timeCtrl && pausing ? 0 : 1);
 }
 

@@ -43,14 +43,16 @@ std::vector<std::string> Names() {
         }
     for (const Connection::SpecialStoryStatus& story : StoryUtility::GetExtraStoryStatusList())
         names.push_back(StoryUtility::GetExtraStoryTitleBundleName(story.mst_special_id, story.cue_name, story.number));
-    std::erase_if(names, [](const std::string& name) {
-        const std::string script = CommuUtility::GetScenarioInfoByInput(name).ScriptBundleName;  // only texts of jobs have one
-        return !AssetBundles::AssetBundleManager::HasAssetBundleName((script.empty() ? name : script) + ".engine3d");
-    });
+    std::erase_if(names, [](const std::string& name) { return !StoryTrial::Exists(name); });
     return names;
 }
 
 }  // namespace
+
+bool StoryTrial::Exists(const std::string& story) {
+    const std::string script = CommuUtility::GetScenarioInfoByInput(story).ScriptBundleName;  // only texts of jobs have one
+    return AssetBundles::AssetBundleManager::HasAssetBundleName((script.empty() ? story : script) + ".engine3d");
+}
 
 void StoryTrial::Watch(const std::string& story) {
     const auto ticket = std::make_shared<LumethADVScenario>();

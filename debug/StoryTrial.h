@@ -9,6 +9,7 @@ class StoryTrial : public ViewBase {
 public:
     Ref<SceneObject> row, list;  // copied for each line, into the list
 
+    static bool Exists(const std::string& story);  // the catalogue knows it
     static void Watch(const std::string& story);
 
 protected:

@@ -178,7 +178,7 @@ void TouchCtrl::Control() {
     StepThroughLog();
     if (gesture.wheel != 0) cam->fieldOfView = std::clamp(cam->fieldOfView + gesture.wheel, 2.0f, 179.0f);
     const Vector2 delta = nowPosi - prevPosi;
-    if (gesture.moves && delta != Vector2() && gesture.kind == prevPosiType) {
+    if (gesture.moves && (delta != Vector2() || gesture.zoom != 0) && gesture.kind == prevPosiType) {
         if (gesture.rotates) Turn(delta);
         else if (gesture.dollies || gesture.pans || gesture.zoom != 0) Shift(gesture, delta);
     }

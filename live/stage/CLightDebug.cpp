@@ -12,9 +12,13 @@ namespace Ovra::Live {
 
 void CLightDebug::on_click() {
     if (!std::exchange(ready, true) && BGBake::bgbake) BGBake::bgbake->TestInit();
+    if (!active) {
+        wasPausing = PauseBtn::pausing;
+        couldTouch = TouchCtrl::touchEnable;
+    }
     set_actives(!active);
-    if (PauseBtn::pauseBtn) PauseBtn::pauseBtn->onPause(active, false);
-    TouchCtrl::touchEnable = active;
+    if (PauseBtn::pauseBtn) PauseBtn::pauseBtn->onPause(active || (wasPausing && PauseBtn::pausing), !active);
+    TouchCtrl::touchEnable = active || couldTouch;
 }
 
 void CLightDebug::set_actives(bool active_) {

@@ -16,6 +16,7 @@ private:
     void set_actives(bool active_);
 
     bool ready = false;
+    bool wasPausing = false, couldTouch = false;  // before it was opened
 };
 
 }  // namespace Ovra::Live
