@@ -13,7 +13,7 @@ using namespace Method;
 
 GetMissionListReply GetMissionList(Session& session, const GetMissionListArgs&) {
     UpdateMissions(session);
-    const Progress& progress = session.You().progress;
+    const auto& progress = session.You().progress;
     GetMissionListReply reply{{}, progress.panel_sheet_list, progress.idol_mission_list, session.You().self.mission_summary};
     for (const MissionScheduleStatus& schedule : progress.schedule_list)
         if (Calendar{session.now}.IsWithin(schedule.begin_date, schedule.end_date)) reply.mission_schedule_list.push_back(schedule);
