@@ -66,6 +66,7 @@ figure(photos "${card_needs};${photos};${banners};${CMAKE_SOURCE_DIR}/tools/figu
 foreach(part RANGE 0 7)
     figure(stills_${part} "${idols};${costumes};${figure_texts}/motions/poses.txt;${still_shapes}" stills ${figure_texts} ${part} 8)
 endforeach()
+figure(wardrobe "${idols};${costumes};${figure_texts}/motions/poses.txt;${still_shapes}" wardrobe ${figure_texts})
 figure(troupe "${idols};${costumes};${figure_texts}/motions/poses.txt;${still_shapes}" troupe ${figure_texts})
 foreach(kind cute cool passion home own)
     figure(motions_${kind} "${motions};${motion_shapes}" motions ${figure_texts} ${kind})

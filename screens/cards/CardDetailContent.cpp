@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Image.h"
@@ -96,10 +97,10 @@ std::vector<std::string> CardDetailContent::_StatusTexts() const {
     const Connection::CardStatus& card = mCardStatus;
     return {texts->GetText("common_value_0s1", card.level, card.level_max),
             std::to_string(card.life),
-            std::to_string(card.vocal),
-            std::to_string(card.dance),
-            std::to_string(card.visual),
-            std::to_string(CardUtility::GetTotalAppeal(card)),
+            Format("{0:#,0}", card.vocal),
+            Format("{0:#,0}", card.dance),
+            Format("{0:#,0}", card.visual),
+            Format("{0:#,0}", CardUtility::GetTotalAppeal(card)),
             card.is_awakened ? "" : texts->GetText("common_value_0s1", card.awakening_gauge, card.awakening_gauge_max),
             CardUtility::GetCenterEffectName(card),
             CardUtility::GetCenterEffectDescription(card),

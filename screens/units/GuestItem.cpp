@@ -14,7 +14,7 @@ void GuestItem::ShowValue(int which, int value, int correction) {
     const auto number = Vyxo::GetGUI(values.at(size_t(which))), added = Vyxo::GetGUI(corrections.at(size_t(which)));
     auto& home = correctDefaultPositions_.at(size_t(which));
     if (!home) home = added.GetPosition();
-    number.SetText("{0}", value);
+    number.SetText("{0:#,0}", value);
     added.SetText("(+{0})", correction);
     added.SetPosition(home->x + float(number.GetFontSize()) * float(number.GetText().size()), home->y);
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Format.h"
 #include "engine/data/Preferences.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/PlayerPrefsKey.h"
@@ -141,7 +142,7 @@ void IdolUnitSettingView::_Refresh() {
         life += card.life, vocal += card.vocal, dance += card.dance, visual += card.visual;
     }
     const CardStatus& centre = unit.SlotList[0].Card;
-    const std::string texts[] = {std::to_string(life), std::to_string(vocal), std::to_string(dance), std::to_string(visual),
+    const std::string texts[] = {Format("{0:#,0}", life), Format("{0:#,0}", vocal), Format("{0:#,0}", dance), Format("{0:#,0}", visual),
                                  CardUtility::GetCenterEffectName(centre), CardUtility::GetCenterEffectDescription(centre), unit.Name};
     for (size_t i = 0; i < TextList.size(); ++i) GetGUI(TextList[i]).SetText(texts[i]);
 }

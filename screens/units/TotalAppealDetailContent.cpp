@@ -29,8 +29,8 @@ Ref<TotalAppealDetailContent> TotalAppealDetailContent::ShowPopup(const Paramete
     const auto content = PopupManager::Instance()->ShowContent<TotalAppealDetailContent>(BlueprintPath, std::move(iOnHiddenCallback),
                                                                                          std::move(iOnDestroyCallback));
     if (!content) return nullptr;
-    GetGUI(content->totalAppeal_).SetText("{0}", parameter.totalAppeal);
-    GetGUI(content->targetAppeal_).SetText("{0}", parameter.targetAppeal);
+    GetGUI(content->totalAppeal_).SetText("{0:#,0}", parameter.totalAppeal);
+    GetGUI(content->targetAppeal_).SetText("{0:#,0}", parameter.targetAppeal);
     const float width = GetGUI(content->unit_->Parent()).GetWidth();
     GetGUI(content->unit_).SetWidth(parameter.unitRatio * width);
     GetGUI(content->supportMember_).SetWidth(parameter.supportMemberRatio * width);
@@ -38,7 +38,7 @@ Ref<TotalAppealDetailContent> TotalAppealDetailContent::ShowPopup(const Paramete
     GetGUI(content->typeBonus_).SetWidth(parameter.typeBonusRatio * width);
     GetGUI(content->recommend_).SetWidth(parameter.recommendRatio * width);
     const auto show = [](const Ref<Text>& value, int number, const Ref<Text>& plus, int bonus) {
-        GetGUI(value).SetText("{0}", number);
+        GetGUI(value).SetText("{0:#,0}", number);
         GetGUI(plus).SetText(TextManager::Instance()->GetText("live_unit_slt_popup_msg_08", bonus));
     };
     show(content->vo_, parameter.vo, content->voPlus_, parameter.voPlus);

@@ -191,8 +191,8 @@ void UnitSelectView::ShowCost() {
     if (isRehearsal_) {
         const int money = UserData::Instance()->Money();
         Show(irResourceName, TextOf("live_unit_slt_18"));
-        Show(irPrevMoney_, std::to_string(money));
-        return Show(irAfterMoney_, std::to_string(money - SongSelectView::GetRehearsalMoneyCost()));
+        Show(irPrevMoney_, Format("{0:#,0}", money));
+        return Show(irAfterMoney_, Format("{0:#,0}", money - SongSelectView::GetRehearsalMoneyCost()));
     }
     if (Last().kakeraMagnification >= 1) {
         const int price = cost * Last().kakeraMagnification;
