@@ -140,6 +140,7 @@ Routine GashaCharacter::Make(int idol, std::string costumeName, int costumeNumbe
     }
     if (goRenderImage_) co_await uiCharacter_->Initialize(goRenderImage_);
     createState_ = CreateState::Created;
+    SetActiveUICharacter(false);  // nothing is drawn until her turn
 }
 
 Character* GashaCharacter::Idol() const {

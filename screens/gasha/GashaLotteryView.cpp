@@ -83,7 +83,11 @@ Routine GashaLotteryView::RunEffect() {
         gashaEffect_->GashaLotteryView = this;
         gashaEffect_->SkipButtonObject = SkipButtonObject_;
         presenting_ = StartRoutine(gashaEffect_->Run());
-        co_await presenting_;
+        try {
+            co_await presenting_;
+        } catch (...) {
+            LogFailure("reveal of the gasha", this);  // its result follows all the same
+        }
     }
     caching_.Stop();
     isFinish_ = true;

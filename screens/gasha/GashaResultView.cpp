@@ -18,6 +18,7 @@
 #include "screens/cards/CostumeUtility.h"
 #include "screens/gasha/GashaBonusContent.h"
 #include "screens/gasha/GashaResult2TimesEffect.h"
+#include "screens/gasha/GashaResultCard.h"
 #include "screens/gasha/GashaSalesView.h"
 #include "screens/items/ItemUtility.h"
 #include "screens/missions/MissionCompleteContent.h"
@@ -49,7 +50,7 @@ std::vector<GashaResultView::GashaResultInformation> GashaResultView::CreateResu
             list.push_back({.mstId = card.costume.mst_costume_id, .isCostume = true});
             continue;
         }
-        auto& made = list.emplace_back(GashaResultInformation{.mstId = card.mst_card_id, .isNew = card.is_new});
+        auto& made = list.emplace_back(GashaResultInformation{.mstId = card.mst_card_id, .isNew = card.is_new, .rarity = card.rarity});
         for (const auto& item : card.item_list) made.changeItem.push_back(item.mst_item_id);
         made.isChangeDouble = card.is_double && !made.changeItem.empty();
     }
@@ -80,6 +81,7 @@ Routine GashaResultView::OnInitialize() {
     isNeedChangeItem_ = std::ranges::any_of(resultList_, [](const auto& result) { return !result.changeItem.empty(); });
     isNeedDoubleItem_ = std::ranges::any_of(resultList_, &GashaResultInformation::isChangeDouble);
     InitializePanel();
+    if (resultList_.size() == 1) co_await ShowSingle();
     if (isNeedDoubleItem_)
         co_await FlipstageEffectUtility::LoadRootControl("sse_gasha_result_2times", [this](const Asset<SceneObject>& control) { effectBlueprint_ = control; });
     co_await NextFrame();
@@ -114,6 +116,8 @@ void GashaResultView::InitializePanel() {
             if (const auto* costume = CostumeUtility::GetStatus(result.mstId)) icon->SetCostumeParam(CostumeParam(*costume));
         }
         slot.GetGUI("NewIcon").SetActive(result.isNew);
+        slot.GetGUI("Shine/SR").SetActive(result.rarity == Connection::Rarity::SR);
+        slot.GetGUI("Shine/SSR").SetActive(result.rarity == Connection::Rarity::SSR);
         for (size_t item = 0; item < result.changeItem.size(); ++item)
             if (const auto picture = slot.GetGUI("Item{0}", item)) ItemUtility::AttachIconSprite(result.changeItem[item], picture.Image);
     }
@@ -124,6 +128,19 @@ void GashaResultView::InitializePanel() {
     const auto panel = Vyxo::GetGUI(underPanelObjects_[1]);
     panel.GetGUI("Again-OK").SetActive(again);
     panel.GetGUI("OK").SetActive(!again);
+}
+
+// Her picture is the result; the icon beside it only tells what she has become.
+Routine GashaResultView::ShowSingle() {
+    constexpr Vector2 BesidePicture{300, -60};
+    titleObject_->SetActive(false);
+    const auto icon = Vyxo::GetGUI(resultPanelObject_);
+    icon.SetPosition(BesidePicture);
+    icon.SetActive(isNeedChangeItem_);
+    for (const auto& panel : underPanelObjects_) Vyxo::GetGUI(panel).SetPositionX(BesidePicture.x);
+    Vyxo::GetGUI(noticeObject_).SetPositionX(BesidePicture.x);
+    Vyxo::GetGUI(singleCard_).SetActive(true);
+    co_await singleCard_->Show(sequenceArgsInput_->Reply()->card_list.front());
 }
 
 void GashaResultView::ShowCard(int index, bool asTicket) const {
@@ -209,8 +226,13 @@ Routine GashaResultView::ShowExtras() {
         co_await answer.Given();
     }
     if (!reply->mission_list.empty()) {
-        co_await MissionCompleteContent::AllLoadRewardIcon(reply->mission_list);
-        const PopupAnswer answer(MissionCompleteContent::ShowPopup(reply->mission_list));
+        Ref<CommonPopupWindow> shown;
+        {
+            const TouchLock lock;  // they are told only once
+            co_await MissionCompleteContent::AllLoadRewardIcon(reply->mission_list);
+            shown = MissionCompleteContent::ShowPopup(reply->mission_list);
+        }
+        const PopupAnswer answer(shown);
         co_await answer.Given();
     }
 }
@@ -241,6 +263,10 @@ void GashaResultView::OnClickSecondOK() {
     PlaySystemSE(SEType::Decide);
     const auto argument = sequenceArgsInput_->argument;
     const Ovra::ViewType next = ViewAfter(argument ? argument->gashaType : GashaType::Invalid);
+    if (next == Ovra::ViewType::SelectionTicket || next == Ovra::ViewType::WrapupGasha) {  // back to where the draw was made
+        ViewManager::Instance()->ClearViewStack(Ovra::ViewType::GashaLottery);
+        return ReturnView(argument->gashaMstId);
+    }
     if (next == Ovra::ViewType::SceneTransition) ViewManager::Instance()->ClearViewStack();
     if (next == Ovra::ViewType::Gasha && argument) JumpView(next, LobbyTabOf(argument->displayCategory));
     else JumpView(next);
@@ -269,4 +295,4 @@ Routine GashaResultView::RunExecuteCastGasha() {
 }  // namespace Ovra::Lumeth::Gasha
 
 DESCRIBE(Ovra::Lumeth::Gasha::GashaResultView,
-         FIELDS(resultPanelObject_, underPanelObjects_, noticeObject_, itemChangeEffectObject_), HANDLERS(OnClickFirstNext, OnClickSecondOK, OnClickSecondAgain))
+         FIELDS(resultPanelObject_, underPanelObjects_, noticeObject_, itemChangeEffectObject_, singleCard_, titleObject_), HANDLERS(OnClickFirstNext, OnClickSecondOK, OnClickSecondAgain))

@@ -14,6 +14,8 @@ class GashaResult2TimesEffect;
 
 namespace Lumeth::Gasha {
 
+class GashaResultCard;
+
 class GashaResultView : public ViewBase {
     COMPONENT(GashaResultView, ViewBase)
 public:
@@ -24,6 +26,7 @@ public:
         bool isCostume = false, isNew = false;
         std::vector<int> changeItem;   // what it became, as mst_item_id
         bool isChangeDouble = false;   // twice as much
+        Connection::Rarity rarity = Connection::Rarity::None;  // none for costumes
     };
     static std::vector<GashaResultInformation> CreateResultList(const Connection::CastGashaReply& reply);
     // Of the same kind, with what is there.
@@ -36,6 +39,8 @@ public:
     std::vector<Ref<SceneObject>> underPanelObjects_;   // before the duplicates have changed, and after
     Ref<SceneObject> noticeObject_;
     Asset<SceneObject> itemChangeEffectObject_;
+    Ref<GashaResultCard> singleCard_;                   // shown when one card was drawn
+    Ref<SceneObject> titleObject_;
 
     void OnClickFirstNext();
     void OnClickSecondOK();
@@ -48,6 +53,7 @@ protected:
 private:
     Routine LoadIcons(bool* isFine) const;
     void InitializePanel();
+    Routine ShowSingle();
     void ShowCard(int slot, bool asTicket) const;
     Vyxo::VyxoGUI Slot(int index) const;
     Routine RunChangeItem();

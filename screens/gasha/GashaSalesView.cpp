@@ -90,7 +90,6 @@ void GashaSalesView::RefreshJewelCount() const {
 void GashaSalesView::OnClickGashaDetail(Category category) {
     const GashaStatus* status = Status(category);
     if (!status) return;
-    PlaySystemSE(SEType::Decide);
     const int id = status->mst_gasha_id;
     WebViewContent::ShowPopup("gasha_03", {{"gasha_17", WebviewUrl::GetGashaNotice(id)}, {"gasha_16", WebviewUrl::GetGashaDetail(id)}}, 1);
 }
@@ -102,7 +101,6 @@ void GashaSalesView::OnClickCardDetail(Category category) {
     std::vector<WebViewContent::TabInfo> tabs{{"gasha_20", WebviewUrl::GetGashaIdolRatio(id)}};
     if (status->has_new_idol) tabs.push_back({"gasha_19", WebviewUrl::GetGashaIdolNew(id, false)});
     if (status->has_limited) tabs.push_back({"gasha_18", WebviewUrl::GetGashaIdolLimited(id, false)});
-    PlaySystemSE(SEType::Decide);
     const int last = int(tabs.size()) - 1;
     WebViewContent::ShowPopup("gasha_04", std::move(tabs), last);
 }

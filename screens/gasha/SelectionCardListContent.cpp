@@ -108,13 +108,16 @@ void SelectionCardListContent::AskToTake(int cardId) {
     const auto texts = TextManager::Instance();
     std::vector<PopupButtonInfo> buttons{KeyPopup::White(0, ticketNum_ > 0 ? "common_popup_btn_cancel" : "common_popup_btn_close")};
     if (ticketNum_ > 0) buttons.push_back(KeyPopup::Red(1, "selection_124"));
-    SimpleItemUseContent::ShowPopup("selection_120", texts->GetText("selection_121", CardUtility::GetName(cardId)), texts->GetText("selection_122"),
+    const auto popup = SimpleItemUseContent::ShowPopup("selection_120", texts->GetText("selection_121", CardUtility::GetName(cardId)), texts->GetText("selection_122"),
                                     texts->GetText("common_unit_006", ""), ticketNum_, 1, ticketNum_ > 0 ? "" : texts->GetText("selection_123"), false,
                                     std::move(buttons), {}, [self = Ref<SelectionCardListContent>(this), cardId](int chosen) {
                                         if (chosen != 1 || !self) return;
                                         self->onUseCallback_(cardId);
                                         self->Hidden(0);
                                     });
+    const auto& cards = tab2RarityList_[size_t(SelectTabIndex)];
+    const auto card = std::ranges::find(cards, cardId, &CardStatus::mst_card_id);
+    if (popup && card != cards.end()) popup->ShowCard(*card);
 }
 
 // ---- values ----

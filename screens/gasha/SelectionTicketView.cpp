@@ -11,6 +11,7 @@
 #include "frame/popups/PopupUtility.h"
 #include "frame/views/FitWidth.h"
 #include "frame/views/TouchLock.h"
+#include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
 #include "net/wire/ErrorCodes.h"
 #include "screens/gasha/GashaBanners.h"
@@ -55,7 +56,7 @@ Routine SelectionTicketView::OnInitialize() {
     }
     GashaSalesView::PlayMusic();
     sequenceArgs_ = std::make_shared<GashaUtility::SequenceArgs>();
-    sequenceArgs_->argument = std::make_shared<GashaUtility::ExecuteArgument>(GashaUtility::ExecuteArgument{.gashaType = GashaUtility::GashaType::Selection});
+    sequenceArgs_->argument = std::make_shared<GashaUtility::ExecuteArgument>(GashaUtility::ExecuteArgument{.gashaMstId = salesTicketPriceId_, .gashaType = GashaUtility::GashaType::Selection});
     sequenceArgs_->result = std::make_shared<GashaUtility::ExecuteResult>();
     sequenceArgs_->list = std::make_shared<GashaUtility::ExecuteList>();
     co_await InitializeTicketStatus();
@@ -200,7 +201,7 @@ Routine SelectionTicketView::_BuyTicket() {
     co_await ConnectionManager::Instance()->Request<Connection::BuyTicketReply>(
         [args](auto& server) { return server.BuyTicket(args); }, Flag::Self | Flag::ItemList | Flag::Jewel, [&reply](auto& received) { reply = received; });
     if (!reply) {
-        JumpView(Ovra::ViewType::SelectionTicket, salesTicketPriceId_);
+        Reload();
         co_return;
     }
     ShowJewels();
@@ -230,13 +231,18 @@ Routine SelectionTicketView::RunUseSelectionTicket(int cardId) {
         [args](auto& server) { return server.UseSelectionTicket(args); }, Flag::ItemList | Flag::IdolList | Flag::StoryList,
         [this](auto& reply) { GashaUtility::Accept(*sequenceArgs_, reply); }, {}, true, "UseSelectionTicket");
     if (sequenceArgs_->IsSuccess()) JumpView(GashaUtility::GetGashaLotteryViewType(), sequenceArgs_);
-    else JumpView(Ovra::ViewType::SelectionTicket, salesTicketPriceId_);
+    else Reload();
+}
+
+// Without a way back to the screen as it was.
+void SelectionTicketView::Reload() {
+    JumpView(Ovra::ViewType::SelectionTicket, salesTicketPriceId_);
+    ViewManager::Instance()->ClearViewStack(Ovra::ViewType::SelectionTicket);
 }
 
 // ---- pages ----
 
 void SelectionTicketView::OnClickSelectionDetail() {
-    PlaySystemSE(SEType::Decide);
     const int id = salesTicketPriceId_;
     WebViewContent::ShowPopup("selection_03", {{"selection_17", WebviewUrl::GetSelectionTicketNotes(id)}, {"selection_16", WebviewUrl::GetSelectionTicketDetail(id)}}, 1);
 }

@@ -32,6 +32,7 @@ private:
     bool OnListError(int code);
     Routine InitializePanel();
     void Leave();
+    void Reload();
     void ShowJewels() const;
     void ShowBuyButton(bool isLeft, bool isOnSale) const;
     void ShowTickets(const Connection::ItemStatus* ticket);

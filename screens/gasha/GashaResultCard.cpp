@@ -1,0 +1,65 @@
+#include "screens/gasha/GashaResultCard.h"
+
+#include <algorithm>
+
+#include "assets/AssetBundleDownloader.h"
+#include "engine/draw/Screen.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/CostumeUtility.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/gasha/GashaUtility.h"
+#include "ui/core/Extensions.h"
+#include "ui/effects/FlipstageEffectUtility.h"
+
+namespace Ovra::Lumeth::Gasha {
+
+using Connection::Rarity;
+
+Routine GashaResultCard::Show(Connection::GashaCardStatus card) {
+    constexpr float Shape = 16 / 9.0f;
+    constexpr Vector2 BesideFigure{-320, -190};  // where wide pictures leave room for words
+    const bool isCostume = GashaUtility::IsCostumeGashaCard(card), isWide = !isCostume && card.rarity == Rarity::SSR;
+    const std::string id = card.resource_id;
+    if (isCostume) co_await LoadPicture("gasha_" + card.costume.resource_id, upright_);
+    else if (isWide) {
+        co_await CardUtility::LoadCardBgSprite(id, false);
+        if (const auto parts = CardUtility::GetCardBgSprite(id, false); !parts.empty()) wide_->texture = FlipstageEffectUtility::CreateCardBgTexture(parts, 1);
+        CardUtility::RemoveCardBgSpriteFromCache(id, false);
+        Vyxo::GetGUI(wide_).SetScale(Vector2(1, 1) * std::max(Screen::Width() / (Screen::UnitsHigh * Shape), 1.0f));
+        Vyxo::GetGUI(words_).SetPosition(BesideFigure);
+    } else {
+        co_await CardUtility::LoadCardSprite(id, false);
+        if (const auto parts = CardUtility::GetCardSprite(id, false, true); !parts.empty()) upright_->texture = FlipstageEffectUtility::CreateCardTexture(parts, 0, 1);
+        CardUtility::RemoveCardSpriteFromCache(id, false);
+    }
+    co_await LoadPicture(IdolUtility::GetResourceId(isCostume ? card.costume.mst_idol_id : card.mst_idol_id) + "_name", name_);
+
+    // The idol's own name stands above it already.
+    const std::string title = isCostume ? CostumeUtility::GetName(card.costume.mst_costume_id) : CardUtility::GetName(card.mst_card_id);
+    title_->text = title.substr(0, title.rfind(" - "));
+    for (int i = 0; i < int(rarities_.size()); ++i) rarities_[size_t(i)]->SetActive(!isCostume && int(card.rarity) == int(Rarity::R) + i);
+    Vyxo::GetGUI(wide_).SetActive(isWide);
+    Vyxo::GetGUI(upright_).SetActive(!isWide);
+    shine_->SetActive(!isCostume && card.rarity == Rarity::SR);
+    sparks_->SetActive(!isCostume && card.rarity >= Rarity::SR);
+    new_->SetActive(card.is_new && !isCostume);
+}
+
+Routine GashaResultCard::LoadPicture(std::string bundle, Ref<Picture> target) const {
+    AssetBundleDownloader downloader;
+    downloader.NotFoundContinue = true;
+    downloader.UseDefaultErrorProc = false;  // the result is told without an ornament, too
+    downloader.AddFile({bundle});
+    co_await downloader.Run();
+    if (downloader.Result.IsError()) co_return;
+    for (const auto& loaded : downloader.Result.DownloadList) {
+        if (!loaded.Asset) continue;
+        co_await loaded.Asset->GetAllInBackground<Texture>();
+        if (const auto textures = loaded.Asset->GetAll<Texture>(); !textures.empty() && target) target->texture = textures.front();
+        loaded.Unload();
+    }
+}
+
+}  // namespace Ovra::Lumeth::Gasha
+
+DESCRIBE(Ovra::Lumeth::Gasha::GashaResultCard, FIELDS(wide_, upright_, name_, title_, words_, rarities_, new_, shine_, sparks_))
