@@ -131,7 +131,22 @@ void Give(const World& world, Player& player, int mst_item_id, int amount) {
         stack->item_id = Format("item-{0}", mst_item_id);
         stack->amount = 0;
     }
+    stack->expire_date = std::max(stack->expire_date, master->expire_date);  // the latest counts for all
     stack->amount = std::min(stack->amount + amount, stack->max_amount);
+}
+
+std::vector<ItemStatus> ListItems(Session& session) {
+    Player& player = session.You();
+    std::erase_if(player.item_list, [&](const ItemStatus& item) { return DateTime::Parse(item.expire_date).value_or(session.now) < session.now; });
+    std::vector<ItemStatus> list = player.item_list;
+    for (ItemStatus item : session.world.item_list) {  // they are kept with the player's own numbers
+        if (item.item_type != ItemType::LiveTicket) continue;
+        item.item_id = Format("item-{0}", item.mst_item_id);
+        item.amount = player.self.live_ticket;
+        item.max_amount = player.self.max_live_ticket;
+        list.push_back(std::move(item));
+    }
+    return list;
 }
 
 bool HasRoom(const World& world, const Player& player, int mst_item_id, int amount) {
@@ -225,11 +240,11 @@ ResultGashaMedal RewardMedal(Session& session, int points) {
     constexpr int PointsForTicket = 100, TicketDays = 30;
     // The gauge counts on from the first by the second; whole tickets stand before the points.
     const int before = int(medal.expire_date_list.size()) * PointsForTicket + medal.point_amount;
-    ResultGashaMedal result{.before_gauge = before, .after_gauge = points, .get_point = points};
-    medal.point_amount += points;
+    // Who holds all tickets can fill the gauge, but not beyond.
+    const int fitting = std::min(points, MostMedals * PointsForTicket + PointsForTicket - 1 - before);
+    ResultGashaMedal result{.before_gauge = before, .after_gauge = fitting, .get_point = fitting, .is_over = fitting < points};
+    medal.point_amount += fitting;
     for (; medal.point_amount >= PointsForTicket; medal.point_amount -= PointsForTicket) {
-        result.is_over = medal.expire_date_list.size() >= MostMedals;  // that ticket is lost
-        if (result.is_over) continue;
         medal.expire_date_list.push_back(result.expire_date = Time(session.now.AddDays(TicketDays)));
         ++result.count;
     }
@@ -277,7 +292,7 @@ ResultUser Earn(Session& session, int exp, int money, int64_t fans) {
     self.exp += exp;
     self.money = std::min(self.money + money, self.max_money);
     self.lumeth_fan += fans;
-    while (self.level < self.max_level && self.exp >= total(self.level + 1)) ++self.level, ++self.max_vitality;
+    while (self.level < self.max_level && self.exp >= total(self.level + 1)) ++self.level, ++self.max_vitality, ++self.max_friend;
     self.next_exp = total(self.level + 1) - self.exp;
     result.level_up = self.level > result.before_level;
     if (result.level_up) {  // what was left of the stamina isn't lost
@@ -287,6 +302,7 @@ ResultUser Earn(Session& session, int exp, int money, int64_t fans) {
     RaiseRank(session, result);
     result.after_level = self.level;
     result.after_max_vitality = self.max_vitality;
+    result.after_max_friend = self.max_friend;
     result.after_lumeth_fan = self.lumeth_fan;
     result.after_money = self.money;
     result.after_exp = self.exp;

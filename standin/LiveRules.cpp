@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/core/Format.h"
 #include "engine/core/Sorting.h"
+#include "standin/Missions.h"
 
 namespace StandIn {
 namespace {
@@ -95,6 +97,51 @@ void ReleaseCourses(SongStatus& song, LiveCourse cleared) {
     song.is_released_mv = true;
 }
 
+// Every fourth live or job has a box with something that the player lacks: a card, and the other time a costume.
+static void DropChance(Session& session, LiveResultDropReward& drop) {
+    constexpr int Between = 4;
+    Player& player = session.You();
+    const int played = int(MeasureOf(player, Format("{0}+{1}", Method::LiveService::FinishSong, Method::JobService::FinishJob))) + 1;
+    if (played % Between != 0) return;
+    const auto put = [&](RewardItemStatus reward) {
+        reward.amount = 1;
+        reward.is_new = true;
+        drop.drop_reward_box_list.push_back({reward, {}, DropRewardGroupType::Chance});
+    };
+    if (played % (2 * Between) == 0)
+        for (const CostumeMaster& costume : session.world.costume_list)
+            for (const IdolStatus& idol : player.idol_list) {
+                const int id = costume.first_id + idol.mst_idol_id;
+                if (costume.comes_with != Rarity::None || !costume.IsFor(idol.mst_idol_id) || std::ranges::count(idol.having_costume_list, id)) continue;
+                GiveCostume(player, costume.Of(idol.mst_idol_id));
+                return put({.reward_type = RewardType::Costume, .mst_costume_id = id});
+            }
+    std::vector<int> lacking = KindsOf(session.world, Rarity::R, IdolType::None);
+    std::erase_if(lacking, [&](int kind) { return std::ranges::count(player.card_list, kind, &CardStatus::mst_card_id) > 0; });
+    if (lacking.empty()) return;
+    const int kind = lacking[session.chance() % lacking.size()];
+    player.card_list.push_back(NewCard(session.world, player, kind));
+    put({.reward_type = RewardType::Card, .mst_card_id = kind});
+}
+
+void AddNews(const Player& player, const LiveResultDropReward& drop, std::vector<CardStatus>& cards, std::vector<IdolStatus>& idols) {
+    for (const DropRewardBoxStatus& box : drop.drop_reward_box_list) {
+        const RewardItemStatus& reward = box.drop_reward_item;
+        if (!reward.is_new) continue;
+        const auto card = std::ranges::find(player.card_list, reward.mst_card_id, &CardStatus::mst_card_id);
+        if (reward.mst_card_id && card != player.card_list.end()) cards.push_back(*card);
+        for (const IdolStatus& idol : player.idol_list) {  // new cards bring costumes, too
+            const bool isHers = (reward.mst_card_id && card != player.card_list.end() && card->mst_idol_id == idol.mst_idol_id) ||
+                                (reward.mst_costume_id && std::ranges::count(idol.having_costume_list, reward.mst_costume_id));
+            if (!isHers) continue;
+            std::erase_if(idols, [&](const IdolStatus& told) { return told.mst_idol_id == idol.mst_idol_id; });
+            idols.push_back(idol);
+        }
+    }
+}
+
+IdolType TypeOfDay(const Calendar& calendar) { return IdolType(int(IdolType::Princess) + calendar.DayNumber() % 4); }
+
 LiveResultDropReward DropItems(Session& session, int count) {
     LiveResultDropReward drop;
     const auto& items = session.world.live_drop_list;
@@ -123,6 +170,7 @@ LiveResultDropReward Drop(Session& session) {
         Give(world, player, LessonTicket, 1);
         box.substitute_list.push_back({.reward_type = RewardType::Item, .mst_item_id = LessonTicket, .amount = 1});
     }
+    DropChance(session, drop);
     return drop;
 }
 

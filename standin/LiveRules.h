@@ -24,5 +24,9 @@ void ReleaseCourses(SongStatus& song, LiveCourse cleared);
 // What is dropped, already given to the player: items, and after lives and jobs a card with them.
 LiveResultDropReward DropItems(Session& session, int count);
 LiveResultDropReward Drop(Session& session);
+// What the client needs to know to show the cards and costumes in it.
+void AddNews(const Player& player, const LiveResultDropReward& drop, std::vector<CardStatus>& cards, std::vector<IdolStatus>& idols);
+
+IdolType TypeOfDay(const Calendar& calendar);  // the jobs that bring more awakening items today
 
 }  // namespace StandIn

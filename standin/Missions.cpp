@@ -161,7 +161,10 @@ std::string CountDeed(Session& session, const std::string& method, const JsonVal
         if (reply == progress.last_result) return reply;
         progress.last_result = reply;
     }
-    ++progress.deeds[method];
+    if (method == PresentService::ReceivePresent) {
+        const JsonValue received = JsonValue::Parse(reply);
+        for (const JsonValue& present : received["present_list"]) progress.deeds[method] += present["present_state"].Int() == int(PresentState::Received);
+    } else ++progress.deeds[method];
     if (method == LiveService::StartSong) progress.live_course = LiveCourse(arguments["course"].Int());
     if (method == LiveService::FinishSong) {
         const JsonValue live = JsonValue::Parse(reply);

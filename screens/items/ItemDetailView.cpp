@@ -87,7 +87,11 @@ Routine ItemDetailView::OnInitialize() {
 }
 
 void ItemDetailView::ShowItems() {
-    _itemParameters_ = Parse(ItemUtility::GetStatusList(), itemState, currentTab, TimeUtility::GetNowTime());
+    const auto kept = ItemUtility::GetStatusList();
+    std::vector<ItemStatus> items(kept.begin(), kept.end());
+    for (ItemStatus& item : items)
+        if (item.item_type == ItemType::LiveTicket) item.amount = ItemUtility::GetLiveTicketAmount();  // spent and won without a new list
+    _itemParameters_ = Parse(items, itemState, currentTab, TimeUtility::GetNowTime());
     goNoItem->SetActive(_itemParameters_.empty());
     Vyxo::GetGUI(goNoItem, "Text").SetText(TextOf(currentTab == 1 ? "item_mes_01" : "item_mes_02"));
     scroll_->SetScrollItemVal(int(_itemParameters_.size()));

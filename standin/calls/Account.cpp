@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "engine/core/Format.h"
-#include "standin/Goods.h"
+#include "standin/LiveRules.h"
 
 namespace StandIn {
 namespace {
@@ -150,28 +150,15 @@ void AddAccountCalls(Calls& calls) {
         return GetSettingReply{session.world.game_setting, session.world.lumeth_poster};
     });
     calls.On(GameSettingService::GetItemDays, +[](Session& session, const GetItemDaysArgs&) {
-        // Another type each day. Some days ahead, for clients that stay open.
         GetItemDaysReply reply;
-        const Calendar today{session.now};
-        for (int day = 0; day < 7; ++day) {
-            const DateTime begin = today.Today().AddDays(day);
-            reply.item_day_list.push_back({IdolType(1 + (today.DayNumber() + day) % 3), Time(begin), Time(begin.AddDays(1))});
+        for (int day = 0; day < 7; ++day) {  // some ahead, for clients that stay open
+            const Calendar then{session.now.AddDays(day)};
+            reply.item_day_list.push_back({TypeOfDay(then), Time(then.Today()), Time(then.Tomorrow())});
         }
         return reply;
     });
     calls.On(JewelService::GetJewel, +[](Session& session, const GetJewelArgs&) { return GetJewelReply{session.You().jewel}; });
-    calls.On(ItemService::GetItemList, +[](Session& session, const GetItemListArgs&) {
-        const Player& player = session.You();
-        GetItemListReply reply{player.item_list};
-        for (ItemStatus item : session.world.item_list) {  // live tickets are kept with the player's own numbers
-            if (item.item_type != ItemType::LiveTicket) continue;
-            item.item_id = Format("item-{0}", item.mst_item_id);
-            item.amount = player.self.live_ticket;
-            item.max_amount = player.self.max_live_ticket;
-            reply.item_list.push_back(std::move(item));
-        }
-        return reply;
-    });
+    calls.On(ItemService::GetItemList, +[](Session& session, const GetItemListArgs&) { return GetItemListReply{ListItems(session)}; });
 
     calls.On(UserService::GetRecordTimeList, +[](Session& session, const GetRecordTimeListArgs&) {
         return GetRecordTimeListReply{session.You().record_time_list};

@@ -63,6 +63,16 @@ StartJobReply StartJob(Session& session, const StartJobArgs& args) {
     return {player.job_token, !story.adv_scenario_id.empty(), job->mst_job_id, story.mst_idol_id, story.text_scenario_id, story.adv_scenario_id, AnswersOf(session, story)};
 }
 
+void DropCrystals(Session& session, IdolType type, LiveResultDropReward& drop) {
+    constexpr int FirstCrystal = 31, Amount = 3;
+    const IdolType today = TypeOfDay(Calendar{session.now});
+    if (type < IdolType::Princess || type > IdolType::Angel || (today != type && today != IdolType::All)) return;
+    const int crystal = FirstCrystal + int(type) - int(IdolType::Princess);
+    Give(session.world, session.You(), crystal, Amount);
+    drop.drop_reward_box_list.push_back(
+        {{.reward_type = RewardType::Item, .mst_item_id = crystal, .item_type = ItemType::Awaking, .amount = Amount}, {}, DropRewardGroupType::Normal});
+}
+
 // A good story makes more of it: up to double.
 FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     Player& player = session.You();
@@ -100,10 +110,12 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
         reply.updated_idol_list = {*idol};
     }
     reply.result_drop_reward = Drop(session);
+    DropCrystals(session, job->idol_type, reply.result_drop_reward);
     DropForEvent(session, bonus, job->vitality_cost, reply.result_drop_reward);
     reply.result_gasha_medal = RewardMedal(session, job->vitality_cost / 2 * bonus.medals);
     if (player.tour_count) CountForTour(session, {.mst_job_id = job->mst_job_id}, int(args.evaluation) + 1, 0).Tell(reply);
-    reply.updated_item_list = player.item_list;
+    AddNews(player, reply.result_drop_reward, reply.card_status_list, reply.updated_idol_list);
+    reply.updated_item_list = ListItems(session);
     player.job_reply = Json::Write(reply);
     return reply;
 }

@@ -172,7 +172,8 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     reply.is_full_combo = args.is_full_combo;
     reply.guest = live.user_summary;
     reply.guest_idol_type = live.guest_idol_type;
-    reply.updated_item_list = player.item_list;
+    AddNews(player, reply.live_result_drop_reward, reply.card_list, reply.updated_idol_list);
+    reply.updated_item_list = ListItems(session);
     return reply;
 }
 

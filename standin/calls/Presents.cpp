@@ -22,6 +22,18 @@ std::vector<T> Page(const std::vector<T>& list, const std::string& cursor, int l
     return {list.begin() + ptrdiff_t(begin), list.begin() + ptrdiff_t(end)};
 }
 
+// The cursor of presents is the id of the last one shown: the next page begins behind it, though it may be taken by then.
+std::vector<PresentStatus> PageOfPresents(const std::vector<PresentStatus>& list, const GetPresentListArgs& args, std::string& next) {
+    const auto number = [](const std::string& id) { return Numbers::ParseInt(id.substr(id.find('-') + 1)).value_or(0); };
+    const int last = number(args.cursor);
+    const auto begin = std::ranges::find_if(list, [&](const PresentStatus& present) {
+        return args.cursor.empty() || (args.is_sort_asc ? number(present.present_id) > last : number(present.present_id) < last);
+    });
+    const auto end = begin + std::min(list.end() - begin, ptrdiff_t(args.limit > 0 ? args.limit : PageSize));
+    if (end != list.end() && end != begin) next = std::prev(end)->present_id;
+    return {begin, end};
+}
+
 bool IsOver(const PresentStatus& present, DateTime now) { return DateTime::Parse(present.end_date).value_or(now) < now; }
 
 bool IsWanted(const PresentStatus& present, const GetPresentListArgs& args) {
@@ -45,7 +57,7 @@ GetPresentListReply GetPresentList(Session& session, const GetPresentListArgs& a
     std::ranges::copy_if(player.present_list, std::back_inserter(list), [&](const PresentStatus& present) { return IsWanted(present, args); });
     if (!args.is_sort_asc) std::ranges::reverse(list);
     GetPresentListReply reply;
-    reply.present_list = Page(list, args.cursor, args.limit, reply.cursor);
+    reply.present_list = PageOfPresents(list, args, reply.cursor);
     return reply;
 }
 
