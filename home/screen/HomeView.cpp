@@ -23,6 +23,7 @@
 #include "home/screen/ProcessReward.h"
 #include "net/UserData.h"
 #include "net/wire/Account.h"
+#include "screens/cards/AlbumMarks.h"
 #include "sound/SoundManager.h"
 #include "title/WebViewContent.h"
 #include "title/WebviewUrl.h"
@@ -129,6 +130,7 @@ Routine HomeView::OnInitialize() {
     // The 3D home finds the view by this name.
     Host()->SetName("HomeView");
     if (const auto numbers = UserData::Instance()) numbers->Refresh();
+    AlbumMarks::KnowFirstCards();
     homeViewImpl = Host()->Get<HomeViewImpl>();
     co_await homeViewImpl->InitializeImpl();
 }

@@ -1,6 +1,7 @@
 #include "screens/items/BuyJewelContent.h"
 
 #include "engine/data/Preferences.h"
+#include "engine/data/Resources.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
@@ -24,6 +25,7 @@ using State = PurchaseManager::PurchaseState;
 namespace {
 
 constexpr int Cancel = 0;
+constexpr int MostKinds = 6;  // of pictures, from a handful to a treasure
 
 template <class... Values>
 std::string TextOf(std::string_view key, const Values&... values) {
@@ -58,6 +60,7 @@ void BuyJewelContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> iE
     if (size_t(iElementIndex) >= mProductDataList.size()) return;
     const Purchase::PurchaseProductData& product = mProductDataList[size_t(iElementIndex)];
     const auto row = Vyxo::GetGUI(iElement);
+    row.GetGUI("Icon").SetSprite(Resources::Get<Sprite>(Format("UI/Items/Packs#pack{0}", std::min(iElementIndex, MostKinds - 1) + 1)));
     row.GetGUI("HeaderGroup/Name").SetText(TextOf(Format("ld_shop_item_name_{0}", product.shopItem.mst_shop_item_id)));
     row.GetGUI("HeaderGroup/Count").SetText(TextOf("navi_buy_jewel_list_msg_01", product.shopItem.amount));
     row.GetGUI("FooterGroup/Price").SetText(TextOf("navi_buy_jewel_list_msg_03", product.shopItem.reference_price));
@@ -72,9 +75,16 @@ Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
     }
     const auto manager = PurchaseManager::Instance();
     MarkUnsettled(true);
-    Window->SetEnableWindowCollide(false);
-    co_await manager->Purchase(iProductData.productId);
-    Window->SetEnableWindowCollide(true);
+    {
+        struct Rest {  // whatever happens meanwhile, the popup can be left afterwards
+            Ref<CommonPopupWindow> window;
+            explicit Rest(Ref<CommonPopupWindow> shown) : window(shown) { window->SetEnableWindowCollide(false); }
+            ~Rest() {
+                if (window) window->SetEnableWindowCollide(true);
+            }
+        } const rest(Window);
+        co_await manager->Purchase(iProductData.productId);
+    }
     if (manager->purchaseState != State::RetryError) MarkUnsettled(false);
     co_await BuyJewel::RefreshJewels();
     _RefreshJewelVal();

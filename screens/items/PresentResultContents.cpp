@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/core/Sorting.h"
+#include "engine/data/Resources.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
@@ -103,22 +104,28 @@ void LimitAllItemContent::RefreshElement(int iElementIndex, int, Ref<SceneObject
 
 // ---- all ----
 
-std::vector<std::string> ReceiveAllItemContent::Lines(const std::vector<PresentStatus>& presents) {
+std::vector<ReceiveAllItemContent::Line> ReceiveAllItemContent::Lines(const std::vector<PresentStatus>& presents) {
     constexpr int Cards = 9, Achievements = 10;  // behind the nine types of items
-    std::array<int, 12> sums{};
-    const auto addItem = [&](ItemType type, int amount) {
-        if (type >= ItemType::Jewel && type <= ItemType::MasterLesson) sums[size_t(type) - 1] += amount;
+    struct Sum {
+        int amount = 0, mst_item_id = 0;
+    };
+    std::array<Sum, 12> sums{};
+    const auto addItem = [&](const ItemStatus& item, int amount) {
+        if (item.item_type < ItemType::Jewel || item.item_type > ItemType::MasterLesson) return;
+        Sum& sum = sums[size_t(item.item_type) - 1];
+        sum = {sum.amount + amount, sum.mst_item_id ? sum.mst_item_id : item.mst_item_id};
     };
     for (const PresentStatus& present : presents) {
-        if (present.present_type == PresentType::Item) addItem(present.item.item_type, present.amount);
-        else if (present.present_type == PresentType::Achievement) sums[Achievements] += present.amount;
+        if (present.present_type == PresentType::Item) addItem(present.item, present.amount);
+        else if (present.present_type == PresentType::Achievement) sums[Achievements].amount += present.amount;
         else if (present.present_type != PresentType::Card) continue;
-        else if (present.exchange_item_list.empty()) sums[Cards] += present.amount;
-        else for (const ItemStatus& item : present.exchange_item_list) addItem(item.item_type, item.amount);
+        else if (present.exchange_item_list.empty()) sums[Cards].amount += present.amount;
+        else for (const ItemStatus& item : present.exchange_item_list) addItem(item, item.amount);
     }
-    std::vector<std::string> lines;
+    std::vector<Line> lines;
     for (size_t i = 0; i < sums.size(); ++i)
-        if (sums[i] > 0) lines.push_back(TextOf(Format("present_popup_receive_{0}", 10 + i), sums[i]));
+        if (sums[i].amount > 0)
+            lines.push_back({TextOf(Format("present_popup_receive_{0}", 10 + i), sums[i].amount), sums[i].mst_item_id, i == Cards ? "cards" : "trophy"});
     return lines;
 }
 
@@ -135,7 +142,14 @@ void ReceiveAllItemContent::Initialize() {
 }
 
 void ReceiveAllItemContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    if (size_t(iElementIndex) < lines_.size()) Vyxo::GetGUI(iElementObject, "Text").SetText(lines_[size_t(iElementIndex)]);
+    if (size_t(iElementIndex) >= lines_.size()) return;
+    const auto& [text, item, sign] = lines_[size_t(iElementIndex)];
+    const auto row = Vyxo::GetGUI(iElementObject);
+    row.GetGUI("Text").SetText(text);
+    row.GetGUI("Item").SetActive(item > 0);
+    row.GetGUI("Sign").SetActive(item == 0);
+    if (item > 0) ItemUtility::AttachIconSprite(item, row.GetGUI("Item").Image);
+    else row.GetGUI("Sign").SetSprite(Resources::Get<Sprite>("UI/Kit/Icons#" + sign));
 }
 
 }  // namespace Ovra

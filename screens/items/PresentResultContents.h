@@ -70,12 +70,17 @@ public:
     Ref<SceneObject> goWarning_;  // some cards have become items
 
     void SetitemInfo(const std::vector<Connection::PresentStatus>& presents);
-    static std::vector<std::string> Lines(const std::vector<Connection::PresentStatus>& presents);
+    struct Line {
+        std::string text;
+        int mst_item_id = 0;  // whose picture stands beside it; 0: a sign
+        std::string sign;
+    };
+    static std::vector<Line> Lines(const std::vector<Connection::PresentStatus>& presents);
     void Initialize() override;
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 
 private:
-    std::vector<std::string> lines_;
+    std::vector<Line> lines_;
 };
 
 }  // namespace Ovra

@@ -55,12 +55,16 @@ int PurchaseEngineIAP::CanPurchase(const std::string& productId) const {
 
 void PurchaseEngineIAP::BeginPurchase(const std::string& productId, const std::string& payload) {
     purchaseState = PurchaseState::Processing;
+    wanted_ = productId;
     Store::Instance().Purchase(Store::Instance().FindProduct(productId), payload);
 }
 
 StoreListener::Purchase PurchaseEngineIAP::OnPurchase(const StoreProductPtr& product) {
     if (auto data = ReadReceipt(product)) verifyReceiptDataList.push_back(std::move(*data));
-    else Log::Warning("A purchase of " + product->id + " has a receipt that can't be read; it stays with the store");
+    else {
+        Log::Warning("A purchase of " + product->id + " has a receipt that can't be read; it stays with the store");
+        if (purchaseState == PurchaseState::Processing && product->id == wanted_) OnPurchaseFailed(product, StorePurchaseError::Unknown);
+    }
     return Purchase::Pending;
 }
 

@@ -53,6 +53,9 @@ public:
     void OnInitializeFailed(StoreInitializeError reason) override;
     Purchase OnPurchase(const StoreProductPtr& product) override;
     void OnPurchaseFailed(const StoreProductPtr& product, StorePurchaseError reason) override;
+
+private:
+    std::string wanted_;  // the product of the purchase under way
 };
 
 }  // namespace Ovra::Purchase

@@ -3,6 +3,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
+#include "screens/cards/CardIconL.h"
 #include "title/WebViewContent.h"
 #include "title/WebviewUrl.h"
 #include "ui/core/Extensions.h"
@@ -37,6 +38,17 @@ Ref<SimpleItemUseContent> SimpleItemUseContent::ShowPopup(std::string_view iTitl
     return content;
 }
 
+void SimpleItemUseContent::ShowCard(const Connection::CardStatus& card) {
+    constexpr float Height = 172;
+    const auto icon = Vyxo::GetGUI(irCard_);
+    icon.SetActive(true);
+    icon.GetComponent<CardIconL>()->Initialize();
+    icon.GetComponent<CardIconL>()->SetCardParam(CardParam(card, true));
+    Vyxo::GetGUI(this).SetHeight(Vyxo::GetGUI(this).GetHeight() + Height);
+    for (const auto& below : {Vyxo::GetGUI(irMessage_), Vyxo::GetGUI(irAmountFrame_).GetParentGUI(), Vyxo::GetGUI(irWarning_)})
+        below.SetPositionY(below.GetPositionY() - Height);
+}
+
 void SimpleItemUseContent::Initialize() {
     const auto gui = Vyxo::GetGUI(this);
     if (irSCTL_->IsActive()) gui.SetHeight(gui.GetHeight() + 40);
@@ -51,5 +63,5 @@ void SimpleItemUseContent::OnShowSpecifiedCommercialTransactionLaw() {
 }  // namespace Ovra
 
 DESCRIBE(Ovra::SimpleItemUseContent,
-         FIELDS(irMessage_, irAmountTitle_, irPrev_, irAfter_, irAmountNG_, irWarningText_, irAmountFrame_, irOK_, irNG_, irWarning_, irSCTL_),
+         FIELDS(irMessage_, irAmountTitle_, irPrev_, irAfter_, irAmountNG_, irWarningText_, irAmountFrame_, irOK_, irNG_, irWarning_, irSCTL_, irCard_),
          HANDLERS(OnShowSpecifiedCommercialTransactionLaw))

@@ -14,6 +14,7 @@ public:
     Ref<Text> irMessage_, irAmountTitle_, irPrev_, irAfter_, irAmountNG_, irWarningText_;
     Ref<SceneObject> irAmountFrame_, irOK_, irNG_;  // the last two: when there is enough, and when there isn't
     Ref<SceneObject> irWarning_, irSCTL_;
+    Ref<SceneObject> irCard_;                       // what it is paid for, if that is a card
 
     // Without buttons it has one that cancels. The warning is a line of its own; `iIsSCTL_` adds the notice about things
     // that are paid for.
@@ -22,6 +23,7 @@ public:
                                                std::vector<PopupButtonInfo> iButtonInfoList = {}, HiddenCallback iOnHiddenCallback = {},
                                                DestroyCallback iOnDestroyCallback = {});
 
+    void ShowCard(const Connection::CardStatus& card);
     void Initialize() override;
     void OnShowSpecifiedCommercialTransactionLaw();
 };
