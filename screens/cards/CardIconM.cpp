@@ -76,7 +76,7 @@ void CardIconM::ShowParam(const CardParam& card) {
     const auto [value, isMaximum] = ValueOf(*status, Option->DisplayParam);
     Vyxo::GetGUI(ParamList.at(1)).SetText(IdolUtility::GetText_(Format("idol_common_icon_header_{0}", int(Option->DisplayParam) - 1)));
     const auto text = Vyxo::GetGUI(ParamList.at(2));
-    text.SetText(value < 0 ? "-" : std::to_string(value));
+    text.SetText(value < 0 ? "-" : Format("{0:#,0}", value));
     const auto gradient = text.GetComponent<Vyxo::Components::VyxoEffectGradient>();
     if (gradient) gradient->SetEnabled(isMaximum);
 }

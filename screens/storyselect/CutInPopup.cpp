@@ -4,6 +4,7 @@
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Image.h"
 #include "frame/popups/PopupManager.h"
+#include "frame/views/FitWidth.h"
 #include "story/flow/AdvTouchPopup.h"
 #include "ui/core/Extensions.h"
 
@@ -31,6 +32,7 @@ Routine CutInPopup::Appear() {
     const auto base = Vyxo::GetGUI(this, "BaseGroup"), panel = base.GetGUI("Panel");
     base.SetEnableCollision(false);
     panel.SetActive(true);
+    FitWidth(*panel.GO);
     panel.AnimFade(0, 1, fadeTime);
     co_await panel.WaitAnimation();
     base.SetEnableCollision(true);

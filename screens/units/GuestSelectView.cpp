@@ -130,7 +130,7 @@ void GuestSelectView::RefreshElementEvent(int iElementIndex, int, Ref<SceneObjec
     icon->Option->SetSortType(currentSortType_);
     icon->SetCardParam(CardParam(shown, true));
 
-    row.GetGUI("Status/Appeal/Value").SetText("{0}", parameter.GetTotalAppeal());
+    row.GetGUI("Status/Appeal/Value").SetText("{0:#,0}", parameter.GetTotalAppeal());
     row.GetGUI("Status/CenterEffect/Desc").SetText(CardUtility::GetCenterEffectDescription(card));
     row.GetGUI("Status/Life/Text").SetText("{0}", parameter.life);
     const auto item = row.GetComponent<GuestItem>();
