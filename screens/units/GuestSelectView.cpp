@@ -6,6 +6,7 @@
 #include "frame/data/LocalData.h"
 #include "frame/scenes/GameData.h"
 #include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
 #include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
 #include "net/wire/Lives.h"
@@ -52,6 +53,7 @@ Routine GuestSelectView::OnBeginView() {
 }
 
 Routine GuestSelectView::ShowGuests() {
+    const TouchLock lock;  // the rows still show those who were there before
     co_await EndOfFrame();
     if (Last().guestList.empty()) {
         co_await ConnectionManager::Instance()->Request<Connection::GetRandomGuestListReply>(
@@ -137,7 +139,8 @@ void GuestSelectView::RefreshElementEvent(int iElementIndex, int, Ref<SceneObjec
     item->ShowValue(0, shown.vocal, parameter.voTB);
     item->ShowValue(1, shown.dance, parameter.daTB);
     item->ShowValue(2, shown.visual, parameter.viTB);
-    row.VyxoButton->SetOnClickEvent([this, iElementIndex] { Choose(list_[size_t(iElementIndex)]); });
+    for (const auto& button : {row.VyxoButton, GetGUI(icon).VyxoButton})  // the picture lies before the row
+        button->SetOnClickEvent([this, iElementIndex] { Choose(list_[size_t(iElementIndex)]); });
 }
 
 void GuestSelectView::Choose(const UserSummary& guest) {

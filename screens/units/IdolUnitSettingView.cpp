@@ -86,7 +86,7 @@ bool IdolUnitSettingView::TakeReceived() {
         return info != nullptr;
     };
     if (const auto* card = std::any_cast<CardSelectReceiveParam>(&JumpParam); card && take(card->SaveObject)) {
-        ChangeCard(card->SelectCardID);
+        mIsTwice = mSettingInfo->ChangeCard(card->SelectCardID);
         return true;
     }
     const auto* costume = std::any_cast<CostumeSelectReceiveParam>(&JumpParam);
@@ -98,26 +98,8 @@ bool IdolUnitSettingView::TakeReceived() {
     return true;
 }
 
-// A card that stands elsewhere in the unit changes places, costume and all.
-void IdolUnitSettingView::ChangeCard(const std::string& cardId) {
-    UnitInfo& unit = mSettingInfo->CurrentUnit();
-    UnitSlotInfo& slot = mSettingInfo->CurrentSlot();
-    const CardStatus* card = cardId.empty() || cardId == slot.Card.resource_id ? nullptr : CardUtility::GetStatusFromResourceID(cardId);
-    if (!card) return;
-    unit.ChangeSettingFlg = true;
-    for (UnitSlotInfo& other : unit.SlotList)
-        if (&other != &slot && other.Card.resource_id == cardId) return std::swap(slot, other);
-    slot.Place(*card);
-    mChangeSelectCard = true;
-}
-
 Routine IdolUnitSettingView::OnBeginView() {
-    if (!mChangeSelectCard) co_return;
-    const UnitSlotInfo& slot = mSettingInfo->CurrentSlot();
-    const bool isTwice = std::ranges::any_of(mSettingInfo->CurrentUnit().SlotList, [&](const UnitSlotInfo& other) {
-        return &other != &slot && other.Card.mst_idol_id == slot.Card.mst_idol_id;
-    });
-    if (isTwice) co_await WaitHidden(WarnOfTwice());
+    if (mIsTwice) co_await WaitHidden(WarnOfTwice());
 }
 
 Routine IdolUnitSettingView::OnUpdateCoroutine() {

@@ -49,7 +49,6 @@ protected:
 
 private:
     bool TakeReceived();
-    void ChangeCard(const std::string& cardId);
     void _ChangeTab(int unit);
     void _Refresh();
     void OnClickCardIcon(int iIconIndex);
@@ -60,8 +59,8 @@ private:
     std::shared_ptr<SettingInfo> mSettingInfo;
     std::vector<Ref<CardIconL>> mCardIconList;
     std::vector<Ref<CostumeIconL>> mCostumeIconList;
-    bool mChangeSelectCard = false;  // the player comes back with a card that is new in the unit
-    bool mSaveFlg = true;            // false on the way to a picker, which sees to it
+    bool mIsTwice = false;  // the player comes back with an idol who is in the unit already
+    bool mSaveFlg = true;   // false on the way to a picker, which sees to it
 };
 
 }  // namespace Lumeth

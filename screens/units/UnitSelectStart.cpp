@@ -21,7 +21,6 @@
 #include "screens/cards/CardUtility.h"
 #include "screens/cards/CostumeUtility.h"
 #include "screens/units/UnitSelectView.h"
-#include "sound/DefaultSystemSoundLoader.h"
 #include "sound/LumethSoundManager.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
@@ -71,15 +70,17 @@ Routine UnitSelectView::LiveStart() {
         JumpView(Ovra::ViewType::RestartCheck);
         co_return;
     }
+    // All that may take long or fail comes before the live is paid for; from then on its record must exist at once.
+    if (!isRehearsal_) co_await LumethSoundManager::Instance()->LoadIdolVoice(Centre(), IdolVoiceType::Live);
+    co_await NextFrame();  // who went to the title after a failed download never gets here
     if (!isMV_) co_await CreateLiveRequest(live);
-    if (!isStarted_) co_return;
-    if (!isRehearsal_) co_await PlayStartVoice();
     if (!isStarted_) co_return;
 
     Last().guestList.clear();
     Last().useLiveTicket = 0;
     Last().kakeraMagnification = 0;
-    LoadLiveScene(live);
+    PrepareLive(live);
+    if (!isRehearsal_) PlayStartVoice();
     co_await Fade2Live();
 }
 
@@ -143,16 +144,11 @@ Routine UnitSelectView::CreateLiveRequest(const Live::LiveSceneParameter& live) 
                                                                 });
 }
 
-Routine UnitSelectView::PlayStartVoice() {
-    const int centre = unitSettingInfo_->UnitInfoList.at(size_t(currentUnitId_) - 1).SlotList.at(0).Card.mst_idol_id;
-    const auto sounds = LumethSoundManager::Instance();
-    isStarted_ = false;
-    co_await sounds->LoadIdolVoice(centre, IdolVoiceType::Live);
-    const std::string sheet = LumethSoundManager::GetIdolVoiceCueSheetName(centre, IdolVoiceType::Live);
-    if (sheet.empty() || !Sonex::DefaultSystemSoundLoader::IsExist(sheet)) co_return;
-    isStarted_ = true;
-    sounds->PlayIdolVoice(centre, IdolVoiceType::Live, "start_center");
-    co_await NextFrame();
+int UnitSelectView::Centre() const { return unitSettingInfo_->UnitInfoList.at(size_t(currentUnitId_) - 1).SlotList.at(0).Card.mst_idol_id; }
+
+// A centre whose voice couldn't be fetched is silent.
+void UnitSelectView::PlayStartVoice() {
+    LumethSoundManager::Instance()->PlayIdolVoice(Centre(), IdolVoiceType::Live, "start_center");
     centerVoicePrevTime_ = FrameTime::RealTime();
 }
 
@@ -170,7 +166,7 @@ std::vector<int> UnitSelectView::ReplaceIdols(const UnitInfo& unit) const {
     return idols;
 }
 
-void UnitSelectView::LoadLiveScene(Live::LiveSceneParameter& live) {
+void UnitSelectView::PrepareLive(Live::LiveSceneParameter& live) {
     Sonex::SoundManager::Instance()->stopBGM();
     LumethSoundManager::Instance()->PlaySE("decide_live", false);
 

@@ -10,6 +10,7 @@
 #include "frame/popups/PopupManager.h"
 #include "frame/scenes/GameData.h"
 #include "frame/views/FitWidth.h"
+#include "frame/views/TouchLock.h"
 #include "frame/views/UIManager.h"
 #include "frame/views/ViewManager.h"
 #include "net/Connection.h"
@@ -135,24 +136,10 @@ void UnitSelectView::TakeReceived() {
         return unitSettingInfo_ != nullptr;
     };
     if (const auto* card = std::any_cast<CardSelectReceiveParam>(&JumpParam)) {
-        if (take(card->SaveObject)) ChangeCard(card->SelectCardID);
+        if (take(card->SaveObject)) isDuplication_ = unitSettingInfo_->ChangeCard(card->SelectCardID);
     } else if (const auto* costume = std::any_cast<CostumeSelectReceiveParam>(&JumpParam)) {
         if (take(costume->SaveObject)) ChangeCostume(costume->SelectCostumeID);
     }
-}
-
-void UnitSelectView::ChangeCard(const std::string& cardId) {
-    const CardStatus* card = cardId.empty() ? nullptr : CardUtility::GetStatusFromResourceID(cardId);
-    if (!card) return;
-    UnitInfo& unit = unitSettingInfo_->CurrentUnit();
-    UnitSlotInfo& slot = unitSettingInfo_->CurrentSlot();
-    unit.ChangeSettingFlg = true;
-    for (UnitSlotInfo& other : unit.SlotList)
-        if (&other != &slot && other.Card.mst_card_id == card->mst_card_id) return std::swap(slot, other);
-    isDuplication_ = std::ranges::any_of(unit.SlotList, [&](const UnitSlotInfo& other) {
-        return &other != &slot && other.Card.mst_idol_id == card->mst_idol_id;
-    });
-    slot.Place(*card);
 }
 
 void UnitSelectView::ChangeCostume(int costumeId) {
@@ -328,10 +315,17 @@ void UnitSelectView::OnClickCostumeIcon(int iIconIndex) {
 
 void UnitSelectView::OnClickLiveSettings() {
     LiveSettingContent::ShowPopup(LiveSettingContent::InitMode::Live, song_.mst_song_id, [](int) { return true; }, [this](int id) {
-        if (id != 2) return;
-        UIManager::Instance()->SetEnableCollisionUIDisplay(false);
-        StartRoutine(LiveSettingContent::LoadLiveCalibrationScene(ViewType::UnitSelect, true));
+        if (id == 2) StartRoutine(Calibrate());
     });
+}
+
+// It comes back to a new screen, which knows only what the server does.
+Routine UnitSelectView::Calibrate() {
+    const TouchLock lock;
+    co_await SaveUnits(unitSettingInfo_, false);
+    if (std::ranges::any_of(unitSettingInfo_->UnitInfoList, &UnitInfo::ChangeSettingFlg)) co_return;  // the player has seen why
+    co_await LiveSettingContent::LoadLiveCalibrationScene(ViewType::UnitSelect, true);
+    co_await Frames(2);  // with touches locked until this scene has gone
 }
 
 void UnitSelectView::OnClickRecommendButton() {

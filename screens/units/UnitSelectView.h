@@ -63,9 +63,9 @@ protected:
 
 private:
     void TakeReceived();
-    void ChangeCard(const std::string& cardId);
     void ChangeCostume(int costumeId);
     Routine LoadIcons();
+    Routine Calibrate();
 
     bool IsLive() const { return !isMV_ && !isRehearsal_; }
     void ShowSong();
@@ -85,8 +85,9 @@ private:
     Routine LiveStart();
     Routine SaveChangeUnit();
     Routine CreateLiveRequest(const Live::LiveSceneParameter& live);
-    Routine PlayStartVoice();
-    void LoadLiveScene(Live::LiveSceneParameter& live);
+    int Centre() const;  // the idol's number
+    void PrepareLive(Live::LiveSceneParameter& live);
+    void PlayStartVoice();
     std::vector<int> ReplaceIdols(const UnitInfo& unit) const;
     Routine Fade2Live();
     Routine WaitStartVoice();

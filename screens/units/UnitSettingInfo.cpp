@@ -24,6 +24,21 @@ bool UnitInfo::HasIdolTwice() const {
     });
 }
 
+bool UnitSettingInfo::ChangeCard(const std::string& resourceId) {
+    UnitInfo& unit = CurrentUnit();
+    UnitSlotInfo& slot = CurrentSlot();
+    const auto* card = resourceId.empty() || resourceId == slot.Card.resource_id ? nullptr : CardUtility::GetStatusFromResourceID(resourceId);
+    if (!card) return false;
+    unit.ChangeSettingFlg = true;
+    for (UnitSlotInfo& other : unit.SlotList)
+        if (&other != &slot && other.Card.resource_id == resourceId) {
+            std::swap(slot, other);
+            return false;
+        }
+    slot.Place(*card);
+    return std::ranges::count(unit.SlotList, card->mst_idol_id, [](const UnitSlotInfo& other) { return other.Card.mst_idol_id; }) > 1;
+}
+
 std::shared_ptr<UnitSettingInfo> UnitSettingInfo::FromCache() {
     auto info = std::make_shared<UnitSettingInfo>();
     const auto reply = Connection::Connection::Instance()->GetUnitListFromCache();

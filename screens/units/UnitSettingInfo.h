@@ -34,6 +34,10 @@ struct UnitSettingInfo {
     UnitInfo& CurrentUnit() { return UnitInfoList.at(size_t(SettingUnitIndex)); }
     UnitSlotInfo& CurrentSlot() { return CurrentUnit().SlotList.at(size_t(SettingSlotIndex)); }
 
+    // Puts the card that was picked into the current slot; one that stands elsewhere in the unit changes places, costume and
+    // all. True: it is new there, and its idol stands there twice now.
+    bool ChangeCard(const std::string& resourceId);
+
     static std::shared_ptr<UnitSettingInfo> FromCache();  // as the server knows them
 };
 
