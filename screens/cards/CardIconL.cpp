@@ -1,6 +1,7 @@
 #include "screens/cards/CardIconL.h"
 
 #include "engine/toolkit/Image.h"
+#include "screens/cards/BlankIcon.h"
 #include "screens/cards/CardUtility.h"
 
 namespace Ovra {
@@ -20,7 +21,7 @@ void CardIconL::SetCardParam(const CardParam& iCardParam) {
         ShowOnly(ToTicketList, int(iCardParam.Rarity));
         CardUtility::AttachCardIconSprite(iCardParam.CardID, iCardParam.Awakening, IconImage, "l");
     } else {
-        IconImage->color = {1, 1, 1, 1};
+        ShowBlank(*IconImage);
     }
     Center->SetActive(Option->Center);
 }

@@ -1,6 +1,7 @@
 #include "screens/cards/CardIconM.h"
 
 #include "engine/toolkit/Image.h"
+#include "screens/cards/BlankIcon.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/cards/IdolUtility.h"
 #include "ui/anim/VyxoGUIAnimationController.h"
@@ -91,6 +92,7 @@ void CardIconM::SetCardParam(const CardParam& iCardParam) {
         CardUtility::AttachCardIconSprite(iCardParam.CardID, iCardParam.Awakening, IconImage, "m");
         ShowParam(iCardParam);
     } else {
+        ShowBlank(*IconImage);
         ParamList.at(0)->SetActive(false);
         for (size_t i = 1; i < ParamList.size(); ++i) Vyxo::GetGUI(ParamList[i]).ClearText();
     }

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "assets/AssetBundleDownloader.h"
 #include "assets/SpriteAssetManager.h"
 #include "engine/core/Format.h"
+#include "engine/core/FrameTime.h"
 #include "engine/core/SceneObject.h"
 #include "engine/data/Resources.h"
 #include "net/Connection.h"
@@ -31,11 +33,28 @@ const CardStatus* Find(const Key& key, Key CardStatus::* field) {
 std::string ArtBundle(std::string_view resourceId, bool isAwakened) { return Format("{0}_{1}", resourceId, int(isAwakened)); }
 std::string BackgroundBundle(std::string_view resourceId, bool isAwakened) { return ArtBundle(resourceId, isAwakened) + "_bg"; }
 
-void StartLoading(const std::string& bundle, const std::string& sprite = {}) {
-    SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(bundle, sprite);
-}
-Routine WaitLoading() {
+struct Picture {
+    std::string bundle, sprite = {};  // without a sprite: all of the bundle
+};
+
+// All at once. What takes long shows how far it has come.
+Routine Load(std::vector<Picture> pictures) {
+    constexpr float Patience = 0.5f;
+    AssetBundleDownloader late;
+    for (const Picture& picture : pictures) {
+        SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(picture.bundle, picture.sprite);
+        late.AddFile({picture.bundle});
+    }
     co_await EndOfFrame();
+    for (float waited = 0; SpriteAssetManager::Instance()->IsLoading() && waited < Patience; waited += FrameTime::UnscaledDelta()) co_await EndOfFrame();
+    if (!SpriteAssetManager::Instance()->IsLoading()) co_return;
+    if (!late.IsCacheAll()) {
+        late.UseDefaultProgress();
+        late.UseDefaultErrorProc = false;  // an icon that doesn't come stays blank
+        late.NotFoundContinue = true;
+        co_await late.Run();
+        for (const auto& file : late.Result.DownloadList) file.Unload();
+    }
     co_await While([] { return SpriteAssetManager::Instance()->IsLoading(); });
 }
 
@@ -154,30 +173,28 @@ void RemoveCardBgSpriteFromCache(std::string_view iResourceId, bool isAwakeed) {
 // ---- loading ahead ----
 
 Routine LoadCardIconSprite(std::vector<int> iList, std::string iSize) {
+    std::vector<Picture> icons;
     for (const int kind : iList)
-        if (const CardStatus* card = GetStatus(kind)) StartLoading(GetCardIconBundleName(*card), GetCardIconSpritePath(*card, iSize));
-    co_await WaitLoading();
+        if (const CardStatus* card = GetStatus(kind)) icons.push_back({GetCardIconBundleName(*card), GetCardIconSpritePath(*card, iSize)});
+    return Load(std::move(icons));
 }
 Routine LoadCardIconSprite(std::vector<std::string> iResourceIdList, std::string iSize) {
-    for (const std::string& id : iResourceIdList) StartLoading(GetCardIconBundleName(id), GetCardIconSpritePath(id, false, iSize));
-    co_await WaitLoading();
+    std::vector<Picture> icons;
+    for (const std::string& id : iResourceIdList) icons.push_back({GetCardIconBundleName(id), GetCardIconSpritePath(id, false, iSize)});
+    return Load(std::move(icons));
 }
 Routine LoadCardSprite(std::vector<int> iList) {
+    std::vector<Picture> art;
     for (const int kind : iList)
-        if (const CardStatus* card = GetStatus(kind)) StartLoading(ArtBundle(card->resource_id, card->is_awakened));
-    co_await WaitLoading();
+        if (const CardStatus* card = GetStatus(kind)) art.push_back({ArtBundle(card->resource_id, card->is_awakened)});
+    return Load(std::move(art));
 }
 Routine LoadCardSprite(std::vector<CardStatus> iList) {
-    for (const CardStatus& card : iList) StartLoading(ArtBundle(card.resource_id, card.is_awakened));
-    co_await WaitLoading();
+    std::vector<Picture> art;
+    for (const CardStatus& card : iList) art.push_back({ArtBundle(card.resource_id, card.is_awakened)});
+    return Load(std::move(art));
 }
-Routine LoadCardSprite(std::string iResourceId, bool iIsAwakened) {
-    StartLoading(ArtBundle(iResourceId, iIsAwakened));
-    co_await WaitLoading();
-}
-Routine LoadCardBgSprite(std::string iResourceId, bool isAwakeed) {
-    StartLoading(BackgroundBundle(iResourceId, isAwakeed));
-    co_await WaitLoading();
-}
+Routine LoadCardSprite(std::string iResourceId, bool iIsAwakened) { return Load({{ArtBundle(iResourceId, iIsAwakened)}}); }
+Routine LoadCardBgSprite(std::string iResourceId, bool isAwakeed) { return Load({{BackgroundBundle(iResourceId, isAwakeed)}}); }
 
 }  // namespace Ovra::CardUtility

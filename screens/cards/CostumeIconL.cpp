@@ -1,6 +1,7 @@
 #include "screens/cards/CostumeIconL.h"
 
 #include "engine/toolkit/Image.h"
+#include "screens/cards/BlankIcon.h"
 #include "screens/cards/CostumeUtility.h"
 
 namespace Ovra {
@@ -14,8 +15,8 @@ void CostumeIconL::Initialize() {
 void CostumeIconL::SetCostumeParam(const CostumeParam& iCostumeParam) {
     Initialize();
     _Refresh(iCostumeParam, *Option);
-    if (iCostumeParam.CostumeResouceID.empty()) IconImage->color = {1, 1, 1, 1};
-    else CostumeUtility::AttachCostumeIconSprite(iCostumeParam.CostumeResouceID, IconImage, "l");
+    if (!iCostumeParam.CostumeResouceID.empty()) return CostumeUtility::AttachCostumeIconSprite(iCostumeParam.CostumeResouceID, IconImage, "l");
+    ShowBlank(*IconImage);
 }
 
 }  // namespace Ovra

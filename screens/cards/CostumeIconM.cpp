@@ -1,6 +1,7 @@
 #include "screens/cards/CostumeIconM.h"
 
 #include "engine/toolkit/Image.h"
+#include "screens/cards/BlankIcon.h"
 #include "screens/cards/CostumeUtility.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
@@ -20,6 +21,7 @@ void CostumeIconM::SetCostumeParam(const CostumeParam& iCostumeParam) {
     IconImage->color = {1, 1, 1, 1};
     const bool isShown = !iCostumeParam.CostumeResouceID.empty();
     if (isShown) CostumeUtility::AttachCostumeIconSprite(iCostumeParam.CostumeResouceID, IconImage, "m");
+    else ShowBlank(*IconImage);
     SelectSlot->SetActive(isShown && Option->SelectSlot);
     NewIcon->SetActive(isShown && Option->NewIcon);
     if (const auto button = Vyxo::GetGUI(this).VyxoButton) button->SetEnable(isShown);
