@@ -6,8 +6,10 @@
 #include "frame/views/ViewManager.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/cards/CostumeUtility.h"
+#include "screens/growth/LessonResultCommon.h"
 #include "screens/results/ResultNotices.h"
 #include "sound/LumethSoundManager.h"
+#include "ui/anim/VyxoGUIAnimationController.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
@@ -43,6 +45,12 @@ Routine BrevantLessonResultView::_InitializeResult() {
     ParameterTextList.at(NoSkill)->SetActive(!hasSkill);
     const bool isLast = after.master_rank == after.master_rank_max;
     ViewManager::Instance()->ClearViewStack(isLast ? Ovra::ViewType::BrevantLesson : Ovra::ViewType::BrevantLessonEffect);
+
+    const auto blink = Vyxo::GetGUI(mResultCommon->MasterRankList.at(0), "BlinkImage");
+    blink.SetActive(true);
+    const auto fade = blink.GetComponent<Vyxo::Components::VyxoGUIAnimationController>();
+    fade->LoopType = Vyxo::Components::AnimationLoopType::Infinity;
+    fade->Pause = false;
 }
 
 void BrevantLessonResultView::PlayVoice() const {

@@ -83,6 +83,7 @@ Routine BrevantLessonView::_StartLesson(std::vector<ItemInfo> iUseItemList) {
         },
         {}, true);
     if (*reply) JumpView(Ovra::ViewType::BrevantLessonEffect, **reply);
+    else co_await ShowLesson();
 }
 
 }  // namespace Lumeth

@@ -62,7 +62,12 @@ std::vector<IdolAwakeningView::AwakeningCardInfo> IdolAwakeningView::List(std::s
 Routine IdolAwakeningView::OnInitialize() {
     co_await NextFrame();
     FitWidth(*Host()->Find("Body"));
+    ShowCards();
+}
+
+void IdolAwakeningView::ShowCards() {
     const auto settings = mConnection->GetSettingFromCache();
+    mAwakeningCardInfoList = {};
     auto& [ready, all] = mAwakeningCardInfoList;
     if (settings) all = List(CardUtility::GetStatusList(), ItemUtility::GetStatusList(), settings->game_setting.awakening_config_list);
     std::ranges::copy_if(all, std::back_inserter(ready), &AwakeningCardInfo::EnableAwakeningFlg);
@@ -90,7 +95,7 @@ void IdolAwakeningView::RefreshElement(int iElementIndex, int, Ref<SceneObject> 
     const auto row = Vyxo::GetGUI(iElementObject);
     const auto bind = [&](const Vyxo::VyxoGUI& button) {
         button.VyxoButton->ClearOnClickEvent();
-        if (info.EnableAwakeningFlg) button.VyxoButton->SetOnClickEvent([this, info] { StartRoutine(_AwakeningLesson(info)); });
+        if (info.EnableAwakeningFlg) button.VyxoButton->SetOnClickEvent([this, &list, iElementIndex] { StartRoutine(_AwakeningLesson(list.at(size_t(iElementIndex)))); });
     };
     const auto icon = row.GetGUI("CardIconM").GetComponent<CardIconM>();
     icon->Initialize();
@@ -150,6 +155,7 @@ Routine IdolAwakeningView::_AwakeningLesson(AwakeningCardInfo card) {
             });
     }
     if (*reply) JumpView(Ovra::ViewType::IdolAwakeningEffect, IdolAwakeningEffectView::ParamInfo{items, **reply});
+    else ShowCards();  // she may have awakened though the answer is lost
 }
 
 }  // namespace Lumeth

@@ -59,6 +59,7 @@ protected:
     Routine OnUpdateCoroutine() override;
 
 private:
+    void ShowCards();  // as they are now
     void _OnLongPressItem(int item);
     Routine _AwakeningLesson(AwakeningCardInfo card);
 

@@ -13,6 +13,7 @@
 #include <vector>
 
 #include "frame/views/ViewBase.h"
+#include "frame/views/ViewManager.h"
 #include "net/wire/Common.h"
 #include "ui/core/VyxoGUI.h"
 
@@ -46,6 +47,7 @@ protected:
         else {
             CancelView = true;
             JumpView(list);
+            ViewManager::Instance()->ClearViewStack(ViewType);
         }
         return reply.has_value();
     }

@@ -4,6 +4,7 @@
 
 #include "frame/views/FitWidth.h"
 #include "frame/views/TouchLock.h"
+#include "frame/views/ViewManager.h"
 #include "screens/cards/CardIconL.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/items/ItemUtility.h"
@@ -15,15 +16,17 @@ namespace Ovra::Lumeth {
 Routine IdolLessonViewBase::OnInitialize() {
     co_await NextFrame();
     FitWidth(*Host()->Find("Body"));
-    const auto* id = std::any_cast<std::string>(&JumpParam);
-    const auto* card = id ? CardUtility::GetStatusFromResourceID(*id) : nullptr;
-    if (!card) {  // it has gone meanwhile
+    if (const auto* id = std::any_cast<std::string>(&JumpParam)) lastCard_ = *id;
+    const auto* card = CardUtility::GetStatusFromResourceID(lastCard_);
+    if (!card) {  // it has gone meanwhile; nothing leads back here
         CancelView = true;
+        const auto views = ViewManager::Instance();
+        views->ClearViewStack(CardSelect());
         JumpView(CardSelect());
+        views->ClearViewStack(ViewType);
         co_return;
     }
     mCardStatus = *card;
-    mCardParam = CardParam(mCardStatus, false);
     mCardIcon = Vyxo::GetGUI(CardIconParent, "CardIconL").GetComponent<CardIconL>();
     mCardIcon->Initialize();
     mCardIcon->Option->Awakening = true;
@@ -31,6 +34,13 @@ Routine IdolLessonViewBase::OnInitialize() {
         PlaySystemSE(SEType::Cancel);
         ReturnView();
     });
+    co_await ShowLesson();
+}
+
+Routine IdolLessonViewBase::ShowLesson() {
+    if (const auto* card = CardUtility::GetStatusFromResourceID(mCardStatus.resource_id)) mCardStatus = *card;
+    mCardParam = CardParam(mCardStatus, false);
+    mItemInfoList.clear();
     _InitializeLesson();
     std::vector<int> items;
     for (const ItemInfo& item : mItemInfoList) items.push_back(item.Status.mst_item_id);
@@ -39,7 +49,7 @@ Routine IdolLessonViewBase::OnInitialize() {
     Refresh();
 }
 
-void IdolLessonViewBase::OnClickViewReturn() { ReturnView(JumpParam); }
+void IdolLessonViewBase::OnClickViewReturn() { ReturnView(mCardStatus.resource_id); }
 
 void IdolLessonViewBase::ShowCard() { mCardIcon->SetCardParam(mCardParam); }
 

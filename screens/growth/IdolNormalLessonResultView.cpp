@@ -93,7 +93,6 @@ void IdolNormalLessonResultView::ShowSkill() {
 
 void IdolNormalLessonResultView::PlayEffect(int kind, bool isLast) const {
     Effect2dGenerator::Instance()->Play(EffectBlueprintList.at(size_t(kind + isLast)).Get(), {});
-    LumethSoundManager::Instance()->PlaySE("level_up", true);
 }
 
 Routine IdolNormalLessonResultView::_UpdateResult() {
@@ -111,6 +110,7 @@ Routine IdolNormalLessonResultView::_UpdateResult() {
         mProgressStatus = 1;
         ShowLevel();
         PlayEffect(LevelUp, isLast);
+        sounds->PlaySE("level_up", true);
         if (!isLast) co_await _AdvanceExp(GetTotalExp(after.level), after.exp);
         sounds->StopSE();
     } else if (mProgressStatus == 0) {
@@ -123,6 +123,7 @@ Routine IdolNormalLessonResultView::_UpdateResult() {
     if (reply_->skill_level_up) {
         ShowSkill();
         PlayEffect(SkillUp, after.skill_level == after.skill_level_max);
+        sounds->PlaySE("level_up", true);
     }
     _EndUpdate();
 }
@@ -132,8 +133,10 @@ Routine IdolNormalLessonResultView::_CancelUpdate() {
     LumethSoundManager::Instance()->StopSE();
     _SetNextExpBar(float(mCardStatus.exp), mCardStatus.level_max);
     ShowLevel();
-    if (mProgressStatus == 0 && reply_->level_up) PlayEffect(LevelUp, mCardStatus.level == mCardStatus.level_max);
-    if (mProgressStatus <= 1 && reply_->skill_level_up) {
+    const bool isLevelNew = mProgressStatus == 0 && reply_->level_up, isSkillNew = mProgressStatus <= 1 && reply_->skill_level_up;
+    if (isLevelNew || isSkillNew) LumethSoundManager::Instance()->PlaySE("level_up", true);
+    if (isLevelNew) PlayEffect(LevelUp, mCardStatus.level == mCardStatus.level_max);
+    if (isSkillNew) {
         ShowSkill();
         PlayEffect(SkillUp, mCardStatus.skill_level == mCardStatus.skill_level_max);
     }

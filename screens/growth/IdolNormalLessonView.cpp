@@ -117,6 +117,7 @@ Routine IdolNormalLessonView::_StartLesson(std::vector<ItemInfo> iUseItemList) {
         },
         {}, true);
     if (*reply) JumpView(Ovra::ViewType::IdolNormalLessonEffect, **reply);
+    else co_await ShowLesson();
 }
 
 }  // namespace Lumeth
