@@ -270,8 +270,13 @@ void RaiseRank(Session& session, ResultUser& result) {
 
 }  // namespace
 
+void RaiseLevel(const GameSetting& rule, GetSelfReply& self) {
+    const auto total = [&](int level) { return (level * rule.user_lv_base - 2 * rule.user_lv_diff) * (level - 1) / 2; };
+    while (self.level < self.max_level && self.exp >= total(self.level + 1)) ++self.level, ++self.max_vitality, ++self.max_friend;
+    self.next_exp = total(self.level + 1) - self.exp;
+}
+
 ResultUser Earn(Session& session, int exp, int money, int64_t fans) {
-    const GameSetting& rule = session.world.game_setting;
     Player& player = session.You();
     GetSelfReply& self = player.self;
     const int vitality = VitalityNow(player, session.now);
@@ -288,12 +293,10 @@ ResultUser Earn(Session& session, int exp, int money, int64_t fans) {
                       .before_lumeth_fan = self.lumeth_fan,
                       .before_money = self.money,
                       .before_exp = self.exp};
-    const auto total = [&](int level) { return (level * rule.user_lv_base - 2 * rule.user_lv_diff) * (level - 1) / 2; };
     self.exp += exp;
     self.money = std::min(self.money + money, self.max_money);
     self.lumeth_fan += fans;
-    while (self.level < self.max_level && self.exp >= total(self.level + 1)) ++self.level, ++self.max_vitality, ++self.max_friend;
-    self.next_exp = total(self.level + 1) - self.exp;
+    RaiseLevel(session.world.game_setting, self);
     result.level_up = self.level > result.before_level;
     if (result.level_up) {  // what was left of the stamina isn't lost
         self.live_ticket = result.after_live_ticket = std::min(self.live_ticket + vitality, self.max_live_ticket);

@@ -6,6 +6,7 @@
 #include "engine/data/Files.h"
 #include "net/wire/BodyCipher.h"
 #include "net/wire/JsonResponse.h"
+#include "standin/Goods.h"
 
 namespace StandIn {
 namespace {
@@ -68,6 +69,8 @@ Server::Server(const Options& options)
 World Server::ReadWorld() const {
     World world = World::Load(options_.texts, {Now()});
     world.start.self.is_tutorial_finished = !options_.hasTutorial;
+    world.start.self.exp = options_.experience;
+    RaiseLevel(world.game_setting, world.start.self);
     return world;
 }
 

@@ -25,6 +25,7 @@ public:
         bool hasTutorial = false;  // for new players
         std::string pictures;
         int seed = 0;  // of all that is drawn by lot; 0: any
+        int experience = 0;  // of new players
     };
     explicit Server(const Options& options);
 

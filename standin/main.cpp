@@ -1,4 +1,4 @@
-// standin --Folder=STATE --Address=FILE [--Port=N] [--SkipTutorial] [--Seed=N] [--Time=season+17d]
+// standin --Folder=STATE --Address=FILE [--Port=N] [--SkipTutorial] [--Seed=N] [--Experience=N] [--Time=season+17d]
 // Serves one machine until it is ended, and writes its address to the file once it listens. Its clock begins at the time asked for.
 #include <csignal>
 #include <cstdio>
@@ -25,7 +25,8 @@ int main(int count, char** arguments) {
                                 .port = Settings::Int("Port"),
                                 .hasTutorial = !Settings::Flag("SkipTutorial"),
                                 .pictures = Files::Join(content, "pictures"),
-                                .seed = Settings::Int("Seed")});
+                                .seed = Settings::Int("Seed"),
+                                .experience = Settings::Int("Experience")});
         if (const std::string time = Settings::Text("Time"); !time.empty() && !server.Order("time " + time)) throw std::runtime_error("no such time: " + time);
         std::printf("%s\n", server.Address().c_str());
         std::fflush(stdout);

@@ -69,7 +69,7 @@ Routine JobResultView::FinishJob() {
     beforeLiveTicket = ItemUtility::GetLiveTicketAmount();
     Connection::FinishJobArgs args;
     if (const auto begun = JobUtility::GetJobStartData()) args.token = begun->token;
-    if (const auto& told = CommuSettings::lumethAdvScenario) {
+    if (const auto& told = CommuSettings::lumethAdvScenario; told && told->token == args.token) {  // not another story, read since
         args.evaluation = told->Evaluation;
         args.answer_key_list = told->answerKey;
     }
@@ -229,10 +229,11 @@ void JobResultView::ReloadLumethFan(int64_t fans) const { Vyxo::GetGUI(goLumethF
 Routine JobResultView::PlayRankUp() {
     const Connection::ResultUser& user = _dataFinishJobReply->result_user;
     if (!user.rank_up) co_return;
+    const auto showRank = [this, &user] { SpritePack::Load("PRankSpritePack")->Paste(user.after_rank, Vyxo::GetGUI(goPRank).Image); };
     Asset<SceneObject> control;
     co_await FlipstageEffectUtility::LoadRootControl("sse_prankup", [&control](const auto& loaded) { control = loaded; });
-    if (control) co_await ResultNotices::PlayRankUp(control, _dataFinishJobReply->result_idol.mst_idol_id, user);
-    SpritePack::Load("PRankSpritePack")->Paste(user.after_rank, Vyxo::GetGUI(goPRank).Image);
+    if (control) co_await ResultNotices::PlayRankUp(control, _dataFinishJobReply->result_idol.mst_idol_id, user, showRank);
+    else showRank();
     isTouched_ = false;
 }
 

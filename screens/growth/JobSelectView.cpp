@@ -4,7 +4,6 @@
 
 #include "assets/SpriteAssetManager.h"
 #include "chara/runtime/UICharacter2d.h"
-#include "engine/core/Scenes.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/SequenceManager.h"
@@ -17,13 +16,11 @@
 #include "frame/views/TouchLock.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
-#include "screens/community/ProfileUtility.h"
 #include "screens/events/EventCommon.h"
 #include "screens/growth/JobUtility.h"
 #include "screens/items/ItemUtility.h"
 #include "screens/items/Navigator.h"
 #include "screens/items/RecoverStamina.h"
-#include "story/engine/CommuSettings.h"
 #include "title/KeyPopup.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"
@@ -142,6 +139,10 @@ void JobSelectView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iEle
 
 Routine JobSelectView::Start(JobUnitParameter job) {
     PlaySystemSE(SEType::Decide);
+    if (JobUtility::GetJobStartData()) {  // the server hasn't heard yet how the last one went
+        JumpView(Ovra::ViewType::JobResult);
+        co_return;
+    }
     if (UserData::Instance()->Vitality() < job.cost) {
         co_await RecoveryPopupShowAndWait();
         co_return;
@@ -177,30 +178,10 @@ Routine JobSelectView::CheckStaminaAndTicket(bool* goesOn) {
 
 Routine JobSelectView::StartJob(int job) {
     const TouchLock lock;
-    _dataJobStart.reset();
+    std::optional<Connection::StartJobReply> begun;
     co_await ConnectionManager::Instance()->Request<Connection::StartJobReply>(
-        [job](auto& connection) { return connection.StartJob({.mst_job_id = job}); }, 0, [this](auto& reply) { _dataJobStart = reply; });
-    if (_dataJobStart) co_await _PlayCommu();
-}
-
-Routine JobSelectView::_PlayCommu() {
-    const auto ticket = std::make_shared<LumethADVScenario>();
-    ticket->JobMstId = _dataJobStart->mst_job_id;
-    ticket->ScenarioType = CommuScenarioType::JobText;
-    ticket->ProducerNameWithoutP = ProfileUtility::GetProducerName();
-    ticket->scenarioFileName = _dataJobStart->text_scenario_id;
-    ticket->bJobChance = _dataJobStart->is_chance;
-    ticket->JobStoryScenarioID = _dataJobStart->adv_scenario_id;
-    ticket->token = _dataJobStart->token;
-    ticket->JobAnswerStatus = _dataJobStart->answer_list;
-    JobUtility::SetJobSetting(*ticket);  // it is paid for: kept before anything else
-    constexpr float FilterSeconds = 0.4f;
-    co_await HiddenFilter(FilterSeconds);
-    CommuSettings::commuType = CommuType::jobexec;
-    CommuSettings::lumethAdvScenario = ticket;
-    CommuSettings::isVoice = true;
-    Scenes::Load("LumethCommu");
-    co_await NextFrame();
+        [job](auto& connection) { return connection.StartJob({.mst_job_id = job}); }, 0, [&](auto& reply) { begun = reply; });
+    if (begun) co_await JobUtility::PlayStory(std::move(*begun));
 }
 
 }  // namespace Lumeth

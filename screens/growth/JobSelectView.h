@@ -67,14 +67,12 @@ private:
     Routine RecoveryPopupShowAndWait();
     Routine CheckStaminaAndTicket(bool* goesOn);  // tickets that have no room would be lost
     Routine StartJob(int job);
-    Routine _PlayCommu();
 
     std::array<std::vector<JobUnitParameter>, Num> jobTypeParamters_;  // by tab
     int currentType_ = Normal;
     Asset<SpritePack> TypeSpritePack;
     Connection::EventScheduleType eventScheduleType_ = Connection::EventScheduleType::None;
     Asset<Sprite> eventBonusSprite_;
-    std::optional<Connection::StartJobReply> _dataJobStart;
 };
 
 }  // namespace Lumeth

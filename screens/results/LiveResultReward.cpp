@@ -76,7 +76,8 @@ void LiveResultReward::ShowGuest() {
 
 LiveResultReward::Exp LiveResultReward::ExpAt(int total, int level) {
     const auto begin = [](int level) { return ProfileUtility::GetTotalExp(level); };
-    while (begin(level + 1) > begin(level) && total >= begin(level + 1)) ++level;
+    const auto self = ProfileUtility::GetSelf();
+    while (!(self && level >= self->max_level) && begin(level + 1) > begin(level) && total >= begin(level + 1)) ++level;
     return {level, total - begin(level), begin(level + 1) - begin(level)};
 }
 

@@ -48,7 +48,7 @@ Routine AskForStory(std::string title, std::string message, std::string goTextKe
 
 }  // namespace
 
-Routine PlayRankUp(Asset<SceneObject> control, int idol, ResultUser result) {
+Routine PlayRankUp(Asset<SceneObject> control, int idol, ResultUser result, std::function<void()> showRank) {
     using namespace FlipstageEffectUtility;
     const auto sounds = Sonex::SoundManager::Instance();
     sounds->pauseBGM(true);
@@ -66,6 +66,7 @@ Routine PlayRankUp(Asset<SceneObject> control, int idol, ResultUser result) {
     sounds->pauseBGM(false);
     SetLayerActive(OverView, false);
     DestroyEffect(effect);
+    if (showRank) showRank();
     co_await ShowRankReward(result.rank_reward);
 }
 

@@ -13,8 +13,8 @@ namespace Ovra::Lumeth::ResultNotices {
 using Connection::MissionStatus;
 using Connection::ResultUser;
 
-// By the effect "sse_prankup", and an idol whose live voices are loaded.
-Routine PlayRankUp(Asset<SceneObject> control, int idol, ResultUser result);
+// By the effect "sse_prankup", and an idol whose live voices are loaded. Behind the effect the screen can show the new rank.
+Routine PlayRankUp(Asset<SceneObject> control, int idol, ResultUser result, std::function<void()> showRank = {});
 Routine PlayMission(std::vector<MissionStatus> missions);
 // The player may want to go there at once.
 Routine PlayReleaseEventStory(int story, std::function<void()> go);

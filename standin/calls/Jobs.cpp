@@ -21,12 +21,14 @@ const JobStatus* JobOf(const World& world, int mst_job_id) {
     return nullptr;
 }
 
-// One of the job's stories. By chance another one follows it.
+// One of the job's stories, not the last one again. By chance another one follows it.
 JobStory Choose(Session& session, int mst_job_id) {
     constexpr int ChancePercent = 40;
     std::vector<JobStory> stories;
     std::ranges::copy_if(session.world.job_story_list, std::back_inserter(stories), [&](const JobStory& story) { return story.mst_job_id == mst_job_id; });
     if (stories.empty()) throw CallError{Error::InvalidMasterdata};
+    const std::string& last = session.You().running_job_story.text_scenario_id;
+    if (stories.size() > 1) std::erase_if(stories, [&](const JobStory& story) { return story.text_scenario_id == last; });
     JobStory story = stories[std::uniform_int_distribution<size_t>(0, stories.size() - 1)(session.chance)];
     if (std::uniform_int_distribution(1, 100)(session.chance) > ChancePercent) story.adv_scenario_id.clear();
     return story;
@@ -89,11 +91,11 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     const int64_t fans = times(job->reward_fan) * bonus.fans;
 
     FinishJobReply reply;
-    const int tickets = player.self.live_ticket;
     reply.result_user = Earn(session, job->reward_exp, money, fans * 2);
     reply.reward_money = money;
     if ((reply.release_mst_main_story_id = ReleaseMainStory(player, session.now))) reply.mst_room_id = Lounge;
-    reply.substitute_live_ticket = player.self.live_ticket - tickets;  // of the stamina that a new level has filled up
+    // What was left of the stamina that a new level has filled up, also those tickets that there is no room for.
+    reply.substitute_live_ticket = reply.result_user.level_up ? reply.result_user.before_vitality : 0;
     reply.reward_live_ticket = job->reward_live_ticket;
     reply.over_capacity_info = {player.self.money == player.self.max_money, player.self.live_ticket + job->reward_live_ticket > player.self.max_live_ticket};
     player.self.live_ticket = std::min(player.self.live_ticket + job->reward_live_ticket, player.self.max_live_ticket);

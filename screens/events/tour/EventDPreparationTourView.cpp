@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/Scenes.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
@@ -15,7 +14,6 @@
 #include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
-#include "screens/community/ProfileUtility.h"
 #include "screens/events/EventCommon.h"
 #include "screens/events/tour/EventDMagnificationSelectContent.h"
 #include "screens/events/tour/TourCourse.h"
@@ -24,7 +22,6 @@
 #include "screens/songs/SongUtility.h"
 #include "sound/SoundLoader.h"
 #include "sound/SoundManager.h"
-#include "story/engine/CommuSettings.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"
 
@@ -208,6 +205,10 @@ void EventDPreparationTourView::_DecideTour(int index, int magnification) {
 }
 
 Routine EventDPreparationTourView::_StartJob(int job, int magnification) {
+    if (JobUtility::GetJobStartData()) {  // the server hasn't heard yet how the last one went
+        JumpView(Ovra::ViewType::JobResult);
+        co_return;
+    }
     std::optional<Connection::StartJobReply> reply;
     {
         const TouchLock lock;
@@ -215,22 +216,7 @@ Routine EventDPreparationTourView::_StartJob(int job, int magnification) {
         co_await ConnectionManager::Instance()->Request<Connection::StartJobReply>([args](auto& server) { return server.StartJob(args); }, 0,
                                                                                    [&](auto& answer) { reply = answer; });
     }
-    if (!reply) co_return;
-    const auto ticket = std::make_shared<LumethADVScenario>();
-    ticket->JobMstId = job;
-    ticket->ScenarioType = CommuScenarioType::JobText;
-    ticket->ProducerNameWithoutP = ProfileUtility::GetProducerName();
-    ticket->scenarioFileName = reply->text_scenario_id;
-    ticket->bJobChance = reply->is_chance;
-    ticket->JobStoryScenarioID = reply->adv_scenario_id;
-    ticket->token = reply->token;
-    ticket->JobAnswerStatus = reply->answer_list;
-    JobUtility::SetJobSetting(*ticket);  // it is paid for: kept before anything else
-    co_await ShowFilter(FadeTime);
-    CommuSettings::commuType = CommuType::jobexec;
-    CommuSettings::lumethAdvScenario = ticket;
-    CommuSettings::isVoice = true;
-    Scenes::Load("LumethCommu");
+    if (reply) co_await JobUtility::PlayStory(std::move(*reply));
 }
 
 void EventDPreparationTourView::OnClickReturnEventTop() {
