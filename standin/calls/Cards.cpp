@@ -53,7 +53,7 @@ SetUnitReply SetUnit(Session& session, const SetUnitArgs& args) {
     return {player.unit_list, {}};
 }
 
-// Every card that there is, awakened ones also as they were; and every costume.
+// Every card that there is, awakened ones also as they were; and every costume that an idol can get.
 GetAlbumListReply GetAlbumList(Session& session, const GetAlbumListArgs&) {
     const Player& player = session.You();
     GetAlbumListReply reply;
@@ -66,7 +66,8 @@ GetAlbumListReply GetAlbumList(Session& session, const GetAlbumListArgs&) {
             reply.album_list.push_back({kind, idol.mst_idol_id, kind, true, has && owned->is_awakened});
         }
         for (const CostumeMaster& costume : session.world.costume_list)
-            if (costume.IsFor(idol.mst_idol_id)) reply.costume_list.push_back(costume.Of(idol.mst_idol_id));
+            if (costume.IsFor(idol.mst_idol_id) && (costume.comes_with == Rarity::None || std::ranges::count(idol.cards, costume.comes_with)))
+                reply.costume_list.push_back(costume.Of(idol.mst_idol_id));
     }
     return reply;
 }

@@ -111,8 +111,11 @@ MasterLessonReply MasterLesson(Session& session, const MasterLessonArgs& args) {
     Take(player, args.ticket_list);
     card.master_rank += ranks;
     Grow(session.world, card);
+    if (card.master_rank == card.master_rank_max) {
+        reply.reward_item = RewardCostume(session.world, player, card.mst_idol_id);
+        card.bonus_costume_id = reply.reward_item.mst_costume_id;
+    }
     reply.after_card = card;
-    if (card.master_rank == card.master_rank_max) reply.reward_item = RewardCostume(session.world, player, card.mst_idol_id);
     return reply;
 }
 
