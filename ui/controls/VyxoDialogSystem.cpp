@@ -118,8 +118,12 @@ void VyxoDialogSystem::DestroyDialogs() {
         const DialogInfo info = mDialogList[i];
         if (info.Dialog && info.Dialog->Status != DialogStatus::Term) continue;
         if (info.Dialog) {
-            if (IsAsking(info.DialogID, info.QuestionsEnd)) mAskers.push_back({info.Dialog->Host(), info.DialogID, info.QuestionsEnd});
-            else Destroy(info.Dialog->Host());
+            if (IsAsking(info.DialogID, info.QuestionsEnd)) {
+                const VyxoGUI gui(info.Dialog->Host());
+                gui.SetAlpha(0);
+                gui.SetEnableCollision(false);
+                mAskers.push_back({info.Dialog->Host(), info.DialogID, info.QuestionsEnd});
+            } else Destroy(info.Dialog->Host());
         }
         mDialogList.erase(mDialogList.begin() + i);
         HiddenEvent(info.DialogID);

@@ -2,6 +2,7 @@
 
 #include "tests/support/TouchScreen.h"
 #include "ui/controls/VyxoDialogSystem.h"
+#include "ui/core/VyxoGUI.h"
 
 using namespace Vyxo::Dialog;
 
@@ -94,6 +95,21 @@ TEST_F(Dialogs, UrgentOnesGoFirstAndHoldOthersBack) {
     system->HiddenAllDialog();
     Frames(12);
     EXPECT_EQ(system->GetDialogVal(), 0);
+}
+
+TEST_F(Dialogs, OneThatWaitsForAnAnswerIsNeitherSeenNorTouched) {
+    const Ref<Popup> list = Show(1), question = Show(1);
+    Frames(8);
+    const Vyxo::VyxoGUI gui(list->Host());
+    gui.SetAlpha(1);  // its own end doesn't fade it
+    system->HiddenDialog(list->DialogID);
+    Frames(8);
+    EXPECT_FALSE(system->IsShowDialog(list->DialogID));
+    EXPECT_EQ(gui.GetAlpha(), 0);
+    EXPECT_FALSE(gui.IsEnableCollision());
+    system->HiddenDialog(question->DialogID);
+    Frames(8);
+    EXPECT_FALSE(list);
 }
 
 TEST_F(Dialogs, OnesThatFailOrAreDestroyedAreToldAsGone) {
