@@ -50,8 +50,11 @@ namespace {
 
 std::string givenUp;  // a body
 
+// The client sends these by itself; they come between two tries of the player.
+bool IsByItself(std::string_view method) { return method == Method::UserService::RecordTime || method == Method::AuthService::Login; }
+
 std::string BodyOf(std::string_view method, const std::string& text) {
-    if (!Method::IsQuestion(method)) {
+    if (!Method::IsQuestion(method) && !IsByItself(method)) {
         std::string last = std::exchange(givenUp, {});
         if (BodyCipher::DecryptStringFromBytes(last, "").value_or("").c_str() == text) return last;  // without the padding
     }

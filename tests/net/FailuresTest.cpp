@@ -72,6 +72,7 @@ TEST_F(Failures, NothingIsBoughtTwice) {
     EXPECT_EQ(draw(), "screen");
     EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 500);  // looked up
     server->Order("fail nothing");
+    Answer<RecordTimeReply>(Server().RecordTime({"a screen that has been seen"}));
     for (const int paid : {500, 750}) {
         EXPECT_EQ(draw(), "reply");
         Finish(ConnectionUtility::MakeCache(Kept::All, true, true, 3));
