@@ -166,7 +166,7 @@ Routine CheckShowLoginBonusPopup(Ref<ViewBase> viewBase, EventStatus eventStatus
     TouchLock lock;
     std::optional<Connection::ExecuteEventLoginBonusReply> reply;
     co_await ConnectionManager::Instance()->Request<Connection::ExecuteEventLoginBonusReply>(
-        [id = eventStatus.mst_event_id](auto& server) { return server.ExecuteEventLoginBonus({id}); }, Flag::ItemList | Flag::StoryList,
+        [id = eventStatus.mst_event_id](auto& server) { return server.ExecuteEventLoginBonus({id}); }, Flag::Self | Flag::ItemList | Flag::StoryList | Flag::Jewel,
         [&reply](auto& answer) { reply = answer; });
     if (!reply) {
         BackToTitle(*viewBase);

@@ -106,7 +106,7 @@ Routine DrawForCoins(CoinGashaParamPtr param, int times) {
     TouchLock lock;
     bool isDrawn = false;
     co_await ConnectionManager::Instance()->Request<Connection::CastCoinGashaReply>(
-        [times, gasha = param->CoinGashaStatus.mst_coin_gasha_id](auto& server) { return server.CastCoinGasha({times, gasha}); }, Flag::Self | Flag::ItemList,
+        [times, gasha = param->CoinGashaStatus.mst_coin_gasha_id](auto& server) { return server.CastCoinGasha({times, gasha}); }, Flag::Self | Flag::ItemList | Flag::Jewel,
         [&](auto& reply) {
             isDrawn = true;
             param->CastGashaReply = reply;
