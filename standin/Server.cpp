@@ -185,6 +185,9 @@ std::string Server::Run(const JsonValue& envelope, Player* player, std::string_v
         if (player) *player = *before;  // a call that fails has done nothing
         const JsonErrorResponse record{error.code, method, {}};
         return R"({"jsonrpc":"2.0","error":)" + Json::Write(record) + end;
+    } catch (...) {
+        if (player) *player = *before;
+        throw;
     }
 }
 
