@@ -270,10 +270,10 @@ void RaiseRank(Session& session, ResultUser& result) {
 
 }  // namespace
 
+int ExperienceFor(const GameSetting& rule, int level) { return (level * rule.user_lv_base - 2 * rule.user_lv_diff) * (level - 1) / 2; }
+
 void RaiseLevel(const GameSetting& rule, GetSelfReply& self) {
-    const auto total = [&](int level) { return (level * rule.user_lv_base - 2 * rule.user_lv_diff) * (level - 1) / 2; };
-    while (self.level < self.max_level && self.exp >= total(self.level + 1)) ++self.level, ++self.max_vitality, ++self.max_friend;
-    self.next_exp = total(self.level + 1) - self.exp;
+    while (self.level < self.max_level && self.exp >= ExperienceFor(rule, self.level + 1)) ++self.level, ++self.max_vitality, ++self.max_friend;
 }
 
 ResultUser Earn(Session& session, int exp, int money, int64_t fans) {

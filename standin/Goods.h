@@ -49,6 +49,7 @@ ResultGashaMedal RewardMedal(Session& session, int points);  // which add up to 
 
 void AddCommunityNews(Session& session, std::vector<LastUpdateDateStatus>& news);  // of friends, comments and flowers
 
+int ExperienceFor(const GameSetting& rule, int level);  // all of it, from the first level on
 void RaiseLevel(const GameSetting& rule, GetSelfReply& self);  // as far as her experience goes
 // The end of a live or a job: levels rise, and with them the stamina, which is full again.
 ResultUser Earn(Session& session, int exp, int money, int64_t fans);

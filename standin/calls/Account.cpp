@@ -144,7 +144,12 @@ void AddAccountCalls(Calls& calls) {
         Player& player = session.You();
         player.self.vitality = VitalityNow(player, session.now);
         player.self.user_recognition = RecognitionOf(player.self.lumeth_fan);
-        return player.self;
+        GetSelfReply self = player.self;  // which tells of this level alone
+        const GameSetting& rule = session.world.game_setting;
+        const int begin = ExperienceFor(rule, self.level);
+        self.exp -= begin;
+        self.next_exp = ExperienceFor(rule, self.level + 1) - begin;
+        return self;
     });
     calls.On(GameSettingService::GetSetting, +[](Session& session, const GetSettingArgs&) {
         return GetSettingReply{session.world.game_setting, session.world.lumeth_poster};

@@ -78,7 +78,7 @@ TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
     EXPECT_EQ(result.live_result_reward.course_reward.combo_reward_item_list[0].status, 2);
     const auto presents = Call<GetPresentListReply>(PresentService::GetPresentList, GetPresentListArgs()).present_list;
     EXPECT_TRUE(std::ranges::any_of(presents, [](const PresentStatus& present) { return present.comment == "Song mastery"; }));
-    EXPECT_GT(Self().exp, before.exp);
+    EXPECT_GT(std::pair(Self().level, Self().exp), std::pair(before.level, before.exp));
     const auto songs = Call<GetSongListReply>(SongService::GetSongList, GetSongListArgs()).song_list;
     EXPECT_EQ(songs[0].course_list[1].score, 4321);
     EXPECT_EQ(Call<GetPendingDataReply>(UserService::GetPendingData, GetPendingDataArgs()).pending_song.mst_song_id, 0);
