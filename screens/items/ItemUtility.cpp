@@ -114,7 +114,8 @@ IdolType GetItemDay() {
 std::string GetNameKey(int mst_item_id) { return TextManager::Instance() ? Format("ld_item_name_{0}", mst_item_id) : ""; }
 std::string GetName(int mst_item_id) { return TextOf(GetNameKey(mst_item_id)); }
 std::string GetName(int mst_item_id, ItemType item_type, int amount) {
-    return (item_type == ItemType::Money ? "" : GetName(mst_item_id) + " ") + GetUnitByTypeId(item_type, amount);
+    const bool isToldByUnit = item_type == ItemType::Money && !GetUnitByTypeId(item_type).empty();
+    return (isToldByUnit ? "" : GetName(mst_item_id) + " ") + GetUnitByTypeId(item_type, amount);
 }
 std::string GetName(int mst_item_id, int amount) {
     const ItemStatus* owned = GetStatus(mst_item_id);

@@ -10,6 +10,7 @@
 #include "screens/cards/CardUtility.h"
 #include "screens/community/ProfileUtility.h"
 #include "screens/items/ItemUtility.h"
+#include "ui/core/Extensions.h"
 
 namespace Ovra {
 
@@ -31,7 +32,7 @@ MissionParameter::MissionParameter(const MissionStatus& mission)
         rewardId = reward.mst_item_id;
         const std::string unit = ItemUtility::GetUnitByTypeId(kind);
         const bool isToldByUnit = kind == ItemType::Money && !unit.empty();
-        rewardString = {isToldByUnit ? "" : ItemUtility::GetName(reward.mst_item_id), std::to_string(reward.amount), unit};
+        rewardString = {isToldByUnit ? "" : ItemUtility::GetName(reward.mst_item_id), Vyxo::NumberFormat(reward.amount), unit};
     } else if (reward.mst_card_id != 0) {
         type = RewardType::Card;
         cardResource = reward.resource_id;

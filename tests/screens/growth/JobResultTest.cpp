@@ -29,7 +29,10 @@ struct JobResults : ServerScene {
         CommuSettings::lumethAdvScenario = ticket;
         server->TakeLog();
     }
-    static int Exp() { return Answer<Connection::GetSelfReply>(Server().GetSelf()).exp; }
+    static int Exp() {
+        const auto self = Answer<Connection::GetSelfReply>(Server().GetSelf());
+        return self.exp + (self.level > 1 ? 40 : 0);  // which the first level takes
+    }
     // To the result, and on by whatever it shows.
     static void Play() {
         ViewManager::Instance()->JumpView(ViewType::JobResult);
