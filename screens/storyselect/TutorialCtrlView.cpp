@@ -238,6 +238,7 @@ Routine TutorialCtrlView::Show1stResult() {
     loading->DisplayLoadingType = LoadingType::Tutorial;
     loading->TutorialType = tip;
     JumpView(Ovra::ViewType::TutorialLiveResult);
+    co_return;
 }
 
 Routine TutorialCtrlView::_FinishTutorial() {
