@@ -99,7 +99,10 @@ std::string GetCenterEffectDescription(const CardStatus& iStatus) {
                                        : GetText_(Format("ld_card_leader_skill_description_{0}", iStatus.center_effect.mst_center_effect_id));
 }
 
-std::string GetUnit(int iNum) { return std::to_string(iNum) + "枚"; }
+std::string GetUnit(int iNum) {
+    const std::string text = GetText_("common_unit_card", iNum);
+    return text.empty() ? std::to_string(iNum) + "枚" : text;
+}
 
 // ---- icons ----
 

@@ -22,6 +22,10 @@ std::string TextOf(std::string_view letter, std::string_view name, const Values&
     return TextManager::Instance()->GetText(Format("eventview_event_{0}_{1}", letter, name), values...);
 }
 std::string Number(int number, const char* unit) { return std::to_string(number) + unit; }
+std::string Pieces(int number) {
+    const std::string text = TextManager::Instance()->GetText("common_unit_piece", number);
+    return text.empty() ? Number(number, "個") : text;
+}
 bool Closes(int) { return true; }
 
 }  // namespace
@@ -124,8 +128,8 @@ Ref<EventCKakeraAndPointGetContent> EventCKakeraAndPointGetContent::ShowPopup(st
 
 void EventCKakeraAndPointGetContent::_UpdateDisplay() {
     const Connection::ResultMacaroon& items = m_replyResultMacaroon;
-    m_textKakeraNumBefore->text = Number(items.before_macaroon, "個");
-    m_textKakeraNum->text = Number(count_.kakera.shown, "個");
+    m_textKakeraNumBefore->text = Pieces(items.before_macaroon);
+    m_textKakeraNum->text = Pieces(count_.kakera.shown);
     m_textKakeraAddNum->text = _ChangeAddNumberToString(items.after_macaroon - items.before_macaroon);
     EventPointGetContentBase::_UpdateDisplay();
 }
