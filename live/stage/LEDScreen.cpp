@@ -20,7 +20,7 @@ namespace Ovra::Live {
 namespace {
 
 const NameId id_MainTex("_MainTex"), id_SubTex("_SubTex"), id_Row("_Row"), id_Clm("_Clm"), id_Speed("_Speed"), id_AnimMethod("_AnimMethod"),
-    id_AnimTex("_AnimTex"), id_LerpTargetColor("_LerpTargetColor");
+    id_AnimTex("_AnimTex"), id_LerpTargetColor("_LerpTargetColor"), id_Live("_Live");
 
 enum AnimMethod { Cells, CellsOfOwnSize, ScrollAcross, ScrollAlong };  // and whatever lies above scrolls along, too
 
@@ -96,6 +96,7 @@ void LEDScreen::SetVJParam(const VjParam& vj, const Asset<Texture>& tex) {
     if (tex) lastTex = tex;
     if (!LED_Screen_mat) return;
     if (LED_Screen_mat->Has(id_LerpTargetColor)) LED_Screen_mat->SetColor(id_LerpTargetColor, vj_color);
+    if (LED_Screen_mat->Has(id_Live)) LED_Screen_mat->SetFloat(id_Live, vj_renderTex ? 1 : 0);
     if (vj_renderTex) {
         if (Target* picture = DofLx::SubRT(1)) ShowStage(*picture);
         return;

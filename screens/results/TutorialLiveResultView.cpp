@@ -148,6 +148,7 @@ Routine TutorialLiveResultView::OnInitialize() {
     Sonex::SoundManager::Instance()->stopAll();
     const LiveResultPanel::Setting setting = Host()->Get<Live::LiveSceneParameter>()->data;
     const LiveResultPanel::Result result = Host()->Get<Live::RhythmGameResult>()->data;
+    setting->rhythmGameData.course = LiveCourse::TwoMixHorizontal;  // what song select will call it
     irOKBtn_->SetActive(false);
     finishReplay_ = std::make_shared<FinishSongReply>(MakeReply(*result, *setting));
     if (const auto self = ProfileUtility::GetSelf()) AddTo(finishReplay_->result_user, *self);

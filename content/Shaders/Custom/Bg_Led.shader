@@ -1,4 +1,4 @@
-# A screen of lamps. Its picture is a cell of a sheet; songs colour it.
+# A screen of lamps. Its picture is a cell of a sheet; songs colour it. What the cameras see stands on it several times side by side.
 shader "Custom/Bg_Led"
 queue 2010
 tag RenderType Opaque
@@ -6,6 +6,7 @@ texture _MainTex white
 color _Color 0 0 0 1
 color _LerpTargetColor 0 0 0 0
 number _Irogae 0
+number _Live 0
 vector _Dots 120 50 0 0
 global _FadeLumethColV
 global _FadeColV
@@ -20,6 +21,7 @@ pass
   cull off
 vertex
   out vec2 place;
+  out vec2 own;
   out vec2 lamp;
   out float far;
   out vec3 tint;
@@ -29,19 +31,30 @@ vertex
       tint = (0.62 * strength + 0.62 * _Color.rgb) * pow(max(strength, 0.0001), -0.4);
       vec3 world = WorldOf(Position);
       place = _MainTex_Place(mix(vec2(0.01), vec2(0.99), Coordinate));
+      own = Coordinate;
       lamp = Coordinate * _Dots.xy;
       far = clamp(AheadOf(world) * 0.11 - 0.35, 0.0, 1.0);
       gl_Position = OnPicture(world);
   }
 fragment
   in vec2 place;
+  in vec2 own;
   in vec2 lamp;
   in float far;
   in vec3 tint;
-  void main() {
+  // The screen stands in its own picture: each time around must be darker, or it burns out.
+  vec3 Live() {
+      float wide = _Dots.x / _Dots.y, parts = ceil(wide), across = fract(own.x * parts) - 0.5;
+      vec3 picture = texture(_MainTex, _MainTex_Place(vec2(0.5 + across * wide / parts, own.y))).rgb;
+      return picture * 0.72 * smoothstep(0.5, 0.49, abs(across));
+  }
+  vec3 Film() {
       vec3 picture = texture(_MainTex, place).rgb;
       float bright = max(picture.r, max(picture.g, picture.b));
-      vec3 light = mix(picture * tint, _LerpTargetColor.rgb * bright, _LerpTargetColor.a) + bright * bright * tint * 0.35;
+      return mix(picture * tint, _LerpTargetColor.rgb * bright, _LerpTargetColor.a) + bright * bright * tint * 0.35;
+  }
+  void main() {
+      vec3 light = _Live > 0.5 ? Live() : Film();
       vec2 aside = abs(fract(lamp) - 0.5);
       float lit = clamp(2.3 - 4.2 * max(aside.x, aside.y), 0.25, 1.0);
       Result = vec4(Faded(light * mix(lit * 1.3, 0.95, far)) + Grain(gl_FragCoord.xy), 1.0);

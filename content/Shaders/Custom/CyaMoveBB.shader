@@ -53,7 +53,7 @@ code
   #include "Live/Stage.glsl"
 pass
   cull off
-  blend one one
+  blend multiplied
   depthwrite off
   stencil ref 1 pass replace
 vertex
@@ -88,8 +88,8 @@ fragment
   in float slender;
   in vec3 color;
   void main() {
-      // A thin rod with round ends, in its own glow.
+      // A thin rod with round ends, in its own glow. It covers others, or a raised forest of them would burn white.
       float far = length(vec2(place.x, max(0.0, abs(place.y) * slender - slender + 1.0)));
       float glow = max(0.0, 1.0 - far), rod = clamp(2.6 - 6.0 * far, 0.0, 1.0);
-      Result = vec4(color * (glow * glow * 0.7 + rod * 0.85) + rod * 0.2, 0.0);
+      Result = vec4(color * (glow * glow * 0.7 + rod * 0.8) + rod * 0.1, rod * 0.8);
   }
