@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "debug/CanvasManager.h"
 #include "engine/core/Application.h"
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
@@ -9,6 +10,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
+#include "live/direction/CameraCtrl.h"
 #include "sound/SoundManager.h"
 #include "story/actors/ADV2DBGManager.h"
 
@@ -38,11 +40,32 @@ void DebugSystemInfo::PrintFPS() {
                         ADV2DBGManager::LastBg2dID, SoundManager::GetMemoryUsageKBytes(), SoundManager::GetCuesheetLog());
 }
 
+void DebugSystemInfo::onOpen(bool on) {
+    if (!Text || !Image || Active == on) return;
+    Active = on;
+    Image->SetEnabled(on);
+    Text->SetEnabled(on);
+}
+
+void DebugSystemInfo::OnStep() {
+    if (!Active || FrameTime::UnscaledTime() < next_) return;
+    next_ = FrameTime::UnscaledTime() + 1;
+    PrintFPS();
+}
+
+static void TellDof(std::string text) {
+    if (::Text* line = Live::CanvasManager::GetUIComponent<::Text>("DofText")) line->text = std::move(text);
+}
+
+void DebugDispDof::OnDisabled() { TellDof(""); }
+
 void DebugDispDof::OnStep() {
-    const Camera* camera = Camera::Main();
+    const auto live = Live::CameraCtrl::camCtrl;
+    const Camera* camera = live ? live->curCam() : Camera::Main();
     if (!camera) return;
     dof_z = 1 - camera->nearDistance / Place().Position().z;
     distance_from_camera = Maths::Distance(Place().Position(), camera->Place().Position());
+    TellDof(Format("dof_z {0:F2}, {1:F2} away", dof_z, distance_from_camera));
 }
 
 void DrawCameraCenterAxis::Init() {
@@ -57,6 +80,6 @@ void DrawCameraCenterAxis::Init() {
 DESCRIBE(Ovra::InfoText)
 DESCRIBE(Ovra::BatteryInfoObject)
 DESCRIBE(Ovra::MemoryInfoObject)
-DESCRIBE(Ovra::DebugSystemInfo, HANDLERS(PrintFPS))
+DESCRIBE(Ovra::DebugSystemInfo, HANDLERS(PrintFPS, onOpen))
 DESCRIBE(Ovra::DebugDispDof)
 DESCRIBE(Ovra::DrawCameraCenterAxis, FIELDS(h_axis_length, v_axis_length, z_from_camera, width, color))

@@ -25,21 +25,28 @@ class MemoryInfoObject : public InfoText {
 class DebugSystemInfo : public ADVSingletonSceneBehaviour<DebugSystemInfo> {  // what a story costs
     COMPONENT(DebugSystemInfo, SceneBehaviour)
 public:
-    bool Active = true;
+    bool Active = true;  // shown, and written anew each second
     float lastCVaultVal = 0;  // of the lips
     std::string MotionCount = "0";
     Ref<::Image> Image;
     Ref<::Text> Text;
 
     void PrintFPS();
+    void onOpen(bool on);
     void OnStart() override;
+    void OnStep() override;
+
+private:
+    double next_ = 0;  // seconds since the program's start
 };
 
-class DebugDispDof : public SceneBehaviour {  // how far away its object is from the camera, as the focus sees it
+// How far away its object is from the camera, as the focus sees it. The live's canvas for developers tells it in "DofText".
+class DebugDispDof : public SceneBehaviour {
     COMPONENT(DebugDispDof, SceneBehaviour)
 public:
     float dof_z = 0, distance_from_camera = 0;
     void OnStep() override;
+    void OnDisabled() override;
 };
 
 class DrawCameraCenterAxis : public SceneBehaviour {  // the measures of a cross in the picture's middle; it isn't drawn

@@ -3,6 +3,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/Screen.h"
+#include "live/stage/BGBake.h"
 
 namespace Ovra::Live {
 
@@ -17,6 +18,7 @@ void DebugPanelCtrl::on_click() {
 
 void DebugPanelCtrl::on_BGBake() {
     enableBGBake = !enableBGBake;
+    if (!BGBake && Live::BGBake::bgbake) BGBake = Live::BGBake::bgbake->Host();  // a live's stage comes after its panels
     if (BGBake) BGBake->SetActive(enableBGBake);
 }
 
@@ -51,4 +53,4 @@ void GCKicker::OnStep() {
 DESCRIBE(Ovra::Live::DebugPanelCtrl, FIELDS(BGBake, BGCanvas, enableButtons, enableBGBake, enableBGCanvas), HANDLERS(on_click, on_BGBake, on_BGCanvas))
 DESCRIBE(Ovra::Live::DebugButton, HANDLERS(on_click))
 DESCRIBE(Ovra::Live::DebugStarter, FIELDS(retryLimit))
-DESCRIBE(Ovra::Live::GCKicker, FIELDS(GcOn))
+DESCRIBE(Ovra::Live::GCKicker, FIELDS(GcOn), HANDLERS(onToggle))

@@ -44,6 +44,7 @@ class GCKicker : public SceneBehaviour {  // frees all that is unused in every f
 public:
     bool GcOn = true;
 
+    void onToggle(bool on) { GcOn = on; }
     void OnStep() override;
 };
 

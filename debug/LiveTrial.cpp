@@ -2,6 +2,7 @@
 
 #include "assets/AssetBundleManager.h"
 #include "debug/AutoPlayer.h"
+#include "debug/DebugStartBtn.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/ProtectedStore.h"
@@ -52,6 +53,17 @@ Routine TellServer() {
         co_await ConnectionManager::Instance()->Request<Connection::StartSongReply>(
             [&](auto& server) { return server.StartSong({.unit_num = 1, .mst_song_id = param.songId, .course = param.rhythmGameData.course}); }, 0, {},
             [](int) { return false; });
+}
+
+// The next lives begin with a button that opens the panels for developers.
+void OfferPanels() {
+    static uint64_t asked = 0;
+    if (!asked)
+        asked = Scenes::onLoaded.Add([](const std::string& scene, LoadMode) {
+            if (!scene.starts_with("Live_")) return;
+            Clone(Resources::Get<SceneObject>("Trials/Tools/LivePanels").Get());
+            DebugStartBtn::dsbtn->Host()->SetActive(true);
+        });
 }
 
 Routine BeginAtServer() {
@@ -173,6 +185,7 @@ Routine LiveTrial::OnInitialize() {
     way("Untouched", "All notes are missed", [](auto& param) { param.rhythmGameData.inputMode = InputMode::Auto; });
     AddRow(ways, "Played for you", "The next lives too", [] { AutoPlayer::Begin(); });
     AddRow(ways, "Played badly", "A third of the notes is missed", [] { AutoPlayer::Begin(0.67f); });
+    AddRow(ways, "With panels", "For developers, offered as the next lives begin", OfferPanels);
     AddRow(ways, "A result", "Of a live that nobody played", [] {
         Fill(*Parameter(), SongUtility::GetStatusList().front().mst_song_id, 4, 0);
         ConnectionManager::Instance()->StartRoutine(ShowResult());
