@@ -7,12 +7,8 @@
 #include "assets/SpriteAssetManager.h"
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
-#include "engine/core/SceneObject.h"
-#include "engine/data/Resources.h"
 #include "net/Connection.h"
 #include "net/wire/Cards.h"
-#include "screens/cards/CardIconL.h"
-#include "screens/cards/CardIconM.h"
 #include "screens/cards/IdolUtility.h"
 
 namespace Ovra::CardUtility {
@@ -105,35 +101,6 @@ std::string GetUnit(int iNum) {
 }
 
 // ---- icons ----
-
-namespace {
-template <class Icon>
-void SetIcon(SceneObject* object, const CardStatus& card, bool isValidLongPress) {
-    Icon* icon = object ? object->Get<Icon>() : nullptr;
-    if (!icon) return;
-    icon->Initialize();
-    icon->ValidLongPress = isValidLongPress;
-    icon->SetCardParam(CardParam(card, false));
-}
-}  // namespace
-
-void SetIconM(SceneObject* iCardIconObject, const CardStatus& iCardStatus, bool iIsValidLongPress) {
-    SetIcon<CardIconM>(iCardIconObject, iCardStatus, iIsValidLongPress);
-}
-void SetIconL(SceneObject* iCardIconObject, const CardStatus& iCardStatus, bool iIsValidLongPress) {
-    SetIcon<CardIconL>(iCardIconObject, iCardStatus, iIsValidLongPress);
-}
-
-void SetDefaultCard(SceneObject* iCardIconObject, int iMstId) {
-    CardStatus card;
-    card.resource_id = Format("{0}{1:D3}{2}", IdolUtility::GetResourceId(iMstId), 1, 1);
-    card.mst_idol_id = iMstId;
-    card.rarity = Rarity::N;
-    card.idol_type = Connection::IdolType::Princess;
-    SetIconM(iCardIconObject, card, false);
-}
-
-SceneObject* CreateIconObject() { return Clone(Resources::Get<SceneObject>("UI/CardIcon").Get()); }
 
 std::string GetCardIconBundleName(std::string_view iResourceId) { return Format("icon_{0}", iResourceId); }
 std::string GetCardIconSpritePath(std::string_view iResourceId, bool isAwakeed, std::string_view iSize) {

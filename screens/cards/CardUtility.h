@@ -12,7 +12,6 @@
 #include "net/wire/Common.h"
 
 class Image;
-class SceneObject;
 
 namespace Ovra::CardUtility {
 
@@ -41,13 +40,7 @@ std::string GetCenterEffectName(const CardStatus& iStatus);
 std::string GetCenterEffectDescription(const CardStatus& iStatus);
 std::string GetUnit(int iNum);  // a number of cards
 
-// ---- icons: sizes "m" and "l" ----
-
-// On the object's CardIconM or CardIconL; without one nothing happens.
-void SetIconM(SceneObject* iCardIconObject, const CardStatus& iCardStatus, bool iIsValidLongPress);
-void SetIconL(SceneObject* iCardIconObject, const CardStatus& iCardStatus, bool iIsValidLongPress);
-void SetDefaultCard(SceneObject* iCardIconObject, int iMstId);  // an idol's first card in place of one
-SceneObject* CreateIconObject();                                // a medium icon
+// ---- icons: sizes "m" and "l"; CardIcons.h puts them on objects ----
 
 std::string GetCardIconBundleName(std::string_view iResourceId);
 inline std::string GetCardIconBundleName(const CardStatus& iCard) { return GetCardIconBundleName(iCard.resource_id); }

@@ -2,9 +2,6 @@
 
 #include "assets/SpriteAssetManager.h"
 #include "engine/core/Format.h"
-#include "engine/core/SceneObject.h"
-#include "screens/cards/CostumeIconL.h"
-#include "screens/cards/CostumeIconM.h"
 #include "screens/cards/IdolUtility.h"
 
 namespace Ovra::CostumeUtility {
@@ -26,15 +23,6 @@ struct Picture {
         else sprite = Format("{0}_{1}", resourceId, size);
     }
 };
-
-template <class Icon>
-void SetIcon(SceneObject* object, const CostumeStatus& costume, bool isValidLongPress) {
-    Icon* icon = object ? object->Get<Icon>() : nullptr;
-    if (!icon) return;
-    icon->Initialize();
-    icon->ValidLongPress = isValidLongPress;
-    icon->SetCostumeParam(CostumeParam(costume));
-}
 
 }  // namespace
 
@@ -87,13 +75,6 @@ Asset<Sprite> GetSpriteFromCache(std::string_view iResourceId, std::string_view 
 }
 void RemoveCostumeSpriteFromCache(std::string_view iResourceId, std::string_view iSize) {
     SpriteAssetManager::Instance()->RemoveFromCache(Picture(iResourceId, iSize).sprite);
-}
-
-void SetIconM(SceneObject* iCardIconObject, const CostumeStatus& iCostumeStatus, bool iIsValidLongPress) {
-    SetIcon<CostumeIconM>(iCardIconObject, iCostumeStatus, iIsValidLongPress);
-}
-void SetIconL(SceneObject* iCardIconObject, const CostumeStatus& iCostumeStatus, bool iIsValidLongPress) {
-    SetIcon<CostumeIconL>(iCardIconObject, iCostumeStatus, iIsValidLongPress);
 }
 
 }  // namespace Ovra::CostumeUtility

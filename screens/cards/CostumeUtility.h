@@ -11,7 +11,6 @@
 #include "net/wire/Common.h"
 
 class Image;
-class SceneObject;
 
 namespace Ovra::CostumeUtility {
 
@@ -28,14 +27,11 @@ std::string GetText_(std::string_view iKey);
 std::string GetName(int iId);
 std::string GetDesc(int iId);
 
-// ---- icons: sizes "m", "l" and, for the details, "ll" ----
+// ---- icons: sizes "m", "l" and, for the details, "ll"; CardIcons.h puts them on objects ----
 
 Routine LoadCostumeIconSprite(std::vector<int> iList, std::string iSize);  // until the sprite cache has nothing left to load
 void AttachCostumeIconSprite(std::string_view iResourceId, Image* iTarget, std::string_view iSize);
 Asset<Sprite> GetSpriteFromCache(std::string_view iResourceId, std::string_view iSize);
 void RemoveCostumeSpriteFromCache(std::string_view iResourceId, std::string_view iSize);
-// On the object's CostumeIconM or CostumeIconL; without one nothing happens.
-void SetIconM(SceneObject* iCardIconObject, const CostumeStatus& iCostumeStatus, bool iIsValidLongPress);
-void SetIconL(SceneObject* iCardIconObject, const CostumeStatus& iCostumeStatus, bool iIsValidLongPress);
 
 }  // namespace Ovra::CostumeUtility

@@ -9,7 +9,7 @@
 #include "frame/scenes/GeneralUtility.h"
 #include "net/ConnectionManager.h"
 #include "screens/events/EventARewardContent.h"
-#include "screens/events/EventCommon.h"
+#include "screens/events/EventPopups.h"
 #include "screens/events/EventScheduleContent.h"
 #include "screens/growth/JobUtility.h"
 #include "screens/missions/MissionContent.h"

@@ -8,6 +8,7 @@
 #include "frame/views/FitWidth.h"
 #include "frame/views/UIManager.h"
 #include "net/Connection.h"
+#include "screens/cards/CardIcons.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/cards/CostumeUtility.h"
 #include "screens/community/ProfileUtility.h"

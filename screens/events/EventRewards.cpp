@@ -3,6 +3,7 @@
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "screens/cards/CardIconM.h"
+#include "screens/cards/CardIcons.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/community/ProfileUtility.h"
 #include "screens/items/ItemUtility.h"

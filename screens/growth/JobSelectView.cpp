@@ -17,6 +17,7 @@
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
 #include "screens/events/EventCommon.h"
+#include "screens/growth/JobStart.h"
 #include "screens/growth/JobUtility.h"
 #include "screens/items/ItemUtility.h"
 #include "screens/items/Navigator.h"

@@ -1,15 +1,12 @@
 #include "screens/growth/JobUtility.h"
 
 #include "engine/core/Format.h"
-#include "engine/core/Scenes.h"
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/PlayerPrefsKey.h"
-#include "frame/views/UIManager.h"
 #include "net/Connection.h"
 #include "screens/community/ProfileUtility.h"
-#include "story/engine/CommuSettings.h"
 
 namespace Ovra::Lumeth::JobUtility {
 
@@ -49,28 +46,6 @@ Routine LoadJobSprite(std::vector<int> iList) {
     for (const int job : iList) GetJobSpriteData(job);
     co_await EndOfFrame();
     while (SpriteAssetManager::Instance()->IsLoading()) co_await EndOfFrame();
-}
-
-Routine PlayStory(Connection::StartJobReply begun) {
-    constexpr float FadeTime = 0.4f;
-    const auto ticket = std::make_shared<LumethADVScenario>();
-    ticket->JobMstId = begun.mst_job_id;
-    ticket->ScenarioType = CommuScenarioType::JobText;
-    ticket->ProducerNameWithoutP = ProfileUtility::GetProducerName();
-    ticket->scenarioFileName = begun.text_scenario_id;
-    ticket->bJobChance = begun.is_chance;
-    ticket->JobStoryScenarioID = begun.adv_scenario_id;
-    ticket->token = begun.token;
-    ticket->JobAnswerStatus = begun.answer_list;
-    SetJobSetting(*ticket);  // it is paid for: kept before anything else
-    const auto filter = UIManager::Instance()->Filter;
-    filter->Show(FadeTime);
-    co_await filter->WaitAnimation();
-    CommuSettings::commuType = CommuType::jobexec;
-    CommuSettings::lumethAdvScenario = ticket;
-    CommuSettings::isVoice = true;
-    Scenes::Load("LumethCommu");
-    co_await NextFrame();
 }
 
 void SetJobSetting(const LumethADVScenario& iTicket) {

@@ -27,7 +27,6 @@ Routine LoadJobSprite(std::vector<int> iList);                // until no pictur
 
 // ---- a job under way: it outlives the program, which asks about it at the next start ----
 
-Routine PlayStory(Connection::StartJobReply begun);  // keeps the record, covers the screen and loads the story
 void SetJobSetting(const LumethADVScenario& iTicket);
 std::shared_ptr<LumethADVScenario> GetJobStartData();  // none when no job was left off
 void DeleteJobSetting();

@@ -7,6 +7,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/UserSetting.h"
 #include "screens/cards/CardIconL.h"
+#include "screens/cards/CardIcons.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/cards/IdolUtility.h"
 #include "screens/community/ProfileUtility.h"

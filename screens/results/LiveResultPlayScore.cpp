@@ -11,6 +11,7 @@
 #include "net/ConnectionManager.h"
 #include "net/wire/Account.h"
 #include "net/wire/Events.h"
+#include "screens/cards/CardIcons.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/cards/IdolUtility.h"
 #include "screens/events/tour/EventDGetTicketContent.h"

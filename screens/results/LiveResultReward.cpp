@@ -11,7 +11,7 @@
 #include "frame/scenes/GameData.h"
 #include "net/wire/Account.h"
 #include "screens/cards/CardIconM.h"
-#include "screens/cards/CardUtility.h"
+#include "screens/cards/CardIcons.h"
 #include "screens/community/FriendCommonContent.h"
 #include "screens/community/ProfileUtility.h"
 #include "screens/items/DropReward.h"

@@ -13,7 +13,7 @@
 #include "screens/items/SimpleItemUseContent.h"
 #include "screens/storyselect/EventStoryInfoContent.h"
 #include "screens/storyselect/StorySelectView.h"
-#include "screens/storyselect/StoryUtility.h"
+#include "screens/storyselect/StoryStart.h"
 #include "sound/LumethSoundManager.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"

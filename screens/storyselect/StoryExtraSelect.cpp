@@ -8,7 +8,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "screens/storyselect/StorySelectView.h"
-#include "screens/storyselect/StoryUtility.h"
+#include "screens/storyselect/StoryStart.h"
 #include "sound/LumethSoundManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"

@@ -11,7 +11,7 @@
 #include "screens/storyselect/IdolStoryInfoContent.h"
 #include "screens/storyselect/StoryIdolSelect.h"
 #include "screens/storyselect/StorySelectView.h"
-#include "screens/storyselect/StoryUtility.h"
+#include "screens/storyselect/StoryStart.h"
 #include "sound/LumethSoundManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggleGroup.h"

@@ -11,7 +11,7 @@
 #include "screens/songs/SongUtility.h"
 #include "screens/storyselect/MainStoryInfoContent.h"
 #include "screens/storyselect/StorySelectView.h"
-#include "screens/storyselect/StoryUtility.h"
+#include "screens/storyselect/StoryStart.h"
 #include "sound/LumethSoundManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"

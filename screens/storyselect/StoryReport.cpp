@@ -5,7 +5,7 @@
 #include "net/wire/Events.h"
 #include "net/wire/Stories.h"
 #include "screens/storyselect/StorySelectView.h"
-#include "screens/storyselect/StoryUtility.h"
+#include "screens/storyselect/StoryStart.h"
 #include "story/engine/CommuSettings.h"
 
 namespace Ovra::Lumeth {

@@ -1,4 +1,5 @@
-// Into a story, and what the first reading of one brings.
+#include "screens/storyselect/StoryStart.h"
+
 #include "engine/core/Format.h"
 #include "engine/core/Scenes.h"
 #include "frame/data/TextManager.h"
@@ -15,7 +16,6 @@
 #include "screens/cards/CardUtility.h"
 #include "screens/community/ProfileUtility.h"
 #include "screens/items/ItemUtility.h"
-#include "screens/storyselect/StoryUtility.h"
 #include "sound/LumethSoundManager.h"
 #include "story/engine/CommuSettings.h"
 

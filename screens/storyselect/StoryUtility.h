@@ -1,4 +1,4 @@
-// Look-ups over the player's stories, their titles and pictures, and how one is started and rewarded.
+// Look-ups over the player's stories, their titles and pictures. StoryStart.h leads into one.
 //
 // Look-ups read the kept replies of the server. Single records keep theirs alive; changes to them are seen by all.
 #pragma once
@@ -88,21 +88,5 @@ bool IsNewIdol();
 bool IsNewTopic();
 bool IsNewEvent();
 bool IsNewExtra();
-
-// ---- into a story: the screen goes, and the archive opens after it ----
-
-Routine PlayMainStory(MainStoryStatus iMainStory, bool iVoice);  // what comes before a live goes on with it
-Routine PlayMemorialStory(MemorialStatus iMemorial, bool iVoice);
-Routine PlayEpisodeStory(EpisodeStatus iEpisode, bool iVoice);  // nothing happens without the card; so for the next one
-Routine PlayBlogStory(CostumeAdvStatus iBlog, bool iVoice);
-Routine PlayEventStory(int iEventId, int storyNumber, bool iVoice);
-Routine PlayExtraStory(int iExtraId, int storyNumber, std::string resourceName, bool iVoice);
-
-// ---- rewards ----
-
-Routine _ShowItemBounsPopup(int iItemId, Connection::ItemType iType, int num);  // until it is closed
-Routine _ShowItmBonusPopupList(std::vector<RewardItemStatus> rewardItemList);   // one after the other; those without an item are passed over
-// After an event's introduction: its rewards, and whether to go on with the first story.
-Routine ShowEventStoryPopup(int eventId, std::function<void()> yesCallback, std::function<void()> noCallback);
 
 }  // namespace Ovra::StoryUtility

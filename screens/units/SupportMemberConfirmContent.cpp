@@ -2,7 +2,7 @@
 
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/cards/CardUtility.h"
+#include "screens/cards/CardIcons.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {

@@ -18,6 +18,7 @@
 #include "net/wire/Account.h"
 #include "screens/cards/CardIconL.h"
 #include "screens/cards/CardIconM.h"
+#include "screens/cards/CardIcons.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/cards/CostumeIconL.h"
 #include "screens/cards/CostumeUtility.h"

@@ -17,6 +17,7 @@
 #include "screens/events/EventCommon.h"
 #include "screens/events/tour/EventDMagnificationSelectContent.h"
 #include "screens/events/tour/TourCourse.h"
+#include "screens/growth/JobStart.h"
 #include "screens/growth/JobUtility.h"
 #include "screens/items/RecoverStamina.h"
 #include "screens/songs/SongUtility.h"

@@ -1,0 +1,124 @@
+#include "screens/events/EventPopups.h"
+
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "frame/views/TouchLock.h"
+#include "frame/views/ViewBase.h"
+#include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "net/wire/Account.h"
+#include "net/wire/Missions.h"
+#include "screens/events/EventLoginBonusContent.h"
+#include "screens/missions/MissionContent.h"
+#include "screens/storyselect/How2SlidePopup.h"
+#include "sound/LumethBGMPlayer.h"
+#include "sound/LumethSoundManager.h"
+#include "sound/SoundUtility.h"
+
+namespace Ovra::Lumeth::EventCommon {
+
+using Connection::RewardItemState;
+using Flag = Connection::Connection::MakeCacheFlag;
+
+static constexpr int Tries = 3;
+
+void PlayBGM(std::string_view cueName) {
+    constexpr const char* sheet = "bgm_event";
+    if (SoundUtility::IsPlaying(sheet, cueName, Sonex::SoundManager::BGM)) return;
+    if (const auto player = LumethBGMPlayer::Instance()) {
+        player->StopMainBGM();
+        player->StopSoundPlayerBGM();
+    }
+    Sonex::SoundManager::Instance()->playDirectBGM(sheet, cueName, 0, true);
+}
+
+Routine CheckShowRulePopup(EventStatus eventStatus, std::function<void(bool)> iOnFinishCallback) {
+    if (IsInDulation(eventStatus.begin_date, eventStatus.end_date))
+        co_await CheckShowOnetimePopup(eventStatus.mst_event_id, std::move(iOnFinishCallback), IsInBoostDulation(eventStatus));
+}
+
+// Noted before anything is shown: who leaves early has seen it, too.
+Routine CheckShowOnetimePopup(int eventId, std::function<void(bool)> iOnFinishCallback, bool isInBoostDulation) {
+    const auto connection = Connection::Connection::Instance();
+    const auto known = connection->GetRecordTimeListFromCache();
+    const std::string kind = Format(isInBoostDulation ? "read_eventrule_{0}_2" : "read_eventrule_{0}", eventId);
+    const bool isDue = known && std::ranges::find(known->record_time_list, kind, &Connection::RecordTimeStatus::kind) == known->record_time_list.end();
+    if (!isDue) {
+        iOnFinishCallback(false);
+        co_return;
+    }
+    connection->RecordTime({kind});
+    connection->UpdateRecordTimeToCache({kind, ""});
+    iOnFinishCallback(true);
+    co_await NextFrame();
+}
+
+Routine ShowRulePopup(EventStatus eventStatus) { return OnetimePopup(GetInfoAssetBundleName(eventStatus), GetInfoTextPrefix(eventStatus)); }
+
+Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void(bool)> iOnFinishCallback, int iStartIndex, int iEndIndex) {
+    TouchLock lock;
+    const auto isClosed = std::make_shared<bool>(false);
+    co_await How2SlidePopup::ShowPopup(assetbundleName, textPrefix, {}, [isClosed](int) { *isClosed = true; }, iStartIndex, iEndIndex);
+    co_await Until([isClosed] { return *isClosed; });
+    lock.Release();
+    if (iOnFinishCallback) iOnFinishCallback(true);
+}
+
+static void BackToTitle(ViewBase& view) {
+    view.CancelView = true;
+    GeneralUtility::JumpTitle();
+}
+
+Routine CheckShowLoginBonusPopup(Ref<ViewBase> viewBase, EventStatus eventStatus,
+                                 std::function<void(bool, const std::vector<LoginBonusItemStatus>&)> iOnFinishCallback) {
+    if (!IsInDulation(eventStatus.begin_date, eventStatus.end_date)) co_return;
+    TouchLock lock;
+    std::optional<Connection::ExecuteEventLoginBonusReply> reply;
+    co_await ConnectionManager::Instance()->Request<Connection::ExecuteEventLoginBonusReply>(
+        [id = eventStatus.mst_event_id](auto& server) { return server.ExecuteEventLoginBonus({id}); }, Flag::Self | Flag::ItemList | Flag::StoryList | Flag::Jewel,
+        [&reply](auto& answer) { reply = answer; });
+    if (!reply) {
+        BackToTitle(*viewBase);
+        co_return;
+    }
+    const auto& items = reply->login_bonus_item_list;
+    iOnFinishCallback(std::ranges::count(items, RewardItemState::Achieve, &LoginBonusItemStatus::reward_item_state) > 0, items);
+}
+
+Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int eventId) {
+    if (itemList.empty()) co_return;
+    TouchLock lock;
+    LumethSoundManager::Instance()->PlaySE("loginbonus_get");
+    const auto popup = EventLoginBonusContent::ShowPopup(std::move(itemList), eventId);
+    co_await Until([popup] { return !popup; });
+}
+
+static Routine _ShowMissionPopup(Ref<ViewBase> viewBase, Ref<SceneObject> goMissionNewBadge) {
+    const auto lock = std::make_shared<TouchLock>();
+    co_await ConnectionUtility::MakeCache(Flag::MissionList, true, true, Tries);
+    const auto missions = Connection::Connection::Instance()->GetMissionListFromCache();
+    if (!missions) {
+        BackToTitle(*viewBase);
+        co_return;
+    }
+    MissionContent::ShowPopUp(*missions, [lock, goMissionNewBadge](int) {
+        if (goMissionNewBadge) goMissionNewBadge->SetActive(MissionContent::IsNew());
+        lock->Release();
+        return true;
+    }, {}, 0);
+}
+
+void ShowMissionPopup(ViewBase& viewBase, SceneObject* goMissionNewBadge) { viewBase.StartRoutine(_ShowMissionPopup(&viewBase, goMissionNewBadge)); }
+
+void ShowEventEndPopup(ViewBase& viewBase) {
+    viewBase.CancelView = true;
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "",
+                                               TextManager::Instance()->GetText("eventview_event_a_schedule_finish"), {},
+                                               [](int) { GeneralUtility::JumpTitle(); });
+}
+
+}  // namespace Ovra::Lumeth::EventCommon

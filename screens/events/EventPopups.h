@@ -1,0 +1,35 @@
+// The popups that all event screens show, and their music.
+#pragma once
+#include <functional>
+
+#include "engine/core/Routine.h"
+#include "screens/events/EventCommon.h"
+
+class SceneObject;
+
+namespace Ovra {
+class ViewBase;
+}
+
+namespace Ovra::Lumeth::EventCommon {
+
+void PlayBGM(std::string_view cueName);  // of the events' music, unless it plays already
+
+// ---- popups that all top screens show. While one is due or open, the screen takes no touches. ----
+
+// Whether the rules are to be told on this visit. The answer doesn't come outside of the event's time.
+Routine CheckShowRulePopup(EventStatus eventStatus, std::function<void(bool)> iOnFinishCallback);
+Routine CheckShowOnetimePopup(int eventId, std::function<void(bool)> iOnFinishCallback, bool isInBoostDulation);
+Routine ShowRulePopup(EventStatus eventStatus);
+Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void(bool)> iOnFinishCallback = {}, int iStartIndex = 0,
+                     int iEndIndex = -1);
+
+// The server gives the bonus with this call; the answer is whether there was one, and the list.
+Routine CheckShowLoginBonusPopup(Ref<ViewBase> viewBase, EventStatus eventStatus,
+                                 std::function<void(bool, const std::vector<LoginBonusItemStatus>&)> iOnFinishCallback);
+Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int eventId);
+
+void ShowMissionPopup(ViewBase& viewBase, SceneObject* goMissionNewBadge);
+void ShowEventEndPopup(ViewBase& viewBase);  // and back to the title
+
+}  // namespace Ovra::Lumeth::EventCommon

@@ -1,0 +1,33 @@
+#include "screens/growth/JobStart.h"
+
+#include "engine/core/Scenes.h"
+#include "frame/views/UIManager.h"
+#include "screens/community/ProfileUtility.h"
+#include "screens/growth/JobUtility.h"
+#include "story/engine/CommuSettings.h"
+
+namespace Ovra::Lumeth::JobUtility {
+
+Routine PlayStory(Connection::StartJobReply begun) {
+    constexpr float FadeTime = 0.4f;
+    const auto ticket = std::make_shared<LumethADVScenario>();
+    ticket->JobMstId = begun.mst_job_id;
+    ticket->ScenarioType = CommuScenarioType::JobText;
+    ticket->ProducerNameWithoutP = ProfileUtility::GetProducerName();
+    ticket->scenarioFileName = begun.text_scenario_id;
+    ticket->bJobChance = begun.is_chance;
+    ticket->JobStoryScenarioID = begun.adv_scenario_id;
+    ticket->token = begun.token;
+    ticket->JobAnswerStatus = begun.answer_list;
+    SetJobSetting(*ticket);  // it is paid for: kept before anything else
+    const auto filter = UIManager::Instance()->Filter;
+    filter->Show(FadeTime);
+    co_await filter->WaitAnimation();
+    CommuSettings::commuType = CommuType::jobexec;
+    CommuSettings::lumethAdvScenario = ticket;
+    CommuSettings::isVoice = true;
+    Scenes::Load("LumethCommu");
+    co_await NextFrame();
+}
+
+}  // namespace Ovra::Lumeth::JobUtility
