@@ -2,11 +2,10 @@
 
 #include <unordered_map>
 
+#include "chara/model/FigureTime.h"
 #include "engine/core/Log.h"
 #include "engine/core/Maths.h"
 #include "engine/core/Numbers.h"
-#include "live/core/MainLoop.h"
-#include "live/core/SequencePlayer.h"
 
 DESCRIBE(Ovra::BoneLib::CalcBone)
 
@@ -96,8 +95,7 @@ void CalcBone::OnWake() {
 }
 
 void CalcBone::OnLateStep() {
-    const Live::SequencePlayer* live = Live::MainLoop::player;
-    if (!live || live->IsRunning()) ExplictUpdate();
+    if (!FigureTime::isHeld) ExplictUpdate();
 }
 
 void CalcBone::ExplictUpdate() {

@@ -5,7 +5,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
-#include "live/core/AssetBundleLoader.h"
 
 namespace Ovra {
 namespace {
@@ -65,12 +64,9 @@ Routine DropShadow::SetShadowModeAsync(Shadow mode, Asset<Bundle> ABShadow) {
     Finish(pool, shadow);
 }
 
-void DropShadow::SetShadowMode(Shadow mode) {
+void DropShadow::SetShadowMode(Shadow mode, const Asset<Bundle>& ABShadow) {
     Begin(mode);
-    const auto get = [](const char* path) {
-        using Live::AssetBundleLoader;
-        return AssetBundleManager::GetResource<SceneObject>(AssetBundleLoader::inst().BundleAt(AssetBundleLoader::CharaShadow), path);
-    };
+    const auto get = [&](const char* path) { return AssetBundleManager::GetResource<SceneObject>(ABShadow, path); };
     Finish(IsOnStage() ? get(Pool) : nullptr, mode != Shadow::NONE ? get(ShadowName()) : nullptr);
 }
 

@@ -17,7 +17,7 @@ public:
 
     // From the bundle, or built in without one.
     Routine SetShadowModeAsync(Shadow mode, Asset<Bundle> ABShadow);
-    void SetShadowMode(Shadow mode);  // at once, from the live's bundles
+    void SetShadowMode(Shadow mode, const Asset<Bundle>& ABShadow);  // at once
     void SetHeightOffset(float offset) { height_offset = offset; }
 
     void OnLateStep() override;

@@ -71,8 +71,8 @@ Routine JointBodyHead::InitializeAsync(std::string objName, Asset<Bundle> ABHead
     Finish();
 }
 
-void JointBodyHead::Initialize(std::string objName, Asset<Bundle> ABHead, Asset<Bundle> ABbody, std::shared_ptr<Live::DanceIdolInfo> info,
-                               DropShadow::Shadow shadow) {
+void JointBodyHead::Initialize(std::string objName, Asset<Bundle> ABHead, Asset<Bundle> ABbody, const Asset<Bundle>& ABShadow,
+                               std::shared_ptr<Live::DanceIdolInfo> info, DropShadow::Shadow shadow) {
     const Asset<SceneObject> bodyModel = AssetBundleManager::GetResource<SceneObject>(ABbody, info->bodyName);
     if (!bodyModel) return;
     body = Clone(bodyModel.Get());
@@ -88,7 +88,7 @@ void JointBodyHead::Initialize(std::string objName, Asset<Bundle> ABHead, Asset<
     CustomShaderUtility::attachLocalShaders(head);
 
     if (!Initialize_Post_1(info)) return;
-    dshadow->SetShadowMode(shadow);
+    dshadow->SetShadowMode(shadow, ABShadow);
     Finish();
 }
 

@@ -56,8 +56,8 @@ public:
     Routine InitializeAsync(std::string objName, Asset<Bundle> ABHead, Asset<Bundle> ABbody, Asset<Bundle> ABShadow,
                             std::shared_ptr<Live::DanceIdolInfo> info, DropShadow::Shadow shadow, bool start_with_hide);
     // The same at once.
-    void Initialize(std::string objName, Asset<Bundle> ABHead, Asset<Bundle> ABbody, std::shared_ptr<Live::DanceIdolInfo> info,
-                    DropShadow::Shadow shadow);
+    void Initialize(std::string objName, Asset<Bundle> ABHead, Asset<Bundle> ABbody, const Asset<Bundle>& ABShadow,
+                    std::shared_ptr<Live::DanceIdolInfo> info, DropShadow::Shadow shadow);
     // The joining alone, of the body and head that are set. False, and left half done, when one lacks a node.
     bool Initialize_Post_1(const std::shared_ptr<Live::DanceIdolInfo>& info);
     bool IsComplete() const { return isComplete_; }

@@ -1,13 +1,12 @@
 #include "chara/model/SwayManager.h"
 
+#include "chara/model/FigureTime.h"
 #include "chara/model/SwayBone.h"
 #include "chara/model/SwayWind.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Stopwatch.h"
-#include "live/core/MainLoop.h"
-#include "live/core/SequencePlayer.h"
 
 namespace Ovra::BoneLib {
 namespace {
@@ -96,7 +95,7 @@ bool SwayManager::HasJumped() {
 }
 
 void SwayManager::OnLateStep() {
-    if (Live::MainLoop::player && !Live::MainLoop::player->IsRunning()) return;
+    if (FigureTime::isHeld) return;
     const float dt = FrameTime::Delta();
     m_delta_time = std::clamp(m_delta_time + (dt - m_delta_time) * dt, FIXED_DELTA, MAX_DELTA);
     if (!on || swayBones.empty()) return;

@@ -1,6 +1,6 @@
 // Tells lives what the models of their dancers are called, for as long as the tables for that are at hand.
 #pragma once
-#include "live/core/LiveParams.h"
+#include "chara/runtime/IdolModels.h"
 
 namespace Ovra {
 

@@ -1,8 +1,8 @@
 #include "chara/runtime/UICharacterAnimeCamera.h"
 
+#include "chara/runtime/CameraLens.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/StateController.h"
-#include "live/direction/CamLookAt.h"
 
 namespace Ovra {
 namespace {
@@ -51,7 +51,7 @@ void UICharacterAnimeCamera::OnLateStep() {
     if (!is_playing || !target_camera) return;
     target_camera->Place().SetLocalPosition(baseS->place.LocalPosition());
     target_camera->Place().LookAt(tgtS->place.LocalPosition());
-    if (const auto* lens = camBase ? camBase->Get<Live::CamLookAt>() : nullptr) target_camera->fieldOfView = Live::CamLookAt::FieldOfView(lens->focalLength);
+    if (const auto* lens = camBase ? camBase->Get<CameraLens>() : nullptr) target_camera->fieldOfView = lens->FieldOfView();
 }
 
 }  // namespace Ovra

@@ -2,6 +2,7 @@
 
 #include "assets/AssetBundleDownloader.h"
 #include "assets/AssetBundleManager.h"
+#include "chara/runtime/IdolModels.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/scenes/GeneralUtility.h"

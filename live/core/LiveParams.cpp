@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/AssetBundleManager.h"
+#include "chara/runtime/IdolModels.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "frame/data/SequenceManager.h"

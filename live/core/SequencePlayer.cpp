@@ -1,5 +1,6 @@
 #include "live/core/SequencePlayer.h"
 
+#include "chara/model/FigureTime.h"
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
 #include "engine/device/System.h"
@@ -24,12 +25,20 @@ VisualManagerInterface* Stage() { return MainLoop::visualMgr; }
 }  // namespace
 
 SequencePlayer::SequencePlayer() {
+    SetRunning(false);
     noteMgr.onTempoChangedCallback = [this](double time, double tempo) { OnTempoChanged(time, tempo); };
+}
+
+SequencePlayer::~SequencePlayer() { FigureTime::isHeld = false; }
+
+void SequencePlayer::SetRunning(bool isRunning) {
+    running_ = isRunning;
+    FigureTime::isHeld = !isRunning;
 }
 
 Routine SequencePlayer::InitAsync(Asset<LiveSceneParameterData> param, Ref<ScoreScenarioLoader> loader, LiveSoundDirector* soundDtr,
                                   std::function<void(bool)> onBGMStoppedByExt) {
-    running_ = false;
+    SetRunning(false);
     param_ = param;
     soundDtr_ = soundDtr;
     if (loader->notesTxt.empty()) noteMgr.SetNoteObj(loader->notesScr, *param);
@@ -98,7 +107,7 @@ void SequencePlayer::Play() {
 
 void SequencePlayer::Pause() {
     baseTime_ = currentTime_;
-    running_ = false;
+    SetRunning(false);
     soundDtr_->Pause();
     if (Stage()) Stage()->Pause();
 }
@@ -106,7 +115,7 @@ void SequencePlayer::Pause() {
 void SequencePlayer::Resume() {
     soundDtr_->Resume();
     stopwatch_.Restart();
-    running_ = true;
+    SetRunning(true);
     if (Stage()) Stage()->Resume();
 }
 

@@ -20,6 +20,7 @@ public:
     static constexpr double INIT_TIME = -1;  // a live begins a second before its song
 
     SequencePlayer();
+    ~SequencePlayer();
 
     NoteMgr noteMgr;
     ScenarioMgr scenarioMgr{&noteMgr};
@@ -49,6 +50,7 @@ public:
     std::string GetMeterString(double sec) const;  // measure:beat:tick
 
 private:
+    void SetRunning(bool isRunning);
     Routine LoadScenario(Ref<ScoreScenarioLoader> loader);
     void UpdateCurrentTime();
     void StartForcedAppeal(double time);

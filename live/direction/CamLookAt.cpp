@@ -18,7 +18,7 @@
 #include "live/direction/DanceTiming.h"
 #include "live/direction/VisualManager3d.h"
 
-DESCRIBE(Ovra::Live::CamLookAt, FIELDS(focalLength, camCut, P_offsetY, M_offsetY))
+DESCRIBE(Ovra::Live::CamLookAt, FIELDS(camCut, P_offsetY, M_offsetY))
 
 namespace Ovra::Live {
 
@@ -29,8 +29,6 @@ const NameId Normal("Normal"), Appeal("Appeal");
 bool IsPortrait() { return LiveSettings::inst && LiveSettings::inst->live.CheckTate(); }
 
 }  // namespace
-
-float CamLookAt::FieldOfView(float focalLength) { return 2 * std::atan(7.2f / (focalLength * 0.03937f * 16)) * 57.29578f; }
 
 void CamLookAt::OnWake() { inst = this; }
 
@@ -105,7 +103,7 @@ void CamLookAt::OnLateStep() {
     camTra->place.SetLocalEuler({roll.x, roll.y, roll.z - (IsPortrait() ? 90.0f : 0)});
     Frame();
     Place().LookAt(tgt->place.Position());
-    cam->fieldOfView = FieldOfView(focalLength);
+    cam->fieldOfView = FieldOfView();
     if (isNewCut) TurnEyes();
 }
 

@@ -2,6 +2,7 @@
 // present cut; this follows them once a frame, frames the idol that the cut names at her own height, and applies what the
 // direction has for a new cut. Other rigs carry it for the lens alone.
 #pragma once
+#include "chara/runtime/CameraLens.h"
 #include "engine/core/NameId.h"
 #include "engine/core/SceneObject.h"
 #include "live/direction/ScenarioScrObj.h"
@@ -11,21 +12,17 @@ class StateController;
 
 namespace Ovra::Live {
 
-class CamLookAt : public SceneBehaviour {
-    COMPONENT(CamLookAt, SceneBehaviour)
+class CamLookAt : public CameraLens {
+    COMPONENT(CamLookAt, CameraLens)
 public:
     static constexpr int LateStepOrder = 200;  // after all have been posed
 
     static inline Ref<CamLookAt> inst;
 
-    // Moved by the camera's clip.
-    float focalLength = 35;  // millimetres
-    float camCut = 0;
+    float camCut = 0;  // moved by the camera's clip, as the lens is
 
     float P_offsetY = 1.3f, M_offsetY = 1.3f;  // how high the framed point is on a figure of the usual size: for larger and for smaller idols
     float lastCamCut = -1;  // -1: the present cut is applied anew
-
-    static float FieldOfView(float focalLength);  // vertical, in degrees
 
     // Gets the rig's motions ready, once they are on its controller.
     static void SetCameraRot();

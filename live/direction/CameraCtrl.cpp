@@ -16,6 +16,7 @@
 #include "live/direction/VisualManager3d.h"
 #include "live/stage/CyaGen.h"
 #include "live/stage/DofLx.h"
+#include "live/stage/GlobalColorCtrl.h"
 
 DESCRIBE(Ovra::Live::CameraCtrl, FIELDS(pos, X_width, Z_offset, Z_scale, Y_offset))
 
@@ -154,6 +155,7 @@ void CameraCtrl::CameraUpdate() {
         cameraInfo.lookat = GetCamTarget(cameraInfo, cameraInfo.lookat, false);
     if (updateCam) info2cam();
     if (!ChooseCamera() || !camTra) return;
+    if (curCam_ && GlobalColorCtrl::gcol) GlobalColorCtrl::gcol->OrderSticks(*curCam_);
 
     const Vector3 position = camTra->place.Position();
     const Quaternion rotation = camTra->place.Rotation();

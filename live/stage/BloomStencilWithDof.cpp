@@ -53,6 +53,7 @@ void SetFloatE(Material& material, NameId property, float value) { material.SetF
 void BloomStencilWithDof::OnWake() {
     id = idCounter++;
     instances.push_back(this);
+    GlobalColorCtrl::onLumethColor.Add(this, [this] { SetFlareColor(); });
 }
 
 void BloomStencilWithDof::OnDestroyed() { std::erase(instances, this); }
@@ -94,7 +95,7 @@ void BloomStencilWithDof::applyParams() {
     SetFloatE(blend, id_FlareCos, std::cos(angle));
     SetFloatE(blend, id_FlareWidth, flareWidth);
     blend.SetFloat(id_WoH, DofLx::WidthOverHeight());
-    SetFlareColor_();
+    SetFlareColor();
 }
 
 void BloomStencilWithDof::validate() {
@@ -103,10 +104,6 @@ void BloomStencilWithDof::validate() {
 }
 
 void BloomStencilWithDof::SetFlareColor() {
-    for (BloomStencilWithDof* bloom : instances) bloom->SetFlareColor_();
-}
-
-void BloomStencilWithDof::SetFlareColor_() {
     if (!screenBlendCopy) return;
     const Color scene = GlobalColorCtrl::gcol ? GlobalColorCtrl::gcol->GetLumethColor() : GlobalColorCtrl::Grey;
     screenBlendCopy->SetColor(id_FlareColor, onePassScreenBlend ? flareColor * (flareAlpha ? 1 : 0.5f) : flareColor * scene * (flareAlpha ? 2 : 1));

@@ -31,7 +31,6 @@ public:
     void SetForceBloomDisable(bool disabled);
     void applyParams();  // after the flare's values have changed
     void validate();
-    static void SetFlareColor();  // of all: the scene has another colour
 
     Material* Composite() const { return screenBlendCopy; }
 
@@ -40,7 +39,7 @@ public:
     void OnDestroyed() override;
 
 private:
-    void SetFlareColor_();
+    void SetFlareColor();
     void set_StencilComp();
     bool IsBloomOn() const { return enableBloom && !forceBloomDisabled; }
     Target* PickMarked(Target& src, Target& stencil);

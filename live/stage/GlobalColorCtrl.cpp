@@ -6,8 +6,6 @@
 #include "engine/core/Scenes.h"
 #include "engine/core/Strings.h"
 #include "engine/draw/Camera.h"
-#include "live/direction/CameraCtrl.h"
-#include "live/stage/BloomStencilWithDof.h"
 #include "live/stage/GlobalColorSub.h"
 
 namespace Ovra::Live {
@@ -50,7 +48,7 @@ void GlobalColorCtrl::resetGlobalProps() {
 void GlobalColorCtrl::SetLumethColor(const Color& col) {
     lumethColor = col;
     _lumethColor = col;
-    BloomStencilWithDof::SetFlareColor();
+    onLumethColor();
 }
 
 void GlobalColorCtrl::ClearDirtyToAllProperties() {
@@ -73,10 +71,8 @@ void GlobalColorCtrl::setRenderQueue(std::string_view oname, Material& mat) {
 }
 
 // Sticks stand in rows from one end of the hall to the other: looked at from the stage, the nearer ones come after all else.
-void GlobalColorCtrl::OrderSticks() {
-    Camera* camera = CameraCtrl::camCtrl ? CameraCtrl::camCtrl->curCam() : nullptr;
-    if (!camera) return;
-    const int queue = camera->Place().Forward().z >= 0 ? SticksBehindQueue : SticksBeforeQueue;
+void GlobalColorCtrl::OrderSticks(const Camera& camera) {
+    const int queue = camera.Place().Forward().z >= 0 ? SticksBehindQueue : SticksBeforeQueue;
     for (const Ref<Material>& material : cyaMats)
         if (material) material->SetQueue(queue);
 }
@@ -84,7 +80,6 @@ void GlobalColorCtrl::OrderSticks() {
 void GlobalColorCtrl::OnLateStep() {
     if (std::exchange(applyColorReq, 0) != 0) ApplyColorReal();
     if (spotLightMat) spotLightMat->SetColorArray(id_Colors, spotLightColors);
-    OrderSticks();
     const auto doubled = [](const Color& c) { return Vector4{2 * c.r, 2 * c.g, 2 * c.b, 1}; };
     const Vector4 fade = doubled(fadeColor), scene = doubled(lumethColor);
     Shader::SetGlobal(id_FadeColor, fadeColor);

@@ -8,8 +8,11 @@
 #include <vector>
 
 #include "chara/model/PassiveProperty.h"
+#include "engine/core/Event.h"
 #include "engine/core/SceneBehaviour.h"
 #include "engine/draw/Material.h"
+
+class Camera;
 
 namespace Ovra {
 class GlobalColorSub;
@@ -57,6 +60,7 @@ public:
     bool IsLiveScene() const { return isLiveScene; }
     bool IsReady() const { return ready; }
 
+    static inline Event<> onLumethColor;  // it has changed
     void SetLumethColor(const Color& col);
     const Color& GetLumethColor() const { return lumethColor; }
     void SetIdolLightVector(Vector3 direction, bool from_left) { idol_light_vector = {true, direction, from_left}; }
@@ -82,6 +86,7 @@ public:
 
     static void setRenderQueue(std::string_view oname, Material& mat);  // beams are drawn over their lamps
     static void resetGlobalProps();
+    void OrderSticks(const Camera& camera);  // glow sticks, as that camera sees the rows of the hall
 
     void OnWake() override;
     void OnStart() override { resetGlobalProps(); }
@@ -92,7 +97,6 @@ private:
     int TakeSlot(int idolInx);
     GlobalColorSub* Find(SceneObject* obj) const;
     GlobalColorSub* FindIdol(SceneObject* obj) const;
-    void OrderSticks();
 
     std::vector<std::unique_ptr<GlobalColorSub>> subs;
     std::vector<Ref<Material>> appendedMats;

@@ -13,7 +13,6 @@
 #include "engine/core/Stopwatch.h"
 #include "engine/draw/Shape.h"
 #include "frame/data/SequenceManager.h"
-#include "live/direction/CameraCtrl.h"
 #include "live/stage/GlobalColorCtrl.h"
 
 namespace Ovra {
@@ -208,7 +207,7 @@ void GlobalColorSub::ApplyColor() {
     Vector3 direction = light.direction;
     if (light.from_left) direction.x = -direction.x;
     const auto sequence = SequenceManager::Instance();
-    if (Live::CameraCtrl::isPortrait && (!sequence || sequence->GetCurrentMode() == SequenceManager::Mode::Live)) direction = {-direction.y, direction.x, direction.z};
+    if (sequence && sequence->GetCurrentMode() == SequenceManager::Mode::Live && sequence->IsCurrentLiveScreenPortrait()) direction = {-direction.y, direction.x, direction.z};
 
     for (size_t i = matcols.size(); i-- > 0;) {
         MatCol& entry = matcols[i];
