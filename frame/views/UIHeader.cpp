@@ -25,6 +25,7 @@ namespace {
 using Vyxo::GetGUI;
 
 constexpr float BarWidth = 150;
+constexpr float TitleAlone = 32, TitleAfterBack = 96;  // from the left edge
 
 float BarOf(int64_t part, int64_t whole) { return whole > 0 ? BarWidth * float(part) / float(whole) : 0; }
 
@@ -63,7 +64,12 @@ void UIHeader::SetType(GroupType type) {
 
 void UIHeader::SetTitleText(std::string_view text) { TitleTextTarget->text = text; }
 void UIHeader::SetTitleExplanationText(std::string_view text) { TitleExplanationTextTarget->text = text; }
-void UIHeader::SetEnableBackButton(bool enable) { BackButtonObject->SetActive(enable); }
+
+void UIHeader::SetEnableBackButton(bool enable) {
+    BackButtonObject->SetActive(enable);
+    Rectangle& title = *TitleTextTarget->Host()->place.Rect();
+    title.SetOffsetMin({enable ? TitleAfterBack : TitleAlone, title.OffsetMin().y});
+}
 
 void UIHeader::SetGlobalHeaderButtonEnable(bool iEnableFlg) {
     for (const auto& button : GlobalHeaderButtonList) {
