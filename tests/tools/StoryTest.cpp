@@ -68,6 +68,28 @@ TEST(Stories, MovementsFollowOneAnother) {
         EXPECT_NE(rows.find(row), rows.npos) << row << "is not in\n" << rows;
 }
 
+// Each way to a label leads past other cuts.
+TEST(Stories, FeelingsEndOnEveryWay) {
+    const Story story("x", R"(Mirea: Ha!
+  face laugh
+  pose think
+choose
+  A -> a
+  B -> b
+label a
+- One.
+jump c
+label b
+- Two.
+label c
+- Three.
+- Four.
+)", idols);
+    const std::string rows = Rows(story.scenario.datas.CutRecord, 5);
+    for (const char* row : {"actor_eye_blink 2 0 1 001mir blink\n", "actor_eye_blink 3 0 1 001mir blink\n", "actor_pose 3 0 1 001mir p01\n", "actor_pose 5 0 1 001mir p01\n"})
+        EXPECT_NE(rows.find(row), rows.npos) << row << "is not in\n" << rows;
+}
+
 TEST(Stories, FaultsNameTheirLine) {
     const std::pair<const char*, const char*> cases[] = {
         {"\nMira: Hello", "x.story:2: \"Mira\" is no idol; name her in a line \"others\""},

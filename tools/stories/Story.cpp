@@ -167,6 +167,8 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
         need(1);
         Add("*" + words[0]);
         waiting_ = staging_.Refresh();
+        passing_ = passed_;  // whichever way led here
+        for (const std::string& idol : moved_) posed_.try_emplace(idol, cuts_);
     } else if (word == "jump") {
         need(1);
         Add("jump", {Label(words[0])});
@@ -312,6 +314,7 @@ void Story::SetScene(const std::string& text, bool isWiped) {
         AddToCut("actor_facial", at, at + 1, idol, {"1"});
         AddToCut("actor_cheek", at, at + 1, idol, {"0"});
         posed_.erase(idol);
+        moved_.erase(idol);
     }
     isStage_ = true;
     stageFrom_ = at;
@@ -451,6 +454,7 @@ void Story::TakePose(const std::string& who, Words& words, Span& span) {
     if (isThere && !isAction && words.size() == 1) words.emplace_back("1");  // a scene begins with it
     Wait(who, isAction ? action : isHeld ? toOtherPose : intoPose, span);
     posed_[who] = cuts_;
+    moved_.insert(who);
 }
 
 // One of the costumes that are named at the story's beginning; she stands where she stood.
@@ -462,16 +466,22 @@ void Story::ChangeDress(const std::string& who, const Words& words, int from) {
     AddToCut("actor_reset_sway", from + 1, from + 2, who, {});
 }
 
+void Story::Pass(const StageRow& ending) {
+    passing_.push_back(ending);
+    const auto isSame = [&](const StageRow& row) { return row.command == ending.command && row.who == ending.who; };
+    if (std::ranges::none_of(passed_, isSame)) passed_.push_back(ending);
+}
+
 // What passes with the line: eyes shut by laughter or tears, and open mouths of those who don't speak.
 void Story::TakeFace(const std::string& who, std::string& face, int from) {
     static constexpr std::string_view openMouths[] = {"bright", "laugh", "surprised", "shocked"};
     if (who != speaker_ && std::ranges::find(openMouths, face) != std::end(openMouths)) {
         AddToCut("actor_lip", from, from + 1, who, {"Open"});
-        passing_.push_back({"actor_lip", who, {"Close"}});
+        Pass({"actor_lip", who, {"Close"}});
     }
     if (face == "laugh" || face == "crying") {
         AddToCut("actor_eye_blink", from, from + 1, who, {"close"});
-        passing_.push_back({"actor_eye_blink", who, {"blink"}});
+        Pass({"actor_eye_blink", who, {"blink"}});
     }
     if (face == "laugh") face = "bright";
     if (const auto* known = std::ranges::find(faces, face); known != std::end(faces)) face = std::to_string(known - faces + 1);

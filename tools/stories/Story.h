@@ -51,6 +51,7 @@ private:
         bool isTold;   // by the author
     };
     Span TakeSpan(Words& words) const;
+    void Pass(const StageRow& ending);
     void TakeFace(const std::string& who, std::string& face, int from);
     void TakePose(const std::string& who, Words& words, Span& span);
     void Wait(const std::string& who, int frames, Span& span);
@@ -73,10 +74,12 @@ private:
     Staging staging_;
     StageRows waiting_;           // for the next cut
     StageRows passing_;           // how the present cut's feelings end
+    StageRows passed_;            // and how those of all cuts so far did
     bool hasSet_ = false;         // it is in the entrance once
     bool isPanned_ = false;       // two places lie side by side
     int stageFrom_ = 0;           // the frame of the present cut from which its place is there
     std::map<std::string, int> posed_;  // who holds a pose, and since which cut
+    std::set<std::string> moved_;       // who has posed in this scene, on any way through it
     std::map<std::string, int> busy_;   // until which frame of the present one somebody moves
     std::set<std::string> held_;        // what is in anybody's hand
     Words particles_;             // which are there
