@@ -3,7 +3,7 @@ place In front of the station
 situation Two hundred flyers, one rush hour
 others Commuter, Stationmaster
 
-scene street Hikari
+scene street_day Hikari
 music commu_day
 
 - Ten past seven. Hikari has been awake for three hours, and it shows: she has already handed a flyer to the same pigeon twice.

@@ -39,7 +39,7 @@ label two
 music commu_dusk
 - Monday. You send the cheese up by rope. In return a drawing comes down. It's the theatre, from above, with a lot of tiny people in front of it.
   Elowen face smile
-Elowen: You can see everything from here. Who's early. Who turns round again at the door. There's a boy who listens at the side window each Tuesday, because it's open a crack. I've told Odo to leave it open.
+Elowen: You can see who's early. You can see who turns round again at the door. There's a boy who listens at the side window each Tuesday, because it's open a crack. I've told Odo to leave it open.
   face smile
   pose relax
 P: You know a lot about people, for somebody from the forest.

@@ -75,9 +75,8 @@ Hanae: This one. This second here.
   face moved
   push
 
-scene harbour Hanae
+scene harbour_fire Hanae
 music commu_bloom
-  particles comets 0 2.2 -1
 - And then the sky goes off.
   Hanae face bright
   Hanae pose cheer

@@ -2,7 +2,7 @@ title What Quilla Carries
 synopsis A sofa, two suitcases, an old goat, and now you, as well.
 
 others Neighbour
-scene street Quilla
+scene street_day Quilla
 music commu_comic
 
 - You've arranged to go walking in the mountains at six. At ten past six Quilla comes down the street. One can only see her from the knees down. Above that, there's a sofa.
@@ -47,7 +47,7 @@ P: He's looking as if he'd like to get down.
 - You yourself gave up at the second bend. Since then you've been sitting on the rucksack, and the rucksack's been sitting on Quilla. The view's excellent.
   Quilla face laugh
 music commu_dusk
-- Right at the top there's a cross, a tin with a book in it, and a great deal of air. Quilla puts down the goat. She puts down you. She puts down the rucksack. Then she keeps standing there, with her arms a little way from her body.
+- Right at the top there's a tin with a book in it, and a great deal of air. Quilla puts down the goat. She puts down you. She puts down the rucksack. And then she doesn't quite know where to put her arms.
   Quilla face blank
 Quilla: That's funny. My hands always float up a bit by themselves up here.
   face thinking

@@ -2,7 +2,7 @@ title String Twenty-Three
 synopsis One adult, one harp, and a string that has had enough.
 
 others Conductor
-scene street Kotone
+scene street_day Kotone
 music commu_comic
 
 Kotone: Two tickets, please! One adult and one harp!
@@ -49,7 +49,7 @@ P: What was that?
 Kotone: Twenty-three.
   face anxious
   push
-- One can see it hanging there, curled up like a cat. Forty-six strings are left. And the next piece is "Thank You for the Rain". It begins with twenty-three. It ends with twenty-three. In between there are nineteen more of them.
+- There it hangs, curled up like a cat. Forty-six strings are left. And the next piece begins with twenty-three, and ends with twenty-three, and has got nineteen more of them in between.
   Kotone face troubled
 Kotone: She's done it on purpose. I cheated with that note all week. I always took it a bit too quickly, because it's so lonely up there. Strings notice that.
   face sad

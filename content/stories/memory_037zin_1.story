@@ -43,7 +43,7 @@ label sun
 - Twelve people have stopped to watch. One of them says: "Oh."
   Zinnia face smile
 
-scene street Zinnia
+scene street_day Zinnia
 music commu_dusk
 P: Doesn't that bother you?
 Zinnia: What?

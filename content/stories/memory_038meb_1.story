@@ -83,7 +83,9 @@ Mebuki: Yes. Haven't they come up beautifully?
 
 label slow
 music commu_heart
-Mebuki: At home they always said: "Mebuki's slow." I was the last one to walk, and the last one to talk. And each time, when I'd got there, everybody had already gone on. So I thought: what if there was a place where everybody has got to wait?
+Mebuki: At home they always said: "Mebuki's slow." The last one to walk, the last one to talk. And whenever I'd got there, everybody had already gone on.
+  face sad
+Mebuki: So I thought: what if there was something for which everybody has got to wait?
   face shy
   pose shy
   push

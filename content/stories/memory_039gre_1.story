@@ -1,7 +1,7 @@
 title Four Minutes
 synopsis Greta has never been late. It is now 19:01.
 
-scene theatre Hikari Selka
+scene theatre_night Hikari Selka
 music commu_comic
 
 - 18:59. In front of the theatre. In one minute Greta will come round the corner. People here set their watches by it.
@@ -35,7 +35,7 @@ label look
   Selka face anxious
   Hikari face anxious
 label wait
-scene theatre Hikari Selka
+scene theatre_night Hikari Selka
 music commu_tense
 - 19:02. Nobody's talking any more. Somebody's fetched a blanket, without quite knowing what for.
   Hikari face sad
@@ -59,7 +59,7 @@ P: Where WERE you?
 Greta: Behind the advertising pillar.
   face shy
 
-scene workshop Greta
+scene workshop_night Greta
 music commu_dusk
 - Later, in her workshop. Two dozen clocks are going, and all of them agree. She's sitting among them, and has still got Noemi's scarf on, and Hikari's, and the blanket.
   Greta face relieved

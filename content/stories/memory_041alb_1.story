@@ -90,7 +90,7 @@ P: How was the road?
 Alba: Long! It's so LONG, {P}! There's something on every bit of it!
   face moved
   push
-- Since then she's been leaving an hour earlier. At ten to nine she still comes past the honey sign, whoosh. But at the sign she takes one hand off the handlebar, and waves. And on the way back she's got all the time in the world.
+- At ten to nine she still comes past the honey sign, whoosh. The kettle relies on it. But on the way back she's got all the time in the world, and Ernest is already as big as a wheel.
   Alba face bright
   Alba pose own
 result auto

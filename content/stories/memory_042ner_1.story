@@ -72,7 +72,7 @@ Nerine: Then I'd been taken. It was nice, too. But it was only once.
 label song
 scene beach Nerine
 music commu_dusk
-- It happens on a rainy Thursday, without anybody having done a thing. Nerine's sitting on her rock, and humming the new song to herself. She's got her feet in the water.
+- It happens on a Thursday, without anybody having done a thing. Nerine's sitting on her rock, and humming the new song to herself. She's got her feet in the water.
   Nerine face relieved
   Nerine sit relax
 - "Click."
@@ -82,7 +82,7 @@ P: What was that?
 Nerine: That was... {P}. She's opened the door.
   face shocked
   push
-- It's only a crack, as wide as a coin. It's dark in there. Nerine has shut her eyes tight. She's holding the bowl out to you, with both hands, and the rain's falling in.
+- It's only a crack, as wide as a coin. It's dark in there. Nerine has shut her eyes tight. She's holding the bowl out to you, as far away as her arms will go.
   Nerine eyes close
 Nerine: You look. And then don't tell me. Or do. No! ...Is it big?
   face anxious
@@ -100,7 +100,7 @@ Nerine: A crab! She's let a room!
 P: So there's no pearl.
 Nerine: For six years she's had somebody living with her, and never said a word! And I thought that I was keeping HER company!
   face laugh
-- She takes off the ribbon. She carries the bowl in, up to her hips, and lets it go down very slowly. For a while you can see two tiny eyes. Then you can only see rain.
+- She takes off the ribbon. She carries the bowl in, up to her hips, and lets it go down very slowly. For a while you can see two tiny eyes. Then there's only the sun on the water.
   Nerine face moved
 Nerine: I think that she was waiting until I'd got somebody, too.
   face smile

@@ -56,7 +56,7 @@ Liesel: {P}. My echo's had a baby.
 
 scene hill Liesel
 music commu_comic
-- It takes three hours to get down into the valley, and up again on the other side. Liesel doesn't say a word the whole way. At the top there's a hut. In front of the hut sits a woman with blond plaits and a cradle.
+- It takes three hours, down into the valley and up again on the other side. Liesel doesn't say a word the whole way. In front of a hut sits a woman with blond plaits and a cradle.
   Liesel face anxious
 others Woman
 Woman: Oh! Are you on a walking tour? You'll have to excuse me, I'm not quite myself. My echo's broken.

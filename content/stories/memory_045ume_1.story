@@ -77,7 +77,7 @@ music off
 - "Plop."
   Umeko eyes close
   push
-- She holds it to her ear. She listens for quite a long time. Around her somebody's looking for a shoe. Thalia's telling the one with the goat. Somebody calls: "Umeko, are you coming? We've kept you a place!"
+- She holds it to her ear, and listens. Around her somebody's looking for a shoe. Thalia's telling the one with the goat. Somebody calls: "Umeko, are you coming? We've kept you a place!"
   Umeko eyes open
   Umeko face surprised
 music commu_comic

@@ -82,7 +82,7 @@ music commu_comic
 - You have to give autographs. With your thumb. There's an ink pad. Ember's brought it along. She'd brought it along this morning.
   Ember face scheming
 
-scene workshop Ember
+scene workshop_night Ember
 music commu_night
 - In the evening you're both sitting in front of the kiln. It ticks while it cools down. She doesn't talk much, and you don't either, and it's as if somebody had put a blanket round the two of you.
   Ember face relieved

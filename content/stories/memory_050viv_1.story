@@ -38,7 +38,7 @@ Vivica: Right! From eight tonight! Not a sound! He'll think that I've moved out!
   face bold
   pose cheer
 
-scene attic Vivica
+scene bedroom Vivica
 music off
 - Eight o'clock. You've come along as a witness. She's sitting on her hands.
   Vivica face serious
@@ -79,7 +79,7 @@ Neighbour: Is something wrong?
   Vivica face blank
 Vivica: (No?)
   face curious
-Neighbour: I've been lying awake since nine. I thought that you were ill. Or that you'd... It's far too quiet down there.
+Neighbour: I've been lying awake since nine. I thought that you were ill. Or that you'd... It's far too quiet up here.
   Vivica face surprised
 
 choose

@@ -83,7 +83,7 @@ music commu_bloom
   Junia face laugh
   Junia pose enjoy
 
-scene theatre Junia
+scene theatre_night Junia
 music commu_heart
 - It's a quarter past two when Odo finally opens a side door. The people come out into the night, with red cheeks, humming, like children off a merry-go-round.
   Junia face anxious

@@ -61,6 +61,16 @@ scene roof Tovane
     EXPECT_EQ(story.voices[0].idol + story.voices[0].text, "001mirLook!");
 }
 
+TEST(Stories, WhoSitsStaysSeatedAfterAChoice) {
+    const auto placesAfter = [](const std::string& between) {
+        const Story story("x", "scene park Mirea\nMirea: Ah.\n  sit relax\n" + between + "label on\n- And?", idols);
+        const std::string rows = Rows(story.scenario.datas.CutRecord, 6);
+        return rows.substr(rows.rfind("create_cut")).find("actor_character_set_position_preset") != rows.npos;
+    };
+    EXPECT_FALSE(placesAfter(""));
+    EXPECT_TRUE(placesAfter("Mirea: Up!\n  stand solo 1\n"));
+}
+
 TEST(Stories, MovementsFollowOneAnother) {
     const Story story("x", "Mirea: Well.\n  pose think\n  nod\nMirea: Yes!\n  pose cheer glad\n  hold cup on", idols);
     const std::string rows = Rows(story.scenario.datas.CutRecord, 6);

@@ -52,6 +52,7 @@ StageRows Staging::SetCast(std::vector<std::string> cast) {
     cast_ = std::move(cast);
     std::erase_if(hidden_, [&](const std::string& idol) { return std::ranges::find(cast_, idol) == cast_.end(); });
     lookedAt_.clear();
+    seated_.clear();
     shown_ = {"nobody"};
     const StageRows camera = ShowAll();
     rows.insert(rows.end(), camera.begin(), camera.end());
@@ -60,7 +61,10 @@ StageRows Staging::SetCast(std::vector<std::string> cast) {
 
 StageRows Staging::Refresh() {
     scale_ = shift_ = -1;
+    const std::set<std::string> seated = seated_;
     StageRows rows = SetCast(std::exchange(cast_, {}));
+    std::erase_if(rows, [&](const StageRow& row) { return row.command == "actor_character_set_position_preset" && seated.contains(row.who); });
+    seated_ = seated;
     return rows;
 }
 
@@ -109,8 +113,9 @@ StageRows Staging::Show(const std::vector<std::string>& idols) {
     return rows;
 }
 
-StageRow Staging::Seat(const std::string& idol) const {
+StageRow Staging::Seat(const std::string& idol) {
     constexpr float lower = 0.13f;
+    seated_.insert(idol);
     const Vector3 place = PlaceOf(idol);
     const auto lift = lifts_.find(idol);
     const float height = place.y - lower + (cast_.size() == 1 && lift != lifts_.end() ? lift->second : 0);

@@ -1,6 +1,7 @@
 // Who stands where on a story's stage, who looks at whom, and how the camera sees them: told as rows of a cut.
 #pragma once
 #include <map>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -30,7 +31,8 @@ public:
     StageRows Refresh();  // all of it, where the story may have come from elsewhere
     // Nearer: one of them, or two side by side.
     StageRows Show(const std::vector<std::string>& idols);
-    StageRow Seat(const std::string& idol) const;  // where she stands, but lower
+    StageRow Seat(const std::string& idol);  // where she stands, but lower, until she gets a new place
+    void Rise(const std::string& idol) { seated_.erase(idol); }
     // The others look at her; at nobody, all look ahead.
     StageRows LookAt(const std::string& speaker);
 
@@ -42,6 +44,7 @@ private:
     std::map<std::string, Vector3, std::less<>> places_;
     std::map<std::string, float, std::less<>> sizes_, lifts_;
     std::vector<std::string> cast_, seen_, shown_, hidden_;  // seen at any time; shown by a nearer camera, and hidden meanwhile
+    std::set<std::string> seated_;
     std::string lookedAt_;
     float scale_ = 1, shift_ = 0;
 };
