@@ -9,7 +9,9 @@
 namespace StandIn {
 namespace {
 
-std::string AsHtml(const std::string& text) { return Strings::Replace(Strings::Replace(text, "&", "&amp;"), "<", "&lt;"); }
+std::string AsHtml(const std::string& text) {
+    return Strings::Replace(Strings::Replace(Strings::Replace(text, "&", "&amp;"), "<", "&lt;"), "\"", "&quot;");
+}
 
 std::string Page(std::string_view title, std::string_view body) {
     return Format("<!DOCTYPE html><html><head><title>{0}</title></head><body><h1>{0}</h1>{1}</body></html>", title, body);
@@ -55,7 +57,7 @@ std::string WebPage(Session& session, const std::string& folder, const std::stri
     }
     if (path == "connect")
         return Page("Link your account", Format("<p>Linking keeps your troupe safe. If this device is lost or replaced, choose \"Transfer my data\" in the title's menu of the new one: your idols, cards and jewels come along, and you go on where you stopped.</p><p><a href=\"link?{0}\">Link it</a></p>"
-                                                "<p><a href=\"lumethquay://connect_zelqid?result=0\">Not now</a></p>", query));
+                                                "<p><a href=\"lumethquay://connect_zelqid?result=0\">Not now</a></p>", AsHtml(query)));
     if (const std::string page = GashaPage(session.world, path); !page.empty()) return page;
     if (const std::string page = EventPage(session.world, path); !page.empty()) return page;
     const auto file = Files::JoinOutside(folder, Strings::Replace(path, "/", "_") + ".html");
