@@ -32,6 +32,7 @@ struct Line {
     std::string file;
     int number;
     double within = 20;
+    bool isOptional = false;
 };
 
 std::vector<Line> lines;
@@ -205,7 +206,7 @@ bool Try(const Line& line) {
     const std::string& command = line.words[0];
     size_t at = 1;
     if (command == "wait") return !InputScript::IsPlaying() && Wait(line);  // what was done before has had its effect
-    if (command == "fail" || command == "time" || command == "data") return SendOrder(line);
+    if (command == "fail" || command == "time" || command == "data" || command == "give") return SendOrder(line);
     if (command == "monkey") return Monkey(line);
     if (command == "picture") {
         const std::string path = Files::Join(Settings::Text("Pictures", "."), line.words.at(1) + ".png");
@@ -254,8 +255,8 @@ void Step() {
         if (!begun) begun = now;
         try {
             if (!Try(line)) {
-                if (now - *begun > line.within) Fail(line, "did not come true in time");
-                return;
+                if (now - *begun <= line.within) return;
+                if (!line.isOptional) return Fail(line, "did not come true in time");
             }
         } catch (const std::exception& error) {
             return Fail(line, error.what());
@@ -283,6 +284,11 @@ static void Read(const std::string& path) {
         if (one.empty() || one[0] == '#') continue;
         Line line{one, {}, path, number};
         if (int length = 0; std::sscanf(one.c_str(), "within %lf %n", &line.within, &length) == 1) line.text.erase(0, size_t(length));
+        if (constexpr std::string_view maybe = "maybe "; line.text.starts_with(maybe)) {
+            line.text.erase(0, maybe.size());
+            line.isOptional = true;
+            line.within = 1;
+        }
         line.words = Split(line.text);
         if (line.words.empty()) throw std::runtime_error(path + ":" + std::to_string(number) + ": what is to happen is missing");
         if (line.words[0] == "include") Read(path.substr(0, path.rfind('/') + 1) + line.words.at(1) + ".drive");

@@ -11,11 +11,13 @@
 //   wait object PATH           wait gone PATH             wait text "Welcome"
 //   wait frames 30             wait seconds 2             wait view Title, and more: see GameConditions.h
 //   within 60 wait ...         seconds; 20 without
+//   maybe tap text "Next"      what isn't there after a second is passed over
 //   picture title              saved as title.png in the folder of pictures
 //   read PATH                  the text of that object and those below it, into the output
 //   fail ...                   the stand-in server's next answers; see standin/Faults.h
 //   time now+1d                moves the server's clock; "time season+14d" to the next such moment: see standin/Calendar.h
 //   data now                   the server has new master data from then on
+//   give 71 9                  so many of an item for each player; the game sees them when it next asks
 //   include parts/newplayer    plays that script in place; its path is counted from this one
 //   # a remark
 #pragma once

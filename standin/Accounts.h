@@ -18,6 +18,7 @@ public:
     void Save(const Player& player);
 
     const std::map<std::string, Player, std::less<>>& All() const { return players_; }  // by user id
+    std::map<std::string, Player, std::less<>>& All() { return players_; }
 
 private:
     std::string PathOf(const std::string& userId) const { return Files::Join(folder_, userId + ".json"); }

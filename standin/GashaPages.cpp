@@ -54,8 +54,8 @@ std::string Notes() {
 
 std::string Detail(const GashaMaster& gasha) {
     std::string page = Format("<h2>{0}</h2><p>{1}</p>", gasha.name, gasha.about);
-    if (gasha.draw1_jewel_value) page += Format("<p>One draw: {0} jewels</p>", gasha.draw1_jewel_value);
-    if (gasha.draw10_jewel_value) page += Format("<p>Ten draws: {0} jewels</p>", gasha.draw10_jewel_value);
+    if (gasha.draw1_jewel_value) page += Format("<p>One draw: {0:#,0} jewels</p>", gasha.draw1_jewel_value);
+    if (gasha.draw10_jewel_value) page += Format("<p>Ten draws: {0:#,0} jewels</p>", gasha.draw10_jewel_value);
     if (gasha.daily_limit) page += Format("<p>{0} a day</p>", gasha.daily_limit);
     if (gasha.total_limit) page += Format("<p>{0} in all</p>", gasha.total_limit);
     return page;
@@ -71,7 +71,7 @@ std::string SelectionPage(const World& world, int id, std::string_view what) {
     if (what == "detail")
         for (const SalesTicketPriceStatus& offer : world.sales_ticket_price_list)
             if (offer.mst_sales_ticket_price_id == id)
-                return Format("<h2>{0}</h2><p>{1}</p><p>{2} paid jewels, {3} for each producer</p>", offer.name, offer.comment, offer.price, offer.limit);
+                return Format("<h2>{0}</h2><p>{1}</p><p>{2:#,0} paid jewels, {3} for each producer</p>", offer.name, offer.comment, offer.price, offer.limit);
     std::string page;
     for (const SelectionTicketMaster& ticket : world.selection_ticket_list)
         for (auto rarity = ticket.rarity_list.rbegin(); ticket.mst_selection_ticket_id == id && rarity != ticket.rarity_list.rend(); ++rarity)

@@ -1,8 +1,10 @@
 #include "standin/Server.h"
 
+#include <algorithm>
 #include <thread>
 
 #include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
 #include "engine/data/Files.h"
 #include "net/wire/BodyCipher.h"
 #include "net/wire/JsonResponse.h"
@@ -80,7 +82,23 @@ Session Server::SessionOf(Player* player) {
     return {world_, accounts_, content_, Address(), now, chance_, player};
 }
 
+// ITEM AMOUNT, for every player
+bool Server::GiveAll(std::string_view line) {
+    const size_t gap = std::min(line.find(' '), line.size());
+    const auto item = Numbers::ParseInt(line.substr(0, gap)), amount = Numbers::ParseInt(line.substr(std::min(gap + 1, line.size())));
+    if (!item || !amount || !std::ranges::count(world_.item_list, *item, &ItemStatus::mst_item_id)) return false;
+    for (auto& [id, player] : accounts_.All()) {
+        Give(world_, player, int(*item), int(*amount));
+        accounts_.Save(player);
+    }
+    return true;
+}
+
 bool Server::Order(std::string_view line) {
+    if (constexpr std::string_view give = "give "; line.starts_with(give)) {
+        const std::lock_guard guard(lock_);
+        return GiveAll(line.substr(give.size()));
+    }
     constexpr std::string_view time = "time ", data = "data ";
     if (!line.starts_with(time) && !line.starts_with(data)) return faults_.Order(line);
     const std::lock_guard guard(lock_);

@@ -5,6 +5,7 @@
 //   GET web/<page>, pictures/<file>                                   web pages, and pictures of banners
 //   POST control                                                      orders: see Faults.h; "time now+1d" moves the clock, "time season+14d" to the next such moment
 //                                                                     "data now" brings new master data at such a moment
+//                                                                     "give 71 9" gives each player so many of an item
 #pragma once
 #include <mutex>
 #include <string>
@@ -39,6 +40,7 @@ private:
     void AnswerCall(const HttpServer::Request& request, HttpServer::Answer& answer);
     void AnswerFile(const HttpServer::Request& request, HttpServer::Answer& answer);
     void Note(const std::string& call);
+    bool GiveAll(std::string_view line);
     std::string Run(const JsonValue& envelope, Player* player, std::string_view body);  // without a body: an item of a batch
     Session SessionOf(Player* player);
     DateTime Now() const { return DateTime::UtcNow() + ahead_; }

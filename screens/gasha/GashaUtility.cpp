@@ -73,10 +73,12 @@ std::shared_ptr<ExecuteArgument> CreateExecuteArgument(const SequenceArgs& args,
     switch (made.displayCategory) {
         case Platinum1L:
         case Type1L:
-        case Ticket1L: sell(GashaType::Daily, ItemUtility::GetPaymentQuilvarJewelAmount(), gasha->draw1_jewel_value); break;
+        case Ticket1L:
+        case Ex1L: sell(GashaType::Daily, ItemUtility::GetPaymentQuilvarJewelAmount(), gasha->draw1_jewel_value); break;
         case Platinum:
         case Type:
         case Ticket:
+        case Ex:
             if (count == 1) sell(GashaType::PlatinumOne, ItemUtility::GetQuilvarJewelAmount(), gasha->draw1_jewel_value);
             else sell(GashaType::PlatinumTen, ItemUtility::GetQuilvarJewelAmount(), gasha->draw10_jewel_value);
             break;

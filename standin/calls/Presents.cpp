@@ -1,5 +1,6 @@
 // The present box: what waits in it, what was taken out, and the cards of past gashas.
 #include <algorithm>
+#include <ranges>
 
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
@@ -12,6 +13,7 @@ using namespace Method;
 
 constexpr size_t MostRemembered = 500;
 constexpr int PageSize = 100, NeverEnds = 2099;
+constexpr size_t BoxSize = 300;  // who has more finds the later ones once there is room
 
 // A part of a list, and where the next one begins. The cursor is the number of those before it.
 template <class T>
@@ -54,7 +56,7 @@ GetPresentListReply GetPresentList(Session& session, const GetPresentListArgs& a
     Player& player = session.You();
     std::erase_if(player.present_list, [&](const PresentStatus& present) { return IsOver(present, session.now); });
     std::vector<PresentStatus> list;
-    std::ranges::copy_if(player.present_list, std::back_inserter(list), [&](const PresentStatus& present) { return IsWanted(present, args); });
+    std::ranges::copy_if(player.present_list | std::views::take(BoxSize), std::back_inserter(list), [&](const PresentStatus& present) { return IsWanted(present, args); });
     if (!args.is_sort_asc) std::ranges::reverse(list);
     GetPresentListReply reply;
     reply.present_list = PageOfPresents(list, args, reply.cursor);
