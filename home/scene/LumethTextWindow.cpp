@@ -44,7 +44,7 @@ void LumethTextWindow::Cancel() {
 void LumethTextWindow::Stand() {
     const auto manager = Home::LumethManager::Instance();
     const Rectangle* screen = Host()->Parent() ? Host()->Parent()->place.Rect() : nullptr;
-    const bool hasFooter = !manager || manager->GetCurrentMode() == Home::LumethManager::Mode::HUD;
+    const bool hasFooter = manager && manager->GetCurrentMode() == Home::LumethManager::Mode::HUD;
     Rectangle& own = *Place().Rect();
     own.SetAnchoredPosition({own.AnchoredPosition().x, hasFooter ? AboveFooter : screen && screen->Width() >= WideEnough ? AtBottom : AboveButton});
 }
