@@ -7,13 +7,17 @@
 
 namespace Ovra {
 
-void FitWidth(SceneObject& area) {
+static void Fit(SceneObject& area, bool isFilled) {
     constexpr float width = Screen::UnitsHigh * 16 / 9;
     const float scale = std::min(Screen::Width() / width, 1.0f);
     const float beside = std::max(Screen::Width() - width, 0.0f);
     Rectangle& rect = *area.place.Rect();
-    rect.SetSizeDelta(rect.SizeDelta() + Vector2(rect.Width(), rect.Height()) * (1 / scale - 1) - Vector2(beside, 0));
+    const Vector2 more = Vector2(rect.Width(), isFilled ? rect.Height() : 0) * (1 / scale - 1);
+    rect.SetSizeDelta(rect.SizeDelta() + more - Vector2(beside, 0));
     area.place.SetLocalScale({scale, scale, 1});
 }
+
+void FitWidth(SceneObject& area) { Fit(area, true); }
+void FitScreen(SceneObject& area) { Fit(area, false); }
 
 }  // namespace Ovra

@@ -1,10 +1,12 @@
-// For what is laid out for a screen of 16:9: a narrower one shows it smaller, in the same area.
+// For what is laid out for a screen of 16:9: a narrower one shows it smaller.
 #pragma once
 
 class SceneObject;
 
 namespace Ovra {
 
-void FitWidth(SceneObject& area);  // before its content is laid out; the area stretches with the screen
+// Before its content is laid out; the area stretches with the screen.
+void FitWidth(SceneObject& area);   // in the same area: lists show more rows
+void FitScreen(SceneObject& area);  // in the middle of it
 
 }  // namespace Ovra

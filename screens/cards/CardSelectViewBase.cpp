@@ -26,7 +26,7 @@ Routine CardSelectViewBase::OnInitialize() {
     const auto stored = sortKey.empty() ? std::nullopt : StoredSort::Read(Preferences::GetInt(sortKey, 0));
     const StoredSort sort = stored.value_or(StoredSort{DefaultSortType(), DefaultSortDesc()});
     const auto display = Vyxo::GetGUI(this, "CardSelectDisplay");
-    FitWidth(*display.GO);
+    FitScreen(*display.GO);
     co_await NextFrame();  // its parts start
     mCardSelectDisplay = display.GetComponent<CardSelectDisplay>();
     std::vector<CardParam> cards;

@@ -14,7 +14,7 @@
 namespace Ovra::Lumeth {
 
 Routine IdolCardListView::OnInitialize() {
-    FitWidth(*body);
+    FitScreen(*body);
     Connection::GetAlbumListReply album;
     co_await ConnectionManager::Instance()->Request<Connection::GetAlbumListReply>([](auto& connection) { return connection.GetAlbumList(); }, 0,
                                                                                    [&](auto& reply) { album = reply; });

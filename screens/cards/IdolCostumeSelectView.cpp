@@ -10,7 +10,7 @@ namespace Ovra::Lumeth {
 
 Routine IdolCostumeSelectView::OnInitialize() {
     if (const auto* param = std::any_cast<SendParam>(&JumpParam)) mParam = *param;
-    FitWidth(*mDisplay->Host()->Parent());
+    FitScreen(*mDisplay->Host()->Parent());
     co_await NextFrame();
     const auto* worn = CostumeUtility::GetStatus(mParam.SelectCostumeID);
     const auto* idol = worn ? IdolUtility::GetStatus(worn->mst_idol_id) : nullptr;

@@ -17,7 +17,7 @@ void ShowDetails(const CardParam& entry) {
 
 Routine IdolFavoriteCardSelectView::OnInitialize() {
     if (const auto* param = std::any_cast<SendParam>(&JumpParam)) mParam = *param;
-    FitWidth(*mDisplay->Host()->Parent());
+    FitScreen(*mDisplay->Host()->Parent());
     for (const auto& card : CardUtility::GetStatusList())
         for (int picture = 0; picture <= int(card.is_awakened); ++picture) {
             CardParam& entry = mParamList.CardParamList.emplace_back(card, false);

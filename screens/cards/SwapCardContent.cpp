@@ -32,11 +32,11 @@ void SwapCardContent::_RefreshCard(std::string_view side, const CardStatus& card
     param.Awakening = awakening.value_or(param.Awakening);
     icon->SetCardParam(param);
 
-    gui.GetGUI("TotalAppeal/Text").SetText("{0}", CardUtility::GetTotalAppeal(card));
-    gui.GetGUI("ParamGroup/Life/Text").SetText("{0}", card.life);
-    gui.GetGUI("ParamGroup/Vocal/Text").SetText("{0}", card.vocal);
-    gui.GetGUI("ParamGroup/Dance/Text").SetText("{0}", card.dance);
-    gui.GetGUI("ParamGroup/Visual/Text").SetText("{0}", card.visual);
+    gui.GetGUI("TotalAppeal/Text").SetText("{0:#,0}", CardUtility::GetTotalAppeal(card));
+    gui.GetGUI("ParamGroup/Life/Text").SetText("{0:#,0}", card.life);
+    gui.GetGUI("ParamGroup/Vocal/Text").SetText("{0:#,0}", card.vocal);
+    gui.GetGUI("ParamGroup/Dance/Text").SetText("{0:#,0}", card.dance);
+    gui.GetGUI("ParamGroup/Visual/Text").SetText("{0:#,0}", card.visual);
     gui.GetGUI("SkillGroup/Skill/Text").SetText(CardUtility::GetSkillName(card));
     gui.GetGUI("SkillGroup/SkillLv/Text").SetText(card.rarity == Connection::Rarity::N ? "---" : std::to_string(card.skill_level));
     gui.GetGUI("SkillGroup/InfomationGroup/Text").SetText(CardUtility::GetSkillDescription(card));

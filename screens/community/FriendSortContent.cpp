@@ -8,6 +8,7 @@
 #include "frame/popups/PopupManager.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
+#include "ui/core/Extensions.h"
 
 namespace Ovra {
 
@@ -49,7 +50,7 @@ std::string FriendSortValue(const FriendParameter& who, FriendSort sort, FriendD
         case FriendSort::Plv: return std::to_string(who.level);
         case FriendSort::LoginDate: return TimeUtility::GetTimeDifferenceText(who.last_login_date);
         case FriendSort::RegistDate: return TimeUtility::GetDateTime(DateOf(who, date), true).Text("MM/dd HH:mm");
-        case FriendSort::LP: return std::to_string(who.lp);
+        case FriendSort::LP: return Vyxo::NumberFormat(who.lp);
         default: return "";
     }
 }

@@ -74,8 +74,8 @@ std::string GetFanText(int64_t iFan) {
     constexpr int64_t Myriad = 10'000;
     const auto four = [](int64_t number) { return Format("{0:D4}", number % Myriad); };
     if (iFan < Myriad) return texts->GetText("common_fan_001", iFan);
-    if (iFan < Myriad * Myriad) return texts->GetText("common_fan_011", iFan / Myriad, four(iFan));
-    return texts->GetText("common_fan_111", iFan / Myriad / Myriad, four(iFan / Myriad), four(iFan));
+    if (iFan < Myriad * Myriad) return texts->GetText("common_fan_011", iFan / Myriad, four(iFan), iFan);
+    return texts->GetText("common_fan_111", iFan / Myriad / Myriad, four(iFan / Myriad), four(iFan), iFan);
 }
 
 int GetTotalExp(int iLv) {

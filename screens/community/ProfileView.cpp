@@ -31,7 +31,7 @@ IdolType TypeOf(ProfileView::ChangeIdolEnum changed) {
 }  // namespace
 
 Routine ProfileView::OnInitialize() {
-    FitWidth(*Host()->Find("Body"));
+    FitScreen(*Host()->Find("Body"));
     profileViewImpl = Host()->Get<ProfileViewImpl>();
     const auto self = ProfileUtility::GetSelf();
     ProfileDefaultArg arg{self->user_id, ProfileViewMode::Favorite};

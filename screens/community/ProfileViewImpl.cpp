@@ -32,7 +32,7 @@ std::string TextOf(std::string_view key, const Values&... values) {
 void ShowCounts(const Ref<SceneObject>& panel, const ProfileParameter::SongCounts& counts) {
     const std::pair<const char*, int> texts[] = {{"2Mix", counts.TwoMix},         {"4Mix", counts.FourMix},   {"6Mix", counts.SixMix},
                                                  {"VantorMix", counts.VantorMix}, {"2MixV", counts.TwoMixV}, {"2MixVPlus", counts.TwoMixVPlus}};
-    for (const auto& [course, count] : texts) GetGUI(panel, "{0}/Text", course).SetText("{0}", count);
+    for (const auto& [course, count] : texts) GetGUI(panel, "{0}/Text", course).SetText("{0:#,0}", count);
 }
 
 }  // namespace
@@ -82,15 +82,15 @@ void ProfileViewImpl::SetProfileData() {
     Achievement->SetAchievementID(profile.Achievement);
     GetGUI(ProducerRank).SetText(ProfileUtility::GetProducerRank(profile.PRank));
     PRankSpritePack->Paste(profile.PRank, ProducerRankIcon);
-    GetGUI(PLv).SetText("{0}", profile.PLv);
-    for (const auto& text : Lp) GetGUI(text).SetText("{0}", profile.Lp);
+    GetGUI(PLv).SetText("{0:#,0}", profile.PLv);
+    for (const auto& text : Lp) GetGUI(text).SetText("{0:#,0}", profile.Lp);
     GetGUI(LumethLv).SetText(ProfileUtility::ToRecognitionString(profile.LumethLv, 3));
     GetGUI(LumethFan).SetText(ProfileUtility::GetFanText(profile.LumethFun));
     GetGUI(Comment).SetText(profile.Comment);
     ShowCounts(Clear, profile.Clear);
     ShowCounts(Full, profile.FullComp);
-    GetGUI(AlbumSong, "Text").SetText("{0}", profile.AlbumSong);
-    GetGUI(CommuClear, "Text").SetText("{0}", profile.CommuClear);
+    GetGUI(AlbumSong, "Text").SetText("{0:#,0}", profile.AlbumSong);
+    GetGUI(CommuClear, "Text").SetText("{0:#,0}", profile.CommuClear);
     SetGuestIdolInfo();
     LoadFavaritIdol();
 }
@@ -128,13 +128,13 @@ void ProfileViewImpl::SetGuestIdolInfo() {
         icon->SetCardParam(card && !card->resource_id.empty() ? CardParam(*card, true) : CardParam());
         if (!card) continue;
         slot.GetGUI("Lv/Text").SetText(TextOf("common_value_0s1", card->level, card->level_max));
-        slot.GetGUI("Appeal/Text").SetText("{0}", CardUtility::GetTotalAppeal(*card));
+        slot.GetGUI("Appeal/Text").SetText("{0:#,0}", CardUtility::GetTotalAppeal(*card));
         slot.GetGUI("CenterEffect/Desc").SetText(CardUtility::GetCenterEffectDescription(*card));
         const auto values = slot.GetGUI("Parameter");
-        values.GetGUI("Life/Text").SetText("{0}", card->life);
-        values.GetGUI("Vocal/Text").SetText("{0}", card->vocal);
-        values.GetGUI("Dance/Text").SetText("{0}", card->dance);
-        values.GetGUI("Visual/Text").SetText("{0}", card->visual);
+        values.GetGUI("Life/Text").SetText("{0:#,0}", card->life);
+        values.GetGUI("Vocal/Text").SetText("{0:#,0}", card->vocal);
+        values.GetGUI("Dance/Text").SetText("{0:#,0}", card->dance);
+        values.GetGUI("Visual/Text").SetText("{0:#,0}", card->visual);
     }
 }
 

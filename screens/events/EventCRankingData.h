@@ -5,6 +5,7 @@
 
 #include "engine/core/Routine.h"
 #include "screens/events/EventRankingStatusChain.h"
+#include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth {
 
@@ -36,7 +37,7 @@ public:
     Routine LoadRanking(int startRank, std::function<void(bool)> callback);
     const EventRankingStatusChain& Loaded() const { return _statusChain; }
     std::string RankLabel(const std::string& rank) const;
-    std::string RankLabel(int rank) const { return RankLabel(std::to_string(rank)); }
+    std::string RankLabel(int rank) const { return RankLabel(Vyxo::NumberFormat(rank)); }
 
     bool IsError = false;
     std::string InfomationLabel, ScrollLabel, LastUpdate;

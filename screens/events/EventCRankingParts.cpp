@@ -24,7 +24,7 @@ namespace {
 constexpr float PullForPrevious = -60;
 constexpr int RowsAhead = 20;
 
-std::string Number(double number) { return Format(number == std::floor(number) ? "{0:0}" : "{0}", number); }
+std::string Number(double number) { return Format(number == std::floor(number) ? "{0:#,0}" : "{0}", number); }
 bool IsBusy() { return Connection::Connection::Instance()->IsConnection(); }
 
 void SetEnable(OvraButton& button, bool isEnabled) {
@@ -188,7 +188,7 @@ void EventCRankingInfomation::SetRankingData(const EventCRankingData& data) {
         std::string rank = "---", score = "---";
         const bool hasRow = i <= data.PickUpBorders.size();
         const auto place = !hasRow ? EventCRankingData::Place() : i ? data.PickUpBorders[i - 1] : data.MyRanking;
-        if (place.Rank >= 1) rank = std::to_string(place.Rank);
+        if (place.Rank >= 1) rank = Vyxo::NumberFormat(place.Rank);
         if (place.Score > 0) score = Number(place.Score);
         SetEnable(*JumpButtons[i], place.Score > 0);
         SettingTexts[2 + 2 * i]->text = data.RankLabel(rank);

@@ -195,7 +195,7 @@ void EventCView::ShowState() {
 }
 
 void EventCView::ShowPlays() {
-    itemCount->text = IsOver() ? NoValue : std::to_string(eventType3Reply->event_macaroon.amount);
+    itemCount->text = IsOver() ? NoValue : Vyxo::NumberFormat(eventType3Reply->event_macaroon.amount);
     itemCountTitle->text = EventText("item_count_title", EventText("item_shortname"));
 }
 

@@ -10,6 +10,7 @@
 #include "screens/cards/CardIconM.h"
 #include "sound/LumethSoundManager.h"
 #include "sound/SoundManager.h"
+#include "ui/core/Extensions.h"
 
 namespace Ovra {
 
@@ -21,7 +22,7 @@ template <class... Values>
 std::string TextOf(std::string_view letter, std::string_view name, const Values&... values) {
     return TextManager::Instance()->GetText(Format("eventview_event_{0}_{1}", letter, name), values...);
 }
-std::string Number(int number, const char* unit) { return std::to_string(number) + unit; }
+std::string Number(int number, const char* unit) { return Vyxo::NumberFormat(number) + unit; }
 std::string Pieces(int number) {
     const std::string text = TextManager::Instance()->GetText("common_unit_piece", number);
     return text.empty() ? Number(number, "個") : text;

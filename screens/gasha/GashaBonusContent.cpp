@@ -38,7 +38,7 @@ void GashaBonusContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObj
         icon.SetImageColor({1, 1, 1, 0});
         return;
     }
-    text.SetText("{0}  <color=#FF0098>{1}{2}</color>", ItemUtility::GetName(item.mst_item_id), amount, ItemUtility::GetUnitByTypeId(item.item_type));
+    text.SetText("{0}  <color=#FF0098>{1:#,0}{2}</color>", ItemUtility::GetName(item.mst_item_id), amount, ItemUtility::GetUnitByTypeId(item.item_type));
     ItemUtility::AttachIconSprite(item.mst_item_id, icon.Image);
 }
 

@@ -36,8 +36,8 @@ Routine BrevantLessonResultView::_InitializeResult() {
     CountUp(Dance, before.dance, after.dance);
     CountUp(Visual, before.visual, after.visual);
     const bool hasSkill = after.rarity != Rarity::N;
-    Value(Level).SetText("{0}", after.level);
-    Value(Life).SetText("{0}", after.life);
+    Value(Level).SetText("{0:#,0}", after.level);
+    Value(Life).SetText("{0:#,0}", after.life);
     Value(SkillName).SetText(CardUtility::GetSkillName(after));
     Value(SkillLevel).SetText(hasSkill ? std::to_string(after.skill_level) : "---");
     Value(Skill).SetText(CardUtility::GetSkillDescription(after));

@@ -27,8 +27,8 @@ void BrevantLessonView::_InitializeLesson() {
     const auto settings = mConnection->GetSettingFromCache();
     const int values[] = {mCardStatus.vocal, mCardStatus.dance, mCardStatus.visual, mCardStatus.life};
     for (size_t i = 0; i < ParamObjectList.size(); ++i) {
-        Vyxo::GetGUI(ParamObjectList[i], "Before/Text").SetText("{0}", values[i]);
-        Vyxo::GetGUI(ParamObjectList[i], "After/Text").SetText("{0}", values[i]);
+        Vyxo::GetGUI(ParamObjectList[i], "Before/Text").SetText("{0:#,0}", values[i]);
+        Vyxo::GetGUI(ParamObjectList[i], "After/Text").SetText("{0:#,0}", values[i]);
     }
     std::vector<LessonTicket> kinds;
     for (const auto& config : settings->game_setting.master_lesson_config_list)
@@ -51,7 +51,7 @@ void BrevantLessonView::_RefreshParam() {
     ShowCard();
     const int after[] = {mCardStatus.vocal + ranks * mCardStatus.vocal_master_bonus, mCardStatus.dance + ranks * mCardStatus.dance_master_bonus,
                          mCardStatus.visual + ranks * mCardStatus.visual_master_bonus};
-    for (size_t i = 0; i < std::size(after); ++i) Vyxo::GetGUI(ParamObjectList.at(i), "After/Text").SetText("{0}", after[i]);
+    for (size_t i = 0; i < std::size(after); ++i) Vyxo::GetGUI(ParamObjectList.at(i), "After/Text").SetText("{0:#,0}", after[i]);
 
     const int room = mCardStatus.master_rank_max - mCardParam.MasterRank;
     for (size_t i = 0; i < mItemInfoList.size(); ++i) {
@@ -96,7 +96,7 @@ void MLConfirmContent::Initialize() {
         row.SetActive(true);
         row.GetGUI("Icon").SetSprite(item.IconImage);
         row.GetGUI("UpGroup/Name").SetText(item.Name);
-        row.GetGUI("DownGroup/NumText").SetText("{0}", item.UseVal);
+        row.GetGUI("DownGroup/NumText").SetText("{0:#,0}", item.UseVal);
     }
     const auto texts = TextManager::Instance();
     gui.GetGUI("Warning").SetActive(MaxRarity > 1);

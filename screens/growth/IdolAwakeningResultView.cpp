@@ -30,8 +30,8 @@ Routine IdolAwakeningResultView::_InitializeResult() {
     CountUp(Vocal, before.vocal, after.vocal);
     CountUp(Dance, before.dance, after.dance);
     CountUp(Visual, before.visual, after.visual);
-    Value(Level).SetText("{0}", before.level);
-    Value(Life).SetText("{0}", after.life);
+    Value(Level).SetText("{0:#,0}", before.level);
+    Value(Life).SetText("{0:#,0}", after.life);
     Vyxo::GetGUI(ParameterTextList.at(Words)).SetText(IdolAwakeningEffectView::LineOf(after));
     ViewManager::Instance()->ClearViewStack(Ovra::ViewType::IdolAwakeningEffect);
 }

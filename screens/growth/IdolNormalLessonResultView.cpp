@@ -37,14 +37,14 @@ Routine IdolNormalLessonResultView::_InitializeResult() {
         CountUp(Dance, before.dance, after.dance);
         CountUp(Visual, before.visual, after.visual);
     } else {
-        Value(Vocal).SetText("{0}", after.vocal);
-        Value(Dance).SetText("{0}", after.dance);
-        Value(Visual).SetText("{0}", after.visual);
+        Value(Vocal).SetText("{0:#,0}", after.vocal);
+        Value(Dance).SetText("{0:#,0}", after.dance);
+        Value(Visual).SetText("{0:#,0}", after.visual);
     }
     const bool hasSkill = after.rarity != Rarity::N;
     Value(Exp).SetText(Vyxo::NumberFormat(after.exp - before.exp));
     Value(Level).SetText(_GetParamString(before.level, after.level_max, after.level - before.level));
-    Value(Life).SetText("{0}", after.life);
+    Value(Life).SetText("{0:#,0}", after.life);
     Value(SkillName).SetText(CardUtility::GetSkillName(after));
     Value(SkillLevel).SetText(hasSkill ? _GetParamString(before.skill_level, after.skill_level_max, after.skill_level - before.skill_level) : "---");
     Value(Skill).SetText(CardUtility::GetSkillDescription(after));

@@ -143,7 +143,7 @@ void NLConfirmContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> i
     const auto row = Vyxo::GetGUI(iElementObject);
     row.GetGUI("Icon").SetSprite(item.IconImage);
     row.GetGUI("UpGroup/Name").SetText(item.Name);
-    row.GetGUI("DownGroup/NumText").SetText("{0}", item.UseVal);
+    row.GetGUI("DownGroup/NumText").SetText("{0:#,0}", item.UseVal);
 }
 
 void NLRecommendItemContent::Initialize() {

@@ -194,7 +194,7 @@ Routine JobResultView::ShowLevelUp() {
 }
 
 void JobResultView::ReloadExp(const Exp& exp, bool toScale) const {
-    Vyxo::GetGUI(goPlv, "Value").SetText("{0}", exp.level);
+    Vyxo::GetGUI(goPlv, "Value").SetText("{0:#,0}", exp.level);
     const auto panel = Vyxo::GetGUI(goExp), bar = panel.GetGUI("bar/Image");
     const auto self = ProfileUtility::GetSelf();
     const bool isHighest = self && exp.level == self->max_level;
@@ -220,7 +220,7 @@ void JobResultView::ReloadLiveTicket(int64_t tickets) const {
     panel.GetGUI("Attention").SetActive(tickets == most && isTicketLost_);
 }
 
-void JobResultView::ReloadAffection(int64_t affection) const { Vyxo::GetGUI(goAffection, "Num").SetText("{0}", affection); }
+void JobResultView::ReloadAffection(int64_t affection) const { Vyxo::GetGUI(goAffection, "Num").SetText("{0:#,0}", affection); }
 void JobResultView::ReloadFan(int64_t fans) const { Vyxo::GetGUI(goFan, "Num").SetText(ProfileUtility::GetFanText(fans)); }
 void JobResultView::ReloadLumethFan(int64_t fans) const { Vyxo::GetGUI(goLumethFan, "Num").SetText(ProfileUtility::GetFanText(fans)); }
 

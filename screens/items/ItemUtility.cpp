@@ -11,6 +11,7 @@
 #include "net/wire/Account.h"
 #include "net/wire/Items.h"
 #include "screens/cards/CardUtility.h"
+#include "ui/core/Extensions.h"
 
 namespace Ovra::ItemUtility {
 
@@ -125,7 +126,7 @@ std::string GetDesc(int mst_item_id) { return TextOf(Format("ld_item_desc_{0}", 
 
 std::string GetUnitByTypeId(ItemType typeId) { return UnitKey(typeId).empty() ? "" : TextOf(UnitKey(typeId), ""); }
 std::string GetUnitByTypeId(ItemType typeId, int iNum) {
-    return UnitKey(typeId).empty() || !TextManager::Instance() ? std::to_string(iNum) : TextOf(UnitKey(typeId), iNum);
+    return UnitKey(typeId).empty() || !TextManager::Instance() ? Vyxo::NumberFormat(iNum) : TextOf(UnitKey(typeId), iNum);
 }
 std::string GetAmountStringWithUnit(int iMstId) {
     const ItemStatus* owned = GetStatus(iMstId);

@@ -86,7 +86,7 @@ int StaminaOf(const ItemStatus& item, int maxVitality) {
 
 Routine Run() {
     if (UserData::Instance()->IsMaxVitality()) {
-        const PopupAnswer answer(KeyPopup::Show("common_popup_error_title", "navi_rcvy_select_msg_01", MessagePopupButtonType::Close));
+        const PopupAnswer answer(KeyPopup::Show("navi_rcvy_select_title_00", "navi_rcvy_select_msg_01", MessagePopupButtonType::Close));
         co_await answer.Given();
         co_return;
     }

@@ -31,7 +31,7 @@ void Grow(const Vyxo::VyxoGUI& content, float by = RowHeight) { content.SetHeigh
 
 void ShowStamina(const Vyxo::VyxoGUI& content, const Preview& preview) {
     const auto row = content.GetGUI("DisplayInfoGroup/StaminaGroup/DisplayGroup");
-    row.GetGUI("Before").SetText("{0}", preview.vitality);
+    row.GetGUI("Before").SetText("{0:#,0}", preview.vitality);
     row.GetGUI("After").SetText(TextOf("navi_rcvy_prm_02", preview.vitality + preview.vitalityGain, preview.vitalityGain));
 }
 
@@ -41,7 +41,7 @@ void ShowTickets(const Vyxo::VyxoGUI& content, int before, int gain) {
     const auto group = content.GetGUI("DisplayInfoGroup/TicketGroup");
     group.SetActive(true);
     const auto row = group.GetGUI("DisplayGroup");
-    if (const auto text = row.GetGUI("Before")) text.SetText("{0}", before);
+    if (const auto text = row.GetGUI("Before")) text.SetText("{0:#,0}", before);
     row.GetGUI(row.GetGUI("After") ? "After" : "Text").SetText(TextOf("navi_rcvy_prm_02", before + gain, gain));
     Grow(content);
 }

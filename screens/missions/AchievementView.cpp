@@ -18,7 +18,7 @@ namespace Ovra::Lumeth {
 using Vyxo::GetGUI;
 
 Routine AchievementView::OnInitialize() {
-    FitWidth(*Host()->Find("Body"));
+    FitScreen(*Host()->Find("Body"));
     const auto manager = ConnectionManager::Instance();
     co_await manager->Request<Connection::GetAchievementListReply>([](auto& connection) { return connection.GetAchievementList(); }, 0, [this](auto& reply) {
         for (const Connection::AchievementStatus& title : reply.achievement_list)

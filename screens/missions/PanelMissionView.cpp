@@ -64,7 +64,7 @@ void AddNew(std::vector<std::string>& list, const std::string& id) {
 // ---- loading ----
 
 Routine PanelMissionView::OnInitialize() {
-    FitWidth(*Host()->Find("Body"));
+    FitScreen(*Host()->Find("Body"));
     co_await LoadSheets();
     if (!hasFailed_) co_await SpriteAssetManager::Instance()->LoadAndCacheAllSpriteAsset(BundleName, true);
     hasFailed_ = hasFailed_ || !FindSprites();

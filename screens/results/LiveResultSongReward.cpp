@@ -80,7 +80,7 @@ void LiveResultSongReward::ShowCourse(const Connection::GetCourseReply& course) 
             const SongRewardItem& item = lists[size_t(c)][rank];
             Vyxo::CustomGUI::VyxoButton& button = *(*rises[size_t(c)].targets)[rank];
             if (const auto text = Vyxo::GetGUI(&button, "Text"))
-                text.SetText(texts->GetText(SongRewardItemContent::ButtonTextKey(Problem(c)), std::to_string(item.threshold)));
+                text.SetText(texts->GetText(SongRewardItemContent::ButtonTextKey(Problem(c)), Vyxo::NumberFormat(item.threshold)));
             button.SetOnClickEvent([this, rank, c, item] {
                 if (isEnd_) SongRewardItemContent::ShowPopup(SongRewardItemContent::Rank(rank), Problem(c), item);
             });

@@ -13,6 +13,7 @@
 #include "screens/results/ResultEffects.h"
 #include "sound/LumethSoundManager.h"
 #include "sound/SoundManager.h"
+#include "ui/core/Extensions.h"
 #include "ui/effects/FlipstageEffectUtility.h"
 
 namespace Ovra::Lumeth::ResultNotices {
@@ -27,7 +28,7 @@ std::string TextOf(std::string_view key, const Values&... values) {
 
 Routine ShowRankReward(Connection::RewardItemStatus reward) {
     LumethSoundManager::Instance()->PlaySE("get_item");
-    const std::string text = ItemUtility::GetName(reward.mst_item_id) + "  " + std::to_string(reward.amount) + ItemUtility::GetUnitByTypeId(reward.item_type);
+    const std::string text = ItemUtility::GetName(reward.mst_item_id) + "  " + Vyxo::NumberFormat(reward.amount) + ItemUtility::GetUnitByTypeId(reward.item_type);
     const auto popup = SimpleIconAndTextContent::ShowPopup("live_popup_title_01", nullptr, text, TextOf("live_popup_msg_02"));
     if (popup) ItemUtility::AttachIconSprite(reward.mst_item_id, popup->irIcon_.Get());
     co_await Until([popup] { return !popup; });

@@ -30,7 +30,7 @@ void LivePointContent::Initialize() {
     RankingIconSpritePack = SpritePack::Load("RankingIconSpritePack");
     TypeIconSpritePack = SpritePack::Load("IdolTypeSpritePack");
     LiveCourseSpritePack = SpritePack::Load("LiveCourseSpritePack");
-    irSumLp_->text = std::to_string(iLp);
+    irSumLp_->text = Vyxo::NumberFormat(iLp);
     irNoMsg->SetActive(_dataLpStatus.empty());
     irScroll_->RefreshElementCallback.Add(
         this, [this](int item, int page, const Ref<SceneObject>& element) { RefreshElementEvent(item, page, element); });

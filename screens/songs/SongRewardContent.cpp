@@ -45,7 +45,7 @@ Ref<SongRewardContent> SongRewardContent::ShowPopup(int iSongId, const Connectio
 void SongRewardContent::ShowRewards(Problem problem, std::span<const SongRewardItem> rewards, std::span<const Ref<OvraButton>> buttons, int reached) {
     for (size_t rank = 0; rank < std::min(rewards.size(), buttons.size()); ++rank) {
         OvraButton& button = *buttons[rank];
-        button.SetText(SongRewardItemContent::ButtonTextKey(problem), std::to_string(rewards[rank].threshold));
+        button.SetText(SongRewardItemContent::ButtonTextKey(problem), Vyxo::NumberFormat(rewards[rank].threshold));
         button.SetOnClickEvent([this, rank, problem, reward = rewards[rank]] { ShowDetail(int(rank), problem, reward); });
         if (int(rank) >= reached) Vyxo::GetGUI(&button, "Icon").SetActive(false);
     }

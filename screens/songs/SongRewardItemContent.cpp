@@ -21,7 +21,7 @@ std::string SongRewardItemContent::GetTerms(const Connection::SongRewardItem& iR
 std::string SongRewardItemContent::GetItemText(const Connection::RewardItemStatus& iReward) {
     const std::string name = ItemUtility::GetName(iReward.mst_item_id);
     if (iReward.item_type == Connection::ItemType::Money) return TextManager::Instance()->GetText("live_sr_popup_dtl_08", iReward.amount, name);
-    return Format("{0} <color=#FF0098>{1}</color> {2}", name, iReward.amount, ItemUtility::GetUnitByTypeId(iReward.item_type));
+    return Format("{0} <color=#FF0098>{1:#,0}</color> {2}", name, iReward.amount, ItemUtility::GetUnitByTypeId(iReward.item_type));
 }
 
 Ref<SongRewardItemContent> SongRewardItemContent::ShowPopup(Rank iRank, Problem iProblem, const Connection::SongRewardItem& iReward,

@@ -47,7 +47,7 @@ Routine SongSelectView::InitalizeEvent() {
     const auto count = Vyxo::GetGUI(eventItemCount.Get());
     count.SetActive(true);
     count.GetGUI("Title").SetText(texts->GetText("eventview_event_c_pu_possession_item_title", name));
-    count.GetGUI("Value").SetText("{0}", userKakeraStatus_.amount);
+    count.GetGUI("Value").SetText("{0:#,0}", userKakeraStatus_.amount);
     if (const auto icon = count.GetGUI("Icon").Image)
         EventCommon::AttachKakeraIconSprite(currentEventInfo_.mst_event_id, EventCommon::KakeraType::SmallIcon, icon);
     Vyxo::GetGUI(eventLiveButtonDetail.Get()).SetText(texts->GetText("live_select_22", name));

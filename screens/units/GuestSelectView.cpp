@@ -134,7 +134,7 @@ void GuestSelectView::RefreshElementEvent(int iElementIndex, int, Ref<SceneObjec
 
     row.GetGUI("Status/Appeal/Value").SetText("{0:#,0}", parameter.GetTotalAppeal());
     row.GetGUI("Status/CenterEffect/Desc").SetText(CardUtility::GetCenterEffectDescription(card));
-    row.GetGUI("Status/Life/Text").SetText("{0}", parameter.life);
+    row.GetGUI("Status/Life/Text").SetText("{0:#,0}", parameter.life);
     const auto item = row.GetComponent<GuestItem>();
     item->ShowValue(0, shown.vocal, parameter.voTB);
     item->ShowValue(1, shown.dance, parameter.daTB);

@@ -60,6 +60,7 @@ void SelectBase::Ask(const std::string& menu, const std::vector<Answer>& answers
     for (size_t i = 0; i < answers.size(); ++i) {
         SceneObject* button = box->Find("SelectButton" + std::to_string(i + 1));
         button->Find("Text")->Get<Text>()->text = answers[i].text;
+        button->Find("AnswerRate")->SetActive(!answers[i].rate.empty());
         button->Find("AnswerRateText")->Get<Text>()->text = answers[i].rate;
         Event<>& onClick = button->Get<Button>()->onClick;
         onClick.Clear();

@@ -47,12 +47,12 @@ int EventDMagnificationSelectContent::Magnification() const {
     return id >= 0 && size_t(id) < BoostMagnifications.size() ? BoostMagnifications[size_t(id)] : 1;
 }
 
-void EventDMagnificationSelectContent::ShowPossession() { Texts[2]->text = IsEventCourse ? TextOf(4, Possesion) : std::to_string(Possesion); }
+void EventDMagnificationSelectContent::ShowPossession() { Texts[2]->text = IsEventCourse ? TextOf(4, Possesion) : Vyxo::NumberFormat(Possesion); }
 
 void EventDMagnificationSelectContent::_RefreshBoost() {
     Preferences::SetInt(ChoiceKey, BoostMagnificationsToggleGroup->SelectToggleID);
     const int use = BaseUsed * Magnification();
-    Texts[3]->text = IsEventCourse ? TextOf(4, use) : std::to_string(use);
+    Texts[3]->text = IsEventCourse ? TextOf(4, use) : Vyxo::NumberFormat(use);
 }
 
 void EventDMagnificationSelectContent::OnChangeBoost(int, int) { _RefreshBoost(); }
