@@ -13,6 +13,7 @@
 #include "screens/storyselect/StoryIdolSelect.h"
 #include "screens/storyselect/StoryMainSelect.h"
 #include "screens/storyselect/StorySelectView.h"
+#include "screens/storyselect/StoryStart.h"
 #include "screens/storyselect/StoryTopicSelect.h"
 #include "screens/storyselect/StoryUtility.h"
 #include "story/engine/CommuSettings.h"
