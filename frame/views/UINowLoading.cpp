@@ -4,6 +4,7 @@
 #include <map>
 
 #include "assets/AssetBundleDownloader.h"
+#include "engine/core/FrameTime.h"
 #include "engine/core/Random.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/Sprite.h"
@@ -13,10 +14,13 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/scenes/GeneralUtility.h"
+#include "frame/views/UIManager.h"
+#include "frame/views/ViewManager.h"
 #include "net/Connection.h"
 #include "net/wire/Stories.h"
 #include "screens/cards/IdolUtility.h"
 #include "screens/storyselect/StoryUtility.h"
+#include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
@@ -28,6 +32,7 @@ using Connection::TopicsCategoryType;
 
 constexpr float TitleMargin = 85;
 constexpr int DefaultRumourCharacter = 908;
+constexpr float LongestEmptyTime = 0.5f, WaitingFadeIn = 0.2f;
 
 void ShowTitle(SceneObject* title, std::string_view text) {
     const auto gui = GetGUI(title);
@@ -46,6 +51,7 @@ Ref<UINowLoading> UINowLoading::Create(SceneObject* iParentObject) {
     const auto blueprint = Resources::Get<SceneObject>("UI/Common/NowLoading");
     const Ref<UINowLoading> made = Clone(blueprint.Get(), iParentObject)->Get<UINowLoading>();
     made->LoadingCharacter->Initialize();
+    made->WaitingCharacter->Initialize();
     return made;
 }
 
@@ -84,6 +90,31 @@ Routine UINowLoading::WaitAnimation() {
     TutorialType = 0;
     co_await GetGUI(UIObject).WaitAnimation();
 }
+
+// ---- empty pages ----
+
+bool UINowLoading::IsPageEmpty() const {
+    const auto frame = UIManager::Instance();
+    const auto views = ViewManager::Instance();
+    if (!frame || !views || IsShow() || frame->IsAnimUI() || Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() > 0) return false;
+    using enum ViewStatusType;
+    const auto view = views->CurrentView();
+    const ViewStatusType status = view ? view->ViewStatus() : Term;
+    return frame->Filter->IsShow() || (views->IsChanging() && (status < Appear || status > End));
+}
+
+void UINowLoading::OnStep() {
+    mEmptyTime = IsPageEmpty() ? mEmptyTime + FrameTime::UnscaledDelta() : 0;
+    const bool isWaiting = mEmptyTime > LongestEmptyTime;
+    const auto gui = GetGUI(WaitingCharacter);
+    if (isWaiting == gui.GO->IsActive()) return;
+    gui.SetActive(isWaiting);
+    if (!isWaiting) return;
+    WaitingCharacter->ChangeIcon(-1);
+    gui.AnimFade(0, 1, WaitingFadeIn);
+}
+
+// ---- what it shows ----
 
 void UINowLoading::RefreshLoading() {
     for (const auto* list : {&TipsSceneObjectList, &RumorSceneObjectList, &ComicSceneObjectList, &TutorialSceneObjectList, &IntoLumethSceneObjectList})
@@ -191,4 +222,4 @@ DESCRIBE_ENUM(LoadingType, Default, Tips, Rumor, Comic, Tutorial, Gasha, IntoLum
 }  // namespace Ovra
 
 DESCRIBE(Ovra::UINowLoading, FIELDS(TipsSceneObjectList, RumorSceneObjectList, ComicSceneObjectList, TutorialSceneObjectList,
-                                    IntoLumethSceneObjectList, ComicDefaultSprite, LoadingCharacter, NoneLoadingObject))
+                                    IntoLumethSceneObjectList, ComicDefaultSprite, LoadingCharacter, NoneLoadingObject, WaitingCharacter))

@@ -1,4 +1,5 @@
-// Covers the screen while views change behind the filter: a running character, and a tip, a rumour or a little comic.
+// Covers the screen while views change behind the filter: a running character, and a tip, a rumour or a little comic. Where
+// nobody asks for it, but the page stays empty for longer than a moment, the character alone comes running.
 #pragma once
 #include "frame/views/LoadingCharacter.h"
 #include "frame/views/UIBase.h"
@@ -34,6 +35,7 @@ public:
     Asset<Sprite> ComicDefaultSprite;
     Ref<Ovra::LoadingCharacter> LoadingCharacter;
     Ref<SceneObject> NoneLoadingObject;                       // in the character's place
+    Ref<Ovra::LoadingCharacter> WaitingCharacter;             // on pages that stay empty
 
     // For the next time that it is shown; asked for by screens before they jump.
     LoadingType DisplayLoadingType = LoadingType::Default;
@@ -45,9 +47,11 @@ public:
     void Hidden(float iAnimationTime, bool iReverseFlg = false) override;
     Routine WaitAnimation() override;
 
+    void OnStep() override;
     void OnDestroyed() override { LetSleep(); }
 
 private:
+    bool IsPageEmpty() const;
     void LetSleep();
     void RefreshLoading();
     std::vector<Connection::TopicsStatus> GetTopicsList(Connection::TopicsCategoryType category) const;
@@ -58,6 +62,7 @@ private:
     void DisplayIntoLumeth();
     Routine LoadIntoLumeth();
 
+    float mEmptyTime = 0;
     bool mKeepsAwake = false;  // the screen's sleep time-out is kept until this goes
 };
 

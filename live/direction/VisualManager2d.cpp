@@ -261,8 +261,9 @@ bool VisualManager2d::RequestSpecialAppeal(SpecialAppealType) {
 
 void VisualManager2d::Resume() { Seek(MainLoop::player->GetCurrentHighPrecisionTime(), MainLoop::player->scenarioMgr); }
 
-// Who sings then was decided before.
+// Who sings then was decided before, and the stage has long been lit.
 void VisualManager2d::Seek(double sec, ScenarioMgr& scenarioMgr) {
+    if (fadeMode == FadeMode::FadeIn) SetFade(std::min(fade, 1 - float(sec) * FadeInSpeed));
     if (scenarioMgr.IsAppealOverAt(sec)) EndAppeal();
     const EventScenarioData* last = nullptr;
     for (const ScenarioEvent& ev : scenarioMgr.Events()) {
