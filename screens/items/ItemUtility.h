@@ -42,7 +42,7 @@ Connection::IdolType GetItemDay();  // whose items today's jobs bring; Princess 
 
 std::string GetNameKey(int mst_item_id);
 std::string GetName(int mst_item_id);
-std::string GetName(int mst_item_id, ItemType item_type, int amount);  // "Spark drink 10 3 pcs"; money goes without its name
+std::string GetName(int mst_item_id, ItemType item_type, int amount);  // "Small spark drink 3 pcs"; money goes without its name
 std::string GetName(int mst_item_id, int amount);                      // of a kind that the player owns
 std::string GetDesc(int mst_item_id);
 std::string GetUnitByTypeId(ItemType typeId);            // the word alone; empty for types without one

@@ -39,7 +39,7 @@ void ShowCard(const Vyxo::VyxoGUI& place, const CardStatus& card) {
 
 Asset<Sprite> TypeMark(const CardStatus& card) { return SpritePack::Load("IdolTypeSpritePack")->Get(int(card.idol_type)); }
 
-// "Spark drink 10  5"
+// "Small spark drink  5"
 std::string Refused(const ItemStatus& item, int amount) {
     return item.name + "  " + TextOf("common_value_color_down", amount) + ItemUtility::GetUnitByTypeId(item.item_type);
 }

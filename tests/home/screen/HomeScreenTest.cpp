@@ -111,7 +111,7 @@ TEST_F(Rewards, AreShownOneAfterTheOther) {
     EXPECT_EQ(Notes(2), "");  // not before the home is there
     process->StartUpdate();
     EXPECT_EQ(Notes(2), "Rinko; ");
-    EXPECT_EQ(Notes(20), "A new memory can be read in the archive!; Spark drink 10; Mirea; Tovane; ");
+    EXPECT_EQ(Notes(20), "A new memory can be read in the archive!; Small spark drink; Mirea; Tovane; ");
     EXPECT_TRUE(rewards.empty());
     EXPECT_FALSE(process->IsExecuting());
 
