@@ -3,7 +3,7 @@ place Radio Lumeth, studio 2
 situation Four minutes to go, and the microphone is dead
 others Radio Host
 
-scene studio Rinko
+scene radio Rinko
 music commu_comic
 
 - The red lamp goes on in four minutes. The microphone has gone off three minutes ago.

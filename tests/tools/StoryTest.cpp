@@ -61,14 +61,16 @@ scene roof Tovane
     EXPECT_EQ(story.voices[0].idol + story.voices[0].text, "001mirLook!");
 }
 
-TEST(Stories, WhoSitsStaysSeatedAfterAChoice) {
-    const auto placesAfter = [](const std::string& between) {
-        const Story story("x", "scene park Mirea\nMirea: Ah.\n  sit relax\n" + between + "label on\n- And?", idols);
+TEST(Stories, AfterAChoiceAllAreAsTheyWere) {
+    const auto hasAfter = [](const std::string& deeds, const char* row) {
+        const Story story("x", "scene park Mirea\nMirea: Ah.\n" + deeds + "label on\n- And?", idols);
         const std::string rows = Rows(story.scenario.datas.CutRecord, 6);
-        return rows.substr(rows.rfind("create_cut")).find("actor_character_set_position_preset") != rows.npos;
+        return rows.substr(rows.rfind("create_cut")).find(row) != rows.npos;
     };
-    EXPECT_FALSE(placesAfter(""));
-    EXPECT_TRUE(placesAfter("Mirea: Up!\n  stand solo 1\n"));
+    EXPECT_FALSE(hasAfter("  sit relax\n", "actor_character_set_position_preset"));
+    EXPECT_TRUE(hasAfter("  sit relax\nMirea: Up!\n  stand solo 1\n", "actor_character_set_position_preset"));
+    EXPECT_TRUE(hasAfter("  hide\n", "001mir off"));
+    EXPECT_TRUE(hasAfter("  hide\nMirea: Here!\n  show\n", "001mir on"));
 }
 
 TEST(Stories, MovementsFollowOneAnother) {

@@ -53,6 +53,7 @@ StageRows Staging::SetCast(std::vector<std::string> cast) {
     std::erase_if(hidden_, [&](const std::string& idol) { return std::ranges::find(cast_, idol) == cast_.end(); });
     lookedAt_.clear();
     seated_.clear();
+    away_.clear();
     shown_ = {"nobody"};
     const StageRows camera = ShowAll();
     rows.insert(rows.end(), camera.begin(), camera.end());
@@ -61,10 +62,13 @@ StageRows Staging::SetCast(std::vector<std::string> cast) {
 
 StageRows Staging::Refresh() {
     scale_ = shift_ = -1;
-    const std::set<std::string> seated = seated_;
+    const std::set<std::string> seated = seated_, away = away_;
     StageRows rows = SetCast(std::exchange(cast_, {}));
     std::erase_if(rows, [&](const StageRow& row) { return row.command == "actor_character_set_position_preset" && seated.contains(row.who); });
+    for (StageRow& row : rows)
+        if (row.command == "actor_visible_character" && away.contains(row.who)) row.arguments = {"off"};
     seated_ = seated;
+    away_ = away;
     return rows;
 }
 

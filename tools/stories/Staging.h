@@ -33,6 +33,7 @@ public:
     StageRows Show(const std::vector<std::string>& idols);
     StageRow Seat(const std::string& idol);  // where she stands, but lower, until she gets a new place
     void Rise(const std::string& idol) { seated_.erase(idol); }
+    void SetAway(const std::string& idol, bool isAway) { isAway ? void(away_.insert(idol)) : void(away_.erase(idol)); }  // she has gone, but keeps her place
     // The others look at her; at nobody, all look ahead.
     StageRows LookAt(const std::string& speaker);
 
@@ -44,7 +45,7 @@ private:
     std::map<std::string, Vector3, std::less<>> places_;
     std::map<std::string, float, std::less<>> sizes_, lifts_;
     std::vector<std::string> cast_, seen_, shown_, hidden_;  // seen at any time; shown by a nearer camera, and hidden meanwhile
-    std::set<std::string> seated_;
+    std::set<std::string> seated_, away_;
     std::string lookedAt_;
     float scale_ = 1, shift_ = 0;
 };

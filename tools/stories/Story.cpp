@@ -399,6 +399,7 @@ void Story::Direct(const std::string& text) {
         AddToCut(seat.command, span.from, span.to, who, seat.arguments);
     }
     if (word == "stand") staging_.Rise(who);
+    if (word == "hide" || word == "show") staging_.SetAway(who, word == "hide");
     if (word == "nod" || word == "refuse") Wait(who, nodding, span);
     if (word == "wears") return ChangeDress(who, words, span.from);
     if (word == "background" && words.size() == 1) words = {"bg2d_" + words[0], "off", "off", "on"};  // nothing else changes
