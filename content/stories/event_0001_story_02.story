@@ -2,7 +2,7 @@ title The Morning After the Lanterns
 synopsis Something yellow has been washed up by the lighthouse. It isn't alone.
 others Old Lady = lady_001
 
-scene street Fenna Noemi Calira
+scene street_day Fenna Noemi Calira
 music commu_day
 
 - Seven in the morning. The town smells of wax. Somebody has tied a note to the theatre's door, with wool.

@@ -1,7 +1,7 @@
 title Next Stop, Halfway
 synopsis Half of everything is here. The other half of the audience is, too.
 
-scene park Vivica Wynne Irena
+scene park_dusk Vivica Wynne Irena
 music commu_day
 wears Wynne ex 3
 wears Irena ex 3

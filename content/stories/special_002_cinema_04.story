@@ -22,7 +22,7 @@ Irena: Oh, but they have. It's called a second screening. People laugh in other 
   face smile
   nod
 
-scene theatre Lunet Alba
+scene theatre_night Lunet Alba
 music commu_heart
 - There's somebody in front of the theatre's door. It's a goat. Behind it stands a whole village, with hay bales under its arms.
   Lunet face surprised
