@@ -1,5 +1,6 @@
 #include "engine/data/ProtectedStore.h"
 
+#include <array>
 #include <filesystem>
 #include <memory>
 #include <optional>
@@ -12,7 +13,8 @@
 #include "engine/data/Files.h"
 
 // Each value has a file of its own, so writing one never decides about another. A file holds a fresh vector, the
-// mark that proves it whole, and the coded value. The key lies in another folder than the values.
+// mark that proves it whole, and the coded value. The key lies in another folder than the values. Of each file there is
+// a copy beside it: an account must outlive any one of them.
 namespace {
 
 constexpr size_t KeySize = 32, VectorSize = 12, MarkSize = 16;
@@ -30,17 +32,26 @@ bool IsMissing(const std::string& path) {
     return std::filesystem::symlink_status(path, error).type() == std::filesystem::file_type::not_found;
 }
 
-std::optional<std::string> Key(bool make) {
-    std::string path = Files::Join(Files::SettingsFolder(), "key");
+std::array<std::string, 2> WithCopy(std::string path) { return {path, path + ".copy"}; }
+std::array<std::string, 2> KeyPaths() { return WithCopy(Files::Join(Files::SettingsFolder(), "key")); }
+
+std::optional<std::string> ReadKey(const std::string& path) {
     auto key = Files::Read(path);
-    const bool isDamaged = key && key->size() != KeySize;
-    if (make && (isDamaged || IsMissing(path))) {  // a damaged one opens nothing any more
-        key.emplace(KeySize, '\0');
-        if (RAND_bytes(reinterpret_cast<unsigned char*>(key->data()), KeySize) != 1) return std::nullopt;
-        if (!Files::Replace(path, *key, true)) return std::nullopt;
-        return key;
-    }
-    if (isDamaged) return std::nullopt;
+    return key && key->size() == KeySize ? key : std::nullopt;
+}
+
+bool ReplaceBoth(const std::array<std::string, 2>& paths, std::string_view content) {
+    return Files::Replace(paths[0], content, true) && Files::Replace(paths[1], content, true);
+}
+
+std::optional<std::string> KeyToWriteWith() {
+    const auto paths = KeyPaths();
+    for (const std::string& path : paths)
+        if (auto key = ReadKey(path)) return key;
+    for (const std::string& path : paths)
+        if (!IsMissing(path) && !Files::Read(path)) return std::nullopt;  // it may yet be readable
+    std::string key(KeySize, '\0');
+    if (RAND_bytes(reinterpret_cast<unsigned char*>(key.data()), KeySize) != 1 || !ReplaceBoth(paths, key)) return std::nullopt;
     return key;
 }
 
@@ -69,38 +80,45 @@ struct Cipher {
     }
 };
 
+std::optional<std::string> Open(std::string_view name, std::string_view file, std::string_view key) {
+    if (file.size() < VectorSize + MarkSize) return std::nullopt;
+    Cipher cipher(key, file.substr(0, VectorSize), name, false);
+    std::string value = cipher.Code(file.substr(VectorSize + MarkSize));
+    EVP_CIPHER_CTX_ctrl(cipher.context.get(), EVP_CTRL_GCM_SET_TAG, MarkSize, const_cast<char*>(file.data() + VectorSize));
+    return cipher.Finish() ? std::optional(std::move(value)) : std::nullopt;
+}
+
 }  // namespace
 
 namespace ProtectedStore {
 
 Entry Get(std::string_view name) {
-    std::string path = ValuePath(name);
-    if (IsMissing(path)) return {};
-    auto file = Files::Read(path);
-    auto key = Key(false);
-    if (file && key && file->size() >= VectorSize + MarkSize) {
-        std::string_view whole = *file;
-        Cipher cipher(*key, whole.substr(0, VectorSize), name, false);
-        std::string value = cipher.Code(whole.substr(VectorSize + MarkSize));
-        EVP_CIPHER_CTX_ctrl(cipher.context.get(), EVP_CTRL_GCM_SET_TAG, MarkSize,
-                            const_cast<char*>(whole.data() + VectorSize));
-        if (cipher.Finish()) return {State::Present, std::move(value)};
-    }
+    const auto paths = WithCopy(ValuePath(name));
+    if (IsMissing(paths[0]) && IsMissing(paths[1])) return {};
+    for (const std::string& path : paths)
+        for (const std::string& keyPath : KeyPaths()) {
+            const auto file = Files::Read(path), key = ReadKey(keyPath);
+            if (!file || !key) continue;
+            if (auto value = Open(name, *file, *key)) return {State::Present, std::move(*value)};
+        }
     Log::Once(Log::Level::Error, "A protected value can't be read");
     return {State::Unreadable, ""};
 }
 
 bool Set(std::string_view name, std::string_view value) {
-    auto key = Key(true);
+    const auto key = KeyToWriteWith();
     std::string vector(VectorSize, '\0'), mark(MarkSize, '\0');
     if (!key || RAND_bytes(Bytes(vector), VectorSize) != 1) return false;
     Cipher cipher(*key, vector, name, true);
     std::string coded = cipher.Code(value);
     cipher.Finish();
     EVP_CIPHER_CTX_ctrl(cipher.context.get(), EVP_CTRL_GCM_GET_TAG, MarkSize, mark.data());
-    return Files::Replace(ValuePath(name), vector + mark + coded, true);
+    return ReplaceBoth(WithCopy(ValuePath(name)), vector + mark + coded);
 }
 
-bool Delete(std::string_view name) { return Files::Delete(ValuePath(name)); }
+bool Delete(std::string_view name) {
+    const auto [path, copy] = WithCopy(ValuePath(name));
+    return Files::Delete(copy) && Files::Delete(path);
+}
 
 }  // namespace ProtectedStore

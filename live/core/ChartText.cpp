@@ -22,8 +22,9 @@ int IndexOf(const std::string_view (&names)[N], std::string_view name) {
 EventNoteData ReadNote(const JsonValue& entry, int track) {
     std::vector<PolyPoint> poly;
     for (const JsonValue& point : entry["poly"]) poly.push_back({int(point["subtick"].Int()), float(point["posx"].Number())});
+    const int64_t lane = int64_t{track} - 1;
     EventNoteData note(track, IndexOf(EventNoteData::typeNames, entry["type"].Text()), int(entry["duration"].Int()),
-                       float(entry["start"].Int(track - 1)), float(entry["end"].Int(track - 1)), float(entry["speed"].Number(1)),
+                       float(entry["start"].Int(lane)), float(entry["end"].Int(lane)), float(entry["speed"].Number(1)),
                        std::move(poly), IndexOf(EventNoteData::endTypeNames, entry["endtype"].Text()));
     note.tick = entry["tick"].Int();
     return note;

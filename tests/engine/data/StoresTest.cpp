@@ -124,17 +124,28 @@ TEST(ProtectedStore, UnreadableIsNeitherAbsentNorForgotten) {
     std::string stored = *Files::Read(folder + "/secret");
     EXPECT_EQ(stored.find("s3cret"), stored.npos);
 
+    // Any one file may be damaged or lost.
     std::string altered = stored;
     altered.back() ^= 1;
+    const std::string wholeKey = *Files::Read(key);
     for (const std::string& content : {altered, stored.substr(0, 5), std::string(), *Files::Read(folder + "/loginToken")}) {
         Files::Replace(folder + "/secret", content);
+        EXPECT_EQ(ProtectedStore::Get("secret").value, "s3cret");
+        Files::Replace(key, content.substr(0, wholeKey.size()));
+        EXPECT_EQ(ProtectedStore::Get("secret").value, "s3cret");
+        Files::Replace(key, wholeKey);
+
+        Files::Replace(folder + "/secret.copy", content);
         EXPECT_EQ(ProtectedStore::Get("secret").state, State::Unreadable);
         EXPECT_EQ(ProtectedStore::Get("secret").value, "");
+        Files::Replace(folder + "/secret.copy", stored);
     }
 
     // The key is lost: a new login must not make the old account look absent.
     Files::Replace(folder + "/secret", stored);
     Files::Delete(key);
+    EXPECT_EQ(ProtectedStore::Get("secret").value, "s3cret");
+    Files::Delete(key + ".copy");
     EXPECT_EQ(ProtectedStore::Get("secret").state, State::Unreadable);
     EXPECT_TRUE(ProtectedStore::Set("loginToken", "new"));
     EXPECT_EQ(ProtectedStore::Get("loginToken").value, "new");
