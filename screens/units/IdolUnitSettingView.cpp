@@ -4,6 +4,7 @@
 
 #include "engine/core/Format.h"
 #include "engine/data/Preferences.h"
+#include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
@@ -127,6 +128,9 @@ void IdolUnitSettingView::_Refresh() {
     const std::string texts[] = {Format("{0:#,0}", life), Format("{0:#,0}", vocal), Format("{0:#,0}", dance), Format("{0:#,0}", visual),
                                  CardUtility::GetCenterEffectName(centre), CardUtility::GetCenterEffectDescription(centre), unit.Name};
     for (size_t i = 0; i < TextList.size(); ++i) GetGUI(TextList[i]).SetText(texts[i]);
+    std::vector<Image*> art;
+    for (SceneObject* part : centreArt->Children()) art.push_back(part->Get<Image>());
+    if (!centre.resource_id.empty()) CardUtility::AttachCardSprite(centre.resource_id, centre.is_awakened, true, art);
 }
 
 void IdolUnitSettingView::_ChangeTab(int unit) {
@@ -238,5 +242,5 @@ void IdolUnitSettingView::OnClickGuestSelect() {
 }  // namespace Ovra::Lumeth
 
 DESCRIBE(Ovra::Lumeth::IdolUnitSettingView, FIELDS(body, Tab, CardIconGroupObject, CostumeIconGroupObject, ParamDisplayObject,
-                                                   ChangeDisplayTypeToggle, LiveObject, TextList),
+                                                   ChangeDisplayTypeToggle, LiveObject, centreArt, TextList),
          HANDLERS(OnChangeTab, OnSwipe, OnChangeToggleState, OnClickEditUnitName, OnClickRecommend, OnClickGuestSelect))

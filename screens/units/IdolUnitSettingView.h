@@ -31,6 +31,7 @@ public:
     Ref<SceneObject> ParamDisplayObject;
     Ref<Vyxo::CustomGUI::VyxoToggle> ChangeDisplayTypeToggle;  // off: values, on: costumes
     Ref<SceneObject> LiveObject;                         // stands at the tab of the unit that plays lives
+    Ref<SceneObject> centreArt;                          // the picture of the one in the middle
     std::vector<Ref<Text>> TextList;                     // life, vocal, dance, visual, the centre effect's name and text, the name
 
     void OnChangeTab(int iSelectToggleID, int iPrevToggleID);
