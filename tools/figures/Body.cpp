@@ -329,6 +329,14 @@ float TrunkRadius(float angle, float height) {
     return 1 / std::sqrt(x * x + z * z);
 }
 
+void Widen(Vertex& v, float height) {
+    const auto bump = [height](float at, float width) { const float d = (height - at) / width; return std::exp(-0.5f * d * d); };
+    const float hips = bump(0.83f, 0.07f) * 0.045f, waist = bump(0.99f, 0.04f) * 0.02f;
+    const Vector3 outward{v.at.x, 0, v.at.z};
+    v.full += outward * (hips - waist * 0.3f);
+    v.slight += outward * (-hips * 0.8f - waist);
+}
+
 Solid MakeBody(int subdivisions) {
     Solid body = BodyMaker().Make();
     for (int i = 0; i < subdivisions; ++i) body = body.Subdivided();
@@ -343,11 +351,7 @@ Solid MakeBody(int subdivisions) {
         v.at += way * (bust * 0.021f);
         v.full = way * (bust * 0.018f);
         v.slight = way * (bust * -0.011f);
-        const auto bump = [](float value, float at, float width) { const float d = (value - at) / width; return std::exp(-0.5f * d * d); };
-        const float hips = bump(v.at.y, 0.83f, 0.07f) * 0.045f, waist = bump(v.at.y, 0.99f, 0.04f) * 0.02f;
-        const Vector3 outward{v.at.x, 0, v.at.z};
-        v.full += outward * (hips - waist * 0.3f);
-        v.slight += outward * (-hips * 0.8f - waist);
+        Widen(v, v.at.y);
     }
     return body;
 }

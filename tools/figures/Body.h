@@ -15,6 +15,8 @@ constexpr float Leg = 10, Trunk = -1, Wrist = 0.432f;
 constexpr Color UsualSkin{1, 231 / 255.0f, 223 / 255.0f};
 
 Solid MakeBody(int subdivisions = 1);
+// What slighter and fuller figures have of hips and waist at a height.
+void Widen(Vertex& vertex, float height);
 // How far the trunk reaches at a height, by the angle from the front.
 float TrunkRadius(float angle, float height);
 

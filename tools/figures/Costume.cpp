@@ -88,7 +88,8 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
                 } catch (const std::runtime_error& error) {
                     throw std::runtime_error(name + ", line " + std::to_string(piece.Line()) + ": " + error.what());
                 }
-            Part part{"body", tailor.Finish(), {"figures/mat_skin_body", "figures/mat_cloth", "figures/mat_own", "figures/mat_cloth_gloss", "figures/mat_cloth_plaid", "figures/mat_cloth_span"}, {}};
+            Part part{"body", tailor.Finish(), {"figures/mat_skin_body", "figures/mat_cloth", "figures/mat_own", "figures/mat_cloth_gloss", "figures/mat_cloth_plaid", "figures/mat_cloth_span",
+                      "figures/mat_cloth_glow", "figures/mat_cloth_lace"}, {}};
             // Only what there is.
             std::vector<int> places(part.materials.size(), -1);
             std::vector<std::string> used;
@@ -107,7 +108,8 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
             for (const Vertex& vertex : part.solid.vertices) slight.moves.push_back(seen(vertex.slight)), full.moves.push_back(seen(vertex.full));
             part.blends = {slight, full};
             model.parts.push_back(std::move(part));
-            model.sway = BodySway(model, tailor.skirt, tailor.ribbons);
+            model.bow = tailor.bow;
+            model.sway = BodySway(model, tailor.skirt, tailor.ribbons, tailor.cape);
             return model;
         }
     }

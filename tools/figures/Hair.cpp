@@ -173,6 +173,9 @@ private:
         return false;
     }
 
+    // The hairline behind the ears falls to the neck.
+    static float Nape(float from) { return -16 - 44 * SmoothStep(88, 145, from) - (from - 95) * 0.06f; }
+
     // What shows between the locks.
     void Cap() {
         Solid cap;
@@ -182,9 +185,9 @@ private:
             std::vector<int> next;
             for (int column = 0; column < columns; ++column) {
                 const float around = 360.0f * column / columns, from = std::abs(around > 180 ? around - 360 : around);
-                const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : -15.5f - (from - 95) * 0.5f;  // the hairline
+                const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : Nape(from) + 1;  // the hairline
                 const float up = edge + (88 - edge) * row / rows;
-                Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.0015f), On(around, up, -0.004f + 0.0055f * SmoothStep(76, 88, up)), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
+                Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.0045f), On(around, up, -0.004f + 0.0055f * SmoothStep(76, 88, up)), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
                 vertex.place = {column * 0.11f, 0};
                 vertex.color = style_.color * 0.93f;
                 vertex.color.a = 0.5f;
@@ -356,7 +359,7 @@ private:
                 const Vector3 start = Way(layer ? angle : angle * 0.72f, up);
                 if (Maths::Angle(start, tie) < 14) continue;
                 Lock lock;
-                Over(lock.path, start, tie, layer ? -0.003f : 0.001f, 0.0035f, 4);
+                Over(lock.path, start, tie, layer ? -0.0065f : 0.001f, 0.0035f, 4);  // it grows out of the skin
                 lock.width = 0.034f;
                 lock.thick = 0.0065f;
                 lock.wide = {{0, 0.75f}, {0.3f, 1}, {0.7f, 0.7f}, {1, 0.3f}};

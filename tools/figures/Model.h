@@ -1,5 +1,6 @@
 // A head or a body as the program loads it: a template with the skeleton, skinned meshes, what swings and what is what.
 #pragma once
+#include <optional>
 #include <string>
 
 #include "tools/figures/Skeleton.h"
@@ -10,6 +11,12 @@ namespace Figures {
 struct BlendMove {
     std::string name;
     std::vector<Vector3> moves;  // one a vertex
+};
+
+// What stands out from the body: as wide to both sides, in metres.
+struct Bump {
+    Vector3 at;
+    float wide = 0, radius = 0;
 };
 
 // One drawn mesh. Polygons name their material by its place in the list.
@@ -26,6 +33,7 @@ struct Model {
     Skeleton skeleton = Skeleton::Standard();
     std::vector<Part> parts;
     std::string sway;  // the text of what swings
+    std::optional<Bump> bow;  // behind
     std::vector<std::pair<std::string, std::string>> files;  // further ones of its bundle
 };
 

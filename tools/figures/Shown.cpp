@@ -64,6 +64,10 @@ void Shown::Hang(float seconds) {
             ball(Bones::Side(Bones::KataL, side), {0.058f * i, 0, 0}, 0.042f);
             ball(Bones::Side(Bones::MomoL, side), {0.08f * i, 0, 0}, 0.078f - 0.006f * i);
         }
+    if (body_.bow) {
+        const Bone& waist = body_.skeleton.bones[Bones::Mune1];
+        for (float side : {-0.8f, 0.0f, 0.8f}) ball(Bones::Mune1, Maths::Inverse(waist.turn) * (body_.bow->at + Vector3(body_.bow->wide * side, 0, 0) - waist.at), body_.bow->radius);
+    }
     const size_t first = Skeleton::Standard().bones.size();
     struct Point {
         Vector3 at, before, way;  // way: to the end, in the bone's own space
@@ -91,7 +95,8 @@ void Shown::Hang(float seconds) {
                 continue;
             }
             const Vector3 root = Maths::Point(rest, {}), aim = Maths::Normalize(Maths::Direction(rest, p.way) * 100);
-            const bool isSkirt = joined_.bones[i].name.starts_with("SKIRT");
+            const std::string& name = joined_.bones[i].name;
+            const bool isSkirt = name.starts_with("SKIRT"), liesOnCloth = name.starts_with("RIBBON") || name.starts_with("CAPE");
             const Vector3 speed = (p.at - p.before) * 0.84f;
             p.before = p.at;
             p.at += speed + aim * (isSkirt ? 0.0030f : 0.0016f) + Vector3(0, -0.0011f, 0);
@@ -99,6 +104,10 @@ void Shown::Hang(float seconds) {
                 const Vector3 away = p.at - b.at;
                 const float distance = Maths::Distance(away, {}), reach = b.radius + (isSkirt ? 0.012f : 0.016f);
                 if (distance < reach && distance > 1e-5f) p.at = b.at + away * (reach / distance);
+            }
+            if (liesOnCloth) {
+                const Vector3 out = Maths::Normalize(Maths::Direction(rest, {0, 1, 0}) * 100);
+                p.at -= out * std::min(0.0f, Maths::Dot(p.at - root, out));
             }
             p.at = root + Maths::Normalize((p.at - root) * 100) * p.length;
             const Quaternion turn = Maths::Arc(aim, p.at - root);
@@ -176,6 +185,11 @@ void Shown::Draw(Raster& raster, float turn, Vector3 at) const {
                 static const Picture plaid = PaintPlaid();
                 look.texture = &plaid, look.repeats = true;
             }
+            if (has("_lace")) {
+                static const Picture lace = PaintLace();
+                look.texture = &lace, look.repeats = true, look.width = 0;
+            }
+            look.isUnlit = has("_glow");
             if (has("_gloss")) look.gloss = 0.35f;
             look.isSpangled = has("_span");
             if (has("_line")) look.isUnlit = true, look.width = 0, look.through = 0.4f;

@@ -13,7 +13,7 @@ std::string Place(const Model& model, int bone) { return model.skeleton.PathOf(b
 }  // namespace
 
 // The body's own colliders, in the order in which its text puts them: others name them by these numbers.
-//   MUNE2: chest   MUNE1: waist   KATA: upper arms   MOMO, HIZA: legs
+//   MUNE2: chest   MUNE1: waist, then a bow behind if there is one   KATA: upper arms   MOMO, HIZA: legs
 std::string HairSway(const Model& head, const Hair& hair) {
     if (hair.chains.empty()) return "";
     std::string text = "Top:" + head.name + "\n";
@@ -22,7 +22,7 @@ std::string HairSway(const Model& head, const Hair& hair) {
     // The skull, and the face's lower half.
     text += "SwayCollider:" + atama + "\n  type:Sphere\n  radius:0.088\n  offset:0.008,0,0.1\n";
     text += "SwayCollider:" + atama + "\n  type:Sphere\n  radius:0.058\n  offset:-0.02,0,0.032\n";
-    const std::string colliders[] = {atama + "#0", atama + "#1", Place(head, Mune2) + "#0", Place(head, Mune1) + "#0", Place(head, KataL) + "#0", Place(head, KataR) + "#0"};
+    const std::string colliders[] = {atama + "#0", atama + "#1", Place(head, Mune2) + "#0", Place(head, Mune1) + "#0", Place(head, Mune1) + "#1", Place(head, KataL) + "#0", Place(head, KataR) + "#0"};
     for (const SwayChain& chain : hair.chains)
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i) {
             text += "SwayBone:" + Place(head, chain.bones[i]) + Format("\n  radius:{0}\n  refParam:Self\n  stiffnessForce:{1}\n  dragForce:{2}\n  followForce:0.78\n  gravity:0,-0.0013,0\n",
@@ -33,13 +33,18 @@ std::string HairSway(const Model& head, const Hair& hair) {
     return text;
 }
 
-std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, const std::vector<SwayChain>& ribbons) {
+std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, const std::vector<SwayChain>& ribbons, const std::vector<SwayChain>& cape) {
     std::string text = "Top:" + body.name + "\n";
-    if (!skirt.empty() || !ribbons.empty())
+    if (!skirt.empty() || !ribbons.empty() || !cape.empty())
         text += "SwayManager:" + Place(body, Koshi) + "\n  gravity:0,-0.0006,0\n  stiffnessForce:0.004\n  dragForce:0.22\n  followForce:0.6\n";
     const auto collider = [&](int bone, const char* settings) { text += "SwayCollider:" + Place(body, bone) + settings; };
     collider(Mune2, "\n  type:Capsule\n  axis:X\n  radius:0.085\n  distance:0.10\n  offset:0.01,0.01,0\n");
     collider(Mune1, "\n  type:Capsule\n  axis:X\n  radius:0.075\n  distance:0.10\n  offset:0.05,0.004,0\n");
+    if (body.bow) {
+        const Bone& waist = body.skeleton.bones[Mune1];
+        const Vector3 at = Maths::Inverse(waist.turn) * (body.bow->at - waist.at);
+        text += "SwayCollider:" + Place(body, Mune1) + Format("\n  type:Capsule\n  axis:Z\n  radius:{0}\n  distance:{1}\n  offset:{2},{3},{4}\n", body.bow->radius, body.bow->wide * 2, at.x, at.y, at.z);
+    }
     collider(KataL, "\n  type:Capsule\n  axis:X\n  radius:0.040\n  distance:0.20\n  offset:0.10,0,0\n");
     collider(KataR, "\n  type:Capsule\n  axis:X\n  radius:0.040\n  distance:0.20\n  offset:0.10,0,0\n");
     collider(MomoL, "\n  type:Capsule\n  axis:X\n  radius:0.074\n  distance:0.34\n  offset:0.17,0,0\n");
@@ -55,7 +60,12 @@ std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, con
             text += "  colliders:2\n  0:" + Place(body, MomoL) + "#0\n  1:" + Place(body, MomoR) + "#0\n";
         }
     }
-    // Ribbons lie on the cloth: they lift off it, but don't sink in.
+    // Ribbons and capes lie on the cloth: they lift off it, but don't sink in.
+    for (const SwayChain& chain : cape)
+        for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
+            text += "SwayBone:" + Place(body, chain.bones[i]) + Format("\n  radius:{0}\n  refParam:Self\n  stiffnessForce:{1}\n  dragForce:{2}\n  followForce:0.5\n  gravity:0,-0.0008,0\n", chain.radius, chain.stiff, chain.drag) +
+                    "  limitAngle:True\n  minYAngle:-22\n  maxYAngle:22\n  minZAngle:-4\n  maxZAngle:80\n"
+                    "  colliders:2\n  0:" + Place(body, MomoL) + "#0\n  1:" + Place(body, MomoR) + "#0\n";
     for (const SwayChain& chain : ribbons)
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
             text += "SwayBone:" + Place(body, chain.bones[i]) + "\n  radius:0.01\n  refParam:Self\n  stiffnessForce:0.0016\n  dragForce:0.14\n  followForce:0.6\n  gravity:0,-0.0006,0\n"

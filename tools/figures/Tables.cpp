@@ -71,6 +71,22 @@ Picture PaintPlaid() {
     return plaid;
 }
 
+Picture PaintLace() {
+    constexpr int size = 64;
+    Picture lace(size, size, {255, 255, 255, 0});
+    constexpr struct {
+        float x, y, radius;
+    } holes[] = {{0.5f, 0.62f, 0.13f}, {0.24f, 0.52f, 0.07f}, {0.76f, 0.52f, 0.07f}, {0.36f, 0.80f, 0.055f}, {0.64f, 0.80f, 0.055f}, {0, 0.26f, 0.09f}, {1, 0.26f, 0.09f}, {0.5f, 0.26f, 0.09f}};
+    for (int y = 0; y < size; ++y)
+        for (int x = 0; x < size; ++x) {
+            const float across = (x + 0.5f) / size, down = (y + 0.5f) / size;
+            float thread = (0.70f + 0.28f * std::sin(across * Maths::Pi) - down) * size;  // in pixels from the nearest edge
+            for (const auto& hole : holes) thread = std::min(thread, (Maths::Length(Vector2(across - hole.x, down - hole.y)) - hole.radius) * size);
+            lace.At(x, y) = {255, 255, 255, uint8_t(255 * Maths::Clamp01(thread + 0.5f))};
+        }
+    return lace;
+}
+
 void WriteShared(const std::string& folder) {
     // Where cheeks blush, as the face's own places go.
     Picture cheeks(64, 64, {0, 0, 0, 255});
@@ -82,6 +98,8 @@ void WriteShared(const std::string& folder) {
         }
     WriteFile(folder + "/figures/cheeks.png", cheeks.Png());
     WriteFile(folder + "/figures/plaid.png", PaintPlaid().Png());
+    WriteFile(folder + "/figures/lace.png", PaintLace().Png());
+    WriteFile(folder + "/figures/lace.json", "{\"wrap\": \"repeat\"}\n");
     WriteFile(folder + "/figures/plaid.json", "{\"wrap\": \"repeat\"}\n");
 }
 

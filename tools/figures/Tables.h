@@ -8,6 +8,7 @@ namespace Figures {
 void WriteFaces(const std::vector<Idol>& idols, const std::string& folder);
 void WriteShadows(const std::string& folder);
 Picture PaintPlaid();  // lighter and darker, for any colour of cloth
+Picture PaintLace();   // one scallop: its upper edge is sewn on
 void WriteShared(const std::string& folder);  // pictures that many models use
 
 }  // namespace Figures

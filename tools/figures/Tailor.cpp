@@ -30,6 +30,8 @@ Dye Tailor::DyeOf(const JsonValue& name, const char* usual) const {
         if (cloth == "gloss") dye.material = Gloss;
         else if (cloth == "plaid") dye.material = Plaid;
         else if (cloth == "spangles") dye.material = Spangles;
+        else if (cloth == "glow") dye.material = Glowing;
+        else if (cloth == "lace") dye.material = Lace;
         else throw std::runtime_error("there is no cloth \"" + cloth + "\"");
     }
     if (text.starts_with('#')) dye.color = FromHex(text);
@@ -113,6 +115,7 @@ void Tailor::Put(const JsonValue& piece) {
     else if (kind == "collar") Collar(piece);
     else if (kind == "belt") Belt(piece);
     else if (kind == "frill") Frill(piece);
+    else if (kind == "cape") Cape(piece);
     else Tie(piece);
 }
 
@@ -127,7 +130,7 @@ void Tailor::Top(const JsonValue& piece) {
     Cover([=, this](const Vertex& v) {
         if (IsLeg(v)) return low < 0.85f ? std::min(v.at.y - low, 0.1f) : -0.1f;
         float f = std::min(Neckline(v, piece), v.at.y - low);
-        if (!hasSleeves || isBare) f = IsArm(v) ? std::min(f, -0.002f - v.along) : std::min(f, 0.1035f + std::max(0.0f, 1.168f - v.at.y) * 2.2f - std::abs(v.at.x));
+        if (!hasSleeves || isBare) f = IsArm(v) ? std::min(f, -0.002f - v.along) : std::min(f, 0.112f + std::max(0.0f, 1.168f - v.at.y) * 2.2f - std::abs(v.at.x));
         else f = std::min(f, sleeves - v.along);
         if (open > 0 && v.at.z > 0) f = std::min(f, std::abs(v.at.x) - open * (1 + 0.6f * SmoothStep(1.1f, 1.25f, v.at.y)));
         return f;
@@ -243,6 +246,7 @@ void Tailor::Skirt(const JsonValue& piece) {
             v.color.a = 0.9f;
             v.place = {angle * 3.2f, t * length * 14};
             weigh(v, angle, t);
+            Widen(v, std::max(v.at.y, 0.83f));  // below the hips it hangs from them
             next.push_back(cloth.Add(v));
         }
         if (row && steps[row] != steps[row - 1]) cloth.Bridge(next, last, true, isHem ? hem.material : dye.material);
@@ -257,6 +261,7 @@ void Tailor::Skirt(const JsonValue& piece) {
             const float angle = 2 * Pi * i / 96;
             Vertex v(place(angle, 0.985f, depth * std::cos(angle * folds) * 0.62f - 0.01f));
             weigh(v, angle, 1);
+            Widen(v, std::max(v.at.y, 0.83f));
             line.push_back(v);
             out.push_back(Maths::Normalize(Vector3(std::sin(angle) * flare, -1, std::cos(angle) * flare)));
         }
@@ -279,6 +284,7 @@ void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>&
             const Vector3 away = Maths::Normalize((line[i].at - middle - out[i] * Maths::Dot(line[i].at - middle, out[i])) * 100);
             Vertex v = line[i];
             v.at += out[i] * (length * t) + away * (depth * wave * t + 0.002f * t);
+            if (dye.material == Lace) v.place = {float(i) / count * waves * 1.5f, 1 - t};
             v.color = dye.color * (1 - 0.10f * (wave < 0 ? -wave : 0) * t);
             v.color.a = 0.7f;
             next.push_back(frill.Add(v));
@@ -290,7 +296,7 @@ void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>&
     float sum = 0;
     for (int i = 0; i < count; ++i) sum += Maths::Dot(normals[count + i], frill.vertices[count + i].at - middle - out[i] * Maths::Dot(frill.vertices[count + i].at - middle, out[i]));
     if (sum < 0) frill.Flip();
-    frill.AddRims(0.0015f);
+    if (dye.material != Lace) frill.AddRims(0.0015f);
     clothes_.Append(frill);
 }
 
@@ -346,9 +352,69 @@ void Tailor::Frill(const JsonValue& piece) {
     }
 }
 
+// Hangs behind her from below a collar: high, length, wide (at the hem, as a share of the figure's), trim
+void Tailor::Cape(const JsonValue& piece) {
+    const float high = Get(piece, "high", 1.19f), length = Get(piece, "length", 0.5f), wide = Get(piece, "wide", 1), trim = piece["trim"].IsText() ? Get(piece, "trimWidth", 0.010f) : 0;
+    const Dye dye = DyeOf(piece["color"]), hem = trim > 0 ? DyeOf(piece["trim"]) : dye;
+    constexpr int columns = 16, rows = 10;
+    const auto place = [&](float share, float t) {  // share: -1 .. 1 from her left to her right
+        const float angle = Pi - share * (0.95f - 0.25f * t) * wide, y = high - length * t;
+        // Straight down from where the back is widest, and over the skirts.
+        float far = 0;
+        for (float above = high; above >= y - 0.001f; above -= 0.02f) far = std::max({far, TrunkRadius(angle, above), SkirtRadius(angle, above) + 0.008f});
+        far += 0.010f + 0.010f * SmoothStep(0.04f, 0.15f, t) + skin_ + 0.015f * t + 0.010f * t * std::cos(share * 3.5f * Pi);
+        return Vector3(std::sin(angle) * far, y, std::cos(angle) * far);
+    };
+    for (int i = 0; i < 3; ++i) {
+        SwayChain& chain = cape.emplace_back();
+        chain.stiff = 0.0016f, chain.drag = 0.12f, chain.radius = 0.012f;
+        int parent = Bones::Mune2;
+        for (int k = 0; k <= 3; ++k) {
+            const auto at = [&](int step) { return place((i - 1) * 0.75f, 0.06f + 0.94f * step / 3); };
+            const Vector3 from = at(std::min(k, 2)), way = Maths::Normalize((at(std::min(k, 2) + 1) - from) * 100);
+            parent = skeleton_.Add("CAPE_" + std::to_string(i + 1) + "_" + std::to_string(k + 1), parent, at(k), way, Maths::Normalize(Vector3(from.x, 0, from.z)));
+            chain.bones.push_back(parent);
+        }
+    }
+    Solid cloth;
+    std::vector<int> last;
+    std::vector<float> steps;
+    for (int row = 0; row <= rows; ++row) steps.push_back(float(row) / rows * (1 - trim / length));
+    if (trim > 0) steps.push_back(steps.back()), steps.push_back(1);
+    for (size_t row = 0; row < steps.size(); ++row) {
+        const float t = steps[row];
+        const bool isHem = trim > 0 && row + 2 >= steps.size();
+        std::vector<int> next;
+        for (int i = 0; i <= columns; ++i) {
+            const float share = 2.0f * i / columns - 1;
+            Vertex v(place(share, t));
+            v.color = (isHem ? hem.color : dye.color) * (1 - 0.12f * t * SmoothStep(0.2f, -0.9f, std::cos(share * 3.5f * Pi)));
+            v.color.a = 0.9f;
+            v.place = {share * 3, t * length * 14};
+            const float beside = std::clamp(share / 0.75f + 1, 0.0f, 2.0f), down = std::max(0.0f, (t - 0.06f) / 0.94f * 3);
+            const int left = std::min(int(beside), 1);
+            for (auto [chain, part] : {std::pair(left, 1 - Smooth(beside - left)), std::pair(left + 1, Smooth(beside - left))}) {
+                float rest = part;
+                for (int k = 2; k >= 0; --k) {  // each bone's turn is felt from its own place on
+                    const float own = rest * SmoothStep(k - 0.1f, k + 0.7f, down);
+                    v.weights.Add(cape[chain].bones[k], own);
+                    rest -= own;
+                }
+                v.weights.Add(Bones::Mune2, rest);
+            }
+            next.push_back(cloth.Add(v));
+        }
+        if (row && steps[row] != steps[row - 1]) cloth.Bridge(last, next, false, isHem ? hem.material : dye.material);
+        last = next;
+    }
+    if (cloth.Normals()[columns / 2].z > 0) cloth.Flip();
+    cloth.AddRims(0.0025f);
+    clothes_.Append(cloth);
+}
+
 // length 0 (briefs) .. 1 (to the ankles), loose, high
 void Tailor::Legs(const JsonValue& piece) {
-    const float to = 0.07f + Get(piece, "length", 0.2f) * 0.70f, loose = Get(piece, "loose", 0.004f), high = Get(piece, "high", 1.0f), wide = Get(piece, "flare", 0);
+    const float to = 0.07f + Get(piece, "length", 0.2f) * 0.70f, loose = Get(piece, "loose", to < 0.14f ? 0 : 0.004f), high = Get(piece, "high", 1.0f), wide = Get(piece, "flare", 0);
     Cover([=](const Vertex& v) {
         if (IsArm(v)) return -0.1f;
         return IsLeg(v) ? std::min(to - (v.along - Leg), high - v.at.y) : std::min(high - v.at.y, 0.1f);
@@ -435,8 +501,9 @@ void Tailor::Collar(const JsonValue& piece) {
             const float x = std::abs(v.at.x), t = SmoothStep(-0.02f, 0.015f, v.at.z);
             const float neckFront = isSmall ? 1.228f : 1.160f + (isCape ? 0.05f : 0);
             const float inner = (neckFront + (1.29f - neckFront) * std::pow(x / 0.058f, 1.15f)) * t + 1.262f * (1 - t) - v.at.y;  // below the neckline
-            const float wide = isCape ? 0.5f : isSmall ? 0.062f : 0.098f;
-            const float lower = v.at.y - (isCape ? 1.235f - depth : t > 0.5f ? neckFront + (x - 0.004f) * (isSmall ? 0.10f : 0.35f) - 0.012f : 1.225f - depth);
+            const float wide = isCape ? 0.5f : isSmall ? 0.062f : 0.084f + 0.007f * t;  // short of the sleeves
+            const float behind = 1.225f - depth * SmoothStep(-0.015f, -0.035f, v.at.z);  // it doesn't hang below the arms
+            const float lower = v.at.y - (isCape ? 1.235f - depth : t > 0.5f ? neckFront + (x - 0.004f) * (isSmall ? 0.10f : 0.35f) - 0.012f : behind);
             return std::min({inner, lower, wide - x, isCape ? depth * 0.9f - v.along : 0.003f - v.along});
         }, [=, this](const Vertex& v) {
             const float hang = isCape ? 0.020f * SmoothStep(1.235f, 1.235f - depth, v.at.y) + 0.016f * Maths::Clamp01(v.along * 8) : 0;
@@ -468,7 +535,8 @@ void Tailor::Tie(const JsonValue& piece) {
         const float length = size * ends.length * 1.15f, turn = angle * Pi / 180, skirted = SkirtRadius(turn, high - length);
         // Over a skirt the ends lie on it. Long ones swing.
         if (skirted > 0) ends.way = Maths::Normalize(spot.out * std::max(0.0f, skirted + 0.024f - Maths::Dot(spot.at, spot.out)) - Vector3(0, length, 0));
-        if (length > 0.10f) {
+        if (std::abs(angle) > 150) bow = Bump{spot.at + spot.out * (size * 0.1f), size * 0.6f, size * 0.30f};
+        if (length > 0.06f) {
             SwayChain& chain = ribbons.emplace_back();
             int parent = spot.weights.bones[0];
             for (int i = 0; i <= 2; ++i) {

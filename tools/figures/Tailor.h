@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <optional>
 
 #include "engine/data/JsonValue.h"
 #include "tools/figures/Body.h"
@@ -11,7 +12,7 @@
 
 namespace Figures {
 
-enum Cloth { Skin, Fabric, OwnColor, Gloss, Plaid, Spangles, ClothCount };
+enum Cloth { Skin, Fabric, OwnColor, Gloss, Plaid, Spangles, Glowing, Lace, ClothCount };
 
 struct Dye {
     Color color;
@@ -25,7 +26,8 @@ public:
 
     void Put(const JsonValue& piece);  // raises an error for what it doesn't know
     Solid Finish();
-    std::vector<SwayChain> skirt, ribbons;
+    std::vector<SwayChain> skirt, ribbons, cape;
+    std::optional<Bump> bow;  // behind, for long hair to lie on
 
 private:
     using Field = std::function<float(const Vertex&)>;
@@ -44,6 +46,7 @@ private:
     void Belt(const JsonValue& piece);
     void Tie(const JsonValue& piece);      // bows, ties, buttons and the like at a place
     void Frill(const JsonValue& piece);
+    void Cape(const JsonValue& piece);
 
     float Neckline(const Vertex& v, const JsonValue& piece) const;
     // A ruffled strip along a closed line around the trunk, a sleeve or a leg.

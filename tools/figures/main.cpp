@@ -19,8 +19,8 @@
 //
 // And pictures to look at while writing the texts:
 //
-//   figures look TEXTS CODE FILE.png [COSTUME]
-//   figures all TEXTS FILE.png [COSTUME [whole]]
+//   figures look TEXTS CODE FILE.png [COSTUME [TURN MIDDLE HEIGHT]]     one large picture: degrees, metres
+//   figures all TEXTS FILE.png [COSTUME [whole [TURN]]]    degrees; both sides in turn unless told
 //   figures clip TEXTS CODE FILE.clip FILE.png [COSTUME [FROM TO]]     (seconds)
 //   figures acts TEXTS CODE FILE.png COSTUME MOTION...     a row of pictures for each
 //   figures art TEXTS FILE.png CARD...       a card's resource id; with a plus as awakened
@@ -86,6 +86,23 @@ static void Draw(const Idol& idol, const Model& body, const std::string& costume
     std::ofstream(file) << all.Png();
 }
 
+// One side of her, as near as one likes.
+static void DrawNear(const Idol& idol, const Model& body, const std::string& costume, float turn, float middle, float height, const std::string& file) {
+    const Model head = MakeHead(idol, costume);
+    Shown shown(idol, head, body);
+    shown.SetPose(Standing());
+    Raster raster(900, 900);
+    View view;
+    view.target = {0, middle, 0};
+    view.eye = {0, middle + 0.05f, 5};
+    view.height = height;
+    raster.SetView(view);
+    shown.Draw(raster, turn);
+    Picture all(900, 900, {238, 238, 247, 255});
+    all.Cover(raster.Finish(), 0, 0);
+    std::ofstream(file) << all.Png();
+}
+
 // What costumes look like on their icons: worn, from the shoulders to the knees, before a ground of their own.
 static void WriteCostumeIcons(const std::vector<Idol>& idols, const JsonValue& costumes, const MotionBook& poses, const std::string& folder) {
     constexpr struct {
@@ -127,7 +144,7 @@ static void WriteCostumeIcons(const std::vector<Idol>& idols, const JsonValue& c
 }
 
 // All heads side by side.
-static void DrawAll(const std::vector<Idol>& idols, const JsonValue& costumes, const std::string& costume, float middle, float height, const std::string& file) {
+static void DrawAll(const std::vector<Idol>& idols, const JsonValue& costumes, const std::string& costume, float middle, float height, std::optional<float> turn, const std::string& file) {
     constexpr int columns = 12, width = 160, rowHeight = 190;
     const int rows = (int(idols.size()) + columns - 1) / columns;
     Picture all(width * columns, rowHeight * rows, {238, 238, 247, 255});
@@ -141,7 +158,7 @@ static void DrawAll(const std::vector<Idol>& idols, const JsonValue& costumes, c
         view.eye = {0, middle + 0.05f, 5};
         view.height = height;
         raster.SetView(view);
-        shown.Draw(raster, i % 2 ? 28.0f : -22.0f);
+        shown.Draw(raster, turn.value_or(i % 2 ? 28.0f : -22.0f));
         all.Cover(raster.Finish(), int(i) % columns * width, int(i) / columns * rowHeight);
     }
     std::ofstream(file) << all.Png();
@@ -317,8 +334,10 @@ int main(int count, char** arguments) try {
             WriteStoryMotions(own, told[2], told[3]);
         } else WriteHomeMotions(motions, told[3]), WriteOtherMotions(motions, told[3]), WriteControllers(told[3]);
     } else if (what == "dance") WriteDance(motions, texts + "/dances/" + told[2] + ".txt", AppealOf(texts + "/../charts/" + told[2] + ".chart"), told[3]);
+    else if (what == "look" && told.size() > 7) DrawNear(Find(idols, told[2]), body(Find(idols, told[2]), told[4]), told[4], std::stof(told[5]), std::stof(told[6]), std::stof(told[7]), told[3]);
     else if (what == "look") Draw(Find(idols, told[2]), body(Find(idols, told[2]), at(4, "ex002")), at(4, "ex002"), told[3]);
-    else if (what == "all") DrawAll(idols, costumes, at(3, "ex002"), told.size() > 4 ? 0.82f : 1.40f, told.size() > 4 ? 1.75f : 0.50f, told[2]);
+    else if (what == "all") DrawAll(idols, costumes, at(3, "ex002"), told.size() > 4 ? 0.82f : 1.40f, told.size() > 4 ? 1.75f : 0.50f,
+                                     told.size() > 5 ? std::optional(std::stof(told[5])) : std::nullopt, told[2]);
     else if (what == "clip") DrawClip(Find(idols, told[2]), body(Find(idols, told[2]), at(5, "ex002")), told[3], told[4], std::stof(at(6, "0")), std::stof(at(7, "1000")));
     else if (what == "acts") DrawActs(Find(idols, told[2]), body(Find(idols, told[2]), told[4]), texts + "/motions", {told.begin() + 5, told.end()}, told[3]);
     else if (what == "poses") DrawPoses(Find(idols, told[2]), body(Find(idols, told[2]), "ex002"), motions, at(4, ""), told[3]);
