@@ -38,6 +38,7 @@ constexpr Entry Rooms[] = {
     {"A live's displays", "At work over a row of targets", "Trials/Hud/Hud"},
     {"Notes", "On six lanes", "Trials/Notes/Notes6"},
     {"Motion", "A puppet", "Trials/Motion/Motion"},
+    {"Tutorial", "Its stories and popups, one by one", "Trials/Tutorial/Tutorial"},
 };
 
 void OpenScene(const char* name) {

@@ -7,6 +7,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/ProtectedStore.h"
+#include "engine/device/GameService.h"
 #include "engine/device/Identity.h"
 #include "engine/link/WebRequest.h"
 #include "engine/motion/StateController.h"
@@ -58,8 +59,7 @@ struct Lock {
 
 Routine TitleView::OnInitialize() {
     t2sAnimatinController_ = irT2SBtn_->Get<StateController>();
-    irGooglePlaySignInBtn->SetActive(!Achievements::authenticated());
-    irGooglePlaySignOutBtn->SetActive(Achievements::authenticated());
+    ShowSignIn();
     isUnRegisted_ = !ConnectionUtility::IsUserRegisted();
     irTakeOverBtn_->SetActive(!isUnRegisted_);
 
@@ -143,9 +143,14 @@ void TitleView::OnUpdate() {
     } else if (GeneralUtility::IsPressBackKey() && Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() == 0) {
         ShowQuitPopup();
     }
-    const bool isSignedIn = Achievements::authenticated();
-    if (irGooglePlaySignInBtn->IsActive() == isSignedIn) irGooglePlaySignInBtn->SetActive(!isSignedIn);
-    if (irGooglePlaySignOutBtn->IsActive() != isSignedIn) irGooglePlaySignOutBtn->SetActive(isSignedIn);
+    ShowSignIn();
+}
+
+// Neither way where the platform has no such service.
+void TitleView::ShowSignIn() {
+    const bool isThere = GameService::Instance().IsAvailable(), isSignedIn = Achievements::authenticated();
+    irGooglePlaySignInBtn->SetActive(isThere && !isSignedIn);
+    irGooglePlaySignOutBtn->SetActive(isThere && isSignedIn);
 }
 
 void TitleView::OnClickNext() {

@@ -35,6 +35,7 @@ protected:
 
 private:
     Routine GetVersion();
+    void ShowSignIn();
     Routine ShowServerPicture();
     void PlayMusic();
     void PlayTitleCall();

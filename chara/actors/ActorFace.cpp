@@ -139,7 +139,8 @@ void CharacterActorBase::execute_eye_control(float delta_time) {
         case CharacterEyeDirectionMode::OneShot:
             if (eye && eye_look_at.target) look_at(delta_time);
             return;
-        case CharacterEyeDirectionMode::Rate: return AimEyes(eye_target_pos);
+        case CharacterEyeDirectionMode::Off:
+        case CharacterEyeDirectionMode::Rate: return AimEyes(eye_target_pos + (eye_glances ? eye_glances->After(delta_time) : Vector2()));
         case CharacterEyeDirectionMode::Revert:
             if (eye_look_at.duration <= eye_look_at.time) {
                 eye_dir_mode = CharacterEyeDirectionMode::Off;

@@ -71,7 +71,7 @@ void CharacterActorBase::LateExecute(float delta_time) {
     status.is_now_anim_state_changed = state != current_animator_state;
 
     late_execute_entity(delta_time);
-    if (eye_dir_mode != CharacterEyeDirectionMode::Off) execute_eye_control(delta_time);
+    if (eye_dir_mode != CharacterEyeDirectionMode::Off || eye_glances) execute_eye_control(delta_time);
 
     current_animator_state = state;
     status.is_anim_reach_end_frame = false;

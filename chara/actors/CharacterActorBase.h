@@ -3,11 +3,13 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "chara/actors/ActorTypes.h"
+#include "chara/actors/Glances.h"
 #include "engine/core/OrderedMap.h"
 #include "engine/core/SceneObject.h"
 #include "engine/data/Bundle.h"
@@ -152,6 +154,7 @@ protected:
     Ref<Clip> anim_reach_end_anim_clip;
     std::string current_state_name, current_clip_name;
     std::unique_ptr<CharaLumethActScript::Internal::TrackPlayer> track_player;
+    std::optional<Glances> eye_glances;  // of eyes that follow nobody
 
 private:
     void do_height_scale_modify();

@@ -76,6 +76,7 @@ void CharacterActorCommu::on_create_entity() {
 
 void CharacterActorCommu::OnAnimatorAttached() {
     CharacterActorBase::OnAnimatorAttached();
+    eye_glances.emplace(uint32_t(chr.GetUid()));
     create_animator_override_controller();
     const auto manager = CharacterManager::Instance();
     const auto put = [&](const CommuPoseTable::Clips& clips, const Asset<Bundle>& bundle) {

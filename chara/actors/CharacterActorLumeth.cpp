@@ -61,6 +61,7 @@ void CharacterActorLumeth::on_create_entity() {
 
 void CharacterActorLumeth::OnAnimatorAttached() {
     CharacterActorBase::OnAnimatorAttached();
+    eye_glances.emplace(uint32_t(chr.GetUid()));
     create_animator_override_controller();
     OverrideAnimations(BasicClips());
     OverrideActs();

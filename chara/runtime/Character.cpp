@@ -184,6 +184,11 @@ void Character::StartReloadAnimBundle() {
     else if (state_->afterCreation == STEP::None) state_->afterCreation = STEP::ReloadAnimBundleASync;
 }
 
+bool Character::IsReloadingAnimBundle() const {
+    const auto& step = state_->step;
+    return (step.is_has_next() ? step.get_next() : step.get_current()) == STEP::ReloadAnimBundleASync;
+}
+
 Routine Character::Reload() {
     co_await LoadAnimBundles(CharacterManager::Instance());
     state_->is_reload_anim_bundle_async_done = true;

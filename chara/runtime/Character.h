@@ -133,6 +133,7 @@ public:
     void RegisterRequireAnimBundle(AnimBundleCategory category, const std::string& bundle_name, AnimBundleClassify classify);
     std::vector<RequiredAnimBundle>& RequiredAnimBundles();
     void StartReloadAnimBundle();
+    bool IsReloadingAnimBundle() const;  // or about to
     // Around a new binding of her animation, which must not see other nodes of the same names.
     void BeforeRebindProcess();
     void AfterRebindProcess();

@@ -25,4 +25,4 @@ Ref<SimpleIconAndTextContent> SimpleIconAndTextContent::ShowPopup(std::string_vi
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::SimpleIconAndTextContent, FIELDS(irIcon_, irText_, irWarning_, irWarningText_, irPivotRect_))
+DESCRIBE(Ovra::SimpleIconAndTextContent, FIELDS(irIcon_, irBadge_, irText_, irWarning_, irWarningText_, irPivotRect_))

@@ -11,7 +11,7 @@ namespace Ovra {
 class SimpleIconAndTextContent : public ViewPopupContentBase {
     COMPONENT(SimpleIconAndTextContent, ViewPopupContentBase)
 public:
-    Ref<Image> irIcon_;
+    Ref<Image> irIcon_, irBadge_;  // the second one only where a screen shows it, to the left
     Ref<Text> irText_, irWarningText_;
     Ref<SceneObject> irWarning_, irPivotRect_;  // the latter holds picture and text
 

@@ -205,9 +205,11 @@ Routine LumethCharacter::LoadModel(std::vector<std::string> acts) {
     descriptor.lumeth->require_acts = acts;
     if (const ActPtr act = FindAct(arrangementData->targetActId)) descriptor.lumeth->move_anim_set_name = act->GetMoveAnimationSetName();
 
+    bool hasSlept = false;
     for (;;) {
         character = CharacterManager::Instance()->CreateCharacter(descriptor);
         if (character) {
+            hasSlept = character->IsReady();
             co_await Until([this] { return !character || character->IsReady(); });
             if (!character) co_return;
             if (character->GetCreationResult() == CharacterResult::ID::Success) break;
@@ -217,6 +219,12 @@ Routine LumethCharacter::LoadModel(std::vector<std::string> acts) {
         co_await AskForRetry();
     }
     actor = character->GetActor<CharacterActorLumeth>();
+    if (hasSlept) {  // she still has the acts of her last visit
+        actor->DetachActs();
+        actor->AttachAct(acts);
+        co_await Until([this] { return !character || !character->IsReloadingAnimBundle(); });
+        if (!character) co_return;
+    }
     actor->SetTrackEventReceiver([self = Ref(this)](const TrackEvent& event) {
         if (self) self->TrackEventReceiver(event);
     });

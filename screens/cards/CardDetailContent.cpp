@@ -59,10 +59,7 @@ void CardDetailContent::Initialize() {
     const auto texts = TextManager::Instance();
     const std::string name = CardUtility::GetName(mCardStatus);
     GetGUI(CardNameText).SetText(Awakening ? texts->GetText("common_awakening_rarity", name) : name);
-    const auto* idol = IdolUtility::GetStatus(mCardStatus.mst_idol_id);
-    const std::string words =
-        idol ? texts->GetText(Format("card_list_{0}_flavor_{1}_{2}", mCardStatus.resource_id, Awakening ? "2" : "1", idol->resource_id)) : "";
-    GetGUI(MessageText).SetText(ProfileUtility::ReplaceProducerName(words, mCardStatus.mst_idol_id));
+    GetGUI(MessageText).SetText(CardPopup::WordsOf(mCardStatus, Awakening));
     Fill(StatusTextList, _StatusTexts());
     ViewPopupContentBase::Initialize();
 }
@@ -145,19 +142,7 @@ void CardDetailContent::OnClickButton(int iButtonID) {
     if (!LumethSoundManager::Instance()->IsCardVoiceLoading()) ViewPopupContentBase::OnClickButton(iButtonID);
 }
 
-void CardDetailContent::OnClickCard() {
-    const bool isSSR = mCardStatus.rarity == Rarity::SSR;
-    auto sprites = isSSR ? CardUtility::GetCardBgSprite(mCardStatus.resource_id, Awakening)
-                         : CardUtility::GetCardSprite(mCardStatus.resource_id, Awakening, true);
-    if (!isSSR)
-        for (auto& sprite : CardUtility::GetCardSprite(mCardStatus.resource_id, Awakening, false)) sprites.push_back(std::move(sprite));
-    if (sprites.empty() || std::ranges::any_of(sprites, [](const Asset<Sprite>& sprite) { return !sprite; })) return;
-    const auto popup = PopupManager::Instance()->ShowPopup(Resources::Get<SceneObject>("Popup/CardPopup/CardPopup").Get());
-    if (auto* art = Cast<CardPopup>(popup)) {
-        art->ImageList = std::move(sprites);
-        art->SSR = isSSR;
-    }
-}
+void CardDetailContent::OnClickCard() { CardPopup::Show(mCardStatus, Awakening); }
 
 void CardDetailContent::Terminate() {
     const auto sounds = LumethSoundManager::Instance();

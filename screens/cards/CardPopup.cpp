@@ -1,17 +1,53 @@
 #include "screens/cards/CardPopup.h"
 
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "engine/data/Resources.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
 #include "frame/scenes/GeneralUtility.h"
+#include "screens/cards/CardUtility.h"
+#include "screens/cards/IdolUtility.h"
+#include "screens/community/ProfileUtility.h"
 #include "ui/anim/VyxoGUIAnimationController.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
 namespace {
 constexpr float FadeTime = 0.4f;
+constexpr float ArtAside = -290;  // makes room for her words
 }
 
 using Vyxo::GetGUI;
 
+Ref<CardPopup> CardPopup::Show(const Connection::CardStatus& iCard, bool iAwaking) {
+    const bool isSSR = iCard.rarity == Connection::Rarity::SSR;
+    auto sprites = isSSR ? CardUtility::GetCardBgSprite(iCard.resource_id, iAwaking) : CardUtility::GetCardSprite(iCard.resource_id, iAwaking, true);
+    if (!isSSR)
+        for (auto& sprite : CardUtility::GetCardSprite(iCard.resource_id, iAwaking, false)) sprites.push_back(std::move(sprite));
+    if (sprites.empty() || std::ranges::any_of(sprites, [](const Asset<Sprite>& sprite) { return !sprite; })) return nullptr;
+    const auto popup = PopupManager::Instance()->ShowPopup(Resources::Get<SceneObject>("Popup/CardPopup/CardPopup").Get());
+    auto* art = Cast<CardPopup>(popup);
+    if (!art) return nullptr;
+    art->ImageList = std::move(sprites);
+    art->SSR = isSSR;
+    return art;
+}
+
+std::string CardPopup::WordsOf(const Connection::CardStatus& iCard, bool iAwaking) {
+    const auto* idol = IdolUtility::GetStatus(iCard.mst_idol_id);
+    if (!idol) return "";
+    const std::string key = Format("card_list_{0}_flavor_{1}_{2}", iCard.resource_id, iAwaking ? "2" : "1", idol->resource_id);
+    return ProfileUtility::ReplaceProducerName(TextManager::Instance()->GetText(key), iCard.mst_idol_id);
+}
+
 void CardPopup::Initialize() {
+    const auto words = GetGUI(this, "CardGroup/Words");
+    words.SetActive(!Words.empty());
+    words.GetGUI("Name").SetText(Name);
+    words.GetGUI("Text").SetText(Words);
+    if (!Words.empty() && !SSR) GetGUI(this, "CardGroup/Card").SetPositionX(ArtAside);
     GetGUI(this, "CardGroup/Card").SetActive(!SSR);
     GetGUI(this, "CardGroup/SSRCard").SetActive(SSR);
     Refresh();

@@ -1,7 +1,9 @@
-// A card's art over the whole screen. A swipe takes its frame off and puts it on again.
+// A card's art over the whole screen. A swipe takes its frame off and puts it on again. One whom the player meets for the
+// first time stands beside her name and says a line.
 #pragma once
 #include "engine/draw/Sprite.h"
 #include "frame/popups/PopupBase.h"
+#include "net/wire/Common.h"
 #include "ui/controls/VyxoSwipe.h"
 
 namespace Ovra {
@@ -12,6 +14,11 @@ public:
     // Six parts with frame and six without; of an SSR card the two of its background.
     std::vector<Asset<Sprite>> ImageList;
     bool SSR = false;
+    std::string Name, Words;  // both or none
+
+    // None while the art isn't loaded.
+    static Ref<CardPopup> Show(const Connection::CardStatus& iCard, bool iAwaking);
+    static std::string WordsOf(const Connection::CardStatus& iCard, bool iAwaking);
 
     void OnClick() { Hidden(-1); }
     void OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection);

@@ -1,8 +1,13 @@
 #include "screens/cards/CostumeDetailContent.h"
 
+#include "chara/runtime/Character.h"
+#include "chara/runtime/CharacterManager.h"
+#include "chara/runtime/UICharacter.h"
 #include "engine/toolkit/Image.h"
+#include "engine/toolkit/Picture.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/cards/CostumeUtility.h"
+#include "screens/cards/IdolUtility.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
@@ -20,13 +25,34 @@ void CostumeDetailContent::Initialize() {
     Vyxo::GetGUI(NameText).SetText(CostumeUtility::GetName(mCostumeStatus.mst_costume_id));
     Vyxo::GetGUI(DescText).SetText(CostumeUtility::GetDesc(mCostumeStatus.mst_costume_id));
     CostumeUtility::AttachCostumeIconSprite(mCostumeStatus.resource_id, CostumeImage, "ll");
+    if (CharacterManager::Instance()) StartRoutine(Wear());
+}
+
+Routine CostumeDetailContent::Wear() {
+    CharacterDescriptor idol;
+    idol.id = IdolUtility::GetResourceId(mCostumeStatus.mst_idol_id);
+    idol.mode = CharacterDescriptor::Mode::Etc;
+    idol.costumeName = mCostumeStatus.costume_name;
+    idol.costumeNumber = mCostumeStatus.costume_number;
+    if (idol.id.empty()) co_return;
+    mIdol = Clone(UICharacter::LoadBlueprint().Get())->Get<UICharacter>();
+    mIdol->Create(idol, 0);
+    co_await Until([this] { return !mIdol || mIdol->IsReady(0); });
+    if (!mIdol || mIdol->GetCharacter(0)->GetCreationResult() != CharacterResult::ID::Success) co_return;  // the drawing stays
+    UICharacter::SetSceneObjectLayer(mIdol->GetCharacter(0));
+    mIdol->SetVisible(true, 0);
+    co_await Frames(2);
+    if (!mIdol) co_return;
+    co_await mIdol->Initialize(IdolPicture);
+    CostumeImage->Host()->SetActive(false);
 }
 
 void CostumeDetailContent::Terminate() {
+    if (mIdol) Destroy(mIdol->Host());
     CostumeUtility::RemoveCostumeSpriteFromCache(mCostumeStatus.resource_id, "ll");
     ViewPopupContentBase::Terminate();
 }
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::CostumeDetailContent, FIELDS(NameText, DescText, CostumeImage))
+DESCRIBE(Ovra::CostumeDetailContent, FIELDS(NameText, DescText, CostumeImage, IdolPicture))

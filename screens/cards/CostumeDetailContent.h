@@ -1,17 +1,21 @@
-// One costume in a popup: its name, its story and a large picture.
+// One costume in a popup: its name, its story and a large picture, in whose place its idol comes to wear it.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "net/wire/Common.h"
 
 class Image;
+class Picture;
 
 namespace Ovra {
+
+class UICharacter;
 
 class CostumeDetailContent : public ViewPopupContentBase {
     COMPONENT(CostumeDetailContent, ViewPopupContentBase)
 public:
     Ref<SceneObject> NameText, DescText;
     Ref<Image> CostumeImage;
+    Ref<Picture> IdolPicture;
 
     static Ref<CostumeDetailContent> Show(const Connection::CostumeStatus& iCostumeStatus, HiddenCallback iOnHiddenCallback = {},
                                           DestroyCallback iOnDestroyCallback = {});
@@ -20,6 +24,9 @@ public:
     void Terminate() override;
 
 private:
+    Routine Wear();
+
+    Ref<UICharacter> mIdol;
     Connection::CostumeStatus mCostumeStatus;
 };
 

@@ -36,6 +36,7 @@ Routine LessonEffect::OnRun() {
         if (IsTouchAction()) ShowResult();
     }
     m_enStep = RESULT_END;
+    if (m_tagParameter.onResult) m_tagParameter.onResult();
     co_await WaitTouch(0, true);
     PlayDecide();
     if (m_tagParameter.bSkillLvUp) {
@@ -62,6 +63,7 @@ bool LessonEffect::GoNext() {
 void LessonEffect::OnTerminate() {
     TouchedEffect::OnTerminate();
     m_tagParameter.textureCard1 = nullptr;
+    m_tagParameter.onResult = {};
 }
 
 // ---- master lessons ----

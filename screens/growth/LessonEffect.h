@@ -1,5 +1,7 @@
 // A lesson and how it went: the card practises, the outcome appears, and a better skill is cheered.
 #pragma once
+#include <functional>
+
 #include "screens/growth/TouchedEffect.h"
 
 namespace Ovra {
@@ -12,6 +14,7 @@ public:
     struct TParameter {
         bool bGreatSuccess = false, bSkillLvUp = false;
         Asset<Texture> textureCard1;
+        std::function<void()> onResult;  // once the outcome is seen
     };
 
     static std::string GetBlueprintPathName() { return "lesson2/root_Control"; }  // of the bundle sse_lesson2

@@ -1,14 +1,20 @@
 #include "screens/growth/LessonEffectViews.h"
 
 #include "screens/growth/LessonEffect.h"
+#include "sound/LumethSoundManager.h"
 
 namespace Ovra::Lumeth {
 
 Routine IdolNormalLessonEffectView::RunEffect() {
     constexpr int Great = 2;
+    const bool isGreat = Reply().lesson_result == Great;
+    const int idol = Reply().after_card_status.mst_idol_id;
+    const auto sounds = LumethSoundManager::Instance();
+    co_await sounds->LoadIdolVoice(idol, IdolVoiceType::Lesson);
     const auto effect = Create<LessonEffect>();
     if (!effect) co_return;
-    effect->SetParameter({Reply().lesson_result == Great, Reply().skill_level_up, TextureOf(Reply().after_card_status)});
+    effect->SetParameter({isGreat, Reply().skill_level_up, TextureOf(Reply().after_card_status),
+                          [=] { sounds->PlayIdolVoice(idol, IdolVoiceType::Lesson, isGreat ? "success_004" : "success_003"); }});
     co_await effect->Run();
 }
 

@@ -8,12 +8,15 @@
 #include "frame/views/Effect2dGenerator.h"
 #include "screens/cards/CardDetailContent.h"
 #include "screens/cards/CardIconM.h"
+#include "screens/cards/CardPopup.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/cards/CostumeDetailContent.h"
 #include "screens/cards/CostumeIconM.h"
 #include "screens/cards/CostumeUtility.h"
+#include "screens/cards/IdolUtility.h"
 #include "screens/items/ItemDetailContent.h"
 #include "screens/items/ItemUtility.h"
+#include "sound/LumethSoundManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/VyxoGridLayout.h"
@@ -217,14 +220,29 @@ void DropReward::CheckPopup() {
                 if (CostumeDetailContent::Show(*costume, {}, next)) return;
         } else if (reward.reward_type == RewardType::Card && reward.is_new) {
             if (const auto* card = CardUtility::GetStatus(reward.mst_card_id)) {
-                if (const auto popup = CardDetailContent::Show(*card)) {
-                    popup->Window->OnDestroyCallback = next;
-                    return;
-                }
+                StartRoutine(Introduce(*card));
+                return;
             }
         }
     }
     next(0);
+}
+
+// First herself, then her values.
+Routine DropReward::Introduce(Connection::CardStatus card) {
+    if (card.rarity == Connection::Rarity::SSR) co_await CardUtility::LoadCardBgSprite(card.resource_id, card.is_awakened);
+    else co_await CardUtility::LoadCardSprite(card.resource_id, card.is_awakened);
+    if (const auto art = CardPopup::Show(card, card.is_awakened)) {
+        art->Name = IdolUtility::GetFullName(card.mst_idol_id);
+        art->Words = CardPopup::WordsOf(card, card.is_awakened);
+        LumethSoundManager::Instance()->PlayCardVoice(card.resource_id, card.is_awakened ? CardVoiceType::Flavor2 : CardVoiceType::Flavor1, false);
+        co_await Until([art] { return !art; });
+    }
+    const auto next = [self = Ref<DropReward>(this)](int) {
+        if (self) self->SetState(DropRewardState::NextCheck);
+    };
+    if (const auto details = CardDetailContent::Show(card)) details->Window->OnDestroyCallback = next;
+    else next(0);
 }
 
 void DropReward::CheckNext() {

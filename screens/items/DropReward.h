@@ -63,6 +63,7 @@ private:
     void ContinueLater(DropRewardState state);
     Routine Continue(DropRewardState state);
     Routine GoNext();
+    Routine Introduce(Connection::CardStatus card);
     Routine ShowTickets(std::vector<int> boxes);
 
     int Last() const { return int(_dataResultDropReward.drop_reward_box_list.size()) - 1; }

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "assets/SpritePack.h"
 #include "engine/core/FrameTime.h"
+#include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
@@ -26,11 +28,17 @@ std::string TextOf(std::string_view key, const Values&... values) {
     return TextManager::Instance()->GetText(key, values...);
 }
 
-Routine ShowRankReward(Connection::RewardItemStatus reward) {
+Routine ShowRankReward(Connection::ProducerRank rank, Connection::RewardItemStatus reward) {
     LumethSoundManager::Instance()->PlaySE("get_item");
     const std::string text = ItemUtility::GetName(reward.mst_item_id) + "  " + Vyxo::NumberFormat(reward.amount) + ItemUtility::GetUnitByTypeId(reward.item_type);
     const auto popup = SimpleIconAndTextContent::ShowPopup("live_popup_title_01", nullptr, text, TextOf("live_popup_msg_02"));
-    if (popup) ItemUtility::AttachIconSprite(reward.mst_item_id, popup->irIcon_.Get());
+    if (popup) {
+        ItemUtility::AttachIconSprite(reward.mst_item_id, popup->irIcon_.Get());
+        // Beside what it brings, the rank itself.
+        popup->irBadge_->Host()->SetActive(true);
+        SpritePack::Load("PRankSpritePack")->Paste(int(rank), popup->irBadge_);
+        Vyxo::GetGUI(popup->irIcon_).SetPositionX(-Vyxo::GetGUI(popup->irBadge_).GetPosition().x);
+    }
     co_await Until([popup] { return !popup; });
 }
 
@@ -68,7 +76,7 @@ Routine PlayRankUp(Asset<SceneObject> control, int idol, ResultUser result, std:
     SetLayerActive(OverView, false);
     DestroyEffect(effect);
     if (showRank) showRank();
-    co_await ShowRankReward(result.rank_reward);
+    co_await ShowRankReward(Connection::ProducerRank(result.after_rank), result.rank_reward);
 }
 
 Routine PlayMission(std::vector<MissionStatus> missions) {

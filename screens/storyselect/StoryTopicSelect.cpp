@@ -146,6 +146,7 @@ void StoryTopicSelect::ShowTopic(const TopicsStatus& topic, const Vyxo::VyxoGUI&
         });
         return;
     }
+    item.GetGUI("Title").SetText(title);
     item.VyxoButton->SetOnClickEvent([=] {
         LumethSoundManager::Instance()->PlaySE(SEType::Decide);
         TopicContent::ShowPopup(title, TextOf(Format("ld_topics_body_{0}", id)), row.GetGUI("Thumb").Image->sprite, {}, {});

@@ -46,6 +46,12 @@ struct HomeActorTest : CharacterTest {
         act->loops = {{TrackUsage::BaseLoop, says("zoq_wave_lop", "talk")}, {TrackUsage::Action, track("zoq_wave_lop2")}};
         act->end = track("zoq_wave_end");
         script->Add(act);
+        const auto other = std::make_shared<Act>();
+        other->name = "greet";
+        other->start = track("zoq_hey_str");
+        other->loops = {{TrackUsage::BaseLoop, track("zoq_hey_lop")}};
+        other->end = track("zoq_hey_end");
+        script->Add(other);
         script->touch_reactions = {std::make_shared<TouchReaction>(TouchReaction{"hey", TouchReactionPurpose::General, track("zoq_hey_str"), says("zoq_hey_lop", "hey"), track("zoq_hey_end")})};
         auto desc = Describe("001mir", Mode::Lumeth);
         desc.lumeth->script = script;
@@ -95,6 +101,23 @@ TEST_F(HomeActorTest, SaysEachLineOnce) {
     EXPECT_TRUE(actor->PlayTouchReaction("hey"));
     Watch(30);
     EXPECT_TRUE(said.starts_with("talk hey ")) << said;
+}
+
+TEST_F(HomeActorTest, OneWhoHasSleptLearnsOtherActs) {
+    CharacterManager* manager = CharacterManager::Instance();
+    manager->SetUseCache(true);
+    idol->Release();
+    Frames(2);
+    Character* woken = manager->CreateCharacter(Describe("001mir", Mode::Lumeth));
+    ASSERT_EQ(woken, idol.Get());
+    actor->DetachActs();
+    actor->AttachAct({"greet"});
+    for (int frame = 0; frame < 60 && woken->IsReloadingAnimBundle(); ++frame) Frames(1);
+    woken->SetVisible(true);
+    Frames(2);
+    EXPECT_FALSE(actor->PlayAct("wave", 0));
+    EXPECT_TRUE(actor->PlayAct("greet", 0));
+    EXPECT_EQ(Watch(30), "hey_str hey_lop");
 }
 
 TEST_F(HomeActorTest, WalksWithoutAJump) {
