@@ -11,6 +11,9 @@
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
+namespace {
+constexpr Vector3 Aside{0, 0, 500};  // where no room is: its idols would be in the picture
+}
 
 Ref<CostumeDetailContent> CostumeDetailContent::Show(const Connection::CostumeStatus& iCostumeStatus, HiddenCallback iOnHiddenCallback,
                                                      DestroyCallback iOnDestroyCallback) {
@@ -36,15 +39,18 @@ Routine CostumeDetailContent::Wear() {
     idol.costumeNumber = mCostumeStatus.costume_number;
     if (idol.id.empty()) co_return;
     mIdol = Clone(UICharacter::LoadBlueprint().Get())->Get<UICharacter>();
+    mIdol->Host()->place.SetPosition(Aside);
     mIdol->Create(idol, 0);
     co_await Until([this] { return !mIdol || mIdol->IsReady(0); });
     if (!mIdol || mIdol->GetCharacter(0)->GetCreationResult() != CharacterResult::ID::Success) co_return;  // the drawing stays
+    mIdol->GetCharacter(0)->Host()->place.SetPosition(Aside);
     UICharacter::SetSceneObjectLayer(mIdol->GetCharacter(0));
     mIdol->SetVisible(true, 0);
     co_await Frames(2);
     if (!mIdol) co_return;
     co_await mIdol->Initialize(IdolPicture);
     CostumeImage->Host()->SetActive(false);
+    Host()->Find("Art/Missing")->SetActive(false);
 }
 
 void CostumeDetailContent::Terminate() {
