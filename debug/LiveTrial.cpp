@@ -43,6 +43,7 @@ struct Course {
 };
 
 VisualMode stage = VisualMode::Simple2D;  // of the next lives
+const char* dress = "ex";
 
 Asset<LiveSceneParameterData> Parameter() { return Resources::Get<LiveSceneParameterData>("Live/LiveSceneParameter"); }
 
@@ -94,6 +95,7 @@ void LiveTrial::Fill(LiveSceneParameterData& param, int songId, int lane, int di
     param.screenMode = ScreenMode::Landscape;
     param.liveVisualMode = VisualMode::Simple2D;
     param.playMode = PlayMode::Normal;
+    param.costumeName.fill(dress);
     param.songId = songId;
     RhythmGameParameterData& game = param.rhythmGameData;
     game.lane = lane;
@@ -168,6 +170,7 @@ Routine LiveTrial::OnInitialize() {
     };
     AddRow(ways, "3D low", "The next lives' stage", [] { stage = VisualMode::UltraSimple3D; });
     AddRow(ways, "3D high", "The next lives' stage", [] { stage = VisualMode::Rich3D; });
+    AddRow(ways, "Great dresses", "The next lives' costumes", [] { dress = "ss"; });
     way("Upright", "2 Mix in portrait", [](auto& param) { param.screenMode = ScreenMode::Portrait, param.liveVisualMode = stage; });
     for (const Connection::SongStatus& song : SongUtility::GetStatusList())
         AddRow(ways, "Video of " + SongUtility::GetName(song.mst_song_id), "", [id = song.mst_song_id] {
