@@ -65,7 +65,7 @@ void WritePhotos(CardPainter& painter, const std::string& file, const std::strin
                 const int top = std::clamp(int(painter.FacePlace().y) - high / 2, 0, art.height - high);
                 bundle("blog_header_" + name, "blog_header_" + name, art.Cropped(0, top, art.width, high).Scaled(960, 240));
             } else if (kind == "notice") bundle(name, name, art.Scaled(704, 440));  // of the navigator's news at home
-            else if (kind == "banner") WriteFile(banners + "/" + name + ".jpg", art.Cropped(0, 130, art.width, 516).Scaled(656, 264).Jpeg(92));
+            else if (kind == "banner") WriteFile(banners + "/" + name + ".jpg", art.Cropped(0, 14, art.width, 516).Scaled(656, 264).Jpeg(92));
             else throw std::runtime_error("what is \"" + kind + "\"?");
         } catch (const std::exception& error) {
             throw std::runtime_error(file + ":" + std::to_string(number) + ": " + error.what());
