@@ -39,6 +39,13 @@ using Live::VisualMode;
 
 constexpr int CacheTries = 3;
 
+// She has just accepted the terms, and what a producer begins with isn't new. The latest news still greets her.
+void KnowBeginnings() {
+    using Type = TimeUtility::NewIconTimeStampType;
+    for (int type = 0; type < int(Type::Num); ++type)
+        if (Type(type) != Type::ForceInfomation) TimeUtility::SetNewIconTimeStamp(Type(type), TimeUtility::GetNowTime());
+}
+
 AssetBundles::Utility::SubTarget SubTargetOf(std::string_view assetTag) {
     using enum AssetBundles::Utility::SubTarget;
     if (assetTag == "iPhone5s") return iPhone5s;
@@ -151,7 +158,7 @@ Routine RegisterAndLoginView::RegisterAndLogin() {
         co_await ConnectionManager::Instance()->Request<Connection::RegisterReply>(
             [](auto& connection) { return connection.Register(); }, 0, [&](auto& reply) {
                 // Together with the account: the login may fail, and the next one doesn't know that she is new.
-                TimeUtility::SetNewIconTimeStamp(TimeUtility::NewIconTimeStampType::ToS, TimeUtility::GetNowTime());
+                KnowBeginnings();
                 Preferences::SetInt(PlayerPrefsKey::InitUserSetting, 1);
                 isRegistered = ConnectionUtility::StoreAccount(reply.user_id, reply.secret);
             });
