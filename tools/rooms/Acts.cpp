@@ -50,7 +50,7 @@ Row Make(const std::vector<std::pair<Column, std::string>>& values) {
 // A script on its way: what several acts share is written once.
 class Maker {
 public:
-    explicit Maker(const std::set<std::string>& lines) : written_(lines) {
+    Maker(const std::set<std::string>& lines, std::string music) : written_(lines), music_(std::move(music)) {
         data_.kind = "acts";
         data_.tracks.means = CreateMeans<TrackColumn>();
         data_.tracks.command_means = CreateMeans<TrackCommandColumn>();
@@ -86,6 +86,10 @@ public:
                 if (std::ranges::count(Tempers, who)) command("target", "Category", Capital(who));
                 else if (who == "any") command("target", "Any");
                 else command("target", "Chara", who);
+            } else if (what == "also" || what == "never") {
+                const bool isAlso = what == "also";
+                AddTable(isAlso ? Tables().enable_charas : Tables().disable_charas, name, line);
+                command(isAlso ? "ok" : "ng", name);
             } else if (what == "touch") {
                 for (size_t i = 1; i < line.words.size(); ++i) {
                     const auto found = reactions.find(line.words[i]);
@@ -141,6 +145,20 @@ private:
         track.cmds.cmds.push_back(Make<TrackCommandColumn>({{Frame, frame}, {TrackCommandColumn::Command, std::string(ShortNameOf(type))}, {Param0, first}, {Param1, second}, {Param2, third}}));
     }
 
+    DataTables& Tables() { return data_.tables ? *data_.tables : data_.tables.emplace(); }
+
+    // The idols that a line names, as a table of the act's name.
+    void AddTable(DataCharaTables& tables, const std::string& name, const Line& line) {
+        DataCharaTable& table = tables.tables.emplace_back();
+        table.name = name;
+        Texts& codes = Tables().means;
+        for (size_t i = 1; i < line.words.size(); ++i) {
+            const auto known = std::ranges::find(codes, line.words[i]);
+            table.vals.push_back(int(known - codes.begin()));
+            if (known == codes.end()) codes.push_back(line.words[i]);
+        }
+    }
+
     // Face, gaze, things and sounds; "at SECONDS" puts them into a loop.
     bool Tell(const Line& line, std::vector<DataTrack>& tracks, size_t loop = Loop) const {
         using enum TrackCommandType;
@@ -156,7 +174,8 @@ private:
         else if (what == "eyes") Command(track, frame, Eye, Capital(value)), Command(end, "1", Eye, "Blink");
         else if (what == "look") Command(track, frame, LookAt, value == "player" ? "on" : "off"), Command(end, "1", LookAt, "off");
         else if (what == "say") CheckLine(line, value), Command(track, isTimed ? frame : "40", PlayVoice, "AsIs", value, "Once");
-        else if (what == "sound") Command(track, inPass, PlaySound, "AsIs", value, "Every");
+        else if (what == "sound") Command(track, inPass, PlaySound, "AsIs", value, "Every"), Command(end, "1", StopSound, "AsIs", value);
+        else if (what == "music" && !music_.empty()) Command(track, inPass, ChangeBGM, "AsIs", Section + value), Command(end, "1", ChangeBGM, "AsIs", Section + music_);
         else if (what == "hold") Command(track, isTimed ? frame : "12", SetItem, value, value), Command(end, "14", HideItem, value);
         else if (what == "tip") Command(track, frame, PlayItemAnim, value, what);
         else return false;
@@ -187,7 +206,10 @@ private:
         data_.tracks.tracks.insert(data_.tracks.tracks.end(), tracks.begin(), tracks.end());
     }
 
+    static inline const std::string Section = "bgm_system/lumeth_main_day_sw_";  // the game puts the time of day in
+
     const std::set<std::string>& written_;
+    const std::string music_;  // the room's own section of the theme
     Data data_;
     std::set<std::string> known_;
 };
@@ -306,7 +328,7 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
         const std::string name = file.stem().string();
         const bool isRoom = name.starts_with("room");  // room001 has the script zoq_act_room01; others bear their own names
         const std::set<std::string> places = isRoom ? PlacesOf(folder + "/" + name + ".room") : std::set<std::string>();
-        Maker maker(lines);
+        Maker maker(lines, isRoom ? "room" + std::to_string(std::stoi(name.substr(4))) : "");
         std::string rows, sets;
         for (const Line& line : synth::ReadLines(file.string())) {
             std::vector<std::string> used;
