@@ -77,13 +77,15 @@ SceneObject* FindText(std::string_view wanted) {
     return nullptr;
 }
 
-// What stands in the world is seen through the camera that draws to the screen last.
+// What stands in the world is seen through the camera that draws to the screen last, or whose picture is put there.
 Camera* LooksAt(Canvas* canvas) {
     if (canvas && (canvas->TouchCamera() || canvas->Root().IsOverCameras())) return canvas->TouchCamera();
-    Camera* last = nullptr;
-    for (Camera* camera : Camera::All())
-        if (!camera->Target()) last = camera;
-    return last;
+    Camera *last = nullptr, *onScreen = nullptr;
+    for (Camera* camera : Camera::All()) {
+        last = camera;
+        if (!camera->Target()) onScreen = camera;
+    }
+    return onScreen ? onScreen : last;
 }
 
 Vector2 MiddleOf(SceneObject& object) {

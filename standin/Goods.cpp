@@ -35,11 +35,14 @@ CardSkill SkillOf(int idol, Rarity rarity) {
 
 int CardKind(int idol, size_t which) { return idol * CardsPerIdol + int(which) + 1; }
 
+static bool IsOfEvent(const World& world, int kind) { return std::ranges::count(world.event_master_list, kind, &EventMaster::mst_card_id) > 0; }
+
 std::vector<int> KindsOf(const World& world, Rarity rarity, IdolType type) {
     std::vector<int> kinds;
     for (const IdolMaster& idol : world.idol_list)
         for (size_t i = 0; i < idol.cards.size(); ++i)
-            if (idol.cards[i] == rarity && (type == IdolType::None || idol.idol_type == type)) kinds.push_back(CardKind(idol.mst_idol_id, i));
+            if (const int kind = CardKind(idol.mst_idol_id, i); idol.cards[i] == rarity && (type == IdolType::None || idol.idol_type == type) && !IsOfEvent(world, kind))
+                kinds.push_back(kind);
     return kinds;
 }
 
@@ -55,6 +58,7 @@ CardStatus NewCard(const World& world, Player& player, int mst_card_id) {
     card.mst_idol_id = idol;
     card.rarity = master->cards[which];
     card.idol_type = master->idol_type;
+    if (IsOfEvent(world, mst_card_id)) card.ex_type = ExType::PST;
     card.resource_id = Format("{0}{1:D3}{2}", master->resource_id, which + 1, int(card.rarity));
     card.level = 1;
     card.life = RuleOf(card.rarity).life;

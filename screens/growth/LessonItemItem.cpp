@@ -38,7 +38,7 @@ void LessonItemItem::OnClickNumber() {
 void LessonItemItem::SetUseVal(int value) {
     mItemInfo->UseVal = value;
     UseValText->text = std::to_string(value);
-    if (OnChangeUseValCallback) OnChangeUseValCallback();
+    if (const auto tell = OnChangeUseValCallback) tell();  // the screen binds its rows anew meanwhile
 }
 
 }  // namespace Ovra::Lumeth

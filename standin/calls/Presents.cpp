@@ -63,11 +63,19 @@ GetPresentListReply GetPresentList(Session& session, const GetPresentListArgs& a
     return reply;
 }
 
-// A card that the player has is worth a piece of its rarity and some lessons.
+// A card that the player has is worth a piece of its rarity and some lessons. One that only events bring has no master lessons
+// and rises by a rank instead.
 void GiveCard(const World& world, Player& player, PresentStatus& present) {
     constexpr int LessonTicket = 200, Lessons = 3;
-    if (std::ranges::count(player.card_list, present.card.mst_card_id, &CardStatus::mst_card_id) == 0) {
+    const auto owned = std::ranges::find(player.card_list, present.card.mst_card_id, &CardStatus::mst_card_id);
+    if (owned == player.card_list.end()) {
         present.card = player.card_list.emplace_back(NewCard(world, player, present.card.mst_card_id));
+        return;
+    }
+    if (owned->ex_type != ExType::None && owned->master_rank < owned->master_rank_max) {
+        ++owned->master_rank;
+        Grow(world, *owned);
+        present.card = *owned;
         return;
     }
     for (const auto& [item, amount] : {std::pair(MasterPiece(present.card.rarity), 1), std::pair(LessonTicket, Lessons)}) {
