@@ -81,6 +81,7 @@ void LiveResultSongReward::ShowCourse(const Connection::GetCourseReply& course) 
             Vyxo::CustomGUI::VyxoButton& button = *(*rises[size_t(c)].targets)[rank];
             if (const auto text = Vyxo::GetGUI(&button, "Text"))
                 text.SetText(texts->GetText(SongRewardItemContent::ButtonTextKey(Problem(c)), Vyxo::NumberFormat(item.threshold)));
+            ItemUtility::AttachIconSprite(item.reward.mst_item_id, Vyxo::GetGUI(&button, "Reward").GetComponent<Image>().Get());
             button.SetOnClickEvent([this, rank, c, item] {
                 if (isEnd_) SongRewardItemContent::ShowPopup(SongRewardItemContent::Rank(rank), Problem(c), item);
             });

@@ -7,6 +7,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
+#include "screens/items/ItemUtility.h"
 #include "screens/songs/SongUtility.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"
@@ -47,6 +48,7 @@ void SongRewardContent::ShowRewards(Problem problem, std::span<const SongRewardI
         OvraButton& button = *buttons[rank];
         button.SetText(SongRewardItemContent::ButtonTextKey(problem), Vyxo::NumberFormat(rewards[rank].threshold));
         button.SetOnClickEvent([this, rank, problem, reward = rewards[rank]] { ShowDetail(int(rank), problem, reward); });
+        ItemUtility::AttachIconSprite(rewards[rank].reward.mst_item_id, Vyxo::GetGUI(&button, "Reward").GetComponent<Image>().Get());
         if (int(rank) >= reached) Vyxo::GetGUI(&button, "Icon").SetActive(false);
     }
 }
