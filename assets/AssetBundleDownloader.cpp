@@ -6,11 +6,7 @@
 #include "assets/AssetBundleDownloadProgressBase.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Scenes.h"
-#include "frame/data/TextManager.h"
-#include "frame/popups/PopupManager.h"
-#include "frame/scenes/GeneralUtility.h"
-#include "frame/views/TouchLock.h"
-#include "ui/controls/VyxoDialogSystem.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra {
 
@@ -134,7 +130,7 @@ Routine AssetBundleDownloader::Run() {
     Initialize();
     std::optional<TouchLock> lock;
     if (mProgress && !IsProgressTouchOK) lock.emplace();
-    if (Result.IsError() && !NotFoundContinue) co_await DefaultErrorProc(std::make_shared<bool>(false));
+    if (Result.IsError() && !NotFoundContinue) co_await Ask(std::make_shared<bool>(false));
     else co_await LoadAll();
     if (mProgress) Destroy(mProgress->Host());
 
@@ -143,6 +139,10 @@ Routine AssetBundleDownloader::Run() {
     for (const DownloadFileInfo& file : mFileList) places.emplace(file.FileName, places.size());
     std::ranges::sort(Result.DownloadList, {}, [&](const DownloadAsset& asset) { return places[asset.FileName]; });
     if (ResultCallback) ResultCallback(Result);
+}
+
+Routine AssetBundleDownloader::Ask(std::shared_ptr<bool> oRetry) {
+    if (UseDefaultErrorProc && DefaultErrorProc) co_await DefaultErrorProc(*this, oRetry);
 }
 
 Routine AssetBundleDownloader::LoadAll() {
@@ -169,36 +169,12 @@ Routine AssetBundleDownloader::LoadAll() {
             if (UseDefaultErrorProc && Result.IsError(!NotFoundContinue)) break;
             ShowProgress();
         }
-        if (Result.IsError(!NotFoundContinue)) co_await DefaultErrorProc(retry);
+        if (Result.IsError(!NotFoundContinue)) co_await Ask(retry);
         else for (float hold = LongestHold; mCompleteDownloadSize < mDownloadSize && hold > 0; hold -= FrameTime::UnscaledDelta()) {
             co_await EndOfFrame();
             ShowProgress();
         }
     } while (*retry);
-}
-
-// Only what the network may have spoilt can be tried again.
-Routine AssetBundleDownloader::DefaultErrorProc(std::shared_ptr<bool> oRetry) {
-    const auto popups = PopupManager::Instance();
-    if (!UseDefaultErrorProc || !popups) co_return;
-    const auto fatal = std::ranges::find_if(Result.DownloadList, [this](const DownloadAsset& asset) {
-        const bool isPassedOver = NotFoundContinue && asset.ErrorCode == int(AssetBundleErrorCode::NotFoundError);
-        return asset.ErrorCode != 0 && asset.ErrorCode != int(AssetBundleErrorCode::HTTPError) && !isPassedOver;
-    });
-    const auto texts = TextManager::Instance();
-    MessagePopupParam param;
-    param.ButtonType = MessagePopupButtonType::Custom;
-    param.Title = texts->GetText("common_popup_ab_error_title");
-    param.CustomButtonList = {{.ID = 0, .TextKey = "common_popup_btn_title"}};
-    if (fatal == Result.DownloadList.end()) {
-        param.Message = texts->GetText("common_popup_ab_error_msg_00");
-        param.CustomButtonList.push_back({.ID = 1, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"});
-    } else if (ErrorDisplayID != 0) param.Message = texts->GetText("common_popup_ab_error_msg_02", ErrorDisplayID, fatal->ErrorCode);
-    else param.Message = texts->GetText("common_popup_ab_error_msg_01");
-
-    const auto window = popups->ShowMessagePopup(std::move(param), {}, [oRetry](int id) { *oRetry = id == 1; });
-    if (window) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(window->DialogID);
-    if (!*oRetry) GeneralUtility::JumpTitle();
 }
 
 }  // namespace Ovra

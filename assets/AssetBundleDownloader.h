@@ -38,6 +38,9 @@ public:
         const DownloadAsset* operator[](std::string_view iName) const;
     };
 
+    // Tells the player what failed. The answer is whether to try again; without one, the way leads back to the title.
+    static inline Routine (*DefaultErrorProc)(const AssetBundleDownloader& batch, std::shared_ptr<bool> oRetry) = nullptr;
+
     AssetBundleDownloader() = default;
     AssetBundleDownloader(const AssetBundleDownloader&) = delete;
     AssetBundleDownloader& operator=(const AssetBundleDownloader&) = delete;
@@ -77,7 +80,7 @@ private:
     void Collect();
     void ShowProgress();
     Routine LoadAll();
-    Routine DefaultErrorProc(std::shared_ptr<bool> oRetry);
+    Routine Ask(std::shared_ptr<bool> oRetry);
 
     std::vector<DownloadFileInfo> mFileList;
     std::deque<DownloadFileInfo> mCached, mRemaining;

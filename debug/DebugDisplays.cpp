@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "debug/CanvasManager.h"
+#include "live/core/CanvasManager.h"
 #include "engine/core/Application.h"
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
@@ -13,6 +13,7 @@
 #include "live/direction/CameraCtrl.h"
 #include "sound/SoundManager.h"
 #include "story/actors/ADV2DBGManager.h"
+#include "story/flow/CreationActions.h"
 
 namespace Ovra {
 
@@ -36,7 +37,8 @@ void DebugSystemInfo::OnStart() {
 void DebugSystemInfo::PrintFPS() {
     using Sonex::SoundManager;
     Text->text = Format("tget_fps:{0} act_fps:{1:F2} fixed_fps:{2:F2} \ncvault:{3:F2}\nmotion:{4}\nbg2d:{5}\nsound KB:{6}\ncuesheet:{7}",
-                        Application::TargetFrameRate(), 1 / FrameTime::Delta(), 1 / FrameTime::FixedDelta, lastCVaultVal, MotionCount,
+                        Application::TargetFrameRate(), 1 / FrameTime::Delta(), 1 / FrameTime::FixedDelta, lastCVaultVal,
+                        Flowmark::Actions::CharacterCreateBeforeScript::poseCount,
                         ADV2DBGManager::LastBg2dID, SoundManager::GetMemoryUsageKBytes(), SoundManager::GetCuesheetLog());
 }
 

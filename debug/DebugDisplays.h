@@ -27,7 +27,6 @@ class DebugSystemInfo : public ADVSingletonSceneBehaviour<DebugSystemInfo> {  //
 public:
     bool Active = true;  // shown, and written anew each second
     float lastCVaultVal = 0;  // of the lips
-    std::string MotionCount = "0";
     Ref<::Image> Image;
     Ref<::Text> Text;
 

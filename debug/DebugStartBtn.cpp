@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "debug/CanvasManager.h"
+#include "live/core/CanvasManager.h"
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Button.h"

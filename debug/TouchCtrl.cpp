@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "debug/CanvasManager.h"
+#include "live/core/CanvasManager.h"
 #include "debug/DebugTextCanvas.h"
 #include "debug/PauseBtn.h"
 #include "engine/core/Application.h"

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "debug/CanvasManager.h"
+#include "live/core/CanvasManager.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Maths.h"
 #include "engine/core/Random.h"

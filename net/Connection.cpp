@@ -5,6 +5,7 @@
 #include "engine/data/ProtectedStore.h"
 #include "engine/link/HttpRequest.h"
 #include "frame/data/PlayerPrefsKey.h"
+#include "frame/scenes/GeneralUtility.h"
 #include "net/API.h"
 #include "net/RequestWriter.h"
 #include "net/wire/Account.h"
@@ -28,6 +29,8 @@ private:
     std::vector<const BusyMark*>& all_;
     double since_ = FrameTime::RealTime();
 };
+
+void Connection::OnWake() { GeneralUtility::onReturnTitle.Add(this, [this] { ClearFreeCache(); }); }
 
 bool Connection::IsConnection() const { return std::ranges::any_of(busy_, &BusyMark::Counts); }
 

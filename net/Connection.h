@@ -13,6 +13,8 @@ namespace Ovra::Connection {
 class Connection : public Vyxo::SceneBehaviourSingleton<Connection>, public ServerCalls, public ReplyCache {
     COMPONENT(Connection, SceneBehaviour)
 public:
+    void OnWake() override;
+
     // Which replies a batch refreshes.
     struct MakeCacheFlag {
         static constexpr uint32_t Self = 0x1, CardList = 0x4, ItemList = 0x8, EventList = 0x10, IdolList = 0x40, GashaList = 0x80,

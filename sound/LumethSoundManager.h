@@ -28,8 +28,8 @@ public:
     // ---- effects: a one-shot lets what plays go on ----
 
     void PlaySE(SEType iSEType, bool iOneShotFlg = false) override;
-    void PlaySE(std::string_view iSEName, bool iOneShotFlg = false);  // of the sheet "se_system"
-    void StopSE();                                                    // but for one-shots
+    void PlaySE(std::string_view iSEName, bool iOneShotFlg = false) override;  // of the sheet "se_system"
+    void StopSE();                                                             // but for one-shots
 
     // ---- voices of idols; all do nothing for an idol that the player's list lacks ----
 

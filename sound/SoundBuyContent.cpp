@@ -10,7 +10,6 @@
 #include "frame/popups/PopupManager.h"
 #include "frame/scenes/GameData.h"
 #include "frame/scenes/GeneralUtility.h"
-#include "frame/views/TouchLock.h"
 #include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
@@ -25,6 +24,7 @@
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra {

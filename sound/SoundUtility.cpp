@@ -1,7 +1,6 @@
 #include "sound/SoundUtility.h"
 
 #include "engine/core/Format.h"
-#include "frame/data/UserSetting.h"
 #include "frame/scenes/GameData.h"
 #include "sound/GeneralSoundLoader.h"
 #include "sound/IdolCodes.h"
@@ -27,14 +26,6 @@ std::string GetNaviVoiceKey(NaviVoice iVoice) {
 void PlayNaviVoice(NaviVoice iVoice, bool iForce) {
     const auto sounds = SoundManager::Instance();
     if (iForce || !sounds->isPlayVoice()) sounds->playDirectVoice(GetNaviCueSheetName(), GetNaviVoiceKey(iVoice));
-}
-
-void SetSystemSoundVolume() {
-    const UserSetting::SystemSetting setting = UserSetting::LoadSystemSetting();
-    const auto volume = [](int level, bool isHeard) { return isHeard ? float(level) * 0.1f : 0; };
-    SoundManager::UpdateSystemBgmCategoryVolume(volume(setting.bgm, setting.bgmMute));
-    SoundManager::UpdateSystemSECategoryVolume(volume(setting.effect, setting.effectMute));
-    SoundManager::UpdateSystemVoiceCategoryVolume(volume(setting.voice, setting.voiceMute));
 }
 
 bool IsPlaying(std::string_view iCueSheet, std::string_view iCueName, SoundManager::SOUND_SOURCE iSoundSource) {

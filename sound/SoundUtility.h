@@ -21,8 +21,6 @@ std::string GetNaviCueSheetName();
 void PlayNaviVoice(NaviVoice iVoice, bool iForce);
 std::string GetNaviVoiceKey(NaviVoice iVoice);  // its cue, and the key of its words; empty for no line
 
-void SetSystemSoundVolume();  // as the stored system settings say
-
 // Whether the source plays just this.
 bool IsPlaying(std::string_view iCueSheet, std::string_view iCueName, Sonex::SoundManager::SOUND_SOURCE iSoundSource);
 

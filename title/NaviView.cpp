@@ -8,7 +8,6 @@
 #include "frame/popups/MessagePopupUtility.h"
 #include "frame/scenes/GeneralUtility.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "home/scene/LumethHomeManager.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
@@ -23,6 +22,7 @@
 #include "title/KeyPopup.h"
 #include "title/WebViewContent.h"
 #include "title/WebviewUrl.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 

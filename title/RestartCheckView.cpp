@@ -8,6 +8,7 @@
 #include "frame/data/UserSetting.h"
 #include "frame/scenes/GameData.h"
 #include "frame/views/UIManager.h"
+#include "live/core/LiveUserSetting.h"
 #include "live/core/PlayLog.h"
 #include "net/ConnectionManager.h"
 #include "net/wire/Cards.h"

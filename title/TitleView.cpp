@@ -17,7 +17,7 @@
 #include "frame/popups/SimpleTextAndButtonContent.h"
 #include "frame/scenes/GeneralUtility.h"
 #include "frame/scenes/SceneTransitionManager.h"
-#include "frame/views/TouchLock.h"
+#include "frame/views/UIManager.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
 #include "net/wire/Account.h"
@@ -32,6 +32,7 @@
 #include "title/WebviewUrl.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 namespace {

@@ -11,9 +11,7 @@
 #include "frame/data/PerformanceController.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/SettingUtility.h"
-#include "live/core/LiveSceneParameter.h"
-#include "sound/SoundUtility.h"
-#include "title/MachineUtility.h"
+#include "sound/SoundManager.h"
 
 namespace Ovra::UserSetting {
 
@@ -63,10 +61,6 @@ std::optional<T> Stored(std::string_view key) {
         Log::Warning(std::string(key) + ": " + error.what());
     }
     return std::nullopt;
-}
-
-float BrightnessAt(const std::vector<float>& all, int index) {
-    return index >= 0 && size_t(index) < all.size() ? all[index] : all[0];
 }
 
 }  // namespace
@@ -129,42 +123,6 @@ void SetSystemSetting() {
     SoundUtility::SetSystemSoundVolume();
 }
 
-void CopyInLiveParam(Live::LiveSceneParameter& param) {
-    const LiveSetting setting = LoadLiveSetting();
-    Live::LiveSceneParameterData& live = *param.data;
-    live.liveVisualMode = setting.liveVisualMode;
-    live.mvVisualMode = setting.mvVisualMode;
-    live.bg2dBlendColor = LiveSetting::defalutBg2dBlendColor;
-    live.bg2dBright = BrightnessAt(LiveSetting::defalutBg2dBright, setting.backFade2D);
-    live.bg3dBright = BrightnessAt(LiveSetting::defalutBg3dBright, setting.backFade3D);
-    const auto volume = [](int level) { return std::clamp(float(level) / LiveSetting::volumeMax, 0.0f, 1.0f); };
-    live.bgmVolume = volume(setting.GetVolumeSong());
-    live.seVolume = volume(setting.GetVolumeSe());
-    live.tapVolume = volume(setting.GetVolumeTap());
-
-    Live::RhythmGameParameterData& game = live.rhythmGameData;
-    game.seType = Live::TapSeType(setting.seType);
-    game.touchSe = true;
-    const float steps = std::clamp(float(setting.timing), LiveSetting::timingMin, LiveSetting::timingMax);
-    game.noteDelay = float(MachineUtility::GetNoteDelay()) + LiveSetting::timingRatio * steps;
-    const float* speed = setting.speed.Find(live.songId);
-    game.speedMul = (speed ? *speed : setting.userDefalutSpeed) / LiveSetting::defalutSpeed;
-    game.noteDesign = Live::NoteDesignType(setting.iconType);
-    game.timingLine = setting.sameLine;
-    game.expandTarget6 = setting.targetInterval;
-
-    live.soundDelay = float(MachineUtility::GetSoundDelay());
-    live.MVLyricOFF = !setting.mvText;
-    live.MVTitleOFF = !setting.mvTitle;
-    if (live.screenMode == Live::ScreenMode::Portrait) live.portraitCameraMode = Live::PortraitCameraMode(setting.soroCamera);
-
-    const LandscapeRotationMode rotation = LoadSystemSetting().landscapeRotationMode;
-    const bool isTurned = rotation == LandscapeRotationMode::Right ||
-                          (rotation == LandscapeRotationMode::Auto && Screen::Orientation() == ScreenOrientation::LandscapeRight);
-    live.landscapeDirection = isTurned ? Live::LandscapeDirection::UpsideDown : Live::LandscapeDirection::Normal;
-    if (live.playMode != Live::PlayMode::Story) live.specialDirection = Live::SpecialDirection::None;
-}
-
 Connection::LiveQuality LiveDefC2S(VisualMode mode) {
     return IsVisualMode(mode) ? Connection::LiveQuality(int(mode) + 1) : Connection::LiveQuality::None;
 }
@@ -184,6 +142,14 @@ DESCRIBE_ENUM(PortraitRotationMode, Normal, Reverse)
 DESCRIBE_ENUM(SoundQualityType, Normal, High, Num, Begin)
 
 }  // namespace Ovra::UserSetting
+
+void Ovra::SoundUtility::SetSystemSoundVolume() {
+    const UserSetting::SystemSetting setting = UserSetting::LoadSystemSetting();
+    const auto volume = [](int level, bool isHeard) { return isHeard ? float(level) * 0.1f : 0; };
+    Sonex::SoundManager::UpdateSystemBgmCategoryVolume(volume(setting.bgm, setting.bgmMute));
+    Sonex::SoundManager::UpdateSystemSECategoryVolume(volume(setting.effect, setting.effectMute));
+    Sonex::SoundManager::UpdateSystemVoiceCategoryVolume(volume(setting.voice, setting.voiceMute));
+}
 
 DESCRIBE(Ovra::UserSetting::LiveSetting,
          FIELDS(visualMode, liveVisualMode, mvVisualMode, speedJson, userDefalutSpeed, timing, iconType, sameLine, volumeSong,

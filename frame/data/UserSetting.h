@@ -9,10 +9,6 @@
 #include "live/core/LiveModes.h"
 #include "net/wire/Enums.h"
 
-namespace Ovra::Live {
-class LiveSceneParameter;
-}
-
 namespace Ovra::UserSetting {
 
 // Flags whose names end in Mute mean audible when true.
@@ -82,9 +78,6 @@ SystemSetting LoadSystemSetting();
 void SaveSystemSetting(const SystemSetting& setting);
 void SetSystemSetting();  // applies the stored record to the device
 
-// Fills in what the player's settings say about a live that is about to start.
-void CopyInLiveParam(Live::LiveSceneParameter& param);
-
 // Between visual modes and the server's qualities. What is reported for a mode is not what the server's own defaults
 // mean by that number.
 Connection::LiveQuality LiveDefC2S(Live::VisualMode mode);
@@ -92,3 +85,9 @@ Live::VisualMode LiveDefS2C(Connection::LiveQuality quality);
 Live::VisualMode MvDefS2C(Connection::MvQuality quality);
 
 }  // namespace Ovra::UserSetting
+
+namespace Ovra::SoundUtility {
+
+void SetSystemSoundVolume();  // as the stored system settings say
+
+}  // namespace Ovra::SoundUtility

@@ -3,8 +3,8 @@
 #include "engine/core/Format.h"
 #include "engine/data/Resources.h"
 #include "frame/popups/MessagePopupContent.h"
-#include "frame/views/UIManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
+#include "ui/core/TouchGate.h"
 
 namespace Ovra {
 
@@ -20,7 +20,7 @@ Ref<PopupBase> PopupManager::ShowPopup(const SceneObject* iPopupBlueprint, Hidde
         return nullptr;
     }
     // Only once something is there that will end and give the touches back.
-    if (const auto frame = UIManager::Instance(); frame && !mHoldsLock) {
+    if (const auto frame = TouchGate::Instance(); frame && !mHoldsLock) {
         frame->SetEnableCollisionUIDisplay(false);
         mHoldsLock = true;
     }
@@ -34,7 +34,7 @@ Ref<PopupBase> PopupManager::ShowPopup(const SceneObject* iPopupBlueprint, Hidde
 void PopupManager::HiddenPopup(uint32_t) {
     if (!mHoldsLock || VyxoDialogSystem::Instance()->GetDialogVal() > 0) return;
     mHoldsLock = false;
-    if (const auto frame = UIManager::Instance()) frame->SetEnableCollisionUIDisplay(true);
+    if (const auto frame = TouchGate::Instance()) frame->SetEnableCollisionUIDisplay(true);
 }
 
 Ref<CommonPopupWindow> PopupManager::ShowCommonPopup(std::string_view iContentPath, HiddenCallback iOnHiddenCallback,

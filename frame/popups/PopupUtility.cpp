@@ -4,10 +4,10 @@
 
 #include "engine/core/Format.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
-#include "frame/views/TouchLock.h"
 #include "net/Connection.h"
 #include "net/wire/Account.h"
 #include "screens/storyselect/How2SlidePopup.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::PopupUtility {
 namespace {

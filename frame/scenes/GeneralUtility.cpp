@@ -7,7 +7,6 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
-#include "net/Connection.h"
 #include "ui/core/VyxoGUI.h"
 
 namespace Ovra::GeneralUtility {
@@ -19,7 +18,6 @@ constexpr std::string_view IconPack = "DefaultIconSpritePack";
 
 void JumpTitle() {
     onReturnTitle();
-    if (const auto connection = Connection::Connection::Instance()) connection->ClearFreeCache();
     Scenes::Load("Reset");
 }
 

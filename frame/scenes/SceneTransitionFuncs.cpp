@@ -6,9 +6,10 @@
 #include "frame/data/LocalData.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/data/UserSetting.h"
+#include "frame/scenes/ContactTicket.h"
 #include "frame/scenes/GameData.h"
-#include "home/scene/LumethADVSetting.h"
 #include "live/core/LiveSceneParameter.h"
+#include "live/core/LiveUserSetting.h"
 #include "net/Connection.h"
 #include "screens/community/ProfileUtility.h"
 #include "screens/songs/SongUtility.h"
@@ -150,7 +151,7 @@ struct MainAfterLiveFunc : Func {
         contact.contactCategoryType = Contact::MainStory;
         contact.mstMainStoryId = Data().playMainStoryId;
         contact.mstLumethContactScheduleId = contact.mstLumethContactId = contact.mstLumethBlogId = contact.mstLumethCostumeBlogId = 0;
-        co_await Lumeth::Home::LumethADVSetting::StartAdvRoutine(Lumeth::Home::AdvKind::MainLiveAfter, CommuSettings::isVoice);
+        SetContactTicket(CommuScenarioType::MainStory, CommuType::from_live, CommuSettings::isVoice);
         co_await NextFrame();
     }
     void Leave() override {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Strings.h"
-#include "frame/data/TextManager.h"
+#include "ui/core/TextSource.h"
 
 namespace Ovra::InputUtility {
 namespace {
@@ -13,7 +13,7 @@ constexpr std::u16string_view Symbols =
 
 constexpr bool IsBetween(char16_t c, char16_t first, char16_t last) { return c >= first && c <= last; }
 
-std::string Replacement() { return TextManager::Instance()->GetText("common_square"); }
+std::string Replacement() { return Vyxo::TextSource::current ? Vyxo::TextSource::current->GetText("common_square", {}) : ""; }
 
 bool IsAllowed(char16_t c) {
     return Strings::IsSpace(c) || IsHiragana(c) || IsKatakana(c) || IsKanji(c) || IsAlphabet(c) || IsSymbol(c) || IsNum(c);

@@ -4,7 +4,7 @@
 #include "frame/views/FooterFaces.h"
 #include "frame/views/UIManager.h"
 #include "frame/views/ViewManager.h"
-#include "screens/gasha/GashaUtility.h"
+#include "screens/gasha/GashaCommon.h"
 #include "screens/growth/JobUtility.h"
 #include "screens/songs/SongUtility.h"
 #include "ui/anim/VyxoGUIAnimationController.h"

@@ -11,7 +11,7 @@
 #include "net/UserData.h"
 #include "net/wire/Account.h"
 #include "net/wire/Items.h"
-#include "screens/gasha/GashaUtility.h"
+#include "screens/gasha/GashaStatusDisplayCategory.h"
 #include "screens/items/BuyJewel.h"
 #include "screens/items/RecoverStamina.h"
 #include "screens/items/ItemUtility.h"

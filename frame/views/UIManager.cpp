@@ -17,19 +17,6 @@ void UIManager::Initialize() {
     Touches::SetMultiTouch(false);
 }
 
-// ---- lock ----
-
-void UIManager::SetEnableCollisionUIDisplay(bool iEnable) {
-    if (!iEnable) ++mEnableCollisionUIDisplayCount;
-    else if (mEnableCollisionUIDisplayCount > 0) --mEnableCollisionUIDisplayCount;
-    Vyxo::GetGUI(UIDisplayGroupObject).SetEnableCollision(IsEnableCollisionUIDisplay());
-}
-
-void UIManager::ResetEnableCollisionUIDisplay() {
-    mEnableCollisionUIDisplayCount = 0;
-    Vyxo::GetGUI(UIDisplayGroupObject).SetEnableCollision(true);
-}
-
 // ---- animation ----
 
 Routine UIManager::WaitUIAnim() {
@@ -65,4 +52,4 @@ void UIManager::OnClickBackButton() {
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::UIManager, FIELDS(BackgroundObject, UIDisplayGroupObject, Header, Footer, View, Filter), HANDLERS(OnClickBackButton))
+DESCRIBE(Ovra::UIManager, FIELDS(BackgroundObject, Header, Footer, View, Filter), HANDLERS(OnClickBackButton))

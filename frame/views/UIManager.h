@@ -4,18 +4,17 @@
 #include "frame/views/UIFilter.h"
 #include "frame/views/UINowLoading.h"
 #include "frame/views/UIView.h"
-#include "ui/core/SceneBehaviourSingleton.h"
+#include "ui/core/TouchGate.h"
 
 namespace Ovra {
 
 class UIFooter;
 class UIHeader;
 
-class UIManager : public Vyxo::SceneBehaviourSingleton<UIManager> {
-    COMPONENT(UIManager, SceneBehaviour)
+class UIManager : public Vyxo::SceneBehaviourSingleton<UIManager, TouchGate> {
+    COMPONENT(UIManager, TouchGate)
 public:
     Ref<SceneObject> BackgroundObject;
-    Ref<SceneObject> UIDisplayGroupObject;  // holds header, footer and view area; carries the lock
     Ref<UIHeader> Header;
     Ref<UIFooter> Footer;
     Ref<UIView> View;
@@ -24,12 +23,6 @@ public:
 
     void Initialize();
 
-    // Counted: each false needs its true. Routines hold a TouchLock instead, which can't be forgotten.
-    void SetEnableCollisionUIDisplay(bool iEnable);
-    bool IsEnableCollisionUIDisplay() const { return mEnableCollisionUIDisplayCount == 0; }
-    void ResetEnableCollisionUIDisplay();
-    int TouchLockCount() const { return mEnableCollisionUIDisplayCount; }
-
     Routine WaitUIAnim();
     bool IsAnimUI() const;
 
@@ -37,9 +30,6 @@ public:
     void OnClickBackButton();  // of the header; the back key does the same
 
     void OnStep() override;
-
-private:
-    int mEnableCollisionUIDisplayCount = 0;
 };
 
 }  // namespace Ovra

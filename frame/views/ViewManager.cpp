@@ -11,15 +11,16 @@
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/scenes/GeneralUtility.h"
-#include "frame/views/TouchLock.h"
 #include "frame/views/UIFooter.h"
 #include "frame/views/UIHeader.h"
+#include "frame/views/UIManager.h"
 #include "net/Connection.h"
 #include "net/UserData.h"
 #include "sound/LumethSoundManager.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra {
 namespace {

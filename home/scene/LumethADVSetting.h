@@ -4,10 +4,10 @@
 
 namespace Ovra::Lumeth::Home {
 
-enum class AdvKind { MainIntro, MainLiveBefore, MainLiveAfter, MainBlog, Event, SsrCostumeBlog };
+enum class AdvKind { MainIntro, MainLiveBefore, MainBlog, Event, SsrCostumeBlog };
 
 namespace LumethADVSetting {
-// The one that the game data's contact names. After a live it is only prepared; the caller changes the scene.
+// The one that the game data's contact names.
 Routine StartAdvRoutine(AdvKind adv_kind, bool is_voice);
 }
 

@@ -4,7 +4,6 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/scenes/GameData.h"
-#include "frame/views/TouchLock.h"
 #include "frame/views/ViewManager.h"
 #include "home/screen/LumethUI.h"
 #include "home/screen/MobilePopup.h"
@@ -18,6 +17,7 @@
 #include "title/WebViewContent.h"
 #include "title/WebviewUrl.h"
 #include "ui/core/SystemSounds.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth::Home {
 

@@ -4,8 +4,6 @@
 
 #include "chara/model/JointBodyHead.h"
 #include "chara/runtime/EyeTracking.h"
-#include "debug/PauseBtn.h"
-#include "debug/TouchCtrl.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Maths.h"
 #include "engine/core/Scenes.h"
@@ -90,7 +88,7 @@ void CamLookAt::CameraAnimUpdate(bool appeal, int danceLag) {
 // ---- every frame ----
 
 void CamLookAt::OnLateStep() {
-    const bool isHeld = TouchCtrl::touchEnable && PauseBtn::pausing;  // by a developer's camera
+    const bool isHeld = CameraCtrl::camCtrl && !CameraCtrl::camCtrl->updateCam;  // by a developer's camera
     if (isHeld || !tgt || !anim || !MainLoop::player || !cam) return;
     VisualManager3d* stage = VisualManager3d::instance;
     if (stage && stage->camCtrl) stage->camCtrl->CameraUpdate();

@@ -88,7 +88,7 @@ void VisualManager3d::Execute(const EventScenarioData& ev) {
         case Ev::CLIGHT_RGB: return SetClightColor2(ev.str);
         case Ev::CLIGHT_COLORS: return SetClightColors(ev.clcols);
         case Ev::CLIGHT:
-            if (!CLightDebug::active) cyMotion->setChemicalLightEvent(ev.param, -1);
+            if (!CyaGen::isOnTrial) cyMotion->setChemicalLightEvent(ev.param, -1);
             return;
         case Ev::CLIGHT_NUM100:
             if (audience) audience->silRatio = float(ev.param) / 100;

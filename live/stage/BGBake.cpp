@@ -1,6 +1,6 @@
 #include "live/stage/BGBake.h"
 
-#include "debug/CanvasManager.h"
+#include "live/core/CanvasManager.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/Fog.h"

@@ -9,7 +9,6 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Material.h"
-#include "live/stage/CLightDebug.h"
 #include "live/stage/ChemicalLightMotion.h"
 #include "live/stage/MeshNR.h"
 
@@ -30,6 +29,7 @@ public:
     static constexpr std::array<std::string_view, 3> funcNames{"REPEAT", "DUAL", "CLEAR"};
 
     static inline Ref<CyaGen> cyagen;
+    static inline bool isOnTrial = false;  // by developers: the direction doesn't move it
     static inline Ref<SceneObject> animObj;
     static SceneObject* getAnim();  // the template; made when it is first asked for
 

@@ -1,7 +1,7 @@
 // What developers try on the audience: colours, empty seats, and all motions on a panel of toggles.
 #include <algorithm>
 
-#include "debug/CanvasManager.h"
+#include "live/core/CanvasManager.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Pattern.h"
 #include "engine/toolkit/Text.h"

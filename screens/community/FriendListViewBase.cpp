@@ -5,7 +5,6 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/ProducerRow.h"
 #include "screens/community/ProfileUtility.h"
@@ -14,6 +13,7 @@
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra::Lumeth {

@@ -6,7 +6,6 @@
 #include "frame/popups/PopupManager.h"
 #include "frame/scenes/GameData.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/ProducerRow.h"
 #include "screens/community/SearchFriendContent.h"
@@ -14,6 +13,7 @@
 #include "screens/lounges/LoungeParameter.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra::Lumeth {

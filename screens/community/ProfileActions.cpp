@@ -3,7 +3,6 @@
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/views/TouchLock.h"
 #include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/cards/PickerParams.h"
@@ -12,6 +11,7 @@
 #include "screens/community/ProfileViewImpl.h"
 #include "screens/community/SendCommentContent.h"
 #include "ui/controls/VyxoToggle.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 

@@ -6,7 +6,6 @@
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/scenes/GeneralUtility.h"
-#include "frame/views/TouchLock.h"
 #include "frame/views/ViewBase.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
@@ -18,6 +17,7 @@
 #include "sound/LumethBGMPlayer.h"
 #include "sound/LumethSoundManager.h"
 #include "sound/SoundUtility.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth::EventCommon {
 

@@ -10,7 +10,6 @@
 #include "frame/popups/PopupAnswer.h"
 #include "frame/scenes/GeneralUtility.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "net/ConnectionManager.h"
 #include "screens/gasha/GashaSalesView.h"
 #include "screens/items/ItemUtility.h"
@@ -18,6 +17,7 @@
 #include "title/WebViewContent.h"
 #include "title/WebviewUrl.h"
 #include "ui/controls/VyxoButton.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 

@@ -9,7 +9,7 @@
 #include "frame/scenes/GeneralUtility.h"
 #include "frame/views/Effect2dGenerator.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
+#include "frame/views/UIManager.h"
 #include "frame/views/ViewManager.h"
 #include "net/Connection.h"
 #include "screens/cards/CardIconL.h"
@@ -26,6 +26,7 @@
 #include "sound/LumethSoundManager.h"
 #include "sound/SoundManager.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 #include "ui/effects/FlipstageEffectUtility.h"
 
 namespace Ovra::Lumeth::Gasha {

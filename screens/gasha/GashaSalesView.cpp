@@ -4,7 +4,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/SequenceManager.h"
 #include "frame/data/TextManager.h"
-#include "frame/views/TouchLock.h"
+#include "frame/views/UIManager.h"
 #include "net/Connection.h"
 #include "net/wire/Items.h"
 #include "screens/gasha/GashaBanners.h"
@@ -14,6 +14,7 @@
 #include "title/WebViewContent.h"
 #include "title/WebviewUrl.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 

@@ -6,7 +6,6 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/views/TouchLock.h"
 #include "net/ConnectionManager.h"
 #include "net/wire/Items.h"
 #include "screens/gasha/GashaNoticePopup.h"
@@ -14,6 +13,7 @@
 #include "screens/items/ItemUtility.h"
 #include "screens/items/SimpleItemUseContent.h"
 #include "title/KeyPopup.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::GashaUtility {
 
@@ -268,24 +268,6 @@ Routine ShowPopupErrorExpiredDateTime() { return Tell(TextManager::Instance()->G
 // ---- others ----
 
 bool IsCostumeGashaCard(const GashaCardStatus& card) { return card.rarity != Rarity::SSR && card.costume.mst_costume_id != 0; }
-
-bool IsNewGasha() {
-    const auto connection = Server::Instance();
-    const auto reply = connection ? connection->GetGashaListFromCache() : nullptr;
-    if (!reply) return false;
-    using enum TimeUtility::NewIconTimeStampType;
-    static constexpr std::pair<TimeUtility::NewIconTimeStampType, GashaStatusDisplayCategory> seen[] = {
-        {PlatinumGasha, GashaStatusDisplayCategory::Platinum},
-        {MedalGasha, GashaStatusDisplayCategory::Medal},
-        {TypeGasha, GashaStatusDisplayCategory::Type},
-        {TicketGasha, GashaStatusDisplayCategory::Ticket}};
-    return std::ranges::any_of(seen, [&](const auto& kind) {
-        std::string latest;
-        for (const GashaStatus& gasha : reply->gasha_list)
-            if (gasha.display_category == int(kind.second)) latest = std::max(latest, gasha.begin_date);
-        return !latest.empty() && TimeUtility::GetNewIconTimeStamp(kind.first) < TimeUtility::GetDateTime(latest);
-    });
-}
 
 std::string GetName(int gashaMstId) {
     const auto texts = TextManager::Instance();

@@ -45,6 +45,7 @@ enum class GashaType {
     End,
     Begin = Invalid,
 };
+
 enum class GashaResult { Unexecuted, Success, Error };
 
 // One draw that is asked for.
@@ -129,7 +130,6 @@ GashaNoticeType LotteryGashaNotice(std::span<const GashaNoticeLottery> table);
 // ---- others ----
 
 bool IsCostumeGashaCard(const GashaCardStatus& card);  // the draw brought a costume, no card
-bool IsNewGasha();                                     // one has begun that the player hasn't seen
 std::string GetName(int gashaMstId);
 constexpr ViewType GetGashaLotteryViewType() { return ViewType::GashaLottery; }
 

@@ -9,7 +9,6 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupUtility.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "net/wire/Items.h"
 #include "screens/gasha/GashaBanners.h"
 #include "screens/gasha/GashaTicketListContent.h"
@@ -17,6 +16,7 @@
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 

@@ -10,7 +10,7 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupUtility.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
+#include "frame/views/UIManager.h"
 #include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
 #include "net/wire/ErrorCodes.h"
@@ -26,6 +26,7 @@
 #include "title/WebviewUrl.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 

@@ -11,7 +11,6 @@
 #include "frame/popups/PopupManager.h"
 #include "frame/popups/PopupUtility.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "net/ConnectionManager.h"
 #include "net/wire/Cards.h"
 #include "screens/cards/CardIconM.h"
@@ -22,6 +21,7 @@
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra {

@@ -4,11 +4,11 @@
 #include "engine/toolkit/Touches.h"
 #include "frame/views/Effect2dGenerator.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/growth/LessonResultCommon.h"
 #include "sound/LumethSoundManager.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "frame/views/ViewManager.h"
 #include "screens/cards/CardIconL.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/items/ItemUtility.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 

@@ -13,7 +13,6 @@
 #include "frame/popups/PopupManager.h"
 #include "frame/popups/PopupUtility.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
 #include "screens/events/EventCommon.h"
@@ -25,6 +24,7 @@
 #include "title/KeyPopup.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra {

@@ -3,7 +3,6 @@
 #include "engine/data/Preferences.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/popups/PopupAnswer.h"
-#include "frame/views/TouchLock.h"
 #include "net/Connection.h"
 #include "net/ConnectionUtility.h"
 #include "screens/items/BirthDayRegistContent.h"
@@ -11,6 +10,7 @@
 #include "screens/items/PersonalUtility.h"
 #include "screens/items/PurchaseManager.h"
 #include "title/KeyPopup.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::BuyJewel {
 

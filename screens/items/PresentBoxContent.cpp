@@ -6,13 +6,14 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/views/TouchLock.h"
 #include "frame/views/UIFooter.h"
+#include "frame/views/UIManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/items/PresentBusy.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "frame/popups/PopupAnswer.h"
-#include "frame/views/TouchLock.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
 #include "net/UserData.h"
@@ -13,6 +12,7 @@
 #include "screens/items/RecoverStaminaContents.h"
 #include "title/KeyPopup.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::RecoverStamina {
 

@@ -2,8 +2,8 @@
 
 #include "engine/toolkit/Text.h"
 #include "frame/popups/PopupManager.h"
-#include "sound/LumethSoundManager.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra {
@@ -11,7 +11,7 @@ namespace Ovra {
 Ref<RewardListContent> RewardListContent::ShowPopup(std::string_view iTitleKey, std::span<const RewardParamater> iList,
                                                     std::string_view iWarning, HiddenCallback iOnHiddenCallback,
                                                     DestroyCallback iOnDestroyCallback) {
-    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE("get_item");
+    SystemSounds::Play("get_item");
     const auto content =
         PopupManager::Instance()->ShowContent<RewardListContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;

@@ -7,8 +7,8 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "frame/views/UIFooter.h"
+#include "frame/views/UIManager.h"
 #include "net/API.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/NameSettingContent.h"
@@ -20,6 +20,7 @@
 #include "screens/lounges/LoungeWays.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra::Lumeth {

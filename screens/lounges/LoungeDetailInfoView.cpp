@@ -4,7 +4,6 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
 #include "net/wire/ErrorCodes.h"
@@ -17,6 +16,7 @@
 #include "screens/lounges/LoungeWays.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 

@@ -4,7 +4,6 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/scenes/GameData.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "net/ConnectionManager.h"
 #include "net/wire/ErrorCodes.h"
 #include "screens/community/ProducerRow.h"
@@ -15,6 +14,7 @@
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra::Lumeth {

@@ -1,7 +1,6 @@
 #include "screens/lounges/LoungeSearchView.h"
 
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "net/ConnectionManager.h"
 #include "net/wire/ErrorCodes.h"
 #include "screens/lounges/LoungeDetailArgs.h"
@@ -9,6 +8,7 @@
 #include "screens/lounges/LoungeWays.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra::Lumeth {

@@ -2,7 +2,6 @@
 
 #include "frame/data/TimeUtility.h"
 #include "frame/scenes/GameData.h"
-#include "frame/views/TouchLock.h"
 #include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/lounges/LoungeCommonTextContent.h"
@@ -10,6 +9,7 @@
 #include "screens/lounges/LoungeWays.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 
 using namespace Ovra;
 using Vyxo::GetGUI;

@@ -6,7 +6,6 @@
 #include "frame/popups/PopupUtility.h"
 #include "frame/scenes/GameData.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "net/ConnectionManager.h"
 #include "net/wire/ErrorCodes.h"
 #include "screens/items/Navigator.h"
@@ -15,6 +14,7 @@
 #include "screens/lounges/LoungeWays.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 

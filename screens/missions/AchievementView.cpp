@@ -3,7 +3,6 @@
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "net/ConnectionManager.h"
 #include "net/wire/Missions.h"
 #include "screens/community/ProfileUtility.h"
@@ -11,6 +10,7 @@
 #include "screens/missions/AchivementContent.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra::Lumeth {

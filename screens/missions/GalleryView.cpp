@@ -4,7 +4,6 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "frame/views/UIHeader.h"
 #include "frame/views/UIManager.h"
 #include "home/screen/OfferContent.h"
@@ -16,6 +15,7 @@
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra::Lumeth {

@@ -11,7 +11,6 @@
 #include "frame/popups/PopupUtility.h"
 #include "frame/views/Effect2dGenerator.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
 #include "screens/cards/CardUtility.h"
@@ -23,6 +22,7 @@
 #include "sound/LumethSoundManager.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 

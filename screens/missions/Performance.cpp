@@ -8,13 +8,13 @@
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/views/TouchLock.h"
 #include "net/ConnectionManager.h"
 #include "net/wire/Account.h"
 #include "net/wire/Missions.h"
 #include "screens/cards/CardUtility.h"
 #include "screens/community/ProfileUtility.h"
 #include "ui/controls/VyxoButton.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 

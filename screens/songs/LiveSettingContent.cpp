@@ -12,6 +12,7 @@
 #include "frame/boot/LumethScene.h"
 #include "frame/data/SettingUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/data/UserSetting.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/views/SettingSliderSound.h"
 #include "frame/views/UIManager.h"

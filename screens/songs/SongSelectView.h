@@ -5,12 +5,12 @@
 
 #include "assets/SpritePack.h"
 #include "frame/popups/CommonPopupWindow.h"
-#include "frame/views/TouchLock.h"
 #include "frame/views/ViewBase.h"
 #include "live/core/LiveModes.h"
 #include "net/wire/Events.h"
 #include "screens/songs/SongJumpParam.h"
 #include "screens/songs/SongOrder.h"
+#include "ui/core/TouchLock.h"
 
 class Image;
 class Text;

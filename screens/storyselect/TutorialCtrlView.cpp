@@ -15,6 +15,7 @@
 #include "frame/views/UIManager.h"
 #include "live/core/LiveLoader.h"
 #include "live/core/LiveSceneParameter.h"
+#include "live/core/LiveUserSetting.h"
 #include "live/core/PlayLog.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"

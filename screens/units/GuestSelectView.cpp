@@ -6,7 +6,6 @@
 #include "frame/data/LocalData.h"
 #include "frame/scenes/GameData.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
 #include "net/wire/Lives.h"
@@ -18,6 +17,7 @@
 #include "screens/units/GuestItem.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra::Lumeth {

@@ -11,7 +11,6 @@
 #include "frame/popups/PopupManager.h"
 #include "frame/popups/PopupUtility.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
 #include "net/wire/Social.h"
@@ -29,6 +28,7 @@
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 namespace {

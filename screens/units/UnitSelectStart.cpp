@@ -13,8 +13,8 @@
 #include "frame/popups/PopupManager.h"
 #include "frame/scenes/GameData.h"
 #include "frame/scenes/GeneralUtility.h"
-#include "frame/views/TouchLock.h"
 #include "live/core/LiveSceneParameter.h"
+#include "live/core/LiveUserSetting.h"
 #include "live/core/PlayLog.h"
 #include "net/ConnectionManager.h"
 #include "net/wire/Lives.h"
@@ -24,6 +24,7 @@
 #include "sound/LumethSoundManager.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 namespace {

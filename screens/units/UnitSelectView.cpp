@@ -10,7 +10,6 @@
 #include "frame/popups/PopupManager.h"
 #include "frame/scenes/GameData.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "frame/views/UIManager.h"
 #include "frame/views/ViewManager.h"
 #include "net/Connection.h"
@@ -33,6 +32,7 @@
 #include "ui/controls/OvraButton.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 namespace {

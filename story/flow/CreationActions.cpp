@@ -4,7 +4,6 @@
 
 #include "chara/runtime/Character.h"
 #include "chara/runtime/CharacterManager.h"
-#include "debug/DebugDisplays.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Layers.h"
@@ -44,11 +43,8 @@ void CharacterCreateBeforeScript::OnEnter(StateEntry entry) {
     const Ref<LumethScenarioLoader> loader = Owner()->Get<LumethScenarioLoader>();
     if (!loader->isLoaded) return entry.Finish();
     const Poses poses = PosesOf(*loader->loaded);
-    if (const auto info = DebugSystemInfo::Instance()) {
-        size_t count = 0;
-        for (const auto& [idol, hers] : poses) count += hers ? hers->size() : 0;
-        info->MotionCount = std::to_string(count);
-    }
+    poseCount = 0;
+    for (const auto& [idol, hers] : poses) poseCount += hers ? hers->size() : 0;
     for (const Sequences& row : loader->loaded->datas.CutRecord) {
         const bool isLoaded = row.command == "actor_load_character" || row.command == "actor_load_character_v2";
         if (!isLoaded && row.command != "actor_create_character") continue;

@@ -22,6 +22,7 @@ struct CharacterCreateBeforeScript : StateAction {
 
     using Poses = std::map<std::string, std::optional<std::vector<std::string>>>;  // by idol; none: all that there are
     static Poses PosesOf(const Ovra::ScenarioData& script);
+    static inline size_t poseCount = 0;  // of the last story
 
 private:
     std::vector<Ref<Ovra::Character>> CharacterList;

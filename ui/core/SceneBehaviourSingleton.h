@@ -12,8 +12,8 @@ SceneBehaviour* FindSingleton(const ClassInfo& type);
 //
 //   ViewManager::Instance()->JumpView(...);                      raises an error when there is none
 //   if (auto sounds = LumethSoundManager::Instance()) ...        where it may be missing
-template <class T>
-class SceneBehaviourSingleton : public SceneBehaviour {
+template <class T, class Base = SceneBehaviour>
+class SceneBehaviourSingleton : public Base {
 public:
     static Ref<T> Instance() {
         if (sInstance || sMissedIn == SceneObject::TreeVersion()) return sInstance;

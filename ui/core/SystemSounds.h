@@ -1,5 +1,7 @@
 // The sounds of buttons and switches.
 #pragma once
+#include <string_view>
+
 #include "engine/core/Fields.h"
 #include "engine/core/Object.h"
 
@@ -13,10 +15,14 @@ class SystemSounds {
 public:
     virtual ~SystemSounds() = default;
     virtual void PlaySE(SEType type, bool isOneShot) = 0;  // a one-shot lets what plays go on
+    virtual void PlaySE(std::string_view name, bool isOneShot) = 0;
 
     static inline Ref<SystemSounds> current;
     static void Play(SEType type, bool isOneShot) {
         if (type != SEType::None && current) current->PlaySE(type, isOneShot);
+    }
+    static void Play(std::string_view name) {
+        if (current) current->PlaySE(name, false);
     }
 };
 

@@ -3,7 +3,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/Strings.h"
 #include "engine/draw/Layers.h"
-#include "sound/LumethSoundManager.h"
+#include "ui/core/SystemSounds.h"
 #include "ui/effects/FlipstageEffectManager.h"
 
 namespace Ovra {
@@ -196,7 +196,7 @@ void FlipstageInstance::RunCommand(std::string_view line) {
 void FlipstageInstance::PlaySE(const std::string& name) const {
     if (PlaySoundEvent && !PlaySoundEvent(name)) return;
     if (name.empty() || !mAnimation || mAnimation->mIsDisableAutoSE) return;
-    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE(name);
+    SystemSounds::Play(name);
 }
 
 }  // namespace Ovra

@@ -6,7 +6,6 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/scenes/GeneralUtility.h"
-#include "frame/views/TouchLock.h"
 #include "frame/views/UIManager.h"
 #include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
@@ -17,6 +16,7 @@
 #include "title/WebViewContent.h"
 #include "title/WebviewUrl.h"
 #include "ui/controls/OvraButton.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 

@@ -9,7 +9,6 @@
 #include "frame/popups/PopupManager.h"
 #include "frame/scenes/GeneralUtility.h"
 #include "frame/views/FitWidth.h"
-#include "frame/views/TouchLock.h"
 #include "frame/views/UIManager.h"
 #include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
@@ -25,6 +24,7 @@
 #include "sound/SoundManager.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 

@@ -5,6 +5,7 @@
 #include "frame/data/LocalData.h"
 #include "frame/data/SettingUtility.h"
 #include "live/core/LiveSceneParameter.h"
+#include "live/core/LiveUserSetting.h"
 #include "tests/frame/Tables.h"
 
 using namespace Ovra;

@@ -2,9 +2,10 @@
 
 #include "engine/data/Preferences.h"
 #include "frame/data/PlayerPrefsKey.h"
-#include "frame/views/TouchLock.h"
+#include "frame/views/UIManager.h"
 #include "net/Connection.h"
 #include "tests/scenes/MainScene.h"
+#include "ui/core/TouchLock.h"
 
 using namespace Ovra;
 using enum ViewType;

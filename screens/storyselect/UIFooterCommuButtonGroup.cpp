@@ -1,4 +1,4 @@
-#include "frame/views/UIFooterCommuButtonGroup.h"
+#include "screens/storyselect/UIFooterCommuButtonGroup.h"
 
 #include <algorithm>
 

@@ -1,10 +1,9 @@
-#include "live/stage/CLightDebug.h"
+#include "debug/CLightDebug.h"
 
 #include "debug/PauseBtn.h"
 #include "debug/TouchCtrl.h"
 #include "engine/core/SceneObject.h"
 #include "live/stage/BGBake.h"
-#include "live/stage/CyaGen.h"
 
 DESCRIBE(Ovra::Live::CLightDebug, HANDLERS(on_click))
 
@@ -12,17 +11,18 @@ namespace Ovra::Live {
 
 void CLightDebug::on_click() {
     if (!std::exchange(ready, true) && BGBake::bgbake) BGBake::bgbake->TestInit();
-    if (!active) {
+    if (!CyaGen::isOnTrial) {
         wasPausing = PauseBtn::pausing;
         couldTouch = TouchCtrl::touchEnable;
     }
-    set_actives(!active);
+    set_actives(!CyaGen::isOnTrial);
+    const bool active = CyaGen::isOnTrial;
     if (PauseBtn::pauseBtn) PauseBtn::pauseBtn->onPause(active || (wasPausing && PauseBtn::pausing), !active);
     TouchCtrl::touchEnable = active || couldTouch;
 }
 
-void CLightDebug::set_actives(bool active_) {
-    active = active_;
+void CLightDebug::set_actives(bool active) {
+    CyaGen::isOnTrial = active;
     Host()->SetActive(active);
     if (SceneObject* toggles = !active && CyaGen::cyagen ? CyaGen::cyagen->AnimToggles.Get() : nullptr) toggles->SetActive(false);
 }

@@ -1,4 +1,4 @@
-#include "debug/CanvasManager.h"
+#include "live/core/CanvasManager.h"
 
 #include <algorithm>
 

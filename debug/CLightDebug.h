@@ -1,19 +1,17 @@
 // The developers' panel for glow sticks. While it is open the song's direction doesn't move them, and the live stands still.
 #pragma once
-#include "engine/core/SceneBehaviour.h"
+#include "live/stage/CyaGen.h"
 
 namespace Ovra::Live {
 
 class CLightDebug : public SceneBehaviour {
     COMPONENT(CLightDebug, SceneBehaviour)
 public:
-    static inline bool active = false;
-
     void on_click();  // opens and closes it
-    void OnDestroyed() override { active = false; }
+    void OnDestroyed() override { CyaGen::isOnTrial = false; }
 
 private:
-    void set_actives(bool active_);
+    void set_actives(bool active);
 
     bool ready = false;
     bool wasPausing = false, couldTouch = false;  // before it was opened

@@ -1,0 +1,40 @@
+// What the player is told when a batch of downloads fails.
+#include <algorithm>
+
+#include "assets/AssetBundleDownloader.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "frame/scenes/GeneralUtility.h"
+#include "ui/controls/VyxoDialogSystem.h"
+
+namespace Ovra {
+
+using AssetBundles::AssetBundleErrorCode;
+
+// Only what the network may have spoilt can be tried again.
+static Routine AskAfterFailure(const AssetBundleDownloader& batch, std::shared_ptr<bool> oRetry) {
+    const auto popups = PopupManager::Instance();
+    if (!popups) co_return;
+    const auto fatal = std::ranges::find_if(batch.Result.DownloadList, [&](const AssetBundleDownloader::DownloadAsset& asset) {
+        const bool isPassedOver = batch.NotFoundContinue && asset.ErrorCode == int(AssetBundleErrorCode::NotFoundError);
+        return asset.ErrorCode != 0 && asset.ErrorCode != int(AssetBundleErrorCode::HTTPError) && !isPassedOver;
+    });
+    const auto texts = TextManager::Instance();
+    MessagePopupParam param;
+    param.ButtonType = MessagePopupButtonType::Custom;
+    param.Title = texts->GetText("common_popup_ab_error_title");
+    param.CustomButtonList = {{.ID = 0, .TextKey = "common_popup_btn_title"}};
+    if (fatal == batch.Result.DownloadList.end()) {
+        param.Message = texts->GetText("common_popup_ab_error_msg_00");
+        param.CustomButtonList.push_back({.ID = 1, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"});
+    } else if (batch.ErrorDisplayID != 0) param.Message = texts->GetText("common_popup_ab_error_msg_02", batch.ErrorDisplayID, fatal->ErrorCode);
+    else param.Message = texts->GetText("common_popup_ab_error_msg_01");
+
+    const auto window = popups->ShowMessagePopup(std::move(param), {}, [oRetry](int id) { *oRetry = id == 1; });
+    if (window) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(window->DialogID);
+    if (!*oRetry) GeneralUtility::JumpTitle();
+}
+
+static const bool isKnown = (AssetBundleDownloader::DefaultErrorProc = AskAfterFailure, true);
+
+}  // namespace Ovra
