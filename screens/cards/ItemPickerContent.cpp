@@ -7,7 +7,7 @@
 
 namespace Ovra {
 namespace {
-constexpr int ConfirmID = 0;
+constexpr int PickedID = 0;
 }
 
 Ref<ItemPickerContent> ItemPickerContent::Show(std::vector<std::string> iTextList, int iSelectIndex, std::function<void(int)> iFinishCallback) {
@@ -15,7 +15,7 @@ Ref<ItemPickerContent> ItemPickerContent::Show(std::vector<std::string> iTextLis
     if (!content) return nullptr;
     content->TextList = std::move(iTextList);
     content->SelectIndex = iSelectIndex;
-    content->Window->OnDestroyCallback = [content, finish = std::move(iFinishCallback)](int id) { finish(id == ConfirmID ? content->SelectIndex : -1); };
+    content->Window->OnDestroyCallback = [content, finish = std::move(iFinishCallback)](int id) { finish(id == PickedID ? content->SelectIndex : -1); };
     return content;
 }
 

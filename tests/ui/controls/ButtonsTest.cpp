@@ -19,6 +19,7 @@ public:
     void PlaySE(Ovra::SEType type, bool isOneShot) override {
         trace.push_back(std::string(DescribeEnum(type).NameOf(int(type))) + (isOneShot ? "!" : ""));
     }
+    void PlaySE(std::string_view name, bool) override { trace.emplace_back(name); }
 };
 
 }  // namespace
