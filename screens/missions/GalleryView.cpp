@@ -118,8 +118,9 @@ void GalleryView::ShowEvent(const Vyxo::VyxoGUI& row, const Connection::GalleryE
     row.GetGUI("Date").SetText(texts->GetText("gallery_history_10", begin.Year(), begin.Month(), begin.Day(), end.Year(), end.Month(), end.Day()));
     row.GetGUI("Rank").SetText(texts->GetText("gallery_history_05", event.point_ranking));
     row.VyxoButton->SetOnClickEvent([event, texts] {
+        const auto place = [](int rank) { return rank ? Vyxo::NumberFormat(rank) : "----"; };  // none without a live of the event's song
         Tell(texts->GetText("gallery_history_12"),
-             texts->GetText("gallery_history_11", event.point, event.point_ranking, event.high_score, event.high_score_ranking));
+             texts->GetText("gallery_history_11", event.point, place(event.point_ranking), event.high_score, place(event.high_score_ranking)));
     });
 }
 
