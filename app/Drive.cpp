@@ -1,5 +1,6 @@
 #include "app/Drive.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <map>
 #include <optional>
@@ -203,9 +204,25 @@ bool TakePicture(const std::string& path) {
     return Window::SavePicture(path);
 }
 
+// "tap PLACE until WHAT": again and again, until what one could wait for has come true.
+bool TapUntil(const Line& line, size_t until) {
+    constexpr int FramesBetween = 20;
+    static int left = 0;
+    Line wait = line, tap = line;
+    wait.words.assign(line.words.begin() + ptrdiff_t(until), line.words.end());
+    tap.words.resize(until);
+    if (InputScript::IsPlaying() || Wait(wait)) return !InputScript::IsPlaying();
+    if (left-- > 0) return false;
+    left = FramesBetween;
+    size_t at = 1;
+    if (const auto place = Where(tap.words, at)) InputScript::Play("tap " + Place(*place));
+    return false;
+}
+
 // Whether the line has come true.
 bool Try(const Line& line) {
     const std::string& command = line.words[0];
+    if (const size_t until = size_t(std::ranges::find(line.words, "until") - line.words.begin()); command == "tap" && until < line.words.size()) return TapUntil(line, until);
     size_t at = 1;
     if (command == "wait") return !InputScript::IsPlaying() && Wait(line);  // what was done before has had its effect
     if (command == "fail" || command == "time" || command == "data" || command == "give") return SendOrder(line);

@@ -3,6 +3,7 @@
 //
 //   tap 640 360                a place on the logical screen, 1280 x 720
 //   tap "Window/Close"         an object, by name or path, on the screen or in the world; or `tap text "Start"`, what shows that text
+//   tap 640 360 until view JobResult    again and again; what follows is as in a wait
 //   reveal WHAT                scrolls it into sight
 //   hold WHAT 60               for so many frames
 //   drag WHAT 640 200 10       from there to a place, in so many frames
