@@ -38,13 +38,18 @@ std::string Rates(const World& world, const GashaMaster& gasha, Rarity least) {
     return page + lists;
 }
 
+// Under each rarity, whom its cards show.
 std::string Cards(const World& world, const std::vector<int>& kinds) {
     std::string page;
+    Rarity last = Rarity::None;
     for (const int kind : kinds) {
         const auto idol = std::ranges::find(world.idol_list, kind / 10, &IdolMaster::mst_idol_id);
-        if (idol != world.idol_list.end()) page += Format("<p>{0} {1}</p>", Names[int(idol->cards[size_t(kind % 10 - 1)])], idol->name);
+        if (idol == world.idol_list.end()) continue;
+        const Rarity rarity = idol->cards[size_t(kind % 10 - 1)];
+        page += rarity == last ? ", " + idol->name : Format("{0}<h2>{1}</h2><p>{2}", last == Rarity::None ? "" : "</p>", Names[int(rarity)], idol->name);
+        last = rarity;
     }
-    return page;
+    return page.empty() ? page : page + "</p>";
 }
 
 std::string Notes() {
@@ -72,7 +77,7 @@ std::string SelectionPage(const World& world, int id, std::string_view what) {
         for (const SalesTicketPriceStatus& offer : world.sales_ticket_price_list)
             if (offer.mst_sales_ticket_price_id == id)
                 return Format("<h2>{0}</h2><p>{1}</p><p>{2:#,0} paid jewels, {3} for each producer</p>", offer.name, offer.comment, offer.price, offer.limit);
-    std::string page;
+    std::string page = "<p>One wish, one card. These idols may come:</p>";
     for (const SelectionTicketMaster& ticket : world.selection_ticket_list)
         for (auto rarity = ticket.rarity_list.rbegin(); ticket.mst_selection_ticket_id == id && rarity != ticket.rarity_list.rend(); ++rarity)
             page += Cards(world, KindsOf(world, *rarity, IdolType::None));
@@ -96,7 +101,9 @@ std::string GashaPage(const World& world, std::string_view path) {
     if (what == "rate") return Rates(world, *gasha, Rarity::None);
     if (what == "detail") return Detail(*gasha);
     if (what == "notes") return Notes();
-    if (what == "new_idol") return Cards(world, gasha->pickup_list.empty() ? KindsOf(world, Rarity::SSR, gasha->idol_type) : gasha->pickup_list);
+    if (what == "new_idol")
+        return gasha->pickup_list.empty() ? Cards(world, KindsOf(world, Rarity::SSR, gasha->idol_type))
+                                          : "<p>These come more often than others of their rarity.</p>" + Cards(world, gasha->pickup_list);
     return "";
 }
 
