@@ -6,13 +6,13 @@
 #include "engine/core/FrameTime.h"
 #include "engine/core/Maths.h"
 #include "engine/core/Random.h"
-#include "engine/core/Scenes.h"
 #include "engine/draw/Shape.h"
 #include "engine/draw/Target.h"
 #include "frame/boot/EarlyAdopter.h"
 #include "frame/data/SettingUtility.h"
 #include "live/direction/UtilPelkin.h"
 #include "live/stage/DofLx.h"
+#include "live/stage/GlobalColorCtrl.h"
 
 DESCRIBE(Ovra::Live::VideoScreenTest, FIELDS(showVideo, colorPeriod))
 
@@ -38,8 +38,8 @@ Routine VideoScreenTest::Play() {
     co_await Until([] { return CanvasManager::ready; });
     initUI();
     co_await Until([this] { return showVideo; });
-    co_await Until([] { return Scenes::FindObject("/Stage_Root") != nullptr; });
-    SceneObject* monitor = Scenes::FindObject("/Stage_Root/Stage001/stage001_monitor_vj");
+    co_await Until([] { return GlobalColorCtrl::gcol && GlobalColorCtrl::gcol->LED_Screen_obj; });
+    SceneObject* monitor = GlobalColorCtrl::gcol->LED_Screen_obj;
     Shape* shape = monitor ? monitor->Get<Shape>() : nullptr;
     if (!shape || !shape->FirstMaterial()) co_return;
     const Box bounds = shape->WorldBounds();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "assets/AssetBundleManager.h"
 #include "engine/audio/SoundRegistry.h"
 #include "engine/core/Format.h"
 #include "frame/data/TextManager.h"
@@ -108,27 +109,44 @@ void PlaySongPreview(int iMstSongId, bool iForce) {
 
 // ---- jackets ----
 
-Routine LoadJacketSprite(std::vector<std::string> iResourceIds) {
+// Events put their songs into a jacket of their own, where one is drawn.
+static std::string JacketOf(const SongStatus& song) {
+    const std::string usual = JacketName(song.resource_id), own = usual + "_event";
+    return song.song_type == Connection::SongType::Event && AssetBundles::AssetBundleManager::HasAssetBundleName(own + ".engine3d") ? own : usual;
+}
+static std::string JacketOf(int iMstSongId) {
+    const auto* song = GetStatus(iMstSongId);
+    return song ? JacketOf(*song) : JacketName("");
+}
+
+static Routine LoadJackets(std::vector<std::string> names) {
     const auto sprites = SpriteAssetManager::Instance();
-    for (const std::string& song : iResourceIds) sprites->GetFromCacheOrLoadoad(JacketName(song), JacketName(song));
+    for (const std::string& name : names) sprites->GetFromCacheOrLoadoad(name, name);
     co_await EndOfFrame();
     while (sprites->IsLoading()) co_await EndOfFrame();
 }
+Routine LoadJacketSprite(std::vector<std::string> iResourceIds) {
+    for (std::string& id : iResourceIds) id = JacketName(id);
+    return LoadJackets(std::move(iResourceIds));
+}
 Routine LoadJacketSprite(std::span<const SongStatus> iSongs) {
-    std::vector<std::string> ids;
-    for (const SongStatus& song : iSongs) ids.push_back(song.resource_id);
-    return LoadJacketSprite(std::move(ids));
+    std::vector<std::string> names;
+    for (const SongStatus& song : iSongs) names.push_back(JacketOf(song));
+    return LoadJackets(std::move(names));
 }
 
 void AttachJacketSprite(std::string_view iResourceId, Image* iImage) {
     SpriteAssetManager::Instance()->AttachSprite(JacketName(iResourceId), JacketName(iResourceId), iImage);
 }
-void AttachJacketSprite(int iMstSongId, Image* iImage) { AttachJacketSprite(GetResourceId(iMstSongId), iImage); }
+void AttachJacketSprite(int iMstSongId, Image* iImage) {
+    const std::string name = JacketOf(iMstSongId);
+    SpriteAssetManager::Instance()->AttachSprite(name, name, iImage);
+}
 
 SpriteAssetManager::SharedData GetJacketSpriteData(int iMstSongId) {
-    const std::string name = JacketName(GetResourceId(iMstSongId));
+    const std::string name = JacketOf(iMstSongId);
     return SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(name, name);
 }
-bool IsExistJacketSprite(int iMstSongId) { return SpriteAssetManager::Instance()->IsExistCache(JacketName(GetResourceId(iMstSongId))); }
+bool IsExistJacketSprite(int iMstSongId) { return SpriteAssetManager::Instance()->IsExistCache(JacketOf(iMstSongId)); }
 
 }  // namespace Ovra::SongUtility
