@@ -1,6 +1,7 @@
 #include "engine/toolkit/CanvasTree.h"
 
 #include <limits>
+#include <utility>
 
 #include "engine/core/FrameTime.h"
 #include "engine/core/Maths.h"
@@ -179,8 +180,11 @@ void CanvasPart::Update() {
         float alpha = node.parent < 0 ? 1 : nodes_[node.parent].alpha;
         if (node.group) alpha *= Maths::Clamp01(node.group->alpha);
         if ((alpha > 0) != (node.alpha > 0)) ++content_;
-        node.alpha = alpha;
+        const bool isKnown = std::exchange(node.alpha, alpha) == alpha;
         if (alpha <= 0) {
+            // Shapes with a sorting layer of their own are drawn without being asked for here.
+            for (size_t below = i; !isKnown && below < size_t(node.end); ++below)
+                if (nodes_[below].shape) nodes_[below].shape->tint = {1, 1, 1, 0};
             i = size_t(node.end);
             continue;
         }

@@ -83,7 +83,6 @@ struct PerformanceController::Profile {
     std::optional<int> audience;
     std::optional<bool> movingStage;
     std::optional<DanceLagMode> danceLag;
-    std::optional<bool> opaqueNotes;
 };
 
 void PerformanceController::Apply(const Profile& profile) {
@@ -100,43 +99,38 @@ void PerformanceController::Apply(const Profile& profile) {
     }
     if (profile.movingStage) SetTsControlActive(*profile.movingStage);
     if (profile.danceLag && m_vm3d) m_vm3d->SetDanceLagMode(*profile.danceLag);
-    if (profile.opaqueNotes) m_uiNotesOpaque = *profile.opaqueNotes;
 }
 
 void PerformanceController::SetupLiveSpecialLevel() {
     Apply({.isLive = true, .resolution = ResolutionMode::Middle, .msaa = 4, .particles = true, .audience = 2, .movingStage = true,
-           .danceLag = DanceLagMode::Seek, .opaqueNotes = false});
+           .danceLag = DanceLagMode::Seek});
 }
 
 void PerformanceController::SetupLiveStandardLevel() {
     Apply({.isLive = true, .resolution = ResolutionMode::Middle, .postEffects = false, .flareOnly = false, .particles = true,
-           .audience = 2, .movingStage = true, .danceLag = DanceLagMode::Seek, .opaqueNotes = true});
+           .audience = 2, .movingStage = true, .danceLag = DanceLagMode::Seek});
 }
 
 void PerformanceController::SetupLiveLightweightLevel() {
     Apply({.isLive = true, .frameRate = _liveTargetFrameRateForLight, .resolution = ResolutionMode::Low, .postEffects = false,
-           .flareOnly = false, .particles = true, .audience = 2, .movingStage = true, .danceLag = DanceLagMode::None,
-           .opaqueNotes = true});
+           .flareOnly = false, .particles = true, .audience = 2, .movingStage = true, .danceLag = DanceLagMode::None});
 }
 
 void PerformanceController::SetupLiveUltraLightweightLevel() {
     Apply({.isLive = true, .frameRate = _liveTargetFrameRateForLight, .resolution = ResolutionMode::Low, .postEffects = false,
-           .flareOnly = false, .particles = true, .audience = 1, .movingStage = false, .danceLag = DanceLagMode::None,
-           .opaqueNotes = true});
+           .flareOnly = false, .particles = true, .audience = 1, .movingStage = false, .danceLag = DanceLagMode::None});
 }
 
-void PerformanceController::SetupLive2DLightweightLevel() { Apply({.isLive = true, .flareOnly = false, .opaqueNotes = true}); }
+void PerformanceController::SetupLive2DLightweightLevel() { Apply({.isLive = true, .flareOnly = false}); }
 
 void PerformanceController::SetupLiveMVSpecialLevel() {
     Apply({.isLive = true, .resolution = ResolutionMode::Middle, .msaa = 4, .withoutPostEffects = false, .postEffects = true,
-           .flareOnly = true, .particles = true, .audience = 2, .movingStage = true, .danceLag = DanceLagMode::Seek,
-           .opaqueNotes = true});
+           .flareOnly = true, .particles = true, .audience = 2, .movingStage = true, .danceLag = DanceLagMode::Seek});
 }
 
 void PerformanceController::SetupLiveMVStandardLevel() {
     Apply({.isLive = true, .resolution = ResolutionMode::Middle, .postEffects = false,
-           .flareOnly = true, .particles = true, .audience = 2, .movingStage = true, .danceLag = DanceLagMode::Seek,
-           .opaqueNotes = true});
+           .flareOnly = true, .particles = true, .audience = 2, .movingStage = true, .danceLag = DanceLagMode::Seek});
 }
 
 void PerformanceController::SetupLumethHomeLevel() {
@@ -205,7 +199,6 @@ void PerformanceController::SetTsControlActive(bool active) {
 void PerformanceController::Clear() {
     m_cyalumeObj = m_silhouetteObj = {};
     m_tsControlObj = nullptr;
-    m_uiNotesOpaque = true;
     SettingUtility::SetVSyncCount(0);
     onForceBloomDisable(false);
 }

@@ -18,8 +18,6 @@ public:
     // Made on first use, for the whole run; none while there is no object "DontDestroyObjects".
     static Ref<PerformanceController> Instance();
 
-    bool m_uiNotesOpaque = true;  // how the notes of the next live are drawn
-
     void OnBeginScene();  // applies the profile of the scene that has just begun
     void SetLumethQualityLevel(LumethQualityLevel level);
     LumethQualityLevel GetLumethQualityLevel() const { return m_lumethQualityLevel; }
@@ -78,9 +76,7 @@ public:
     void SetCharaLOD(int lod);
     void SetCharaOptimizeEnable(bool enable);
     void SetMotionClone(bool enable);
-    void SetBoundEffectActive(bool active) { onBoundEffectActive(active); }
     static inline Event<int> onCharaLOD;  // outside a live
-    static inline Event<bool> onBoundEffectActive;
 
     void OnWake() override;
     void OnStep() override;

@@ -66,11 +66,13 @@ void SpeakerParticleCtrl::OnStart() {
 }
 
 void SpeakerParticleCtrl::setOrigin() {
-    const Camera* maincam = Camera::Main();
+    const Canvas* canvas = Host()->GetAbove<Canvas>();
+    const Camera* own = canvas ? canvas->TouchCamera() : nullptr;  // the stage's camera sees the canvas from elsewhere
+    const Camera* maincam = own ? own : Camera::Main();
     if (!particleObj || !maincam) return;
     const Vector2 screen{Screen::Width(), Screen::Height()};
     Vector2 at(maincam->WorldToScreen(particleObj->place.Position()));
-    if (const SceneObject* parent = Host()->Parent(); bugYoke && parent && Host()->GetAbove<Canvas>()) {
+    if (const SceneObject* parent = Host()->Parent(); bugYoke && parent && canvas) {
         const Vector3 place = parent->place.Position();
         if (place.x <= 0 || place.y <= 0) at += {640, 360};
     }

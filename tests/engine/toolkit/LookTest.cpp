@@ -327,6 +327,9 @@ TEST_F(Looks, ShapesStandAmongElements) {
     group->Add<Group>()->alpha = 0.5f;
     Frames(1);
     EXPECT_TRUE(IsColor(Shown(250, 360), {0.5f, 0, 0.5f}));
+    group->Get<Group>()->alpha = 0;
+    Frames(1);
+    EXPECT_TRUE(IsColor(Shown(700, 360), {0, 1, 0}));  // hidden, too
     group->SetParent(nullptr);                         // out of the canvas the camera sees it
     group->SetFirst();
     canvas->SetActive(false);

@@ -134,13 +134,12 @@ TEST_F(QualityTest, LivesSwitchTheirStage) {
     controller->onPostEffectEnable.Add([&](bool on) { effects += on ? "on " : "off "; });
 
     controller->SetupLiveMVSpecialLevel();
-    EXPECT_TRUE(near->IsActive() && far->IsActive() && stage->IsActive() && controller->m_uiNotesOpaque);
+    EXPECT_TRUE(near->IsActive() && far->IsActive() && stage->IsActive());
     EXPECT_FALSE(SettingUtility::IsForceDisablePostEffect());
     EXPECT_EQ(visuals->lag, DanceLagMode::Seek);
     controller->SetupLiveSpecialLevel();
-    EXPECT_FALSE(controller->m_uiNotesOpaque);
     controller->SetupLiveUltraLightweightLevel();
-    EXPECT_TRUE(near->IsActive() && controller->m_uiNotesOpaque);
+    EXPECT_TRUE(near->IsActive());
     EXPECT_FALSE(far->IsActive() || stage->IsActive());
     EXPECT_EQ(visuals->lag, DanceLagMode::None);
     EXPECT_EQ(effects, "on off ");

@@ -10,6 +10,8 @@
 #include "live/core/MVModeMgr.h"
 #include "live/direction/VisualManagerInterface.h"
 #include "live/hud/TimingAdjustResultContent.h"
+#include "sound/LiveSoundManager.h"
+#include "sound/SoundManager.h"
 #include "tests/live/scene/LiveScene.h"
 #include "tests/support/Allocations.h"
 
@@ -122,6 +124,32 @@ TEST_F(LiveScene, OneCutOffInItsFinaleComesToItsResult) {
     ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
     EXPECT_EQ(Result().score, int(score));
     EXPECT_TRUE(Result().isFullCombo);
+}
+
+TEST_F(LiveScene, DancersSingWithTheirOwnVoices) {
+    AutoPlayer::Begin();
+    Start();
+    const auto singing = [] {
+        const auto sounds = Sonex::SoundManager::Instance()->Live;
+        const double music = double(sounds->SoundSourceBGM->Time());
+        int count = 0;
+        for (const auto& source : sounds->SoundSourceSong3Parallel) {
+            EXPECT_EQ(source->GetStatus(), SoundSource::Status::Playing);
+            EXPECT_NEAR(double(source->Time()), music, 30) << "milliseconds";
+            count += source->Volume() > 0;
+        }
+        return count;
+    };
+    PlayTo(16);
+    EXPECT_EQ(singing(), 1);
+    PlayTo(50);
+    EXPECT_EQ(singing(), 5);
+    Root().OnPressPauseButton();
+    Frames(60);
+    Answer(0);
+    ASSERT_TRUE(Pass(5, [] { return Game().state() == State::GameNormal; }));
+    PlayTo(Now() + 1);
+    EXPECT_EQ(singing(), 5);
 }
 
 TEST_F(LiveScene, PausesAreLeftByTheWayTheyCame) {
