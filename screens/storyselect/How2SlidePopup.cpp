@@ -25,16 +25,7 @@ std::string TextOf(const std::string& key) { return TextManager::Instance()->Get
 }  // namespace
 
 Routine How2SlidePopup::ShowPopup(int iNumber, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    const std::string words = Format("tutorial_help_{0}", iNumber);
-    if (!TextManager::Instance()->IsRegistTextKey(words)) {
-        co_await ShowPopup(Format("tutorial_info{0:D2}", iNumber), "tutorial_", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback), 0, -1);
-        co_return;
-    }
-    MessagePopupParam param;
-    param.Title = TextOf(words + "_title");
-    param.Message = TextOf(words);
-    param.MessageTextAnchor = TextAnchor::UpperLeft;
-    PopupManager::Instance()->ShowMessagePopup(std::move(param), std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    return ShowPopup(Format("tutorial_info{0:D2}", iNumber), "tutorial_", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback), 0, -1);
 }
 
 Routine How2SlidePopup::ShowPopup(std::string iFileName, std::string iTextPrefix, HiddenCallback iOnHiddenCallback,

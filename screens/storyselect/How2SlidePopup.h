@@ -1,7 +1,7 @@
 // Slides that explain something, paged through: two pictures and a few words each.
 //
 // A set is a bundle. Its sprites KEY_00 and KEY_01 make one slide, in the order of their keys; the words stand in the texts
-// under the set's prefix: PREFIXKEY_title and PREFIXKEY. A set that needs no pictures is one text, tutorial_help_NUMBER.
+// under the set's prefix: PREFIXKEY_title and PREFIXKEY.
 #pragma once
 #include <map>
 #include <string>

@@ -1,12 +1,15 @@
 #include "tools/figures/Photos.h"
 
 #include <algorithm>
+#include <cmath>
+#include <memory>
 #include <set>
 #include <sstream>
 #include <stdexcept>
 
 #include "engine/data/Files.h"
 #include "tools/figures/Model.h"
+#include "tools/figures/Setting.h"
 
 namespace Figures {
 
@@ -33,9 +36,23 @@ std::vector<CardPainter::Words> Split(const CardPainter::Words& told) {
     return idols;
 }
 
+// With the corners that the pages' other pictures have.
+Picture Rounded(Picture picture) {
+    constexpr float edge = 16, radius = 44;
+    const Vector2 middle(float(picture.width) / 2, float(picture.height) / 2);
+    for (int y = 0; y < picture.height; ++y)
+        for (int x = 0; x < picture.width; ++x) {
+            const Vector2 from(std::abs(float(x) + 0.5f - middle.x) - (middle.x - edge - radius), std::abs(float(y) + 0.5f - middle.y) - (middle.y - edge - radius));
+            const float outside = std::hypot(std::max(from.x, 0.0f), std::max(from.y, 0.0f)) - radius;
+            picture.At(x, y).a = uint8_t(255 * std::clamp(0.5f - outside, 0.0f, 1.0f));
+        }
+    return picture;
+}
+
 }  // namespace
 
 void WritePhotos(CardPainter& painter, const std::string& file, const std::string& bundles, const std::string& banners) {
+    std::unique_ptr<Setting> help;
     std::istringstream lines(Files::Read(file).value_or(""));
     std::set<std::string> known;
     int number = 0;
@@ -48,6 +65,7 @@ void WritePhotos(CardPainter& painter, const std::string& file, const std::strin
         CardPainter::Words told;
         while (words >> word) told[word.substr(0, word.find('='))] = word.substr(word.find('=') + 1);
         try {
+            if (kind == "slide" && !help) help = std::make_unique<Setting>(file.substr(0, file.rfind('/')), "help", Setting::Words{});
             const std::string set = told.at("set");
             told.erase("set");
             if (const auto light = told.find("light"); light != told.end()) told["set"] = light->second;
@@ -65,7 +83,13 @@ void WritePhotos(CardPainter& painter, const std::string& file, const std::strin
                 const int top = std::clamp(int(painter.FacePlace().y) - high / 2, 0, art.height - high);
                 bundle("blog_header_" + name, "blog_header_" + name, art.Cropped(0, top, art.width, high).Scaled(960, 240));
             } else if (kind == "notice") bundle(name, name, art.Scaled(704, 440));  // of the navigator's news at home
-            else if (kind == "banner") WriteFile(banners + "/" + name + ".jpg", art.Cropped(0, 14, art.width, 516).Scaled(656, 264).Jpeg(92));
+            else if (kind == "slide") {  // SET/PAGE: what it is about, then who does it
+                const size_t slash = name.find('/');
+                const std::string of = bundles + "/tutorial_info" + name.substr(0, slash) + ".engine3d/" + name.substr(slash + 1);
+                constexpr int wide = 640, high = 448, widest = 1086;  // of art, which is wider
+                WriteFile(of + "_00.png", Rounded(help->Draw(name.substr(slash + 1), 0, 0, wide, wide, high)).SmallPng());
+                WriteFile(of + "_01.png", Rounded(art.Cropped((art.width - widest) / 2, 0, widest, 760).Scaled(wide, high)).SmallPng());
+            } else if (kind == "banner") WriteFile(banners + "/" + name + ".jpg", art.Cropped(0, 14, art.width, 516).Scaled(656, 264).Jpeg(92));
             else throw std::runtime_error("what is \"" + kind + "\"?");
         } catch (const std::exception& error) {
             throw std::runtime_error(file + ":" + std::to_string(number) + ": " + error.what());

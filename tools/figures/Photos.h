@@ -1,4 +1,4 @@
-// Pictures of idols for the blog and the home's banners, as content/figures/cards/photos.txt tells.
+// Pictures of idols for the blog, the home's banners and the help pages, as photos.txt and slides.txt in content/figures/cards tell.
 #pragma once
 #include <string>
 

@@ -320,9 +320,9 @@ int main(int count, char** arguments) try {
         }
     } else if (what == "plates") WritePlates(texts, idols, told[2]);
     else if (what == "icons") CardPainter(texts, idols, costumes).WriteIcons(told[2] + "/../UI/SpritePack");
-    else if (what == "photos") {
+    else if (what == "photos" || what == "slides") {
         CardPainter painter(texts, idols, costumes);
-        WritePhotos(painter, texts + "/cards/photos.txt", told[3], told[2]);
+        WritePhotos(painter, texts + "/cards/" + what + ".txt", told.back(), told[2]);
     } else if (what == "art") {
         CardPainter painter(texts, idols, costumes);
         DrawCards(painter, {told.begin() + 3, told.end()}, told[2]);
