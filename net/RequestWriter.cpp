@@ -51,7 +51,9 @@ namespace {
 std::string givenUp;  // a body
 
 // The client sends these by itself; they come between two tries of the player.
-bool IsByItself(std::string_view method) { return method == Method::UserService::RecordTime || method == Method::AuthService::Login; }
+bool IsByItself(std::string_view method) {
+    return method == Method::UserService::RecordTime || method == Method::AuthService::Login || method == Method::UnitService::SetUnit;
+}
 
 std::string BodyOf(std::string_view method, const std::string& text) {
     if (!Method::IsQuestion(method) && !IsByItself(method)) {

@@ -73,6 +73,7 @@ TEST_F(Failures, NothingIsBoughtTwice) {
     EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 500);  // looked up
     server->Order("fail nothing");
     Answer<RecordTimeReply>(Server().RecordTime({"a screen that has been seen"}));
+    Answer<SetUnitReply>(Server().SetUnit({}));  // as before each live
     for (const int paid : {500, 750}) {
         EXPECT_EQ(draw(), "reply");
         Finish(ConnectionUtility::MakeCache(Kept::All, true, true, 3));
