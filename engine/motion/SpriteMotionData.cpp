@@ -92,7 +92,8 @@ private:
     }
 
     void ReadKey(Data& data, Data::Animation& animation, int part, const JsonValue& key) {
-        const float frame = float(key["at"].Number());
+        constexpr double last = 1 << 24;  // counted exactly, and far beyond any motion
+        const float frame = float(std::clamp(key["at"].Number(), -last, last));
         Ease ease;
         if (key["ease"]) {
             const auto found = DescribeEnum(EaseType()).NumberOf(key["ease"].Text());
