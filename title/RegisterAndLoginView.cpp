@@ -39,11 +39,12 @@ using Live::VisualMode;
 
 constexpr int CacheTries = 3;
 
-// She has just accepted the terms, and what a producer begins with isn't new. The latest news still greets her.
+// She has just accepted the terms, and what a producer begins with isn't new. The latest news still greets her, and so do songs that
+// she can buy.
 void KnowBeginnings() {
     using Type = TimeUtility::NewIconTimeStampType;
     for (int type = 0; type < int(Type::Num); ++type)
-        if (Type(type) != Type::ForceInfomation) TimeUtility::SetNewIconTimeStamp(Type(type), TimeUtility::GetNowTime());
+        if (Type(type) != Type::ForceInfomation && Type(type) != Type::SongShop) TimeUtility::SetNewIconTimeStamp(Type(type), TimeUtility::GetNowTime());
 }
 
 AssetBundles::Utility::SubTarget SubTargetOf(std::string_view assetTag) {
