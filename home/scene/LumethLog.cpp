@@ -2,6 +2,7 @@
 
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
+#include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
 #include "net/wire/Account.h"
@@ -25,7 +26,7 @@ void LumethLog::LogData::Forget(int count) {
 }
 
 void LumethLog::LogData::Load() {
-    const std::string text = Preferences::GetString(key);
+    const std::string text = Preferences::GetString(PlayerPrefsKey::LumethLog);
     try {
         if (!text.empty()) return Json::ReadOver(text, *this);
     } catch (const JsonError&) {  // it counts anew
@@ -35,7 +36,7 @@ void LumethLog::LogData::Load() {
 }
 
 void LumethLog::LogData::Save() const {
-    Preferences::SetString(key, Json::Write(*this));
+    Preferences::SetString(PlayerPrefsKey::LumethLog, Json::Write(*this));
     Preferences::Save();
 }
 

@@ -11,7 +11,6 @@ class LumethLog : public Vyxo::SceneBehaviourSingleton<LumethLog> {
 public:
     struct LogData {
         RECORD(LogData)
-        static constexpr const char* key = "LumethLog";
         int touchReactionCount = 0;
         std::string startTimeUtc, lastTimeUtc;  // of the first and the last of them
 

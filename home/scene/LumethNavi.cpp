@@ -6,6 +6,7 @@
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
 #include "engine/toolkit/Image.h"
+#include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TimeUtility.h"
 #include "home/scene/LumethLoadUtil.h"
 #include "net/ConnectionManager.h"
@@ -45,7 +46,7 @@ DESCRIBE_ENUM(LumethNavi::NoticeType, None, NaviInfo, PanelMission, Offer)
 
 void LumethNavi::NoticeHistory::Load() {
     Reset();
-    const std::string text = Preferences::GetString(key);
+    const std::string text = Preferences::GetString(PlayerPrefsKey::LumethNoticeInfo);
     try {
         if (!text.empty()) return Json::ReadOver(text, *this);
     } catch (const JsonError&) {
@@ -59,7 +60,7 @@ void LumethNavi::NoticeHistory::Save() {
     std::erase_if(noticeDataList, [&](const NoticeData& data) {
         return !data.naviStatus || data.naviStatus->end_date.empty() || TimeUtility::GetDateTime(data.naviStatus->end_date) < now;
     });
-    Preferences::SetString(key, Json::Write(*this));
+    Preferences::SetString(PlayerPrefsKey::LumethNoticeInfo, Json::Write(*this));
     Preferences::Save();
 }
 

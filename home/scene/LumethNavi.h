@@ -26,7 +26,6 @@ public:
     // What has been told; in the preferences.
     struct NoticeHistory {
         RECORD(NoticeHistory)
-        static constexpr const char* key = "LumethNoticeInfo";
         LumethUtil::LumethDateTime lastNoticeTime;
         std::vector<NoticeData> noticeDataList;
 

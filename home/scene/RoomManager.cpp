@@ -6,6 +6,7 @@
 #include "engine/core/Random.h"
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
+#include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/scenes/GameData.h"
 #include "frame/scenes/GeneralUtility.h"
@@ -91,12 +92,12 @@ Routine RoomManager::InitRoomSettings() {
 
     roomSettingData = {};
     try {
-        Json::ReadOver(Preferences::GetString(RoomSettingData::key, "{}"), roomSettingData);
+        Json::ReadOver(Preferences::GetString(PlayerPrefsKey::RoomSettingData, "{}"), roomSettingData);
     } catch (const JsonError&) {
         roomSettingData = {};  // damaged: today begins anew
     }
     if (roomSettingData.Renew(TimeUtility::GetNowTime(true), RoomObjManager::GetRoomObjList(OfficeRoom))) {
-        Preferences::SetString(RoomSettingData::key, Json::Write(roomSettingData));
+        Preferences::SetString(PlayerPrefsKey::RoomSettingData, Json::Write(roomSettingData));
         Preferences::Save();
     }
     isInitialized = true;

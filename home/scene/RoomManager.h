@@ -36,7 +36,6 @@ public:
     // What was drawn for today; kept in the preferences.
     struct RoomSettingData {
         RECORD(RoomSettingData)
-        static constexpr const char* key = "RoomSettingData";
         std::optional<Lumeth::Home::LumethUtil::LumethDateTime> savedTime;
         int todaysWhiteBoardId = 0;
         std::string todaysDesktopObjectId;
