@@ -18,13 +18,8 @@ using namespace FlipstageEffectUtility;
 static std::string CardPicture(const std::string& resourceId) { return "coin_gasha_icon_" + resourceId; }
 
 Routine CoinGashaEffectView::OnInitialize() {
-    const auto* given = std::any_cast<CoinGashaParamPtr>(&JumpParam);
-    if (!given || !*given) {  // on the way back there is nothing to show
-        CancelView = true;
-        JumpView(Ovra::ViewType::CoinGasha);
-        co_return;
-    }
-    mParam = *given;
+    mParam = TakeCoinGashaParam(*this);
+    if (!mParam) co_return;
     std::vector<int> items;
     for (const auto& item : Drawn())
         if (item.mst_item_id && !std::ranges::count(items, item.mst_item_id)) items.push_back(item.mst_item_id);

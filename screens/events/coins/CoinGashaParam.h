@@ -4,6 +4,10 @@
 
 #include "net/wire/Events.h"
 
+namespace Ovra {
+class ViewBase;
+}
+
 namespace Ovra::Lumeth {
 
 struct CoinGashaParam {
@@ -13,5 +17,8 @@ struct CoinGashaParam {
     Connection::CastCoinGashaReply CastGashaReply;     // of the last draw
 };
 using CoinGashaParamPtr = std::shared_ptr<CoinGashaParam>;
+
+// What the second or third screen has been opened with. None on the way back: there is nothing to show, so it leaves for the first.
+CoinGashaParamPtr TakeCoinGashaParam(ViewBase& view);
 
 }  // namespace Ovra::Lumeth

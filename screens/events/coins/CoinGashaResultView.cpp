@@ -19,13 +19,8 @@
 namespace Ovra::Lumeth {
 
 Routine CoinGashaResultView::OnInitialize() {
-    const auto* given = std::any_cast<CoinGashaParamPtr>(&JumpParam);
-    if (!given || !*given) {  // on the way back there is nothing to show
-        CancelView = true;
-        JumpView(Ovra::ViewType::CoinGasha);
-        co_return;
-    }
-    mParam = *given;
+    mParam = TakeCoinGashaParam(*this);
+    if (!mParam) co_return;
     co_await LoadPictures();
     for (int slot = 0; const auto element = Vyxo::GetGUI(ElementGroupObject.Get()).GetGUI(Format("Element{0}", slot)); ++slot) {
         element.SetActive(slot < Count());
