@@ -10,7 +10,6 @@
 #include "frame/popups/SimpleTextAndButtonContent.h"
 #include "frame/popups/SimpleToggleGroupContent.h"
 #include "frame/scenes/GeneralUtility.h"
-#include "frame/views/PlaceholderView.h"
 #include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
@@ -25,6 +24,17 @@ namespace {
 
 using Size = MessagePopupSizeType;
 using Buttons = MessagePopupButtonType;
+
+// "Idol Card List"
+std::string NameOf(ViewType type) {
+    std::string name;
+    for (const char* c = DescribeEnum(type).NameOf(int(type)); *c; ++c) {
+        const bool beginsWord = std::isupper(*c) && !name.empty() && (std::islower(name.back()) || std::islower(c[1]));
+        if (beginsWord) name += ' ';
+        name += *c;
+    }
+    return name;
+}
 
 void FillPlayer() {
     const auto connection = Connection::Connection::Instance();
@@ -162,7 +172,7 @@ Routine ScreenTrial::OnInitialize() {
     FillPlayer();
     if (const auto user = UserData::Instance()) user->Refresh();
     for (int i = 0; i < ViewTypeVal; ++i)
-        AddRow(screens, PlaceholderView::NameOf(Ovra::ViewType(i)), Format("Screen {0}", i), [this, i] { JumpView(Ovra::ViewType(i)); });
+        AddRow(screens, NameOf(Ovra::ViewType(i)), Format("Screen {0}", i), [this, i] { JumpView(Ovra::ViewType(i)); });
     for (const Trial& trial : Trials) AddRow(popups, trial.text, trial.detail, trial.show);
     co_return;
 }
