@@ -7,10 +7,11 @@
 #include <string>
 
 namespace {
-std::atomic<bool> silent{false};
+constexpr int Nothing = -1;
+std::atomic<int> silenced{Nothing};  // the gravest level that isn't written
 
 void Write(Log::Level level, std::string_view text) {
-    if (silent.load(std::memory_order_relaxed) && level != Log::Level::Error) return;
+    if (int(level) <= silenced.load(std::memory_order_relaxed)) return;
     static constexpr std::string_view marks[] = {"info: ", "warning: ", "error: "};
     std::string line;
     line.reserve(text.size() + 10);
@@ -36,6 +37,6 @@ void Once(Level level, std::string_view text) {
     Write(level, text);
 }
 
-void SetSilent(bool value) { silent = value; }
+void SetSilent(bool silent, Level gravest) { silenced = silent ? int(gravest) : Nothing; }
 
 }  // namespace Log

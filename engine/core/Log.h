@@ -11,6 +11,6 @@ void Warning(std::string_view text);
 void Error(std::string_view text);
 void Once(Level level, std::string_view text);  // the same text only once a run
 
-void SetSilent(bool silent);  // silences all but errors
+void SetSilent(bool silent, Level gravest = Level::Warning);  // silences levels up to this one
 
 }  // namespace Log

@@ -1,8 +1,7 @@
-// Quiets the log, but for errors. Developers keep the warnings with --Warnings.
+// Quiets the log: what is wrong is still told.
 #pragma once
 #include "engine/core/Log.h"
-#include "engine/data/Settings.h"
 
 struct PluginLogConfig {
-    static void SetLog() { Log::SetSilent(!Settings::Flag("Warnings")); }
+    static void SetLog() { Log::SetSilent(true, Log::Level::Info); }
 };
