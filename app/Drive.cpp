@@ -7,6 +7,8 @@
 #include <random>
 #include <sstream>
 
+#include <unistd.h>
+
 #include "engine/core/Application.h"
 #include "engine/core/Clock.h"
 #include "engine/core/FrameLoop.h"
@@ -219,6 +221,19 @@ bool TapUntil(const Line& line, size_t until) {
     return false;
 }
 
+// The same program anew, with nothing tidied up. It goes on with the next line.
+void Crash() {
+    const std::string told = Files::Read("/proc/self/cmdline").value_or("");
+    std::vector<std::string> words;
+    for (size_t at = 0; at < told.size(); at += words.back().size() + 1) words.push_back(told.c_str() + at);
+    words.push_back("--ScriptLine=" + std::to_string(next + 1));
+    std::vector<char*> arguments;
+    for (std::string& word : words) arguments.push_back(word.data());
+    arguments.push_back(nullptr);
+    execv("/proc/self/exe", arguments.data());
+    throw std::runtime_error("the program can't be started again");
+}
+
 // Whether the line has come true.
 bool Try(const Line& line) {
     const std::string& command = line.words[0];
@@ -227,6 +242,7 @@ bool Try(const Line& line) {
     if (command == "wait") return !InputScript::IsPlaying() && Wait(line);  // what was done before has had its effect
     if (command == "fail" || command == "time" || command == "data" || command == "give") return SendOrder(line);
     if (command == "monkey") return Monkey(line);
+    if (command == "crash") Crash();
     if (command == "picture") {
         const std::string path = Files::Join(Settings::Text("Pictures", "."), line.words.at(1) + ".png");
         if (!TakePicture(path)) throw std::runtime_error("the picture can't be written");
@@ -317,6 +333,7 @@ static void Read(const std::string& path) {
 
 void Begin(const std::string& path) {
     Read(path);
+    next = size_t(Settings::Int("ScriptLine"));
     Drawing::isOnDemand = Settings::Flag("Quick");
     FrameLoop::Add(FrameLoop::Phase::AfterDrawing, Step);
 }
