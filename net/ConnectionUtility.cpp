@@ -57,6 +57,8 @@ bool IsUserRegisted() {
 }
 
 void NoteUnknownAccount() { isUnknown = true; }
+bool IsAccountUnknown() { return isUnknown; }
+void TryAccountAgain() { isUnknown = false; }
 
 bool IsTutorialFinished() {
     const auto connection = Connection::Connection::Instance();

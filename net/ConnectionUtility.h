@@ -16,7 +16,11 @@ Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, 
 bool StoreAccount(const std::string& userId, const std::string& secret);  // in place of the one before. Saves the preferences, too
 std::string UserId();   // "" without an account
 bool IsUserRegisted();  // an account is stored on this device, and the server knows it as far as we've heard
-void NoteUnknownAccount();  // the server doesn't: until the program ends or another one is stored
+// The server doesn't: until the program ends, another one is stored, or the player wants to try once more, since the server may
+// have found it again.
+void NoteUnknownAccount();
+bool IsAccountUnknown();
+void TryAccountAgain();
 bool IsTutorialFinished();
 
 }  // namespace Ovra::ConnectionUtility

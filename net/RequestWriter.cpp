@@ -1,7 +1,8 @@
 #include "net/RequestWriter.h"
 
+#include <algorithm>
 #include <sstream>
-#include <utility>
+#include <vector>
 
 #include "engine/core/DateTime.h"
 #include "engine/data/Json.h"
@@ -48,19 +49,30 @@ RequestHandle CreateRequest(std::string url) {
 
 namespace {
 
-std::string givenUp;  // a body
+std::vector<std::string> givenUp;  // bodies
 
-// The client sends these by itself; they come between two tries of the player.
-bool IsByItself(std::string_view method) {
-    return method == Method::UserService::RecordTime || method == Method::AuthService::Login || method == Method::UnitService::SetUnit;
+// What the client sends by itself, and what the player only looks at: none of it has to do with what was given up before.
+bool IsAside(std::string_view method) {
+    using namespace Method;
+    static constexpr std::string_view all[] = {
+        AuthService::Login,        BlogService::LikeBlog,      BlogService::ReadBlog, InspectService::CheckNGWord,      LoginBonusService::ExecuteLoginBonus,
+        LumethService::FinishContact, MailService::ReadMail, OfferService::UpdateMapLevel, UnitService::SetUnit, UserService::RecordTime,
+        VarniskService::AppBoot,   VarniskService::CompletePerformance, VarniskService::TouchReaction};
+    return std::ranges::find(all, method) != std::end(all);
 }
 
 std::string BodyOf(std::string_view method, const std::string& text) {
-    if (!Method::IsQuestion(method) && !IsByItself(method)) {
-        std::string last = std::exchange(givenUp, {});
-        if (BodyCipher::DecryptStringFromBytes(last, "").value_or("").c_str() == text) return last;  // without the padding
-    }
-    return BodyCipher::EncryptStringToBytes(text);
+    if (Method::IsQuestion(method)) return BodyCipher::EncryptStringToBytes(text);
+    const auto same = std::ranges::find_if(givenUp, [&](const std::string& body) {
+        return BodyCipher::DecryptStringFromBytes(body, "").value_or("").c_str() == text;  // without the padding
+    });
+    const std::string body = same == givenUp.end() ? BodyCipher::EncryptStringToBytes(text) : *same;
+    if (same != givenUp.end()) givenUp.erase(same);
+    // From then on it may be meant as another one.
+    std::erase_if(givenUp, [&](const std::string& other) {
+        return !IsAside(method) || BodyCipher::DecryptStringFromBytes(other, "").value_or("").find(Json::Write(std::string(method))) != std::string::npos;
+    });
+    return body;
 }
 
 }  // namespace
@@ -72,7 +84,7 @@ RequestHandle SendAgain(const HttpRequest& request) {
     return again;
 }
 
-void GiveUp(const HttpRequest& request) { givenUp = request.Body(); }
+void GiveUp(const HttpRequest& request) { givenUp.push_back(request.Body()); }
 
 RequestHandle Send(std::string_view method, const TypeInfo& type, const void* args, API::EntryPoint entry) {
     RequestHandle request = CreateRequest((entry == API::EntryPoint::Rpc ? API::GetRpcURL() : API::GetAuthURL()) + "/" + std::string(method));

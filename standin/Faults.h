@@ -3,7 +3,8 @@
 //   fail WHAT HOW [TIMES]        once, unless a number or "always" follows
 //   fail nothing                 forgets all that was ordered
 //
-// WHAT is a call's name (GashaService.CastGasha), MakeCacheBatchRequest, a bundle's or the catalogue's file name, or * for
+// WHAT is a call's name (GashaService.CastGasha), MakeCacheBatchRequest, the file name of a bundle, a
+// picture or the catalogue, or * for
 // any of them. A call's name also meets that item of a batch, where only an error code can hit it. HOW is one of:
 //
 //   -42601        the server's error of this code, in place of a result

@@ -16,7 +16,7 @@ std::vector<GashaChance> OddsOf(const World& world, const GashaMaster& gasha, Ra
             odds.push_back({share * CostumeShare, rarity});
             share *= 1 - CostumeShare;
         }
-        const std::vector<int> all = KindsOf(world, rarity, gasha.idol_type);
+        const std::vector<int> all = KindsOf(world, rarity, gasha.idol_type, &gasha);
         const auto isPickup = [&](int kind) { return std::ranges::count(gasha.pickup_list, kind) > 0; };
         const auto picked = double(std::ranges::count_if(all, isPickup));
         for (const bool first : {true, false})

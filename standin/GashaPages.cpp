@@ -102,8 +102,9 @@ std::string GashaPage(const World& world, std::string_view path) {
     if (what == "detail") return Detail(*gasha);
     if (what == "notes") return Notes();
     if (what == "new_idol")
-        return gasha->pickup_list.empty() ? Cards(world, KindsOf(world, Rarity::SSR, gasha->idol_type))
+        return gasha->pickup_list.empty() ? Cards(world, KindsOf(world, Rarity::SSR, gasha->idol_type, gasha))
                                           : "<p>These come more often than others of their rarity.</p>" + Cards(world, gasha->pickup_list);
+    if (what == "limited_idol") return "<p>Only here, and only until this gasha ends:</p>" + Cards(world, gasha->limited_list);
     return "";
 }
 

@@ -126,6 +126,7 @@ void Server::Answer(const HttpServer::Request& request, HttpServer::Answer& answ
     if (request.method == "POST" && (path.starts_with("/rpc/") || path.starts_with("/auth/"))) return AnswerCall(request, answer);
     if (path.starts_with("/assets/")) return AnswerFile(request, answer);
     if (path.starts_with("/pictures/")) {
+        if (FailsAtOnce(answer, faults_.Take(LastPart(path)))) return;
         const auto file = Files::JoinOutside(options_.pictures, LastPart(path));
         const auto bytes = file ? Files::Read(*file) : std::nullopt;
         return bytes ? answer.Send(200, *bytes) : answer.Send(404);

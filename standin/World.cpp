@@ -87,11 +87,11 @@ DESCRIBE(StandIn::MailMaster, FIELDS(mst_mail_id, mst_idol_id, mst_character_id,
 DESCRIBE(StandIn::BlogMaster, FIELDS(mst_blog_id, mst_idol_id, mst_card_id, blog_type, blog_label, unlock, value))
 DESCRIBE(StandIn::FinishedTalks, FIELDS(day, contact_list))
 DESCRIBE(StandIn::GashaMaster,
-         FIELDS(ssr_rate, sr_rate, idol_type, pickup_list, ticket_list, costume_list, bonus_list, is_double, about))
+         FIELDS(ssr_rate, sr_rate, idol_type, pickup_list, limited_list, ticket_list, costume_list, bonus_list, is_double, about))
 DESCRIBE(StandIn::SelectionTicketMaster, FIELDS(mst_selection_ticket_id, mst_item_id, rarity_list))
 DESCRIBE(StandIn::CoinGashaMaster, FIELDS(mst_coin_gasha_id, draw1_coin_value, reward_list, consumption_list))
 DESCRIBE(StandIn::EventMaster,
-         FIELDS(event, turn, name, about, banner, schedule_list, coin_gasha, mst_song_id, mst_item_id, mst_card_id, login_bonus_item_list, point_reward_list, ranking_reward_list, high_score_reward_list,
+         FIELDS(event, turn, name, about, banner, title_image, title_cue, schedule_list, coin_gasha, mst_song_id, mst_item_id, mst_card_id, login_bonus_item_list, point_reward_list, ranking_reward_list, high_score_reward_list,
                 rival_count, best_point, best_score))
 DESCRIBE(StandIn::DrawnCount, FIELDS(mst_coin_gasha_reward_id, count))
 DESCRIBE(StandIn::EventRecord,

@@ -76,6 +76,7 @@ struct GashaMaster : GashaStatus {
     int ssr_rate = 30, sr_rate = 120;    // of a thousand; the rest is R
     IdolType idol_type = IdolType::None; // whose cards it has; None: all
     std::vector<int> pickup_list;        // mst_card_id; half of their rarity
+    std::vector<int> limited_list;       // mst_card_id; nowhere else
     std::vector<int> ticket_list;        // items that it takes, one for a draw. Their value1 is the least rarity
     std::vector<int> costume_list;       // first_id of costumes that may come in place of R cards
     std::vector<RewardItemStatus> bonus_list;  // with each draw of ten, into the present box
@@ -107,6 +108,7 @@ struct EventMaster {
     int turn = 0;       // the week of each season that is its own, from 0 on
     std::string name, about;  // its rules, for the page that tells them
     std::string banner;       // the picture that leads to it from the home
+    std::string title_image, title_cue;  // what the title wears while it lasts; "" for nothing special
     std::vector<EventScheduleStatus> schedule_list;
     CoinGashaMaster coin_gasha;
     int mst_song_id = 0, mst_item_id = 0, mst_card_id = 0;  // the card is among the rewards, once for each master rank

@@ -11,6 +11,7 @@
 #include "engine/device/Identity.h"
 #include "engine/link/WebRequest.h"
 #include "engine/motion/StateController.h"
+#include "engine/toolkit/AspectFitter.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/popups/MessagePopupUtility.h"
@@ -105,6 +106,7 @@ Routine TitleView::ShowServerPicture() {
     irOverwriteTitle->Host()->SetActive(bool(picture));
     if (!picture) co_return;
     irOverwriteTitle->sprite = Sprite::Make("title", picture);
+    irOverwriteTitle->Host()->Get<AspectFitter>()->SetRatio(float(picture->Width()) / float(picture->Height()));
     irLogoU->SetActive(true);
     irLogoD->SetActive(false);
 }
@@ -157,7 +159,8 @@ void TitleView::ShowSignIn() {
 void TitleView::OnClickNext() {
     if (!t2sAnimatinController_) return JumpView(Ovra::ViewType::RegisterAndLogin);
     if (isLock_ || isTouched_) return;
-    if (isUnRegisted_) ShowGameStartPopup();
+    if (ConnectionUtility::IsAccountUnknown()) ShowUnknownAccountPopup();
+    else if (isUnRegisted_) ShowGameStartPopup();
     else Begin();
 }
 
@@ -199,6 +202,16 @@ void TitleView::ShowQuitPopup() {
                        if (id == 1) Application::Quit();
                        else isLock_ = false;
                    });
+}
+
+// A new game would take the account's place on this device, so it isn't begun without a word.
+void TitleView::ShowUnknownAccountPopup() {
+    KeyPopup::Show("title_start_13", "title_start_14", {KeyPopup::White(0, "title_start_15"), KeyPopup::Red(1, "common_popup_error_btn_0")}, [this](int id) {
+        if (id == 0) return ShowGameStartPopup();
+        if (id != 1) return;
+        ConnectionUtility::TryAccountAgain();
+        Begin();
+    });
 }
 
 void TitleView::ShowGameStartPopup() {

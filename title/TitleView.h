@@ -42,6 +42,7 @@ private:
     void Begin();
 
     void ShowQuitPopup();
+    void ShowUnknownAccountPopup();
     void ShowGameStartPopup();
     void ShowToSPopup();
     void ShowToSCancelPopup();

@@ -2,7 +2,7 @@ title The Last Wagon
 synopsis Midnight, and a caravan stops in front of the theatre. Nobody is driving it.
 
 scene street Wynne Irena Vivica
-music commu_dusk
+music bgm_inst_festival bgm_inst_festival
 wears Wynne ex 3
 wears Irena ex 3
 wears Vivica ex 3

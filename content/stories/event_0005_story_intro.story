@@ -2,7 +2,7 @@ title One Coin, One Wish
 synopsis The fair has come up the harbour on the tide, and it only takes its own money.
 
 scene harbour Shiori Ember Danica
-music commu_day
+music bgm_inst_festival bgm_inst_festival
 wears Shiori sr 1
 wears Ember sr 1
 wears Danica sr 1

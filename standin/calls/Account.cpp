@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/core/Format.h"
+#include "standin/EventRules.h"
 #include "standin/LiveRules.h"
 
 namespace StandIn {
@@ -44,6 +45,10 @@ GetVersionReply GetVersion(Session& session, const GetVersionArgs&) {
     reply.store_url = web + "store";
     reply.terms_url = web + "terms";
     reply.policy_url = web + "policy";
+    if (const EventMaster* event = EventNow(session); event && !event->title_image.empty()) {
+        reply.title_image_url = session.root + "pictures/" + event->title_image;
+        reply.title_cue_name = event->title_cue;
+    }
     return reply;
 }
 

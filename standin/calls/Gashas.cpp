@@ -112,6 +112,7 @@ GashaStatus Offered(Session& session, const GashaMaster& gasha) {
     const Count& count = CountOf(session, gasha);
     status.today_count = count.today;
     status.total_count = count.total;
+    status.has_limited = !gasha.limited_list.empty();
     status.ticket_item_list.clear();
     for (const ItemStatus& item : player.item_list)
         if (item.amount > 0 && std::ranges::count(gasha.ticket_list, item.mst_item_id)) status.ticket_item_list.push_back(item);

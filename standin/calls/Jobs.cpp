@@ -21,6 +21,8 @@ const JobStatus* JobOf(const World& world, int mst_job_id) {
     return nullptr;
 }
 
+bool IsOffered(const Session& session, const JobStatus& job) { return Calendar{session.now}.IsWithin(job.begin_date, job.end_date); }
+
 // One of the job's stories, not the last one again. By chance another one follows it.
 JobStory Choose(Session& session, int mst_job_id) {
     constexpr int ChancePercent = 40;
@@ -48,7 +50,13 @@ std::vector<JobAnswerStatus> AnswersOf(const Session& session, const JobStory& s
 StartJobReply StartJob(Session& session, const StartJobArgs& args) {
     Player& player = session.You();
     const JobStatus* job = JobOf(session.world, args.mst_job_id);
-    if (!job) throw CallError{Error::Job};
+    if (!job || !IsOffered(session, *job)) throw CallError{Error::Job};
+    const auto tell = [&] {
+        const JobStory& story = player.running_job_story;
+        return StartJobReply{player.job_token, !story.adv_scenario_id.empty(), job->mst_job_id, story.mst_idol_id, story.text_scenario_id, story.adv_scenario_id, AnswersOf(session, story)};
+    };
+    // Asked for once more before it has ended, by a client that never heard of it: it has been paid for.
+    if (player.running_job == job->mst_job_id && player.tour_count == (args.is_event_tour ? args.tour_count : 0)) return tell();
     player.tour_count = 0;
     if (args.is_event_tour) {
         PayForTour(session, {.mst_job_id = job->mst_job_id}, args.tour_count);
@@ -61,8 +69,7 @@ StartJobReply StartJob(Session& session, const StartJobArgs& args) {
     player.running_job_story = Choose(session, job->mst_job_id);
     player.job_token = Format("job-{0}", ++player.last_id);
     player.job_reply.clear();
-    const JobStory& story = player.running_job_story;
-    return {player.job_token, !story.adv_scenario_id.empty(), job->mst_job_id, story.mst_idol_id, story.text_scenario_id, story.adv_scenario_id, AnswersOf(session, story)};
+    return tell();
 }
 
 void DropCrystals(Session& session, IdolType type, LiveResultDropReward& drop) {
@@ -126,7 +133,9 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
 
 void AddJobCalls(Calls& calls) {
     calls.On(JobService::GetJobList, +[](Session& session, const GetJobListArgs&) {
-        return GetJobListReply{session.world.job_list, session.world.job_special_list};
+        GetJobListReply reply{session.world.job_list, session.world.job_special_list};
+        std::erase_if(reply.job_special_list, [&](const JobStatus& job) { return !IsOffered(session, job); });
+        return reply;
     });
     calls.On(JobService::StartJob, StartJob);
     calls.On(JobService::FinishJob, FinishJob);

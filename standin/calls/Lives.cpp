@@ -26,12 +26,16 @@ const CourseStatus& OpenCourseOf(SongStatus& song, LiveCourse course) {
     return CourseOf(song, course);
 }
 
-StartSongReply StartSong(Session& session, const StartSongArgs& args) {
+// What is under way. A live can be finished within a day.
+PendingSong Pending(const Session& session) {
+    PendingSong live = session.You().pending_song;
+    const auto start = DateTime::Parse(live.start_date);
+    live.is_expired = live.mst_song_id != 0 && start && *start + TimeSpan::Of(1, 0) < session.now;
+    return live;
+}
+
+void Pay(Session& session, const StartSongArgs& args, const CourseStatus& course) {
     Player& player = session.You();
-    UnitOf(player, args.unit_num);
-    SongStatus& song = SongOf(player, args.mst_song_id);
-    const CourseStatus& course = args.is_event_tour ? CourseOf(song, args.course) : OpenCourseOf(song, args.course);
-    if (song.song_type == SongType::Event && !song.is_visible && !args.is_event_tour) throw CallError{Error::LiveNotPlayable};
     player.macaroon_count = player.tour_count = 0;
     if (args.is_event_tour) {
         if (args.live_ticket > 0) throw CallError{Error::EventTourCannotUseLiveTicket};
@@ -47,20 +51,30 @@ StartSongReply StartSong(Session& session, const StartSongArgs& args) {
         SetVitality(player, session.now, vitality - course.cost);
     }
     player.live_ticket_count = args.live_ticket / std::max(course.cost, 1);
+}
+
+// The same live has been begun and never ended: its client hasn't heard of it, and asks for it once more.
+bool IsPaid(const Session& session, const StartSongArgs& args, const CourseStatus& course) {
+    const Player& player = session.You();
+    const PendingSong live = Pending(session);
+    return live.mst_song_id == args.mst_song_id && live.course == args.course && !live.is_rehearsal && !live.is_expired &&
+           player.live_ticket_count == args.live_ticket / std::max(course.cost, 1) && player.macaroon_count == (IsEventSong(session, args.mst_song_id) ? args.macaroon_count : 0) &&
+           player.tour_count == (args.is_event_tour ? args.tour_count : 0);
+}
+
+StartSongReply StartSong(Session& session, const StartSongArgs& args) {
+    Player& player = session.You();
+    UnitOf(player, args.unit_num);
+    SongStatus& song = SongOf(player, args.mst_song_id);
+    const CourseStatus& course = args.is_event_tour ? CourseOf(song, args.course) : OpenCourseOf(song, args.course);
+    if (song.song_type == SongType::Event && !song.is_visible && !args.is_event_tour) throw CallError{Error::LiveNotPlayable};
+    if (!IsPaid(session, args, course)) Pay(session, args, course);
     PendingSong& pending = player.pending_song;
     pending = {args.unit_num, args.mst_song_id, args.mode, args.course, args.guest_user_id, {}, Time(session.now), true};
     pending.guest_idol_type = args.guest_idol_type;
     if (!args.guest_user_id.empty()) pending.user_summary = OtherProducer(session, args.guest_user_id);
     const std::vector<int> thresholds = ScoreThresholds(course);
     return {args.mst_song_id, args.mode, int(args.course), pending.start_date, args.guest_user_id, args.unit_num, thresholds.back(), thresholds};
-}
-
-// What is under way. A live can be finished within a day.
-PendingSong Pending(const Session& session) {
-    PendingSong live = session.You().pending_song;
-    const auto start = DateTime::Parse(live.start_date);
-    live.is_expired = live.mst_song_id != 0 && start && *start + TimeSpan::Of(1, 0) < session.now;
-    return live;
 }
 
 // Ends it.

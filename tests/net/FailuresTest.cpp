@@ -74,6 +74,7 @@ TEST_F(Failures, NothingIsBoughtTwice) {
     server->Order("fail nothing");
     Answer<RecordTimeReply>(Server().RecordTime({"a screen that has been seen"}));
     Answer<SetUnitReply>(Server().SetUnit({}));  // as before each live
+    Answer<ExecuteLoginBonusReply>(Server().ExecuteLoginBonus({}));
     for (const int paid : {500, 750}) {
         EXPECT_EQ(draw(), "reply");
         Finish(ConnectionUtility::MakeCache(Kept::All, true, true, 3));

@@ -68,8 +68,10 @@ TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
     constexpr int TourSong = 9;
     Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse::TwoMixHorizontal}, Error::LiveNotPlayable);
     Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::VantorMix}, Error::LiveNotPlayable);
-    Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
-    EXPECT_EQ(Self().vitality, before.max_vitality - 10);
+    for (int i = 0; i < 2; ++i) {  // the second time by a client that hasn't heard of the first one
+        Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
+        EXPECT_EQ(Self().vitality, before.max_vitality - 10);
+    }
     EXPECT_EQ(Call<GetPendingDataReply>(UserService::GetPendingData, GetPendingDataArgs()).pending_song.mst_song_id, 1);
     const auto result = Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs{.score = 4321, .score_rank = 2, .combo = 50});
     EXPECT_EQ(result.result_idol_list.size(), 5u);

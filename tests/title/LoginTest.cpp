@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <thread>
 
 #include "assets/AssetBundleManager.h"
 #include "engine/data/Files.h"
@@ -6,6 +7,7 @@
 #include "engine/data/ProtectedStore.h"
 #include "engine/data/Resources.h"
 #include "engine/device/WebPages.h"
+#include "engine/toolkit/Image.h"
 #include "frame/data/UserSetting.h"
 #include "frame/popups/SimpleTextAndButtonContent.h"
 #include "frame/scenes/GeneralUtility.h"
@@ -55,7 +57,7 @@ struct Login : MainScene {
         Preferences::DeleteAll();
         ProtectedStore::Delete("secret");
         const std::string& content = Files::BuiltInFolder();
-        server.emplace(StandIn::Server::Options{Files::Join(content, "server"), Files::Join(content, "bundles"), Files::Join(Files::PersistentFolder(), "players")});
+        server.emplace(StandIn::Server::Options{Files::Join(content, "server"), Files::Join(content, "bundles"), Files::Join(Files::PersistentFolder(), "players"), 0, false, Files::Join(content, "pictures")});
         Connection::API::SetGameServerUrl(server->Address());
         Open(ViewType::Title);
     }
@@ -160,6 +162,22 @@ TEST_F(Login, NoFailureLeavesThePlayerStuck) {
     EXPECT_EQ(Preferences::GetString("userId"), user);
 }
 
+TEST_F(Login, TheTitleWearsTheServersPictureButOpensWithoutIt) {
+    ASSERT_TRUE(server->Order("time season+8d"));  // an event that has one
+    for (const bool stalls : {false, true}) {
+        if (stalls) ASSERT_TRUE(server->Order("fail title_fair.jpg silent"));
+        ViewManager::Instance()->JumpView(ViewType::Navi);
+        Settle();
+        ViewManager::Instance()->JumpView(ViewType::Title);
+        for (int i = 0; i < 2000 && (Current() != ViewType::Title || !IsAtRest()); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            Frames(1);
+        }
+        ASSERT_TRUE(IsAtRest());
+        EXPECT_EQ(Scenes::FindFirst<Lumeth::TitleView>()->irOverwriteTitle->Host()->IsActive(), !stalls);
+    }
+}
+
 TEST_F(Login, NewTermsAndNewContentComeFirst) {
     LogIn();
     const std::string version = Preferences::GetString("AssetVersion");
@@ -187,8 +205,17 @@ TEST_F(Login, AnUnreadableSecretIsNoNewPlayer) {
     EXPECT_EQ(std::ranges::count(server->TakeLog(), "AuthService.Register"), 0);
     EXPECT_EQ(Preferences::GetString("userId"), user);
 
-    // But she isn't locked out: the title now offers what it offers to new players.
+    // But she isn't locked out: the title offers to try once more, and then what it offers to new players.
     Scenes::FindFirst<Lumeth::TitleView>()->OnClickNext();
+    Press(1);
+    for (int i = 0; i < 20000 && !Scenes::FindAll<CommonPopupWindow>().empty(); ++i) Frames(1);
+    Press(0);  // still unknown
+    Frames(5);
+    Settle();
+    ASSERT_EQ(Current(), ViewType::Title);
+    EXPECT_EQ(Preferences::GetString("userId"), user);
+    Scenes::FindFirst<Lumeth::TitleView>()->OnClickNext();
+    Press(0);
     Frames(60);
     Scenes::FindFirst<SimpleTextAndButtonContent>()->irButtons.at(0)->OnClick();
     Press(1);

@@ -141,10 +141,14 @@ Picture PosterPainter::Paint(const Poster& poster) const {
     return art;
 }
 
-void PosterPainter::WritePosters(const std::string& folder) {
+void PosterPainter::WritePosters(const std::string& bundles, const std::string& pictures) {
     for (const Poster& poster : posters_) {
         const size_t slash = poster.path.find('/');
-        const std::string file = folder + "/" + poster.path.substr(0, slash) + ".engine3d" + poster.path.substr(slash);
+        if (slash == poster.path.npos) {  // in no bundle: the server's
+            WriteFile(pictures + "/" + poster.path + ".jpg", Paint(poster).Jpeg(Quality));
+            continue;
+        }
+        const std::string file = bundles + "/" + poster.path.substr(0, slash) + ".engine3d" + poster.path.substr(slash);
         WriteFile(file + ".jpg", Paint(poster).Jpeg(Quality));
         if (const int first = int(Number(poster.words, "pieces", 0))) {  // how wide the first of two pieces is
             const std::string name = poster.path.substr(slash + 1);

@@ -16,7 +16,7 @@ class PosterPainter {
 public:
     PosterPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes);  // raises an error for what is wrong
 
-    void WritePosters(const std::string& folder);
+    void WritePosters(const std::string& bundles, const std::string& pictures);
     // Of every card of the highest rarity: "CARD_silhouette", and "CARD_cut" with eyes, dress and smile.
     void WriteGlimpses(const std::string& folder);
 

@@ -31,6 +31,7 @@ static constexpr NameRule rules[] = {
     {"server/*.json", "mst_achievement_id", "text ld_achievement_name_{0}, bundle achievement_{0:D3}"},
     {"server/*.json", "user_id", "user {0}"},
     {"server/gasha.json", "pickup_list", "card {0}"},
+    {"server/gasha.json", "limited_list", "card {0}"},
     {"server/gasha.json", "ticket_list", "item {0}"},
     {"server/gasha.json", "costume_list", "costume {0}"},
 
@@ -45,6 +46,9 @@ static constexpr NameRule rules[] = {
     {"server/days.json", "mst_job_id", "text ld_job_name_{0}, text ld_job_desc_{0}, bundle job_{0:D3}"},
     {"server/blogs.json", "mst_blog_id", "bundle blog{0:D4}, bundle blog{0:D4}_thumb"},
     {"server/banners.json", "banner_image_link", "picture {0}"},
+    {"server/events.json", "banner", "picture {0}"},
+    {"server/events.json", "title_image", "picture {0}"},
+    {"server/events.json", "title_cue", "bundle {0}.cue"},
     {"server/jobs.json", "text_scenario_id", "story {0}"},
     {"server/jobs.json", "adv_scenario_id", "story {0}"},
     {"server/stories.json", "scenario_id", "story {0}"},

@@ -157,7 +157,10 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
     } else if (word == "music" || word == "ambience") {
         const std::string kind = word == "music" ? "bgm" : "ambient";
         if (rest == "off") Add("stop_" + kind + "_sonex");
-        else if (words.size() == 2) Add("play_" + kind + "_sonex", words);
+        else if (words.size() == 2) {
+            if (words[0].starts_with("bgm_inst")) waiting_.push_back({"actor_load_cuesheet_bgm", "", {words[0]}});
+            Add("play_" + kind + "_sonex", words);
+        }
         else if (word == "music") need(1), Add("play_bgm_sonex", {"bgm_commu", words[0]});
         else need(2);
     } else if (word == "sound") {
