@@ -68,10 +68,18 @@ struct Login : MainScene {
 
     static void OpenTitle() {
         if (Current() == ViewType::Title) return;
-        GeneralUtility::JumpTitle();
-        Frames(5);
-        Settle();
+        ReturnToTitle();
         ASSERT_EQ(Current(), ViewType::Title);
+    }
+    // Scenes load and the server answers beside the frames, so these wait a little.
+    static void ReturnToTitle() {
+        const Ref<ViewBase> before = ViewManager::Instance()->CurrentView();
+        GeneralUtility::JumpTitle();
+        for (int i = 0; i < 5000 && (before || !IsAtRest()); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            Frames(1);
+        }
+        EXPECT_TRUE(IsAtRest());
     }
 
     // From the title to wherever the player ends: trying again a few times where that is offered, else taking the other way.
@@ -166,14 +174,7 @@ TEST_F(Login, TheTitleWearsTheServersPictureButOpensWithoutIt) {
     ASSERT_TRUE(server->Order("time season+8d"));  // an event that has one
     for (const bool stalls : {false, true}) {
         if (stalls) ASSERT_TRUE(server->Order("fail title_fair.jpg silent"));
-        ViewManager::Instance()->JumpView(ViewType::Navi);
-        Settle();
-        ViewManager::Instance()->JumpView(ViewType::Title);
-        for (int i = 0; i < 2000 && (Current() != ViewType::Title || !IsAtRest()); ++i) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(5));
-            Frames(1);
-        }
-        ASSERT_TRUE(IsAtRest());
+        ReturnToTitle();
         EXPECT_EQ(Scenes::FindFirst<Lumeth::TitleView>()->irOverwriteTitle->Host()->IsActive(), !stalls);
     }
 }
