@@ -35,11 +35,13 @@ CardSkill SkillOf(int idol, Rarity rarity) {
 
 int CardKind(int idol, size_t which) { return idol * CardsPerIdol + int(which) + 1; }
 
+static bool IsOfEvent(const World& world, int kind) { return std::ranges::count(world.event_master_list, kind, &EventMaster::mst_card_id) > 0; }
+
 // Cards of events come from events alone, and limited ones from their own gashas.
 static bool IsElsewhere(const World& world, int kind, const GashaMaster* gasha) {
     const auto isLimitedTo = [kind](const GashaMaster& owner) { return std::ranges::count(owner.limited_list, kind) > 0; };
     if (gasha && isLimitedTo(*gasha)) return false;
-    return std::ranges::count(world.event_master_list, kind, &EventMaster::mst_card_id) > 0 || std::ranges::any_of(world.gasha_list, isLimitedTo);
+    return IsOfEvent(world, kind) || std::ranges::any_of(world.gasha_list, isLimitedTo);
 }
 
 std::vector<int> KindsOf(const World& world, Rarity rarity, IdolType type, const GashaMaster* gasha) {

@@ -18,6 +18,7 @@
 #include "net/ConnectionUtility.h"
 #include "net/wire/Lives.h"
 #include "screens/songs/SongUtility.h"
+#include "sound/DefaultBGMInstLoader.h"
 #include "sound/SoundLoader.h"
 #include "sound/SoundManager.h"
 #include "sound/SoundUtility.h"
@@ -171,11 +172,17 @@ TEST_F(Login, NoFailureLeavesThePlayerStuck) {
 }
 
 TEST_F(Login, TheTitleWearsTheServersPictureButOpensWithoutIt) {
-    ASSERT_TRUE(server->Order("time season+8d"));  // an event that has one
+    ASSERT_TRUE(server->Order("time season+8d"));  // an event that has one, and music, which its first story fetches
+    LogIn();
+    const auto loader = Sonex::SoundManager::Instance()->DefaultBGMInstLoader;
+    loader->CueSheetName = "bgm_inst_festival";
+    const RoutineHandle load = loader->StartRoutine(loader->LoadFromDownloader());
+    for (int i = 0; i < 6000 && load.IsRunning(); ++i) Frames(1);
     for (const bool stalls : {false, true}) {
         if (stalls) ASSERT_TRUE(server->Order("fail title_fair.jpg silent"));
         ReturnToTitle();
         EXPECT_EQ(Scenes::FindFirst<Lumeth::TitleView>()->irOverwriteTitle->Host()->IsActive(), !stalls);
+        EXPECT_EQ(SoundUtility::IsPlaying("bgm_inst_festival", "bgm_inst_festival", Sonex::SoundManager::BGM), !stalls);
     }
 }
 
