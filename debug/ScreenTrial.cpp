@@ -105,7 +105,7 @@ void PopupAndAway() {
 
 void Toggles() {
     static const std::string names[] = {"common_popup_btn_yes", "common_popup_btn_no", "common_popup_btn_cancel"};
-    SimpleToggleGroupContent::ShowPopup("placeholder_title", "adv_voice_title", names, {}, 1);
+    SimpleToggleGroupContent::ShowPopup("common_title", "adv_voice_title", names, {}, 1);
 }
 
 void AskServer() {
@@ -129,12 +129,12 @@ struct Trial {
     {"Popup and away", "A change of screens closes it", PopupAndAway},
     {"Something gained", "Picture and text",
      [] {
-         SimpleIconAndTextContent::ShowPopup("placeholder_title", GeneralUtility::GetDefaultIconSprite(908), "A photo of the last concert",
+         SimpleIconAndTextContent::ShowPopup("common_title", GeneralUtility::GetDefaultIconSprite(908), "A photo of the last concert",
                                              "It is in your present box.");
      }},
     {"Buttons in the text", "",
      [] {
-         SimpleTextAndButtonContent::ShowPopup("placeholder_title", "Please read the terms before the game begins.",
+         SimpleTextAndButtonContent::ShowPopup("common_title", "Please read the terms before the game begins.",
                                                {{1, PopupButtonType::White, PopupButtonClickSE::Decide, "title_menu_popup_41"}},
                                                {{0, PopupButtonType::White, PopupButtonClickSE::Cancel}}, nullptr, ShowAnswer);
      }},
