@@ -3,8 +3,8 @@
 #include "app/Drive.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Scenes.h"
-#include "frame/views/UIManager.h"
-#include "frame/views/ViewManager.h"
+#include "shell/views/UIManager.h"
+#include "shell/views/ViewManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
 
 namespace GameConditions {

@@ -4,7 +4,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/data/Json.h"
 #include "frame/data/TextManager.h"
-#include "story/engine/CommuSettings.h"
+#include "session/CommuSettings.h"
 #include "story/engine/LumethScenarioLoader.h"
 
 using namespace Ovra;

@@ -3,7 +3,7 @@ program(lumeth SOURCES ${sources} LAYERS game engine)
 use_precompiled(lumeth standard)
 
 # All that playing needs.
-add_custom_target(play DEPENDS lumeth)
+add_custom_target(play DEPENDS lumeth order)
 foreach(part content standin)
     if(TARGET ${part})
         add_dependencies(play ${part})

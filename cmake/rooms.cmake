@@ -6,7 +6,7 @@ list(FILTER room_units EXCLUDE REGEX "/main\\.cpp$")
 add_library(roommaker OBJECT ${room_units})
 target_link_libraries(roommaker PUBLIC engine)
 target_compile_options(roommaker PRIVATE -O3 -fno-math-errno)
-add_library(actdata OBJECT ${CMAKE_SOURCE_DIR}/home/scene/actscript/ScriptData.cpp ${CMAKE_SOURCE_DIR}/home/scene/actscript/ActTypes.cpp)  # for programs without the game
+add_library(actdata OBJECT ${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp ${CMAKE_SOURCE_DIR}/chara/acts/ActTypes.cpp)  # for programs without the game
 target_include_directories(actdata PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(actdata PUBLIC engine)
 program(rooms SOURCES ${CMAKE_SOURCE_DIR}/tools/rooms/main.cpp LAYERS roommaker actdata figuremaker synthesiser engine)
@@ -32,7 +32,7 @@ file(GLOB acts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/*.acts)
 set(idols ${CMAKE_SOURCE_DIR}/content/figures/idols.json)
 add_custom_command(OUTPUT ${stamp} BYPRODUCTS ${CMAKE_BINARY_DIR}/generated/texts/md/homelines.txt
                    COMMAND rooms ${CMAKE_SOURCE_DIR}/content/rooms ${idols} ${CMAKE_BINARY_DIR}/generated COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
-                   DEPENDS ${parts} ${rooms} ${acts} ${idols} ${CMAKE_SOURCE_DIR}/tools/rooms/Acts.cpp ${CMAKE_SOURCE_DIR}/home/scene/actscript/ScriptData.cpp
+                   DEPENDS ${parts} ${rooms} ${acts} ${idols} ${CMAKE_SOURCE_DIR}/tools/rooms/Acts.cpp ${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp
                    COMMENT "Writing down what idols do" VERBATIM)
 list(APPEND room_stamps ${stamp})
 add_custom_target(roomfiles ALL DEPENDS ${room_stamps})

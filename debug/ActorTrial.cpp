@@ -2,12 +2,18 @@
 
 #include <algorithm>
 
+#include "catalog/SongUtility.h"
 #include "chara/actors/CharacterActorCommu.h"
 #include "chara/actors/CharacterActorEtc.h"
 #include "chara/actors/CharacterActorGasha.h"
 #include "chara/actors/CharacterActorLogin.h"
 #include "chara/actors/CharacterActorLumeth.h"
 #include "chara/actors/CharacterManager_Commu.h"
+#include "chara/acts/ActSequence.h"
+#include "chara/acts/LumethActPointData.h"
+#include "chara/acts/LumethPath.h"
+#include "chara/acts/LumethPathData.h"
+#include "chara/acts/Script.h"
 #include "chara/runtime/Character.h"
 #include "chara/runtime/CharacterManager.h"
 #include "chara/runtime/FaceCtrl.h"
@@ -16,13 +22,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Camera.h"
-#include "frame/views/ViewManager.h"
-#include "home/scene/LumethActPointData.h"
-#include "home/scene/LumethPath.h"
-#include "home/scene/LumethPathData.h"
-#include "home/scene/actscript/ActSequence.h"
-#include "home/scene/actscript/Script.h"
-#include "screens/songs/SongUtility.h"
+#include "shell/views/ViewManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 

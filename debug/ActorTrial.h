@@ -4,7 +4,7 @@
 #include <string>
 
 #include "chara/runtime/CharacterDescriptor.h"
-#include "frame/views/ViewBase.h"
+#include "shell/views/ViewBase.h"
 
 class Camera;
 

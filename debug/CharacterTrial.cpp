@@ -1,6 +1,9 @@
 #include "debug/CharacterTrial.h"
 
 #include "assets/AssetBundleDownloader.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/SongUtility.h"
+#include "chara/model/DanceIdolInfo.h"
 #include "chara/model/JointBodyHead.h"
 #include "chara/model/PartsAssembler.h"
 #include "chara/model/SwayFileIO.h"
@@ -14,9 +17,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/motion/StateController.h"
 #include "engine/toolkit/Touches.h"
-#include "live/direction/DanceIdolInfo.h"
-#include "screens/cards/IdolUtility.h"
-#include "screens/songs/SongUtility.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 

@@ -6,7 +6,7 @@
 #include <string>
 
 #include "chara/model/IK/TurnFace.h"
-#include "frame/views/ViewBase.h"
+#include "shell/views/ViewBase.h"
 
 class Camera;
 

@@ -15,8 +15,8 @@
 #include "engine/toolkit/Toggle.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
+#include "session/CommuSettings.h"
 #include "sound/SoundManager.h"
-#include "story/engine/CommuSettings.h"
 
 namespace Ovra {
 namespace {

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "net/wire/Cards.h"
 #include "story/actors/ADVCardManager.h"
 #include "story/flow/LumethCommuHandler.h"
+#include "wire/Cards.h"
 
 class Dropdown;
 class Toggle;

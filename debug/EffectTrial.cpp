@@ -1,8 +1,8 @@
 #include "debug/EffectTrial.h"
 
+#include "assets/FlipstageEffectUtility.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
-#include "ui/effects/FlipstageEffectUtility.h"
 
 namespace Ovra {
 namespace {

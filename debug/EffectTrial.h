@@ -1,6 +1,6 @@
 // Plays the 2D effects: ./play --View.Initialize=Trials/Effects/Effects
 #pragma once
-#include "frame/views/ViewBase.h"
+#include "shell/views/ViewBase.h"
 
 namespace Ovra {
 

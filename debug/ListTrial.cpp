@@ -1,9 +1,9 @@
 #include "debug/ListTrial.h"
 
 #include "engine/toolkit/Image.h"
-#include "frame/views/FitWidth.h"
-#include "frame/views/PageDisplay.h"
-#include "frame/views/TabController.h"
+#include "shell/views/PageDisplay.h"
+#include "shell/views/TabController.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
 

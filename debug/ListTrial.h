@@ -1,6 +1,6 @@
 // Lists of all kinds to scroll and fling: ./play --View.Initialize=Trials/Lists/Lists
 #pragma once
-#include "frame/views/ViewBase.h"
+#include "shell/views/ViewBase.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoScroll;

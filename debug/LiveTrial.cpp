@@ -1,6 +1,8 @@
 #include "debug/LiveTrial.h"
 
 #include "assets/AssetBundleManager.h"
+#include "catalog/CardUtility.h"
+#include "catalog/SongUtility.h"
 #include "debug/AutoPlayer.h"
 #include "debug/DebugStartBtn.h"
 #include "engine/core/Scenes.h"
@@ -11,18 +13,16 @@
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/UserSetting.h"
-#include "frame/views/ViewManager.h"
 #include "live/core/LiveLoader.h"
 #include "live/core/PlayLog.h"
 #include "live/core/RhythmGameResult.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
-#include "net/wire/Account.h"
-#include "net/wire/Lives.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/songs/SongUtility.h"
+#include "shell/views/ViewManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "wire/Account.h"
+#include "wire/Lives.h"
 
 namespace Ovra {
 namespace {

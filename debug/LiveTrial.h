@@ -1,7 +1,7 @@
 // A list of songs and ways to play them, until the player can choose them on a screen of their own.
 #pragma once
-#include "frame/views/ViewBase.h"
-#include "live/core/LiveSceneParameter.h"
+#include "session/LiveSceneParameter.h"
+#include "shell/views/ViewBase.h"
 
 namespace Ovra {
 

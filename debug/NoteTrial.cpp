@@ -1,8 +1,8 @@
 #include "debug/NoteTrial.h"
 
 #include "engine/core/FrameTime.h"
-#include "live/core/LiveSceneParameter.h"
 #include "live/hud/SpritePool.h"
+#include "session/LiveSceneParameter.h"
 
 DESCRIBE(Ovra::Live::NoteTrial, FIELDS(lane, isPortrait, noteDesign, speed))
 

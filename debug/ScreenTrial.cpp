@@ -2,22 +2,22 @@
 
 #include "assets/SpritePack.h"
 #include "engine/toolkit/Grid.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/popups/PopupUtility.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
 #include "frame/popups/SimpleTextAndButtonContent.h"
 #include "frame/popups/SimpleToggleGroupContent.h"
-#include "frame/scenes/GeneralUtility.h"
-#include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
-#include "net/wire/Account.h"
-#include "net/wire/Items.h"
-#include "net/wire/Missions.h"
+#include "shell/popups/PopupUtility.h"
+#include "shell/views/ViewManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "wire/Account.h"
+#include "wire/Items.h"
+#include "wire/Missions.h"
 
 namespace Ovra {
 namespace {

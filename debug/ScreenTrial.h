@@ -1,6 +1,6 @@
 // Lists all screens and some popups to try out, with a made-up player: ./play --View.Initialize=Trials/Screens/Screens
 #pragma once
-#include "frame/views/ViewBase.h"
+#include "shell/views/ViewBase.h"
 
 namespace Ovra {
 

@@ -9,8 +9,8 @@
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Keys.h"
 #include "engine/toolkit/Toggle.h"
-#include "frame/boot/EarlyAdopter.h"
 #include "live/stage/DofLx.h"
+#include "shell/boot/EarlyAdopter.h"
 
 DESCRIBE(Ovra::Live::PostEffDebug, HANDLERS(OnToggle, on_click))
 DESCRIBE(Ovra::Live::NormalViewer, FIELDS(LineObjBlueprint, useSoftNorm, normLength))

@@ -1,13 +1,13 @@
 #include "debug/StageTools.h"
 
+#include "chara/model/GlobalColorCtrl.h"
 #include "engine/core/Scenes.h"
 #include "engine/toolkit/Slider.h"
 #include "engine/toolkit/Text.h"
-#include "frame/boot/EarlyAdopter.h"
 #include "live/direction/UtilPelkin.h"
 #include "live/stage/BGBake.h"
-#include "live/stage/GlobalColorCtrl.h"
 #include "live/stage/StageMgr.h"
+#include "shell/boot/EarlyAdopter.h"
 
 DESCRIBE(Ovra::Live::TestStageLoader, FIELDS(scene1, scene2))
 DESCRIBE(Ovra::Live::TextSlider)

@@ -1,5 +1,6 @@
 #include "debug/StageTrial.h"
 
+#include "chara/model/GlobalColorCtrl.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scenes.h"
@@ -9,7 +10,6 @@
 #include "engine/draw/Camera.h"
 #include "live/direction/EventScenarioData.h"
 #include "live/stage/CyaGen.h"
-#include "live/stage/GlobalColorCtrl.h"
 #include "live/stage/StageMgr.h"
 
 DESCRIBE(Ovra::Live::StageTrial, FIELDS(eye))

@@ -1,6 +1,8 @@
 #include "debug/StoryTrial.h"
 
 #include "assets/AssetBundleManager.h"
+#include "catalog/ProfileUtility.h"
+#include "catalog/StoryUtility.h"
 #include "debug/LiveTrial.h"
 #include "engine/core/Format.h"
 #include "engine/core/Scenes.h"
@@ -8,18 +10,16 @@
 #include "frame/data/StringUtility.h"
 #include "frame/data/TextManager.h"
 #include "net/Connection.h"
-#include "net/wire/Account.h"
-#include "net/wire/Stories.h"
 #include "screens/community/NameInputContent.h"
-#include "screens/community/ProfileUtility.h"
 #include "screens/storyselect/CutInPopup.h"
-#include "screens/storyselect/StoryUtility.h"
+#include "session/CommuSettings.h"
 #include "sound/GeneralSoundLoader.h"
 #include "sound/SoundManager.h"
-#include "story/engine/CommuSettings.h"
 #include "story/engine/CommuUtility.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "wire/Account.h"
+#include "wire/Stories.h"
 
 namespace Ovra {
 namespace {

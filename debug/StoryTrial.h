@@ -1,6 +1,6 @@
 // Lists the stories that the content server has, those for developers last, to watch them: ./play --View.Initialize=Trials/Stories/Stories
 #pragma once
-#include "frame/views/ViewBase.h"
+#include "shell/views/ViewBase.h"
 
 namespace Ovra {
 

@@ -1,5 +1,6 @@
 #include "debug/ToolTrial.h"
 
+#include "catalog/SongUtility.h"
 #include "debug/LiveTrial.h"
 #include "debug/OptProfiler.h"
 #include "engine/core/FrameTime.h"
@@ -8,15 +9,14 @@
 #include "engine/data/Settings.h"
 #include "engine/toolkit/Grid.h"
 #include "engine/toolkit/Touches.h"
-#include "frame/boot/ViewConnecter.h"
-#include "live/core/LiveSceneParameter.h"
 #include "net/Connection.h"
-#include "net/wire/Account.h"
-#include "screens/songs/SongUtility.h"
+#include "session/LiveSceneParameter.h"
+#include "shell/boot/ViewConnecter.h"
 #include "sound/GeneralSoundLoader.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "wire/Account.h"
 
 namespace Ovra {
 namespace {

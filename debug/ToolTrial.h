@@ -1,7 +1,7 @@
 // Everything for developers in one list: ./play --View.Initialize=Trials/Tools/Tools
 // What is opened from here keeps a small button on the screen that leads back.
 #pragma once
-#include "frame/views/ViewBase.h"
+#include "shell/views/ViewBase.h"
 
 namespace Ovra {
 

@@ -2,17 +2,17 @@
 
 #include <cmath>
 
-#include "live/core/CanvasManager.h"
+#include "chara/model/GlobalColorCtrl.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Maths.h"
 #include "engine/core/Random.h"
 #include "engine/draw/Shape.h"
 #include "engine/draw/Target.h"
-#include "frame/boot/EarlyAdopter.h"
 #include "frame/data/SettingUtility.h"
+#include "live/core/CanvasManager.h"
 #include "live/direction/UtilPelkin.h"
 #include "live/stage/DofLx.h"
-#include "live/stage/GlobalColorCtrl.h"
+#include "shell/boot/EarlyAdopter.h"
 
 DESCRIBE(Ovra::Live::VideoScreenTest, FIELDS(showVideo, colorPeriod))
 

@@ -12,8 +12,8 @@
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TimeUtility.h"
 #include "net/Connection.h"
-#include "net/wire/Account.h"
-#include "net/wire/BodyCipher.h"
+#include "wire/Account.h"
+#include "wire/BodyCipher.h"
 
 namespace Ovra::Connection::API {
 namespace {

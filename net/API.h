@@ -2,8 +2,8 @@
 #pragma once
 #include <string>
 
-#include "net/wire/JsonResponse.h"
 #include "net/ServerCalls.h"
+#include "wire/JsonResponse.h"
 
 namespace Ovra::Connection::API {
 

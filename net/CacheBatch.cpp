@@ -10,8 +10,8 @@
 #include "net/Connection.h"
 #include "net/Records.h"
 #include "net/RequestWriter.h"
-#include "net/wire/BodyCipher.h"
-#include "net/wire/Methods.h"
+#include "wire/BodyCipher.h"
+#include "wire/Methods.h"
 
 namespace Ovra::Connection {
 namespace {

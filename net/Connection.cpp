@@ -4,11 +4,11 @@
 #include "engine/core/Log.h"
 #include "engine/data/ProtectedStore.h"
 #include "engine/link/HttpRequest.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/PlayerPrefsKey.h"
-#include "frame/scenes/GeneralUtility.h"
 #include "net/API.h"
 #include "net/RequestWriter.h"
-#include "net/wire/Account.h"
+#include "wire/Account.h"
 
 namespace Ovra::Connection {
 namespace {

@@ -7,8 +7,8 @@
 #include "net/ErrorPopup.h"
 #include "net/RequestWriter.h"
 #include "net/UserData.h"
-#include "net/wire/ErrorCodes.h"
-#include "net/wire/Methods.h"
+#include "wire/ErrorCodes.h"
+#include "wire/Methods.h"
 
 namespace Ovra {
 namespace {

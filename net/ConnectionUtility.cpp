@@ -7,7 +7,7 @@
 #include "net/ConnectionManager.h"
 #include "net/ErrorPopup.h"
 #include "net/UserData.h"
-#include "net/wire/Account.h"
+#include "wire/Account.h"
 
 namespace Ovra::ConnectionUtility {
 namespace {

@@ -1,8 +1,8 @@
 #include "net/ConnectionWrap.h"
 
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
-#include "frame/scenes/GeneralUtility.h"
-#include "net/wire/ErrorCodes.h"
+#include "wire/ErrorCodes.h"
 
 namespace Ovra::Lumeth {
 

@@ -6,7 +6,7 @@
 
 #include "net/ConnectionManager.h"
 #include "net/ErrorPopup.h"
-#include "net/wire/Social.h"
+#include "wire/Social.h"
 
 namespace Ovra::Lumeth {
 

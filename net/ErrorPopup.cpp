@@ -1,7 +1,7 @@
 #include "net/ErrorPopup.h"
 
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
-#include "frame/scenes/GeneralUtility.h"
 
 namespace Ovra {
 

@@ -1,6 +1,6 @@
 #include "frame/data/TextManager.h"
 #include "net/ConnectionWrap.h"
-#include "net/wire/Account.h"
+#include "wire/Account.h"
 
 namespace Ovra::Lumeth {
 

@@ -1,10 +1,10 @@
-// All records of the server's calls. Where compile time counts, include the one file of net/wire/ that is needed.
+// All records of the server's calls. Where compile time counts, include the one file of wire/ that is needed.
 #pragma once
-#include "net/wire/Account.h"
-#include "net/wire/Cards.h"
-#include "net/wire/Events.h"
-#include "net/wire/Items.h"
-#include "net/wire/Lives.h"
-#include "net/wire/Missions.h"
-#include "net/wire/Social.h"
-#include "net/wire/Stories.h"
+#include "wire/Account.h"
+#include "wire/Cards.h"
+#include "wire/Events.h"
+#include "wire/Items.h"
+#include "wire/Lives.h"
+#include "wire/Missions.h"
+#include "wire/Social.h"
+#include "wire/Stories.h"

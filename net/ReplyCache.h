@@ -3,7 +3,7 @@
 #include <memory>
 #include <span>
 
-#include "net/wire/Names.h"
+#include "wire/Names.h"
 
 namespace Ovra::Connection {
 

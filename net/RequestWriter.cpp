@@ -10,8 +10,8 @@
 #include "engine/device/Identity.h"
 #include "engine/link/HttpRequest.h"
 #include "frame/data/PlayerPrefsKey.h"
-#include "net/wire/BodyCipher.h"
-#include "net/wire/Methods.h"
+#include "wire/BodyCipher.h"
+#include "wire/Methods.h"
 
 namespace Ovra::Connection::RequestWriter {
 

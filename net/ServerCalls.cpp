@@ -6,7 +6,7 @@
 #include "net/ConnectionUtility.h"
 #include "net/Records.h"
 #include "net/RequestWriter.h"
-#include "net/wire/Methods.h"
+#include "wire/Methods.h"
 
 namespace Ovra::Connection {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <memory>
 
-#include "net/wire/Names.h"
+#include "wire/Names.h"
 
 class HttpRequest;
 

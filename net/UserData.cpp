@@ -4,8 +4,8 @@
 
 #include "frame/data/TimeUtility.h"
 #include "net/Connection.h"
-#include "net/wire/Account.h"
-#include "net/wire/Items.h"
+#include "wire/Account.h"
+#include "wire/Items.h"
 
 namespace Ovra {
 

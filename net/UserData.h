@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/core/DateTime.h"
-#include "net/wire/Names.h"
 #include "ui/core/SceneBehaviourSingleton.h"
+#include "wire/Names.h"
 
 namespace Ovra {
 

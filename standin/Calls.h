@@ -6,10 +6,10 @@
 #include <string>
 
 #include "engine/data/Json.h"
-#include "net/wire/ErrorCodes.h"
-#include "net/wire/Methods.h"
 #include "standin/Accounts.h"
 #include "standin/ContentFiles.h"
+#include "wire/ErrorCodes.h"
+#include "wire/Methods.h"
 
 namespace StandIn {
 

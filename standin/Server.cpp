@@ -6,9 +6,9 @@
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/data/Files.h"
-#include "net/wire/BodyCipher.h"
-#include "net/wire/JsonResponse.h"
 #include "standin/Goods.h"
+#include "wire/BodyCipher.h"
+#include "wire/JsonResponse.h"
 
 namespace StandIn {
 namespace {

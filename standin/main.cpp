@@ -6,8 +6,8 @@
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
-#include "net/wire/BodyCipher.h"
 #include "standin/Server.h"
+#include "wire/BodyCipher.h"
 
 int main(int count, char** arguments) {
     sigset_t ends;

@@ -5,13 +5,13 @@
 #include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
 #include "engine/link/Address.h"
-#include "frame/boot/ViewConnecter.h"
 #include "frame/data/PlayerPrefsKey.h"
-#include "frame/views/UIManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "net/ConnectionUtility.h"
-#include "title/KeyPopup.h"
-#include "title/WebViewContent.h"
-#include "title/WebviewUrl.h"
+#include "net/web/WebViewContent.h"
+#include "net/web/WebviewUrl.h"
+#include "shell/boot/ViewConnecter.h"
+#include "shell/views/UIManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
 
 namespace Ovra::AccountPages {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "assets/SpritePack.h"
+#include "catalog/SongUtility.h"
 #include "engine/toolkit/Image.h"
-#include "screens/songs/SongUtility.h"
-#include "title/KeyPopup.h"
+#include "frame/popups/KeyPopup.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"

@@ -2,7 +2,7 @@
 // the popup has closed.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Lives.h"
+#include "wire/Lives.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoScroll;

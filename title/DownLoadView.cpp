@@ -5,14 +5,14 @@
 #include "engine/data/Preferences.h"
 #include "engine/draw/Screen.h"
 #include "engine/toolkit/Image.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/PlayerPrefsKey.h"
-#include "frame/scenes/GameData.h"
-#include "frame/scenes/GeneralUtility.h"
-#include "frame/views/UIManager.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Account.h"
+#include "session/GameData.h"
+#include "shell/views/UIManager.h"
 #include "ui/core/Extensions.h"
+#include "wire/Account.h"
 
 namespace Ovra::Lumeth {
 namespace {

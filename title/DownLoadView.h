@@ -5,7 +5,7 @@
 
 #include "assets/AssetBundleDownloader.h"
 #include "engine/draw/Sprite.h"
-#include "frame/views/ViewBase.h"
+#include "shell/views/ViewBase.h"
 #include "ui/controls/VyxoSwipe.h"
 #include "ui/core/VyxoGUI.h"
 

@@ -1,9 +1,9 @@
 #include "title/InitializeView.h"
 
-#include "frame/boot/PluginLogConfig.h"
 #include "frame/data/SettingUtility.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Account.h"
+#include "shell/boot/PluginLogConfig.h"
+#include "wire/Account.h"
 
 namespace Ovra::Lumeth {
 

@@ -1,6 +1,6 @@
 // The first screen of a cold start, never seen: tells the server that the game has begun and opens the title.
 #pragma once
-#include "frame/views/ViewBase.h"
+#include "shell/views/ViewBase.h"
 
 namespace Ovra::Lumeth {
 

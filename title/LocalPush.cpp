@@ -7,9 +7,9 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/data/UserSetting.h"
 #include "net/Connection.h"
-#include "net/wire/Account.h"
-#include "net/wire/Items.h"
-#include "net/wire/Missions.h"
+#include "wire/Account.h"
+#include "wire/Items.h"
+#include "wire/Missions.h"
 
 namespace Ovra {
 namespace {

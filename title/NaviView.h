@@ -1,7 +1,7 @@
 // The system menu.
 #pragma once
 #include "engine/draw/Sprite.h"
-#include "frame/views/ViewBase.h"
+#include "shell/views/ViewBase.h"
 
 class Image;
 

@@ -4,9 +4,9 @@
 #include <optional>
 #include <vector>
 
-#include "frame/views/ViewBase.h"
-#include "net/wire/Account.h"
-#include "net/wire/Events.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Account.h"
+#include "wire/Events.h"
 
 namespace Ovra::Lumeth {
 

@@ -2,9 +2,9 @@
 
 #include "engine/audio/SoundSource.h"
 #include "engine/core/Scenes.h"
-#include "frame/boot/ViewConnecter.h"
-#include "frame/scenes/GameData.h"
-#include "frame/scenes/SceneTransitionManager.h"
+#include "session/GameData.h"
+#include "shell/boot/ViewConnecter.h"
+#include "shell/scenes/SceneTransitionManager.h"
 #include "sound/CueSheetBook.h"
 
 namespace Ovra {

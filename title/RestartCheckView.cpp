@@ -2,24 +2,24 @@
 
 #include <algorithm>
 
+#include "catalog/JobUtility.h"
+#include "catalog/ProfileUtility.h"
+#include "catalog/SongUtility.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Preferences.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/UserSetting.h"
-#include "frame/scenes/GameData.h"
-#include "frame/views/UIManager.h"
-#include "live/core/LiveUserSetting.h"
+#include "frame/popups/KeyPopup.h"
 #include "live/core/PlayLog.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Cards.h"
-#include "net/wire/ErrorCodes.h"
-#include "net/wire/Social.h"
-#include "screens/community/ProfileUtility.h"
-#include "screens/growth/JobUtility.h"
-#include "screens/songs/SongUtility.h"
-#include "story/engine/CommuSettings.h"
-#include "title/KeyPopup.h"
+#include "session/CommuSettings.h"
+#include "session/GameData.h"
+#include "session/LiveUserSetting.h"
+#include "shell/views/UIManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
+#include "wire/Cards.h"
+#include "wire/ErrorCodes.h"
+#include "wire/Social.h"
 
 namespace Ovra::Lumeth {
 namespace {

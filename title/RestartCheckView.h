@@ -1,9 +1,9 @@
 // The last stop before the home: takes the player out of a lounge that is gone, and offers to take up a live or a job that
 // was cut short. It is seen only when there is something to ask.
 #pragma once
-#include "frame/views/ViewBase.h"
-#include "live/core/LiveSceneParameter.h"
-#include "net/wire/Lives.h"
+#include "session/LiveSceneParameter.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Lives.h"
 
 namespace Ovra::Lumeth {
 

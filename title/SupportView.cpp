@@ -1,12 +1,12 @@
 #include "title/SupportView.h"
 
+#include "catalog/SoundUtility.h"
+#include "catalog/purse/PersonalUtility.h"
 #include "chara/runtime/UICharacter2d.h"
-#include "frame/views/FitWidth.h"
-#include "screens/items/PersonalUtility.h"
-#include "sound/SoundUtility.h"
-#include "title/KeyPopup.h"
-#include "title/WebViewContent.h"
-#include "title/WebviewUrl.h"
+#include "frame/popups/KeyPopup.h"
+#include "net/web/WebViewContent.h"
+#include "net/web/WebviewUrl.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 

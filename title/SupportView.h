@@ -1,6 +1,6 @@
 // Help, contact, terms and the player's birthday, with the navigator to greet.
 #pragma once
-#include "frame/views/ViewBase.h"
+#include "shell/views/ViewBase.h"
 
 namespace Ovra::Lumeth {
 

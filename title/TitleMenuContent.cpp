@@ -1,8 +1,8 @@
 #include "title/TitleMenuContent.h"
 
-#include "title/KeyPopup.h"
-#include "title/WebViewContent.h"
-#include "title/WebviewUrl.h"
+#include "frame/popups/KeyPopup.h"
+#include "net/web/WebViewContent.h"
+#include "net/web/WebviewUrl.h"
 
 namespace Ovra {
 

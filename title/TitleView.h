@@ -3,8 +3,8 @@
 #pragma once
 #include <memory>
 
-#include "frame/views/ViewBase.h"
-#include "net/wire/Names.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Names.h"
 
 class Image;
 class StateController;

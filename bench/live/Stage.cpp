@@ -2,6 +2,7 @@
 // beams.
 #include <benchmark/benchmark.h>
 
+#include "chara/model/GlobalColorCtrl.h"
 #include "engine/core/FrameLoop.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/Camera.h"
@@ -14,7 +15,6 @@
 #include "live/stage/BGBake.h"
 #include "live/stage/CyaGen.h"
 #include "live/stage/FloorMesh.h"
-#include "live/stage/GlobalColorCtrl.h"
 #include "live/stage/SeatPlan.h"
 #include "live/stage/SpotCtrl.h"
 #include "live/stage/StageMgr.h"

@@ -16,7 +16,7 @@
 #include "net/Connection.h"
 #include "net/Records.h"
 #include "net/RequestWriter.h"
-#include "net/wire/BodyCipher.h"
+#include "wire/BodyCipher.h"
 
 using namespace Ovra::Connection;
 

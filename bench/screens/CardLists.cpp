@@ -2,17 +2,17 @@
 #include <benchmark/benchmark.h>
 
 #include "assets/SpriteAssetManager.h"
+#include "catalog/CardUtility.h"
 #include "engine/core/Clock.h"
 #include "engine/core/FrameLoop.h"
 #include "engine/data/AssetStore.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Canvas.h"
 #include "net/Connection.h"
-#include "net/wire/Cards.h"
 #include "screens/cards/CardIconParamList.h"
 #include "screens/cards/CardListDisplay.h"
-#include "screens/cards/CardUtility.h"
 #include "ui/lists/VyxoScroll.h"
+#include "wire/Cards.h"
 
 using namespace Ovra;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "chara/acts/TrackPlayer.h"
 #include "chara/model/CharacterDrawer.h"
 #include "chara/model/CharacterItemModel.h"
 #include "chara/model/DropShadow.h"
@@ -12,7 +13,6 @@
 #include "engine/core/Maths.h"
 #include "engine/data/AssetKinds.h"
 #include "engine/motion/Overrides.h"
-#include "home/scene/actscript/TrackPlayer.h"
 
 namespace Ovra {
 namespace {

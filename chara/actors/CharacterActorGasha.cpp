@@ -1,10 +1,10 @@
 #include "chara/actors/CharacterActorGasha.h"
 
 #include "chara/actors/CharacterManager_Commu.h"
+#include "chara/acts/TrackPlayer.h"
 #include "chara/model/Step.h"
 #include "chara/runtime/Character.h"
 #include "chara/runtime/CharacterManager.h"
-#include "home/scene/actscript/TrackPlayer.h"
 
 namespace Ovra {
 

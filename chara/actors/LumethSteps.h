@@ -4,9 +4,9 @@
 
 #include "chara/actors/CharacterActorLumeth.h"
 #include "chara/actors/StepMove.h"
+#include "chara/acts/ActSequence.h"
+#include "chara/acts/TrackPlayer.h"
 #include "chara/model/Step.h"
-#include "home/scene/actscript/ActSequence.h"
-#include "home/scene/actscript/TrackPlayer.h"
 
 namespace Ovra {
 

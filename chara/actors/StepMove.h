@@ -4,11 +4,11 @@
 #include <string>
 
 #include "chara/actors/ActorTypes.h"
+#include "chara/acts/LumethActPointData.h"
+#include "chara/acts/LumethPath.h"
 #include "chara/model/MoveAnimSet.h"
 #include "chara/model/Step.h"
 #include "engine/motion/Clip.h"
-#include "home/scene/LumethActPointData.h"
-#include "home/scene/LumethPath.h"
 
 namespace Ovra {
 

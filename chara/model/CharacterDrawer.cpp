@@ -1,6 +1,7 @@
 #include "chara/model/CharacterDrawer.h"
 
 #include "chara/model/CustomShaderUtility.h"
+#include "chara/model/GlobalColorCtrl.h"
 #include "chara/model/JointBodyHead.h"
 #include "chara/model/MeshModify.h"
 #include "chara/runtime/CharacterManager.h"
@@ -11,7 +12,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Commands.h"
 #include "frame/data/SequenceManager.h"
-#include "live/stage/GlobalColorCtrl.h"
 
 namespace Ovra::ModelLib {
 namespace {

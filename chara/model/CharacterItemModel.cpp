@@ -1,9 +1,9 @@
 #include "chara/model/CharacterItemModel.h"
 
+#include "chara/model/GlobalColorCtrl.h"
 #include "chara/model/SoftNormalGen.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Shape.h"
-#include "live/stage/GlobalColorCtrl.h"
 
 namespace Ovra::ModelLib {
 

@@ -1,13 +1,13 @@
 #include "chara/model/CharacterMaterials.h"
 
 #include "chara/model/CustomShaderUtility.h"
+#include "chara/model/GlobalColorCtrl.h"
 #include "chara/model/SoftNormalGen.h"
 #include "chara/runtime/CharacterManager.h"
 #include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SkinnedShape.h"
 #include "frame/data/SequenceManager.h"
-#include "live/stage/GlobalColorCtrl.h"
 
 namespace Ovra::ModelLib {
 namespace {

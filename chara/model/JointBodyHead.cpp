@@ -7,6 +7,7 @@
 #include "chara/model/CalcBone.h"
 #include "chara/model/CharacterSoul.h"
 #include "chara/model/CustomShaderUtility.h"
+#include "chara/model/DanceIdolInfo.h"
 #include "chara/model/SwayBone.h"
 #include "chara/model/SwayManager.h"
 #include "chara/runtime/CharacterManager.h"
@@ -15,7 +16,6 @@
 #include "engine/core/Maths.h"
 #include "engine/core/Strings.h"
 #include "engine/draw/SkinnedShape.h"
-#include "live/direction/DanceIdolInfo.h"
 
 namespace Ovra::BoneLib {
 

@@ -5,7 +5,7 @@
 #include "assets/AssetBundleDownloader.h"
 #include "engine/core/Log.h"
 #include "engine/data/AssetKinds.h"
-#include "frame/scenes/GeneralUtility.h"
+#include "frame/data/GeneralUtility.h"
 
 namespace Ovra {
 

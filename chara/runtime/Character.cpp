@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
+#include "chara/acts/TrackPlayer.h"
+#include "chara/model/GlobalColorCtrl.h"
 #include "chara/model/SwayFileIO.h"
 #include "chara/model/SwayManager.h"
 #include "chara/runtime/CharacterManager.h"
 #include "chara/runtime/CharacterState.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Maths.h"
-#include "home/scene/actscript/TrackPlayer.h"
-#include "live/stage/GlobalColorCtrl.h"
 
 namespace Ovra {
 namespace {

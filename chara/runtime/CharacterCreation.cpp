@@ -9,6 +9,8 @@
 #include "chara/actors/CharacterManager_Lumeth.h"
 #include "chara/model/CharacterAnimationEvent.h"
 #include "chara/model/CharacterDrawInfo.h"
+#include "chara/model/DanceIdolInfo.h"
+#include "chara/model/GlobalColorCtrl.h"
 #include "chara/model/PartsAssembler.h"
 #include "chara/model/SwayFileIO.h"
 #include "chara/runtime/BundleBatch.h"
@@ -17,8 +19,6 @@
 #include "chara/runtime/ColorVariation.h"
 #include "engine/core/Log.h"
 #include "engine/motion/StateController.h"
-#include "live/direction/DanceIdolInfo.h"
-#include "live/stage/GlobalColorCtrl.h"
 
 namespace Ovra {
 

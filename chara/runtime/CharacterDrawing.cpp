@@ -4,11 +4,11 @@
 
 #include "chara/model/CharacterDrawer.h"
 #include "chara/model/CustomShaderUtility.h"
+#include "chara/model/GlobalColorCtrl.h"
 #include "chara/model/MeshModify.h"
 #include "chara/runtime/Character.h"
 #include "chara/runtime/CharacterDrawManager.h"
 #include "engine/core/Format.h"
-#include "live/stage/GlobalColorCtrl.h"
 
 namespace Ovra {
 

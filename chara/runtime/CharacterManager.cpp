@@ -15,8 +15,8 @@
 #include "engine/core/Workers.h"
 #include "engine/data/AssetKinds.h"
 #include "engine/data/Resources.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/PerformanceController.h"
-#include "frame/scenes/GeneralUtility.h"
 
 namespace Ovra {
 

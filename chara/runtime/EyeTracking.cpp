@@ -1,9 +1,9 @@
 #include "chara/runtime/EyeTracking.h"
 
+#include "chara/model/DanceIdolInfo.h"
 #include "chara/model/JointBodyHead.h"
 #include "engine/core/Maths.h"
 #include "engine/draw/Shape.h"
-#include "live/direction/DanceIdolInfo.h"
 
 namespace Ovra {
 namespace {

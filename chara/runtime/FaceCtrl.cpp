@@ -4,13 +4,13 @@
 
 #include "chara/model/CharacterDrawer.h"
 #include "chara/model/CustomShaderUtility.h"
+#include "chara/model/DanceIdolInfo.h"
 #include "chara/model/JointBodyHead.h"
 #include "chara/runtime/EyeTracking.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Random.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/SkinnedShape.h"
-#include "live/direction/DanceIdolInfo.h"
 
 namespace Ovra {
 namespace {

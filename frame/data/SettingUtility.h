@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/draw/Screen.h"
-#include "live/core/LiveModes.h"
+#include "frame/data/LiveModes.h"
 
 namespace Ovra {
 

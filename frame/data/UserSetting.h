@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "engine/core/OrderedMap.h"
+#include "frame/data/LiveModes.h"
 #include "frame/data/QualityLevels.h"
-#include "live/core/LiveModes.h"
-#include "net/wire/Enums.h"
+#include "wire/Enums.h"
 
 namespace Ovra::UserSetting {
 

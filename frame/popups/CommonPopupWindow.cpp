@@ -4,9 +4,9 @@
 
 #include "engine/toolkit/Grid.h"
 #include "engine/toolkit/Text.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupContentBase.h"
-#include "frame/scenes/GeneralUtility.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/controls/VyxoToggle.h"

@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "assets/AssetBundleDownloader.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/scenes/GeneralUtility.h"
 #include "ui/controls/VyxoDialogSystem.h"
 
 namespace Ovra {

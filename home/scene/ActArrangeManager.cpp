@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
+#include "catalog/IdolUtility.h"
+#include "chara/acts/LumethPath.h"
+#include "chara/acts/Script.h"
 #include "engine/data/Template.h"
 #include "frame/data/TimeUtility.h"
-#include "home/scene/LumethLoadUtil.h"
 #include "home/scene/LumethManager.h"
-#include "home/scene/LumethPath.h"
 #include "home/scene/LumethRoom.h"
-#include "home/scene/LumethUtil.h"
-#include "home/scene/Room.h"
-#include "home/scene/actscript/Script.h"
-#include "screens/cards/IdolUtility.h"
+#include "rooms/LumethLoadUtil.h"
+#include "rooms/LumethUtil.h"
+#include "rooms/Room.h"
 
 namespace Ovra::Lumeth::Home {
 

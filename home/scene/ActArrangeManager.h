@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "net/wire/Common.h"
 #include "ui/core/SceneBehaviourSingleton.h"
+#include "wire/Common.h"
 
 namespace Ovra::Lumeth::Home {
 

@@ -1,8 +1,6 @@
 // A talk with one idol: behind a wipe she comes before the camera, says what she has to say, and goes back to her place.
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/scenes/GameData.h"
-#include "frame/views/ViewManager.h"
 #include "home/scene/LumethBgMask.h"
 #include "home/scene/LumethCamera.h"
 #include "home/scene/LumethCharacterStates.h"
@@ -12,6 +10,8 @@
 #include "home/scene/LumethRoom.h"
 #include "home/scene/LumethTextWindow.h"
 #include "net/ConnectionManager.h"
+#include "session/GameData.h"
+#include "shell/views/ViewManager.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/SystemSounds.h"

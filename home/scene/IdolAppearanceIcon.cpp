@@ -1,12 +1,12 @@
 #include "home/scene/IdolAppearanceIcon.h"
 
+#include "catalog/IdolUtility.h"
 #include "engine/core/Placement.h"
 #include "engine/motion/Tween.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
-#include "frame/scenes/GeneralUtility.h"
-#include "home/scene/LumethUtil.h"
-#include "screens/cards/IdolUtility.h"
+#include "frame/data/GeneralUtility.h"
+#include "rooms/LumethUtil.h"
 
 namespace Ovra::Lumeth::Home {
 namespace {

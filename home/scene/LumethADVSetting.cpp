@@ -1,10 +1,10 @@
 #include "home/scene/LumethADVSetting.h"
 
-#include "frame/scenes/ContactTicket.h"
-#include "frame/scenes/GameData.h"
-#include "frame/scenes/SceneTransitionManager.h"
-#include "frame/views/UIManager.h"
 #include "home/scene/LumethManager.h"
+#include "session/GameData.h"
+#include "shell/scenes/ContactTicket.h"
+#include "shell/scenes/SceneTransitionManager.h"
+#include "shell/views/UIManager.h"
 
 namespace Ovra::Lumeth::Home {
 namespace {

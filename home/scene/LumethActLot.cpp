@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/core/Format.h"
-#include "home/scene/LumethLoadUtil.h"
-#include "home/scene/LumethManager.h"
 #include "home/scene/Lottery.h"
-#include "home/scene/RoomManager.h"
+#include "home/scene/LumethManager.h"
+#include "rooms/LumethLoadUtil.h"
+#include "rooms/RoomManager.h"
 
 namespace Ovra::Lumeth::Home {
 

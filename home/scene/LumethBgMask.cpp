@@ -1,9 +1,9 @@
 #include "home/scene/LumethBgMask.h"
 
+#include "assets/FlipstageEffectUtility.h"
 #include "engine/motion/Tween.h"
 #include "engine/toolkit/Group.h"
-#include "home/scene/LumethLoadUtil.h"
-#include "ui/effects/FlipstageEffectUtility.h"
+#include "rooms/LumethLoadUtil.h"
 
 namespace Ovra::Lumeth::Home {
 

@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "chara/actors/CharacterActorLumeth.h"
+#include "chara/acts/ActSequence.h"
+#include "chara/acts/LumethPath.h"
+#include "chara/acts/TrackPlayer.h"
 #include "chara/runtime/CharItemManager.h"
 #include "chara/runtime/Character.h"
 #include "chara/runtime/CharacterManager.h"
@@ -11,20 +14,17 @@
 #include "engine/core/Random.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/Pick.h"
-#include "frame/scenes/GameData.h"
-#include "frame/scenes/GeneralUtility.h"
+#include "frame/data/GeneralUtility.h"
 #include "home/scene/IdolAppearanceIcon.h"
 #include "home/scene/LumethCamera.h"
 #include "home/scene/LumethCharacterStates.h"
-#include "home/scene/LumethLoadUtil.h"
 #include "home/scene/LumethLog.h"
 #include "home/scene/LumethManager.h"
-#include "home/scene/LumethPath.h"
 #include "home/scene/LumethRoom.h"
-#include "home/scene/RoomManager.h"
-#include "home/scene/WaitMonitor.h"
-#include "home/scene/actscript/ActSequence.h"
-#include "home/scene/actscript/TrackPlayer.h"
+#include "rooms/LumethLoadUtil.h"
+#include "rooms/RoomManager.h"
+#include "rooms/WaitMonitor.h"
+#include "session/GameData.h"
 
 namespace Ovra::Lumeth::Home {
 

@@ -11,9 +11,9 @@
 #include "engine/audio/Playback.h"
 #include "engine/core/SceneObject.h"
 #include "home/scene/Icon.h"
-#include "home/scene/LumethIdolArrangement.h"
-#include "home/scene/LumethUtil.h"
 #include "home/scene/StateMachine.h"
+#include "rooms/LumethUtil.h"
+#include "session/LumethIdolArrangement.h"
 
 namespace Ovra {
 

@@ -1,13 +1,13 @@
 #include "home/scene/LumethCharacterStates.h"
 
+#include "chara/acts/LumethPath.h"
 #include "engine/core/FrameTime.h"
 #include "home/scene/LumethCamera.h"
 #include "home/scene/LumethManager.h"
 #include "home/scene/LumethNavi.h"
-#include "home/scene/LumethPath.h"
 #include "home/scene/LumethRoom.h"
-#include "home/scene/RoomManager.h"
-#include "home/scene/WaitMonitor.h"
+#include "rooms/RoomManager.h"
+#include "rooms/WaitMonitor.h"
 
 namespace Ovra::Lumeth::Home {
 

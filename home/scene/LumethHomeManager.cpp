@@ -1,9 +1,9 @@
 #include "home/scene/LumethHomeManager.h"
 
 #include "engine/core/Scenes.h"
-#include "frame/scenes/GameData.h"
-#include "frame/views/ViewManager.h"
 #include "home/scene/LumethManager.h"
+#include "session/GameData.h"
+#include "shell/views/ViewManager.h"
 
 namespace Ovra::Lumeth::Home {
 

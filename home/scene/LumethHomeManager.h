@@ -1,6 +1,6 @@
 // Keeps the 3D home between screens, and ends it where the player leaves for long.
 #pragma once
-#include "frame/views/ViewType.h"
+#include "frame/data/ViewType.h"
 #include "ui/core/SceneBehaviourSingleton.h"
 
 namespace Ovra::Lumeth::Home {

@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
+#include "chara/acts/Script.h"
 #include "engine/core/Numbers.h"
 #include "home/scene/ActArrangeManager.h"
 #include "home/scene/Lottery.h"
 #include "home/scene/LumethCharacter.h"
 #include "home/scene/LumethCharacterScheduler.h"
-#include "home/scene/LumethLoadUtil.h"
 #include "home/scene/LumethManager.h"
 #include "home/scene/LumethRoom.h"
-#include "home/scene/Room.h"
-#include "home/scene/actscript/Script.h"
+#include "rooms/LumethLoadUtil.h"
+#include "rooms/Room.h"
 
 namespace Ovra::Lumeth::Home {
 namespace {

@@ -5,7 +5,7 @@
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Account.h"
+#include "wire/Account.h"
 
 namespace Ovra::Lumeth::Home {
 namespace {

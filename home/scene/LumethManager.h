@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "home/scene/LumethADVSetting.h"
-#include "home/scene/LumethIdolArrangement.h"
+#include "session/LumethIdolArrangement.h"
 #include "ui/core/SceneBehaviourSingleton.h"
 
 namespace Ovra::Lumeth::Home {

@@ -8,9 +8,9 @@
 #include "engine/toolkit/Image.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TimeUtility.h"
-#include "home/scene/LumethLoadUtil.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Missions.h"
+#include "rooms/LumethLoadUtil.h"
+#include "wire/Missions.h"
 
 namespace Ovra::Lumeth::Home {
 

@@ -6,8 +6,8 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Texture.h"
-#include "home/scene/LumethUtil.h"
-#include "net/wire/Stories.h"
+#include "rooms/LumethUtil.h"
+#include "wire/Stories.h"
 
 namespace Ovra::Lumeth::Home {
 

@@ -1,18 +1,18 @@
 #include "home/scene/LumethRoom.h"
 
+#include "chara/acts/Importer.h"
+#include "chara/acts/LumethPath.h"
+#include "chara/acts/LumethPathData.h"
 #include "chara/runtime/CharacterManager.h"
 #include "engine/core/Format.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/AssetKinds.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/StateController.h"
-#include "frame/scenes/GameData.h"
 #include "home/scene/LumethCamera.h"
 #include "home/scene/LumethManager.h"
-#include "home/scene/LumethPath.h"
-#include "home/scene/LumethPathData.h"
-#include "home/scene/Room.h"
-#include "home/scene/actscript/Importer.h"
+#include "rooms/Room.h"
+#include "session/GameData.h"
 #include "sound/SoundManager.h"
 
 namespace Ovra::Lumeth::Home {

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "chara/acts/LumethActPointData.h"
 #include "engine/core/OrderedMap.h"
-#include "home/scene/LumethActPointData.h"
 
 class Camera;
 

@@ -1,13 +1,13 @@
 #include "home/scene/LumethTextWindow.h"
 
+#include "catalog/IdolUtility.h"
+#include "catalog/ProfileUtility.h"
 #include "engine/core/FrameTime.h"
 #include "engine/motion/Tween.h"
 #include "engine/toolkit/Group.h"
 #include "engine/toolkit/Text.h"
 #include "home/scene/LumethManager.h"
-#include "home/scene/LumethUtil.h"
-#include "screens/cards/IdolUtility.h"
-#include "screens/community/ProfileUtility.h"
+#include "rooms/LumethUtil.h"
 
 namespace Ovra::Lumeth {
 namespace {

@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "home/scene/TextPriority.h"
+#include "session/TextPriority.h"
 #include "ui/core/SceneBehaviourSingleton.h"
 
 class Group;

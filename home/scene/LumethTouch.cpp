@@ -1,7 +1,7 @@
 #include "home/scene/LumethTouch.h"
 
 #include "engine/core/Maths.h"
-#include "frame/views/InputManager.h"
+#include "shell/views/InputManager.h"
 
 namespace Ovra::Lumeth::Home {
 

@@ -2,11 +2,11 @@
 #include <algorithm>
 #include <set>
 
+#include "catalog/CostumeUtility.h"
 #include "chara/runtime/CharacterManager.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/Camera.h"
 #include "frame/data/SettingUtility.h"
-#include "frame/scenes/GameData.h"
 #include "home/scene/IdolAppearanceIcon.h"
 #include "home/scene/LumethActLot.h"
 #include "home/scene/LumethBgMask.h"
@@ -18,12 +18,12 @@
 #include "home/scene/LumethNavi.h"
 #include "home/scene/LumethRoom.h"
 #include "home/scene/LumethTextWindow.h"
-#include "home/scene/RoomManager.h"
-#include "home/scene/WaitMonitor.h"
 #include "home/screen/LumethUI.h"
 #include "live/stage/DofLx.h"
-#include "screens/cards/CostumeUtility.h"
-#include "sound/LumethBGMPlayer.h"
+#include "rooms/RoomManager.h"
+#include "rooms/WaitMonitor.h"
+#include "session/GameData.h"
+#include "shell/scenes/LumethBGMPlayer.h"
 #include "sound/SoundManager.h"
 
 namespace Ovra::Lumeth::Home {

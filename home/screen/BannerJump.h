@@ -4,7 +4,7 @@
 #include <optional>
 #include <string_view>
 
-#include "frame/views/ViewType.h"
+#include "frame/data/ViewType.h"
 #include "screens/storyselect/StorySelectView.h"
 
 namespace Ovra::Lumeth::Home {

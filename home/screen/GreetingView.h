@@ -4,9 +4,9 @@
 #include <optional>
 #include <vector>
 
-#include "frame/views/ViewBase.h"
-#include "home/scene/LumethLoadUtil.h"
 #include "home/screen/GreetingTables.h"
+#include "rooms/LumethLoadUtil.h"
+#include "shell/views/ViewBase.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoButton;

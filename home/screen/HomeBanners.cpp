@@ -1,14 +1,14 @@
 // The home's banners: one place where they take turns, and one for a single one.
 #include "engine/link/WebRequest.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/views/ViewManager.h"
 #include "home/screen/BannerJump.h"
 #include "home/screen/LumethUI.h"
 #include "home/screen/ScrollBannar.h"
 #include "net/Connection.h"
 #include "net/ConnectionUtility.h"
-#include "net/wire/Account.h"
-#include "title/WebViewContent.h"
+#include "net/web/WebViewContent.h"
+#include "shell/views/ViewManager.h"
+#include "wire/Account.h"
 
 namespace Ovra::Lumeth::Home {
 

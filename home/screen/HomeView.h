@@ -1,6 +1,6 @@
 // The player's home: the screen over the 3D home, which it brings up and leaves behind when another screen opens.
 #pragma once
-#include "frame/views/ViewBase.h"
+#include "shell/views/ViewBase.h"
 
 namespace Ovra::Lumeth {
 

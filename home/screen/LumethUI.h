@@ -1,7 +1,7 @@
 // The home's controls over the 3D home: what shows in each of its modes, and the questions that the room asks.
 #pragma once
 #include "home/scene/LumethManager.h"
-#include "net/wire/Missions.h"
+#include "wire/Missions.h"
 
 class Button;
 

@@ -3,10 +3,10 @@
 
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/scenes/GameData.h"
 #include "home/screen/MailData.h"
 #include "net/Connection.h"
 #include "net/ConnectionWrap.h"
+#include "session/GameData.h"
 
 namespace Ovra::Lumeth {
 

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
+#include "catalog/IdolUtility.h"
+#include "catalog/ProfileUtility.h"
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
 #include "engine/data/Resources.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/scenes/GeneralUtility.h"
 #include "net/ConnectionWrap.h"
-#include "screens/cards/IdolUtility.h"
-#include "screens/community/ProfileUtility.h"
 
 namespace Ovra::Lumeth {
 

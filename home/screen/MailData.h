@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/draw/Sprite.h"
-#include "net/wire/Social.h"
+#include "wire/Social.h"
 
 namespace Ovra::Lumeth {
 

@@ -3,6 +3,7 @@
 
 #include "assets/AssetBundleDownloader.h"
 #include "assets/SpriteAssetManager.h"
+#include "catalog/IdolUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/ScrollView.h"
 #include "frame/data/TextManager.h"
@@ -11,7 +12,6 @@
 #include "home/screen/PictgraphText.h"
 #include "net/ConnectionWrap.h"
 #include "screens/cards/CardIconM.h"
-#include "screens/cards/IdolUtility.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SystemSounds.h"

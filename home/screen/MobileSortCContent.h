@@ -1,7 +1,7 @@
 // Which mails or blog entries the phone lists, and in which order.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Enums.h"
+#include "wire/Enums.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoToggleGroup;

@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
+#include "catalog/LumethSoundManager.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Sorting.h"
 #include "engine/data/Resources.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/scenes/GeneralUtility.h"
 #include "home/scene/LumethTouch.h"
-#include "home/scene/RoomManager.h"
 #include "home/screen/LumethUI.h"
 #include "home/screen/RoomCarousel.h"
-#include "sound/LumethSoundManager.h"
+#include "rooms/RoomManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 

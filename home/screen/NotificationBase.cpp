@@ -1,8 +1,8 @@
 #include "home/screen/NotificationBase.h"
 
+#include "catalog/LumethSoundManager.h"
 #include "engine/motion/StateController.h"
 #include "engine/toolkit/Text.h"
-#include "sound/LumethSoundManager.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth::Home {

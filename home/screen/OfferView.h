@@ -1,8 +1,8 @@
 // The map on which the theatre becomes known: shown when it has grown since the player last saw it, on the way home.
 #pragma once
-#include "frame/views/ViewBase.h"
-#include "net/wire/Stories.h"
-#include "ui/effects/FlipstageEffectUtility.h"
+#include "assets/FlipstageEffectUtility.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Stories.h"
 
 namespace Ovra {
 

@@ -1,8 +1,8 @@
 // Shows on the home what stories, talks, mails and the login have brought: one after the other, as they came.
 #pragma once
-#include "frame/scenes/GameData.h"
-#include "net/wire/Lives.h"
+#include "session/GameData.h"
 #include "ui/core/SceneBehaviourSingleton.h"
+#include "wire/Lives.h"
 
 namespace Ovra {
 class CommonPopupWindow;

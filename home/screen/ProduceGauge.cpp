@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "catalog/LumethSoundManager.h"
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "home/screen/ProcessReward.h"
-#include "sound/LumethSoundManager.h"
 
 namespace Ovra::Lumeth::Home {
 

@@ -1,9 +1,9 @@
 // The producer's points as a bar. Talks with idols fill it; when it is full there are rewards, and it begins anew.
 #pragma once
-#include "home/scene/RoomObjects.h"
-#include "frame/scenes/GameData.h"
-#include "net/wire/Lives.h"
+#include "session/GameData.h"
+#include "session/RoomObjects.h"
 #include "ui/core/SceneBehaviourSingleton.h"
+#include "wire/Lives.h"
 
 class Text;
 

@@ -3,7 +3,7 @@
 #include "engine/core/FrameTime.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Picture.h"
-#include "frame/views/UIManager.h"
+#include "shell/views/UIManager.h"
 #include "ui/anim/VyxoGUIAnimationController.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"

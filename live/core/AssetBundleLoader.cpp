@@ -3,9 +3,9 @@
 #include "assets/AssetBundleDownloader.h"
 #include "assets/AssetBundleManager.h"
 #include "chara/runtime/IdolModels.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/scenes/GeneralUtility.h"
 #include "live/core/LiveParams.h"
 #include "live/direction/ScenarioScrObj.h"
 

@@ -1,6 +1,6 @@
 // A circle that grows to hold others.
 #pragma once
-#include "live/core/UtilTervel.h"
+#include "session/UtilTervel.h"
 
 namespace Ovra::Live {
 

@@ -14,7 +14,7 @@
 #include "engine/toolkit/Text.h"
 #include "engine/toolkit/Toggle.h"
 #include "engine/toolkit/ToggleGroup.h"
-#include "live/core/UtilTervel.h"
+#include "session/UtilTervel.h"
 
 DESCRIBE(Ovra::Live::UtilTervel::Dropdown2, FIELDS(textList, valueInst, onValueChanged))
 DESCRIBE(Ovra::Live::UtilTervel::UpdownBase, FIELDS(valueInst, max, min, onValueChanged))

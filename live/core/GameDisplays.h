@@ -1,6 +1,6 @@
 // What the rules show to the player beside the notes. This one shows nothing.
 #pragma once
-#include "live/core/GameModes.h"
+#include "session/GameModes.h"
 
 namespace Ovra::Live {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <array>
 
-#include "live/core/GameModes.h"
+#include "session/GameModes.h"
 
 namespace Ovra::Live {
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "live/core/LiveSceneParameter.h"
 #include "live/core/SkillMgr.h"
+#include "session/LiveSceneParameter.h"
 
 namespace Ovra::Live {
 

@@ -1,9 +1,9 @@
 #include "live/core/LiveGame.h"
 
 #include "assets/AssetBundleDownloader.h"
-#include "frame/scenes/GameData.h"
+#include "catalog/SongUtility.h"
 #include "live/core/MainLoop.h"
-#include "screens/songs/SongUtility.h"
+#include "session/GameData.h"
 
 namespace Ovra::Live {
 

@@ -6,7 +6,7 @@
 #include "engine/draw/Sprite.h"
 #include "live/core/MainLoopListener.h"
 #include "live/core/SequenceListener.h"
-#include "net/wire/Enums.h"
+#include "wire/Enums.h"
 
 namespace Ovra::Live {
 

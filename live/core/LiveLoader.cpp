@@ -4,8 +4,8 @@
 #include "engine/core/Scenes.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Touches.h"
+#include "frame/data/MachineUtility.h"
 #include "live/core/MainLoop.h"
-#include "title/MachineUtility.h"
 
 namespace Ovra::Live {
 

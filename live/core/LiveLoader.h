@@ -1,6 +1,6 @@
 // The way into every live: a scene of its own, in which what the screens have loaded goes before the live's scene comes.
 #pragma once
-#include "live/core/LiveSceneParameter.h"
+#include "session/LiveSceneParameter.h"
 
 namespace Ovra::Live {
 

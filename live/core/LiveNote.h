@@ -3,8 +3,8 @@
 #include <limits>
 
 #include "live/core/EventNoteData.h"
-#include "live/core/GameModes.h"
 #include "live/core/NotePiece.h"
+#include "session/GameModes.h"
 
 namespace Ovra::Live {
 

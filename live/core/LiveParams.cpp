@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "assets/AssetBundleManager.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/SongUtility.h"
 #include "chara/runtime/IdolModels.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "frame/data/SequenceManager.h"
-#include "screens/cards/IdolUtility.h"
-#include "screens/songs/SongUtility.h"
 
 DESCRIBE(Ovra::Live::LiveParams, FIELDS(stageName1, stageName2, scenarioName, cameraName, mayaCameraName, stageEventName))
 DESCRIBE(Ovra::Live::LiveSettings, FIELDS(live))

@@ -3,10 +3,10 @@
 #include <array>
 #include <string>
 
+#include "chara/model/DanceIdolInfo.h"
 #include "engine/core/SceneBehaviour.h"
-#include "live/core/LiveSceneParameter.h"
-#include "live/direction/DanceIdolInfo.h"
-#include "net/wire/Common.h"
+#include "session/LiveSceneParameter.h"
+#include "wire/Common.h"
 
 namespace Ovra::Live {
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "catalog/SongUtility.h"
 #include "engine/core/Format.h"
 #include "engine/data/Files.h"
 #include "frame/data/LocalData.h"
@@ -10,7 +11,6 @@
 #include "live/core/NoteMgr.h"
 #include "live/direction/EventScenarioData.h"
 #include "live/direction/VisualManagerInterface.h"
-#include "screens/songs/SongUtility.h"
 #include "sound/AudioPlayer.h"
 #include "sound/GeneralSoundLoader.h"
 #include "sound/LiveSoundManager.h"

@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "engine/audio/Playback.h"
-#include "live/core/LiveSceneParameter.h"
 #include "live/core/LiveSounds.h"
 #include "live/core/MusicClock.h"
+#include "session/LiveSceneParameter.h"
 
 namespace Ovra::Live {
 

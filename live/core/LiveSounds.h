@@ -1,6 +1,6 @@
 // The effect sounds of a live, as the rules ask for them. This one is silent.
 #pragma once
-#include "live/core/GameModes.h"
+#include "session/GameModes.h"
 
 namespace Ovra::Live {
 

@@ -5,7 +5,7 @@
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Text.h"
 #include "engine/toolkit/Touches.h"
-#include "frame/scenes/GeneralUtility.h"
+#include "frame/data/GeneralUtility.h"
 #include "live/core/MainLoop.h"
 #include "live/core/SequencePlayer.h"
 #include "live/direction/EventScenarioData.h"

@@ -4,10 +4,10 @@
 #include <memory>
 
 #include "assets/AssetBundleDownloader.h"
-#include "frame/views/ViewType.h"
-#include "live/core/LiveSceneParameter.h"
+#include "frame/data/ViewType.h"
 #include "live/core/MainLoopListener.h"
 #include "live/hud/Fader.h"
+#include "session/LiveSceneParameter.h"
 
 namespace Ovra::Live {
 

@@ -1,9 +1,9 @@
 // The game that the root of a live's scene carries, as the root drives it.
 #pragma once
 #include "engine/core/Routine.h"
-#include "live/core/GameModes.h"
-#include "live/core/LiveSceneParameter.h"
 #include "live/core/RhythmGameResult.h"
+#include "session/GameModes.h"
+#include "session/LiveSceneParameter.h"
 
 namespace Ovra {
 class AssetBundleDownloader;

@@ -6,7 +6,7 @@
 #include <stdexcept>
 
 #include "engine/core/Format.h"
-#include "live/core/UtilTervel.h"
+#include "session/UtilTervel.h"
 
 namespace Ovra::Live::TestDoubleVector {
 

@@ -2,10 +2,10 @@
 #pragma once
 #include <memory>
 
-#include "live/core/GameModes.h"
-#include "live/core/LiveModes.h"
+#include "frame/data/LiveModes.h"
 #include "live/core/NoteField.h"
-#include "net/wire/Enums.h"
+#include "session/GameModes.h"
+#include "wire/Enums.h"
 
 class SceneObject;
 

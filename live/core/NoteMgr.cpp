@@ -9,7 +9,7 @@
 #include "engine/core/Utf8.h"
 #include "engine/data/Json.h"
 #include "live/core/ChartText.h"
-#include "live/core/LiveSceneParameter.h"
+#include "session/LiveSceneParameter.h"
 
 namespace Ovra::Live {
 

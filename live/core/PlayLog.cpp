@@ -9,9 +9,9 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/data/Files.h"
-#include "live/core/Bytes.h"
-#include "live/core/LiveSceneParameter.h"
 #include "live/core/XorShift.h"
+#include "session/Bytes.h"
+#include "session/LiveSceneParameter.h"
 
 namespace Ovra::Live {
 

@@ -8,7 +8,7 @@
 #include "live/core/LifeMgr.h"
 #include "live/core/RhythmGameNoteMgr.h"
 #include "live/core/SkillMgr.h"
-#include "live/core/UtilTervel.h"
+#include "session/UtilTervel.h"
 
 namespace Ovra::Live {
 

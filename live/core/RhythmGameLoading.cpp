@@ -2,7 +2,11 @@
 #include <algorithm>
 
 #include "assets/AssetBundleDownloader.h"
+#include "catalog/CardUtility.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/SongUtility.h"
 #include "engine/draw/Screen.h"
+#include "frame/data/MachineUtility.h"
 #include "frame/data/UserSetting.h"
 #include "live/core/LiveSoundDirector.h"
 #include "live/core/MainLoop.h"
@@ -11,10 +15,6 @@
 #include "live/core/SequencePlayer.h"
 #include "live/hud/PausePopup.h"
 #include "live/hud/SpritePool.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/IdolUtility.h"
-#include "screens/songs/SongUtility.h"
-#include "title/MachineUtility.h"
 
 namespace Ovra::Live {
 

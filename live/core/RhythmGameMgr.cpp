@@ -2,7 +2,7 @@
 
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Canvas.h"
-#include "frame/scenes/GeneralUtility.h"
+#include "frame/data/GeneralUtility.h"
 #include "live/core/LiveSoundDirector.h"
 #include "live/core/MainLoop.h"
 #include "live/core/SequencePlayer.h"

@@ -8,12 +8,12 @@
 #include "engine/core/Maths.h"
 #include "engine/core/Random.h"
 #include "live/core/LifeMgr.h"
-#include "live/core/LiveSceneParameter.h"
 #include "live/core/NoteField.h"
 #include "live/core/NoteMgr.h"
 #include "live/core/ScoreMgr.h"
 #include "live/core/SkillMgr.h"
-#include "live/core/UtilTervel.h"
+#include "session/LiveSceneParameter.h"
+#include "session/UtilTervel.h"
 
 namespace Ovra::Live {
 

@@ -1,11 +1,11 @@
 // How a rhythm game is paused and goes on, and what its popups ask for.
+#include "frame/data/MachineUtility.h"
 #include "frame/data/UserSetting.h"
 #include "live/core/LiveSoundDirector.h"
 #include "live/core/MainLoop.h"
 #include "live/core/RhythmGameMgr.h"
 #include "live/core/SequencePlayer.h"
 #include "live/hud/PausePopup.h"
-#include "title/MachineUtility.h"
 
 namespace Ovra::Live {
 

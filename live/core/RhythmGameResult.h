@@ -3,7 +3,7 @@
 #include <array>
 
 #include "engine/core/SceneBehaviour.h"
-#include "live/core/GameModes.h"
+#include "session/GameModes.h"
 
 namespace Ovra::Live {
 

@@ -13,7 +13,7 @@
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Mask.h"
 #include "engine/toolkit/Text.h"
-#include "live/core/UtilTervel.h"
+#include "session/UtilTervel.h"
 
 namespace Ovra::Live::UtilTervel {
 

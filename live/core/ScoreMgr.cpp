@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "live/core/LiveSceneParameter.h"
 #include "live/core/NoteMgr.h"
 #include "live/core/SkillMgr.h"
+#include "session/LiveSceneParameter.h"
 
 namespace Ovra::Live {
 

@@ -5,10 +5,10 @@
 #include <vector>
 
 #include "engine/core/SceneBehaviour.h"
-#include "live/core/GameModes.h"
-#include "live/core/LiveSceneParameter.h"
 #include "live/core/NoteScrObj.h"
 #include "live/direction/ScenarioScrObj.h"
+#include "session/GameModes.h"
+#include "session/LiveSceneParameter.h"
 
 namespace Ovra::Live {
 

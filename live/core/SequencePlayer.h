@@ -5,9 +5,9 @@
 #include <string>
 
 #include "engine/core/Stopwatch.h"
-#include "live/core/LiveSceneParameter.h"
 #include "live/core/NoteMgr.h"
 #include "live/direction/ScenarioMgr.h"
+#include "session/LiveSceneParameter.h"
 
 namespace Ovra::Live {
 

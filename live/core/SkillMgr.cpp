@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "engine/core/Random.h"
-#include "live/core/LiveSceneParameter.h"
 #include "live/core/PlayLog.h"
+#include "session/LiveSceneParameter.h"
 
 namespace Ovra::Live {
 

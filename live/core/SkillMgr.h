@@ -6,7 +6,7 @@
 
 #include "live/core/GameDisplays.h"
 #include "live/core/LiveSounds.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 namespace Ovra::Live {
 

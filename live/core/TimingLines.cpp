@@ -4,7 +4,7 @@
 #include <tuple>
 
 #include "live/core/NoteField.h"
-#include "live/core/UtilTervel.h"
+#include "session/UtilTervel.h"
 
 namespace Ovra::Live {
 

@@ -1,5 +1,6 @@
 #include "live/direction/CameraCtrl.h"
 
+#include "chara/model/GlobalColorCtrl.h"
 #include "chara/model/JointBodyHead.h"
 #include "chara/runtime/EyeTracking.h"
 #include "engine/core/FrameTime.h"
@@ -16,7 +17,6 @@
 #include "live/direction/VisualManager3d.h"
 #include "live/stage/CyaGen.h"
 #include "live/stage/DofLx.h"
-#include "live/stage/GlobalColorCtrl.h"
 
 DESCRIBE(Ovra::Live::CameraCtrl, FIELDS(pos, X_width, Z_offset, Z_scale, Y_offset))
 

@@ -4,6 +4,8 @@
 
 #include "assets/AssetBundleDownloader.h"
 #include "assets/AssetBundleManager.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/SongUtility.h"
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Scenes.h"
@@ -21,8 +23,6 @@
 #include "live/core/SequencePlayer.h"
 #include "live/hud/RotatedCanvasFitter.h"
 #include "live/hud/SpritePool.h"
-#include "screens/cards/IdolUtility.h"
-#include "screens/songs/SongUtility.h"
 
 namespace Ovra::Live {
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "live/core/LiveSceneParameter.h"
 #include "live/direction/VisualManagerInterface.h"
+#include "session/LiveSceneParameter.h"
 
 class Camera;
 class Image;

@@ -4,6 +4,7 @@
 
 #include "chara/model/CalcBone.h"
 #include "chara/model/CharacterDrawer.h"
+#include "chara/model/GlobalColorCtrl.h"
 #include "chara/model/JointBodyHead.h"
 #include "chara/model/SwayFileIO.h"
 #include "chara/runtime/CharacterManager.h"
@@ -19,7 +20,6 @@
 #include "live/core/SequencePlayer.h"
 #include "live/direction/CamLookAt.h"
 #include "live/direction/CameraCtrl.h"
-#include "live/stage/GlobalColorCtrl.h"
 #include "live/stage/LightColors.h"
 #include "live/stage/StageMgr.h"
 

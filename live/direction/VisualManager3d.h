@@ -8,8 +8,8 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/data/AssetKinds.h"
+#include "frame/data/LiveModes.h"
 #include "frame/data/LiveVisuals.h"
-#include "live/core/LiveModes.h"
 #include "live/direction/DanceTiming.h"
 #include "live/direction/ScenarioScrObj.h"
 #include "live/direction/VisualManagerInterface.h"

@@ -4,6 +4,7 @@
 #include "chara/model/CharacterDrawer.h"
 #include "chara/model/CharacterSkeleton.h"
 #include "chara/model/CustomShaderUtility.h"
+#include "chara/model/GlobalColorCtrl.h"
 #include "chara/model/JointBodyHead.h"
 #include "chara/model/MeshModify.h"
 #include "chara/model/PartsAssembler.h"
@@ -28,7 +29,6 @@
 #include "live/direction/VisualManager3d.h"
 #include "live/stage/BGBake.h"
 #include "live/stage/DofLx.h"
-#include "live/stage/GlobalColorCtrl.h"
 #include "live/stage/StageMgr.h"
 
 namespace Ovra::Live {

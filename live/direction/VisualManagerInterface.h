@@ -1,7 +1,7 @@
 // Whatever draws the stage of a live, as the clock and the root of the scene drive it. Times are the live's seconds.
 #pragma once
 #include "engine/core/Routine.h"
-#include "live/core/GameModes.h"
+#include "session/GameModes.h"
 
 class SceneBehaviour;
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "live/core/LiveModes.h"
+#include "frame/data/LiveModes.h"
 #include "live/core/NoteField.h"
 #include "live/hud/Curves.h"
 #include "live/hud/NoteDrawMgr.h"

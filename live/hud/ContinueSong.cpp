@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
+#include "catalog/ItemUtility.h"
+#include "catalog/purse/BuyJewel.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
 #include "live/hud/LiveContinueContent.h"
 #include "live/hud/LivePopups.h"
 #include "live/hud/UprightScreen.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Account.h"
-#include "net/wire/Lives.h"
-#include "screens/items/BuyJewel.h"
-#include "screens/items/ItemUtility.h"
 #include "ui/controls/VyxoDialogSystem.h"
+#include "wire/Account.h"
+#include "wire/Lives.h"
 
 namespace Ovra::ContinueSong {
 

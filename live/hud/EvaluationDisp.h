@@ -3,7 +3,7 @@
 #include <array>
 
 #include "engine/core/SceneObject.h"
-#include "live/core/GameModes.h"
+#include "session/GameModes.h"
 
 class ClipPlayer;
 class Image;

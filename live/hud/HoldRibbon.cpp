@@ -2,7 +2,7 @@
 
 #include "engine/core/Maths.h"
 #include "live/core/LaneGeometry.h"
-#include "live/core/UtilTervel.h"
+#include "session/UtilTervel.h"
 
 namespace Ovra::Live {
 

@@ -4,8 +4,8 @@
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "live/hud/UprightScreen.h"
-#include "title/WebViewContent.h"
-#include "title/WebviewUrl.h"
+#include "net/web/WebViewContent.h"
+#include "net/web/WebviewUrl.h"
 
 namespace Ovra {
 

@@ -4,13 +4,13 @@
 
 #include "frame/data/TextManager.h"
 #include "frame/data/UserSetting.h"
+#include "frame/popups/How2SlidePopup.h"
 #include "frame/popups/PopupManager.h"
 #include "live/core/MainLoop.h"
 #include "live/hud/ContinueSong.h"
 #include "live/hud/TimingAdjustContent.h"
 #include "live/hud/TimingAdjustResultContent.h"
 #include "live/hud/UprightScreen.h"
-#include "screens/storyselect/How2SlidePopup.h"
 
 namespace Ovra::Live {
 

@@ -3,10 +3,10 @@
 #pragma once
 #include <functional>
 
+#include "frame/data/LiveModes.h"
 #include "frame/popups/MessagePopupParam.h"
 #include "frame/popups/ViewPopupContentBase.h"
-#include "live/core/GameModes.h"
-#include "live/core/LiveModes.h"
+#include "session/GameModes.h"
 
 namespace Ovra::Live {
 

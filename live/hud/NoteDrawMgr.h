@@ -6,8 +6,8 @@
 
 #include "engine/draw/Batch.h"
 #include "engine/draw/Shape.h"
-#include "live/core/GameModes.h"
-#include "net/wire/Enums.h"
+#include "session/GameModes.h"
+#include "wire/Enums.h"
 
 class Sprite;
 

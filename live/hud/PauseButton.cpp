@@ -3,8 +3,8 @@
 #include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/Image.h"
 #include "live/core/MainLoop.h"
-#include "live/core/UtilTervel.h"
 #include "live/hud/SpritePool.h"
+#include "session/UtilTervel.h"
 
 namespace Ovra::Live {
 

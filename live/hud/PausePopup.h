@@ -4,7 +4,7 @@
 
 #include "engine/core/Event.h"
 #include "live/hud/LivePopups.h"
-#include "net/wire/Enums.h"
+#include "wire/Enums.h"
 
 class Image;
 class Text;

@@ -3,7 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Screen.h"
 #include "engine/toolkit/Canvas.h"
-#include "live/core/UtilTervel.h"
+#include "session/UtilTervel.h"
 
 namespace Ovra::Live {
 

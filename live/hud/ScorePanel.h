@@ -2,8 +2,8 @@
 #pragma once
 #include <array>
 
-#include "live/core/GameModes.h"
 #include "live/hud/ClipPart.h"
+#include "session/GameModes.h"
 
 class Image;
 class Sprite;

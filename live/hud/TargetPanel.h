@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/core/SceneObject.h"
-#include "live/core/GameModes.h"
-#include "net/wire/Enums.h"
+#include "session/GameModes.h"
+#include "wire/Enums.h"
 
 class ClipPlayer;
 

@@ -9,8 +9,8 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Pattern.h"
 #include "engine/draw/MeshShape.h"
-#include "frame/boot/EarlyAdopter.h"
 #include "live/direction/UtilPelkin.h"
+#include "shell/boot/EarlyAdopter.h"
 
 DESCRIBE(Ovra::Live::AnimWatcher)
 

@@ -4,13 +4,13 @@
 #include <cmath>
 
 #include "chara/model/CustomShaderUtility.h"
+#include "chara/model/GlobalColorCtrl.h"
 #include "engine/core/Maths.h"
 #include "engine/draw/Copy.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Target.h"
 #include "live/direction/CameraCtrl.h"
 #include "live/stage/DofLx.h"
-#include "live/stage/GlobalColorCtrl.h"
 
 DESCRIBE(Ovra::Live::BloomStencilWithDof,
          FIELDS(enableAll, enableBloom, sepBlurSpread, bloomIntensity, bloomThreshold, bloomThresholdColor, bloomBlurIterations, screenBlend, flareOn,

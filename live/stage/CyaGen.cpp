@@ -13,7 +13,6 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/toolkit/Toggle.h"
 #include "live/core/AssetBundleLoader.h"
-#include "live/core/LiveSceneParameter.h"
 #include "live/core/MainLoop.h"
 #include "live/direction/UtilPelkin.h"
 #include "live/stage/AnimWatcher.h"
@@ -21,6 +20,7 @@
 #include "live/stage/FloorMesh.h"
 #include "live/stage/LightColors.h"
 #include "live/stage/SeatPlan.h"
+#include "session/LiveSceneParameter.h"
 
 DESCRIBE(Ovra::Live::CyaGen, FIELDS(cyaSilMaterial, cyaMaterial, silMaterial, SeparateMesh, randomLayout, animMag, silMag, cyaMag, cyaOffset, CyaBriAdd, CyaBriMul,
                                     honsuus, cyaDelay, quiverOn, quiverSpeedMag, quiverAmpMagT, quiverAmpMagR, quiverMinAmp, quiverMinVelo, MarkerBlueprint,

@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
+#include "chara/model/GlobalColorCtrl.h"
 #include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Shape.h"
 #include "engine/draw/Target.h"
-#include "frame/boot/EarlyAdopter.h"
 #include "frame/data/SettingUtility.h"
 #include "live/core/LiveParams.h"
 #include "live/direction/EventScenarioData.h"
 #include "live/stage/DofLx.h"
-#include "live/stage/GlobalColorCtrl.h"
+#include "shell/boot/EarlyAdopter.h"
 
 DESCRIBE(Ovra::Live::LEDScreen, FIELDS(alone))
 

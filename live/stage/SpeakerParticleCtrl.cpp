@@ -10,8 +10,8 @@
 #include "engine/draw/Particles.h"
 #include "engine/draw/Screen.h"
 #include "engine/toolkit/Canvas.h"
-#include "frame/boot/EarlyAdopter.h"
 #include "live/hud/TargetWaveRainbow.h"
+#include "shell/boot/EarlyAdopter.h"
 
 DESCRIBE(Ovra::Live::SpeakerParticleCtrl, FIELDS(particleObj, particleMaterial, ringMaterial, RotationSpeed, RotateParticle, RotateColor, bugYoke, ColUU, ColUL,
                                                  ColLL, ColDL, ColDD, ColDR, ColRR, ColUR))

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "chara/model/CharacterDrawer.h"
+#include "chara/model/GlobalColorCtrl.h"
 #include "chara/model/JointBodyHead.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/MeshShape.h"
@@ -16,7 +17,6 @@
 #include "live/direction/EventScenarioData.h"
 #include "live/direction/VisualManager3d.h"
 #include "live/stage/DofLx.h"
-#include "live/stage/GlobalColorCtrl.h"
 #include "live/stage/LEDScreen.h"
 #include "live/stage/SpotCtrl.h"
 

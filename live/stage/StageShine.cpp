@@ -1,9 +1,9 @@
 #include "live/stage/StageShine.h"
 
+#include "chara/model/GlobalColorCtrl.h"
 #include "engine/draw/Shape.h"
 #include "live/direction/EventScenarioData.h"
 #include "live/stage/DofLx.h"
-#include "live/stage/GlobalColorCtrl.h"
 #include "live/stage/StageMgr.h"
 
 DESCRIBE(Ovra::Live::StageShine, FIELDS(screen, back, sides, floor, marks))

@@ -1,9 +1,9 @@
 #include "screens/cards/AlbumMarks.h"
 
+#include "catalog/CardUtility.h"
+#include "catalog/CostumeUtility.h"
 #include "engine/core/Format.h"
 #include "engine/data/Preferences.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/CostumeUtility.h"
 
 namespace Ovra::AlbumMarks {
 

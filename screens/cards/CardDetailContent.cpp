@@ -2,6 +2,10 @@
 
 #include <limits>
 
+#include "catalog/CardUtility.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/LumethSoundManager.h"
+#include "catalog/ProfileUtility.h"
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
 #include "engine/data/Resources.h"
@@ -11,10 +15,6 @@
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/cards/CardPopup.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/IdolUtility.h"
-#include "screens/community/ProfileUtility.h"
-#include "sound/LumethSoundManager.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {

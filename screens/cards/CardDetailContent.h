@@ -2,7 +2,7 @@
 // shows it large.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 class Text;
 

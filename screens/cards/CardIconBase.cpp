@@ -1,8 +1,8 @@
 #include "screens/cards/CardIconBase.h"
 
+#include "catalog/LumethSoundManager.h"
 #include "engine/toolkit/Image.h"
 #include "screens/cards/CardDetailContent.h"
-#include "sound/LumethSoundManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 

@@ -1,8 +1,8 @@
 #include "screens/cards/CardIconL.h"
 
+#include "catalog/CardUtility.h"
 #include "engine/toolkit/Image.h"
 #include "screens/cards/BlankIcon.h"
-#include "screens/cards/CardUtility.h"
 
 namespace Ovra {
 

@@ -1,9 +1,9 @@
 #include "screens/cards/CardIconM.h"
 
+#include "catalog/CardUtility.h"
+#include "catalog/IdolUtility.h"
 #include "engine/toolkit/Image.h"
 #include "screens/cards/BlankIcon.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/IdolUtility.h"
 #include "ui/anim/VyxoGUIAnimationController.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoEffectGradient.h"

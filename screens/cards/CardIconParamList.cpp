@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <unordered_map>
 
+#include "catalog/CardUtility.h"
 #include "engine/core/Format.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TimeUtility.h"
-#include "screens/cards/CardUtility.h"
 
 namespace Ovra {
 namespace {

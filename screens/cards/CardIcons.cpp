@@ -1,5 +1,6 @@
 #include "screens/cards/CardIcons.h"
 
+#include "catalog/IdolUtility.h"
 #include "engine/core/Format.h"
 #include "engine/core/SceneObject.h"
 #include "engine/data/Resources.h"
@@ -7,7 +8,6 @@
 #include "screens/cards/CardIconM.h"
 #include "screens/cards/CostumeIconL.h"
 #include "screens/cards/CostumeIconM.h"
-#include "screens/cards/IdolUtility.h"
 
 namespace Ovra {
 

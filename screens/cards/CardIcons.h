@@ -1,6 +1,6 @@
 // Puts cards and costumes on the icons of a screen.
 #pragma once
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 class SceneObject;
 

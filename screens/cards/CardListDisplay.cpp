@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "sound/LumethSoundManager.h"
+#include "catalog/LumethSoundManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 

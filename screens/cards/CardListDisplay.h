@@ -2,8 +2,8 @@
 #pragma once
 #include <functional>
 
-#include "frame/views/PageDisplay.h"
 #include "screens/cards/CardIconM.h"
+#include "shell/views/PageDisplay.h"
 #include "ui/controls/VyxoSwipe.h"
 
 namespace Ovra::Lumeth {

@@ -1,6 +1,6 @@
 #include "screens/cards/CardParam.h"
 
-#include "screens/cards/CardUtility.h"
+#include "catalog/CardUtility.h"
 
 namespace Ovra {
 

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 namespace Ovra {
 

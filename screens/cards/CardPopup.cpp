@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
+#include "catalog/CardUtility.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/ProfileUtility.h"
 #include "engine/core/Format.h"
 #include "engine/data/Resources.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/scenes/GeneralUtility.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/IdolUtility.h"
-#include "screens/community/ProfileUtility.h"
 #include "ui/anim/VyxoGUIAnimationController.h"
 #include "ui/core/Extensions.h"
 

@@ -3,8 +3,8 @@
 #pragma once
 #include "engine/draw/Sprite.h"
 #include "frame/popups/PopupBase.h"
-#include "net/wire/Common.h"
 #include "ui/controls/VyxoSwipe.h"
+#include "wire/Common.h"
 
 namespace Ovra {
 

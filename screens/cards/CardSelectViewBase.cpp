@@ -2,9 +2,9 @@
 
 #include <cstdlib>
 
+#include "catalog/CardUtility.h"
 #include "engine/data/Preferences.h"
-#include "frame/views/FitWidth.h"
-#include "screens/cards/CardUtility.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth {

@@ -12,8 +12,8 @@
 // Its template uses "UI/Cards/CardSelectDisplay" as the child CardSelectDisplay. Who overrides OnInitialize or
 // OnTerminate awaits the base's.
 #pragma once
-#include "frame/views/ViewBase.h"
 #include "screens/cards/CardSelectDisplay.h"
+#include "shell/views/ViewBase.h"
 
 namespace Ovra::Lumeth {
 

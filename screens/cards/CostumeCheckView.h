@@ -1,6 +1,6 @@
 // One idol as a 3D figure, to look at a costume.
 #pragma once
-#include "frame/views/ViewBase.h"
+#include "shell/views/ViewBase.h"
 
 class Picture;
 

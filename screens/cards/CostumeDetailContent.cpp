@@ -1,13 +1,13 @@
 #include "screens/cards/CostumeDetailContent.h"
 
+#include "catalog/CostumeUtility.h"
+#include "catalog/IdolUtility.h"
 #include "chara/runtime/Character.h"
 #include "chara/runtime/CharacterManager.h"
 #include "chara/runtime/UICharacter.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Picture.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/cards/CostumeUtility.h"
-#include "screens/cards/IdolUtility.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {

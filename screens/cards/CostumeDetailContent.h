@@ -1,7 +1,7 @@
 // One costume in a popup: its name, its story and a large picture, in whose place its idol comes to wear it.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 class Image;
 class Picture;

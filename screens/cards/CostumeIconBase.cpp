@@ -1,9 +1,9 @@
 #include "screens/cards/CostumeIconBase.h"
 
+#include "catalog/CostumeUtility.h"
+#include "catalog/IdolUtility.h"
 #include "engine/toolkit/Image.h"
 #include "screens/cards/CostumeDetailContent.h"
-#include "screens/cards/CostumeUtility.h"
-#include "screens/cards/IdolUtility.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SystemSounds.h"

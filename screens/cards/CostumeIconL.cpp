@@ -1,8 +1,8 @@
 #include "screens/cards/CostumeIconL.h"
 
+#include "catalog/CostumeUtility.h"
 #include "engine/toolkit/Image.h"
 #include "screens/cards/BlankIcon.h"
-#include "screens/cards/CostumeUtility.h"
 
 namespace Ovra {
 

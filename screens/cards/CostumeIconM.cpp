@@ -1,8 +1,8 @@
 #include "screens/cards/CostumeIconM.h"
 
+#include "catalog/CostumeUtility.h"
 #include "engine/toolkit/Image.h"
 #include "screens/cards/BlankIcon.h"
-#include "screens/cards/CostumeUtility.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "catalog/IdolUtility.h"
 #include "engine/core/Sorting.h"
-#include "screens/cards/IdolUtility.h"
 
 namespace Ovra {
 

@@ -2,8 +2,8 @@
 #pragma once
 #include <functional>
 
-#include "frame/views/PageDisplay.h"
 #include "screens/cards/CostumeIconM.h"
+#include "shell/views/PageDisplay.h"
 
 namespace Ovra::Lumeth {
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/core/DateTime.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 namespace Ovra {
 

@@ -1,10 +1,10 @@
 #include "screens/cards/IdolCardListCardGroup.h"
 
+#include "catalog/CardUtility.h"
+#include "catalog/IdolUtility.h"
 #include "engine/data/Preferences.h"
 #include "frame/data/TextManager.h"
 #include "screens/cards/CardDetailContent.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/IdolUtility.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 

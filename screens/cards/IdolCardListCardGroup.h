@@ -3,9 +3,9 @@
 #include <set>
 #include <span>
 
-#include "net/wire/Cards.h"
 #include "screens/cards/CardListDisplay.h"
 #include "screens/cards/CardSortFilterContent.h"
+#include "wire/Cards.h"
 
 namespace Ovra::Lumeth {
 

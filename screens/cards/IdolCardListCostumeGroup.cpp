@@ -1,9 +1,9 @@
 #include "screens/cards/IdolCardListCostumeGroup.h"
 
+#include "catalog/CostumeUtility.h"
 #include "engine/data/Preferences.h"
 #include "frame/data/TextManager.h"
 #include "screens/cards/CostumeDetailContent.h"
-#include "screens/cards/CostumeUtility.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SystemSounds.h"

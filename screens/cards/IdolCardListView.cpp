@@ -1,15 +1,15 @@
 #include "screens/cards/IdolCardListView.h"
 
 #include "frame/data/TextManager.h"
-#include "frame/views/FitWidth.h"
-#include "frame/views/UIHeader.h"
-#include "frame/views/UIManager.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Cards.h"
 #include "screens/cards/IdolCardListCardGroup.h"
 #include "screens/cards/IdolCardListCostumeGroup.h"
+#include "shell/views/UIHeader.h"
+#include "shell/views/UIManager.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/core/Extensions.h"
+#include "wire/Cards.h"
 
 namespace Ovra::Lumeth {
 

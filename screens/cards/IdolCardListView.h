@@ -1,6 +1,6 @@
 // The album: every card and costume of the game, those that the player has and those that she lacks.
 #pragma once
-#include "frame/views/ViewBase.h"
+#include "shell/views/ViewBase.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoToggle;

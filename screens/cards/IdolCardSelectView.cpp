@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "catalog/CardUtility.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/cards/CardUtility.h"
 #include "screens/cards/SwapCardContent.h"
 
 namespace Ovra::Lumeth {

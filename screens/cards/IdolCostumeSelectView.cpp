@@ -1,10 +1,10 @@
 #include "screens/cards/IdolCostumeSelectView.h"
 
+#include "catalog/CostumeUtility.h"
+#include "catalog/IdolUtility.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/views/FitWidth.h"
-#include "screens/cards/CostumeUtility.h"
-#include "screens/cards/IdolUtility.h"
 #include "screens/cards/SwapCostumeContent.h"
+#include "ui/controls/FitWidth.h"
 
 namespace Ovra::Lumeth {
 

@@ -1,8 +1,8 @@
 // Picks one of an idol's costumes, and hands it back to the screen that asked.
 #pragma once
-#include "frame/views/ViewBase.h"
 #include "screens/cards/CostumeListDisplay.h"
 #include "screens/cards/PickerParams.h"
+#include "shell/views/ViewBase.h"
 #include "ui/controls/VyxoSwipe.h"
 
 namespace Ovra::Lumeth {

@@ -1,10 +1,10 @@
 #include "screens/cards/IdolFavoriteCardSelectView.h"
 
+#include "catalog/CardUtility.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/views/FitWidth.h"
 #include "screens/cards/CardDetailContent.h"
-#include "screens/cards/CardUtility.h"
 #include "screens/cards/SwapCardContent.h"
+#include "ui/controls/FitWidth.h"
 
 namespace Ovra::Lumeth {
 namespace {

@@ -1,9 +1,9 @@
 // Picks the card that stands for the player on her profile. Awakened ones can show either of their pictures.
 #pragma once
-#include "frame/views/ViewBase.h"
 #include "screens/cards/CardListDisplay.h"
 #include "screens/cards/CardSortFilterContent.h"
 #include "screens/cards/PickerParams.h"
+#include "shell/views/ViewBase.h"
 
 namespace Ovra::Lumeth {
 

@@ -4,7 +4,7 @@
 
 #include "engine/core/Vector.h"
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 namespace Ovra {
 

@@ -1,8 +1,8 @@
 #include "screens/cards/SwapCostumeContent.h"
 
+#include "catalog/CostumeUtility.h"
 #include "frame/data/TextManager.h"
 #include "screens/cards/CostumeIconL.h"
-#include "screens/cards/CostumeUtility.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {

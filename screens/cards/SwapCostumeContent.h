@@ -1,7 +1,7 @@
 // Asks whether one costume is to take another's place.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 namespace Ovra {
 

@@ -2,8 +2,8 @@
 #pragma once
 #include "assets/SpritePack.h"
 #include "engine/core/DateTime.h"
-#include "frame/views/ViewBase.h"
-#include "net/wire/Social.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Social.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoScroll;

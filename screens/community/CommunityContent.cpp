@@ -1,9 +1,9 @@
 #include "screens/community/CommunityContent.h"
 
 #include "frame/data/TimeUtility.h"
-#include "frame/scenes/GameData.h"
-#include "frame/views/ViewManager.h"
-#include "net/wire/Account.h"
+#include "session/GameData.h"
+#include "shell/views/ViewManager.h"
+#include "wire/Account.h"
 
 namespace Ovra {
 

@@ -6,12 +6,12 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Account.h"
 #include "screens/community/FriendCommonContent.h"
 #include "screens/community/ProducerRow.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
+#include "wire/Account.h"
 
 namespace Ovra {
 

@@ -5,8 +5,8 @@
 #include "assets/SpritePack.h"
 #include "engine/core/DateTime.h"
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Social.h"
 #include "screens/community/FriendParameter.h"
+#include "wire/Social.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoScroll;

@@ -3,10 +3,10 @@
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/ErrorCodes.h"
 #include "screens/community/ProducerRow.h"
 #include "screens/missions/MissionCompleteContent.h"
 #include "ui/core/Extensions.h"
+#include "wire/ErrorCodes.h"
 
 namespace Ovra {
 

@@ -1,9 +1,9 @@
 // All that one producer can do about another one: the popup asks, does it and tells how it went.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Social.h"
 #include "screens/community/FriendParameter.h"
 #include "screens/community/FriendSortContent.h"
+#include "wire/Social.h"
 
 namespace Ovra {
 

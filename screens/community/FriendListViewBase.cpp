@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
+#include "catalog/ProfileUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/views/FitWidth.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/ProducerRow.h"
-#include "screens/community/ProfileUtility.h"
 #include "screens/community/SendCommentContent.h"
 #include "screens/lounges/LoungeParameter.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/core/Extensions.h"

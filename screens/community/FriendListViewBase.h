@@ -2,9 +2,9 @@
 #pragma once
 #include "assets/SpritePack.h"
 #include "engine/core/DateTime.h"
-#include "frame/views/ViewBase.h"
-#include "net/wire/Social.h"
 #include "screens/community/FriendCommonContent.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Social.h"
 
 namespace Vyxo {
 class VyxoGUI;

@@ -1,6 +1,6 @@
 // Another producer, as lists and popups pass her on.
 #pragma once
-#include "net/wire/Social.h"
+#include "wire/Social.h"
 
 namespace Ovra::Lumeth {
 

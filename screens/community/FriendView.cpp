@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "frame/data/TimeUtility.h"
-#include "frame/popups/PopupUtility.h"
-#include "frame/scenes/GameData.h"
-#include "frame/views/FitWidth.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Account.h"
 #include "screens/community/FlowerStandContent.h"
 #include "screens/items/Navigator.h"
+#include "session/GameData.h"
+#include "shell/popups/PopupUtility.h"
+#include "ui/controls/FitWidth.h"
+#include "wire/Account.h"
 
 namespace Ovra::Lumeth {
 

@@ -1,7 +1,7 @@
 // All about friends begins here: the lists, the search, comments and flower stands.
 #pragma once
-#include "frame/views/ViewBase.h"
-#include "net/wire/Names.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Names.h"
 
 namespace Ovra::Lumeth {
 

@@ -7,9 +7,9 @@
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Social.h"
 #include "screens/community/NameInputContent.h"
 #include "ui/controls/InputFieldWrap.h"
+#include "wire/Social.h"
 
 namespace Ovra::Lumeth {
 

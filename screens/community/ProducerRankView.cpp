@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "frame/views/FitWidth.h"
+#include "catalog/ItemUtility.h"
+#include "catalog/ProfileUtility.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/ProducerRow.h"
-#include "screens/community/ProfileUtility.h"
-#include "screens/items/ItemUtility.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
 

@@ -1,9 +1,9 @@
 // The ranks of producers: how many fans each takes, and what it brings.
 #pragma once
 #include "assets/SpritePack.h"
-#include "frame/views/ViewBase.h"
-#include "net/wire/Account.h"
-#include "net/wire/Social.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Account.h"
+#include "wire/Social.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoScroll;

@@ -1,7 +1,7 @@
 #include "screens/community/ProducerRow.h"
 
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
-#include "frame/scenes/GeneralUtility.h"
 #include "screens/cards/CardIconM.h"
 #include "screens/lounges/LoungeButton.h"
 #include "screens/missions/Achievement.h"

@@ -1,10 +1,10 @@
 // Producers whom the player may want to know. The same ones stay until she asks for others.
 #pragma once
 #include "assets/SpritePack.h"
-#include "frame/views/ViewBase.h"
-#include "net/wire/Social.h"
 #include "screens/community/FriendCommonContent.h"
 #include "screens/community/SelectIdolTypeContent.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Social.h"
 
 namespace Vyxo {
 class VyxoGUI;

@@ -1,7 +1,7 @@
 // A producer's profile as its screen shows and edits it: the player's own, or another one's.
 #pragma once
-#include "net/wire/Account.h"
-#include "net/wire/Social.h"
+#include "wire/Account.h"
+#include "wire/Social.h"
 
 namespace Ovra::Lumeth {
 

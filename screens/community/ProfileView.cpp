@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "frame/popups/PopupUtility.h"
-#include "frame/views/FitWidth.h"
+#include "catalog/CardUtility.h"
+#include "catalog/ProfileUtility.h"
 #include "net/ConnectionManager.h"
-#include "screens/cards/CardUtility.h"
 #include "screens/cards/PickerParams.h"
-#include "screens/community/ProfileUtility.h"
 #include "screens/community/ProfileViewImpl.h"
+#include "shell/popups/PopupUtility.h"
+#include "ui/controls/FitWidth.h"
 
 namespace Ovra::Lumeth {
 

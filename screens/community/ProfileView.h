@@ -3,10 +3,10 @@
 // It opens on the producer whose user id it is handed, as text, in a ProfileDefaultArg or in a LoungeParameter; without one on the
 // player. The screens in which cards are chosen come back to it.
 #pragma once
-#include "frame/views/ViewBase.h"
-#include "net/wire/Social.h"
 #include "screens/community/ProfileDefaultArg.h"
 #include "screens/lounges/LoungeParameter.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Social.h"
 
 namespace Ovra::Lumeth {
 

@@ -1,18 +1,18 @@
 #include "screens/community/SearchFriendContent.h"
 
+#include "catalog/ProfileUtility.h"
 #include "engine/core/Strings.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/scenes/GameData.h"
-#include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/ErrorCodes.h"
 #include "screens/community/ProducerRow.h"
-#include "screens/community/ProfileUtility.h"
 #include "screens/community/SendCommentContent.h"
 #include "screens/lounges/LoungeButton.h"
+#include "session/GameData.h"
+#include "shell/views/ViewManager.h"
 #include "ui/controls/InputFieldWrap.h"
 #include "ui/core/Extensions.h"
+#include "wire/ErrorCodes.h"
 
 namespace Ovra {
 

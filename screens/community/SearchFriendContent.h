@@ -1,8 +1,8 @@
 // A producer is found by the ID that she has told the player.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Social.h"
 #include "screens/community/FriendCommonContent.h"
+#include "wire/Social.h"
 
 namespace Ovra {
 

@@ -1,12 +1,12 @@
 #include "screens/community/SendCommentContent.h"
 
-#include "frame/popups/MessagePopupUtility.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/ErrorCodes.h"
 #include "screens/community/InputChecks.h"
 #include "screens/community/ProducerRow.h"
+#include "shell/popups/MessagePopupUtility.h"
 #include "ui/controls/InputFieldWrap.h"
 #include "ui/core/Extensions.h"
+#include "wire/ErrorCodes.h"
 
 namespace Ovra {
 

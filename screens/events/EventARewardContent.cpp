@@ -1,8 +1,8 @@
 #include "screens/events/EventARewardContent.h"
 
+#include "catalog/ItemUtility.h"
 #include "engine/toolkit/Image.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/items/ItemUtility.h"
 
 namespace Ovra {
 

@@ -2,19 +2,19 @@
 
 #include <algorithm>
 
+#include "catalog/JobUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/scenes/GeneralUtility.h"
 #include "net/ConnectionManager.h"
+#include "net/web/WebViewContent.h"
+#include "net/web/WebviewUrl.h"
 #include "screens/events/EventARewardContent.h"
 #include "screens/events/EventPopups.h"
 #include "screens/events/EventScheduleContent.h"
-#include "screens/growth/JobUtility.h"
 #include "screens/missions/MissionContent.h"
-#include "title/WebViewContent.h"
-#include "title/WebviewUrl.h"
 #include "ui/controls/OvraButton.h"
 
 namespace Ovra::Lumeth {

@@ -1,8 +1,8 @@
 // The top screen of an event whose days have themes. A board tells them, one day after the other.
 #pragma once
 #include "assets/BindingAssetBundleUI.h"
-#include "frame/views/ViewBase.h"
-#include "net/wire/Events.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Events.h"
 
 class Image;
 class Text;

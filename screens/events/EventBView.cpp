@@ -1,12 +1,12 @@
 #include "screens/events/EventBView.h"
 
+#include "catalog/EventCommon.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
-#include "frame/views/UIManager.h"
 #include "net/ConnectionManager.h"
-#include "screens/events/EventCommon.h"
-#include "title/WebViewContent.h"
-#include "title/WebviewUrl.h"
+#include "net/web/WebViewContent.h"
+#include "net/web/WebviewUrl.h"
+#include "shell/views/UIManager.h"
 #include "ui/controls/OvraButton.h"
 
 namespace Ovra::Lumeth {

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "catalog/ProfileUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "net/Connection.h"
 #include "screens/cards/CardIconM.h"
 #include "screens/cards/ItemPickerContent.h"
-#include "screens/community/ProfileUtility.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"

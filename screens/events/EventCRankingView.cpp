@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "catalog/EventCommon.h"
 #include "engine/toolkit/Text.h"
-#include "frame/scenes/GeneralUtility.h"
-#include "frame/views/FitWidth.h"
-#include "frame/views/UIManager.h"
+#include "frame/data/GeneralUtility.h"
 #include "net/Connection.h"
-#include "screens/events/EventCommon.h"
+#include "shell/views/UIManager.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/Extensions.h"

@@ -1,8 +1,8 @@
 // The rankings of an event by points and by the best score.
 #pragma once
 #include "assets/BindingAssetBundleUI.h"
-#include "frame/views/ViewBase.h"
 #include "screens/events/EventCRankingParts.h"
+#include "shell/views/ViewBase.h"
 
 namespace Ovra::Lumeth {
 

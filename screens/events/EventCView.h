@@ -3,8 +3,8 @@
 #include <array>
 
 #include "assets/BindingAssetBundleUI.h"
-#include "frame/views/ViewBase.h"
-#include "net/wire/Events.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Events.h"
 
 class Text;
 

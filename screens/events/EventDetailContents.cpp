@@ -1,12 +1,12 @@
 #include "screens/events/EventDetailContents.h"
 
 #include "assets/SpritePack.h"
+#include "catalog/CardUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/cards/CardIconM.h"
-#include "screens/cards/CardUtility.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {

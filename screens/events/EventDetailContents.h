@@ -3,8 +3,8 @@
 #include <span>
 
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Events.h"
 #include "screens/events/EventRewards.h"
+#include "wire/Events.h"
 
 namespace Ovra {
 

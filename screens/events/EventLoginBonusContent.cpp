@@ -1,10 +1,10 @@
 #include "screens/events/EventLoginBonusContent.h"
 
+#include "catalog/EventCommon.h"
+#include "catalog/ItemUtility.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/events/EventCommon.h"
-#include "screens/items/ItemUtility.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
 

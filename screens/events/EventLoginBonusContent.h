@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Events.h"
+#include "wire/Events.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoScroll;

@@ -2,7 +2,7 @@
 #pragma once
 #include <span>
 
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 namespace Ovra {
 

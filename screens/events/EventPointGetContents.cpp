@@ -1,16 +1,16 @@
 #include "screens/events/EventPointGetContents.h"
 
+#include "catalog/LumethSoundManager.h"
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Events.h"
 #include "screens/cards/CardIconM.h"
-#include "sound/LumethSoundManager.h"
 #include "sound/SoundManager.h"
 #include "ui/core/Extensions.h"
+#include "wire/Events.h"
 
 namespace Ovra {
 

@@ -6,9 +6,9 @@
 #include "assets/SpritePack.h"
 #include "engine/audio/Playback.h"
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Lives.h"
 #include "screens/events/EventPointCount.h"
 #include "screens/events/EventRewards.h"
+#include "wire/Lives.h"
 
 namespace Ovra {
 

@@ -2,22 +2,22 @@
 
 #include <algorithm>
 
+#include "catalog/LumethSoundManager.h"
+#include "catalog/SoundUtility.h"
 #include "engine/core/Format.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/How2SlidePopup.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/scenes/GeneralUtility.h"
-#include "frame/views/ViewBase.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
-#include "net/wire/Account.h"
-#include "net/wire/Missions.h"
 #include "screens/events/EventLoginBonusContent.h"
 #include "screens/missions/MissionContent.h"
-#include "screens/storyselect/How2SlidePopup.h"
-#include "sound/LumethBGMPlayer.h"
-#include "sound/LumethSoundManager.h"
-#include "sound/SoundUtility.h"
+#include "shell/scenes/LumethBGMPlayer.h"
+#include "shell/views/ViewBase.h"
 #include "ui/core/TouchLock.h"
+#include "wire/Account.h"
+#include "wire/Missions.h"
 
 namespace Ovra::Lumeth::EventCommon {
 

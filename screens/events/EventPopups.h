@@ -2,8 +2,8 @@
 #pragma once
 #include <functional>
 
+#include "catalog/EventCommon.h"
 #include "engine/core/Routine.h"
-#include "screens/events/EventCommon.h"
 
 class SceneObject;
 

@@ -3,7 +3,7 @@
 #include <map>
 #include <span>
 
-#include "net/wire/Events.h"
+#include "wire/Events.h"
 
 namespace Ovra::Lumeth {
 

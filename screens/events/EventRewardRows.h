@@ -2,7 +2,7 @@
 #pragma once
 #include <array>
 
-#include "net/wire/Events.h"
+#include "wire/Events.h"
 
 namespace Ovra::Lumeth::EventRewardRows {
 

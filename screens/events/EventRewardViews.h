@@ -2,8 +2,8 @@
 // screen leaves the replies that it shows.
 #pragma once
 #include "assets/BindingAssetBundleUI.h"
-#include "frame/views/ViewBase.h"
 #include "screens/events/EventRewardRows.h"
+#include "shell/views/ViewBase.h"
 
 class Text;
 

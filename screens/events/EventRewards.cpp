@@ -1,12 +1,12 @@
 #include "screens/events/EventRewards.h"
 
+#include "catalog/CardUtility.h"
+#include "catalog/ItemUtility.h"
+#include "catalog/ProfileUtility.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "screens/cards/CardIconM.h"
 #include "screens/cards/CardIcons.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/community/ProfileUtility.h"
-#include "screens/items/ItemUtility.h"
 
 namespace Ovra::EventRewards {
 

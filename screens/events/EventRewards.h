@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/core/SceneObject.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 class Image;
 class Text;

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "catalog/EventCommon.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/events/EventCommon.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "assets/BindingAssetBundleUI.h"
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Events.h"
+#include "wire/Events.h"
 
 class Text;
 

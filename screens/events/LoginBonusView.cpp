@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "assets/SpriteAssetManager.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/ItemUtility.h"
+#include "catalog/LumethSoundManager.h"
 #include "chara/runtime/UICharacter2d.h"
 #include "engine/audio/SoundSource.h"
 #include "engine/core/FrameTime.h"
@@ -11,10 +14,7 @@
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/cards/IdolUtility.h"
-#include "screens/items/ItemUtility.h"
 #include "sound/IdolCodes.h"
-#include "sound/LumethSoundManager.h"
 #include "sound/SoundManager.h"
 
 namespace Ovra::Lumeth {

@@ -3,12 +3,12 @@
 #pragma once
 #include <vector>
 
+#include "assets/FlipstageEffectUtility.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
-#include "frame/views/ViewBase.h"
-#include "net/wire/Events.h"
 #include "screens/events/LoginBonusEffect.h"
-#include "ui/effects/FlipstageEffectUtility.h"
+#include "shell/views/ViewBase.h"
 #include "ui/effects/SceneChangeEffect.h"
+#include "wire/Events.h"
 
 namespace Ovra {
 class UICharacter2d;

@@ -2,8 +2,8 @@
 #pragma once
 #include <optional>
 
-#include "frame/views/ViewBase.h"
-#include "net/wire/Items.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Items.h"
 
 class Text;
 

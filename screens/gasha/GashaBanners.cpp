@@ -5,7 +5,7 @@
 #include "assets/SpriteAssetManager.h"
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Image.h"
-#include "frame/views/UIManager.h"
+#include "shell/views/UIManager.h"
 #include "ui/anim/VyxoGUIAnimationController.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/Extensions.h"

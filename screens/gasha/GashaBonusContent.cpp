@@ -1,9 +1,9 @@
 #include "screens/gasha/GashaBonusContent.h"
 
+#include "catalog/ItemUtility.h"
+#include "catalog/LumethSoundManager.h"
 #include "engine/toolkit/Text.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/items/ItemUtility.h"
-#include "sound/LumethSoundManager.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
 

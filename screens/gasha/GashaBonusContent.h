@@ -1,7 +1,7 @@
 // What a draw has brought besides cards.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 class Text;
 

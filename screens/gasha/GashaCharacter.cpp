@@ -3,7 +3,11 @@
 #include <algorithm>
 
 #include "assets/AssetBundleDownloader.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/LumethSoundManager.h"
 #include "chara/actors/CharacterActorGasha.h"
+#include "chara/acts/Importer.h"
+#include "chara/acts/TrackPlayer.h"
 #include "chara/runtime/Character.h"
 #include "chara/runtime/CharacterID.h"
 #include "chara/runtime/CharacterManager.h"
@@ -15,12 +19,8 @@
 #include "engine/draw/Camera.h"
 #include "engine/toolkit/Picture.h"
 #include "frame/data/TextManager.h"
-#include "home/scene/LumethUtil.h"
-#include "home/scene/actscript/Importer.h"
-#include "home/scene/actscript/TrackPlayer.h"
-#include "screens/cards/IdolUtility.h"
+#include "rooms/LumethUtil.h"
 #include "screens/gasha/GashaTextWindow.h"
-#include "sound/LumethSoundManager.h"
 #include "sound/SoundManager.h"
 
 namespace Ovra::Lumeth::Gasha {

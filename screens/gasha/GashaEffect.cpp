@@ -1,10 +1,10 @@
 #include "screens/gasha/GashaEffect.h"
 
+#include "catalog/LumethSoundManager.h"
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
 #include "screens/gasha/GashaCharacter.h"
 #include "screens/gasha/GashaLotteryView.h"
-#include "sound/LumethSoundManager.h"
 #include "ui/controls/VyxoButton.h"
 
 namespace Ovra {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/draw/Texture.h"
-#include "net/wire/Items.h"
+#include "wire/Items.h"
 
 namespace Ovra {
 

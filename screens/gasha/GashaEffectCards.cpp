@@ -1,10 +1,10 @@
 // How one card is opened.
-#include "frame/views/UIManager.h"
-#include "screens/cards/IdolUtility.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/LumethSoundManager.h"
 #include "screens/gasha/GashaCharacter.h"
 #include "screens/gasha/GashaEffect.h"
 #include "screens/gasha/GashaLotteryView.h"
-#include "sound/LumethSoundManager.h"
+#include "shell/views/UIManager.h"
 
 namespace Ovra {
 

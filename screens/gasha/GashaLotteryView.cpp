@@ -1,17 +1,17 @@
 #include "screens/gasha/GashaLotteryView.h"
 
 #include "assets/AssetBundleDownloader.h"
+#include "assets/FlipstageEffectUtility.h"
+#include "catalog/CardUtility.h"
+#include "catalog/IdolUtility.h"
 #include "chara/runtime/CharacterManager.h"
 #include "engine/core/FrameTime.h"
-#include "frame/views/UIManager.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/IdolUtility.h"
 #include "screens/gasha/GashaCharacter.h"
 #include "screens/gasha/GashaEffect.h"
 #include "screens/gasha/GashaTextWindow.h"
-#include "sound/LumethBGMPlayer.h"
+#include "shell/scenes/LumethBGMPlayer.h"
+#include "shell/views/UIManager.h"
 #include "sound/SoundManager.h"
-#include "ui/effects/FlipstageEffectUtility.h"
 
 namespace Ovra::Lumeth::Gasha {
 

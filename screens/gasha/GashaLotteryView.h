@@ -1,9 +1,9 @@
 // Shows what a draw has brought, card by card. The sequence is that of GashaEffect; this screen holds the cards, and fetches
 // the pictures that each needs shortly before.
 #pragma once
-#include "frame/views/ViewBase.h"
 #include "screens/gasha/GashaEffectCard.h"
 #include "screens/gasha/GashaUtility.h"
+#include "shell/views/ViewBase.h"
 
 namespace Ovra {
 

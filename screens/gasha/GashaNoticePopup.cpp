@@ -1,13 +1,13 @@
 #include "screens/gasha/GashaNoticePopup.h"
 
+#include "catalog/LumethSoundManager.h"
 #include "engine/data/Resources.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "net/wire/Items.h"
 #include "screens/gasha/GashaUtility.h"
-#include "sound/LumethSoundManager.h"
 #include "ui/core/Extensions.h"
+#include "wire/Items.h"
 
 namespace Ovra {
 

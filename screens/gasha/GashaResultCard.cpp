@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "assets/AssetBundleDownloader.h"
+#include "assets/FlipstageEffectUtility.h"
+#include "catalog/CardUtility.h"
+#include "catalog/CostumeUtility.h"
+#include "catalog/IdolUtility.h"
 #include "engine/draw/Screen.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/CostumeUtility.h"
-#include "screens/cards/IdolUtility.h"
 #include "screens/gasha/GashaUtility.h"
 #include "ui/core/Extensions.h"
-#include "ui/effects/FlipstageEffectUtility.h"
 
 namespace Ovra::Lumeth::Gasha {
 

@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "engine/toolkit/Picture.h"
-#include "net/wire/Items.h"
 #include "ui/controls/Label.h"
+#include "wire/Items.h"
 
 namespace Ovra::Lumeth::Gasha {
 

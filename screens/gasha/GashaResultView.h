@@ -1,8 +1,8 @@
 // What a draw has brought: all cards side by side. Those that the player had already turn into items.
 #pragma once
-#include "frame/views/ViewBase.h"
-#include "net/wire/Items.h"
 #include "screens/gasha/GashaUtility.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Items.h"
 
 namespace Vyxo {
 class VyxoGUI;

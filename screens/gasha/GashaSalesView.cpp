@@ -1,20 +1,20 @@
 #include "screens/gasha/GashaSalesView.h"
 
+#include "catalog/ItemUtility.h"
+#include "catalog/SoundUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/SequenceManager.h"
 #include "frame/data/TextManager.h"
-#include "frame/views/UIManager.h"
 #include "net/Connection.h"
-#include "net/wire/Items.h"
+#include "net/web/WebViewContent.h"
+#include "net/web/WebviewUrl.h"
 #include "screens/gasha/GashaBanners.h"
-#include "screens/items/ItemUtility.h"
-#include "sound/LumethBGMPlayer.h"
-#include "sound/SoundUtility.h"
-#include "title/WebViewContent.h"
-#include "title/WebviewUrl.h"
+#include "shell/scenes/LumethBGMPlayer.h"
+#include "shell/views/UIManager.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
+#include "wire/Items.h"
 
 namespace Ovra::Lumeth {
 

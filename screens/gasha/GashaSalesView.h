@@ -2,8 +2,8 @@
 #pragma once
 #include <map>
 
-#include "frame/views/ViewBase.h"
 #include "screens/gasha/GashaUtility.h"
+#include "shell/views/ViewBase.h"
 
 class Image;
 class Text;

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "catalog/IdolUtility.h"
+#include "catalog/ProfileUtility.h"
 #include "engine/core/Strings.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
-#include "screens/cards/IdolUtility.h"
-#include "screens/community/ProfileUtility.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth::Gasha {

@@ -1,7 +1,7 @@
 // Shows a new gasha ticket until the player touches the screen.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 namespace Ovra {
 

@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "assets/FlipstageEffectUtility.h"
+#include "catalog/ItemUtility.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/gasha/TicketGetEffect.h"
-#include "screens/items/ItemUtility.h"
 #include "sound/SoundManager.h"
 #include "ui/core/Extensions.h"
-#include "ui/effects/FlipstageEffectUtility.h"
 
 namespace Ovra {
 

@@ -1,7 +1,7 @@
 // Points gained towards the next ticket for the gasha: the gauge fills up, and each time that it is full there is a ticket.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 namespace Ovra {
 

@@ -1,19 +1,19 @@
 #include "screens/gasha/GashaTicketListContent.h"
 
+#include "catalog/ItemUtility.h"
 #include "engine/core/Sorting.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
-#include "net/wire/Items.h"
+#include "net/web/WebViewContent.h"
+#include "net/web/WebviewUrl.h"
 #include "screens/gasha/GashaUtility.h"
-#include "screens/items/ItemUtility.h"
 #include "screens/items/SimpleItemUseContent.h"
-#include "title/KeyPopup.h"
-#include "title/WebViewContent.h"
-#include "title/WebviewUrl.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
+#include "wire/Items.h"
 
 namespace Ovra {
 

@@ -1,7 +1,7 @@
 // The tickets that a gasha takes, the first to expire on top; each can be used from here.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoScroll;

@@ -4,9 +4,9 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Items.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
+#include "wire/Items.h"
 
 namespace Ovra {
 

@@ -2,18 +2,18 @@
 
 #include <algorithm>
 
+#include "catalog/ItemUtility.h"
+#include "catalog/purse/BuyJewel.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Items.h"
 #include "screens/gasha/GashaNoticePopup.h"
-#include "screens/items/BuyJewel.h"
-#include "screens/items/ItemUtility.h"
 #include "screens/items/SimpleItemUseContent.h"
-#include "title/KeyPopup.h"
 #include "ui/core/TouchLock.h"
+#include "wire/Items.h"
 
 namespace Ovra::GashaUtility {
 

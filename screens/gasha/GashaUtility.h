@@ -10,13 +10,13 @@
 #include <span>
 #include <string>
 
+#include "catalog/GashaStatusDisplayCategory.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Routine.h"
+#include "frame/data/ViewType.h"
 #include "frame/popups/PopupBase.h"
-#include "frame/views/ViewType.h"
-#include "net/wire/Names.h"
 #include "screens/gasha/GashaNoticeType.h"
-#include "screens/gasha/GashaStatusDisplayCategory.h"
+#include "wire/Names.h"
 
 namespace Ovra {
 

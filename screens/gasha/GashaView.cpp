@@ -2,21 +2,21 @@
 
 #include <algorithm>
 
+#include "catalog/ItemUtility.h"
 #include "engine/draw/Screen.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/popups/PopupUtility.h"
-#include "frame/views/FitWidth.h"
-#include "net/wire/Items.h"
 #include "screens/gasha/GashaBanners.h"
 #include "screens/gasha/GashaTicketListContent.h"
-#include "screens/items/ItemUtility.h"
+#include "shell/popups/PopupUtility.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
+#include "wire/Items.h"
 
 namespace Ovra::Lumeth {
 

@@ -1,19 +1,19 @@
 #include "screens/gasha/SelectionCardListContent.h"
 
+#include "catalog/CardUtility.h"
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
 #include "net/Connection.h"
-#include "net/wire/Cards.h"
 #include "screens/cards/CardIconM.h"
-#include "screens/cards/CardUtility.h"
 #include "screens/gasha/SelectionCardSortFilterContent.h"
 #include "screens/items/SimpleItemUseContent.h"
-#include "title/KeyPopup.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
+#include "wire/Cards.h"
 
 namespace Ovra {
 

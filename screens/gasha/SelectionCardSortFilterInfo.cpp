@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "catalog/CardUtility.h"
 #include "engine/core/Sorting.h"
-#include "screens/cards/CardUtility.h"
 
 namespace Ovra {
 

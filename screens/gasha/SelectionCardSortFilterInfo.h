@@ -3,7 +3,7 @@
 #include <span>
 #include <vector>
 
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 namespace Ovra {
 

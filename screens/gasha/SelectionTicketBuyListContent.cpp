@@ -1,11 +1,11 @@
 #include "screens/gasha/SelectionTicketBuyListContent.h"
 
+#include "catalog/ItemUtility.h"
+#include "catalog/LumethSoundManager.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/items/ItemUtility.h"
-#include "sound/LumethSoundManager.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
 

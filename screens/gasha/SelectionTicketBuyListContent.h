@@ -1,7 +1,7 @@
 // What the purchase of a selection ticket has brought, and until when each thing is valid.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 class Text;
 

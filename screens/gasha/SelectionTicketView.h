@@ -1,8 +1,8 @@
 // One offer of selection tickets: buys them for paid jewels, and takes one for a card of the player's choice.
 #pragma once
-#include "frame/views/ViewBase.h"
-#include "net/wire/Items.h"
 #include "screens/gasha/GashaUtility.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Items.h"
 
 class Text;
 

@@ -3,11 +3,11 @@
 #include "engine/draw/Screen.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
-#include "frame/views/FitWidth.h"
-#include "net/wire/Items.h"
 #include "screens/gasha/GashaBanners.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "wire/Items.h"
 
 namespace Ovra::Lumeth {
 

@@ -1,14 +1,14 @@
 #include "screens/growth/BrevantLessonResultView.h"
 
+#include "catalog/CardUtility.h"
+#include "catalog/CostumeUtility.h"
+#include "catalog/LumethSoundManager.h"
 #include "engine/toolkit/Image.h"
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/views/ViewManager.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/CostumeUtility.h"
 #include "screens/growth/LessonResultCommon.h"
 #include "screens/results/ResultNotices.h"
-#include "sound/LumethSoundManager.h"
+#include "shell/views/ViewManager.h"
 #include "ui/anim/VyxoGUIAnimationController.h"
 #include "ui/core/Extensions.h"
 

@@ -1,8 +1,8 @@
 // What a master lesson has done. At the last rank there is a costume for the idol.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Cards.h"
 #include "screens/growth/IdolLessonResultViewBase.h"
+#include "wire/Cards.h"
 
 class Image;
 

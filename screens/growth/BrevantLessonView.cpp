@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
+#include "catalog/ItemUtility.h"
 #include "engine/core/Sorting.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Cards.h"
 #include "screens/cards/CardIconL.h"
-#include "screens/items/ItemUtility.h"
 #include "ui/core/Extensions.h"
+#include "wire/Cards.h"
 
 namespace Ovra {
 

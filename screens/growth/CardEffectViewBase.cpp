@@ -1,6 +1,6 @@
 #include "screens/growth/CardEffectViewBase.h"
 
-#include "screens/cards/CardUtility.h"
+#include "catalog/CardUtility.h"
 
 namespace Ovra::Lumeth {
 

@@ -1,8 +1,8 @@
 // Base of the screens that are nothing but a 2D effect with a card in it. They lead on by themselves.
 #pragma once
-#include "frame/views/ViewBase.h"
-#include "net/wire/Common.h"
-#include "ui/effects/FlipstageEffectUtility.h"
+#include "assets/FlipstageEffectUtility.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Common.h"
 
 namespace Ovra::Lumeth {
 

@@ -1,7 +1,7 @@
 // The screen on which a card awakens and its idol says a few words.
 #pragma once
-#include "net/wire/Cards.h"
 #include "screens/growth/CardEffectViewBase.h"
+#include "wire/Cards.h"
 
 namespace Ovra {
 class ADVMessage;

@@ -1,16 +1,16 @@
 #include "screens/growth/IdolAwakeningResultView.h"
 
+#include "catalog/IdolUtility.h"
+#include "catalog/LumethSoundManager.h"
+#include "catalog/StoryUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/views/ViewManager.h"
-#include "screens/cards/IdolUtility.h"
 #include "screens/growth/IdolAwakeningEffectView.h"
-#include "screens/storyselect/StoryIdolSelect.h"
-#include "screens/storyselect/StoryUtility.h"
 #include "screens/results/ResultNotices.h"
-#include "sound/LumethSoundManager.h"
-#include "title/KeyPopup.h"
+#include "screens/storyselect/StoryIdolSelect.h"
+#include "shell/views/ViewManager.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth {

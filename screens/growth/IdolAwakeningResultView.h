@@ -1,7 +1,7 @@
 // The awakened card, what it has gained, and the story that has opened with it.
 #pragma once
-#include "net/wire/Cards.h"
 #include "screens/growth/IdolLessonResultViewBase.h"
+#include "wire/Cards.h"
 
 namespace Ovra::Lumeth {
 

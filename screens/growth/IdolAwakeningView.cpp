@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "catalog/CardUtility.h"
+#include "catalog/ItemUtility.h"
 #include "engine/core/Sorting.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
@@ -9,20 +11,18 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/popups/PopupUtility.h"
-#include "frame/views/FitWidth.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Cards.h"
 #include "screens/cards/CardIconM.h"
-#include "screens/cards/CardUtility.h"
 #include "screens/growth/IdolAwakeningEffectView.h"
 #include "screens/items/ItemDetailContent.h"
-#include "screens/items/ItemUtility.h"
+#include "shell/popups/PopupUtility.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
+#include "wire/Cards.h"
 
 namespace Ovra {
 

@@ -4,9 +4,9 @@
 #include <span>
 
 #include "frame/popups/ViewPopupContentBase.h"
-#include "frame/views/ViewBase.h"
-#include "net/wire/Account.h"
 #include "screens/cards/CardParam.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Account.h"
 
 class Image;
 class Text;

@@ -1,12 +1,12 @@
 #include "screens/growth/IdolLessonResultViewBase.h"
 
+#include "catalog/CardUtility.h"
+#include "catalog/LumethSoundManager.h"
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Touches.h"
-#include "frame/views/Effect2dGenerator.h"
-#include "frame/views/FitWidth.h"
-#include "screens/cards/CardUtility.h"
 #include "screens/growth/LessonResultCommon.h"
-#include "sound/LumethSoundManager.h"
+#include "shell/views/Effect2dGenerator.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
 

@@ -12,10 +12,10 @@
 #include <optional>
 #include <vector>
 
-#include "frame/views/ViewBase.h"
-#include "frame/views/ViewManager.h"
-#include "net/wire/Common.h"
+#include "shell/views/ViewBase.h"
+#include "shell/views/ViewManager.h"
 #include "ui/core/VyxoGUI.h"
+#include "wire/Common.h"
 
 namespace Ovra::Lumeth {
 

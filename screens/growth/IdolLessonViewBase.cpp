@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "frame/views/FitWidth.h"
-#include "frame/views/ViewManager.h"
+#include "catalog/CardUtility.h"
+#include "catalog/ItemUtility.h"
 #include "screens/cards/CardIconL.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/items/ItemUtility.h"
+#include "shell/views/ViewManager.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"

@@ -9,9 +9,9 @@
 #pragma once
 #include <vector>
 
-#include "frame/views/ViewBase.h"
 #include "screens/cards/CardParam.h"
 #include "screens/growth/LessonItemItem.h"
+#include "shell/views/ViewBase.h"
 
 namespace Ovra {
 class CardIconL;

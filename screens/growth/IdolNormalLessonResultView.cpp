@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "catalog/CardUtility.h"
+#include "catalog/LumethSoundManager.h"
 #include "engine/core/FrameTime.h"
 #include "frame/data/TextManager.h"
-#include "frame/views/Effect2dGenerator.h"
-#include "frame/views/ViewManager.h"
-#include "screens/cards/CardUtility.h"
 #include "screens/growth/LessonCardSelectViews.h"
-#include "sound/LumethSoundManager.h"
+#include "shell/views/Effect2dGenerator.h"
+#include "shell/views/ViewManager.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth {

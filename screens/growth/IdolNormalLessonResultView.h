@@ -1,7 +1,7 @@
 // What a lesson has done: experience, levels, and perhaps a better skill.
 #pragma once
-#include "net/wire/Cards.h"
 #include "screens/growth/IdolLessonResultViewBase.h"
+#include "wire/Cards.h"
 
 namespace Ovra::Lumeth {
 

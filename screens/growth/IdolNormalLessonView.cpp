@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "catalog/ItemUtility.h"
 #include "engine/core/Sorting.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
@@ -9,12 +10,11 @@
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
-#include "net/wire/Cards.h"
-#include "screens/items/ItemUtility.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
+#include "wire/Cards.h"
 
 namespace Ovra {
 

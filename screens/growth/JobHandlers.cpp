@@ -1,9 +1,9 @@
 #include "screens/growth/JobHandlers.h"
 
+#include "catalog/ProfileUtility.h"
 #include "engine/core/Scenes.h"
-#include "frame/boot/ViewConnecter.h"
-#include "screens/community/ProfileUtility.h"
-#include "story/engine/CommuSettings.h"
+#include "session/CommuSettings.h"
+#include "shell/boot/ViewConnecter.h"
 #include "story/flow/ADVManager.h"
 #include "story/flow/FadeImage.h"
 

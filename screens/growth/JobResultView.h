@@ -4,9 +4,9 @@
 #include <functional>
 #include <optional>
 
-#include "frame/views/ViewBase.h"
-#include "net/wire/Cards.h"
 #include "screens/results/LiveResultReward.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Cards.h"
 
 namespace Ovra::Lumeth {
 

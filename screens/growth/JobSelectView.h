@@ -4,9 +4,9 @@
 
 #include "assets/SpritePack.h"
 #include "frame/popups/ViewPopupContentBase.h"
-#include "frame/views/ViewBase.h"
-#include "net/wire/Cards.h"
-#include "net/wire/Events.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Cards.h"
+#include "wire/Events.h"
 
 class Text;
 

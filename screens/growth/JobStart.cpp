@@ -1,10 +1,10 @@
 #include "screens/growth/JobStart.h"
 
+#include "catalog/JobUtility.h"
+#include "catalog/ProfileUtility.h"
 #include "engine/core/Scenes.h"
-#include "frame/views/UIManager.h"
-#include "screens/community/ProfileUtility.h"
-#include "screens/growth/JobUtility.h"
-#include "story/engine/CommuSettings.h"
+#include "session/CommuSettings.h"
+#include "shell/views/UIManager.h"
 
 namespace Ovra::Lumeth::JobUtility {
 

@@ -1,7 +1,7 @@
 // Into the story of a job.
 #pragma once
 #include "engine/core/Routine.h"
-#include "net/wire/Cards.h"
+#include "wire/Cards.h"
 
 namespace Ovra::Lumeth::JobUtility {
 

@@ -1,6 +1,6 @@
 #include "screens/growth/LessonCardSelectViews.h"
 
-#include "frame/popups/PopupUtility.h"
+#include "shell/popups/PopupUtility.h"
 
 namespace Ovra::Lumeth {
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "catalog/LumethSoundManager.h"
 #include "engine/core/Format.h"
-#include "sound/LumethSoundManager.h"
 
 namespace Ovra {
 

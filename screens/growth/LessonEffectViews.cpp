@@ -1,7 +1,7 @@
 #include "screens/growth/LessonEffectViews.h"
 
+#include "catalog/LumethSoundManager.h"
 #include "screens/growth/LessonEffect.h"
-#include "sound/LumethSoundManager.h"
 
 namespace Ovra::Lumeth {
 

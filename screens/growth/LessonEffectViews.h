@@ -1,7 +1,7 @@
 // The screens between a lesson and its result.
 #pragma once
-#include "net/wire/Cards.h"
 #include "screens/growth/CardEffectViewBase.h"
+#include "wire/Cards.h"
 
 namespace Ovra::Lumeth {
 

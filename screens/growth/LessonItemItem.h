@@ -1,8 +1,8 @@
 // A kind of ticket on a lesson screen, and the row in which the player says how many to use.
 #pragma once
 #include "engine/draw/Sprite.h"
-#include "net/wire/Common.h"
 #include "ui/core/NestBlueprint.h"
+#include "wire/Common.h"
 
 class Image;
 class Text;

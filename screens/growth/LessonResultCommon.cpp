@@ -1,9 +1,9 @@
 #include "screens/growth/LessonResultCommon.h"
 
+#include "catalog/CardUtility.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "screens/cards/CardDetailContent.h"
-#include "screens/cards/CardUtility.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth {

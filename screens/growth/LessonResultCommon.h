@@ -1,7 +1,7 @@
 // The card on the left of the result screens: its art, name, type, rarity and master rank. A tap opens its details.
 #pragma once
-#include "net/wire/Common.h"
 #include "ui/core/NestBlueprint.h"
+#include "wire/Common.h"
 
 class Text;
 

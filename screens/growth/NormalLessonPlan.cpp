@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "catalog/CardUtility.h"
 #include "engine/core/Sorting.h"
-#include "screens/cards/CardUtility.h"
 
 namespace Ovra::Lumeth {
 

@@ -2,8 +2,8 @@
 #pragma once
 #include <span>
 
-#include "net/wire/Account.h"
 #include "screens/growth/LessonItemItem.h"
+#include "wire/Account.h"
 
 namespace Ovra::Lumeth {
 

@@ -5,7 +5,7 @@
 //   co_await Until([=] { return panel->bEndRewardOpen; });
 #pragma once
 #include "engine/core/SceneBehaviour.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 namespace Vyxo {
 class VyxoGUI;

@@ -1,10 +1,10 @@
 #include "screens/items/ItemDayButton.h"
 
 #include "assets/SpritePack.h"
+#include "catalog/ItemUtility.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/items/ItemUtility.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"
 

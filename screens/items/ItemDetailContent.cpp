@@ -1,9 +1,9 @@
 #include "screens/items/ItemDetailContent.h"
 
+#include "catalog/ItemUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/items/ItemUtility.h"
 
 namespace Ovra {
 

@@ -2,21 +2,21 @@
 
 #include <algorithm>
 
+#include "catalog/GashaStatusDisplayCategory.h"
+#include "catalog/ItemUtility.h"
+#include "catalog/purse/RecoverStamina.h"
 #include "engine/core/Sorting.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/views/FitWidth.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
-#include "net/wire/Items.h"
-#include "screens/gasha/GashaStatusDisplayCategory.h"
-#include "screens/items/ItemUtility.h"
-#include "screens/items/RecoverStamina.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
+#include "wire/Items.h"
 
 namespace Ovra::Lumeth {
 

@@ -4,8 +4,8 @@
 #include <span>
 
 #include "engine/core/DateTime.h"
-#include "frame/views/ViewBase.h"
-#include "net/wire/Common.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Common.h"
 
 class Text;
 

@@ -1,8 +1,8 @@
 #include "screens/items/ItemView.h"
 
-#include "frame/views/FitWidth.h"
 #include "screens/items/ItemDetailView.h"
 #include "screens/items/Navigator.h"
+#include "ui/controls/FitWidth.h"
 
 namespace Ovra::Lumeth {
 

@@ -1,6 +1,6 @@
 // The menu of items: five kinds, each with a list of its own.
 #pragma once
-#include "frame/views/ViewBase.h"
+#include "shell/views/ViewBase.h"
 
 namespace Ovra::Lumeth {
 

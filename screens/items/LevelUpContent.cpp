@@ -4,7 +4,7 @@
 
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/views/Effect2dGenerator.h"
+#include "shell/views/Effect2dGenerator.h"
 #include "sound/SoundManager.h"
 #include "ui/core/Extensions.h"
 

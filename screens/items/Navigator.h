@@ -1,8 +1,8 @@
 // The navigator on menu screens: she says a line, and says it again when she is touched.
 #pragma once
+#include "catalog/SoundUtility.h"
 #include "chara/runtime/UICharacter2d.h"
 #include "frame/data/TextManager.h"
-#include "sound/SoundUtility.h"
 
 namespace Ovra::Navigator {
 

@@ -1,14 +1,14 @@
 #include "screens/items/PresentParameter.h"
 
+#include "catalog/CardUtility.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/ItemUtility.h"
+#include "catalog/ProfileUtility.h"
 #include "engine/core/Format.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "screens/cards/CardIconM.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/IdolUtility.h"
-#include "screens/community/ProfileUtility.h"
-#include "screens/items/ItemUtility.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {

@@ -5,7 +5,7 @@
 
 #include "assets/SpritePack.h"
 #include "engine/core/DateTime.h"
-#include "net/wire/Items.h"
+#include "wire/Items.h"
 
 class SceneObject;
 

@@ -2,16 +2,16 @@
 #include <algorithm>
 
 #include "frame/data/TextManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
-#include "net/wire/ErrorCodes.h"
 #include "screens/items/PresentBusy.h"
 #include "screens/items/PresentResultContents.h"
 #include "screens/missions/MissionCompleteContent.h"
-#include "title/KeyPopup.h"
 #include "ui/controls/VyxoToggle.h"
+#include "wire/ErrorCodes.h"
 
 namespace Ovra {
 

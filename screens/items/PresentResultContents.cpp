@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <array>
 
+#include "catalog/IdolUtility.h"
+#include "catalog/ItemUtility.h"
 #include "engine/core/Sorting.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "screens/cards/CardIconM.h"
-#include "screens/cards/IdolUtility.h"
-#include "screens/items/ItemUtility.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
 

@@ -1,7 +1,7 @@
 // Which presents the box shows: by their time limit, and by what they are.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Enums.h"
+#include "wire/Enums.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoToggleGroup;

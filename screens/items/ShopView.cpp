@@ -1,17 +1,17 @@
 #include "screens/items/ShopView.h"
 
+#include "catalog/ItemUtility.h"
+#include "catalog/purse/BuyJewel.h"
+#include "catalog/purse/RecoverStamina.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/scenes/GameData.h"
-#include "frame/views/FitWidth.h"
 #include "net/Connection.h"
-#include "net/wire/Account.h"
-#include "screens/items/BuyJewel.h"
 #include "screens/items/CheckVantorJewelContent.h"
-#include "screens/items/ItemUtility.h"
 #include "screens/items/Navigator.h"
-#include "screens/items/RecoverStamina.h"
-#include "sound/SoundBuyContent.h"
+#include "screens/songs/SoundBuyContent.h"
+#include "session/GameData.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
+#include "wire/Account.h"
 
 namespace Ovra::Lumeth {
 

@@ -1,6 +1,6 @@
 // The shop: jewels, stamina and songs.
 #pragma once
-#include "frame/views/ViewBase.h"
+#include "shell/views/ViewBase.h"
 
 namespace Ovra::Lumeth {
 

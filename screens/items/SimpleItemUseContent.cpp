@@ -3,9 +3,9 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
+#include "net/web/WebViewContent.h"
+#include "net/web/WebviewUrl.h"
 #include "screens/cards/CardIconL.h"
-#include "title/WebViewContent.h"
-#include "title/WebviewUrl.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {

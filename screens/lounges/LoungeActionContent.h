@@ -1,7 +1,7 @@
 // Base of the popups that ask before something is done in a lounge, do it and tell how it went.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Enums.h"
+#include "wire/Enums.h"
 
 namespace Ovra {
 

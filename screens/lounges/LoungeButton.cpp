@@ -1,11 +1,11 @@
 #include "screens/lounges/LoungeButton.h"
 
+#include "catalog/ProfileUtility.h"
 #include "frame/data/TextManager.h"
-#include "frame/scenes/GameData.h"
-#include "frame/views/ViewManager.h"
 #include "screens/community/FriendCommonContent.h"
-#include "screens/community/ProfileUtility.h"
 #include "screens/lounges/LoungeDetailArgs.h"
+#include "session/GameData.h"
+#include "shell/views/ViewManager.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/core/DateTime.h"
-#include "net/wire/Social.h"
+#include "wire/Social.h"
 
 namespace Ovra::Lumeth {
 

@@ -1,7 +1,7 @@
 // Tells which events the lounge notes in its chat.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Social.h"
+#include "wire/Social.h"
 
 namespace Ovra {
 

@@ -1,7 +1,7 @@
 // Where the members of a lounge talk. The newest words stand at the bottom and come by themselves.
 #pragma once
-#include "frame/views/ViewBase.h"
 #include "screens/lounges/LoungeChat.h"
+#include "shell/views/ViewBase.h"
 
 class LoungeSideMenu;
 

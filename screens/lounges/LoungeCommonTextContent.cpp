@@ -2,9 +2,9 @@
 
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Social.h"
 #include "screens/lounges/LoungeWays.h"
 #include "ui/controls/VyxoToggle.h"
+#include "wire/Social.h"
 
 namespace Ovra {
 

@@ -1,6 +1,6 @@
 // The keys of the texts that stand for a lounge's conditions, by their values.
 #pragma once
-#include "net/wire/Enums.h"
+#include "wire/Enums.h"
 
 namespace Ovra::Lumeth {
 

@@ -2,11 +2,11 @@
 
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/InputChecks.h"
 #include "screens/lounges/LoungeConditions.h"
 #include "screens/lounges/LoungeWays.h"
+#include "shell/views/ViewManager.h"
 #include "ui/controls/InputFieldWrap.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/core/Extensions.h"

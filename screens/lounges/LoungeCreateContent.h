@@ -1,7 +1,7 @@
 // Founds a lounge: its name, and whether its master wants to know who comes. All else she can set later.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Social.h"
+#include "wire/Social.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoToggle;

@@ -2,7 +2,7 @@
 #pragma once
 #include <any>
 
-#include "net/wire/Social.h"
+#include "wire/Social.h"
 
 namespace Ovra::Lumeth {
 

@@ -3,10 +3,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/views/FitWidth.h"
-#include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/ErrorCodes.h"
 #include "screens/community/NameSettingContent.h"
 #include "screens/community/ProducerRow.h"
 #include "screens/lounges/LoungeChatNoticeContent.h"
@@ -14,9 +11,12 @@
 #include "screens/lounges/LoungeSearchConditionContent.h"
 #include "screens/lounges/LoungeSideMenu.h"
 #include "screens/lounges/LoungeWays.h"
+#include "shell/views/ViewManager.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
+#include "wire/ErrorCodes.h"
 
 namespace Ovra::Lumeth {
 

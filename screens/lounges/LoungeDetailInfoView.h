@@ -1,8 +1,8 @@
 // One lounge, with what the player can do there; its master can change it.
 #pragma once
-#include "frame/views/ViewBase.h"
 #include "screens/lounges/LoungeCommonTextContent.h"
 #include "screens/lounges/LoungeDetailArgs.h"
+#include "shell/views/ViewBase.h"
 
 class LoungeSideMenu;
 

@@ -1,7 +1,7 @@
 // The lounges that would like to have the player.
 #pragma once
-#include "frame/views/ViewBase.h"
-#include "net/wire/Social.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Social.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoScroll;

@@ -1,21 +1,21 @@
 #include "screens/lounges/LoungeMemberListView.h"
 
+#include "catalog/ProfileUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/scenes/GameData.h"
-#include "frame/views/FitWidth.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/ErrorCodes.h"
 #include "screens/community/ProducerRow.h"
-#include "screens/community/ProfileUtility.h"
 #include "screens/lounges/LoungeSideMenu.h"
 #include "screens/lounges/LoungeWays.h"
+#include "session/GameData.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
+#include "wire/ErrorCodes.h"
 
 namespace Ovra::Lumeth {
 

@@ -2,8 +2,8 @@
 #pragma once
 #include "assets/SpritePack.h"
 #include "engine/core/DateTime.h"
-#include "frame/views/ViewBase.h"
 #include "screens/lounges/LoungeCommonContent.h"
+#include "shell/views/ViewBase.h"
 
 class LoungeSideMenu;
 

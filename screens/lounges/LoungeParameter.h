@@ -3,7 +3,7 @@
 #include <any>
 #include <string>
 
-#include "net/wire/Enums.h"
+#include "wire/Enums.h"
 
 namespace Ovra::Lumeth {
 

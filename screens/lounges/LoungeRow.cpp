@@ -1,8 +1,8 @@
 #include "screens/lounges/LoungeRow.h"
 
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/scenes/GeneralUtility.h"
 #include "screens/community/ProducerRow.h"
 #include "screens/lounges/LoungeCommonColor.h"
 #include "ui/core/Extensions.h"

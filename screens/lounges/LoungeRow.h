@@ -1,6 +1,6 @@
 // What lists of lounges show of one, in children of the same names.
 #pragma once
-#include "net/wire/Social.h"
+#include "wire/Social.h"
 
 namespace Vyxo {
 class VyxoGUI;

@@ -1,7 +1,7 @@
 // Chooses the conditions of a search.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Social.h"
+#include "wire/Social.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoToggle;

@@ -2,10 +2,10 @@
 
 #include "engine/core/Strings.h"
 #include "frame/data/TextManager.h"
-#include "frame/views/FitWidth.h"
 #include "screens/community/InputChecks.h"
 #include "screens/lounges/LoungeConditions.h"
 #include "screens/lounges/LoungeSearchConditionContent.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/InputFieldWrap.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"

@@ -1,7 +1,7 @@
 // Asks what kind of lounge is wanted, or for its id.
 #pragma once
-#include "frame/views/ViewBase.h"
-#include "net/wire/Social.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Social.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoButton;

@@ -1,15 +1,15 @@
 #include "screens/lounges/LoungeSearchView.h"
 
-#include "frame/views/FitWidth.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/ErrorCodes.h"
 #include "screens/lounges/LoungeDetailArgs.h"
 #include "screens/lounges/LoungeRow.h"
 #include "screens/lounges/LoungeWays.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
+#include "wire/ErrorCodes.h"
 
 namespace Ovra::Lumeth {
 

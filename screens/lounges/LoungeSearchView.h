@@ -1,7 +1,7 @@
 // Lounges to join: recommended ones, those that meet some conditions, or the one with an id.
 #pragma once
-#include "frame/views/ViewBase.h"
-#include "net/wire/Social.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Social.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoScroll;

@@ -1,7 +1,7 @@
 // The menu on the screens of the player's own lounge. A screen clones it from its template when it begins.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
-#include "net/wire/Social.h"
+#include "wire/Social.h"
 
 class LoungeSideMenu : public SceneBehaviour {
     COMPONENT(LoungeSideMenu, SceneBehaviour)

@@ -1,12 +1,12 @@
 #include "screens/lounges/LoungeTopCtrlView.h"
 
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/scenes/GeneralUtility.h"
-#include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Account.h"
-#include "net/wire/ErrorCodes.h"
+#include "shell/views/ViewManager.h"
+#include "wire/Account.h"
+#include "wire/ErrorCodes.h"
 
 namespace Ovra::Lumeth {
 

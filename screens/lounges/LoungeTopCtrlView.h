@@ -1,7 +1,7 @@
 // The way into the lounges, never seen itself: a member goes on to her chat, anybody else to the screen where lounges are found.
 #pragma once
-#include "frame/views/ViewBase.h"
-#include "net/wire/Social.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Social.h"
 
 namespace Ovra::Lumeth {
 

@@ -3,18 +3,18 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/popups/PopupUtility.h"
-#include "frame/scenes/GameData.h"
-#include "frame/views/FitWidth.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/ErrorCodes.h"
 #include "screens/items/Navigator.h"
 #include "screens/lounges/LoungeCreateContent.h"
 #include "screens/lounges/LoungeDetailArgs.h"
 #include "screens/lounges/LoungeWays.h"
+#include "session/GameData.h"
+#include "shell/popups/PopupUtility.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
+#include "wire/ErrorCodes.h"
 
 namespace Ovra::Lumeth {
 

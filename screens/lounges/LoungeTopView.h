@@ -1,7 +1,7 @@
 // Where a player without a lounge founds, finds or visits one.
 #pragma once
-#include "frame/views/ViewBase.h"
-#include "net/wire/Social.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Social.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoButton;

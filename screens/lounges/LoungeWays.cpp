@@ -4,8 +4,8 @@
 
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/views/ViewManager.h"
-#include "net/wire/ErrorCodes.h"
+#include "shell/views/ViewManager.h"
+#include "wire/ErrorCodes.h"
 
 namespace Ovra::Lumeth::LoungeWays {
 

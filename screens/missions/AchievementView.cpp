@@ -1,17 +1,17 @@
 #include "screens/missions/AchievementView.h"
 
+#include "catalog/ProfileUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/views/FitWidth.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Missions.h"
-#include "screens/community/ProfileUtility.h"
 #include "screens/missions/Achievement.h"
 #include "screens/missions/AchivementContent.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
+#include "wire/Missions.h"
 
 namespace Ovra::Lumeth {
 

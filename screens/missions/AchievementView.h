@@ -3,8 +3,8 @@
 #include <array>
 
 #include "frame/popups/ViewPopupContentBase.h"
-#include "frame/views/ViewBase.h"
-#include "net/wire/Social.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Social.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoButton;

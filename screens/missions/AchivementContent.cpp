@@ -1,7 +1,7 @@
 #include "screens/missions/AchivementContent.h"
 
+#include "catalog/ProfileUtility.h"
 #include "frame/data/TextManager.h"
-#include "screens/community/ProfileUtility.h"
 #include "screens/missions/Achievement.h"
 #include "ui/core/Extensions.h"
 

@@ -3,10 +3,10 @@
 #include <array>
 #include <numeric>
 
+#include "catalog/ProfileUtility.h"
+#include "catalog/SongUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "screens/community/ProfileUtility.h"
-#include "screens/songs/SongUtility.h"
 
 namespace Ovra::GalleryHistory {
 namespace {

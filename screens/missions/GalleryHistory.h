@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "net/wire/Missions.h"
+#include "wire/Missions.h"
 
 namespace Ovra::GalleryHistory {
 

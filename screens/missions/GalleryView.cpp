@@ -1,22 +1,22 @@
 #include "screens/missions/GalleryView.h"
 
+#include "catalog/StoryUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/views/FitWidth.h"
-#include "frame/views/UIHeader.h"
-#include "frame/views/UIManager.h"
-#include "home/screen/OfferContent.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Cards.h"
 #include "screens/items/Navigator.h"
 #include "screens/missions/GalleryHistory.h"
-#include "screens/storyselect/StoryUtility.h"
+#include "screens/missions/OfferContent.h"
+#include "shell/views/UIHeader.h"
+#include "shell/views/UIManager.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
+#include "wire/Cards.h"
 
 namespace Ovra::Lumeth {
 

@@ -2,8 +2,8 @@
 #pragma once
 #include <array>
 
-#include "frame/views/ViewBase.h"
-#include "net/wire/Missions.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Missions.h"
 
 namespace Vyxo {
 class VyxoGUI;

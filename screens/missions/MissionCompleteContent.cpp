@@ -1,12 +1,12 @@
 #include "screens/missions/MissionCompleteContent.h"
 
 #include "assets/SpritePack.h"
+#include "catalog/ItemUtility.h"
+#include "catalog/LumethSoundManager.h"
+#include "catalog/SongUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/items/ItemUtility.h"
 #include "screens/missions/MissionParameter.h"
-#include "screens/songs/SongUtility.h"
-#include "sound/LumethSoundManager.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {

@@ -8,7 +8,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Missions.h"
+#include "wire/Missions.h"
 
 namespace Ovra {
 

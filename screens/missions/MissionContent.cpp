@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "assets/SpriteAssetManager.h"
+#include "catalog/SongUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/popups/PopupUtility.h"
 #include "net/Connection.h"
 #include "screens/missions/MissionDetailContent.h"
-#include "screens/songs/SongUtility.h"
+#include "shell/popups/PopupUtility.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"

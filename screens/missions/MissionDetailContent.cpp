@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "assets/SpritePack.h"
+#include "catalog/JobUtility.h"
+#include "catalog/SongJumpParam.h"
+#include "catalog/SongUtility.h"
 #include "engine/core/Strings.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
-#include "frame/views/ViewManager.h"
-#include "screens/growth/JobUtility.h"
-#include "screens/songs/SongJumpParam.h"
-#include "screens/songs/SongUtility.h"
+#include "shell/views/ViewManager.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {

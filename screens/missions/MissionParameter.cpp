@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
+#include "catalog/CardUtility.h"
+#include "catalog/ItemUtility.h"
+#include "catalog/ProfileUtility.h"
 #include "engine/core/Sorting.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "net/Connection.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/community/ProfileUtility.h"
-#include "screens/items/ItemUtility.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/DateTime.h"
-#include "net/wire/Missions.h"
+#include "wire/Missions.h"
 
 class Image;
 

@@ -1,11 +1,11 @@
 #include "screens/missions/PanelMissionRewardGetContent.h"
 
+#include "catalog/CardUtility.h"
+#include "catalog/ItemUtility.h"
+#include "catalog/ProfileUtility.h"
+#include "catalog/SongUtility.h"
 #include "engine/toolkit/Image.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/community/ProfileUtility.h"
-#include "screens/items/ItemUtility.h"
-#include "screens/songs/SongUtility.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
 

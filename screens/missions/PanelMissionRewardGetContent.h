@@ -1,7 +1,7 @@
 // The rewards of pieces and panels that have just been completed.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 class Image;
 

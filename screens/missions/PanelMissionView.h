@@ -3,11 +3,11 @@
 #pragma once
 #include <array>
 
+#include "catalog/SoundUtility.h"
 #include "engine/draw/Sprite.h"
-#include "frame/views/ViewBase.h"
-#include "net/wire/Missions.h"
 #include "screens/missions/PanelPiece.h"
-#include "sound/SoundUtility.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Missions.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoToggleGroup;

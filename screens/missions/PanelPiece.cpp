@@ -1,18 +1,18 @@
 #include "screens/missions/PanelPiece.h"
 
+#include "catalog/GashaStatusDisplayCategory.h"
+#include "catalog/JobUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
-#include "frame/scenes/GameData.h"
-#include "frame/views/ViewManager.h"
 #include "net/UserData.h"
 #include "screens/community/ProfileDefaultArg.h"
-#include "screens/gasha/GashaStatusDisplayCategory.h"
-#include "screens/growth/JobUtility.h"
 #include "screens/missions/PanelMissionRewardGetContent.h"
 #include "screens/storyselect/StorySelectView.h"
-#include "story/engine/CommuSettings.h"
+#include "session/CommuSettings.h"
+#include "session/GameData.h"
+#include "shell/views/ViewManager.h"
 #include "ui/controls/OvraButton.h"
 
 namespace Ovra::Lumeth::PanelMission {

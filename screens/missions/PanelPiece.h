@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "engine/draw/Sprite.h"
-#include "frame/views/ViewType.h"
-#include "net/wire/Common.h"
+#include "frame/data/ViewType.h"
+#include "wire/Common.h"
 
 class Image;
 class Text;

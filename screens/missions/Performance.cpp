@@ -3,18 +3,18 @@
 #include <algorithm>
 #include <numeric>
 
+#include "catalog/CardUtility.h"
+#include "catalog/ProfileUtility.h"
 #include "engine/core/FrameTime.h"
 #include "engine/device/GameService.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Account.h"
-#include "net/wire/Missions.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/community/ProfileUtility.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/TouchLock.h"
+#include "wire/Account.h"
+#include "wire/Missions.h"
 
 namespace Ovra::Lumeth {
 

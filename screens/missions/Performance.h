@@ -3,8 +3,8 @@
 #include <span>
 
 #include "engine/core/SceneBehaviour.h"
-#include "net/wire/Names.h"
-#include "title/Achievements.h"
+#include "screens/missions/Achievements.h"
+#include "wire/Names.h"
 
 namespace Ovra::Lumeth {
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "live/core/RhythmGameResult.h"
-#include "net/wire/Lives.h"
+#include "wire/Lives.h"
 
 namespace Ovra::Lumeth::LiveResult {
 

@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
+#include "assets/FlipstageEffectUtility.h"
+#include "catalog/CardUtility.h"
+#include "catalog/ProfileUtility.h"
 #include "engine/core/SceneObject.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/community/ProfileUtility.h"
 #include "screens/growth/AwakeningGaugeMaxEffect.h"
 #include "screens/results/CountUp.h"
 #include "screens/results/LiveResultIdolStatus.h"
 #include "screens/units/UnitUtility.h"
-#include "ui/effects/FlipstageEffectUtility.h"
 
 namespace Ovra::Lumeth::LiveResult {
 

@@ -1,5 +1,10 @@
 #include "screens/results/LiveResultIdolStatus.h"
 
+#include "assets/FlipstageEffectUtility.h"
+#include "catalog/CardUtility.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/LumethSoundManager.h"
+#include "catalog/ProfileUtility.h"
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
@@ -8,16 +13,11 @@
 #include "frame/data/UserSetting.h"
 #include "screens/cards/CardIconL.h"
 #include "screens/cards/CardIcons.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/IdolUtility.h"
-#include "screens/community/ProfileUtility.h"
 #include "screens/gasha/GashaTextWindow.h"
 #include "screens/growth/AwakeningGaugeMaxEffect.h"
 #include "screens/results/CountUp.h"
-#include "sound/LumethSoundManager.h"
 #include "sound/SoundManager.h"
 #include "ui/core/Extensions.h"
-#include "ui/effects/FlipstageEffectUtility.h"
 
 namespace Ovra::Lumeth::LiveResult {
 

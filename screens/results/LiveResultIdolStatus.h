@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "engine/core/SceneObject.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 class Image;
 class Text;

@@ -3,9 +3,9 @@
 #include <memory>
 
 #include "engine/core/SceneBehaviour.h"
-#include "live/core/LiveSceneParameter.h"
 #include "live/core/RhythmGameResult.h"
-#include "net/wire/Lives.h"
+#include "session/LiveSceneParameter.h"
+#include "wire/Lives.h"
 
 namespace Ovra::Lumeth::LiveResult {
 

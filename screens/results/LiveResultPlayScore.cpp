@@ -3,25 +3,25 @@
 #include <algorithm>
 #include <utility>
 
+#include "assets/FlipstageEffectUtility.h"
 #include "assets/SpritePack.h"
+#include "catalog/CardUtility.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/LumethSoundManager.h"
+#include "catalog/SongUtility.h"
 #include "engine/core/SceneObject.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Account.h"
-#include "net/wire/Events.h"
 #include "screens/cards/CardIcons.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/IdolUtility.h"
-#include "screens/events/tour/EventDGetTicketContent.h"
 #include "screens/events/EventPointGetContents.h"
+#include "screens/events/tour/EventDGetTicketContent.h"
 #include "screens/results/CountUp.h"
-#include "screens/songs/SongUtility.h"
-#include "sound/LumethSoundManager.h"
 #include "sound/SoundManager.h"
 #include "ui/core/Extensions.h"
-#include "ui/effects/FlipstageEffectUtility.h"
+#include "wire/Account.h"
+#include "wire/Events.h"
 
 namespace Ovra::Lumeth::LiveResult {
 

@@ -1,15 +1,15 @@
 // What a live has changed beyond the numbers: the producer's rank, the song's courses and videos, missions and stories.
+#include "assets/FlipstageEffectUtility.h"
 #include "assets/SpritePack.h"
+#include "catalog/SongUtility.h"
 #include "engine/core/SceneObject.h"
 #include "frame/data/TextManager.h"
-#include "frame/scenes/GameData.h"
 #include "screens/results/LiveResultPlayScore.h"
 #include "screens/results/LiveResultView.h"
 #include "screens/results/NewCourceContent.h"
 #include "screens/results/ResultNotices.h"
-#include "screens/songs/SongUtility.h"
 #include "screens/storyselect/StoryEventSelect.h"
-#include "ui/effects/FlipstageEffectUtility.h"
+#include "session/GameData.h"
 
 namespace Ovra::Lumeth::LiveResult {
 

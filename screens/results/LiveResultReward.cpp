@@ -3,24 +3,24 @@
 #include <algorithm>
 
 #include "assets/SpritePack.h"
+#include "catalog/ProfileUtility.h"
 #include "engine/core/SceneObject.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupUtility.h"
-#include "frame/scenes/GameData.h"
-#include "net/wire/Account.h"
 #include "screens/cards/CardIconM.h"
 #include "screens/cards/CardIcons.h"
 #include "screens/community/FriendCommonContent.h"
-#include "screens/community/ProfileUtility.h"
 #include "screens/items/DropReward.h"
 #include "screens/items/LevelUpContent.h"
 #include "screens/missions/Achievement.h"
 #include "screens/results/CountUp.h"
+#include "session/GameData.h"
+#include "shell/popups/PopupUtility.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "wire/Account.h"
 
 namespace Ovra::Lumeth::LiveResult {
 

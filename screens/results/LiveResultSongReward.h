@@ -1,6 +1,6 @@
 // The second panel: the ranks of the song's mastery that this live has reached, and what they bring.
 #pragma once
-#include "screens/items/RewardListContent.h"
+#include "frame/popups/RewardListContent.h"
 #include "screens/results/LiveResultPanel.h"
 #include "screens/songs/SongRewardItemContent.h"
 

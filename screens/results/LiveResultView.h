@@ -2,9 +2,9 @@
 // says OK, and at last what the live has released.
 #pragma once
 #include "assets/SpritePack.h"
-#include "net/wire/Lives.h"
 #include "screens/results/LiveReport.h"
 #include "screens/results/ResultViewBase.h"
+#include "wire/Lives.h"
 
 namespace Ovra::Lumeth::LiveResult {
 

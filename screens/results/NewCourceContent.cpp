@@ -1,9 +1,9 @@
 #include "screens/results/NewCourceContent.h"
 
+#include "catalog/LumethSoundManager.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/popups/PopupManager.h"
-#include "sound/LumethSoundManager.h"
 
 namespace Ovra {
 

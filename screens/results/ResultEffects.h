@@ -1,7 +1,7 @@
 // 2D effects of the result screens: the title, the rank of the score, and the producer's new rank.
 #pragma once
-#include "net/wire/Enums.h"
 #include "ui/effects/FlipstageEffectBase.h"
+#include "wire/Enums.h"
 
 namespace Ovra {
 

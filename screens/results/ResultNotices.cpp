@@ -2,21 +2,21 @@
 
 #include <algorithm>
 
+#include "assets/FlipstageEffectUtility.h"
 #include "assets/SpritePack.h"
+#include "catalog/ItemUtility.h"
+#include "catalog/LumethSoundManager.h"
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
 #include "net/Connection.h"
-#include "net/wire/Events.h"
-#include "screens/items/ItemUtility.h"
 #include "screens/missions/MissionCompleteContent.h"
 #include "screens/results/ResultEffects.h"
-#include "sound/LumethSoundManager.h"
 #include "sound/SoundManager.h"
 #include "ui/core/Extensions.h"
-#include "ui/effects/FlipstageEffectUtility.h"
+#include "wire/Events.h"
 
 namespace Ovra::Lumeth::ResultNotices {
 namespace {

@@ -6,7 +6,7 @@
 
 #include "engine/core/Routine.h"
 #include "engine/core/SceneObject.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 namespace Ovra::Lumeth::ResultNotices {
 

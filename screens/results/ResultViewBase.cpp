@@ -1,12 +1,12 @@
 #include "screens/results/ResultViewBase.h"
 
 #include "engine/core/SceneObject.h"
-#include "frame/views/FitWidth.h"
-#include "frame/views/UIManager.h"
 #include "screens/results/LiveResultFan.h"
 #include "screens/results/LiveResultPlayScore.h"
 #include "screens/results/LiveResultReward.h"
+#include "shell/views/UIManager.h"
 #include "sound/SoundManager.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 
 namespace Ovra::Lumeth::LiveResult {

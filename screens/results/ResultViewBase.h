@@ -1,8 +1,8 @@
 // What the result screens of normal lives and of a new player's first one share: panels, one after the other, each until
 // the player says OK.
 #pragma once
-#include "frame/views/ViewBase.h"
 #include "screens/results/LiveResultPanel.h"
+#include "shell/views/ViewBase.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoButton;

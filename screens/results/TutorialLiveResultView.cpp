@@ -3,24 +3,24 @@
 #include <algorithm>
 
 #include "assets/InstanceCacheManager.h"
+#include "catalog/CardUtility.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/LumethSoundManager.h"
+#include "catalog/ProfileUtility.h"
 #include "engine/core/SceneObject.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/popups/PopupUtility.h"
-#include "frame/scenes/GameData.h"
-#include "frame/views/UIManager.h"
 #include "net/Connection.h"
-#include "net/wire/Cards.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/IdolUtility.h"
-#include "screens/community/ProfileUtility.h"
 #include "screens/results/LiveResultFan.h"
 #include "screens/results/LiveResultPlayScore.h"
 #include "screens/results/LiveResultReward.h"
 #include "screens/storyselect/TutorialCtrlView.h"
-#include "sound/LumethSoundManager.h"
+#include "session/GameData.h"
+#include "shell/popups/PopupUtility.h"
+#include "shell/views/UIManager.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoButton.h"
+#include "wire/Cards.h"
 
 namespace Ovra::Lumeth::LiveResult {
 

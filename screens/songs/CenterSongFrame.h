@@ -1,8 +1,8 @@
 // What the song select tells about the song in the middle, over its jacket.
 #pragma once
 #include "assets/SpritePack.h"
-#include "net/wire/Enums.h"
 #include "ui/core/SceneBehaviourSingleton.h"
+#include "wire/Enums.h"
 
 class Group;
 class Image;

@@ -2,10 +2,10 @@
 
 #include <cmath>
 
+#include "catalog/LumethSoundManager.h"
 #include "engine/core/SceneObject.h"
 #include "screens/songs/Carousel.h"
 #include "screens/songs/JacketManager.h"
-#include "sound/LumethSoundManager.h"
 #include "ui/core/VyxoGUI.h"
 
 namespace Ovra::Lumeth::SongSelect {

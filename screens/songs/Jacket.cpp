@@ -1,8 +1,8 @@
 #include "screens/songs/Jacket.h"
 
+#include "catalog/SongUtility.h"
 #include "engine/core/SceneObject.h"
 #include "engine/toolkit/Image.h"
-#include "screens/songs/SongUtility.h"
 
 namespace Ovra::Lumeth::SongSelect {
 

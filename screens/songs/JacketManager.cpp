@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "catalog/LumethSoundManager.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/SceneObject.h"
 #include "engine/toolkit/Image.h"
 #include "screens/songs/Carousel.h"
 #include "screens/songs/DragPanel.h"
 #include "screens/songs/Jacket.h"
-#include "sound/LumethSoundManager.h"
 #include "sound/SoundManager.h"
 
 namespace Ovra::Lumeth::SongSelect {

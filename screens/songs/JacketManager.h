@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/motion/Curve.h"
-#include "net/wire/Common.h"
 #include "ui/core/SceneBehaviourSingleton.h"
+#include "wire/Common.h"
 
 class Image;
 

@@ -2,11 +2,11 @@
 
 #include <tuple>
 
+#include "catalog/SongUtility.h"
 #include "engine/core/Sorting.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/songs/SongUtility.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "assets/SpritePack.h"
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Account.h"
+#include "wire/Account.h"
 
 class Text;
 

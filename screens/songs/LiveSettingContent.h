@@ -1,8 +1,8 @@
 // How lives are played and shown. All is stored when the player confirms; volumes are heard at once.
 #pragma once
 #include "frame/data/UserSetting.h"
+#include "frame/data/ViewType.h"
 #include "frame/popups/ViewPopupContentBase.h"
-#include "frame/views/ViewType.h"
 
 class ScrollView;
 class Slider;

@@ -1,8 +1,8 @@
 #include "screens/songs/LiveTicketPanel.h"
 
+#include "catalog/ItemUtility.h"
+#include "catalog/ProfileUtility.h"
 #include "frame/data/TextManager.h"
-#include "screens/community/ProfileUtility.h"
-#include "screens/items/ItemUtility.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth {

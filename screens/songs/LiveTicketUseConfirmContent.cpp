@@ -1,16 +1,16 @@
 #include "screens/songs/LiveTicketUseConfirmContent.h"
 
+#include "catalog/EventCommon.h"
+#include "catalog/ItemUtility.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
 #include "net/Connection.h"
-#include "net/wire/Events.h"
-#include "screens/events/EventCommon.h"
-#include "screens/items/ItemUtility.h"
-#include "title/KeyPopup.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
+#include "wire/Events.h"
 
 namespace Ovra {
 

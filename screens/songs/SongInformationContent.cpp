@@ -1,9 +1,9 @@
 #include "screens/songs/SongInformationContent.h"
 
+#include "catalog/SongUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/songs/SongUtility.h"
 
 namespace Ovra {
 

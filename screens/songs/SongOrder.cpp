@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "catalog/SongUtility.h"
 #include "engine/core/Sorting.h"
 #include "engine/core/Strings.h"
-#include "screens/songs/SongUtility.h"
 
 namespace Ovra::Lumeth::SongSelect {
 

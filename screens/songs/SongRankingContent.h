@@ -2,7 +2,7 @@
 #pragma once
 #include "assets/SpritePack.h"
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 class Image;
 class Text;

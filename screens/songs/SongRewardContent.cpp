@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "assets/SpritePack.h"
+#include "catalog/ItemUtility.h"
+#include "catalog/SongUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/items/ItemUtility.h"
-#include "screens/songs/SongUtility.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"
 

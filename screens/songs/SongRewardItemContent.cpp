@@ -1,10 +1,10 @@
 #include "screens/songs/SongRewardItemContent.h"
 
+#include "catalog/ItemUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/items/ItemUtility.h"
 
 namespace Ovra {
 

@@ -1,7 +1,7 @@
 // One reward of a song's mastery, and what it is given for.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Lives.h"
+#include "wire/Lives.h"
 
 class Image;
 class Text;

@@ -1,28 +1,28 @@
 // How the song in the middle is played: its course or video, upright or not, and what pays for it.
 #include <algorithm>
 
+#include "catalog/ItemUtility.h"
+#include "catalog/SongUtility.h"
+#include "catalog/purse/RecoverStamina.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/MessagePopupUtility.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/scenes/GameData.h"
 #include "net/Connection.h"
 #include "net/UserData.h"
-#include "net/wire/Account.h"
 #include "screens/events/EventCKakeraSelectContent.h"
-#include "screens/items/RecoverStamina.h"
-#include "screens/items/ItemUtility.h"
 #include "screens/songs/CenterSongFrame.h"
 #include "screens/songs/JacketManager.h"
 #include "screens/songs/LiveTicketUseConfirmContent.h"
 #include "screens/songs/SongSelectView.h"
-#include "screens/songs/SongUtility.h"
+#include "session/GameData.h"
+#include "shell/popups/MessagePopupUtility.h"
 #include "sound/SoundLoader.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/controls/OvraToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
+#include "wire/Account.h"
 
 namespace Ovra::Lumeth {
 

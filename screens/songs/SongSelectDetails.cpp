@@ -2,22 +2,22 @@
 #include <algorithm>
 
 #include "assets/SpriteAssetManager.h"
+#include "catalog/EventCommon.h"
+#include "catalog/ItemUtility.h"
+#include "catalog/ProfileUtility.h"
+#include "catalog/SongUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/MessagePopupContent.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Lives.h"
-#include "screens/community/ProfileUtility.h"
-#include "screens/events/EventCommon.h"
-#include "screens/items/ItemUtility.h"
 #include "screens/songs/LivePointContent.h"
 #include "screens/songs/SongInformationContent.h"
 #include "screens/songs/SongRankingContent.h"
 #include "screens/songs/SongRewardContent.h"
 #include "screens/songs/SongSelectView.h"
-#include "screens/songs/SongUtility.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"
+#include "wire/Lives.h"
 
 namespace Ovra::Lumeth {
 

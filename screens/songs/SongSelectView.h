@@ -4,13 +4,13 @@
 #include <optional>
 
 #include "assets/SpritePack.h"
+#include "catalog/SongJumpParam.h"
+#include "frame/data/LiveModes.h"
 #include "frame/popups/CommonPopupWindow.h"
-#include "frame/views/ViewBase.h"
-#include "live/core/LiveModes.h"
-#include "net/wire/Events.h"
-#include "screens/songs/SongJumpParam.h"
 #include "screens/songs/SongOrder.h"
+#include "shell/views/ViewBase.h"
 #include "ui/core/TouchLock.h"
+#include "wire/Events.h"
 
 class Image;
 class Text;

@@ -4,8 +4,8 @@
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Image.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/views/FitWidth.h"
 #include "story/flow/AdvTouchPopup.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {

@@ -1,11 +1,11 @@
 #include "screens/storyselect/EventStoryInfoContent.h"
 
+#include "catalog/ItemUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/items/ItemUtility.h"
 
 namespace Ovra {
 

@@ -1,7 +1,7 @@
 // What opens a story of an event, and what reading it brings.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Events.h"
+#include "wire/Events.h"
 
 class Image;
 class Text;

@@ -1,12 +1,12 @@
 #include "screens/storyselect/IdolStoryInfoContent.h"
 
+#include "catalog/CardUtility.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/ItemUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/IdolUtility.h"
-#include "screens/items/ItemUtility.h"
 
 namespace Ovra {
 

@@ -1,7 +1,7 @@
 // What opens a story of an idol, and what reading it brings.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 class Image;
 class Text;

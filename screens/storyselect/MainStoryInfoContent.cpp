@@ -1,13 +1,13 @@
 #include "screens/storyselect/MainStoryInfoContent.h"
 
+#include "catalog/ItemUtility.h"
+#include "catalog/SongUtility.h"
 #include "engine/core/Format.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/items/ItemUtility.h"
-#include "screens/songs/SongUtility.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "assets/SpritePack.h"
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Stories.h"
+#include "wire/Stories.h"
 
 class Image;
 class Text;

@@ -3,18 +3,18 @@
 #include <algorithm>
 #include <map>
 
+#include "catalog/EventCommon.h"
+#include "catalog/ItemUtility.h"
+#include "catalog/LumethSoundManager.h"
 #include "engine/core/Format.h"
 #include "engine/core/Random.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/views/ViewManager.h"
-#include "screens/events/EventCommon.h"
-#include "screens/items/ItemUtility.h"
 #include "screens/items/SimpleItemUseContent.h"
 #include "screens/storyselect/EventStoryInfoContent.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StoryStart.h"
-#include "sound/LumethSoundManager.h"
+#include "shell/views/ViewManager.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"
 

@@ -2,8 +2,8 @@
 #pragma once
 #include <vector>
 
-#include "net/wire/Events.h"
 #include "screens/storyselect/StorySelectPage.h"
+#include "wire/Events.h"
 
 namespace Ovra {
 

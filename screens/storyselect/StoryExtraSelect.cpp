@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <map>
 
+#include "catalog/LumethSoundManager.h"
 #include "engine/core/Format.h"
 #include "engine/core/Random.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StoryStart.h"
-#include "sound/LumethSoundManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 

@@ -2,8 +2,8 @@
 #pragma once
 #include <vector>
 
-#include "net/wire/Stories.h"
 #include "screens/storyselect/StorySelectPage.h"
+#include "wire/Stories.h"
 
 namespace Ovra::Lumeth {
 

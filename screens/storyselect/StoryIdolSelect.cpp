@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
+#include "catalog/CardUtility.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/LumethSoundManager.h"
+#include "catalog/ProfileUtility.h"
+#include "catalog/StoryUtility.h"
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/IdolUtility.h"
-#include "screens/community/ProfileUtility.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StorySortContent.h"
-#include "screens/storyselect/StoryUtility.h"
-#include "sound/LumethSoundManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"

@@ -2,8 +2,8 @@
 #pragma once
 #include <vector>
 
-#include "net/wire/Common.h"
 #include "screens/storyselect/StorySelectPage.h"
+#include "wire/Common.h"
 
 class Text;
 

@@ -1,18 +1,18 @@
 // One idol's stories, in tabs, with her beside them.
 #include <algorithm>
 
+#include "catalog/CardUtility.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/LumethSoundManager.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
-#include "frame/views/ViewManager.h"
 #include "screens/cards/CardIconM.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/IdolUtility.h"
 #include "screens/storyselect/IdolStoryInfoContent.h"
 #include "screens/storyselect/StoryIdolSelect.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StoryStart.h"
-#include "sound/LumethSoundManager.h"
+#include "shell/views/ViewManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"

@@ -3,16 +3,16 @@
 #include <algorithm>
 #include <map>
 
+#include "catalog/IdolUtility.h"
+#include "catalog/LumethSoundManager.h"
+#include "catalog/SongJumpParam.h"
+#include "catalog/SongUtility.h"
 #include "engine/core/Format.h"
 #include "frame/data/TextManager.h"
-#include "frame/views/ViewManager.h"
-#include "screens/cards/IdolUtility.h"
-#include "screens/songs/SongJumpParam.h"
-#include "screens/songs/SongUtility.h"
 #include "screens/storyselect/MainStoryInfoContent.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StoryStart.h"
-#include "sound/LumethSoundManager.h"
+#include "shell/views/ViewManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 

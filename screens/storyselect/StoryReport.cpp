@@ -1,12 +1,12 @@
 // The archive tells the server of a story that was read for the first time, and shows what that brings.
-#include "frame/views/UIManager.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
-#include "net/wire/Events.h"
-#include "net/wire/Stories.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StoryStart.h"
-#include "story/engine/CommuSettings.h"
+#include "session/CommuSettings.h"
+#include "shell/views/UIManager.h"
+#include "wire/Events.h"
+#include "wire/Stories.h"
 
 namespace Ovra::Lumeth {
 namespace {

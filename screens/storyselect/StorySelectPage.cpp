@@ -3,17 +3,17 @@
 #include <algorithm>
 
 #include "assets/SpriteAssetManager.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/LumethSoundManager.h"
 #include "chara/runtime/UICharacter2d.h"
 #include "engine/core/Format.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/popups/MessagePopupUtility.h"
-#include "frame/views/UIHeader.h"
-#include "frame/views/UIManager.h"
-#include "frame/views/ViewManager.h"
-#include "screens/cards/IdolUtility.h"
 #include "screens/storyselect/StorySelectView.h"
-#include "sound/LumethSoundManager.h"
+#include "shell/popups/MessagePopupUtility.h"
+#include "shell/views/UIHeader.h"
+#include "shell/views/UIManager.h"
+#include "shell/views/ViewManager.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
 

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "catalog/SoundUtility.h"
 #include "engine/core/SceneObject.h"
-#include "sound/SoundUtility.h"
 
 class Image;
 

@@ -12,8 +12,8 @@
 #include <vector>
 
 #include "engine/core/SceneObject.h"
-#include "frame/views/ViewBase.h"
-#include "net/wire/Common.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Common.h"
 
 class Image;
 

@@ -1,6 +1,6 @@
 // Into a story, and what the first reading of one brings.
 #pragma once
-#include "screens/storyselect/StoryUtility.h"
+#include "catalog/StoryUtility.h"
 
 namespace Ovra::StoryUtility {
 

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/core/DateTime.h"
-#include "net/wire/Stories.h"
 #include "screens/storyselect/StorySelectPage.h"
+#include "wire/Stories.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoToggleGroup;

@@ -1,7 +1,7 @@
 #include "screens/storyselect/TutorialCommuHandler.h"
 
 #include "engine/core/Scenes.h"
-#include "frame/boot/ViewConnecter.h"
+#include "shell/boot/ViewConnecter.h"
 
 namespace Ovra {
 

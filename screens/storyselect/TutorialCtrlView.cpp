@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "assets/AssetBundleDownloader.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/SongUtility.h"
+#include "catalog/purse/AttributionManager.h"
 #include "engine/core/Format.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
@@ -11,20 +14,17 @@
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/UserSetting.h"
-#include "frame/scenes/GameData.h"
-#include "frame/views/UIManager.h"
 #include "live/core/LiveLoader.h"
-#include "live/core/LiveSceneParameter.h"
-#include "live/core/LiveUserSetting.h"
 #include "live/core/PlayLog.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
-#include "net/wire/Account.h"
-#include "screens/cards/IdolUtility.h"
 #include "screens/songs/LiveSettingContent.h"
-#include "screens/songs/SongUtility.h"
-#include "story/engine/CommuSettings.h"
-#include "title/AttributionManager.h"
+#include "session/CommuSettings.h"
+#include "session/GameData.h"
+#include "session/LiveSceneParameter.h"
+#include "session/LiveUserSetting.h"
+#include "shell/views/UIManager.h"
+#include "wire/Account.h"
 
 namespace Ovra::Lumeth {
 

@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
-#include "frame/views/ViewBase.h"
-#include "net/wire/Enums.h"
+#include "shell/views/ViewBase.h"
+#include "wire/Enums.h"
 
 namespace Ovra {
 

@@ -2,11 +2,11 @@
 
 #include "frame/data/LocalData.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/views/UIManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/NameInputContent.h"
 #include "screens/storyselect/CutInPopup.h"
 #include "screens/storyselect/TutorialCtrlView.h"
+#include "shell/views/UIManager.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "frame/views/FooterFaces.h"
-#include "frame/views/ViewManager.h"
+#include "catalog/StoryUtility.h"
 #include "screens/storyselect/StorySelectView.h"
-#include "screens/storyselect/StoryUtility.h"
-#include "story/engine/CommuSettings.h"
+#include "session/CommuSettings.h"
+#include "shell/views/FooterFaces.h"
+#include "shell/views/ViewManager.h"
 
 namespace Ovra {
 namespace {

@@ -1,6 +1,6 @@
 // The footer's buttons around stories: the archive's main categories.
 #pragma once
-#include "frame/views/UIFooterButtonGroupBase.h"
+#include "shell/views/UIFooterButtonGroupBase.h"
 
 namespace Ovra {
 

@@ -2,23 +2,23 @@
 
 #include <algorithm>
 
+#include "catalog/CardUtility.h"
+#include "catalog/ProfileUtility.h"
+#include "catalog/SongUtility.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/LocalData.h"
-#include "frame/scenes/GameData.h"
-#include "frame/views/FitWidth.h"
-#include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Lives.h"
 #include "screens/cards/CardIconM.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/community/ProfileUtility.h"
 #include "screens/missions/Achievement.h"
-#include "screens/songs/SongUtility.h"
 #include "screens/units/GuestItem.h"
+#include "session/GameData.h"
+#include "shell/views/ViewManager.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
+#include "wire/Lives.h"
 
 namespace Ovra::Lumeth {
 namespace {

@@ -1,10 +1,10 @@
 // Other producers lend a card for one live: the player picks whose.
 #pragma once
 #include "assets/SpritePack.h"
-#include "frame/views/ViewBase.h"
 #include "screens/cards/SortType.h"
 #include "screens/units/GuestSortContent.h"
 #include "screens/units/UnitUtility.h"
+#include "shell/views/ViewBase.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoScroll;

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "catalog/CardUtility.h"
+#include "catalog/CostumeUtility.h"
 #include "engine/core/Format.h"
 #include "engine/data/Preferences.h"
 #include "engine/toolkit/Image.h"
@@ -9,26 +11,24 @@
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/popups/PopupUtility.h"
-#include "frame/views/FitWidth.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
-#include "net/wire/Social.h"
 #include "screens/cards/CardIconL.h"
-#include "screens/cards/CardUtility.h"
 #include "screens/cards/CostumeIconL.h"
-#include "screens/cards/CostumeUtility.h"
 #include "screens/cards/PickerParams.h"
 #include "screens/cards/UnitNameEditContent.h"
 #include "screens/community/ProfileDefaultArg.h"
 #include "screens/units/USRecommendContent.h"
 #include "screens/units/UnitUtility.h"
+#include "shell/popups/PopupUtility.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
+#include "wire/Social.h"
 
 namespace Ovra::Lumeth {
 namespace {

@@ -1,7 +1,7 @@
 // The player's nine units: their cards, costumes and names. What has changed is sent to the server when she leaves.
 #pragma once
-#include "frame/views/ViewBase.h"
 #include "screens/units/UnitSettingInfo.h"
+#include "shell/views/ViewBase.h"
 #include "ui/controls/VyxoSwipe.h"
 
 class Text;

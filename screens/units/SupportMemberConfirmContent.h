@@ -1,7 +1,7 @@
 // The cards that support a unit from behind the stage.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 namespace Ovra {
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "catalog/CardUtility.h"
+#include "catalog/IdolUtility.h"
 #include "engine/core/Sorting.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/IdolUtility.h"
 #include "ui/controls/VyxoToggleGroup.h"
 
 namespace Ovra {

@@ -3,7 +3,7 @@
 #include <span>
 
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoToggleGroup;

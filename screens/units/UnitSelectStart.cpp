@@ -2,29 +2,29 @@
 #include <algorithm>
 #include <cmath>
 
+#include "catalog/CardUtility.h"
+#include "catalog/CostumeUtility.h"
+#include "catalog/LumethSoundManager.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Random.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/Sorting.h"
 #include "engine/data/Resources.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/UserSetting.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/scenes/GameData.h"
-#include "frame/scenes/GeneralUtility.h"
-#include "live/core/LiveSceneParameter.h"
-#include "live/core/LiveUserSetting.h"
 #include "live/core/PlayLog.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Lives.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/CostumeUtility.h"
 #include "screens/units/UnitSelectView.h"
-#include "sound/LumethSoundManager.h"
+#include "session/GameData.h"
+#include "session/LiveSceneParameter.h"
+#include "session/LiveUserSetting.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/TouchLock.h"
+#include "wire/Lives.h"
 
 namespace Ovra::Lumeth {
 namespace {

@@ -2,9 +2,9 @@
 // begin here, too. All that was chosen before stands in the last live setting.
 #pragma once
 #include "assets/SpritePack.h"
-#include "frame/views/ViewBase.h"
 #include "screens/units/UnitAppeal.h"
 #include "screens/units/UnitSettingInfo.h"
+#include "shell/views/ViewBase.h"
 #include "ui/controls/VyxoSwipe.h"
 
 class Image;

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "catalog/CardUtility.h"
+#include "catalog/CostumeUtility.h"
 #include "net/ConnectionManager.h"
-#include "net/wire/Cards.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/cards/CostumeUtility.h"
+#include "wire/Cards.h"
 
 namespace Ovra {
 namespace {

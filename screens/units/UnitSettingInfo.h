@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/Routine.h"
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 namespace Ovra {
 

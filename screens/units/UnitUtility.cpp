@@ -6,7 +6,7 @@
 #include "engine/data/Preferences.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "net/Connection.h"
-#include "net/wire/Cards.h"
+#include "wire/Cards.h"
 
 namespace Ovra::UnitUtility {
 namespace {

@@ -4,7 +4,7 @@
 #include <array>
 #include <span>
 
-#include "net/wire/Common.h"
+#include "wire/Common.h"
 
 namespace Ovra::UnitUtility {
 

@@ -4,7 +4,7 @@
 
 #include "frame/data/PerformanceController.h"
 #include "live/stage/DofLx.h"
-#include "story/engine/CommuSettings.h"
+#include "session/CommuSettings.h"
 #include "story/flow/ADVManager.h"
 
 namespace Ovra {

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "chara/model/GlobalColorCtrl.h"
 #include "chara/runtime/Character.h"
 #include "engine/draw/Camera.h"
 #include "frame/data/LocalData.h"
-#include "live/stage/GlobalColorCtrl.h"
 #include "story/actors/ADVCharaManager.h"
 #include "story/actors/CommuParams.h"
 #include "story/flow/ADVManager.h"

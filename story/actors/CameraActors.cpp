@@ -5,7 +5,7 @@
 
 #include "engine/core/Maths.h"
 #include "engine/draw/Camera.h"
-#include "story/engine/CommuSettings.h"
+#include "session/CommuSettings.h"
 #include "story/engine/CommuUtility.h"
 #include "story/flow/ADVManager.h"
 

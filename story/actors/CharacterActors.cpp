@@ -4,9 +4,9 @@
 
 #include "chara/runtime/Character.h"
 #include "engine/motion/StateController.h"
+#include "session/CommuSettings.h"
 #include "story/actors/ADVCharaManager.h"
 #include "story/actors/CommuParams.h"
-#include "story/engine/CommuSettings.h"
 #include "story/engine/CommuUtility.h"
 #include "story/engine/Cut.h"
 #include "story/flow/ADVManager.h"

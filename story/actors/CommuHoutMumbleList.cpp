@@ -8,7 +8,7 @@
 #include "engine/data/AssetKinds.h"
 #include "engine/data/Json.h"
 #include "engine/data/Resources.h"
-#include "story/engine/CommuSettings.h"
+#include "session/CommuSettings.h"
 #include "story/engine/CommuUtility.h"
 
 namespace Ovra {

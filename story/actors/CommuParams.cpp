@@ -6,7 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/AssetKinds.h"
 #include "engine/data/Json.h"
-#include "story/engine/CommuSettings.h"
+#include "session/CommuSettings.h"
 
 namespace Ovra {
 

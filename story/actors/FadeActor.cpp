@@ -1,7 +1,7 @@
 #include "story/actors/FadeActor.h"
 
 #include "engine/core/FrameTime.h"
-#include "story/engine/CommuSettings.h"
+#include "session/CommuSettings.h"
 #include "story/flow/ADVManager.h"
 #include "story/flow/FadeImage.h"
 

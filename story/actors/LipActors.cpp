@@ -4,9 +4,9 @@
 #include <map>
 
 #include "chara/actors/CharacterActorCommu.h"
+#include "session/CommuSettings.h"
 #include "story/actors/ADVCharaManager.h"
 #include "story/actors/CommuHoutMumbleList.h"
-#include "story/engine/CommuSettings.h"
 #include "story/engine/Cut.h"
 
 namespace Ovra {

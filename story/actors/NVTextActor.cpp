@@ -1,8 +1,8 @@
 #include "story/actors/NVTextActor.h"
 
 #include "frame/data/TextManager.h"
+#include "session/CommuSettings.h"
 #include "story/actors/TextActor.h"
-#include "story/engine/CommuSettings.h"
 #include "story/flow/CommuMessageWindowCtrl.h"
 
 namespace Ovra {

@@ -2,7 +2,7 @@
 
 #include "engine/draw/Layers.h"
 #include "engine/motion/StateController.h"
-#include "home/scene/Room.h"
+#include "rooms/Room.h"
 
 namespace Ovra {
 

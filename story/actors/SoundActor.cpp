@@ -3,8 +3,8 @@
 #include <map>
 #include <stdexcept>
 
+#include "session/CommuSettings.h"
 #include "sound/SoundManager.h"
-#include "story/engine/CommuSettings.h"
 
 namespace Ovra {
 

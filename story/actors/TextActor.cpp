@@ -7,10 +7,10 @@
 #include "engine/core/Strings.h"
 #include "engine/toolkit/Markup.h"
 #include "frame/data/TextManager.h"
+#include "session/CommuSettings.h"
 #include "sound/SoundManager.h"
 #include "story/actors/LipActors.h"
 #include "story/actors/VoiceActor.h"
-#include "story/engine/CommuSettings.h"
 #include "story/flow/CommuMessageWindowCtrl.h"
 
 namespace Ovra {

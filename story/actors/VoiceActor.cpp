@@ -1,7 +1,7 @@
 #include "story/actors/VoiceActor.h"
 
+#include "session/CommuSettings.h"
 #include "sound/SoundManager.h"
-#include "story/engine/CommuSettings.h"
 
 namespace Ovra {
 

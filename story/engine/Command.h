@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/core/Fields.h"
-#include "story/engine/CommuTypes.h"
+#include "session/CommuTypes.h"
 
 namespace Ovra {
 

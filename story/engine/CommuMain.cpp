@@ -3,7 +3,7 @@
 #include <map>
 #include <stdexcept>
 
-#include "story/engine/CommuSettings.h"
+#include "session/CommuSettings.h"
 
 namespace Ovra {
 

@@ -6,8 +6,8 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Pattern.h"
 #include "frame/data/StringUtility.h"
+#include "session/CommuSettings.h"
 #include "sound/SonexSoundUtility.h"
-#include "story/engine/CommuSettings.h"
 
 namespace Ovra::CommuUtility {
 namespace {

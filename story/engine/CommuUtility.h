@@ -4,8 +4,8 @@
 
 #include "engine/core/Random.h"
 #include "engine/motion/Tween.h"
+#include "session/CommuTypes.h"
 #include "story/engine/Cut.h"
-#include "story/engine/CommuTypes.h"
 
 namespace Ovra {
 

@@ -4,8 +4,8 @@
 
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
+#include "session/CommuSettings.h"
 #include "story/actors/TextActor.h"
-#include "story/engine/CommuSettings.h"
 
 namespace Ovra {
 

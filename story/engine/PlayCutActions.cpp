@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
+#include "session/CommuSettings.h"
 #include "story/engine/CommuCommandSequence.h"
-#include "story/engine/CommuSettings.h"
 #include "story/engine/CommuUtility.h"
 #include "story/flow/ADVBacklogManager.h"
 #include "story/flow/ADVManager.h"

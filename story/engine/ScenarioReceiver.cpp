@@ -6,7 +6,7 @@
 #include "engine/data/Json.h"
 #include "engine/data/Settings.h"
 #include "engine/link/Sockets.h"
-#include "story/engine/CommuSettings.h"
+#include "session/CommuSettings.h"
 #include "story/engine/CommuUtility.h"
 #include "story/engine/ScenarioData.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/motion/StateMachine.h"
 #include "frame/data/TextManager.h"
-#include "story/engine/CommuSettings.h"
+#include "session/CommuSettings.h"
 #include "story/engine/LumethScenarioLoader.h"
 #include "story/engine/ScriptDataLoader.h"
 #include "story/flow/ADVManager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/data/Preferences.h"
 #include "frame/data/PlayerPrefsKey.h"
-#include "story/engine/CommuSettings.h"
+#include "session/CommuSettings.h"
 #include "story/engine/CommuUtility.h"
 #include "story/flow/ADVMenuManager.h"
 

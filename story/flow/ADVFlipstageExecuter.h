@@ -6,8 +6,8 @@
 #include <string>
 #include <string_view>
 
+#include "assets/FlipstageEffectUtility.h"
 #include "story/engine/ADVSingletonSceneBehaviour.h"
-#include "ui/effects/FlipstageEffectUtility.h"
 #include "ui/effects/SceneChangeEffect.h"
 
 class Bundle;

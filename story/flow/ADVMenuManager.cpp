@@ -5,10 +5,10 @@
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
+#include "session/CommuSettings.h"
 #include "sound/SoundManager.h"
 #include "story/actors/ADVCharaManager.h"
 #include "story/actors/ADVParticleManager.h"
-#include "story/engine/CommuSettings.h"
 #include "story/engine/Cut.h"
 #include "story/flow/ADVUIResourceManager.h"
 

@@ -1,9 +1,9 @@
 #include "story/flow/ADVTapLogic.h"
 
 #include "engine/core/SceneObject.h"
-#include "engine/toolkit/PointerEvents.h"
 #include "engine/toolkit/Pointer.h"
-#include "frame/views/InputManager.h"
+#include "engine/toolkit/PointerEvents.h"
+#include "shell/views/InputManager.h"
 
 namespace Ovra::ADVTapLogic {
 

@@ -1,8 +1,8 @@
 #include "story/flow/AdvLogContent.h"
 
 #include "engine/toolkit/Image.h"
+#include "session/CommuSettings.h"
 #include "sound/SoundManager.h"
-#include "story/engine/CommuSettings.h"
 #include "story/flow/ADVBacklogManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"

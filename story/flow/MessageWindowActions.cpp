@@ -2,11 +2,11 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/toolkit/Group.h"
+#include "session/CommuSettings.h"
 #include "story/actors/FaceSymbolActor.h"
 #include "story/actors/NVTextActor.h"
 #include "story/actors/TextActor.h"
 #include "story/actors/VoiceActor.h"
-#include "story/engine/CommuSettings.h"
 #include "story/engine/Cut.h"
 #include "story/flow/CommuMessageWindowCtrl.h"
 

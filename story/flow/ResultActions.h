@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/motion/StateAction.h"
 #include "engine/motion/Tween.h"
-#include "net/wire/Enums.h"
+#include "wire/Enums.h"
 
 namespace Ovra {
 struct AdvComEffect;

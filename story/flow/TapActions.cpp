@@ -1,9 +1,9 @@
 #include "story/flow/TapActions.h"
 
 #include "engine/core/FrameTime.h"
+#include "session/CommuSettings.h"
 #include "sound/SoundManager.h"
 #include "story/engine/CommuCommandSequence.h"
-#include "story/engine/CommuSettings.h"
 #include "story/engine/Cut.h"
 #include "story/flow/ADVManager.h"
 #include "story/flow/ADVTapLogic.h"

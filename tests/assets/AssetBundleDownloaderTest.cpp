@@ -5,11 +5,11 @@
 #include "engine/data/AssetStore.h"
 #include "engine/toolkit/Slider.h"
 #include "engine/toolkit/Text.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/scenes/GeneralUtility.h"
-#include "frame/views/UIManager.h"
-#include "ui/controls/VyxoButton.h"
+#include "shell/views/UIManager.h"
 #include "tests/support/ContentTest.h"
+#include "ui/controls/VyxoButton.h"
 
 using Ovra::AssetBundleDownloader;
 using Manager = AssetBundles::AssetBundleManager;

@@ -1,6 +1,6 @@
 #include "assets/InstanceCacheManager.h"
 
-#include "live/direction/DanceIdolInfo.h"
+#include "chara/model/DanceIdolInfo.h"
 #include "tests/support/Recorder.h"
 
 using namespace Ovra;

@@ -1,7 +1,7 @@
 #include "frame/data/TimeUtility.h"
-#include "net/wire/Account.h"
-#include "net/wire/Items.h"
 #include "tests/scenes/ServerScene.h"
+#include "wire/Account.h"
+#include "wire/Items.h"
 
 using namespace Ovra;
 using Kept = Ovra::Connection::Connection::MakeCacheFlag;

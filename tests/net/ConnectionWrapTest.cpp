@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "net/wire/Social.h"
 #include "tests/scenes/ServerScene.h"
+#include "wire/Social.h"
 
 using namespace Ovra;
 using namespace Ovra::Connection;

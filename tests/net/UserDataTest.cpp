@@ -2,8 +2,8 @@
 #include "frame/data/TimeUtility.h"
 #include "net/Connection.h"
 #include "net/UserData.h"
-#include "net/wire/Account.h"
 #include "tests/support/Recorder.h"
+#include "wire/Account.h"
 
 using namespace Ovra;
 

@@ -5,8 +5,8 @@
 #include "engine/link/Codecs.h"
 #include "net/Records.h"
 #include "net/RequestWriter.h"
-#include "net/wire/BodyCipher.h"
-#include "net/wire/JsonResponse.h"
+#include "wire/BodyCipher.h"
+#include "wire/JsonResponse.h"
 
 using namespace Ovra::Connection;
 using RequestWriter::CreateJsonRequest;

@@ -1,5 +1,6 @@
+#include "catalog/SoundUtility.h"
 #include "engine/data/Json.h"
-#include "frame/scenes/GameData.h"
+#include "session/GameData.h"
 #include "sound/DefaultAmbiLoader.h"
 #include "sound/DefaultCommuVoiceLoader.h"
 #include "sound/DefaultSystemSoundLoader.h"
@@ -8,7 +9,6 @@
 #include "sound/SonexFileInfoList.h"
 #include "sound/SonexGeneralSoundUtility.h"
 #include "sound/SoundLoader.h"
-#include "sound/SoundUtility.h"
 #include "tests/sound/SoundTest.h"
 
 namespace {

@@ -1,12 +1,12 @@
-#include "frame/scenes/GameData.h"
-#include "frame/views/ViewManager.h"
+#include "catalog/LumethSoundManager.h"
+#include "catalog/SoundUtility.h"
 #include "net/Connection.h"
-#include "net/wire/Cards.h"
-#include "net/wire/Lives.h"
-#include "sound/LumethBGMPlayer.h"
-#include "sound/LumethSoundManager.h"
-#include "sound/SoundUtility.h"
+#include "session/GameData.h"
+#include "shell/scenes/LumethBGMPlayer.h"
+#include "shell/views/ViewManager.h"
 #include "tests/sound/SoundTest.h"
+#include "wire/Cards.h"
+#include "wire/Lives.h"
 
 using namespace Ovra;
 

@@ -1,12 +1,12 @@
 // What the code plays by name is there in the sounds that ship with the game.
+#include "catalog/LumethSoundManager.h"
+#include "catalog/SoundUtility.h"
 #include "engine/audio/SoundRegistry.h"
 #include "engine/core/Format.h"
 #include "engine/data/Bundle.h"
 #include "engine/data/Files.h"
 #include "sound/IdolCodes.h"
-#include "sound/LumethSoundManager.h"
 #include "sound/SonexGeneralSoundUtility.h"
-#include "sound/SoundUtility.h"
 
 using namespace Ovra;
 

@@ -4,10 +4,10 @@
 
 #include "engine/data/Files.h"
 #include "engine/link/HttpRequest.h"
-#include "net/wire/BodyCipher.h"
-#include "net/wire/JsonResponse.h"
 #include "standin/Server.h"
 #include "tests/support/Frames.h"
+#include "wire/BodyCipher.h"
+#include "wire/JsonResponse.h"
 
 using namespace StandIn;
 using namespace StandIn::Method;

@@ -6,10 +6,10 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/data/UserSetting.h"
 #include "net/Connection.h"
-#include "net/wire/Account.h"
-#include "net/wire/Items.h"
-#include "net/wire/Missions.h"
 #include "tests/frame/Tables.h"
+#include "wire/Account.h"
+#include "wire/Items.h"
+#include "wire/Missions.h"
 
 using namespace Ovra;
 using ID = LocalPush::ID;

@@ -2,26 +2,25 @@
 #include <thread>
 
 #include "assets/AssetBundleManager.h"
+#include "catalog/SongUtility.h"
+#include "catalog/SoundUtility.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/ProtectedStore.h"
 #include "engine/data/Resources.h"
 #include "engine/device/WebPages.h"
 #include "engine/toolkit/Image.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/UserSetting.h"
 #include "frame/popups/SimpleTextAndButtonContent.h"
-#include "frame/scenes/GeneralUtility.h"
-#include "live/core/LiveSceneParameter.h"
 #include "live/core/PlayLog.h"
 #include "net/API.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
-#include "net/wire/Lives.h"
-#include "screens/songs/SongUtility.h"
+#include "session/LiveSceneParameter.h"
 #include "sound/DefaultBGMInstLoader.h"
 #include "sound/SoundLoader.h"
 #include "sound/SoundManager.h"
-#include "sound/SoundUtility.h"
 #include "standin/Server.h"
 #include "tests/scenes/MainScene.h"
 #include "title/DataClearContent.h"
@@ -29,6 +28,7 @@
 #include "title/RegisterAndLoginView.h"
 #include "title/TitleView.h"
 #include "ui/controls/OvraButton.h"
+#include "wire/Lives.h"
 
 using namespace Ovra;
 

@@ -1,4 +1,4 @@
-#include "title/MachineUtility.h"
+#include "frame/data/MachineUtility.h"
 
 #include "engine/core/Format.h"
 #include "frame/data/LocalData.h"

@@ -8,10 +8,10 @@
 #include <sstream>
 #include <vector>
 
+#include "chara/acts/ScriptData.h"
 #include "engine/core/Numbers.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
-#include "home/scene/actscript/ScriptData.h"
 #include "tools/rooms/Text.h"
 
 namespace rooms {

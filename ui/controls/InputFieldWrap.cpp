@@ -3,7 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/Strings.h"
 #include "engine/toolkit/Text.h"
-#include "frame/views/InputUtility.h"
+#include "ui/controls/InputUtility.h"
 
 namespace Ovra::Lumeth {
 

@@ -1,6 +1,6 @@
 #include "screens/events/coins/CoinGashaEffect.h"
 
-#include "sound/LumethSoundManager.h"
+#include "catalog/LumethSoundManager.h"
 
 namespace Ovra {
 

@@ -1,8 +1,8 @@
 // The box of a draw for coins: it comes in, a touch opens it, and out come the things. An early touch shows them at once.
 #pragma once
 #include "engine/draw/Texture.h"
-#include "net/wire/Enums.h"
 #include "screens/growth/TouchedEffect.h"
+#include "wire/Enums.h"
 
 namespace Ovra {
 

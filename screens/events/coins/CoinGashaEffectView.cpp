@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
+#include "assets/FlipstageEffectUtility.h"
 #include "assets/SpriteAssetManager.h"
+#include "catalog/ItemUtility.h"
 #include "engine/draw/Sprite.h"
-#include "frame/views/UIManager.h"
 #include "screens/events/coins/CoinGashaEffect.h"
-#include "screens/items/ItemUtility.h"
-#include "sound/LumethBGMPlayer.h"
+#include "shell/scenes/LumethBGMPlayer.h"
+#include "shell/views/UIManager.h"
 #include "sound/SoundManager.h"
-#include "ui/effects/FlipstageEffectUtility.h"
 
 namespace Ovra::Lumeth {
 

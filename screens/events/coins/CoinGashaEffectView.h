@@ -1,7 +1,7 @@
 // Plays the box of a draw for coins, and leads on to what was in it.
 #pragma once
-#include "frame/views/ViewBase.h"
 #include "screens/events/coins/CoinGashaParam.h"
+#include "shell/views/ViewBase.h"
 
 namespace Ovra {
 

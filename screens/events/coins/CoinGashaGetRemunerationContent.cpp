@@ -1,12 +1,12 @@
 #include "screens/events/coins/CoinGashaGetRemunerationContent.h"
 
+#include "catalog/LumethSoundManager.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/cards/CardIconM.h"
 #include "screens/events/EventRewards.h"
-#include "sound/LumethSoundManager.h"
 
 namespace Ovra {
 

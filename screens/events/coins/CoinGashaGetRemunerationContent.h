@@ -1,7 +1,7 @@
 // Tells of a present for coins that have been used.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Events.h"
+#include "wire/Events.h"
 
 class Image;
 class Text;

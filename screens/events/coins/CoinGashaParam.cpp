@@ -1,6 +1,6 @@
 #include "screens/events/coins/CoinGashaParam.h"
 
-#include "frame/views/ViewManager.h"
+#include "shell/views/ViewManager.h"
 
 namespace Ovra::Lumeth {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <memory>
 
-#include "net/wire/Events.h"
+#include "wire/Events.h"
 
 namespace Ovra {
 class ViewBase;

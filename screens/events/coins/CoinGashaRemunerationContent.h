@@ -1,7 +1,7 @@
 // What the box of a draw for coins holds, and what coins that have been used bring besides.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Events.h"
+#include "wire/Events.h"
 
 class Sprite;
 

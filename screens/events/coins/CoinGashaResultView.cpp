@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
+#include "catalog/CardUtility.h"
+#include "catalog/ItemUtility.h"
 #include "engine/core/Format.h"
-#include "frame/views/UIManager.h"
-#include "frame/views/ViewManager.h"
 #include "screens/cards/CardIcons.h"
-#include "screens/cards/CardUtility.h"
 #include "screens/events/EventPopups.h"
 #include "screens/events/EventRewards.h"
 #include "screens/events/coins/CoinGashaGetRemunerationContent.h"
 #include "screens/events/coins/CoinGashaView.h"
 #include "screens/items/ItemDetailContent.h"
-#include "screens/items/ItemUtility.h"
+#include "shell/views/UIManager.h"
+#include "shell/views/ViewManager.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"
 

@@ -1,7 +1,7 @@
 // What a draw for coins has brought.
 #pragma once
-#include "frame/views/ViewBase.h"
 #include "screens/events/coins/CoinGashaParam.h"
+#include "shell/views/ViewBase.h"
 
 namespace Ovra {
 class OvraButton;

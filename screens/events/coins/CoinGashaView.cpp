@@ -2,19 +2,19 @@
 
 #include <algorithm>
 
+#include "catalog/CardUtility.h"
+#include "catalog/EventCommon.h"
+#include "catalog/ItemUtility.h"
 #include "engine/toolkit/Text.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/scenes/GeneralUtility.h"
-#include "frame/views/UIManager.h"
-#include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
-#include "screens/cards/CardUtility.h"
-#include "screens/events/EventCommon.h"
+#include "net/web/WebViewContent.h"
+#include "net/web/WebviewUrl.h"
 #include "screens/events/coins/CoinGashaRemunerationContent.h"
-#include "screens/items/ItemUtility.h"
-#include "title/WebViewContent.h"
-#include "title/WebviewUrl.h"
+#include "shell/views/UIManager.h"
+#include "shell/views/ViewManager.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/TouchLock.h"
 

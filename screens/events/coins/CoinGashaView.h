@@ -1,8 +1,8 @@
 // Draws for an event's coins: from a box of things, with presents for coins that have been used.
 #pragma once
 #include "assets/BindingAssetBundleUI.h"
-#include "frame/views/ViewBase.h"
 #include "screens/events/coins/CoinGashaParam.h"
+#include "shell/views/ViewBase.h"
 
 class Text;
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "catalog/SongUtility.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/views/UIManager.h"
-#include "screens/songs/SongUtility.h"
+#include "shell/views/UIManager.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {

@@ -3,8 +3,8 @@
 #include <map>
 
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Lives.h"
 #include "screens/events/tour/EventDGameSelectTabs.h"
+#include "wire/Lives.h"
 
 class Text;
 

@@ -2,22 +2,22 @@
 
 #include <algorithm>
 
+#include "catalog/ItemUtility.h"
+#include "catalog/SongUtility.h"
 #include "engine/data/Preferences.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "frame/views/ViewManager.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
-#include "net/wire/Events.h"
 #include "screens/events/tour/EventDGameSelectContent.h"
 #include "screens/events/tour/TourCourse.h"
-#include "screens/items/ItemUtility.h"
 #include "screens/songs/SongRewardContent.h"
-#include "screens/songs/SongUtility.h"
+#include "shell/views/ViewManager.h"
 #include "ui/controls/OvraToggle.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/controls/VyxoToggleGroup.h"
+#include "wire/Events.h"
 
 namespace Ovra {
 

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "engine/core/SceneBehaviour.h"
-#include "net/wire/Lives.h"
+#include "wire/Lives.h"
 
 class Text;
 

@@ -1,12 +1,12 @@
 #include "screens/events/tour/EventDGetTicketContent.h"
 
 #include "assets/SpriteAssetManager.h"
+#include "catalog/EventCommon.h"
+#include "catalog/LumethSoundManager.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/events/EventCommon.h"
-#include "sound/LumethSoundManager.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {

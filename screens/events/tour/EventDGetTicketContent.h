@@ -1,7 +1,7 @@
 // How far the player is on the way to the next ticket of a tour: one panel for each step.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
-#include "net/wire/Events.h"
+#include "wire/Events.h"
 
 class Image;
 class Text;

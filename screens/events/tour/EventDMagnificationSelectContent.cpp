@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "catalog/purse/RecoverStamina.h"
 #include "engine/data/Preferences.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "net/UserData.h"
-#include "screens/items/RecoverStamina.h"
 #include "ui/controls/OvraToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"

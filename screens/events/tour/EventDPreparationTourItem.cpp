@@ -1,12 +1,12 @@
 #include "screens/events/tour/EventDPreparationTourItem.h"
 
+#include "catalog/LumethSoundManager.h"
+#include "catalog/SongUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
-#include "frame/scenes/GameData.h"
-#include "screens/songs/SongUtility.h"
-#include "sound/LumethSoundManager.h"
+#include "session/GameData.h"
 #include "sound/SoundManager.h"
 #include "ui/core/Extensions.h"
 

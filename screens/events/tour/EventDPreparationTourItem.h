@@ -4,7 +4,7 @@
 
 #include "engine/core/SceneBehaviour.h"
 #include "engine/draw/Sprite.h"
-#include "net/wire/Events.h"
+#include "wire/Events.h"
 
 class Image;
 class Text;

@@ -3,8 +3,8 @@
 #include <array>
 
 #include "assets/BindingAssetBundleUI.h"
-#include "frame/views/ViewBase.h"
 #include "screens/events/tour/EventDPreparationTourItem.h"
+#include "shell/views/ViewBase.h"
 
 namespace Ovra {
 class OvraButton;

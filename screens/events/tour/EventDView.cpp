@@ -1,15 +1,15 @@
 #include "screens/events/tour/EventDView.h"
 
 #include "assets/SpriteAssetManager.h"
+#include "catalog/EventCommon.h"
+#include "catalog/SongUtility.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
-#include "frame/views/UIManager.h"
 #include "net/ConnectionManager.h"
-#include "screens/events/EventCommon.h"
 #include "screens/events/EventDetailContents.h"
 #include "screens/events/tour/EventDGameSelectContent.h"
 #include "screens/events/tour/EventDGetTicketContent.h"
-#include "screens/songs/SongUtility.h"
+#include "shell/views/UIManager.h"
 
 namespace Ovra::Lumeth {
 

@@ -1,7 +1,7 @@
 // How a song is played in each of its courses, as the last live's setting tells it.
 #pragma once
-#include "frame/scenes/GameData.h"
 #include "screens/songs/SongSelectView.h"
+#include "session/GameData.h"
 
 namespace Ovra {
 

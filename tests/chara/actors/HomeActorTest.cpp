@@ -1,11 +1,11 @@
 #include "chara/actors/CharacterActorLumeth.h"
+#include "chara/acts/ActSequence.h"
+#include "chara/acts/LumethActPointData.h"
+#include "chara/acts/LumethPath.h"
+#include "chara/acts/LumethPathData.h"
+#include "chara/acts/Script.h"
+#include "chara/acts/TrackPlayer.h"
 #include "engine/core/Maths.h"
-#include "home/scene/LumethActPointData.h"
-#include "home/scene/LumethPath.h"
-#include "home/scene/LumethPathData.h"
-#include "home/scene/actscript/ActSequence.h"
-#include "home/scene/actscript/Script.h"
-#include "home/scene/actscript/TrackPlayer.h"
 #include "tests/chara/runtime/CharacterTest.h"
 
 namespace Ovra {

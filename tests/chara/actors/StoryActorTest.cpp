@@ -1,6 +1,6 @@
 #include "chara/actors/CharacterActorCommu.h"
 #include "chara/actors/CharacterActorGasha.h"
-#include "home/scene/actscript/Script.h"
+#include "chara/acts/Script.h"
 #include "tests/chara/runtime/CharacterTest.h"
 
 namespace Ovra {

@@ -1,6 +1,7 @@
 #include "chara/model/CharacterDrawer.h"
 
 #include "chara/model/CustomShaderUtility.h"
+#include "chara/model/GlobalColorCtrl.h"
 #include "chara/model/JointBodyHead.h"
 #include "chara/model/MeshModify.h"
 #include "chara/model/SoftNormalGen.h"
@@ -9,7 +10,6 @@
 #include "engine/data/AssetKinds.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Commands.h"
-#include "live/stage/GlobalColorCtrl.h"
 #include "tests/support/Pictures.h"
 
 using namespace Ovra;

@@ -4,10 +4,10 @@
 #include <string>
 
 #include "chara/model/CharacterSkeleton.h"
+#include "chara/model/DanceIdolInfo.h"
 #include "chara/model/JointBodyHead.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SkinnedShape.h"
-#include "live/direction/DanceIdolInfo.h"
 
 namespace Ovra::Figures {
 

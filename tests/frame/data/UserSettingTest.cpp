@@ -4,8 +4,8 @@
 #include "engine/data/Preferences.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/SettingUtility.h"
-#include "live/core/LiveSceneParameter.h"
-#include "live/core/LiveUserSetting.h"
+#include "session/LiveSceneParameter.h"
+#include "session/LiveUserSetting.h"
 #include "tests/frame/Tables.h"
 
 using namespace Ovra;

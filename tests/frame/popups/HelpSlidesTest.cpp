@@ -1,9 +1,9 @@
 #include "debug/LiveTrial.h"
 #include "engine/toolkit/Text.h"
-#include "frame/popups/PopupUtility.h"
-#include "net/wire/Account.h"
-#include "screens/storyselect/How2SlidePopup.h"
+#include "frame/popups/How2SlidePopup.h"
+#include "shell/popups/PopupUtility.h"
 #include "tests/scenes/ServerScene.h"
+#include "wire/Account.h"
 
 using namespace Ovra;
 using PopupUtility::How2SlideType;

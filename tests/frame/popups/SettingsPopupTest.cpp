@@ -1,7 +1,7 @@
 #include "engine/audio/MixSettings.h"
 #include "engine/data/Preferences.h"
 #include "engine/toolkit/Slider.h"
-#include "frame/views/SystemSettingContent.h"
+#include "shell/views/SystemSettingContent.h"
 #include "tests/scenes/MainScene.h"
 #include "ui/controls/VyxoToggle.h"
 

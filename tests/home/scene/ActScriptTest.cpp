@@ -4,10 +4,10 @@
 #include <algorithm>
 #include <set>
 
+#include "chara/acts/ActSequence.h"
+#include "chara/acts/Importer.h"
 #include "engine/data/Bundle.h"
 #include "engine/data/Files.h"
-#include "home/scene/actscript/ActSequence.h"
-#include "home/scene/actscript/Importer.h"
 
 namespace Ovra::CharaLumethActScript {
 namespace {

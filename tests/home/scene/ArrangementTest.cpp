@@ -5,11 +5,11 @@
 
 #include "home/scene/Lottery.h"
 #include "home/scene/LumethCharacterScheduler.h"
-#include "home/scene/LumethIdolArrangement.h"
 #include "home/scene/LumethNavi.h"
 #include "home/scene/StateMachine.h"
-#include "home/scene/WaitMonitor.h"
 #include "net/Connection.h"
+#include "rooms/WaitMonitor.h"
+#include "session/LumethIdolArrangement.h"
 
 namespace Ovra::Lumeth::Home {
 namespace {

@@ -3,15 +3,15 @@
 
 #include <set>
 
+#include "chara/acts/LumethActPointData.h"
+#include "chara/acts/LumethPath.h"
+#include "chara/acts/LumethPathData.h"
 #include "engine/core/Maths.h"
 #include "engine/core/Placement.h"
 #include "engine/draw/Camera.h"
-#include "home/scene/LumethActPointData.h"
 #include "home/scene/LumethCamera.h"
-#include "home/scene/LumethPath.h"
-#include "home/scene/LumethPathData.h"
-#include "home/scene/RoomManager.h"
-#include "home/scene/RoomPictures.h"
+#include "rooms/RoomManager.h"
+#include "rooms/RoomPictures.h"
 
 namespace Ovra {
 namespace {

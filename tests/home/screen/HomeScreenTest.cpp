@@ -1,10 +1,9 @@
 // What the home's screen shows: marks for news, notes about what was gained, texts with pictures, where banners lead.
 #include <algorithm>
 
-#include "frame/data/TimeUtility.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Text.h"
-#include "frame/scenes/GameData.h"
+#include "frame/data/TimeUtility.h"
 #include "home/screen/BannerJump.h"
 #include "home/screen/GreetingTables.h"
 #include "home/screen/HomeButtons.h"
@@ -13,12 +12,13 @@
 #include "home/screen/ProcessReward.h"
 #include "home/screen/ProduceGauge.h"
 #include "home/screen/RoomCarousel.h"
-#include "net/wire/Account.h"
-#include "net/wire/Social.h"
-#include "net/wire/Stories.h"
 #include "screens/gasha/GashaUtility.h"
 #include "screens/storyselect/StoryExtraSelect.h"
+#include "session/GameData.h"
 #include "tests/scenes/ServerScene.h"
+#include "wire/Account.h"
+#include "wire/Social.h"
+#include "wire/Stories.h"
 
 using namespace Ovra;
 using namespace Ovra::Lumeth;

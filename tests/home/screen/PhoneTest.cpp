@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "frame/data/TimeUtility.h"
-#include "frame/scenes/GameData.h"
 #include "home/screen/MailData.h"
 #include "net/ConnectionWrap.h"
+#include "session/GameData.h"
 #include "tests/scenes/ServerScene.h"
 
 using namespace Ovra;

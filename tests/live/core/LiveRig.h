@@ -8,14 +8,14 @@
 #include "live/core/ChartText.h"
 #include "live/core/HoldCourse.h"
 #include "live/core/LifeMgr.h"
-#include "live/core/LiveSceneParameter.h"
 #include "live/core/NoteField.h"
 #include "live/core/NoteMgr.h"
 #include "live/core/RhythmGameInput.h"
 #include "live/core/RhythmGameNoteMgr.h"
 #include "live/core/ScoreMgr.h"
 #include "live/core/SkillMgr.h"
-#include "live/core/UtilTervel.h"
+#include "session/LiveSceneParameter.h"
+#include "session/UtilTervel.h"
 
 namespace Ovra::Live {
 

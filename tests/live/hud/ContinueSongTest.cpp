@@ -1,12 +1,12 @@
 // What a player is offered whose life has run out, and how the player's delay is set.
+#include "catalog/ItemUtility.h"
 #include "frame/data/TimeUtility.h"
 #include "live/hud/ContinueSong.h"
 #include "live/hud/LivePopups.h"
 #include "live/hud/TimingAdjustResultContent.h"
-#include "net/wire/Account.h"
-#include "net/wire/Lives.h"
-#include "screens/items/ItemUtility.h"
 #include "tests/scenes/ServerScene.h"
+#include "wire/Account.h"
+#include "wire/Lives.h"
 
 using namespace Ovra;
 

@@ -1,10 +1,10 @@
 // Depth of field, and how the cameras' pictures reach the screen.
+#include "chara/model/GlobalColorCtrl.h"
 #include "engine/draw/Target.h"
 #include "frame/data/SettingUtility.h"
 #include "live/direction/CameraEffectParams.h"
 #include "live/direction/EventScenarioData.h"
 #include "live/stage/DofLx.h"
-#include "live/stage/GlobalColorCtrl.h"
 #include "live/stage/LEDScreen.h"
 #include "tests/support/Pictures.h"
 #include "tests/support/Pieces.h"

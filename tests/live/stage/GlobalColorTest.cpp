@@ -1,5 +1,5 @@
 // A scene's colours reach the materials of what is registered, once a frame.
-#include "live/stage/GlobalColorCtrl.h"
+#include "chara/model/GlobalColorCtrl.h"
 
 #include "engine/draw/MeshShape.h"
 #include "tests/support/Recorder.h"

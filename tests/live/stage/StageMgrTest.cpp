@@ -1,6 +1,7 @@
 // Lamps, effects and set pieces follow the direction's orders.
 #include "live/stage/StageMgr.h"
 
+#include "chara/model/GlobalColorCtrl.h"
 #include "engine/core/Maths.h"
 #include "engine/draw/MeshShape.h"
 #include "engine/draw/Particles.h"
@@ -8,7 +9,6 @@
 #include "live/core/MainLoop.h"
 #include "live/core/SequencePlayer.h"
 #include "live/direction/EventScenarioData.h"
-#include "live/stage/GlobalColorCtrl.h"
 #include "live/stage/LEDScreen.h"
 #include "live/stage/SpotCtrl.h"
 #include "tests/support/Recorder.h"

@@ -1,13 +1,13 @@
+#include "catalog/CardUtility.h"
+#include "catalog/CostumeUtility.h"
+#include "frame/data/LocalData.h"
 #include "net/Connection.h"
-#include "net/wire/Cards.h"
 #include "screens/cards/CardIconParamList.h"
 #include "screens/cards/CardSelectViewBase.h"
 #include "screens/cards/CardSortFilterContent.h"
-#include "screens/cards/CardUtility.h"
 #include "screens/cards/CostumeIconParamList.h"
-#include "screens/cards/CostumeUtility.h"
 #include "tests/frame/Tables.h"
-#include "frame/data/LocalData.h"
+#include "wire/Cards.h"
 
 using namespace Ovra;
 using Connection::CardStatus;

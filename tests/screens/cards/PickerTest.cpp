@@ -1,7 +1,6 @@
+#include "catalog/CardUtility.h"
 #include "engine/data/Resources.h"
-#include "net/wire/Cards.h"
 #include "screens/cards/CardIconM.h"
-#include "screens/cards/CardUtility.h"
 #include "screens/cards/CostumeIconM.h"
 #include "screens/cards/PickerParams.h"
 #include "screens/cards/SwapCardContent.h"
@@ -9,6 +8,7 @@
 #include "screens/units/UnitSettingInfo.h"
 #include "tests/scenes/ServerScene.h"
 #include "ui/core/Extensions.h"
+#include "wire/Cards.h"
 
 using namespace Ovra;
 

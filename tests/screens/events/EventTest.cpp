@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "catalog/EventCommon.h"
 #include "frame/data/TimeUtility.h"
 #include "screens/events/EventCRankingData.h"
-#include "screens/events/EventCommon.h"
 #include "screens/events/EventPointCount.h"
 #include "screens/events/EventRewardRows.h"
 #include "screens/events/coins/CoinGashaView.h"

@@ -1,10 +1,10 @@
-#include "net/wire/Items.h"
 #include "screens/gasha/GashaEffectCard.h"
 #include "screens/gasha/GashaNoticePopup.h"
 #include "screens/gasha/GashaResultView.h"
 #include "screens/gasha/GashaUtility.h"
 #include "screens/gasha/SelectionCardSortFilterInfo.h"
 #include "tests/scenes/ServerScene.h"
+#include "wire/Items.h"
 
 using namespace Ovra;
 using namespace Ovra::GashaUtility;

@@ -1,6 +1,6 @@
+#include "catalog/JobUtility.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "screens/growth/IdolAwakeningView.h"
-#include "screens/growth/JobUtility.h"
 #include "tests/scenes/ServerScene.h"
 
 using namespace Ovra;

@@ -1,8 +1,8 @@
+#include "catalog/JobUtility.h"
 #include "engine/data/Resources.h"
-#include "net/wire/Cards.h"
-#include "screens/growth/JobUtility.h"
-#include "story/engine/CommuSettings.h"
+#include "session/CommuSettings.h"
 #include "tests/scenes/ServerScene.h"
+#include "wire/Cards.h"
 
 using namespace Ovra;
 

@@ -1,6 +1,6 @@
 #include "screens/growth/NormalLessonPlan.h"
 
-#include "screens/cards/CardUtility.h"
+#include "catalog/CardUtility.h"
 #include "tests/scenes/ServerScene.h"
 
 using namespace Ovra;

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "screens/items/BirthDayRegistContent.h"
+#include "catalog/purse/BirthDayRegistContent.h"
+#include "catalog/purse/RecoverStamina.h"
 #include "screens/items/DropReward.h"
-#include "screens/items/RecoverStamina.h"
 
 using namespace Ovra;
 

@@ -1,8 +1,8 @@
+#include "catalog/purse/PersonalUtility.h"
+#include "catalog/purse/PurchaseManager.h"
 #include "engine/device/Attribution.h"
-#include "net/wire/Items.h"
-#include "screens/items/PersonalUtility.h"
-#include "screens/items/PurchaseManager.h"
 #include "tests/scenes/ServerScene.h"
+#include "wire/Items.h"
 
 using namespace Ovra;
 using Ovra::Purchase::PurchaseManager;

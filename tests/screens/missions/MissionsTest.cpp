@@ -2,9 +2,9 @@
 
 #include "engine/data/Preferences.h"
 #include "frame/data/TimeUtility.h"
-#include "net/wire/Account.h"
 #include "screens/missions/MissionParameter.h"
 #include "screens/missions/Performance.h"
+#include "wire/Account.h"
 
 using namespace Ovra;
 using namespace Ovra::Connection;

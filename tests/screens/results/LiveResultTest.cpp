@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "live/core/LiveSceneParameter.h"
 #include "screens/results/LiveReport.h"
 #include "screens/results/LiveResultIdolStatus.h"
 #include "screens/results/LiveResultSongReward.h"
 #include "screens/results/TutorialLiveResultView.h"
+#include "session/LiveSceneParameter.h"
 
 using namespace Ovra;
 using namespace Ovra::Lumeth::LiveResult;

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "screens/storyselect/TutorialCtrlView.h"
-#include "story/engine/CommuTypes.h"
+#include "session/CommuTypes.h"
 
 using namespace Ovra;
 using Step = Lumeth::TutorialCtrlView::Step;

@@ -1,9 +1,9 @@
 #include "chara/actors/CharacterActorCommu.h"
+#include "session/CommuSettings.h"
 #include "story/actors/ADVCharaManager.h"
 #include "story/actors/CommuHoutMumbleList.h"
 #include "story/actors/CommuParams.h"
 #include "story/actors/PoseActor.h"
-#include "story/engine/CommuSettings.h"
 #include "story/engine/Cut.h"
 #include "tests/chara/runtime/CharacterTest.h"
 

@@ -1,4 +1,5 @@
 // 2D effects from the layer to the last command.
+#include "assets/FlipstageEffectUtility.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/Image.h"
@@ -7,7 +8,6 @@
 #include "tests/support/Content.h"
 #include "tests/support/Pictures.h"
 #include "ui/effects/FlipstageController.h"
-#include "ui/effects/FlipstageEffectUtility.h"
 #include "ui/effects/SceneChangeEffect.h"
 
 using namespace Ovra;

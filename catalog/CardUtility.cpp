@@ -1,0 +1,170 @@
+#include "catalog/CardUtility.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "assets/AssetBundleDownloader.h"
+#include "assets/SpriteAssetManager.h"
+#include "catalog/IdolUtility.h"
+#include "engine/core/Format.h"
+#include "engine/core/FrameTime.h"
+#include "net/Connection.h"
+#include "wire/Cards.h"
+
+namespace Ovra::CardUtility {
+namespace {
+
+using Connection::Rarity;
+using IdolUtility::GetText_;
+
+constexpr std::string_view None = "---";
+
+template <class Key>
+const CardStatus* Find(const Key& key, Key CardStatus::* field) {
+    const auto cards = GetStatusList();
+    const auto found = std::ranges::find(cards, key, field);
+    return found == cards.end() ? nullptr : &*found;
+}
+
+std::string ArtBundle(std::string_view resourceId, bool isAwakened) { return Format("{0}_{1}", resourceId, int(isAwakened)); }
+std::string BackgroundBundle(std::string_view resourceId, bool isAwakened) { return ArtBundle(resourceId, isAwakened) + "_bg"; }
+
+struct Picture {
+    std::string bundle, sprite = {};  // without a sprite: all of the bundle
+};
+
+// All at once. What takes long shows how far it has come.
+Routine Load(std::vector<Picture> pictures) {
+    constexpr float Patience = 0.5f;
+    AssetBundleDownloader late;
+    for (const Picture& picture : pictures) {
+        SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(picture.bundle, picture.sprite);
+        late.AddFile({picture.bundle});
+    }
+    co_await EndOfFrame();
+    for (float waited = 0; SpriteAssetManager::Instance()->IsLoading() && waited < Patience; waited += FrameTime::UnscaledDelta()) co_await EndOfFrame();
+    if (!SpriteAssetManager::Instance()->IsLoading()) co_return;
+    if (!late.IsCacheAll()) {
+        late.UseDefaultProgress();
+        late.UseDefaultErrorProc = false;  // an icon that doesn't come stays blank
+        late.NotFoundContinue = true;
+        co_await late.Run();
+        for (const auto& file : late.Result.DownloadList) file.Unload();
+    }
+    co_await While([] { return SpriteAssetManager::Instance()->IsLoading(); });
+}
+
+}  // namespace
+
+// ---- look-ups ----
+
+std::span<const CardStatus> GetStatusList() {
+    const auto connection = Connection::Connection::Instance();
+    const auto reply = connection ? connection->GetCardListFromCache() : nullptr;
+    return reply ? std::span<const CardStatus>(reply->card_list) : std::span<const CardStatus>();
+}
+
+const CardStatus* GetStatus(int iMstCardID) { return iMstCardID < 0 ? nullptr : Find(iMstCardID, &CardStatus::mst_card_id); }
+const CardStatus* GetStatusFromID(std::string_view iID) { return Find(std::string(iID), &CardStatus::card_id); }
+const CardStatus* GetStatusFromResourceID(std::string_view iID) { return Find(std::string(iID), &CardStatus::resource_id); }
+
+int GetLv(int iTotalExp) { return int(std::ceil(std::sqrt(float(160 * iTotalExp + 160)) / 40)); }
+
+// ---- texts ----
+
+std::string GetName(int iMstCardId) { return GetText_(Format("ld_card_name_{0}", iMstCardId)); }
+
+std::string GetSkillName(const CardStatus& iStatus) {
+    if (iStatus.rarity == Rarity::N) return std::string(None);
+    const auto* idol = IdolUtility::GetStatus(iStatus.mst_idol_id);
+    return idol ? GetText_(Format("card_list_{0}_skillname_{1}", iStatus.resource_id, idol->resource_id)) : "";
+}
+
+std::string GetSkillDescription(const CardStatus& iStatus) {
+    if (iStatus.rarity == Rarity::N || iStatus.card_skill_list.empty()) return std::string(None);
+    const Connection::CardSkill& skill = iStatus.card_skill_list[0];
+    return GetText_(Format("ld_card_skill_description_{0}", skill.mst_card_skill_id), skill.probability);
+}
+
+std::string GetCenterEffectName(const CardStatus& iStatus) {
+    return iStatus.rarity == Rarity::N ? std::string(None) : GetText_(Format("ld_card_leader_skill_name_{0}", iStatus.mst_card_id));
+}
+
+std::string GetCenterEffectDescription(const CardStatus& iStatus) {
+    return iStatus.rarity == Rarity::N ? std::string(None)
+                                       : GetText_(Format("ld_card_leader_skill_description_{0}", iStatus.center_effect.mst_center_effect_id));
+}
+
+std::string GetUnit(int iNum) {
+    const std::string text = GetText_("common_unit_card", iNum);
+    return text.empty() ? std::to_string(iNum) + "枚" : text;
+}
+
+// ---- icons ----
+
+std::string GetCardIconBundleName(std::string_view iResourceId) { return Format("icon_{0}", iResourceId); }
+std::string GetCardIconSpritePath(std::string_view iResourceId, bool isAwakeed, std::string_view iSize) {
+    return Format("{0}_{1}_{2}", iResourceId, int(isAwakeed), iSize);
+}
+void AttachCardIconSprite(std::string_view iResourceId, bool isAwakeed, Image* iTarget, std::string_view iSize) {
+    SpriteAssetManager::Instance()->AttachSprite(GetCardIconBundleName(iResourceId), GetCardIconSpritePath(iResourceId, isAwakeed, iSize), iTarget);
+}
+
+// ---- art ----
+
+namespace {
+constexpr size_t ArtParts = 6;
+}
+
+void AttachCardSprite(std::string_view iResourceId, bool isAwakeed, bool iFrame, const std::vector<Image*>& iTargets) {
+    if (iTargets.empty()) return;
+    std::vector<int> indexes;
+    for (size_t i = 0; i < iTargets.size(); ++i) indexes.push_back(int(i + (iFrame ? ArtParts : 0)));
+    SpriteAssetManager::Instance()->AttachSprites(ArtBundle(iResourceId, isAwakeed), iTargets, std::move(indexes));
+}
+
+std::vector<Asset<Sprite>> GetCardSprite(std::string_view iResourceId, bool isAwakeed, bool iFrame) {
+    const auto all = SpriteAssetManager::Instance()->GetSpritesFromCache(ArtBundle(iResourceId, isAwakeed));
+    if (all.size() != ArtParts * 2) return {};
+    const auto first = all.begin() + (iFrame ? ArtParts : 0);
+    return {first, first + ArtParts};
+}
+
+std::vector<Asset<Sprite>> GetCardBgSprite(std::string_view iResourceId, bool isAwakeed) {
+    return SpriteAssetManager::Instance()->GetSpritesFromCache(BackgroundBundle(iResourceId, isAwakeed));
+}
+void RemoveCardSpriteFromCache(std::string_view iResourceId, bool isAwakeed) {
+    SpriteAssetManager::Instance()->RemoveFromCache(ArtBundle(iResourceId, isAwakeed));
+}
+void RemoveCardBgSpriteFromCache(std::string_view iResourceId, bool isAwakeed) {
+    SpriteAssetManager::Instance()->RemoveFromCache(BackgroundBundle(iResourceId, isAwakeed));
+}
+
+// ---- loading ahead ----
+
+Routine LoadCardIconSprite(std::vector<int> iList, std::string iSize) {
+    std::vector<Picture> icons;
+    for (const int kind : iList)
+        if (const CardStatus* card = GetStatus(kind)) icons.push_back({GetCardIconBundleName(*card), GetCardIconSpritePath(*card, iSize)});
+    return Load(std::move(icons));
+}
+Routine LoadCardIconSprite(std::vector<std::string> iResourceIdList, std::string iSize) {
+    std::vector<Picture> icons;
+    for (const std::string& id : iResourceIdList) icons.push_back({GetCardIconBundleName(id), GetCardIconSpritePath(id, false, iSize)});
+    return Load(std::move(icons));
+}
+Routine LoadCardSprite(std::vector<int> iList) {
+    std::vector<Picture> art;
+    for (const int kind : iList)
+        if (const CardStatus* card = GetStatus(kind)) art.push_back({ArtBundle(card->resource_id, card->is_awakened)});
+    return Load(std::move(art));
+}
+Routine LoadCardSprite(std::vector<CardStatus> iList) {
+    std::vector<Picture> art;
+    for (const CardStatus& card : iList) art.push_back({ArtBundle(card.resource_id, card.is_awakened)});
+    return Load(std::move(art));
+}
+Routine LoadCardSprite(std::string iResourceId, bool iIsAwakened) { return Load({{ArtBundle(iResourceId, iIsAwakened)}}); }
+Routine LoadCardBgSprite(std::string iResourceId, bool isAwakeed) { return Load({{BackgroundBundle(iResourceId, isAwakeed)}}); }
+
+}  // namespace Ovra::CardUtility

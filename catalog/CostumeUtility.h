@@ -1,0 +1,37 @@
+// The costumes of the player's idols: look-ups, names and icons.
+//
+// Look-ups read the kept reply of the server: what they answer holds until that is refreshed, so copy what must last.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Routine.h"
+#include "engine/draw/Sprite.h"
+#include "wire/Common.h"
+
+class Image;
+
+namespace Ovra::CostumeUtility {
+
+using Connection::CostumeStatus;
+
+std::vector<CostumeStatus> GetStatusList();  // of all idols
+// The first that fits; none when there is none.
+const CostumeStatus* GetStatus(int iMstCostumeID);
+const CostumeStatus* GetStatusFromResourceID(std::string_view iResourceID, int iMstIdolID);
+const CostumeStatus* GetCardDefaultStatus(const Connection::CardStatus& iCardStatus);  // that comes with a card
+const CostumeStatus* GetSlotStatus(const Connection::CardStatus& iCardStatus);         // for a card new in a unit: that, else the idol's own
+
+std::string GetText_(std::string_view iKey);
+std::string GetName(int iId);
+std::string GetDesc(int iId);
+
+// ---- icons: sizes "m", "l" and, for the details, "ll"; CardIcons.h puts them on objects ----
+
+Routine LoadCostumeIconSprite(std::vector<int> iList, std::string iSize);  // until the sprite cache has nothing left to load
+void AttachCostumeIconSprite(std::string_view iResourceId, Image* iTarget, std::string_view iSize);
+Asset<Sprite> GetSpriteFromCache(std::string_view iResourceId, std::string_view iSize);
+void RemoveCostumeSpriteFromCache(std::string_view iResourceId, std::string_view iSize);
+
+}  // namespace Ovra::CostumeUtility

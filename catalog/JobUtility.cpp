@@ -1,0 +1,68 @@
+#include "catalog/JobUtility.h"
+
+#include "catalog/ProfileUtility.h"
+#include "engine/core/Format.h"
+#include "engine/data/Json.h"
+#include "engine/data/Preferences.h"
+#include "frame/data/LocalData.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "net/Connection.h"
+
+namespace Ovra::Lumeth::JobUtility {
+
+namespace {
+
+std::string PictureName(int job) { return Format("job_{0:D3}", job); }
+
+std::shared_ptr<Connection::GetJobListReply> Jobs() {
+    const auto connection = Connection::Connection::Instance();
+    return connection ? connection->GetJobListFromCache() : nullptr;
+}
+
+}  // namespace
+
+bool IsOpen() {
+    const auto self = ProfileUtility::GetSelf();
+    const auto data = LocalData::Instance();
+    return self && data && self->level >= data->GetInt("job_open_p_level_thr", 5);
+}
+
+std::span<const JobStatus> GetNormalStatusList() {
+    const auto jobs = Jobs();
+    return jobs ? std::span<const JobStatus>(jobs->job_list) : std::span<const JobStatus>();
+}
+std::span<const JobStatus> GetSpecialStatusList() {
+    const auto jobs = Jobs();
+    return jobs ? std::span<const JobStatus>(jobs->job_special_list) : std::span<const JobStatus>();
+}
+
+void AttachJobSprite(int iJobId, Image* iTarget) {
+    SpriteAssetManager::Instance()->AttachSprite(PictureName(iJobId), PictureName(iJobId), iTarget);
+}
+SpriteAssetManager::SharedData GetJobSpriteData(int iJobId) {
+    return SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(PictureName(iJobId), PictureName(iJobId));
+}
+Routine LoadJobSprite(std::vector<int> iList) {
+    for (const int job : iList) GetJobSpriteData(job);
+    co_await EndOfFrame();
+    while (SpriteAssetManager::Instance()->IsLoading()) co_await EndOfFrame();
+}
+
+void SetJobSetting(const LumethADVScenario& iTicket) {
+    Preferences::SetString(PlayerPrefsKey::JobStartData, Json::Write(iTicket));
+    Preferences::Save();
+}
+
+std::shared_ptr<LumethADVScenario> GetJobStartData() {
+    const std::string text = Preferences::GetString(PlayerPrefsKey::JobStartData);
+    if (text.empty()) return nullptr;
+    try {
+        return std::make_shared<LumethADVScenario>(Json::Read<LumethADVScenario>(text));
+    } catch (const JsonError&) {
+        return nullptr;
+    }
+}
+
+void DeleteJobSetting() { Preferences::DeleteKey(PlayerPrefsKey::JobStartData); }
+
+}  // namespace Ovra::Lumeth::JobUtility

@@ -1,0 +1,122 @@
+#include "catalog/ProfileUtility.h"
+
+#include <cmath>
+
+#include "catalog/IdolUtility.h"
+#include "frame/data/TextManager.h"
+#include "net/ConnectionManager.h"
+
+namespace Ovra::ProfileUtility {
+namespace {
+
+std::string BadgeName(int id) { return Format("achievement_{0:D3}", id); }  // of its bundle and of the sprite there
+
+}  // namespace
+
+// ---- the player ----
+
+std::shared_ptr<Connection::GetSelfReply> GetSelf() {
+    const auto connection = Connection::Connection::Instance();
+    return connection ? connection->GetSelfFromCache() : nullptr;
+}
+
+std::string GetProducerName() {
+    const auto self = GetSelf();
+    return self ? self->name : "";
+}
+
+int GetMonny() {
+    const auto self = GetSelf();
+    return self ? self->money : 0;
+}
+
+std::string ReplaceProducerName(std::string iSrcText, std::string_view iResourceID) {
+    static constexpr std::string_view place = "{$P$}";
+    if (iSrcText.find(place) == iSrcText.npos) return iSrcText;
+    std::string name = GetProducerName();
+    const std::string key = "ld_idol_p_call_" + std::string(iResourceID);
+    const auto texts = TextManager::Instance();
+    if (texts && texts->IsRegistTextKey(key)) name = texts->GetText(key, name);
+    for (size_t at = 0; (at = iSrcText.find(place, at)) != iSrcText.npos; at += name.size()) iSrcText.replace(at, place.size(), name);
+    return iSrcText;
+}
+
+std::string ReplaceProducerName(std::string iSrcText, int iTargetIdolMstID) {
+    return ReplaceProducerName(std::move(iSrcText), IdolUtility::GetResourceId(iTargetIdolMstID));
+}
+
+Routine ChangeSelfProfile(std::function<void(Connection::SetSelfProfileArgs&)> iChange, std::function<void()> iOnSaved) {
+    const auto manager = ConnectionManager::Instance();
+    std::optional<Connection::SetSelfProfileArgs> profile;
+    co_await manager->Request<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0, [&](auto& reply) {
+        profile = Connection::SetSelfProfileArgs{.name = reply.name,
+                                                 .birthday = reply.birthday,
+                                                 .is_birthday_public = reply.is_birthday_public,
+                                                 .comment = reply.comment,
+                                                 .favorite_card_id = reply.favorite_card_id,
+                                                 .favorite_card_before_awake = reply.favorite_card_before_awake,
+                                                 .mst_achievement_id = reply.mst_achievement_id};
+        for (const auto& helper : reply.helper_card_list) profile->helper_card_id_list.push_back({helper.idol_type, helper.card.card_id});
+    });
+    if (!profile) co_return;
+    iChange(*profile);
+    co_await manager->Request<Connection::SetSelfProfileReply>([profile](auto& connection) { return connection.SetSelfProfile(*profile); }, 0, [&](auto&) {
+        if (iOnSaved) iOnSaved();
+    });
+}
+
+// ---- texts ----
+
+std::string GetProducerRank(int id) { return TextManager::Instance()->GetText(Format("ld_producer_rank_desc_{0}", id)); }
+
+std::string GetFanText(int64_t iFan) {
+    const auto texts = TextManager::Instance();
+    constexpr int64_t Myriad = 10'000;
+    const auto four = [](int64_t number) { return Format("{0:D4}", number % Myriad); };
+    if (iFan < Myriad) return texts->GetText("common_fan_001", iFan);
+    if (iFan < Myriad * Myriad) return texts->GetText("common_fan_011", iFan / Myriad, four(iFan), iFan);
+    return texts->GetText("common_fan_111", iFan / Myriad / Myriad, four(iFan / Myriad), four(iFan), iFan);
+}
+
+int GetTotalExp(int iLv) {
+    const auto connection = Connection::Connection::Instance();
+    const auto settings = connection ? connection->GetSettingFromCache() : nullptr;
+    if (!settings) return 0;
+    const auto& game = settings->game_setting;
+    return (iLv * game.user_lv_base - 2 * game.user_lv_diff) * (iLv - 1) / 2;
+}
+
+std::string ToRecognitionString(double iRecognition, int iDecimalPoint) {
+    const std::string number = Format("{0:F" + std::to_string(iDecimalPoint) + "}", std::min(100.0, iRecognition));
+    return TextManager::Instance()->GetText("common_unit_014", number);
+}
+
+double ToRecognitionRoundDown(double dValue, int iDecimalPoint) {
+    const double scale = std::pow(10, iDecimalPoint);
+    return std::trunc(dValue * scale) / scale;
+}
+
+// ---- achievements ----
+
+std::string GetAchivementNameText(int iAchivementId) {
+    const auto texts = TextManager::Instance();
+    return texts ? texts->GetText(Format("ld_achievement_name_{0}", iAchivementId)) : "";
+}
+
+void AttachAchivementSprite(int iAchivementId, Image* iTarget) {
+    const std::string name = BadgeName(iAchivementId);
+    SpriteAssetManager::Instance()->AttachSprite(name, name, iTarget);
+}
+
+SpriteAssetManager::SharedData GetAchivementSpriteData(int iAchivementId) {
+    const std::string name = BadgeName(iAchivementId);
+    return SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(name, name);
+}
+
+Routine LoadAchivementSprite(std::vector<int> iAchivementId) {
+    for (const int id : iAchivementId) GetAchivementSpriteData(id);
+    co_await EndOfFrame();
+    co_await While([] { return SpriteAssetManager::Instance()->IsLoading(); });
+}
+
+}  // namespace Ovra::ProfileUtility

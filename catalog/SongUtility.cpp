@@ -1,0 +1,152 @@
+#include "catalog/SongUtility.h"
+
+#include <algorithm>
+
+#include "assets/AssetBundleManager.h"
+#include "catalog/SoundUtility.h"
+#include "engine/audio/SoundRegistry.h"
+#include "engine/core/Format.h"
+#include "frame/data/TextManager.h"
+#include "net/Connection.h"
+#include "sound/SonexSoundUtility.h"
+#include "sound/SoundLoader.h"
+
+namespace Ovra::SongUtility {
+namespace {
+
+using Connection::CourseStatus;
+using Connection::SongStatus;
+
+constexpr std::string_view songNameKey_ = "ld_song_name_{0}", songNamePhoneticKey_ = "ld_song_name_phonetic_{0}",
+                           songDescKey_ = "ld_song_desc_{0}";
+
+std::string GetText_(std::string_view key) {
+    const auto texts = TextManager::Instance();
+    return texts ? texts->GetText(key) : "";
+}
+std::string Named(std::string_view format, std::string_view resourceId) { return resourceId.empty() ? "" : Format(format, resourceId); }
+std::string JacketName(std::string_view resourceId) { return Format("jacket_{0}", resourceId); }
+
+}  // namespace
+
+const std::vector<SongStatus>& GetStatusList() {
+    static const std::vector<SongStatus> none;
+    const auto connection = Connection::Connection::Instance();
+    const auto reply = connection ? connection->GetSongListFromCache() : nullptr;
+    return reply ? reply->song_list : none;
+}
+
+const SongStatus* GetStatus(int iMstSongId) {
+    const auto& songs = GetStatusList();
+    const auto found = std::ranges::find(songs, iMstSongId, &SongStatus::mst_song_id);
+    return found == songs.end() ? nullptr : &*found;
+}
+
+const SongStatus* GetStatusByResourceId(std::string_view iResourceId) {
+    const auto& songs = GetStatusList();
+    const auto found = std::ranges::find(songs, iResourceId, &SongStatus::resource_id);
+    return found == songs.end() ? nullptr : &*found;
+}
+
+const CourseStatus* GetCourseStatus(const SongStatus* iSong, int iCourseId) {
+    if (!iSong) return nullptr;
+    const auto found = std::ranges::find(iSong->course_list, iCourseId, &CourseStatus::course_id);
+    return found == iSong->course_list.end() ? nullptr : &*found;
+}
+const CourseStatus* GetCourseStatus(int iMstSongId, int iCourseId) { return GetCourseStatus(GetStatus(iMstSongId), iCourseId); }
+
+std::string GetResourceId(int iMstSongId) {
+    const auto* song = GetStatus(iMstSongId);
+    return song ? song->resource_id : "";
+}
+
+bool IsNotCleard() { return !std::ranges::all_of(GetStatusList(), &SongStatus::is_cleared); }
+
+// ---- texts ----
+
+std::string GetName(int iMstSongId) { return GetText_(Format(songNameKey_, iMstSongId)); }
+std::string GetNamePhonetic(int iMstSongId) { return GetText_(Format(songNamePhoneticKey_, iMstSongId)); }
+std::string GetDesc(int iMstSongId) { return GetText_(Format(songDescKey_, iMstSongId)); }
+std::string GetNameKey(std::string_view iResourceId) { return Format(songNameKey_, iResourceId); }
+std::string GetNameKey(int iMstSongId) { return GetNameKey(GetResourceId(iMstSongId)); }
+std::string GetDescKey(std::string_view iResourceId) { return Format(songDescKey_, iResourceId); }
+std::string GetDescKey(int iMstSongId) { return GetDescKey(GetResourceId(iMstSongId)); }
+
+// ---- sounds ----
+
+std::string GetCueSheetName(std::string_view iResourceId) { return Named("song3_{0}", iResourceId); }
+std::string GetCueSheetName(int iMstSongId) { return GetCueSheetName(GetResourceId(iMstSongId)); }
+std::string GetCueName(std::string_view iResourceId) { return Named("song3_{0}_bgm", iResourceId); }
+std::string GetCueName(int iMstSongId) { return GetCueName(GetResourceId(iMstSongId)); }
+std::string GetPreviewCueName(std::string_view iResourceId) { return Named("song3_{0}_bgm_preview", iResourceId); }
+std::string GetPreviewCueName(int iMstSongId) { return GetPreviewCueName(GetResourceId(iMstSongId)); }
+
+bool IsBGMFileExists(std::string_view iResourceId) {
+    return !iResourceId.empty() && Sonex::SoundLoader::FileExists(GetCueSheetName(iResourceId));
+}
+bool IsBGMFileExists(int iMstSongId) { return IsBGMFileExists(GetResourceId(iMstSongId)); }
+
+// A song's sheet is too large to be read within a frame, while the jackets still move.
+static Routine StartPreview(std::string sheet, std::string cue) {
+    static std::string latest;
+    latest = cue;
+    const auto sounds = Sonex::SoundManager::Instance();
+    const std::string before = sounds->SoundSourceBGM->CueName();
+    co_await SoundRegistry::AddInBackground(sheet, SonexSoundUtility::Song3FullPath(sheet));
+    const bool isWanted = latest == cue && sounds->SoundSourceBGM->CueName() == before;  // no other song, nor another screen's music
+    if (isWanted && sounds->AddCueSheet(sheet)) sounds->playDirectBGM(sheet, cue, 0, false);
+}
+
+void PlaySongPreview(int iMstSongId, bool iForce) {
+    const auto sounds = Sonex::SoundManager::Instance();
+    const std::string song = GetResourceId(iMstSongId);
+    if (!sounds || song.empty()) return;
+    const std::string sheet = GetCueSheetName(song), cue = GetPreviewCueName(song);
+    if (!iForce && SoundUtility::IsPlaying(sheet, cue, Sonex::SoundManager::BGM)) return;
+    sounds->stopBGM();
+    if (IsBGMFileExists(song)) sounds->StartRoutine(StartPreview(sheet, cue));
+}
+
+// ---- jackets ----
+
+// Events put their songs into a jacket of their own, where one is drawn.
+static std::string JacketOf(const SongStatus& song) {
+    const std::string usual = JacketName(song.resource_id), own = usual + "_event";
+    return song.song_type == Connection::SongType::Event && AssetBundles::AssetBundleManager::HasAssetBundleName(own + ".engine3d") ? own : usual;
+}
+static std::string JacketOf(int iMstSongId) {
+    const auto* song = GetStatus(iMstSongId);
+    return song ? JacketOf(*song) : JacketName("");
+}
+
+static Routine LoadJackets(std::vector<std::string> names) {
+    const auto sprites = SpriteAssetManager::Instance();
+    for (const std::string& name : names) sprites->GetFromCacheOrLoadoad(name, name);
+    co_await EndOfFrame();
+    while (sprites->IsLoading()) co_await EndOfFrame();
+}
+Routine LoadJacketSprite(std::vector<std::string> iResourceIds) {
+    for (std::string& id : iResourceIds) id = JacketName(id);
+    return LoadJackets(std::move(iResourceIds));
+}
+Routine LoadJacketSprite(std::span<const SongStatus> iSongs) {
+    std::vector<std::string> names;
+    for (const SongStatus& song : iSongs) names.push_back(JacketOf(song));
+    return LoadJackets(std::move(names));
+}
+
+void AttachJacketSprite(std::string_view iResourceId, Image* iImage) {
+    SpriteAssetManager::Instance()->AttachSprite(JacketName(iResourceId), JacketName(iResourceId), iImage);
+}
+void AttachJacketSprite(int iMstSongId, Image* iImage) {
+    const std::string name = JacketOf(iMstSongId);
+    SpriteAssetManager::Instance()->AttachSprite(name, name, iImage);
+}
+
+SpriteAssetManager::SharedData GetJacketSpriteData(int iMstSongId) {
+    const std::string name = JacketOf(iMstSongId);
+    return SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(name, name);
+}
+bool IsExistJacketSprite(int iMstSongId) { return SpriteAssetManager::Instance()->IsExistCache(JacketOf(iMstSongId)); }
+
+}  // namespace Ovra::SongUtility

@@ -1,0 +1,92 @@
+// Look-ups over the player's stories, their titles and pictures. StoryStart.h leads into one.
+//
+// Look-ups read the kept replies of the server. Single records keep theirs alive; changes to them are seen by all.
+#pragma once
+#include <functional>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "assets/SpriteAssetManager.h"
+#include "engine/core/Routine.h"
+#include "wire/Common.h"
+#include "wire/Enums.h"
+
+class Image;
+
+namespace Ovra::Connection {
+struct EventStoryStatus;
+struct MainStoryStatus;
+struct SpecialStoryStatus;
+struct TopicsStatus;
+}  // namespace Ovra::Connection
+
+namespace Ovra::StoryUtility {
+
+using Connection::CostumeAdvStatus;
+using Connection::EpisodeStatus;
+using Connection::EventStoryStatus;
+using Connection::MainStoryStatus;
+using Connection::MemorialStatus;
+using Connection::RewardItemStatus;
+using Connection::SpecialStoryStatus;
+
+// ---- lists: empty before the replies are there ----
+
+std::span<MainStoryStatus> GetMainStoryStatusList();
+std::span<MemorialStatus> GetMemorialStatusList();
+std::vector<MemorialStatus> GetMemorialStatusList(int iIdolId);
+std::vector<EpisodeStatus> GetEpisodeList();  // of cards that the player owns
+std::vector<EpisodeStatus> GetEpisodelList(int iIdolId);
+std::span<CostumeAdvStatus> GetBlogStoryList();
+std::span<EventStoryStatus> GetEventStoryStatusList();
+std::span<SpecialStoryStatus> GetExtraStoryStatusList();
+Routine RequestEventStoryStatusList(std::function<void(std::span<EventStoryStatus>)> callback = {});
+
+// ---- single ones: none where none fits; before the replies are there a blank one, but no main story ----
+
+const MainStoryStatus* GetMainStoryStatus(int iMstId, Connection::Chapter iChapter);
+std::shared_ptr<MemorialStatus> GetMemorial(int iId);
+std::shared_ptr<EpisodeStatus> GetEpisode(int iCardId);
+std::shared_ptr<CostumeAdvStatus> GetBlogStory(int iCardId);
+std::shared_ptr<EventStoryStatus> GetEventStory(int iEventId, int iNumber);
+std::shared_ptr<SpecialStoryStatus> GetExtraStory(int iExtraId, int iNumber);
+
+// ---- titles; the bundles hold their texts. Number 0 is the introduction of an event; cards that the player doesn't know have none. ----
+
+std::string GetMainStoryTitleBundleName(int story, Connection::Chapter chapter);
+std::string GetEpisodeTitleBundleName(int iCardId);
+std::string GetBlogTitleBundleName(int iCardId);
+std::string GetEventStoryTitleBundleName(int eventId, int number);
+std::string GetEventStoryTitle(int mstEventId, int number);
+std::string GetExtraStoryTitleBundleName(int extraId, std::string_view cueName, int number);
+std::string GetExtraStoryTitle(int extraId, std::string_view cueName, int number);
+
+// ---- pictures: the image changes when they are there ----
+
+void AttachMainStoryThumbSprite(int iStoryId, int iChapter, Image* iTarget);
+SpriteAssetManager::SharedData GetMainStoryThumbSpriteData(int iStoryId, int iChapter);  // fills itself
+void AttachEventStoryTitleThumbSprite(int iEventId, Image* iTarget);
+void AttachEventStoryThumbSprite(int iEventId, int storyNumber, Image* iTarget);
+void AttachExtraStoryTitleThumbSprite(int iExtraId, Image* iTarget);
+void AttachExtraStoryThumbSprite(int iExtraId, int storyNumber, Image* iTarget);
+// The little comics of topics.
+void AttachHitokomaSprite(int iTopicId, Image* iTarget);
+Asset<Sprite> GetHitokomaSprite(int iTopicId);  // none until it has been loaded
+Routine LoadCardSprites(std::vector<int> iList);
+inline Routine LoadHitokomaSprite(int iTopicId) { return LoadCardSprites({iTopicId}); }
+
+// ---- NEW marks ----
+
+bool IsIdolTopic(const Connection::TopicsStatus& topic);
+bool IsLumethTopic(const Connection::TopicsStatus& topic);  // of the troupe
+bool IsHitokoma(const Connection::TopicsStatus& topic);
+
+bool IsNewIdol();
+bool IsNewTopic();
+bool IsNewEvent();
+bool IsNewExtra();
+
+}  // namespace Ovra::StoryUtility

@@ -1,0 +1,82 @@
+#include "catalog/purse/BuyJewel.h"
+
+#include "catalog/purse/BirthDayRegistContent.h"
+#include "catalog/purse/BuyJewelContent.h"
+#include "catalog/purse/PersonalUtility.h"
+#include "catalog/purse/PurchaseManager.h"
+#include "engine/data/Preferences.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
+#include "net/Connection.h"
+#include "net/ConnectionUtility.h"
+#include "ui/core/TouchLock.h"
+
+namespace Ovra::BuyJewel {
+
+using Purchase::ErrorCode;
+using Purchase::PurchaseManager;
+using State = PurchaseManager::PurchaseState;
+
+namespace {
+
+Routine Tell(std::string titleKey, std::string messageKey) {
+    const PopupAnswer answer(KeyPopup::Show(titleKey, messageKey, MessagePopupButtonType::Ok));
+    co_await answer.Given();
+}
+
+// The birthday stays on this device, and goes along with each purchase.
+Routine AskBirthday() {
+    const auto content = PopupManager::Instance()->ShowContent<BirthDayRegistContent>("Common/BuyJewel/BirthDayRegistContent");
+    if (!content) co_return;
+    content->Window->OnHiddenCallback = [content](int id) {
+        if (id == BirthDayRegistContent::Confirmed) PersonalUtility::RegistBirthDay(content->BirthYear, content->BirthMonth, content->BirthDay);
+        return true;
+    };
+    const PopupAnswer answer(content);
+    co_await answer.Given();
+}
+
+}  // namespace
+
+ErrorText GetErrorMessage(int errorCode) {
+    const auto texts = TextManager::Instance();
+    switch (errorCode) {
+        case ErrorCode::VerifyReceiptDuplicated:
+            return {texts->GetText("navi_buy_jewel_repurchase_title_2"), texts->GetText("navi_buy_jewel_repurchase_msg_2")};
+        case ErrorCode::UserCancelled: return {"", texts->GetText("navi_buy_jewel_error_msg_02")};
+        default: return {texts->GetText("navi_buy_jewel_error_title_03"), texts->GetText("navi_buy_jewel_error_msg_03", errorCode)};
+    }
+}
+
+Routine ShowError() {
+    const int code = PurchaseManager::Instance()->dispErrorCode;
+    if (code == 0) co_return;
+    const ErrorText text = GetErrorMessage(code);
+    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, text.title, text.message));
+    co_await answer.Given();
+}
+
+Routine RefreshJewels() { return ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::Jewel, true, true, 3); }
+
+Routine Run() {
+    const TouchLock lock;
+    if (!PersonalUtility::IsRegistBirthDay()) co_await AskBirthday();
+    if (!PersonalUtility::IsRegistBirthDay()) co_return;
+    if (Preferences::GetInt(PlayerPrefsKey::BuyJewelProcessing, -1) != -1)
+        co_await Tell("navi_buy_jewel_repurchase_title_0", "navi_buy_jewel_repurchase_msg_0");
+
+    const auto manager = PurchaseManager::Instance();
+    co_await manager->Prepare();
+    const State state = manager->purchaseState;
+    if (state != State::RetryError) Preferences::DeleteKey(PlayerPrefsKey::BuyJewelProcessing);
+    co_await RefreshJewels();
+    if (state == State::Finish) co_await Tell("navi_buy_jewel_repurchase_title_1", "navi_buy_jewel_repurchase_msg_1");
+    else co_await ShowError();
+    if (state == State::PrepareFailed) co_return;
+
+    const PopupAnswer answer(PopupManager::Instance()->ShowCommonPopup("Common/BuyJewel/BuyJewelContent"));
+    co_await answer.Given();
+}
+
+}  // namespace Ovra::BuyJewel

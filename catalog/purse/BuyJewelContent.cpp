@@ -1,0 +1,124 @@
+#include "catalog/purse/BuyJewelContent.h"
+
+#include "catalog/purse/BuyJewel.h"
+#include "catalog/purse/PersonalUtility.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/Resources.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/PopupManager.h"
+#include "net/UserData.h"
+#include "net/web/WebViewContent.h"
+#include "net/web/WebviewUrl.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+#include "wire/ErrorCodes.h"
+
+namespace Ovra {
+
+using Purchase::PurchaseManager;
+using State = PurchaseManager::PurchaseState;
+
+namespace {
+
+constexpr int Cancel = 0;
+constexpr int MostKinds = 6;  // of pictures, from a handful to a treasure
+
+template <class... Values>
+std::string TextOf(std::string_view key, const Values&... values) {
+    return TextManager::Instance()->GetText(key, values...);
+}
+
+// A purchase whose end nobody knows yet: the next visit tells the player of it.
+void MarkUnsettled(bool is) {
+    if (is) Preferences::SetInt(PlayerPrefsKey::BuyJewelProcessing, 1);
+    else Preferences::DeleteKey(PlayerPrefsKey::BuyJewelProcessing);
+    Preferences::Save();
+}
+
+}  // namespace
+
+void BuyJewelContent::Initialize() {
+    mProductDataList = PurchaseManager::Instance()->productDataList;
+    Scroll->SetScrollItemVal(int(mProductDataList.size()));
+    _RefreshJewelVal();
+    ViewPopupContentBase::Initialize();
+}
+
+void BuyJewelContent::_RefreshJewelVal() {
+    Vyxo::GetGUI(this, "PossesionGroup/Value").SetText(TextOf("navi_buy_jewel_list_msg_01", UserData::Instance()->Jewel()));
+}
+
+void BuyJewelContent::OnClickBackKey() {
+    if (!PurchaseManager::Instance()->IsProcessing()) ViewPopupContentBase::OnClickBackKey();
+}
+
+void BuyJewelContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElement) {
+    if (size_t(iElementIndex) >= mProductDataList.size()) return;
+    const Purchase::PurchaseProductData& product = mProductDataList[size_t(iElementIndex)];
+    const auto row = Vyxo::GetGUI(iElement);
+    row.GetGUI("Icon").SetSprite(Resources::Get<Sprite>(Format("UI/Items/Packs#pack{0}", std::min(iElementIndex, MostKinds - 1) + 1)));
+    row.GetGUI("HeaderGroup/Name").SetText(TextOf(Format("ld_shop_item_name_{0}", product.shopItem.mst_shop_item_id)));
+    row.GetGUI("HeaderGroup/Count").SetText(TextOf("navi_buy_jewel_list_msg_01", product.shopItem.amount));
+    row.GetGUI("FooterGroup/Price").SetText(TextOf("navi_buy_jewel_list_msg_03", product.shopItem.reference_price));
+    row.GetGUI("Button").VyxoButton->SetOnClickEvent([this, product] { StartRoutine(_BuyJewel(product)); });
+}
+
+Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
+    if (PersonalUtility::IsMinor()) {
+        const PopupAnswer consent(PopupManager::Instance()->ShowCommonPopup("Common/BuyJewel/ConsentCheckContent"));
+        co_await consent.Given();
+        if (consent.ID() <= Cancel) co_return;
+    }
+    const auto manager = PurchaseManager::Instance();
+    MarkUnsettled(true);
+    {
+        struct Rest {  // whatever happens meanwhile, the popup can be left afterwards
+            Ref<CommonPopupWindow> window;
+            explicit Rest(Ref<CommonPopupWindow> shown) : window(shown) { window->SetEnableWindowCollide(false); }
+            ~Rest() {
+                if (window) window->SetEnableWindowCollide(true);
+            }
+        } const rest(Window);
+        co_await manager->Purchase(iProductData.productId);
+    }
+    if (manager->purchaseState != State::RetryError) MarkUnsettled(false);
+    co_await BuyJewel::RefreshJewels();
+    _RefreshJewelVal();
+
+    if (manager->IsErrorPurchaseState()) {
+        co_await BuyJewel::ShowError();
+        if (manager->occurredErrorCode == Connection::Error::ShopMaintenance) Hidden(0);
+    } else if (const auto finish = PopupManager::Instance()->ShowContent<BuyJewelFinishContent>("Common/BuyJewel/BuyJewelFinishContent")) {
+        finish->BuyAmount = iProductData.shopItem.amount;
+        const PopupAnswer answer(finish);
+        co_await answer.Given();
+    }
+    manager->PurchaseCompleted();
+}
+
+void BuyJewelContent::OnShowPaymentServicesAct() {
+    Scroll->StopMoveScroll();
+    WebViewContent::ShowPopup("navi_buy_jewel_list_btn_00", WebviewUrl::GetPsa());
+}
+void BuyJewelContent::OnShowSpecifiedCommercialTransactionLaw() {
+    Scroll->StopMoveScroll();
+    WebViewContent::ShowPopup("navi_buy_jewel_list_btn_01", WebviewUrl::GetSctl());
+}
+
+void ConsentCheckContent::OnClickTermsOfService() { WebViewContent::ShowTermsOfService(); }
+
+void BuyJewelFinishContent::Initialize() {
+    MessageText->text = TextOf("navi_buy_jewel_result_msg_00", BuyAmount);
+    AmountText->text = TextOf("navi_buy_jewel_result_msg_01", UserData::Instance()->Jewel());
+    ViewPopupContentBase::Initialize();
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::BuyJewelContent, FIELDS(Scroll), HANDLERS(RefreshElement, OnShowPaymentServicesAct, OnShowSpecifiedCommercialTransactionLaw))
+DESCRIBE(Ovra::ConsentCheckContent, HANDLERS(OnClickTermsOfService))
+DESCRIBE(Ovra::BuyJewelFinishContent, FIELDS(MessageText, AmountText))

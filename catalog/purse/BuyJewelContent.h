@@ -1,0 +1,48 @@
+// The packs of jewels that can be bought, and what follows when one is.
+#pragma once
+#include "catalog/purse/PurchaseManager.h"
+#include "frame/popups/ViewPopupContentBase.h"
+
+class Text;
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra {
+
+class BuyJewelContent : public ViewPopupContentBase {
+    COMPONENT(BuyJewelContent, ViewPopupContentBase)
+public:
+    Ref<Vyxo::CustomGUI::VyxoScroll> Scroll;
+
+    void Initialize() override;
+    void OnClickBackKey() override;
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElement);
+    void OnShowPaymentServicesAct();
+    void OnShowSpecifiedCommercialTransactionLaw();
+
+private:
+    Routine _BuyJewel(Purchase::PurchaseProductData iProductData);
+    void _RefreshJewelVal();
+
+    std::vector<Purchase::PurchaseProductData> mProductDataList;
+};
+
+// Asks players under age whether they may.
+class ConsentCheckContent : public ViewPopupContentBase {
+    COMPONENT(ConsentCheckContent, ViewPopupContentBase)
+public:
+    void OnClickTermsOfService();
+};
+
+class BuyJewelFinishContent : public ViewPopupContentBase {
+    COMPONENT(BuyJewelFinishContent, ViewPopupContentBase)
+public:
+    Ref<Text> MessageText, AmountText;
+    int BuyAmount = 0;
+
+    void Initialize() override;
+};
+
+}  // namespace Ovra

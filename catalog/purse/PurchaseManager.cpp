@@ -1,0 +1,212 @@
+#include "catalog/purse/PurchaseManager.h"
+
+#include <algorithm>
+
+#include "catalog/purse/AttributionManager.h"
+#include "catalog/purse/PersonalUtility.h"
+#include "engine/device/System.h"
+#include "frame/data/GeneralUtility.h"
+#include "net/ConnectionDisplay.h"
+#include "net/ConnectionManager.h"
+
+namespace Ovra::Purchase {
+
+using Connection::ReceiptState;
+
+// For as long as a preparation or purchase runs, however it ends.
+struct PurchaseManager::Busy {
+    Ref<PurchaseManager> manager;
+    explicit Busy(PurchaseManager* manager) : manager(manager) { manager->isProcessing = true; }
+    ~Busy() {
+        if (manager) manager->isProcessing = false;
+    }
+};
+
+namespace {
+
+// A call whose errors the player learns of by the common popups. The code is that of the last try; 0 with a reply.
+template <class Reply>
+Routine Call(ConnectionManager::RequestFunc send, std::shared_ptr<Reply> reply, std::shared_ptr<int> errorCode) {
+    co_await ConnectionManager::Instance()->Request<Reply>(
+        std::move(send), 0,
+        [reply, errorCode](const Reply& answer) {
+            *reply = answer;
+            *errorCode = 0;
+        },
+        [errorCode](int code) {
+            *errorCode = code;
+            return true;
+        });
+}
+
+}  // namespace
+
+void PurchaseManager::OnWake() {
+    GeneralUtility::onReturnTitle.Add(this, [this] { PurchaseCompleted(); });
+    ConnectionDisplay::isPurchasing = [] {
+        const auto manager = Instance();
+        return manager && manager->IsProcessing();
+    };
+}
+
+void PurchaseManager::PurchaseCompleted() {
+    purchaseState = PurchaseState::None;
+    dispErrorCode = occurredErrorCode = 0;
+    if (purchaseEngine) {
+        purchaseEngine->errorCode = ErrorCode::None;
+        purchaseEngine->purchaseState = PurchaseEngineIAP::PurchaseState::None;
+    }
+    isProcessing = false;
+}
+
+void PurchaseManager::Fail(PurchaseState state, int occurred, int disp) {
+    purchaseState = state;
+    occurredErrorCode = occurred;
+    dispErrorCode = disp;
+}
+
+// ---- preparation ----
+
+Routine PurchaseManager::Prepare() {
+    const Busy busy(this);
+    productDataList.clear();
+    purchaseState = PurchaseState::None;
+    dispErrorCode = occurredErrorCode = 0;
+
+    co_await GetShopItems();
+    if (purchaseState == PurchaseState::PrepareFailed) co_return;
+    std::vector<std::string> ids;
+    for (const auto& item : shopItems_) ids.push_back(item.product_id);
+    purchaseEngine = std::make_unique<PurchaseEngineIAP>(std::move(ids));
+    co_await WaitInitialize();
+    if (purchaseState == PurchaseState::PrepareFailed) co_return;
+
+    for (const StoreProductPtr& product : purchaseEngine->GetEnableProductList()) {
+        const auto item = std::ranges::find(shopItems_, product->id, &Connection::ShopItemStatus::product_id);
+        if (item != shopItems_.end()) productDataList.push_back({product->id, *item, product});
+    }
+    co_await WaitRetryTransaction();
+}
+
+Routine PurchaseManager::GetShopItems() {
+    const auto reply = std::make_shared<Connection::GetShopItemListReply>();
+    const auto errorCode = std::make_shared<int>(0);
+    co_await Call([](auto& connection) { return connection.GetShopItemList(); }, reply, errorCode);
+    if (*errorCode != 0) Fail(PurchaseState::PrepareFailed, *errorCode, 0);
+    shopItems_ = std::move(reply->shop_item_list);
+}
+
+Routine PurchaseManager::WaitInitialize() {
+    const auto fail = [this](int code) { Fail(PurchaseState::PrepareFailed, code, code); };
+    if (!System::IsNetworkReachable()) {
+        fail(ErrorCode::InitializeConnectionOff);
+        co_return;
+    }
+    for (int check = 0; check < InitializeChecks; ++check) {
+        if (purchaseEngine->initializeState == PurchaseEngineIAP::InitializeState::Failed) fail(purchaseEngine->errorCode);
+        if (purchaseEngine->initializeState != PurchaseEngineIAP::InitializeState::None) co_return;
+        co_await RealSeconds(CheckSeconds);
+    }
+    if (purchaseEngine->initializeState != PurchaseEngineIAP::InitializeState::Finish) fail(ErrorCode::InitializeTimeout);
+}
+
+// The store may bring what an earlier run has left.
+Routine PurchaseManager::WaitRetryTransaction() {
+    for (int check = 0; check < RetryChecks; ++check) {
+        if (!purchaseEngine->verifyReceiptDataList.empty()) {
+            co_await ProcessRetryTransaction();
+            co_return;
+        }
+        co_await RealSeconds(CheckSeconds);
+    }
+}
+
+Routine PurchaseManager::ProcessRetryTransaction() {
+    while (!purchaseEngine->verifyReceiptDataList.empty()) co_await Verify(purchaseEngine->verifyReceiptDataList.front());
+}
+
+// ---- one purchase ----
+
+Routine PurchaseManager::Purchase(std::string productId) {
+    const Busy busy(this);
+    const int refusal = purchaseEngine ? purchaseEngine->CanPurchase(productId) : ErrorCode::PurchaseInitializeFaild;
+    if (refusal) {
+        Fail(PurchaseState::RetryError, refusal, refusal);
+        co_return;
+    }
+    if (!purchaseEngine->verifyReceiptDataList.empty()) {
+        co_await ProcessRetryTransaction();
+        if (IsErrorPurchaseState()) co_return;
+    }
+    const auto receiptId = std::make_shared<std::string>();
+    co_await PrepareReceipt(productId, receiptId);
+    if (receiptId->empty()) co_return;
+
+    purchaseState = PurchaseState::Processing;
+    const size_t before = purchaseEngine->verifyReceiptDataList.size();
+    purchaseEngine->BeginPurchase(productId, *receiptId);
+    while (purchaseEngine->verifyReceiptDataList.size() <= before) {  // the player may take her time
+        if (purchaseEngine->purchaseState == PurchaseEngineIAP::PurchaseState::Failed) {
+            Fail(PurchaseState::DontRetryError, purchaseEngine->errorCode, purchaseEngine->errorCode);
+            co_return;
+        }
+        co_await NextFrame();
+    }
+    co_await Verify(purchaseEngine->verifyReceiptDataList.back());
+}
+
+// The server's id for it goes through the store and comes back with the receipt.
+Routine PurchaseManager::PrepareReceipt(std::string productId, std::shared_ptr<std::string> receiptId) {
+    const auto reply = std::make_shared<Connection::PaymentPrepareReceiptReply>();
+    const auto errorCode = std::make_shared<int>(0);
+    co_await Call(
+        [productId](auto& connection) {
+            return connection.PrepareReceipt({.product_id = productId, .birthday = PersonalUtility::GetBirthDay()});
+        },
+        reply, errorCode);
+    if (*errorCode != 0) Fail(PurchaseState::DontRetryError, *errorCode, 0);
+    *receiptId = reply->receipt_id;
+}
+
+Routine PurchaseManager::Verify(VerifyReceiptData data) {
+    purchaseState = PurchaseState::Processing;
+    const auto reply = std::make_shared<Connection::PaymentVerifyReceiptReply>();
+    const auto errorCode = std::make_shared<int>(0);
+    co_await Call(
+        [data](auto& connection) {
+            return connection.VerifyReceipt({.receipt_id = data.receiptId,
+                                             .receipt_data = data.receiptData,
+                                             .currency = data.currency,
+                                             .unit_price = data.unitPrice,
+                                             .data_signature = data.dataSignature,
+                                             .transaction_id = data.transactionId,
+                                             .product_id = data.productId});
+        },
+        reply, errorCode);
+
+    const int refusal = ErrorCode::VerifyReceiptOffset + int(reply->receipt_error_code);
+    const auto keep = [&](int occurred, int disp) {
+        Fail(PurchaseState::RetryError, occurred, disp);
+        purchaseEngine->BreakPurchase(data);
+    };
+    if (*errorCode != 0) keep(*errorCode, 0);
+    else switch (reply->receipt_state) {
+        case ReceiptState::Succeeded:
+            purchaseEngine->EndPurchase(data);
+            purchaseState = PurchaseState::Finish;
+            if (const auto attribution = AttributionManager::Instance()) attribution->FinishPayment(*data.product);
+            break;
+        case ReceiptState::Failed:
+            purchaseEngine->EndPurchase(data);
+            Fail(PurchaseState::DontRetryError, refusal, refusal);
+            break;
+        case ReceiptState::Processing: keep(ErrorCode::Timeout, ErrorCode::Timeout); break;
+        case ReceiptState::Error: keep(refusal, refusal); break;
+        default: keep(ErrorCode::VerifyReceiptUnknown, ErrorCode::VerifyReceiptUnknown); break;
+    }
+    co_await NextFrame();
+}
+
+}  // namespace Ovra::Purchase
+
+DESCRIBE(Ovra::Purchase::PurchaseManager)

@@ -1,0 +1,132 @@
+#include "catalog/purse/RecoverStamina.h"
+
+#include <algorithm>
+
+#include "catalog/ItemUtility.h"
+#include "catalog/purse/BuyJewel.h"
+#include "catalog/purse/RecoverStaminaContents.h"
+#include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
+#include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "net/UserData.h"
+#include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
+#include "wire/Account.h"
+
+namespace Ovra::RecoverStamina {
+
+using Connection::ItemStatus;
+using Flag = Connection::Connection::MakeCacheFlag;
+
+namespace {
+
+enum Choice { Cancel, Jewels, Items };
+enum Button { Confirm = 0, UseAgain = 1, BuyJewels = 2 };
+
+std::string Path(std::string_view name) { return "Common/RecoverStamina/" + std::string(name); }
+
+// After a call that has failed: the screens then show what the server knows.
+Routine RefreshWallet() { return ConnectionUtility::MakeCache(Flag::Jewel | Flag::ItemList | Flag::Self, true, false, 3); }
+
+Routine _UseJewel() {
+    const PopupAnswer answer(PopupManager::Instance()->ShowCommonPopup(Path("UseJewelPopupContent")));
+    co_await answer.Given();
+    if (answer.ID() == BuyJewels) co_await BuyJewel::Run();
+    if (answer.ID() != Confirm) co_return;
+
+    const auto reply = std::make_shared<std::optional<Connection::RecoverVitalityByJewelReply>>();
+    co_await ConnectionManager::Instance()->Request<Connection::RecoverVitalityByJewelReply>(
+        [](auto& connection) { return connection.RecoverVitalityByJewel(); }, Flag::Jewel | Flag::Self, [reply](auto& answer) { *reply = answer; });
+    if (*reply) {
+        const auto result = PopupManager::Instance()->ShowContent<UseJewelResultPopupContent>(Path("UseJewelResultPopupContent"));
+        if (result) result->UseJewelReply = **reply;
+        const PopupAnswer closed(result);
+        co_await closed.Given();
+    } else co_await RefreshWallet();
+}
+
+// The list stays open: several items can be used in a row.
+Routine _UseStaminaItems() {
+    const auto list = PopupManager::Instance()->ShowContent<UseStaminaItemSelectPopupContent>(Path("UseStaminaItemSelectPopupContent"));
+    if (!list) co_return;
+    const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
+    const uint32_t dialog = list->Window->DialogID;
+    const auto chosen = std::make_shared<std::optional<ItemStatus>>();
+    const auto window = Vyxo::GetGUI(list->Window);
+    list->OnSelectItemCallback = [chosen, window](const ItemStatus& item) {
+        window.SetEnableCollision(false);
+        *chosen = item;
+    };
+    for (; dialogs->IsShowDialog(dialog); co_await EndOfFrame()) {
+        if (!*chosen) continue;
+        co_await _UseStaminaItem(**chosen);
+        chosen->reset();
+        if (!list) co_return;
+        list->RefreshScroll();
+        window.SetEnableCollision(true);
+    }
+}
+
+}  // namespace
+
+Preview Preview::Of(int gain, int vitality, int maxVitality, int tickets, int maxTickets) {
+    const int taken = std::max(std::min(gain, maxVitality - vitality), 0);
+    return {vitality, taken, tickets, std::clamp(gain - taken, 0, std::max(maxTickets - tickets, 0))};
+}
+Preview Preview::Of(int gain) {
+    const auto user = UserData::Instance();
+    return Of(gain, user->Vitality(), user->MaxVitality(), ItemUtility::GetLiveTicketAmount(), ItemUtility::GetLiveTicketMaxAmount());
+}
+
+int StaminaOf(const ItemStatus& item, int maxVitality) {
+    if (item.value1 != 0) return item.value1;
+    return item.value2 != 0 ? int(float(maxVitality) / (float(item.value2) / 100)) : 0;
+}
+
+Routine Run() {
+    if (UserData::Instance()->IsMaxVitality()) {
+        const PopupAnswer answer(KeyPopup::Show("navi_rcvy_select_title_00", "navi_rcvy_select_msg_01", MessagePopupButtonType::Close));
+        co_await answer.Given();
+        co_return;
+    }
+    const TouchLock lock;
+    if (std::ranges::none_of(ItemUtility::GetStatusList(), IsRecoverItem)) {
+        co_await _UseJewel();
+        co_return;
+    }
+    const PopupAnswer choice(KeyPopup::Show("navi_rcvy_select_title_00", "navi_rcvy_select_msg_00",
+                                            {KeyPopup::White(Cancel, "common_popup_btn_cancel"), KeyPopup::Red(Jewels, "navi_rcvy_select_btn_00"),
+                                             KeyPopup::Red(Items, "navi_rcvy_select_btn_01")}));
+    co_await choice.Given();
+    if (choice.ID() == Jewels) co_await _UseJewel();
+    if (choice.ID() == Items) co_await _UseStaminaItems();
+}
+
+Routine _UseStaminaItem(ItemStatus iRecoverItemStatus) {
+    for (ItemStatus item = iRecoverItemStatus;;) {
+        const auto content = PopupManager::Instance()->ShowContent<UseStaminaItemPopupContent>(Path("UseStaminaItemPopupContent"));
+        if (content) content->ItemStatus = item;
+        const PopupAnswer answer(content);
+        co_await answer.Given();
+        if (answer.ID() != Confirm) co_return;
+
+        const auto reply = std::make_shared<std::optional<Connection::RecoverVitalityByItemReply>>();
+        co_await ConnectionManager::Instance()->Request<Connection::RecoverVitalityByItemReply>(
+            [id = item.item_id](auto& connection) { return connection.RecoverVitalityByItem({.item_id = id}); }, Flag::ItemList | Flag::Self,
+            [reply](auto& answer) { *reply = answer; }, {}, true);
+        if (!*reply) {
+            co_await RefreshWallet();
+            co_return;
+        }
+        UserData::Instance()->Refresh();
+        const auto result = PopupManager::Instance()->ShowContent<UseStaminaItemResultPopupContent>(Path("UseStaminaItemResultPopupContent"));
+        if (result) result->UseItemReply = **reply;
+        const PopupAnswer again(result);
+        co_await again.Given();
+        if (again.ID() != UseAgain) co_return;
+        item.amount = (*reply)->after_item_amount;
+    }
+}
+
+}  // namespace Ovra::RecoverStamina

@@ -1,0 +1,170 @@
+#include "catalog/purse/RecoverStaminaContents.h"
+
+#include "catalog/ItemUtility.h"
+#include "catalog/LumethSoundManager.h"
+#include "catalog/purse/RecoverStamina.h"
+#include "engine/core/Sorting.h"
+#include "engine/toolkit/Image.h"
+#include "frame/data/TextManager.h"
+#include "net/UserData.h"
+#include "net/web/WebViewContent.h"
+#include "net/web/WebviewUrl.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+#include "ui/lists/VyxoScroll.h"
+
+namespace Ovra {
+
+using RecoverStamina::Preview;
+
+namespace {
+
+constexpr float RowHeight = 38;
+constexpr int Short = 0xFF0098;  // there isn't enough
+
+template <class... Values>
+std::string TextOf(std::string_view key, const Values&... values) {
+    return TextManager::Instance()->GetText(key, values...);
+}
+
+void Grow(const Vyxo::VyxoGUI& content, float by = RowHeight) { content.SetHeight(content.GetHeight() + by); }
+
+void ShowStamina(const Vyxo::VyxoGUI& content, const Preview& preview) {
+    const auto row = content.GetGUI("DisplayInfoGroup/StaminaGroup/DisplayGroup");
+    row.GetGUI("Before").SetText("{0:#,0}", preview.vitality);
+    row.GetGUI("After").SetText(TextOf("navi_rcvy_prm_02", preview.vitality + preview.vitalityGain, preview.vitalityGain));
+}
+
+// With a row of their own that is there only when some are gained.
+void ShowTickets(const Vyxo::VyxoGUI& content, int before, int gain) {
+    if (gain <= 0) return;
+    const auto group = content.GetGUI("DisplayInfoGroup/TicketGroup");
+    group.SetActive(true);
+    const auto row = group.GetGUI("DisplayGroup");
+    if (const auto text = row.GetGUI("Before")) text.SetText("{0:#,0}", before);
+    row.GetGUI(row.GetGUI("After") ? "After" : "Text").SetText(TextOf("navi_rcvy_prm_02", before + gain, gain));
+    Grow(content);
+}
+
+void PlayUse() {
+    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE("use_item");
+}
+
+}  // namespace
+
+bool RecoverStamina::IsRecoverItem(const Connection::ItemStatus& item) {
+    return item.item_type == Connection::ItemType::Recover && item.amount > 0;
+}
+
+// ---- jewels ----
+
+void UseJewelPopupContent::Initialize() {
+    const int jewels = ItemUtility::GetQuilvarJewelAmount(), price = ItemUtility::GetRecoverStaminaUseJewel();
+    const auto gui = Vyxo::GetGUI(this);
+    gui.GetGUI("Infomation").SetText(TextOf("navi_rcvy_jewel_msg_00", price));
+    const auto row = gui.GetGUI("DisplayInfoGroup/JewelGroup/DisplayGroup");
+    row.GetGUI("Before").SetText(TextOf("navi_rcvy_prm_00", jewels));
+    if (jewels < price) {
+        row.GetGUI("Arrow").SetActive(false);
+        row.GetGUI("After").SetActive(false);
+        row.GetGUI("Before").SetFontColor(Vyxo::ToColor(Short));
+    } else row.GetGUI("After").SetText(TextOf("navi_rcvy_prm_01", jewels - price));
+
+    const Preview preview = Preview::Of(UserData::Instance()->MaxVitality());
+    ShowStamina(gui, preview);
+    ShowTickets(gui, preview.tickets, preview.ticketGain);
+    if (jewels < price) {
+        gui.GetGUI("Warning").SetActive(true);
+        gui.GetGUI("Message").AddPositionY(RowHeight);
+        Grow(gui);
+        ButtonInfoList.at(1).TextKey = "navi_rcvy_jewel_btn_00";
+        ButtonInfoList.at(1).ID = 2;
+    }
+    ViewPopupContentBase::Initialize();
+}
+
+void UseJewelPopupContent::OnShowSpecifiedCommercialTransactionLaw() {
+    WebViewContent::ShowPopup("navi_buy_jewel_list_btn_01", WebviewUrl::GetSctl());
+}
+
+void UseJewelResultPopupContent::Initialize() {
+    PlayUse();
+    const auto gui = Vyxo::GetGUI(this), rows = gui.GetGUI("DisplayInfoGroup");
+    const auto& reply = UseJewelReply;
+    rows.GetGUI("JewelGroup/DisplayGroup/Text").SetText(TextOf("navi_rcvy_prm_01", reply.after_jewel));
+    rows.GetGUI("StaminaGroup/DisplayGroup/Text").SetText(TextOf("navi_rcvy_prm_02", reply.after_vitality, reply.after_vitality - reply.before_vitality));
+    ShowTickets(gui, reply.before_live_ticket, reply.after_live_ticket - reply.before_live_ticket);
+    ViewPopupContentBase::Initialize();
+}
+
+// ---- items ----
+
+void UseStaminaItemSelectPopupContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    RefreshScroll();
+}
+
+void UseStaminaItemSelectPopupContent::RefreshScroll() {
+    mItemList.clear();
+    for (const auto& item : ItemUtility::GetStatusList())
+        if (RecoverStamina::IsRecoverItem(item)) mItemList.push_back(item);
+    SortStably(mItemList, {}, &Connection::ItemStatus::sort_id);
+    Scroll->Host()->SetActive(!mItemList.empty());
+    Vyxo::GetGUI(this, "List/NoItem").SetActive(mItemList.empty());
+    Scroll->SetScrollItemVal(int(mItemList.size()));
+    Scroll->ResetDisplay();
+}
+
+void UseStaminaItemSelectPopupContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    if (size_t(iElementIndex) >= mItemList.size()) return;
+    const Connection::ItemStatus& item = mItemList[size_t(iElementIndex)];
+    const auto row = Vyxo::GetGUI(iElementObject);
+    ItemUtility::AttachIconSprite(item.mst_item_id, row.GetGUI("ItemIcon").Image);
+    row.GetGUI("HeaderGroup/Name").SetText(ItemUtility::GetName(item.mst_item_id));
+    row.GetGUI("HeaderGroup/Possession").SetText(TextOf("navi_rcvy_item_msg_00", item.amount));
+    row.GetGUI("Infomation").SetText(ItemUtility::GetDesc(item.mst_item_id));
+    row.GetGUI("WarningGroup/Text").SetText(TextOf("navi_rcvy_item_msg_01", item.max_amount));
+    const auto use = row.GetGUI("UseButton").VyxoButton;
+    use->SetEnable(!UserData::Instance()->IsMaxVitality());
+    use->SetOnClickEvent([this, item] {
+        if (OnSelectItemCallback) OnSelectItemCallback(item);
+    });
+}
+
+void UseStaminaItemPopupContent::Initialize() {
+    const auto gui = Vyxo::GetGUI(this);
+    const Preview preview = Preview::Of(RecoverStamina::StaminaOf(ItemStatus, UserData::Instance()->MaxVitality()));
+    ItemUtility::AttachIconSprite(ItemStatus.mst_item_id, IconImage);
+    gui.GetGUI("Name").SetText(ItemUtility::GetName(ItemStatus.mst_item_id));
+    gui.GetGUI("Infomation").SetText(TextOf("navi_rcvy_item_msg_02", preview.vitalityGain));
+    const auto row = gui.GetGUI("DisplayInfoGroup/DrinkGroup/DisplayGroup");
+    row.GetGUI("Before").SetText(TextOf("navi_rcvy_prm_00", ItemStatus.amount));
+    row.GetGUI("After").SetText(TextOf("navi_rcvy_prm_00", ItemStatus.amount - 1));
+    ShowStamina(gui, preview);
+    ShowTickets(gui, preview.tickets, preview.ticketGain);
+    ViewPopupContentBase::Initialize();
+}
+
+void UseStaminaItemResultPopupContent::Initialize() {
+    PlayUse();
+    const auto gui = Vyxo::GetGUI(this), rows = gui.GetGUI("DisplayInfoGroup");
+    const auto& reply = UseItemReply;
+    const int gain = reply.after_vitality - reply.before_vitality, tickets = reply.after_live_ticket - reply.before_live_ticket;
+    gui.GetGUI("Message0").SetText(TextOf("navi_rcvy_item_msg_04", ItemUtility::GetName(reply.mst_item_id), gain));
+    rows.GetGUI("DrinkGroup/DisplayGroup/Text").SetText(TextOf("navi_rcvy_prm_01", reply.after_item_amount));
+    rows.GetGUI("StaminaGroup/DisplayGroup/Text").SetText(TextOf("navi_rcvy_prm_02", reply.after_vitality, gain));
+    ShowTickets(gui, reply.before_live_ticket, tickets);
+    const bool isFull = reply.after_live_ticket == ItemUtility::GetLiveTicketMaxAmount();
+    gui.GetGUI("Message1").SetText(TextOf(tickets < 1 ? "navi_rcvy_item_msg_05" : isFull ? "navi_rcvy_item_msg_07" : "navi_rcvy_item_msg_06"));
+    if ((reply.after_item_amount == 0 || UserData::Instance()->IsMaxVitality()) && ButtonInfoList.size() > 1)
+        ButtonInfoList.erase(ButtonInfoList.begin() + 1);
+    ViewPopupContentBase::Initialize();
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::UseJewelPopupContent, HANDLERS(OnShowSpecifiedCommercialTransactionLaw))
+DESCRIBE(Ovra::UseJewelResultPopupContent)
+DESCRIBE(Ovra::UseStaminaItemSelectPopupContent, FIELDS(Scroll), HANDLERS(RefreshElement))
+DESCRIBE(Ovra::UseStaminaItemPopupContent, FIELDS(IconImage))
+DESCRIBE(Ovra::UseStaminaItemResultPopupContent)

@@ -1,0 +1,65 @@
+// The popups of stamina recovery: what it costs and brings, before and after.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+#include "wire/Account.h"
+
+class Image;
+
+namespace Vyxo {
+class VyxoGUI;
+}
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra {
+
+namespace RecoverStamina {
+struct Preview;
+bool IsRecoverItem(const Connection::ItemStatus& item);  // one that the player has
+}
+
+class UseJewelPopupContent : public ViewPopupContentBase {
+    COMPONENT(UseJewelPopupContent, ViewPopupContentBase)
+public:
+    void Initialize() override;
+    void OnShowSpecifiedCommercialTransactionLaw();
+};
+
+class UseJewelResultPopupContent : public ViewPopupContentBase {
+    COMPONENT(UseJewelResultPopupContent, ViewPopupContentBase)
+public:
+    Connection::RecoverVitalityByJewelReply UseJewelReply;
+    void Initialize() override;
+};
+
+class UseStaminaItemSelectPopupContent : public ViewPopupContentBase {
+    COMPONENT(UseStaminaItemSelectPopupContent, ViewPopupContentBase)
+public:
+    Ref<Vyxo::CustomGUI::VyxoScroll> Scroll;
+    std::function<void(const Connection::ItemStatus&)> OnSelectItemCallback;
+
+    void Initialize() override;
+    void RefreshScroll();
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+
+private:
+    std::vector<Connection::ItemStatus> mItemList;
+};
+
+class UseStaminaItemPopupContent : public ViewPopupContentBase {
+    COMPONENT(UseStaminaItemPopupContent, ViewPopupContentBase)
+public:
+    Ref<Image> IconImage;
+    Connection::ItemStatus ItemStatus;
+    void Initialize() override;
+};
+
+class UseStaminaItemResultPopupContent : public ViewPopupContentBase {
+    COMPONENT(UseStaminaItemResultPopupContent, ViewPopupContentBase)
+public:
+    Connection::RecoverVitalityByItemReply UseItemReply;
+    void Initialize() override;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,44 @@
+#include "chara/acts/ActSequence.h"
+
+#include <algorithm>
+
+#include "chara/acts/Script.h"
+#include "engine/core/Random.h"
+
+namespace Ovra::CharaLumethActScript {
+
+ActSequence::ActSequence(const Act& act) {
+    std::vector<int> bases, actions;
+    for (size_t i = 0; i < act.loops.size(); ++i) (act.loops[i].usage == TrackUsage::BaseLoop ? bases : actions).push_back(int(i));
+    if (bases.empty()) std::swap(bases, actions);  // actions alone are played in turn
+    if (bases.empty()) return;
+
+    units.clear();
+    const int count = int(std::max(bases.size(), actions.size()));
+    const std::vector<int> places = make_unique_randoms(count, int(actions.size()));
+    for (int i = 0, action = 0; i < count; ++i) {
+        units.push_back({bases[i % bases.size()], 2});
+        if (action < int(places.size()) && places[action] == i) units.push_back({actions[action++], 1});
+    }
+}
+
+std::vector<int> ActSequence::make_unique_randoms(int max, int count) {
+    std::vector<int> chosen;
+    for (int i = 0; i < count; ++i) {
+        int value = Random::Int(0, max - i);  // among those that are left
+        auto place = chosen.begin();
+        while (place != chosen.end() && *place <= value) ++place, ++value;
+        chosen.insert(place, value);
+    }
+    return chosen;
+}
+
+void ActPlayer::Progress() {
+    const int count = sequence->units[unit_index].count;
+    if (count < 1 || ++loop_count < count) return;
+    loop_count = 0;
+    unit_index = (unit_index + 1) % sequence->units.size();
+    loop_index = sequence->units[unit_index].loop_index;
+}
+
+}  // namespace Ovra::CharaLumethActScript

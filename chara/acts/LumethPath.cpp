@@ -1,0 +1,45 @@
+#include "chara/acts/LumethPath.h"
+
+#include "chara/acts/LumethActPointData.h"
+#include "chara/acts/LumethPathData.h"
+#include "engine/core/Maths.h"
+
+namespace Ovra::Lumeth {
+namespace {
+
+constexpr float DirectionReach = 0.15f;  // metres to either side
+
+SceneObject* ObjectOf(LumethActPointData* point) { return point ? point->Host() : nullptr; }
+SceneObject* SeatOf(LumethActPointData* point) { return point ? ObjectOf(point->GetSitDownActPoint()) : nullptr; }
+
+}  // namespace
+
+void LumethPath::Init(const LumethPathData& path_data, const ActPoints& actpoints, bool reverse) {
+    const auto find = [&](const std::string& name) {
+        const auto found = actpoints.find(name);
+        return found == actpoints.end() ? nullptr : found->second.Get();
+    };
+    startActPoint = find(reverse ? path_data.endActPointName : path_data.startActPointName);
+    endActPoint = find(reverse ? path_data.startActPointName : path_data.endActPointName);
+    pathName = path_data.pathName + (reverse ? "_reverse" : "");
+    std::vector<Vector3> nodes = path_data.nodes;
+    if (reverse) std::reverse(nodes.begin(), nodes.end());
+    path = Path(nodes);
+    Host()->SetName(pathName);
+    if (!nodes.empty()) Place().SetPosition(nodes.front());
+}
+
+Vector3 LumethPath::GetDirectionByRate(float rate) const {
+    const float reach = DirectionReach / path.Length();
+    rate = Maths::Clamp01(rate);
+    return Maths::Normalize(path.At(rate + reach) - path.At(rate - reach));
+}
+
+SceneObject* LumethPath::GetStartTransform() const { return ObjectOf(startActPoint); }
+SceneObject* LumethPath::GetEndTransform() const { return ObjectOf(endActPoint); }
+SceneObject* LumethPath::GetStartPointSitDownTransform() const { return SeatOf(startActPoint); }
+SceneObject* LumethPath::GetEndPointSitDownTransform() const { return SeatOf(endActPoint); }
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::LumethPath)

@@ -1,0 +1,3 @@
+#include "chara/acts/LumethPathData.h"
+
+DESCRIBE(Ovra::Lumeth::LumethPathData, FIELDS(pathName, startActPointName, endActPointName, nodes))

@@ -1,0 +1,69 @@
+// Runs a track beside the clip that an actor plays: face and gaze at once, sounds and items through whoever owns the actor.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "chara/acts/Script.h"
+
+class StateController;
+
+namespace Ovra {
+
+class CharacterActorBase;
+
+namespace CharaLumethActScript {
+
+// Something that the actor's owner is to do.
+struct TrackEvent {
+    float time = 0;
+    TrackCommandType commandType = TrackCommandType::None;
+    Ref<Character> character;
+    std::string itemName;              // SetItem, HideItem
+    std::string sheetName, soundName;  // sounds, voices and music
+    PlayChance chance = PlayChance::Every;
+    bool enableMunble = false;         // PlayVoice: the mouth may move with it
+
+    static bool IsEqual(const TrackEvent& a, const TrackEvent& b);  // the same sound at the same time
+};
+using TrackEventReceiver = std::function<void(const TrackEvent&)>;
+
+namespace Internal {
+
+class TrackPlayer {
+public:
+    TrackPlayer(CharacterActorBase& actor, ScriptPtr script) : actor(actor), script(std::move(script)) {}
+
+    TrackEventReceiver event_receiver;
+
+    void AttachScript(ScriptPtr value) { script = std::move(value); }
+    void AttachAnimator(StateController* value);
+
+    void PlayTrack(TrackPtr track);
+    void StopPlayTrack() { PlayTrack(nullptr); }
+    // For the track that was started last: it runs whatever clip plays, and once only.
+    void SetOmitAnimCheck(bool value) { omit_anim_check = value; }
+    void SetForceNoLoop(bool value) { force_no_loop = value; }
+    void SetLipMode(LipMode value) { lip_mode = value; }
+
+    void Execute();  // each frame, after the actor
+    void PlayRoomInTrack(const Track& track);  // all of it at once
+    void OnResumeFromView();  // sounds that belong to the room start again
+
+private:
+    void Run(const TrackCommand& command, int passes);
+    void Send(TrackEvent event, bool isRemembered);
+
+    CharacterActorBase& actor;
+    Ref<StateController> anim;
+    ScriptPtr script;
+    TrackPtr current_track;
+    bool omit_anim_check = false, force_no_loop = false, update_timer_self = false;
+    float current_time = -1, previous_time = -1;
+    LipMode lip_mode = LipMode::Auto;
+    std::vector<TrackEvent> on_resume_events;
+};
+
+}  // namespace Internal
+}  // namespace CharaLumethActScript
+}  // namespace Ovra

@@ -1,0 +1,171 @@
+#include "chara/model/GlobalColorCtrl.h"
+
+#include <algorithm>
+
+#include "chara/model/GlobalColorSub.h"
+#include "engine/core/Maths.h"
+#include "engine/core/Scenes.h"
+#include "engine/core/Strings.h"
+#include "engine/draw/Camera.h"
+
+namespace Ovra::Live {
+
+namespace {
+
+const NameId id_Colors("_Colors"), id_FadeColor("_FadeColor"), id_FadeColV("_FadeColV"), id_LumethColor("_LumethColor"), id_LumethColV("_LumethColV"),
+    id_FadeLumethColV("_FadeLumethColV");
+
+constexpr int BeamQueue = 3001, SticksBehindQueue = 2990, SticksBeforeQueue = 3600;
+
+}  // namespace
+
+GlobalColorCtrl::~GlobalColorCtrl() = default;
+
+void GlobalColorCtrl::OnWake() {
+    if (gcol) return Destroy(this);  // the first one wins
+    gcol = this;
+    const Scene* scene = Host()->InScene();
+    isLiveScene = scene && Strings::Lower(scene->Name()).find("live") != std::string::npos;
+    ready = true;
+}
+
+void GlobalColorCtrl::OnDestroyed() {
+    if (gcol != this) return;
+    gcol = nullptr;
+    resetGlobalProps();
+    cyaMats.clear();
+    for (const auto& sub : subs) sub->destroy();
+    spotLightMat = nullptr;
+}
+
+void GlobalColorCtrl::resetGlobalProps() {
+    for (const NameId id : {id_FadeColor, id_LumethColor}) Shader::SetGlobal(id, Grey);
+    for (const NameId id : {id_FadeColV, id_LumethColV, id_FadeLumethColV}) Shader::SetGlobal(id, Vector4{1, 1, 1, 1});
+}
+
+// ---- colours ----
+
+void GlobalColorCtrl::SetLumethColor(const Color& col) {
+    lumethColor = col;
+    _lumethColor = col;
+    onLumethColor();
+}
+
+void GlobalColorCtrl::ClearDirtyToAllProperties() {
+    _lumethColor.Reset();
+    idol_light_vector.is_dirty = idol_override_color.is_dirty = false;
+}
+
+void GlobalColorCtrl::ApplyColorReal() {
+    for (const auto& sub : subs) sub->ApplyColor();
+}
+void GlobalColorCtrl::ApplyOutline() {
+    for (const auto& sub : subs) sub->ApplyOutline();
+}
+void GlobalColorCtrl::calcSkinBiasAll() {
+    for (const auto& sub : subs) sub->calcSkinBias();
+}
+
+void GlobalColorCtrl::setRenderQueue(std::string_view oname, Material& mat) {
+    if (oname.starts_with("lt_glow_beam") || oname.starts_with("lt_glow_gobo")) mat.SetQueue(BeamQueue);
+}
+
+// Sticks stand in rows from one end of the hall to the other: looked at from the stage, the nearer ones come after all else.
+void GlobalColorCtrl::OrderSticks(const Camera& camera) {
+    const int queue = camera.Place().Forward().z >= 0 ? SticksBehindQueue : SticksBeforeQueue;
+    for (const Ref<Material>& material : cyaMats)
+        if (material) material->SetQueue(queue);
+}
+
+void GlobalColorCtrl::OnLateStep() {
+    if (std::exchange(applyColorReq, 0) != 0) ApplyColorReal();
+    if (spotLightMat) spotLightMat->SetColorArray(id_Colors, spotLightColors);
+    const auto doubled = [](const Color& c) { return Vector4{2 * c.r, 2 * c.g, 2 * c.b, 1}; };
+    const Vector4 fade = doubled(fadeColor), scene = doubled(lumethColor);
+    Shader::SetGlobal(id_FadeColor, fadeColor);
+    Shader::SetGlobal(id_FadeColV, fade);
+    Shader::SetGlobal(id_LumethColor, lumethColor);
+    Shader::SetGlobal(id_LumethColV, scene);
+    Shader::SetGlobal(id_FadeLumethColV, Vector4{fade.x * scene.x, fade.y * scene.y, fade.z * scene.z, 1});
+}
+
+// ---- registered objects ----
+
+// Characters all ask for the first slot; with colours of their own they take them in turn.
+int GlobalColorCtrl::TakeSlot(int idolInx) {
+    if (idolInx != 0 || !useIdolColors) return idolInx;
+    return std::exchange(idolInxCounter, (idolInxCounter + 1) % int(Slots));
+}
+
+void GlobalColorCtrl::SetupObj(SceneObject* obj, int idolInx, const std::string& idolName, bool copyMaterialForce) {
+    if (!ready || !obj) return;
+    RemoveObj(obj);  // a new entry takes the place of an old one
+    subs.push_back(std::make_unique<GlobalColorSub>(obj, TakeSlot(idolInx), idolName, copyMaterialForce));
+}
+
+Routine GlobalColorCtrl::SetupObjAsync(Ref<SceneObject> obj, int idolInx, std::string idolName, bool copyMaterialForce) {
+    if (!ready || !obj) co_return;
+    RemoveObj(obj);
+    idolInx = TakeSlot(idolInx);
+    auto sub = std::make_unique<GlobalColorSub>();
+    co_await sub->InitializeAsync(obj, idolInx, std::move(idolName), copyMaterialForce);
+    if (obj) subs.push_back(std::move(sub));
+}
+
+GlobalColorSub* GlobalColorCtrl::Find(SceneObject* obj) const {
+    if (!obj) return nullptr;
+    const auto found = std::ranges::find_if(subs, [&](const auto& sub) { return sub->Top() == obj; });
+    return found == subs.end() ? nullptr : found->get();
+}
+
+GlobalColorSub* GlobalColorCtrl::FindIdol(SceneObject* obj) const {
+    GlobalColorSub* sub = Find(obj);
+    return sub && sub->IsIdol() ? sub : nullptr;
+}
+
+// Copies that its shapes still show live on with them.
+void GlobalColorCtrl::RemoveObj(SceneObject* obj) {
+    std::erase_if(subs, [&](const auto& sub) { return !sub->Top() || sub->Top() == obj; });
+}
+
+void GlobalColorCtrl::appendMaterials(SceneObject* obj, const std::vector<Material*>& mats) {
+    GlobalColorSub* sub = FindIdol(obj);
+    if (!sub) return;
+    bool hasNew = false;
+    for (size_t i = mats.size(); i-- > 0;) {
+        Material* material = mats[i];
+        if (!material || std::ranges::find(appendedMats, material, &Ref<Material>::Get) != appendedMats.end()) continue;
+        sub->createMatCol(*material);
+        appendedMats.emplace_back(material);
+        hasNew = true;
+    }
+    if (!hasNew) return;
+    sub->ApplyColor();
+    sub->ApplyOutline();
+}
+
+void GlobalColorCtrl::removeMaterials(SceneObject* obj, const std::vector<Material*>& mats) {
+    GlobalColorSub* sub = FindIdol(obj);
+    if (!sub) return;
+    for (Material* material : mats) {
+        if (!material) continue;
+        sub->destroyMatCol(*material);
+        std::erase_if(appendedMats, [&](const Ref<Material>& other) { return !other || other == material; });
+    }
+}
+
+const std::unordered_map<const Material*, Asset<Material>>* GlobalColorCtrl::GetMat2Smat(SceneObject* obj) const {
+    const GlobalColorSub* sub = Find(obj);
+    return sub ? &sub->Mat2Smat() : nullptr;
+}
+
+Material* GlobalColorCtrl::SharedMaterial(SceneObject* obj, Material* copy) const {
+    const auto* sources = GetMat2Smat(obj);
+    if (!sources) return nullptr;
+    const auto found = sources->find(copy);
+    return found == sources->end() ? nullptr : found->second.Get();
+}
+
+}  // namespace Ovra::Live
+
+DESCRIBE(Ovra::Live::GlobalColorCtrl, FIELDS(fadeColor, lumethColor, useIdolColors, _Outline, _OutlineZadj, _OutlineFov, spotLightMat))

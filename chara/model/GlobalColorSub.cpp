@@ -1,0 +1,255 @@
+#include "chara/model/GlobalColorSub.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "chara/model/CharacterSoul.h"
+#include "chara/model/CustomShaderUtility.h"
+#include "chara/model/GlobalColorCtrl.h"
+#include "chara/model/OutlineCtrl.h"
+#include "chara/model/SoftNormalGen.h"
+#include "chara/runtime/CharacterManager.h"
+#include "engine/core/Maths.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Stopwatch.h"
+#include "engine/draw/Shape.h"
+#include "frame/data/SequenceManager.h"
+
+namespace Ovra {
+
+using Live::GlobalColorCtrl;
+
+namespace {
+
+const NameId id_Outline("_Outline"), id_OutlineZadj("_OutlineZadj"), id_TanFov("_TanFov"), id_StencilOp("_StencilOp"), id_IllumiColor("_IllumiColor"),
+    id_Color("_Color"), id_TintColor("_TintColor"), id_Irogae("_Irogae"), id_AutoIrogae("_AutoIrogae"), id_Light("_Light"), id_RimLight("_RimLight"),
+    id_RimLightOn("_RimLightOn"), id_RimColor("_RimColor"), id_ChrColor("_ChrColor"), id_ReddishColor("_ReddishColor"), id_IsReddish("_IsReddish"),
+    id_DiffuseColor("_DiffuseColor"), id_AnimMethod("_AnimMethod"), IsReddishOn("_ISREDDISH_ON");
+
+constexpr int64_t SliceTicks = Stopwatch::Frequency / 100;
+constexpr int OpaqueQueue = 2500;  // the last one
+constexpr int LitStencil = 2;      // of what blooms
+
+int nextId = 0;
+
+bool Has(const std::string& text, std::string_view part) { return text.find(part) != std::string::npos; }
+bool IsFaceName(const std::string& name) { return Has(name, "_face_"); }
+
+}  // namespace
+
+GlobalColorSub::GlobalColorSub(SceneObject* topobj, int idolInx, const std::string& idolID, bool copyMaterialForce) {
+    InitializeAsync(topobj, idolInx, idolID, copyMaterialForce).RunToEnd();
+}
+
+// ---- what follows the colours ----
+
+NameId GlobalColorSub::getColorID(const Material& smat) const {
+    if (IsIdol() && smat.Has(id_IllumiColor)) return id_IllumiColor;
+    return smat.Has(id_Color) ? id_Color : smat.Has(id_TintColor) ? id_TintColor : NameId();
+}
+
+bool GlobalColorSub::isIrogae(const Material& smat) {
+    if (smat.Name().ends_with("_Const") || smat.Int(id_AutoIrogae) != 0) return false;
+    return !smat.Has(id_Irogae) || smat.Int(id_Irogae) != 0;
+}
+
+GlobalColorSub::Taken GlobalColorSub::getMaterial(Shape& ren, Material& smat, bool isVj, bool isMB) {
+    if (const auto known = smat2mat.find(&smat); known != smat2mat.end()) return {known->second, known->second.Get() != &smat};
+    GlobalColorCtrl& gcol = *GlobalColorCtrl::gcol;
+    Asset<Material> mat(&smat);
+    if (isVj && gcol.LED_Screen_mat) {
+        mat = Asset<Material>(gcol.LED_Screen_mat.Get());
+    } else if (copyMaterialForce || isVj || isMB) {
+        mat = smat.Copy();
+        mat->SetName(smat.Name() + "(Glb" + std::to_string(id) + ":" + std::to_string(nNewMat++) + ")");
+        newMats.push_back(mat);
+        if (isVj) gcol.LED_Screen_obj = ren.Host(), gcol.LED_Screen_mat = mat.Get();
+    }
+    GlobalColorCtrl::setRenderQueue(ren.Host()->Name(), *mat);
+    if (Has(mat->ShaderName(), "CyaMoveBB")) gcol.cyaMats.emplace_back(mat.Get());
+    smat2mat[&smat] = mat;
+    mat2smat[mat.Get()] = Asset<Material>(&smat);
+    if (IsIdol()) chk_add_Outline(*mat);
+    return {mat, mat.Get() != &smat};
+}
+
+void GlobalColorSub::chk_add_Outline(Material& mat) {
+    if (mat.Has(id_Outline)) outlineMats.emplace_back(&mat);
+}
+
+void GlobalColorSub::create_MatCol(Material& mat, NameId cid) {
+    MatCol entry{&mat, mat.Color(cid), cid};
+    if (IsIdol()) {
+        entry.hasLight = mat.Has(id_Light);
+        entry.hasRim = mat.Has(id_RimColor);
+        entry.isSkin = Has(mat.Name(), "_skin_") || IsFaceName(mat.Name());
+        entry.isFace = mat.Has(id_IsReddish) && IsFaceName(mat.Name());
+        entry.isReddish0 = entry.isReddishCur = entry.isFace && mat.Int(id_IsReddish) != 0;
+    }
+    destroyMatCol(mat);
+    matcols.push_back(entry);
+}
+
+void GlobalColorSub::createMatCol(Material& mat) {
+    if (const NameId cid = getColorID(mat); cid != 0) create_MatCol(mat, cid);
+    chk_add_Outline(mat);
+}
+
+void GlobalColorSub::destroyMatCol(Material& mat) {
+    std::erase_if(matcols, [&](const MatCol& entry) { return entry.mat == &mat; });
+}
+
+// Puts the material that is to be used into the shape's list. True when that is another one.
+bool GlobalColorSub::Decide(Shape& ren, Asset<Material>& slot) {
+    if (!slot) return false;
+    Material& smat = *slot;
+    const std::string& shader = smat.ShaderName();
+    if (IsIdol() && shader.ends_with("_LightMap")) return false;  // her spotlight
+    const NameId cid = getColorID(smat);
+    const bool isVj = Has(ren.Host()->Name(), "monitor_vj"), isMB = shader == "Custom/Bg_MirrorBall", isShadow = shader.ends_with("_Shadow");
+    const bool isCtrlTrans = isCtrl && smat.Queue() > OpaqueQueue;
+    const bool irogae = !isShadow && cid != 0 && isIrogae(smat) && !isCtrlTrans;
+    const bool hasLit = !irogae && !smat.Name().starts_with("Cya") && smat.Has(id_StencilOp) && smat.Int(id_StencilOp) == LitStencil;
+    const bool isTaken = irogae || hasLit || isVj || isMB || smat.Has(id_AnimMethod) || (!isCtrl && !isShadow);
+    if (!isTaken && !isCtrlTrans) return false;
+    const Taken taken = getMaterial(ren, smat, isVj, isMB);
+    // The stage colours these itself.
+    if (isCtrlTrans && taken.isOther && taken.mat->Int(id_Irogae) != 0) taken.mat->SetInt(id_Irogae, 0);
+    if (irogae) create_MatCol(*taken.mat, cid);
+    else if (hasLit) litMats.emplace_back(taken.mat.Get());
+    slot = taken.mat;
+    return taken.isOther;
+}
+
+void GlobalColorSub::TakeSoul(const std::string& idolID) {
+    const auto characters = CharacterManager::Instance();
+    if (!IsIdol() || idolID.empty() || !characters || !characters->IsInitialSetupDone()) return;
+    const CharacterSoul soul = characters->GetSoul(idolID);
+    lastSkinCol = soul.skinColor.ValueOr(lastSkinCol);
+    calcSkinBias();
+    if (soul.inherentColor.isValid) {
+        const Color& own = soul.inherentColor.value();
+        xIdolCol = {1 - own.r, 1 - own.g, 1 - own.b, 1 - own.a};
+    }
+    validReddish = soul.cheekReddenColor.isValid;
+    reddishCol = soul.cheekReddenColor.ValueOr(reddishCol);
+}
+
+Routine GlobalColorSub::InitializeAsync(Ref<SceneObject> top, int idolInx, std::string idolID, bool copyMaterialForce) {
+    topobj = top;
+    this->idolInx = idolInx;
+    this->copyMaterialForce = copyMaterialForce;
+    isCtrl = idolInx == GlobalColorCtrl::StageControl;
+    id = nextId++;
+    lastSkinCol = GlobalColorCtrl::defaultLastSkin;
+    skinBias = GlobalColorCtrl::Grey;
+    xIdolCol = {0, 0, 0};
+    reddishCol = GlobalColorCtrl::defaultReddish;
+    TakeSoul(idolID);
+
+    std::vector<Ref<Shape>> rens;
+    for (Shape* ren : topobj->GetAllBelow<Shape>()) rens.emplace_back(ren);
+    Stopwatch slice;
+    slice.Restart();
+    for (const Ref<Shape>& ren : rens) {
+        if (!ren || !GlobalColorCtrl::gcol) continue;
+        std::vector<Asset<Material>> mats = ren->Materials();
+        bool isChanged = false;
+        for (size_t i = mats.size(); i-- > 0;) {
+            if (!ren || !GlobalColorCtrl::gcol) break;
+            isChanged |= Decide(*ren, mats[i]);
+            if (slice.ElapsedTicks() <= SliceTicks) continue;
+            co_await NextFrame();
+            slice.Restart();
+        }
+        if (isChanged && ren) ren->SetMaterials(std::move(mats));
+    }
+    if (!topobj || !GlobalColorCtrl::gcol) co_return;
+    if (IsIdol()) {
+        auto* normals = topobj->GetOrAdd<SoftNormalGen>();
+        if (OutlineCtrl::octrl) OutlineCtrl::octrl->Setup(topobj->GetAllBelow<Shape>());
+        normals->init(idolInx);
+    }
+    ApplyColor();
+    ApplyOutline();
+}
+
+// ---- writing the colours ----
+
+void GlobalColorSub::calcSkinBias() {
+    if (!IsIdol()) return;
+    const Color& usual = GlobalColorCtrl::defaultLastSkin;
+    const auto share = [](float own, float usual) { return Maths::Clamp01(own / usual * 0.5f); };
+    skinBias = {share(lastSkinCol.r, usual.r), share(lastSkinCol.g, usual.g), share(lastSkinCol.b, usual.b), skinBias.a};
+}
+
+void GlobalColorSub::ColorIdol(MatCol& entry, Color& skin) const {
+    Material& mat = *entry.mat;
+    const bool reddish = entry.isReddish0 && validReddish;
+    if (entry.isFace && reddish != entry.isReddishCur) {
+        CustomShaderUtility::SetMaterialToggle(mat, id_IsReddish, IsReddishOn, reddish);
+        entry.isReddishCur = reddish;
+    }
+    if (mat.Has(id_ChrColor)) mat.SetColor(id_ChrColor, xIdolCol);
+    if (entry.isSkin) skin = skinBias;
+    if (entry.isFace) mat.SetColor(id_ReddishColor, reddishCol);
+    const auto& light = GlobalColorCtrl::gcol->GetIdolOverrideColor();
+    if (light.is_enable && mat.Has(id_DiffuseColor)) mat.SetColor(id_DiffuseColor, light.color);
+}
+
+void GlobalColorSub::ApplyColor() {
+    GlobalColorCtrl& gcol = *GlobalColorCtrl::gcol;
+    const size_t slot = size_t(std::max(idolInx, 0)) % GlobalColorCtrl::Slots;
+    const bool hasOwn = IsIdol() && (gcol.IsLiveScene() || gcol.useIdolColors);
+    const Color base = hasOwn ? gcol.idolColors[slot] : gcol.lumethColor;
+    const Color rim = IsIdol() ? gcol.idolRimColors[slot] : Color(0, 0, 0);
+    const auto& light = gcol.GetIdolLightVector();
+    Vector3 direction = light.direction;
+    if (light.from_left) direction.x = -direction.x;
+    const auto sequence = SequenceManager::Instance();
+    if (sequence && sequence->GetCurrentMode() == SequenceManager::Mode::Live && sequence->IsCurrentLiveScreenPortrait()) direction = {-direction.y, direction.x, direction.z};
+
+    for (size_t i = matcols.size(); i-- > 0;) {
+        MatCol& entry = matcols[i];
+        if (!entry.mat) continue;
+        Material& mat = *entry.mat;
+        Color skin = GlobalColorCtrl::Grey;
+        if (IsIdol()) ColorIdol(entry, skin);
+        Color color = entry.col * base * skin * 4;
+        color.a = entry.col.a;
+        mat.SetColor(entry.cid, color);
+        const Vector4 from{direction.x, direction.y, direction.z, 0};
+        if (entry.hasLight) mat.SetVector(id_Light, from);
+        if (!entry.hasRim) continue;
+        mat.SetVector(id_RimLight, from);
+        mat.SetInt(id_RimLightOn, gcol.idolRimFlags[slot]);
+        mat.SetColor(id_RimColor, rim);
+    }
+    for (const Ref<Material>& mat : litMats)
+        if (mat) mat->SetInt(id_StencilOp, lightBloom ? LitStencil : 0);
+}
+
+void GlobalColorSub::ApplyOutline() {
+    if (!IsIdol()) return;
+    const GlobalColorCtrl& gcol = *GlobalColorCtrl::gcol;
+    const float tangent = std::tan(float(gcol._OutlineFov) / 2 * Maths::ToRadians);
+    for (const Ref<Material>& mat : outlineMats) {
+        if (!mat) continue;
+        mat->SetFloat(id_Outline, gcol._Outline);
+        mat->SetFloat(id_OutlineZadj, gcol._OutlineZadj);
+        mat->SetFloat(id_TanFov, tangent);
+    }
+}
+
+void GlobalColorSub::destroy() {
+    for (const MatCol& entry : matcols)
+        if (entry.mat) entry.mat->SetColor(entry.cid, entry.col);
+    smat2mat.clear();
+    mat2smat.clear();
+    matcols.clear();
+    litMats.clear();
+    outlineMats.clear();
+    newMats.clear();
+}
+
+}  // namespace Ovra

@@ -1,3 +1,0 @@
-#include "frame/boot/ViewConnecter.h"
-
-DESCRIBE(Ovra::Lumeth::ViewConnecter, FIELDS(InitView))

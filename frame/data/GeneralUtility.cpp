@@ -1,0 +1,50 @@
+#include "frame/data/GeneralUtility.h"
+
+#include "assets/SpritePack.h"
+#include "engine/core/Scenes.h"
+#include "engine/core/Utf8.h"
+#include "engine/toolkit/Keys.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/LocalData.h"
+#include "frame/data/TextManager.h"
+#include "ui/core/VyxoGUI.h"
+
+namespace Ovra::GeneralUtility {
+namespace {
+
+constexpr std::string_view IconPack = "DefaultIconSpritePack";
+
+}  // namespace
+
+void JumpTitle() {
+    onReturnTitle();
+    Scenes::Load("Reset");
+}
+
+Asset<Sprite> GetDefaultIconSprite(std::string_view iResourceId) { return SpritePack::Get(IconPack, Format("icon_{0}", iResourceId)); }
+Asset<Sprite> GetDefaultIconSprite(int iCharacerId) { return GetDefaultIconSprite(std::to_string(iCharacerId)); }
+
+std::vector<Asset<Sprite>> GetDefaultIconSpriteList(std::span<const std::string> iResourceIds) {
+    const auto pack = GetDefaultIconSpritePacke();
+    std::vector<Asset<Sprite>> icons;
+    for (const std::string& id : iResourceIds) icons.push_back(pack->Get(Format("icon_{0}", id)));
+    return icons;
+}
+
+Asset<SpritePack> GetDefaultIconSpritePacke() { return SpritePack::Load(IconPack, true); }
+
+std::string GetCharacterResourceID(int iCharacterMstID) {
+    return LocalData::Instance()->GetString(Format("character_resource_id_{0}", iCharacterMstID)).value_or("");
+}
+
+void SetTextRestrictByWidth(const Vyxo::VyxoGUI& iGui, std::string_view iText) {
+    iGui.SetText(iText);
+    while (!iText.empty() && iGui.GetWidth() < iGui.Text->PreferredWidth()) {
+        iText = iText.substr(0, Utf8::Before(iText, iText.size()));
+        iGui.SetText(TextManager::Instance()->GetText("common_string_size_over", iText));
+    }
+}
+
+bool IsPressBackKey() { return Keys::IsDown(Key::Escape); }
+
+}  // namespace Ovra::GeneralUtility

@@ -1,0 +1,151 @@
+#include "frame/popups/How2SlidePopup.h"
+
+#include <algorithm>
+
+#include "assets/SpriteAssetManager.h"
+#include "engine/core/Format.h"
+#include "engine/data/Resources.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/GeneralUtility.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
+
+namespace Ovra {
+
+namespace {
+
+constexpr float WindowTime = 0.4f, ShiftTime = 0.3f;
+constexpr size_t EndingLength = 3;  // of _00 and _01
+
+std::string TextOf(const std::string& key) { return TextManager::Instance()->GetText(key); }
+
+}  // namespace
+
+Routine How2SlidePopup::ShowPopup(int iNumber, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+    return ShowPopup(Format("tutorial_info{0:D2}", iNumber), "tutorial_", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback), 0, -1);
+}
+
+Routine How2SlidePopup::ShowPopup(std::string iFileName, std::string iTextPrefix, HiddenCallback iOnHiddenCallback,
+                                  DestroyCallback iOnDestroyCallback, int iStartIndex, int iEndIndex) {
+    std::map<std::string, Asset<Sprite>> sprites;
+    co_await SpriteAssetManager::LoadAllSpriteAsset(std::move(iFileName), [&](const std::vector<Asset<Sprite>>& loaded) {
+        for (const Asset<Sprite>& sprite : loaded) sprites[sprite->Name()] = sprite;
+    }, false, true);
+    const auto blueprint = Resources::Get<SceneObject>("Popup/Tutorial/How2SlidePopup");
+    const auto popup = sprites.empty() ? nullptr : PopupManager::Instance()->ShowPopup(blueprint.Get(), std::move(iOnHiddenCallback), iOnDestroyCallback);
+    if (!popup) {
+        if (iOnDestroyCallback) iOnDestroyCallback(0);
+        co_return;
+    }
+    auto& slides = static_cast<How2SlidePopup&>(*popup);
+    slides.sprites_ = std::move(sprites);
+    slides.textPrefix_ = std::move(iTextPrefix);
+    slides.startIndex_ = iStartIndex;
+    slides.endIndex_ = iEndIndex;
+}
+
+void How2SlidePopup::Initialize() {
+    Vyxo::GetGUI(this, "Window").SetEnableCollision(false);
+    for (const auto& [name, sprite] : sprites_) {
+        if (name.size() < EndingLength) continue;
+        const std::string key = name.substr(0, name.size() - EndingLength);
+        if (panelKey_.empty() || panelKey_.back() != key) panelKey_.push_back(key);
+    }
+    const int last = int(panelKey_.size()) - 1;
+    if (last < 0) return Hidden(0);
+    if (endIndex_ < 0 || endIndex_ > last) endIndex_ = last;
+    startIndex_ = currentSlide_ = std::clamp(startIndex_, 0, endIndex_);
+    irPanels_[1]->SetActive(false);
+    ShowPictures();
+    ShowWords();
+}
+
+Routine How2SlidePopup::Appear() {
+    Vyxo::GetGUI(this).SetAlpha(1);
+    const auto window = Vyxo::GetGUI(this, "Window");
+    window.SetAlpha(0);
+    window.AnimFade(0, 1, WindowTime);
+    co_await window.WaitAnimation();
+    window.SetEnableCollision(true);
+    co_await PopupBase::Appear();
+}
+
+Routine How2SlidePopup::Disappear() {
+    const auto window = Vyxo::GetGUI(this, "Window");
+    window.AnimFadeTo(0, WindowTime);
+    co_await window.WaitAnimation();
+}
+
+// ---- a slide ----
+
+// One that lacks a picture leaves those of the panel.
+void How2SlidePopup::ShowPictures() {
+    const std::string& key = panelKey_[currentSlide_];
+    const auto first = sprites_.find(key + "_00"), second = sprites_.find(key + "_01");
+    if (first == sprites_.end() || second == sprites_.end()) return;
+    irPanels_[currentPanel_]->Find("Image0")->Get<Image>()->sprite = first->second;
+    irPanels_[currentPanel_]->Find("Image1")->Get<Image>()->sprite = second->second;
+}
+
+void How2SlidePopup::ShowWords() {
+    const std::string key = textPrefix_ + panelKey_[currentSlide_];
+    irTitle_->text = TextOf(key + "_title");
+    irMessageText_->text = TextOf(key);
+    irPrevBtn_->SetActive(currentSlide_ > startIndex_);
+    irNextBtnText_->text = TextOf(currentSlide_ == endIndex_ ? "common_popup_btn_ok" : "common_popup_btn_next");
+}
+
+// ---- on and back ----
+
+void How2SlidePopup::OnClick(int iForce) {
+    if (isLock_) return;
+    if (iForce > 0 && currentSlide_ == endIndex_) return Hidden(-1);
+    StartRoutine(Shift(iForce));
+}
+
+Routine How2SlidePopup::Shift(int force) {
+    const int next = std::clamp(currentSlide_ + (force > 0) - (force < 0), startIndex_, endIndex_);
+    if (isLock_ || next == currentSlide_) co_return;
+    isLock_ = true;
+    currentSlide_ = next;
+    const auto out = Vyxo::GetGUI(irPanels_[currentPanel_].Get());
+    currentPanel_ = 1 - currentPanel_;
+    const auto in = Vyxo::GetGUI(irPanels_[currentPanel_].Get());
+    in.SetActive(true);
+    ShowPictures();
+    ShowWords();
+    const float width = force > 0 ? in.GetWidth() : -in.GetWidth();
+    out.AnimMoveX(0, -width, ShiftTime, 0, Vyxo::Easing::VyxoEaseOutCubic());
+    in.AnimMoveX(width, 0, ShiftTime, 0, Vyxo::Easing::VyxoEaseOutCubic());
+    co_await in.WaitAnimation();
+    out.SetActive(false);
+    isLock_ = false;
+}
+
+void How2SlidePopup::OnActiveStep() {
+    if (!isLock_ && GeneralUtility::IsPressBackKey()) OnBackKey();
+}
+
+void How2SlidePopup::OnBackKey() {
+    if (HasOneSlide()) return Ask("tutorial_pu_text_0020", [this] { Hidden(-1); });
+    if (currentSlide_ == startIndex_) return Ask("tutorial_pu_text_0021", [this] { StartRoutine(Shift(1)); });
+    SystemSounds::Play(SEType::Decide, false);
+    StartRoutine(Shift(-1));
+}
+
+void How2SlidePopup::Ask(const char* question, std::function<void()> onYes) {
+    isLock_ = true;
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TextOf("tutorial_title_0044"),
+                                               TextOf(question), {}, [self = Ref<How2SlidePopup>(this), onYes = std::move(onYes)](int id) {
+                                                   if (!self) return;
+                                                   self->isLock_ = false;
+                                                   if (id == 0) onYes();
+                                               });
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::How2SlidePopup, FIELDS(irPanels_, irTitle_, irMessageText_, irNextBtnText_, irPrevBtn_), HANDLERS(OnClick))

@@ -1,9 +1,0 @@
-// The ticket of the story that an idol tells: the one that the game data's contact names.
-#pragma once
-#include "story/engine/CommuTypes.h"
-
-namespace Ovra {
-
-void SetContactTicket(CommuScenarioType type, CommuType from, bool isVoice);
-
-}  // namespace Ovra

@@ -1,9 +1,0 @@
-// The steps between screens, stories and lives.
-#pragma once
-#include "frame/scenes/SceneTransitionManager.h"
-
-namespace Ovra::SceneTransition {
-
-std::map<SceneTransitionTable::TID, std::unique_ptr<SceneTransitionFuncBase>> MakeFuncs();
-
-}  // namespace Ovra::SceneTransition

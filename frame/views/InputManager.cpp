@@ -1,3 +1,0 @@
-#include "frame/views/InputManager.h"
-
-DESCRIBE(Ovra::InputManager)

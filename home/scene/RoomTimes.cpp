@@ -1,6 +1,0 @@
-#include "home/scene/RoomTimes.h"
-
-namespace Ovra {
-DESCRIBE_ENUM(Season, Spring, Summer, Autumn, Winter)
-DESCRIBE_ENUM(TimeOfDay, None, Daytime, Evening, Night)
-}  // namespace Ovra

@@ -1,5 +1,0 @@
-#include "home/scene/TextPriority.h"
-
-namespace Ovra::Lumeth {
-DESCRIBE_ENUM(TextPriority, Low, Normal, Navi, TouchReaction, Attract, MainStory, EventStory)
-}  // namespace Ovra::Lumeth

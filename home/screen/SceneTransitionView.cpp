@@ -1,0 +1,120 @@
+#include "home/screen/SceneTransitionView.h"
+
+#include "catalog/ProfileUtility.h"
+#include "engine/core/Scenes.h"
+#include "home/scene/LumethLog.h"
+#include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "shell/scenes/SceneTransitionManager.h"
+#include "shell/views/UIManager.h"
+#include "wire/Events.h"
+#include "wire/Stories.h"
+
+namespace Ovra::Lumeth {
+namespace {
+
+using Server = Connection::Connection;
+using TargetScene = SceneTransitionTable::TargetScene;
+
+// What couldn't be sent for want of a connection waits for the next way home. What the server refuses is over.
+template <class Reply, class Args>
+Routine Send(std::optional<Args>& pending, Connection::RequestHandle (Connection::ServerCalls::*call)(Args), std::function<void(const Reply&)> onReply) {
+    bool waits = false;
+    co_await ConnectionManager::Instance()->Request<Reply>(
+        [&](Server& server) { return (server.*call)(*pending); }, 0,
+        [&](const Reply& reply) {
+            waits = false;
+            onReply(reply);
+        },
+        [&](int errorCode) {
+            waits = Connection::IsConnectionError(errorCode);
+            return true;
+        });
+    if (!waits) pending.reset();
+}
+
+template <class Reply>
+auto Shared(const Reply& reply) { return std::make_shared<Reply>(reply); }
+
+}  // namespace
+
+Routine SceneTransitionView::OnInitialize() {
+    if (SceneTransitionManager::GetCurrentTransitionId() == SceneTransitionTable::TID::None) {
+        co_await EndOfFrame();
+        CancelView = true;
+        co_return;
+    }
+    const auto transitions = SceneTransitionManager::Instance();
+    const TargetScene target = transitions->GetTargetScene();
+    const auto data = GameData::Instance();
+    if (data) {
+        co_await SendFinished(*data);
+        if (target != TargetScene::Home && target != TargetScene::EventView) data->rewardList.clear();
+    }
+    co_await transitions->ExecEnterFunc();
+
+    switch (target) {
+        case TargetScene::ADV: Scenes::Load("LumethCommu"); break;
+        case TargetScene::Live: Scenes::Load("LiveLoader"); break;
+        case TargetScene::StorySelect: JumpView(Ovra::ViewType::StorySelect); break;
+        case TargetScene::EventView: JumpView(data->contactInfo.viewType, true); break;
+        default: JumpHome();
+    }
+    co_await EndOfFrame();
+    CancelView = true;
+}
+
+Routine SceneTransitionView::SendFinished(GameData& data) {
+    GameData::ApiRequest& pending = data.apiRequest;
+    bool hasSent = false;
+    if (pending.finishContactArgs) {
+        hasSent = true;
+        co_await Send<Connection::FinishContactReply>(pending.finishContactArgs, &Server::FinishContact, [&](auto& reply) {
+            data.rewardList.push_back({.contactReply = Shared(reply)});
+        });
+    }
+    if (pending.finishEventStoryArgs) {
+        hasSent = true;
+        co_await Send<Connection::FinishEventStoryReply>(pending.finishEventStoryArgs, &Server::FinishEventStory, [&](auto& reply) {
+            data.rewardList.push_back({.eventStoryReply = Shared(reply)});
+        });
+    }
+    if (pending.finishMainStoryArgs) {
+        hasSent = true;
+        const bool isIntro = pending.finishMainStoryArgs->chapter == Connection::Chapter::Prologue;
+        co_await Send<Connection::FinishMainStoryReply>(pending.finishMainStoryArgs, &Server::FinishMainStory, [&](auto& reply) {
+            mConnection->UpdateSongListCache(reply.song);
+            data.rewardList.push_back({.mainStoryReply = Shared(reply)});
+            if (isIntro) data.openGotoMainStoryFlag = true;
+        });
+    }
+    if (pending.finishCostumeAdvArgs) {
+        hasSent = true;
+        co_await Send<Connection::FinishCostumeAdvReply>(pending.finishCostumeAdvArgs, &Server::FinishCostumeAdv, [&](auto& reply) {
+            data.rewardList.push_back({.costumeAdvReply = Shared(reply)});
+        });
+    }
+    if (!hasSent) co_return;
+    using Flag = Server::MakeCacheFlag;
+    co_await ConnectionUtility::MakeCache(
+        Flag::Self | Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal | Flag::Jewel | Flag::EventStoryList, true, true, 3,
+        "SceneTransitionView");
+    if (const auto log = Home::LumethLog::Instance()) co_await log->SendToServer();
+}
+
+// By way of what the player's new fans have brought about.
+void SceneTransitionView::JumpHome() {
+    const auto data = GameData::Instance();
+    const auto self = ProfileUtility::GetSelf();
+    const bool hasNewFans = data && self && self->lumeth_fan > data->prevHomeVisitFan;
+    UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic;
+    JumpView(hasNewFans ? Ovra::ViewType::Offer : Ovra::ViewType::Home);
+}
+
+void SceneTransitionView::OnJumpViewing(Ovra::ViewType to) {
+    if (to == Ovra::ViewType::Home) UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic;
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::SceneTransitionView)

@@ -1,0 +1,19 @@
+// Never shown: on the way between scenes it reports finished stories to the server, enters the next step and leads on.
+#pragma once
+#include "session/GameData.h"
+#include "shell/views/ViewBase.h"
+
+namespace Ovra::Lumeth {
+
+class SceneTransitionView : public ViewBase {
+    COMPONENT(SceneTransitionView, ViewBase)
+protected:
+    Routine OnInitialize() override;
+    void OnJumpViewing(Ovra::ViewType to) override;
+
+private:
+    Routine SendFinished(GameData& data);
+    void JumpHome();
+};
+
+}  // namespace Ovra::Lumeth

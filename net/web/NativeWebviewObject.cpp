@@ -1,0 +1,82 @@
+#include "net/web/NativeWebviewObject.h"
+
+#include "engine/core/Format.h"
+
+namespace QeltNativeLib {
+namespace {
+
+// Handlers may replace the lists.
+template <class Handlers, class... Arguments>
+void Tell(const Handlers& handlers, const Arguments&... arguments) {
+    for (const auto& handler : Handlers(handlers)) handler(arguments...);
+}
+
+// All are asked; whether any has dealt with it.
+template <class Handlers, class... Arguments>
+bool Ask(const Handlers& handlers, const Arguments&... arguments) {
+    bool isDone = false;
+    for (const auto& handler : Handlers(handlers)) isDone |= handler(arguments...);
+    return isDone;
+}
+
+}  // namespace
+
+NativeWebviewObject& NativeWebviewObject::CreateWebview() {
+    if (!webviewobj) webviewobj = std::make_shared<NativeWebviewObject>();
+    return *webviewobj;
+}
+
+void NativeWebviewObject::Init(Rect rect) {
+    const bool isThere = mainobject == &WebPages::Instance();
+    mainobject = &WebPages::Instance();
+    mainobject->SetListener(shared_from_this());
+    if (!isThere) return mainobject->Open(rect, settingparams);
+    mainobject->Resize(rect);
+    Tell(onInitComplete);
+}
+
+void NativeWebviewObject::Resize(Rect rect) {
+    if (mainobject) mainobject->Resize(rect);
+}
+void NativeWebviewObject::LoadURL(const std::string& url, const std::string& authstr) {
+    if (mainobject) mainobject->Load(url, authstr);
+}
+void NativeWebviewObject::ClearRequestHeader() {
+    if (mainobject) mainobject->ClearHeaders();
+}
+void NativeWebviewObject::SetRequestHeader(const std::string& key, const std::string& value) {
+    if (mainobject) mainobject->SetHeader(key, value);
+}
+void NativeWebviewObject::SetVisibility(bool isVisible) {
+    if (mainobject) mainobject->SetVisible(isVisible && !isVisibilitylock);
+}
+void NativeWebviewObject::EvaluateJS(const std::string& js) {
+    if (mainobject) mainobject->RunScript(js);
+}
+void NativeWebviewObject::SetPadding(float left, float top, float right, float bottom) {
+    if (mainobject) mainobject->SetPadding(left, top, right, bottom);
+}
+void NativeWebviewObject::OnPause() {
+    if (mainobject) mainobject->Pause();
+}
+void NativeWebviewObject::OnResume() {
+    if (mainobject) mainobject->Resume();
+}
+
+void NativeWebviewObject::OnReady() { Tell(onInitComplete); }
+void NativeWebviewObject::OnProgress(int percent) { Tell(onProgressChanged, percent); }
+bool NativeWebviewObject::OnConsoleMessage(int line, const std::string& message) {
+    return Ask(onConsoleMessage, Format("{0} (line:{1})", message, line));
+}
+void NativeWebviewObject::OnResource(const std::string& url) { Tell(onLoadResource, url); }
+void NativeWebviewObject::OnPageStarted(const std::string& url) { Tell(onPageStarted, url); }
+void NativeWebviewObject::OnPageFinished(const std::string& url) { Tell(onPageFinished, url); }
+bool NativeWebviewObject::OnError(int code, const std::string& error, const std::string& url) { return Ask(onReceivedError, code, error, url); }
+bool NativeWebviewObject::OnAppLink(const std::string& scheme, const std::string& url) { return Ask(overrideUrl, scheme, url); }
+bool NativeWebviewObject::OnScriptCall(const std::string& function, const std::string& arguments, std::string& answer) {
+    for (const auto& handler : callFromJS)
+        if (handler(function, arguments, answer)) return true;
+    return false;
+}
+
+}  // namespace QeltNativeLib

@@ -1,0 +1,96 @@
+#include "net/web/WebViewContent.h"
+
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "net/web/WebviewUrl.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+
+namespace {
+enum Button { Close, Next };  // also where they stand
+constexpr float TabHeight = 72;
+}
+
+Ref<WebViewContent> WebViewContent::Open(std::string_view titleKey, HiddenCallback onHidden, DestroyCallback onDestroyed, OverrideUrlCallback onLink) {
+    const auto content = PopupManager::Instance()->ShowContent<WebViewContent>("Common/WebViewContent", std::move(onHidden), std::move(onDestroyed), Priority);
+    if (!content) return nullptr;
+    content->TitleTextKey = titleKey;
+    if (onLink) content->irWebviewController->SetOverrideUrlCallBack(std::move(onLink));
+    return content;
+}
+
+Ref<WebViewContent> WebViewContent::ShowPopup(std::string_view iTitleKey, const std::string& iURL, HiddenCallback iOnHiddenCallback,
+                                              DestroyCallback iOnDestroyCallback, OverrideUrlCallback iOverrideUrlCallBack) {
+    const auto content = Open(iTitleKey, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback), std::move(iOverrideUrlCallBack));
+    if (content) content->irWebviewController->LoadURL(iURL);
+    return content;
+}
+
+Ref<WebViewContent> WebViewContent::ShowPopup(std::string_view iTitleKey, std::vector<TabInfo> iTabInfo, int iSelectTabIndex,
+                                              HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback,
+                                              OverrideUrlCallback iOverrideUrlCallBack, const std::string& iStartURL) {
+    const auto content = Open(iTitleKey, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback), std::move(iOverrideUrlCallBack));
+    if (!content) return nullptr;
+    const std::string url = iStartURL.empty() ? iTabInfo.at(size_t(iSelectTabIndex)).url : iStartURL;
+    if (!url.empty()) content->irWebviewController->LoadURL(url);
+    for (const TabInfo& tab : iTabInfo) content->TabContentInfoList.push_back({tab.textKey, nullptr});
+    Rectangle& page = *content->irWebviewController->Place().Rect();
+    page.SetOffsetMax(page.OffsetMax() - Vector2(0, TabHeight));  // the tabs stand above it
+    content->mode_ = Mode::Tab;
+    content->tabInfo_ = std::move(iTabInfo);
+    content->SelectTabIndex = iSelectTabIndex;
+    return content;
+}
+
+void WebViewContent::ShowTermsOfService() {
+    ShowPopup("navi_support_06", {{"navi_support_08", WebviewUrl::GetCopyright()}, {"navi_support_07", WebviewUrl::GetPolicy()}}, 1);
+}
+
+Ref<WebViewContent> WebViewContent::ShowTransitionPopup(std::string_view iTitleKey, std::vector<TabInfo> iPageInfo, HiddenCallback iOnHiddenCallback,
+                                                        DestroyCallback iOnDestroyCallback, OverrideUrlCallback iOverrideUrlCallBack) {
+    const auto content = Open(iTitleKey, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback), std::move(iOverrideUrlCallBack));
+    if (!content) return nullptr;
+    content->ButtonInfoList = {{Close, PopupButtonType::White, PopupButtonClickSE::Cancel, "common_popup_btn_close"},
+                               {Next, PopupButtonType::Red, PopupButtonClickSE::Decide, iPageInfo.at(0).textKey, false}};
+    content->mode_ = Mode::Transition;
+    content->tabInfo_ = std::move(iPageInfo);
+    content->ShowPage();
+    return content;
+}
+
+void WebViewContent::OnChangeContentTab(int iTabIndex) {
+    if (!std::exchange(tabInit_, true)) return;
+    SelectTabIndex = iTabIndex;
+    if (tabInfo_.size() >= 2) irWebviewController->LoadURL(tabInfo_.at(size_t(iTabIndex)).url);
+}
+
+void WebViewContent::OnClickButton(int iButtonID) {
+    if (iButtonID == Next) return NextPage();
+    if (iButtonID != Close) return;
+    irWebviewController->SetCloseState();
+    Hidden(Close);
+}
+
+void WebViewContent::NextPage() {
+    if (mode_ != Mode::Transition || pageIndex + 1 >= int(tabInfo_.size())) return;
+    ++pageIndex;
+    Vyxo::GetGUI(Window->GetButton(Next)->Host(), "Text").SetText(TextManager::Instance()->GetText(tabInfo_[size_t(pageIndex)].textKey));
+    Window->SetButtonEnable(Next, false);
+    ShowPage();
+}
+
+// The way on opens when the page is there.
+void WebViewContent::ShowPage() {
+    const TabInfo& page = tabInfo_.at(size_t(pageIndex));
+    if (page.url.empty()) return;
+    irWebviewController->SetOverridePageFinished([this, page = pageIndex](const std::string&) {
+        if (page == pageIndex && tabInfo_[size_t(page)].isPageFinishBtnActive) Window->SetButtonEnable(Next, true);
+    });
+    irWebviewController->LoadURL(page.url);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::WebViewContent, FIELDS(irWebviewController))

@@ -1,0 +1,48 @@
+// Web pages in a popup: one page, tabs with a page each, or pages that follow each other.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+#include "net/web/WebviewController.h"
+
+namespace Ovra {
+
+//   WebViewContent::ShowPopup("navi_09", WebviewUrl::GetHelp());
+class WebViewContent : public ViewPopupContentBase {
+    COMPONENT(WebViewContent, ViewPopupContentBase)
+public:
+    static constexpr uint32_t Priority = 10000;
+
+    struct TabInfo {
+        std::string textKey;  // of the tab; of pages that follow each other, what the button says while this one is shown
+        std::string url;
+        bool isPageFinishBtnActive = true;  // the button leads on from here once the page is there
+    };
+
+    Ref<WebviewController> irWebviewController;
+
+    // None when no popup opens. The override callback hears of one link of the game's own scheme.
+    static Ref<WebViewContent> ShowPopup(std::string_view iTitleKey, const std::string& iURL, HiddenCallback iOnHiddenCallback = {},
+                                         DestroyCallback iOnDestroyCallback = {}, OverrideUrlCallback iOverrideUrlCallBack = {});
+    static Ref<WebViewContent> ShowPopup(std::string_view iTitleKey, std::vector<TabInfo> iTabInfo, int iSelectTabIndex,
+                                         HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {},
+                                         OverrideUrlCallback iOverrideUrlCallBack = {}, const std::string& iStartURL = {});
+    static Ref<WebViewContent> ShowTransitionPopup(std::string_view iTitleKey, std::vector<TabInfo> iPageInfo, HiddenCallback iOnHiddenCallback = {},
+                                                   DestroyCallback iOnDestroyCallback = {}, OverrideUrlCallback iOverrideUrlCallBack = {});
+    static void ShowTermsOfService();  // and who owns what
+
+    void OnClickButton(int iButtonID) override;
+    void OnChangeContentTab(int iTabIndex) override;
+
+private:
+    enum class Mode { Defalut, Tab, Transition };
+
+    static Ref<WebViewContent> Open(std::string_view titleKey, HiddenCallback onHidden, DestroyCallback onDestroyed, OverrideUrlCallback onLink);
+    void ShowPage();
+    void NextPage();
+
+    Mode mode_ = Mode::Defalut;
+    std::vector<TabInfo> tabInfo_;
+    int pageIndex = 0;
+    bool tabInit_ = false;  // the window has told which tab it begins with
+};
+
+}  // namespace Ovra

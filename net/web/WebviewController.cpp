@@ -1,0 +1,118 @@
+#include "net/web/WebviewController.h"
+
+#include "engine/device/Identity.h"
+#include "frame/data/TimeUtility.h"
+#include "net/Connection.h"
+#include "net/RequestWriter.h"
+#include "ui/controls/VyxoDialogSystem.h"
+
+namespace Ovra {
+
+namespace {
+const std::string Blank = "about:blank";
+Ref<WebviewController> covered;  // whose page makes room for a popup over its own
+}
+
+void WebviewController::WebviewInitSettings(QeltNativeLib::NativeWebviewObject& webview) {
+    webview_ = webview.shared_from_this();
+    WebPageSettings& settings = webview.settingparams;
+    settings.suffixUserAgent = "/webview:android";
+    settings.isZoomSupport = true;
+    settings.overrideURLScheme = "lumethquay:app;mailto:default;browser:default";
+    settings.isSelectEnable = false;
+    settings.isInitWithWindwShow = false;
+    settings.isHorizontalScrollBarEnabled = settings.isVerticalScrollBarEnabled = true;
+    settings.OverScrollMode = WebPageSettings::OverScrollNever;
+}
+
+// What the view tells is only noted; the next step acts on it.
+void WebviewController::WebviewInitCallback(QeltNativeLib::NativeWebviewObject& webview) {
+    const Ref<WebviewController> self = this;
+    webview.onInitComplete = {[self] {
+        if (self) self->isInit = true;
+    }};
+    webview.onProgressChanged.clear();
+    webview.onConsoleMessage.clear();
+    webview.onLoadResource.clear();
+    webview.onPageStarted.clear();
+    webview.onPageFinished = {[self](const std::string& url) {
+        QeltNativeLib::NativeWebviewObject::CreateWebview().SetVisibility(true);
+        if (self) self->lastUrlPageFinished = url;
+    }};
+    webview.onReceivedError = {[](int, const std::string& error, const std::string& failingUrl) {
+        if (!failingUrl.ends_with("favicon.ico") && !error.starts_with("android.webkit.WebResourceResponse"))
+            QeltNativeLib::NativeWebviewObject::CreateWebview().LoadURL(Blank);
+        return true;
+    }};
+    webview.overrideUrl = {[self](const std::string& scheme, const std::string& url) {
+        if (self) self->lastOverrideUrl = Link{scheme, url};
+        return true;
+    }};
+}
+
+void WebviewController::OnStep() {
+    // The page lies over all popups: it can be seen while its own has the front.
+    if (const auto* popup = Host()->GetAbove<Vyxo::Dialog::VyxoDialogBase>(); popup && popup->Status == Vyxo::Dialog::DialogStatus::Active) {
+        if (Vyxo::Dialog::VyxoDialogSystem::Instance()->GetForegroundDialog() != popup) {
+            covered = this;
+            SetInvisible();
+        } else if (covered == this) {
+            covered = nullptr;
+            SetVisible();
+        }
+    }
+    if (const auto url = std::exchange(lastUrlPageFinished, std::nullopt))
+        if (const auto callback = std::exchange(overridePageFinished_, nullptr)) callback(*url);
+    if (const auto link = std::exchange(lastOverrideUrl, std::nullopt))
+        if (const auto callback = std::exchange(overrideUrlCallBack_, nullptr)) callback(link->scheme, link->url);
+}
+
+void WebviewController::LoadURL(const std::string& url) {
+    if (IsRunning()) StartRoutine(Load(url));
+    else waiting_url = url;
+}
+
+void WebviewController::OnEnabled() {
+    if (!waiting_url.empty()) StartRoutine(Load(std::exchange(waiting_url, {})));
+}
+
+Routine WebviewController::Load(std::string url) {
+    if (!isInit) co_await NextFrame();
+    if (!webview_) co_return;
+    webview_->SetVisibilityLock(false);
+    if (!isSetHeader) SetFixedHeaders();
+    webview_->SetRequestHeader("X-Device-Time", TimeUtility::GetNowTime().ToLocal().Text("yyyy-MM-ddTHH:mm:ss.FFFFFFFzzz"));
+    webview_->LoadURL(url);
+}
+
+void WebviewController::SetFixedHeaders() {
+    const Identity& device = Identity::Get();
+    webview_->ClearRequestHeader();
+    webview_->SetRequestHeader("X-Application-Version", device.appVersion);
+    webview_->SetRequestHeader("X-Engine-Version", device.engineVersion);
+    if (!Connection::Connection::Instance()) return;
+    webview_->SetRequestHeader("X-Device-Name", device.model);
+    webview_->SetRequestHeader("X-Os-Name", "android");
+    webview_->SetRequestHeader("X-Os-Version", Connection::RequestWriter::GetOSVersion());
+    webview_->SetRequestHeader("X-Platform-User-Id", device.deviceId);
+    isSetHeader = true;
+}
+
+void WebviewController::SetVisible() {
+    if (webview_) webview_->SetVisibility(true);
+}
+
+void WebviewController::SetInvisible() {
+    if (webview_) webview_->SetVisibility(false);
+}
+
+void WebviewController::SetCloseState() {
+    if (!webview_) return;
+    webview_->SetVisibilityLock(true);
+    webview_->SetVisibility(false);
+    webview_->LoadURL(Blank);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::WebviewController)

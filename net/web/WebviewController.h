@@ -1,0 +1,47 @@
+// Loads pages into the web view with the game's headers, and tells its popup what comes of them, frame by frame.
+#pragma once
+#include <functional>
+
+#include "engine/core/SceneBehaviour.h"
+#include "net/web/NativeWebviewObject.h"
+
+namespace Ovra {
+
+using OverrideUrlCallback = std::function<void(const std::string& scheme, const std::string& url)>;
+
+class WebviewController : public SceneBehaviour, public QeltNativeLib::INativeWebviewSettings {
+    COMPONENT(WebviewController, SceneBehaviour)
+public:
+    void LoadURL(const std::string& url);
+    void SetVisible();
+    void SetInvisible();
+    void SetCloseState();  // hides it for good and forgets the page
+
+    // Each is used once.
+    void SetOverrideUrlCallBack(OverrideUrlCallback callback) { overrideUrlCallBack_ = std::move(callback); }  // a link of the game's own scheme
+    void SetOverridePageFinished(std::function<void(const std::string& url)> callback) { overridePageFinished_ = std::move(callback); }
+
+    void WebviewInitSettings(QeltNativeLib::NativeWebviewObject& webview) override;
+    void WebviewInitCallback(QeltNativeLib::NativeWebviewObject& webview) override;
+
+    void OnEnabled() override;
+    void OnStep() override;
+
+private:
+    Routine Load(std::string url);
+    void SetFixedHeaders();
+
+    std::shared_ptr<QeltNativeLib::NativeWebviewObject> webview_;
+    bool isInit = false;
+    std::string waiting_url;
+    std::optional<std::string> lastUrlPageFinished;
+    struct Link {
+        std::string scheme, url;
+    };
+    std::optional<Link> lastOverrideUrl;
+    OverrideUrlCallback overrideUrlCallBack_;
+    std::function<void(const std::string& url)> overridePageFinished_;
+    static inline bool isSetHeader = false;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,52 @@
+#include "rooms/Room.h"
+
+#include "engine/core/Format.h"
+#include "engine/core/Scenes.h"
+#include "engine/draw/Camera.h"
+#include "engine/motion/StateController.h"
+#include "rooms/RoomObjManager.h"
+#include "rooms/RoomPictures.h"
+#include "session/GameData.h"
+
+namespace Ovra {
+
+std::string Room::GetRoomName(int room_id) { return Format("room{0:D3}", room_id); }
+
+Routine Room::Init(RoomManager::CreateParamPtr param) {
+    if (SceneObject* camera = Host()->Find("LumethCamera")) roomCamera = camera->Get<Camera>();
+    if (param->mode == RoomManager::CreateMode::ADV && roomCamera) roomCamera->Host()->SetActive(false);
+    if (auto* animator = Host()->Get<StateController>(); animator && param->mode == RoomManager::CreateMode::Greeting) animator->SetEnabled(true);
+
+    attachedRoomObject.clear();
+    for (const std::string& id : std::vector(param->roomObjIdList)) {
+        co_await RoomObjManager::LoadRoomObjAsync(id);
+        if (const RoomObj* object = RoomObjManager::GetRoomObj(id)) attachedRoomObject.push_back(object->AttachToRoom(*this));
+    }
+    if (const auto game = GameData::Instance()) {
+        using namespace Lumeth::Home;
+        for (SceneObject* object : FindSceneObjectsInRoomWithTag("LumethWhiteBoard")) {
+            auto* board = object->Add<WhiteBoard>();
+            board->SetRoomId(param->room_id);
+            board->SetDate(game->month, game->day);
+        }
+        for (SceneObject* object : FindSceneObjectsInRoomWithTag("LumethPoster")) {
+            auto* poster = object->Add<PosterObject>();
+            for (const PosterData& data : game->posterDataList) poster->AddPosterData(data);
+        }
+    }
+    co_await NextFrame();
+}
+
+void Room::ClearAttachedRoomObjectAll() {
+    for (const Ref<SceneObject>& object : attachedRoomObject) Destroy(object.Get());
+}
+
+std::vector<SceneObject*> Room::FindSceneObjectsInRoomWithTag(std::string_view tag) const {
+    std::vector<SceneObject*> found = Scenes::FindByTag(tag);
+    std::erase_if(found, [this](SceneObject* object) { return object->Top() != Host(); });
+    return found;
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::Room)

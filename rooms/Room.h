@@ -1,0 +1,30 @@
+// The top of a loaded room.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+#include "rooms/RoomManager.h"
+
+class Camera;
+
+namespace Ovra {
+
+class Room : public SceneBehaviour {
+    COMPONENT(Room, SceneBehaviour)
+public:
+    static std::string GetRoomName(int room_id);  // "room002"
+
+    SceneObject* GetSceneObject() const { return Host(); }
+    Camera* GetRoomCamera() const { return roomCamera; }
+    Routine Init(RoomManager::CreateParamPtr param);
+    void ClearAttachedRoomObjectAll();
+    std::vector<SceneObject*> FindSceneObjectsInRoomWithTag(std::string_view tag) const;  // active ones
+
+private:
+    Ref<Camera> roomCamera;
+    std::vector<Ref<SceneObject>> attachedRoomObject;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,101 @@
+// The rooms of the home, for every screen that shows one: what is set for each, and their scenes.
+//
+//   RoomManager::LoadRoomSceneAsync(std::make_shared<RoomManager::CreateParam>(2, RoomManager::CreateMode::Greeting, TimeOfDay::Evening));
+//   co_await Until([] { return RoomManager::IsRoomInitialized(2); });
+//   Room* room = RoomManager::GetRoom(2);
+#pragma once
+#include <array>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "rooms/LumethLoadUtil.h"
+#include "rooms/LumethUtil.h"
+#include "rooms/RoomSettings.h"
+#include "ui/core/SceneBehaviourSingleton.h"
+
+namespace Ovra {
+
+class Room;
+
+class RoomManager : public Vyxo::SceneBehaviourSingleton<RoomManager> {
+    COMPONENT(RoomManager, SceneBehaviour)
+public:
+    enum class CreateMode { Lumeth, ADV, Greeting };  // the home, a story, the greeting
+    using TimeOfDay = Ovra::TimeOfDay;
+    using Season = Ovra::Season;
+
+    struct CreateParam {
+        int room_id = 0;
+        CreateMode mode = CreateMode::Lumeth;
+        Ovra::TimeOfDay time_of_day = Ovra::TimeOfDay::Daytime;  // becomes Daytime in rooms that know no other
+        std::vector<std::string> roomObjIdList;  // filled from the game data where there is one
+    };
+    using CreateParamPtr = std::shared_ptr<CreateParam>;
+
+    // What was drawn for today; kept in the preferences.
+    struct RoomSettingData {
+        RECORD(RoomSettingData)
+        std::optional<Lumeth::Home::LumethUtil::LumethDateTime> savedTime;
+        int todaysWhiteBoardId = 0;
+        std::string todaysDesktopObjectId;
+        std::vector<std::string> usedDeskObjects;
+
+        // When it is of another day: `objects` are those that can stand on the desk. False when nothing had to change.
+        bool Renew(DateTime now, const std::vector<std::string>& objects);
+    };
+
+    static Routine Init();
+    static void Exit();
+    static void Reset() { Exit(); }
+    static bool IsInitialized();
+
+    static int GetRoomCount();
+    static const RoomSettings::Common* GetRoomSettingCommonParam();  // none before Init
+    static const RoomSettings::Param* GetRoomSettingParam(int room_id);
+    static constexpr Ovra::TimeOfDay Hour2TimeOfDay(int hour) { return Ovra::Hour2TimeOfDay(hour); }
+
+    static void LoadRoomSceneAsync(CreateParamPtr param);
+    static bool IsRoomInitialized(int room_id);
+    static void UnloadRoomScene(int room_id);
+    static Room* GetRoom(int room_id);  // none before it is there
+    static void ReleaseBundleDataAll();
+
+    int GetTodaysWhiteBoardId() const { return roomSettingData.todaysWhiteBoardId; }
+    const std::string& GetTodaysDesktopObjectId() const { return roomSettingData.todaysDesktopObjectId; }
+
+    // Which things stand in a room now.
+    std::vector<std::string> RoomObjectsOf(int room_id) const;
+    static std::string GetRoomSceneName(CreateParam& param, bool enable_time_of_day);
+
+    void OnWake() override;
+    void OnDestroyed() override;
+
+private:
+    using HandlePtr = Lumeth::Home::LumethLoadUtil::HandlePtr;
+    struct BundleHandle {
+        std::array<HandlePtr, 3> scene;  // by time of day
+        HandlePtr data_scene;
+    };
+    struct RoomInfo {
+        int room_id = 0;
+        BundleHandle handles;
+        bool isInitialized = false;
+        Ref<Room> room;
+        CreateParamPtr createParam;
+        const RoomSettings::Param* settingParam = nullptr;
+    };
+
+    Routine InitRoomSettings();
+    Routine LoadRoomSceneImpl(CreateParamPtr param);
+    void UnloadRoomSceneImpl(RoomInfo& info);
+    void ExitImpl();
+    RoomInfo* Find(int room_id);
+
+    bool isInitialized = false;
+    Asset<RoomSettings> settings;
+    RoomSettingData roomSettingData;
+    std::vector<RoomInfo> roomList;  // by number; 0 is none of them
+};
+
+}  // namespace Ovra

@@ -1,0 +1,94 @@
+#include "rooms/RoomPictures.h"
+
+#include <algorithm>
+
+#include "assets/AssetBundleManager.h"
+#include "engine/core/Format.h"
+#include "engine/draw/Shape.h"
+#include "frame/data/TimeUtility.h"
+#include "rooms/Room.h"
+#include "rooms/WaitMonitor.h"
+
+namespace Ovra::Lumeth::Home {
+namespace {
+
+int64_t Minute(DateTime time) { return time.Ticks() / TimeSpan::Minute; }
+
+// The pictures are small enough to be shown as they come; the shape has a material of its own.
+void Apply(SceneObject* object, const Asset<Texture>& texture, bool forAll) {
+    auto* shape = object->Get<Shape>();
+    Material* material = !shape ? nullptr : forAll ? shape->FirstMaterial() : shape->OwnMaterial();
+    if (material && texture) material->SetMainTexture(texture);
+}
+
+// Tells the monitor, however the routine ends.
+struct Waiting {
+    explicit Waiting(const Object* who) : who(who) { WaitMonitor::Add(who); }
+    ~Waiting() { WaitMonitor::Remove(who); }
+    const Object* who;
+};
+
+}  // namespace
+
+// ---- posters ----
+
+const PosterData* PosterObject::Find(const std::vector<PosterData>& list, DateTime now) {
+    const auto found = std::ranges::find_if(list, [&](const PosterData& data) { return Minute(data.startTime) <= Minute(now) && Minute(now) <= Minute(data.endTime); });
+    return found == list.end() ? nullptr : &*found;
+}
+
+Routine PosterObject::Show() {
+    const Waiting waiting(this);
+    const PosterData* data = Find(posterDataList, TimeUtility::GetNowTime(true));
+    if (!data || data->resourceId.empty()) co_return;
+    const std::string name = data->resourceId, bundle = name + ".engine3d";
+    if (AssetBundles::AssetBundleManager::GetFileSize(bundle) == 0) co_return;
+    const auto handle = LumethLoadUtil::CreateHandle(bundle);
+    co_await handle->LoadAssetAsync("Lumeth/PosterImage/" + name);
+    Apply(Host(), handle->Get<Texture>(), false);
+}
+
+// ---- white boards ----
+
+std::string WhiteboardTable::Find(std::string_view room_name, int month, int day) const {
+    std::string name;
+    for (const Sheet& sheet : sheets) {
+        if (sheet.name != room_name) continue;
+        const auto found = std::ranges::find_if(sheet.list, [&](const Param& param) { return param.month == month && param.day == day; });
+        if (found != sheet.list.end()) name = found->assetName;
+    }
+    return name;
+}
+
+Routine WhiteBoard::Show() {
+    const Waiting waiting(this);
+    co_await ApplyDailyImage(targetMonth, targetDay);
+    const auto rooms = RoomManager::Instance();
+    if (!newTex && rooms) co_await ApplyRandomImage(rooms->GetTodaysWhiteBoardId());
+}
+
+Routine WhiteBoard::ApplyDailyImage(int month, int day) {
+    constexpr const char* Name = "lumeth_room_whiteboard_table";
+    const auto handle = LumethLoadUtil::CreateHandle(std::string(Name) + ".engine3d");
+    co_await handle->LoadAssetAsync(std::string("Lumeth/RoomSettings/") + Name);
+    const auto table = handle->Get<WhiteboardTable>();
+    const std::string name = table ? table->Find(Room::GetRoomName(roomId), month, day) : std::string();
+    if (!name.empty()) co_await ApplyImage(name);
+}
+
+Routine WhiteBoard::ApplyRandomImage(int tex_id) { co_await ApplyImage(Format("{0}_whiteboard_rand{1:D2}", Room::GetRoomName(roomId), tex_id + 1)); }
+
+Routine WhiteBoard::ApplyImage(std::string asset_name) {
+    const auto handle = LumethLoadUtil::CreateHandle(asset_name + ".engine3d");
+    co_await handle->LoadAssetAsync(Format("3dbg/room/{0}_obj/Textures/{1}", Room::GetRoomName(roomId), asset_name));
+    if (auto texture = handle->Get<Texture>()) newTex = texture;
+    Apply(Host(), newTex, true);
+}
+
+}  // namespace Ovra::Lumeth::Home
+
+DESCRIBE(Ovra::Lumeth::Home::PosterObject)
+DESCRIBE(Ovra::Lumeth::Home::WhiteboardTable::Param, FIELDS(month, day, assetName))
+DESCRIBE(Ovra::Lumeth::Home::WhiteboardTable::Sheet, FIELDS(name, list))
+DESCRIBE(Ovra::Lumeth::Home::WhiteboardTable, FIELDS(sheets))
+DESCRIBE(Ovra::Lumeth::Home::WhiteBoard)

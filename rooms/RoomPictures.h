@@ -1,0 +1,69 @@
+// Pictures in the rooms that go with the date: posters, which the server names, and white boards.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "rooms/LumethLoadUtil.h"
+#include "session/RoomObjects.h"
+
+class Texture;
+
+namespace Ovra::Lumeth::Home {
+
+// Decides once, when the room is built; without a poster of today, that of the scene stays.
+class PosterObject : public SceneBehaviour {
+    COMPONENT(PosterObject, SceneBehaviour)
+public:
+    using PosterData = Home::PosterData;
+
+    void AddPosterData(const PosterData& data) { posterDataList.push_back(data); }
+    // The first that hangs at that minute; none when there is none.
+    static const PosterData* Find(const std::vector<PosterData>& list, DateTime now);
+
+    void OnStart() override { StartRoutine(Show()); }
+
+private:
+    Routine Show();
+
+    std::vector<PosterData> posterDataList;
+};
+
+// The boards' pictures of certain days, a sheet for each room.
+class WhiteboardTable : public Object {
+    OBJECT(WhiteboardTable, void)
+public:
+    struct Param {
+        RECORD(Param)
+        int month = 0, day = 0;
+        std::string assetName;
+    };
+    struct Sheet {
+        RECORD(Sheet)
+        std::string name;
+        std::vector<Param> list;
+    };
+    std::vector<Sheet> sheets;
+
+    std::string Find(std::string_view room_name, int month, int day) const;
+};
+
+// Shows the picture of the day, else one of three that were drawn for today.
+class WhiteBoard : public SceneBehaviour {
+    COMPONENT(WhiteBoard, SceneBehaviour)
+public:
+    void SetRoomId(int room_id) { roomId = room_id; }
+    void SetDate(int month, int day) { targetMonth = month, targetDay = day; }
+
+    void OnStart() override { StartRoutine(Show()); }
+
+private:
+    Routine Show();
+    Routine ApplyDailyImage(int month, int day);
+    Routine ApplyRandomImage(int tex_id);
+    Routine ApplyImage(std::string asset_name);
+
+    int roomId = 1, targetMonth = 0, targetDay = 0;
+    Asset<Texture> newTex;
+};
+
+}  // namespace Ovra::Lumeth::Home

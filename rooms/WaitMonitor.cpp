@@ -1,0 +1,40 @@
+#include "rooms/WaitMonitor.h"
+
+#include <algorithm>
+
+namespace Ovra::Lumeth::Home {
+
+void WaitMonitor::Add(const Object* object) {
+    if (const auto monitor = Instance()) monitor->waitObjList.push_back(object);
+}
+
+void WaitMonitor::Remove(const Object* object, float delay_time) {
+    const auto monitor = Instance();
+    if (!monitor) return;
+    if (delay_time > 0) {
+        monitor->StartRoutine(monitor->RemoveLater(object, delay_time));
+        return;
+    }
+    auto& list = monitor->waitObjList;
+    if (const auto found = std::ranges::find(list, Ref<const Object>(object)); found != list.end()) list.erase(found);
+}
+
+Routine WaitMonitor::RemoveLater(Ref<const Object> object, float delay_time) {
+    co_await Seconds(delay_time);
+    if (const auto found = std::ranges::find(waitObjList, object); found != waitObjList.end()) waitObjList.erase(found);
+}
+
+bool WaitMonitor::IsNeedWait() {
+    const auto monitor = Instance();
+    if (!monitor) return true;
+    std::erase_if(monitor->waitObjList, [](const Ref<const Object>& object) { return !object; });  // nothing comes of what has ended
+    return !monitor->waitObjList.empty();
+}
+
+void WaitMonitor::Clear() {
+    if (const auto monitor = Instance()) monitor->waitObjList.clear();
+}
+
+}  // namespace Ovra::Lumeth::Home
+
+DESCRIBE(Ovra::Lumeth::Home::WaitMonitor)

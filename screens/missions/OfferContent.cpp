@@ -1,0 +1,53 @@
+#include "screens/missions/OfferContent.h"
+
+#include "assets/SpriteAssetManager.h"
+#include "catalog/ProfileUtility.h"
+#include "engine/core/Format.h"
+#include "engine/data/Resources.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/popups/PopupManager.h"
+#include "net/ConnectionManager.h"
+#include "shell/popups/PopupUtility.h"
+#include "wire/Stories.h"
+
+namespace Ovra {
+
+using PopupUtility::How2SlideType;
+
+Ref<OfferContent> OfferContent::ShowPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+    return PopupManager::Instance()->ShowContent<OfferContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+}
+
+Routine OfferContent::ShowPopupRoutine(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+    int level = 0;
+    double recognition = 0;
+    co_await ConnectionManager::Instance()->Request<Connection::GetMapLevelReply>([](auto& server) { return server.GetMapLevel(); }, 0, [&](auto& reply) {
+        level = reply.actual_map_level;
+        recognition = reply.actual_recognition;
+    });
+    Asset<Sprite> map;
+    co_await SpriteAssetManager::LoadSpriteAsset("offer", Format("offer_map_{0:D2}", level), [&](const Asset<Sprite>& sprite) { map = sprite; }, false);
+    const auto popup = ShowPopup(std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    if (!popup) co_return;
+    popup->irMap_->sprite = map;
+    popup->irValue_->text = ProfileUtility::ToRecognitionString(recognition, 3);
+    co_await Until([popup] { return !popup; });
+    Resources::FreeUnused();
+    co_await NextFrame();
+}
+
+void OfferContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    if (!PopupUtility::IsCheckHow2SlidePopup(How2SlideType::Offer)) Window->SetButtonEnable(0, false);
+}
+
+void OfferContent::Run() {
+    StartRoutine(PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::Offer, [self = Ref(this)] {
+        if (self) self->Window->SetButtonEnable(0, true);
+    }));
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::OfferContent, FIELDS(irMap_, irValue_))

@@ -1,0 +1,244 @@
+#include "screens/songs/SoundBuyContent.h"
+
+#include <algorithm>
+
+#include "assets/SpritePack.h"
+#include "catalog/ItemUtility.h"
+#include "catalog/SongJumpParam.h"
+#include "catalog/SongUtility.h"
+#include "catalog/purse/BuyJewel.h"
+#include "engine/core/Sorting.h"
+#include "engine/toolkit/Text.h"
+#include "frame/data/GeneralUtility.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupManager.h"
+#include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "screens/items/SimpleItemUseContent.h"
+#include "screens/songs/SoundBuyPlayerContent.h"
+#include "screens/songs/SoundBuyResult.h"
+#include "session/GameData.h"
+#include "shell/views/ViewManager.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/controls/VyxoDialogSystem.h"
+#include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
+#include "ui/lists/VyxoScroll.h"
+#include "wire/ErrorCodes.h"
+
+namespace Ovra {
+
+using Connection::Error;
+using Connection::SalesType;
+using enum TimeUtility::NewIconTimeStampType;
+
+std::vector<SoundBuyContent::Song> SoundBuyContent::soundData_;
+int SoundBuyContent::firstErrorCode = 0;
+
+namespace {
+
+template <class... Values>
+std::string Text(std::string_view key, const Values&... values) {
+    return TextManager::Instance()->GetText(key, values...);
+}
+std::string CurrencyName(const Connection::SalesSongStatus& song) {
+    return Text(song.sales_type == SalesType::PaidJewel ? "navi_shop_04_306" : "navi_shop_04_307");
+}
+std::string Unit() { return Text("common_unit_005", ""); }
+
+// What a popup was closed with.
+struct Answer {
+    std::shared_ptr<int> id = std::make_shared<int>(-1);
+    HiddenCallback Callback() const {
+        return [id = id](int pressed) {
+            *id = pressed;
+            return true;
+        };
+    }
+    auto Given() const {
+        return Until([id = id] { return *id >= 0; });
+    }
+};
+
+}  // namespace
+
+// ---- calls ----
+
+bool SoundBuyContent::IsMaintenanceErrorCode(int errorCode) { return errorCode == int(Error::SongShopMaintenance); }
+bool SoundBuyContent::IsBuySongErrorCode(int errorCode) {
+    return errorCode == int(Error::SongInvalidPrice) || errorCode == int(Error::SongNotForSale);
+}
+
+void SoundBuyContent::SortSongs(std::vector<Song>& songs) {
+    SortStably(songs, [](const Song& a, const Song& b) {
+        if (a.has_song != b.has_song) return b.has_song;
+        return TimeUtility::GetDateTime(a.begin_date) > TimeUtility::GetDateTime(b.begin_date);
+    });
+}
+
+// The old list stays until there is a new one.
+Routine SoundBuyContent::CommGetSoundList(std::function<void(int)> onEnd) {
+    const auto errorCode = std::make_shared<int>(0);
+    co_await ConnectionManager::Instance()->Request<Connection::GetSalesSongListReply>(
+        [](auto& connection) { return connection.GetSalesSongList(); }, 0,
+        [errorCode](const auto& reply) {
+            *errorCode = 0;  // a retry may have made it good
+            soundData_ = reply.sales_song_list;
+            SortSongs(soundData_);
+        },
+        [errorCode](int code) {
+            *errorCode = code;
+            return !IsMaintenanceErrorCode(code);
+        });
+    onEnd(*errorCode);
+}
+
+Routine SoundBuyContent::CommBuySong(Song song, std::function<void(int)> onEnd) {
+    const auto errorCode = std::make_shared<int>(-1);
+    co_await ConnectionManager::Instance()->Request<Connection::BuySongReply>(
+        [song](auto& connection) {
+            return connection.BuySong({.mst_sales_song_id = song.id, .mst_sales_song_price_id = song.mst_sales_song_price_id});
+        },
+        0,
+        [errorCode](const auto& reply) {
+            *errorCode = 0;
+            Connection::Connection::Instance()->UpdateSongListCache(reply.song);
+        },
+        [errorCode](int code) {
+            *errorCode = code;
+            return !IsBuySongErrorCode(code);
+        });
+    onEnd(*errorCode);
+}
+
+Routine SoundBuyContent::Open() {
+    TouchLock lock;
+    co_await CommGetSoundList([](int code) { firstErrorCode = code; });
+    if (firstErrorCode != 0 && !IsMaintenanceErrorCode(firstErrorCode)) GeneralUtility::JumpTitle();
+    else PopupManager::Instance()->ShowCommonPopup("Navi/SoundBuy/SoundBuyContent");
+}
+
+// ---- the list ----
+
+void SoundBuyContent::Initialize() {
+    ViewPopupContentBase::Initialize();
+    lastOpenedDateTime = TimeUtility::GetNewIconTimeStamp(SongShop);
+    songTypeIcon = SpritePack::Load("IdolTypeSpritePack");
+    irScroll_->RefreshElementCallback.Add(this, [this](int item, int, const Ref<SceneObject>& element) { RefreshElementEvent(item, element); });
+    ShowSongList(firstErrorCode);
+    SetJewelNum();
+    EnableInput(true);
+}
+
+void SoundBuyContent::Terminate() { TimeUtility::SetNewIconTimeStamp(SongShop, TimeUtility::GetNowTime()); }
+
+void SoundBuyContent::ShowSongList(int errorCode) {
+    const bool isClosed = IsMaintenanceErrorCode(errorCode);
+    if (errorCode != 0 && !isClosed) return;
+    const bool hasSongs = !isClosed && !soundData_.empty();
+    irScroll_->Host()->SetActive(hasSongs);
+    irEmpryMsg_->SetActive(!hasSongs);
+    if (hasSongs) {
+        irScroll_->SetScrollItemVal(int(soundData_.size()));
+        irScroll_->SetScrollPosition(0);
+    } else Vyxo::GetGUI(irEmpryMsg_, "Text").SetText(Text(isClosed ? "navi_shop_04_305" : "navi_shop_04_301"));
+}
+
+void SoundBuyContent::SetJewelNum() {
+    irPaidJewelNum_->text = Text("common_unit_005", ItemUtility::GetPaymentQuilvarJewelAmount());
+    irFreeJewelNum_->text = Text("common_unit_005", ItemUtility::GetFreeQuilvarJewelAmount());
+}
+
+void SoundBuyContent::EnableInput(bool enable) { irInputBlocker_->SetActive(!enable); }
+
+void SoundBuyContent::RefreshElementEvent(int iElementIndex, SceneObject* iElementObject) {
+    const Song& song = soundData_.at(iElementIndex);
+    const auto gui = Vyxo::GetGUI(iElementObject);
+    gui.GetGUI("Title").SetText(SongUtility::GetName(song.mst_song_id));
+    gui.GetGUI("Comment").SetText(song.comment);
+    gui.GetGUI("PriceType").SetText(CurrencyName(song));
+    gui.GetGUI("PriceValue").SetText("{0}{1}", song.price, Unit());
+    SongUtility::AttachJacketSprite(song.resource_id, gui.GetGUI("Jacket").Image);
+    gui.GetGUI("New").SetActive(lastOpenedDateTime < TimeUtility::GetDateTime(song.begin_date));
+    gui.GetGUI("ListenBtn").VyxoButton->SetOnClickEvent([song] { SoundBuyPlayerContent::ShowPopup(song.mst_song_id, song.resource_id); });
+    const auto buy = gui.GetGUI("BuyBtn").VyxoButton;
+    buy->SetOnClickEvent([this, song] { StartRoutine(OnBuyButtonClickEvent(song)); });
+    buy->SetEnable(!song.has_song);
+}
+
+// ---- buying ----
+
+Routine SoundBuyContent::OnBuyButtonClickEvent(Song song) {
+    EnableInput(false);
+    const auto isWanted = std::make_shared<bool>(false);
+    co_await Confirm(song, isWanted);
+    if (*isWanted) co_await BuySong(song);
+    EnableInput(true);
+}
+
+// With too few jewels the way leads through the jewel shop, as often as the player likes.
+Routine SoundBuyContent::Confirm(Song song, std::shared_ptr<bool> isWanted) {
+    enum { Cancel, Buy };
+    const auto buttons = [](std::string_view buyKey) {
+        return std::vector<PopupButtonInfo>{{.ID = Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"},
+                                            {.ID = Buy, .Type = PopupButtonType::Red, .TextKey = std::string(buyKey)}};
+    };
+    if (song.price <= 0) {
+        const Answer answer;
+        MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom, .CustomButtonList = buttons("navi_shop_04_203")};
+        param.Title = Text("navi_shop_04_102");
+        param.Message = Text("navi_shop_04_303", 0);
+        param.MessageTextAnchor = TextAnchor::MiddleCentre;
+        if (!PopupManager::Instance()->ShowMessagePopup(param, answer.Callback())) co_return;
+        co_await answer.Given();
+        *isWanted = *answer.id == Buy;
+        co_return;
+    }
+    for (;;) {
+        const bool paidOnly = song.sales_type == SalesType::PaidJewel;
+        const int jewels = paidOnly ? ItemUtility::GetPaymentQuilvarJewelAmount() : ItemUtility::GetQuilvarJewelAmount();
+        const bool isEnough = jewels >= song.price;
+        const std::string currency = CurrencyName(song);
+        const Answer answer;
+        const auto popup = SimpleItemUseContent::ShowPopup(
+            "navi_shop_04_102", Text(paidOnly ? "navi_shop_04_304" : "navi_shop_04_303", song.price), currency, Unit(), jewels, song.price,
+            isEnough ? "" : Text("navi_shop_04_308", currency), true, buttons(isEnough ? "navi_shop_04_203" : "navi_shop_04_309"), answer.Callback());
+        if (!popup) co_return;
+        const uint32_t dialog = popup->Window->DialogID;
+        co_await answer.Given();
+        co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(dialog);
+        *isWanted = *answer.id == Buy && isEnough;
+        if (*answer.id != Buy || isEnough) co_return;
+        co_await BuyJewel::Run();
+        SetJewelNum();
+    }
+}
+
+Routine SoundBuyContent::BuySong(Song song) {
+    const auto errorCode = std::make_shared<int>(-1);
+    co_await CommBuySong(song, [errorCode](int code) { *errorCode = code; });
+    if (*errorCode == 0) {
+        co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::Jewel, true, true, 3);
+        const Answer answer;
+        const std::string text = Text("navi_shop_04_300", SongUtility::GetName(song.mst_song_id));
+        if (SoundBuyResult::ShowPopup(song.resource_id, songTypeIcon->Get(int(song.idol_type)), text, answer.Callback())) co_await answer.Given();
+        if (*answer.id == 1) {
+            GameData::Instance()->lastLiveSetting.selectedFilter = Lumeth::SongFilterAllSongs;
+            ViewManager::Instance()->JumpView(ViewType::SongSelect, Lumeth::SongJumpParam{song.mst_song_id});
+            co_return;
+        }
+    } else if (IsBuySongErrorCode(*errorCode)) {
+        PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close,
+                                                   Text("common_popup_error_title"), Text("navi_shop_04_302"));
+    }
+
+    SetJewelNum();
+    co_await CommGetSoundList([errorCode](int code) { *errorCode = code; });
+    if (*errorCode != 0 && !IsMaintenanceErrorCode(*errorCode)) GeneralUtility::JumpTitle();
+    else ShowSongList(*errorCode);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::SoundBuyContent, FIELDS(irScroll_, irEmpryMsg_, irPaidJewelNum_, irFreeJewelNum_, irInputBlocker_))

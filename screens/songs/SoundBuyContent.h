@@ -1,0 +1,58 @@
+// The shop for songs: what is on sale, what it costs, a taste of each, and the purchase.
+#pragma once
+#include "engine/core/DateTime.h"
+#include "frame/popups/ViewPopupContentBase.h"
+#include "wire/Lives.h"
+
+class Text;
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra {
+
+class SpritePack;
+
+class SoundBuyContent : public ViewPopupContentBase {
+    COMPONENT(SoundBuyContent, ViewPopupContentBase)
+public:
+    // The shop screen waits for its end: then the popup is open, or the way leads to the title.
+    static Routine Open();
+
+    Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
+    Ref<SceneObject> irEmpryMsg_;      // in place of the list
+    Ref<Text> irPaidJewelNum_, irFreeJewelNum_;
+    Ref<SceneObject> irInputBlocker_;  // takes every touch while something is being bought
+
+    void Initialize() override;
+    void Terminate() override;
+
+    // Those that the player lacks first, then by the begin of their sale, the latest first.
+    static void SortSongs(std::vector<Connection::SalesSongStatus>& songs);
+
+private:
+    using Song = Connection::SalesSongStatus;
+
+    static Routine CommGetSoundList(std::function<void(int errorCode)> onEnd);
+    Routine CommBuySong(Song song, std::function<void(int errorCode)> onEnd);
+    static bool IsMaintenanceErrorCode(int errorCode);
+    static bool IsBuySongErrorCode(int errorCode);
+
+    void ShowSongList(int errorCode);
+    void SetJewelNum();
+    void EnableInput(bool enable);
+    void RefreshElementEvent(int iElementIndex, SceneObject* iElementObject);
+
+    Routine OnBuyButtonClickEvent(Song song);
+    Routine Confirm(Song song, std::shared_ptr<bool> isWanted);
+    Routine BuySong(Song song);
+
+    static std::vector<Song> soundData_;
+    static int firstErrorCode;
+
+    DateTime lastOpenedDateTime;
+    Asset<SpritePack> songTypeIcon;
+};
+
+}  // namespace Ovra

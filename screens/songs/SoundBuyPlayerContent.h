@@ -1,0 +1,24 @@
+// Plays a part of a song that is on sale.
+#pragma once
+#include "screens/songs/SongPlayerContent.h"
+
+namespace Ovra {
+
+class SoundBuyPlayerContent : public SongPlayerContent {
+    COMPONENT(SoundBuyPlayerContent, SongPlayerContent)
+public:
+    static Ref<SoundBuyPlayerContent> ShowPopup(int iSongId, std::string_view iResouceId, HiddenCallback iOnHiddenCallback = {},
+                                                DestroyCallback iOnDestroyCallback = {}) {
+        return Show<SoundBuyPlayerContent>("Navi/SoundBuy/SoundBuyPlayerContent", iSongId, iResouceId, std::move(iOnHiddenCallback),
+                                           std::move(iOnDestroyCallback));
+    }
+
+    void OnPlay() override;
+    void OnStop() override;  // the home's music comes back
+    void Terminate() override { OnStop(); }
+
+protected:
+    std::string_view TimeKey() const override { return "navi_shop_04_400"; }
+};
+
+}  // namespace Ovra

@@ -1,0 +1,25 @@
+#include "screens/songs/SoundBuyResult.h"
+
+#include "catalog/LumethSoundManager.h"
+#include "catalog/SongUtility.h"
+#include "engine/toolkit/Image.h"
+#include "engine/toolkit/Text.h"
+#include "frame/popups/PopupManager.h"
+
+namespace Ovra {
+
+Ref<SoundBuyResult> SoundBuyResult::ShowPopup(std::string_view iResourceId, const Asset<Sprite>& iType, std::string_view iText,
+                                              HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+    LumethSoundManager::Instance()->PlaySE("get_item");
+    const auto content = PopupManager::Instance()->ShowContent<SoundBuyResult>("Navi/SoundBuy/SoundBuyResult", std::move(iOnHiddenCallback),
+                                                                               std::move(iOnDestroyCallback));
+    if (!content) return nullptr;
+    SongUtility::AttachJacketSprite(iResourceId, content->irJacket_);
+    content->irTypeIcon_->sprite = iType;
+    content->irText_->text = iText;
+    return content;
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::SoundBuyResult, FIELDS(irJacket_, irTypeIcon_, irText_))

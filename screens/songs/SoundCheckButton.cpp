@@ -1,0 +1,34 @@
+#include "screens/songs/SoundCheckButton.h"
+
+#include "screens/songs/SoundCheckContent.h"
+#include "session/GameData.h"
+#include "shell/scenes/LumethBGMPlayer.h"
+#include "ui/core/SystemSounds.h"
+
+namespace Ovra::Lumeth::Home {
+
+void SoundCheckButton::OnStart() { newBadge->SetActive(SoundCheckContent::IsNew()); }
+
+void SoundCheckButton::OnClick() {
+    OnOpenPopup();
+    SystemSounds::Play(SEType::Decide, false);
+    SoundCheckContent::ShowPopup([self = Ref(this)](int) {
+        if (self) self->OnHidden();
+        return true;
+    });
+}
+
+// What was still playing then is the home's music from now on.
+void SoundCheckButton::OnHidden() {
+    if (const int song = GameData::Instance()->playSongId_; song > 0) irPlayer_->Open(song);
+    else {
+        irPlayer_->OnStop();
+        LumethBGMPlayer::Instance()->RestartMainBGM();
+    }
+    OnClosePopup();
+    newBadge->SetActive(SoundCheckContent::IsNew());
+}
+
+}  // namespace Ovra::Lumeth::Home
+
+DESCRIBE(Ovra::Lumeth::Home::SoundCheckButton, FIELDS(newBadge, irPlayer_, OnOpenPopup, OnClosePopup), HANDLERS(OnClick))

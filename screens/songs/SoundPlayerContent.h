@@ -1,0 +1,25 @@
+// Plays a song as the home's music. It goes on when the popup is closed meanwhile.
+#pragma once
+#include "screens/songs/SongPlayerContent.h"
+
+namespace Ovra {
+
+class SoundPlayerContent : public SongPlayerContent {
+    COMPONENT(SoundPlayerContent, SongPlayerContent)
+public:
+    static Ref<SoundPlayerContent> ShowPopup(int iSongId, std::string_view iResouceId, HiddenCallback iOnHiddenCallback = {},
+                                             DestroyCallback iOnDestroyCallback = {}) {
+        return Show<SoundPlayerContent>("Home/SoundPlayerContent", iSongId, iResouceId, std::move(iOnHiddenCallback),
+                                        std::move(iOnDestroyCallback));
+    }
+
+    void Initialize() override;
+    void OnPlay() override;
+    void OnStop() override;
+    void OnClickButton(int iButtonID) override;
+
+protected:
+    std::string_view TimeKey() const override { return "home_soundcheck_00"; }
+};
+
+}  // namespace Ovra

@@ -1,0 +1,58 @@
+// What the callers of stories and everything in them share. It outlives all scenes.
+#pragma once
+#include <array>
+#include <memory>
+
+#include "engine/core/Vector.h"
+#include "session/LumethADVScenario.h"
+
+namespace Ovra {
+
+struct CommuSettings {
+    // ---- set by whoever starts a story ----
+    static inline std::shared_ptr<LumethADVScenario> lumethAdvScenario;
+    static inline CommuType commuType = CommuType::debug;
+    static inline bool isVoice = true;
+
+    static inline std::string scenarioName;  // of the story that runs
+    static inline bool AutoMessage = true;   // normal cuts go on by themselves
+    static inline bool CinemaMode = false;   // lines that are heard aren't written
+    static inline bool DownloadUI = true;    // off: the pictures that ship with the program
+
+    // ---- time ----
+    static inline int TARGET_FRAME_RATE = 60;           // at which cuts are played: 60, or 30 for developers
+    static constexpr int COMMUEDITOR_FRAME_RATE = 60;   // in which scenarios count
+    static inline float TEXT_1CHAR_SPEED_SEC = 0.1f;
+    static constexpr float TEXT_LETTER_SHARE = 0.4f;    // of it for a letter: a whole word takes as long as a sign that stands for one
+    static inline float NEXT_SPEED_SECOND_VOICE_WAIT = 1, NEXT_SPEED_SECOND_SYSTEM_VOICE_WAIT = 2.5f;  // after a line
+    static inline float SleepWaitSeconds = 60;          // until the device may sleep over a choice
+    static inline bool CVaultLoadLocal = false;         // lip movements that ship with the program
+    static inline int CVaultFrameRate = 16;             // samples of lip movements a second
+
+    // ---- preset places; a story's own table may change them ----
+    static inline Vector3 VEC3_CHARACTER_POSITON_SOLO, VEC3_CHARACTER_ROTATION_SOLO;
+    static inline Vector3 VEC3_CHARACTER_POSITON_DUO_1{0.3f, 0, 0}, VEC3_CHARACTER_ROTATION_DUO_1{0, -9, 0};
+    static inline Vector3 VEC3_CHARACTER_POSITON_DUO_2{-0.3f, 0, 0}, VEC3_CHARACTER_ROTATION_DUO_2{0, 9, 0};
+    static inline Vector3 VEC3_CHARACTER_POSITON_TRIO_1{0.4f, 0, 0}, VEC3_CHARACTER_ROTATION_TRIO_1;
+    static inline Vector3 VEC3_CHARACTER_POSITON_TRIO_2, VEC3_CHARACTER_ROTATION_TRIO_2;
+    static inline Vector3 VEC3_CHARACTER_POSITON_TRIO_3{-0.4f, 0, 0}, VEC3_CHARACTER_ROTATION_TRIO_3;
+    static inline Vector3 VEC3_CHARACTER_POSITON_SOLO_SIT, VEC3_CHARACTER_ROTATION_SOLO_SIT;
+    static inline Vector3 VEC3_CAMERA_PRESET_POSITION{0, 1.3f, 2.5f}, VEC3_CAMERA_PRESET_ROTATION{0, 180, 0};
+    static inline Vector3 VEC3_CAMERA_PRESET_POSITION_SOLO{0, 1.3f, 2.5f}, VEC3_CAMERA_PRESET_LOOKATPOS_SOLO{0, 180, 0};
+    static inline Vector3 VEC3_CAMERA_PRESET_POSITION_DUO{0, 1.3f, 2.5f}, VEC3_CAMERA_PRESET_LOOKATPOS_DUO{0, 180, 0};
+    static inline Vector3 VEC3_CAMERA_PRESET_POSITION_TRIO{0, 1.3f, 2.5f}, VEC3_CAMERA_PRESET_LOOKATPOS_TRIO{0, 180, 0};
+    static inline Vector3 VEC3_CAMERA_PRESET_POSITION_SOLO_SIT{0, 1.2f, 2.1f}, VEC3_CAMERA_PRESET_LOOKATPOS_SOLO_SIT{0, 1.1f, 0};
+
+    // Buttons of a choice among three.
+    static constexpr Vector3 Select3Button1Position{-285, 0, 0}, Select3Button2Position{0, 176, 0}, Select3Button3Position{285, 0, 0};
+
+    // Depths of field.
+    using Depths = std::array<float, 4>;
+    static constexpr Depths DOF_ALL_A{0, 0, 200, 200}, DOF_ALL_B{0, 200, 200, 200}, DOF_ALL_C{200, 200, 200, 200};
+    static constexpr Depths DOF_BG2D_ONLY_B{0, 0, 50, 150}, DOF_BG2D_ONLY_C{0, 0, 50, 50};
+    static constexpr Depths DOF_CHARA_ONLY_B{0, 20, 200, 200}, DOF_CHARA_ONLY_C{20, 20, 200, 200};
+
+    static constexpr std::string_view MESSAGE_PRODUCER_TAG = "{$P$}";  // in lines: how their speaker calls the producer
+};
+
+}  // namespace Ovra

@@ -1,0 +1,99 @@
+#include "session/GameData.h"
+
+#include "frame/data/TimeUtility.h"
+#include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "wire/Account.h"
+#include "wire/Social.h"
+#include "wire/Stories.h"
+
+namespace Ovra {
+
+using MakeCacheFlag = Connection::Connection::MakeCacheFlag;
+
+void GameData::ContactInfo::SetContactInfo(const Lumeth::Home::ArrangementData& arrangement_data) {
+    const auto& from = arrangement_data;
+    advScenarioName = from.advScenarioName;
+    contactCategoryType = from.contactCategoryType;
+    mstLumethContactScheduleId = from.mstLumethContactScheduleId;
+    mstLumethContactId = from.mstLumethContactId;
+    mstMainStoryId = from.mstMainStoryId;
+    mstLumethMainStoryId = from.mstLumethMainStoryId;
+    mstLumethBlogId = from.mstLumethBlogId;
+    mstLumethCostumeBlogId = from.mstLumethCostumeBlogId;
+    mstEventStoryId = from.mstEventStoryId;
+    mstLumethEventStoryId = from.mstLumethEventStoryId;
+    eventBeginDate = from.eventBeginDate;
+    eventEndDate = from.eventEndDate;
+    viewType = from.eventViewType;
+}
+
+void GameData::SetUser(const std::string& userId) {
+    if (!userId_.empty() && userId != userId_) {
+        apiRequest.Clear();
+        rewardList.clear();
+        contactInfo = {};
+    }
+    userId_ = userId;
+}
+
+// ---- home ----
+
+void GameData::UpdateDateTimeInfo() {
+    const DateTime now = TimeUtility::GetNowTime(true);
+    month = now.Month();
+    day = now.Day();
+    season = month >= 3 && month <= 5 ? Season::Spring : month >= 6 && month <= 8 ? Season::Summer
+           : month >= 9 && month <= 11 ? Season::Autumn : Season::Winter;
+    timeOfDay = Hour2TimeOfDay(now.Hour());
+}
+
+Routine GameData::UpdateLumethGameData(bool greeting_mode, bool resume_mode) {
+    co_await ConnectionUtility::MakeCache(
+        MakeCacheFlag::Self | MakeCacheFlag::ItemList | MakeCacheFlag::GameSetting | MakeCacheFlag::EventStoryList, true, true, 3,
+        "UpdateLumethGameData");
+    const auto manager = ConnectionManager::Instance();
+    const auto connection = Connection::Connection::Instance();
+    if (!resume_mode) {
+        UpdateDateTimeInfo();
+        if (!greeting_mode)
+            co_await manager->Request<Connection::GetLumethReply>([](auto& server) { return server.GetLumeth(); }, 0,
+                                                                  [this](auto& reply) { idolArrangement.FromLumethStatus(reply.lumeth); });
+        flowerStandType = FlowerStandType::None;
+        co_await manager->Request<Connection::GetFlowerStandCountReply>([](auto& server) { return server.GetFlowerStandCount(); }, 0,
+                                                                        [this](auto& reply) {
+            const int count = reply.flower_stand_count.recv_count;
+            flowerStandType = count >= 10 ? FlowerStandType::L : count >= 3 ? FlowerStandType::M : count >= 1 ? FlowerStandType::S
+                                                                                                             : FlowerStandType::None;
+        });
+        if (const auto setting = connection->GetSettingFromCache()) SetPosterData(&setting->lumeth_poster);
+    }
+    if (greeting_mode) co_return;
+    if (const auto self = connection->GetSelfFromCache()) produceGaugeParam.producePoint = self->produce_gauge;
+    co_await UpdateLastUpdateDate();
+}
+
+Routine GameData::UpdateLastUpdateDate() {
+    co_await ConnectionManager::Instance()->Request<Connection::GetLastUpdateDateListReply>(
+        [](auto& server) { return server.GetLastUpdateDateList(); }, 0,
+        [this](auto& reply) { lastUpdateDateListReply = std::make_shared<Connection::GetLastUpdateDateListReply>(reply); });
+}
+
+DateTime GameData::GetLastUpdateDate(Connection::LastUpdateDateType type) const {
+    if (lastUpdateDateListReply)
+        for (const auto& status : lastUpdateDateListReply->last_update_date_list)
+            if (status.last_update_date_type == type)
+                return TimeUtility::IsDateTimeMinValue(status.last_update_date) ? DateTime() : TimeUtility::GetDateTime(status.last_update_date);
+    return DateTime();
+}
+
+void GameData::SetPosterData(const Connection::LumethPosterStatus* poster_status) {
+    posterDataList.clear();
+    if (!poster_status || poster_status->resource_id.empty()) return;
+    posterDataList.push_back({TimeUtility::GetDateTime(poster_status->begin_date, true), TimeUtility::GetDateTime(poster_status->end_date, true),
+                              poster_status->resource_id});
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::GameData)

@@ -1,0 +1,53 @@
+#include "shell/boot/LumethScene.h"
+
+#include "catalog/SoundUtility.h"
+#include "engine/core/Scenes.h"
+#include "engine/data/Resources.h"
+#include "frame/data/LocalData.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/UserSetting.h"
+#include "frame/popups/PopupManager.h"
+#include "net/ConnectionManager.h"
+#include "shell/boot/ViewConnecter.h"
+#include "shell/views/UIManager.h"
+#include "shell/views/ViewManager.h"
+#include "sound/SoundManager.h"
+#include "ui/controls/VyxoDialogSystem.h"
+
+namespace Ovra::Lumeth {
+
+Routine LumethScene::Begin() {
+    co_await StartRoutine(Sonex::SoundManager::Instance()->initialize());
+    InitializeView();
+}
+
+void LumethScene::InitializeView() {
+    const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
+    dialogs->HiddenEvent = {};
+    dialogs->HiddenEvent.Add([](uint32_t id) { PopupManager::Instance()->HiddenPopup(id); });
+
+    const auto frame = UIManager::Instance();
+    frame->Initialize();
+    frame->Filter->Show(0);
+    TextManager::Instance()->Initialize();
+    LocalData::Instance()->Initialize();
+    ConnectionManager::Instance()->Initialize();
+    SoundUtility::SetSystemSoundVolume();
+    Resources::FreeUnused();
+    UserSetting::SetSystemSetting();
+
+    const ViewType first = ViewConnecter::Instance()->InitView;
+    if (first == ViewType::TutorialCtrl || first == ViewType::Initialize) frame->NowLoading->DisplayLoadingType = LoadingType::None;
+    const auto views = ViewManager::Instance();
+    if (mViewStack) views->SetViewStack(*std::exchange(mViewStack, std::nullopt));
+    views->JumpView(first);
+}
+
+void LumethScene::LoadScene(std::string_view iSceneName) {
+    mViewStack = ViewManager::Instance()->GetViewStack();
+    Scenes::Load(iSceneName);
+}
+
+}  // namespace Ovra::Lumeth
+
+DESCRIBE(Ovra::Lumeth::LumethScene)

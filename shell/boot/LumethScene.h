@@ -1,0 +1,25 @@
+// Root of the main scene: starts the services in their order, then the first screen.
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "frame/data/ViewType.h"
+#include "ui/core/SceneBehaviourSingleton.h"
+
+namespace Ovra::Lumeth {
+
+class LumethScene : public Vyxo::SceneBehaviourSingleton<LumethScene> {
+    COMPONENT(LumethScene, SceneBehaviour)
+public:
+    void LoadScene(std::string_view iSceneName);  // the way back is there again when the main scene is
+
+    void OnStart() override { StartRoutine(Begin()); }
+
+private:
+    Routine Begin();
+    void InitializeView();
+
+    static inline std::optional<std::vector<ViewType>> mViewStack;
+};
+
+}  // namespace Ovra::Lumeth

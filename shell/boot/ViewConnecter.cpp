@@ -1,0 +1,3 @@
+#include "shell/boot/ViewConnecter.h"
+
+DESCRIBE(Ovra::Lumeth::ViewConnecter, FIELDS(InitView))

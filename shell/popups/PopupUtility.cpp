@@ -1,0 +1,58 @@
+#include "shell/popups/PopupUtility.h"
+
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "frame/popups/How2SlidePopup.h"
+#include "frame/popups/SimpleIconAndTextContent.h"
+#include "net/Connection.h"
+#include "ui/core/TouchLock.h"
+#include "wire/Account.h"
+
+namespace Ovra::PopupUtility {
+namespace {
+
+std::string SeenMark(How2SlideType type) { return Format("read_hot2slide_{0}", DescribeEnum(type).NameOf(int(type))); }
+
+std::shared_ptr<Connection::GetRecordTimeListReply> Records() {
+    const auto connection = Connection::Connection::Instance();
+    return connection ? connection->GetRecordTimeListFromCache() : nullptr;
+}
+
+}  // namespace
+
+void ShowRewardPopup(std::string_view iTitleKey, std::span<const RewardListContent::RewardParamater> iList, std::string_view iWarning,
+                     HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+    if (iList.size() == 1)
+        SimpleIconAndTextContent::ShowPopup(iTitleKey, iList[0].sprite, iList[0].text, iWarning, std::move(iOnHiddenCallback),
+                                            std::move(iOnDestroyCallback));
+    else RewardListContent::ShowPopup(iTitleKey, iList, iWarning, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+}
+
+bool IsCheckHow2SlidePopup(How2SlideType iType) {
+    const auto records = Records();
+    return records && std::ranges::find(records->record_time_list, SeenMark(iType), &Connection::RecordTimeStatus::kind) !=
+                          records->record_time_list.end();
+}
+
+Routine CheckAndShowHow2SlidePopup(How2SlideType iType, std::function<void()> iOnFinishCallback, bool iForce) {
+    TouchLock lock;
+    if (iForce || (Records() && !IsCheckHow2SlidePopup(iType))) {
+        // Over once the popup has told so, or has let go of its callback because a screen change closed it.
+        const auto isClosed = std::make_shared<bool>(false);
+        co_await How2SlidePopup::ShowPopup(int(iType), nullptr, [isClosed](int) { *isClosed = true; });
+        if (!iForce && !*isClosed) {  // it has something to show
+            const auto connection = Connection::Connection::Instance();
+            connection->RecordTime({SeenMark(iType)});  // nobody waits for the answer
+            connection->UpdateRecordTimeToCache({SeenMark(iType), ""});
+        }
+        while (!*isClosed && isClosed.use_count() > 1) co_await EndOfFrame();
+    }
+    if (iOnFinishCallback) iOnFinishCallback();
+}
+
+DESCRIBE_ENUM(How2SlideType, Tutorial00, Tutorial01, Tutorial02, Tutorial03, Tutorial04, Tutorial05, Tutorial06, Tutorial07, JobSelect,
+              Offer, SongSelect, Mission, PanelMission, UnitSelect, Lesson, MasterLesson, Awake, StoryIdol, PlatinumGasha, MedalGasha,
+              Profile, Friend, Lounge, StoryTopics, Tutorialm01, Home, Mobile, Selection)
+
+}  // namespace Ovra::PopupUtility

@@ -1,0 +1,41 @@
+// Campaigns as the footer's buttons show them.
+#pragma once
+#include <algorithm>
+
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "net/Connection.h"
+#include "ui/core/Extensions.h"
+#include "wire/Missions.h"
+
+namespace Ovra {
+
+class FooterCampaigns {
+public:
+    FooterCampaigns() : now_(TimeUtility::GetNowTime()) {
+        if (const auto connection = Connection::Connection::Instance()) reply_ = connection->GetCampaignListFromCache();
+    }
+
+    // The first one of a button, once it has begun.
+    const Connection::CampaignStatus* Of(int button) const {
+        if (!reply_) return nullptr;
+        for (const auto& campaign : reply_->campaign_list)
+            if (!campaign.footer_button.empty() && campaign.footer_button[0] == button) return Begin(campaign) <= now_ ? &campaign : nullptr;
+        return nullptr;
+    }
+    static DateTime Begin(const Connection::CampaignStatus& campaign) { return TimeUtility::GetDateTime(campaign.start_date); }
+    static std::string TextOf(const Connection::CampaignStatus& campaign) {
+        return TextManager::Instance()->GetText(Format("ld_campaign_text_{0}", campaign.mst_campain_id));
+    }
+    static void Show(SceneObject* button, std::string_view text) {
+        const auto label = Vyxo::GetGUI(button, "Campaign");
+        label.SetActive(!text.empty());
+        if (!text.empty()) label.GetGUI("Text").SetText(text);
+    }
+
+private:
+    std::shared_ptr<Connection::GetCampaignListReply> reply_;
+    DateTime now_;
+};
+
+}  // namespace Ovra

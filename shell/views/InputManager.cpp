@@ -1,0 +1,3 @@
+#include "shell/views/InputManager.h"
+
+DESCRIBE(Ovra::InputManager)

@@ -1,0 +1,17 @@
+#include "shell/views/InputNavigator.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/toolkit/Control.h"
+#include "engine/toolkit/Keys.h"
+#include "engine/toolkit/Pointer.h"
+
+// A field that is selected starts to be edited.
+void InputNavigator::OnStep() {
+    SceneObject* selected = Keys::IsDown(Key::Tab) ? Pointer::Selected() : nullptr;
+    if (!selected) return;
+    const Control* control = selected->Get<Control>();
+    const Control* next = control ? control->NextBelow() : nullptr;
+    Pointer::Select(next ? next->Host() : Pointer::FirstSelected());
+}
+
+DESCRIBE(InputNavigator)

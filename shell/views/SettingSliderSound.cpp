@@ -1,0 +1,65 @@
+#include "shell/views/SettingSliderSound.h"
+
+#include "catalog/SoundUtility.h"
+#include "engine/core/SceneObject.h"
+#include "engine/data/Files.h"
+#include "engine/toolkit/Slider.h"
+#include "sound/AudioPlayer.h"
+#include "ui/core/SystemSounds.h"
+
+namespace Ovra {
+namespace {
+
+constexpr int seMapNormal[] = {1, 2, 3, 4, 5, 6, 7};  // channels, in turn
+
+}  // namespace
+
+float SettingSliderSound::Volume() const { return Host()->Get<Slider>()->Value() * 0.1f; }
+
+void SettingSliderSound::SetSoundType(SoundType type) {
+    _soundType = type;
+    if (type != SoundType::Se_Tap) return;
+    AudioPlayer::init(Files::PersistentFolder());
+    AudioPlayer::setSEMedia(0, "rhy_tap_v01_t03", true);
+    for (int channel : seMapNormal) {
+        AudioPlayer::setSE(channel, 0);
+        AudioPlayer::setSEVolume(channel, Volume());
+    }
+}
+
+void SettingSliderSound::AudioPlayerDestroy() {
+    if (_soundType != SoundType::Se_Tap) return;
+    for (int channel : seMapNormal) AudioPlayer::closeSE(channel);
+    AudioPlayer::dispose();
+}
+
+void SettingSliderSound::OnEndDrag(const PointerEvent&) { Play(); }
+
+void SettingSliderSound::OnPointerClick(const PointerEvent& event) {
+    const bool isShort = _soundType == SoundType::Se_Deside || _soundType == SoundType::Se_Tap;
+    if (!isShort || !event.isDragging) Play();
+}
+
+void SettingSliderSound::Play() {
+    switch (_soundType) {
+        case SoundType::Voice_Velisa: SoundUtility::PlayNaviVoice(SoundUtility::NaviVoice::PV1, false); break;
+        case SoundType::Se_Deside: SystemSounds::Play(SEType::Decide, false); break;
+        case SoundType::Se_Crowd: Sonex::SoundManager::Instance()->playDirectSE("crowd_l_m_int", "shout03"); break;
+        case SoundType::Se_Tap:
+            if (Volume() <= 0) break;
+            AudioPlayer::setSEVolume(seMapNormal[curSeNormal], Volume());
+            AudioPlayer::playSE(seMapNormal[curSeNormal]);
+            curSeNormal = (curSeNormal + 1) % int(std::size(seMapNormal));
+            break;
+    }
+}
+
+void SystemSettingPlayVoice::Play() {
+    const auto sounds = Sonex::SoundManager::Instance();
+    if (!sounds->isPlayVoice()) sounds->PlayTitleCallRandom();
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::SettingSliderSound)
+DESCRIBE(Ovra::SystemSettingPlayVoice)

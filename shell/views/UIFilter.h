@@ -1,0 +1,16 @@
+// The opaque cover behind which views change.
+#pragma once
+#include "shell/views/UIBase.h"
+
+namespace Ovra {
+
+class UIFilter : public UIBase {
+    COMPONENT(UIFilter, UIBase)
+public:
+    void Show(float iAnimationTime, bool iReverseFlg = false) override;
+    void Hidden(float iAnimationTime, bool iReverseFlg = false) override;
+    void Reset() override;
+    Routine WaitAnimation() override;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,188 @@
+#include "shell/views/UIFooter.h"
+
+#include "catalog/GashaCommon.h"
+#include "catalog/JobUtility.h"
+#include "catalog/SongUtility.h"
+#include "shell/views/FooterCampaigns.h"
+#include "shell/views/FooterFaces.h"
+#include "shell/views/UIManager.h"
+#include "shell/views/ViewManager.h"
+#include "ui/anim/VyxoGUIAnimationController.h"
+#include "ui/controls/VyxoButtonToggleGUIBase.h"
+#include "ui/core/VyxoText.h"
+
+namespace Ovra {
+namespace {
+
+using Vyxo::GetGUI;
+
+enum RootButton { HomeButton, IdolButton, StoryButton, LiveButton, JobButton, GashaButton, MenuButton };
+constexpr float OpenTime = 0.12f, CloseTime = 0.1f, SlideHeight = -12;
+
+bool IsOpen(int button) { return button != JobButton || Lumeth::JobUtility::IsOpen(); }
+
+bool IsNew(int button) {
+    switch (button) {
+        case LiveButton: return SongUtility::IsNotCleard();
+        case JobButton: return Lumeth::JobUtility::IsNewSpecial();
+        case GashaButton: return GashaUtility::IsNewGasha();
+        default: return false;
+    }
+}
+
+// The home is reached by way of the scene transition.
+ViewType OnTheWay(ViewType type) { return type == ViewType::Home ? ViewType::SceneTransition : type; }
+
+ViewType CurrentViewType() {
+    const auto view = ViewManager::Instance()->CurrentView();
+    return view ? view->ViewType : ViewType::Initialize;
+}
+
+}  // namespace
+
+UIFooterButtonGroupBase* UIFooter::Group(int index) const {
+    return index >= 0 && index < int(ButtonGroupList.size()) ? ButtonGroupList[index].Get() : nullptr;
+}
+
+void UIFooter::Reset() {
+    const auto gui = GetGUI(this);
+    gui.DestroyAllAnimationController();
+    gui.SetAlpha(1);
+    gui.SetEnableCollision(true);
+    UIObject->SetActive(false);
+    mAnimController = GetGUI(SubButtonSceneObject).GetAnimationController("Out");
+    VyxoText::ShowKeysBelow(*UIObject);
+    for (auto* control : UIObject->GetAllBelow<Vyxo::CustomGUI::VyxoButtonToggleGUIBase>()) control->Refresh();
+    for (int i = 0; i < int(RootButtonObjectList.size()); ++i) FooterFaces::SetClick(RootButtonObjectList[i], [this, i] { OnClickButton(i); });
+    for (const auto& group : ButtonGroupList) {
+        if (!group) continue;
+        group->Reset();
+        group->CloseCallback = [this](ViewType type) { OnCloseSubButtonGroup(type); };
+    }
+}
+
+void UIFooter::Fade(float alpha, float time) {
+    const auto gui = GetGUI(this);
+    gui.DestroyAllAnimationController();
+    if (time > 0) gui.AnimFadeTo(alpha, time);
+    else gui.SetAlpha(alpha);
+}
+
+// ---- looks ----
+
+void UIFooter::Refresh() {
+    for (int i = 0; i < int(RootButtonObjectList.size()); ++i)
+        if (const auto cover = GetGUI(RootButtonObjectList[i], "Invalid")) cover.SetActive(!IsOpen(i));
+    CancelSubButtonGroupAnimation();
+    if (const ViewType root = ViewManager::Instance()->GetRootViewType(); root != ViewType::Initialize) SetButtonStatus(root, true);
+}
+
+void UIFooter::SetButtonStatus(ViewType iRootViewType, bool iNewUpdate) {
+    const ViewType root = iRootViewType == ViewType::SceneTransition ? ViewType::Home : iRootViewType;
+    for (const auto& group : ButtonGroupList)
+        if (group) group->Refresh(root);
+
+    const FooterCampaigns campaigns;
+    const ViewType current = CurrentViewType();
+    bool hasSelected = false;
+    for (int i = 0; i < int(RootButtonObjectList.size()); ++i) {
+        SceneObject* button = RootButtonObjectList[i];
+        const auto* group = Group(i);
+        const bool isSelected = group ? group->SelectIndex != -1 : root == RootButtonViewTypeList[i];
+        FooterFaces::Show(button, isSelected, group || RootButtonViewTypeList[i] != current);
+        if (iNewUpdate) GetGUI(button, "NewIcon").SetActive(group ? group->IsNew : IsNew(i));
+        const auto* campaign = group ? nullptr : campaigns.Of(10 * (i + 1));
+        FooterCampaigns::Show(button, group ? group->CampaignText : campaign ? FooterCampaigns::TextOf(*campaign) : "");
+        hasSelected |= isSelected;
+    }
+    if (!hasSelected) FooterFaces::Show(RootButtonObjectList[HomeButton], true, true);
+}
+
+// ---- clicks ----
+
+void UIFooter::OnClickButton(int iButtonIndex) {
+    if (Group(iButtonIndex)) {
+        if (mOpenSubButtonIndex == iButtonIndex) {
+            SystemSounds::Play(SEType::Cancel, false);
+            CloseSubButton();
+            SetButtonStatus(ViewManager::Instance()->GetRootViewType(), true);
+        } else {
+            SystemSounds::Play(SEType::Decide, false);
+            OpenSubButton(iButtonIndex);
+        }
+        return;
+    }
+    const ViewType target = OnTheWay(RootButtonViewTypeList[iButtonIndex]);
+    const bool wasOpen = IsShowSubButton();
+    if (wasOpen) CloseSubButton();
+    if (target == OnTheWay(CurrentViewType())) {
+        if (wasOpen) SystemSounds::Play(SEType::Cancel, false);
+        return;
+    }
+    SystemSounds::Play(SEType::Decide, false);
+    SetButtonStatus(target, false);
+    if (target == ViewType::SceneTransition) UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic;
+    ViewManager::Instance()->JumpView(target);
+    ViewManager::Instance()->ClearViewStack();  // it begins a way of its own
+}
+
+void UIFooter::OnClickCloseSubButton() { CloseSubButton(); }
+
+// ---- groups ----
+
+void UIFooter::OpenSubButton(int index) {
+    if (IsShowSubButton()) CloseSubButton();
+    CancelSubButtonGroupAnimation();
+    const auto gui = GetGUI(Group(index));
+    gui.SetActive(true);
+    gui.DestroyAllOneshotAnimationController();
+    gui.SetPositionY(SlideHeight);
+    gui.SetAlpha(0);
+    gui.AnimFade(0, 1, OpenTime);
+    gui.AnimMoveY(SlideHeight, 0, OpenTime);
+    mOpenSubButtonIndex = index;
+    SubButtonOpenCancelTouchObject->SetActive(true);
+}
+
+void UIFooter::CloseSubButton() {
+    if (auto* group = Group(mOpenSubButtonIndex)) {
+        const auto gui = GetGUI(group);
+        gui.SetActive(true);
+        gui.DestroyAllOneshotAnimationController();
+        gui.SetPositionY(0);
+        gui.SetAlpha(1);
+        gui.AnimFade(1, 0, CloseTime);
+        gui.AnimMoveY(0, SlideHeight, CloseTime, 0, {}, [gui] { gui.SetActive(false); });
+    }
+    mOpenSubButtonIndex = -1;
+    SubButtonOpenCancelTouchObject->SetActive(false);
+}
+
+// One of its buttons was clicked: it goes with the animation of its own, which takes no touches.
+void UIFooter::OnCloseSubButtonGroup(ViewType iJumpViewType) {
+    if (auto* group = Group(mOpenSubButtonIndex)) {
+        mAnimController->ResetTime();
+        mAnimController->Pause = false;
+        mAnimController->AnimationEndCallback = {};
+        mAnimController->AnimationEndCallback.Add([this, gui = GetGUI(group)] {
+            gui.SetActive(false);
+            mOpenSubButtonIndex = -1;
+            SubButtonOpenCancelTouchObject->SetActive(false);
+            CancelSubButtonGroupAnimation();
+        });
+        GetGUI(this).SetEnableCollision(false);
+    }
+    if (iJumpViewType != ViewType::Initialize) SetButtonStatus(iJumpViewType, true);
+}
+
+void UIFooter::CancelSubButtonGroupAnimation() {
+    mAnimController->ResetTime();
+    mAnimController->Pause = true;
+    GetGUI(SubButtonSceneObject).SetAlpha(1);
+    GetGUI(this).SetEnableCollision(true);
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::UIFooter, FIELDS(RootButtonObjectList, SubButtonSceneObject, SubButtonOpenCancelTouchObject, ButtonGroupList),
+         HANDLERS(OnClickButton, OnClickCloseSubButton))

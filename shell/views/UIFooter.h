@@ -1,0 +1,48 @@
+// The main menu at the bottom of the screen.
+#pragma once
+#include <array>
+
+#include "shell/views/UIDisplayGroupBase.h"
+#include "shell/views/UIFooterButtonGroupBase.h"
+
+namespace Vyxo::Components {
+class VyxoGUIAnimationController;
+}
+
+namespace Ovra {
+
+class UIFooter : public UIDisplayGroupBase {
+    COMPONENT(UIFooter, UIDisplayGroupBase)
+public:
+    // Initialize: it unfolds a group instead.
+    static constexpr std::array RootButtonViewTypeList{ViewType::Home, ViewType::Initialize, ViewType::Initialize, ViewType::SongSelect,
+                                                       ViewType::JobSelect, ViewType::Gasha, ViewType::Navi};
+
+    std::vector<Ref<SceneObject>> RootButtonObjectList;
+    Ref<SceneObject> SubButtonSceneObject;            // holds the groups; its animation "Out" closes them
+    Ref<SceneObject> SubButtonOpenCancelTouchObject;  // a touch beside an open group closes it
+    std::vector<Ref<UIFooterButtonGroupBase>> ButtonGroupList;  // by root button; none for those without
+
+    void Reset() override;
+    void Refresh();  // for the present screen
+    void FadeIn(float iFadeTime) { Fade(1, iFadeTime); }
+    void FadeOut(float iFadeTime) { Fade(0, iFadeTime); }
+    bool IsShowSubButton() const { return mOpenSubButtonIndex != -1; }
+
+    void OnClickButton(int iButtonIndex);
+    void OnClickCloseSubButton();
+
+private:
+    UIFooterButtonGroupBase* Group(int index) const;
+    void Fade(float alpha, float time);
+    void SetButtonStatus(ViewType iRootViewType, bool iNewUpdate);
+    void OpenSubButton(int index);
+    void CloseSubButton();
+    void OnCloseSubButtonGroup(ViewType iJumpViewType);
+    void CancelSubButtonGroupAnimation();
+
+    int mOpenSubButtonIndex = -1;
+    Ref<Vyxo::Components::VyxoGUIAnimationController> mAnimController;
+};
+
+}  // namespace Ovra

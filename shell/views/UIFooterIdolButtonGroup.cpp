@@ -1,0 +1,43 @@
+#include "shell/views/UIFooterIdolButtonGroup.h"
+
+#include <algorithm>
+
+#include "catalog/CardUtility.h"
+#include "catalog/CostumeUtility.h"
+#include "engine/core/Format.h"
+#include "engine/data/Preferences.h"
+#include "shell/views/ViewManager.h"
+
+namespace Ovra {
+namespace {
+
+constexpr int FirstCampaign = 21, CardList = 4;
+
+// The card list marks what the player has seen there.
+bool IsNewCardList() {
+    return std::ranges::any_of(CardUtility::GetStatusList(), [](auto& card) {
+        return !Preferences::HasKey(Format("new_{0}_{1}", card.mst_card_id, int(card.is_awakened)));
+    }) || std::ranges::any_of(CostumeUtility::GetStatusList(), [](auto& costume) {
+        return !Preferences::HasKey(Format("new_costume_{0}", costume.mst_costume_id));
+    });
+}
+
+}  // namespace
+
+void UIFooterIdolButtonGroup::Refresh(ViewType iRootViewType) {
+    const auto found = std::ranges::find(SubButtonViewTypeList, iRootViewType);
+    SelectIndex = found == SubButtonViewTypeList.end() ? -1 : int(found - SubButtonViewTypeList.begin());
+    const auto view = ViewManager::Instance()->CurrentView();
+    ShowButtons(FirstCampaign, [&](int i) {
+        return Face{i == SelectIndex, !view || view->ViewType != SubButtonViewTypeList[i], i == CardList && IsNewCardList()};
+    });
+}
+
+ViewType UIFooterIdolButtonGroup::OnCllickButton(int iButtonIndex) {
+    JumpView(SubButtonViewTypeList.at(iButtonIndex));
+    return SubButtonViewTypeList[iButtonIndex];
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::UIFooterIdolButtonGroup)

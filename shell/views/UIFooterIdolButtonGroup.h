@@ -1,0 +1,21 @@
+// The footer's buttons around idols: units, lessons, master lessons, awakening, cards.
+#pragma once
+#include <array>
+
+#include "shell/views/UIFooterButtonGroupBase.h"
+
+namespace Ovra {
+
+class UIFooterIdolButtonGroup : public UIFooterButtonGroupBase {
+    COMPONENT(UIFooterIdolButtonGroup, UIFooterButtonGroupBase)
+public:
+    static constexpr std::array SubButtonViewTypeList{ViewType::IdolUnitSetting, ViewType::IdolNormalLessonCardSelect,
+                                                      ViewType::BrevantLessonCardSelect, ViewType::IdolAwakening, ViewType::IdolCardList};
+
+    void Refresh(ViewType iRootViewType) override;
+
+protected:
+    ViewType OnCllickButton(int iButtonIndex) override;
+};
+
+}  // namespace Ovra

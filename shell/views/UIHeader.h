@@ -1,0 +1,51 @@
+// The strip at the top: the player's numbers, a screen's title with the way back, or the numbers as events show them.
+#pragma once
+#include <array>
+
+#include "engine/core/DateTime.h"
+#include "shell/views/HeaderGroupType.h"
+#include "shell/views/UIDisplayGroupBase.h"
+
+class Text;
+
+namespace Vyxo::CustomGUI {
+class VyxoButton;
+}
+
+namespace Ovra {
+
+class UIHeader : public UIDisplayGroupBase {
+    COMPONENT(UIHeader, UIDisplayGroupBase)
+public:
+    using GroupType = HeaderGroupType;
+
+    Ref<SceneObject> GlobalHeaderObject, TitleHeaderObject, EventHeaderObject, BackButtonObject;
+    Ref<Text> TitleTextTarget, TitleExplanationTextTarget;
+    // Seven values: level, experience, time to the next stamina point, stamina, jewels, money, gasha tickets.
+    std::vector<Ref<Text>> GlobalHeaderTextList, EventHeaderTextList;
+    Ref<SceneObject> GlobalHeaderLvBar, GlobalHeaderVitalityBar, EventHeaderLvBar, EventHeaderVitalityBar;
+    std::vector<Ref<SceneObject>> GlobalHeaderGashaTicketImageList;  // calm, some end within days, within a day
+    std::vector<Ref<Vyxo::CustomGUI::VyxoButton>> GlobalHeaderButtonList;
+
+    GroupType Type() const { return mType; }
+    void SetType(GroupType type);
+    void SetTitleText(std::string_view text);
+    void SetTitleExplanationText(std::string_view text);
+    void SetEnableBackButton(bool enable);
+    void SetGlobalHeaderButtonEnable(bool iEnableFlg);
+    void Reset() override;
+
+    void OnClickRecoverStamina();
+    void OnClickBuyJuwel();
+    void OnClickGashaTicketInfo();
+
+    void OnStep() override { RefreshHeader(); }
+
+private:
+    void RefreshHeader();
+
+    GroupType mType = GroupType::None;
+    DateTime mRefreshDate;  // of the numbers shown
+};
+
+}  // namespace Ovra

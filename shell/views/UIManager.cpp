@@ -1,0 +1,55 @@
+#include "shell/views/UIManager.h"
+
+#include "engine/toolkit/Touches.h"
+#include "frame/data/GeneralUtility.h"
+#include "shell/views/UIFooter.h"
+#include "shell/views/UIHeader.h"
+#include "shell/views/ViewManager.h"
+#include "ui/controls/VyxoDialogSystem.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+
+void UIManager::Initialize() {
+    Header->Reset();
+    Footer->Reset();
+    NowLoading = UINowLoading::Create(Vyxo::FindObject(this, "LoadingGroup"));
+    Touches::SetMultiTouch(false);
+}
+
+// ---- animation ----
+
+Routine UIManager::WaitUIAnim() {
+    co_await Header->WaitAnimation();
+    co_await Footer->WaitAnimation();
+    co_await View->WaitAnimation();
+    co_await Filter->WaitAnimation();
+}
+
+bool UIManager::IsAnimUI() const {
+    // Groups move their own object, the filter what it switches on and off.
+    for (const SceneBehaviour* group : std::initializer_list<const SceneBehaviour*>{&*Header, &*Footer, &*View})
+        if (Vyxo::GetGUI(group).IsAnimation()) return true;
+    return Filter->IsAnimation();
+}
+
+void UIManager::SetBackgroundActive(bool iActiveFlg) { BackgroundObject->SetActive(iActiveFlg); }
+
+// ---- back ----
+
+void UIManager::OnStep() {
+    if (GeneralUtility::IsPressBackKey()) OnClickBackButton();
+}
+
+void UIManager::OnClickBackButton() {
+    if (IsAnimUI() || !IsEnableCollisionUIDisplay()) return;
+    const auto views = ViewManager::Instance();
+    const auto view = views ? views->CurrentView() : nullptr;
+    if (!view || view->ViewStatus() != ViewStatusType::Idol || Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() > 0) return;
+    if (Footer->IsShow() && Footer->IsShowSubButton()) Footer->Refresh();
+    view->OnClickViewReturn();
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::UIManager, FIELDS(BackgroundObject, Header, Footer, View, Filter), HANDLERS(OnClickBackButton))

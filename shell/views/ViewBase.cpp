@@ -1,0 +1,91 @@
+#include "shell/views/ViewBase.h"
+
+#include "net/Connection.h"
+#include "shell/views/UIManager.h"
+#include "shell/views/ViewManager.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+
+DESCRIBE_ENUM(HeaderGroupType, None, Global, Title, Event)
+DESCRIBE_ENUM(ViewStatusType, WaitInit, Init, Appear, Begin, Idol, WaitEnd, End, Term, WaitDelete, Cancel)
+
+static void GoHome() {
+    UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic;
+    ViewManager::Instance()->JumpView(ViewType::SceneTransition);
+}
+
+Routine ViewBase::Initialize() {
+    mViewStatus = ViewStatusType::Init;
+    mConnection = Connection::Connection::Instance();
+    Vyxo::GetGUI(this).SetEnableCollision(false);
+    co_await OnInitialize();
+}
+
+Routine ViewBase::BeginView() {
+    mViewStatus = ViewStatusType::Begin;
+    co_await OnBeginView();
+}
+
+void ViewBase::StartUpdate() {
+    Vyxo::GetGUI(this).SetEnableCollision(true);
+    mViewStatus = ViewStatusType::Idol;
+    mProcess = true;
+    StartRoutine(OnUpdateCoroutine());
+}
+
+void ViewBase::WaitEnd() {
+    mProcess = false;
+    mViewStatus = ViewStatusType::WaitEnd;
+}
+
+void ViewBase::JumpViewing(Ovra::ViewType to) {
+    Vyxo::GetGUI(this).SetEnableCollision(false);
+    OnJumpViewing(to);
+}
+
+Routine ViewBase::EndView() {
+    mViewStatus = ViewStatusType::End;
+    co_await OnEndView();
+}
+
+Routine ViewBase::Terminate() {
+    mViewStatus = ViewStatusType::Term;
+    co_await OnTerminate();
+    mViewStatus = ViewStatusType::WaitDelete;
+}
+
+void ViewBase::OnStep() {
+    if (mProcess) OnUpdate();
+}
+
+void ViewBase::OnClickViewReturn() {
+    if (EnableBack && HeaderGroup == HeaderGroupType::Title) return ReturnView();
+    if (!IgnoreJumpHome) GoHome();
+}
+
+void ViewBase::JumpView(Ovra::ViewType type, std::any parameter) { ViewManager::Instance()->JumpView(type, std::move(parameter)); }
+
+// The first screen of a way leads home.
+void ViewBase::ReturnView(std::any parameter) {
+    const auto views = ViewManager::Instance();
+    if (views->GetViewStack().empty() && !views->IsChanging()) GoHome();
+    else views->JumpViewReturn(std::move(parameter));
+}
+
+Routine ViewBase::ShowFilter(float fadeTime) {
+    const auto filter = UIManager::Instance()->Filter;
+    filter->Show(fadeTime);
+    co_await filter->WaitAnimation();
+}
+
+Routine ViewBase::HiddenFilter(float fadeTime) {
+    const auto filter = UIManager::Instance()->Filter;
+    filter->Hidden(fadeTime);
+    co_await filter->WaitAnimation();
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::ViewBase, FIELDS(HeaderGroup, HeaderTitleKey, HeaderExplanationKey, EnableBack, DisplayFooter, DisplayDefaultBackground,
+                                DisplayLoading, IgnoreJumpTitle, IgnoreJumpHome))

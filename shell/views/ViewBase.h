@@ -1,0 +1,87 @@
+// Base of every screen of the main scene.
+#pragma once
+#include <any>
+
+#include "engine/core/SceneBehaviour.h"
+#include "frame/data/ViewType.h"
+#include "shell/views/HeaderGroupType.h"
+#include "ui/core/SystemSounds.h"
+
+namespace Ovra {
+
+namespace Connection {
+class Connection;
+}
+
+enum class ViewStatusType { WaitInit, Init, Appear, Begin, Idol, WaitEnd, End, Term, WaitDelete, Cancel };  // Idol: it runs
+ENUM_NAMES(ViewStatusType)
+
+//   class GalleryView : public ViewBase {
+//       COMPONENT(GalleryView, ViewBase)
+//   protected:
+//       Routine OnInitialize() override;    behind the scenes: fetch, fill in; or CancelView = true and JumpView
+//       Routine OnBeginView() override;     it has just appeared
+//       void OnUpdate() override;           every frame from then on until a jump is asked for
+//       Routine OnEndView() override;       before it goes
+//       Routine OnTerminate() override;     it is out of sight and about to be destroyed
+//   };
+class ViewBase : public SceneBehaviour {
+    COMPONENT(ViewBase, SceneBehaviour)
+public:
+    // ---- how the screen frame presents it; set in its template ----
+
+    HeaderGroupType HeaderGroup = HeaderGroupType::Global;
+    std::string HeaderTitleKey, HeaderExplanationKey;  // for the title header
+    bool EnableBack = false;                // the title header has a back button, and back means the screen before
+    bool DisplayFooter = false;
+    bool DisplayDefaultBackground = true;
+    bool DisplayLoading = false;            // jumping here shows the loading screen and forgets the way back
+    bool IgnoreJumpTitle = false;           // opens even when the server has news that lead to the title
+    bool IgnoreJumpHome = false;            // back does nothing, unless EnableBack says otherwise
+
+    // ---- state ----
+
+    Ovra::ViewType ViewType = ViewType::Initialize;
+    std::any JumpParam;                     // what the jump here brought along
+    ViewStatusType ViewStatus() const { return mViewStatus; }
+    void SetViewStatus(ViewStatusType status) { mViewStatus = status; }
+    bool CancelView = false;                // set during initialisation: it won't appear, it has asked for another screen
+
+    // ---- called by the view manager, in this order ----
+
+    Routine Initialize();
+    Routine BeginView();
+    void StartUpdate();
+    void WaitEnd();                          // a change away is asked for: no more updates
+    void JumpViewing(Ovra::ViewType to);
+    Routine EndView();
+    Routine Terminate();
+
+    // The back key and the header's back button.
+    virtual void OnClickViewReturn();
+
+    void OnStep() override;
+
+protected:
+    virtual Routine OnInitialize() { co_return; }
+    virtual Routine OnBeginView() { co_return; }
+    virtual void OnUpdate() {}
+    virtual Routine OnUpdateCoroutine() { co_return; }  // started with the updates; runs on until the view is destroyed
+    virtual void OnJumpViewing(Ovra::ViewType to) {}
+    virtual Routine OnEndView() { co_return; }
+    virtual Routine OnTerminate() { co_return; }
+
+    void JumpView(Ovra::ViewType type, std::any parameter = {});
+    void ReturnView(std::any parameter = {});
+    Routine ShowFilter(float fadeTime);
+    Routine HiddenFilter(float fadeTime);
+    void PlaySystemSE(SEType type) { SystemSounds::Play(type, false); }
+
+    Ref<Connection::Connection> mConnection;  // for server calls
+
+private:
+    ViewStatusType mViewStatus = ViewStatusType::WaitInit;
+    bool mProcess = false;                    // whether OnUpdate is called
+};
+
+}  // namespace Ovra

@@ -1,0 +1,266 @@
+#include "shell/views/ViewManager.h"
+
+#include <algorithm>
+
+#include "assets/AssetBundleManager.h"
+#include "assets/SpriteAssetManager.h"
+#include "catalog/LumethSoundManager.h"
+#include "engine/core/Log.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/Resources.h"
+#include "frame/data/GeneralUtility.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/PopupManager.h"
+#include "net/Connection.h"
+#include "net/UserData.h"
+#include "shell/views/UIFooter.h"
+#include "shell/views/UIHeader.h"
+#include "shell/views/UIManager.h"
+#include "sound/SoundManager.h"
+#include "ui/controls/VyxoDialogSystem.h"
+#include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
+
+namespace Ovra {
+namespace {
+
+constexpr float DisappearTime = 0.3f, AppearTime = 0.4f, FilterFadeTime = 0.4f;
+constexpr float LoadingFadeIn = 0.4f, LoadingFadeOut = 0.2f;
+
+// Between these screens the music goes on.
+constexpr ViewType BGMUnloadViews[] = {ViewType::EventC, ViewType::EventCRanking, ViewType::EventCReward};
+bool KeepsEventMusic(ViewType type) { return std::ranges::find(BGMUnloadViews, type) != std::end(BGMUnloadViews); }
+
+enum ForceJumpStatus { NoJump, DateChanged, AssetsUpdated, DataUpdated };
+
+}  // namespace
+
+// ---- the way back ----
+
+void ViewManager::ClearViewStack(ViewType iViewType) {
+    const auto last = std::find(mViewTypeStack.rbegin(), mViewTypeStack.rend(), iViewType);
+    if (last != mViewTypeStack.rend()) mViewTypeStack.erase(last.base() - 1, mViewTypeStack.end());
+}
+
+ViewType ViewManager::GetRootViewType() const {
+    if (!mViewTypeStack.empty()) return mViewTypeStack.front();
+    return mCurrentView ? mCurrentView->ViewType : ViewType::Initialize;
+}
+
+// ---- asking for a change ----
+
+const ViewBase* ViewManager::Blueprint(ViewType type) const {
+    const auto blueprint = mViewAssets->GetBlueprint(type);
+    return blueprint ? blueprint->Get<ViewBase>() : nullptr;
+}
+
+void ViewManager::JumpView(ViewType iViewType, std::any iParameter) {
+    const ViewBase* next = Blueprint(iViewType);
+    if (!next) return Log::Error(Format("The view {0} has no template", DescribeEnum(iViewType).NameOf(int(iViewType))));
+    if (mCurrentView) {
+        mViewTypeStack.push_back(mCurrentView->ViewType);
+        mCurrentView->WaitEnd();
+    }
+    if (next->DisplayLoading) ClearViewStack();
+    ChangeView(iViewType, std::move(iParameter), false, next->DisplayLoading);
+}
+
+void ViewManager::JumpViewReturn(std::any iParameter) {
+    if (IsChanging() || mViewTypeStack.empty()) return;
+    if (mCurrentView) mCurrentView->WaitEnd();
+    const ViewType type = mViewTypeStack.back();
+    mViewTypeStack.pop_back();
+    ChangeView(type, std::move(iParameter), true, false);
+}
+
+void ViewManager::ChangeView(ViewType type, std::any parameter, bool isBack, bool loading) {
+    StartRoutine(ChangeViewProc(mAskedChanges++, type, std::move(parameter), isBack, loading));
+}
+
+// ---- the change ----
+
+// Lets the next change begin, also when this one fails.
+struct ViewManager::Turn {
+    uint32_t* done;
+    ~Turn() { End(); }
+    void End() {
+        if (done) ++*done;
+        done = nullptr;
+    }
+};
+
+Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any parameter, bool isBack, bool loading) {
+    TouchLock lock;
+    Turn turn{&mDoneChanges};
+    while (mDoneChanges != number) co_await EndOfFrame();
+    if (mCurrentView) {
+        mCurrentView->WaitEnd();  // it may have come up after this change was asked for
+        mCurrentView->JumpViewing(type);
+    }
+    co_await CloseDialogs();
+    if (loading && !UIManager::Instance()->NowLoading->IsShow()) co_await DisplayLoading();
+
+    const bool stopsBGM = mCurrentView && KeepsEventMusic(mCurrentView->ViewType) && !KeepsEventMusic(type);
+    if (mCurrentView) co_await DestroyView(type, isBack);
+    co_await Free(stopsBGM);
+    if (const int status = CheckForceJump(*Blueprint(type))) {
+        co_await ForceJump(status);
+        ClearViewStack();
+    }
+
+    co_await CreateView(type, std::move(parameter));
+    if (mCurrentView->CancelView) mCurrentView->SetViewStatus(ViewStatusType::Cancel);
+    else co_await Appear(isBack);
+    turn.End();
+    lock.Release();
+    if (!mCurrentView->CancelView) mCurrentView->StartUpdate();
+}
+
+// A screen that fails in one of its stages is shown as far as it came, so that the player can leave it.
+Routine ViewManager::RunStage(Routine stage) {
+    try {
+        co_await std::move(stage);
+    } catch (...) {
+        LogFailure("view", mCurrentView.Get());
+    }
+}
+
+static Routine WaitDialogs() {
+    while (Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() > 0) co_await EndOfFrame();
+}
+
+Routine ViewManager::CloseDialogs() {
+    const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
+    for (const auto& dialog : dialogs->GetShowDialogList()) {
+        // Whoever opened it is about to go: nobody is asked or told.
+        if (auto* popup = Cast<PopupBase>(dialog)) {
+            popup->OnHiddenCallback = nullptr;
+            popup->OnDestroyCallback = nullptr;
+            popup->Hidden(-1);
+        } else {
+            dialogs->HiddenDialog(dialog);
+        }
+    }
+    co_await WaitDialogs();
+    co_await UIManager::Instance()->WaitUIAnim();
+}
+
+Routine ViewManager::DisplayLoading() {
+    const auto frame = UIManager::Instance();
+    frame->Filter->Show(mFadeTime);
+    co_await frame->Filter->WaitAnimation();
+    frame->NowLoading->Show(LoadingFadeIn);
+    co_await frame->NowLoading->WaitAnimation();
+}
+
+Routine ViewManager::DestroyView(ViewType next, bool isBack) {
+    mPrevViewType = mCurrentView->ViewType;
+    co_await RunStage(mCurrentView->EndView());
+    co_await Disappear(next, isBack);
+    co_await RunStage(mCurrentView->Terminate());
+    if (Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() > 0) {
+        // Opened while it went: it may have asked, and hears the answer.
+        co_await WaitDialogs();
+        co_await NextFrame();
+    }
+    Destroy(mCurrentView->Host());
+    mCurrentView = nullptr;
+}
+
+Routine ViewManager::Free(bool stopsBGM) {
+    SpriteAssetManager::RemoveFromCacheAll();
+    Resources::FreeUnused();
+    AssetBundles::AssetBundleManager::UnloadAssetBundleTag(AssetBundles::AssetBundleTag::Downloader);
+    if (const auto sounds = LumethSoundManager::Instance()) sounds->Reset();
+    if (!stopsBGM) co_return;
+    Sonex::SoundManager::Instance()->stopBGM();
+    co_await Seconds(1);
+    Sonex::SoundManager::Instance()->UnloadBGMInstAll();
+}
+
+// What the server has told leads to the title, but only behind the filter.
+int ViewManager::CheckForceJump(const ViewBase& next) const {
+    const auto connection = Connection::Connection::Instance();
+    if (next.IgnoreJumpTitle || !connection || !UIManager::Instance()->Filter->IsShow()) return NoJump;
+    if (connection->updateAssetFlag) return AssetsUpdated;
+    if (connection->changeDateFlag) return DateChanged;
+    return connection->updateMasterDataFlag ? DataUpdated : NoJump;
+}
+
+Routine ViewManager::ForceJump(int status) {
+    const auto connection = Connection::Connection::Instance();
+    connection->changeDateFlag = connection->updateMasterDataFlag = false;  // the asset flag holds until they are fetched
+    static constexpr std::pair<std::string_view, std::string_view> Texts[] = {
+        {}, {"common_popup_change_date_title", "common_popup_change_date_msg"},
+        {"common_popup_update_asset_title", "common_popup_update_asset_msg"}, {"common_popup_data_dl_00", "common_popup_data_dl_01"}};
+    const auto texts = TextManager::Instance();
+    const auto toTitle = [status](int) {
+        if (status == AssetsUpdated) Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
+        GeneralUtility::JumpTitle();
+    };
+    const auto popup = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok,
+                                                                  texts->GetText(Texts[status].first), texts->GetText(Texts[status].second),
+                                                                  nullptr, toTitle);
+    if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
+    else toTitle(0);
+}
+
+Routine ViewManager::CreateView(ViewType type, std::any parameter) {
+    UIManager::Instance()->Header->SetGlobalHeaderButtonEnable(true);
+    const auto blueprint = mViewAssets->GetBlueprint(type);
+    mCurrentView = Clone(blueprint.Get(), &*mParentObject)->Get<ViewBase>();
+    mCurrentView->ViewType = type;
+    mCurrentView->JumpParam = std::move(parameter);
+    Vyxo::GetGUI(mCurrentView).SetAlpha(0);
+    co_await EndOfFrame();
+    co_await RunStage(mCurrentView->Initialize());
+}
+
+// ---- how the screen frame follows ----
+
+Routine ViewManager::Disappear(ViewType next, bool isBack) {
+    const auto frame = UIManager::Instance();
+    const ViewBase& target = *Blueprint(next);
+    const float time = frame->Filter->IsShow() ? 0 : DisappearTime;
+    if (frame->Header->IsShow() && target.HeaderGroup != frame->Header->Type()) frame->Header->Hidden(time, isBack);
+    if (frame->Footer->IsShow() && !target.DisplayFooter) frame->Footer->Hidden(time, isBack);
+    if (time > 0) frame->View->Hidden(time, isBack);
+    co_await frame->WaitUIAnim();
+}
+
+Routine ViewManager::Appear(bool isBack) {
+    const auto frame = UIManager::Instance();
+    const auto texts = TextManager::Instance();
+    const ViewBase& view = *mCurrentView;
+    UIHeader& header = *frame->Header;
+    frame->SetBackgroundActive(view.DisplayDefaultBackground);
+    const float time = frame->Filter->IsShow() ? 0 : AppearTime;
+    if (view.HeaderGroup == HeaderGroupType::Title) {
+        header.SetTitleText(texts->GetText(view.HeaderTitleKey));
+        header.SetTitleExplanationText(texts->GetText(view.HeaderExplanationKey));
+        header.SetEnableBackButton(view.EnableBack);
+    }
+    if (view.HeaderGroup != HeaderGroupType::None && view.HeaderGroup != header.Type()) header.Show(time, isBack);
+    header.SetType(view.HeaderGroup);
+    if (!frame->Footer->IsShow() && view.DisplayFooter) frame->Footer->Show(time, isBack);
+    Vyxo::GetGUI(mCurrentView).SetAlpha(1);
+    frame->View->Show(time, isBack);
+    co_await frame->WaitUIAnim();
+
+    co_await RunStage(mCurrentView->BeginView());
+    if (const auto user = UserData::Instance(); user && frame->Filter->IsShow()) user->Refresh();
+    frame->Footer->Refresh();
+    if (frame->NowLoading->IsShow()) {
+        frame->NowLoading->Hidden(LoadingFadeOut);
+        co_await frame->NowLoading->WaitAnimation();
+    }
+    if (frame->Filter->IsShow()) {
+        frame->Filter->Hidden(FilterFadeTime);
+        co_await frame->Filter->WaitAnimation();
+    }
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::ViewManager, FIELDS(mViewAssets, mParentObject, mFadeTime))

@@ -1,0 +1,56 @@
+// Shows one screen at a time and remembers the way back.
+#pragma once
+#include <any>
+
+#include "shell/views/ViewAssets.h"
+#include "shell/views/ViewBase.h"
+#include "ui/core/SceneBehaviourSingleton.h"
+
+namespace Ovra {
+
+//   ViewManager::Instance()->JumpView(ViewType::Gasha, GashaType::Medal);
+class ViewManager : public Vyxo::SceneBehaviourSingleton<ViewManager> {
+    COMPONENT(ViewManager, SceneBehaviour)
+public:
+    Asset<ViewAssets> mViewAssets;
+    Ref<SceneObject> mParentObject;  // of the view
+    float mFadeTime = 0.4f;          // of the filter before the loading screen
+
+    // The parameter becomes the new view's JumpParam. A change that runs is finished first.
+    void JumpView(ViewType iViewType, std::any iParameter = {});
+    // To the screen before; nothing happens when there is none or a change runs.
+    void JumpViewReturn(std::any iParameter = {});
+
+    void ClearViewStack() { mViewTypeStack.clear(); }
+    void ClearViewStack(ViewType iViewType);  // its last occurrence and what lies above it
+    void SetViewStack(std::vector<ViewType> iViewTypeList) { mViewTypeStack = std::move(iViewTypeList); }
+    const std::vector<ViewType>& GetViewStack() const { return mViewTypeStack; }  // without the current view, the oldest first
+    ViewType GetRootViewType() const;  // where the present way began
+
+    Ref<ViewBase> CurrentView() const { return mCurrentView; }  // none while one screen has gone and the next isn't there
+    ViewType PrevViewType() const { return mPrevViewType; }
+    bool IsChanging() const { return mDoneChanges != mAskedChanges; }
+
+private:
+    struct Turn;
+    void ChangeView(ViewType type, std::any parameter, bool isBack, bool loading);
+    Routine ChangeViewProc(uint32_t number, ViewType type, std::any parameter, bool isBack, bool loading);
+    Routine RunStage(Routine stage);
+    Routine CloseDialogs();
+    Routine DisplayLoading();
+    Routine DestroyView(ViewType next, bool isBack);
+    Routine Free(bool stopsBGM);
+    Routine ForceJump(int status);
+    Routine CreateView(ViewType type, std::any parameter);
+    Routine Disappear(ViewType next, bool isBack);
+    Routine Appear(bool isBack);
+    int CheckForceJump(const ViewBase& next) const;
+    const ViewBase* Blueprint(ViewType type) const;
+
+    Ref<ViewBase> mCurrentView;
+    ViewType mPrevViewType = ViewType::Initialize;
+    std::vector<ViewType> mViewTypeStack;
+    uint32_t mAskedChanges = 0, mDoneChanges = 0;  // they run one after the other, as they were asked for
+};
+
+}  // namespace Ovra

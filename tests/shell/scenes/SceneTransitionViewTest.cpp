@@ -1,0 +1,53 @@
+#include "engine/data/Resources.h"
+#include "session/GameData.h"
+#include "shell/scenes/SceneTransitionManager.h"
+#include "tests/scenes/ServerScene.h"
+
+using namespace Ovra;
+
+struct WayHome : ServerScene {
+    void SetUp() override {
+        ServerScene::SetUp();
+        assets->flags[ViewType::Home] = [](ViewBase& view) { view.IgnoreJumpTitle = true; };
+        data = GameData::Instance();
+        data->apiRequest.Clear();
+        data->rewardList.clear();
+        assets->blueprints[ViewType::SceneTransition] = Resources::Get<SceneObject>("Views/SceneTransition");
+    }
+    // The calls that this makes. Errors are answered with the first button of their popups.
+    std::string GoHome() {
+        ViewManager::Instance()->JumpView(ViewType::SceneTransition);
+        for (int i = 0; i < 20000 && !IsAtRest(); ++i) {
+            Frames(1);
+            if (Vyxo::Dialog::VyxoDialogSystem::Instance()->GetForegroundDialog(Vyxo::Dialog::DialogStatus::Active)) PressBack();
+        }
+        EXPECT_EQ(Current(), ViewType::Home);
+        std::string calls;
+        for (const std::string& call : server->TakeLog()) calls += call + " ";
+        return calls;
+    }
+    Ref<GameData> data;
+};
+
+TEST_F(WayHome, TellsTheServerWhatHasEnded) {
+    EXPECT_EQ(GoHome(), "");
+    data->apiRequest.finishContactArgs = Connection::FinishContactArgs{Connection::LumethContactCategoryType::CostumeBlog};
+    const std::string calls = GoHome();
+    EXPECT_TRUE(calls.starts_with("LumethService.FinishContact MakeCacheBatchRequest_SceneTransitionView ")) << calls;
+    EXPECT_FALSE(data->apiRequest.finishContactArgs);
+    ASSERT_EQ(data->rewardList.size(), 1u);
+    EXPECT_TRUE(data->rewardList[0].contactReply);
+    EXPECT_EQ(GoHome(), "");
+}
+
+TEST_F(WayHome, SendsAgainWhatDidNotArrive) {
+    server->Order("fail LumethService.FinishContact drop always");
+    data->apiRequest.finishContactArgs = Connection::FinishContactArgs{Connection::LumethContactCategoryType::CostumeBlog};
+    GoHome();
+    EXPECT_TRUE(data->apiRequest.finishContactArgs);
+    EXPECT_TRUE(data->rewardList.empty());
+    server->Order("fail nothing");
+    GoHome();
+    EXPECT_FALSE(data->apiRequest.finishContactArgs);
+    EXPECT_EQ(data->rewardList.size(), 1u);
+}

@@ -1,0 +1,177 @@
+#include <random>
+
+#include "engine/data/Preferences.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "net/Connection.h"
+#include "shell/views/UIManager.h"
+#include "tests/scenes/MainScene.h"
+#include "ui/core/TouchLock.h"
+
+using namespace Ovra;
+using enum ViewType;
+
+struct ViewChange : MainScene {
+    static ViewManager& Views() { return *ViewManager::Instance(); }
+};
+
+TEST_F(ViewChange, GoesForwardAndBack) {
+    Open(Friend);
+    Views().JumpView(Profile, 7);
+    EXPECT_FALSE(UIManager::Instance()->IsEnableCollisionUIDisplay());
+    Settle();
+    EXPECT_EQ(Traced(), "Friend.toProfile Friend.end Friend.term Profile.init Profile.begin Profile.update");
+    EXPECT_EQ(std::any_cast<int>(Views().CurrentView()->JumpParam), 7);
+    EXPECT_EQ(Views().GetViewStack(), std::vector{Friend});
+    EXPECT_EQ(Views().GetRootViewType(), Friend);
+
+    PressBack();
+    Settle();
+    EXPECT_EQ(Traced(), "Profile.toFriend Profile.end Profile.term Friend.init Friend.begin Friend.update");
+    PressBack();  // the first screen of a way
+    Settle();
+    EXPECT_EQ(Current(), SceneTransition);
+    EXPECT_EQ(Views().PrevViewType(), Friend);
+}
+
+TEST_F(ViewChange, RunsOneAfterTheOther) {
+    Open(Friend);
+    Views().JumpView(Profile);
+    Views().JumpView(Gallery);
+    Views().JumpViewReturn();  // not while one runs
+    EXPECT_EQ(UIManager::Instance()->TouchLockCount(), 2);
+    // Asked for from within a change: behind those that wait.
+    TraceView::onInitialize[Profile] = [](TraceView& view) { Views().JumpView(Item); };
+    Settle();
+    EXPECT_EQ(Traced(), "Friend.toProfile Friend.end Friend.term Profile.init Profile.begin Profile.toGallery Profile.end Profile.term "
+                        "Gallery.init Gallery.begin Gallery.toItem Gallery.end Gallery.term Item.init Item.begin Item.update");
+}
+
+TEST_F(ViewChange, OneThatCancelsItselfIsNeverShown) {
+    assets->flags[Title] = [](ViewBase& view) { view.DisplayLoading = true; };
+    Open(Friend);
+    TraceView::onInitialize[Profile] = [](TraceView& view) {
+        view.CancelView = true;
+        Views().JumpView(Title);
+    };
+    Views().JumpView(Profile);
+    Settle();
+    EXPECT_EQ(Traced(), "Friend.toProfile Friend.end Friend.term Profile.init Profile.toTitle Profile.end Profile.term Title.init Title.begin "
+                        "Title.update");
+    EXPECT_TRUE(Views().GetViewStack().empty());  // a loading screen forgets the way back
+    EXPECT_FALSE(UIManager::Instance()->Filter->IsShow());
+    EXPECT_FALSE(UIManager::Instance()->NowLoading->IsShow());
+}
+
+TEST_F(ViewChange, OneThatFailsCanBeLeft) {
+    Open(Friend);
+    TraceView::onInitialize[Profile] = [](TraceView&) { throw std::runtime_error("no data"); };
+    Views().JumpView(Profile);
+    Settle();
+    EXPECT_EQ(Current(), Profile);
+    PressBack();
+    Settle();
+    EXPECT_EQ(Current(), Friend);
+}
+
+TEST_F(ViewChange, ServerNewsLeadToTheTitleOnlyBehindTheFilter) {
+    assets->flags[Home] = [](ViewBase& view) { view.DisplayLoading = true; };
+    assets->flags[Shop] = assets->flags[Title] = [](ViewBase& view) { view.DisplayLoading = view.IgnoreJumpTitle = true; };
+    Open(Friend);
+    const auto raise = [] {
+        const auto server = Connection::Connection::Instance();
+        server->changeDateFlag = server->updateAssetFlag = true;
+    };
+    raise();
+    Preferences::SetString(PlayerPrefsKey::AssetVersion, "12");
+    for (ViewType open : {Profile, Shop}) {
+        Views().JumpView(open);
+        Settle();
+        EXPECT_EQ(Current(), open);
+    }
+    Views().JumpView(Home);
+    const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
+    for (int i = 0; i < 600 && !dialogs->GetForegroundDialog(Vyxo::Dialog::DialogStatus::Active); ++i) Frames(1);
+    EXPECT_EQ(Connection::Connection::Instance()->changeDateFlag, false);
+    EXPECT_EQ(Connection::Connection::Instance()->updateAssetFlag, true);  // until they are fetched
+    PressBack();
+    for (int i = 0; i < 600 && (!ViewManager::Instance() || !ViewManager::Instance()->CurrentView() || Current() != Title); ++i) Frames(1);
+    Settle();
+    EXPECT_EQ(Current(), Title);
+    EXPECT_EQ(Preferences::GetString(PlayerPrefsKey::AssetVersion), "0");
+}
+
+TEST_F(ViewChange, ClosesPopupsWithoutAskingOrTelling) {
+    Open(Friend);
+    const auto never = [](int) { ADD_FAILURE(); };
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", "a", [](int) { return false; }, never);
+    Frames(60);
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", "b", nullptr, never);
+    Views().JumpView(Profile);
+    Settle();
+    EXPECT_EQ(Current(), Profile);
+}
+
+TEST_F(ViewChange, ForgetsTheWayFromTheLastSuchView) {
+    Open(Friend);
+    const std::vector way{Home, Gasha, Shop, Item, Shop, Profile};
+    const struct {
+        ViewType type;
+        std::vector<ViewType> left;
+    } cases[] = {{Shop, {Home, Gasha, Shop, Item}}, {Home, {}}, {Title, way}};
+    for (const auto& [type, left] : cases) {
+        Views().SetViewStack(way);
+        Views().ClearViewStack(type);
+        EXPECT_EQ(Views().GetViewStack(), left);
+    }
+}
+
+TEST_F(ViewChange, TouchLocksAreCountedAndEndWithTheirHolder) {
+    Open(Friend);
+    UIManager& frame = *UIManager::Instance();
+    frame.SetEnableCollisionUIDisplay(true);
+    EXPECT_EQ(frame.TouchLockCount(), 0);
+    const auto hold = []() -> Routine {
+        TouchLock lock;
+        co_await Seconds(100);
+    };
+    auto first = frame.StartRoutine(hold());
+    {
+        TouchLock second;
+        EXPECT_EQ(frame.TouchLockCount(), 2);
+        PressBack();
+        EXPECT_EQ(Traced(), "");
+    }
+    EXPECT_FALSE(frame.IsEnableCollisionUIDisplay());
+    first.Stop();
+    EXPECT_TRUE(frame.IsEnableCollisionUIDisplay());
+}
+
+// Popups, screens, the footer and the back key in any order, also at bad moments.
+TEST_F(ViewChange, ComesToRestWhateverThePlayerDoes) {
+    const std::array screens{ViewType::Friend, ViewType::Profile, ViewType::Gasha, ViewType::SongSelect};
+    for (ViewType type : screens) assets->flags[type] = [](ViewBase& view) { view.DisplayFooter = true; };
+    assets->flags[ViewType::SongSelect] = [](ViewBase& view) { view.DisplayFooter = view.DisplayLoading = true; };
+    Open(ViewType::Friend);
+    for (unsigned seed = 1; seed <= 20; ++seed) {
+        std::minstd_rand random(seed);
+        const auto any = [&](int below) { return int(random() % unsigned(below)); };
+        for (int step = 0; step < 60; ++step) {
+            switch (any(6)) {
+                case 0: ViewManager::Instance()->JumpView(screens[size_t(any(4))]); break;
+                case 1: ViewManager::Instance()->JumpViewReturn(); break;
+                case 2: PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, "", "?"); break;
+                case 3: UIManager::Instance()->Footer->OnClickButton(std::array{1, 2, 3, 5}[size_t(any(4))]); break;
+                case 4: UIManager::Instance()->Footer->OnClickCloseSubButton(); break;
+                case 5: PressBack(); break;
+            }
+            Frames(any(4) ? any(8) : 60);
+        }
+        for (int i = 0; i < 100 && Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() > 0; ++i) {
+            PressBack();
+            Frames(60);
+        }
+        SCOPED_TRACE(seed);
+        Settle(6000);  // all that was asked for comes, one after the other
+        EXPECT_EQ(UIManager::Instance()->TouchLockCount(), 0);
+    }
+}

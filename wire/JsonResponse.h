@@ -1,0 +1,53 @@
+// The envelope of a reply, and the errors that the client itself finds.
+#pragma once
+#include <string>
+
+#include "engine/core/Fields.h"
+
+namespace Ovra::Connection {
+
+// Next to the server's own error codes, which stand in wire/ErrorCodes.h.
+struct ErrorClient {
+    enum Code {
+        HttpStatusErrorOffset = -10000,  // minus the status
+        Maintenance = -10503,
+        FrontServerReturn503 = -10901,
+        ConnectionTimeout = -11001,  // no response at all
+        ParseError = -11002,
+        ServerResponseEmpty = -11003,
+        ParseUnknownError = -11004,
+        ChangeDateError = -11005,
+        DecryptError = -11006,
+    };
+};
+constexpr bool IsConnectionError(int errorCode) { return errorCode <= -10000 && errorCode > -12000; }
+
+struct JsonErrorResponse {
+    RECORD(JsonErrorResponse)
+    struct Data {
+        RECORD(Data)
+        std::string message;
+    };
+    int code = 0;  // 0: no error
+    std::string message;
+    Data data;
+};
+
+template <class T>
+struct JsonResponse {
+    RECORD(JsonResponse)
+    std::string jsonrpc;
+    T result;
+    JsonErrorResponse error;
+    std::string id;
+
+    bool IsSuccess() const { return error.code == 0; }
+    int GetErrorCode() const { return error.code; }
+    const T& GetReply() const { return result; }
+    void SetError(int code) { error = {code, "ClientError : " + std::to_string(code), {}}; }
+};
+
+template <class T>
+const ClassInfo& JsonResponse<T>::Info() { DESCRIBE_BODY("JsonResponse", FIELDS(jsonrpc, result, error, id)) }
+
+}  // namespace Ovra::Connection
