@@ -20,7 +20,7 @@ namespace Ovra::GashaUtility {
 using Server = Connection::Connection;
 using Flag = Server::MakeCacheFlag;
 using Connection::CastGashaArgs, Connection::CastGashaReply, Connection::CastGashaTicketArgs, Connection::CurrencyType, Connection::GetGashaListReply,
-    Connection::GetGashaMedalReply, Connection::Rarity;
+    Connection::GetGashaMedalReply, Connection::Rarity, Connection::UseSelectionTicketArgs;
 
 // ---- the list ----
 
@@ -139,17 +139,28 @@ void Accept(SequenceArgs& args, const CastGashaReply& reply) {
     Server::Instance()->UpdateCardListCache(reply.new_card_list);
 }
 
-static Routine Cast(Sequence args, ConnectionManager::RequestFunc call, uint32_t refreshes, const char* label) {
+// The purse tells how much is left of what pays.
+static Routine Cast(Sequence args, ConnectionManager::RequestFunc call, uint32_t refreshes, const char* label, std::function<int()> purse) {
     const auto result = args->result;
-    result->result = GashaResult::Success;
-    co_await ConnectionManager::Instance()->Request<CastGashaReply>(
-        std::move(call), refreshes, [args](auto& reply) { Accept(*args, reply); },
-        [result](int code) {
-            result->result = GashaResult::Error;
-            result->errorCode = code;
-            return true;
-        },
-        true, label);
+    const int held = purse();
+    int tries = 0;
+    do {
+        result->result = GashaResult::Success;
+        co_await ConnectionManager::Instance()->Request<CastGashaReply>(
+            call, refreshes, [args](auto& reply) { Accept(*args, reply); },
+            [result](int code) {
+                result->result = GashaResult::Error;
+                result->errorCode = code;
+                return true;
+            },
+            true, label);
+        // When it was paid for and no answer came, the server is asked once more what it has drawn.
+    } while (++tries < 2 && args->IsError() && Connection::IsConnectionError(result->errorCode) && purse() < held);
+}
+
+static int Amount(int mst_item_id) {
+    const auto* item = ItemUtility::GetStatus(mst_item_id);
+    return item ? item->amount : 0;
 }
 
 Routine ExecuteCastGasha(Sequence args) {
@@ -168,8 +179,10 @@ Routine ExecuteCastGasha(Sequence args) {
         case GashaType::Medal: call.currency_type = CurrencyType::PointTicket; break;
         default: call.times = 0, call.currency_type = CurrencyType::None;
     }
+    const bool isMedal = call.currency_type == CurrencyType::PointTicket;
     co_await Cast(args, [call](auto& server) { return server.CastGasha(call); },
-                  Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal | Flag::Jewel, "CastGasha");
+                  Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal | Flag::Jewel, "CastGasha",
+                  isMedal ? ItemUtility::GetGashaMedalAmount : ItemUtility::GetQuilvarJewelAmount);
 }
 
 Routine ExecuteCastGashaByTicket(Sequence args) {
@@ -177,7 +190,14 @@ Routine ExecuteCastGashaByTicket(Sequence args) {
     args->result = std::make_shared<ExecuteResult>();
     if (!args->argument || args->argument->gashaType == GashaType::Invalid) co_return;
     const CastGashaTicketArgs call{.mst_gasha_id = args->argument->gashaMstId, .ticket_item_id = args->argument->useTicketItemId, .times = 1};
-    co_await Cast(args, [call](auto& server) { return server.CastGashaTicket(call); }, Flag::ItemList | Flag::IdolList | Flag::StoryList, "CastGashaTicket");
+    co_await Cast(args, [call](auto& server) { return server.CastGashaTicket(call); }, Flag::ItemList | Flag::IdolList | Flag::StoryList, "CastGashaTicket",
+                  [call] { return Amount(call.ticket_item_id); });
+}
+
+Routine ExecuteUseSelectionTicket(Sequence args, UseSelectionTicketArgs call, int ticketItemId) {
+    args->result = std::make_shared<ExecuteResult>();
+    co_await Cast(args, [call](auto& server) { return server.UseSelectionTicket(call); }, Flag::ItemList | Flag::IdolList | Flag::StoryList, "UseSelectionTicket",
+                  [ticketItemId] { return Amount(ticketItemId); });
 }
 
 Routine UpdateGashaTicket() {

@@ -228,9 +228,7 @@ void SelectionTicketView::OnClickUseTicketButton() {
 Routine SelectionTicketView::RunUseSelectionTicket(int cardId) {
     const TouchLock lock;
     const Connection::UseSelectionTicketArgs args{.mst_selection_ticket_id = selectionTicketStatus_->mst_selection_ticket_id, .mst_card_id = cardId};
-    co_await ConnectionManager::Instance()->Request<Connection::CastGashaReply>(
-        [args](auto& server) { return server.UseSelectionTicket(args); }, Flag::ItemList | Flag::IdolList | Flag::StoryList,
-        [this](auto& reply) { GashaUtility::Accept(*sequenceArgs_, reply); }, {}, true, "UseSelectionTicket");
+    co_await GashaUtility::ExecuteUseSelectionTicket(sequenceArgs_, args, selectionTicketStatus_->ticket_item.mst_item_id);
     if (sequenceArgs_->IsSuccess()) JumpView(GashaUtility::GetGashaLotteryViewType(), sequenceArgs_);
     else Reload();
 }

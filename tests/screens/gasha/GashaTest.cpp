@@ -1,3 +1,4 @@
+#include "catalog/ItemUtility.h"
 #include "screens/gasha/GashaEffectCard.h"
 #include "screens/gasha/GashaNoticePopup.h"
 #include "screens/gasha/GashaResultView.h"
@@ -34,6 +35,14 @@ struct GashaPrices : ServerScene {
         args.list->listReply->gasha_list = {{.mst_gasha_id = 1, .display_category = int(category), .draw1_jewel_value = 250, .draw10_jewel_value = 2500}};
         return args;
     }
+    static void FinishClosingPopups(Routine routine) {
+        const RoutineHandle run = ConnectionManager::Instance()->StartRoutine(std::move(routine));
+        for (int i = 0; i < 3000 && run.IsRunning(); ++i) {
+            Frames(1);
+            AnswerPopups();
+        }
+        ASSERT_TRUE(run.IsDone());
+    }
 };
 
 TEST_F(GashaPrices, AreComparedWithWhatPaysForThem) {
@@ -68,15 +77,27 @@ TEST_F(GashaPrices, AreComparedWithWhatPaysForThem) {
 TEST_F(GashaPrices, AFailedDrawKeepsItsErrorCode) {
     const auto args = std::make_shared<SequenceArgs>(Of(GashaStatusDisplayCategory::Medal));
     args->argument = std::make_shared<ExecuteArgument>(ExecuteArgument{.gashaMstId = 2, .count = 9, .gashaType = GashaUtility::GashaType::Medal});
-    const RoutineHandle run = ConnectionManager::Instance()->StartRoutine(ExecuteCastGasha(args));
-    for (int i = 0; i < 3000 && run.IsRunning(); ++i) {
-        Frames(1);
-        AnswerPopups();
-    }
-    ASSERT_TRUE(run.IsDone());
+    FinishClosingPopups(ExecuteCastGasha(args));
     EXPECT_TRUE(args->IsError());
     EXPECT_EQ(args->result->errorCode, ErrorCodeMedal);
     EXPECT_FALSE(args->Reply());
+}
+
+TEST_F(GashaPrices, WhatWasPaidForIsShownThoughItsAnswerGotLost) {
+    Finish(ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::All, true, true, 3));
+    constexpr int ticket = 52;
+    const auto args = std::make_shared<SequenceArgs>();
+    args->argument = std::make_shared<ExecuteArgument>(ExecuteArgument{.gashaMstId = 1, .gashaType = GashaUtility::GashaType::PlatinumOne, .useTicketItemId = ticket});
+    const int held = ItemUtility::GetStatus(ticket)->amount;
+    server->Order("fail GashaService.CastGashaTicket drop 3");
+    FinishClosingPopups(ExecuteCastGashaByTicket(args));
+    EXPECT_TRUE(args->IsError());
+    EXPECT_EQ(ItemUtility::GetStatus(ticket)->amount, held);
+    server->Order("fail GashaService.CastGashaTicket lost 3");
+    FinishClosingPopups(ExecuteCastGashaByTicket(args));
+    ASSERT_TRUE(args->IsSuccess());
+    EXPECT_EQ(args->Reply()->card_list.size(), 1u);
+    EXPECT_EQ(ItemUtility::GetStatus(ticket)->amount, held - 1);
 }
 
 TEST(GashaCards, KnowWhetherAnSSRIsStillToCome) {
