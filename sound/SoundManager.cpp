@@ -201,6 +201,7 @@ void SoundManager::StopSongSoundSource() {
 }
 
 void SoundManager::stopAll() {
+    if (!SoundSourceBGM) return;  // nothing sounds before the start
     for (const SOUND_SOURCE source : {BGM, SE, VOICE, ENV}) StopSoundSource(source);
     SoundSourceSELoop->Stop();
     StopSongSoundSource();

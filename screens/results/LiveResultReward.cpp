@@ -27,6 +27,7 @@ namespace Ovra::Lumeth::LiveResult {
 namespace {
 
 constexpr int LongNumber = 10'000, SmallSize = 20;
+constexpr float FullWidth = 1140;
 
 template <class... Values>
 std::string TextOf(std::string_view key, const Values&... values) {
@@ -61,7 +62,10 @@ void LiveResultReward::ShowGuest() {
     const auto support = Vyxo::GetGUI(this, "Support");
     const auto icon = support.GetGUI("IdolIcon/CardIcon");
     support.SetActive(!guest.name.empty());
-    if (guest.name.empty()) return;
+    if (guest.name.empty()) {  // her place goes to the producer
+        for (const char* panel : {"Producer", "Money"}) Vyxo::GetGUI(this, panel).SetWidth(FullWidth);
+        return;
+    }
     irGuestName_->text = guest.name;
     const auto type = finishReplay_->guest_idol_type != Connection::IdolType::None ? finishReplay_->guest_idol_type : Connection::IdolType(last.guestIdolType);
     const auto card = std::ranges::find(guest.helper_card_list, type, &Connection::HelperCardStatus::idol_type);

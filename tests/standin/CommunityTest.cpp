@@ -39,6 +39,26 @@ TEST_F(CommunityServer, RequestsAreAnswered) {
     EXPECT_LT(int(Known(FriendState::Sent).sent_request_list.size()), asked);
 }
 
+TEST_F(CommunityServer, FriendsHelpFirst) {
+    const auto guests = Call<GetRandomGuestListReply>(LiveService::GetRandomGuestList, GetRandomGuestListArgs()).guest_list;
+    EXPECT_EQ(std::ranges::count(guests, true, &UserSummary::is_friend), Known(FriendState::Accepted).current_friend_count);
+    EXPECT_FALSE(guests.back().is_friend);
+}
+
+TEST_F(CommunityServer, TheSongOfTheDayIsNoEventsOwn) {
+    const auto songs = Call<GetSongListReply>(SongService::GetSongList, GetSongListArgs()).song_list;
+    std::vector<int> chosen;
+    for (int day = 0; day < 7; ++day) {
+        LogIn();
+        chosen.push_back(Self().challenge_song.daily_challenge_mst_song_id);
+        const auto song = std::ranges::find(songs, chosen.back(), &SongStatus::mst_song_id);
+        ASSERT_NE(song, songs.end());
+        EXPECT_NE(song->song_type, SongType::Event);
+        Pass("1d");
+    }
+    EXPECT_NE(chosen[0], chosen[1]);
+}
+
 TEST_F(CommunityServer, OthersComeByWhileThePlayerIsAway) {
     const auto comments = [&] { return Call<GetCommentListReply>(FriendService::GetCommentList, GetCommentListArgs()).comment_list; };
     const size_t before = comments().size();
