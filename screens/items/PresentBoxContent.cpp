@@ -233,8 +233,6 @@ void PresentBoxContent::RefreshGashaElement(int iElementIndex, int, Ref<SceneObj
     ShowHistoryRow(gashaHistory_, iElementIndex, iElementObject);
 }
 
-void PresentBoxButton::OnClick() { PopupManager::Instance()->ShowCommonPopup(PresentBoxContent::BlueprintPath); }
-
 }  // namespace Ovra
 
 DESCRIBE(Ovra::PresentBoxContent,
@@ -242,4 +240,3 @@ DESCRIBE(Ovra::PresentBoxContent,
                 goAllReceiveButton, goSortButton, goOrderButton, scroll_, scrollHistroy_, scrollGashaHistroy_, achivementIco),
          HANDLERS(RefreshElement, RefreshHistoryElement, RefreshGashaElement, OnClickAllRecerve, OnClickSort, OnClickOrder, OnClickHistory,
                   OnClickPresent, PresentListReload, PresentHistoryListReload, GashyaHistoryListReload))
-DESCRIBE(Ovra::PresentBoxButton, HANDLERS(OnClick))

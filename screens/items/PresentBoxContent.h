@@ -85,11 +85,4 @@ private:
     bool isBusy_ = false;
 };
 
-// Opens it, on the home screen.
-class PresentBoxButton : public SceneBehaviour {
-    COMPONENT(PresentBoxButton, SceneBehaviour)
-public:
-    void OnClick();
-};
-
 }  // namespace Ovra

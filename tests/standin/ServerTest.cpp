@@ -86,6 +86,25 @@ TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
     EXPECT_EQ(Call<GetPendingDataReply>(UserService::GetPendingData, GetPendingDataArgs()).pending_song.mst_song_id, 0);
 }
 
+// They fill the gauge once more when ten tickets are held, and no further; nothing else is told.
+TEST_F(StandInServer, LivesBringPointsUntilAllTicketsAreHeld) {
+    constexpr int Ticket = 100, Most = 10;
+    ResultGashaMedal last;
+    for (int live = 0; live < 100 && !last.is_over; ++live) {
+        ASSERT_TRUE(server->Order("time now+1h"));  // rested
+        Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
+        last = Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs()).result_gasha_medal;
+        const int sum = last.before_gauge + last.after_gauge;
+        EXPECT_LT(sum, (Most + 1) * Ticket);
+        EXPECT_EQ(last.count, sum / Ticket - last.before_gauge / Ticket);
+        EXPECT_EQ(last.get_point, last.after_gauge);
+        const auto held = Call<GetGashaMedalReply>(GashaMedalService::GetGashaMedal, GetGashaMedalArgs()).gasha_medal;
+        EXPECT_EQ(int(held.expire_date_list.size()) * Ticket + held.point_amount, sum);
+    }
+    EXPECT_TRUE(last.is_over);
+    EXPECT_EQ(last.before_gauge + last.after_gauge, (Most + 1) * Ticket - 1);
+}
+
 TEST_F(StandInServer, LivesForTicketsRehearsalsAndLivesThatAreLeft) {
     const GetSelfReply before = Self();
     StartSongArgs start{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal, .live_ticket = 10};
