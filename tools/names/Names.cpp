@@ -14,7 +14,8 @@
 
 namespace {
 
-constexpr const char* CodeFolders[] = {"frame", "ui", "net", "assets", "title", "sound", "live", "chara", "story", "home", "screens"};
+constexpr const char* CodeFolders[] = {"ui", "assets", "sound", "frame", "net", "session", "catalog", "shell", "chara",
+                                       "live", "rooms", "story", "screens", "home", "title"};
 
 // "song_list.mst_song_id" is called so, and "mst_song_id", too.
 bool IsMember(std::string_view pattern, std::string_view member) {
