@@ -6,12 +6,13 @@
 #include <unordered_map>
 
 #include "engine/core/Event.h"
+#include "engine/core/Log.h"
 
 namespace Ovra {
 namespace {
 
 // Of those that begin together, the first here is the first to be brought to its end: pictures before what stands on
-// them, figures before what they do. Particles aren't skipped.
+// them, figures before what they do. Particles and doors aren't skipped.
 constexpr std::string_view skipOrder[] = {
     "CameraDoRotateV2Actor", "CameraDoRotateActor", "VisibleVerticalPanorama2DBGActor", "DoScaleVerticalPanorama2DBGActor",
     "DoMoveVerticalPanorama2DBGActor", "SetVertiaclPanorama2DActor", "ShowJobTitleActor", "Chmode2DBGActor", "Distance2DBGActor",
@@ -35,9 +36,10 @@ int SkipPlace(const std::type_info& type) {  // -1: not skipped
     static std::unordered_map<std::type_index, int> places;
     const auto [place, isNew] = places.try_emplace(type, -1);
     if (isNew) {
-        const std::string full = FullName(type);
-        const auto* found = std::ranges::find(skipOrder, std::string_view(full).substr(full.rfind(':') + 1));
+        const std::string full = FullName(type), name = full.substr(full.rfind(':') + 1);
+        const auto* found = std::ranges::find(skipOrder, name);
         if (found != std::end(skipOrder)) place->second = int(found - skipOrder);
+        else if (name != "ADVDoorOpenActor" && name.find("Particle") == name.npos) Log::Error("A skip of the story passes over each " + name);
     }
     return place->second;
 }
