@@ -31,6 +31,7 @@ using Sonex::SoundManager;
 namespace {
 
 constexpr float UnknownLength = 4, Pause = 0.5f;  // seconds
+constexpr float LettersASecond = 16;              // that a player reads, though they are said faster
 constexpr std::string_view Several = "_xxx";      // in the place of a line's number: all that there are
 
 bool HasText(std::string_view key) {
@@ -113,7 +114,7 @@ float LumethCharacter::PlayVoice_Sub(const SoundId& sound, bool auto_mumble) {
         const bool isCalling = IsNowContacting() || (GetCurrentStateID() >= StateID::AttractIn && GetCurrentStateID() <= StateID::AttractLeave);
         const TextPriority priority = IsNowTouchReaction() ? TextPriority::TouchReaction : isCalling ? TextPriority::Attract : TextPriority::Low;
         if (const std::string text = texts->GetText(sound.cue_name); !text.empty())
-            LumethTextWindow::SetText(text, length + Pause, mstIdolId, std::max(priority, arrangementData->textPriority));
+            LumethTextWindow::SetText(text, std::max(length, float(text.size()) / LettersASecond) + Pause, mstIdolId, std::max(priority, arrangementData->textPriority));
     }
     return length;
 }
