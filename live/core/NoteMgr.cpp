@@ -123,7 +123,6 @@ bool NoteMgr::Accept(Asset<NoteScrObj> chart) {
     nobj_ = std::move(chart);
     nobj_->ct.front().tick = 0;
     curTempo_ = GetFirstTempo()->tempo;
-    if (onStartTempoCallback) onStartTempoCallback(curTempo_);
     return true;
 }
 

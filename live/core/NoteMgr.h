@@ -23,7 +23,6 @@ public:
     static constexpr char difficultyChar[] = {'A', 'B', 'C', 'D'};
 
     std::function<void(double time, double tempo)> onTempoChangedCallback;  // as the clock passes it
-    std::function<void(double tempo)> onStartTempoCallback;                 // when a chart is taken
     float speedMul = 1;  // the player's; CalcAbsoluteTime takes it up
     float delay = 0;     // seconds by which notes appear later
 

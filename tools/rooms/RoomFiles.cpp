@@ -16,6 +16,7 @@ constexpr float OnFloors = 26, OnWalls = 16, OnCeilings = 9;  // texels a metre
 constexpr int MapWidth = 1024, Coarse = 4;
 constexpr float Brightest = 1.5f;    // that the picture of light can hold, as eyes see it
 constexpr std::string_view View = "view";
+constexpr std::string_view Glow = "glow";  // triangles once more, to tell the cameras' glow what shines
 
 bool IsPicture(const std::string& pattern) { return !pattern.empty() && (std::isupper(uint8_t(pattern[0])) || pattern == View); }
 
@@ -181,6 +182,7 @@ Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& plac
                 meshed.vertices.push_back(vertex);
             }
             triangles.push_back(at->second);
+            if (face.paint->Shines()) meshed.triangles[{std::string(Glow), false}].push_back(at->second);
         }
     }
     Spread(meshed);
@@ -261,6 +263,10 @@ void Room::WriteLook(const std::string& folder, const Meshed& meshed, const Mix&
     int part = 0;
     for (const auto& [look, triangles] : meshed.triangles) {
         mesh->SetTriangles(triangles, part);
+        if (look.first == Glow) {
+            WriteFile(folder + name + std::to_string(part++) + ".material.json", "{ \"shader\": \"Live/Mark\" }\n");
+            continue;
+        }
         const std::string texture = look.first.empty() ? "" : look.first == View ? "Rooms/" + mix.sky : "Rooms/" + look.first;
         WriteFile(folder + name + std::to_string(part++) + ".material.json",
                   "{ \"shader\": \"Room/Surface\", \"values\": { " + (texture.empty() ? "" : "\"_MainTex\": \"" + texture + "\", ") + "\"_LightTex\": \"" + name + "_light\"" +
