@@ -193,7 +193,7 @@ std::string Server::Run(const JsonValue& envelope, Player* player, std::string_v
     try {
         if (const auto fault = faults_.TakeError(method)) throw CallError{fault->number};
         std::string reply = R"({"jsonrpc":"2.0","result":)" + calls_.Answer(method, session, envelope["params"][0]) + end;
-        if (Method::IsQuestion(method) || !session.player) return reply;
+        if ((Method::IsQuestion(method) && !session.isToldOnce) || !session.player) return reply;
         if (player) {
             if (player->answered_list.size() == Kept) player->answered_list.erase(player->answered_list.begin());
             player->answered_list.push_back({std::string(body), reply});

@@ -80,9 +80,12 @@ TEST_F(EventServer, FinalPlacesAreRewardedOnce) {
     Begin(EventSong, 1, Error::LiveNotPlayable);
 
     server->Order("time season+20d1h");
-    const auto results = State();
-    EXPECT_EQ(results.ranking_release_state, RankingReleaseState::Fix);
-    EXPECT_TRUE(results.is_receive_event_reward_present);
+    const std::string method = EventType3Service::GetEventType3, question = Body(method, GetEventType3Args{Event});
+    for (int i = 0; i < 2; ++i) {  // the second time for a lost answer
+        const auto results = Ask<GetEventType3Reply>(method, question);
+        EXPECT_EQ(results.ranking_release_state, RankingReleaseState::Fix);
+        EXPECT_TRUE(results.is_receive_event_reward_present);
+    }
     const auto paid = rewards();
     EXPECT_GT(paid, 0);
     Start();  // the server forgets nothing

@@ -36,10 +36,16 @@ struct StandInServer : ::testing::Test {
         EXPECT_TRUE(FramesUntil([&] { return request->IsDone(); }));
         return request;
     }
+    template <class Args>
+    static std::string Body(const std::string& method, const Args& args) {
+        return BodyCipher::EncryptStringToBytes(R"({"method":")" + method + R"(","params":[)" + Json::Write(args) + "]}");
+    }
     template <class Reply, class Args>
-    Reply Call(const std::string& method, const Args& args, int errorCode = 0) {
+    Reply Call(const std::string& method, const Args& args, int errorCode = 0) { return Ask<Reply>(method, Body(method, args), errorCode); }
+    template <class Reply>
+    Reply Ask(const std::string& method, const std::string& body, int errorCode = 0) {
         const std::string entry = method.starts_with("Auth") || method.starts_with("GameService") ? "auth/" : "rpc/";
-        const auto request = Send(entry + method, BodyCipher::EncryptStringToBytes(R"({"method":")" + method + R"(","params":[)" + Json::Write(args) + "]}"));
+        const auto request = Send(entry + method, body);
         EXPECT_EQ(request->Response()->status, 200);
         const auto text = BodyCipher::DecryptStringFromBytes(request->Response()->data, "");
         const auto reply = Json::Read<JsonResponse<Reply>>(text.value_or(""));
