@@ -12,6 +12,7 @@
 #include "engine/toolkit/Image.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/UserSetting.h"
+#include "frame/popups/How2SlidePopup.h"
 #include "frame/popups/SimpleTextAndButtonContent.h"
 #include "live/core/PlayLog.h"
 #include "net/API.h"
@@ -93,6 +94,7 @@ struct Login : MainScene {
                 const auto second = popup->GetButton(1);
                 if (popup->IsInFront()) popup->OnClickButton(second && second->Host()->IsActiveInTree() && tries-- > 0 ? 1 : 0);
             }
+            for (How2SlidePopup* slides : Scenes::FindAll<How2SlidePopup>()) slides->OnClick(1);  // on the first visit
             if (IsAtRest() && Current() != ViewType::RegisterAndLogin && Current() != ViewType::DownLoad) break;
         }
         EXPECT_TRUE(IsAtRest());
