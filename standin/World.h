@@ -2,6 +2,7 @@
 #pragma once
 #include <algorithm>
 
+#include "engine/core/Format.h"
 #include "engine/core/OrderedMap.h"
 #include "net/Records.h"
 #include "standin/Calendar.h"
@@ -35,8 +36,9 @@ struct CostumeMaster {
     bool is_given = false;              // to every new player
 
     bool IsFor(int idol) const { return idols.empty() || std::ranges::count(idols, idol); }
+    // Pictures show her in it, so each has her own.
     CostumeStatus Of(int idol) const {
-        return {first_id + idol, idol, resource_id, costume_name, costume_number, sort_id, release_date};
+        return {first_id + idol, idol, Format("{0}_{1:D3}", resource_id, idol), costume_name, costume_number, sort_id, release_date};
     }
 };
 

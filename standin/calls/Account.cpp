@@ -27,6 +27,14 @@ void GiveSongs(const World& world, Player& player) {
             GiveSong(world, player, song.mst_song_id);
 }
 
+// As they are told now, whenever they were given.
+void RenewCostumes(const World& world, Player& player) {
+    for (IdolStatus& idol : player.idol_list)
+        for (CostumeStatus& own : idol.costume_list)
+            for (const CostumeMaster& costume : world.costume_list)
+                if (costume.first_id + idol.mst_idol_id == own.mst_costume_id) own = costume.Of(idol.mst_idol_id);
+}
+
 Player NewPlayer(const World& world, DateTime now) {
     Player player = world.start;
     for (const ItemStatus& item : world.item_list)
@@ -63,6 +71,7 @@ LoginReply Login(Session& session, const LoginArgs& args) {
     session.player = player;
     player->token = NewSecret();
     player->self.last_login_date = Time(session.now);
+    RenewCostumes(session.world, *player);
     GiveSongs(session.world, *player);
     GiveStories(session.world, *player, session.now);
     return {player->token};

@@ -13,7 +13,7 @@
 //   figures icons TEXTS BUNDLES              all faces, for lists of what was said; they stand beside the bundles
 //   figures photos TEXTS PICTURES BUNDLES    of the blog; and banners, which the game server has in the folder PICTURES
 //   figures stills TEXTS N OF BUNDLES        pictures of whole idols, for lives without 3D and for results
-//   figures wardrobe TEXTS BUNDLES           icons of the costumes
+//   figures wardrobe TEXTS N OF BUNDLES      the same of pictures of idols in their costumes, for lists and draws
 //   figures troupe TEXTS BUNDLES             the five on the title's stage, who stand beside the bundles
 //   figures motions TEXTS KIND BUNDLES       cute, cool, passion: stories; own: private ones; home: all else
 //
@@ -42,6 +42,7 @@
 #include "tools/figures/Shown.h"
 #include "tools/figures/Stills.h"
 #include "tools/figures/Tables.h"
+#include "tools/figures/Wardrobe.h"
 
 using namespace Figures;
 
@@ -101,46 +102,6 @@ static void DrawNear(const Idol& idol, const Model& body, const std::string& cos
     Picture all(900, 900, {238, 238, 247, 255});
     all.Cover(raster.Finish(), 0, 0);
     std::ofstream(file) << all.Png();
-}
-
-// What costumes look like on their icons: worn, from the shoulders to the knees, before a ground of their own.
-static void WriteCostumeIcons(const std::vector<Idol>& idols, const JsonValue& costumes, const MotionBook& poses, const std::string& folder) {
-    constexpr struct {
-        const char *costume, *idol;
-        Color32 above, below;
-    } icons[] = {{"ex001", "001mir", {255, 240, 246, 255}, {255, 190, 214, 255}}, {"ex002", "003sel", {236, 248, 255, 255}, {160, 212, 244, 255}},
-                 {"ex003", "001mir", {255, 247, 224, 255}, {255, 214, 140, 255}}, {"tr001", "001mir", {234, 250, 240, 255}, {160, 224, 190, 255}},
-                 {"sr001", "001mir", {255, 236, 230, 255}, {255, 180, 166, 255}}, {"sr101", "001mir", {221, 224, 245, 255}, {150, 160, 214, 255}},
-                 {"sr201", "001mir", {232, 246, 236, 255}, {150, 206, 170, 255}}, {"ss001", "001mir", {240, 232, 255, 255}, {190, 166, 250, 255}}};
-    constexpr int size = 440;
-    View view;
-    view.target = {0, 0.83f, 0};
-    view.eye = {0, 0.9f, 5};
-    view.height = 0.92f;
-    for (const auto& icon : icons) {
-        const Idol& idol = Find(idols, icon.idol);
-        const Model head = MakeHead(idol, HeadCostume(icon.costume)), body = MakeBodyModel(costumes, idols, BodyNameOf(idol, icon.costume, costumes));
-        Shown shown(idol, head, body);
-        const Dialed* pose = poses.FindPose("hip_l");
-        if (!pose) throw std::runtime_error("icons of costumes: there is no pose hip_l");
-        shown.SetPose(*pose, 1);
-        Raster raster(size, size);
-        raster.SetView(view);
-        shown.Draw(raster, 14);
-        const Picture dress = raster.Finish();
-        Picture all(size, size);
-        for (int y = 0; y < size; ++y)
-            for (int x = 0; x < size; ++x) {
-                const Color32 over = dress.At(x, y);
-                const auto blend = [&](uint8_t o, uint8_t above, uint8_t below) { return uint8_t((o * over.a + (above * (size - y) + below * y) / size * (255 - over.a)) / 255); };
-                all.At(x, y) = {blend(over.r, icon.above.r, icon.below.r), blend(over.g, icon.above.g, icon.below.g), blend(over.b, icon.above.b, icon.below.b), 255};
-            }
-        const std::string name = icon.costume, bundle = folder + "/costume_icon_" + name, large = "costume_icon_" + name + "_ll";
-        WriteFile(bundle + ".engine3d/" + name + ".png", all.Scaled(size / 2, size / 2).Png());
-        WriteFile(bundle + ".engine3d/" + name + ".json", "{\"sprites\": [{\"name\": \"" + name + "_m\", \"rect\": [0, 0, 220, 220]}, {\"name\": \"" + name + "_l\", \"rect\": [0, 0, 220, 220]}]}\n");
-        WriteFile(bundle + "_ll.engine3d/" + large + ".png", all.Png());
-        WriteFile(bundle + "_ll.engine3d/" + large + ".json", "{\"sprites\": [{\"name\": \"" + large + "\", \"rect\": [0, 0, 440, 440]}]}\n");
-    }
 }
 
 // All heads side by side.
@@ -298,7 +259,7 @@ int main(int count, char** arguments) try {
     } else if (what == "troupe") {
         WriteTroupe(idols, costumes, motions, told[2] + "/../Title");
     } else if (what == "wardrobe") {
-        WriteCostumeIcons(idols, costumes, motions, told[2]);
+        WriteWardrobe(texts, idols, costumes, std::stoul(told[2]), std::stoul(told[3]), told[4]);
     } else if (what == "cards") {
         CardPainter painter(texts, idols, costumes);
         for (const CardPainter::Card& card : painter.All())

@@ -39,7 +39,7 @@ static constexpr NameRule rules[] = {
     {"server/items.json", "item_list.mst_item_id", "text ld_item_name_{0}, text ld_item_desc_{0}, bundle item_{0:D4}"},
     {"server/idols.json", "idol_list.mst_idol_id", "text ld_idol_fullname_{0}"},
     {"server/idols.json", "idol_list.resource_id", "bundle {0}_name, bundle chara2d_001_{0}"},
-    {"server/costumes.json", "costume_list.resource_id", "bundle costume_icon_{0}, bundle costume_icon_{0}_ll, bundle {0}_name"},
+    {"server/costumes.json", "costume_list.resource_id", "bundle costume_icon_{0}_001, bundle costume_icon_{0}_001_ll, bundle {0}_name"},
     {"server/songs.json", "song_list.mst_song_id", "text ld_song_name_{0}, text ld_song_desc_{0}"},
     {"server/*.json", "song_list.resource_id", "bundle jacket_{0}, bundle songname_{0}, bundle song3_{0}.cue, bundle scrobj_{0}"},
     {"server/days.json", "login_bonus_list.resource_id", "bundle {0}"},

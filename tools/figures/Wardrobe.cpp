@@ -1,0 +1,115 @@
+#include "tools/figures/Wardrobe.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <map>
+#include <stdexcept>
+
+#include "engine/data/Files.h"
+#include "tools/figures/Costume.h"
+#include "tools/figures/Motion.h"
+#include "tools/figures/Setting.h"
+#include "tools/figures/Shown.h"
+
+namespace Figures {
+
+namespace {
+
+constexpr int Width = 640, Height = 800, Small = 220, Large = 440, Quality = 86;
+
+std::string Read(const std::string& file) {
+    const auto text = Files::Read(file);
+    if (!text) throw std::runtime_error(file + " can't be read");
+    return *text;
+}
+
+bool Has(const JsonValue& list, const JsonValue& value) {
+    for (const JsonValue& one : list)
+        if (one.Write() == value.Write()) return true;
+    return false;
+}
+
+// From her head to her knees; nothing hides the dress.
+Picture Draw(const Idol& idol, const Model& head, const Model& body, const Dialed& pose, int width, int height) {
+    Shown shown(idol, head, body);
+    shown.SetPose(pose, 1);
+    View view;
+    view.target = shown.PlaceOf(Bones::Atama) + Vector3(0, -0.4f, 0);
+    view.eye = view.target + Maths::AngleAxis(12, {0, 1, 0}) * Vector3(0, 0, 3);
+    view.height = 1.32f;
+    view.rim = {1, 0.97f, 0.9f, 0.5f};
+    FaceWeights face;
+    face.moves = {{"mouth_smile", 100}, {"brow_arch", 40}};
+    shown.SetFace(face);
+    shown.LookAt(view.eye);
+    Raster raster(width, height);
+    raster.SetView(view);
+    shown.Draw(raster);
+    return raster.Finish();
+}
+
+// Pale above, and below in a colour of hers.
+Picture Ground(Color color, int size) {
+    Picture ground(size, size);
+    const Color white{1, 1, 1}, above = Maths::Lerp(color, white, 0.88f), below = Maths::Lerp(color, white, 0.5f);
+    for (int row = 0; row < size; ++row) std::fill_n(&ground.At(0, row), size, Maths::ToColor32(Maths::Lerp(above, below, float(row) / size)));
+    return ground;
+}
+
+void WriteIcons(const Picture& icon, const std::string& name, const std::string& folder) {
+    const std::string size = std::to_string(Small), large = "costume_icon_" + name + "_ll", bundle = folder + "/costume_icon_" + name + ".engine3d/" + name;
+    const auto sprite = [&](const char* suffix) { return "{\"name\": \"" + name + suffix + "\", \"rect\": [0, 0, " + size + ", " + size + "]}"; };
+    WriteFile(bundle + ".jpg", icon.Scaled(Small, Small).Jpeg(Quality));
+    WriteFile(bundle + ".json", "{\"sprites\": [" + sprite("_m") + ", " + sprite("_l") + "]}\n");
+    WriteFile(folder + "/" + large + ".engine3d/" + large + ".jpg", icon.Jpeg(Quality));
+}
+
+}  // namespace
+
+void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes, size_t n, size_t of, const std::string& folder) {
+    const auto list = [&](const char* name) { return JsonValue::Parse(Read(texts + "/../server/" + name)); };
+    const JsonValue owners = list("idols.json"), wardrobe = list("costumes.json"), draws = list("gasha.json");
+    MotionBook poses;
+    poses.Read(texts + "/motions/poses.txt");
+    const Setting setting(texts + "/cards", "dressing", {{"$main", "#2FBF83"}, {"$light", "#B1E7CF"}, {"$deep", "#185F41"}, {"$type", "#2FBF83"}, {"$pale", "#B1E7CF"}, {"$dark", "#218A5E"}});
+    const Picture room = setting.Draw("back", 360, 0, 560, Width, Height);
+    std::map<std::string, Model> bodies;  // many idols share one
+
+    size_t number = 0;
+    for (const JsonValue& owner : owners["idol_list"]) {
+        if (number++ % of != n) continue;
+        const auto idol = std::ranges::find(idols, owner["resource_id"].Text(), &Idol::id);
+        if (idol == idols.end()) throw std::runtime_error("wardrobe: " + std::string(owner["resource_id"].Text()) + " has no figure");
+        const Dialed* pose = poses.FindPose("stand_" + idol->manner);
+        if (!pose) throw std::runtime_error("wardrobe: there is no pose stand_" + idol->manner);
+        const Picture ground = Ground(idol->color, Large);
+        std::map<std::string, Model> heads;
+        for (const JsonValue& costume : wardrobe["costume_list"]) {
+            if (costume["idols"].Size() && !Has(costume["idols"], owner["mst_idol_id"])) continue;
+            if (!costume["comes_with"].Text().empty() && !Has(owner["cards"], costume["comes_with"])) continue;
+            const std::string wear(costume["resource_id"].Text()), bodyName = BodyNameOf(*idol, wear, costumes);
+            const std::string headName = HeadCostume(wear).substr(0, 2) + "001";  // other colours of a dress keep the head
+            if (!heads.contains(headName)) heads.emplace(headName, MakeHead(*idol, headName));
+            if (!bodies.contains(bodyName)) bodies.emplace(bodyName, MakeBodyModel(costumes, idols, bodyName));
+            bool isDrawn = false;
+            for (const JsonValue& gasha : draws["gasha_list"]) isDrawn |= Has(gasha["costume_list"], costume["first_id"]);
+            const int width = isDrawn ? Width : Large;
+            const Picture her = Draw(*idol, heads.at(headName), bodies.at(bodyName), *pose, width, width * Height / Width);
+
+            char name[64];
+            std::snprintf(name, sizeof name, "%s_%03d", wear.c_str(), int(owner["mst_idol_id"].Int()));
+            Picture icon = ground;
+            icon.Cover(her.Cropped(0, 0, width, width).Scaled(Large, Large));
+            WriteIcons(icon, name, folder);
+            if (!isDrawn) continue;
+            Picture card = room;
+            card.Cover(her);
+            const std::string drawn = std::string("gasha_") + name;
+            WriteFile(folder + "/" + drawn + ".engine3d/" + drawn + ".jpg", card.Jpeg(Quality));
+            const std::string plate = std::string(name) + "_name", title = Read(texts + "/../Bundles/" + wear + "_name.engine3d/" + wear + "_name.svg");
+            WriteFile(folder + "/" + plate + ".engine3d/" + plate + ".svg", title);
+        }
+    }
+}
+
+}  // namespace Figures

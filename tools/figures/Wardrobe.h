@@ -1,0 +1,15 @@
+// All idols in all their costumes: "costume_icon_ex003_001" for the first one's Parade, in the sizes that lists and popups
+// ask for, and "gasha_ex003_001" for costumes that a gasha may give.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/data/JsonValue.h"
+#include "tools/figures/Idol.h"
+
+namespace Figures {
+
+// Those of every OFth idol, from the Nth.
+void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes, size_t n, size_t of, const std::string& folder);
+
+}  // namespace Figures
