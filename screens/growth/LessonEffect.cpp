@@ -22,7 +22,8 @@ Routine LessonEffect::OnRun() {
     m_instanceMain = GetChild("main");
     m_instanceBg = GetChild("bg");
     if (!m_instanceMain || !m_instanceBg) co_return;
-    m_instanceMain->ReplaceMaterialTextures("rep_card1", m_tagParameter.textureCard1);
+    for (const auto& shown : {m_instanceMain, m_instanceMain->Item("resting")})
+        if (shown) shown->ReplaceMaterialTextures("rep_card1", m_tagParameter.textureCard1);
     const bool isGreat = m_tagParameter.bGreatSuccess;
 
     m_enStep = LESSON_START;
