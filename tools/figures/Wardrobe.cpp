@@ -30,7 +30,7 @@ bool Has(const JsonValue& list, const JsonValue& value) {
 }
 
 // From her head to her knees; nothing hides the dress.
-Picture Draw(const Idol& idol, const Model& head, const Model& body, const Dialed& pose, int width, int height) {
+Picture Draw(const Idol& idol, const Model& head, const Model& body, const Dialed& pose, Raster& raster) {
     Shown shown(idol, head, body);
     shown.SetPose(pose, 1);
     View view;
@@ -42,7 +42,7 @@ Picture Draw(const Idol& idol, const Model& head, const Model& body, const Diale
     face.moves = {{"mouth_smile", 100}, {"brow_arch", 40}};
     shown.SetFace(face);
     shown.LookAt(view.eye);
-    Raster raster(width, height);
+    raster.Clear();
     raster.SetView(view);
     shown.Draw(raster);
     return raster.Finish();
@@ -74,6 +74,7 @@ void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, con
     const Setting setting(texts + "/cards", "dressing", {{"$main", "#2FBF83"}, {"$light", "#B1E7CF"}, {"$deep", "#185F41"}, {"$type", "#2FBF83"}, {"$pale", "#B1E7CF"}, {"$dark", "#218A5E"}});
     const Picture room = setting.Draw("back", 360, 0, 560, Width, Height);
     std::map<std::string, Model> bodies;  // many idols share one
+    Raster small(Large, Large * Height / Width), whole(Width, Height);
 
     size_t number = 0;
     for (const JsonValue& owner : owners["idol_list"]) {
@@ -93,13 +94,12 @@ void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, con
             if (!bodies.contains(bodyName)) bodies.emplace(bodyName, MakeBodyModel(costumes, idols, bodyName));
             bool isDrawn = false;
             for (const JsonValue& gasha : draws["gasha_list"]) isDrawn |= Has(gasha["costume_list"], costume["first_id"]);
-            const int width = isDrawn ? Width : Large;
-            const Picture her = Draw(*idol, heads.at(headName), bodies.at(bodyName), *pose, width, width * Height / Width);
+            const Picture her = Draw(*idol, heads.at(headName), bodies.at(bodyName), *pose, isDrawn ? whole : small);
 
             char name[64];
             std::snprintf(name, sizeof name, "%s_%03d", wear.c_str(), int(owner["mst_idol_id"].Int()));
             Picture icon = ground;
-            icon.Cover(her.Cropped(0, 0, width, width).Scaled(Large, Large));
+            icon.Cover(her.Cropped(0, 0, her.width, her.width).Scaled(Large, Large));
             WriteIcons(icon, name, folder);
             if (!isDrawn) continue;
             Picture card = room;
