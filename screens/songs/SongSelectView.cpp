@@ -258,6 +258,8 @@ void SongSelectView::RefreshSongUI(bool force) {
 
 void SongSelectView::ShowSong(const Song& song, bool force) {
     isUseKakeraSong = isKakeraEvent && song.mst_song_id == currentEventInfo_.mst_song_id;
+    const auto price = Vyxo::GetGUI(irCost_->Host()->Parent(), "Title");
+    price.SetText(TextManager::Instance()->GetText(isUseKakeraSong ? "eventview_event_c_item_shortname" : "live_select_cost"));
     RefreshSongFrameUI();
     irSongName_->text = SongUtility::GetName(song.mst_song_id);
     idolTypeSpritePack_->Paste(int(song.idol_type), irSongType_);
