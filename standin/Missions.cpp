@@ -175,9 +175,9 @@ std::string CountDeed(Session& session, const std::string& method, const JsonVal
     UpdateMissions(session);
 
     // The client shows no missions after these; they wait for a result.
-    static constexpr std::string_view silent[] = {FriendService::RequestFriend, FriendService::SendComment,     UserService::SetSelfProfile,
-                                                  LessonService::NormalLesson,  UnitService::SetUnit,           StoryService::FinishMainStory,
-                                                  StoryService::FinishMemorial, LoungeService::SendLoungeChat};
+    static constexpr std::string_view silent[] = {FriendService::RequestFriend, FriendService::SendComment,      UserService::SetSelfProfile,
+                                                  UnitService::SetUnit,         StoryService::FinishMainStory,   StoryService::FinishMemorial,
+                                                  LoungeService::SendLoungeChat};
     const bool isSilent = std::ranges::count(silent, method);
     constexpr std::string_view none = "\"mission_list\":[]";
     const size_t place = isSilent || progress.untold_list.empty() ? reply.npos : reply.find(none);

@@ -7,6 +7,7 @@
 #include "engine/core/FrameTime.h"
 #include "frame/data/TextManager.h"
 #include "screens/growth/LessonCardSelectViews.h"
+#include "screens/results/ResultNotices.h"
 #include "shell/views/Effect2dGenerator.h"
 #include "shell/views/ViewManager.h"
 #include "ui/core/Extensions.h"
@@ -126,6 +127,7 @@ Routine IdolNormalLessonResultView::_UpdateResult() {
         sounds->PlaySE("level_up", true);
     }
     _EndUpdate();
+    co_await ResultNotices::PlayMission(reply_->mission_list);
 }
 
 Routine IdolNormalLessonResultView::_CancelUpdate() {
@@ -140,6 +142,7 @@ Routine IdolNormalLessonResultView::_CancelUpdate() {
         ShowSkill();
         PlayEffect(SkillUp, mCardStatus.skill_level == mCardStatus.skill_level_max);
     }
+    co_await ResultNotices::PlayMission(reply_->mission_list);
 }
 
 }  // namespace Ovra::Lumeth

@@ -81,7 +81,7 @@ TEST_F(SongPopups, ASongIsHeardAndBought) {
     for (int i = 0; i < 600 && !gui.GetGUI("PlayBtn").Active(); ++i) Frames(1);
     Click(gui.GetGUI("PlayBtn"));
     EXPECT_EQ(Music(), "song3_circuit_bgm_preview");
-    Frames(70);
+    for (int i = 0; i < 600 && gui.GetGUI("Time/Text").GetText() != "0:01 / 0:23"; ++i) Frames(1);  // sounds have a clock of their own
     EXPECT_EQ(gui.GetGUI("Time/Text").GetText(), "0:01 / 0:23");
     Press(player, 0);
     EXPECT_NE(Music(), "song3_circuit_bgm_preview");
