@@ -1,3 +1,4 @@
+#include <map>
 #include <set>
 
 #include "tests/standin/ServerPlayer.h"
@@ -174,6 +175,28 @@ TEST_F(StandInServer, StoriesRewardTheirFirstReadingAndReleaseTheNext) {
     EXPECT_TRUE(stories.at(2).is_released);
     const auto room = Call<GetLumethReply>(LumethService::GetLumeth, GetLumethArgs()).lumeth.room_list.at(0);
     EXPECT_EQ(room.balloon.resource_id, "main_blst_001");
+}
+
+TEST_F(StandInServer, StoriesOfJobsTellHowOthersHaveAnswered) {
+    std::map<std::string, int> counts;
+    bool isCounted = false;
+    for (int job = 1; job <= 200 && !isCounted; ++job) {
+        ASSERT_TRUE(server->Order("time now+" + std::to_string(2 * job) + "h"));  // for new stamina
+        const auto begun = Call<StartJobReply>(JobService::StartJob, StartJobArgs{1});
+        ASSERT_EQ(begun.answer_list.empty(), !begun.is_chance);
+        FinishJobArgs end{begun.token};
+        if (begun.is_chance) {
+            const JobAnswerStatus& answer = begun.answer_list[0];
+            EXPECT_EQ(answer.answer_key, begun.adv_scenario_id + "_choice1_1");
+            EXPECT_GT(answer.count, 0);
+            const auto [known, isNew] = counts.emplace(answer.answer_key, answer.count);
+            if (!isNew) EXPECT_EQ(answer.count, known->second + 1) << "the player's own answer counts, too";
+            isCounted = !isNew;
+            end.answer_key_list = {answer.answer_key};
+        }
+        Call<FinishJobReply>(JobService::FinishJob, end);
+    }
+    EXPECT_TRUE(isCounted);
 }
 
 TEST_F(StandInServer, EachRoomHasATalkADayAndTenFillTheGauge) {
