@@ -43,6 +43,7 @@ constexpr float SettlingTime = 0.5f;     // until an idol who acts counts as set
 constexpr float HiddenTime = 0.12f;      // while she changes from waiting to coming in, which begins elsewhere
 constexpr float SilenceTime = 7;         // seconds after which nobody waits for a line any more
 constexpr double CostumeTime = 5;        // behind the curtain, in real seconds
+constexpr float CurtainTime = 1.5f;      // until it is closed
 constexpr Vector3 NaviOffset{0, 0, -1.1f};
 
 using State = LumethCharacterState;
@@ -195,6 +196,7 @@ private:
     static Routine Change(Ref<LumethCharacter> chr, CostumeChange* state) {
         const double start = FrameTime::RealTime();
         state->Room()->CurtainClose();
+        co_await Seconds(CurtainTime);  // else she changes in full view
         chr->DestroyActor();
         co_await NextFrame();
         ArrangementData& data = chr->Arrangement();
