@@ -46,6 +46,7 @@ Routine LoungeDetailInfoView::OnInitialize() {
 Routine LoungeDetailInfoView::_GetSearchLoungeFromId(std::string id) {
     const TouchLock lock;
     const auto manager = ConnectionManager::Instance();
+    _dataLoungeStatus = {};
     co_await manager->Request<GetLoungeReply>([id](auto& connection) { return connection.GetLounge({.lounge_id = id}); }, 0,
                                               [this](auto& reply) { _dataLoungeStatus = reply.lounge; });
     _dataSelfLounge = {};
@@ -56,6 +57,10 @@ Routine LoungeDetailInfoView::_GetSearchLoungeFromId(std::string id) {
 
 Routine LoungeDetailInfoView::Reload() {
     co_await _GetSearchLoungeFromId(_paramLoungeDetailArgs._loungeStatus.lounge_id);
+    if (_dataLoungeStatus.lounge_id.empty()) {  // it is gone
+        JumpView(Ovra::ViewType::LoungeTopCtrl);
+        co_return;
+    }
     SetLoungeStatusParameter();
     SetButtonSettingFromArgs();
 }
