@@ -69,10 +69,10 @@ void OfferEventStory(const Session& session, LumethStatus& status) {
     Offer(session.world, status, Category::EventStory, std::move(story), next->mst_idol_id_list);
 }
 
-// She wears the dress that it is about.
+// She wears the dress that it is about. Who has another story to tell doesn't keep the others from theirs.
 void OfferCostumeStory(const Session& session, LumethStatus& status) {
     const auto& stories = session.You().costume_adv_list;
-    const auto next = std::ranges::find_if(stories, [](const CostumeAdvStatus& story) { return story.is_released && !story.is_read; });
+    const auto next = std::ranges::find_if(stories, [&](const CostumeAdvStatus& story) { return story.is_released && !story.is_read && !IsIn(status, story.mst_idol_id); });
     if (next == stories.end()) return;
     const auto& cards = session.You().card_list;
     const auto card = std::ranges::find(cards, next->mst_card_id, &CardStatus::mst_card_id);

@@ -206,7 +206,7 @@ TEST_F(StandInServer, EachRoomHasATalkADayAndTenFillTheGauge) {
         for (const ItemStatus& item : Call<GetItemListReply>(ItemService::GetItemList, GetItemListArgs()).item_list) sum += item.amount;
         return sum;
     };
-    for (int day = 1; day <= 3; ++day) {
+    for (int day = 1; day <= 4; ++day) {
         std::set<int> idols;
         for (const LumethRoomStatus& room : Call<GetLumethReply>(LumethService::GetLumeth, GetLumethArgs()).lumeth.room_list) {
             const BalloonStatus& talk = room.balloon;
