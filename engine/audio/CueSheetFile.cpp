@@ -194,13 +194,15 @@ std::optional<bool> CueSheetFile::IsStreaming(const std::string& sheetPath) {
     }
 }
 
+void CueSheetFile::NewWave::Pack() { packed = WaveFile::Compress(samples, channels, quality); }
+
 CueSheetFile::Written CueSheetFile::Write(std::vector<Cue> cues, std::span<const NewWave> waves) {
     std::vector<uint8_t> own, bank;
     SheetIndex index{.cues = std::move(cues)};
     std::vector<std::future<std::vector<uint8_t>>> compressed;  // it takes long, so all at once
     for (const NewWave& wave : waves)
-        compressed.push_back(std::async(wave.compressed ? std::launch::async : std::launch::deferred, [&wave] {
-            return wave.compressed ? WaveFile::Compress(wave.samples, wave.channels, wave.quality) : std::vector<uint8_t>();
+        compressed.push_back(std::async(wave.compressed && wave.packed.empty() ? std::launch::async : std::launch::deferred, [&wave] {
+            return wave.compressed && wave.packed.empty() ? WaveFile::Compress(wave.samples, wave.channels, wave.quality) : wave.packed;
         }));
     for (size_t i = 0; i < waves.size(); ++i) {
         const NewWave& wave = waves[i];

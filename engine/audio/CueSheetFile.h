@@ -19,6 +19,9 @@ public:
         bool compressed = false;
         bool streamed = false;  // goes to the bank
         double quality = 0.25;
+        std::vector<uint8_t> packed;  // the samples, compressed; for waves that go into several files
+
+        void Pack();
     };
 
     // Fills in what follows from the waves: their places, and the length of each cue.

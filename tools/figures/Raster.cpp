@@ -45,27 +45,36 @@ void Raster::Draw(const Triangles& t) {
     const Look& look = t.look;
     const size_t count = t.at.size();
     std::vector<Corner> corners(count);
+    // Row by row, from one edge to the other. Neighbours find the same place for the edge that they share, so there are no gaps.
     const auto fill = [&](int a, int b, int c, auto&& paint) {
         const Corner &p = corners[a], &q = corners[b], &r = corners[c];
         const float area = (q.x - p.x) * (r.y - p.y) - (q.y - p.y) * (r.x - p.x);
         if (area == 0) return;
-        const int left = std::max(0, int(std::ceil(std::min({p.x, q.x, r.x}) - 0.5f))), right = std::min(width_ - 1, int(std::floor(std::max({p.x, q.x, r.x}) - 0.5f)));
-        const int top = std::max(0, int(std::ceil(std::min({p.y, q.y, r.y}) - 0.5f))), bottom = std::min(height_ - 1, int(std::floor(std::max({p.y, q.y, r.y}) - 0.5f)));
-        const float inverse = 1 / area;
-        for (int y = top; y <= bottom; ++y) {
-            const float py = y + 0.5f;
-            float* depth = &depth_[size_t(y) * width_];
-            // Shares of the second and third corner grow evenly along the row.
-            const float stepB = (r.y - p.y) * inverse, stepC = -(q.y - p.y) * inverse;
-            const float px = left + 0.5f - p.x, dy = py - p.y;
-            float b1 = (px * (r.y - p.y) - (r.x - p.x) * dy) * inverse, c1 = ((q.x - p.x) * dy - (q.y - p.y) * px) * inverse;
-            for (int x = left; x <= right; ++x, b1 += stepB, c1 += stepC) {
-                const float a1 = 1 - b1 - c1;
-                if (a1 < 0 || b1 < 0 || c1 < 0) continue;
-                const float w = a1 * p.w + b1 * q.w + c1 * r.w;
-                if (w <= depth[x]) continue;
-                const float away = 1 / w;
-                if (paint(size_t(y) * width_ + x, a1 * p.w * away, b1 * q.w * away, c1 * r.w * away)) depth[x] = w;
+        const Corner *top = &p, *middle = &q, *bottom = &r;
+        if (middle->y < top->y) std::swap(top, middle);
+        if (bottom->y < middle->y) std::swap(middle, bottom);
+        if (middle->y < top->y) std::swap(top, middle);
+        const auto firstAfter = [](float at, int size) { return int(std::clamp(at + 0.5f, 0.0f, float(size))); };
+        const int from = firstAfter(top->y, height_), to = firstAfter(bottom->y, height_);
+        const auto slope = [](const Corner* upper, const Corner* lower) { return lower->y > upper->y ? (lower->x - upper->x) / (lower->y - upper->y) : 0; };
+        const float longSlope = slope(top, bottom), upperSlope = slope(top, middle), lowerSlope = slope(middle, bottom);
+        // Shares of the second and third corner grow evenly along the row.
+        const float inverse = 1 / area, stepB = (r.y - p.y) * inverse, stepC = -(q.y - p.y) * inverse, stepW = stepB * (q.w - p.w) + stepC * (r.w - p.w);
+        for (int y = from; y < to; ++y) {
+            const float at = y + 0.5f, one = top->x + (at - top->y) * longSlope;
+            const float other = at <= middle->y ? top->x + (at - top->y) * upperSlope : middle->x + (at - middle->y) * lowerSlope;
+            const int left = firstAfter(std::min(one, other), width_), right = firstAfter(std::max(one, other), width_);
+            if (left >= right) continue;
+            const float px = left + 0.5f - p.x, py = at - p.y;
+            const float b1 = (px * (r.y - p.y) - (r.x - p.x) * py) * inverse, c1 = ((q.x - p.x) * py - (q.y - p.y) * px) * inverse;
+            const float firstW = p.w + b1 * (q.w - p.w) + c1 * (r.w - p.w);
+            const size_t row = size_t(y) * width_;
+            for (int x = left; x < right; ++x) {
+                const float steps = float(x - left), w = firstW + steps * stepW;
+                float& depth = depth_[row + x];
+                if (w <= depth) continue;
+                const float away = 1 / w, sb = (b1 + steps * stepB) * q.w * away, sc = (c1 + steps * stepC) * r.w * away;
+                if (paint(row + x, 1 - sb - sc, sb, sc)) depth = w;
             }
         }
     };
@@ -74,27 +83,15 @@ void Raster::Draw(const Triangles& t) {
     };
     const auto byte = [](float value) { return uint8_t(std::clamp(value * 255 + 0.5f, 0.0f, 255.0f)); };
 
-    if (look.width > 0) {
-        const std::vector<Vector3>& ways = t.smooth.empty() ? t.normals : t.smooth;
-        for (size_t i = 0; i < count; ++i) {
-            const float away = Maths::Dot(t.at[i] - view_.eye, ahead_);
-            const float wide = look.width * (t.colors.empty() ? 1 : t.colors[i].a) * std::clamp(away * 0.4f, 0.35f, 2.5f);
-            corners[i] = Project(t.at[i] + ways[i] * wide, -0.0004f);
-        }
-        for (size_t i = 0; i + 2 < t.indices.size(); i += 3) {
-            const uint32_t a = t.indices[i], b = t.indices[i + 1], c = t.indices[i + 2];
-            if (isFacing(a, b, c)) continue;
-            const Color own = t.colors.empty() ? Color(1, 1, 1, 1) : t.colors[a];
-            const auto tone = [](float line, float color) { return line * 0.4f + color * color * 0.5f * 0.6f; };
-            const Color32 line{byte(tone(look.outline.r, own.r * look.color.r)), byte(tone(look.outline.g, own.g * look.color.g)), byte(tone(look.outline.b, own.b * look.color.b)), 255};
-            fill(int(a), int(b), int(c), [&](size_t pixel, float, float, float) { return pixels_[pixel] = line, true; });
-        }
-    }
     for (size_t i = 0; i < count; ++i) corners[i] = Project(t.at[i], look.lift);
-    for (size_t i = 0; i + 2 < t.indices.size(); i += 3) {
+    // The nearest first, so that little is painted that doesn't stay; what is clear in parts keeps its order.
+    std::vector<std::pair<float, uint32_t>> order;
+    for (uint32_t i = 0; i + 2 < t.indices.size(); i += 3)
+        if (look.isTwoSided || isFacing(t.indices[i], t.indices[i + 1], t.indices[i + 2])) order.emplace_back(-corners[t.indices[i]].w, i);
+    if (!look.texture) std::sort(order.begin(), order.end());
+    for (const auto& [nearness, i] : order) {
         const uint32_t a = t.indices[i], b = t.indices[i + 1], c = t.indices[i + 2];
         const bool facing = isFacing(a, b, c);
-        if (!facing && !look.isTwoSided) continue;
         fill(int(a), int(b), int(c), [&](size_t pixel, float sa, float sb, float sc) {
             Color color = look.color;
             if (!t.colors.empty()) {
@@ -165,6 +162,23 @@ void Raster::Draw(const Triangles& t) {
                      byte(color.b * color.a + under.b * rest / 255), byte(color.a + under.a * rest / 255)};
             return color.a > 0.5f;
         });
+    }
+    // Most of what outlines would cover is covered by now.
+    if (look.width > 0) {
+        const std::vector<Vector3>& ways = t.smooth.empty() ? t.normals : t.smooth;
+        for (size_t i = 0; i < count; ++i) {
+            const float away = Maths::Dot(t.at[i] - view_.eye, ahead_);
+            const float wide = look.width * (t.colors.empty() ? 1 : t.colors[i].a) * std::clamp(away * 0.4f, 0.35f, 2.5f);
+            corners[i] = Project(t.at[i] + ways[i] * wide, -0.0004f);
+        }
+        for (size_t i = 0; i + 2 < t.indices.size(); i += 3) {
+            const uint32_t a = t.indices[i], b = t.indices[i + 1], c = t.indices[i + 2];
+            if (isFacing(a, b, c)) continue;
+            const Color own = t.colors.empty() ? Color(1, 1, 1, 1) : t.colors[a];
+            const auto tone = [](float line, float color) { return line * 0.4f + color * color * 0.5f * 0.6f; };
+            const Color32 line{byte(tone(look.outline.r, own.r * look.color.r)), byte(tone(look.outline.g, own.g * look.color.g)), byte(tone(look.outline.b, own.b * look.color.b)), 255};
+            fill(int(a), int(b), int(c), [&](size_t pixel, float, float, float) { return pixels_[pixel] = line, true; });
+        }
     }
 }
 

@@ -100,32 +100,46 @@ private:
     float phase_;
 };
 
-// A state-variable filter: low, band and high pass at once, steady while it is moved.
-class Filter {
+// A state-variable filter: low, band and high pass at once, steady while it is moved. A value may be several floats, each with
+// a filter of its own.
+template <class Value> class Filters {
 public:
-    Filter() = default;
-    Filter(float hertz, float q) { Set(hertz, q); }
+    Filters() = default;
+    Filters(float hertz, float q) { Set(hertz, q); }
     void Set(float hertz, float q = 0.707f) {
-        const float g = std::tan(Pi * std::clamp(hertz, 10.0f, Rate * 0.45f) / Rate);
-        k_ = 1 / q;
-        a1_ = 1 / (1 + g * (g + k_));
-        a2_ = g * a1_;
-        a3_ = g * a2_;
+        const Shape shape(hertz, q);
+        k_ = Value{} + shape.k, a1_ = Value{} + shape.a1, a2_ = Value{} + shape.a2, a3_ = Value{} + shape.a3;
     }
-    float Low(float x) { return Run(x), low_; }
-    float Band(float x) { return Run(x), band_ * k_; }  // full level at its middle
-    float High(float x) { return Run(x), x - k_ * band_ - low_; }
+    void SetOne(int which, float hertz, float q) {
+        const Shape shape(hertz, q);
+        k_[which] = shape.k, a1_[which] = shape.a1, a2_[which] = shape.a2, a3_[which] = shape.a3;
+    }
+    Value Low(Value x) { return Run(x), low_; }
+    Value Band(Value x) { return Run(x), band_ * k_; }  // full level at its middle
+    Value High(Value x) { return Run(x), x - k_ * band_ - low_; }
 
 private:
-    void Run(float x) {
-        const float v3 = x - c2_;
+    struct Shape {
+        float k, a1, a2, a3;
+        Shape(float hertz, float q) : k(1 / q) {
+            const float g = std::tan(Pi * std::clamp(hertz, 10.0f, Rate * 0.45f) / Rate);
+            a1 = 1 / (1 + g * (g + k));
+            a2 = g * a1;
+            a3 = g * a2;
+        }
+    };
+    void Run(Value x) {
+        const Value v3 = x - c2_;
         band_ = a1_ * c1_ + a2_ * v3;
         low_ = c2_ + a2_ * c1_ + a3_ * v3;
-        c1_ = 2 * band_ - c1_;
-        c2_ = 2 * low_ - c2_;
+        c1_ = band_ + band_ - c1_;
+        c2_ = low_ + low_ - c2_;
     }
-    float k_ = 1, a1_ = 1, a2_ = 0, a3_ = 0, c1_ = 0, c2_ = 0, band_ = 0, low_ = 0;
+    Value k_ = Value{} + 1, a1_ = Value{} + 1, a2_{}, a3_{}, c1_{}, c2_{}, band_{}, low_{};
 };
+using Filter = Filters<float>;
+using Both = float __attribute__((vector_size(2 * sizeof(float))));   // left and right
+using Lanes = float __attribute__((vector_size(8 * sizeof(float))));
 
 // Attack in a straight line, then decay and release along exponentials. Times in seconds.
 class Envelope {
@@ -148,9 +162,9 @@ private:
 };
 
 // A soft limit at 1, close to the hyperbolic tangent.
-inline float Soften(float x) {
-    x = std::clamp(x, -3.0f, 3.0f);
-    return x * (27 + x * x) / (27 + 9 * x * x);
+template <class Value> Value Soften(Value x) {
+    x = __builtin_elementwise_max(__builtin_elementwise_min(x, Value{} + 3), Value{} - 3);
+    return x * (x * x + 27) / (x * x * 9 + 27);
 }
 
 // A slow sine for vibrato and its like, worked out only now and then.

@@ -8,9 +8,13 @@ namespace synth {
 namespace effects {
 
 namespace {
-template <class F> void Sides(Stereo& sound, F&& change) {
-    change(sound.left, 0);
-    change(sound.right, 1);
+// Both sides at once, for what treats them alike.
+template <class F> void Each(Stereo& sound, F&& change) {
+    for (size_t i = 0; i < sound.Size(); ++i) {
+        const Both changed = change(Both{sound.left[i], sound.right[i]});
+        sound.left[i] = changed[0];
+        sound.right[i] = changed[1];
+    }
 }
 
 class Line {
@@ -19,8 +23,9 @@ public:
     float Read() const { return ring_[at_]; }
     float Read(float back) const {
         const float place = static_cast<float>(at_) + static_cast<float>(ring_.size()) - back;
-        const size_t whole = static_cast<size_t>(place);
-        return Mix(ring_[whole % ring_.size()], ring_[(whole + 1) % ring_.size()], place - static_cast<float>(whole));
+        const int whole = static_cast<int>(place), size = static_cast<int>(ring_.size());
+        const int first = whole < size ? whole : whole - size, second = first + 1 < size ? first + 1 : 0;
+        return Mix(ring_[first], ring_[second], place - static_cast<float>(whole));
     }
     void Write(float value) {
         ring_[at_] = value;
@@ -34,48 +39,43 @@ private:
 }  // namespace
 
 void Cut(Stereo& sound, float lowHertz, float highHertz) {
-    Sides(sound, [&](std::vector<float>& side, int) {
-        Filter low(lowHertz > 0 ? lowHertz : 20, 0.7f), high(highHertz > 0 ? highHertz : 20000, 0.7f);
-        for (float& s : side) {
-            if (lowHertz > 0) s = low.High(s);
-            if (highHertz > 0) s = high.Low(s);
-        }
+    Filters<Both> low(lowHertz > 0 ? lowHertz : 20, 0.7f), high(highHertz > 0 ? highHertz : 20000, 0.7f);
+    Each(sound, [&](Both s) {
+        if (lowHertz > 0) s = low.High(s);
+        if (highHertz > 0) s = high.Low(s);
+        return s;
     });
 }
 
 void Shelf(Stereo& sound, float hertz, float db) {
     const float gain = Db(db) - 1;
-    Sides(sound, [&](std::vector<float>& side, int) {
-        Filter split(hertz, 0.6f);
-        for (float& s : side) s += gain * split.High(s);
-    });
+    Filters<Both> split(hertz, 0.6f);
+    Each(sound, [&](Both s) { return s + split.High(s) * gain; });
 }
 
 void Drive(Stereo& sound, float amount) {
     const float push = Db(12 + 34 * amount) * 0.5f;
-    Sides(sound, [&](std::vector<float>& side, int) {
-        Filter tight(130, 0.7f), smooth(7000, 0.7f), box(4600, 0.9f), boxAgain(5200, 0.7f), low(85, 0.8f), wood(420, 0.9f);
-        float last = 0;
-        for (float& s : side) {
-            const float in = tight.High(s) * push;
-            // Twice the steps, so that the new overtones do not fold back.
-            const float between = Soften((last + in) * 0.5f + 0.12f), now = Soften(in + 0.12f);
-            last = in;
-            const float boxed = boxAgain.Low(box.Low(smooth.Low((between + now) * 0.5f - 0.119f)));
-            s = low.High(boxed - 0.25f * wood.Band(boxed)) * 0.5f;
-        }
+    Filters<Both> tight(130, 0.7f), smooth(7000, 0.7f), box(4600, 0.9f), boxAgain(5200, 0.7f), low(85, 0.8f), wood(420, 0.9f);
+    Both last{};
+    Each(sound, [&](Both s) {
+        const Both in = tight.High(s) * push;
+        // Twice the steps, so that the new overtones do not fold back.
+        const Both between = Soften((last + in) * 0.5f + 0.12f), now = Soften(in + 0.12f);
+        last = in;
+        const Both boxed = boxAgain.Low(box.Low(smooth.Low((between + now) * 0.5f - 0.119f)));
+        return low.High(boxed - wood.Band(boxed) * 0.25f) * 0.5f;
     });
 }
 
 void Swirl(Stereo& sound, float amount) {
-    Sides(sound, [&](std::vector<float>& side, int which) {
+    for (const int which : {0, 1}) {
         Line line(4096);
         Sway first(0.63f, which * 0.27f), second(0.41f, which * 0.46f);
-        for (float& s : side) {
+        for (float& s : which ? sound.right : sound.left) {
             line.Write(s);
             s = s * (1 - 0.3f * amount) + amount * 0.5f * (line.Read(620 + 190 * first.Next()) + line.Read(910 + 240 * second.Next()));
         }
-    });
+    }
 }
 
 void Tremolo(Stereo& sound, float amount, float hertz) {
@@ -118,46 +118,46 @@ Stereo Echo(const Stereo& send, double seconds, float feedback) {
 }
 
 Stereo Room(const Stereo& send, float seconds, float bright) {
-    constexpr int Lines = 8;
+    constexpr int Lines = 8, Ring = 8192;
     static constexpr int lengths[Lines] = {1447, 1783, 2137, 2503, 2887, 3331, 3779, 4273};
     static constexpr int spread[4] = {142, 379, 107, 277};
     Stereo back;
     back.Resize(send.Size() + Samples(seconds * 1.1));
-    std::vector<Line> lines;
-    std::array<float, Lines> fade;
-    std::array<float, Lines> damp{};
+    // All lines turn together, each in its part of one ring; a bit more than the ring apart, they don't crowd the same cache.
+    constexpr int Apart = Ring + 48;
+    std::vector<float> rings(size_t(Apart) * Lines);
+    Lanes fade, damp{}, length, swing;
     for (int k = 0; k < Lines; ++k) {
-        lines.emplace_back(lengths[k] + 40);
+        length[k] = static_cast<float>(lengths[k]);
+        swing[k] = k % 2 ? 12 : -12;
         fade[k] = std::pow(10.0f, -3.0f * lengths[k] / (seconds * Rate));
     }
     std::vector<Line> diffuse;
     for (int k = 0; k < 8; ++k) diffuse.emplace_back(spread[k % 4] + (k / 4) * 23);
-    Line early(Samples(0.022));
-    Filter thin[2] = {Filter(180, 0.7f), Filter(180, 0.7f)};
+    Filters<Both> thin(180, 0.7f);
     const float open = 0.25f + 0.6f * bright;
     Sway drift(0.7f, 0);
     for (size_t i = 0; i < back.Size(); ++i) {
-        float in[2] = {0, 0};
-        if (i < send.Size()) {
-            in[0] = thin[0].High(send.left[i]);
-            in[1] = thin[1].High(send.right[i]);
-        }
+        Both in{};
+        if (i < send.Size()) in = thin.High(Both{send.left[i], send.right[i]});
         for (int k = 0; k < 8; ++k) {
-            float& x = in[k / 4];
-            const float old = diffuse[k].Read(), now = x - 0.62f * old;
+            const float x = in[k / 4], old = diffuse[k].Read(), now = x - 0.62f * old;
             diffuse[k].Write(now);
-            x = old + 0.62f * now;
+            in[k / 4] = old + 0.62f * now;
         }
-        std::array<float, Lines> out;
-        float sum = 0;
-        const float sway = drift.Next();
+        const Lanes way = length + swing * drift.Next();
+        Lanes near, far, share;
         for (int k = 0; k < Lines; ++k) {
-            out[k] = lines[k].Read(lengths[k] + 12 * (k % 2 ? sway : -sway));
-            damp[k] += (out[k] - damp[k]) * open;
-            out[k] = damp[k] * fade[k];
-            sum += out[k];
+            const int whole = static_cast<int>(way[k]), at = static_cast<int>(i) - whole;
+            share[k] = way[k] - static_cast<float>(whole);
+            near[k] = rings[k * Apart + (at & (Ring - 1))];
+            far[k] = rings[k * Apart + ((at - 1) & (Ring - 1))];
         }
-        for (int k = 0; k < Lines; ++k) lines[k].Write(out[k] - sum * (2.0f / Lines) + in[k % 2] * 0.35f);
+        damp += (near + (far - near) * share - damp) * open;
+        const Lanes out = damp * fade;
+        const float sum = (out[0] + out[1]) + (out[2] + out[3]) + (out[4] + out[5]) + (out[6] + out[7]);
+        const Both fresh = in * 0.35f - sum * (2.0f / Lines);
+        for (int k = 0; k < Lines; ++k) rings[k * Apart + (i & (Ring - 1))] = out[k] + fresh[k % 2];
         back.left[i] = out[0] - out[2] + out[4] - out[6] + 0.15f * in[0];
         back.right[i] = out[1] - out[3] + out[5] - out[7] + 0.15f * in[1];
     }
@@ -174,14 +174,13 @@ float Peak(const Stereo& sound) {
 float Loudness(const Stereo& sound) {
     constexpr size_t Step = Rate / 10;
     std::vector<double> powers;
-    Filter rumble[2] = {Filter(60, 0.5f), Filter(60, 0.5f)}, ear[2] = {Filter(1700, 0.7f), Filter(1700, 0.7f)};
+    Filters<Both> rumble(60, 0.5f), ear(1700, 0.7f);
     double sum = 0;
     for (size_t i = 0; i < sound.Size(); ++i) {
-        for (int side = 0; side < 2; ++side) {
-            float x = rumble[side].High(side ? sound.right[i] : sound.left[i]);
-            x += 0.58f * ear[side].High(x);
-            sum += static_cast<double>(x) * x;
-        }
+        Both x = rumble.High(Both{sound.left[i], sound.right[i]});
+        x += ear.High(x) * 0.58f;
+        x *= x;
+        sum += x[0] + x[1];
         if (i % Step == Step - 1 || i + 1 == sound.Size()) {
             powers.push_back(sum / Step);
             sum = 0;

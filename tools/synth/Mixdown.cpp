@@ -86,9 +86,12 @@ Mixdown Play(const Score& score, const MixOptions& options) {
     }
 
     // All layers share one gain, found for the first two together; each keeps below the ceiling by itself.
-    Stereo together = desks[0].dry;
-    if (desks.size() > 1) together.Add(desks[1].dry, 0);
-    const float gain = Db(options.loud - effects::Loudness(together));
+    const auto together = [&] {
+        Stereo both = desks[0].dry;
+        both.Add(desks[1].dry, 0);
+        return both;
+    };
+    const float gain = Db(options.loud - effects::Loudness(desks.size() > 1 ? together() : desks[0].dry));
     for (Desk& desk : desks) {
         desk.dry.Resize(length);
         desk.dry.Each([&](float& s) { s *= gain; });

@@ -48,7 +48,6 @@ public:
 
 private:
     static constexpr int Width = 8;
-    using Lanes = float __attribute__((vector_size(Width * sizeof(float))));
     struct Group {
         Lanes x, y, turnCos, turnSin, left, right;
     };

@@ -128,6 +128,7 @@ public:
         if (isNew) {
             said->second = synth::Say(notes, speaker_);
             said->second.samples.resize(std::max(said->second.samples.size(), size_t((double(syllables) * SecondsPerSyllable + Pause) * Rate)));
+            said->second.Pack();
         }
         return said->second;
     }
@@ -172,7 +173,10 @@ void WriteSpeech(const std::string& text, const std::string& idols, const std::s
 
     const auto speak = [&](size_t who) {
         const Speaker& speaker = speakers[who];
-        for (const auto& [name, line] : lines) said[who][name] = Say(line, speaker);
+        for (const auto& [name, line] : lines) {
+            said[who][name] = Say(line, speaker);
+            said[who][name].Pack();
+        }
         Babbler babbler(speaker);
         const auto write = [&](const SheetText& sheet, std::string_view place, const std::string& with) {
             if (!sheet.IsOf(place)) return;

@@ -70,10 +70,11 @@ std::vector<float> Sing(const Singer& singer, const Line& notes) {
     std::vector<float> out(Samples(notes.back().at + notes.back().length + 0.6));
     Noise noise(singer.seed);
     Oscillator throat;
-    std::array<Filter, Formants> tract;
+    Filters<Lanes> tract;
+    Lanes loud{};
     Filter soft(6500, 0.6f), edge(1500, 0.5f), hiss;
     Mouth mouth = Vowel('a');
-    float pitch = notes.front().pitch, level = 0, drift = 0, spoken = 0, spokenWanted = 0, sway = 0, hertz = 440;
+    float pitch = notes.front().pitch, fresh = 1, level = 0, drift = 0, spoken = 0, spokenWanted = 0, sway = 0, hertz = 440;
     size_t index = 0;
     std::vector<Syllable> syllables;
     for (const Note& note : notes) syllables.push_back(Read(note.word));
@@ -96,7 +97,8 @@ std::vector<float> Sing(const Singer& singer, const Line& notes) {
             wanted = before->hum * note.velocity;
             noisy = sung > before->gap - before->seconds ? before->noise : 0;
         } else if (sung >= 0 && sung < note.length) {
-            wanted = note.velocity * (0.82f + 0.18f * std::exp(-sung * 6));
+            if (i % 16 == 0) fresh = 0.82f + 0.18f * std::exp(-sung * 6);
+            wanted = note.velocity * fresh;
         }
         // Nothing to hear until the next note.
         if (wanted == 0 && noisy == 0 && level < 1e-4f && spoken < 1e-4f) {
@@ -122,13 +124,15 @@ std::vector<float> Sing(const Singer& singer, const Line& notes) {
                 const float target = k == 0 ? std::max(shape.hertz[0], open) : shape.hertz[k] * singer.size;
                 mouth.hertz[k] += (target - mouth.hertz[k]) * quick;
                 mouth.level[k] += (shape.level[k] - mouth.level[k]) * quick;
-                tract[k].Set(mouth.hertz[k], mouth.hertz[k] / shape.width[k]);
+                tract.SetOne(k, mouth.hertz[k], mouth.hertz[k] / shape.width[k]);
+                loud[k] = mouth.level[k] * (k % 2 ? -1 : 1);
             }
         }
         const float raw = throat.Saw(hertz);
         const float flow = soft.Low(raw + singer.edge * edge.High(raw)) * (1 + 0.06f * deep * sway) + singer.breath * noise.Next();
+        const Lanes shaped = tract.Band(Lanes{} + flow) * loud;
         float sound = 0.06f * flow;
-        for (int k = 0; k < Formants; ++k) sound += tract[k].Band(flow) * mouth.level[k] * (k % 2 ? -1 : 1);
+        for (int k = 0; k < Formants; ++k) sound += shaped[k];
         out[i] = sound * level + hiss.Band(noise.Next()) * spoken * note.velocity * 0.16f;
     }
     return out;
