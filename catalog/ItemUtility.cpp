@@ -33,12 +33,6 @@ std::string_view UnitKey(ItemType type) {
     return index < keys.size() ? keys[index] : "";
 }
 
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) {
-    const auto texts = TextManager::Instance();
-    return texts ? texts->GetText(key, values...) : "";
-}
-
 // A kept reply; none before it has come.
 template <auto Slot>
 auto Kept() {

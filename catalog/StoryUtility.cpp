@@ -52,8 +52,6 @@ auto Those(const Records& records, Test fit) {
 bool IsOwned(const EpisodeStatus& episode) { return CardUtility::GetStatus(episode.mst_card_id); }
 const auto IsUnread = [](const auto& story) { return story.is_released && !story.is_read; };
 
-std::string TextOf(std::string_view key) { return TextManager::Instance()->GetText(key); }
-
 // A picture that is alone in the bundle of its name.
 void Attach(const std::string& name, Image* target) { SpriteAssetManager::Instance()->AttachSprite(name, name, target); }
 

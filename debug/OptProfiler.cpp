@@ -11,7 +11,7 @@
 
 namespace Ovra {
 
-static constexpr const char* Names[] = {"Live", "MV", "Home", "Commu", "Gasha"};
+static constexpr const char* SceneNames[] = {"Live", "MV", "Home", "Commu", "Gasha"};
 static constexpr Color Waiting{0.5f, 0.5f, 0.5f, 1}, Measuring{1, 0.6f, 0, 1}, Done{1, 0, 0, 1};
 
 void OptProfiler::OnWake() {
@@ -28,7 +28,7 @@ void OptProfiler::OnDestroyed() {
 
 void OptProfiler::Begin() {
     m_panelObj = Host()->Find("Panel");
-    for (int i = 0; i < Scenes; ++i) InitializeProfileElement(*m_panelObj, Scene(i), Names[i]);
+    for (int i = 0; i < Scenes; ++i) InitializeProfileElement(*m_panelObj, Scene(i), SceneNames[i]);
     m_deviceNameText = GetText(*m_panelObj, "Device");
     ActivateText(Scene::Max);
     for (int i = 0; i < Scenes; ++i) ActivateText(Scene(i));
@@ -73,7 +73,7 @@ Text* OptProfiler::GetText(SceneObject& parent, std::string_view label) {
 
 void OptProfiler::ActivateText(Scene scene) {
     if (scene != Scene::Max) {
-        Element(scene).sceneName = Names[size_t(scene)];
+        Element(scene).sceneName = SceneNames[size_t(scene)];
         SetTextColor(scene, Waiting);
     }
     if (m_panelObj) m_panelObj->SetActive(true);

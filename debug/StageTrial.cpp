@@ -24,7 +24,7 @@ struct View {
     Vector3 from, to;
     float fieldOfView;
 };
-constexpr View Views[] = {
+constexpr View Places[] = {
     {{0, 2.2f, 8.6f}, {0, 1.5f, 0}, 38}, {{-4.5f, 1.6f, 6}, {0.5f, 1.6f, -1}, 42}, {{5, 4.3f, 15.5f}, {0, 1.9f, 0}, 32}, {{6.5f, 6.5f, 6}, {-0.5f, 0.6f, -1}, 40},
     {{0.8f, 0.7f, 5.4f}, {0, 2.4f, -2}, 48}, {{-1.2f, 2.3f, -5}, {0.6f, 1.2f, 5}, 46}, {{0.3f, 1.5f, 2.6f}, {0, 1.35f, 0}, 27},
 };
@@ -87,7 +87,7 @@ void StageTrial::OnStep() {
     time_ += FrameTime::Delta();
     const int light = Settings::Int("Light", int(time_ / LightSeconds) % int(std::size(Lights)));
     if (std::exchange(light_, light) != light) Light(size_t(light));
-    const View& view = Views[size_t(Settings::Int("Place", int(time_ / ViewSeconds))) % std::size(Views)];
+    const View& view = Places[size_t(Settings::Int("Place", int(time_ / ViewSeconds))) % std::size(Places)];
     eye->Place().SetPosition(view.from);
     eye->Place().LookAt(view.to);
     eye->fieldOfView = view.fieldOfView;

@@ -214,7 +214,7 @@ void CountForEvent(Session& session, int mst_song_id, int cost, const FinishSong
 
 // ---- ranking ----
 
-double Progress(const EventMaster& master, DateTime now) {
+double ShareOver(const EventMaster& master, DateTime now) {
     constexpr double Least = 0.04;  // some have begun at once
     const TimeSpan since = now - DateTime::Parse(master.event.begin_date).value_or(now);
     return std::clamp(since.TotalDays() / EventMaster::DaysOfPlay, Least, 1.0);

@@ -42,7 +42,7 @@ struct ItemGift {
 void SendItem(const World& world, Player& player, ItemGift gift, std::string comment, DateTime now);
 
 void GiveStories(const World& world, Player& player, DateTime now);  // all that are written, also since she began
-constexpr int Lounge = 1;                                           // the room where main stories begin
+constexpr int FirstRoom = 1;                                          // the room where main stories begin
 int ReleaseMainStory(Player& player, DateTime now);                 // when its level and song have been reached; 0: none
 int ReleaseMemorial(Player& player, const IdolStatus& idol, DateTime now);  // an idol's story opens with her affection; 0: none
 constexpr int MostMedals = 10;                              // gasha tickets that a player can hold

@@ -27,11 +27,6 @@ namespace {
 constexpr int Cancel = 0;
 constexpr int MostKinds = 6;  // of pictures, from a handful to a treasure
 
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) {
-    return TextManager::Instance()->GetText(key, values...);
-}
-
 // A purchase whose end nobody knows yet: the next visit tells the player of it.
 void MarkUnsettled(bool is) {
     if (is) Preferences::SetInt(PlayerPrefsKey::BuyJewelProcessing, 1);

@@ -22,11 +22,6 @@ namespace {
 constexpr float RowHeight = 38;
 constexpr int Short = 0xFF0098;  // there isn't enough
 
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) {
-    return TextManager::Instance()->GetText(key, values...);
-}
-
 void Grow(const Vyxo::VyxoGUI& content, float by = RowHeight) { content.SetHeight(content.GetHeight() + by); }
 
 void ShowStamina(const Vyxo::VyxoGUI& content, const Preview& preview) {

@@ -7,9 +7,9 @@
 namespace Ovra {
 namespace {
 
-enum class STEP { None = -1, Idle, Act, Num };
+enum class LoginStep { None = -1, Idle, Act, Num };
 
-constexpr std::pair<const char*, const char*> Clips[] = {
+constexpr std::pair<const char*, const char*> LoginClips[] = {
     {"dmy_log_idle", "zoq_std_cut_01z_all"},
     {"dmy_log_walk", "zoq_walk_aisatu"},
     {"dmy_log_talk_r", "zoq_talk_r_aisatu"},
@@ -33,18 +33,18 @@ constexpr ActState ActStates[] = {{"walk", 0}, {"talk_r", 0}, {"talk_l", 0}, {"s
 }  // namespace
 
 struct CharacterActorLogin::State {
-    CharaInternal::Step<STEP> step{STEP::None};
+    CharaInternal::Step<LoginStep> step{LoginStep::None};
     Act act = Act::Walk;
 };
 
 CharacterActorLogin::CharacterActorLogin(Character& chr) : CharacterActorBase(chr), state_(std::make_unique<State>()) { PlayIdlePose(); }
 CharacterActorLogin::~CharacterActorLogin() = default;
 
-void CharacterActorLogin::PlayIdlePose() { state_->step.set_next(STEP::Idle); }
+void CharacterActorLogin::PlayIdlePose() { state_->step.set_next(LoginStep::Idle); }
 
 void CharacterActorLogin::PlayAct(Act act) {
     state_->act = act;
-    state_->step.set_next(STEP::Act);
+    state_->step.set_next(LoginStep::Act);
 }
 
 void CharacterActorLogin::on_create_entity() { chr.RegisterRequireAnimBundle(AnimBundles::Login); }
@@ -53,7 +53,7 @@ void CharacterActorLogin::OnAnimatorAttached() {
     CharacterActorBase::OnAnimatorAttached();
     create_animator_override_controller();
     if (const Asset<Bundle> bundle = CharacterManager::Instance()->GetAnimBundle(AnimBundles::Login))
-        for (const auto& [standIn, name] : Clips)
+        for (const auto& [standIn, name] : LoginClips)
             if (const auto clip = bundle->Get<Clip>(name)) override_animation(standIn, clip);
     add_event_to_overrides();
 }
@@ -65,7 +65,7 @@ void CharacterActorLogin::execute_entity(float delta_time) {
     const auto isShown = [&](const char* state) { return anim->Current().Is(state); };
 
     // One act leads to the next; what a clip has moved her by, she keeps.
-    if (s.step.do_transition() == STEP::Act && isLooped) switch (s.act) {
+    if (s.step.do_transition() == LoginStep::Act && isLooped) switch (s.act) {
             case Act::StandToAisatsu: PlayAct(Act::Turn); break;
             case Act::Turn:
                 if (!isShown("turn")) break;
@@ -80,13 +80,13 @@ void CharacterActorLogin::execute_entity(float delta_time) {
         }
 
     while (s.step.is_has_next())
-        if (s.step.do_initialize() == STEP::Idle) anim->Blend("idle", 0);
+        if (s.step.do_initialize() == LoginStep::Idle) anim->Blend("idle", 0);
         else if (size_t(s.act) < std::size(ActStates)) anim->Blend(ActStates[size_t(s.act)].state, ActStates[size_t(s.act)].blend);
 
-    const STEP step = s.step.do_execution(delta_time);
+    const LoginStep step = s.step.do_execution(delta_time);
     if (!isLooped || s.step.get_time() == 0) return;
-    if (step == STEP::Idle) anim->Blend("idle", 0);
-    if (step == STEP::Act && s.act == Act::Stand && (isShown("stand_st") || isShown("stand_lp"))) anim->Blend("stand_lp", 0);
+    if (step == LoginStep::Idle) anim->Blend("idle", 0);
+    if (step == LoginStep::Act && s.act == Act::Stand && (isShown("stand_st") || isShown("stand_lp"))) anim->Blend("stand_lp", 0);
 }
 
 }  // namespace Ovra

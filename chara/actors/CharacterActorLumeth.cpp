@@ -17,7 +17,7 @@ using CharaInternal::StepMove;
 
 namespace {
 
-constexpr float Fade = 0.1f;
+constexpr float FadeSeconds = 0.1f;
 constexpr size_t QueueLength = 5;
 constexpr std::string_view StandIn = "dmy_zoq_", LoginBundles = "chr_anim_lgn_";
 
@@ -433,11 +433,11 @@ void CharacterActorLumeth::Enter(STEP next) {
     const auto side = [](ActDirection direction) { return direction == ActDirection::Left ? "left" : "right"; };
     switch (next) {
         case STEP::Idle:
-            PlayAnimation("idle", s.blendsIntoIdle ? Fade : 0);
+            PlayAnimation("idle", s.blendsIntoIdle ? FadeSeconds : 0);
             s.blendsIntoIdle = true;
             return;
         case STEP::Idle_sit:
-            if (!anim->Current().Is("idle_sit")) PlayAnimation("idle_sit", s.blendsIntoSitting ? Fade : 0);
+            if (!anim->Current().Is("idle_sit")) PlayAnimation("idle_sit", s.blendsIntoSitting ? FadeSeconds : 0);
             s.blendsIntoSitting = true;
             return;
         case STEP::Turn: {
@@ -446,14 +446,14 @@ void CharacterActorLumeth::Enter(STEP next) {
             const bool isLeft = Character::SNormDegree(s.turn.goal_angle - s.turn.start_angle) < 0;
             s.turn.state = isLeft ? "turn.left" : "turn.right";
             s.turn.base_turn_angle = Character::SNormDegree(s.turn.goal_angle - Character::SNormDegree(s.turn.start_angle + (isLeft ? -90 : 90)));
-            PlayAnimation(s.turn.state, Fade);
+            PlayAnimation(s.turn.state, FadeSeconds);
             return;
         }
         case STEP::TouchReaction:
             if (s.touch.sact) s.touch.Start();
-            else if (!PlayAnimation("reac", Fade)) s.step.set_next(STEP::Idle);
+            else if (!PlayAnimation("reac", FadeSeconds)) s.step.set_next(STEP::Idle);
             return;
-        case STEP::SitDown: PlayAnimation(std::string("sitdown.") + side(s.sit_down), Fade); return;
+        case STEP::SitDown: PlayAnimation(std::string("sitdown.") + side(s.sit_down), FadeSeconds); return;
         case STEP::StandUp: PlayAnimation(std::string("standup.") + side(s.stand_up), 0); return;
         case STEP::ComeIn: PlayAnimation("come_in", 0); return;
         default: return;

@@ -26,7 +26,7 @@ const NameId id_Outline("_Outline"), id_OutlineZadj("_OutlineZadj"), id_TanFov("
     id_RimLightOn("_RimLightOn"), id_RimColor("_RimColor"), id_ChrColor("_ChrColor"), id_ReddishColor("_ReddishColor"), id_IsReddish("_IsReddish"),
     id_DiffuseColor("_DiffuseColor"), id_AnimMethod("_AnimMethod"), IsReddishOn("_ISREDDISH_ON");
 
-constexpr int64_t SliceTicks = Stopwatch::Frequency / 100;
+constexpr int64_t ColorSliceTicks = Stopwatch::Frequency / 100;
 constexpr int OpaqueQueue = 2500;  // the last one
 constexpr int LitStencil = 2;      // of what blooms
 
@@ -158,7 +158,7 @@ Routine GlobalColorSub::InitializeAsync(Ref<SceneObject> top, int idolInx, std::
         for (size_t i = mats.size(); i-- > 0;) {
             if (!ren || !GlobalColorCtrl::gcol) break;
             isChanged |= Decide(*ren, mats[i]);
-            if (slice.ElapsedTicks() <= SliceTicks) continue;
+            if (slice.ElapsedTicks() <= ColorSliceTicks) continue;
             co_await NextFrame();
             slice.Restart();
         }

@@ -12,16 +12,16 @@ namespace Ovra::CharaInternal {
 DESCRIBE_ENUM(PartsSetDataCharacter::Param, CharacterId, BodyVariation, HeadModelType, HeadCategory, HeadNumber)
 
 namespace {
-constexpr std::string_view ShortNames[] = {"def", "cos", "imp"};
+constexpr std::string_view ShortSetNames[] = {"def", "cos", "imp"};
 }
 
 void PartsSetDataCharacter::SetHeadModelType(HeadModelType type) {
-    if (type != HeadModelType::None) Cell(Param::HeadModelType) = ShortNames[int(type)];
+    if (type != HeadModelType::None) Cell(Param::HeadModelType) = ShortSetNames[int(type)];
 }
 
 PartsSetDataCharacter::HeadModelType PartsSetDataCharacter::GetHeadModelType(const Means& means) const {
-    const auto found = std::ranges::find(ShortNames, get_string_value(means, Param::HeadModelType, ""));
-    return found == std::end(ShortNames) ? HeadModelType::None : HeadModelType(found - std::begin(ShortNames));
+    const auto found = std::ranges::find(ShortSetNames, get_string_value(means, Param::HeadModelType, ""));
+    return found == std::end(ShortSetNames) ? HeadModelType::None : HeadModelType(found - std::begin(ShortSetNames));
 }
 
 }  // namespace Ovra::CharaInternal

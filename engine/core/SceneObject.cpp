@@ -8,7 +8,7 @@ const ClassInfo& SceneObject::Info() {
     static const ClassInfo info = fields::Build("SceneObject", nullptr, sizeof(SceneObject), {});
     return info;
 }
-static const fields::Registration registered(&SceneObject::Info);
+static const fields::Registration objectRegistered(&SceneObject::Info);
 
 SceneObject::SceneObject(std::string name) : place(*this) { SetName(std::move(name)); }
 

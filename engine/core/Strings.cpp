@@ -123,6 +123,8 @@ std::string Replace(std::string_view text, std::string_view what, std::string_vi
     return out.append(text.substr(begin));
 }
 
+std::string Quoted(std::string_view text) { return "\"" + std::string(text) + "\""; }
+
 std::string Upper(std::string_view text) {
     return Changed(text, [](wint_t c, locale_t locale) { return c < 0x80 ? (c >= 'a' && c <= 'z' ? c - 32 : c) : towupper_l(c, locale); });
 }

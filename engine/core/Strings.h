@@ -23,6 +23,8 @@ std::string Trim(std::string_view text);
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
 std::string Replace(std::string_view text, std::string_view what, std::string_view by);  // every one
 
+std::string Quoted(std::string_view text);  // in quotation marks
+
 std::string Upper(std::string_view text);
 std::string Lower(std::string_view text);
 bool EqualIgnoringCase(std::string_view a, std::string_view b);

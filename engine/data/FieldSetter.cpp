@@ -4,13 +4,14 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/Maths.h"
+#include "engine/core/Strings.h"
 #include "engine/data/RecordReader.h"
 
 namespace {
 
 constexpr std::string_view SharedValues = "UI/Kit.values.json";
 
-std::string Quoted(std::string_view text) { return "\"" + std::string(text) + "\""; }
+using Strings::Quoted;
 
 const char* Wanted(Kind kind) {
     switch (kind) {

@@ -15,11 +15,11 @@
 namespace {
 
 using Value = std::variant<int, float, std::string>;
-using Map = std::map<std::string, Value, std::less<>>;
+using PreferenceMap = std::map<std::string, Value, std::less<>>;
 
 // Takes one flat object of values.
-struct Filler : rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Filler> {
-    Map map;
+struct PreferencesFiller : rapidjson::BaseReaderHandler<rapidjson::UTF8<>, PreferencesFiller> {
+    PreferenceMap map;
     std::string key;
     int depth = 0;
 
@@ -41,7 +41,7 @@ struct Filler : rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Filler> {
 };
 
 struct Values {
-    Map map;
+    PreferenceMap map;
     bool changed = false;
 
     static std::string Path() { return Files::Join(Files::SettingsFolder(), "preferences.json"); }
@@ -60,7 +60,7 @@ struct Values {
     bool Load(const std::string& path) {
         const auto text = Files::Read(path);
         if (!text) return false;
-        Filler filler;
+        PreferencesFiller filler;
         rapidjson::MemoryStream stream(text->data(), text->size());
         if (!rapidjson::Reader().Parse<rapidjson::kParseNanAndInfFlag>(stream, filler)) return false;
         map = std::move(filler.map);

@@ -18,7 +18,7 @@ std::string_view Trim(std::string_view text) {
 }
 
 template <class T>
-T Parse(std::string_view name, T fallback) {
+T Told(std::string_view name, T fallback) {
     auto found = Values().find(name);
     if (found == Values().end()) return fallback;
     T value;
@@ -63,8 +63,8 @@ std::string Text(std::string_view name, std::string_view fallback) {
     return std::string(found == Values().end() ? fallback : found->second);
 }
 
-int Int(std::string_view name, int fallback) { return Parse(name, fallback); }
-double Number(std::string_view name, double fallback) { return Parse(name, fallback); }
+int Int(std::string_view name, int fallback) { return Told(name, fallback); }
+double Number(std::string_view name, double fallback) { return Told(name, fallback); }
 
 bool Flag(std::string_view name, bool fallback) {
     auto found = Values().find(name);

@@ -2,13 +2,14 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/Strings.h"
 #include "engine/data/AssetStore.h"
 #include "engine/data/Bundle.h"
 #include "engine/data/TreeBuilder.h"
 
 namespace {
 
-std::string Quoted(std::string_view text) { return "\"" + std::string(text) + "\""; }
+using Strings::Quoted;
 
 // ---- kinds ----
 

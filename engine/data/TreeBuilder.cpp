@@ -1,10 +1,11 @@
 #include "engine/data/TreeBuilder.h"
 
+#include "engine/core/Strings.h"
 #include "engine/draw/Layers.h"
 
 namespace {
 
-std::string Quoted(std::string_view text) { return "\"" + std::string(text) + "\""; }
+using Strings::Quoted;
 
 struct Anchor {
     std::string_view name;

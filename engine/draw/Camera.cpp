@@ -13,7 +13,7 @@ DESCRIBE(Camera, LAYER_FIELD(layers, MaskField), FIELDS(order, clear, background
 DESCRIBE_ENUM(CameraClear, Color, DepthOnly, Nothing)
 
 namespace {
-std::vector<Camera*>& Running() {
+std::vector<Camera*>& RunningCameras() {
     static std::vector<Camera*> cameras;
     return cameras;
 }
@@ -32,8 +32,8 @@ Camera::Camera() {
     identity_ = ++identities;
 }
 
-void Camera::OnEnabled() { Running().push_back(this); }
-void Camera::OnDisabled() { std::erase(Running(), this); }
+void Camera::OnEnabled() { RunningCameras().push_back(this); }
+void Camera::OnDisabled() { std::erase(RunningCameras(), this); }
 
 void Camera::SetTargets(::Target* color, ::Target* depth) {
     target_ = color;
@@ -132,7 +132,7 @@ std::vector<Camera*> Camera::All() {
 
 void Camera::ListAll(std::vector<Camera*>& into) {
     into.clear();
-    for (Camera* camera : Running())
+    for (Camera* camera : RunningCameras())
         if (!camera->IsDoomed()) into.push_back(camera);
     std::sort(into.begin(), into.end(), [](const Camera* a, const Camera* b) { return a->order != b->order ? a->order < b->order : IsEarlier(*a, *b); });
 }

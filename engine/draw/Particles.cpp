@@ -20,16 +20,16 @@ constexpr float Fall = 9.81f;
 constexpr float LongestStep = 1.0f / 30;  // longer times pass in several steps
 constexpr float MostAtOnce = 100000;
 
-std::vector<Particles*>& Running() {
+std::vector<Particles*>& RunningParticles() {
     static std::vector<Particles*> running;
     return running;
 }
 
-const bool isRegistered = [] {
+const bool areParticlesRegistered = [] {
     FrameLoop::Add(FrameLoop::Phase::Animation, [] {
         const float seconds = FrameTime::Delta();
         if (seconds <= 0) return;
-        for (Particles* particles : Running())
+        for (Particles* particles : RunningParticles())
             if (particles->IsPlaying()) particles->Advance(seconds);
     }, 100);
     return true;
@@ -61,7 +61,7 @@ Material* Particles::PlainMaterial() const {
 
 void Particles::OnEnabled() {
     Shape::OnEnabled();
-    Running().push_back(this);
+    RunningParticles().push_back(this);
     random_ = uint32_t(Ref<Particles>(this).Serial()) * 2654435761u | 1;
     if (playsOnActivation) {
         Restart();
@@ -70,7 +70,7 @@ void Particles::OnEnabled() {
 }
 
 void Particles::OnDisabled() {
-    std::erase(Running(), this);
+    std::erase(RunningParticles(), this);
     Restart();
     isPlaying_ = false;
     Shape::OnDisabled();

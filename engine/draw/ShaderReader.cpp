@@ -10,11 +10,11 @@
 namespace {
 
 using Names = std::pair<std::string_view, int>;
-constexpr Names Comparisons[] = {{"off", 0}, {"never", 1}, {"less", 2}, {"equal", 3}, {"lessequal", 4},
+constexpr Names ComparisonNames[] = {{"off", 0}, {"never", 1}, {"less", 2}, {"equal", 3}, {"lessequal", 4},
                                  {"greater", 5}, {"notequal", 6}, {"greaterequal", 7}, {"always", 8}};
-constexpr Names Actions[] = {{"keep", 0}, {"zero", 1}, {"replace", 2}, {"increase", 3}, {"decrease", 4},
+constexpr Names ActionNames[] = {{"keep", 0}, {"zero", 1}, {"replace", 2}, {"increase", 3}, {"decrease", 4},
                              {"invert", 5}, {"increasewrap", 6}, {"decreasewrap", 7}};
-constexpr Names Factors[] = {{"zero", 0}, {"one", 1}, {"targetcolor", 2}, {"sourcecolor", 3}, {"oneminustargetcolor", 4},
+constexpr Names FactorNames[] = {{"zero", 0}, {"one", 1}, {"targetcolor", 2}, {"sourcecolor", 3}, {"oneminustargetcolor", 4},
                              {"sourcealpha", 5}, {"oneminussourcecolor", 6}, {"targetalpha", 7},
                              {"oneminustargetalpha", 8}, {"sourcealphasaturate", 9}, {"oneminussourcealpha", 10}};
 constexpr Names Culls[] = {{"off", 0}, {"front", 1}, {"back", 2}};
@@ -215,7 +215,7 @@ void ShaderReader::State(const std::vector<std::string_view>& words) {
     if (words.size() < 2) Fail("a state without value");
     if (kind == "cull") pass.cull = Word(words[1], Culls);
     else if (kind == "depthwrite") pass.depthWrite = Word(words[1], Switches);
-    else if (kind == "depthtest") pass.depthTest = Word(words[1], Comparisons);
+    else if (kind == "depthtest") pass.depthTest = Word(words[1], ComparisonNames);
     else if (kind == "colormask") pass.colorMask = Word(words[1], Masks);
     else if (kind == "offset" && words.size() > 2) {
         pass.offsetFactor = Number(words[1]);
@@ -232,12 +232,12 @@ void ShaderReader::State(const std::vector<std::string_view>& words) {
         else if (words[1] == "add") set(BlendFactor::SourceAlpha, BlendFactor::One);
         else {
             if (words.size() != 3 && words.size() != 5) Fail("blend needs two or four factors");
-            pass.blendSource = Word(words[1], Factors);
-            pass.blendTarget = Word(words[2], Factors);
+            pass.blendSource = Word(words[1], FactorNames);
+            pass.blendTarget = Word(words[2], FactorNames);
             if (words.size() == 5) {
                 pass.hasAlphaBlend = true;
-                pass.alphaSource = Word(words[3], Factors);
-                pass.alphaTarget = Word(words[4], Factors);
+                pass.alphaSource = Word(words[3], FactorNames);
+                pass.alphaTarget = Word(words[4], FactorNames);
             }
         }
     } else if (kind == "stencil") {
@@ -246,10 +246,10 @@ void ShaderReader::State(const std::vector<std::string_view>& words) {
             if (words[i] == "ref") pass.stencilRef = Number(words[i + 1]);
             else if (words[i] == "read") pass.stencilRead = Number(words[i + 1]);
             else if (words[i] == "write") pass.stencilWrite = Number(words[i + 1]);
-            else if (words[i] == "test") pass.stencilTest = Word(words[i + 1], Comparisons);
-            else if (words[i] == "pass") pass.stencilPass = Word(words[i + 1], Actions);
-            else if (words[i] == "fail") pass.stencilFail = Word(words[i + 1], Actions);
-            else if (words[i] == "depthfail") pass.stencilDepthFail = Word(words[i + 1], Actions);
+            else if (words[i] == "test") pass.stencilTest = Word(words[i + 1], ComparisonNames);
+            else if (words[i] == "pass") pass.stencilPass = Word(words[i + 1], ActionNames);
+            else if (words[i] == "fail") pass.stencilFail = Word(words[i + 1], ActionNames);
+            else if (words[i] == "depthfail") pass.stencilDepthFail = Word(words[i + 1], ActionNames);
             else Fail("unknown word \"" + std::string(words[i]) + "\"");
         }
     } else Fail("unknown state \"" + std::string(kind) + "\"");

@@ -60,10 +60,10 @@ void MultiplyAll(std::vector<uint8_t>& rgba) {
 }
 
 // Where a row or column of the next smaller copy lies between two of this one.
-struct Between {
+struct Neighbours {
     int first, second;
     uint32_t share;  // of the second, in 256ths
-    Between(int at, int from, int to) {
+    Neighbours(int at, int from, int to) {
         const float place = (float(at) + 0.5f) * float(from) / float(to) - 0.5f;
         first = int(place);
         second = std::min(first + 1, from - 1);
@@ -78,17 +78,17 @@ void AddSmallerCopies(PictureData& picture) {
     picture.rgba.resize(total);
     const uint8_t* from = picture.rgba.data();
     uint8_t* to = picture.rgba.data() + LevelSize(picture.width, picture.height, 0);
-    std::vector<Between> columns;
+    std::vector<Neighbours> columns;
     for (int width = picture.width, height = picture.height; width > 1 || height > 1;) {
         const int nextWidth = std::max(width / 2, 1), nextHeight = std::max(height / 2, 1);
         const uint8_t* next = to;
         columns.clear();
         for (int x = 0; x < nextWidth; ++x) columns.emplace_back(x, width, nextWidth);
         for (int y = 0; y < nextHeight; ++y) {
-            const Between rows(y, height, nextHeight);
+            const Neighbours rows(y, height, nextHeight);
             const uint8_t* low = from + size_t(rows.first) * width * 4;
             const uint8_t* high = from + size_t(rows.second) * width * 4;
-            for (const Between& column : columns)
+            for (const Neighbours& column : columns)
                 for (int part = 0; part < 4; ++part) {
                     const int a = column.first * 4 + part, b = column.second * 4 + part;
                     const uint32_t lower = low[a] * (256 - column.share) + low[b] * column.share;

@@ -11,7 +11,7 @@
 #include "engine/draw/Shape.h"
 #include "engine/motion/Stepped.h"
 
-static const bool isStepped = Stepped<SpriteMotion>::Register(FrameLoop::Phase::Animation, 2);
+static const bool isSpriteMotionStepped = Stepped<SpriteMotion>::Register(FrameLoop::Phase::Animation, 2);
 
 // Draws an outermost motion with all that is nested in it, in the order that the keys say.
 class SpriteMotionShape : public Shape {

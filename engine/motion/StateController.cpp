@@ -8,7 +8,7 @@
 #include "engine/motion/Rig.h"
 #include "engine/motion/Stepped.h"
 
-static ClipEvents events;
+static ClipEvents controllerEvents;
 
 struct StateController::Player {
     using When = Controller::Move::When;
@@ -164,7 +164,7 @@ struct StateController::Player {
         playing.time += delta;
         const Clip* clip = ClipOf(playing.state);
         if (playing.time == from) return;
-        if (clip) events.Gather(*clip, from, std::min(playing.time, until), playing.hasLanded, late);
+        if (clip) controllerEvents.Gather(*clip, from, std::min(playing.time, until), playing.hasLanded, late);
         playing.hasLanded = false;
     }
 
@@ -239,7 +239,7 @@ struct StateController::Player {
     }
 };
 
-static const bool isStepped = Stepped<StateController>::Register(FrameLoop::Phase::Animation, 0);
+static const bool isControllerStepped = Stepped<StateController>::Register(FrameLoop::Phase::Animation, 0);
 
 StateController::StateController() = default;
 StateController::~StateController() = default;
@@ -282,7 +282,7 @@ void StateController::Move(double delta) {
     player.Advance(delta * std::max(speed, 0.0f));
     player.NoteRecords();
     player.Show();
-    if (Host()) events.Call(*Host());
+    if (Host()) controllerEvents.Call(*Host());
 }
 
 void StateController::Evaluate() {

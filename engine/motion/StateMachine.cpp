@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/motion/Stepped.h"
 
-static const bool isStepped = Stepped<StateMachine>::Register(FrameLoop::Phase::StateMachines, 0);
+static const bool isMachineStepped = Stepped<StateMachine>::Register(FrameLoop::Phase::StateMachines, 0);
 
 // ---- entries, actions, parameters ----
 

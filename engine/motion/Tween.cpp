@@ -234,7 +234,7 @@ private:
     std::vector<Shaken> shaken_;
 };
 
-static const bool isStepped = [] {
+static const bool isTweenStepped = [] {
     using FrameLoop::Phase;
     FrameLoop::Add(Phase::Tweens, [] { Tweens::Get().StepAll(); });
     FrameLoop::Add(Phase::Layout, [] { Tweens::Get().PutOnShakes(); }, -1000);

@@ -18,7 +18,7 @@ DESCRIBE(Canvas, FIELD_AS(mode_, "mode"), FIELD_AS(camera_, "camera"), FIELD_AS(
 
 namespace {
 
-std::vector<Canvas*>& Running() {
+std::vector<Canvas*>& RunningCanvases() {
     static auto* running = new std::vector<Canvas*>;
     return *running;
 }
@@ -27,7 +27,7 @@ std::vector<Canvas*>& Running() {
 const bool isListening = [] {
     Drawing::BeforeAll([] { Canvases::Prepare(); });
     Screen::Changed().Add([] {
-        for (Canvas* canvas : Running()) canvas->Fit();
+        for (Canvas* canvas : RunningCanvases()) canvas->Fit();
     });
     return true;
 }();
@@ -39,11 +39,11 @@ Canvas::~Canvas() = default;
 
 void Canvas::OnWake() { Fit(); }
 void Canvas::OnEnabled() {
-    Running().push_back(this);
+    RunningCanvases().push_back(this);
     Fit();
 }
 void Canvas::OnDisabled() {
-    std::erase(Running(), this);
+    std::erase(RunningCanvases(), this);
     tree_.reset();
 }
 
@@ -135,7 +135,7 @@ std::vector<Canvas*>& InOrder() {
         return ahead(a) > ahead(b);
     };
     order->clear();
-    for (Canvas* canvas : Running())
+    for (Canvas* canvas : RunningCanvases())
         if (canvas->IsRoot() && !canvas->IsDoomed())
             order->insert(std::upper_bound(order->begin(), order->end(), canvas, isBehind), canvas);
     return *order;
@@ -143,12 +143,12 @@ std::vector<Canvas*>& InOrder() {
 }  // namespace
 
 void Prepare() {
-    for (Canvas* canvas : Running()) canvas->Fit();
+    for (Canvas* canvas : RunningCanvases()) canvas->Fit();
     Layouts::Run();
     // Characters that had to move to make room are looked up again.
     for (int round = 0; round < 3; ++round) {
         const uint32_t glyphs = GlyphStore::Number();
-        for (Canvas* canvas : Running()) canvas->Update();
+        for (Canvas* canvas : RunningCanvases()) canvas->Update();
         TextShape::PrepareAll();
         if (glyphs == GlyphStore::Number()) break;
     }

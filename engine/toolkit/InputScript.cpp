@@ -56,7 +56,7 @@ void Press(Key key) {
         if (pressed == key) TypingSource::Press(edit);
 }
 
-void Touch(Vector2 from, Vector2 to, int frames) {
+void TouchAlong(Vector2 from, Vector2 to, int frames) {
     steps.push_back([=] { TouchSource::Press(0, from); });
     for (int i = 1; i <= frames; ++i) {
         Wait(1);
@@ -79,13 +79,13 @@ void Read(Line& line) {
     else if (command == "cancel") then([finger = line.Finger()] { TouchSource::Cancel(finger); });
     else if (command == "tap") {
         const Vector2 point = line.Point();
-        Touch(point, point, 2);
+        TouchAlong(point, point, 2);
     } else if (command == "hold") {
         const Vector2 point = line.Point();
-        Touch(point, point, line.Take<int>());
+        TouchAlong(point, point, line.Take<int>());
     } else if (command == "drag") {
         const Vector2 from = line.Point(), to = line.Point();
-        Touch(from, to, line.Take<int>());
+        TouchAlong(from, to, line.Take<int>());
     } else if (command == "hover") then([point = line.Point()] { TouchSource::Hover(point); });
     else if (command == "leave") then([] { TouchSource::Hover(std::nullopt); });
     else if (command == "wheel") then([notches = line.Take<float>()] { TouchSource::Wheel(notches); });

@@ -8,17 +8,17 @@
 DESCRIBE(LayoutGroup)
 
 namespace {
-std::vector<LayoutGroup*>& Running() {
+std::vector<LayoutGroup*>& RunningGroups() {
     static auto* running = new std::vector<LayoutGroup*>;
     return *running;
 }
 }  // namespace
 
 void LayoutGroup::OnEnabled() {
-    Running().push_back(this);
+    RunningGroups().push_back(this);
     Request();
 }
-void LayoutGroup::OnDisabled() { std::erase(Running(), this); }
+void LayoutGroup::OnDisabled() { std::erase(RunningGroups(), this); }
 
 std::vector<SceneObject*> LayoutGroup::ActiveChildren() const {
     std::vector<SceneObject*> children;
@@ -86,7 +86,7 @@ public:
         static auto* changed = new std::vector<LayoutGroup*>;
         for (int round = 0; round < 4; ++round) {  // a group's new size may concern the one around it
             changed->clear();
-            for (LayoutGroup* group : Running())
+            for (LayoutGroup* group : RunningGroups())
                 if (group->seen_ != group->Signature()) changed->push_back(group);
             if (changed->empty()) return;
             Run(*changed);

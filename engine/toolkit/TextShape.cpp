@@ -10,7 +10,7 @@
 DESCRIBE(TextShape, FIELDS(text, font, size, style, anchor, lineFactor, hasMarkup, color))
 
 namespace {
-std::vector<TextShape*>& Running() {
+std::vector<TextShape*>& RunningTexts() {
     static auto* running = new std::vector<TextShape*>;
     return *running;
 }
@@ -19,15 +19,15 @@ constexpr float FirstPixels = 32;  // of a character that hasn't been seen yet
 
 void TextShape::OnEnabled() {
     Shape::OnEnabled();
-    Running().push_back(this);
+    RunningTexts().push_back(this);
 }
 void TextShape::OnDisabled() {
-    std::erase(Running(), this);
+    std::erase(RunningTexts(), this);
     Shape::OnDisabled();
 }
 
 void TextShape::PrepareAll() {
-    for (TextShape* shape : Running()) shape->Prepare();
+    for (TextShape* shape : RunningTexts()) shape->Prepare();
 }
 
 void TextShape::Prepare() {

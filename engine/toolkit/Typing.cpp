@@ -10,7 +10,7 @@ DESCRIBE_ENUM(EditKey, Left, Right, Up, Down, Start, End, Backspace, Delete, Ent
 
 namespace {
 
-struct Report {
+struct TypingReport {
     enum Kind { Text, Composition, EditKey } kind;
     std::string text;
     int caret = 0;
@@ -20,7 +20,7 @@ struct Report {
 
 TypingReceiver* receiver = nullptr;
 int session = 0;
-std::vector<Report> reports, taken;
+std::vector<TypingReport> reports, taken;
 Rect place;
 
 }  // namespace
@@ -51,11 +51,11 @@ void SetClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str());
 
 void Update() {
     taken.swap(reports);
-    for (const Report& report : taken) {
+    for (const TypingReport& report : taken) {
         if (!receiver) break;
         try {
-            if (report.kind == Report::Text) receiver->OnTyped(report.text);
-            else if (report.kind == Report::Composition) receiver->OnComposing(report.text, report.caret);
+            if (report.kind == TypingReport::Text) receiver->OnTyped(report.text);
+            else if (report.kind == TypingReport::Composition) receiver->OnComposing(report.text, report.caret);
             else receiver->OnEditKey(report.key, report.isSelecting);
         } catch (...) {
             LogFailure("typing", nullptr);
@@ -67,7 +67,7 @@ void Update() {
 }  // namespace Typing
 
 namespace TypingSource {
-void Type(std::string_view text) { reports.push_back({Report::Text, std::string(text)}); }
-void Compose(std::string_view text, int caret) { reports.push_back({Report::Composition, std::string(text), caret}); }
-void Press(EditKey key, bool isSelecting) { reports.push_back({Report::EditKey, {}, 0, key, isSelecting}); }
+void Type(std::string_view text) { reports.push_back({TypingReport::Text, std::string(text)}); }
+void Compose(std::string_view text, int caret) { reports.push_back({TypingReport::Composition, std::string(text), caret}); }
+void Press(EditKey key, bool isSelecting) { reports.push_back({TypingReport::EditKey, {}, 0, key, isSelecting}); }
 }  // namespace TypingSource

@@ -46,4 +46,10 @@ private:
     TextTable mTemporaryTextList;  // of the present screen
 };
 
+template <class... Values>
+std::string TextOf(std::string_view key, const Values&... values) {
+    const auto texts = TextManager::Instance();
+    return texts ? texts->GetText(key, values...) : "";
+}
+
 }  // namespace Ovra

@@ -20,8 +20,6 @@ namespace {
 constexpr float WindowTime = 0.4f, ShiftTime = 0.3f;
 constexpr size_t EndingLength = 3;  // of _00 and _01
 
-std::string TextOf(const std::string& key) { return TextManager::Instance()->GetText(key); }
-
 }  // namespace
 
 Routine How2SlidePopup::ShowPopup(int iNumber, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {

@@ -41,7 +41,7 @@ namespace {
 
 constexpr float SettlingTime = 0.5f;     // until an idol who acts counts as settled
 constexpr float HiddenTime = 0.12f;      // while she changes from waiting to coming in, which begins elsewhere
-constexpr float SilenceTime = 7;         // seconds after which nobody waits for a line any more
+constexpr float SilentSeconds = 7;         // seconds after which nobody waits for a line any more
 constexpr double CostumeTime = 5;        // behind the curtain, in real seconds
 constexpr float CurtainTime = 1.5f;      // until it is closed
 constexpr Vector3 NaviOffset{0, 0, -1.1f};
@@ -247,7 +247,7 @@ struct Calling : State {
     void Update() override {
         if (stateTime > HiddenTime) chr.SetVisible(true);
         const bool speaks = Has(EventID::NowVoicePlaying);
-        if (phase == Phase::Waits) phase = stateTime > SilenceTime ? Phase::Ends : speaks ? Phase::Speaks : Phase::Waits;
+        if (phase == Phase::Waits) phase = stateTime > SilentSeconds ? Phase::Ends : speaks ? Phase::Speaks : Phase::Waits;
         else if (phase == Phase::Speaks && !speaks) phase = Phase::Ends;
         else if (phase == Phase::Ends && chr.IsNowActLooped()) Go(Next);
     }

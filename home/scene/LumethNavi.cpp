@@ -18,7 +18,7 @@ using Connection::NaviStatus;
 
 namespace {
 
-constexpr TimeSpan Pause = TimeSpan::Of(0, 0, 30);
+constexpr TimeSpan TalkPause = TimeSpan::Of(0, 0, 30);
 
 NaviStatus PanelNews() {
     const std::string never = TimeUtility::GetJsonTime(DateTime());
@@ -83,7 +83,7 @@ const NaviStatus* LumethNavi::Choose(const std::vector<NaviStatus>& list, const 
 Routine LumethNavi::UpdateNoticeData() {
     noticeData = {};
     noticeHistory.Load();
-    if (noticeHistory.lastNoticeTime.GetDateTime() + Pause > TimeUtility::GetNowTime(true)) co_return;
+    if (noticeHistory.lastNoticeTime.GetDateTime() + TalkPause > TimeUtility::GetNowTime(true)) co_return;
     const DateTime now = TimeUtility::GetNowTime();
 
     Connection::GetNaviListReply news;

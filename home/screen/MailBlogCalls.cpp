@@ -11,7 +11,10 @@
 namespace Ovra::Lumeth {
 
 using CacheFlag = Connection::Connection::MakeCacheFlag;
-using namespace Connection;
+using Connection::BlogState, Connection::BlogStatus, Connection::GetBlogListArgs, Connection::GetBlogListReply;
+using Connection::GetMailListArgs, Connection::GetMailListReply, Connection::LikeBlogReply;
+using Connection::MailResponseType, Connection::MailState, Connection::MailStatus, Connection::ReadBlogReply;
+using Connection::ReadMailReply, Connection::ResponseMailArgs, Connection::ResponseMailReply;
 
 namespace {
 

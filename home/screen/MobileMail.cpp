@@ -18,7 +18,7 @@ using Lumeth::ConnectionWrap;
 
 namespace {
 
-constexpr int BodySize = 25;
+constexpr int MailBodySize = 25;
 
 CardIconM* CardIn(const Vyxo::VyxoGUI& gui) {
     const auto icon = gui.GetGUI("CardIconM");
@@ -97,11 +97,11 @@ void MobilePopup::ShowMail(const MailData& mail) {
     if (!mail.parentMessage.empty()) {
         std::string quoted = texts->GetText("mobile_msg_09") + mail.parentMessage + "\n\n";
         for (int i = 0; i < 25; ++i) quoted += "\u2015";
-        AddText(view, quoted, BodySize, 1);
+        AddText(view, quoted, MailBodySize, 1);
         AddSpacer(view, 25);
     }
     for (const std::string& line : Strings::Split(mail.bodyStr, "\n")) {
-        AddText(view, line, BodySize, 1);
+        AddText(view, line, MailBodySize, 1);
         AddSpacer(view, 8);
     }
     view.scrollRect()->SetPosition(1, 1);

@@ -35,8 +35,6 @@ constexpr float FadeTime = 0.4f;
 constexpr int RowTextSize = 20;
 constexpr Color RowTextColor{0x28 / 255.0f, 0x28 / 255.0f, 0x28 / 255.0f, 1};
 
-std::string TextOf(const char* key) { return TextManager::Instance()->GetText(key); }
-
 }  // namespace
 
 // ---- life ----

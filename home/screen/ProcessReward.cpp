@@ -28,9 +28,6 @@ bool HasDialog() {
     return dialogs && dialogs->GetDialogVal() > 0;
 }
 
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) { return TextManager::Instance()->GetText(key, values...); }
-
 Ref<NotificationNode> Tell(const std::string& text) { return NotificationBase::Instance()->AddSingleLineNotification(text); }
 Ref<NotificationNode> Tell(const std::string& title, const std::string& text) { return NotificationBase::Instance()->AddNotificationWithTitle(title, text); }
 

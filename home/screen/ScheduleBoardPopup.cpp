@@ -14,7 +14,7 @@ namespace Ovra {
 
 namespace {
 
-constexpr float FadeTime = 0.4f;
+constexpr float BoardFadeTime = 0.4f;
 constexpr int Records = 3, Watched = 2;  // the last one can be looked in on
 
 }  // namespace
@@ -46,7 +46,7 @@ Routine ScheduleBoardPopup::Appear() {
     Vyxo::GetGUI(this).SetAlpha(1);
     const auto window = Vyxo::GetGUI(this, "Window");
     window.SetAlpha(0);
-    window.AnimFade(0, 1, FadeTime);
+    window.AnimFade(0, 1, BoardFadeTime);
     co_await window.WaitAnimation();
 }
 
@@ -56,7 +56,7 @@ void ScheduleBoardPopup::OnActiveStep() {
 
 Routine ScheduleBoardPopup::Disappear() {
     const auto window = Vyxo::GetGUI(this, "Window");
-    window.AnimFadeTo(0, FadeTime);
+    window.AnimFadeTo(0, BoardFadeTime);
     co_await window.WaitAnimation();
 }
 

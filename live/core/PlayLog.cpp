@@ -18,7 +18,7 @@ namespace Ovra::Live {
 namespace {
 
 using EventType = PlayLog::EventType;
-using EventData = PlayLog::EventData;
+using LoggedEvent = PlayLog::EventData;
 
 constexpr int32_t Signature = 0x51524b56, Version = 1;
 constexpr size_t KeySize = 4;
@@ -30,7 +30,7 @@ std::span<uint8_t> AsBytes(std::string& text) { return {reinterpret_cast<uint8_t
 bool HasPlace(EventType type) { return (type >= EventType::TouchDown && type <= EventType::TouchHold) || type == EventType::Bomb; }
 bool HasSkill(EventType type) { return type == EventType::SkillOn || type == EventType::SkillOff; }
 
-void WriteEvent(ByteWriter& writer, const EventData& event) {
+void WriteEvent(ByteWriter& writer, const LoggedEvent& event) {
     writer.Choice(event.type);
     writer.Write(event.time);
     if (HasPlace(event.type)) {
@@ -44,8 +44,8 @@ void WriteEvent(ByteWriter& writer, const EventData& event) {
 }
 
 // None where the record was cut off or makes no sense.
-std::optional<EventData> ReadEvent(ByteReader& reader) {
-    EventData event;
+std::optional<LoggedEvent> ReadEvent(ByteReader& reader) {
+    LoggedEvent event;
     event.type = reader.Choice<EventType>();
     event.time = reader.Read<double>();
     if (HasPlace(event.type)) {
@@ -106,7 +106,7 @@ public:
     }
     ~File() { std::fclose(file_); }
 
-    bool Write(const EventData& event) {
+    bool Write(const LoggedEvent& event) {
         writer_.Clear();
         WriteEvent(writer_, event);
         const std::span<uint8_t> bytes = writer_.Writable();
@@ -210,7 +210,7 @@ void PlayLog::ReadAll() {
     ByteReader reader(AsBytes(bytes));
     size_t end = 0;
     while (!reader.IsAtEnd()) {
-        const std::optional<EventData> event = ReadEvent(reader);
+        const std::optional<LoggedEvent> event = ReadEvent(reader);
         if (!event) break;
         events_.push_back(*event);
         end = reader.Place();
@@ -222,7 +222,7 @@ void PlayLog::ReadAll() {
     if (error) Log::Warning("The play record could not be cut: " + error.message());
 }
 
-void PlayLog::Add(const EventData& event) {
+void PlayLog::Add(const LoggedEvent& event) {
     if (mode_ != Mode::Record && mode_ != Mode::Through) return;
     events_.push_back(event);
     prevTime_ = event.time;
@@ -235,7 +235,7 @@ void PlayLog::OnUpdate(double time) {
 
     const bool isRecording = mode_ == Mode::Record;
     while (next_ < events_.size()) {  // handling one may add more, or raise: the others then follow in the next frame
-        const EventData event = events_[next_++];
+        const LoggedEvent event = events_[next_++];
         if (isRecording) Enqueue(event);
         if (callback_) callback_(event);
     }
@@ -251,7 +251,7 @@ void PlayLog::OnUpdate(double time) {
 
 void PlayLog::HandOut(double until) {
     while (next_ < events_.size() && events_[next_].time <= until) {
-        const EventData event = events_[next_++];
+        const LoggedEvent event = events_[next_++];
         if (callback_) callback_(event);
     }
 }
@@ -268,12 +268,12 @@ double PlayLog::GetLastRecordTime() const { return events_.empty() ? std::numeri
 
 int PlayLog::GetMaxTouchId() const {
     int most = 0;
-    for (const EventData& event : events_)
+    for (const LoggedEvent& event : events_)
         if (HasPlace(event.type) && event.type != EventType::Bomb) most = std::max(most, event.touchId);
     return most;
 }
 
-void PlayLog::Enqueue(const EventData& event) {
+void PlayLog::Enqueue(const LoggedEvent& event) {
     while (!queue_.TryEnqueue(event)) {
         Send();
         std::this_thread::yield();
@@ -300,7 +300,7 @@ void PlayLog::WriteQueue() {
         {
             const std::scoped_lock lock(fileLock_);
             bool isFine = true;
-            EventData event;
+            LoggedEvent event;
             for (const uint64_t sent = sent_; taken < sent && queue_.TryDequeue(event); ++taken)
                 isFine = isFine && (!file_ || file_->Write(event));
             if (!isFine || (file_ && !file_->Flush())) {

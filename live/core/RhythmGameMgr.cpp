@@ -14,11 +14,11 @@ namespace Ovra::Live {
 namespace {
 
 constexpr float PauseLock = 0.5f;      // seconds after a pause before the button works again
-constexpr float BannerSeconds = 3, BlackSeconds = 3, RetireSeconds = 0.4f;
+constexpr float BannerSeconds = 3, BlackoutSeconds = 3, LeaveSeconds = 0.4f;
 constexpr double FineAfterLastNote = 5;
 
 LiveSoundDirector& Sounds() { return *LiveSoundDirector::instance; }
-MainLoop& Root() { return *MainLoop::instance; }
+MainLoop& GameRoot() { return *MainLoop::instance; }
 
 using State = RhythmGameMgr::State;
 bool IsExplaining(State state) {
@@ -32,7 +32,7 @@ RhythmGameMgr::~RhythmGameMgr() = default;
 
 void RhythmGameMgr::OnWake() {
     instance = this;
-    Root().enablePause = false;
+    GameRoot().enablePause = false;
 }
 
 double RhythmGameMgr::GetDelayedCurrentTime() const { return MainLoop::player->GetCurrentHighPrecisionTime() - NoteDelay(); }
@@ -61,7 +61,7 @@ void RhythmGameMgr::MainUpdate() {
     else WatchTouches();
     const bool isHeld = state_ == State::Pause || state_ == State::ShortOfLife || state_ == State::ShortOfLifeToPause;
     const bool isPractice = state_ >= State::TutorialExplain1Popup && !IsExplaining(state_);
-    if ((isHeld || isPractice) && unscaledTimer_ >= PauseLock) Root().enablePause = true;
+    if ((isHeld || isPractice) && unscaledTimer_ >= PauseLock) GameRoot().enablePause = true;
     UpdateEnd();
     hud_.Update();
     pauseButton_.Update();
@@ -72,7 +72,7 @@ void RhythmGameMgr::Begin() {
     if (isResumed) GoOnFromRecord();
     else if (param_->playMode == PlayMode::Calibration) state_ = State::CalibrationStart;
     else if (param_->playMode == PlayMode::TutorialExplain) state_ = State::TutorialExplainStart;
-    Root().enablePause = true;
+    GameRoot().enablePause = true;
     if (state_ != State::Start) {
         ShowUI(true);
         return OpenPopup(Next(state_));
@@ -85,7 +85,7 @@ void RhythmGameMgr::Begin() {
         state_ = State::ShortOfLife;
     }
     hud_.targets.EndAnimation();  // the clips stand still from now on
-    if (Root().state() == MainLoop::State::Playing) PressPause();  // or the root is about to pause by itself
+    if (GameRoot().state() == MainLoop::State::Playing) PressPause();  // or the root is about to pause by itself
 }
 
 void RhythmGameMgr::GoOnFromRecord() {
@@ -319,7 +319,7 @@ void RhythmGameMgr::UpdateEnd() {
     switch (state_) {
         case State::EndStart: {
             pauseButton_.Hide(false);
-            Root().enablePause = false;
+            GameRoot().enablePause = false;
             const bool isFullCombo = rules_->score.IsFullCombo(true);
             if (HasBanner()) {
                 hud_.targets.Animate(TargetPanel::AnimationType::FadeOut);  // the banner takes their place
@@ -340,14 +340,14 @@ void RhythmGameMgr::UpdateEnd() {
             timer_ = 0;
             break;
         case State::End:
-            if (timer_ < BlackSeconds) break;
+            if (timer_ < BlackoutSeconds) break;
             result_->songLv = songLv_;
             result_->TakeScore(rules_->score);
             result_->specialAppealResult = appealResult_;
             Leave(false);
             break;
         case State::Retire:
-            if (unscaledTimer_ > RetireSeconds) Leave(true);
+            if (unscaledTimer_ > LeaveSeconds) Leave(true);
             break;
         default: break;
     }
@@ -357,7 +357,7 @@ void RhythmGameMgr::OnRetire() {
     pausePopup_.reset();
     pauseButton_.SetEnable(false);
     HideUI(true, false);
-    hud_.fader.Fade(true, RetireSeconds);
+    hud_.fader.Fade(true, LeaveSeconds);
     state_ = State::Retire;
     timer_ = unscaledTimer_ = 0;
 }

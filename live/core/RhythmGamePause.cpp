@@ -11,8 +11,8 @@ namespace Ovra::Live {
 
 namespace {
 
-LiveSoundDirector& Sounds() { return *LiveSoundDirector::instance; }
-MainLoop& Root() { return *MainLoop::instance; }
+LiveSoundDirector& PausedSounds() { return *LiveSoundDirector::instance; }
+MainLoop& PausedRoot() { return *MainLoop::instance; }
 
 using State = RhythmGameMgr::State;
 // The explained parts take turns with their popups, the last of which offers another round.
@@ -21,23 +21,23 @@ int PartOf(State popup) { return (int(popup) - int(State::TutorialExplain1Popup)
 }  // namespace
 
 void RhythmGameMgr::PressPause() {
-    Root().enablePause = true;
+    PausedRoot().enablePause = true;
     pauseButton_.OnPushButtonForce();
 }
 
 void RhythmGameMgr::OpenPopup(State state) {
     state_ = state;
     timer_ = 0;
-    if (Root().state() == MainLoop::State::Playing) PressPause();
-    else if (Root().state() == MainLoop::State::Pause) OnPause();
+    if (PausedRoot().state() == MainLoop::State::Playing) PressPause();
+    else if (PausedRoot().state() == MainLoop::State::Pause) OnPause();
 }
 
 void RhythmGameMgr::OnPause() {
     if (!IsReady()) return;
-    Root().enablePause = false;
+    PausedRoot().enablePause = false;
     const auto callback = [this](DialogResult result) { OnDialogResult(result); };
     if (state_ == State::CalibrationMeasuring || state_ == State::CalibrationTest) {
-        Sounds().PlaySE(LiveSE::Pause);
+        PausedSounds().PlaySE(LiveSE::Pause);
         state_ = Next(state_);
     }
     switch (state_) {
@@ -75,7 +75,7 @@ void RhythmGameMgr::OnPause() {
 void RhythmGameMgr::OpenPause() {
     state_ = State::Pause;
     hud_.ShowCount(0);
-    Sounds().PlaySE(LiveSE::Pause);
+    PausedSounds().PlaySE(LiveSE::Pause);
     const auto callback = [this](DialogResult result) { OnDialogResult(result); };
     if (param_->playMode != PlayMode::Normal && param_->playMode != PlayMode::Rehearsal) return SkipPopup::Create(callback, false);
     if (pausePopup_ && !pausePopup_->IsClosing()) return;
@@ -93,14 +93,14 @@ void RhythmGameMgr::OnPreResumeCount(float count) {
         state_ = State::Restart;
         timer_ = 0;
         shownCount_ = 0;
-        Sounds().PlaySE(LiveSE::Pause);
+        PausedSounds().PlaySE(LiveSE::Pause);
         pausePopup_.reset();
         pauseButton_.SetEnable(true);
     }
     const int number = int(count / MainLoop::RESUME_TIMER_MAX * 2.99999f) + 1;
     if (number == shownCount_) return;
     hud_.ShowCount(shownCount_ = number);
-    Sounds().PlaySE(LiveSE::RestartCount);
+    PausedSounds().PlaySE(LiveSE::RestartCount);
 }
 
 void RhythmGameMgr::OnResume() {
@@ -145,7 +145,7 @@ void RhythmGameMgr::OnDialogResult(DialogResult result) {
         case DialogResult::Resume: return PressPause();
         case DialogResult::Retire:
         case DialogResult::Skip:
-        case DialogResult::CalibrationAbort: return Root().OnPressRetireButton();
+        case DialogResult::CalibrationAbort: return PausedRoot().OnPressRetireButton();
         case DialogResult::Recover: {
             const double time = GetDelayedCurrentTime();
             rules_->playLog.OnEvent(PlayLog::EventType::LifeRecover, time);
@@ -175,7 +175,7 @@ void RhythmGameMgr::OnDialogResult(DialogResult result) {
             UserSetting::LiveSetting setting = UserSetting::LoadLiveSetting();
             setting.timing = noteDelayForCalibration_;
             UserSetting::SaveLiveSetting(setting);
-            return Root().OnPressRetireButton();
+            return PausedRoot().OnPressRetireButton();
         }
     }
 }

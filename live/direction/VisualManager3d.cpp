@@ -30,7 +30,7 @@ namespace {
 using Ev = EventScenarioData;
 using BoneLib::JointBodyHead;
 
-const NameId Normal("Normal"), Appeal("Appeal");
+const NameId NormalCut("NormalCut"), AppealCut("AppealCut");
 
 bool IsFree() { return MainLoop::instance->param().gameMode == GameMode::MVExtra; }  // the player moves the camera
 FaceCtrl* FaceOf(const DanceIdolInfo& dancer) { return dancer.model ? dancer.model->face.get() : nullptr; }
@@ -344,8 +344,8 @@ void VisualManager3d::DanceInitialize() {
     };
     for (int place = 0; place < idolNum; ++place) {
         StateController& anim = *Dancer(place).anim;
-        idolApdxs[size_t(place)].normalLength = measure(anim, Normal);
-        idolApdxs[size_t(place)].appealLength = measure(anim, Appeal);
+        idolApdxs[size_t(place)].normalLength = measure(anim, NormalCut);
+        idolApdxs[size_t(place)].appealLength = measure(anim, AppealCut);
     }
 }
 
@@ -370,7 +370,7 @@ void VisualManager3d::DanceUpdate(int place) {
     const SequencePlayer& player = *MainLoop::player;
 
     const bool isAppealing = place == 0 && IsOnSpecialAppealGorgeous();
-    const NameId state = isAppealing ? Appeal : Normal;
+    const NameId state = isAppealing ? AppealCut : NormalCut;
     const float length = isAppealing ? timing.appealLength : timing.normalLength;
     double time = player.GetCurrentTime();
     float delay = 0;

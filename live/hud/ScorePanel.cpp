@@ -11,7 +11,7 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr int MostShown = 9'999'999;
+constexpr int MostScoreShown = 9'999'999;
 constexpr float FaintZero = 0.3f;  // of zeros in front
 constexpr std::string_view Ranks = "EDCBAS";
 
@@ -36,7 +36,7 @@ void ScorePanel::Initialize(SceneObject& panel, const SpritePool& sprites) {
 }
 
 void ScorePanel::SetScore(int score, ScoreRank rank, bool isHold) {
-    score = std::clamp(score, 0, MostShown);
+    score = std::clamp(score, 0, MostScoreShown);
     needRedraw_ |= score != score_ || isHold;
     isHold_ |= isHold;
     score_ = score;

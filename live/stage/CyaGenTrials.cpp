@@ -15,7 +15,7 @@ namespace Ovra::Live {
 
 namespace {
 
-enum Function { Repeat, Dual, Clear, Functions };  // the first toggles; those of the motions follow
+enum Function { Repeat, Dual, ClearAll, Functions };  // the first toggles; those of the motions follow
 
 }  // namespace
 
@@ -86,17 +86,17 @@ void CyaGen::toggleChanged(Toggle& toggle) {
     static const Pattern number("Toggle(\\d+)");
     const auto found = number.Find(toggle.Host()->Name());
     if (!tglready || !found) return;
-    const int n = Numbers::ParseInt(found->Group(1)).value_or(Clear);
+    const int n = Numbers::ParseInt(found->Group(1)).value_or(ClearAll);
     if (n == Repeat) repeat = toggle.IsOn();
     else if (n == Dual) clearToggles();
     else if (!toggle.IsOn()) return;
-    else if (n == Clear) clearToggles();
+    else if (n == ClearAll) clearToggles();
     else PlayMotion(animKickID = n - Functions);
 }
 
 void CyaGen::clearToggles() {
     animKickID = -1;
-    for (size_t i = Clear; i < toggles.size(); ++i)
+    for (size_t i = ClearAll; i < toggles.size(); ++i)
         if (toggles[i]) toggles[i]->SetOn(false);
 }
 

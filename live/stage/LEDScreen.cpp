@@ -19,7 +19,7 @@ namespace Ovra::Live {
 
 namespace {
 
-const NameId id_MainTex("_MainTex"), id_SubTex("_SubTex"), id_Row("_Row"), id_Clm("_Clm"), id_Speed("_Speed"), id_AnimMethod("_AnimMethod"),
+const NameId id_MainTex("_MainTex"), id_ScreenSubTex("_SubTex"), id_Row("_Row"), id_Clm("_Clm"), id_Speed("_Speed"), id_AnimMethod("_AnimMethod"),
     id_AnimTex("_AnimTex"), id_LerpTargetColor("_LerpTargetColor"), id_Live("_Live");
 
 enum AnimMethod { Cells, CellsOfOwnSize, ScrollAcross, ScrollAlong };  // and whatever lies above scrolls along, too
@@ -64,7 +64,7 @@ void LEDScreen::TakeMaterial(Shape& ren) {
         smat = ren.OwnMaterial();
         smat->SetName(name + "(LEDScreen)");
     }
-    MatAnim anim{smat, sheet, 0, texture == 1 ? id_MainTex : id_SubTex, method};
+    MatAnim anim{smat, sheet, 0, texture == 1 ? id_MainTex : id_ScreenSubTex, method};
     if (method == Cells) smat->SetTiling(anim.id_Tex, sheet.Scale());
     if (method != ScrollAcross) smat->SetOffset(anim.id_Tex, sheet.OffsetOf(0));
     matAnims.push_back(anim);

@@ -40,7 +40,7 @@ void CSFCType::Apply() {
 }  // namespace CostumeFilterContentDef
 
 namespace {
-constexpr int ConfirmID = 1, ConfirmButton = 1;
+constexpr int CostumeConfirmID = 1, CostumeConfirmButton = 1;
 }
 
 CostumeSortFilterContent::FilterInfo::FilterInfo(bool iType, bool iIdol) {
@@ -64,7 +64,7 @@ Ref<CostumeSortFilterContent> CostumeSortFilterContent::Show(std::shared_ptr<Fil
 void CostumeSortFilterContent::Initialize() {
     const auto drop = [this](Tab tab) { TabContentInfoList.erase(TabContentInfoList.begin() + tab); };
     if (!Type->SetTypeInfo(_filterInfo->Type ? &*_filterInfo->Type : nullptr)) drop(TypeTab);
-    if (Idol->SetIdolInfo(_filterInfo->Idol ? &*_filterInfo->Idol : nullptr)) Idol->OnClickElementCallback = [this] { OnClickButton(ConfirmID); };
+    if (Idol->SetIdolInfo(_filterInfo->Idol ? &*_filterInfo->Idol : nullptr)) Idol->OnClickElementCallback = [this] { OnClickButton(CostumeConfirmID); };
     else drop(IdolTab);
     SelectTabIndex = _filterInfo->SelectTabIndex;
     ViewPopupContentBase::Initialize();
@@ -81,7 +81,7 @@ void CostumeSortFilterContent::OnClickButton(int iButtonID) {
 // A tap on an idol needs no confirmation.
 void CostumeSortFilterContent::OnChangeContentTab(int iTabIndex) {
     ViewPopupContentBase::OnChangeContentTab(iTabIndex);
-    Window->GetButton(ConfirmButton)->Host()->SetActive(iTabIndex != IdolTab);
+    Window->GetButton(CostumeConfirmButton)->Host()->SetActive(iTabIndex != IdolTab);
 }
 
 }  // namespace Ovra

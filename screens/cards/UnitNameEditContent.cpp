@@ -7,7 +7,7 @@
 
 namespace Ovra {
 namespace {
-constexpr int ConfirmID = 1;
+constexpr int NameConfirmID = 1;
 }
 
 void UnitNameEditContent::Initialize() {
@@ -21,7 +21,7 @@ void UnitNameEditContent::OnChangeInputField() {
 }
 
 void UnitNameEditContent::OnClickButton(int iButtonID) {
-    if (iButtonID == ConfirmID) {
+    if (iButtonID == NameConfirmID) {
         const std::string& name = NameInputField->text();
         if (name.empty() || Strings::Cut(name, 0, LongestName) != name) {
             const auto texts = TextManager::Instance();

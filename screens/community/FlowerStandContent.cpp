@@ -22,7 +22,7 @@ namespace {
 
 constexpr int MostShown = 1'000'000;
 constexpr int PageSize = 20;  // of the server's lists
-constexpr auto Stamp = TimeUtility::NewIconTimeStampType::FriendFlowerStand;
+constexpr auto NewStands = TimeUtility::NewIconTimeStampType::FriendFlowerStand;
 
 }  // namespace
 
@@ -32,8 +32,8 @@ void FlowerStandContent::ShowPopup(std::function<void(int id, const std::string&
 }
 
 void FlowerStandContent::Initialize() {
-    newDate = TimeUtility::GetNewIconTimeStamp(Stamp);
-    TimeUtility::SetNewIconTimeStamp(Stamp, TimeUtility::GetNowTime());
+    newDate = TimeUtility::GetNewIconTimeStamp(NewStands);
+    TimeUtility::SetNewIconTimeStamp(NewStands, TimeUtility::GetNowTime());
     PRankSpritePack = SpritePack::Load("PRankSpritePack");
     ViewPopupContentBase::Initialize();
 }

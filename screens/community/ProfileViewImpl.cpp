@@ -24,11 +24,6 @@ namespace {
 
 constexpr int ArtParts = 6;
 
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) {
-    return TextManager::Instance()->GetText(key, values...);
-}
-
 void ShowCounts(const Ref<SceneObject>& panel, const ProfileParameter::SongCounts& counts) {
     const std::pair<const char*, int> texts[] = {{"2Mix", counts.TwoMix},         {"4Mix", counts.FourMix},   {"6Mix", counts.SixMix},
                                                  {"VantorMix", counts.VantorMix}, {"2MixV", counts.TwoMixV}, {"2MixVPlus", counts.TwoMixVPlus}};

@@ -22,7 +22,7 @@ using Vyxo::GetGUI;
 
 namespace {
 
-void Tell(std::string_view message) {
+void TellOfSearch(std::string_view message) {
     const auto texts = TextManager::Instance();
     PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, texts->GetText("community_f_popup_806"),
                                                texts->GetText(message));
@@ -32,7 +32,7 @@ void Tell(std::string_view message) {
 
 bool Lumeth::FriendConnectionUtility::GetError(int eCode) {
     if (eCode != Connection::Error::UserNotFound) return true;
-    Tell("community_f_popup_807");
+    TellOfSearch("community_f_popup_807");
     return false;
 }
 
@@ -61,7 +61,7 @@ void SearchFriendContent::OnClickButton(int iButtonID) {
     if (iButtonID != 1) return;
     const std::string id = goInputField->text();
     if (Strings::Upper(id) == GetGUI(goMyId).GetText()) {
-        Tell("community_f_popup_808");
+        TellOfSearch("community_f_popup_808");
         Hidden(1);
     } else {
         StartRoutine(SetSelfProfile(id));

@@ -48,11 +48,6 @@ constexpr const char* NoValue = "----";
 constexpr const char* buttonsImageNames[] = {"eventpic_btn_cardinfo", "eventpic_btn_mission", "eventpic_btn_reward", "eventpic_btn_ranking",
                                              "eventpic_btn_rule",     "eventpic_btn_help",    "eventpic_btn_close"};
 
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) {
-    return TextManager::Instance()->GetText(key, values...);
-}
-
 template <class Reply, class Call>
 Routine Ask(Call call, std::shared_ptr<Reply>& answer) {
     return ConnectionManager::Instance()->Request<Reply>(std::move(call), 0, [&answer](auto& reply) { answer = std::make_shared<Reply>(reply); });

@@ -15,7 +15,7 @@ using Connection::EventRewardCardStatus;
 using Connection::EventRewardItemStatus;
 
 template <class... Values>
-static std::string TextOf(std::string_view letter, std::string_view name, const Values&... values) {
+static std::string DetailText(std::string_view letter, std::string_view name, const Values&... values) {
     return TextManager::Instance()->GetText(Format("eventview_event_{0}_{1}", letter, name), values...);
 }
 
@@ -26,12 +26,12 @@ void EventRewardDetailContentBase::Fill(std::string_view letter, std::span<const
     std::string name = EventRewards::Show(reward, *rewardIcon, *rewardCardIcon);
     masterRank->text = "";
     if (reward && !reward->mst_item_id && reward->mst_card_id) {
-        name = TextOf(letter, "reward_element_card_name", name);
-        if (reward->master_rank >= 1) masterRank->text = TextOf(letter, "reward_element_card_rank", reward->master_rank);
+        name = DetailText(letter, "reward_element_card_name", name);
+        if (reward->master_rank >= 1) masterRank->text = DetailText(letter, "reward_element_card_rank", reward->master_rank);
         EventRewards::CardMarks{m_objIdolTypeIconList, m_objRarityList}.Show(*reward);
     }
     rewardName->text = name;
-    nextRewardPoint->text = TextOf(letter, "reward_detail_pu_nextpt", pointsLeft);
+    nextRewardPoint->text = DetailText(letter, "reward_detail_pu_nextpt", pointsLeft);
 }
 
 Ref<EventCRewardDetailContent> EventCRewardDetailContent::ShowPopup(std::span<const EventRewardItemStatus> iItemList, int iPointsLeft,
@@ -61,9 +61,9 @@ void EventEXCardCheckContentBase::Initialize() {
     SpritePack::Load("CardRaritySpritePack")->Paste(2 * int(card_.rarity) - 1, irCardRarity_);
     irCardName_->text = CardUtility::GetName(card_.mst_card_id);
     CardUtility::AttachCardSprite(card_.resource_id, false, true, parts);
-    if (!card_.is_acquired) irCurrentMasterRank_->text = TextOf(Letter(), "excard_not_achieved");
-    else irCurrentMasterRank_->text = card_.master_rank < 1 ? "" : TextOf(Letter(), "reward_element_card_rank", card_.master_rank);
-    irNextPt_->text = card_.is_next ? TextOf(Letter(), "pu_excard_next_rank_point", card_.next_rank_point) : "";
+    if (!card_.is_acquired) irCurrentMasterRank_->text = DetailText(Letter(), "excard_not_achieved");
+    else irCurrentMasterRank_->text = card_.master_rank < 1 ? "" : DetailText(Letter(), "reward_element_card_rank", card_.master_rank);
+    irNextPt_->text = card_.is_next ? DetailText(Letter(), "pu_excard_next_rank_point", card_.next_rank_point) : "";
 }
 
 Ref<EventCEXCardCheckContent> EventCEXCardCheckContent::ShowPopup(const EventRewardCardStatus& iCard, HiddenCallback iOnHiddenCallback,

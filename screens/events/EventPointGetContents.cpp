@@ -19,7 +19,7 @@ using Connection::EventRewardItemStatus;
 namespace {
 
 template <class... Values>
-std::string TextOf(std::string_view letter, std::string_view name, const Values&... values) {
+std::string PointText(std::string_view letter, std::string_view name, const Values&... values) {
     return TextManager::Instance()->GetText(Format("eventview_event_{0}_{1}", letter, name), values...);
 }
 std::string Number(int number, const char* unit) { return Vyxo::NumberFormat(number) + unit; }
@@ -97,10 +97,10 @@ void EventPointGetContentBase::_UpdateDisplay() {
 
 void EventPointGetContentBase::ShowNextReward() {
     const PointReward* next = count_.Next();
-    m_textNextRewardPoint->text = next ? TextOf(Letter(), "reward_detail_pu_nextpt", count_.PointsToNext()) : "";
+    m_textNextRewardPoint->text = next ? PointText(Letter(), "reward_detail_pu_nextpt", count_.PointsToNext()) : "";
     if (std::exchange(hasShown_, true) && next == shownReward_) return;  // the rest stays while the points count up
     shownReward_ = next;
-    m_textNextRewardComplete->text = next ? "" : TextOf(Letter(), "get_reward_pu_comp");
+    m_textNextRewardComplete->text = next ? "" : PointText(Letter(), "get_reward_pu_comp");
     const auto* items = next ? &next->event_ranking_point_reward_item_list : nullptr;
     m_textNextRewardName->text = EventRewards::Show(items && !items->empty() ? &items->front() : nullptr, *m_imageNextRewardIcon, *m_imageNextRewardIconCard);
 }
@@ -171,12 +171,12 @@ Ref<CommonPopupWindow> EventGetPointRewardContentBase::Open(std::string_view pat
     std::string name = EventRewards::Show(&reward, *content->m_imageIcon, *content->m_imageCardIcon);
     const bool isCard = !reward.mst_item_id && reward.mst_card_id;
     if (isCard) {
-        name = TextOf(letter, "reward_element_card_name", name);
+        name = PointText(letter, "reward_element_card_name", name);
         EventRewards::CardMarks{content->m_objIdolTypeIconList, content->m_objRarityList}.Show(reward);
     }
     content->m_textRewardName->text = name;
-    content->m_textMasterRank->text = isCard && reward.master_rank >= 1 ? TextOf(letter, "reward_element_card_rank", reward.master_rank) : "";
-    content->m_textWarning->text = isCard ? TextOf(letter, "get_ptreward_pu_warning_01") : reward.mst_item_id ? TextOf(letter, "get_ptreward_pu_warning_02") : "";
+    content->m_textMasterRank->text = isCard && reward.master_rank >= 1 ? PointText(letter, "reward_element_card_rank", reward.master_rank) : "";
+    content->m_textWarning->text = isCard ? PointText(letter, "get_ptreward_pu_warning_01") : reward.mst_item_id ? PointText(letter, "get_ptreward_pu_warning_02") : "";
     return window;
 }
 

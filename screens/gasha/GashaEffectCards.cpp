@@ -13,7 +13,7 @@ using Connection::Rarity;
 
 namespace {
 
-void PlaySE(const char* cue) {
+void PlayCardSE(const char* cue) {
     if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE(cue);
 }
 
@@ -40,7 +40,7 @@ Routine GashaEffect::PlayOpenCardAny(int cardIndex) {
         FillCard(card);
         SetGroupActive(Group::Main, false);
         isEnableSkipCard = false;
-        PlaySE("gacha_card_01");
+        PlayCardSE("gacha_card_01");
         CardInstance->Play("start1");
         bool isTouched = false;
         co_await TouchOr([this] { return isEnableSkipCard || isSkipMode_; }, &isTouched);
@@ -89,7 +89,7 @@ Routine GashaEffect::PlayOpenCardSSR(int cardIndex) {
         FillCard(card);
         SetGroupActive(Group::Main, false);
         isEnableSkipCard = isStartGashaCharacter = isSSRSkip2 = false;
-        PlaySE("gacha_card_ssr_01");
+        PlayCardSE("gacha_card_ssr_01");
         CardInstance->Play("start1");
         bool isTouched = false;
         co_await TouchOr([this] { return isEnableSkipCard; }, &isTouched);
@@ -99,7 +99,7 @@ Routine GashaEffect::PlayOpenCardSSR(int cardIndex) {
         }
         co_await WaitTouch(0, false);
 
-        PlaySE("gacha_card_ssr_02");
+        PlayCardSE("gacha_card_ssr_02");
         CardInstance->Play("start2");
         if (GashaCharacter && GashaCharacter->IsCreateSuccess()) co_await ShowIdol();
         else co_await WaitTouch(0, false);

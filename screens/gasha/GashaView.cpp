@@ -27,9 +27,6 @@ namespace {
 
 constexpr int MostDraws = 10, MedalsForDraw = 1;
 
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) { return TextManager::Instance()->GetText(key, values...); }
-
 }  // namespace
 
 struct GashaView::JewelPanel {

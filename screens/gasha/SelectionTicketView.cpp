@@ -35,13 +35,6 @@ using Flag = Server::MakeCacheFlag;
 using Connection::ItemStatus;
 using GashaUtility::GashaResult;
 
-namespace {
-
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) { return TextManager::Instance()->GetText(key, values...); }
-
-}  // namespace
-
 int SelectionTicketView::ReadOffer(const std::any& parameter) {
     if (const int* number = std::any_cast<int>(&parameter)) return std::max(*number, 0);
     const auto* text = std::any_cast<std::string>(&parameter);

@@ -16,7 +16,7 @@
 namespace Ovra::Lumeth {
 
 namespace {
-enum Row { Level, Life, Vocal, Dance, Visual, Words };
+struct AwakeningRow { enum { Level, Life, Vocal, Dance, Visual, Words }; };
 }
 
 Routine IdolAwakeningResultView::OnInitialize() {
@@ -26,13 +26,13 @@ Routine IdolAwakeningResultView::OnInitialize() {
 Routine IdolAwakeningResultView::_InitializeResult() {
     const Connection::CardStatus &before = reply_->before_card, &after = reply_->after_card;
     co_await LumethSoundManager::Instance()->LoadCardVoice(after.resource_id, true);
-    if (before.level != after.level) CountUp(Level, before.level, after.level);
-    CountUp(Vocal, before.vocal, after.vocal);
-    CountUp(Dance, before.dance, after.dance);
-    CountUp(Visual, before.visual, after.visual);
-    Value(Level).SetText("{0:#,0}", before.level);
-    Value(Life).SetText("{0:#,0}", after.life);
-    Vyxo::GetGUI(ParameterTextList.at(Words)).SetText(IdolAwakeningEffectView::LineOf(after));
+    if (before.level != after.level) CountUp(AwakeningRow::Level, before.level, after.level);
+    CountUp(AwakeningRow::Vocal, before.vocal, after.vocal);
+    CountUp(AwakeningRow::Dance, before.dance, after.dance);
+    CountUp(AwakeningRow::Visual, before.visual, after.visual);
+    Value(AwakeningRow::Level).SetText("{0:#,0}", before.level);
+    Value(AwakeningRow::Life).SetText("{0:#,0}", after.life);
+    Vyxo::GetGUI(ParameterTextList.at(AwakeningRow::Words)).SetText(IdolAwakeningEffectView::LineOf(after));
     ViewManager::Instance()->ClearViewStack(Ovra::ViewType::IdolAwakeningEffect);
 }
 

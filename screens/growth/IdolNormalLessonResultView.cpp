@@ -21,7 +21,7 @@ using Connection::Rarity;
 namespace {
 
 constexpr float LevelSeconds = 2.4f;
-enum Row { Exp, Level, Life, Vocal, Dance, Visual, SkillName, SkillLevel, Skill, NextExp, NoSkill };
+struct NormalLessonRow { enum { Exp, Level, Life, Vocal, Dance, Visual, SkillName, SkillLevel, Skill, NextExp, NoSkill }; };
 enum Effect { LevelUp, SkillUp = 2 };
 
 }  // namespace
@@ -34,23 +34,23 @@ Routine IdolNormalLessonResultView::_InitializeResult() {
     const Connection::CardStatus &before = reply_->before_card_status, &after = reply_->after_card_status;
     co_await LumethSoundManager::Instance()->LoadIdolVoice(after.mst_idol_id, IdolVoiceType::Lesson);
     if (reply_->level_up) {
-        CountUp(Vocal, before.vocal, after.vocal);
-        CountUp(Dance, before.dance, after.dance);
-        CountUp(Visual, before.visual, after.visual);
+        CountUp(NormalLessonRow::Vocal, before.vocal, after.vocal);
+        CountUp(NormalLessonRow::Dance, before.dance, after.dance);
+        CountUp(NormalLessonRow::Visual, before.visual, after.visual);
     } else {
-        Value(Vocal).SetText("{0:#,0}", after.vocal);
-        Value(Dance).SetText("{0:#,0}", after.dance);
-        Value(Visual).SetText("{0:#,0}", after.visual);
+        Value(NormalLessonRow::Vocal).SetText("{0:#,0}", after.vocal);
+        Value(NormalLessonRow::Dance).SetText("{0:#,0}", after.dance);
+        Value(NormalLessonRow::Visual).SetText("{0:#,0}", after.visual);
     }
     const bool hasSkill = after.rarity != Rarity::N;
-    Value(Exp).SetText(Vyxo::NumberFormat(after.exp - before.exp));
-    Value(Level).SetText(_GetParamString(before.level, after.level_max, after.level - before.level));
-    Value(Life).SetText("{0:#,0}", after.life);
-    Value(SkillName).SetText(CardUtility::GetSkillName(after));
-    Value(SkillLevel).SetText(hasSkill ? _GetParamString(before.skill_level, after.skill_level_max, after.skill_level - before.skill_level) : "---");
-    Value(Skill).SetText(CardUtility::GetSkillDescription(after));
-    Value(Skill).SetActive(hasSkill);
-    ParameterTextList.at(NoSkill)->SetActive(!hasSkill);
+    Value(NormalLessonRow::Exp).SetText(Vyxo::NumberFormat(after.exp - before.exp));
+    Value(NormalLessonRow::Level).SetText(_GetParamString(before.level, after.level_max, after.level - before.level));
+    Value(NormalLessonRow::Life).SetText("{0:#,0}", after.life);
+    Value(NormalLessonRow::SkillName).SetText(CardUtility::GetSkillName(after));
+    Value(NormalLessonRow::SkillLevel).SetText(hasSkill ? _GetParamString(before.skill_level, after.skill_level_max, after.skill_level - before.skill_level) : "---");
+    Value(NormalLessonRow::Skill).SetText(CardUtility::GetSkillDescription(after));
+    Value(NormalLessonRow::Skill).SetActive(hasSkill);
+    ParameterTextList.at(NormalLessonRow::NoSkill)->SetActive(!hasSkill);
 
     ViewManager::Instance()->ClearViewStack(CanLearn(after) ? Ovra::ViewType::IdolNormalLessonEffect : Ovra::ViewType::IdolNormalLesson);
     mBarMaxWidth = Vyxo::GetGUI(NextExpBarObject->Parent()).GetWidth();
@@ -66,7 +66,7 @@ void IdolNormalLessonResultView::_SetNextExpBar(float iExp, int iMaxLv) {
     const bool isLast = level == iMaxLv;
     const auto texts = TextManager::Instance();
     Vyxo::GetGUI(NextExpBarObject).SetWidth(isLast ? mBarMaxWidth : mBarMaxWidth * (iExp - float(begin)) / float(end - begin));
-    Vyxo::GetGUI(ParameterTextList.at(NextExp)).SetText(isLast ? texts->GetText("idol_nml_lsn_msg_3") : texts->GetText("idol_nml_lsn_msg_4", end - int(iExp)));
+    Vyxo::GetGUI(ParameterTextList.at(NormalLessonRow::NextExp)).SetText(isLast ? texts->GetText("idol_nml_lsn_msg_3") : texts->GetText("idol_nml_lsn_msg_4", end - int(iExp)));
 }
 
 // Within one level, at an even pace.
@@ -85,10 +85,10 @@ Routine IdolNormalLessonResultView::_AdvanceExp(int iFromExp, int iToExp) {
 // ---- the presentation ----
 
 void IdolNormalLessonResultView::ShowLevel() {
-    Value(Level).SetText(_GetParamString(mCardStatus.level, mCardStatus.level_max, mCardStatus.level - reply_->before_card_status.level));
+    Value(NormalLessonRow::Level).SetText(_GetParamString(mCardStatus.level, mCardStatus.level_max, mCardStatus.level - reply_->before_card_status.level));
 }
 void IdolNormalLessonResultView::ShowSkill() {
-    Value(SkillLevel)
+    Value(NormalLessonRow::SkillLevel)
         .SetText(_GetParamString(mCardStatus.skill_level, mCardStatus.skill_level_max, mCardStatus.skill_level - reply_->before_card_status.skill_level));
 }
 

@@ -25,12 +25,7 @@ using Flag = Connection::Connection::MakeCacheFlag;
 
 namespace {
 
-constexpr int Cancel = 0;
-
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) {
-    return TextManager::Instance()->GetText(key, values...);
-}
+constexpr int CancelButton = 0;
 
 }  // namespace
 
@@ -82,7 +77,7 @@ void IdolNormalLessonView::OnClickRecommend() {
     content->TypeToggleGroup->SelectToggleID = mRecommendSelectIndex;
     content->IgnoreSkillUpToggle->IsOn = mRecommendIgnoreFlg;
     content->Window->OnHiddenCallback = [this, content](int id) {
-        if (id == Cancel) return true;
+        if (id == CancelButton) return true;
         mRecommendSelectIndex = content->TypeToggleGroup->SelectToggleID;
         mRecommendIgnoreFlg = content->IgnoreSkillUpToggle->IsOn;
         Plan().Recommend(mRecommendSelectIndex != 0, mRecommendIgnoreFlg);
@@ -106,7 +101,7 @@ Routine IdolNormalLessonView::_StartLesson(std::vector<ItemInfo> iUseItemList) {
     }
     const PopupAnswer answer(content);
     co_await answer.Given();
-    if (answer.ID() <= Cancel) co_return;
+    if (answer.ID() <= CancelButton) co_return;
 
     const auto reply = std::make_shared<std::optional<Connection::NormalLessonReply>>();
     co_await ConnectionManager::Instance()->Request<Connection::NormalLessonReply>(

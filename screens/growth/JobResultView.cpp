@@ -41,10 +41,6 @@ namespace {
 
 constexpr int Tries = 3, LongNumber = 1000, SmallSize = 20;
 
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) {
-    return TextManager::Instance()->GetText(key, values...);
-}
 std::string Gain(int64_t amount) { return TextOf("live_setting_popup_msg_32", amount); }
 
 }  // namespace

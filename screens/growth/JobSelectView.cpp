@@ -35,11 +35,6 @@ namespace {
 
 constexpr int Yes = 1;
 
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) {
-    return TextManager::Instance()->GetText(key, values...);
-}
-
 }  // namespace
 
 namespace Lumeth {

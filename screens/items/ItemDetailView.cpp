@@ -55,11 +55,6 @@ bool IsOf(ItemType type, ItemDetailView::ItemState state, int tab) {
     }
 }
 
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) {
-    return TextManager::Instance()->GetText(key, values...);
-}
-
 }  // namespace
 
 std::vector<ItemDetailView::ItemDetailParameter> ItemDetailView::Parse(std::span<const ItemStatus> items, ItemState state, int tab, DateTime now) {

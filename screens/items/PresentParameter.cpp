@@ -21,11 +21,6 @@ namespace {
 constexpr int NeverEnds = 2099;
 constexpr Vector2 NamePlace{-245, 37}, CardNamePlace{-140, 37};  // a card's type and rarity stand before it
 
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) {
-    return TextManager::Instance()->GetText(key, values...);
-}
-
 DateTime LocalTime(const std::string& text) { return TimeUtility::ToLocalTime(TimeUtility::GetDateTime(text)); }
 
 }  // namespace

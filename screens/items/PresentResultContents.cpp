@@ -24,11 +24,6 @@ using Connection::PresentType;
 
 namespace {
 
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) {
-    return TextManager::Instance()->GetText(key, values...);
-}
-
 void ShowCard(const Vyxo::VyxoGUI& place, const CardStatus& card) {
     const auto icon = place.GetComponent<CardIconM>();
     icon->Initialize();

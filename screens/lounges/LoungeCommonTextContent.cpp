@@ -8,7 +8,8 @@
 
 namespace Ovra {
 
-using namespace Connection;
+using Connection::DeleteLoungeReply, Connection::InheritLoungeMasterReply, Connection::JoinLoungeReply;
+using Connection::LeaveLoungeReply, Connection::RemoveLoungeInvitationReply;
 
 Ref<LoungeCommonTextContent> LoungeCommonTextContent::ShowPopup(PopupType type, const std::string& loungeId, DoneCallback onDone,
                                                                 HiddenCallback iOnHiddenCallback) {

@@ -20,7 +20,9 @@
 
 namespace Ovra::Lumeth {
 
-using namespace Connection;
+using Connection::Error, Connection::GetLoungeListArgs, Connection::GetLoungeReply, Connection::GetSelfLoungeReply;
+using Connection::LoungeApprovalType, Connection::LoungeStatus, Connection::LoungeUserState;
+using Connection::SetLoungeInfoArgs, Connection::SetLoungeInfoReply;
 using DetailType = LoungeDetailArgs::LoungeDetailType;
 using Vyxo::GetGUI;
 

@@ -8,7 +8,8 @@
 
 namespace Ovra {
 
-using namespace Connection;
+using Connection::LoungeApprovalType, Connection::LoungeHistoryControlStatus, Connection::LoungeHistoryControlType;
+using Connection::LoungeMoodType, Connection::LoungePlayStyleType, Connection::LoungeStatus;
 
 // ---- conditions ----
 

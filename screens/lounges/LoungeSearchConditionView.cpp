@@ -12,7 +12,8 @@
 
 namespace Ovra::Lumeth {
 
-using namespace Connection;
+using Connection::GetLoungeListArgs, Connection::LoungeApprovalType, Connection::LoungeMoodType;
+using Connection::LoungePlayStyleType;
 
 Routine LoungeSearchConditionView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));

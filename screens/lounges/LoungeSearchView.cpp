@@ -13,7 +13,9 @@
 
 namespace Ovra::Lumeth {
 
-using namespace Connection;
+using Connection::Error, Connection::GetLoungeListArgs, Connection::GetLoungeListReply, Connection::GetLoungeReply;
+using Connection::LoungeApprovalType, Connection::LoungeMoodType, Connection::LoungePlayStyleType;
+using Connection::LoungeStatus;
 
 namespace {
 

@@ -14,10 +14,6 @@ namespace {
 using Connection::GallerySongStatus;
 using Connection::GalleryStatus;
 
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) {
-    return TextManager::Instance()->GetText(key, values...);
-}
 std::string Grouped(int64_t number) { return TextOf("common_value_canma", number); }
 int SumOf(const std::vector<int>& list) { return std::accumulate(list.begin(), list.end(), 0); }
 std::string At(const std::vector<int>& list, size_t place) { return Grouped(place < list.size() ? list[place] : 0); }

@@ -27,11 +27,6 @@ namespace {
 
 constexpr double QuietAfter = 1;  // seconds, from when on only she is heard
 
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) {
-    return TextManager::Instance()->GetText(key, values...);
-}
-
 template <class Number>
 std::string Gain(Number before, Number after) { return TextOf("live_setting_popup_msg_32", after - before); }
 

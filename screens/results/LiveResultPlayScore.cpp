@@ -29,15 +29,6 @@ using Connection::EventType;
 using Connection::LivePlayRank;
 using Live::Evaluation;
 
-namespace {
-
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) {
-    return TextManager::Instance()->GetText(key, values...);
-}
-
-}  // namespace
-
 LiveResultPlayScore::LiveParameter LiveResultPlayScore::Read(const Live::RhythmGameResultData& result, const Connection::FinishSongReply& reply,
                                                              int highScore) {
     const auto count = [&](Evaluation evaluation) { return result.evaluation[size_t(evaluation)]; };

@@ -13,15 +13,6 @@
 
 namespace Ovra::Lumeth::LiveResult {
 
-namespace {
-
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) {
-    return TextManager::Instance()->GetText(key, values...);
-}
-
-}  // namespace
-
 Routine LiveResultView::PlayRankUp() {
     if (!rankUpBlueprint_) co_return;
     co_await ResultNotices::PlayRankUp(rankUpBlueprint_, centerIdolId, finishReplay_->result_user);

@@ -29,11 +29,6 @@ namespace {
 constexpr int LongNumber = 10'000, SmallSize = 20;
 constexpr float FullWidth = 1140;
 
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) {
-    return TextManager::Instance()->GetText(key, values...);
-}
-
 }  // namespace
 
 // ---- before ----

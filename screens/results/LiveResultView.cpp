@@ -25,7 +25,10 @@
 namespace Ovra::Lumeth::LiveResult {
 
 using Flag = Connection::Connection::MakeCacheFlag;
-using namespace Connection;
+using Connection::BreakRehearsalArgs, Connection::BreakRehearsalReply, Connection::BreakSongArgs;
+using Connection::BreakSongReply, Connection::EventType, Connection::FinishRehearsalArgs;
+using Connection::FinishRehearsalReply, Connection::FinishSongArgs, Connection::FinishSongReply;
+using Connection::SongStatus;
 
 namespace {
 

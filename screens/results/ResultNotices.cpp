@@ -23,11 +23,6 @@ namespace {
 
 constexpr double RankSeconds = 2.5;  // it stays to be seen
 
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) {
-    return TextManager::Instance()->GetText(key, values...);
-}
-
 Routine ShowRankReward(Connection::ProducerRank rank, Connection::RewardItemStatus reward) {
     LumethSoundManager::Instance()->PlaySE("get_item");
     const std::string text = ItemUtility::GetName(reward.mst_item_id) + "  " + Vyxo::NumberFormat(reward.amount) + ItemUtility::GetUnitByTypeId(reward.item_type);

@@ -24,7 +24,11 @@
 
 namespace Ovra::Lumeth::LiveResult {
 
-using namespace Connection;
+using Connection::CardStatus, Connection::DropRewardBoxStatus, Connection::DropRewardGroupType;
+using Connection::FinishSongReply, Connection::GetSelfReply, Connection::HelperCardStatus, Connection::IdolType;
+using Connection::ItemType, Connection::LiveCourse, Connection::LivePlayRank, Connection::LiveResultRank;
+using Connection::Rarity, Connection::ResultIdol, Connection::ResultUser, Connection::RewardItemStatus;
+using Connection::RewardType;
 
 namespace {
 

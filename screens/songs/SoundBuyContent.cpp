@@ -38,14 +38,10 @@ int SoundBuyContent::firstErrorCode = 0;
 
 namespace {
 
-template <class... Values>
-std::string Text(std::string_view key, const Values&... values) {
-    return TextManager::Instance()->GetText(key, values...);
-}
 std::string CurrencyName(const Connection::SalesSongStatus& song) {
-    return Text(song.sales_type == SalesType::PaidJewel ? "navi_shop_04_306" : "navi_shop_04_307");
+    return TextOf(song.sales_type == SalesType::PaidJewel ? "navi_shop_04_306" : "navi_shop_04_307");
 }
-std::string Unit() { return Text("common_unit_005", ""); }
+std::string Unit() { return TextOf("common_unit_005", ""); }
 
 // What a popup was closed with.
 struct Answer {
@@ -142,12 +138,12 @@ void SoundBuyContent::ShowSongList(int errorCode) {
     if (hasSongs) {
         irScroll_->SetScrollItemVal(int(soundData_.size()));
         irScroll_->SetScrollPosition(0);
-    } else Vyxo::GetGUI(irEmpryMsg_, "Text").SetText(Text(isClosed ? "navi_shop_04_305" : "navi_shop_04_301"));
+    } else Vyxo::GetGUI(irEmpryMsg_, "Text").SetText(TextOf(isClosed ? "navi_shop_04_305" : "navi_shop_04_301"));
 }
 
 void SoundBuyContent::SetJewelNum() {
-    irPaidJewelNum_->text = Text("common_unit_005", ItemUtility::GetPaymentQuilvarJewelAmount());
-    irFreeJewelNum_->text = Text("common_unit_005", ItemUtility::GetFreeQuilvarJewelAmount());
+    irPaidJewelNum_->text = TextOf("common_unit_005", ItemUtility::GetPaymentQuilvarJewelAmount());
+    irFreeJewelNum_->text = TextOf("common_unit_005", ItemUtility::GetFreeQuilvarJewelAmount());
 }
 
 void SoundBuyContent::EnableInput(bool enable) { irInputBlocker_->SetActive(!enable); }
@@ -187,8 +183,8 @@ Routine SoundBuyContent::Confirm(Song song, std::shared_ptr<bool> isWanted) {
     if (song.price <= 0) {
         const Answer answer;
         MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom, .CustomButtonList = buttons("navi_shop_04_203")};
-        param.Title = Text("navi_shop_04_102");
-        param.Message = Text("navi_shop_04_303", 0);
+        param.Title = TextOf("navi_shop_04_102");
+        param.Message = TextOf("navi_shop_04_303", 0);
         param.MessageTextAnchor = TextAnchor::MiddleCentre;
         if (!PopupManager::Instance()->ShowMessagePopup(param, answer.Callback())) co_return;
         co_await answer.Given();
@@ -202,8 +198,8 @@ Routine SoundBuyContent::Confirm(Song song, std::shared_ptr<bool> isWanted) {
         const std::string currency = CurrencyName(song);
         const Answer answer;
         const auto popup = SimpleItemUseContent::ShowPopup(
-            "navi_shop_04_102", Text(paidOnly ? "navi_shop_04_304" : "navi_shop_04_303", song.price), currency, Unit(), jewels, song.price,
-            isEnough ? "" : Text("navi_shop_04_308", currency), true, buttons(isEnough ? "navi_shop_04_203" : "navi_shop_04_309"), answer.Callback());
+            "navi_shop_04_102", TextOf(paidOnly ? "navi_shop_04_304" : "navi_shop_04_303", song.price), currency, Unit(), jewels, song.price,
+            isEnough ? "" : TextOf("navi_shop_04_308", currency), true, buttons(isEnough ? "navi_shop_04_203" : "navi_shop_04_309"), answer.Callback());
         if (!popup) co_return;
         const uint32_t dialog = popup->Window->DialogID;
         co_await answer.Given();
@@ -221,7 +217,7 @@ Routine SoundBuyContent::BuySong(Song song) {
     if (*errorCode == 0) {
         co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::Jewel, true, true, 3);
         const Answer answer;
-        const std::string text = Text("navi_shop_04_300", SongUtility::GetName(song.mst_song_id));
+        const std::string text = TextOf("navi_shop_04_300", SongUtility::GetName(song.mst_song_id));
         if (SoundBuyResult::ShowPopup(song.resource_id, songTypeIcon->Get(int(song.idol_type)), text, answer.Callback())) co_await answer.Given();
         if (*answer.id == 1) {
             GameData::Instance()->lastLiveSetting.selectedFilter = Lumeth::SongFilterAllSongs;
@@ -230,7 +226,7 @@ Routine SoundBuyContent::BuySong(Song song) {
         }
     } else if (IsBuySongErrorCode(*errorCode)) {
         PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close,
-                                                   Text("common_popup_error_title"), Text("navi_shop_04_302"));
+                                                   TextOf("common_popup_error_title"), TextOf("navi_shop_04_302"));
     }
 
     SetJewelNum();

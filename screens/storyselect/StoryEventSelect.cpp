@@ -24,9 +24,6 @@ using Connection::EventStoryStatus;
 
 namespace {
 
-template <class... Values>
-std::string TextWith(std::string_view key, const Values&... values) { return TextManager::Instance()->GetText(key, values...); }
-
 StoryEventSelect::EventParameter MakeEvent(int id, std::vector<EventStoryStatus> stories, bool isToday, DateTime now) {
     const bool isOver = now > TimeUtility::GetDateTime(stories[0].end_date);
     const int count = int(stories.size());
@@ -104,7 +101,7 @@ void StoryEventSelect::_SetEvent() {
 void StoryEventSelect::ShowEvent(const EventParameter& event, const Vyxo::VyxoGUI& row) {
     row.GetGUI("Title").SetText(TextOf(Format("ld_event_name_{0}", event.eventId)));
     row.GetGUI("Date").SetText(DateText(event.begin, event.end));
-    row.GetGUI("OpenStory/Value").SetText(TextWith("story_value_0s1", event.openStoryNum, event.totalStoryNum));
+    row.GetGUI("OpenStory/Value").SetText(TextOf("story_value_0s1", event.openStoryNum, event.totalStoryNum));
     row.GetGUI("New").SetActive(event.isNew);
     if (const auto thumb = row.GetGUI("Thumb")) StoryUtility::AttachEventStoryTitleThumbSprite(event.eventId, thumb.Image);
     row.VyxoButton->SetOnClickEvent([this, event] {
@@ -145,7 +142,7 @@ void StoryEventSelect::OnStorySort() {
 
 std::string StoryEventSelect::GetStoryElementTitle(int number) const {
     if (number == 0) return TextOf("story_main_11");
-    return number + 1 == selectedEventParameter_.totalStoryNum ? TextOf("story_main_13") : TextWith("story_event_04", number);
+    return number + 1 == selectedEventParameter_.totalStoryNum ? TextOf("story_main_13") : TextOf("story_event_04", number);
 }
 
 void StoryEventSelect::ShowStory(const EventStoryParameter& story, const Vyxo::VyxoGUI& row) {
@@ -170,9 +167,9 @@ void StoryEventSelect::ShowLocked(const EventStoryParameter& story, const Vyxo::
     const auto condition = face.GetGUI("OpenCondition");
     if (story.isEpilogue) {
         const DateTime opens = TimeUtility::GetDateTime(story.status.begin_date, true);
-        condition.SetText(TextWith("story_event_07", opens.Year(), opens.Month(), opens.Day(), opens.Hour(), opens.Minute()));
+        condition.SetText(TextOf("story_event_07", opens.Year(), opens.Month(), opens.Day(), opens.Hour(), opens.Minute()));
     } else {
-        condition.SetText(isOver ? "" : TextWith("story_event_06", story.status.release_event_point));
+        condition.SetText(isOver ? "" : TextOf("story_event_06", story.status.release_event_point));
     }
     if (isOver) return;
     row.VyxoButton->SetOnClickEvent([story] {
@@ -189,8 +186,8 @@ void StoryEventSelect::_ShowOpenUseEventItemPopup(int, int iItemId, Connection::
     const bool isEnough = item && item->amount >= iAmount;
     std::vector<PopupButtonInfo> buttons;
     if (isEnough) buttons = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"}, {.ID = 1, .Type = PopupButtonType::Red, .TextKey = "story_event_popup_btn_00"}};
-    SimpleItemUseContent::ShowPopup("story_popup_title_01", TextWith("story_event_popup_msg_00", name, int(iItemType)), name, ItemUtility::GetUnitByTypeId(iItemType),
-                                    item ? item->amount : 0, iAmount, isEnough ? "" : TextWith("story_event_popup_msg_01", name), false, buttons);
+    SimpleItemUseContent::ShowPopup("story_popup_title_01", TextOf("story_event_popup_msg_00", name, int(iItemType)), name, ItemUtility::GetUnitByTypeId(iItemType),
+                                    item ? item->amount : 0, iAmount, isEnough ? "" : TextOf("story_event_popup_msg_01", name), false, buttons);
 }
 
 // ---- in and out ----

@@ -26,9 +26,6 @@ using IdolParameter = StoryIdolSelect::IdolParameter;
 
 namespace {
 
-template <class... Values>
-std::string TextWith(std::string_view key, const Values&... values) { return TextManager::Instance()->GetText(key, values...); }
-
 bool IsUnread(const auto& story) { return story.is_released && !story.is_read; }
 
 // What is still closed, then the newest.
@@ -149,7 +146,7 @@ void StoryIdolSelect::_BuildDisplayList() {
         if (!isLockOnly || idol.lockStoryNum > 0) idolDisplayList_.push_back(idol);
     }
     std::ranges::stable_sort(idolDisplayList_, [this](auto& a, auto& b) { return Compare(a, b, choice_.sort, isIdolSortAsc) < 0; });
-    irIdolFilterBtnText_->text = TextWith("common_value_0s1", TextOf(Format("story_idol_sort_op_1{0}", int(choice_.name))), TextOf(Format("story_idol_sort_op_2{0}", int(choice_.sort))));
+    irIdolFilterBtnText_->text = TextOf("common_value_0s1", TextOf(Format("story_idol_sort_op_1{0}", int(choice_.name))), TextOf(Format("story_idol_sort_op_2{0}", int(choice_.sort))));
     irAllTabNew_->SetActive(isNew);
     irNotOpenTabNew_->SetActive(isLockedNew);
 }
@@ -179,8 +176,8 @@ void StoryIdolSelect::ShowIdols() {
 
 void StoryIdolSelect::ShowIdol(const IdolParameter& idol, const Vyxo::VyxoGUI& row) {
     row.GetGUI("Name").SetText(IdolUtility::GetFullName(idol.idolId));
-    row.GetGUI("Affection/Value").SetText(TextWith("common_value_0", idol.affection));
-    row.GetGUI("OpenStory/Value").SetText(TextWith("story_value_00", idol.openStoryNum));
+    row.GetGUI("Affection/Value").SetText(TextOf("common_value_0", idol.affection));
+    row.GetGUI("OpenStory/Value").SetText(TextOf("story_value_00", idol.openStoryNum));
     row.GetGUI("Fan/Value").SetText(ProfileUtility::GetFanText(idol.fan));
     row.GetGUI("New").SetActive(idol.IsNew());
     if (const auto icon = row.GetGUI("Icon")) View().PasteDefaultIcon("icon_" + IdolUtility::GetResourceId(idol.idolId), icon.Image.Get());

@@ -25,9 +25,6 @@ using Connection::MemorialStatus;
 
 namespace {
 
-template <class... Values>
-std::string TextWith(std::string_view key, const Values&... values) { return TextManager::Instance()->GetText(key, values...); }
-
 // Of a row's three faces, one shows.
 Vyxo::VyxoGUI Face(const Vyxo::VyxoGUI& row, std::string_view name) {
     for (const char* face : {"Lock", "Unlock", "End"}) row.GetGUI(face).SetActive(face == name);
@@ -36,10 +33,10 @@ Vyxo::VyxoGUI Face(const Vyxo::VyxoGUI& row, std::string_view name) {
 // With the story's own title, if it has one, and what it tells of or how it opens.
 void Face(const Vyxo::VyxoGUI& row, bool isOpen, std::string_view name, std::string_view from, const std::string& story, const std::string& condition) {
     const auto face = Face(row, isOpen ? "Unlock" : "Lock");
-    const std::string title = TextWith(story + "_title");
+    const std::string title = TextOf(story + "_title");
     face.GetGUI("Name").SetText(title.empty() ? name : from);
     face.GetGUI("Title").SetText(title.empty() ? from : title);
-    face.GetGUI("Condition").SetText(isOpen ? TextWith(story + "_synopsis") : condition);
+    face.GetGUI("Condition").SetText(isOpen ? TextOf(story + "_synopsis") : condition);
 }
 
 void ShowCard(const Vyxo::VyxoGUI& row, int card) {
@@ -68,7 +65,7 @@ void StoryIdolSelect::_SetIdolStorySelect(const IdolParameter& idol, IdolStoryTa
     irMemorialTabNew_->SetActive(idol.isMemorialNew);
     irEpisodeTabNew_->SetActive(idol.isEpisodeNew);
     irBlogTabNew_->SetActive(idol.isBlogNew);
-    irAffectionValue->text = TextWith("common_value_0", idol.affection);
+    irAffectionValue->text = TextOf("common_value_0", idol.affection);
     irStorySelectOptionToggleGroup_->SelectToggleID = int(tab);
     irStorySelectOptionToggleGroup_->Refresh();
     ShowStories();
@@ -106,7 +103,7 @@ void StoryIdolSelect::ShowMemorial(const MemorialStatus& story, const Vyxo::Vyxo
         return;
     }
     const std::string name = IdolUtility::GetFullName(story.mst_idol_id);
-    Face(row, story.is_released, name, TextWith("story_idol_10_00", name, story.number), story.scenario_id, TextWith("story_idol_13", story.release_affection));
+    Face(row, story.is_released, name, TextOf("story_idol_10_00", name, story.number), story.scenario_id, TextOf("story_idol_13", story.release_affection));
     row.GetGUI("Icon/CardIconM").SetActive(false);
     View().PasteDefaultIcon("icon_" + IdolUtility::GetResourceId(story.mst_idol_id), row.GetGUI("Icon").Image.Get());
     if (story.is_released) {
@@ -123,8 +120,8 @@ void StoryIdolSelect::ShowMemorial(const MemorialStatus& story, const Vyxo::Vyxo
 
 void StoryIdolSelect::ShowEpisode(const EpisodeStatus& story, const Vyxo::VyxoGUI& row) {
     const std::string card = CardUtility::GetName(story.mst_card_id);
-    Face(row, story.is_released, IdolUtility::GetFullName(story.mst_idol_id), TextWith("story_idol_11_00", card), StoryUtility::GetEpisodeTitleBundleName(story.mst_card_id),
-         TextWith("story_idol_15", card));
+    Face(row, story.is_released, IdolUtility::GetFullName(story.mst_idol_id), TextOf("story_idol_11_00", card), StoryUtility::GetEpisodeTitleBundleName(story.mst_card_id),
+         TextOf("story_idol_15", card));
     ShowCard(row, story.mst_card_id);
     row.GetGUI("New").SetActive(story.is_released && !story.is_read);
     row.VyxoButton->SetOnClickEvent([this, story] {
@@ -137,7 +134,7 @@ void StoryIdolSelect::ShowEpisode(const EpisodeStatus& story, const Vyxo::VyxoGU
 // Blogs are read at home first.
 void StoryIdolSelect::ShowBlog(const CostumeAdvStatus& story, const Vyxo::VyxoGUI& row) {
     const std::string name = IdolUtility::GetFullName(story.mst_idol_id);
-    Face(row, story.is_read, name, TextWith("story_idol_17", name), StoryUtility::GetBlogTitleBundleName(story.mst_card_id), TextWith("story_idol_16", name));
+    Face(row, story.is_read, name, TextOf("story_idol_17", name), StoryUtility::GetBlogTitleBundleName(story.mst_card_id), TextOf("story_idol_16", name));
     ShowCard(row, story.mst_card_id);
     row.GetGUI("New").SetActive(false);
     row.VyxoButton->SetOnClickEvent([this, story] {

@@ -23,9 +23,6 @@ using Connection::MainStoryStatus;
 
 namespace {
 
-template <class... Values>
-std::string TextWith(std::string_view key, const Values&... values) { return TextManager::Instance()->GetText(key, values...); }
-
 std::string TitleBundle(int story) { return StoryUtility::GetMainStoryTitleBundleName(story, Chapter::Live); }
 std::string TitleOf(int story) { return TextManager::Instance()->GetText(TitleBundle(story) + "_title"); }
 
@@ -87,7 +84,7 @@ Routine StoryMainSelect::Initialize() {
 
 std::string StoryMainSelect::TitleOf(const MainGroupParameter& group) const {
     const bool isPart = openStoryNumber_ < group.end || int(group.story.size()) < groupStoryMax_;
-    return isPart ? TextWith("story_main_01", group.begin) : TextWith("story_main_02", group.begin, group.end);
+    return isPart ? TextOf("story_main_01", group.begin) : TextOf("story_main_02", group.begin, group.end);
 }
 
 void StoryMainSelect::_SetGroup() {
@@ -109,7 +106,7 @@ void StoryMainSelect::_SetStory() {
 }
 
 void StoryMainSelect::_SetChapter() {
-    SetHeader(TextWith("story_main_03", selectedMainStory_.number, Lumeth::TitleOf(selectedMainStory_.number)), TextOf("story_main_desc"), true);
+    SetHeader(TextOf("story_main_03", selectedMainStory_.number, Lumeth::TitleOf(selectedMainStory_.number)), TextOf("story_main_desc"), true);
     SetBack([this] { StartRoutine(Turn(&StoryMainSelect::_SetStory, true)); });
     SetList(irMainStoryChapterItem_.Get(), int(selectedMainStory_.status.size()),
             [this](int i, const Vyxo::VyxoGUI& row) { ShowChapter(selectedMainStory_.status[size_t(i)], row); });
@@ -131,8 +128,8 @@ std::string StoryMainSelect::ConditionOf(const MainStoryStatus& story) const {
     constexpr int storyOfAll = 10, itsHeroine = 22;
     const int idol = story.mst_main_story_id == storyOfAll ? itsHeroine : story.mst_idol_id_list.empty() ? 0 : story.mst_idol_id_list[0];
     const std::string name = IdolUtility::GetFullName(idol);
-    return story.mst_main_story_id == 1 ? TextWith("story_main_28", name)
-                                        : TextWith("story_main_20", story.release_level, SongUtility::GetName(story.release_song_id), name);
+    return story.mst_main_story_id == 1 ? TextOf("story_main_28", name)
+                                        : TextOf("story_main_20", story.release_level, SongUtility::GetName(story.release_song_id), name);
 }
 
 void StoryMainSelect::ShowStory(const MainStoryParameter& story, const Vyxo::VyxoGUI& row) {
@@ -145,7 +142,7 @@ void StoryMainSelect::ShowStory(const MainStoryParameter& story, const Vyxo::Vyx
     }
     const MainStoryStatus& live = story.status[std::min<size_t>(1, story.status.size() - 1)];
     const auto face = Face(row, story.IsOpen());
-    face.GetGUI("Number").SetText(TextWith("story_main_00", live.mst_main_story_id));
+    face.GetGUI("Number").SetText(TextOf("story_main_00", live.mst_main_story_id));
     if (story.IsOpen()) {
         ShowStoryTexts(face, TitleBundle(live.mst_main_story_id));
         if (const auto thumb = face.GetGUI("Thumb")) StoryUtility::AttachMainStoryThumbSprite(live.mst_main_story_id, 1, thumb.Image);
@@ -172,7 +169,7 @@ void StoryMainSelect::ShowChapter(const MainStoryStatus& chapter, const Vyxo::Vy
     face.GetGUI("Number").SetText(TextOf(Format("story_main_1{0}", int(chapter.chapter))));
     row.VyxoButton->ClearOnClickEvent();
     if (!chapter.is_read) {
-        face.GetGUI("OpenCondition").SetText(TextWith("story_main_21", IdolUtility::GetFullName(chapter.mst_idol_id_list.empty() ? 0 : chapter.mst_idol_id_list[0])));
+        face.GetGUI("OpenCondition").SetText(TextOf("story_main_21", IdolUtility::GetFullName(chapter.mst_idol_id_list.empty() ? 0 : chapter.mst_idol_id_list[0])));
         return;
     }
     ShowStoryTexts(face, StoryUtility::GetMainStoryTitleBundleName(chapter.mst_main_story_id, chapter.chapter));

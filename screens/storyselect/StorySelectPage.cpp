@@ -20,7 +20,6 @@
 namespace Ovra::Lumeth {
 
 StorySelectView& StorySelectPage::View() const { return *Host()->Get<StorySelectView>(); }
-std::string StorySelectPage::TextOf(std::string_view key) { return TextManager::Instance()->GetText(key); }
 
 void StorySelectPage::ShowStoryTexts(const Vyxo::VyxoGUI& face, const std::string& story) {
     face.GetGUI("Title").SetText(TextOf(story + "_title"));

@@ -53,7 +53,6 @@ protected:
     void TouchIdol(bool isForced) const;                                 // unless forced, nobody is interrupted
     bool HasIdol() const { return idol_ != 0; }
 
-    static std::string TextOf(std::string_view key);
     static void ShowStoryTexts(const Vyxo::VyxoGUI& face, const std::string& story);  // its title and what it tells of
     static Routine LoadTitles(std::vector<std::string> stories);  // of those that aren't known yet
     static std::string DateText(std::string_view begin, std::string_view end);  // local days

@@ -29,10 +29,10 @@
 namespace Ovra::Lumeth {
 namespace {
 
-using Connection::Connection;
+using Server = Connection::Connection;
 using Live::NoteDesignType;
 
-GameData::LastLiveSetting& Last() { return GameData::Instance()->lastLiveSetting; }
+GameData::LastLiveSetting& LastSetting() { return GameData::Instance()->lastLiveSetting; }
 
 int SpeedOf(float speedMul) { return int(std::round(double(speedMul) * 10) * 10); }
 
@@ -51,9 +51,9 @@ Routine UnitSelectView::LiveStart() {
     const TouchLock lock;
     auto& live = *Host()->Get<Live::LiveSceneParameter>();
     live.data->Reset();
-    live.data->screenMode = Last().screenMode;
+    live.data->screenMode = LastSetting().screenMode;
     live.data->playMode = Live::PlayMode::Normal;
-    live.data->songId = Last().songId;
+    live.data->songId = LastSetting().songId;
     UserSetting::CopyInLiveParam(live);
 
     co_await SaveChangeUnit();
@@ -77,9 +77,9 @@ Routine UnitSelectView::LiveStart() {
     if (!isMV_) co_await CreateLiveRequest(live);
     if (!isStarted_) co_return;
 
-    Last().guestList.clear();
-    Last().useLiveTicket = 0;
-    Last().kakeraMagnification = 0;
+    LastSetting().guestList.clear();
+    LastSetting().useLiveTicket = 0;
+    LastSetting().kakeraMagnification = 0;
     PrepareLive(live);
     if (!isRehearsal_) PlayStartVoice();
     co_await Fade2Live();
@@ -93,15 +93,15 @@ Routine UnitSelectView::SaveChangeUnit() {
 
 // Without a course there is nothing to tell.
 Routine UnitSelectView::CreateLiveRequest(const Live::LiveSceneParameter& live) {
-    const GameData::LastLiveSetting& last = Last();
+    const GameData::LastLiveSetting& last = LastSetting();
     const Live::RhythmGameParameterData& game = live.data->rhythmGameData;
-    const auto mode = last.screenMode == Live::ScreenMode::Landscape ? Ovra::Connection::LiveMode::Horizontal : Ovra::Connection::LiveMode::Vertical;
+    const auto mode = last.screenMode == Live::ScreenMode::Landscape ? Connection::LiveMode::Horizontal : Connection::LiveMode::Vertical;
     const auto liveQuality = UserSetting::LiveDefC2S(live.data->liveVisualMode);
-    const auto mvQuality = Ovra::Connection::MvQuality(UserSetting::LiveDefC2S(live.data->mvVisualMode));
+    const auto mvQuality = Connection::MvQuality(UserSetting::LiveDefC2S(live.data->mvVisualMode));
     const auto manager = ConnectionManager::Instance();
     if (isRehearsal_) {
         isStarted_ = false;
-        const Ovra::Connection::StartRehearsalArgs args{.unit_num = currentUnitId_,
+        const Connection::StartRehearsalArgs args{.unit_num = currentUnitId_,
                                                         .mst_song_id = last.songId,
                                                         .mode = mode,
                                                         .course = last.course,
@@ -111,14 +111,14 @@ Routine UnitSelectView::CreateLiveRequest(const Live::LiveSceneParameter& live) 
                                                         .is_line_support = game.timingLine,
                                                         .user_live_quality = liveQuality,
                                                         .user_mv_quality = mvQuality};
-        co_await manager->Request<Ovra::Connection::StartRehearsalReply>([&](auto& server) { return server.StartRehearsal(args); },
-                                                                         Connection::MakeCacheFlag::Self, [&](auto&) { isStarted_ = true; });
+        co_await manager->Request<Connection::StartRehearsalReply>([&](auto& server) { return server.StartRehearsal(args); },
+                                                                         Server::MakeCacheFlag::Self, [&](auto&) { isStarted_ = true; });
         co_return;
     }
-    if (last.course == Ovra::Connection::LiveCourse::None) co_return;
+    if (last.course == Connection::LiveCourse::None) co_return;
     isStarted_ = false;
     const auto* guest = GuestCard();
-    const Ovra::Connection::StartSongArgs args{.unit_num = currentUnitId_,
+    const Connection::StartSongArgs args{.unit_num = currentUnitId_,
                                                .mst_song_id = last.songId,
                                                .mode = mode,
                                                .course = last.course,
@@ -136,10 +136,10 @@ Routine UnitSelectView::CreateLiveRequest(const Live::LiveSceneParameter& live) 
                                                .is_line_support = game.timingLine,
                                                .user_live_quality = liveQuality,
                                                .user_mv_quality = mvQuality,
-                                               .guest_idol_type = Ovra::Connection::IdolType(guest ? last.guestIdolType : 0),
+                                               .guest_idol_type = Connection::IdolType(guest ? last.guestIdolType : 0),
                                                .is_event_tour = last.isTourEvent};
-    co_await manager->Request<Ovra::Connection::StartSongReply>([&](auto& server) { return server.StartSong(args); },
-                                                                Connection::MakeCacheFlag::Self, [&](auto& reply) {
+    co_await manager->Request<Connection::StartSongReply>([&](auto& server) { return server.StartSong(args); },
+                                                                Server::MakeCacheFlag::Self, [&](auto& reply) {
                                                                     isStarted_ = true;
                                                                     scoreThreshold_ = reply.threshold_list;
                                                                 });
@@ -171,7 +171,7 @@ void UnitSelectView::PrepareLive(Live::LiveSceneParameter& live) {
     Sonex::SoundManager::Instance()->stopBGM();
     LumethSoundManager::Instance()->PlaySE("decide_live", false);
 
-    const GameData::LastLiveSetting& last = Last();
+    const GameData::LastLiveSetting& last = LastSetting();
     Live::LiveSceneParameterData& param = *live.data;
     param.gameMode = last.gameMode;
     param.playMode = isRehearsal_ ? Live::PlayMode::Rehearsal : Live::PlayMode::Normal;
@@ -211,7 +211,7 @@ void UnitSelectView::PrepareLive(Live::LiveSceneParameter& live) {
     game.appeal = appeal_.Total().GetTotalAppeal();
     game.life = appeal_.Total().life;
     param.use = true;
-    if (last.course != Ovra::Connection::LiveCourse::None) Live::PlayLog::SaveSetting(param);
+    if (last.course != Connection::LiveCourse::None) Live::PlayLog::SaveSetting(param);
 }
 
 Routine UnitSelectView::Fade2Live() {

@@ -40,11 +40,7 @@ namespace {
 using Connection::CardStatus;
 using Vyxo::GetGUI;
 
-const GameData::LastLiveSetting& Last() { return GameData::Instance()->lastLiveSetting; }
-
-std::string TextOf(std::string_view key) { return TextManager::Instance()->GetText(key); }
-template <class... Values>
-std::string TextOf(std::string_view key, const Values&... values) { return TextManager::Instance()->GetText(key, values...); }
+const GameData::LastLiveSetting& LastLive() { return GameData::Instance()->lastLiveSetting; }
 
 void Show(const Ref<Text>& label, const std::string& text) { GetGUI(label).SetText(text); }
 
@@ -57,7 +53,7 @@ std::vector<int> Distinct(const Slots& units, Id idOf) {
     return ids;
 }
 
-Ref<CommonPopupWindow> ShowMessage(std::string_view title, std::string_view message) {
+Ref<CommonPopupWindow> ShowUnitMessage(std::string_view title, std::string_view message) {
     return PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, TextOf(title), TextOf(message));
 }
 
@@ -68,18 +64,18 @@ Ref<CommonPopupWindow> ShowMessage(std::string_view title, std::string_view mess
 Routine UnitSelectView::OnInitialize() {
     FitWidth(*body);
     rule_ = AppealRule::Load();
-    isMV_ = Last().gameMode == Live::GameMode::MVMode;
-    isRehearsal_ = Last().isRehearsal;
+    isMV_ = LastLive().gameMode == Live::GameMode::MVMode;
+    isRehearsal_ = LastLive().isRehearsal;
     if (ViewManager::Instance()->GetViewStack().empty()) EnableBack = false;
 
-    const auto* song = SongUtility::GetStatus(Last().songId);
+    const auto* song = SongUtility::GetStatus(LastLive().songId);
     if (!song) {
         CancelView = true;
         JumpView(ViewType::SongSelect);
         co_return;
     }
     song_ = *song;
-    const auto course = std::ranges::find(song_.course_list, int(Last().course), &Connection::CourseStatus::course_id);
+    const auto course = std::ranges::find(song_.course_list, int(LastLive().course), &Connection::CourseStatus::course_id);
     if (course != song_.course_list.end()) course_ = *course;
 
     TakeReceived();
@@ -119,13 +115,13 @@ Routine UnitSelectView::LoadIcons() {
 }
 
 Routine UnitSelectView::OnBeginView() {
-    SongUtility::PlaySongPreview(Last().songId, false);
+    SongUtility::PlaySongPreview(LastLive().songId, false);
     co_await NextFrame();
 }
 
 Routine UnitSelectView::OnUpdateCoroutine() {
     if (!isDuplication_) co_return;
-    const auto popup = ShowMessage("idol_unit_stg_pop_title_2", "idol_unit_stg_pop_msg_3");
+    const auto popup = ShowUnitMessage("idol_unit_stg_pop_title_2", "idol_unit_stg_pop_msg_3");
     if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
 }
 
@@ -170,11 +166,11 @@ void UnitSelectView::ShowCost() {
         Show(irPrevVital_, TextOf("common_value_0", before));
         Show(irAfterVital_, TextOf(afterKey, after, price));
     };
-    irMoney_->SetActive(isRehearsal_ && Last().useLiveTicket < 1);
+    irMoney_->SetActive(isRehearsal_ && LastLive().useLiveTicket < 1);
     irVital_->SetActive(!irMoney_->IsActive());
-    if (Last().useLiveTicket >= 1) {
+    if (LastLive().useLiveTicket >= 1) {
         const int tickets = ItemUtility::GetLiveTicketAmount();
-        return show("live_unit_slt_11", tickets, tickets - Last().useLiveTicket, Last().useLiveTicket);
+        return show("live_unit_slt_11", tickets, tickets - LastLive().useLiveTicket, LastLive().useLiveTicket);
     }
     if (isRehearsal_) {
         const int money = UserData::Instance()->Money();
@@ -182,15 +178,15 @@ void UnitSelectView::ShowCost() {
         Show(irPrevMoney_, Format("{0:#,0}", money));
         return Show(irAfterMoney_, Format("{0:#,0}", money - SongSelectView::GetRehearsalMoneyCost()));
     }
-    if (Last().kakeraMagnification >= 1) {
-        const int price = cost * Last().kakeraMagnification;
+    if (LastLive().kakeraMagnification >= 1) {
+        const int price = cost * LastLive().kakeraMagnification;
         const auto items = mConnection->GetEventMacaroonFromCache();
         if (!items) return Show(irResourceName, TextOf("eventview_event_c_item_shortname"));
         return show("eventview_event_c_item_shortname", items->event_macaroon.amount, items->event_macaroon.amount - price, price);
     }
     const int stamina = UserData::Instance()->Vitality() >= 0 ? UserData::Instance()->Vitality() : UserData::Instance()->MaxVitality();
-    const int price = Last().isTourEvent ? cost * Last().tourMagnification : cost;
-    const auto tour = Last().isTourEvent ? mConnection->freeCache.eventType4Reply : nullptr;
+    const int price = LastLive().isTourEvent ? cost * LastLive().tourMagnification : cost;
+    const auto tour = LastLive().isTourEvent ? mConnection->freeCache.eventType4Reply : nullptr;
     if (tour && tour->event_live_info.mst_song_id == song_.mst_song_id)
         return show("live_unit_slt_19", tour->event_tour.playable_count, tour->event_tour.playable_count - price, price);
     show("live_unit_slt_02", stamina, stamina - price, price, "live_unit_slt_00");
@@ -198,7 +194,7 @@ void UnitSelectView::ShowCost() {
 
 void UnitSelectView::ShowBonus() {
     const int percent = int(rule_.typeBonus * 100);
-    const bool isUpright = Last().screenMode == Live::ScreenMode::Portrait;
+    const bool isUpright = LastLive().screenMode == Live::ScreenMode::Portrait;
     Show(irTypeBonus_, isRehearsal_ ? "" : TextOf(Format("live_unit_slt_2{0}", int(song_.idol_type)), percent));
     Show(irCourseDesc_, TextOf(isRehearsal_ ? "live_unit_slt_34" : isUpright ? "live_unit_slt_32" : "live_unit_slt_31", percent));
 }
@@ -244,12 +240,12 @@ void UnitSelectView::ShowUnit(int unitId) {
 }
 
 const CardStatus* UnitSelectView::GuestCard() const {
-    const auto found = std::ranges::find(guest_.helper_card_list, Last().guestIdolType, [](auto& helper) { return int(helper.idol_type); });
+    const auto found = std::ranges::find(guest_.helper_card_list, LastLive().guestIdolType, [](auto& helper) { return int(helper.idol_type); });
     return found == guest_.helper_card_list.end() ? nullptr : &found->card;
 }
 
 void UnitSelectView::ShowGuest() {
-    guest_ = Last().guest;
+    guest_ = LastLive().guest;
     const CardStatus* card = GuestCard();
     irGuestObject->SetActive(card);
     Show(irGuestCenterEffect_, card ? CardUtility::GetCenterEffectDescription(*card) : "");
@@ -341,14 +337,14 @@ void UnitSelectView::ApplyRecommendation(const std::vector<CardStatus>& cards) {
     UnitInfo& unit = unitSettingInfo_->UnitInfoList.at(size_t(currentUnitId_) - 1);
     for (size_t i = 0; i < std::min(cards.size(), unit.SlotList.size()); ++i) unit.SlotList[i].Place(cards[i]);
     unit.ChangeSettingFlg = true;
-    if (unit.HasIdolTwice()) ShowMessage("idol_unit_stg_pop_title_2", "idol_unit_stg_pop_msg_3");
+    if (unit.HasIdolTwice()) ShowUnitMessage("idol_unit_stg_pop_title_2", "idol_unit_stg_pop_msg_3");
     ShowUnit(currentUnitId_);
 }
 
 void UnitSelectView::OnClickTotalAppealDetailButton() { TotalAppealDetailContent::ShowPopup({appeal_, course_.appeal, rule_.targetAppealRatio}); }
 
 void UnitSelectView::OnClickSupportMemberButton() {
-    if (appeal_.supportCards.empty()) ShowMessage("live_unit_slt_popup_title_01", "live_unit_slt_popup_msg_09");
+    if (appeal_.supportCards.empty()) ShowUnitMessage("live_unit_slt_popup_title_01", "live_unit_slt_popup_msg_09");
     else SupportMemberConfirmContent::ShowPopup(appeal_.supportCards, appeal_.support.GetTotalAppeal());
 }
 

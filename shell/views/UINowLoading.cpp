@@ -40,8 +40,6 @@ void ShowTitle(SceneObject* title, std::string_view text) {
     gui.GetParentGUI().SetWidth(gui.Text->PreferredWidth() + TitleMargin);
 }
 
-std::string TextOf(std::string_view key) { return TextManager::Instance()->GetText(key); }
-
 template <class T>
 const T* Any(const std::vector<T>& list) { return list.empty() ? nullptr : &list[Random::Int(0, int(list.size()))]; }
 

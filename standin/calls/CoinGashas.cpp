@@ -9,7 +9,7 @@ namespace {
 
 using namespace Method;
 
-constexpr int MostDraws = 10;
+constexpr int MostCoinDraws = 10;
 constexpr int EndlessPieces = 25;  // as many of them as this lie in the box, however many are drawn
 constexpr EventBoxGrade SilverBox{1}, GoldBox{2};  // as the client shows them
 
@@ -48,7 +48,7 @@ void GiveDrawn(Session& session, const EventCoinGashaRewardStatus& reward, CastC
     for (const EventRewardItemStatus& item : reward.event_coin_gasha_reward_item_list) {
         if (item.mst_item_id) {
             Give(session.world, session.You(), item.mst_item_id, item.amount);
-            reply.box_grade = std::max(reply.box_grade, reward.is_infinity || reward.max_stock > MostDraws ? EventBoxGrade::None : SilverBox);
+            reply.box_grade = std::max(reply.box_grade, reward.is_infinity || reward.max_stock > MostCoinDraws ? EventBoxGrade::None : SilverBox);
         } else {
             SendReward(session, item, "Drawn for coins.");
             reply.present_list.push_back(session.You().present_list.back());
@@ -60,7 +60,7 @@ void GiveDrawn(Session& session, const EventCoinGashaRewardStatus& reward, CastC
 CastCoinGashaReply CastCoinGasha(Session& session, const CastCoinGashaArgs& args) {
     const EventMaster& master = MasterOf(session, args.mst_coin_gasha_id);
     const CoinGashaMaster& gasha = master.coin_gasha;
-    if (args.times < 1 || args.times > MostDraws) throw CallError{Error::CommonValidate};
+    if (args.times < 1 || args.times > MostCoinDraws) throw CallError{Error::CommonValidate};
     EventRecord& record = RecordOf(session, master);
     const int price = gasha.draw1_coin_value * args.times;
     if (record.coin < price) throw CallError{Error::CoinGashaNotEnoughCoin};

@@ -147,7 +147,7 @@ RankingStatus Entry(Session& session, const EventMaster& master, RankingType typ
     entry.user_id = entry.user_summary.user_id;
     entry.ranking_type = type;
     entry.ranking_member_type = RankingMemberType::Individual;
-    entry.score = isOwn ? own.score : RivalScore(master, type, place, Progress(master, session.now));
+    entry.score = isOwn ? own.score : RivalScore(master, type, place, ShareOver(master, session.now));
     entry.rank = rank;
     entry.mst_event_id = IdOf(master);
     return entry;
@@ -155,7 +155,7 @@ RankingStatus Entry(Session& session, const EventMaster& master, RankingType typ
 
 GetMyRankingReply MyRanking(Session& session, const GetMyRankingArgs& args) {
     const EventMaster& master = EventOf(session, args.mst_event_id);
-    const Ranked own = RankOf(master, RecordOf(session, master), args.ranking_type, Progress(master, session.now));
+    const Ranked own = RankOf(master, RecordOf(session, master), args.ranking_type, ShareOver(master, session.now));
     GetMyRankingReply reply;
     reply.is_join = own.rank > 0;
     if (reply.is_join) reply.ranking_status = Entry(session, master, args.ranking_type, own.rank, own);
@@ -167,7 +167,7 @@ GetMyRankingReply MyRanking(Session& session, const GetMyRankingArgs& args) {
 GetRankingReply Ranking(Session& session, const GetRankingArgs& args) {
     constexpr int Most = 100;
     const EventMaster& master = EventOf(session, args.mst_event_id);
-    const Ranked own = RankOf(master, RecordOf(session, master), args.ranking_type, Progress(master, session.now));
+    const Ranked own = RankOf(master, RecordOf(session, master), args.ranking_type, ShareOver(master, session.now));
     GetRankingReply reply;
     reply.summary_date = Time(session.now);
     reply.summary_count = master.rival_count + (own.rank > 0);

@@ -100,7 +100,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     FinishJobReply reply;
     reply.result_user = Earn(session, job->reward_exp, money, fans * 2);
     reply.reward_money = money;
-    if ((reply.release_mst_main_story_id = ReleaseMainStory(player, session.now))) reply.mst_room_id = Lounge;
+    if ((reply.release_mst_main_story_id = ReleaseMainStory(player, session.now))) reply.mst_room_id = FirstRoom;
     // What was left of the stamina that a new level has filled up, also those tickets that there is no room for.
     reply.substitute_live_ticket = reply.result_user.level_up ? reply.result_user.before_vitality : 0;
     reply.reward_live_ticket = job->reward_live_ticket;

@@ -121,7 +121,7 @@ void UpdateSelf(Player& player) {
 
 // ---- what happens in a lounge ----
 
-LoungeLine& Write(Lounge& lounge, const std::string& user_id, const std::string& date, std::string message, int stamp = 0) {
+LoungeLine& WriteLine(Lounge& lounge, const std::string& user_id, const std::string& date, std::string message, int stamp = 0) {
     const int number = lounge.line_list.empty() ? 1 : lounge.line_list[0].number + 1;
     return *lounge.line_list.insert(lounge.line_list.begin(), {number, user_id, std::move(message), date, false, stamp});
 }
@@ -129,7 +129,7 @@ LoungeLine& Write(Lounge& lounge, const std::string& user_id, const std::string&
 void Note(Lounge& lounge, LoungeHistoryControlType kind, const std::string& user_id, const std::string& date, std::string message) {
     const auto control = std::ranges::find(lounge.lounge_history_control_list, kind, &LoungeHistoryControlStatus::lounge_history_control_type);
     if (control != lounge.lounge_history_control_list.end() && !control->is_enable) return;
-    Write(lounge, user_id, date, std::move(message)).is_history = true;
+    WriteLine(lounge, user_id, date, std::move(message)).is_history = true;
 }
 
 void RemoveMember(Lounge& lounge, const std::string& user_id) {
@@ -157,8 +157,8 @@ void TalkOfOldDays(Session& session, Lounge& lounge, DateTime until) {
     for (int line = 0; line < Lines; ++line) {
         const std::string date = Time(until.AddSeconds(-60.0 * MinutesBetween * (Lines - line)));
         const std::string& who = members[size_t(line * 5 / 3) % members.size()];
-        if (line % 6 == 4) Write(lounge, who, date, "", 1 + line * 7 % MostStamps);
-        else Write(lounge, who, date, words[size_t(line * 3 + Strings::Length(lounge.name)) % words.size()]);
+        if (line % 6 == 4) WriteLine(lounge, who, date, "", 1 + line * 7 % MostStamps);
+        else WriteLine(lounge, who, date, words[size_t(line * 3 + Strings::Length(lounge.name)) % words.size()]);
     }
 }
 
@@ -208,8 +208,8 @@ void Step(Session& session, const std::string& date) {
     const auto& words = session.world.lounge_talk_list;
     const std::string who = SomebodyElse(session, *own, you, turn);
     if (who.empty() || (turn % 4 == 0 && own->master_id == you && MemberCount(*own) < MostMembers)) Arrive(session, *own, turn, date);
-    else if (turn % 4 == 2) Write(*own, who, date, "", 1 + turn % MostStamps);
-    else if (!words.empty()) Write(*own, who, date, words[size_t(turn) * 7 % words.size()]);
+    else if (turn % 4 == 2) WriteLine(*own, who, date, "", 1 + turn % MostStamps);
+    else if (!words.empty()) WriteLine(*own, who, date, words[size_t(turn) * 7 % words.size()]);
 }
 
 // In the player's lounge, events are noted as they begin and end; some lounges are given up one day.
@@ -231,7 +231,7 @@ void FollowDays(Session& session) {
 }
 
 // Brings about what has happened since the player last looked.
-void Live(Session& session) {
+void LetLive(Session& session) {
     constexpr double StepSeconds = 60, AnswerSeconds = 10;
     constexpr int MostSteps = 8;
     Player& player = session.You();
@@ -254,8 +254,8 @@ void Live(Session& session) {
         if (Lounge* own = LoungeOf(player, player.self.user_id); own && !own->is_deleted)
             if (const std::string who = SomebodyElse(session, *own, player.self.user_id, life.steps); !who.empty()) {
                 const auto& words = session.world.lounge_talk_list;
-                if (life.steps % 2 == 0 || words.empty()) Write(*own, who, life.answer_date, "", 1 + life.steps % MostStamps);
-                else Write(*own, who, life.answer_date, words[size_t(life.steps) * 5 % words.size()]);
+                if (life.steps % 2 == 0 || words.empty()) WriteLine(*own, who, life.answer_date, "", 1 + life.steps % MostStamps);
+                else WriteLine(*own, who, life.answer_date, words[size_t(life.steps) * 5 % words.size()]);
                 ++life.steps;
             }
         life.answer_date.clear();
@@ -269,7 +269,7 @@ void Live(Session& session) {
 // ---- membership ----
 
 GetSelfLoungeReply GetSelfLounge(Session& session, const GetSelfLoungeArgs&) {
-    Live(session);
+    LetLive(session);
     Player& player = session.You();
     Lounge& own = OwnLounge(player);
     return {StatusOf(session, own), StatusOf(session, own, *FindMember(own, player.self.user_id))};
@@ -280,7 +280,7 @@ void CheckInfo(const World& world, const std::string& name, const std::string& c
 }
 
 CreateLoungeReply CreateLounge(Session& session, const CreateLoungeArgs& args) {
-    Live(session);
+    LetLive(session);
     CheckInfo(session.world, args.name, args.comment);
     Player& player = session.You();
     const std::string& you = player.self.user_id;
@@ -309,7 +309,7 @@ CreateLoungeReply CreateLounge(Session& session, const CreateLoungeArgs& args) {
 }
 
 JoinLoungeReply JoinLounge(Session& session, const JoinLoungeArgs& args) {
-    Live(session);
+    LetLive(session);
     Player& player = session.You();
     const std::string& you = player.self.user_id;
     Lounge& lounge = FindLounge(player, args.lounge_id);
@@ -417,7 +417,7 @@ InheritLoungeMasterReply InheritLoungeMaster(Session& session, const InheritLoun
 // ---- lists ----
 
 GetLoungeReply GetLounge(Session& session, const GetLoungeArgs& args) {
-    Live(session);
+    LetLive(session);
     for (const Lounge& lounge : session.You().lounges.lounge_list)
         if (args.lounge_id.empty() ? !lounge.is_deleted && lounge.search_id == args.search_lounge_id : lounge.lounge_id == args.lounge_id)
             return {StatusOf(session, lounge)};
@@ -427,7 +427,7 @@ GetLoungeReply GetLounge(Session& session, const GetLoungeArgs& args) {
 // "Freedom" stands for whatever there is; the joining rule must fit. Without conditions others are recommended each time.
 GetLoungeListReply GetLoungeList(Session& session, const GetLoungeListArgs& args) {
     constexpr size_t Listed = 8;
-    Live(session);
+    LetLive(session);
     const auto fits = [](auto wanted, auto given) { return int(wanted) <= 1 || wanted == given; };
     const bool isRecommended = int(args.play_style_type) == 0 && int(args.mood_type) == 0 && args.approval_type == LoungeApprovalType::None;
     if (isRecommended && args.cursor.empty()) std::ranges::shuffle(session.You().lounges.lounge_list, session.chance);
@@ -445,7 +445,7 @@ GetLoungeListReply GetLoungeList(Session& session, const GetLoungeListArgs& args
 }
 
 GetLoungeUserListReply GetLoungeUserList(Session& session, const GetLoungeUserListArgs& args) {
-    Live(session);
+    LetLive(session);
     const Lounge& lounge = FindLounge(session.You(), args.lounge_id);
     GetLoungeUserListReply reply;
     for (const LoungeMember& member : lounge.member_list)
@@ -456,7 +456,7 @@ GetLoungeUserListReply GetLoungeUserList(Session& session, const GetLoungeUserLi
 // ---- chat ----
 
 GetLoungeChatListReply GetLoungeChatList(Session& session, const GetLoungeChatListArgs& args) {
-    Live(session);
+    LetLive(session);
     const Lounge& own = JoinedLounge(session.You());
     GetLoungeChatListReply reply{.lounge_master_user_id = own.master_id};
     for (const LoungeLine& line : own.line_list) {
@@ -476,8 +476,8 @@ SendLoungeChatReply SendLoungeChat(Session& session, const SendLoungeChatArgs& a
     if (HasBadWord(session.world, args.message)) throw CallError{Error::CommonNGWord};
     Player& player = session.You();
     Lounge& own = JoinedLounge(player);
-    const LoungeLine line = args.is_stamp ? Write(own, player.self.user_id, Time(session.now), "", std::clamp(args.mst_stamp_id, 1, MostStamps))
-                                          : Write(own, player.self.user_id, Time(session.now), args.message);
+    const LoungeLine line = args.is_stamp ? WriteLine(own, player.self.user_id, Time(session.now), "", std::clamp(args.mst_stamp_id, 1, MostStamps))
+                                          : WriteLine(own, player.self.user_id, Time(session.now), args.message);
     player.lounges.answer_date = Time(session.now.AddSeconds(AnswerSeconds));
     return {.lounge_chat = StatusOf(session, own, line)};
 }
@@ -496,7 +496,7 @@ InviteLoungeReply InviteLounge(Session& session, const InviteLoungeArgs& args) {
 }
 
 GetLoungeInvitationListReply GetLoungeInvitationList(Session& session, const GetLoungeInvitationListArgs&) {
-    Live(session);
+    LetLive(session);
     GetLoungeInvitationListReply reply;
     Player& player = session.You();
     for (const LoungeInvitation& invitation : player.lounges.invitation_list)
@@ -525,7 +525,7 @@ void TellLounge(const Session& session, UserSummary& user) {
 }
 
 void AddLoungeNews(Session& session, std::vector<LastUpdateDateStatus>& news) {
-    Live(session);
+    LetLive(session);
     Player& player = session.You();
     if (!player.lounges.invitation_list.empty()) news.push_back({LastUpdateDateType::LoungeInvitation, player.lounges.invitation_list[0].date});
     const Lounge* own = LoungeOf(player, player.self.user_id);

@@ -10,7 +10,7 @@ namespace {
 
 using namespace Method;
 
-constexpr size_t PageSize = 8;
+constexpr size_t ThreadsPageSize = 8;
 constexpr int AffectionForHeart = 2;
 
 // When something is there; none: it isn't yet.
@@ -79,7 +79,7 @@ std::string Page(std::vector<T> all, bool isAscending, const std::string& cursor
     size_t from = 0;
     std::from_chars(cursor.data(), cursor.data() + cursor.size(), from);
     from = std::min(from, all.size());
-    const size_t end = std::min(all.size(), from + PageSize);
+    const size_t end = std::min(all.size(), from + ThreadsPageSize);
     page.assign(all.begin() + ptrdiff_t(from), all.begin() + ptrdiff_t(end));
     return end < all.size() ? std::to_string(end) : "";
 }

@@ -11,15 +11,15 @@ namespace {
 
 using namespace Method;
 
-constexpr size_t MostRemembered = 500;
-constexpr int PageSize = 100, NeverEnds = 2099;
+constexpr size_t MostPresentsRemembered = 500;
+constexpr int PresentsPageSize = 100, NeverEnds = 2099;
 constexpr size_t BoxSize = 300;  // who has more finds the later ones once there is room
 
 // A part of a list, and where the next one begins. The cursor is the number of those before it.
 template <class T>
 std::vector<T> Page(const std::vector<T>& list, const std::string& cursor, int limit, std::string& next) {
     const size_t begin = std::min(size_t(std::max(Numbers::ParseInt(cursor).value_or(0), 0)), list.size());
-    const size_t end = std::min(begin + size_t(limit > 0 ? limit : PageSize), list.size());
+    const size_t end = std::min(begin + size_t(limit > 0 ? limit : PresentsPageSize), list.size());
     if (end < list.size()) next = std::to_string(end);
     return {list.begin() + ptrdiff_t(begin), list.begin() + ptrdiff_t(end)};
 }
@@ -31,7 +31,7 @@ std::vector<PresentStatus> PageOfPresents(const std::vector<PresentStatus>& list
     const auto begin = std::ranges::find_if(list, [&](const PresentStatus& present) {
         return args.cursor.empty() || (args.is_sort_asc ? number(present.present_id) > last : number(present.present_id) < last);
     });
-    const auto end = begin + std::min(list.end() - begin, ptrdiff_t(args.limit > 0 ? args.limit : PageSize));
+    const auto end = begin + std::min(list.end() - begin, ptrdiff_t(args.limit > 0 ? args.limit : PresentsPageSize));
     if (end != list.end() && end != begin) next = std::prev(end)->present_id;
     return {begin, end};
 }
@@ -111,7 +111,7 @@ ReceivePresentReply ReceivePresent(Session& session, const ReceivePresentArgs& a
         player.present_history.insert(player.present_history.begin(), {Format("received-{0}", ++player.last_id), present, Time(session.now)});
         reply.present_list.push_back(std::move(present));
     }
-    if (player.present_history.size() > MostRemembered) player.present_history.resize(MostRemembered);
+    if (player.present_history.size() > MostPresentsRemembered) player.present_history.resize(MostPresentsRemembered);
     return reply;
 }
 

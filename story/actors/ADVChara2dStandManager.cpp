@@ -6,7 +6,7 @@
 
 namespace Ovra {
 
-static const CutRow row({"actor_job_2dstand"}, AddActor<Job2DStandActor>);
+static const CutRow job2dstand({"actor_job_2dstand"}, AddActor<Job2DStandActor>);
 
 Asset<Sprite> ADVChara2dStandManager::ExtractAssetbundle(Bundle* bundle) {
     for (const std::string& path : bundle ? bundle->AssetPaths() : std::vector<std::string>()) {

@@ -11,14 +11,14 @@
 
 namespace Ovra {
 
-static const CutRow position({"actor_camera_set_position"}, AddActor<CameraSetPositionActor>);
-static const CutRow lookAt({"actor_camera_set_position_lookat"}, AddActor<CameraSetPositionLookAtActor>);
-static const CutRow rotation({"actor_camera_set_rotation"}, AddActor<CameraSetRotationActor>);
-static const CutRow preset({"actor_camera_set_position_preset"}, AddActor<CameraSetTransformPresetActor>);
-static const CutRow color({"actor_camera_background_color"}, AddActor<CameraBackgroundColorActor>);
-static const CutRow turn({"actor_camera_dorotate"}, AddActor<CameraDoRotateActor>);
-static const CutRow turn2({"actor_camera_dorotate_v2"}, AddActor<CameraDoRotateV2Actor>);
-static const CutRow move({"actor_camera_domove"}, AddActor<CameraMoveEaseActor>);
+static const CutRow cameraSetPosition({"actor_camera_set_position"}, AddActor<CameraSetPositionActor>);
+static const CutRow cameraSetPositionLookat({"actor_camera_set_position_lookat"}, AddActor<CameraSetPositionLookAtActor>);
+static const CutRow cameraSetRotation({"actor_camera_set_rotation"}, AddActor<CameraSetRotationActor>);
+static const CutRow cameraSetPositionPreset({"actor_camera_set_position_preset"}, AddActor<CameraSetTransformPresetActor>);
+static const CutRow cameraBackgroundColor({"actor_camera_background_color"}, AddActor<CameraBackgroundColorActor>);
+static const CutRow cameraDorotate({"actor_camera_dorotate"}, AddActor<CameraDoRotateActor>);
+static const CutRow cameraDorotateV2({"actor_camera_dorotate_v2"}, AddActor<CameraDoRotateV2Actor>);
+static const CutRow cameraDomove({"actor_camera_domove"}, AddActor<CameraMoveEaseActor>);
 
 namespace {
 

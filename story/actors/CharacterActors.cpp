@@ -18,17 +18,17 @@ static void AddMaker(const Sequences& row, Cut& cut) {
     cut.enableSkip = false;
     AddActor<T>(row, cut);
 }
-static const CutRow create({"actor_create_character"}, AddMaker<CreateCharacterActor>);
-static const CutRow load({"actor_load_character"}, AddMaker<LoadCharacterActor>);
-static const CutRow visible({"actor_visible_character"}, AddActor<VisibleCharacterActor>);
-static const CutRow position({"actor_set_position"}, AddActor<SetPositionActor>);
-static const CutRow rotation({"actor_set_rotation"}, AddActor<SetRotationActor>);
-static const CutRow turn({"actor_chara_dorotate"}, AddActor<CharaDoRotateActor>);
-static const CutRow place({"actor_character_set_position_preset"}, AddActor<CharacterSetPositionPresetActor>);
-static const CutRow costume({"actor_change_costume"}, AddActor<ChangeCostumeActor>);
-static const CutRow layer({"actor_idol_layer"}, AddActor<IdolLayerActor>);
-static const CutRow sway({"actor_reset_sway"}, AddActor<ResetSwayActor>);
-static const CutRow trigger({"actor_animrig", "animrig_trig"}, AddActor<AnimrigTriggerActor>);
+static const CutRow createCharacter({"actor_create_character"}, AddMaker<CreateCharacterActor>);
+static const CutRow loadCharacter({"actor_load_character"}, AddMaker<LoadCharacterActor>);
+static const CutRow visibleCharacter({"actor_visible_character"}, AddActor<VisibleCharacterActor>);
+static const CutRow setPosition({"actor_set_position"}, AddActor<SetPositionActor>);
+static const CutRow setRotation({"actor_set_rotation"}, AddActor<SetRotationActor>);
+static const CutRow charaDorotate({"actor_chara_dorotate"}, AddActor<CharaDoRotateActor>);
+static const CutRow characterSetPositionPreset({"actor_character_set_position_preset"}, AddActor<CharacterSetPositionPresetActor>);
+static const CutRow changeCostume({"actor_change_costume"}, AddActor<ChangeCostumeActor>);
+static const CutRow idolLayer({"actor_idol_layer"}, AddActor<IdolLayerActor>);
+static const CutRow resetSway({"actor_reset_sway"}, AddActor<ResetSwayActor>);
+static const CutRow animrig({"actor_animrig", "animrig_trig"}, AddActor<AnimrigTriggerActor>);
 
 void CreateCharacterActor::onEnter() {
     constexpr int stay = 30;

@@ -9,7 +9,7 @@
 
 namespace Ovra {
 
-static const CutRow row({"actor_doshake_pos"}, AddActor<DOShakePosActor>);
+static const CutRow doshakePos({"actor_doshake_pos"}, AddActor<DOShakePosActor>);
 
 void DOShakePosActor::onEnter() {
     const auto stage = ADVManager::Instance();

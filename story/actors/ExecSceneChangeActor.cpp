@@ -6,7 +6,7 @@
 
 namespace Ovra {
 
-static const CutRow row({"actor_exec_scene_change"}, AddActor<ExecSceneChangeActor>);
+static const CutRow execSceneChange({"actor_exec_scene_change"}, AddActor<ExecSceneChangeActor>);
 
 void ExecSceneChangeActor::onEnter() {
     frame = 0;

@@ -11,9 +11,9 @@
 namespace Ovra {
 
 static const CutRow facial({"actor_facial", "add_facial"}, AddActor<FacialActor>);
-static const CutRow blink({"actor_eye_blink"}, AddActor<EyeBlinkActor>);
-static const CutRow direction({"actor_eye_direction"}, AddActor<EyeDirectionActor>);
-static const CutRow gaze({"actor_eye_direction_ctrl"}, AddActor<EyeDirectionCtrl>);
+static const CutRow eyeBlink({"actor_eye_blink"}, AddActor<EyeBlinkActor>);
+static const CutRow eyeDirection({"actor_eye_direction"}, AddActor<EyeDirectionActor>);
+static const CutRow eyeDirectionCtrl({"actor_eye_direction_ctrl"}, AddActor<EyeDirectionCtrl>);
 static const CutRow cheek({"actor_cheek"}, AddActor<CheekActor>);
 
 void FacialActor::onEnter() {

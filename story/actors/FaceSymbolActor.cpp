@@ -6,7 +6,7 @@
 
 namespace Ovra {
 
-static const CutRow row({"actor_face_symbol"}, AddActor<FaceSymbolActor>);
+static const CutRow faceSymbol({"actor_face_symbol"}, AddActor<FaceSymbolActor>);
 
 void FaceSymbolActor::onEnter() {
     const auto pictures = ADVUIResourceManager::Instance();

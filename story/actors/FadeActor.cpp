@@ -7,7 +7,7 @@
 
 namespace Ovra {
 
-static const CutRow row({"actor_fade_screen"}, AddActor<FadeActor>);
+static const CutRow fadeScreen({"actor_fade_screen"}, AddActor<FadeActor>);
 
 // Real time: a fade goes on while the story is paused.
 static void Cover(double since, float seconds, bool isFadeout) {

@@ -11,9 +11,9 @@
 
 namespace Ovra {
 
-static const CutRow curve({"actor_lip_cvault"}, [](const Sequences& row, Cut& cut) { AddTo(cut, std::make_unique<VoiceMouthCorvaultActor>(row, row.arg5)); });
+static const CutRow lipCvault({"actor_lip_cvault"}, [](const Sequences& row, Cut& cut) { AddTo(cut, std::make_unique<VoiceMouthCorvaultActor>(row, row.arg5)); });
 static const CutRow lip({"actor_lip"}, AddActor<LipActor>);
-static const CutRow load({"actor_load_cvault"}, AddActor<LoadCVaultActor>);
+static const CutRow loadCvault({"actor_load_cvault"}, AddActor<LoadCVaultActor>);
 
 // ---- with the voice ----
 

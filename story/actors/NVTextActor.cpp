@@ -7,7 +7,7 @@
 
 namespace Ovra {
 
-static const CutRow row({"actor_text_nv"}, AddActor<NVTextActor>);
+static const CutRow textNv({"actor_text_nv"}, AddActor<NVTextActor>);
 
 NVTextActor::NVTextActor(const Sequences& row) : ICutActorInterface(row), characterId(row.arg4) {
     const TextManager& texts = *TextManager::Instance();

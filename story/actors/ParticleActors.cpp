@@ -6,11 +6,11 @@
 
 namespace Ovra {
 
-static const CutRow appear({"actor_particle"}, AddActor<ParticleActor>);
-static const CutRow clear({"actor_clear_particle"}, AddActor<ParticleClearActor>);
-static const CutRow test({"actor_test_particle"}, AddActor<ParticleTestActor>);
-static const CutRow move({"actor_domove_particle"}, AddActor<DoMoveParticleActor>);
-static const CutRow turn({"actor_dorotate_particle"}, AddActor<DoRotateParticleActor>);
+static const CutRow particle({"actor_particle"}, AddActor<ParticleActor>);
+static const CutRow clearParticle({"actor_clear_particle"}, AddActor<ParticleClearActor>);
+static const CutRow testParticle({"actor_test_particle"}, AddActor<ParticleTestActor>);
+static const CutRow domoveParticle({"actor_domove_particle"}, AddActor<DoMoveParticleActor>);
+static const CutRow dorotateParticle({"actor_dorotate_particle"}, AddActor<DoRotateParticleActor>);
 
 Particles* OfParticles::Found() const { return ADVParticleManager::Instance()->Find(ParticleName); }
 

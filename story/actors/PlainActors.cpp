@@ -3,7 +3,7 @@
 namespace Ovra {
 
 static const CutRow wait({"actor_wait"}, AddActor<WaitActor>);
-static const CutRow print({"actor_debugprint"}, AddActor<DebugPrintActor>);
-static const CutRow noFade({"actor_autofadein_off"}, AddActor<AutoFadeinOffActor>);
+static const CutRow debugprint({"actor_debugprint"}, AddActor<DebugPrintActor>);
+static const CutRow autofadeinOff({"actor_autofadein_off"}, AddActor<AutoFadeinOffActor>);
 
 }  // namespace Ovra

@@ -6,9 +6,9 @@
 
 namespace Ovra {
 
-static const CutRow layer({"actor_3dbg_layer"}, AddActor<ThreeDBGActor>);
-static const CutRow set({"actor_3d_bg"}, AddActor<Set3dBGActor>);
-static const CutRow door({"actor_door_open"}, AddActor<ADVDoorOpenActor>);
+static const CutRow roomLayer({"actor_3dbg_layer"}, AddActor<ThreeDBGActor>);
+static const CutRow room({"actor_3d_bg"}, AddActor<Set3dBGActor>);
+static const CutRow doorOpen({"actor_door_open"}, AddActor<ADVDoorOpenActor>);
 
 void ThreeDBGActor::onEnter() {
     if (const Room* room = RoomManager::GetRoom(RoomOfStories)) Layers::Set(*room->GetSceneObject(), layerName, Layers::Reach::WithActiveDescendants);

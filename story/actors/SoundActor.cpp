@@ -8,8 +8,8 @@
 
 namespace Ovra {
 
-static const CutRow row({"actor_sound"}, AddActor<SoundActor>);
-static const CutRow load({"actor_load_cuesheet"}, AddActor<LoadCuesheetActor>);
+static const CutRow sound({"actor_sound"}, AddActor<SoundActor>);
+static const CutRow loadCuesheet({"actor_load_cuesheet"}, AddActor<LoadCuesheetActor>);
 
 void SoundActor::onEnter() {
     using Sonex::SoundManager;

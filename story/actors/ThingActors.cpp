@@ -17,10 +17,10 @@
 
 namespace Ovra {
 
-static const CutRow nod({"actor_yes_no"}, AddActor<YesNoActor>);
-static const CutRow item({"actor_visible_item"}, AddActor<VisibleItemActor>);
-static const CutRow shadow({"actor_visible_shadow"}, AddActor<VisibleShadowActor>);
-static const CutRow title({"actor_show_job_title"}, AddActor<ShowJobTitleActor>);
+static const CutRow yesNo({"actor_yes_no"}, AddActor<YesNoActor>);
+static const CutRow visibleItem({"actor_visible_item"}, AddActor<VisibleItemActor>);
+static const CutRow visibleShadow({"actor_visible_shadow"}, AddActor<VisibleShadowActor>);
+static const CutRow showJobTitle({"actor_show_job_title"}, AddActor<ShowJobTitleActor>);
 
 void YesNoActor::onEnter() {
     auto* actor = ADVCharaManager::GetCurrentActor(mSceneObjectName);

@@ -24,7 +24,7 @@ namespace Flowmark::Actions {
 
 using namespace Ovra;
 
-static SceneObject* Group() { return ADVManager::Instance()->advRoot()->Find("Character"); }
+static SceneObject* CharacterGroup() { return ADVManager::Instance()->advRoot()->Find("Character"); }
 
 auto CharacterCreateBeforeScript::PosesOf(const ScenarioData& script) -> Poses {
     Poses poses;
@@ -68,7 +68,7 @@ void CharacterCreateBeforeScript::OnEnter(StateEntry entry) {
 void CharacterCreateBeforeScript::OnStep() {
     if (!std::ranges::all_of(CharacterList, [](const Ref<Character>& one) { return !one || one->IsReady(); })) return;
     for (const Ref<Character>& one : CharacterList)
-        if (one) one->Host()->SetParent(Group());
+        if (one) one->Host()->SetParent(CharacterGroup());
     for (const ADVCharacter& one : ADVCharaManager::GetCharacterAll())  // from now on they can be drawn
         if (one.Character) one.SetLayer("layer1");
     Finish();
@@ -124,7 +124,7 @@ Routine CreateCharacterAction::Make(std::shared_ptr<CreateCharacterCommand> row,
     const Ref<Character> character = CharacterManager::Instance()->CreateCharacter(wish);
     co_await Until([&] { return !character || character->IsReady(); });
     if (character && character->GetCreationResult() == CharacterResult::ID::Success) {
-        character->Host()->SetParent(Group());
+        character->Host()->SetParent(CharacterGroup());
         character->SetPosition(row->position);
         Layers::Set(*character->Host(), row->layername);
         character->SetAngle(row->angleY);

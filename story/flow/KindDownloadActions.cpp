@@ -21,14 +21,13 @@ namespace Flowmark::Actions {
 
 using namespace Ovra;
 using Script = std::shared_ptr<ScenarioData>;
-using enum CommuScenarioType;
 
 // ---- voices ----
 
 void VoiceDownloadAction::OnEnter(StateEntry entry) {
     const CommuScenarioType type = CommuUtility::GetScenarioInfo().ScenarioType;
-    if (type > Others) return entry.Finish();
-    StartRoutine(Load(entry, type != JobText));
+    if (type > CommuScenarioType::Others) return entry.Finish();
+    StartRoutine(Load(entry, type != CommuScenarioType::JobText));
 }
 
 Routine VoiceDownloadAction::Load(StateEntry entry, bool isNeeded) {
@@ -50,7 +49,7 @@ void VoiceDownloadErrorAction::OnEnter(StateEntry) {
 
 Routine CVaultDataLoadAction::Load(StateEntry entry) {
     const LumethADVScenario& ticket = *CommuSettings::lumethAdvScenario;
-    if (ticket.ScenarioType != JobText && ticket.ScenarioType <= Others) {
+    if (ticket.ScenarioType != CommuScenarioType::JobText && ticket.ScenarioType <= CommuScenarioType::Others) {
         const auto lips = CommuHoutMumbleList::Instance();
         lips->ScriptName = ticket.scenarioFileName;
         co_await lips->Load();

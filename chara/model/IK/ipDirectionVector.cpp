@@ -5,12 +5,12 @@
 namespace Ovra::CharaInternal::IK {
 
 namespace {
-constexpr Vector3 Right{1, 0, 0};
+constexpr Vector3 Sideways{1, 0, 0};
 }
 
 ipDirectionVector::ipDirectionVector() {
-    direction = {Right, Right, Right, Right};
-    start_goal_pivot = {Right, 0};
+    direction = {Sideways, Sideways, Sideways, Sideways};
+    start_goal_pivot = {Sideways, 0};
 }
 
 void ipDirectionVector::setCurrent(Vector3 value) {
@@ -39,7 +39,7 @@ void ipDirectionVector::startWithSpeed(Vector3 goal, float speed) {
 
 void ipDirectionVector::FindPivot() {
     const Vector3 axis = Maths::Normalize(Maths::Cross(direction.start, direction.goal));
-    if (axis == Vector3()) start_goal_pivot = {Right, 0};  // there is no way to tell how to turn
+    if (axis == Vector3()) start_goal_pivot = {Sideways, 0};  // there is no way to tell how to turn
     else start_goal_pivot = {axis, Maths::Angle(direction.start, direction.goal)};
 }
 

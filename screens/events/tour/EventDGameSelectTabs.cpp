@@ -30,7 +30,7 @@ constexpr LiveCourse SoloCourses[] = {LiveCourse::TwoMixVertical, LiveCourse::Tw
 constexpr LiveCourse UnitCourses[] = {LiveCourse::TwoMixHorizontal, LiveCourse::FourMix, LiveCourse::SixMix, LiveCourse::VantorMix};
 
 template <class... Values>
-std::string TextOf(std::string_view name, const Values&... values) {
+std::string TabText(std::string_view name, const Values&... values) {
     return TextManager::Instance()->GetText(Format("eventview_ed_gamesel_pop_{0}", name), values...);
 }
 
@@ -70,12 +70,12 @@ void EventDGameSelectLiveRehearsalTabBase::Refresh() {
 }
 
 void EventDGameSelectLiveRehearsalTabBase::SetUseResource(int current, int use) {
-    UseResourceText->text = TextOf(current >= use ? "common_1" : "common_0", current, current - use, use);
+    UseResourceText->text = TabText(current >= use ? "common_1" : "common_0", current, current - use, use);
 }
 
 // ---- a tour ----
 
-void EventDGameSelectLiveTab::_Refresh() { UseResourceText->text = TextOf("t0_label_2", CourseCosts[SelectLiveCourse], PlayableCount); }
+void EventDGameSelectLiveTab::_Refresh() { UseResourceText->text = TabText("t0_label_2", CourseCosts[SelectLiveCourse], PlayableCount); }
 
 // With few songs in a course, a tour has little to offer.
 bool EventDGameSelectLiveTab::CheckDecide(std::function<void()> iDecideAction) {
@@ -84,7 +84,7 @@ bool EventDGameSelectLiveTab::CheckDecide(std::function<void()> iDecideAction) {
                                              [this](const auto& song) { return std::ranges::count(song.released_course_list, int(SelectLiveCourse)) > 0; });
     if (songs > Few) return true;
     Content->Window->SetEnableWindowCollide(false);
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TextOf("t0_check_title"), TextOf("t0_check_message"), {},
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TabText("t0_check_title"), TabText("t0_check_message"), {},
                                                [self = Ref<EventDGameSelectLiveTab>(this), iDecideAction](int id) {
                                                    if (!self) return;
                                                    self->Content->Window->SetEnableWindowCollide(true);

@@ -16,7 +16,7 @@ using Lumeth::EventCommon::TicketIconType;
 static constexpr int MostTickets = 99;
 
 template <class... Values>
-static std::string TextOf(std::string_view name, const Values&... values) {
+static std::string TicketText(std::string_view name, const Values&... values) {
     return TextManager::Instance()->GetText(Format("eventview_event_d_get_eventticket_{0}", name), values...);
 }
 
@@ -34,8 +34,8 @@ void EventDGetTicketContent::Show(const Connection::EventTourStatus& tour) {
     for (const auto& group : {progressTop, countTop}) group->SetActive(true);
     for (const auto& group : {progressResult, countResult}) group->SetActive(false);
     Fill(tour.mst_event_id, tour.playable_count_required_step, tour.playable_count_step);
-    curentProgressTetx->text = TextOf("progress_value", tour.playable_count_step, tour.playable_count_required_step);
-    curentCountTetx->text = TextOf("top_value", tour.playable_count, MostTickets);
+    curentProgressTetx->text = TicketText("progress_value", tour.playable_count_step, tour.playable_count_required_step);
+    curentCountTetx->text = TicketText("top_value", tour.playable_count, MostTickets);
 }
 
 void EventDGetTicketContent::Show(const Connection::ResultEventTour& result) {
@@ -43,12 +43,12 @@ void EventDGetTicketContent::Show(const Connection::ResultEventTour& result) {
     Fill(result.mst_event_id, required, result.playable_count_step);
     LumethSoundManager::Instance()->PlaySE("get_item");
     const bool isStep = result.before_playable_count_step != result.after_playable_count_step;
-    beforeProgressTetx->text = TextOf("progress_value", result.before_playable_count_step, required);
-    afterProgressText->text = TextOf(isStep ? "progress_diff_value" : "progress_value", result.after_playable_count_step, required);
+    beforeProgressTetx->text = TicketText("progress_value", result.before_playable_count_step, required);
+    afterProgressText->text = TicketText(isStep ? "progress_diff_value" : "progress_value", result.after_playable_count_step, required);
     const auto count = [](int tickets) { return TextManager::Instance()->GetText("common_unit_003", tickets); };
     beforeCountTetx->text = count(result.before_playable_count);
     const bool isTicket = result.before_playable_count != result.after_playable_count;
-    afterCountText->text = isTicket ? TextOf("diff_value", result.after_playable_count) : count(result.after_playable_count);
+    afterCountText->text = isTicket ? TicketText("diff_value", result.after_playable_count) : count(result.after_playable_count);
 }
 
 void EventDGetTicketContent::Fill(int event, int required, int reached) {
@@ -56,7 +56,7 @@ void EventDGetTicketContent::Fill(int event, int required, int reached) {
     for (int i = 0; i < required; ++i) {
         const Vyxo::VyxoGUI panel = Clone(baseObject.Get(), progressIconsParent.Get());
         panel.SetActive(true);
-        panel.GetGUI("Header").SetText(TextOf("acquired_panel_title", i + 1));
+        panel.GetGUI("Header").SetText(TicketText("acquired_panel_title", i + 1));
         const auto mark = panel.GetGUI("Acquired");
         mark.SetActive(i < reached);
         if (i < reached) SpriteAssetManager::Instance()->AttachSprite(Lumeth::EventCommon::bundleName_event_common, "acquired_mark", mark.Image.Get());

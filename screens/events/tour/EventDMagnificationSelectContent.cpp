@@ -16,13 +16,13 @@ namespace Ovra {
 static constexpr const char* ChoiceKey = "EventDSelectMagnification";
 
 template <class... Values>
-static std::string TextOf(int label, const Values&... values) {
+static std::string MagnificationText(int label, const Values&... values) {
     return TextManager::Instance()->GetText(Format("eventview_event_d_tour_pop_label_{0}", label), values...);
 }
 
 void EventDMagnificationSelectContent::Initialize() {
-    Texts[0]->text = TextOf(IsEventCourse ? 2 : 0);
-    Texts[1]->text = TextOf(IsEventCourse ? 3 : 1);
+    Texts[0]->text = MagnificationText(IsEventCourse ? 2 : 0);
+    Texts[1]->text = MagnificationText(IsEventCourse ? 3 : 1);
     ShowPossession();
     int highest = 0;
     for (const auto& toggle : BoostMagnificationsToggleGroup->ToggleList) {
@@ -31,7 +31,7 @@ void EventDMagnificationSelectContent::Initialize() {
         toggle->Host()->SetActive(isOffered);
         if (!isOffered) continue;
         const int times = BoostMagnifications[size_t(id)];
-        Vyxo::GetGUI(toggle.Get(), "Text").SetText(TextOf(5, times));
+        Vyxo::GetGUI(toggle.Get(), "Text").SetText(MagnificationText(5, times));
         const bool isPayable = MaxPossesion >= BaseUsed * times;
         toggle->SetEnable(isPayable);
         if (isPayable) highest = std::max(highest, id);
@@ -47,12 +47,12 @@ int EventDMagnificationSelectContent::Magnification() const {
     return id >= 0 && size_t(id) < BoostMagnifications.size() ? BoostMagnifications[size_t(id)] : 1;
 }
 
-void EventDMagnificationSelectContent::ShowPossession() { Texts[2]->text = IsEventCourse ? TextOf(4, Possesion) : Vyxo::NumberFormat(Possesion); }
+void EventDMagnificationSelectContent::ShowPossession() { Texts[2]->text = IsEventCourse ? MagnificationText(4, Possesion) : Vyxo::NumberFormat(Possesion); }
 
 void EventDMagnificationSelectContent::_RefreshBoost() {
     Preferences::SetInt(ChoiceKey, BoostMagnificationsToggleGroup->SelectToggleID);
     const int use = BaseUsed * Magnification();
-    Texts[3]->text = IsEventCourse ? TextOf(4, use) : Vyxo::NumberFormat(use);
+    Texts[3]->text = IsEventCourse ? MagnificationText(4, use) : Vyxo::NumberFormat(use);
 }
 
 void EventDMagnificationSelectContent::OnChangeBoost(int, int) { _RefreshBoost(); }

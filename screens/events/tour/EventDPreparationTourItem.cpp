@@ -24,7 +24,7 @@ constexpr float AppearTime = 0.3f, TurnTime = 0.18f;
 constexpr Vector2 FrameGrowth{12, 12};
 
 template <class... Values>
-std::string TextOf(int label, const Values&... values) {
+std::string TourText(int label, const Values&... values) {
     return TextManager::Instance()->GetText(Format("eventview_event_d_tour_item_label_{0}", label), values...);
 }
 
@@ -51,10 +51,10 @@ void EventDPreparationTourItem::Initialize(const Status* status, int course, boo
     if (status) {
         _status = *status;
         IsSelectable = true;
-        Texts[ScaleText]->text = TextOf(0, status->point_scale);
-        Texts[PointsText]->text = TextOf(2, status->gain_min_event_point, status->gain_max_event_point);
+        Texts[ScaleText]->text = TourText(0, status->point_scale);
+        Texts[PointsText]->text = TourText(2, status->gain_min_event_point, status->gain_max_event_point);
         const bool isEventLive = status->event_tour_item_type == EventTourItemType::EventLive;
-        Texts[PriceText]->text = isEventLive ? TextOf(7, 1) : TextOf(6, price);
+        Texts[PriceText]->text = isEventLive ? TourText(7, 1) : TourText(6, price);
         if (status->event_tour_item_type == EventTourItemType::Job) ShowJob(sprites);
         else ShowSong(sprites, course);
         if (isEventLive) {
@@ -85,7 +85,7 @@ void EventDPreparationTourItem::ShowJob(const Sprites& sprites) {
     JobWarningObject->SetActive(true);
     TypeIconImage->sprite = In(sprites, "eventpic_d_work");
     JacketImage->sprite = In(sprites, pictures[IdolType]);
-    Texts[NameText]->text = TextOf(3, TextManager::Instance()->GetText(Format("common_type_0{0}", IdolType)));
+    Texts[NameText]->text = TourText(3, TextManager::Instance()->GetText(Format("common_type_0{0}", IdolType)));
     Texts[LevelText]->text.clear();
 }
 
@@ -96,7 +96,7 @@ void EventDPreparationTourItem::ShowSong(const Sprites& sprites, int course) {
     SongUtility::AttachJacketSprite(song.resource_id, JacketImage.Get());
     Texts[NameText]->text = SongUtility::GetName(song.mst_song_id);
     const auto* played = SongUtility::GetCourseStatus(&song, course);
-    Texts[LevelText]->text = TextOf(5, Coloured(played ? played->level : 0));
+    Texts[LevelText]->text = TourText(5, Coloured(played ? played->level : 0));
 }
 
 void EventDPreparationTourItem::ShowRibbon(const Sprites& sprites, const char* name) {
