@@ -4,6 +4,7 @@ file(GLOB concert_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/concerts/*
 set(concert_units ${concert_sources})
 list(FILTER concert_units INCLUDE REGEX "\\.cpp$")
 list(FILTER concert_units EXCLUDE REGEX "/main\\.cpp$")
+join(concertmaker concert_units)
 add_library(concertmaker OBJECT ${concert_units})
 target_link_libraries(concertmaker PUBLIC engine)
 program(concerts SOURCES ${CMAKE_SOURCE_DIR}/tools/concerts/main.cpp LAYERS concertmaker chartmaker synthesiser engine)

@@ -4,6 +4,7 @@ file(GLOB figure_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/figures/*.c
 set(figure_units ${figure_sources})
 list(FILTER figure_units INCLUDE REGEX "\\.cpp$")
 list(FILTER figure_units EXCLUDE REGEX "/main\\.cpp$")
+join(figuremaker figure_units)
 add_library(figuremaker OBJECT ${figure_units})
 target_link_libraries(figuremaker PUBLIC engine PkgConfig::BUILD_LIBS)
 target_compile_options(figuremaker PRIVATE -O3 -fno-math-errno)
@@ -30,7 +31,7 @@ shapes_of(head_shapes ${painters} Tailor Costume Dance Motion MotionBundles Pose
 shapes_of(body_shapes ${painters} Dance Hair Face Iris Motion MotionBundles Poser Walk)
 shapes_of(motion_shapes ${painters} Hair Face Iris Idol Tailor Costume Ornaments Sway Tables)
 function(figure name needs)  # further arguments: what the program is told
-    add_custom_command(OUTPUT ${figure_made}/${name} COMMAND figures ${ARGN} ${figure_bundles} COMMAND ${CMAKE_COMMAND} -E touch ${figure_made}/${name}
+    add_custom_command(OUTPUT ${figure_made}/${name} COMMAND ${in_large_pages} $<TARGET_FILE:figures> ${ARGN} ${figure_bundles} COMMAND ${CMAKE_COMMAND} -E touch ${figure_made}/${name}
                        DEPENDS ${needs} COMMENT "Modelling ${name}" VERBATIM)
     set(figure_stamps ${figure_stamps} ${figure_made}/${name} PARENT_SCOPE)
 endfunction()

@@ -3,6 +3,7 @@ file(GLOB room_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/rooms/*.cpp $
 set(room_units ${room_sources})
 list(FILTER room_units INCLUDE REGEX "\\.cpp$")
 list(FILTER room_units EXCLUDE REGEX "/main\\.cpp$")
+join(roommaker room_units)
 add_library(roommaker OBJECT ${room_units})
 target_link_libraries(roommaker PUBLIC engine)
 target_compile_options(roommaker PRIVATE -O3 -fno-math-errno)
@@ -19,7 +20,7 @@ file(GLOB rooms CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/*.room)
 foreach(text ${rooms})
     get_filename_component(name ${text} NAME_WE)
     set(stamp ${CMAKE_BINARY_DIR}/rooms_made/${name})
-    add_custom_command(OUTPUT ${stamp} COMMAND rooms ${text} ${CMAKE_BINARY_DIR}/generated COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
+    add_custom_command(OUTPUT ${stamp} COMMAND ${in_large_pages} $<TARGET_FILE:rooms> ${text} ${CMAKE_BINARY_DIR}/generated COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
                        DEPENDS ${text} ${parts} ${room_sources} COMMENT "Furnishing ${name}" VERBATIM)
     list(APPEND room_stamps ${stamp})
 endforeach()

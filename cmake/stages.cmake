@@ -4,6 +4,7 @@ file(GLOB stage_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/stages/*.cpp
 set(stage_units ${stage_sources})
 list(FILTER stage_units INCLUDE REGEX "\\.cpp$")
 list(FILTER stage_units EXCLUDE REGEX "/main\\.cpp$")
+join(stagemaker stage_units)
 add_library(stagemaker OBJECT ${stage_units})
 target_link_libraries(stagemaker PUBLIC engine)
 target_compile_options(stagemaker PRIVATE -O3 -fno-math-errno)

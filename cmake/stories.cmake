@@ -56,12 +56,12 @@ program(backgrounds SOURCES ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp LAYER
 set(background_files)
 set(drawings ${CMAKE_SOURCE_DIR}/content/backgrounds)
 file(GLOB backgrounds CONFIGURE_DEPENDS ${drawings}/*.svg)
-list(FILTER backgrounds EXCLUDE REGEX "/shared.svg$")
+list(FILTER backgrounds EXCLUDE REGEX "/(shared|ragged).svg$")
 foreach(drawing ${backgrounds})
     get_filename_component(name ${drawing} NAME_WE)
     set(file ${bundles}/bg2d_${name}.png.engine3d/bg2d_${name}.jpg)
-    add_custom_command(OUTPUT ${file} COMMAND $<TARGET_FILE:backgrounds> ${drawings} ${name} ${bundles}
-                       DEPENDS ${drawing} ${drawings}/shared.svg ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp COMMENT "Drawing ${name}" VERBATIM)
+    add_custom_command(OUTPUT ${file} COMMAND ${in_large_pages} $<TARGET_FILE:backgrounds> ${drawings} ${name} ${bundles}
+                       DEPENDS ${drawing} ${drawings}/shared.svg ${drawings}/ragged.svg ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp COMMENT "Drawing ${name}" VERBATIM)
     list(APPEND background_files ${file})
 endforeach()
 add_custom_target(backgroundfiles ALL DEPENDS ${background_files})

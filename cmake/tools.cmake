@@ -3,6 +3,7 @@ file(GLOB_RECURSE pack_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/pack/
 set(pack_units ${pack_sources})
 list(FILTER pack_units INCLUDE REGEX "\\.cpp$")
 list(FILTER pack_units EXCLUDE REGEX "/main\\.cpp$")
+join(packer pack_units)
 add_library(packer OBJECT ${pack_units})
 target_include_directories(packer PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(packer PUBLIC engine PkgConfig::BUILD_LIBS)

@@ -16,6 +16,19 @@ constexpr float scale = 1.2f, edge = 7;  // pixels for a unit of the screen; wha
 constexpr int Pixels(int units) { return int(float(units) * scale); }
 constexpr int mainWidth = Pixels(1022), subWidth = Pixels(1280) - mainWidth, height = Pixels(720), gap = 4;
 
+// Each pixel comes from a place nearby. The drawing's own filter for it takes a hundred times as long.
+Picture Ragged(const Picture& smooth, const Picture& ways) {
+    constexpr float farthest = 7 * scale;
+    Picture ragged(smooth.width, smooth.height);
+    for (int y = 0; y < smooth.height; ++y)
+        for (int x = 0; x < smooth.width; ++x) {
+            const Color32 way = ways.At(x, y);
+            const Vector2 from(float(x) + 0.5f + farthest * (float(way.r) / 255 - 0.5f), float(y) + 0.5f + farthest * (float(way.g) / 255 - 0.5f));
+            ragged.At(x, y) = Maths::ToColor32(smooth.Sample({from.x / float(smooth.width), 1 - from.y / float(smooth.height)}, false));
+        }
+    return ragged;
+}
+
 Picture Cut(const Picture& whole) {
     Picture pieces(mainWidth, height + gap + subWidth);
     pieces.Cover(whole.Cropped(0, 0, mainWidth, height));
@@ -34,9 +47,9 @@ std::string Halves(const std::string& name) {
 }
 
 void Make(const std::string& folder, const std::string& name, const std::string& bundles) {
-    const Setting drawing(folder, name, {});
     const float width = 1280 - 2 * edge;
-    const Picture whole = drawing.Draw("all", edge, edge * 720 / 1280, width, Pixels(1280), height);
+    const auto draw = [&](const std::string& drawing) { return Setting(folder, drawing, {}).Draw("all", edge, edge * 720 / 1280, width, Pixels(1280), height); };
+    const Picture whole = Ragged(draw(name), draw("ragged"));
     const std::filesystem::path bundle = std::filesystem::path(bundles) / ("bg2d_" + name + ".png.engine3d");
     std::filesystem::create_directories(bundle);
     const bool isEntry = name == "t0001";

@@ -14,7 +14,7 @@ constexpr double SamplesPerSecond = 15;
 constexpr double NoTime = 0.0005;      // between the end of a cut and the next one
 constexpr float PortraitLens = 1.35f;  // upright pictures are narrower
 
-std::string Short(double number) { return Numbers::ToText(std::round(number * 1000) / 1000); }
+std::string ShortNumber(double number) { return Numbers::ToText(std::round(number * 1000) / 1000); }
 
 }  // namespace
 
@@ -35,7 +35,7 @@ std::string Concert::DirectionJson(bool isPortrait) const {
                 std::string places;
                 for (const Vector3& at : cut.formation->at) {
                     const bool isMiddle = isPortrait && !isAppeal;  // the one who is shown
-                    places += (places.empty() ? "\"" : ",\"") + Short(isMiddle ? 0 : at.x) + ",0," + Short(isMiddle ? 0 : at.z) + ",0\"";
+                    places += (places.empty() ? "\"" : ",\"") + ShortNumber(isMiddle ? 0 : at.x) + ",0," + ShortNumber(isMiddle ? 0 : at.z) + ",0\"";
                 }
                 add(cut.bar, "\"type\":\"SET_FORMATION\",\"track\":10,\"param\":" + std::to_string(cut.formation->number) + number + ",\"formation\":[" + places + "]", isAppeal);
                 stands = cut.formation;

@@ -19,8 +19,8 @@ const std::map<std::string, Face> Names{
 
 constexpr double LidsDown = 0.1;                          // as long as they take to close
 constexpr double BetweenBlinks[] = {3.1, 4.4, 2.7, 4.9, 3.6};
-constexpr double AroundNote = 0.6;                        // by which the special note may be hit early or late, and more
-constexpr double Behind = 0.03;                           // the appeal's end
+constexpr double AroundSpecialNote = 0.6;                        // by which the special note may be hit early or late, and more
+constexpr double AfterAppeal = 0.03;                           // the appeal's end
 
 std::string FaceOrder(int dancer, const std::string& face, bool isClosed) {
     const Face& known = Names.at(face);
@@ -63,14 +63,14 @@ void Faces::Write(double end, const Appeal& appeal, bool isPortrait, const Add& 
         for (const bool isOfAppeal : {false, true}) {
             const std::vector<Moment> moments = MomentsOf(dancer, isOfAppeal);
             for (const Moment& moment : moments) add(moment.time, FaceOrder(dancer, moment.face, moment.isClosed), isOfAppeal);
-            if (isOfAppeal) WriteBlinks(dancer, moments, appeal.begin + AroundNote, appeal.end - AroundNote, {}, true, add);
+            if (isOfAppeal) WriteBlinks(dancer, moments, appeal.begin + AroundSpecialNote, appeal.end - AroundSpecialNote, {}, true, add);
             else WriteBlinks(dancer, moments, 0, end, appeal, false, add);
             // The others get theirs back from the game.
             if (isOfAppeal || dancer != 0 || appeal.end <= appeal.begin) continue;
             Moment then;
             for (const Moment& moment : moments)
                 if (moment.time <= appeal.end) then = moment;
-            add(appeal.end + Behind, FaceOrder(0, then.face, then.isClosed), false);
+            add(appeal.end + AfterAppeal, FaceOrder(0, then.face, then.isClosed), false);
         }
         if (!isPortrait) WriteLooks(dancer, appeal, add);
     }
@@ -82,7 +82,7 @@ void Faces::WriteBlinks(int dancer, const std::vector<Moment>& moments, double b
     if (moments.empty()) return;
     int count = dancer;
     for (double time = begin + 0.4 + 0.55 * dancer; time < end; time += BetweenBlinks[size_t(count++) % std::size(BetweenBlinks)]) {
-        const auto isNear = [&](double other) { return std::abs(time - other) < AroundNote; };
+        const auto isNear = [&](double other) { return std::abs(time - other) < AroundSpecialNote; };
         if (without.end > without.begin && (isNear(without.begin) || isNear(without.end))) continue;
         const Moment* now = nullptr;
         bool isBusy = false;
@@ -105,7 +105,7 @@ void Faces::WriteLooks(int dancer, const Appeal& appeal, const Add& add) const {
         add(change.time, LookOrder(dancer, *change.atCamera), change.isOfAppeal);
         if (!change.isOfAppeal && change.time <= appeal.end) then = &change;
     }
-    if (dancer == 0 && appeal.end > appeal.begin) add(appeal.end + Behind, LookOrder(0, then && *then->atCamera), false);
+    if (dancer == 0 && appeal.end > appeal.begin) add(appeal.end + AfterAppeal, LookOrder(0, then && *then->atCamera), false);
 }
 
 // She has the viewer to herself: her eyes leave the camera for a moment only.
@@ -114,11 +114,11 @@ void Faces::WriteUprightLooks(double end, const Appeal& appeal, const Add& add) 
     add(0, LookOrder(0, true), false);
     if (appeal.end > appeal.begin) {
         add(appeal.begin, LookOrder(0, true), true);
-        add(appeal.end + Behind, LookOrder(0, true), false);
+        add(appeal.end + AfterAppeal, LookOrder(0, true), false);
     }
     int count = 0;
     for (double time = 6; time < end; time += 2 * BetweenBlinks[size_t(count++) % std::size(BetweenBlinks)]) {
-        if (time + Away > appeal.begin - AroundNote && time < appeal.end + AroundNote) continue;
+        if (time + Away > appeal.begin - AroundSpecialNote && time < appeal.end + AroundSpecialNote) continue;
         add(time, LookOrder(0, false), false);
         add(time + Away, LookOrder(0, true), false);
     }

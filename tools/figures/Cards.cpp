@@ -26,13 +26,6 @@ std::vector<float> Numbers(std::string text) {
     return numbers;
 }
 
-std::string Hex(Color color) {
-    char text[8];
-    const Color32 c = Maths::ToColor32(color);
-    std::snprintf(text, sizeof text, "#%02X%02X%02X", c.r, c.g, c.b);
-    return text;
-}
-
 // Larger and softer, as what lies far behind.
 Picture Enlarged(const Picture& small, int width, int height) {
     Picture large(width, height);
@@ -183,8 +176,8 @@ const Model& CardPainter::Head(int idol, const std::string& costume) {
 
 Setting::Words CardPainter::ColorsOf(const Card& card) const {
     const Color own = idols_[card.idol].color, white{1, 1, 1}, types[] = {FromHex("#FF6F9F"), FromHex("#5E86F5"), FromHex("#FFB02E")};
-    return {{"$main", Hex(own)}, {"$light", Hex(Maths::Lerp(own, white, 0.62f))}, {"$deep", Hex(own * 0.5f)},
-            {"$type", Hex(types[card.type])}, {"$pale", Hex(Maths::Lerp(types[card.type], white, 0.6f))}, {"$dark", Hex(types[card.type] * 0.7f)}};
+    return {{"$main", ToHex(own)}, {"$light", ToHex(Maths::Lerp(own, white, 0.62f))}, {"$deep", ToHex(own * 0.5f)},
+            {"$type", ToHex(types[card.type])}, {"$pale", ToHex(Maths::Lerp(types[card.type], white, 0.6f))}, {"$dark", ToHex(types[card.type] * 0.7f)}};
 }
 
 Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int height) {

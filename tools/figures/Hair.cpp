@@ -8,9 +8,8 @@ namespace Figures {
 
 namespace {
 
-constexpr Vector3 Middle = HeadShape::Middle;
+constexpr Vector3 SkullMiddle = HeadShape::Middle;
 constexpr float Chin = HeadShape::Chin;
-constexpr float Pi = Maths::Pi;
 
 struct Lock {
     std::vector<Vector3> path;    // from the root to the tip
@@ -56,9 +55,9 @@ private:
         const Vector3 axes{0.0875f + 0.0105f * v, 0.1085f + 0.0125f * v, way.z > 0 ? 0.087f + 0.0105f * v : 0.093f + 0.013f * v};
         const Vector3 scaled{way.x / axes.x, way.y / axes.y, way.z / axes.z};
         const float round = 1 / std::sqrt(Maths::Dot(scaled, scaled));
-        const float skull = Maths::Distance(shape_.Toward(way), Middle) + 0.0085f;
+        const float skull = Maths::Distance(shape_.Toward(way), SkullMiddle) + 0.0085f;
         const float t = SmoothStep(-0.85f, 0.25f, way.y);
-        return Middle + way * (skull + (std::max(round, skull) - skull) * t + lift);
+        return SkullMiddle + way * (skull + (std::max(round, skull) - skull) * t + lift);
     }
     Vector3 On(float around, float up, float lift = 0) const { return Out(Way(around, up), lift); }
     void Over(std::vector<Vector3>& path, Vector3 from, Vector3 to, float lift0, float lift1, int steps, bool isFirst = true) const {
@@ -107,7 +106,7 @@ private:
             const float t = rings[ring];
             const Vector3 at = path(t);
             const Vector3 way = Maths::Normalize((path(std::min(t + 0.03f, 1.0f)) - path(std::max(t - 0.03f, 0.0f))) * 100);
-            const Vector3 centre = lock.around.y > -0.5f ? lock.around : Vector3(0, std::clamp(at.y, Chin - 0.5f, Middle.y), Middle.z);
+            const Vector3 centre = lock.around.y > -0.5f ? lock.around : Vector3(0, std::clamp(at.y, Chin - 0.5f, SkullMiddle.y), SkullMiddle.z);
             Vector3 outward = Maths::Normalize((at - centre) * 100);
             const Vector3 side = Maths::Normalize(Maths::Cross(way, outward) * 100);
             outward = Maths::Cross(side, way);
@@ -133,7 +132,7 @@ private:
         const std::vector<Vector3> normals = solid.Normals();
         for (size_t i = 0; i < solid.vertices.size(); ++i) {
             Vertex& vertex = solid.vertices[i];
-            const Vector3 round = Maths::Normalize(vertex.at - Vector3(0, std::clamp(vertex.at.y, Chin - 0.6f, Middle.y), Middle.z));
+            const Vector3 round = Maths::Normalize(vertex.at - Vector3(0, std::clamp(vertex.at.y, Chin - 0.6f, SkullMiddle.y), SkullMiddle.z));
             const float own = lock.around.y > -0.5f ? 0.85f : 0.5f;
             vertex.normal = Maths::Normalize(normals[i] * own + round * (1 - own));
         }
@@ -309,10 +308,10 @@ private:
                 const float t = float(i) / steps;
                 const float sway = style_.wave * 0.013f * std::sin(t * 8 + around * 0.06f) * std::min(1.0f, drop * 8);
                 // It narrows behind the shoulders and opens again; short ends turn in or out.
-                const float in = 1 - 0.20f * long_ * std::sin(std::min(t * 1.4f, 1.0f) * Pi) - 0.10f * (1 - long_) * t;
+                const float in = 1 - 0.20f * long_ * std::sin(std::min(t * 1.4f, 1.0f) * Maths::Pi) - 0.10f * (1 - long_) * t;
                 const float flick = style_.flick * t * t * 0.020f;
-                const Vector3 side = Maths::Normalize(Vector3(last.x, 0, last.z - Middle.z));
-                Vector3 at{last.x * in + sway, last.y - drop * t, (last.z - Middle.z) * (in * (1 - 0.05f * t)) + Middle.z - 0.030f * long_ * std::sin(t * Pi * 0.6f)};
+                const Vector3 side = Maths::Normalize(Vector3(last.x, 0, last.z - SkullMiddle.z));
+                Vector3 at{last.x * in + sway, last.y - drop * t, (last.z - SkullMiddle.z) * (in * (1 - 0.05f * t)) + SkullMiddle.z - 0.030f * long_ * std::sin(t * Maths::Pi * 0.6f)};
                 at += side * (flick + (out > 0 ? 0.0f : 0.0f));
                 if (style_.flick != 0 && i == steps) at.y += std::abs(flick) * 0.35f;
                 way.push_back(at);
@@ -389,11 +388,11 @@ private:
         const SwayChain* chain = Chain(name, path, 0.17f, length > 0.3f ? 5 : length > 0.2f ? 4 : 3, 0.0015f);
         const float fat = style_.tailWidth;
         for (int i = 0; i < strands; ++i) {
-            const float angle = 2 * Pi * i / (strands - 1), spread = i == 0 ? 0 : 0.0175f * fat;
+            const float angle = 2 * Maths::Pi * i / (strands - 1), spread = i == 0 ? 0 : 0.0175f * fat;
             Lock lock;
             lock.path = path;
             for (size_t k = 1; k < path.size(); ++k) {
-                const float t = float(k) / (path.size() - 1), bell = std::sin(std::min(t * 1.3f, 1.0f) * Pi * 0.78f);
+                const float t = float(k) / (path.size() - 1), bell = std::sin(std::min(t * 1.3f, 1.0f) * Maths::Pi * 0.78f);
                 const float wave = (0.25f + style_.wave) * 0.016f * std::sin(t * 8.5f + angle * 0.7f) * t;
                 lock.path[k] += across * (std::cos(angle) * spread * bell + wave) + side * (std::sin(angle) * spread * bell);
             }
@@ -425,12 +424,12 @@ private:
         const Path along(path);
         const float turns = along.Length() / (0.075f * fat);
         const Vector3 first = path.front(), low = path.back();
-        const Vector3 side = Maths::Normalize(Vector3((first.x + low.x) / 2, 0, (first.z + low.z) / 2 - Middle.z + (std::abs(first.x) < 0.01f ? 0 : 0.02f)) * 10), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
+        const Vector3 side = Maths::Normalize(Vector3((first.x + low.x) / 2, 0, (first.z + low.z) / 2 - SkullMiddle.z + (std::abs(first.x) < 0.01f ? 0 : 0.02f)) * 10), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
         for (int strand = 0; strand < 3; ++strand) {
             Lock lock;
             constexpr int points = 22;
             for (int i = 0; i <= points; ++i) {
-                const float t = float(i) / points * 0.9f, phase = t * turns * 2 * Pi + strand * 2 * Pi / 3, narrow = 1 - 0.3f * t;
+                const float t = float(i) / points * 0.9f, phase = t * turns * 2 * Maths::Pi + strand * 2 * Maths::Pi / 3, narrow = 1 - 0.3f * t;
                 lock.path.push_back(along(t) + across * (std::sin(phase) * 0.0115f * fat * narrow) + side * (std::sin(phase * 2) * 0.0055f * fat * narrow));
             }
             lock.width = 0.0245f * fat;
@@ -471,7 +470,7 @@ private:
         for (int turn = 0; turn < 2; ++turn) {
             Lock lock;
             for (int i = 0; i <= 12; ++i) {
-                const float t = i / 12.0f, angle = t * 2 * Pi * 0.94f + turn * 2.4f, r = size * (turn ? 0.72f : 1.0f), out = size * (turn ? 0.74f : 0.18f);
+                const float t = i / 12.0f, angle = t * 2 * Maths::Pi * 0.94f + turn * 2.4f, r = size * (turn ? 0.72f : 1.0f), out = size * (turn ? 0.74f : 0.18f);
                 lock.path.push_back(at + (side * std::cos(angle) + up * std::sin(angle)) * r + tie * out);
             }
             lock.width = size * 0.72f;
@@ -496,7 +495,7 @@ private:
             Lock lock;
             constexpr int points = 40;
             for (int i = 0; i <= points; ++i) {
-                const float t = float(i) / points, angle = t * turns * 2 * Pi + strand * Pi, r = 0.021f * std::sin(std::min(0.18f + t * 1.05f, 1.0f) * Pi * 0.9f) + 0.002f;
+                const float t = float(i) / points, angle = t * turns * 2 * Maths::Pi + strand * Maths::Pi, r = 0.021f * std::sin(std::min(0.18f + t * 1.05f, 1.0f) * Maths::Pi * 0.9f) + 0.002f;
                 lock.path.push_back(along(0.1f + 0.9f * t) + across * (std::cos(angle) * r) + side * (std::sin(angle) * r));
             }
             lock.width = 0.030f;
@@ -578,9 +577,9 @@ private:
         std::vector<int> last;
         const int steps = points * 6;
         for (int i = 0; i <= steps; ++i) {
-            const float t = 2.0f * i / steps - 1, wave = std::abs(std::cos(t * Pi * points / 2));
+            const float t = 2.0f * i / steps - 1, wave = std::abs(std::cos(t * Maths::Pi * points / 2));
             const Vector3 way = Maths::AngleAxis(t * -58, {0, 0, 1}) * Vector3(0, std::cos(0.62f), std::sin(0.62f));
-            const Vector3 foot = Out(way, 0.008f), outward = Maths::Normalize(foot - Middle), ahead = Maths::Normalize(Vector3(0, 0, 1) - outward * outward.z);
+            const Vector3 foot = Out(way, 0.008f), outward = Maths::Normalize(foot - SkullMiddle), ahead = Maths::Normalize(Vector3(0, 0, 1) - outward * outward.z);
             const Vector3 top = foot + Maths::Normalize(outward + Vector3(0, 0.5f, 0)) * (0.004f + high * (1 - 0.8f * t * t) * (0.30f + 0.70f * wave));
             std::vector<int> next;
             for (const Vector3& at : {foot + ahead * 0.0022f, top + ahead * 0.0012f, top - ahead * 0.0012f, foot - ahead * 0.0022f}) {
@@ -679,7 +678,7 @@ private:
             for (int ring = 0; ring < 6; ++ring) {
                 std::vector<int> next;
                 for (int i = 0; i < 18; ++i) {
-                    const float angle = 2 * Pi * i / 18;
+                    const float angle = 2 * Maths::Pi * i / 18;
                     Vertex vertex(at + (side * std::cos(angle) + ahead * std::sin(angle)) * radii[ring] + way * heights[ring], Bones::Atama);
                     vertex.color = ring == 2 || ring == 3 ? Color(0.36f, 0.52f, 0.95f) : color;
                     vertex.color.a = 0.8f;
@@ -696,7 +695,7 @@ private:
             for (float s : {-1.0f, 1.0f}) {
                 std::vector<Vector3> rim;
                 for (int i = 0; i <= 16; ++i) {
-                    const float angle = 2 * Pi * i / 16;
+                    const float angle = 2 * Maths::Pi * i / 16;
                     const float c = std::cos(angle), d = std::sin(angle);
                     rim.push_back(Before(s * 40 + 25.5f * std::copysign(std::pow(std::abs(c), 0.8f), c), 84 + 20 * std::copysign(std::pow(std::abs(d), 0.8f), d), 0.0155f));
                 }

@@ -97,6 +97,23 @@ std::vector<Idol> ReadIdols(const std::string& file) {
 
 std::string HeadCostume(std::string_view costume) { return costume.starts_with("sr") || costume.starts_with("ss") ? std::string(costume) : "pr001"; }
 
+// The same on all her heads, which are mostly made one after the other.
+static const Part& FaceOf(const Idol& idol) {
+    static std::string whose;
+    static Part face;
+    if (std::exchange(whose, idol.id) == idol.id) return face;
+    face = {"face", MakeFace(idol.face), {"figures/mat_face_head", "figures/mat_line"}, {}};
+    for (const FaceMove& move : FaceMoves()) {
+        const Solid moved = MakeFace(idol.face, move.expression);
+        BlendMove& blend = face.blends.emplace_back(BlendMove{move.name, {}});
+        for (size_t i = 0; i < moved.vertices.size(); ++i) {
+            const Vector3 by = moved.vertices[i].at - face.solid.vertices[i].at;
+            blend.moves.push_back(Maths::Dot(by, by) > 1e-10f ? by : Vector3());
+        }
+    }
+    return face;
+}
+
 Model MakeHead(const Idol& idol, const std::string& costume) {
     Model model;
     model.name = "ch_" + costume + "_" + idol.id;
@@ -111,16 +128,7 @@ Model MakeHead(const Idol& idol, const std::string& costume) {
     Part locks{"hair", hair.solid, {"figures/mat_hair", "figures/mat_ornament"}, {}};
     model.parts.push_back(std::move(locks));
 
-    Part face{"face", MakeFace(idol.face), {"figures/mat_face_head", "figures/mat_line"}, {}};
-    for (const FaceMove& move : FaceMoves()) {
-        const Solid moved = MakeFace(idol.face, move.expression);
-        BlendMove& blend = face.blends.emplace_back(BlendMove{move.name, {}});
-        for (size_t i = 0; i < moved.vertices.size(); ++i) {
-            const Vector3 by = moved.vertices[i].at - face.solid.vertices[i].at;
-            blend.moves.push_back(Maths::Dot(by, by) > 1e-10f ? by : Vector3());
-        }
-    }
-    model.parts.push_back(std::move(face));
+    model.parts.push_back(FaceOf(idol));
     model.parts.push_back({"eyes", MakeEyes(idol.face), {"own/mat_eye_r", "own/mat_eye_l"}, {}});
     model.files.emplace_back("iris.png", PaintIris(idol.iris, 128).Png());
     for (const char* side : {"r", "l"})
@@ -144,12 +152,12 @@ Model MakeHead(const Idol& idol, const std::string& costume) {
 namespace {
 
 // For each expression what the shapes of FaceMoves show, mouth and eyes open, and closed.
-struct Shown {
+struct ShownFace {
     std::vector<std::pair<const char*, float>> both, open, closed;
     float eyes = 100;
 };
 
-std::string Weights33(const Shown& shown, bool isOpen, const Temper& temper) {
+std::string Weights33(const ShownFace& shown, bool isOpen, const Temper& temper) {
     float values[33] = {};
     const auto add = [&](std::string_view name, float weight) {
         size_t i = 0;
@@ -180,11 +188,11 @@ std::string FaceTable(const std::vector<Idol>& idols) {
     const std::vector<std::pair<const char*, float>> shut{{"eye_shut_r", 100}, {"eye_shut_l", 100}}, happy{{"eye_happy_r", 100}, {"eye_happy_l", 100}};
     const auto face = [&](std::vector<std::pair<const char*, float>> both, std::vector<std::pair<const char*, float>> open,
                           std::vector<std::pair<const char*, float>> closed, const std::vector<std::pair<const char*, float>>& lids, float eyes = 100) {
-        Shown shown{std::move(both), std::move(open), std::move(closed), eyes};
+        ShownFace shown{std::move(both), std::move(open), std::move(closed), eyes};
         shown.closed.insert(shown.closed.end(), lids.begin(), lids.end());
         return shown;
     };
-    const Shown expressions[] = {
+    const ShownFace expressions[] = {
         face({}, {{"mouth_a", 60}}, {{"mouth_smile", 40}}, shut),                                                                                          // plain
         face({{"brow_up", 35}}, {{"mouth_laugh", 85}}, {{"mouth_laugh", 48}, {"mouth_smile", 30}}, happy),                                                                 // bright
         face({{"brow_up", 60}, {"eye_wide", 60}}, {{"mouth_o", 45}}, {{"mouth_smile", 30}}, shut, 104),                                                    // interested
@@ -218,7 +226,7 @@ std::string FaceTable(const std::vector<Idol>& idols) {
     for (const Idol& idol : idols) {
         std::string face33;
         int index = 0;
-        for (const Shown& shown : expressions)
+        for (const ShownFace& shown : expressions)
             face33 += Format("{0}{{\"index\":{1},\"open\":{2},\"close\":{3}}}", index ? ",\n" : "", index + 1, Weights33(shown, true, idol.temper), Weights33(shown, false, idol.temper)), ++index;
         table += (table.empty() ? "" : ",\n") + ("{\"id\":\"" + idol.id + "\",\"face\":[" + face33 + "]}");
     }

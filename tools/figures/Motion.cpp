@@ -293,7 +293,7 @@ Follow FollowOf(int dial) {
 namespace {
 
 // A foot doesn't glide: it stands, and shortly before it is wanted elsewhere it is lifted there. Hips follow the feet.
-void Step(std::vector<Dialed>& frames, const Motion& motion) {
+void MakeStep(std::vector<Dialed>& frames, const Motion& motion) {
     for (int side : {int(Left), int(Right)}) {
         std::vector<float> times;
         for (const MotionKey& key : motion.keys)
@@ -373,7 +373,7 @@ std::vector<Dialed> PlayedPlain(const Motion& motion) {
         }
     }
 
-    Step(frames, motion);
+    MakeStep(frames, motion);
     return frames;
 }
 

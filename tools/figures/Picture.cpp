@@ -221,4 +221,11 @@ Color FromHex(std::string_view text) {
     return {part(0), part(2), part(4), 1};
 }
 
+std::string ToHex(Color color) {
+    char text[8];
+    const Color32 c = Maths::ToColor32(color);
+    std::snprintf(text, sizeof text, "#%02X%02X%02X", c.r, c.g, c.b);
+    return text;
+}
+
 }  // namespace Figures

@@ -29,5 +29,6 @@ public:
 };
 
 Color FromHex(std::string_view text);  // "#RRGGBB"
+std::string ToHex(Color color);
 
 }  // namespace Figures

@@ -112,13 +112,6 @@ std::string Draw(const std::string& body) {
     return picture.SmallPng();
 }
 
-std::string Hex(Color color) {
-    char text[8];
-    const Color32 c = Maths::ToColor32(color);
-    std::snprintf(text, sizeof text, "#%02X%02X%02X", c.r, c.g, c.b);
-    return text;
-}
-
 // A little sign of her own below the name.
 std::string Flourish(int idol, const std::string& color) {
     static constexpr const char* signs[] = {"M0 9C-16-4-8-14 0-6 8-14 16-4 0 9z", "M0-12 3.5-4 12-3.5 5.5 2.3 7.5 11 0 6.2-7.5 11-5.5 2.3-12-3.5-3.5-4z",
@@ -138,7 +131,7 @@ void WritePlates(const std::string& texts, const std::vector<Idol>& idols, const
         Color own{1, 0.4f, 0.6f};
         for (const Idol& idol : idols)
             if (idol.id == id) own = idol.color;
-        const std::string deep = Hex(Maths::Lerp(own, Color(0.2f, 0.1f, 0.25f), 0.45f)), label = " x=\"256\" y=\"158\" text-anchor=\"middle\">" + name + "</text>";
+        const std::string deep = ToHex(Maths::Lerp(own, Color(0.2f, 0.1f, 0.25f), 0.45f)), label = " x=\"256\" y=\"158\" text-anchor=\"middle\">" + name + "</text>";
         const std::string font = "<g font-family=\"'M PLUS 1'\" font-weight=\"900\" font-size=\"" + std::to_string(name.size() > 6 ? 88 : 100) + "\" stroke-linejoin=\"round\">";
         write(id + "_name", font + "<text stroke=\"" + deep + "\" stroke-width=\"22\" fill=\"" + deep + "\"" + label + "<text fill=\"#FFF\"" + label + "</g>");
         bool signs = false;

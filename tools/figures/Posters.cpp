@@ -15,18 +15,11 @@ namespace Figures {
 
 namespace {
 
-constexpr int Quality = 86;
-
-std::string Hex(Color color) {
-    char text[8];
-    const Color32 c = Maths::ToColor32(color);
-    std::snprintf(text, sizeof text, "#%02X%02X%02X", c.r, c.g, c.b);
-    return text;
-}
+constexpr int PosterQuality = 86;
 
 Setting::Words ColorsOf(Color own) {
     const Color white{1, 1, 1};
-    const std::string main = Hex(own), light = Hex(Maths::Lerp(own, white, 0.62f)), deep = Hex(own * 0.5f);
+    const std::string main = ToHex(own), light = ToHex(Maths::Lerp(own, white, 0.62f)), deep = ToHex(own * 0.5f);
     return {{"$main", main}, {"$light", light}, {"$deep", deep}, {"$type", main}, {"$pale", light}, {"$dark", deep}};
 }
 
@@ -77,10 +70,11 @@ const Idol& PosterPainter::Find(const std::string& id) const {
 }
 
 // Her head stands in the middle, "up" metres below it what one looks at; "high" metres fit.
-Picture PosterPainter::Draw(const Figure& figure, int width, int height, bool isDark) const {
+Picture PosterPainter::Draw(const Figure& figure, int width, int height, bool isDark) {
     const Idol& idol = Find(figure.idol);
-    const Model head = MakeHead(idol, figure.wear), body = MakeBodyModel(costumes_, idols_, BodyNameOf(idol, figure.wear, costumes_));
-    Shown shown(idol, head, body);
+    const auto [dressed, isNew] = dressed_.try_emplace({figure.idol, figure.wear});
+    if (isNew) dressed->second = {MakeHead(idol, figure.wear), MakeBodyModel(costumes_, idols_, BodyNameOf(idol, figure.wear, costumes_))};
+    Shown shown(idol, dressed->second.first, dressed->second.second);
     const Dialed* dials = poses_.FindPose(figure.pose);
     const auto moves = faces_.find(figure.face);
     if (!dials || moves == faces_.end()) throw std::runtime_error("posters: " + figure.pose + " or " + figure.face + " isn't known");
@@ -100,7 +94,8 @@ Picture PosterPainter::Draw(const Figure& figure, int width, int height, bool is
     view.light = way * Vector3(-0.4f, 0.6f, 0.7f);
     view.rim = {1, 0.97f, 0.9f, 0.55f};
     shown.LookAt(view.eye);
-    Raster raster(width, height);
+    Raster& raster = rasters_.try_emplace({width, height}, width, height).first->second;
+    raster.Clear();
     raster.SetView(view);
     shown.Draw(raster);
     Picture drawn = raster.Finish();
@@ -115,7 +110,7 @@ Picture PosterPainter::Draw(const Figure& figure, int width, int height, bool is
     return drawn;
 }
 
-Picture PosterPainter::Paint(const Poster& poster) const {
+Picture PosterPainter::Paint(const Poster& poster) {
     const auto told = [&](const char* key, const char* usual) {
         const auto found = poster.words.find(key);
         return found == poster.words.end() ? std::string(usual) : found->second;
@@ -145,11 +140,11 @@ void PosterPainter::WritePosters(const std::string& bundles, const std::string& 
     for (const Poster& poster : posters_) {
         const size_t slash = poster.path.find('/');
         if (slash == poster.path.npos) {  // in no bundle: the server's
-            WriteFile(pictures + "/" + poster.path + ".jpg", Paint(poster).Jpeg(Quality));
+            WriteFile(pictures + "/" + poster.path + ".jpg", Paint(poster).Jpeg(PosterQuality));
             continue;
         }
         const std::string file = bundles + "/" + poster.path.substr(0, slash) + ".engine3d" + poster.path.substr(slash);
-        WriteFile(file + ".jpg", Paint(poster).Jpeg(Quality));
+        WriteFile(file + ".jpg", Paint(poster).Jpeg(PosterQuality));
         if (const int first = int(Number(poster.words, "pieces", 0))) {  // how wide the first of two pieces is
             const std::string name = poster.path.substr(slash + 1);
             WriteFile(file + ".json", Format("{ \"sprites\": [{ \"name\": \"{0}_0\", \"rect\": [0, 0, {1}, {2}] }, ", name, first, poster.height) +
@@ -178,7 +173,7 @@ void PosterPainter::WriteGlimpses(const std::string& folder) {
         for (int i = 0; i < 3; ++i) {
             Picture art = setting.Draw("back", 320, 150, 640, width, height);
             art.Cover(Draw(glimpses[i], width, height));
-            WriteFile(folder + "/" + card + "_cut.engine3d/" + card + "_cut" + std::to_string(i + 1) + ".jpg", art.Jpeg(Quality));
+            WriteFile(folder + "/" + card + "_cut.engine3d/" + card + "_cut" + std::to_string(i + 1) + ".jpg", art.Jpeg(PosterQuality));
         }
     }
 }

@@ -33,8 +33,8 @@ private:
         std::vector<Figure> figures;
     };
     void Read(const std::string& file);
-    Picture Draw(const Figure& figure, int width, int height, bool isDark = false) const;
-    Picture Paint(const Poster& poster) const;
+    Picture Draw(const Figure& figure, int width, int height, bool isDark = false);
+    Picture Paint(const Poster& poster);
     const Idol& Find(const std::string& id) const;
 
     std::string folder_;
@@ -43,6 +43,8 @@ private:
     MotionBook poses_;
     std::map<std::string, Words, std::less<>> faces_;
     std::vector<Poster> posters_;
+    std::map<std::pair<std::string, std::string>, std::pair<Model, Model>> dressed_;  // heads and bodies, by idol and costume
+    std::map<std::pair<int, int>, Raster> rasters_;                                   // by their size
 };
 
 }  // namespace Figures

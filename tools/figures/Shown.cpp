@@ -6,7 +6,14 @@
 
 namespace Figures {
 
-Shown::Shown(const Idol& idol, const Model& head, const Model& body) : idol_(idol), head_(head), body_(body), joined_(body.skeleton), iris_(PaintIris(idol.iris, 160, 2)) {
+static const Picture& IrisOf(const Idol& idol) {
+    static std::map<std::string, Picture> known;
+    const auto [found, isNew] = known.try_emplace(idol.id);
+    if (isNew) found->second = PaintIris(idol.iris, 160, 2);
+    return found->second;
+}
+
+Shown::Shown(const Idol& idol, const Model& head, const Model& body) : idol_(idol), head_(head), body_(body), joined_(body.skeleton), iris_(IrisOf(idol)) {
     const size_t shared = Skeleton::Standard().bones.size();
     for (size_t i = 0; i < head.skeleton.bones.size(); ++i) {
         if (i < shared) {

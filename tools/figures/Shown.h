@@ -42,7 +42,7 @@ private:
     std::vector<Matrix> worlds_, binds_;
     Pose pose_;
     FaceWeights face_;
-    Picture iris_;
+    const Picture& iris_;
 };
 
 }  // namespace Figures

@@ -1,6 +1,7 @@
 #include "tools/figures/Stills.h"
 
 #include <algorithm>
+#include <map>
 #include <sstream>
 #include <stdexcept>
 
@@ -12,7 +13,7 @@ namespace Figures {
 
 namespace {
 
-constexpr int Width = 720, Height = 1361, Lower = 339;  // the lower strip has three pieces
+constexpr int StillWidth = 720, StillHeight = 1361, Lower = 339;  // the lower strip has three pieces
 constexpr const char* Poses[] = {"point_up", "hips", "fists", "spread", "hip_r", "wave", "cheeks", "hip_l", "up"};
 
 constexpr const char* Costumes[] = {"ex001", "ex002", "ex003", "sr001", "ss001", "tr001"};
@@ -32,8 +33,8 @@ void Write(const std::string& name, const Picture& picture, const std::string& f
     const std::string path = folder + "/" + name + ".engine3d/" + name;
     WriteFile(path + ".png", picture.SmallPng());
     std::ostringstream sprites;
-    sprites << "{\"sprites\": [{\"name\": \"" << name << "_0\", \"rect\": [0, " << Lower << ", " << Width << ", " << Height - Lower << "]}";
-    for (int i = 0; i < 3; ++i) sprites << ", {\"name\": \"" << name << '_' << i + 1 << "\", \"rect\": [" << i * 300 << ", 0, " << std::min(300, Width - i * 300) << ", " << Lower << "]}";
+    sprites << "{\"sprites\": [{\"name\": \"" << name << "_0\", \"rect\": [0, " << Lower << ", " << StillWidth << ", " << StillHeight - Lower << "]}";
+    for (int i = 0; i < 3; ++i) sprites << ", {\"name\": \"" << name << '_' << i + 1 << "\", \"rect\": [" << i * 300 << ", 0, " << std::min(300, StillWidth - i * 300) << ", " << Lower << "]}";
     WriteFile(path + ".json", sprites.str() + "]}\n");
 }
 
@@ -45,13 +46,16 @@ void WriteStills(const Idol& idol, const std::vector<Idol>& idols, const JsonVal
     view.target = {0, 0.86f, 0};
     view.eye = {0, 0.95f, 5};
     view.height = 1.92f;
-    Raster raster(Width, Height), result(ResultWidth, ResultHeight);
+    Raster raster(StillWidth, StillHeight), result(ResultWidth, ResultHeight);
     View near = view;
     near.target = {0, 1.06f, 0};
     near.eye = {0, 1.12f, 5};
     near.height = 1.5f;
+    std::map<std::string, Model> heads;  // several costumes share one
     for (size_t i = 0; i < std::size(Costumes); ++i) {
-        const Model head = MakeHead(idol, HeadCostume(Costumes[i])), body = MakeBodyModel(costumes, idols, BodyNameOf(idol, Costumes[i], costumes));
+        const auto [known, isNew] = heads.try_emplace(HeadCostume(Costumes[i]));
+        if (isNew) known->second = MakeHead(idol, known->first);
+        const Model &head = known->second, body = MakeBodyModel(costumes, idols, BodyNameOf(idol, Costumes[i], costumes));
         Shown shown(idol, head, body);
         const auto strike = [&](const std::string& pose) {
             const Dialed* dials = poses.FindPose(pose);

@@ -27,7 +27,7 @@ std::string FloorMesh(const char* name, float height) {
     return {bytes.begin(), bytes.end()};
 }
 
-Picture Spot(float soft) {
+Picture SoftSpot(float soft) {
     constexpr int size = 64;
     Picture picture(size, size, {255, 255, 255, 0});
     for (int y = 0; y < size; ++y)
@@ -51,8 +51,8 @@ void WriteShadows(const std::string& folder) {
         WriteFile(bundle + name + ".material.json", "{\"shader\":\"" + shader + "\",\"values\":{\"_MainTex\":\"Chara/Shadow/" + picture + "\"}}\n");
         WriteFile(bundle + name + ".blueprint.json", "{\"scale\":" + Short(size) + ",\"MeshShape\":{\"mesh\":\"Chara/Shadow/" + name + "\",\"materials\":[\"Chara/Shadow/" + name + "\"]}}\n");
     };
-    WriteFile(bundle + "round.png", Spot(0.1f).Png());
-    WriteFile(bundle + "pool.png", Spot(0.0f).Png());
+    WriteFile(bundle + "round.png", SoftSpot(0.1f).Png());
+    WriteFile(bundle + "pool.png", SoftSpot(0.0f).Png());
     shadow("sd_chara", "Custom/Chr_Shadow", "round", 1);
     shadow("sd_chara2", "Custom/Chr_Shadow", "round", 0.55f);
     shadow("ltmap_chara", "Custom/Chr_LightMap", "pool", 1.6f, 0.0095f);  // it is placed half a centimetre below the floor

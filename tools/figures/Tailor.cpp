@@ -9,7 +9,6 @@ namespace Figures {
 
 namespace {
 
-constexpr float Pi = Maths::Pi;
 
 // Where a limb leaves the trunk, "along" is between both numbers: there the place tells.
 bool IsLeg(const Vertex& v) { return v.along > -0.5f && v.at.y < 0.95f && std::abs(v.at.x) < 0.2f; }
@@ -79,7 +78,7 @@ float Tailor::Neckline(const Vertex& v, const JsonValue& piece) const {
     const float x = std::abs(v.at.x), t = SmoothStep(-0.035f, 0.005f, v.at.z);
     const float middle = cut.back + (cut.front - cut.back) * t;
     float edge = middle + (1.295f - middle) * std::pow(x / cut.side, cut.bend);
-    if (kind == "sweet") edge = 1.150f + (1.168f - 1.150f) * (1 - t) + 0.020f * std::sin(std::min(x / 0.10f, 1.0f) * Pi * 0.9f) * t;
+    if (kind == "sweet") edge = 1.150f + (1.168f - 1.150f) * (1 - t) + 0.020f * std::sin(std::min(x / 0.10f, 1.0f) * Maths::Pi * 0.9f) * t;
     if (kind == "bare") edge = middle;
     return std::min(edge - v.at.y, 0.2f);
 }
@@ -137,7 +136,7 @@ void Tailor::Top(const JsonValue& piece) {
     }, [=](const Vertex& v) {
         if (!IsArm(v)) return thick + loose * SmoothStep(1.09f, 0.92f, v.at.y);
         const float t = sleeves > 0 ? Maths::Clamp01(v.along / sleeves) : 0;
-        return thick + puff * std::sin(t * Pi) + wide * t * t;
+        return thick + puff * std::sin(t * Maths::Pi) + wide * t * t;
     }, DyeOf(piece["color"]), piece["trim"].IsText() ? Get(piece, "trimWidth", 0.008f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye(), open == 0);
     if (piece["outer"].Flag()) skin_ += 0.003f;
 }
@@ -148,7 +147,7 @@ void Tailor::Sleeves(const JsonValue& piece) {
     Cover([=](const Vertex& v) { return IsArm(v) ? std::min(v.along - from, to - v.along) : -0.1f; },
           [=](const Vertex& v) {
               const float t = Maths::Clamp01((v.along - from) / (to - from));
-              return thick + puff * std::pow(std::max(0.0f, std::sin(t * Pi)), 0.75f) + flare * t * t;
+              return thick + puff * std::pow(std::max(0.0f, std::sin(t * Maths::Pi)), 0.75f) + flare * t * t;
           },
           DyeOf(piece["color"]), piece["trim"].IsText() ? Get(piece, "trimWidth", 0.010f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
 }
@@ -183,8 +182,8 @@ void Tailor::Skirt(const JsonValue& piece) {
         return std::max(free, (hip + 0.010f) * (t > 0.02f ? 1 : 0)) * (1 - 0.045f * below * t) + 0.0045f - below * 0.005f + skin;
     };
     const auto waveAt = [=](float angle, float t) {
-        const float phase = angle * folds / (2 * Pi), saw = phase - std::floor(phase);
-        return isPleated ? depth * 0.55f * (saw < 0.75f ? saw / 0.75f : (1 - saw) / 0.25f) * (0.35f + 0.65f * t) : depth * std::cos(phase * 2 * Pi) * std::pow(std::max(t, 0.0f), 0.9f) * 0.62f;
+        const float phase = angle * folds / (2 * Maths::Pi), saw = phase - std::floor(phase);
+        return isPleated ? depth * 0.55f * (saw < 0.75f ? saw / 0.75f : (1 - saw) / 0.25f) * (0.35f + 0.65f * t) : depth * std::cos(phase * 2 * Maths::Pi) * std::pow(std::max(t, 0.0f), 0.9f) * 0.62f;
     };
     const auto place = [&](float angle, float t, float wave) {
         const float y = high - lengthAt(angle) * t, radius = std::max(radiusAt(angle, t) * (1 + wave), SkirtRadius(angle, y, 0.008f));  // no fold dips below the skirts that it covers
@@ -194,7 +193,7 @@ void Tailor::Skirt(const JsonValue& piece) {
     if (skirt.empty() && length > 0.13f) {
         hung_ = tier;
         for (int panel = 0; panel < panels; ++panel) {
-            const float angle = 2 * Pi * panel / panels;
+            const float angle = 2 * Maths::Pi * panel / panels;
             SwayChain& chain = skirt.emplace_back();
             chain.stiff = 0.0045f, chain.drag = 0.24f, chain.radius = 0.014f;
             int parent = Bones::Koshi;
@@ -213,7 +212,7 @@ void Tailor::Skirt(const JsonValue& piece) {
             return;
         }
         // All tiers swing as one at the same height.
-        const float turn = angle / (2 * Pi) * panels, down = std::max(0.0f, ((hung_.high - v.at.y) / hung_.length(angle) - 0.12f) / 0.44f);
+        const float turn = angle / (2 * Maths::Pi) * panels, down = std::max(0.0f, ((hung_.high - v.at.y) / hung_.length(angle) - 0.12f) / 0.44f);
         const int left = int(turn) % panels, right = (left + 1) % panels;
         const float share = Smooth(turn - std::floor(turn));
         v.weights = {};
@@ -237,11 +236,11 @@ void Tailor::Skirt(const JsonValue& piece) {
         const bool isHem = hasTrim && row + 2 >= steps.size();
         std::vector<int> next;
         for (int i = 0; i < around; ++i) {
-            const float angle = 2 * Pi * i / around, phase = angle * folds / (2 * Pi);
+            const float angle = 2 * Maths::Pi * i / around, phase = angle * folds / (2 * Maths::Pi);
             const float saw = phase - std::floor(phase);
             Vertex v(place(angle, t, waveAt(angle, t)));
-            v.at.y += isPleated ? 0 : 0.010f * std::cos(phase * 2 * Pi) * t * depth * 5;
-            const float fold = isPleated ? (saw > 0.7f ? 0.86f : 1) : 1 - 0.13f * SmoothStep(0.1f, -0.9f, std::cos(phase * 2 * Pi)) * std::sqrt(t);  // the folds' own shade
+            v.at.y += isPleated ? 0 : 0.010f * std::cos(phase * 2 * Maths::Pi) * t * depth * 5;
+            const float fold = isPleated ? (saw > 0.7f ? 0.86f : 1) : 1 - 0.13f * SmoothStep(0.1f, -0.9f, std::cos(phase * 2 * Maths::Pi)) * std::sqrt(t);  // the folds' own shade
             v.color = (isHem ? hem.color : dye.color) * fold;
             v.color.a = 0.9f;
             v.place = {angle * 3.2f, t * length * 14};
@@ -258,7 +257,7 @@ void Tailor::Skirt(const JsonValue& piece) {
         std::vector<Vertex> line;
         std::vector<Vector3> out;
         for (int i = 0; i < 96; ++i) {
-            const float angle = 2 * Pi * i / 96;
+            const float angle = 2 * Maths::Pi * i / 96;
             Vertex v(place(angle, 0.985f, depth * std::cos(angle * folds) * 0.62f - 0.01f));
             weigh(v, angle, 1);
             Widen(v, std::max(v.at.y, 0.83f));
@@ -280,7 +279,7 @@ void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>&
         const float t = row / 2.0f;
         std::vector<int> next;
         for (int i = 0; i < count; ++i) {
-            const float wave = std::sin(2 * Pi * waves * i / count);
+            const float wave = std::sin(2 * Maths::Pi * waves * i / count);
             const Vector3 away = Maths::Normalize((line[i].at - middle - out[i] * Maths::Dot(line[i].at - middle, out[i])) * 100);
             Vertex v = line[i];
             v.at += out[i] * (length * t) + away * (depth * wave * t + 0.002f * t);
@@ -311,7 +310,7 @@ void Tailor::Frill(const JsonValue& piece) {
         std::vector<Vertex> line;
         std::vector<Vector3> out;
         for (int i = 0; i < count; ++i) {
-            const float angle = 2 * Pi * i / count;
+            const float angle = 2 * Maths::Pi * i / count;
             const Vector3 away = a * std::cos(angle) + b * std::sin(angle);
             line.emplace_back(middle + a * (std::cos(angle) * r1) + b * (std::sin(angle) * r2), weights);
             out.push_back(Maths::Normalize(along + away * (0.55f * wide)));
@@ -342,7 +341,7 @@ void Tailor::Frill(const JsonValue& piece) {
         std::vector<Vertex> line;
         std::vector<Vector3> out;
         for (int i = 0; i < 72; ++i) {
-            const float angle = 2 * Pi * i / 72, radius = TrunkRadius(angle, where) + lift + skin_;
+            const float angle = 2 * Maths::Pi * i / 72, radius = TrunkRadius(angle, where) + lift + skin_;
             Vertex v({std::sin(angle) * radius, where, std::cos(angle) * radius});
             v.weights = where > 1.08f ? Weights(Bones::Mune2) : where > 0.96f ? Weights{{Bones::Mune1, 0.6f}, {Bones::Base, 0.4f}} : Weights(Bones::Koshi);
             line.push_back(v);
@@ -358,11 +357,11 @@ void Tailor::Cape(const JsonValue& piece) {
     const Dye dye = DyeOf(piece["color"]), hem = trim > 0 ? DyeOf(piece["trim"]) : dye;
     constexpr int columns = 16, rows = 10;
     const auto place = [&](float share, float t) {  // share: -1 .. 1 from her left to her right
-        const float angle = Pi - share * (0.95f - 0.25f * t) * wide, y = high - length * t;
+        const float angle = Maths::Pi - share * (0.95f - 0.25f * t) * wide, y = high - length * t;
         // Straight down from where the back is widest, and over the skirts.
         float far = 0;
         for (float above = high; above >= y - 0.001f; above -= 0.02f) far = std::max({far, TrunkRadius(angle, above), SkirtRadius(angle, above) + 0.008f});
-        far += 0.010f + 0.010f * SmoothStep(0.04f, 0.15f, t) + skin_ + 0.015f * t + 0.010f * t * std::cos(share * 3.5f * Pi);
+        far += 0.010f + 0.010f * SmoothStep(0.04f, 0.15f, t) + skin_ + 0.015f * t + 0.010f * t * std::cos(share * 3.5f * Maths::Pi);
         return Vector3(std::sin(angle) * far, y, std::cos(angle) * far);
     };
     for (int i = 0; i < 3; ++i) {
@@ -388,7 +387,7 @@ void Tailor::Cape(const JsonValue& piece) {
         for (int i = 0; i <= columns; ++i) {
             const float share = 2.0f * i / columns - 1;
             Vertex v(place(share, t));
-            v.color = (isHem ? hem.color : dye.color) * (1 - 0.12f * t * SmoothStep(0.2f, -0.9f, std::cos(share * 3.5f * Pi)));
+            v.color = (isHem ? hem.color : dye.color) * (1 - 0.12f * t * SmoothStep(0.2f, -0.9f, std::cos(share * 3.5f * Maths::Pi)));
             v.color.a = 0.9f;
             v.place = {share * 3, t * length * 14};
             const float beside = std::clamp(share / 0.75f + 1, 0.0f, 2.0f), down = std::max(0.0f, (t - 0.06f) / 0.94f * 3);
@@ -442,7 +441,7 @@ void Tailor::Shoes(const JsonValue& piece) {
         if (!IsLeg(v)) return -0.1f;
         float edge = top;
         if (isPump) edge = 0.062f - 0.020f * SmoothStep(-0.05f, 0.02f, v.at.z) + 0.012f * SmoothStep(0.06f, 0.10f, v.at.z);  // low over the instep
-        if (isBoot) edge += 0.014f * std::cos((v.at.x > 0 ? 1 : 1) * v.round * 2 * Pi) * 0;
+        if (isBoot) edge += 0.014f * std::cos((v.at.x > 0 ? 1 : 1) * v.round * 2 * Maths::Pi) * 0;
         return edge - v.at.y;
     }, [=](const Vertex& v) { return (isBoot ? 0.0055f + 0.006f * SmoothStep(top - 0.12f, top, v.at.y) * (height > 0.3f) : 0.0042f) + (kind == "sneakers" ? 0.002f : 0); },
        dye, piece["trim"].IsText() ? Get(piece, "trimWidth", 0.012f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
@@ -514,7 +513,7 @@ void Tailor::Collar(const JsonValue& piece) {
         const float low = kind == "choker" ? 1.292f : 1.262f, high = low + Get(piece, "length", kind == "choker" ? 0.012f : 0.030f);
         const float thick = kind == "scarf" ? 0.016f : 0.0025f;
         Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - low + 0.25f * (v.at.z > 0 ? v.at.z : 0) * (kind == "choker" ? 0 : 1), high - v.at.y) : -0.1f; },
-              [=](const Vertex& v) { return thick * (0.5f + std::sin(Maths::Clamp01((v.at.y - low) / (high - low)) * Pi) * 0.5f); }, dye, trim, line, false);
+              [=](const Vertex& v) { return thick * (0.5f + std::sin(Maths::Clamp01((v.at.y - low) / (high - low)) * Maths::Pi) * 0.5f); }, dye, trim, line, false);
     }
 }
 
@@ -532,7 +531,7 @@ void Tailor::Tie(const JsonValue& piece) {
     const Spot spot = OnTrunk(angle, high, lift);
     if (kind == "bow") {
         Hanging ends{Get(piece, "hanging", 1), {0, -1, 0}, {}};
-        const float length = size * ends.length * 1.15f, turn = angle * Pi / 180, skirted = SkirtRadius(turn, high - length);
+        const float length = size * ends.length * 1.15f, turn = angle * Maths::Pi / 180, skirted = SkirtRadius(turn, high - length);
         // Over a skirt the ends lie on it. Long ones swing.
         if (skirted > 0) ends.way = Maths::Normalize(spot.out * std::max(0.0f, skirted + 0.024f - Maths::Dot(spot.at, spot.out)) - Vector3(0, length, 0));
         if (std::abs(angle) > 150) bow = Bump{spot.at + spot.out * (size * 0.1f), size * 0.6f, size * 0.30f};

@@ -1,7 +1,9 @@
 #include "tools/pack/CheckReader.h"
 
+#include "engine/core/Strings.h"
+
 namespace {
-std::string Quoted(std::string_view text) { return "\"" + std::string(text) + "\""; }
+using Strings::Quoted;
 }  // namespace
 
 CheckReader::CheckReader(Packer& packer, const Packer::Found& found, Packer::Check& check)

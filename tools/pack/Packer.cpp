@@ -9,6 +9,7 @@
 #include <thread>
 
 #include "engine/core/Sorting.h"
+#include "engine/core/Strings.h"
 #include "engine/data/Bundle.h"
 #include "engine/data/Files.h"
 #include "engine/data/MessagePack.h"
@@ -63,7 +64,7 @@ bool WriteFile(const std::string& path, std::string_view content) {
     return file && rename(aside.c_str(), path.c_str()) == 0;
 }
 
-std::string Quoted(std::string_view text) { return "\"" + std::string(text) + "\""; }
+using Strings::Quoted;
 
 }  // namespace
 DESCRIBE(CatalogueEntry, FIELDS(Hash, Name, Size))

@@ -35,7 +35,7 @@ Color Grey(float value) { return {value, value, value}; }
 Color Warm(float value, float warmth) { return {value * (1 + warmth), value, value * (1 - warmth * 1.4f)}; }
 
 // Along u, with lines that run together now and then.
-float Grain(float u, float v, int lines, int seed) {
+float WoodGrain(float u, float v, int lines, int seed) {
     const float bend = Clouds(u, v, 3, 4, seed) * 0.12f;
     return Clouds(u, Part(v + bend), 5, lines, seed + 5) * 0.7f + Noise(u, Part(v + bend), 8, lines * 4, seed + 9) * 0.3f;
 }
@@ -48,7 +48,7 @@ Color Boards(float u, float v, int rows, float gap, float contrast, int seed) {
     const float cut = 0.5f + 0.2f * (Hash(row, 2, seed) - 0.5f);
     const float end = std::min({std::abs(along), std::abs(along - cut), std::abs(1 - along)}) * float(rows);
     const float edge = std::min({across, 1 - across, end});
-    const float tone = Hash(row, piece + 3, seed), grain = Grain(Part(u + tone), Part(v + tone * 0.37f), rows * 5, seed + row % 7);
+    const float tone = Hash(row, piece + 3, seed), grain = WoodGrain(Part(u + tone), Part(v + tone * 0.37f), rows * 5, seed + row % 7);
     const float value = 1 - contrast * (0.55f * tone + 0.6f * grain) - 0.36f * (1 - Soft(gap * 0.4f, gap, edge)) + 0.04f * Soft(gap, gap, edge) * (1 - Soft(gap * 3, gap, edge));
     return Warm(value, 0.03f * (tone - 0.5f));
 }
@@ -79,7 +79,7 @@ const std::map<std::string, Painter>& Painters() {
              const int strip = int(b * 5);
              const float across = Part(b * 5), edge = std::min({across / 5, (1 - across) / 5, a, 1 - a});
              const float tone = Hash(i * 5 + strip, j * 9 + lies, 51);
-             const float grain = Grain(Part(a * 0.25f + tone), Part(b * 0.25f + tone * 0.7f), 40, 52);
+             const float grain = WoodGrain(Part(a * 0.25f + tone), Part(b * 0.25f + tone * 0.7f), 40, 52);
              return Warm(1 - 0.15f * tone - 0.15f * grain - 0.26f * (1 - Soft(0.004f, 0.012f, edge)), 0.03f * (tone - 0.5f));
          }},
         {"tiles",

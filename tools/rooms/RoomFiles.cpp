@@ -11,7 +11,7 @@
 namespace rooms {
 namespace {
 
-constexpr float Grain = 0.3f;        // the longest edge that is lit as one, in metres
+constexpr float LightGrain = 0.3f;        // the longest edge that is lit as one, in metres
 constexpr float OnFloors = 26, OnWalls = 16, OnCeilings = 9;  // texels a metre
 constexpr int MapWidth = 1024, Coarse = 4;
 constexpr float Brightest = 1.5f;    // that the picture of light can hold, as eyes see it
@@ -151,7 +151,7 @@ Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& plac
 
     std::vector<Face> faces, unlit;
     for (const Face& face : form.faces) (face.paint->Shines() || face.paint->pattern == View ? unlit : faces).push_back(face);
-    Divide(faces, Grain);
+    Divide(faces, LightGrain);
     faces.insert(faces.end(), unlit.begin(), unlit.end());
     std::map<std::tuple<int, int, int, int, int, int, int, int, const Paint*>, uint32_t> known;
     for (const Face& face : faces) {

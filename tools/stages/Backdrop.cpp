@@ -9,17 +9,17 @@ namespace stages {
 
 namespace {
 
-constexpr int Long = 1280, Short = 720, First = 1024;  // the pictures lie across, in two pieces
+constexpr int LongSide = 1280, ShortSide = 720, First = 1024;  // the pictures lie across, in two pieces
 constexpr float DrawnWide = 1600;
 constexpr int Quality = 88;
 
 void Write(const std::string& name, const Figures::Picture& picture, const std::string& folder) {
     const std::string path = folder + "/" + name + ".engine3d/" + name;
     const auto sprite = [&](const char* piece, int from, int wide) {
-        return "{\"name\": \"" + name + piece + "\", \"rect\": [" + std::to_string(from) + ", 0, " + std::to_string(wide) + ", " + std::to_string(Short) + "]}";
+        return "{\"name\": \"" + name + piece + "\", \"rect\": [" + std::to_string(from) + ", 0, " + std::to_string(wide) + ", " + std::to_string(ShortSide) + "]}";
     };
     WriteFile(path + ".jpg", picture.Jpeg(Quality));
-    WriteFile(path + ".json", "{\"sprites\": [" + sprite("_0", 0, First) + ", " + sprite("_1", First, Long - First) + "]}\n");
+    WriteFile(path + ".json", "{\"sprites\": [" + sprite("_0", 0, First) + ", " + sprite("_1", First, LongSide - First) + "]}\n");
 }
 
 }  // namespace
@@ -27,13 +27,13 @@ void Write(const std::string& name, const Figures::Picture& picture, const std::
 void WriteBackdrops(const std::string& path, const std::string& folder) {
     const std::string name = std::filesystem::path(path).stem(), texts = std::filesystem::path(path).parent_path().parent_path();
     const Figures::Setting drawing(texts + "/figures/cards", "../../stages/" + name, {});
-    Write("stage2d_" + name + "_w", drawing.Draw("back", (DrawnWide - Long) / 2, 0, Long, Long, Short), folder);
+    Write("stage2d_" + name + "_w", drawing.Draw("back", (DrawnWide - LongSide) / 2, 0, LongSide, LongSide, ShortSide), folder);
 
-    constexpr float narrow = float(Short) * Short / Long;
-    const Figures::Picture upright = drawing.Draw("back", (DrawnWide - narrow) / 2, 0, narrow, Short, Long);
-    Figures::Picture lying(Long, Short);
-    for (int y = 0; y < Short; ++y)
-        for (int x = 0; x < Long; ++x) lying.At(x, y) = upright.At(Short - 1 - y, x);
+    constexpr float narrow = float(ShortSide) * ShortSide / LongSide;
+    const Figures::Picture upright = drawing.Draw("back", (DrawnWide - narrow) / 2, 0, narrow, ShortSide, LongSide);
+    Figures::Picture lying(LongSide, ShortSide);
+    for (int y = 0; y < ShortSide; ++y)
+        for (int x = 0; x < LongSide; ++x) lying.At(x, y) = upright.At(ShortSide - 1 - y, x);
     Write("stage2d_" + name + "_l", lying, folder);
 }
 

@@ -16,8 +16,8 @@ namespace {
 constexpr float BeatSeconds = 0.5f;  // clips are made for 120 beats a minute
 constexpr int KeysInBeat = 6;
 
-float Wave(float x) { return std::sin(x * 2 * Maths::Pi); }
-float Part(float x) { return x - std::floor(x); }
+float Swing(float x) { return std::sin(x * 2 * Maths::Pi); }
+float StickPart(float x) { return x - std::floor(x); }
 float Smooth(float x) { return x = Maths::Clamp01(x), x * x * (3 - 2 * x); }
 
 // Where a hand is, and how the stick in it leans. The template's people are a quarter of a metre wide.
@@ -36,30 +36,30 @@ struct Pose {
 };
 using Move = std::function<Pose(float beat, float side)>;
 
-float Strike(float beat) { return std::exp(-5 * Part(beat)); }  // on each beat, and back
+float Strike(float beat) { return std::exp(-5 * StickPart(beat)); }  // on each beat, and back
 
 const Hand Rest, High{0.06f, 0.295f, 0.02f, 4, 4}, Ahead{0.05f, 0.25f, 0.10f, 0, 52}, Close{0.012f, 0.235f, 0.06f, -10, 18};
 
 const std::map<std::string, Move> Moves{
-    {"rest", [](float beat, float side) { Hand h = Rest; h.up += 0.006f * Wave(beat / 2), h.lean += 5 * Wave(beat / 4 + side * 0.1f); return Pose{h, 0.004f * Wave(beat / 4)}; }},
+    {"rest", [](float beat, float side) { Hand h = Rest; h.up += 0.006f * Swing(beat / 2), h.lean += 5 * Swing(beat / 4 + side * 0.1f); return Pose{h, 0.004f * Swing(beat / 4)}; }},
     {"down", [](float beat, float) { return Pose{Mix(High, Ahead, Strike(beat + 0.5f)), 0, -0.006f * Strike(beat)}; }},
     {"up", [](float beat, float) { return Pose{Mix(Ahead, High, Strike(beat + 0.5f)), 0, 0.008f * Strike(beat)}; }},
-    {"offer", [](float beat, float) { Hand h = Mix(Ahead, High, 0.55f); h.up += 0.01f * Wave(beat / 4), h.nod = 30 + 6 * Wave(beat / 4 + 0.25f); return Pose{h}; }},
-    {"waltz", [](float beat, float side) { const float s = Wave(beat / 6 + 0.25f); Hand h = Mix(Ahead, High, 0.7f); h.out += 0.05f * s * side, h.up += 0.012f * Wave(beat / 3), h.lean = 34 * s * side, h.nod = 24; return Pose{h, 0.02f * s}; }},
-    {"side", [](float beat, float side) { const float s = Wave(beat / 2 + 0.25f); Hand h = High; h.out += 0.055f * s * side, h.up -= 0.02f * s * s, h.lean = 38 * s * side; return Pose{h, 0.015f * s}; }},
-    {"slow", [](float beat, float side) { const float s = Wave(beat / 4 + 0.25f); Hand h = High; h.out += 0.06f * s * side, h.up -= 0.02f * s * s, h.lean = 42 * s * side; return Pose{h, 0.02f * s}; }},
+    {"offer", [](float beat, float) { Hand h = Mix(Ahead, High, 0.55f); h.up += 0.01f * Swing(beat / 4), h.nod = 30 + 6 * Swing(beat / 4 + 0.25f); return Pose{h}; }},
+    {"waltz", [](float beat, float side) { const float s = Swing(beat / 6 + 0.25f); Hand h = Mix(Ahead, High, 0.7f); h.out += 0.05f * s * side, h.up += 0.012f * Swing(beat / 3), h.lean = 34 * s * side, h.nod = 24; return Pose{h, 0.02f * s}; }},
+    {"side", [](float beat, float side) { const float s = Swing(beat / 2 + 0.25f); Hand h = High; h.out += 0.055f * s * side, h.up -= 0.02f * s * s, h.lean = 38 * s * side; return Pose{h, 0.015f * s}; }},
+    {"slow", [](float beat, float side) { const float s = Swing(beat / 4 + 0.25f); Hand h = High; h.out += 0.06f * s * side, h.up -= 0.02f * s * s, h.lean = 42 * s * side; return Pose{h, 0.02f * s}; }},
     {"high", [](float beat, float) { Hand h = High; h.up += 0.02f - 0.05f * Strike(beat), h.nod = 4 + 26 * Strike(beat); return Pose{h, 0, 0.006f * Strike(beat)}; }},
-    {"jump", [](float beat, float) { const float s = std::abs(Wave(beat / 2)); Hand h = High; h.up += 0.03f * s, h.nod = 20 - 20 * s; return Pose{h, 0, 0.045f * s}; }},
+    {"jump", [](float beat, float) { const float s = std::abs(Swing(beat / 2)); Hand h = High; h.up += 0.03f * s, h.nod = 20 - 20 * s; return Pose{h, 0, 0.045f * s}; }},
     {"float", [](float beat, float side) { const float s = 0.5f - 0.5f * std::cos(beat / 4 * 2 * Maths::Pi); Hand h = Mix(Ahead, High, Smooth(s)); h.lean = 14 * s * side; return Pose{h}; }},
-    {"stretch", [](float beat, float side) { Hand h{0.085f, 0.28f, 0.05f, 16, 26}; h.lean += 10 * Wave(beat / 2) * side; return Pose{h}; }},
-    {"hold", [](float beat, float) { Hand h{0.085f, 0.285f, 0.05f, 16, 22}; h.up += 0.003f * Wave(beat / 2); return Pose{h}; }},
+    {"stretch", [](float beat, float side) { Hand h{0.085f, 0.28f, 0.05f, 16, 26}; h.lean += 10 * Swing(beat / 2) * side; return Pose{h}; }},
+    {"hold", [](float beat, float) { Hand h{0.085f, 0.285f, 0.05f, 16, 22}; h.up += 0.003f * Swing(beat / 2); return Pose{h}; }},
     {"ppph", [](float beat, float) {  // three claps, and up
-         const float bar = Part(beat / 4) * 4;
-         return bar < 2 ? Pose{Mix(Rest, Close, Strike(bar * 2) * (bar < 1.5f ? 1.0f : 0.0f))} : Pose{Mix(Rest, High, Smooth((bar - 2) * 2) * (1 - Smooth((bar - 3.4f) * 2))), 0, 0.03f * Wave(Maths::Clamp01(bar - 2) / 2)};
+         const float bar = StickPart(beat / 4) * 4;
+         return bar < 2 ? Pose{Mix(Rest, Close, Strike(bar * 2) * (bar < 1.5f ? 1.0f : 0.0f))} : Pose{Mix(Rest, High, Smooth((bar - 2) * 2) * (1 - Smooth((bar - 3.4f) * 2))), 0, 0.03f * Swing(Maths::Clamp01(bar - 2) / 2)};
      }},
-    {"wave", [](float beat, float side) { const float s = Wave(beat); Hand h = High; h.out += 0.02f * s, h.lean = 30 * s; h.up += 0.01f * side * s; return Pose{h}; }},
-    {"cross", [](float beat, float) { const float s = Wave(beat / 2); Hand h = High; h.out += 0.05f * s, h.lean = 34 * s; return Pose{h}; }},
-    {"fufu", [](float beat, float) { const float bar = Part(beat / 4) * 4, s = bar >= 2 ? std::abs(Wave(bar)) : 0; return Pose{Mix(Rest, High, s), 0, 0.02f * s}; }},
+    {"wave", [](float beat, float side) { const float s = Swing(beat); Hand h = High; h.out += 0.02f * s, h.lean = 30 * s; h.up += 0.01f * side * s; return Pose{h}; }},
+    {"cross", [](float beat, float) { const float s = Swing(beat / 2); Hand h = High; h.out += 0.05f * s, h.lean = 34 * s; return Pose{h}; }},
+    {"fufu", [](float beat, float) { const float bar = StickPart(beat / 4) * 4, s = bar >= 2 ? std::abs(Swing(bar)) : 0; return Pose{Mix(Rest, High, s), 0, 0.02f * s}; }},
     {"clap", [](float beat, float) { return Pose{Mix(Rest, Close, Strike(beat))}; }},
 };
 

@@ -18,7 +18,7 @@ namespace {
 bool IsVowel(char c) { return std::string_view("aeiouy").find(c) != std::string_view::npos; }
 
 // The consonant, of those that can be spoken, that comes closest to some letters.
-std::string Consonant(std::string_view letters, char vowel) {
+std::string ConsonantOf(std::string_view letters, char vowel) {
     static const std::map<std::string, std::string, std::less<>> pairs = {{"th", "d"}, {"sh", "sh"}, {"ch", "ch"}, {"ph", "f"}, {"wh", "w"}, {"qu", "k"}, {"ts", "ts"}};
     if (letters.empty()) return "";
     if (letters.size() > 1)
@@ -40,7 +40,7 @@ std::vector<std::string> Syllables(std::string_view word) {
         size_t end = i + 1;
         while (end < word.size() && IsVowel(word[end])) ++end;
         const bool isSilent = end == word.size() && word.substr(i) == "e" && !syllables.empty();
-        if (!isSilent) syllables.push_back(Consonant(word.substr(from, i - from), word[i]) + (word[i] == 'y' ? 'i' : word[i]));
+        if (!isSilent) syllables.push_back(ConsonantOf(word.substr(from, i - from), word[i]) + (word[i] == 'y' ? 'i' : word[i]));
         from = end;
         i = end - 1;
     }
