@@ -15,7 +15,7 @@ namespace Figures {
 
 namespace {
 
-constexpr int Width = 640, Height = 800, Small = 220, Large = 440, Quality = 86;
+constexpr int WornWidth = 640, WornHeight = 800, Small = 220, Large = 440, WornQuality = 86;
 
 std::string Read(const std::string& file) {
     const auto text = Files::Read(file);
@@ -59,9 +59,9 @@ Picture Ground(Color color, int size) {
 void WriteIcons(const Picture& icon, const std::string& name, const std::string& folder) {
     const std::string size = std::to_string(Small), large = "costume_icon_" + name + "_ll", bundle = folder + "/costume_icon_" + name + ".engine3d/" + name;
     const auto sprite = [&](const char* suffix) { return "{\"name\": \"" + name + suffix + "\", \"rect\": [0, 0, " + size + ", " + size + "]}"; };
-    WriteFile(bundle + ".jpg", icon.Scaled(Small, Small).Jpeg(Quality));
+    WriteFile(bundle + ".jpg", icon.Scaled(Small, Small).Jpeg(WornQuality));
     WriteFile(bundle + ".json", "{\"sprites\": [" + sprite("_m") + ", " + sprite("_l") + "]}\n");
-    WriteFile(folder + "/" + large + ".engine3d/" + large + ".jpg", icon.Jpeg(Quality));
+    WriteFile(folder + "/" + large + ".engine3d/" + large + ".jpg", icon.Jpeg(WornQuality));
 }
 
 }  // namespace
@@ -72,9 +72,9 @@ void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, con
     MotionBook poses;
     poses.Read(texts + "/motions/poses.txt");
     const Setting setting(texts + "/cards", "dressing", {{"$main", "#2FBF83"}, {"$light", "#B1E7CF"}, {"$deep", "#185F41"}, {"$type", "#2FBF83"}, {"$pale", "#B1E7CF"}, {"$dark", "#218A5E"}});
-    const Picture room = setting.Draw("back", 360, 0, 560, Width, Height);
+    const Picture room = setting.Draw("back", 360, 0, 560, WornWidth, WornHeight);
     std::map<std::string, Model> bodies;  // many idols share one
-    Raster small(Large, Large * Height / Width), whole(Width, Height);
+    Raster small(Large, Large * WornHeight / WornWidth), whole(WornWidth, WornHeight);
 
     size_t number = 0;
     for (const JsonValue& owner : owners["idol_list"]) {
@@ -105,7 +105,7 @@ void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, con
             Picture card = room;
             card.Cover(her);
             const std::string drawn = std::string("gasha_") + name;
-            WriteFile(folder + "/" + drawn + ".engine3d/" + drawn + ".jpg", card.Jpeg(Quality));
+            WriteFile(folder + "/" + drawn + ".engine3d/" + drawn + ".jpg", card.Jpeg(WornQuality));
             const std::string plate = std::string(name) + "_name", title = Read(texts + "/../Bundles/" + wear + "_name.engine3d/" + wear + "_name.svg");
             WriteFile(folder + "/" + plate + ".engine3d/" + plate + ".svg", title);
         }
