@@ -5,6 +5,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
+#include "standin/CardPictures.h"
 #include "standin/GashaOdds.h"
 #include "standin/Goods.h"
 
@@ -12,11 +13,6 @@ namespace StandIn {
 namespace {
 
 constexpr const char* Names[] = {"", "N", "R", "SR", "SSR"};
-
-std::string CardName(const World& world, int kind) {
-    const auto idol = std::ranges::find(world.idol_list, kind / 10, &IdolMaster::mst_idol_id);
-    return idol == world.idol_list.end() ? "?" : idol->name;
-}
 
 std::string Percent(double share) { return Format("{0:F3} %", share * 100); }
 
@@ -28,7 +24,7 @@ std::string Rates(const World& world, const GashaMaster& gasha, Rarity least) {
         double& share = shares[int(chance.rarity)];
         if (!share) lists += Format("<h2>{0}</h2>", Names[int(chance.rarity)]);
         share += chance.share;
-        lists += chance.mst_card_id ? Format("<p>{0}{1}: {2}</p>", chance.is_pickup ? "★ " : "", CardName(world, chance.mst_card_id), Percent(chance.share))
+        lists += chance.mst_card_id ? CardFigure(world, chance.mst_card_id, (chance.is_pickup ? "★ " : "") + Percent(chance.share))
                                     : Format("<p>A costume that one of your idols lacks: {0}. Once they have them all, R cards take its share.</p>", Percent(chance.share));
     }
     std::string page = "<h2>By rarity</h2>";
@@ -38,7 +34,7 @@ std::string Rates(const World& world, const GashaMaster& gasha, Rarity least) {
     return page + lists;
 }
 
-// Under each rarity, whom its cards show.
+// Each rarity's together.
 std::string Cards(const World& world, const std::vector<int>& kinds) {
     std::string page;
     Rarity last = Rarity::None;
@@ -46,10 +42,11 @@ std::string Cards(const World& world, const std::vector<int>& kinds) {
         const auto idol = std::ranges::find(world.idol_list, kind / 10, &IdolMaster::mst_idol_id);
         if (idol == world.idol_list.end()) continue;
         const Rarity rarity = idol->cards[size_t(kind % 10 - 1)];
-        page += rarity == last ? ", " + idol->name : Format("{0}<h2>{1}</h2><p>{2}", last == Rarity::None ? "" : "</p>", Names[int(rarity)], idol->name);
+        if (rarity != last) page += Format("<h2>{0}</h2>", Names[int(rarity)]);
+        page += CardFigure(world, kind);
         last = rarity;
     }
-    return page.empty() ? page : page + "</p>";
+    return page;
 }
 
 std::string Notes() {

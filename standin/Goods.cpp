@@ -53,6 +53,13 @@ std::vector<int> KindsOf(const World& world, Rarity rarity, IdolType type, const
     return kinds;
 }
 
+std::string CardResource(const World& world, int mst_card_id) {
+    const auto master = std::ranges::find(world.idol_list, mst_card_id / CardsPerIdol, &IdolMaster::mst_idol_id);
+    const size_t which = size_t(mst_card_id % CardsPerIdol - 1);
+    if (master == world.idol_list.end() || which >= master->cards.size()) return "";
+    return Format("{0}{1:D3}{2}", master->resource_id, which + 1, int(master->cards[which]));
+}
+
 CardStatus NewCard(const World& world, Player& player, int mst_card_id) {
     const int idol = mst_card_id / CardsPerIdol;
     const size_t which = size_t(mst_card_id % CardsPerIdol - 1);
@@ -66,7 +73,7 @@ CardStatus NewCard(const World& world, Player& player, int mst_card_id) {
     card.rarity = master->cards[which];
     card.idol_type = master->idol_type;
     if (IsOfEvent(world, mst_card_id)) card.ex_type = ExType::PST;
-    card.resource_id = Format("{0}{1:D3}{2}", master->resource_id, which + 1, int(card.rarity));
+    card.resource_id = CardResource(world, mst_card_id);
     card.level = 1;
     card.life = RuleOf(card.rarity).life;
     card.awakening_gauge_max = 100;

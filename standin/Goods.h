@@ -9,6 +9,7 @@ namespace StandIn {
 int CardKind(int idol, size_t which);  // mst_card_id of an idol's card, in the order of her rarities
 // That can be had, None: of all types. Limited ones come in their own gashas alone.
 std::vector<int> KindsOf(const World& world, Rarity rarity, IdolType type, const GashaMaster* gasha = nullptr);
+std::string CardResource(const World& world, int mst_card_id);  // what its pictures are called; "" for no card
 CardStatus NewCard(const World& world, Player& player, int mst_card_id);
 void Grow(const World& world, CardStatus& card);  // the values of its level, awakening and master rank
 int TotalExp(const World& world, int level);      // of a card, from the first level to this one

@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/data/Files.h"
+#include "standin/CardPictures.h"
 #include "standin/Goods.h"
 #include "wire/BodyCipher.h"
 #include "wire/JsonResponse.h"
@@ -128,7 +129,8 @@ void Server::Answer(const HttpServer::Request& request, HttpServer::Answer& answ
     if (path.starts_with("/pictures/")) {
         if (FailsAtOnce(answer, faults_.Take(LastPart(path)))) return;
         const auto file = Files::JoinOutside(options_.pictures, LastPart(path));
-        const auto bytes = file ? Files::Read(*file) : std::nullopt;
+        auto bytes = file ? Files::Read(*file) : std::nullopt;
+        if (!bytes) bytes = CardIcon(content_, LastPart(path));
         return bytes ? answer.Send(200, *bytes) : answer.Send(404);
     }
     if (path.starts_with("/web/")) {

@@ -2,7 +2,7 @@
 //
 //   POST auth/<call>, rpc/<call>, rpc/MakeCacheBatchRequest[_label]   the game's calls
 //   GET, HEAD assets/<file>                                           the catalogue and the bundles
-//   GET web/<page>, pictures/<file>                                   web pages, and pictures of banners
+//   GET web/<page>, pictures/<file>                                   web pages, and pictures of banners and cards
 //   POST control                                                      orders: see Faults.h; "time now+1d" moves the clock, "time season+14d" to the next such moment
 //                                                                     "data now" brings new master data at such a moment
 //                                                                     "give 71 9" gives each player so many of an item

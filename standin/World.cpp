@@ -1,5 +1,7 @@
 #include "standin/World.h"
 
+#include "engine/core/Numbers.h"
+#include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
 
@@ -54,6 +56,18 @@ void SetDates(World& world, const Calendar& calendar) {
     }
 }
 
+// Of lines "ld_card_name_12 = Goodnight, Spotlight - Mirea" the title.
+void ReadCardTitles(const std::string& texts, World& world) {
+    constexpr std::string_view key = "ld_card_name_", is = " = ", of = " - ";
+    for (const std::string& line : Strings::Split(texts, "\n")) {
+        const size_t value = line.find(is);
+        if (!line.starts_with(key) || value == line.npos) continue;
+        const auto card = Numbers::ParseInt(std::string_view(line).substr(key.size(), value - key.size()));
+        const std::string name = line.substr(value + is.size());
+        if (card) world.card_title_list[*card] = name.substr(0, name.rfind(of));
+    }
+}
+
 }  // namespace
 
 bool IsEpilogue(const World& world, const EventStoryStatus& story) {
@@ -71,6 +85,7 @@ World World::Load(const std::string& folder, const Calendar& calendar) {
             throw std::runtime_error(path + ": " + error.what());
         }
     }
+    ReadCardTitles(Files::Read(Files::Join(folder, "cards.txt")).value_or(""), world);
     SetDates(world, calendar);
     return world;
 }

@@ -224,6 +224,7 @@ struct Player {
 struct World {
     RECORD(World)
     DateTime day;  // for which it has been read; the next one brings other times
+    OrderedMap<int, std::string> card_title_list;  // by mst_card_id, from the game's own texts
     GetVersionReply version;
     GameSetting game_setting;
     MissionWorld missions;

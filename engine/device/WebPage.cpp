@@ -5,6 +5,7 @@
 #include <libxml/HTMLparser.h>
 #include <strings.h>
 
+#include "engine/core/Numbers.h"
 #include "engine/link/Address.h"
 
 namespace {
@@ -37,7 +38,8 @@ private:
             return;
         }
         if (name == "br") return Break();
-        if (name == "img") return Add(Attribute(node, "alt"));
+        if (name == "img") return AddPicture(node);
+        if (name == "figcaption" && AddCaption(node)) return;
         if (name == "a") {
             std::string outer = std::exchange(link_, Address::Resolve(page_.url, Attribute(node, "href")));
             Walk(node->children);
@@ -65,6 +67,34 @@ private:
         return text;
     }
 
+    void AddPicture(const xmlNode* node) {
+        const std::string source = Attribute(node, "src"), url = source.empty() ? "" : Address::Resolve(page_.url, source);
+        if (Address::Origin(url).empty()) return Add(Attribute(node, "alt"));
+        const auto side = [&](const char* name) { return float(std::clamp(Numbers::ParseInt(Attribute(node, name)).value_or(0), 0, 4096)); };
+        Runs().push_back({Attribute(node, "alt"), link_, url, {side("width"), side("height")}});
+        blank_ = false;
+    }
+
+    // Whether there is a picture that it belongs to.
+    bool AddCaption(const xmlNode* node) {
+        if (starts_ || page_.paragraphs.empty() || page_.paragraphs.back().runs.back().picture.empty()) return false;
+        WebPage words;
+        Reader(words).Walk(node->children);
+        std::string& caption = page_.paragraphs.back().runs.back().caption;
+        for (const WebPage::Paragraph& paragraph : words.paragraphs) {
+            if (!caption.empty()) caption += '\n';
+            for (const WebPage::Run& run : paragraph.runs) caption += run.text;
+        }
+        return true;
+    }
+
+    // Of the paragraph that is being written.
+    std::vector<WebPage::Run>& Runs() {
+        if (starts_ || page_.paragraphs.empty()) page_.paragraphs.push_back({heading_, {}, std::exchange(id_, {})});
+        starts_ = false;
+        return page_.paragraphs.back().runs;
+    }
+
     // White space of any length counts as one blank between words.
     void Add(const std::string& text) {
         for (size_t at = 0; at < text.size();) {
@@ -78,22 +108,21 @@ private:
     }
 
     void Put(const std::string& word) {
-        bool first = starts_ || page_.paragraphs.empty();
-        if (first) page_.paragraphs.push_back({heading_, {}, std::exchange(id_, {})});
-        auto& runs = page_.paragraphs.back().runs;
-        bool blank = blank_ && !first && !runs.back().text.ends_with('\n');
-        if (runs.empty() || runs.back().link != link_) {
+        auto& runs = Runs();
+        const bool isBehindPicture = !runs.empty() && !runs.back().picture.empty();
+        bool blank = blank_ && !runs.empty() && !isBehindPicture && !runs.back().text.ends_with('\n');
+        if (runs.empty() || isBehindPicture || runs.back().link != link_) {
             if (blank) runs.back().text += ' ';
             runs.push_back({"", link_});
         } else if (blank) {
             runs.back().text += ' ';
         }
         runs.back().text += word;
-        starts_ = blank_ = false;
+        blank_ = false;
     }
 
     void Break() {
-        if (!starts_ && !page_.paragraphs.empty()) page_.paragraphs.back().runs.back().text += '\n';
+        if (!starts_ && !page_.paragraphs.empty() && page_.paragraphs.back().runs.back().picture.empty()) page_.paragraphs.back().runs.back().text += '\n';
         blank_ = false;
     }
 

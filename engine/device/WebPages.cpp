@@ -1,6 +1,7 @@
 #include "engine/device/WebPages.h"
 
 #include "engine/device/Identity.h"
+#include "engine/device/PagePictures.h"
 #include "engine/device/System.h"
 #include "engine/link/Address.h"
 #include "engine/link/Transfer.h"
@@ -99,7 +100,7 @@ private:
         }
     }
 
-    void Fetch(const std::string& url, int turn) {
+    HttpHeaders HeadersFor(const std::string& url) const {
         // Who the player is concerns only the server that the game turned to, not where its pages lead.
         HttpHeaders headers;
         if (Address::Origin(url) == origin_) headers = sent_;
@@ -107,8 +108,12 @@ private:
                                       ? settings_.prefixUserAgent + "Lumeth/" + Identity::Get().appVersion +
                                             settings_.suffixUserAgent
                                       : settings_.replaceUserAgent);
+        return headers;
+    }
+
+    void Fetch(const std::string& url, int turn) {
         transfer_ = Transfer::Start(
-            {.url = url, .headers = std::move(headers), .tellsProgress = true},
+            {.url = url, .headers = HeadersFor(url), .tellsProgress = true},
             [this, url, turn](Transfer::Result& result) {
                 transfer_ = nullptr;
                 Take(url, result, turn);
@@ -143,6 +148,7 @@ private:
     void Show(WebPage page, int turn) {
         std::string url = page.url;
         view_.page = std::make_shared<WebPage>(std::move(page));
+        pictures_.emplace(view_, [this](const std::string& picture) { return HeadersFor(picture); });
         Tell(&WebPageListener::OnProgress, 100);
         if (turn == turn_) Tell(&WebPageListener::OnPageFinished, url);
     }
@@ -164,6 +170,7 @@ private:
     int turn_ = 0;  // of the present load
     int redirects_ = 0;
     std::shared_ptr<Transfer> transfer_;
+    std::optional<PagePictures> pictures_;  // of the page in the view
 };
 
 }  // namespace

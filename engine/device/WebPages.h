@@ -49,7 +49,7 @@ public:
     virtual bool OnAppLink(const std::string& scheme, const std::string& url) { return false; }
 };
 
-// The desktop's stand-in fetches pages and offers their texts and links; it runs no scripts. What is asked for
+// The desktop's stand-in fetches pages and offers their texts, pictures and links; it runs no scripts. What is asked for
 // before it is ready is done then. "about:blank" is an empty page that always finishes.
 class WebPages : public Service<WebPages> {
 public:

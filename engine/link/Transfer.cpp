@@ -223,11 +223,12 @@ size_t Transfer::OnHeader(char* data, size_t size, size_t count, void* self) {
 size_t Transfer::OnBody(char* data, size_t size, size_t count, void* self) {
     auto& transfer = *static_cast<Transfer*>(self);
     std::string& body = transfer.result_.data;
+    if (size * count > transfer.order_.mostBytes - body.size()) return 0;
     if (body.empty()) {
         curl_off_t length = -1;
         curl_easy_getinfo(transfer.easy_, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
         transfer.total_ = length;
-        if (length > 0) body.reserve(std::min<curl_off_t>(length, 256 << 20));
+        if (length > 0) body.reserve(std::min({size_t(length), size_t(256 << 20), transfer.order_.mostBytes}));
     }
     body.append(data, size * count);
     transfer.received_ = static_cast<int64_t>(body.size());

@@ -7,6 +7,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/device/WebPages.h"
 #include "engine/toolkit/Canvas.h"
+#include "engine/toolkit/Image.h"
 #include "engine/toolkit/ScrollView.h"
 #include "engine/toolkit/Text.h"
 
@@ -20,61 +21,136 @@ std::string Hex(Color color) {
     return Format("#{0:X2}{1:X2}{2:X2}", int(bytes.r), int(bytes.g), int(bytes.b));
 }
 
+// As the page wants it; a side that it leaves open follows from the picture, and none is wider than the page. 0: not known yet.
+Vector2 SizeOf(const WebPage::Run& run, const Sprite* sprite, float width) {
+    Vector2 size = run.size;
+    const Vector2 own = sprite ? sprite->Size() : Vector2();
+    if (size.x <= 0 && size.y <= 0) size = own;
+    else if (size.x <= 0) size.x = own.y > 0 ? size.y * own.x / own.y : 0;
+    else if (size.y <= 0) size.y = own.x > 0 ? size.x * own.y / own.x : 0;
+    if (size.x <= 0 || size.y <= 0) return {};
+    return size.x > width ? size * (width / size.x) : size;
+}
+
 }  // namespace
 
 void PageView::OnLateStep() {
     const WebPageView& view = WebPages::Instance().View();
     SceneObject* list = &*scroll->content;
     list->SetActive(view.visible);
+    if (!view.visible) return;
     const float width = list->place.Rect()->Width();
-    if (!view.visible || (page_ == view.page && width_ == width)) return;
-    page_ = view.page;
-    width_ = width;
-    Show(*page_);
+    const bool isNew = page_ != view.page || width_ != width;
+    if (isNew || hasAllPictures_ != view.hasAllPictures) {
+        // Pictures that have come late move what is below them, but not the reader.
+        Rectangle& place = *list->place.Rect();
+        const bool isAtBegin = isNew || place.AnchoredPosition().y == begin_;
+        page_ = view.page;
+        width_ = width;
+        hasAllPictures_ = view.hasAllPictures;
+        Show(view);
+        if (isNew) scroll->Stop();
+        if (isAtBegin) place.SetAnchoredPosition({place.AnchoredPosition().x, begin_});
+    } else if (!hasAllPictures_) {
+        for (const Frame& frame : frames_)
+            if (const auto found = view.pictures.find(frame.picture); found != view.pictures.end()) frame.image->sprite = found->second;
+    }
 }
 
-void PageView::Show(const WebPage& page) {
+void PageView::Show(const WebPageView& view) {
     SceneObject* list = &*scroll->content;
     for (SceneObject* old : list->Children()) Destroy(old);
     links_.clear();
-    const size_t mark = page.url.find('#');
-    const std::string wanted = mark == page.url.npos ? "" : page.url.substr(mark + 1);
-    float top = 0, begin = 0;  // where the address leads
-    for (const WebPage::Paragraph& each : page.paragraphs) {
-        Text* text = Clone(&*paragraph, list);
-        text->Host()->SetActive(true);
-        text->hasMarkup = std::ranges::any_of(each.runs, [](const WebPage::Run& run) { return !run.link.empty(); });
-        text->size *= HeadingSizes[std::clamp(each.heading, 0, 6)];
-        if (each.heading > 0) {
-            text->style = FontStyle::Bold;
-            text->color = headingColor;
-            if (top > 0) top += text->size * Gap;
+    frames_.clear();
+    const std::string& url = view.page->url;
+    const size_t mark = url.find('#');
+    const std::string wanted = mark == url.npos ? "" : url.substr(mark + 1);
+    float top = 0;
+    begin_ = 0;
+    for (const WebPage::Paragraph& each : view.page->paragraphs) {
+        const float gap = paragraph->size * HeadingSizes[std::clamp(each.heading, 0, 6)] * Gap;
+        if (each.heading > 0 && top > 0) top += gap;
+        if (!each.id.empty() && each.id == wanted) begin_ = top;
+        for (Runs rest = each.runs; !rest.empty();) {
+            const bool isText = rest[0].picture.empty();
+            const auto end = std::ranges::find_if(rest, [&](const WebPage::Run& run) { return run.picture.empty() != isText; });
+            const Runs alike = rest.first(size_t(end - rest.begin()));
+            top += isText ? AddText(alike, each.heading, top) : AddPictures(alike, view, top);
+            rest = rest.subspan(alike.size());
         }
-        if (!each.id.empty() && each.id == wanted) begin = top;
-        for (const WebPage::Run& run : each.runs) {
-            const size_t begin = text->text.size();
-            text->text += run.link.empty() ? run.text : "<color=" + Hex(linkColor) + ">" + run.text + "</color>";
-            if (!run.link.empty()) links_.push_back({text, begin, text->text.size(), run.link});
-        }
-        Rectangle& place = *text->Place().Rect();
-        place.SetAnchoredPosition({place.AnchoredPosition().x, -top});
-        const float height = text->PreferredHeight();
-        place.SetSizeDelta({place.SizeDelta().x, height});
-        top += height + text->size * Gap;
+        top += gap;
     }
     Rectangle& place = *list->place.Rect();
-    place.SetSizeDelta({place.SizeDelta().x, std::max(top, begin > 0 ? begin + list->Parent()->place.Rect()->Height() : 0)});
-    scroll->Stop();
-    place.SetAnchoredPosition({place.AnchoredPosition().x, begin});
+    place.SetSizeDelta({place.SizeDelta().x, std::max(top, begin_ > 0 ? begin_ + list->Parent()->place.Rect()->Height() : 0)});
+}
+
+float PageView::AddText(Runs runs, int heading, float top) {
+    Text* text = Clone(&*paragraph, &*scroll->content);
+    text->Host()->SetActive(true);
+    text->hasMarkup = std::ranges::any_of(runs, [](const WebPage::Run& run) { return !run.link.empty(); });
+    text->size *= HeadingSizes[std::clamp(heading, 0, 6)];
+    if (heading > 0) {
+        text->style = FontStyle::Bold;
+        text->color = headingColor;
+    }
+    for (const WebPage::Run& run : runs) {
+        const size_t begin = text->text.size();
+        text->text += run.link.empty() ? run.text : "<color=" + Hex(linkColor) + ">" + run.text + "</color>";
+        if (!run.link.empty()) links_.push_back({text, begin, text->text.size(), run.link});
+    }
+    Rectangle& place = *text->Place().Rect();
+    place.SetAnchoredPosition({place.AnchoredPosition().x, -top});
+    const float height = text->PreferredHeight();
+    place.SetSizeDelta({place.SizeDelta().x, height});
+    return height;
+}
+
+float PageView::AddPictures(Runs runs, const WebPageView& view, float top) {
+    const float space = paragraph->size * Gap;
+    float left = 0, row = 0, above = 0;  // the row's height, and that of those above it
+    for (const WebPage::Run& run : runs) {
+        const auto found = view.pictures.find(run.picture);
+        const Sprite* sprite = found == view.pictures.end() ? nullptr : found->second.Get();
+        const bool isMissing = found != view.pictures.end() && !sprite;
+        Vector2 size = SizeOf(run, sprite, width_);
+        if (!isMissing && size.x <= 0) continue;  // it finds its place once all have come
+        const std::string& words = isMissing && run.caption.empty() ? run.text : run.caption;
+
+        Image* image = Clone(&*picture, &*scroll->content);
+        image->Host()->SetActive(true);
+        if (sprite) image->sprite = found->second;
+        else if (!isMissing) frames_.push_back({image, run.picture});
+        Text* caption = image->Host()->Child(0)->Get<Text>();
+        caption->text = words;
+        caption->hasMarkup = false;
+        if (!run.link.empty()) caption->color = linkColor;
+        // Its words alone take the place of a picture that can't be shown.
+        if (isMissing) size = {size.x > 0 ? size.x : std::min(caption->PreferredWidth() + 1, width_), 0};
+        if (left > 0 && left + size.x > width_) {
+            above += row + space;
+            left = row = 0;
+        }
+        Rectangle& place = *image->Place().Rect();
+        place.SetAnchoredPosition({left, -top - above});
+        place.SetSizeDelta(size);
+        const float height = words.empty() ? 0 : caption->PreferredHeight();
+        caption->Place().Rect()->SetSizeDelta({caption->Place().Rect()->SizeDelta().x, height});
+        if (!run.link.empty())
+            for (Element* element : {static_cast<Element*>(image), static_cast<Element*>(caption)}) links_.push_back({element, 0, SIZE_MAX, run.link});
+        left += size.x + space;
+        row = std::max(row, size.y + height);
+    }
+    return above + row;
 }
 
 void PageView::OnPointerClick(const PointerEvent& event) {
     for (const Link& link : links_) {
-        const auto local = link.text ? Canvases::ToLocal(*link.text->Host(), event.position) : std::nullopt;
-        if (!local || !link.text->Place().Rect()->Local().Contains(*local)) continue;
-        const size_t byte = link.text->ByteAt(*local);
+        const auto local = link.element ? Canvases::ToLocal(*link.element->Host(), event.position) : std::nullopt;
+        if (!local || !link.element->Place().Rect()->Local().Contains(*local)) continue;
+        Text* text = Cast<Text>(&*link.element);
+        const size_t byte = text ? text->ByteAt(*local) : 0;
         if (byte >= link.begin && byte <= link.end) return WebPages::Instance().Follow(link.url);
     }
 }
 
-DESCRIBE(PageView, FIELDS(scroll, paragraph, headingColor, linkColor))
+DESCRIBE(PageView, FIELDS(scroll, paragraph, picture, headingColor, linkColor))

@@ -1,21 +1,25 @@
-// Shows what the web view holds: a page's texts, one below the other. Touched links are followed.
+// Shows what the web view holds: a page's texts, one below the other, and its pictures in rows. Touched links are followed.
 #pragma once
 #include <memory>
+#include <span>
 #include <vector>
 
 #include "engine/core/SceneBehaviour.h"
 #include "engine/core/Vector.h"
+#include "engine/device/WebPage.h"
 #include "engine/toolkit/PointerEvents.h"
 
+class Element;
+class Image;
 class ScrollView;
 class Text;
-struct WebPage;
 
 class PageView : public SceneBehaviour, public IPointerClick {
     COMPONENT(PageView, SceneBehaviour)
 public:
     Ref<ScrollView> scroll;      // its content holds the texts and is made as high as they are
     Ref<Text> paragraph;         // copied for each; its size is that of plain text
+    Ref<Image> picture;          // copied for each; the text below it is its caption
     Color headingColor{0, 0, 0, 1}, linkColor{0, 0, 1, 1};
 
     void OnLateStep() override;
@@ -23,13 +27,22 @@ public:
 
 private:
     struct Link {
-        Ref<Text> text;
-        size_t begin, end;  // in the text, in bytes
+        Ref<Element> element;
+        size_t begin, end;  // in a text, in bytes
         std::string url;
     };
-    void Show(const WebPage& page);
+    struct Frame {
+        Ref<Image> image;
+        std::string picture;
+    };
+    using Runs = std::span<const WebPage::Run>;
+    void Show(const WebPageView& view);
+    float AddText(Runs runs, int heading, float top);  // these two return how high it is
+    float AddPictures(Runs runs, const WebPageView& view, float top);
 
     std::shared_ptr<const WebPage> page_;
-    float width_ = 0;
+    float width_ = 0, begin_ = 0;  // where the address leads
+    bool hasAllPictures_ = false;
     std::vector<Link> links_;
+    std::vector<Frame> frames_;  // of pictures that may still come
 };

@@ -1,8 +1,12 @@
 #include "engine/toolkit/PageView.h"
 
 #include "engine/device/WebPages.h"
+#include "engine/draw/PictureFile.h"
+#include "engine/link/HttpServer.h"
+#include "engine/toolkit/Image.h"
 #include "engine/toolkit/ScrollView.h"
 #include "engine/toolkit/Text.h"
+#include "tests/support/Frames.h"
 #include "tests/support/TouchScreen.h"
 
 namespace {
@@ -28,25 +32,45 @@ struct OnePage : WebPages {
 
 void Show(const char* url, const char* html) { OnePage::view = {.visible = true, .page = std::make_shared<WebPage>(WebPage::FromHtml(url, html))}; }
 
-}  // namespace
-
-TEST_F(TouchScreen, PagesBeginWhereTheirAddressLeadsAndFollowTouchedLinks) {
-    WebPages::Replace(std::make_unique<OnePage>());
-    SceneObject* window = Place("window", root, {100, 100, 400, 300});
-    SceneObject* list = Place("list", window, {0, 0, 400, 0}, false);
+// A window of 400 by 300, and the list of what a page has in it.
+SceneObject* MakeView(SceneObject* root) {
+    SceneObject* window = TouchScreen::Place("window", root, {100, 100, 400, 300});
+    SceneObject* list = TouchScreen::Place("list", window, {0, 0, 400, 0}, false);
     list->place.Rect()->SetAnchors({0, 1}, {1, 1});
     list->place.Rect()->SetPivot({0, 1});
     list->place.Rect()->SetSizeDelta({0, 0});
     auto* view = window->Add<PageView>();
     view->scroll = window->Add<ScrollView>();
     view->scroll->content = list;
-    SceneObject* paragraph = Place("paragraph", window, {0, 0, 400, 30}, false);
+    SceneObject* paragraph = TouchScreen::Place("paragraph", window, {0, 0, 400, 30}, false);
     paragraph->place.Rect()->SetAnchors({0, 1}, {1, 1});
     paragraph->place.Rect()->SetPivot({0, 1});
     paragraph->place.Rect()->SetSizeDelta({0, 30});
     view->paragraph = paragraph->Add<Text>();
     paragraph->SetActive(false);
 
+    SceneObject* picture = TouchScreen::Place("picture", window, {0, 0, 100, 100}, false);
+    picture->place.Rect()->SetAnchors({0, 1}, {0, 1});
+    picture->place.Rect()->SetPivot({0, 1});
+    view->picture = picture->Add<Image>();
+    SceneObject* caption = TouchScreen::Place("caption", picture, {0, 0, 0, 20}, false);
+    caption->place.Rect()->SetAnchors({0, 0}, {1, 0});
+    caption->place.Rect()->SetPivot({0.5f, 1});
+    caption->Add<Text>();
+    picture->SetActive(false);
+    return list;
+}
+
+std::string Png(int width, int height) {
+    const std::vector<uint8_t> bytes = EncodePng(width, height, std::vector<uint8_t>(size_t(width) * size_t(height) * 4, 255).data());
+    return std::string(bytes.begin(), bytes.end());
+}
+
+}  // namespace
+
+TEST_F(TouchScreen, PagesBeginWhereTheirAddressLeadsAndFollowTouchedLinks) {
+    WebPages::Replace(std::make_unique<OnePage>());
+    SceneObject* list = MakeView(root);
     Show("http://a/#end", "<p>one two</p><p id=end>three <a href=/four>four</a></p>");
     Frames(3);
     ASSERT_EQ(list->Children().size(), 2u);
@@ -59,5 +83,56 @@ TEST_F(TouchScreen, PagesBeginWhereTheirAddressLeadsAndFollowTouchedLinks) {
     Show("http://a/", "");
     Frames(2);
     EXPECT_TRUE(list->Children().empty());
+    WebPages::Replace(nullptr);
+}
+
+TEST_F(TouchScreen, PagesShowTheirPicturesInRows) {
+    std::string cut = Png(50, 50);
+    cut.resize(cut.size() / 2);
+    const std::unordered_map<std::string, std::string> files = {
+        {"/shop/page", "<p>Cards:<a href=/buy><img src=wide.png></a></p><p><img src=/small.png width=150 height=150><figure><img src=/small.png width=150>"
+                       "<figcaption>Her<br>name</figcaption></figure><img src=cut.png alt=lost width=90 height=90><img src=huge.png alt=large><img src=none.png alt=none></p>"
+                       "<img src='file:///etc/x.png' alt=local>"},
+        {"/shop/wide.png", Png(800, 200)}, {"/small.png", Png(10, 10)}, {"/shop/cut.png", cut}, {"/shop/huge.png", Png(8192, 2100)}};
+    HttpServer server([&](const HttpServer::Request& request, HttpServer::Answer& answer) {
+        if (const auto file = files.find(request.path); file != files.end()) answer.Send(200, file->second);
+    });
+    WebPages::Replace(nullptr);
+    WebPages& pages = WebPages::Instance();
+    SceneObject* list = MakeView(root);
+    pages.Open({}, {});
+    pages.Load(server.Address() + "shop/page");
+    ASSERT_TRUE(FramesUntil([&] { return !pages.View().pictures.empty() && pages.View().hasAllPictures; }));
+    Frames(2);
+
+    struct Seen {
+        Rect place;  // from the list's upper left corner
+        std::string words;
+        bool operator==(const Seen&) const = default;
+    };
+    std::vector<Seen> seen;
+    SceneObject* wide = nullptr;
+    for (SceneObject* each : list->Children()) {
+        const Rectangle& place = *each->place.Rect();
+        const auto* image = each->Get<Image>();
+        if (!image) continue;
+        if (!wide) wide = each;
+        seen.push_back({{place.AnchoredPosition().x, 0, place.Width(), place.Height()}, each->Child(0)->Get<Text>()->text});
+        EXPECT_EQ(bool(image->sprite), place.Height() > 0);
+    }
+    ASSERT_EQ(seen.size(), 6u);
+    EXPECT_EQ(seen[0], (Seen{{0, 0, 400, 100}, ""}));  // as wide as the page
+    EXPECT_EQ(seen[1], (Seen{{0, 0, 150, 150}, ""}));
+    EXPECT_EQ(seen[2].words, "Her\nname");
+    EXPECT_EQ(seen[2].place.height, 150);
+    EXPECT_GT(seen[2].place.x, 150);
+    EXPECT_EQ(seen[3], (Seen{{0, 0, 90, 0}, "lost"}));  // in the next row
+    EXPECT_EQ(seen[4].words, "large");
+    EXPECT_EQ(seen[5].words, "none");
+    EXPECT_EQ(list->Children().back()->Get<Text>()->text, "local");
+
+    const Vector3 touch = wide->place.PointToWorld({200, -50, 0});
+    Play("tap " + std::to_string(touch.x) + " " + std::to_string(touch.y));
+    EXPECT_TRUE(FramesUntil([&] { return pages.View().page->url == server.Address() + "buy"; }));
     WebPages::Replace(nullptr);
 }

@@ -1,0 +1,18 @@
+// Cards on web pages.
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "standin/ContentFiles.h"
+
+namespace StandIn {
+
+struct World;
+
+// As HTML: her icon, below it whom it shows, the card's title and a note; empty for no card.
+std::string CardFigure(const World& world, int mst_card_id, std::string_view note = {});
+// The icon of "icon_CARD.png", as PNG.
+std::optional<std::string> CardIcon(const ContentFiles& content, std::string_view name);
+
+}  // namespace StandIn
