@@ -23,14 +23,14 @@ std::string DayOf(const std::string& date) {
 }
 
 std::string Banner(const std::string& picture) {
-    return picture.empty() ? "" : Format("<p><img src=\"/pictures/{0}\" width=492 height=198 alt=\"\"></p>", picture);
+    return picture.empty() ? "" : Format("<img src=\"/pictures/{0}\" width=480 height=193 alt=\"\">", picture);
 }
 
 std::string EventNews(const Session& session) {
     const EventMaster* master = EventOpen(session);
     if (!master) return "<p>The troupe is resting between two events. The next one begins soon!</p>";
-    if (!EventNow(session)) return Banner(master->banner) + Format("<p><b>{0}</b> is over. Thank you for playing! The results are out on its pages.</p>", master->name);
-    return Banner(master->banner) + Format("<p><b>{0}</b> is on until {1}.</p>", master->name, DayOf(master->event.end_date));
+    if (!EventNow(session)) return "<p>" + Banner(master->banner) + Format("</p><p><b>{0}</b> is over. Thank you for playing! The results are out on its pages.</p>", master->name);
+    return "<p>" + Banner(master->banner) + Format("</p><p><b>{0}</b> is on until {1}.</p>", master->name, DayOf(master->event.end_date));
 }
 
 std::string GashaNews(const Session& session) {
@@ -39,7 +39,7 @@ std::string GashaNews(const Session& session) {
         if (banner.jump.find("Gasha") != banner.jump.npos && Calendar{session.now}.IsWithin(banner.open_date, banner.close_date)) banners += Banner(banner.banner_image_link);
     for (const GashaMaster& gasha : session.world.gasha_list)
         if (Calendar{session.now}.IsWithin(gasha.begin_date, gasha.end_date)) news += Format("<li>{0}, until {1}</li>", gasha.name, DayOf(gasha.end_date));
-    return banners + "<ul>" + news + "</ul>";
+    return "<p>" + banners + "</p><ul>" + news + "</ul>";
 }
 
 // What a page that stands in the folder leaves to the server's own data.

@@ -1,6 +1,8 @@
 #include <algorithm>
 
+#include "engine/draw/PictureFile.h"
 #include "engine/link/Codecs.h"
+#include "standin/CardPictures.h"
 #include "standin/GashaOdds.h"
 #include "standin/GashaPages.h"
 #include "tests/standin/ServerPlayer.h"
@@ -79,6 +81,19 @@ TEST_F(GashaServer, DrawsByTheOddsThatItsPageTells) {
     }
     EXPECT_GT(told("lacks: "), 0);
     EXPECT_GT(costumes, 0);
+}
+
+TEST(GashaPages, ShowCardsByIconAndTitle) {
+    const World world = World::Load(Files::Join(Files::BuiltInFolder(), "server"), Calendar{DateTime::UtcNow()});
+    const std::string page = GashaPage(world, "gasha/1/new_idol");
+    EXPECT_NE(page.find("/pictures/icon_001mir0044.png"), page.npos);
+    EXPECT_NE(page.find("Mirea<br>Queen of the Curtain Call<"), page.npos);
+    const ContentFiles content(Files::Join(Files::BuiltInFolder(), "bundles"));
+    const std::string icon = CardIcon(content, "icon_001mir0044.png").value_or("");
+    const auto picture = DecodePicture({reinterpret_cast<const uint8_t*>(icon.data()), icon.size()});
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->width, picture->height);
+    for (const char* name : {"icon_none.png", "icon_../../server/cards.png", "cards.txt"}) EXPECT_FALSE(CardIcon(content, name)) << name;
 }
 
 // A rarity of which a gasha has no cards would leave draws without any.
