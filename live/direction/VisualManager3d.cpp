@@ -30,7 +30,7 @@ namespace {
 using Ev = EventScenarioData;
 using BoneLib::JointBodyHead;
 
-const NameId NormalCut("NormalCut"), AppealCut("AppealCut");
+const NameId NormalCut("Normal"), AppealCut("Appeal");
 
 bool IsFree() { return MainLoop::instance->param().gameMode == GameMode::MVExtra; }  // the player moves the camera
 FaceCtrl* FaceOf(const DanceIdolInfo& dancer) { return dancer.model ? dancer.model->face.get() : nullptr; }

@@ -1,3 +1,6 @@
+#include <chrono>
+#include <thread>
+
 #include "assets/AssetBundleManager.h"
 #include "catalog/SongUtility.h"
 #include "engine/toolkit/Text.h"
@@ -81,7 +84,10 @@ TEST_F(SongPopups, ASongIsHeardAndBought) {
     for (int i = 0; i < 600 && !gui.GetGUI("PlayBtn").Active(); ++i) Frames(1);
     Click(gui.GetGUI("PlayBtn"));
     EXPECT_EQ(Music(), "song3_circuit_bgm_preview");
-    for (int i = 0; i < 600 && gui.GetGUI("Time/Text").GetText() != "0:01 / 0:23"; ++i) Frames(1);  // sounds have a clock of their own
+    for (int i = 0; i < 2000 && gui.GetGUI("Time/Text").GetText() != "0:01 / 0:23"; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));  // sounds have a clock of their own
+        Frames(1);
+    }
     EXPECT_EQ(gui.GetGUI("Time/Text").GetText(), "0:01 / 0:23");
     Press(player, 0);
     EXPECT_NE(Music(), "song3_circuit_bgm_preview");
