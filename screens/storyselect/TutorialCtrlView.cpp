@@ -242,18 +242,21 @@ Routine TutorialCtrlView::Show1stResult() {
     co_return;
 }
 
+// As long as the server hasn't heard of the end, with the player's name, the next login leads back here.
 Routine TutorialCtrlView::_FinishTutorial() {
-    if (!ConnectionUtility::IsTutorialFinished()) {
+    bool isTold = ConnectionUtility::IsTutorialFinished();
+    if (!isTold) {
         const Connection::FinishTutorialArgs args{userName_, TextManager::Instance()->GetText("profile_cmt_popup_msg_04"), selectedIdolType_};
         co_await ConnectionManager::Instance()->Request<Connection::FinishTutorialReply>(
-            [args](auto& connection) { return connection.FinishTutorial(args); }, 0, [](auto&) {
+            [args](auto& connection) { return connection.FinishTutorial(args); }, 0, [&isTold](auto&) {
+                isTold = true;
                 if (const auto attribution = AttributionManager::Instance()) attribution->FinishTutorial();
             });
     }
     Live::PlayLog::Delete();
-    co_await _VarniskSetTutorialProgress(Step::Finish);
+    if (isTold) co_await _VarniskSetTutorialProgress(Step::Finish);
     UIManager::Instance()->NowLoading->Hidden(0);
-    JumpView(Ovra::ViewType::DownLoad);
+    JumpView(isTold ? Ovra::ViewType::DownLoad : Ovra::ViewType::Title);
 }
 
 }  // namespace Ovra::Lumeth
