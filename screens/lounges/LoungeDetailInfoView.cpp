@@ -11,6 +11,8 @@
 #include "screens/lounges/LoungeSearchConditionContent.h"
 #include "screens/lounges/LoungeSideMenu.h"
 #include "screens/lounges/LoungeWays.h"
+#include "shell/views/UIHeader.h"
+#include "shell/views/UIManager.h"
 #include "shell/views/ViewManager.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
@@ -65,6 +67,9 @@ Routine LoungeDetailInfoView::Reload() {
     }
     SetLoungeStatusParameter();
     SetButtonSettingFromArgs();
+    const auto header = UIManager::Instance()->Header;
+    header->SetTitleText(TextManager::Instance()->GetText(HeaderTitleKey));
+    header->SetTitleExplanationText(TextManager::Instance()->GetText(HeaderExplanationKey));
 }
 
 Routine LoungeDetailInfoView::OnBeginView() {
@@ -114,10 +119,8 @@ LoungeDetailInfoView::Action LoungeDetailInfoView::ActionFor(const LoungeStatus&
 void LoungeDetailInfoView::SetButtonSettingFromArgs() {
     const Action action = ActionFor(_dataLoungeStatus, _dataSelfLounge, _paramLoungeDetailArgs._detailType);
     irApply->SetActive(action.hasApplied);
-    if (action.hasApplied) {
-        HeaderTitleKey = "lounge_application_00";
-        HeaderExplanationKey = "lounge_application_01";
-    }
+    HeaderTitleKey = action.hasApplied ? "lounge_application_00" : "lounge_info_title";
+    HeaderExplanationKey = action.hasApplied ? "lounge_application_01" : "";
     for (const char* edit : {"NameChangeBtn", "ConditionChangeBtn", "CommentChangeBtn"}) GetGUI(irButton, edit).SetActive(action.isMaster);
     const auto button = GetGUI(irButton, "DetailBtn");
     button.SetActive(action.type != PopupType::None);
