@@ -108,8 +108,13 @@ ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBon
             SendPresent(session.world, player, std::move(present), session.now);
         }
         bonus.is_last_day = !isEndless && day == days - 1;
-        bonus.cue_name1 = !isEndless ? bonus.is_last_day ? "loginbonus_welcome_003" : "loginbonus_welcome_001" : day % 2 ? "loginbonus_hello_002" : "loginbonus_hello_001";
-        bonus.cue_name2 = isEndless ? "loginbonus_tomorrow_001" : "loginbonus_welcome_002";
+        if (isEndless) {
+            bonus.cue_name1 = day % days == days - 1 ? "loginbonus_last_001" : Format("loginbonus_hello_00{0}", 1 + day % 4);
+            bonus.cue_name2 = Format("loginbonus_tomorrow_00{0}", 1 + day % 3);
+        } else {
+            bonus.cue_name1 = bonus.is_last_day ? "loginbonus_welcome_003" : "loginbonus_welcome_001";
+            bonus.cue_name2 = "loginbonus_welcome_002";
+        }
         reply.login_bonus_list.push_back(std::move(bonus));
     }
     return reply;
