@@ -40,8 +40,17 @@ struct LoungeLife {
     std::vector<Lounge> lounge_list;
     std::vector<LoungeInvitation> invitation_list;
     std::string lived_until;  // what others have done since is still to happen
-    std::string answer_date;  // when somebody answers the player's last message; empty: nobody will
+    std::string answer_date;  // when somebody answers the player; empty: nobody will
+    std::string answer;       // and what
     int steps = 0;            // that others have taken so far
+    int talk = 0, talk_line = 0;  // what they say next in the player's lounge
+};
+
+// What is said there is a line, or the number of a stamp, "#7"; lines of one talk stand between slashes.
+struct LoungeAnswer {
+    RECORD(LoungeAnswer)
+    std::string about;  // one of these words; "*": anything
+    std::string answers;
 };
 
 }  // namespace StandIn

@@ -231,7 +231,9 @@ struct World {
     std::vector<std::string> greeting_list;  // what other players write
     std::vector<std::string> bad_word_list;  // in small letters; no name or message may hold them
     std::vector<Lounge> lounge_list;
-    std::vector<std::string> lounge_talk_list;  // what is said there
+    std::vector<std::string> lounge_talk_list;  // what two of them say in turn
+    std::vector<LoungeAnswer> lounge_answer_list;  // to the player; the first one that fits
+    std::vector<std::string> lounge_welcome_list, lounge_newcomer_list;
     LumethPosterStatus lumeth_poster;
     std::vector<IdolMaster> idol_list;
     std::vector<CostumeMaster> costume_list;
@@ -263,6 +265,7 @@ struct World {
     std::vector<LoginBonusStatus> login_bonus_list;  // given in turn, one item a day
     std::vector<ShopItemStatus> shop_item_list;
     std::vector<UserSummary> user_list;  // other players; of their cards only mst_card_id is given
+    std::vector<std::string> rival_name_list;  // of those who only stand in rankings
     std::vector<LumethRoomStatus> room_list;  // idols without a number: another one each day
     std::vector<LumethRoomStatus> story_room_list;  // where stories of each kind are told, and how; the first place is the teller's
     std::vector<int> own_talk_list;  // idols with talks of their own

@@ -121,7 +121,8 @@ UserSummary Rival(const Session& session, int place) {
     const auto& users = session.world.user_list;
     if (users.empty()) return {};
     UserSummary user = users[size_t(place * 7) % users.size()];
-    if (size_t(place) > users.size()) user.name += Format(" {0}", place * 37 % 900 + 100);
+    const auto& names = session.world.rival_name_list;
+    if (size_t(place) > users.size() && !names.empty()) user.name = names[size_t(place * 37) % names.size()];
     user.user_id = Format("rival-{0}", place);
     Player owner;
     user.favorite_card = NewCard(session.world, owner, user.favorite_card.mst_card_id);

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/core/Format.h"
+#include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
 #include "standin/Producers.h"
 
@@ -126,6 +127,18 @@ LoungeLine& WriteLine(Lounge& lounge, const std::string& user_id, const std::str
     return *lounge.line_list.insert(lounge.line_list.begin(), {number, user_id, std::move(message), date, false, stamp});
 }
 
+void Say(Lounge& lounge, const std::string& user_id, const std::string& date, const std::string& words) {
+    const auto stamp = words.starts_with('#') ? Numbers::ParseInt(std::string_view(words).substr(1)) : std::nullopt;
+    if (stamp) WriteLine(lounge, user_id, date, "", std::clamp(*stamp, 1, MostStamps));
+    else WriteLine(lounge, user_id, date, words);
+}
+
+std::vector<std::string> LinesOf(const std::string& talk) { return Strings::Split(talk, " / "); }
+const std::string& OneOf(const std::vector<std::string>& list, int turn) {
+    static const std::string nothing;
+    return list.empty() ? nothing : list[size_t(turn) % list.size()];
+}
+
 void Note(Lounge& lounge, LoungeHistoryControlType kind, const std::string& user_id, const std::string& date, std::string message) {
     const auto control = std::ranges::find(lounge.lounge_history_control_list, kind, &LoungeHistoryControlStatus::lounge_history_control_type);
     if (control != lounge.lounge_history_control_list.end() && !control->is_enable) return;
@@ -136,37 +149,55 @@ void RemoveMember(Lounge& lounge, const std::string& user_id) {
     std::erase_if(lounge.member_list, [&](const LoungeMember& member) { return member.user_id == user_id; });
 }
 
+void AnswerSoon(LoungeLife& life, DateTime now, std::string words) {
+    constexpr double AnswerSeconds = 6;
+    life.answer_date = Time(now.AddSeconds(AnswerSeconds));
+    life.answer = std::move(words);
+    if (std::exchange(life.talk_line, 0) > 0) ++life.talk;  // what was talked about is forgotten
+}
+
 void Enter(Session& session, Lounge& lounge, const std::string& user_id, const std::string& date) {
     Player& player = session.You();
     for (Lounge& other : player.lounges.lounge_list) RemoveMember(other, user_id);
     lounge.member_list.push_back({user_id, LoungeUserState::Accepted, date});
     Note(lounge, LoungeHistoryControlType::User, user_id, date, Summary(session, user_id).name + " has joined the lounge.");
-    if (user_id == player.self.user_id)
-        std::erase_if(player.lounges.invitation_list, [&](const LoungeInvitation& invitation) { return invitation.lounge_id == lounge.lounge_id; });
+    LoungeLife& life = player.lounges;
+    if (user_id == player.self.user_id) {
+        std::erase_if(life.invitation_list, [&](const LoungeInvitation& invitation) { return invitation.lounge_id == lounge.lounge_id; });
+        AnswerSoon(life, DateTime::Parse(date).value_or(session.now), Format(OneOf(session.world.lounge_welcome_list, life.steps), player.self.name));
+    } else if (&lounge == LoungeOf(player, player.self.user_id)) {
+        Say(lounge, user_id, date, OneOf(session.world.lounge_newcomer_list, life.steps));
+    }
     UpdateSelf(player);
+}
+
+std::vector<std::string> Speakers(Session& session, const Lounge& lounge) {
+    std::vector<std::string> speakers;
+    for (const LoungeMember& member : lounge.member_list)
+        if (member.state == LoungeUserState::Accepted && member.user_id != session.You().self.user_id && !IsAway(session, member.user_id))
+            speakers.push_back(member.user_id);
+    return speakers;
+}
+
+// Two of them take turns; one alone only begins. False when all has been said.
+bool SayNext(Session& session, Lounge& lounge, const std::vector<std::string>& speakers, int talk, int line, const std::string& date) {
+    const auto lines = LinesOf(OneOf(session.world.lounge_talk_list, talk));
+    if (size_t(line) >= lines.size()) return false;
+    Say(lounge, speakers[size_t(talk + line % 2) % speakers.size()], date, lines[size_t(line)]);
+    return size_t(line) + 1 < lines.size() && speakers.size() > 1;
 }
 
 // What its members have said in the days before the player came.
 void TalkOfOldDays(Session& session, Lounge& lounge, DateTime until) {
-    constexpr int Lines = 46, MinutesBetween = 83;
-    const auto& words = session.world.lounge_talk_list;
-    std::vector<std::string> members;
-    for (const LoungeMember& member : lounge.member_list)
-        if (member.state == LoungeUserState::Accepted && !IsAway(session, member.user_id)) members.push_back(member.user_id);
-    if (!lounge.line_list.empty() || words.empty() || members.empty()) return;
-    for (int line = 0; line < Lines; ++line) {
-        const std::string date = Time(until.AddSeconds(-60.0 * MinutesBetween * (Lines - line)));
-        const std::string& who = members[size_t(line * 5 / 3) % members.size()];
-        if (line % 6 == 4) WriteLine(lounge, who, date, "", 1 + line * 7 % MostStamps);
-        else WriteLine(lounge, who, date, words[size_t(line * 3 + Strings::Length(lounge.name)) % words.size()]);
+    constexpr int Talks = 15;
+    constexpr double SecondsBetweenTalks = 4.7 * 3600, SecondsBetweenLines = 80;
+    const auto speakers = Speakers(session, lounge);
+    if (!lounge.line_list.empty() || speakers.empty()) return;
+    int& talk = session.You().lounges.talk;
+    for (int left = Talks; left > 0; --left, ++talk) {
+        DateTime date = until.AddSeconds(-SecondsBetweenTalks * left);
+        for (int line = 0; SayNext(session, lounge, speakers, talk, line, Time(date)); ++line) date = date.AddSeconds(SecondsBetweenLines);
     }
-}
-
-std::string SomebodyElse(const Session& session, const Lounge& lounge, const std::string& user_id, int turn) {
-    std::vector<std::string> others;
-    for (const LoungeMember& member : lounge.member_list)
-        if (member.state == LoungeUserState::Accepted && member.user_id != user_id && !IsAway(session, member.user_id)) others.push_back(member.user_id);
-    return others.empty() ? "" : others[size_t(turn) % others.size()];
 }
 
 // One who leads no lounge asks to come in, or comes.
@@ -205,11 +236,14 @@ void Step(Session& session, const std::string& date) {
         if (turn % 10 == 0) Invite(player, turn, date);
         return;
     }
-    const auto& words = session.world.lounge_talk_list;
-    const std::string who = SomebodyElse(session, *own, you, turn);
-    if (who.empty() || (turn % 4 == 0 && own->master_id == you && MemberCount(*own) < MostMembers)) Arrive(session, *own, turn, date);
-    else if (turn % 4 == 2) WriteLine(*own, who, date, "", 1 + turn % MostStamps);
-    else if (!words.empty()) WriteLine(*own, who, date, words[size_t(turn) * 7 % words.size()]);
+    const auto speakers = Speakers(session, *own);
+    LoungeLife& life = player.lounges;
+    if (speakers.empty() || (turn % 4 == 0 && own->master_id == you && MemberCount(*own) < MostMembers)) Arrive(session, *own, turn, date);
+    else if (SayNext(session, *own, speakers, life.talk, life.talk_line, date)) ++life.talk_line;
+    else {
+        life.talk_line = 0;
+        ++life.talk;
+    }
 }
 
 // In the player's lounge, events are noted as they begin and end; some lounges are given up one day.
@@ -251,13 +285,9 @@ void LetLive(Session& session) {
     }
     FollowDays(session);
     if (!life.answer_date.empty() && DateTime::Parse(life.answer_date).value_or(session.now) <= session.now) {
-        if (Lounge* own = LoungeOf(player, player.self.user_id); own && !own->is_deleted)
-            if (const std::string who = SomebodyElse(session, *own, player.self.user_id, life.steps); !who.empty()) {
-                const auto& words = session.world.lounge_talk_list;
-                if (life.steps % 2 == 0 || words.empty()) WriteLine(*own, who, life.answer_date, "", 1 + life.steps % MostStamps);
-                else WriteLine(*own, who, life.answer_date, words[size_t(life.steps) * 5 % words.size()]);
-                ++life.steps;
-            }
+        Lounge* own = LoungeOf(player, player.self.user_id);
+        const auto speakers = own && !own->is_deleted ? Speakers(session, *own) : std::vector<std::string>();
+        if (!speakers.empty()) Say(*own, OneOf(speakers, life.steps++), life.answer_date, life.answer);
         life.answer_date.clear();
     }
     DateTime next = DateTime::Parse(life.lived_until).value_or(session.now);
@@ -471,14 +501,26 @@ GetLoungeChatListReply GetLoungeChatList(Session& session, const GetLoungeChatLi
     return reply;
 }
 
+bool IsAbout(const std::string& message, const LoungeAnswer& answer) {
+    std::string words = " " + Strings::Replace(Strings::Lower(message), "?", " ? ") + " ";
+    std::ranges::replace_if(words, [](char letter) { return letter != '?' && std::ispunct(static_cast<unsigned char>(letter)); }, ' ');
+    return std::ranges::any_of(LinesOf(answer.about), [&](const std::string& word) { return word == "*" || words.find(" " + word + " ") != words.npos; });
+}
+
+// A stamp is answered by a stamp.
+std::string AnswerTo(const Session& session, const SendLoungeChatArgs& args, int turn) {
+    const auto& answers = session.world.lounge_answer_list;
+    const auto answer = std::ranges::find_if(answers, [&](const LoungeAnswer& one) { return IsAbout(args.message, one); });
+    return args.is_stamp || answer == answers.end() ? Format("#{0}", 1 + turn % MostStamps) : OneOf(LinesOf(answer->answers), turn);
+}
+
 SendLoungeChatReply SendLoungeChat(Session& session, const SendLoungeChatArgs& args) {
-    constexpr double AnswerSeconds = 6;
     if (HasBadWord(session.world, args.message)) throw CallError{Error::CommonNGWord};
     Player& player = session.You();
     Lounge& own = JoinedLounge(player);
     const LoungeLine line = args.is_stamp ? WriteLine(own, player.self.user_id, Time(session.now), "", std::clamp(args.mst_stamp_id, 1, MostStamps))
                                           : WriteLine(own, player.self.user_id, Time(session.now), args.message);
-    player.lounges.answer_date = Time(session.now.AddSeconds(AnswerSeconds));
+    AnswerSoon(player.lounges, session.now, AnswerTo(session, args, player.lounges.steps));
     return {.lounge_chat = StatusOf(session, own, line)};
 }
 

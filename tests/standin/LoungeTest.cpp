@@ -21,9 +21,12 @@ TEST_F(StandInServer, LoungesTakeInPlayersAndLetThemGo) {
         lines += page.lounge_chat_list.size();
         cursor = page.cursor;
     } while (!cursor.empty());
-    EXPECT_EQ(lines, 47u);
-    const auto sent = Call<SendLoungeChatReply>(LoungeService::SendLoungeChat, SendLoungeChatArgs{"Hello"}).lounge_chat;
-    EXPECT_EQ(Call<GetLoungeChatListReply>(LoungeService::GetLoungeChatList, GetLoungeChatListArgs()).lounge_chat_list.at(0).lounge_chat_id, sent.lounge_chat_id);
+    EXPECT_GT(lines, 40u);
+    const auto newest = [&] { return Call<GetLoungeChatListReply>(LoungeService::GetLoungeChatList, GetLoungeChatListArgs()).lounge_chat_list.at(0); };
+    const auto sent = Call<SendLoungeChatReply>(LoungeService::SendLoungeChat, SendLoungeChatArgs{"I'm sorry!"}).lounge_chat;
+    EXPECT_EQ(newest().lounge_chat_id, sent.lounge_chat_id);
+    Send("control", "time now+10s");
+    EXPECT_NE(newest().user_id, sent.user_id);  // somebody answers
 
     Call<LeaveLoungeReply>(LoungeService::LeaveLounge, LeaveLoungeArgs());
     EXPECT_EQ(Self().lounge_id, "");
