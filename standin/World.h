@@ -268,7 +268,6 @@ struct World {
     std::vector<std::string> rival_name_list;  // of those who only stand in rankings
     std::vector<LumethRoomStatus> room_list;  // idols without a number: another one each day
     std::vector<LumethRoomStatus> story_room_list;  // where stories of each kind are told, and how; the first place is the teller's
-    std::vector<int> own_talk_list;  // idols with talks of their own
     std::vector<NaviStatus> navi_list;
     Player start;  // a new player; her lists are filled up from those above. Of her cards the kind and what makes them special
 

@@ -84,26 +84,21 @@ void OfferCostumeStory(const Session& session, LumethStatus& status) {
     Offer(session.world, status, Category::CostumeBlog, std::move(story), {next->mst_idol_id});
 }
 
-// Another idol each day; two of three talks are with one of those who have words of their own.
+// Another idol each day; two of three talk of things of their own.
 void OfferTalks(Session& session, LumethStatus& status) {
-    const Player& player = session.You();
-    const World& world = session.world;
     const FinishedTalks& talks = TalksOfToday(session);
     const size_t day = size_t(Calendar{session.now}.DayNumber());
     size_t turn = day * 7;
-    for (LumethRoomStatus room : world.room_list) {
+    for (LumethRoomStatus room : session.world.room_list) {
         turn += 11;
         if (std::ranges::count(status.room_list, room.mst_room_id, &LumethRoomStatus::mst_room_id)) continue;  // the talk waits
         auto& idols = status.room_list.emplace_back(LumethRoomStatus{room.mst_room_id, {}}).balloon.room_idol_list;
         for (RoomIdolStatus& who : room.balloon.room_idol_list) {
             std::vector<int> free;
-            const auto add = [&](int idol) {
-                if (!IsIn(status, idol)) free.push_back(idol);
-            };
-            if (turn % 3 && idols.empty()) std::ranges::for_each(world.own_talk_list, add);
-            if (free.empty()) std::ranges::for_each(player.idol_list, add, &IdolStatus::mst_idol_id);
+            for (const IdolStatus& idol : session.You().idol_list)
+                if (!IsIn(status, idol.mst_idol_id)) free.push_back(idol.mst_idol_id);
             if (who.mst_idol_id == 0 && !free.empty()) who.mst_idol_id = free[turn % free.size()];
-            if (idols.empty() && std::ranges::count(world.own_talk_list, who.mst_idol_id)) who.reaction_id = Format("own_{0:D3}", day % 2 + 1);
+            if (turn % 3 && idols.empty()) who.reaction_id = Format("own_{0:D3}", day % 2 + 1);
             idols.push_back(who);
         }
         if (std::ranges::count(talks.contact_list, room.balloon.mst_lumeth_contact_id)) continue;  // they are there all the same
