@@ -15,7 +15,7 @@ program(rooms SOURCES ${CMAKE_SOURCE_DIR}/tools/rooms/main.cpp LAYERS roommaker 
 # The steps depend on the sources that shape their files, not on the program: it links the engine, which changes all day.
 set(room_stamps)
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/rooms_made)
-file(GLOB parts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/*.txt)
+set(parts ${CMAKE_SOURCE_DIR}/content/rooms/furniture.txt)
 file(GLOB rooms CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/*.room)
 foreach(text ${rooms})
     get_filename_component(name ${text} NAME_WE)
@@ -30,10 +30,11 @@ add_custom_command(OUTPUT ${stamp} COMMAND rooms patterns ${CMAKE_BINARY_DIR}/ge
 list(APPEND room_stamps ${stamp})
 set(stamp ${CMAKE_BINARY_DIR}/rooms_made/acts)
 file(GLOB acts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/*.acts)
+set(texts ${CMAKE_SOURCE_DIR}/content/rooms)
 set(idols ${CMAKE_SOURCE_DIR}/content/figures/idols.json)
 add_custom_command(OUTPUT ${stamp} BYPRODUCTS ${CMAKE_BINARY_DIR}/generated/texts/md/homelines.txt
-                   COMMAND rooms ${CMAKE_SOURCE_DIR}/content/rooms ${idols} ${CMAKE_BINARY_DIR}/generated COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
-                   DEPENDS ${parts} ${rooms} ${acts} ${idols} ${CMAKE_SOURCE_DIR}/tools/rooms/Acts.cpp ${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp
+                   COMMAND rooms ${texts} ${idols} ${CMAKE_BINARY_DIR}/generated COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
+                   DEPENDS ${texts}/acts.txt ${texts}/lines.txt ${texts}/likes.txt ${rooms} ${acts} ${idols} ${CMAKE_SOURCE_DIR}/tools/rooms/Acts.cpp ${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp
                    COMMENT "Writing down what idols do" VERBATIM)
 list(APPEND room_stamps ${stamp})
 add_custom_target(roomfiles ALL DEPENDS ${room_stamps})

@@ -298,6 +298,32 @@ std::set<std::string> PlacesOf(const std::string& room) {
     return places;
 }
 
+// CODE ACT RATE ...: what idols do more often than others, or less.
+using Likes = std::map<std::string, std::vector<std::pair<std::string, float>>>;
+Likes ReadLikes(const std::string& file, const std::vector<Idol>& idols, const std::map<std::string, Block>& acts) {
+    Likes likes;
+    for (const Line& line : synth::ReadLines(file)) {
+        if (!std::ranges::count(idols, line.words[0], &Idol::code)) line.Fail("there is no idol \"" + line.words[0] + "\"");
+        for (size_t i = 1; i < line.words.size(); i += 2) {
+            if (!acts.contains(line.words[i])) line.Fail("there is no act \"" + line.words[i] + "\"");
+            likes[line.words[0]].emplace_back(line.words[i], float(line.Number(i + 1, "how often")));
+        }
+    }
+    return likes;
+}
+
+// Of the acts that are played in one room.
+std::string LikesIn(const std::set<std::string>& played, const Likes& likes) {
+    std::string sheets;
+    for (const auto& [code, rates] : likes) {
+        std::string rows;
+        for (const auto& [act, rate] : rates)
+            if (played.contains(act)) rows += (rows.empty() ? "" : ", ") + std::string("{ \"actId\": \"") + act + "\", \"rate\": " + Short(rate) + " }";
+        if (!rows.empty()) sheets += (sheets.empty() ? "" : ",\n") + std::string("  { \"name\": \"") + code + "\", \"list\": [" + rows + "] }";
+    }
+    return sheets;
+}
+
 void WriteTable(const std::string& output, const std::string& name, const std::string& type, const std::string& sheets) {
     WriteFile(output + "/Bundles/" + name + ".engine3d/" + name + ".record.json", "{ \"type\": \"" + type + "\", \"sheets\": [\n" + sheets + "\n] }\n");
 }
@@ -317,7 +343,9 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
         block = &(what == "act" ? acts : reactions)[line.Word(1, "its name")];
         *block = {line, {}};
     }
-    const std::set<std::string> lines = WriteLines(folder + "/lines.txt", ReadIdols(idols), output);
+    const std::vector<Idol> known = ReadIdols(idols);
+    const std::set<std::string> lines = WriteLines(folder + "/lines.txt", known, output);
+    const Likes likes = ReadLikes(folder + "/likes.txt", known, acts);
 
     std::vector<std::filesystem::path> files;
     for (const auto& file : std::filesystem::directory_iterator(folder))
@@ -330,6 +358,7 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
         const std::set<std::string> places = isRoom ? PlacesOf(folder + "/" + name + ".room") : std::set<std::string>();
         Maker maker(lines, isRoom ? "room" + std::to_string(std::stoi(name.substr(4))) : "");
         std::string rows, sets;
+        std::set<std::string> played;
         for (const Line& line : synth::ReadLines(file.string())) {
             std::vector<std::string> used;
             if (line.words[0] == "together") sets += (sets.empty() ? "    " : ",\n    ") + TogetherRow(line, used);
@@ -344,10 +373,12 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
                 if (found == acts.end()) line.Fail("there is no act \"" + act + "\"");
                 maker.AddAct(found->second, reactions);
             }
+            played.insert(used.begin(), used.end());
         }
         const std::string script = "zoq_act_" + (isRoom ? "room" + name.substr(name.size() - 2) : name);
         WriteFile(output + "/Bundles/" + script + ".engine3d/" + script + ".json", maker.Written());
         if (!isRoom) continue;
+        WriteTable(output, "lumeth_" + name + "_act_lot_rate_table", "LumethActLotRateTable", LikesIn(played, likes));
         single += (single.empty() ? "" : ",\n") + std::string("  { \"name\": \"") + name + "\", \"list\": [\n" + rows + " ] }";
         together += (together.empty() ? "" : ",\n") + std::string("  { \"name\": \"") + name + "\", \"list\": [\n" + sets + " ] }";
     }
