@@ -2,6 +2,8 @@
 
 #include <openssl/rand.h>
 
+#include <algorithm>
+
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"
@@ -51,6 +53,12 @@ Player* Accounts::LoggedIn(std::string_view token) {
     if (token.empty()) return nullptr;
     for (auto& [id, player] : players_)
         if (player.token == token) return &player;
+    return nullptr;
+}
+
+Player* Accounts::Answered(std::string_view body) {
+    for (auto& [id, player] : players_)
+        if (std::ranges::find(player.answered_list, body, &AnsweredCall::body) != player.answered_list.end()) return &player;
     return nullptr;
 }
 

@@ -15,6 +15,7 @@ public:
     Player& Create(const Player& start);
     Player* Find(std::string_view userId);
     Player* LoggedIn(std::string_view token);
+    Player* Answered(std::string_view body);  // who has sent a call that began so
     void Save(const Player& player);
 
     const std::map<std::string, Player, std::less<>>& All() const { return players_; }  // by user id

@@ -180,25 +180,28 @@ std::string Server::Run(const JsonValue& envelope, Player* player, std::string_v
     constexpr size_t Start = 22, Kept = 8;
     const bool isItem = body.empty();
     body = body.substr(0, Start);
+    const std::string method(envelope["method"].Text());
+    const bool isNew = !isItem && method == Method::AuthService::Register;
+    if (isNew) player = accounts_.Answered(body);  // nobody is logged in yet
     if (player && !isItem) {
         const auto known = std::ranges::find(player->answered_list, body, &AnsweredCall::body);
         if (known != player->answered_list.end()) return known->reply;
     }
 
-    const std::string method(envelope["method"].Text());
     // The end must stand exactly so: readers of an answer that was cut look for it.
     const std::string end = R"(,"id":)" + (isItem ? Json::Write(std::string(envelope["id"].Text())) : "null") + "}";
     if (isItem) log_.push_back(method);
-    if (method == Method::AuthService::Register) world_ = ReadWorld();  // a new player's own times begin now
+    if (isNew) world_ = ReadWorld();  // a new player's own times begin now
     Session session = SessionOf(player);
     const std::optional<Player> before = player ? std::optional(*player) : std::nullopt;
     try {
         if (const auto fault = faults_.TakeError(method)) throw CallError{fault->number};
         std::string reply = R"({"jsonrpc":"2.0","result":)" + calls_.Answer(method, session, envelope["params"][0]) + end;
         if ((Method::IsQuestion(method) && !session.isToldOnce) || !session.player) return reply;
-        if (player) {
-            if (player->answered_list.size() == Kept) player->answered_list.erase(player->answered_list.begin());
-            player->answered_list.push_back({std::string(body), reply});
+        if (player || isNew) {
+            auto& answers = session.player->answered_list;
+            if (answers.size() == Kept) answers.erase(answers.begin());
+            answers.push_back({std::string(body), reply});
         }
         accounts_.Save(*session.player);
         return reply;

@@ -47,6 +47,12 @@ TEST_F(StandInServer, TellsAgainWhatItHasDoneForTheSameBytes) {
     EXPECT_EQ(Jewels(), jewels - 250);
     EXPECT_NE(draw(BodyCipher::EncryptStringToBytes(text)), first);
     EXPECT_EQ(Jewels(), jewels - 500);
+
+    const std::string newcomer = Body(AuthService::Register, RegisterArgs());
+    const auto account = Ask<RegisterReply>(AuthService::Register, newcomer);
+    EXPECT_NE(account.user_id, user);
+    EXPECT_EQ(Ask<RegisterReply>(AuthService::Register, newcomer).user_id, account.user_id);
+    EXPECT_NE(Call<RegisterReply>(AuthService::Register, RegisterArgs()).user_id, account.user_id);
 }
 
 TEST_F(StandInServer, AUnitTakesFiveCardsThatThePlayerHas) {
