@@ -121,12 +121,13 @@ Routine EventCView::LoadState() {
     ShowState();
 }
 
-// Kept for a while, for this event and only when both have come.
+// Kept for a while, for this event and only when both have come. Who had no place yet gets one with the first points.
 Routine EventCView::GetMyRankingParam() {
     auto& kept = mConnection->freeCache;
     const int event = eventStatus->mst_event_id;
     const bool isFresh = kept.rankingAPILastTime > 0 && FrameTime::RealTime() - kept.rankingAPILastTime <= RankingSeconds;
-    if (!isFresh || !kept.myPointRanking || kept.myPointRanking->mst_event_id != event) {
+    const auto& last = kept.myPointRanking;
+    if (!isFresh || !last || last->mst_event_id != event || (last->rank == 0 && Points() > 0)) {
         kept.rankingAPILastTime = 0;
         bool hasAll = true;
         const struct {

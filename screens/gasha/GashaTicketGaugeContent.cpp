@@ -17,7 +17,7 @@ namespace Ovra {
 namespace {
 
 constexpr int CountSteps = 30;
-constexpr double FullSeconds = 1, EndSeconds = 0.7;
+constexpr double FullSeconds = 1, EndSeconds = 0.7, WarningSeconds = 3;
 
 }  // namespace
 
@@ -112,7 +112,7 @@ Routine GashaTicketGaugeContent::_Play() {
         goTimelimit_->SetActive(false);
         if (m_instanceEffect) m_instanceEffect->GoNext();
     }
-    co_await RealSeconds(EndSeconds);
+    co_await RealSeconds(resutlGahsaTicket_.is_over ? WarningSeconds : EndSeconds);
     Hidden(0);
 }
 

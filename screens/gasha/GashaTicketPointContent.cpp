@@ -34,6 +34,7 @@ void GashaTicketPointContent::Initialize() {
         for (const std::string& date : dates) mGashaTextList.push_back(GetExpireText(date, TimeUtility::GetNowTime()));
         TicketPointBarObject->place.SetLocalScale({float(points) / PointsForTicket, 1, 1});
         if (held) TicketPointScroll->SetScrollItemVal(held);
+        else Vyxo::GetGUI(TicketPointScroll.Get(), "None").SetActive(true);
         if (held < reply->gasha_medal_max) Vyxo::GetGUI(this, "TicketPoint/WarningGroup/Warning1").SetActive(false);
     }
     StartRoutine(_InitializeHistory());
@@ -49,6 +50,7 @@ Routine GashaTicketPointContent::_InitializeHistory() {
             }
         });
     if (!mLostTextList.empty()) TicketHistoryScroll->SetScrollItemVal(int(mLostTextList.size()));
+    else Vyxo::GetGUI(TicketHistoryScroll.Get(), "None").SetActive(true);
 }
 
 static void ShowLine(const std::vector<std::string>& lines, int index, const Ref<SceneObject>& row) {
