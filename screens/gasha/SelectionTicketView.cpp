@@ -174,7 +174,7 @@ std::string SelectionTicketView::GetExpiredTimeText(DateTime end, DateTime now) 
 void SelectionTicketView::OnClickTicketBuyButton() {
     const int price = salesTicketPriceStatus_->price, paid = ItemUtility::GetPaymentQuilvarJewelAmount();
     const bool isShort = price > paid;
-    const std::string jewel = ItemUtility::GetName(ItemUtility::GetPaymentVantorJewelMstId());
+    const std::string jewel = TextOf("gasha_popup_word_00");
     SimpleItemUseContent::ShowPopup("selection_00", TextOf("selection_10", price, TextOf("selection_01")), jewel, TextOf("common_unit_005", ""), paid, price,
                                     isShort ? TextOf("selection_11", jewel) : "", true,
                                     {KeyPopup::White(0, "common_popup_btn_cancel"), KeyPopup::Red(1, isShort ? "selection_20" : "selection_21")}, {},

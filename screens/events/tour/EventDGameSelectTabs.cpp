@@ -34,9 +34,10 @@ std::string TabText(std::string_view name, const Values&... values) {
     return TextManager::Instance()->GetText(Format("eventview_ed_gamesel_pop_{0}", name), values...);
 }
 
+// The way back leads to the tour.
 void GoToUnits() {
-    ViewManager::Instance()->JumpView(ViewType::UnitSelect);
     ViewManager::Instance()->ClearViewStack();
+    ViewManager::Instance()->JumpView(ViewType::UnitSelect);
 }
 
 }  // namespace

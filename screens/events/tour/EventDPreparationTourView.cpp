@@ -200,8 +200,8 @@ void EventDPreparationTourView::_DecideTour(int index, int magnification) {
     last.guestList.clear();
     last.kakeraMagnification = last.useLiveTicket = 0;  // nothing else pays for it
     last.tourMagnification = magnification;
+    ViewManager::Instance()->ClearViewStack();  // the way back leads here
     JumpView(Ovra::ViewType::GuestSelect);
-    ViewManager::Instance()->ClearViewStack();
     UIManager::Instance()->Filter->Show(FadeTime);
 }
 
