@@ -129,6 +129,8 @@ void Grow(const World& world, CardStatus& card) {
     grow(IdolType::Angel, card.visual, card.visual_base, card.visual_diff, card.visual_master_bonus);
 }
 
+int AlbumCount(const Player& player) { return int(player.card_list.size() + size_t(std::ranges::count(player.card_list, true, &CardStatus::is_awakened))); }
+
 void GiveTitle(Player& player, int mst_achievement_id) {
     auto& titles = player.progress.achievement_list;
     if (!std::ranges::count(titles, mst_achievement_id)) titles.push_back(mst_achievement_id);

@@ -14,6 +14,7 @@ CardStatus NewCard(const World& world, Player& player, int mst_card_id);
 void Grow(const World& world, CardStatus& card);  // the values of its level, awakening and master rank
 int TotalExp(const World& world, int level);      // of a card, from the first level to this one
 int MasterPiece(Rarity rarity);  // that comes in place of a card which the player has
+int AlbumCount(const Player& player);  // pictures of cards that she has seen: an awakened card has two
 void GiveTitle(Player& player, int mst_achievement_id);
 void GiveCostume(Player& player, const CostumeStatus& costume);  // to an idol who lacks it
 void GiveStart(const World& world, Player& player);  // a new player's idols, costumes, cards and units

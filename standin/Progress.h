@@ -60,8 +60,9 @@ struct Community {
     std::vector<Acquaintance> acquaintance_list;
     std::vector<FlowerStand> flower_list;  // these two the newest first
     std::vector<CommentNote> comment_list;
+    std::vector<CommentNote> answer_list;  // on their way, with the moments when they arrive
     std::string lived_until;               // what others have done since is still to happen
-    int visits = 0;                        // of others, so far
+    int visits = 0, answers = 0;           // of others, so far
 };
 
 }  // namespace StandIn

@@ -120,7 +120,7 @@ DESCRIBE(StandIn::Progress, FIELDS(deeds, measured, schedule_list, idol_mission_
 DESCRIBE(StandIn::Acquaintance, FIELDS(user_id, state, apply_date, accept_date))
 DESCRIBE(StandIn::FlowerStand, FIELDS(user_id, is_recv, sent_date))
 DESCRIBE(StandIn::CommentNote, FIELDS(user_id, create_date, text))
-DESCRIBE(StandIn::Community, FIELDS(acquaintance_list, flower_list, comment_list, lived_until, visits))
+DESCRIBE(StandIn::Community, FIELDS(acquaintance_list, flower_list, comment_list, answer_list, lived_until, visits, answers))
 DESCRIBE(StandIn::LoungeMember, FIELDS(user_id, state, date))
 DESCRIBE(StandIn::LoungeLine, FIELDS(number, user_id, message, date, is_history, mst_stamp_id))
 DESCRIBE(StandIn::Lounge, FIELDS(master_id, lasting_days, member_list, line_list))
@@ -134,7 +134,7 @@ DESCRIBE(StandIn::Player,
                 gasha_card_history, receipt_list, mail_list, blog_list, map_level, profile, pending_song, live_ticket_count, running_job,
                 running_job_story, job_token, job_reply, job_answer_list, login_days, finished_talks, event_record_list, macaroon_count, tour_count, last_id))
 DESCRIBE(StandIn::World,
-         FIELDS(version, game_setting, missions, greeting_list, bad_word_list, lounge_list, lounge_talk_list, lounge_answer_list, lounge_welcome_list, lounge_newcomer_list, lumeth_poster, idol_list, costume_list, song_list, song_note_list, course_reward, live_drop_list,
+         FIELDS(version, game_setting, missions, greeting_list, answer_list, thanks_list, bad_word_list, lounge_list, lounge_talk_list, lounge_answer_list, lounge_welcome_list, lounge_newcomer_list, lumeth_poster, idol_list, costume_list, song_list, song_note_list, course_reward, live_drop_list,
                 sales_song_list, item_list, main_story_list, memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list,
                 job_list, job_special_list, job_story_list, gasha_list, sales_ticket_price_list, selection_ticket_list, topics_status_list, campaign_list, banner_list, fixed_banner, announce, mail_list, blog_list, event_master_list, login_bonus_list, shop_item_list,
                 user_list, rival_name_list, room_list, story_room_list, navi_list, start))

@@ -229,6 +229,7 @@ struct World {
     GameSetting game_setting;
     MissionWorld missions;
     std::vector<std::string> greeting_list;  // what other players write
+    std::vector<std::string> answer_list, thanks_list;  // to a comment, and for flowers
     std::vector<std::string> bad_word_list;  // in small letters; no name or message may hold them
     std::vector<Lounge> lounge_list;
     std::vector<std::string> lounge_talk_list;  // what two of them say in turn

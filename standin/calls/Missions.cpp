@@ -111,14 +111,12 @@ GetGalleryReply GetGallery(Session& session, const GetGalleryArgs&) {
                           .song_high_score_princess = BestOf(player, IdolType::Princess),
                           .song_high_score_fairy = BestOf(player, IdolType::Fairy),
                           .song_high_score_angel = BestOf(player, IdolType::Angel)};
-    std::vector<int> kinds;
     for (const CardStatus& card : player.card_list) {
         const size_t rarity = size_t(std::clamp(int(card.rarity) - 1, 0, 3));
         gallery.number_of_awakening_list[rarity] += card.is_awakened;
         gallery.number_of_master_lesson_list[rarity] += card.master_rank;
-        if (!std::ranges::count(kinds, card.mst_card_id)) kinds.push_back(card.mst_card_id);
     }
-    gallery.number_of_albums = int(kinds.size());
+    gallery.number_of_albums = AlbumCount(player);
     const auto read = [](const auto& list) { return int(std::ranges::count_if(list, [](const auto& story) { return story.is_read; })); };
     gallery.read_main_stories = read(player.main_story_list);
     gallery.read_memorials = read(player.memorial_list);

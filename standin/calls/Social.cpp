@@ -66,8 +66,18 @@ UserSummary Other(Session& session, const std::string& user_id) {
 
 void Receive(Community& community, FlowerStand stand) { community.flower_list.insert(community.flower_list.begin(), std::move(stand)); }
 void Receive(Community& community, CommentNote comment) {
-    community.comment_list.insert(community.comment_list.begin(), std::move(comment));
-    community.comment_list.resize(std::min(community.comment_list.size(), MostListed));
+    auto& list = community.comment_list;
+    list.insert(std::ranges::lower_bound(list, comment.create_date, std::greater(), &CommentNote::create_date), std::move(comment));
+    list.resize(std::min(list.size(), MostListed));
+}
+
+// Whoever has got words or flowers writes back, once.
+void Answer(Session& session, const std::string& user_id, const std::vector<std::string>& words) {
+    constexpr double AnswerSeconds = 90;
+    Community& community = session.You().community;
+    if (words.empty() || IsAway(session, user_id) || std::ranges::count(community.answer_list, user_id, &CommentNote::user_id)) return;
+    const size_t turn = size_t(NumberOf(user_id)) + size_t(community.answers++);
+    community.answer_list.push_back({user_id, Time(session.now.AddSeconds(AnswerSeconds)), words[turn % words.size()]});
 }
 
 // Every few minutes one of them comes by: to write, with flowers, or to ask for friendship.
@@ -101,6 +111,11 @@ void Live(Session& session) {
         known.accept_date = Time(answer);
         Receive(community, CommentNote{known.user_id, known.accept_date, "Thank you for asking! Let's be friends."});
     }
+    std::erase_if(community.answer_list, [&](const CommentNote& answer) {
+        const bool isHere = answer.create_date <= Time(session.now);
+        if (isHere) Receive(community, answer);
+        return isHere;
+    });
     DateTime next = DateTime::Parse(community.lived_until).value_or(session.now);
     next = std::max(next, session.now.AddSeconds(-VisitSeconds * MostVisits));
     for (; next.AddSeconds(VisitSeconds) <= session.now && !session.world.user_list.empty(); next = next.AddSeconds(VisitSeconds))
@@ -142,9 +157,9 @@ GetSelfProfileReply GetSelfProfile(Session& session, const GetSelfProfileArgs&) 
     reply.lp = player.self.lp;
     reply.favorite_card = card(reply.favorite_card_id);
     for (const HelperCardID& helper : reply.helper_card_id_list) reply.helper_card_list.push_back({helper.idol_type, card(helper.card_id)});
-    reply.album_count = int(player.card_list.size());
+    reply.album_count = AlbumCount(player);
     const auto read = [](const auto& list) { return int(std::ranges::count_if(list, [](const auto& story) { return story.is_read; })); };
-    reply.story_count = read(player.main_story_list) + read(player.memorial_list) + read(player.episode_list);
+    reply.story_count = read(player.main_story_list) + read(player.memorial_list) + read(player.episode_list) + read(player.costume_adv_list);
     for (int course = 1; course < int(LiveCourse::Num); ++course) {
         int cleared = 0, full = 0;
         for (const SongStatus& song : player.song_list) {
@@ -182,6 +197,15 @@ bool IsSendable(Session& session, const std::string& user_id) {  // one stand a 
     });
 }
 
+// As many as her rank asks for, and on the way to the next.
+int64_t FansOf(const World& world, const UserSummary& user) {
+    const auto& ranks = world.missions.producer_rank_list;
+    const auto from = std::ranges::find(ranks, int(user.producer_rank), &ProducerRankStatus::mst_producer_rank_id);
+    if (from == ranks.end()) return 0;
+    const auto to = std::next(from);
+    return from->fan + (to == ranks.end() ? 0 : (to->fan - from->fan) * (user.level % 40) / 50);
+}
+
 GetProfileReply GetProfile(Session& session, const GetProfileArgs& args) {
     Live(session);
     for (const UserSummary& listed : session.world.user_list) {
@@ -189,6 +213,7 @@ GetProfileReply GetProfile(Session& session, const GetProfileArgs& args) {
         const UserSummary user = Complete(session, listed);
         const int number = NumberOf(user.user_id);
         const Acquaintance* known = Find(session.You(), user.user_id);
+        const int64_t fans = FansOf(session.world, user);
         GetProfileReply reply{.user_id = user.user_id,
                               .search_id = SearchIdOf(user.user_id),
                               .name = user.name,
@@ -208,9 +233,9 @@ GetProfileReply GetProfile(Session& session, const GetProfileArgs& args) {
                               .lounge_user_state = user.lounge_user_state,
                               .producer_rank = user.producer_rank,
                               .plv = user.level,
-                              .lumeth_fan = int64_t(user.level) * user.level * 130,
+                              .lumeth_fan = fans,
                               .sendable = IsSendable(session, user.user_id),
-                              .user_recognition = user.level * 0.731};
+                              .user_recognition = RecognitionOf(fans)};
         const int songs = int(session.world.song_list.size());
         for (int course = 1; course < int(LiveCourse::Num); ++course) {
             const int cleared = std::clamp(user.level / (4 + course * 2), 0, songs);
@@ -296,6 +321,7 @@ GetCommentListReply GetCommentList(Session& session, const GetCommentListArgs&) 
 SendCommentReply SendComment(Session& session, const SendCommentArgs& args) {
     Other(session, args.target_user_id);
     if (HasBadWord(session.world, args.text)) throw CallError{Error::CommonNGWord};
+    Answer(session, args.target_user_id, session.world.answer_list);
     return {};
 }
 
@@ -348,6 +374,7 @@ SendFlowerStandReply SendFlowerStand(Session& session, const SendFlowerStandArgs
     const FlowerStand stand{args.target_user_id, false, Time(session.now)};
     const FlowerStandStatus status = StandOf(session, stand);
     Receive(session.You().community, stand);
+    Answer(session, args.target_user_id, session.world.thanks_list);
     return {CountStands(session), status};
 }
 

@@ -10,6 +10,7 @@ struct CommunityServer : StandInServer {
     std::string Stranger() { return Call<GetRecommendUserListReply>(FriendService::GetRecommendUserList, GetRecommendUserListArgs()).user_list.at(0).user_id; }
     GetMissionListReply Missions() { return Call<GetMissionListReply>(MissionService::GetMissionList, GetMissionListArgs()); }
     size_t Presents() { return Call<GetPresentListReply>(PresentService::GetPresentList, GetPresentListArgs()).present_list.size(); }
+    std::vector<CommentStatus> Comments() { return Call<GetCommentListReply>(FriendService::GetCommentList, GetCommentListArgs()).comment_list; }
     void Pass(const char* time) { Send("control", std::string("time now+") + time); }
 };
 
@@ -60,13 +61,34 @@ TEST_F(CommunityServer, TheSongOfTheDayIsNoEventsOwn) {
 }
 
 TEST_F(CommunityServer, OthersComeByWhileThePlayerIsAway) {
-    const auto comments = [&] { return Call<GetCommentListReply>(FriendService::GetCommentList, GetCommentListArgs()).comment_list; };
-    const size_t before = comments().size();
+    const size_t before = Comments().size();
     Pass("1h");
-    const auto after = comments();
+    const auto after = Comments();
     EXPECT_GT(after.size(), before);
     EXPECT_GE(after[0].create_date, after[1].create_date);
-    EXPECT_EQ(comments().size(), after.size());
+    EXPECT_EQ(Comments().size(), after.size());
+}
+
+TEST_F(CommunityServer, WhoeverGetsWordsOrFlowersWritesBackOnce) {
+    const std::string to = Known(FriendState::Accepted).friend_list.at(0).target_user.user_id;
+    const auto fromHer = [&] {
+        const auto list = Comments();
+        return std::ranges::count(list, to, [](const CommentStatus& comment) { return comment.sender_user_summary.user_id; });
+    };
+    const auto before = fromHer();
+    Call<SendCommentReply>(FriendService::SendComment, SendCommentArgs{to, "Hello!"});
+    Call<SendFlowerStandReply>(FriendService::SendFlowerStand, SendFlowerStandArgs{to});
+    EXPECT_EQ(fromHer(), before);
+    Pass("3m");
+    EXPECT_EQ(fromHer(), before + 1);
+    EXPECT_EQ(fromHer(), before + 1);
+}
+
+TEST_F(CommunityServer, GalleryAndAlbumCountTheSamePictures) {
+    const auto album = Call<GetAlbumListReply>(CardService::GetAlbumList, GetAlbumListArgs()).album_list;
+    const auto seen = std::ranges::count(album, true, &AlbumStatus::is_released);
+    EXPECT_EQ(Call<GetGalleryReply>(GalleryService::GetGallery, GetGalleryArgs()).gallery.number_of_albums, seen);
+    EXPECT_EQ(Call<GetSelfProfileReply>(UserService::GetSelfProfile, GetSelfProfileArgs()).album_count, seen);
 }
 
 TEST_F(CommunityServer, AFlowerStandADayCompletesItsMission) {
