@@ -27,6 +27,7 @@
 #include "screens/storyselect/StoryEventSelect.h"
 #include "session/CommuSettings.h"
 #include "session/GameData.h"
+#include "shell/views/ViewManager.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
 #include "wire/Account.h"
@@ -52,7 +53,7 @@ Routine JobResultView::OnInitialize() {
     co_await FinishJob();
     if (!_dataFinishJobReply) {  // the player has seen why
         CancelView = true;
-        JumpView(Ovra::ViewType::JobSelect);
+        Leave(Ovra::ViewType::JobSelect);
         co_return;
     }
     if (_dataFinishJobReply->result_user.rank_up)
@@ -141,6 +142,7 @@ void JobResultView::OnClickViewReturn() {
 void JobResultView::Leave(Ovra::ViewType to, std::any parameter) {
     isLeaving_ = true;
     JumpView(to, std::move(parameter));
+    ViewManager::Instance()->ClearViewStack();  // nothing leads back here
 }
 
 // ---- what counts up ----
