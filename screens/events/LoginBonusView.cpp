@@ -16,6 +16,7 @@
 #include "frame/popups/PopupManager.h"
 #include "sound/IdolCodes.h"
 #include "sound/SoundManager.h"
+#include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth {
 
@@ -145,6 +146,7 @@ void LoginBonusView::OnUpdate() {
         default: break;
     }
     _Blink();
+    _ShowHint();
     m_bTouch = false;
 }
 
@@ -288,6 +290,16 @@ void LoginBonusView::_Blink() {
     m_uiNavi->SetSprite(Cached(PictureKey(NaviPicture(m_fNaviCount < m_fNaviCountCycle * m_fNaviEyeCloseRate))));
 }
 
+// Who knows the way doesn't see it.
+void LoginBonusView::_ShowHint() {
+    constexpr float Patience = 1.2f, FadeTime = 0.3f;
+    using Step = LoginBonusEffect::enSTEP;
+    const Step awaited = m_enStep == enSTEP::TODAY_ITEM_GET ? Step::APPEAR_PANEL_END : Step::END;
+    const bool isWaiting = (m_enStep == enSTEP::TODAY_ITEM_GET || m_enStep == enSTEP::TOMMOROW_ITEM) && m_instanceEffect && m_instanceEffect->GetStep() == awaited;
+    waiting_ = isWaiting ? waiting_ + FrameTime::Delta() : 0;
+    Vyxo::GetGUI(m_objHint).SetAlpha(std::clamp((waiting_ - Patience) / FadeTime, 0.0f, 1.0f));
+}
+
 // ---- leaving ----
 
 Routine LoginBonusView::OnEndView() {
@@ -305,4 +317,4 @@ Routine LoginBonusView::OnTerminate() {
 
 }  // namespace Ovra::Lumeth
 
-DESCRIBE(Ovra::Lumeth::LoginBonusView, FIELDS(m_objFlipstageEffectLayer, m_objNavigatorRoot, m_objBackGround), HANDLERS(OnDummyBtn))
+DESCRIBE(Ovra::Lumeth::LoginBonusView, FIELDS(m_objFlipstageEffectLayer, m_objNavigatorRoot, m_objBackGround, m_objHint), HANDLERS(OnDummyBtn))

@@ -22,6 +22,7 @@ public:
     static constexpr int c_m_nLoginBonusPanelNum = 7;  // days of a panel, and designs of the usual one
 
     Ref<SceneObject> m_objFlipstageEffectLayer, m_objNavigatorRoot;
+    Ref<SceneObject> m_objHint;  // that a touch leads on
     Ref<Image> m_objBackGround;
 
     void OnDummyBtn() { m_bTouch = true; }
@@ -64,6 +65,7 @@ private:
     void _ChangeBackGround();
     void _SetBlink();
     void _Blink();
+    void _ShowHint();
 
     std::vector<LoginBonusStatus> loginBonusList_;
     std::vector<LoginBonusEffect::TParameter> m_tagEffectParameter_;  // these two for each of them
@@ -79,6 +81,7 @@ private:
     enSTEP m_enStep = enSTEP::NONE;
     Ref<SimpleIconAndTextContent> m_contentItemPopup;
     bool m_bTouch = false, isSceneChanged_ = false;
+    float waiting_ = 0;  // seconds for a touch
 
     Ref<UICharacter2d> m_uiNavi;
     float m_fNaviCount = 3, m_fNaviCountCycle = 3, m_fNaviEyeCloseRate = 0.05f;
