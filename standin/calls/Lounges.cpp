@@ -503,15 +503,15 @@ GetLoungeChatListReply GetLoungeChatList(Session& session, const GetLoungeChatLi
 
 bool IsAbout(const std::string& message, const LoungeAnswer& answer) {
     std::string words = " " + Strings::Replace(Strings::Lower(message), "?", " ? ") + " ";
-    std::ranges::replace_if(words, [](char letter) { return letter != '?' && std::ispunct(static_cast<unsigned char>(letter)); }, ' ');
+    std::ranges::replace_if(words, [](char letter) { return letter != '?' && letter != '#' && std::ispunct(static_cast<unsigned char>(letter)); }, ' ');
     return std::ranges::any_of(LinesOf(answer.about), [&](const std::string& word) { return word == "*" || words.find(" " + word + " ") != words.npos; });
 }
 
-// A stamp is answered by a stamp.
-std::string AnswerTo(const Session& session, const SendLoungeChatArgs& args, int turn) {
+std::string AnswerTo(const Session& session, const LoungeLine& line, int turn) {
     const auto& answers = session.world.lounge_answer_list;
-    const auto answer = std::ranges::find_if(answers, [&](const LoungeAnswer& one) { return IsAbout(args.message, one); });
-    return args.is_stamp || answer == answers.end() ? Format("#{0}", 1 + turn % MostStamps) : OneOf(LinesOf(answer->answers), turn);
+    const std::string said = line.mst_stamp_id ? Format("#{0}", line.mst_stamp_id) : line.message;
+    const auto answer = std::ranges::find_if(answers, [&](const LoungeAnswer& one) { return IsAbout(said, one); });
+    return answer == answers.end() ? "#1" : OneOf(LinesOf(answer->answers), turn);
 }
 
 SendLoungeChatReply SendLoungeChat(Session& session, const SendLoungeChatArgs& args) {
@@ -520,7 +520,7 @@ SendLoungeChatReply SendLoungeChat(Session& session, const SendLoungeChatArgs& a
     Lounge& own = JoinedLounge(player);
     const LoungeLine line = args.is_stamp ? WriteLine(own, player.self.user_id, Time(session.now), "", std::clamp(args.mst_stamp_id, 1, MostStamps))
                                           : WriteLine(own, player.self.user_id, Time(session.now), args.message);
-    AnswerSoon(player.lounges, session.now, AnswerTo(session, args, player.lounges.steps));
+    AnswerSoon(player.lounges, session.now, AnswerTo(session, line, player.lounges.steps));
     return {.lounge_chat = StatusOf(session, own, line)};
 }
 
