@@ -16,6 +16,7 @@
 #include "frame/popups/PopupManager.h"
 #include "sound/IdolCodes.h"
 #include "sound/SoundManager.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth {
@@ -46,6 +47,7 @@ void AddNew(std::vector<T>& list, const T& value) {
 // ---- preparing ----
 
 Routine LoginBonusView::OnInitialize() {
+    FitWidth(*Host()->Find("Body"));
     m_enStep = enSTEP::INITIALIZE;
     m_objBackGround->color = {0, 0, 0, 1};
     if (const auto* list = std::any_cast<std::vector<LoginBonusStatus>>(&JumpParam)) loginBonusList_ = *list;
@@ -55,6 +57,10 @@ Routine LoginBonusView::OnInitialize() {
     }
     co_await EndOfFrame();
     m_layerEffect = FlipstageEffectUtility::CreateLayer(m_objFlipstageEffectLayer);
+    if (m_layerEffect) {  // its picture is fitted, not what it shows
+        const Vector3 fitted = m_objFlipstageEffectLayer->place.Scale();
+        m_layerEffect->ViewGUI.SetScale({1 / fitted.x, 1 / fitted.y});
+    }
     m_layerSceneChangeEffect = FlipstageEffectUtility::GetPresetLayer(0);
     m_nNormalLoginBonusPanelNo = Random::Int(1, c_m_nLoginBonusPanelNum + 1);
     co_await Load();
