@@ -93,6 +93,7 @@ void How2SlidePopup::ShowWords() {
     irTitle_->text = TextOf(key + "_title");
     irMessageText_->text = TextOf(key);
     irPrevBtn_->SetActive(currentSlide_ > startIndex_);
+    if (HasOneSlide()) Vyxo::GetGUI(irNextBtnText_->Host()->Parent()).SetPositionX(0);
     irNextBtnText_->text = TextOf(currentSlide_ == endIndex_ ? "common_popup_btn_ok" : "common_popup_btn_next");
 }
 

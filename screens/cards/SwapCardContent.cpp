@@ -60,7 +60,7 @@ void SwapCardContent::ShowDifference(std::string_view row, int difference) {
     const float end = value.GetPositionX() + value.Text->PreferredWidth();
     arrow.SetPositionX(end);
     after.SetPositionX(end + ArrowWidth);
-    after.SetText("{0})", difference);
+    after.SetText("{0:#,0})", difference);
     after.SetFontColor(color);
 }
 

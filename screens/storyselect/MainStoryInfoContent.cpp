@@ -32,6 +32,11 @@ void MainStoryInfoContent::Initialize() {
     if (story_.mst_main_story_id != 1) {
         irSongName_->text = SongUtility::GetName(story_.release_song_id);
         SongUtility::AttachJacketSprite(story_.release_song_id, irJacket_.Get());
+    } else {  // its room goes to the rewards
+        const auto song = Vyxo::GetGUI(irUnlockSong), heading = Vyxo::GetGUI(this, "Heading"), list = Vyxo::GetGUI(irScroll_->Host());
+        heading.SetPositionY(heading.GetPositionY() + song.GetHeight());
+        list.SetPositionY(list.GetPositionY() + song.GetHeight());
+        list.SetHeight(list.GetHeight() + song.GetHeight());
     }
     if (const auto* song = SongUtility::GetStatus(story_.release_song_id)) idolTypeSpritePack_->Paste(int(song->idol_type), irSongType_.Get());
     const int courses = data ? data->GetInt("param_song_defalut_open_course_num", 0) : 0;

@@ -57,7 +57,10 @@ void StorySelectPage::SetList(SceneObject* row, int count, ShowRow show) {
     showRow_ = std::move(show);
     irScroll_->RefreshElementCallback.Clear();
     irScroll_->RefreshElementCallback.Add(this, [this, count](int item, int, Ref<SceneObject> element) {
-        if (item >= 0 && item < count) showRow_(item, Vyxo::GetGUI(element.Get()));
+        if (item < 0 || item >= count) return;
+        const auto shown = Vyxo::GetGUI(element.Get());
+        showRow_(item, shown);
+        if (const auto more = shown.GetGUI("More")) more.SetActive(shown.VyxoButton->IsSetOnClick());
     });
     irScroll_->ScrollElementObject = row;
     irScroll_->ResetScroll();

@@ -1,5 +1,6 @@
 #include "screens/units/GuestItem.h"
 
+#include "engine/toolkit/Text.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth {
@@ -15,8 +16,8 @@ void GuestItem::ShowValue(int which, int value, int correction) {
     auto& home = correctDefaultPositions_.at(size_t(which));
     if (!home) home = added.GetPosition();
     number.SetText("{0:#,0}", value);
-    added.SetText("(+{0})", correction);
-    added.SetPosition(home->x + float(number.GetFontSize()) * float(number.GetText().size()), home->y);
+    added.SetText("(+{0:#,0})", correction);
+    added.SetPosition(home->x + number.Text->PreferredWidth(), home->y);
 }
 
 }  // namespace Ovra::Lumeth

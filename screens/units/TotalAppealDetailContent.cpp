@@ -1,5 +1,7 @@
 #include "screens/units/TotalAppealDetailContent.h"
 
+#include <algorithm>
+
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
@@ -32,11 +34,12 @@ Ref<TotalAppealDetailContent> TotalAppealDetailContent::ShowPopup(const Paramete
     GetGUI(content->totalAppeal_).SetText("{0:#,0}", parameter.totalAppeal);
     GetGUI(content->targetAppeal_).SetText("{0:#,0}", parameter.targetAppeal);
     const float width = GetGUI(content->unit_->Parent()).GetWidth();
-    GetGUI(content->unit_).SetWidth(parameter.unitRatio * width);
-    GetGUI(content->supportMember_).SetWidth(parameter.supportMemberRatio * width);
-    GetGUI(content->totalBonus_).SetWidth(parameter.totalBonusRatio * width);
-    GetGUI(content->typeBonus_).SetWidth(parameter.typeBonusRatio * width);
-    GetGUI(content->recommend_).SetWidth(parameter.recommendRatio * width);
+    const auto fill = [width](const Ref<SceneObject>& bar, float share) { GetGUI(bar).SetWidth(std::min(share, 1.0f) * width); };
+    fill(content->unit_, parameter.unitRatio);
+    fill(content->supportMember_, parameter.supportMemberRatio);
+    fill(content->totalBonus_, parameter.totalBonusRatio);
+    fill(content->typeBonus_, parameter.typeBonusRatio);
+    fill(content->recommend_, parameter.recommendRatio);
     const auto show = [](const Ref<Text>& value, int number, const Ref<Text>& plus, int bonus) {
         GetGUI(value).SetText("{0:#,0}", number);
         GetGUI(plus).SetText(TextManager::Instance()->GetText("live_unit_slt_popup_msg_08", bonus));
