@@ -112,7 +112,7 @@ DESCRIBE(StandIn::DrawnCount, FIELDS(mst_coin_gasha_reward_id, count))
 DESCRIBE(StandIn::EventRecord,
          FIELDS(mst_event_id, begin_date, macaroon, point, high_score, login_days, received_count, coin, coin_consumption, consumption_received_count, drawn_list,
                 next_login_date, event_tour, is_paid, has_news))
-DESCRIBE(StandIn::Count, FIELDS(what, day, today, total))
+DESCRIBE(StandIn::Count, FIELDS(what, since, day, today, total))
 DESCRIBE(StandIn::MissionClass, FIELDS(mst_mission_class_id, measure))
 DESCRIBE(StandIn::MissionWorld, FIELDS(class_list, schedule_list, idol_mission_list, panel_sheet_list, achievement_list, producer_rank_list))
 DESCRIBE(StandIn::Progress, FIELDS(deeds, measured, schedule_list, idol_mission_list, panel_sheet_list, achievement_list, untold_list,

@@ -143,7 +143,7 @@ struct EventRecord {
 // How often a player has drawn from a gasha, or bought an offer.
 struct Count {
     RECORD(Count)
-    std::string what, day;
+    std::string what, since, day;
     int today = 0, total = 0;
 };
 

@@ -19,15 +19,22 @@ void Remember(std::vector<T>& list, T entry) {
     if (list.size() > MostRemembered) list.pop_back();
 }
 
-Count& CountOf(Player& player, const std::string& what, DateTime now) {
+// Begins anew whenever the same is offered again.
+Count& CountOf(Player& player, const std::string& what, const std::string& since, DateTime now) {
     auto count = std::ranges::find(player.count_list, what, &Count::what);
     if (count == player.count_list.end()) count = player.count_list.insert(count, {.what = what});
+    if (count->since != since) *count = {.what = what, .since = since};
     const std::string today = Time(Calendar{now}.Today());
     if (count->day != today) count->today = 0;
     count->day = today;
     return *count;
 }
-Count& CountOf(Session& session, const GashaStatus& gasha) { return CountOf(session.You(), Format("gasha-{0}", gasha.mst_gasha_id), session.now); }
+Count& CountOf(Session& session, const GashaStatus& gasha) {
+    return CountOf(session.You(), Format("gasha-{0}", gasha.mst_gasha_id), gasha.begin_date, session.now);
+}
+Count& CountOf(Session& session, const SalesTicketPriceStatus& offer) {
+    return CountOf(session.You(), Format("sale-{0}", offer.mst_sales_ticket_price_id), offer.begin_date, session.now);
+}
 
 // ---- one card ----
 
@@ -193,7 +200,7 @@ CastGashaReply CastGashaTicket(Session& session, const CastGashaTicketArgs& args
 // ---- tickets for a card of one's choice ----
 
 SalesTicketPriceStatus OnSale(Session& session, SalesTicketPriceStatus offer) {
-    offer.count = CountOf(session.You(), Format("sale-{0}", offer.mst_sales_ticket_price_id), session.now).total;
+    offer.count = CountOf(session, offer).total;
     offer.is_within_time = Calendar{session.now}.IsWithin(offer.begin_date, offer.end_date);
     for (ItemStatus& item : offer.item_list) {
         const auto master = std::ranges::find(session.world.item_list, item.mst_item_id, &ItemStatus::mst_item_id);
@@ -213,7 +220,7 @@ BuyTicketReply BuyTicket(Session& session, const BuyTicketArgs& args) {
     if (!offer.is_within_time) throw CallError{Error::GashaSchedule};
     if (offer.count >= offer.limit) throw CallError{Error::GashaSalesTicketBuyLimit};
     TakeJewels(player, offer.price, true);
-    ++CountOf(player, Format("sale-{0}", offer.mst_sales_ticket_price_id), session.now).total;
+    ++CountOf(session, offer).total;
     BuyTicketReply reply;
     for (const ItemStatus& item : offer.item_list) {
         Give(session.world, player, item.mst_item_id, item.amount);

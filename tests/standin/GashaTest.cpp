@@ -132,6 +132,13 @@ TEST_F(GashaServer, TakesWhatItCostsOrNothing) {
     ASSERT_EQ(bouquet.gasha_bonus_present_list.size(), 3u);
     const auto presents = Call<GetPresentListReply>(PresentService::GetPresentList, GetPresentListArgs()).present_list;
     EXPECT_TRUE(std::ranges::count(presents, bouquet.gasha_bonus_present_list[0].present_id, &PresentStatus::present_id));
+
+    // Another week brings another curtain call, and its first draws cost less again.
+    Start();
+    LogIn();
+    EXPECT_EQ(Offer(9).total_count, 1);
+    ASSERT_TRUE(server->Order("time now+7d"));
+    EXPECT_EQ(Offer(9).total_count, 0);
 }
 
 TEST_F(GashaServer, TakesTicketsTheOldestFirst) {
