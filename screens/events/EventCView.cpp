@@ -231,7 +231,9 @@ void EventCView::ShowStories() {
         if (story.is_released && (!currentComu || currentComu->is_read)) currentComu = story;
     }
     newIcon->SetActive(currentComu && !currentComu->is_read);
-    comuTitle->Host()->Parent()->SetActive(currentComu.has_value() || next.has_value());
+    const auto panel = Vyxo::GetGUI(comuTitle->Host()->Parent());
+    panel.SetActive(currentComu.has_value() || next.has_value());
+    panel.GetGUI("Read").VyxoButton->SetEnable(currentComu.has_value());
     if (!currentComu) comuTitle->text = NoValue;
     else if (currentComu->number == 0) comuTitle->text = TextOf("story_main_11");
     else if (currentComu->number == int(localEventStoryList.size()) - 1) comuTitle->text = TextOf("story_main_13");
