@@ -42,10 +42,10 @@ Routine ProducerSearchView::GetProducer() {
         [this](auto& reply) { _datatRecommendUserList = std::make_shared<Connection::GetRecommendUserListReply>(reply); });
 }
 
-Routine ProducerSearchView::ProducerUpdate(bool isKept) {
+Routine ProducerSearchView::ProducerUpdate() {
     const TouchLock lock;
     co_await GetProducer();
-    if (isKept) GameData::Instance()->dataRecommendUserListReply = _datatRecommendUserList;
+    GameData::Instance()->dataRecommendUserListReply = _datatRecommendUserList;
     ShowProducers();
 }
 
@@ -88,13 +88,13 @@ FriendParameter ProducerSearchView::WithCard(FriendParameter who) const {
 
 void ProducerSearchView::ShowAction(PopupType type, const FriendParameter& who) {
     FriendCommonContent::ShowPopup(type, who, [this](int, const FriendActionResult& result) {
-        if (result.endTransmission) StartRoutine(ProducerUpdate(false));
+        if (result.endTransmission) StartRoutine(ProducerUpdate());
     });
 }
 
 // ---- buttons ----
 
-void ProducerSearchView::OnClickUpdate() { StartRoutine(ProducerUpdate(true)); }
+void ProducerSearchView::OnClickUpdate() { StartRoutine(ProducerUpdate()); }
 void ProducerSearchView::OnClickSearch() { PopupManager::Instance()->ShowCommonPopup("Friend/SearchFriendContent"); }
 
 void ProducerSearchView::OnClickIdolTypeChange() {

@@ -35,7 +35,7 @@ protected:
 
 private:
     Routine GetProducer();
-    Routine ProducerUpdate(bool isKept);  // for later visits, too
+    Routine ProducerUpdate();  // for later visits, too
     void ShowProducers();
     FriendParameter WithCard(FriendParameter who) const;
     void ShowAction(FriendCommonContent::PopupType type, const FriendParameter& who);
