@@ -61,12 +61,19 @@ void UICharacter2d::ChangeNaviSprite(enNAVI iType) {
 
 void UICharacter2d::SetName(std::string_view iName) {
     irName_->text = iName;
-    irNamePlate_->SetActive(!iName.empty());
+    ShowSpeech();
 }
 
 void UICharacter2d::SetText(std::string_view iText) {
     irText_->text = iText;
-    irSpeech_->SetActive(!iText.empty());
+    ShowSpeech();
+}
+
+// The name stands on what she says.
+void UICharacter2d::ShowSpeech() {
+    const bool speaks = !irText_->text.empty();
+    irSpeech_->SetActive(speaks);
+    irNamePlate_->SetActive(speaks && !irName_->text.empty());
 }
 
 void UICharacter2d::RegistTouchEvent(std::function<void()> iTouchEvent) { touchEvent_ = std::move(iTouchEvent); }

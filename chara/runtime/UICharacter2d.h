@@ -39,6 +39,8 @@ public:
     void OnPointerDown(const PointerEvent& event) override;
 
 private:
+    void ShowSpeech();
+
     Ref<Image> irImage_;
     Ref<::Text> irName_, irText_;
     Ref<SceneObject> irNamePlate_, irSpeech_;  // hidden while there is nothing in them

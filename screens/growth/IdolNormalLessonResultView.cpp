@@ -93,7 +93,7 @@ void IdolNormalLessonResultView::ShowSkill() {
 }
 
 void IdolNormalLessonResultView::PlayEffect(int kind, bool isLast) const {
-    Effect2dGenerator::Instance()->Play(EffectBlueprintList.at(size_t(kind + isLast)).Get(), {});
+    Effect2dGenerator::Instance()->Play(EffectBlueprintList.at(size_t(kind + isLast)).Get(), Effect2dGenerator::MiddleOf(*Host()->Find("Body/Result")));
 }
 
 Routine IdolNormalLessonResultView::_UpdateResult() {

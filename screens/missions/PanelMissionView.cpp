@@ -231,7 +231,7 @@ Routine PanelMissionView::Present(const FinishPanelMissionReply& reply) {
         }
         if (sheet.mst_panel_mission_sheet_id != reply.goal_mst_panel_mission_sheet_id) continue;
         LumethSoundManager::Instance()->PlaySE("panel_mission_comp");
-        co_await PlayEffect(m_objPanelCompleteEffectBlueprint, {});
+        co_await PlayEffect(m_objPanelCompleteEffectBlueprint, Effect2dGenerator::MiddleOf(*m_imagePanel->Host()));
         co_await ShowRewards(sheet.sheet_reward_list, "panelmission_reward_01");
         co_await Seconds(PanelSeconds);
         m_nChallengePanelIndex = panel + 1;
@@ -249,7 +249,7 @@ Routine PanelMissionView::PresentPieces(int panel, const Sheet& finished) {
         found->mission_state = MissionState::Completed;
         _SetPanelPiece(panel, piece);
         LumethSoundManager::Instance()->PlaySE("panel_mission_clear");
-        co_await PlayEffect(m_objMissionCompleteEffectBlueprint, m_scriptPieces[size_t(piece)]->Place().Position());
+        co_await PlayEffect(m_objMissionCompleteEffectBlueprint, Effect2dGenerator::MiddleOf(*m_scriptPieces[size_t(piece)]->Host()));
         rewards.insert(rewards.end(), mission.mission_reward_list.begin(), mission.mission_reward_list.end());
     }
     co_await ShowRewards(std::move(rewards), "");

@@ -16,6 +16,12 @@ SceneObject* Effect2dGenerator::PlayNoDelete(const SceneObject* iEffect2dBluepri
     return effect;
 }
 
+Vector3 Effect2dGenerator::MiddleOf(const SceneObject& iPart) {
+    Vector3 corners[4];
+    iPart.place.Rect()->WorldCorners(corners);
+    return (corners[0] + corners[2]) * 0.5f;
+}
+
 void Effect2dGenerator::DeleteAll() {
     for (SceneObject* effect : irCanvas_->Children()) Destroy(effect);
 }

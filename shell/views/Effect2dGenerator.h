@@ -9,6 +9,7 @@ class Effect2dGenerator : public Vyxo::SceneBehaviourSingleton<Effect2dGenerator
 public:
     void Play(const SceneObject* iEffect2dBlueprint, Vector3 iPos);  // once; it then destroys itself
     SceneObject* PlayNoDelete(const SceneObject* iEffect2dBlueprint, Vector3 iPos);
+    static Vector3 MiddleOf(const SceneObject& iPart);  // of a screen, as a place for an effect
     void Delete(SceneObject* iEffect) { Destroy(iEffect); }
     void DeleteAll();  // of both kinds
 
