@@ -51,7 +51,8 @@ GashaCardStatus Shown(const World& world, const CardStatus& card) {
                           .visual_max = card.visual,
                           .sort_id = card.mst_card_id};
     const auto idol = std::ranges::find(world.idol_list, card.mst_idol_id, &IdolMaster::mst_idol_id);
-    if (idol != world.idol_list.end()) shown.card_name = idol->name;
+    const std::string* title = world.card_title_list.Find(card.mst_card_id);
+    if (idol != world.idol_list.end()) shown.card_name = (title ? *title + " - " : "") + idol->name;
     // Told of the greatest alone: with any other card it would mean that a costume was drawn in its place.
     if (card.rarity == Rarity::SSR)
         for (const CostumeMaster& costume : world.costume_list)
