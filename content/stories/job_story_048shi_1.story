@@ -1,0 +1,68 @@
+title The Last Page
+synopsis Shiori knows how every book ends. All but one.
+place The second-hand bookshop
+situation A quarter to midnight
+others Man
+
+scene library Shiori
+music commu_night
+
+- The last customers have gone. Shiori's putting the books back that only wanted to be looked at. There's one that she strokes across the spine, each time that she passes.
+  Shiori face smile
+P: Is that a favourite?
+Shiori: I don't know. The last page is missing. Somebody's torn it out, very carefully, along the seam.
+  face thinking
+  pose think
+- She remembers every line that she's ever read. That's why she's read this one eleven times. It always ends with a comma.
+  Shiori face sad
+- The bell. On the doormat stands a man with a hat, and with an envelope that he's holding like something that might spill.
+  Shiori face curious
+Man: You've got a book here, I think. I bought it when I was twenty. And then I sold it again. But not all of it.
+  Shiori face shocked
+  push
+
+choose shares
+  Why did you do that? -> why 20 right
+  That's damage to property! -> damage 0 wrong
+  Would you like to sit down? -> sit 15
+
+label damage
+- The man turns his hat round. It's got a very worn brim. One can see that he's told himself the same thing for forty years, and better.
+  Shiori face troubled
+label sit
+- He sits down on the ladder, on the second rung. The envelope sits on his knee.
+  Shiori face normal
+label why
+Man: I didn't want it to be over. It was the summer when everything was still going on, and I thought: if I don't turn the page, then it'll stay like that.
+  Shiori face moved
+Man: It didn't stay like that. But I never read it. I only kept it safe.
+  Shiori face surprised
+Shiori: You don't know it, either?
+  face surprised
+  pose surprised
+- He holds out the envelope. Shiori doesn't take it. It's the first time that you've seen her afraid of something printed.
+  Shiori face anxious
+  push
+
+choose shares
+  Read it aloud. -> read 10
+  Sew it back in first. -> sew 20 right
+
+label read
+Shiori: ...No. It's got to be in its place. One doesn't tell somebody the end while he's standing in the doorway.
+  face serious
+label sew
+music commu_heart
+- She fetches a needle, and a thread as thin as breath. Page three hundred and twelve goes back to page three hundred and eleven. One could swear that the book sighs.
+  Shiori face serious
+- Then it lies there. The clock strikes. Neither of them has looked. They'd both very nearly have.
+  Shiori face smile
+Man: Tomorrow?
+  Shiori face bright
+Shiori: Tomorrow. At ten. I'll put out two chairs.
+  face bright
+  nod
+- You turn off the green lamp. In the dark you hear her whispering the last line that she knows, with the comma. It's never sounded so much like an invitation.
+  Shiori face relieved
+  Shiori pose glad
+result auto
