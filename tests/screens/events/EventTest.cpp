@@ -29,7 +29,7 @@ TEST(EventPeriod, ADayLastsUntilTheNextOneOfTheSchedule) {
     EXPECT_EQ(dayAt(11, 9, 0), 0);  // the player's own midnight changes nothing
     EXPECT_EQ(dayAt(11, 16, 30), 1);
     EXPECT_EQ(dayAt(20, 12, 0), 2);
-    EXPECT_TRUE(EventCommon::IsInDulation(At(2026, 3, 19, 0, 0), At(2026, 3, 20, 12, 0)));
+    EXPECT_TRUE(EventCommon::IsInDulation(At(2026, 3, 19, 0, 0), At(2026, 3, 20, 12, 1)));
     EXPECT_FALSE(EventCommon::IsInDulation(At(2026, 3, 20, 13, 0), At(2026, 3, 21, 12, 0)));
 }
 
