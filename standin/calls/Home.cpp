@@ -28,7 +28,8 @@ bool IsIn(const LumethStatus& status, int idol) {
 // The first of those idols who are free tells the story, and others of it are with her.
 void Offer(const World& world, LumethStatus& status, Category category, BalloonStatus story, const std::vector<int>& idols) {
     const auto stage = std::ranges::find_if(world.story_room_list, [&](const LumethRoomStatus& room) {
-        return room.balloon.lumeth_contact_category_type == category && room.balloon.mst_event_id == story.mst_event_id;
+        return room.balloon.lumeth_contact_category_type == category && room.balloon.mst_event_id == story.mst_event_id &&
+               room.balloon.mst_lumeth_main_story_id == story.mst_lumeth_main_story_id;
     });
     if (stage == world.story_room_list.end()) return;
     auto place = stage->balloon.room_idol_list.begin();
