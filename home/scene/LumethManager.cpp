@@ -280,7 +280,10 @@ bool LumethManager::SameoneIsTalking(int room_id) const {
     return Any(characters, room_id, [](const LumethCharacter& one) { return one.GetEvent(EventID::TouchReaction) || one.IsNowTouchReaction(); });
 }
 bool LumethManager::SameoneIsAttracting(int room_id) const {
-    return Any(characters, room_id, [](const LumethCharacter& one) { return one.GetCurrentStateID() >= StateID::AttractIn; });
+    return Any(characters, room_id, [](const LumethCharacter& one) {
+        const StateID state = one.GetCurrentStateID();
+        return state >= StateID::AttractIn && state != StateID::AttractLeave && state != StateID::NaviLeave;  // who walks away holds up nobody
+    });
 }
 
 const ArrangementData* LumethManager::FindEvent(int room_id) const {
