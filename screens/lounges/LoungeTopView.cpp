@@ -40,7 +40,7 @@ void LoungeTopView::SetButtons() {
     const auto button = [this](Menu which) { return irButtonList_.at(size_t(which)); };
     const auto enable = [&](Menu which, bool isEnabled) {
         button(which)->SetEnable(isEnabled);
-        Vyxo::GetGUI(button(which), "Icon").SetAlpha(isEnabled ? 1 : 0.35f);
+        for (const char* part : {"Icon", "Detail"}) Vyxo::GetGUI(button(which), part).SetAlpha(isEnabled ? 1 : 0.35f);
     };
     enable(Menu::Create, !hasApplied);
     enable(Menu::Join, !hasApplied);
