@@ -81,11 +81,19 @@ GetAssetVersionReply GetAssetVersion(Session& session, const GetAssetVersionArgs
     return {session.root + "assets/", std::string(ContentFiles::CatalogueName), session.content.Version()};
 }
 
+// What hangs on the rooms' walls: an event's own while its pages are open.
+LumethPosterStatus PosterOf(const Session& session) {
+    const EventMaster* master = EventOpen(session);
+    if (!master) return session.world.lumeth_poster;
+    const EventStatus& event = master->event;
+    return {event.mst_event_id, Format("lumeth_poster_event_{0:D4}", event.mst_event_id), event.page_begin_date, event.page_end_date};
+}
+
 ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBonusArgs&) {
     Player& player = session.You();
     ExecuteLoginBonusReply reply;
     reply.next_login_date = Time(Calendar{session.now}.Tomorrow());
-    reply.lumeth_poster = session.world.lumeth_poster;
+    reply.lumeth_poster = PosterOf(session);
     const auto due = DateTime::Parse(player.self.next_login_date);
     player.self.next_login_date = reply.next_login_date;
     if (due && session.now < *due) return reply;
@@ -171,7 +179,7 @@ void AddAccountCalls(Calls& calls) {
         return self;
     });
     calls.On(GameSettingService::GetSetting, +[](Session& session, const GetSettingArgs&) {
-        return GetSettingReply{session.world.game_setting, session.world.lumeth_poster};
+        return GetSettingReply{session.world.game_setting, PosterOf(session)};
     });
     calls.On(GameSettingService::GetItemDays, +[](Session& session, const GetItemDaysArgs&) {
         GetItemDaysReply reply;

@@ -109,6 +109,8 @@ TEST_F(EventServer, OneEventIsHeldAtATime) {
             const auto events = list();
             ASSERT_EQ(events.event_list.size(), 1u) << turn << " " << day;
             EXPECT_EQ(events.event_list[0].event_type, kinds[turn % 4]);
+            const LumethPosterStatus poster = Call<GetSettingReply>(GameSettingService::GetSetting, GetSettingArgs()).lumeth_poster;
+            EXPECT_EQ(poster.resource_id, Format("lumeth_poster_event_{0:D4}", events.event_list[0].mst_event_id));
             EXPECT_EQ(events.today_event_schedule.event_schedule_type != EventScheduleType::None, turn % 4 < 2 && day < 5);
             const bool sees = std::ranges::any_of(Call<GetSongListReply>(SongService::GetSongList, GetSongListArgs()).song_list, [](const SongStatus& song) { return song.song_type == SongType::Event && song.is_visible; });
             EXPECT_EQ(sees, turn % 4 == 2 && day < 5) << turn << " " << day;

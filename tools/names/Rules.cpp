@@ -55,7 +55,7 @@ static constexpr NameRule rules[] = {
     {"server/stories.json", "main_story_list.mst_main_story_id", "bundle main_{0:D3}, story main_intro_{0:D3}"},
     {"server/stories.json", "event_story_list.mst_event_id", "bundle event_{0:D4}_title"},
     {"server/stories.json", "special_story_list.mst_special_id", "bundle special_{0:D3}_title"},
-    {"server/events.json", "event.mst_event_id", "text ld_event_name_{0}, bundle event_{0:D4}, bundle event_{0:D4}_info"},
+    {"server/events.json", "event.mst_event_id", "text ld_event_name_{0}, bundle event_{0:D4}, bundle event_{0:D4}_info, bundle lumeth_poster_event_{0:D4}"},
     {"server/events.json", "cue_sheet", "bundle {0}.cue"},
     {"server/events.json", "cue_name", "cue {0}"},
     {"server/shops.json", "mst_shop_item_id", "text ld_shop_item_name_{0}"},
