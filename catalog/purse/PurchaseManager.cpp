@@ -165,6 +165,7 @@ Routine PurchaseManager::PrepareReceipt(std::string productId, std::shared_ptr<s
         },
         reply, errorCode);
     if (*errorCode != 0) Fail(PurchaseState::DontRetryError, *errorCode, 0);
+    else if (reply->receipt_id.empty()) Fail(PurchaseState::DontRetryError, ErrorCode::PurchaseUnknown, ErrorCode::PurchaseUnknown);
     *receiptId = reply->receipt_id;
 }
 

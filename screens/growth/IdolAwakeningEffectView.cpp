@@ -1,11 +1,14 @@
 #include "screens/growth/IdolAwakeningEffectView.h"
 
+#include <algorithm>
+
 #include "catalog/CardUtility.h"
 #include "catalog/IdolUtility.h"
 #include "catalog/ItemUtility.h"
 #include "catalog/LumethSoundManager.h"
 #include "catalog/ProfileUtility.h"
 #include "engine/data/Resources.h"
+#include "engine/draw/Screen.h"
 #include "engine/toolkit/Touches.h"
 #include "frame/data/TextManager.h"
 #include "screens/growth/AwakeningEffect.h"
@@ -16,6 +19,9 @@
 namespace Ovra::Lumeth {
 
 using Connection::Rarity;
+
+// All is made for screens of 16:9.
+static float ShareOfWidth() { return Screen::Width() / (Screen::UnitsHigh * 16 / 9); }
 
 Routine IdolAwakeningEffectView::OnInitialize() {
     co_await ItemUtility::LoadIconSprite(Param().UseItemIDList);
@@ -40,8 +46,10 @@ Routine IdolAwakeningEffectView::RunEffect() {
     effect->StartMessageCallback = [this] { _ShowMessageWindow(); };
     effect->IsSSR = isSSR;
     effect->BeforeCardTexture = TextureOf(Param().Reply.before_card);
-    if (isSSR) effect->AfterCardBgTexture = FlipstageEffectUtility::CreateCardBgTexture(CardUtility::GetCardBgSprite(Card().resource_id, true), 1);
-    else effect->AfterCardTexture = TextureOf(Card());
+    if (isSSR) {
+        effect->AfterCardBgTexture = FlipstageEffectUtility::CreateCardBgTexture(CardUtility::GetCardBgSprite(Card().resource_id, true), 1);
+        effect->mAnimation.at(0)->EffectGUI.SetScale(Vector2(1, 1) * std::max(ShareOfWidth(), 1.0f));  // her picture fills wide screens
+    } else effect->AfterCardTexture = TextureOf(Card());
     for (const int item : Param().UseItemIDList)
         if (const auto icon = ItemUtility::GetIconSpriteData(item)->sprite) effect->ItemIconTextures.push_back(icon->TextureAsset());
     co_await effect->Run();
@@ -61,6 +69,7 @@ std::string IdolAwakeningEffectView::LineOf(const Connection::CardStatus& card) 
 void IdolAwakeningEffectView::_ShowMessageWindow() {
     LumethSoundManager::Instance()->PlayCardVoice(Card().resource_id, CardVoiceType::Awake, false);
     mMessage->Host()->SetParent(UIManager::Instance()->Host()->Find("PopupGroup"), false);
+    Vyxo::GetGUI(mMessage).SetScale(Vector2(1, 1) * std::min(ShareOfWidth(), 1.0f));  // all of it on narrow ones
     mMessage->SetActive(true);
     name_ = TextManager::Instance()->GetText("display_character_" + IdolUtility::GetResourceId(Card().mst_idol_id));
     mText = LineOf(Card());
