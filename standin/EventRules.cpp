@@ -225,7 +225,7 @@ double ShareOver(const EventMaster& master, DateTime now) {
 // A few are far ahead, and most lie close together.
 double RivalScore(const EventMaster& master, RankingType type, int place, double progress) {
     if (type == RankingType::Score) return std::floor(master.best_score * std::pow(double(place), -0.16)) - place;
-    return std::max(std::floor(master.best_point * progress * std::pow(double(place), -0.62)) - place % 7, 1.0);
+    return std::max(std::floor(master.best_point * progress * std::pow(double(place), -0.62)), 1.0);
 }
 
 Ranked RankOf(const EventMaster& master, const EventRecord& record, RankingType type, double progress) {

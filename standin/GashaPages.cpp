@@ -56,8 +56,9 @@ std::string Notes() {
 
 std::string Detail(const GashaMaster& gasha) {
     std::string page = Format("<h2>{0}</h2><p>{1}</p>", gasha.name, gasha.about);
-    if (gasha.draw1_jewel_value) page += Format("<p>One draw: {0:#,0} jewels</p>", gasha.draw1_jewel_value);
-    if (gasha.draw10_jewel_value) page += Format("<p>Ten draws: {0:#,0} jewels</p>", gasha.draw10_jewel_value);
+    const char* jewels = gasha.is_paid_jewel_only ? "paid jewels" : "jewels";
+    if (gasha.draw1_jewel_value) page += Format("<p>One draw: {0:#,0} {1}</p>", gasha.draw1_jewel_value, jewels);
+    if (gasha.draw10_jewel_value) page += Format("<p>Ten draws: {0:#,0} {1}</p>", gasha.draw10_jewel_value, jewels);
     if (gasha.daily_limit) page += Format("<p>{0} a day</p>", gasha.daily_limit);
     if (gasha.total_limit) page += Format("<p>{0} in all</p>", gasha.total_limit);
     return page;

@@ -65,6 +65,8 @@ TEST_F(EventServer, RewardsEachStepOnceAndRanksThePlayer) {
     ASSERT_GE(page.size(), 2u);
     EXPECT_EQ(page[1].user_id, user);
     EXPECT_GE(page[0].score, page[1].score);
+    args.offset_rank = 400;  // where many lie close together
+    EXPECT_TRUE(std::ranges::is_sorted(Call<GetRankingReply>(RankingService::GetRanking, args).ranking_list, std::greater(), &RankingStatus::score));
 }
 
 TEST_F(EventServer, FinalPlacesAreRewardedOnce) {
