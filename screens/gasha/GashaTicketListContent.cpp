@@ -19,13 +19,13 @@ namespace Ovra {
 
 using Connection::ItemStatus;
 
-Ref<GashaTicketListContent> GashaTicketListContent::ShowPopup(Connection::GashaStatus& iGasha, std::function<void(int)> iOnUseCallback,
+Ref<GashaTicketListContent> GashaTicketListContent::ShowPopup(const Connection::GashaStatus& iGasha, std::function<void(int)> iOnUseCallback,
                                                               HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
     const auto content = PopupManager::Instance()->ShowContent<GashaTicketListContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
-    SortStably(iGasha.ticket_item_list, {}, &ItemStatus::expire_date);
     content->gashaId_ = iGasha.mst_gasha_id;
     content->list_ = iGasha.ticket_item_list;
+    SortStably(content->list_, {}, &ItemStatus::expire_date);
     content->onUseCallback_ = std::move(iOnUseCallback);
     return content;
 }

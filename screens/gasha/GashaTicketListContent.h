@@ -22,7 +22,7 @@ public:
     Ref<SceneObject> irEmpty;
 
     // Puts the gasha's own tickets in order. The use callback gets the ticket's mst_item_id, after the player has agreed.
-    static Ref<GashaTicketListContent> ShowPopup(Connection::GashaStatus& iGasha, std::function<void(int)> iOnUseCallback, HiddenCallback iOnHiddenCallback = {},
+    static Ref<GashaTicketListContent> ShowPopup(const Connection::GashaStatus& iGasha, std::function<void(int)> iOnUseCallback, HiddenCallback iOnHiddenCallback = {},
                                                  DestroyCallback iOnDestroyCallback = {});
 
     void Initialize() override;

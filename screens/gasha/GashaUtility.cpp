@@ -43,7 +43,7 @@ Routine ExecuteGetGashaList(Sequence args) {
         });
 }
 
-std::span<GashaStatus> GetStatusList(const SequenceArgs& args) {
+std::span<const GashaStatus> GetStatusList(const SequenceArgs& args) {
     if (!args.list || !args.list->isSuccess || !args.list->listReply) return {};
     return args.list->listReply->gasha_list;
 }

@@ -84,7 +84,7 @@ using Sequence = std::shared_ptr<SequenceArgs>;  // JumpParam of the screens
 // ---- the list ----
 
 Routine ExecuteGetGashaList(Sequence args);
-std::span<GashaStatus> GetStatusList(const SequenceArgs& args);  // empty when it couldn't be fetched
+std::span<const GashaStatus> GetStatusList(const SequenceArgs& args);  // empty when it couldn't be fetched
 const GashaStatus* GetGashaByMstId(const SequenceArgs& args, int gashaMstId);
 
 inline DateTime InvalidDateTime() { return DateTime(2017, 1, 1); }  // stands for no date

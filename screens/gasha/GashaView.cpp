@@ -199,12 +199,9 @@ void GashaView::OnClickButtoMedalGasha(GashaCountIndex index) {
 }
 
 void GashaView::OnClickTicketDetail(Category category) {
-    const auto found = displayCategory2GashaStatus_.find(category);
-    if (found == displayCategory2GashaStatus_.end()) return;
-    const int gasha = found->second->mst_gasha_id;
-    for (GashaStatus& status : GashaUtility::GetStatusList(*sequenceArgs_))
-        if (&status == found->second)
-            GashaTicketListContent::ShowPopup(status, [this, gasha](int ticket) { StartRoutine(RunExecuteCastGashaByTicket(gasha, ticket)); });
+    const GashaStatus* status = Status(category);
+    if (!status) return;
+    GashaTicketListContent::ShowPopup(*status, [this, gasha = status->mst_gasha_id](int ticket) { StartRoutine(RunExecuteCastGashaByTicket(gasha, ticket)); });
 }
 
 Routine GashaView::RunExecuteCastGashaByTicket(int gashaId, int ticketItemId) {
