@@ -117,12 +117,13 @@ GetEventType4Reply EventType4(Session& session, const GetEventType4Args& args) {
 
 // ---- rankings ----
 
-UserSummary Rival(const Session& session, int place) {
+UserSummary Rival(const Session& session, RankingType type, int place) {
     const auto& users = session.world.user_list;
     if (users.empty()) return {};
-    UserSummary user = users[size_t(place * 7) % users.size()];
+    const size_t number = size_t(place) * (type == RankingType::Score ? 11 : 7);  // whoever plays much needn't play best
+    UserSummary user = users[number % users.size()];
     const auto& names = session.world.rival_name_list;
-    if (size_t(place) > users.size() && !names.empty()) user.name = names[size_t(place * 37) % names.size()];
+    if (size_t(place) > users.size() && !names.empty()) user.name = names[number % names.size()];
     user.user_id = Format("rival-{0}", place);
     Player owner;
     user.favorite_card = NewCard(session.world, owner, user.favorite_card.mst_card_id);
@@ -144,7 +145,7 @@ RankingStatus Entry(Session& session, const EventMaster& master, RankingType typ
     RankingStatus entry;
     const bool isOwn = rank == own.rank;
     const int place = own.rank && rank > own.rank ? rank - 1 : rank;
-    entry.user_summary = isOwn ? Own(session.You()) : Rival(session, place);
+    entry.user_summary = isOwn ? Own(session.You()) : Rival(session, type, place);
     entry.user_id = entry.user_summary.user_id;
     entry.ranking_type = type;
     entry.ranking_member_type = RankingMemberType::Individual;
