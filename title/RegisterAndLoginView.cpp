@@ -276,14 +276,14 @@ Routine RegisterAndLoginView::ExecuteLoginBonus() {
                                                                                                               : Connection::LumethQuality::Standard;
     co_await ConnectionManager::Instance()->Request<Connection::ExecuteLoginBonusReply>(
         [&](auto& connection) { return connection.ExecuteLoginBonus(args); }, 0, [this](auto& reply) {
+            const auto data = GameData::Instance();
             if (!reply.login_bonus_list.empty()) {
                 isDayFristLogin_ = true;
                 loginBonusList_ = reply.login_bonus_list;
-                if (const auto data = GameData::Instance()) {
-                    data->rewardList.push_back({.loginbonusReply = std::make_shared<Connection::ExecuteLoginBonusReply>(reply)});
-                    data->SetPosterData(&reply.lumeth_poster);
-                }
+                if (data) data->SetPosterData(&reply.lumeth_poster);
             }
+            // Also later on a day: for the home to tell.
+            if (data && !reply.mission_list.empty()) data->rewardList.push_back({.loginbonusReply = std::make_shared<Connection::ExecuteLoginBonusReply>(reply)});
             if (!reply.next_login_date.empty()) mConnection->SetNextLoginDate(reply.next_login_date);
             mConnection->changeDateFlag = false;
         });

@@ -57,7 +57,8 @@ std::string MissionParameter::ProgressText(bool isRoundedDown) const {
 
 std::string MissionParameter::RewardText() const {
     const auto marked = [](const std::string& text) { return "<color=#FF0098>" + text + "</color>"; };
-    if (type != RewardType::Item) return TextManager::Instance()->GetText("home_notification_05", marked(rewardString[0]) + " ");
+    if (type == RewardType::Card) return marked(rewardString[0]);
+    if (type == RewardType::Achievement) return TextManager::Instance()->GetText("home_notification_05", marked(rewardString[0]) + " ");
     const std::string amount = marked(rewardString[1] + rewardString[2]);
     return rewardString[0].empty() ? amount : rewardString[0] + "  " + amount;
 }
