@@ -17,7 +17,7 @@ constexpr float CountSeconds = 1;
 }
 
 std::string IdolLessonResultViewBase::_GetParamString(int iParam, int iUpParam) {
-    return std::to_string(iParam) + (iUpParam < 1 ? "" : Format("(<color=#2800FF>+{0}</color>)", iUpParam));
+    return Vyxo::NumberFormat(iParam) + (iUpParam < 1 ? "" : Format("(<color=#2800FF>+{0:#,0}</color>)", iUpParam));
 }
 std::string IdolLessonResultViewBase::_GetParamString(int iParam, int iMaxParam, int iUpParam) {
     return iUpParam < 1 ? Format("{0}/{1}", iParam, iMaxParam)
