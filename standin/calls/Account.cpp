@@ -117,8 +117,9 @@ ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBon
         }
         bonus.is_last_day = !isEndless && day == days - 1;
         if (isEndless) {
-            bonus.cue_name1 = day % days == days - 1 ? "loginbonus_last_001" : Format("loginbonus_hello_00{0}", 1 + day % 4);
-            bonus.cue_name2 = Format("loginbonus_tomorrow_00{0}", 1 + day % 3);
+            const bool isFull = day % days == days - 1;
+            bonus.cue_name1 = isFull ? "loginbonus_last_001" : Format("loginbonus_hello_00{0}", 1 + day % 4);
+            bonus.cue_name2 = isFull ? "loginbonus_next_001" : Format("loginbonus_tomorrow_00{0}", 1 + day % 3);
         } else {
             bonus.cue_name1 = bonus.is_last_day ? "loginbonus_welcome_003" : "loginbonus_welcome_001";
             bonus.cue_name2 = "loginbonus_welcome_002";
