@@ -1,3 +1,5 @@
+#include <malloc.h>
+
 #include <csignal>
 #include <exception>
 
@@ -15,6 +17,7 @@
 #include "engine/draw/Window.h"
 
 int main(int count, char** arguments) {
+    mallopt(M_ARENA_MAX, 2);  // each keeps what is freed: with more, a few lives hold three times what they use
     Settings::Read(count, arguments);
     try {
         if (Settings::Flag("TestClock")) TestClock::Use();
