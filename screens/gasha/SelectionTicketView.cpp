@@ -209,6 +209,9 @@ Routine SelectionTicketView::_BuyTicket() {
         ShowTickets(&*held);
     }
     salesTicketPriceStatus_->count = offer.count;
+    // The reply tells what the player has now; the popup, what she has just bought.
+    for (ItemStatus& item : reply->item_list)
+        if (const auto bought = std::ranges::find(offer.item_list, item.mst_item_id, &ItemStatus::mst_item_id); bought != offer.item_list.end()) item.amount = bought->amount;
     SelectionTicketBuyListContent::ShowPopup("selection_300", reply->item_list, TextOf("selection_304"));
 }
 
