@@ -85,7 +85,7 @@ void StoryEventSelect::_InitalizeEvent() {
     const ViewType view = today ? EventCommon::EventType2ViewType(today->event_type) : ViewType::Home;
     if (view != ViewType::EventC && view != ViewType::EventD) return;
     irEventBtn_->SetOnClickEvent([view] { ViewManager::Instance()->JumpView(view); });
-    irEventBtn_->Host()->SetActive(true);
+    eventOfButton_ = today->mst_event_id;
 }
 
 // ---- events ----
@@ -95,6 +95,7 @@ void StoryEventSelect::_SetEvent() {
     LeadHome();
     irOption_->SetActive(true);
     irStorySelectOption_->SetActive(false);
+    irEventBtn_->Host()->SetActive(eventOfButton_);
     SetList(irEventItem_.Get(), int(eventParameters_.size()), [this](int i, const Vyxo::VyxoGUI& row) { ShowEvent(eventParameters_[size_t(i)], row); });
 }
 
@@ -125,6 +126,7 @@ void StoryEventSelect::_SetStory() {
     SetBack([this] { StartRoutine(_PlayStory2Event()); });
     irOption_->SetActive(true);
     irStorySelectOption_->SetActive(true);
+    irEventBtn_->Host()->SetActive(eventOfButton_ == selectedEventParameter_.eventId);
     ShowStories();
 }
 

@@ -62,6 +62,7 @@ private:
 
     std::vector<EventParameter> eventParameters_;
     EventParameter selectedEventParameter_;
+    int eventOfButton_ = 0;  // today's, when it has a screen of its own
     bool isStorySortAsc = false;  // the first story first
 };
 
