@@ -17,6 +17,7 @@
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
 #include "net/UserData.h"
 #include "screens/growth/JobStart.h"
 #include "screens/items/Navigator.h"
@@ -43,11 +44,7 @@ using TimeUtility::NewIconTimeStampType;
 
 Routine JobSelectView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    const auto add = [this](Type type, std::span<const Connection::JobStatus> jobs) {
-        for (const auto& job : jobs) jobTypeParamters_[type].push_back({job.mst_job_id, job.vitality_cost, job.idol_type, job.begin_date});
-    };
-    add(Normal, JobUtility::GetNormalStatusList());
-    add(Sp, JobUtility::GetSpecialStatusList());
+    ReadJobs();
     co_await ShowEvent();
     TypeSpritePack = SpritePack::Load("IdolTypeSpritePack");
     co_await UICharacter2d::CreateNavi(irNaviT_);
@@ -55,6 +52,15 @@ Routine JobSelectView::OnInitialize() {
     MarkNewJobs();
     ShowJobs();
     co_await NextFrame();
+}
+
+void JobSelectView::ReadJobs() {
+    const auto read = [this](Type type, std::span<const Connection::JobStatus> jobs) {
+        jobTypeParamters_[type].clear();
+        for (const auto& job : jobs) jobTypeParamters_[type].push_back({job.mst_job_id, job.vitality_cost, job.idol_type, job.begin_date});
+    };
+    read(Normal, JobUtility::GetNormalStatusList());
+    read(Sp, JobUtility::GetSpecialStatusList());
 }
 
 Routine JobSelectView::ShowEvent() {
@@ -177,7 +183,13 @@ Routine JobSelectView::StartJob(int job) {
     std::optional<Connection::StartJobReply> begun;
     co_await ConnectionManager::Instance()->Request<Connection::StartJobReply>(
         [job](auto& connection) { return connection.StartJob({.mst_job_id = job}); }, 0, [&](auto& reply) { begun = reply; });
-    if (begun) co_await JobUtility::PlayStory(std::move(*begun));
+    if (begun) {
+        co_await JobUtility::PlayStory(std::move(*begun));
+        co_return;
+    }
+    co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::JobList, false, false, 1);  // its time may be over
+    ReadJobs();
+    ShowJobs();
 }
 
 }  // namespace Lumeth

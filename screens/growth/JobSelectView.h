@@ -58,6 +58,7 @@ protected:
     Routine OnUpdateCoroutine() override;
 
 private:
+    void ReadJobs();
     Routine ShowEvent();
     void ShowJobs();
     void ShowLiveTickets() const;
