@@ -96,7 +96,10 @@ ReceivePresentReply ReceivePresent(Session& session, const ReceivePresentArgs& a
             reply.present_list.push_back(taken->present);
             continue;
         }
-        if (IsOver(*found, session.now)) throw CallError{Error::PresentExpired};
+        if (IsOver(*found, session.now)) {
+            if (args.id_list.size() == 1) throw CallError{Error::PresentExpired};
+            continue;  // the others don't suffer for it
+        }
         PresentStatus present = *found;
         if (present.present_type == PresentType::Item && !HasRoom(session.world, player, present.item.mst_item_id, present.amount)) {
             present.present_state = PresentState::OverLimited;
