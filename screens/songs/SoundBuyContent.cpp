@@ -124,7 +124,7 @@ void SoundBuyContent::Initialize() {
     irScroll_->RefreshElementCallback.Add(this, [this](int item, int, const Ref<SceneObject>& element) { RefreshElementEvent(item, element); });
     ShowSongList(firstErrorCode);
     SetJewelNum();
-    EnableInput(true);
+    irInputBlocker_->SetActive(false);
 }
 
 void SoundBuyContent::Terminate() { TimeUtility::SetNewIconTimeStamp(SongShop, TimeUtility::GetNowTime()); }
@@ -146,7 +146,11 @@ void SoundBuyContent::SetJewelNum() {
     irFreeJewelNum_->text = TextOf("common_unit_005", ItemUtility::GetFreeQuilvarJewelAmount());
 }
 
-void SoundBuyContent::EnableInput(bool enable) { irInputBlocker_->SetActive(!enable); }
+// A purchase would end with the window, and its answer be lost.
+void SoundBuyContent::EnableInput(bool enable) {
+    irInputBlocker_->SetActive(!enable);
+    Window->SetEnableWindowCollide(enable);
+}
 
 void SoundBuyContent::RefreshElementEvent(int iElementIndex, SceneObject* iElementObject) {
     const Song& song = soundData_.at(iElementIndex);

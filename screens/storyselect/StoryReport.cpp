@@ -65,7 +65,7 @@ Routine StorySelectView::_ReadRewardCheck() {
             break;
         default: break;
     }
-    if (!rewardItemList_.empty()) co_await ConnectionUtility::MakeCache(Flag::ItemList, true, true, 3);
+    if (!rewardItemList_.empty()) co_await ConnectionUtility::MakeCache(Flag::ItemList | Flag::Jewel | Flag::Self, true, true, 3);
     co_await NextFrame();
 }
 

@@ -93,6 +93,7 @@ TEST_F(SongPopups, ASongIsHeardAndBought) {
     EXPECT_NE(Music(), "song3_circuit_bgm_preview");
 
     Click(row.GetGUI("BuyBtn"));
+    EXPECT_FALSE(Vyxo::GetGUI(shop->Window->WindowObject).IsEnableCollision());  // it stays while something is being bought
     Press(Wait<SimpleItemUseContent>(), 0);  // not yet
     EXPECT_FALSE(SongUtility::GetStatus(3));
     Click(row.GetGUI("BuyBtn"));
