@@ -46,7 +46,10 @@ void UIManager::OnClickBackButton() {
     const auto views = ViewManager::Instance();
     const auto view = views ? views->CurrentView() : nullptr;
     if (!view || view->ViewStatus() != ViewStatusType::Idol || Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() > 0) return;
-    if (Footer->IsShow() && Footer->IsShowSubButton()) Footer->Refresh();
+    if (Footer->IsShow() && Footer->IsShowSubButton()) {
+        Footer->Refresh();
+        Footer->OnClickCloseSubButton();  // it would hang over the next screen
+    }
     view->OnClickViewReturn();
 }
 

@@ -129,13 +129,16 @@ TEST_F(Strips, TheFooterMarksWhereThePlayerIsAndWhatGoesOn) {
     EXPECT_TRUE(isSelected(1));
     EXPECT_FALSE(isSelected(3));
 
-    // What is opened down here begins a way of its own, which leads home.
+    // What is opened down here begins a way of its own, which leads home. An open group stays behind.
     ViewManager::Instance()->JumpView(ViewType::Friend);
     Settle();
     EXPECT_TRUE(isSelected(1));
+    footer.OnClickButton(2);
+    Frames(30);
     for (const ViewType expected : {ViewType::IdolAwakening, ViewType::SceneTransition}) {
         PressBack();
         Settle();
         EXPECT_EQ(Current(), expected);
+        EXPECT_FALSE(footer.ButtonGroupList[2]->Host()->IsActive());
     }
 }
