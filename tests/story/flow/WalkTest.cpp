@@ -137,6 +137,21 @@ TEST_F(Walk, ALineThatIsReachedAgainIsTypedAnew) {
     EXPECT_GT(ADVManager::Instance()->messageText->shownCharacters, 0);
 }
 
+TEST_F(Walk, CinemaModeBetweenTwoSpeakersLeadsOn) {
+    Begin("Mirea: One.\nMirea: Two.");
+    WaitFor("PlayCut");
+    while (!CutManager::CurrentCut()->enableSkip) Frames(1);
+    Frames(10);
+    CutManager::CurrentCut()->isMessageWindowShake = true;
+    const std::string cut = CutManager::currentCutId;
+    Tap();
+    Tap();
+    WaitFor("CutIsOver");  // the window dips
+    fsm->Send("cinema");
+    WaitFor("PlayCut");
+    EXPECT_NE(CutManager::currentCutId, cut);
+}
+
 TEST_F(Walk, FaultsCostNoMoreThanTheirTurn) {
     Begin("Mirea: One.\n  camera nowhere @90\nMirea: Two.\nMirea: Three.");
     TapToNextLine();
