@@ -142,7 +142,10 @@ Routine AssetBundleDownloader::Run() {
 }
 
 Routine AssetBundleDownloader::Ask(std::shared_ptr<bool> oRetry) {
-    if (UseDefaultErrorProc && DefaultErrorProc) co_await DefaultErrorProc(*this, oRetry);
+    if (!UseDefaultErrorProc || !DefaultErrorProc) co_return;
+    if (mProgress) mProgress->Host()->SetActive(false);  // the question lies over it
+    co_await DefaultErrorProc(*this, oRetry);
+    if (mProgress) mProgress->Host()->SetActive(true);
 }
 
 Routine AssetBundleDownloader::LoadAll() {
