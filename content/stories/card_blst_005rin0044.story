@@ -29,8 +29,8 @@ Rinko: I never get excited.
   Rinko blush 2
 
 choose
-  It suits you. -> suits 20 right
-  Is it dangerous? -> danger 10
+  It suits you. -> suits
+  Is it dangerous? -> danger
 
 label danger
 Rinko: Only for the fuse. And for my reputation.

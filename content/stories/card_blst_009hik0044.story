@@ -19,8 +19,8 @@ Hikari: I know! But nobody gets to see it in the mornings, {P}! In the evening t
   pose think
 
 choose
-  You'll get crumbs on it. -> crumbs 10
-  And what does it think? -> think 20 right
+  You'll get crumbs on it. -> crumbs
+  And what does it think? -> think
 
 label crumbs
 Hikari: Then the sparrows will come along on Saturday!

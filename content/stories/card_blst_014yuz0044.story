@@ -26,8 +26,8 @@ Yuzuna: The hands.
   push
 
 choose
-  Hold something. -> hold 15
-  Leave them where they are. -> leave 20 right
+  Hold something. -> hold
+  Leave them where they are. -> leave
 
 label hold
 - You give her the phone. She gives it back. She takes the hairbrush, the flower vase, the door handle.

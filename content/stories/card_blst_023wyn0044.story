@@ -18,8 +18,8 @@ Wynne: "On the stage." That's what they all say. Why is there a thread missing a
   pose own
 
 choose
-  What's in the pocket? -> pocket 20 right
-  No further questions. -> none 10
+  What's in the pocket? -> pocket
+  No further questions. -> none
 
 label none
 Wynne: I've got eleven more! One of them's a trick question!

@@ -14,8 +14,8 @@ Suzume: A feather. She says that it's for a nest. I've told her that this one is
   face smile
 
 choose
-  Give her the small one. -> small 15 right
-  The wardrobe counts them! -> count 10
+  Give her the small one. -> small
+  The wardrobe counts them! -> count
 
 label count
 Suzume: Two hundred and twelve. I know! But she's got four eggs, {P}. Four!

@@ -22,8 +22,8 @@ Irena: "The second act surprises with a train that's longer than most marriages.
   face bold
 
 choose
-  Any weak points? -> weak 10
-  Does it have a happy ending? -> ending 20 right
+  Any weak points? -> weak
+  Does it have a happy ending? -> ending
 
 label weak
 Irena: "One can't sit, eat or be sad in it. I've tried all three. I was sad for four seconds, then I saw myself in the mirror."

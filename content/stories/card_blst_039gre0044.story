@@ -16,8 +16,8 @@ Greta: "Seventeen is never there. One has to allow for it."
 - 17:08. Silence. Then breathing, exactly regular.
 
 choose
-  Everything all right? -> right 15
-  Take your time. -> time 20 right
+  Everything all right? -> right
+  Take your time. -> time
 
 label time
 Greta: "...The producer has just said 'take your time'. It's the first time that anybody's given me any."

@@ -17,8 +17,8 @@ Koharu: No. I asked it.
   Koharu face thinking
 
 choose
-  What's it going to be? -> what 15
-  Shall I get Jolie? -> jolie 10
+  What's it going to be? -> what
+  Shall I get Jolie? -> jolie
 
 label jolie
 Koharu: She fainted. She's lying next door. It's quite all right, Sorrel is with her.

@@ -18,8 +18,8 @@ Perrin: If I roll the back bit...
   Perrin face anxious
 
 choose
-  Why does it have to go in? -> why 20 right
-  Get a bigger rucksack. -> bigger 10
+  Why does it have to go in? -> why
+  Get a bigger rucksack. -> bigger
 
 label bigger
 Perrin: Bigger than this, and I'd need a wall round it. Then it's a house.

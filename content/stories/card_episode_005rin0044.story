@@ -16,8 +16,8 @@ Rinko: Our song, Chief. I've taken the roof off the signal. It just keeps going.
   Rinko face thinking
 
 choose
-  What if nobody hears it? -> nobody 15
-  What if somebody does? -> somebody 20 right
+  What if nobody hears it? -> nobody
+  What if somebody does? -> somebody
 
 label nobody
 Rinko: Then it's still been somewhere. That's more than most songs can say.

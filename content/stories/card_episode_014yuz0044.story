@@ -18,8 +18,8 @@ Yuzuna: It was in the air. In the air it belongs to whoever's quickest. That's t
   Yuzuna face thinking
 
 choose
-  Throw it in for her. -> throw 15
-  Ask her what she wished. -> ask 20 right
+  Throw it in for her. -> throw
+  Ask her what she wished. -> ask
 
 label throw
 Yuzuna: No. A wish doesn't fly twice. It'd be a used one.

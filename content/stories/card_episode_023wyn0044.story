@@ -20,8 +20,8 @@ Wynne: Without whatever it was that he'd brought along. I saw him on the stairs.
   face curious
 
 choose
-  Perhaps it's under the seat. -> seat 15
-  Perhaps somebody took it off him. -> took 20 right
+  Perhaps it's under the seat. -> seat
+  Perhaps somebody took it off him. -> took
 
 label seat
 - You look. There's a peppermint there, and a bit of evening.

@@ -19,8 +19,8 @@ Irena: Sit down, darling. I've had the seats dusted. Both of them.
   Irena face shocked
 
 choose
-  Who was E.? -> who 15
-  Was it a boat? -> boat 20 right
+  Who was E.? -> who
+  Was it a boat? -> boat
 
 label who
 Irena: Ernestine Vale. She played the bride. She took the ending with her, and never made another film.

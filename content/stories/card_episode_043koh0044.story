@@ -17,8 +17,8 @@ Koharu: I know. I brought some.
   Koharu face curious
 
 choose
-  It's empty. -> empty 10
-  I can smell hay. -> hay 20 right
+  It's empty. -> empty
+  I can smell hay. -> hay
 
 label empty
 Koharu: You've got to put your ear to it. One drinks it with the ear.

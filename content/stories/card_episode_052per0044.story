@@ -16,8 +16,8 @@ Perrin: Sure. Where?
   face curious
 
 choose
-  In front of your door. -> door 15
-  Wherever you like. -> like 20 right
+  In front of your door. -> door
+  Wherever you like. -> like
 
 label door
 Perrin: I've tried. I stepped over it. Then I stood in my room, and thought: and now I'm in. It was spooky.

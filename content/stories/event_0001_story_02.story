@@ -30,8 +30,8 @@ Old Lady: Since the ferries stopped? A cellar full. I've dried them, and put the
   Fenna face surprised
 
 choose
-  We'll bring them back. -> back 15
-  May we light them again? -> light 20 right
+  We'll bring them back. -> back
+  May we light them again? -> light
 
 label back
 Fenna: To whom? There aren't any names on them. Only what they wanted.

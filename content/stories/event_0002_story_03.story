@@ -28,8 +28,8 @@ Mirea: A recipe! People lose letters, and keys, and umbrellas. But nobody loses 
   pose cheer glad
 
 choose
-  "Cut out with stars." -> stars 15
-  "Leave one on the sill." -> sill 20 right
+  "Cut out with stars." -> stars
+  "Leave one on the sill." -> sill
 
 label stars
 Rinko: And don't breathe while you do it. That's important. It goes into the margin.

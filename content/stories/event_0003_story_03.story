@@ -18,8 +18,8 @@ Irena: At the end of a film, one sits there for a moment, until the lights come 
   nod
 
 choose
-  Stay seated for a moment. -> stay 20 right
-  Listen for the bell. -> bell 15
+  Stay seated for a moment. -> stay
+  Listen for the bell. -> bell
 
 label bell
 - You listen. Very far away, it rings for somebody else's second act.

@@ -20,8 +20,8 @@ Perrin: I've got to go on the road tomorrow. I've written it a postcard, so that
   pose greet
 
 choose
-  Read it out to the curtain. -> read 20 right
-  Stick it in the soil. -> soil 10
+  Read it out to the curtain. -> read
+  Stick it in the soil. -> soil
 
 label soil
 Mebuki: It'll take root there. In spring, we'll have a whole bush of greetings.

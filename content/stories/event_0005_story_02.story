@@ -18,8 +18,8 @@ Ember: It's still warm. Feel. As if it had just been made.
   pose think
 
 choose
-  Leave it where it is. -> leave 20 right
-  Make a wish. -> wish 15
+  Leave it where it is. -> leave
+  Make a wish. -> wish
 
 label wish
 - You close your eyes. When you open them again, everybody is looking at you, and nobody asks. That's the best thing that one can do with a wish.

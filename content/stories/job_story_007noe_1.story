@@ -47,7 +47,11 @@ Noemi: My grandpa always said that he wasn't cold, too. He said it with his hand
 choose shares
   Red, with a bobble. -> red 15
   Ask him for his colour. -> ask 20 right
+  Black. It's practical. -> black 5 wrong
 
+label black
+- The tortoise looks at you. He's a hundred and four. He's been to enough funerals.
+  Noemi face troubled
 label ask
 - She lays three balls of wool in the grass in front of him. You wait. At a quarter past nine he's arrived at the blue one.
   Noemi face bright

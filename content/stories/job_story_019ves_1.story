@@ -46,7 +46,12 @@ Old Lady: It's not difficult. You only need to know where the lantern is. And hu
 choose shares
   Hum along. -> hum 20 right
   Hold the big skates. -> hold 15
+  Switch on the radio. -> radio 5 wrong
 
+label radio
+- It's the shipping forecast. They get as far as "gale force six". Then you switch it off again, and hum.
+  Vesna face laugh
+jump hum
 label hold
 - They're heavier than they look. There's a number in each, in pencil, and under it, very small: "left", "the other left".
   Vesna face smile

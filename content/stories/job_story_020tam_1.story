@@ -52,7 +52,12 @@ Clerk: Here. "Perishable goods may be handed over to a responsible person at onc
 choose shares
   Very much so. -> very 20 right
   When nobody's looking. -> looking 15
+  Not in the least. -> least 5 wrong
 
+label least
+Clerk: Good. The responsible ones always forget to feed it.
+  Tamsin face surprised
+jump sign
 label looking
 Tamsin: Hey.
   face sulking

@@ -52,7 +52,12 @@ Kite Master: At the very first festival one got away. The string slipped through
 choose shares
   What did it look like? -> look 15
   Give him the string. -> give 20 right
+  Tie it to the fence. -> fence 0 wrong
 
+label fence
+Mebuki: Then it'd think that nobody had waited.
+  face sad
+jump give
 label look
 Kite Master: Newspaper. With a face on it. The face had only one eye, because the paint ran out.
   Mebuki face thinking

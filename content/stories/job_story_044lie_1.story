@@ -46,7 +46,12 @@ Liesel: (It's gone. {P}, it's never been GONE before.)
 choose shares
   Teach him how it goes. -> teach 20 right
   Try with the megaphone. -> mega 10
+  Write it down for her. -> letter 5 wrong
 
+label letter
+- The sailor finds a pencil. "How does one spell it?" he asks. Nobody knows. It's never had to hold still before.
+  Liesel face thinking
+jump teach
 label mega
 - The megaphone makes the gate larger. A seagull answers. It was a misunderstanding.
   Liesel face troubled

@@ -48,7 +48,12 @@ Caller: The town. It's so far away that it fits under my thumb. I've been lookin
 choose shares
   Touch it. -> touch 20 right
   Whose idea was this? -> idea 15
+  It says: "Do not touch." -> notice 5 wrong
 
+label notice
+Faye: That's for people who haven't got a lighthouse on the line.
+  face bold
+jump touch
 label idea
 Faye: Yours. You'll remember it later.
   face wink

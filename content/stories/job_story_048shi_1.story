@@ -47,7 +47,12 @@ Shiori: You don't know it, either?
 choose shares
   Read it aloud. -> read 10
   Sew it back in first. -> sew 20 right
+  I could look it up for you. -> look 0 wrong
 
+label look
+- Two people look at you as if you had offered to unwrap their presents for them.
+  Shiori face displeased
+jump sew
 label read
 Shiori: ...No. It's got to be in its place. One doesn't tell somebody the end while he's standing in the doorway.
   face serious

@@ -51,7 +51,12 @@ Vivica: It never stops! There's always a new bad bit! But it's a better one each
 choose shares
   Have you got any dough left? -> dough 20 right
   Shall we tell the baker? -> baker 10
+  Sell it as a coaster. -> coaster 5 wrong
 
+label coaster
+Apprentice: That's what my brother said. He'd even thought of a price.
+  Vivica face troubled
+jump dough
 label baker
 - The baker's been standing in the doorway for a while. He takes something down from the top shelf. It's a roll. It's thirty years old, and as flat as a coaster.
   Vivica face moved

@@ -83,8 +83,8 @@ Dorote: Then we'll sing it again tomorrow. They wrote for eleven years, Odo. We 
   pose serious
 
 choose
-  What does the first line say? -> line 15
-  Leave a seat by the door. -> seat 20 right
+  What does the first line say? -> line
+  Leave a seat by the door. -> seat
 
 label line
 Dorote: "Dear you."

@@ -76,8 +76,8 @@ Vesna: {P}? It's later.
   Vesna face bold
 
 choose timed
-  Duck! -> duck 5
-  Stand quite still. -> still 20 right
+  Duck! -> duck
+  Stand quite still. -> still
 
 label duck
 - You duck. It goes over your head and hits the metronome. The metronome has never been so happy.

@@ -64,8 +64,8 @@ Nagisa: I did want it. I only can't make wind. I can only be there when it comes
 shot all
 
 choose timed
-  And then it came. -> came 15
-  Were you ever late for it? -> late 20 right
+  And then it came. -> came
+  Were you ever late for it? -> late
 
 label came
 Nagisa: It did. It had a moustache, and it asked whether I could start on Monday.

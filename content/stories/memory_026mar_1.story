@@ -58,8 +58,8 @@ Marisol: Nobody's ever said no. What do I do now, when somebody says no?
   pose sad
 
 choose
-  Sit down beside him. -> sit 20 right
-  Ask him why. -> why 10
+  Sit down beside him. -> sit
+  Ask him why. -> why
 
 label why
 Marisol: One doesn't ask that, standing up.

@@ -67,8 +67,8 @@ Jolie: I had to open up the lining. I found a few things in there. Two tram tick
   Jolie face curious
 
 choose
-  Oh no. I forgot to tell you. -> forgot 15 right
-  I was too nervous. -> nervous 15
+  Oh no. I forgot to tell you. -> forgot
+  I was too nervous. -> nervous
 
 label nervous
 P: I'd learnt it by heart, with pauses. Then the curtain fell, and I said...

@@ -67,8 +67,8 @@ Odile: ...{P}? Was I here?
   push
 
 choose timed
-  I saw you. -> saw 15
-  Stamp your foot. -> stamp 20 right
+  I saw you. -> saw
+  Stamp your foot. -> stamp
 
 label saw
 Odile: Seen. Yes. One can be seen in a photograph, too.

@@ -64,8 +64,8 @@ Quilla: I was always the strong one. At school they picked me first for moving h
 shot all
 
 choose timed
-  For the goat. -> goat 10
-  Get on. -> on 20 right
+  For the goat. -> goat
+  Get on. -> on
 
 label goat
 - The goat bleats. It isn't quite clear whether that's a yes. But it lies down on her foot.

@@ -51,8 +51,8 @@ music commu_tense
   Irena pose surprised
 
 choose timed
-  Grab the trolley! -> grab 15
-  Grab Tovane! -> tovane 20 right
+  Grab the trolley! -> grab
+  Grab Tovane! -> tovane
 
 label grab
 - You grab it. It takes you along for a bit. Irena catches the two of you at the very edge, with one hand. With the other one she's holding up a card.

@@ -56,8 +56,8 @@ Kotone: She's done it on purpose. I cheated with that note all week. I always to
   pose sad
 
 choose timed
-  Leave it out. -> out 5
-  Can somebody sing it? -> sing 20 right
+  Leave it out. -> out
+  Can somebody sing it? -> sing
 
 label out
 Kotone: Leave it out? One can't leave out a tooth and go on smiling!

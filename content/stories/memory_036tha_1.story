@@ -60,8 +60,8 @@ Thalia: Do you know why I laugh first, {P}? So that at least one person does.
   push
 
 choose
-  I always laugh. -> always 10
-  Tell me one. A bad one. -> bad 20 right
+  I always laugh. -> always
+  Tell me one. A bad one. -> bad
 
 label always
 Thalia: You laugh because I'm laughing! That's infection! That isn't a joke, that's a cold!

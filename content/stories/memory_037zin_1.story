@@ -77,8 +77,8 @@ Zinnia: They're still there. {P}, what do I do now? I've never had one that was 
   push
 
 choose
-  Sign it. -> sign 20 right
-  Leave it alone. -> leave 15
+  Sign it. -> sign
+  Leave it alone. -> leave
 
 label leave
 Zinnia: And just... stand here? And like it?

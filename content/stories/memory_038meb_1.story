@@ -70,8 +70,8 @@ Mebuki: No. Nothing! It's only earth! I didn't have any seeds that day!
   pose cheer
 
 choose timed
-  But all those people! -> people 20 right
-  You tricked me! -> tricked 10
+  But all those people! -> people
+  You tricked me! -> tricked
 
 label tricked
 Mebuki: I said that I've planted something. And look how big it's got! It's got twelve chairs!

@@ -80,8 +80,8 @@ Greta: And then you just went on standing there. All of you. I saw it through th
   push
 
 choose
-  Never do that again. -> never 15
-  We'd have waited till midnight. -> midnight 20 right
+  Never do that again. -> never
+  We'd have waited till midnight. -> midnight
 
 label never
 Greta: No. It was extremely inaccurate. ...It was lovely.

@@ -59,8 +59,8 @@ P: Thank you. That was wonderful. I'll just... oh. Oh no.
   Sayuri face shocked
 
 choose timed
-  Could you help me up? -> help 20 right
-  I'll live here from now on. -> live 15
+  Could you help me up? -> help
+  I'll live here from now on. -> live
 
 label live
 P: It's quite nice down here. One sees a lot of skirting board.

@@ -67,8 +67,8 @@ Alba: I always thought that nobody lived here. I thought that it was all just...
   pose sad
 
 choose timed
-  Have we got time for tea? -> tea 20 right
-  The wedding's at eleven! -> wedding 10
+  Have we got time for tea? -> tea
+  The wedding's at eleven! -> wedding
 
 label wedding
 Beekeeper: Then take the honey along. And brake now and then. It does the garden good, when somebody looks at it.

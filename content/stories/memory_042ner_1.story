@@ -56,8 +56,8 @@ Nerine: It's like with the auditions, {P}. I'd got the letter. I carried it abou
   face shy
 
 choose
-  And when you opened it? -> opened 15
-  I wrote that letter. -> wrote 20 right
+  And when you opened it? -> opened
+  I wrote that letter. -> wrote
 
 label wrote
 P: I waited for two weeks for an answer. I thought that you didn't want to.

@@ -47,8 +47,8 @@ Koharu: The ants were difficult. I've asked Selka to walk about a bit.
   Koharu face normal
 
 choose
-  You've counted wrong. -> wrong 5
-  Who's that one for? -> who 20 right
+  You've counted wrong. -> wrong
+  Who's that one for? -> who
 
 label wrong
 Koharu: I've never counted wrong in my life. One only ever counts too few.

@@ -58,8 +58,8 @@ Faye: Everything I make disappear, I put somewhere. I always think: I'll fetch i
   push
 
 choose
-  What else is missing? -> else 20 right
-  Have you ever been fooled? -> fooled 15
+  What else is missing? -> else
+  Have you ever been fooled? -> fooled
 
 label else
 Faye: My hometown. I left it in the middle of a trick. They're probably still looking behind the curtain.

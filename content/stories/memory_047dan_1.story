@@ -53,8 +53,8 @@ Danica: I've never stood on a court by myself, {P}. It's too big! Who covers the
   Danica face sad
 
 choose timed
-  What do you do before a match? -> match 20 right
-  You'll manage. -> manage 10
+  What do you do before a match? -> match
+  You'll manage. -> manage
 
 label manage
 Danica: "You'll." That's such a lonely word!

@@ -18,8 +18,8 @@ Shiori: How do you do it? You once told me that you'd read your favourite book s
   face curious
 
 choose
-  I forget the endings. -> forget 20 right
-  I only remember the dog. -> dog 15
+  I forget the endings. -> forget
+  I only remember the dog. -> dog
 
 label forget
 - She takes off her glasses, and cleans them, and puts them back on, and looks at you as one looks at somebody who can fly.

@@ -83,8 +83,8 @@ Neighbour: I've been lying awake since nine. I thought that you were ill. Or tha
   Vivica face surprised
 
 choose
-  But you complained! -> complained 15
-  Would you like to come in? -> in 20 right
+  But you complained! -> complained
+  Would you like to come in? -> in
 
 label in
 - He comes in. He sits down on the bass drum, because that's where the pillow is.

@@ -17,8 +17,8 @@ Amane: Brand new! It isn't on any map! Everybody else got up there before me, {P
   Amane face smile
 
 choose
-  What's it called? -> called 20 right
-  Make a wish. -> wish 15
+  What's it called? -> called
+  Make a wish. -> wish
 
 label called
 Amane: Encore. Because it came when I'd already packed up.
@@ -44,8 +44,8 @@ P: "...It's completely empty. However, we did have a look at your letter under t
   Amane face curious
 
 choose
-  Read on. -> read 15
-  "...that you're a genius." -> genius 5
+  Read on. -> read
+  "...that you're a genius." -> genius
 
 label genius
 - She takes the letter out of your hand. She's got very good eyes. It comes from looking at things that are far away.
@@ -70,8 +70,8 @@ Amane: There are six thousand of them that one can see. They've all got names, a
   face crying
 
 choose timed
-  Have you got any jam left? -> jam 20 right
-  Look up. -> up 10
+  Have you got any jam left? -> jam
+  Look up. -> up
 
 label up
 Amane: It isn't there any more. I washed it off.

@@ -56,8 +56,8 @@ Perrin: That's the ugliest one I've ever seen. I'll take it!
   Perrin sit think
 
 choose
-  Write to Rita. -> rita 10
-  Write to yourself. -> self 20 right
+  Write to Rita. -> rita
+  Write to yourself. -> self
 
 label rita
 Perrin: Rita's sitting over there. She's waving.
@@ -82,8 +82,8 @@ Perrin: It was nice, {P}. Really. It's just, when it's this nice, I'm usually go
   Perrin face anxious
 
 choose timed
-  Your post comes tomorrow. -> post 20 right
-  Take care of yourself. -> care 10
+  Your post comes tomorrow. -> post
+  Take care of yourself. -> care
 
 label care
 - She's got one foot on the step. She turns round again, as one does when one's left the gas on.

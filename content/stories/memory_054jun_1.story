@@ -65,8 +65,8 @@ Junia: To the exit! And then... I did just have a quick look...
   Junia face anxious
 
 choose timed
-  Everybody back on stage! -> back 20 right
-  Tell them the truth. -> truth 15
+  Everybody back on stage! -> back
+  Tell them the truth. -> truth
 
 label truth
 Junia: Ladies and gentlemen, I'm... I'm very sorry! I can't do straight ones!

@@ -30,8 +30,8 @@ Irena: But you don't take into account that you do, too.
   Lunet face surprised
 
 choose
-  Take one without a tripod. -> hand 20 right
-  Let us be in it. -> us 15
+  Take one without a tripod. -> hand
+  Let us be in it. -> us
 
 label us
 Lunet: In front of the moon? But then one sees it less.
