@@ -53,6 +53,7 @@ struct Walk : World0 {
     }
     void TearDown() override {
         CommuSettings::DownloadUI = true;
+        CommuSettings::CinemaMode = false;
         World0::TearDown();
     }
     void WaitFor(const std::string& state, int most = 1200) {
