@@ -85,7 +85,7 @@ void StageTrial::Light(size_t light) {
 void StageTrial::OnStep() {
     if (!isReady_) return;
     time_ += FrameTime::Delta();
-    const int light = Settings::Int("Light", int(time_ / LightSeconds) % int(std::size(Lights)));
+    const int light = Settings::Int("Light", int(time_ / LightSeconds)) % int(std::size(Lights));
     if (std::exchange(light_, light) != light) Light(size_t(light));
     const View& view = Places[size_t(Settings::Int("Place", int(time_ / ViewSeconds))) % std::size(Places)];
     eye->Place().SetPosition(view.from);

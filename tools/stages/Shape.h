@@ -17,6 +17,8 @@ struct Paint {
     float glow = 0;    // shines by itself
     Shares follows{};  // shines with a source
     float soaks = 0;   // thin cloth and paper: takes light from all around
+    std::string plays;  // small lamps that show a picture of their own
+    int times = 1;      // so many side by side
     bool IsLit() const { return glow == 0 && follows == Shares{}; }
 };
 

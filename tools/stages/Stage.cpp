@@ -80,6 +80,8 @@ void Stage::ReadPaint(const Line& line) {
     synth::EachOption(line, 3, [&](const std::string& option, const std::string& value) {
         if (option == "glow") return paint.glow = float(synth::ParseNumber(line, value)), true;
         if (option == "soaks") return paint.soaks = float(synth::ParseNumber(line, value)), true;
+        if (option == "plays") return paint.plays = value, true;
+        if (option == "times") return paint.times = int(synth::ParseNumber(line, value)), true;
         const auto source = SourceNames.find(option);
         if (source == SourceNames.end()) return false;
         paint.follows[size_t(source->second)] = float(synth::ParseNumber(line, value));
@@ -411,6 +413,10 @@ void Stage::Read(const std::vector<Line>& lines) {
         Build& into = part ? *part : what == "deck" ? deck_ : scenery_;
         for (const Matrix& place : PlacesOf(line, rest)) into.Add(build, place);
     }
+    std::erase_if(scenery_.faces, [this](const Face& face) {
+        if (!face.paint->plays.empty()) panels_[face.paint->plays].push_back(face);
+        return !face.paint->plays.empty();
+    });
     if (deck_.IsEmpty() || screen_.empty() || seats_.empty()) throw std::runtime_error(file_ + ": a stage has a deck, a screen and seats");
 }
 
@@ -480,6 +486,22 @@ Raw Stage::Halos() const {
     return raw;
 }
 
+// Each face lies within one of the pictures that stand side by side.
+Raw Stage::Panel(const std::string& picture) const {
+    Raw raw;
+    for (const Face& face : panels_.at(picture)) {
+        const auto across = [&](const Corner& corner) { return corner.place.x * float(face.paint->times); };
+        const float first = std::floor(std::min({across(face.corners[0]), across(face.corners[1]), across(face.corners[2])}) + 0.001f);
+        uint32_t corners[3];
+        for (size_t i = 0; i < 3; ++i) {
+            const Corner& c = face.corners[i];
+            corners[i] = raw.Add(c.at, face.paint->color, Vector3(1, 1, 1) * face.paint->glow, face.paint->follows, {across(c) - first, c.place.y});
+        }
+        raw.AddTriangle(corners[0], corners[1], corners[2]);
+    }
+    return raw;
+}
+
 // ---- writing ----
 
 std::string Stage::StageScene() const {
@@ -488,6 +510,7 @@ std::string Stage::StageScene() const {
         hall += (i ? ",\n" : "") + std::string("          { \"name\": \"Floor") + std::to_string(i) + "\", " + Drawn("seats" + std::to_string(i), "stage_parts/scenery") +
                 ", \"SeatPlan\": {\"nYokos\": \"" + seats_[i].across + "\", \"nTates\": \"" + seats_[i].along + "\"} }";
     std::string placed;
+    for (const auto& [picture, faces] : panels_) placed += "      { \"name\": \"Panel_" + picture + "\", " + Drawn("panel_" + picture, "stage_parts/" + picture) + " },\n";
     for (const Placed& one : placed_)
         if (one.group == "stage") placed += "      { \"name\": \"" + one.name + "\", \"use\": \"" + one.use + "\", " + Place(one.at, Maths::Euler(one.turn)) + ", \"scale\": " + Short(one.size) + " },\n";
     return "{ \"roots\": [{\n"
@@ -564,6 +587,7 @@ void Stage::Write(const std::string& folder) const {
         lamps.push_back({Groups.at(beam.group).source, beam.at, Maths::Normalize(beam.aim - beam.at), std::atan2(beam.to, beam.length) * Maths::ToDegrees * 1.4f + 4, beam.isMoving ? 0.12f : 0.5f});
     Faces all = scenery_.faces;
     all.insert(all.end(), deck_.faces.begin(), deck_.faces.end());
+    for (const auto& [picture, faces] : panels_) all.insert(all.end(), faces.begin(), faces.end());
     Faces lit = screen_;
     Divide(lit, 1.5f);
     all.insert(all.end(), lit.begin(), lit.end());
@@ -571,6 +595,7 @@ void Stage::Write(const std::string& folder) const {
     Lit(scenery_.faces, room, grain_).Write(stage + "scenery.mesh", "scenery");
     Lit(deck_.faces, room, 0.7f).Write(stage + "deck.mesh", "deck");
     for (size_t i = 0; i < pieces_.size(); ++i) Lit(pieces_[i].faces, room, grain_, pieces_[i].at).Write(control + "piece" + std::to_string(i) + ".mesh", "piece" + std::to_string(i));
+    for (const auto& [picture, faces] : panels_) Panel(picture).Write(stage + "panel_" + picture + ".mesh", "panel_" + picture);
     Mirrored().Write(stage + "mirrored.mesh", "mirrored");
     far_.Write(stage + "far.mesh", "far");
     if (!scenery_.halos.empty()) Halos().Write(stage + "halos.mesh", "halos");

@@ -61,6 +61,7 @@ private:
     Raw Lit(const Faces& faces, const Room& room, float grain, Vector3 origin = {}) const;
     Raw Mirrored() const;
     Raw Halos() const;
+    Raw Panel(const std::string& picture) const;
     std::string StageScene() const;
     std::string ControlScene(const std::string& folder) const;
 
@@ -70,6 +71,7 @@ private:
     std::map<std::string, Build> parts_;
     Build scenery_, deck_;
     Faces screen_;
+    std::map<std::string, Faces> panels_;  // by the picture that they play
     Raw far_;
     std::vector<Beam> beams_;
     std::vector<Seats> seats_;
