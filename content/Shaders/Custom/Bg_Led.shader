@@ -51,7 +51,10 @@ fragment
   vec3 Film() {
       vec3 picture = texture(_MainTex, place).rgb;
       float bright = max(picture.r, max(picture.g, picture.b));
-      return mix(picture * tint, _LerpTargetColor.rgb * bright, _LerpTargetColor.a) + bright * bright * tint * 0.35;
+      vec3 light = mix(picture * tint, _LerpTargetColor.rgb * bright, _LerpTargetColor.a) + bright * bright * tint * 0.35;
+      // What is brightest keeps its colours, and what is drawn on it.
+      float most = max(light.r, max(light.g, light.b));
+      return most > 0.65 ? light * ((1.0 - 0.35 * exp((0.65 - most) / 0.35)) / most) : light;
   }
   void main() {
       vec3 light = _Live > 0.5 ? Live() : Film();

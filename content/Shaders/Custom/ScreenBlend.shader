@@ -33,7 +33,7 @@ fragment
       vec3 color = texture(_ColorBuffer, place).rgb;
       #ifndef _BLANKMAINTEX_ON
       vec3 glow = texture(_MainTex, place).rgb * (_Intensity * 0.14);
-      color += glow * (1.0 - 0.6 * color);
+      color += glow * (1.0 - min(color, vec3(1.0)));
       #endif
       #ifdef _FLAREON_ON
       float light = clamp((from - 1.0) / max(_FlareWidth, 0.01) + 1.0, 0.0, 1.0);
