@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/core/Format.h"
+#include "standin/LiveRules.h"
 
 namespace StandIn {
 
@@ -110,8 +111,13 @@ static int ReleaseStories(Session& session, const EventMaster& master) {
 void FollowEvents(Session& session) {
     PayForPlaces(session);
     if (const EventMaster* master = EventNow(session)) ReleaseStories(session, *master);
-    for (SongStatus& song : session.You().song_list)
-        if (song.song_type == SongType::Event) song.is_visible = IsEventSong(session, song.mst_song_id);
+    bool changes = false;
+    for (SongStatus& song : session.You().song_list) {
+        const bool isVisible = song.song_type == SongType::Event ? IsEventSong(session, song.mst_song_id) : song.is_visible;
+        changes |= isVisible != song.is_visible;
+        song.is_visible = isVisible;
+    }
+    if (changes) UpdateLivePoints(session.You());
 }
 
 EventGain GainPoints(Session& session, const EventMaster& master, int points) {

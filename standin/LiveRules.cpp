@@ -76,8 +76,9 @@ void UpdateLivePoints(Player& player) {
     for (SongStatus& song : player.song_list) {
         const auto best = std::ranges::max_element(song.course_list, {}, PointsOf);
         song.lp = best == song.course_list.end() ? 0 : PointsOf(*best);
+        const bool isPlayable = song.song_type != SongType::Event || song.is_visible;
         if (song.lp > 0)
-            list.push_back({song.mst_song_id, LiveCourse(best->course_id), best->level, song.lp, true, song.idol_type, song.resource_id, song.sort_id});
+            list.push_back({song.mst_song_id, LiveCourse(best->course_id), best->level, song.lp, isPlayable, song.idol_type, song.resource_id, song.sort_id});
     }
     SortStably(list, std::greater<>(), &LpSongStatus::lp);
     if (list.size() > SongsThatCount) list.resize(SongsThatCount);

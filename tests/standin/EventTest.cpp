@@ -33,9 +33,13 @@ TEST_F(EventServer, ItsSongIsPlayedForItsItems) {
     Begin(EventSong, 2);
     EXPECT_EQ(State().event_macaroon.amount, items - 80);
     EXPECT_EQ(Self().vitality, vitality);
-    const auto twice = Finish(1000);
+    const auto twice = Finish(60'000);
     EXPECT_EQ(twice.result_event_point.after_event_point, 2 * 200);
     EXPECT_EQ(twice.result_macaroon.after_macaroon, items - 80);
+    // It counts on among the player's best, when it can't be played any more.
+    EXPECT_TRUE(Self().lp_list.at(0).is_playable);
+    server->Order("time season+21d1h");
+    EXPECT_FALSE(Self().lp_list.at(0).is_playable);
 }
 
 TEST_F(EventServer, RewardsEachStepOnceAndRanksThePlayer) {
