@@ -357,7 +357,7 @@ void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
     const auto built = [&](const std::string& name, const char* motion) {
         WriteFile(own + name + ".clip", ClipFile::PackSmall(*MakeClip(name, Played(*book.Find(motion), MannerOf("cute")), FramesPerSecond, book.Find(motion)->loops), 1 / FramesPerSecond));
     };
-    built("com_cut_01z_lop", "01z_lop");
+    built("com_cut_01z_lop", "shown_lop");
     built("res_grd_gut_1_srt", "guts");
 }
 
