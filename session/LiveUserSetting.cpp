@@ -29,6 +29,7 @@ void CopyInLiveParam(Live::LiveSceneParameter& param) {
     Live::RhythmGameParameterData& game = live.rhythmGameData;
     game.seType = Live::TapSeType(setting.seType);
     game.touchSe = true;
+    game.evalSe = setting.playSe;
     const float steps = std::clamp(float(setting.timing), LiveSetting::timingMin, LiveSetting::timingMax);
     game.noteDelay = float(MachineUtility::GetNoteDelay()) + LiveSetting::timingRatio * steps;
     const float* speed = setting.speed.Find(live.songId);

@@ -106,6 +106,7 @@ TEST_F(UserSettingTest, ALiveTakesItsParametersFromTheSettings) {
     setting.userDefalutSpeed = 0.5f;
     setting.soroCamera = 1;
     setting.mvText = false;
+    setting.playSe = false;
     SaveLiveSetting(setting);
     SystemSetting system;
     system.landscapeRotationMode = LandscapeRotationMode::Right;
@@ -122,6 +123,7 @@ TEST_F(UserSettingTest, ALiveTakesItsParametersFromTheSettings) {
     EXPECT_EQ(live.bg2dBright, 0.85f);
     EXPECT_EQ(live.bg3dBright, 0.75f);
     EXPECT_EQ(live.rhythmGameData.speedMul, 1.5f);
+    EXPECT_FALSE(live.rhythmGameData.evalSe);
     EXPECT_NEAR(live.rhythmGameData.noteDelay, 150 + 500, 0.01);  // at most 30 steps
     EXPECT_EQ(live.portraitCameraMode, Live::PortraitCameraMode::Mix);
     EXPECT_TRUE(live.MVLyricOFF && !live.MVTitleOFF);
