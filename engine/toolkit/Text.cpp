@@ -1,5 +1,7 @@
 #include "engine/toolkit/Text.h"
 
+#include <algorithm>
+
 #include "engine/core/Maths.h"
 #include "engine/core/Placement.h"
 #include "engine/toolkit/GlyphStore.h"
@@ -9,17 +11,49 @@ DESCRIBE(Text, FIELDS(text, font, size, style, anchor, lineFactor, wraps, cutsOf
 
 TextFormat Text::Format() const { return {font.Get(), size, style, lineFactor, hasMarkup}; }
 
+namespace {
+
+// What can't be broken needs this much.
+float LongestWord(const TextLayout& layout) {
+    float longest = 0, word = 0;
+    for (const TextGlyph& glyph : layout.Glyphs()) {
+        word = glyph.isSpace || glyph.x == 0 ? 0 : word;
+        if (!glyph.isSpace) longest = std::max(longest, word += glyph.advance);
+    }
+    return longest;
+}
+
+// As many lines as before, but about equally long: no single word stays behind.
+void BreakEvenly(TextLayout& layout, std::string_view text, const TextFormat& format, float width) {
+    constexpr size_t most = 8;  // a page of text looks well anyway
+    constexpr float exact = 8;
+    const size_t lines = layout.Lines().size();
+    const auto isBroken = [&](const TextLine& line) { return line.offset > 0 && text[line.offset - 1] != '\n'; };
+    if (lines > most || std::ranges::none_of(layout.Lines(), isBroken)) return;
+    float least = std::max(LongestWord(layout), width / 2);
+    while (width - least > exact) {
+        const float middle = (width + least) / 2;
+        layout.Set(text, format, middle);
+        (layout.Lines().size() > lines ? least : width) = middle;
+    }
+    layout.Set(text, format, width);
+}
+
+}  // namespace
+
 const TextLayout& Text::Layout() {
     const Rectangle* rect = Place().Rect();
     const Vector2 area = rect && (wraps || shrinks) ? rect->Size() : Vector2();
-    const Input now{Format(), wraps ? area.x : TextLayout::Unbounded, shrinks ? area.y : 0, smallestSize, shrinks};
+    const float width = wraps ? area.x : TextLayout::Unbounded;
+    const bool isEven = wraps && Fractions(anchor).x == 0.5f;  // told by the sign of the width that is kept
+    const Input now{Format(), isEven ? -width : width, shrinks ? area.y : 0, smallestSize, shrinks};
     if (layoutNumber_ && laid_ == now && laidText_ == text) return layout_;
 
     laid_ = now;
     laidText_ = text;
     ++layoutNumber_;
     TextFormat format = now.format;
-    layout_.Set(text, format, now.width);
+    layout_.Set(text, format, width);
     if (shrinks) {
         const auto fits = [&] { return layout_.Height() <= area.y + 0.01f && layout_.Width() <= area.x + 0.01f; };
         // Whole sizes only: the largest that fits.
@@ -28,14 +62,15 @@ const TextLayout& Text::Layout() {
             while (low < high) {
                 const int middle = (low + high + 1) / 2;
                 format.size = float(middle);
-                layout_.Set(text, format, now.width);
+                layout_.Set(text, format, width);
                 if (fits()) low = middle;
                 else high = middle - 1;
             }
             format.size = std::min(size, float(low));
-            layout_.Set(text, format, now.width);
+            layout_.Set(text, format, width);
         }
     }
+    if (isEven) BreakEvenly(layout_, text, format, width);
     shownSize_ = format.size;
     return layout_;
 }

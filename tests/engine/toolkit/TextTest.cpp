@@ -122,6 +122,22 @@ TEST_F(TextElement, MeasuresAtOnceInAnyState) {
     EXPECT_FLOAT_EQ(text->ShownSize(), 20);
 }
 
+TEST_F(TextElement, BreaksCentredLinesEvenly) {
+    Text* text = MakeText(nullptr, {0, 0, 300, 200}, "", 20);
+    const auto secondLine = [&](const char* words) {
+        text->text = words;
+        size_t byte = 1;
+        while (text->CaretAt(byte).y == text->CaretAt(0).y) ++byte;
+        return text->text.substr(byte);
+    };
+    const char* const words = "The curtain rises in a few minutes";
+    EXPECT_EQ(secondLine(words), "minutes");
+    text->anchor = TextAnchor::MiddleCentre;
+    EXPECT_EQ(secondLine(words), "in a few minutes");
+    EXPECT_EQ(text->LineCount(), 2);
+    EXPECT_EQ(secondLine("Rehearsalrehearsalrehearsal and"), "and");  // a long word stays whole
+}
+
 TEST_F(TextElement, TellsWhereCharactersStand) {
     Text* text = MakeText(nullptr, {0, 0, 100, 100}, "あい\nう<b>え</b>", 20);
     const auto at = [&](size_t byte) { return text->CaretAt(byte); };
