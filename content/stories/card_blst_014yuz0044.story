@@ -3,12 +3,12 @@ synopsis The dress is perfect, says everybody. Yuzuna has found one fault.
 
 wears Yuzuna pr 1
 wears Yuzuna ss 1
-scene dressing Yuzuna
+scene dressing
 music commu_comic
 
 - Yuzuna's lying on the carpet in the dressing room, with the phone held above her face. So far the blog entry consists of one word. It's "Hm".
-  Yuzuna face bored
 P: Don't you like it?
+cast Yuzuna
 Yuzuna: It's got a train, and stars on it. One looks like an evening that's been ironed.
   face normal
   pose relax

@@ -31,6 +31,7 @@ Perrin: Everything I've got goes in there. That's the rule. If something doesn't
   push
 - She's sitting on the floor, in the middle of eleven metres of silk. She strokes it flat with one hand, as one does with an animal that one's got to give back.
   Perrin face sad
+  Perrin sit sad
 music commu_heart
 P: There's a hook over there. On the wall. It's got your name on it.
   Perrin face surprised
@@ -39,6 +40,7 @@ P: There's a hook over there. On the wall. It's got your name on it.
 Perrin: So I can go away, and it's still here? And it's still mine?
   face moved
 - She hangs it up. She steps back. She puts on her rucksack, walks out of the door, counts to ten, and comes in again.
+  Perrin stand solo 1
   Perrin wears 2
   Perrin face curious
 Perrin: ...It's still here!

@@ -8,6 +8,7 @@ scene roof Rinko
 music commu_night
 
 - The broadcast is over. Rinko should be asleep. Instead she sits on the roof between two aerials and turns a knob by the width of a hair.
+  Rinko sit relax
 Rinko: There's a frequency up here that nobody uses. I check on it now and then. So that it doesn't feel left out.
   face curious
   pose think

@@ -45,7 +45,7 @@ label wait
 - So you sit down. Mebuki's good at that. Down in the town one window after the other turns yellow. The Kite Master ought to have gone home long ago. He's still standing there.
   Mebuki eyes open
   Mebuki face relieved
-  Mebuki pose relax
+  Mebuki sit relax
 Kite Master: At the very first festival one got away. The string slipped through a little boy's fingers. He looked for it for a week.
   Mebuki face moved
 
@@ -64,6 +64,7 @@ Kite Master: Newspaper. With a face on it. The face had only one eye, because th
 label give
 music commu_heart
 - Mebuki gets up. She takes the old man's hand, opens it like a bud, and puts the string in it. He doesn't say anything. His fingers know how it's done.
+  Mebuki stand solo 1
   Mebuki face smile
   push
 - It comes down very slowly, in circles, like somebody who isn't quite sure of the address. It's yellow. It's mostly holes. It lands on his shoes, and looks up at him, with its one eye.

@@ -9,6 +9,7 @@ music commu_night
 
 - Half of the lanterns are out. Liesel's sitting on a coil of rope, with a hot lemon, and whispering. She isn't allowed to do anything else until Tuesday.
   Liesel face smile
+  Liesel sit relax
 Sailor: Excuse me. You're the one with the voice?
   Liesel face curious
 - He's young, and he's got a sea bag. He's turning his cap round and round, like somebody steering.
@@ -38,6 +39,7 @@ Sailor: Resi. But everybody just calls: "Hoi!"
 
 label try
 - She gets up. She takes a breath. Out comes something like a gate in the fog. She tries again. It's a smaller gate.
+  Liesel stand solo 1
   Liesel face sad
   Liesel pose sad
 Liesel: (It's gone. {P}, it's never been GONE before.)

@@ -6,6 +6,7 @@ music commu_comic
 
 - A red scarf is lying on the stairs of the theatre. You follow it up past the cloakroom, once around the piano, and into a basket. Beside the basket sits Noemi.
   Noemi face smile
+  Noemi sit relax
 Noemi: Oh! Did you come along it? Then you'll have been through March.
   face shy
   pose relax

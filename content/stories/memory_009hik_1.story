@@ -6,6 +6,7 @@ music commu_night
 
 - Ten to four. On the theatre's roof sits Hikari, in two jumpers, and is staring at a chimney.
   Hikari face serious
+  Hikari sit relax
 Hikari: Shh! It'll be here any minute!
   face serious
   pose serious

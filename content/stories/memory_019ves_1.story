@@ -1,12 +1,12 @@
 title Winter, to Be Opened Later
 synopsis The ice on the pond is five centimetres thick. From four on, one isn't allowed on it.
 
-scene ice Vesna
+scene ice
 music commu_bloom
   particles snow 0 2 0
 
 - On the first of March, Vesna is lying on her stomach on the pond, with a ruler.
-  Vesna face serious
+cast Vesna
 Vesna: Five and a bit. The bit's on our side. Good morning, {P}! Have you got skates?
   face bright
 P: I've got shoes.
@@ -47,6 +47,7 @@ Vesna: Only when I stand still. Then everything else begins.
 
 - She kneels down with the ruler again. It's gone very quiet. Somewhere below you, the pond clears its throat.
   Vesna face sad
+  Vesna sit sad
 Vesna: Four and a half. My grandmother called me Vesna. That's "spring". She meant well. But every year I come along, and the ice goes.
   face sad
   pose sad
@@ -58,6 +59,7 @@ Vesna: It doesn't know that!
 
 - So she does what she does every year. She thanks the pond, once in each corner. Then she fills a jam jar with snow, screws it shut, and writes something on the lid.
   Vesna face serious
+  Vesna stand solo 1
   clear snow
 Vesna: "Winter. To be opened later."
   face smile

@@ -58,6 +58,7 @@ scene roof Tamsin
 music commu_night
 - In the evening there are seven of them up on the roof, and a saucer for each. Tamsin's sitting in the middle, on an upside-down bucket.
   Tamsin face smile
+  Tamsin sit relax
 P: What do they say?
 Tamsin: Nothing. They're eating. One doesn't always have to say something.
   face relieved

@@ -1,11 +1,11 @@
 title A Little Flat
 synopsis On the roof lives an F sharp. Suzume wants to help it.
 
-scene roof Suzume
+scene roof
 music commu_day
 
 - Suzume is lying on her stomach behind the chimney. She's wearing a helmet with twigs on it.
-  Suzume face serious
+cast Suzume
 Suzume: Down, {P}! It's singing!
   face serious
   pose serious

@@ -63,6 +63,7 @@ scene workshop_night Greta
 music commu_dusk
 - Later, in her workshop. Two dozen clocks are going, and all of them agree. She's sitting among them, and has still got Noemi's scarf on, and Hikari's, and the blanket.
   Greta face relieved
+  Greta sit relax
 Greta: I was there at 18:51. I always am. Then I stand behind the pillar until it's time.
   face shy
   pose relax

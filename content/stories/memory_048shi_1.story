@@ -6,6 +6,7 @@ music commu_dusk
 
 - Nine in the evening. Shiori's sitting on the ladder, at the letter H. She opens a book, reads a single line, and shuts it again.
   Shiori face sad
+  Shiori sit relax
 Shiori: It was the aunt.
   face bored
 P: Good evening.
