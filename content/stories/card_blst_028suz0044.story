@@ -1,7 +1,7 @@
 title Wings, to Be Returned by Six
 synopsis Suzume's dress has feathers. The sparrows have noticed.
 
-scene roof Suzume
+scene roof_day Suzume
 wears Suzume ss 1
 music commu_day
 

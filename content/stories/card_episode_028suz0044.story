@@ -1,7 +1,7 @@
 title Practising the Landing
 synopsis Flying isn't the problem, says Suzume.
 
-scene roof Suzume
+scene roof_day Suzume
 music commu_day
 
 - On the roof of the theatre stands Suzume, with her arms wide open. Below her, at a height of almost half a metre, lies a mattress.

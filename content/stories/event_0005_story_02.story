@@ -1,7 +1,7 @@
 title Low Tide
 synopsis The fair has gone out with the water. One thing has been left behind on purpose.
 
-scene harbour Danica Shiori Ember
+scene harbour_day Danica Shiori Ember
 music commu_day
 - The quay is empty. There's still a ring on the stones, as large as a wheel, and in its middle lies a single coin.
   Danica face curious

@@ -3,7 +3,7 @@ place Old harbour, pier 3
 situation The stage is on the boat. The boat has left.
 others Captain, Fisherwoman
 
-scene harbour Calira
+scene harbour_day Calira
 music commu_day
 
 - Three hundred people stand on the pier and look at the stage, which is about a hundred metres out and getting smaller.

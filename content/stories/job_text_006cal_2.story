@@ -3,7 +3,7 @@ place Old harbour, the diving tower
 situation She's to open the fair with a jump. Somebody has forgotten the water.
 others Mayor
 
-scene harbour Calira
+scene harbour_day Calira
 music commu_comic
 
 - It's low tide. Under the diving tower lies a very surprised crab.

@@ -3,7 +3,7 @@ place Old harbour, at the starting line
 situation The regatta of the old men. There's no wind, and no referee.
 others Old Sailor
 
-scene harbour Nagisa
+scene harbour_day Nagisa
 music commu_day
 
 Old Sailor: Ready! Steady! ...Well?

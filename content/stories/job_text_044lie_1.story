@@ -3,7 +3,7 @@ place Old harbour, the lost property tent
 situation The loudspeakers are dead. Somebody's lost a child.
 others Mother, Little Girl
 
-scene harbour Liesel
+scene harbour_day Liesel
 music commu_tense
 
 Mother: She's five! She's got a red balloon! I've called and called, but in all this noise...

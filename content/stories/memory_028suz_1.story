@@ -1,7 +1,7 @@
 title A Little Flat
 synopsis On the roof lives an F sharp. Suzume wants to help it.
 
-scene roof
+scene roof_day
 music commu_day
 
 - Suzume is lying on her stomach behind the chimney. She's wearing a helmet with twigs on it.
@@ -48,7 +48,7 @@ Suzume: It's correcting me!
 - They keep it up until noon. In the yard people are laying bets.
   Suzume face displeased
 
-scene roof Suzume
+scene roof_day Suzume
 music commu_dusk
 Suzume: I had a teacher who said: "Suzume, you always hear what's wrong. That's a gift." And since then I can't hear anything else.
   face sad
