@@ -8,7 +8,10 @@ using namespace Method;
 
 void AddNoticeCalls(Calls& calls) {
     calls.On(CampaignService::GetCampaignList, +[](Session& session, const GetCampaignListArgs&) {
-        return GetCampaignListReply{session.world.campaign_list};
+        GetCampaignListReply reply{session.world.campaign_list};
+        if (const EventMaster* event = EventNow(session))
+            reply.campaign_list.push_back({.mst_campain_id = 2, .footer_button = {33}, .start_date = event->event.begin_date, .end_date = event->event.end_date});
+        return reply;
     });
     calls.On(BannerService::GetBannerList, +[](Session& session, const GetBannerListArgs&) {
         GetBannerListReply reply{session.world.banner_list, session.world.fixed_banner};
