@@ -27,7 +27,7 @@ constexpr Vector2 EmptySize{300, 300};
 constexpr float SmallestMiniTitle = 210;
 constexpr float SideMargins = 32;
 constexpr float ButtonEdge = 11, MaxButtonsGap = 10;  // faces reach over their buttons; three in a row keep apart
-constexpr Color DarkText{0.263f, 0.188f, 0.310f, 1}, LightText{1, 1, 1, 1};  // the kit's ink and white
+constexpr Color DarkText{0.263f, 0.188f, 0.310f, 1}, FaintText{0.725f, 0.671f, 0.769f, 1}, LightText{1, 1, 1, 1};  // the kit's inks and white
 
 SEType SoundOf(PopupButtonClickSE clickSE) {
     switch (clickSE) {
@@ -78,11 +78,8 @@ void CommonPopupWindow::SetButtonInfoList(std::vector<PopupButtonInfo> iButtonIn
             face.RTF()->SetOffsetMin({-edge, -ButtonEdge});
             face.RTF()->SetOffsetMax({edge, ButtonEdge});
         }
-        gui.VyxoButton->SetEnable(info.Enable);
-        gui.VyxoButton->Refresh();
-        const auto text = gui.GetGUI("Text");
-        text.SetFontColor(isWhite ? DarkText : LightText);
-        text.SetText(TextManager::Instance()->GetText(info.TextKey));
+        gui.GetGUI("Text").SetText(TextManager::Instance()->GetText(info.TextKey));
+        SetButtonEnable(i, info.Enable);
     }
     GetGUI(FooterObject, "ButtonGroup").GetComponent<Grid>()->spacing = {count == 2 ? 76.0f : count == 3 ? 5.0f : 0.0f, 0};
 }
@@ -95,6 +92,8 @@ void CommonPopupWindow::SetButtonEnable(int iButtonIndex, bool iEnable) {
     const auto button = GetButton(iButtonIndex);
     button->SetEnable(iEnable);
     button->Refresh();
+    const bool isWhite = GetGUI(button->Host(), "WhiteBG").Active();
+    GetGUI(button->Host(), "Text").SetFontColor(!iEnable ? FaintText : isWhite ? DarkText : LightText);
 }
 
 void CommonPopupWindow::SetTabContentInfoList(std::vector<TabContentInfo> iTabContentInfoList, int iInitSelectIndex) {
