@@ -2,7 +2,7 @@ shader "Custom/Chr_Shadow"
 queue 2900
 tag RenderType Transparent
 texture _MainTex white
-color _Color 0.16 0.10 0.22 0.45
+color _Color 0.11 0.06 0.09 0.5
 number _Stencil 2
 code
   #include "Common.glsl"
@@ -19,4 +19,7 @@ vertex
   }
 fragment
   in vec2 place;
-  void main() { Result = vec4(_Color.rgb * Tint.rgb, texture(_MainTex, place).a * _Color.a * Tint.a); }
+  void main() {
+      float dark = min(texture(_MainTex, place).a * 1.7, 1.0);  // as far as the toes, or she floats
+      Result = vec4(_Color.rgb * Tint.rgb, dark * _Color.a * Tint.a);
+  }
