@@ -40,6 +40,14 @@ void SkillMgr::SetEnableSchedule(double startTime, double beginSpTime, double en
     endTime_ = endTime;
 }
 
+void SkillMgr::SetMode(Mode mode) {
+    const bool wasResuming = std::exchange(mode_, mode) == Mode::Resume;
+    if (!wasResuming || mode != Mode::Normal) return;
+    // What was at work when the live was cut off still is, and is seen again.
+    for (int idol = 0; idol < int(cards_.size()); ++idol)
+        if (const SkillState& state = states_[idol]; state.active) displays_->ShowSkill(idol, SkillType(GetSkill(idol, state.skillIndex)->effect_id));
+}
+
 void SkillMgr::OnReset(double time) {
     prevCheckTime_ = time;
     states_ = {};

@@ -30,7 +30,7 @@ public:
     // Skills fire from the start to the special appeal, and from its end to the end.
     void SetEnableSchedule(double startTime, double beginSpTime, double endSpTime, double endTime);
     void SetPlayLog(PlayLog* playLog) { playLog_ = playLog; }
-    void SetMode(Mode mode) { mode_ = mode; }
+    void SetMode(Mode mode);
 
     void OnReset(double time);
     void OnUpdate(double time);  // looks once in every whole second
