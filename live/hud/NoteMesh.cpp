@@ -7,7 +7,7 @@ namespace Ovra::Live {
 void NoteMesh::Begin(const Way& way, bool isDisp, const LaneGeometry& lanes) {
     isActive = true;
     way_ = way;
-    if (way.type == EventNoteData::SPECIAL) way_.start = way_.target = float(lanes.maxLane - 1) / 2;  // one for all lanes
+    if (way.type == EventNoteData::SPECIAL) way_.start = way_.target = way_.course = float(lanes.maxLane - 1) / 2;  // one for all lanes
     lanes_ = &lanes;
     drawType_ = NoteDrawMgr::ConvertNoteTypeToDrawType(way.type);
     isDisp_ = isDisp;
@@ -16,7 +16,7 @@ void NoteMesh::Begin(const Way& way, bool isDisp, const LaneGeometry& lanes) {
 
 PointInfo NoteMesh::PointAt(double t) const {
     PointInfo point;
-    lanes_->GetPosFromLaneScaled(way_.target + t * (way_.target - way_.start), t, way_.start, way_.target, point);
+    lanes_->GetPosFromLaneScaled(way_.target + t * (way_.target - way_.start), t, way_.start, way_.course, point);
     return point;
 }
 

@@ -13,11 +13,12 @@ public:
     struct Way {
         int type;             // of a note that is no hold
         float start, target;  // lanes
+        float course;         // the lane that a hold flies to with all of its parts; of others their target
         double absTime, leadTime;
         float speed;
 
         explicit Way(const EventNoteData& note)
-            : type(note.type), start(note.startPosx), target(note.endPosx), absTime(note.absTime), leadTime(note.leadTime), speed(note.speed) {}
+            : type(note.type), start(note.startPosx), target(note.endPosx), course(note.endPosx), absTime(note.absTime), leadTime(note.leadTime), speed(note.speed) {}
     };
     void Begin(const Way& way, bool isDisp, const LaneGeometry& lanes);
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Maths.h"
 #include "live/core/LaneGeometry.h"
+#include "live/hud/NoteMesh.h"
 
 using namespace Ovra::Live;
 
@@ -88,4 +89,16 @@ TEST_F(HoldRibbonTest, IsAsWideAsItsHeads) {
     };
     EXPECT_NEAR(widthAtTop(0, 0), 62 * 0.525, 1);    // half as wide where notes appear
     EXPECT_NEAR(widthAtTop(-1, 20), 20 * 0.525, 1);  // comes in from outside, held back
+}
+
+TEST_F(HoldRibbonTest, EndsUnderItsLastHead) {
+    UseLanes(6);
+    const std::vector<HoldCourse::Node> nodes{{0, 0}, {5, -0.3}};
+    NoteMesh::Way way{EventNoteData()};
+    way.target = 5;
+    NoteMesh head;
+    head.Begin(way, true, lanes);
+    ribbon.Build({nodes, 0, 0, 44}, -0.2, 0.5);
+    const Vector2 left(ribbon.Vertices()[2].position), right(ribbon.Vertices()[3].position);  // behind its round end
+    EXPECT_LT(Maths::Distance(head.GetHeadPos(-0.5), (left + right) / 2), 5);
 }
