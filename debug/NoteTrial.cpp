@@ -51,7 +51,7 @@ void NoteTrial::OnStart() {
     lanes_.maxLane = lane;
     std::vector<LaneGeometry::LanePoints> points;
     for (const Vector2 target : targets_.GetTargetPosition()) points.push_back({{target.x / 2, StartY, 1}, target});
-    lanes_.SetPosInfo(points, 1, targets_.ExpandW(), 0, false);
+    lanes_.SetPosInfo(points, targets_.ExpandW(), false);
     field_ = MakeNoteField({.noteLayer = *screen.Find("Notes"), .effectLayer = *screen.Find("Effects"), .sprites = *screen.Find("Sprites"),
                             .lanes = lanes_, .noteDesign = noteDesign, .visualMode = VisualMode::Normal3D});
     lines_.emplace(*field_);
@@ -79,7 +79,7 @@ void NoteTrial::OnStep() {
         HoldPiece* hold = note.IsHold() ? field_->CreateHold(note, notes_, true) : nullptr;
         shown_.push_back({int(&note - chart_->evts.data()), &note, hold ? hold : field_->CreateNote(note, true), hold});
     });
-    lines_->Join(time_, shown_, false);
+    lines_->Join(time_, shown_);
     field_->Begin();
     std::erase_if(shown_, [this](const LiveNote& one) {
         const double t = one.data->CourseAt(time_), end = one.hold ? one.hold->GetEndAbsTime() : one.data->absTime;

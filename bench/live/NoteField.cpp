@@ -24,7 +24,7 @@ LaneGeometry SixLanes() {
     lanes.maxLane = 6;
     std::array<LaneGeometry::LanePoints, 6> points;
     for (int i = 0; i < 6; ++i) points[i] = {{float(i) * 96 - 240, 380, 1}, {float(i) * 192 - 480, -222}};
-    lanes.SetPosInfo(points, 1, 1, 0, false);
+    lanes.SetPosInfo(points, 1, false);
     return lanes;
 }
 

@@ -1,7 +1,6 @@
 #include "live/core/LaneGeometry.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/core/Maths.h"
 
@@ -17,14 +16,10 @@ double Approach(double u) {
 }
 }  // namespace
 
-void LaneGeometry::SetPosInfo(std::span<const LanePoints> lanePosWorldScaled, float scale, float expandW, float zrot,
-                              bool isCalibration) {
+void LaneGeometry::SetPosInfo(std::span<const LanePoints> lanes, float expandW, bool isCalibration) {
     lanes_ = {};
-    for (size_t i = 0; i < std::min(lanePosWorldScaled.size(), lanes_.size()); ++i)
-        lanes_[i] = {lanePosWorldScaled[i].appear / scale, lanePosWorldScaled[i].target / scale};
-    scale_ = scale;
+    std::copy_n(lanes.begin(), std::min(lanes.size(), lanes_.size()), lanes_.begin());
     expandW_ = expandW;
-    zrot_ = zrot;
     marginX_ = isCalibration ? CalibrationMargin : std::min(0.5f * Maths::Distance(lanes_[0].target, lanes_[1].target), Margin);
     marginY_ = isCalibration ? CalibrationMargin : Margin;
 }
@@ -34,33 +29,22 @@ void LaneGeometry::GetPosFromLane(double lane, double t, double start, double ta
     const LanePoints &left = lanes_[0], &right = lanes_[last];
     const double half = last / 2.0, u = t + 1, b = 1 - u, c = Approach(u);
     const double d = (start - target) / half, e = lane / half - 1;
-    const auto across = [&](float appearL, float appearR, float targetL, float targetR) {
-        return 0.5 * (b * ((1 - e - u * d) * appearL + (1 + e + u * d) * appearR) +
-                      u * ((1 - e + b * d) * targetL + (1 + e - b * d) * targetR));
-    };
-    const auto along = [&](float appear, float target) { return (1 - c) * appear + c * target; };
-    if (isPortrait) {
-        pi.pos.x = float(along(left.appear.x, left.target.x));
-        pi.pos.y = float(across(left.appear.y, right.appear.y, left.target.y, right.target.y));
-    } else {
-        pi.pos.x = float(across(left.appear.x, right.appear.x, left.target.x, right.target.x));
-        pi.pos.y = float(along(left.appear.y, left.target.y));
-    }
+    pi.pos.x = float(0.5 * (b * ((1 - e - u * d) * left.appear.x + (1 + e + u * d) * right.appear.x) +
+                            u * ((1 - e + b * d) * left.target.x + (1 + e - b * d) * right.target.x)));
+    pi.pos.y = float((1 - c) * left.appear.y + c * left.target.y);
     pi.pos.z = float(800 - 700 * std::clamp(u / 1.5, 0.0, 1.0));
     pi.scale = float(0.5 * u + 0.5);
 }
 
 void LaneGeometry::GetPosFromLaneScaled(double lane, double t, double start, double target, PointInfo& pi) const {
     GetPosFromLane(lane, t, start, target, pi);
-    pi.pos.x *= scale_ * expandW_;
-    pi.pos.y *= scale_;
+    pi.pos.x *= expandW_;
 }
 
 Vector2 LaneGeometry::GetTouchPosFromLane(double lane) const {
     PointInfo pi;
     GetPosFromLane(lane, 0, 0, 0, pi);
-    const float angle = -zrot_ * Maths::ToRadians, cosine = std::cos(angle), sine = std::sin(angle);
-    return {pi.pos.x * cosine - pi.pos.y * sine, pi.pos.x * sine + pi.pos.y * cosine};
+    return Vector2(pi.pos);
 }
 
 bool LaneGeometry::CheckTouchPoint(Vector2 pos, Vector2 target, double lane, bool isSpecial) const {

@@ -1,5 +1,5 @@
-// Where the courses of notes lie on the screen, and what a touch reaches. Positions are in the game's own units, as if the
-// screen's short side were 720; the Scaled ones are the note layer's.
+// Where the courses of notes lie on the screen, and what a touch reaches. Positions are in the game's own units; the Scaled
+// ones are the note layer's, where the lanes may lie further apart.
 #pragma once
 #include <array>
 #include <span>
@@ -15,10 +15,9 @@ public:
     };
 
     int maxLane = 4;
-    bool isPortrait = false;  // lanes lie along y
 
     // Points of the lanes on the note layer.
-    void SetPosInfo(std::span<const LanePoints> lanePosWorldScaled, float scale, float expandW, float zrot, bool isCalibration);
+    void SetPosInfo(std::span<const LanePoints> lanes, float expandW, bool isCalibration);
 
     // A point at a lane, or between lanes, on the course from lane `start` to lane `target`; t as in NotePiece.
     void GetPosFromLane(double lane, double t, double start, double target, PointInfo& pi) const;
@@ -27,15 +26,15 @@ public:
     Vector2 GetTouchPosFromLane(double lane) const;
     Vector2 GetTouchPosFromLaneScaled(double lane) const { return ToDisplay(GetTouchPosFromLane(lane)); }
 
-    Vector2 ToDisplay(Vector2 pos) const { return {pos.x * (scale_ * expandW_), pos.y * scale_}; }
-    Vector2 FromDisplay(Vector2 pos) const { return {pos.x / (scale_ * expandW_), pos.y / scale_}; }
+    Vector2 ToDisplay(Vector2 pos) const { return {pos.x * expandW_, pos.y}; }
+    Vector2 FromDisplay(Vector2 pos) const { return {pos.x / expandW_, pos.y}; }
 
     // Whether a touch at `pos` is near enough to a target of that lane at `target`.
     bool CheckTouchPoint(Vector2 pos, Vector2 target, double lane, bool isSpecial) const;
 
 private:
     std::array<LanePoints, 6> lanes_{};
-    float scale_ = 1, expandW_ = 1, zrot_ = 0;
+    float expandW_ = 1;
     float marginX_ = 200, marginY_ = 200;
 };
 

@@ -141,7 +141,7 @@ void RhythmGameMgr::FitLanes() {
     const float startY = panel_->Ancestor(3)->Find("PreCamera/TargetCanvas/GamePanel/Start")->place.LocalPosition().y;
     std::vector<LaneGeometry::LanePoints> points;
     for (const Vector2 target : hud_.targets.GetTargetPosition()) points.push_back({{target.x * AppearWidth, startY, 1}, {target.x, target.y, 0}});
-    lanes_.SetPosInfo(points, 1, hud_.targets.ExpandW(), 0, param_->playMode == PlayMode::Calibration);
+    lanes_.SetPosInfo(points, hud_.targets.ExpandW(), param_->playMode == PlayMode::Calibration);
 }
 
 // Who makes the events of this live, and whether they are written down.

@@ -110,7 +110,7 @@ void RhythmGameNoteMgr::UpdateSkills(double time) {
     skillMgr_.OnUpdate(time);
 }
 
-void RhythmGameNoteMgr::UpdateTimingLine(double time) { lines_.Join(time, notes_, lanes_.isPortrait); }
+void RhythmGameNoteMgr::UpdateTimingLine(double time) { lines_.Join(time, notes_); }
 
 // ---- judging ----
 

@@ -21,7 +21,7 @@ bool TimingLines::Head::IsWith(const Head& other) const {
     return UtilTervel::NearlyEqual(time, other.time) && UtilTervel::NearlyEqual(note->data->speed, other.note->data->speed);
 }
 
-void TimingLines::Join(double time, std::vector<LiveNote>& notes, bool isPortrait) {
+void TimingLines::Join(double time, std::vector<LiveNote>& notes) {
     heads_.clear();
     for (LiveNote& note : notes) {
         if (note.toDelete) continue;
@@ -30,8 +30,7 @@ void TimingLines::Join(double time, std::vector<LiveNote>& notes, bool isPortrai
             const double due = isEnd ? note.EndTime() : note.data->absTime, t = (time - due) / note.data->VisibleTime();
             NotePiece* head = HeadOf(note, isEnd);
             if (!head || (isEnd && t < -1)) continue;
-            const Vector2 pos = head->GetHeadPos(t);
-            heads_.push_back({&note, isEnd, due, isPortrait ? -pos.y : pos.x});
+            heads_.push_back({&note, isEnd, due, head->GetHeadPos(t).x});
         }
     }
     const auto order = [](const Head& head) { return std::tuple(head.time, head.note->data->speed, head.place, head.Id()); };

@@ -12,7 +12,7 @@ class TimingLines {
 public:
     explicit TimingLines(NoteField& field);
 
-    void Join(double time, std::vector<LiveNote>& notes, bool isPortrait);  // once a frame
+    void Join(double time, std::vector<LiveNote>& notes);  // once a frame
     void Update(double time);
     void Remove(const LiveNote& note);
 

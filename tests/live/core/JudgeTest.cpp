@@ -158,30 +158,28 @@ TEST(Judge, CalibrationMeasuresTheMeanOfLaterTaps) {
 }
 
 TEST(Judge, LanesLieWhereTheyAreTouched) {
-    for (const int laneCount : {2, 4, 6})
-        for (const float turn : {0.0f, 90.0f, 180.0f, 270.0f}) {
-            LaneGeometry lanes;
-            lanes.maxLane = laneCount;
-            lanes.isPortrait = turn == 90 || turn == 270;
-            std::vector<LaneGeometry::LanePoints> points;
-            const auto target = [&](int lane) { return Vector2((float(lane) - float(laneCount - 1) / 2) * 160, -200); };
-            for (int i = 0; i < laneCount; ++i)
-                points.push_back({UtilTervel::RotateZ({target(i).x, 400, 1}, turn), UtilTervel::RotateZ(target(i) * 2, turn)});
-            lanes.SetPosInfo(points, 2, 1.25f, turn, false);
-            for (int lane = 0; lane < laneCount; ++lane) {
-                const Vector2 touch = lanes.GetTouchPosFromLane(lane);
-                EXPECT_LT(Maths::Distance(touch, target(lane)), 0.01f) << laneCount << " lanes, " << turn;
-                EXPECT_LT(Maths::Distance(lanes.ToDisplay(touch), Vector2(touch.x * 2.5f, touch.y * 2)), 0.01f);
-                for (int other = 0; other < laneCount; ++other)
-                    EXPECT_EQ(lanes.CheckTouchPoint(target(other) + Vector2(10, 30), touch, lane, false), lane == other);
-                // A note starts at its first lane's far end and ends on its target.
-                PointInfo from, to;
-                lanes.GetPosFromLane(lane, -1, lane, lane, from);
-                lanes.GetPosFromLane(lane, 0, lane, lane, to);
-                EXPECT_LT(Maths::Distance(Vector2(from.pos), Vector2(points[lane].appear / 2)), 0.01f);
-                EXPECT_LT(Maths::Distance(Vector2(to.pos), Vector2(points[lane].target / 2)), 0.01f);
-            }
+    for (const int laneCount : {2, 4, 6}) {
+        LaneGeometry lanes;
+        lanes.maxLane = laneCount;
+        std::vector<LaneGeometry::LanePoints> points;
+        const auto target = [&](int lane) { return Vector2((float(lane) - float(laneCount - 1) / 2) * 160, -200); };
+        for (int i = 0; i < laneCount; ++i) points.push_back({{target(i).x / 2, 200, 1}, target(i)});
+        lanes.SetPosInfo(points, 1.25f, false);
+        for (int lane = 0; lane < laneCount; ++lane) {
+            const Vector2 touch = lanes.GetTouchPosFromLane(lane);
+            EXPECT_LT(Maths::Distance(touch, target(lane)), 0.01f) << laneCount << " lanes";
+            EXPECT_LT(Maths::Distance(lanes.ToDisplay(touch), Vector2(touch.x * 1.25f, touch.y)), 0.01f);
+            EXPECT_LT(Maths::Distance(lanes.FromDisplay(lanes.ToDisplay(touch)), touch), 0.01f);
+            for (int other = 0; other < laneCount; ++other)
+                EXPECT_EQ(lanes.CheckTouchPoint(target(other) + Vector2(10, 30), touch, lane, false), lane == other);
+            // A note starts at its first lane's far end and ends on its target.
+            PointInfo from, to;
+            lanes.GetPosFromLane(lane, -1, lane, lane, from);
+            lanes.GetPosFromLane(lane, 0, lane, lane, to);
+            EXPECT_LT(Maths::Distance(Vector2(from.pos), Vector2(points[lane].appear)), 0.01f);
+            EXPECT_LT(Maths::Distance(Vector2(to.pos), target(lane)), 0.01f);
         }
+    }
 }
 
 }  // namespace Ovra::Live

@@ -114,7 +114,7 @@ struct LiveRig {
         lanes.maxLane = laneCount;
         std::vector<LaneGeometry::LanePoints> points;
         for (int i = 0; i < std::max(laneCount, 2); ++i) points.push_back({{LaneX(i) / 2, 300, 1}, {LaneX(i), -200, 0}});
-        lanes.SetPosInfo(points, 1, 1, 0, false);
+        lanes.SetPosInfo(points, 1, false);
     }
     float LaneX(double lane) const { return float((lane - (lanes.maxLane - 1) / 2.0) * 180); }
     Vector2 At(double lane) const { return {LaneX(lane), -200}; }

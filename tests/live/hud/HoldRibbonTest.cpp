@@ -14,7 +14,7 @@ struct HoldRibbonTest : ::testing::Test {
         lanes.maxLane = count;
         std::vector<LaneGeometry::LanePoints> points;
         for (int i = 0; i < count; ++i) points.push_back({{X(i) / 2, 380, 1}, {X(i), TargetY}});
-        lanes.SetPosInfo(points, 1, 1, 0, false);
+        lanes.SetPosInfo(points, 1, false);
     }
     float X(double lane) const { return float(lane - (lanes.maxLane - 1) / 2.0) * LaneWidth; }
     float Lowest() const {

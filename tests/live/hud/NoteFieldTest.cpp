@@ -36,7 +36,7 @@ struct NoteFieldTest : Pictured {
         lanes.maxLane = laneCount;
         std::vector<LaneGeometry::LanePoints> points;
         for (Vector2 target : targets.GetTargetPosition()) points.push_back({{target.x / 2, 380, 1}, target});
-        lanes.SetPosInfo(points, 1, targets.ExpandW(), 0, false);
+        lanes.SetPosInfo(points, targets.ExpandW(), false);
         field = MakeNoteField({.noteLayer = *screen->Find("Notes"), .effectLayer = *screen->Find("Effects"), .sprites = *screen->Find("Sprites"),
                                .lanes = lanes, .visualMode = VisualMode::Rich3D});
     }
