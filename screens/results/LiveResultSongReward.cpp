@@ -2,6 +2,7 @@
 
 #include "catalog/ItemUtility.h"
 #include "catalog/LumethSoundManager.h"
+#include "catalog/SongUtility.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/SceneObject.h"
 #include "engine/toolkit/Text.h"
@@ -59,13 +60,17 @@ Routine LiveResultSongReward::Initialize(Result, Setting iSetting, Reply iFinish
     const auto request = connection->GetCourse({iSetting->songId, iSetting->rhythmGameData.course});
     co_await connection->StartConnectionCoroutine(request, true, false);
     const auto course = Connection::API::GetResult<Connection::GetCourseReply>(request);
-    if (course.IsSuccess()) {
-        ShowCourse(course.result);
-        co_await ItemUtility::LoadIconSprite(SongRewardContent::GetItems(finishReplay_->live_result_reward.course_reward));
-        ShowRewards();
-    }
+    ShowCourse(course.IsSuccess() ? course.result : KnownCourse(int(iSetting->rhythmGameData.course)));
+    co_await ItemUtility::LoadIconSprite(SongRewardContent::GetItems(finishReplay_->live_result_reward.course_reward));
+    ShowRewards();
     Host()->SetActive(false);
     co_await NextFrame();
+}
+
+// What the live's own report has told of it.
+Connection::GetCourseReply LiveResultSongReward::KnownCourse(int course) const {
+    const auto* status = SongUtility::GetCourseStatus(&finishReplay_->song, course);
+    return {status ? *status : Connection::CourseStatus(), finishReplay_->live_result_reward.course_reward};
 }
 
 void LiveResultSongReward::ShowCourse(const Connection::GetCourseReply& course) {

@@ -33,6 +33,7 @@ private:
         const Targets* targets;
     };
     std::array<Rise, 3> Rises() const;  // by problem
+    Connection::GetCourseReply KnownCourse(int course) const;
     void ShowCourse(const Connection::GetCourseReply& course);
     void ShowRewards();
     Routine SetUpdateAnimation();
