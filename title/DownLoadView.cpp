@@ -11,6 +11,7 @@
 #include "net/ConnectionManager.h"
 #include "session/GameData.h"
 #include "shell/views/UIManager.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
 #include "wire/Account.h"
 
@@ -27,6 +28,7 @@ constexpr float HalfChange = 0.3f;  // seconds that a picture takes to go, and t
 }  // namespace
 
 Routine DownLoadView::OnInitialize() {
+    FitScreen(*Host()->Find("Body"));
     if (const auto data = GameData::Instance()) data->assetUpdated = true;
     co_await GetAssetVersion();
     if (!CharacterSpriteList.empty()) {
@@ -104,8 +106,8 @@ void DownLoadView::MoveCharacter(bool next) {
 Routine DownLoadView::ChangeCharacter(int index) {
     mChangingCharacter = true;
     const auto picture = Vyxo::GetGUI(CharacterImage), card = Vyxo::GetGUI(ProfileImage);
-    const float home = picture.GetPositionX();
-    picture.AnimMoveXTo(-(Screen::Width() + picture.GetWidth()) / 2, HalfChange, 0, VyxoEaseOutQuad(), [=, this] {
+    const float home = picture.GetPositionX(), screen = std::max(Screen::Width(), Vyxo::GetGUI(Host(), "Body").GetWidth());
+    picture.AnimMoveXTo(-(screen + picture.GetWidth()) / 2, HalfChange, 0, VyxoEaseOutQuad(), [=, this] {
         CharacterImage->sprite = CharacterSpriteList[size_t(index)];
         picture.AnimMoveXTo(home, HalfChange, 0, VyxoEaseOutQuad());
     });
