@@ -487,15 +487,17 @@ Raw Stage::Halos() const {
 }
 
 // Each face lies within one of the pictures that stand side by side.
-Raw Stage::Panel(const std::string& picture) const {
+Raw Stage::Panel(const std::string& picture, bool isMirrored) const {
     Raw raw;
+    const Vector3 side(1, isMirrored ? -1.0f : 1.0f, 1);
     for (const Face& face : panels_.at(picture)) {
+        if (isMirrored && face.corners[0].at.y < 0) continue;
         const auto across = [&](const Corner& corner) { return corner.place.x * float(face.paint->times); };
         const float first = std::floor(std::min({across(face.corners[0]), across(face.corners[1]), across(face.corners[2])}) + 0.001f);
         uint32_t corners[3];
         for (size_t i = 0; i < 3; ++i) {
             const Corner& c = face.corners[i];
-            corners[i] = raw.Add(c.at, face.paint->color, Vector3(1, 1, 1) * face.paint->glow, face.paint->follows, {across(c) - first, c.place.y});
+            corners[i] = raw.Add(c.at * side, face.paint->color, Vector3(1, 1, 1) * face.paint->glow, face.paint->follows, {across(c) - first, c.place.y});
         }
         raw.AddTriangle(corners[0], corners[1], corners[2]);
     }
@@ -510,7 +512,8 @@ std::string Stage::StageScene() const {
         hall += (i ? ",\n" : "") + std::string("          { \"name\": \"Floor") + std::to_string(i) + "\", " + Drawn("seats" + std::to_string(i), "stage_parts/scenery") +
                 ", \"SeatPlan\": {\"nYokos\": \"" + seats_[i].across + "\", \"nTates\": \"" + seats_[i].along + "\"} }";
     std::string placed;
-    for (const auto& [picture, faces] : panels_) placed += "      { \"name\": \"Panel_" + picture + "\", " + Drawn("panel_" + picture, "stage_parts/" + picture) + " },\n";
+    for (const auto& [picture, faces] : panels_)
+        for (const std::string& name : {"panel_" + picture, "mirrored_" + picture}) placed += "      { \"name\": \"" + name + "\", " + Drawn(name, "stage_parts/" + picture) + " },\n";
     for (const Placed& one : placed_)
         if (one.group == "stage") placed += "      { \"name\": \"" + one.name + "\", \"use\": \"" + one.use + "\", " + Place(one.at, Maths::Euler(one.turn)) + ", \"scale\": " + Short(one.size) + " },\n";
     return "{ \"roots\": [{\n"
@@ -595,7 +598,10 @@ void Stage::Write(const std::string& folder) const {
     Lit(scenery_.faces, room, grain_).Write(stage + "scenery.mesh", "scenery");
     Lit(deck_.faces, room, 0.7f).Write(stage + "deck.mesh", "deck");
     for (size_t i = 0; i < pieces_.size(); ++i) Lit(pieces_[i].faces, room, grain_, pieces_[i].at).Write(control + "piece" + std::to_string(i) + ".mesh", "piece" + std::to_string(i));
-    for (const auto& [picture, faces] : panels_) Panel(picture).Write(stage + "panel_" + picture + ".mesh", "panel_" + picture);
+    for (const auto& [picture, faces] : panels_) {
+        Panel(picture, false).Write(stage + "panel_" + picture + ".mesh", "panel_" + picture);
+        Panel(picture, true).Write(stage + "mirrored_" + picture + ".mesh", "mirrored_" + picture);
+    }
     Mirrored().Write(stage + "mirrored.mesh", "mirrored");
     far_.Write(stage + "far.mesh", "far");
     if (!scenery_.halos.empty()) Halos().Write(stage + "halos.mesh", "halos");

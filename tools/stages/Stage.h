@@ -61,7 +61,7 @@ private:
     Raw Lit(const Faces& faces, const Room& room, float grain, Vector3 origin = {}) const;
     Raw Mirrored() const;
     Raw Halos() const;
-    Raw Panel(const std::string& picture) const;
+    Raw Panel(const std::string& picture, bool isMirrored) const;  // in the deck: what stands above it
     std::string StageScene() const;
     std::string ControlScene(const std::string& folder) const;
 
