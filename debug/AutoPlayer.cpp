@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/FrameTime.h"
+#include "engine/core/Maths.h"
 #include "engine/core/Scenes.h"
 #include "engine/toolkit/Touches.h"
 #include "live/core/RhythmGameMgr.h"
@@ -69,7 +70,8 @@ bool AutoPlayer::Follow(const RhythmGameMgr& game, Finger& finger, double time) 
     }
     const int flick = finger.note->IsFlick() ? finger.note->type - 1 : finger.note->endType;
     if (flick > 0 && finger.lift < FlickFrames) {
-        constexpr Vector2 directions[] = {{}, {-1, 0}, {0, 1}, {1, 0}};
+        const Vector2 right = Maths::Normalize(game.ScreenPointOfLane(1) - game.ScreenPointOfLane(0));  // upright lives are turned
+        const Vector2 directions[] = {{}, right * -1, {-right.y, right.x}, right};
         ++finger.lift;
         TouchSource::Move(finger.id, finger.pos += directions[flick] * FlickStep);
         return true;

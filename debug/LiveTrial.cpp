@@ -37,6 +37,7 @@ struct Course {
     int lane, difficulty;
 } constexpr Courses[] = {
     {"2 Mix", LiveCourse::TwoMixHorizontal, 2, 0},
+    {"2 Mix+", LiveCourse::TwoMixPlusVertical, 2, 1},
     {"4 Mix", LiveCourse::FourMix, 4, 0},
     {"6 Mix", LiveCourse::SixMix, 6, 0},
     {"Vantor Mix", LiveCourse::VantorMix, 6, 1},
@@ -101,6 +102,7 @@ void LiveTrial::Fill(LiveSceneParameterData& param, int songId, int lane, int di
     game.lane = lane;
     game.difficulty = difficulty;
     game.course = std::ranges::find_if(Courses, [&](auto& one) { return one.lane == lane && one.difficulty == difficulty; })->course;
+    if (game.course == LiveCourse::TwoMixPlusVertical) param.screenMode = ScreenMode::Portrait;
     game.appeal = 20000;
     game.life = 300;
     game.exRetuenView = ViewType::Initialize;  // this list
