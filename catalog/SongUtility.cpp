@@ -94,7 +94,7 @@ static Routine StartPreview(std::string sheet, std::string cue) {
     const std::string before = sounds->SoundSourceBGM->CueName();
     co_await SoundRegistry::AddInBackground(sheet, SonexSoundUtility::Song3FullPath(sheet));
     const bool isWanted = latest == cue && sounds->SoundSourceBGM->CueName() == before;  // no other song, nor another screen's music
-    if (isWanted && sounds->AddCueSheet(sheet)) sounds->playDirectBGM(sheet, cue, 0, false);
+    if (isWanted && sounds->AddCueSheet(sheet)) sounds->playDirectBGM(sheet, cue, 0, true);  // as long as the player takes to choose
 }
 
 void PlaySongPreview(int iMstSongId, bool iForce) {

@@ -40,7 +40,7 @@ std::string GetPreviewCueName(std::string_view iResourceId);
 std::string GetPreviewCueName(int iMstSongId);
 bool IsBGMFileExists(std::string_view iResourceId);  // whether the song can be played without a download
 bool IsBGMFileExists(int iMstSongId);
-// Silence for a song that hasn't been downloaded. Unless forced, a preview that plays already goes on.
+// Silence for a song that hasn't been downloaded. Unless forced, a preview that plays already goes on. It begins again at its end.
 void PlaySongPreview(int iMstSongId, bool iForce);
 
 // ---- jackets ----

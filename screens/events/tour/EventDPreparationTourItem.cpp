@@ -138,7 +138,7 @@ void EventDPreparationTourItem::Select() {
     } else {
         const std::string& song = _status->song_status.resource_id;
         if (sounds->AddCueSheet(SongUtility::GetCueSheetName(song)))
-            sounds->playDirectBGM(SongUtility::GetCueSheetName(song), SongUtility::GetPreviewCueName(song), 0, false);
+            sounds->playDirectBGM(SongUtility::GetCueSheetName(song), SongUtility::GetPreviewCueName(song), 0, true);
     }
     FrameObject->SetActive(true);
     const auto frame = GetGUI(FrameObject.Get());
