@@ -499,7 +499,7 @@ Raw Stage::Panel(const std::string& picture, bool isMirrored) const {
             const Corner& c = face.corners[i];
             corners[i] = raw.Add(c.at * side, face.paint->color, Vector3(1, 1, 1) * face.paint->glow, face.paint->follows, {across(c) - first, c.place.y});
         }
-        raw.AddTriangle(corners[0], corners[1], corners[2]);
+        raw.AddTriangle(corners[0], corners[isMirrored ? 2 : 1], corners[isMirrored ? 1 : 2]);
     }
     return raw;
 }

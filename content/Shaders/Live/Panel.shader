@@ -17,7 +17,7 @@ code
   #include "Common.glsl"
   #include "Live/Stage.glsl"
 pass
-  cull off
+  cull back
 vertex
   out vec2 place;
   out vec3 color;
