@@ -58,7 +58,7 @@ std::string WebPage(Session& session, const std::string& folder, const std::stri
             if (player.self.is_connected_zelqid)
                 links += Format("<p><a href=\"lumethquay://transfer?result=1&amp;uid={0}&amp;secret={1}\">{2} ({3})</a></p>", id, player.secret,
                                 player.self.name.empty() ? "New producer" : AsHtml(player.self.name), player.self.search_id);
-        return Page("Choose an account", (links.empty() ? "<p>No account has been linked yet.</p>" : links) +
+        return Page("Choose an account", (links.empty() ? "<p>No account has been linked yet. On the device on which you played, open the menu and choose \"Link account\". Then come back here.</p>" : links) +
                                              "<p><a href=\"lumethquay://transfer?result=0\">None of these</a></p>");
     }
     if (path == "connect")
