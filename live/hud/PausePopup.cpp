@@ -29,7 +29,8 @@ void PausePopup::Open() {
 }
 
 void PausePopup::Confirm() {
-    confirm_ = LivePopups::Ask(MessagePopupButtonType::YesNo, "live_play_popup_title_00", "live_play_popup_msg_00", [this](int id) {
+    const char* question = song_.video ? "live_play_popup_msg_20_b" : "live_play_popup_msg_00";  // nothing is lost by leaving a video
+    confirm_ = LivePopups::Ask(MessagePopupButtonType::YesNo, "live_play_popup_title_00", question, [this](int id) {
         if (id < 0) return true;
         confirm_ = nullptr;
         if (id == 0) Report(DialogResult::Retire);
