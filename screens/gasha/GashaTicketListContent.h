@@ -21,7 +21,7 @@ public:
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
     Ref<SceneObject> irEmpty;
 
-    // Puts the gasha's own tickets in order. The use callback gets the ticket's mst_item_id, after the player has agreed.
+    // The use callback gets the ticket's mst_item_id, after the player has agreed.
     static Ref<GashaTicketListContent> ShowPopup(const Connection::GashaStatus& iGasha, std::function<void(int)> iOnUseCallback, HiddenCallback iOnHiddenCallback = {},
                                                  DestroyCallback iOnDestroyCallback = {});
 

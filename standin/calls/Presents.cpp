@@ -96,10 +96,7 @@ ReceivePresentReply ReceivePresent(Session& session, const ReceivePresentArgs& a
             reply.present_list.push_back(taken->present);
             continue;
         }
-        if (IsOver(*found, session.now)) {
-            if (args.id_list.size() == 1) throw CallError{Error::PresentExpired};
-            continue;  // the others don't suffer for it
-        }
+        if (IsOver(*found, session.now)) continue;  // the others don't suffer for it
         PresentStatus present = *found;
         if (present.present_type == PresentType::Item && !HasRoom(session.world, player, present.item.mst_item_id, present.amount)) {
             present.present_state = PresentState::OverLimited;
@@ -114,6 +111,7 @@ ReceivePresentReply ReceivePresent(Session& session, const ReceivePresentArgs& a
         player.present_history.insert(player.present_history.begin(), {Format("received-{0}", ++player.last_id), present, Time(session.now)});
         reply.present_list.push_back(std::move(present));
     }
+    if (reply.present_list.empty() && !args.id_list.empty()) throw CallError{Error::PresentExpired};
     if (player.present_history.size() > MostPresentsRemembered) player.present_history.resize(MostPresentsRemembered);
     return reply;
 }

@@ -161,6 +161,15 @@ TEST_F(StandInServer, PresentsAreTakenOnceAndWaitForRoom) {
         const bool hasRoom = self.money + present.amount <= self.max_money;
         EXPECT_EQ(take({present.present_id})[0].present_state, hasRoom ? PresentState::Received : PresentState::OverLimited);
     }
+
+    // What has been there for too long is lost, and nothing else with it.
+    const auto rest = presents();
+    const auto [fleeting, lasting] = std::ranges::minmax_element(rest, {}, &PresentStatus::end_date);
+    server->Order("time now+4d");
+    const auto taken = take({fleeting->present_id, lasting->present_id});
+    ASSERT_EQ(taken.size(), 1u);
+    EXPECT_EQ(taken[0].present_id, lasting->present_id);
+    Call<ReceivePresentReply>(PresentService::ReceivePresent, ReceivePresentArgs{{fleeting->present_id}}, Error::PresentExpired);
 }
 
 TEST_F(StandInServer, StoriesRewardTheirFirstReadingAndReleaseTheNext) {

@@ -120,4 +120,21 @@ TEST(Skills, TheStrongestOfAKindCounts) {
     EXPECT_EQ(rig.skills.AdjustScore(100, Evaluation::PERFECT), 130);
 }
 
+TEST(Skills, AreSeenAgainWhenALiveGoesOn) {
+    struct : GameDisplays {
+        std::vector<std::pair<int, SkillType>> shown;
+        void ShowSkill(int idol, SkillType skill) override { shown.emplace_back(idol, skill); }
+    } displays;
+    LiveRig rig(2);
+    rig.Start(MakeChart(Taps(2)), {std::nullopt, MakeCard({{SkillType::ScoreUp}}), MakeCard({{SkillType::DamageGuard}})});
+    rig.skills.Init(displays, rig.sounds);
+    rig.skills.SetMode(SkillMgr::Mode::Resume);
+    rig.skills.ReplaySkill(1, 1, 0, true);
+    rig.skills.ReplaySkill(1, 2, 0, true);
+    rig.skills.ReplaySkill(2, 1, 0, false);
+    EXPECT_TRUE(displays.shown.empty());
+    rig.skills.SetMode(SkillMgr::Mode::Normal);
+    EXPECT_EQ(displays.shown, (std::vector<std::pair<int, SkillType>>{{2, SkillType::DamageGuard}}));
+}
+
 }  // namespace Ovra::Live
