@@ -91,8 +91,7 @@ void CompleteCard(const World& world, EventRewardItemStatus& reward) {
     reward.rarity = card.rarity;
     reward.idol_type = card.idol_type;
     reward.ex_type = card.ex_type;
-    for (const CostumeMaster& costume : world.costume_list)
-        if (costume.first_id + card.mst_idol_id == card.mst_costume_id) reward.costume_list = {costume.Of(card.mst_idol_id)};
+    if (const auto costume = CostumeOf(world, card.mst_costume_id, card.mst_idol_id)) reward.costume_list = {*costume};
 }
 
 // Those for which there are points enough. The answer is the first one, or 0.

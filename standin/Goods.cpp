@@ -131,6 +131,11 @@ void Grow(const World& world, CardStatus& card) {
 
 int AlbumCount(const Player& player) { return int(player.card_list.size() + size_t(std::ranges::count(player.card_list, true, &CardStatus::is_awakened))); }
 
+std::optional<CostumeStatus> CostumeOf(const World& world, int mst_costume_id, int mst_idol_id) {
+    const auto costume = std::ranges::find(world.costume_list, mst_costume_id - mst_idol_id, &CostumeMaster::first_id);
+    return costume == world.costume_list.end() ? std::nullopt : std::optional(costume->Of(mst_idol_id));
+}
+
 void GiveTitle(Player& player, int mst_achievement_id) {
     auto& titles = player.progress.achievement_list;
     if (!std::ranges::count(titles, mst_achievement_id)) titles.push_back(mst_achievement_id);

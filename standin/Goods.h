@@ -15,11 +15,15 @@ void Grow(const World& world, CardStatus& card);  // the values of its level, aw
 int TotalExp(const World& world, int level);      // of a card, from the first level to this one
 int MasterPiece(Rarity rarity);  // that comes in place of a card which the player has
 int AlbumCount(const Player& player);  // pictures of cards that she has seen: an awakened card has two
+std::optional<CostumeStatus> CostumeOf(const World& world, int mst_costume_id, int mst_idol_id);
 void GiveTitle(Player& player, int mst_achievement_id);
 void GiveCostume(Player& player, const CostumeStatus& costume);  // to an idol who lacks it
 void GiveStart(const World& world, Player& player);  // a new player's idols, costumes, cards and units
 
 SongStatus GiveSong(const World& world, Player& player, int mst_song_id);
+
+template <class Story>
+int ReadCount(const std::vector<Story>& stories) { return int(std::ranges::count(stories, true, &Story::is_read)); }
 
 // ---- amounts. Taking more than there is raises the fitting CallError. ----
 

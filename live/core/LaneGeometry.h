@@ -16,7 +16,6 @@ public:
 
     int maxLane = 4;
 
-    // Points of the lanes on the note layer.
     void SetPosInfo(std::span<const LanePoints> lanes, float expandW, bool isCalibration);
 
     // A point at a lane, or between lanes, on the course from lane `start` to lane `target`; t as in NotePiece.

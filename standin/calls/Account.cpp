@@ -30,9 +30,7 @@ void GiveSongs(const World& world, Player& player) {
 // As they are told now, whenever they were given.
 void RenewCostumes(const World& world, Player& player) {
     for (IdolStatus& idol : player.idol_list)
-        for (CostumeStatus& own : idol.costume_list)
-            for (const CostumeMaster& costume : world.costume_list)
-                if (costume.first_id + idol.mst_idol_id == own.mst_costume_id) own = costume.Of(idol.mst_idol_id);
+        for (CostumeStatus& own : idol.costume_list) own = CostumeOf(world, own.mst_costume_id, idol.mst_idol_id).value_or(own);
 }
 
 Player NewPlayer(const World& world, DateTime now) {

@@ -54,9 +54,7 @@ GashaCardStatus Shown(const World& world, const CardStatus& card) {
     const std::string* title = world.card_title_list.Find(card.mst_card_id);
     if (idol != world.idol_list.end()) shown.card_name = (title ? *title + " - " : "") + idol->name;
     // Told of the greatest alone: with any other card it would mean that a costume was drawn in its place.
-    if (card.rarity == Rarity::SSR)
-        for (const CostumeMaster& costume : world.costume_list)
-            if (costume.first_id + card.mst_idol_id == card.mst_costume_id) shown.costume = costume.Of(card.mst_idol_id);
+    if (card.rarity == Rarity::SSR) shown.costume = CostumeOf(world, card.mst_costume_id, card.mst_idol_id).value_or(CostumeStatus());
     return shown;
 }
 

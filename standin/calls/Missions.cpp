@@ -117,11 +117,10 @@ GetGalleryReply GetGallery(Session& session, const GetGalleryArgs&) {
         gallery.number_of_master_lesson_list[rarity] += card.master_rank;
     }
     gallery.number_of_albums = AlbumCount(player);
-    const auto read = [](const auto& list) { return int(std::ranges::count_if(list, [](const auto& story) { return story.is_read; })); };
-    gallery.read_main_stories = read(player.main_story_list);
-    gallery.read_memorials = read(player.memorial_list);
-    gallery.read_episodes = read(player.episode_list);
-    gallery.read_costume_episodes = read(player.costume_adv_list);
+    gallery.read_main_stories = ReadCount(player.main_story_list);
+    gallery.read_memorials = ReadCount(player.memorial_list);
+    gallery.read_episodes = ReadCount(player.episode_list);
+    gallery.read_costume_episodes = ReadCount(player.costume_adv_list);
     for (const FlowerStand& stand : player.community.flower_list) ++(stand.is_recv ? gallery.flower_stand_received : gallery.flower_stand_sent);
     for (const IdolType type : {IdolType::All, IdolType::Princess, IdolType::Fairy, IdolType::Angel})
         if (const int jobs = deed(Format("job/{0}", int(type)))) gallery.job_count_list.push_back({type, jobs});

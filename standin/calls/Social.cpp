@@ -158,8 +158,7 @@ GetSelfProfileReply GetSelfProfile(Session& session, const GetSelfProfileArgs&) 
     reply.favorite_card = card(reply.favorite_card_id);
     for (const HelperCardID& helper : reply.helper_card_id_list) reply.helper_card_list.push_back({helper.idol_type, card(helper.card_id)});
     reply.album_count = AlbumCount(player);
-    const auto read = [](const auto& list) { return int(std::ranges::count_if(list, [](const auto& story) { return story.is_read; })); };
-    reply.story_count = read(player.main_story_list) + read(player.memorial_list) + read(player.episode_list) + read(player.costume_adv_list);
+    reply.story_count = ReadCount(player.main_story_list) + ReadCount(player.memorial_list) + ReadCount(player.episode_list) + ReadCount(player.costume_adv_list);
     for (int course = 1; course < int(LiveCourse::Num); ++course) {
         int cleared = 0, full = 0;
         for (const SongStatus& song : player.song_list) {
