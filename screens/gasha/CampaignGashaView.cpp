@@ -5,7 +5,6 @@
 #include "assets/BindingAssetBundleUI.h"
 #include "catalog/ItemUtility.h"
 #include "engine/core/Numbers.h"
-#include "engine/draw/Screen.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
@@ -30,7 +29,7 @@ std::optional<int> CampaignGashaView::ReadItem(const std::any& parameter) {
 }
 
 Routine CampaignGashaView::OnInitialize() {
-    if (Screen::Width() < Screen::UnitsHigh * 16 / 9) FitWidth(*Host()->Find("Body"));  // its pictures fill a wider one
+    FitNarrow(*Host()->Find("Body"));
     GashaSalesView::PlayMusic();
     co_await _InitializeGashaStatus();
     if (!mGashaStatus) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "catalog/ItemUtility.h"
-#include "engine/draw/Screen.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
@@ -36,7 +35,7 @@ struct GashaView::JewelPanel {
 };
 
 Routine GashaView::OnInitialize() {
-    if (Screen::Width() < Screen::UnitsHigh * 16 / 9) FitWidth(*Host()->Find("Body"));  // its pictures fill a wider one
+    FitNarrow(*Host()->Find("Body"));
     bool canOpen = false;
     co_await InitializeGashaStatus(&canOpen);
     if (!canOpen) co_return;

@@ -5,7 +5,6 @@
 #include "catalog/ItemUtility.h"
 #include "catalog/purse/BuyJewel.h"
 #include "engine/core/Numbers.h"
-#include "engine/draw/Screen.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/SequenceManager.h"
 #include "frame/data/TextManager.h"
@@ -42,7 +41,7 @@ int SelectionTicketView::ReadOffer(const std::any& parameter) {
 }
 
 Routine SelectionTicketView::OnInitialize() {
-    if (Screen::Width() < Screen::UnitsHigh * 16 / 9) FitWidth(*Host()->Find("Body"));  // its pictures fill a wider one
+    FitNarrow(*Host()->Find("Body"));
     salesTicketPriceId_ = ReadOffer(JumpParam);
     if (salesTicketPriceId_ == 0) {
         Leave();

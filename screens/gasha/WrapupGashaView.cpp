@@ -1,6 +1,5 @@
 #include "screens/gasha/WrapupGashaView.h"
 
-#include "engine/draw/Screen.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "screens/gasha/GashaBanners.h"
@@ -14,7 +13,7 @@ namespace Ovra::Lumeth {
 using Connection::GashaStatus;
 
 Routine WrapupGashaView::OnInitialize() {
-    if (Screen::Width() < Screen::UnitsHigh * 16 / 9) FitWidth(*Host()->Find("Body"));  // its pictures fill a wider one
+    FitNarrow(*Host()->Find("Body"));
     bool canOpen = false;
     co_await InitializeGashaStatus(&canOpen);
     if (!canOpen) co_return;
