@@ -1,8 +1,7 @@
 # Charts are written as text beside the scores; each becomes the bundle "scrobj_SONG".
 file(GLOB chart_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/charts/*.cpp ${CMAKE_SOURCE_DIR}/tools/charts/*.h)
-add_library(chartmaker OBJECT ${CMAKE_SOURCE_DIR}/tools/charts/Chart.cpp)
-target_link_libraries(chartmaker PUBLIC engine)
-program(charts SOURCES ${CMAKE_SOURCE_DIR}/tools/charts/main.cpp LAYERS chartmaker synthesiser engine)
+layer(chartmaker HEADERS standard FOLDERS tools/charts USES engine)
+program(charts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/charts/main.cpp LAYERS chartmaker synthesiser engine)
 
 set(chart_files)
 file(GLOB charts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/charts/*.chart)

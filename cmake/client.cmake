@@ -1,6 +1,5 @@
 file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/app/*.cpp)
-program(lumeth SOURCES ${sources} LAYERS game engine)
-use_precompiled(lumeth standard)
+program(lumeth HEADERS ground SOURCES ${sources} LAYERS game engine)
 
 # All that playing needs.
 add_custom_target(play DEPENDS lumeth order)

@@ -1,13 +1,8 @@
 # Each song's concert: who stands where, what the cameras show, how light and faces go along. It is made of its own text, the
 # song's chart and the score.
 file(GLOB concert_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/concerts/*.cpp ${CMAKE_SOURCE_DIR}/tools/concerts/*.h)
-set(concert_units ${concert_sources})
-list(FILTER concert_units INCLUDE REGEX "\\.cpp$")
-list(FILTER concert_units EXCLUDE REGEX "/main\\.cpp$")
-join(concertmaker concert_units)
-add_library(concertmaker OBJECT ${concert_units})
-target_link_libraries(concertmaker PUBLIC engine)
-program(concerts SOURCES ${CMAKE_SOURCE_DIR}/tools/concerts/main.cpp LAYERS concertmaker chartmaker synthesiser engine)
+layer(concertmaker HEADERS standard FOLDERS tools/concerts USES engine)
+program(concerts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/concerts/main.cpp LAYERS concertmaker chartmaker synthesiser engine)
 
 set(concert_files)
 file(GLOB concerts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/concerts/*.concert)

@@ -1,14 +1,9 @@
 # The idols: their figures, motions and pictures are made from the texts under content/figures, one step a model, so all
 # cores share the work.
 file(GLOB figure_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/figures/*.cpp ${CMAKE_SOURCE_DIR}/tools/figures/*.h)
-set(figure_units ${figure_sources})
-list(FILTER figure_units INCLUDE REGEX "\\.cpp$")
-list(FILTER figure_units EXCLUDE REGEX "/main\\.cpp$")
-join(figuremaker figure_units)
-add_library(figuremaker OBJECT ${figure_units})
-target_link_libraries(figuremaker PUBLIC engine PkgConfig::BUILD_LIBS)
-target_compile_options(figuremaker PRIVATE -O3 -fno-math-errno)
-program(figures SOURCES ${CMAKE_SOURCE_DIR}/tools/figures/main.cpp LAYERS figuremaker chartmaker synthesiser engine)
+layer(figuremaker HEADERS standard FOLDERS tools/figures USES engine PkgConfig::BUILD_LIBS)
+target_compile_options(figuremaker PRIVATE -O3)
+program(figures HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/figures/main.cpp LAYERS figuremaker chartmaker synthesiser engine)
 
 # The steps depend on the sources that shape their files, not on the program: it links the engine, which changes all day.
 set(figure_texts ${CMAKE_SOURCE_DIR}/content/figures)

@@ -1,16 +1,11 @@
 # The home's rooms are furnished and lit from the texts under content/rooms, one room a step.
 file(GLOB room_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/rooms/*.cpp ${CMAKE_SOURCE_DIR}/tools/rooms/*.h)
-set(room_units ${room_sources})
-list(FILTER room_units INCLUDE REGEX "\\.cpp$")
-list(FILTER room_units EXCLUDE REGEX "/main\\.cpp$")
-join(roommaker room_units)
-add_library(roommaker OBJECT ${room_units})
-target_link_libraries(roommaker PUBLIC engine)
-target_compile_options(roommaker PRIVATE -O3 -fno-math-errno)
+layer(roommaker HEADERS standard FOLDERS tools/rooms USES engine)
+target_compile_options(roommaker PRIVATE -O3)
 add_library(actdata OBJECT ${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp ${CMAKE_SOURCE_DIR}/chara/acts/ActTypes.cpp)  # for programs without the game
 target_include_directories(actdata PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(actdata PUBLIC engine)
-program(rooms SOURCES ${CMAKE_SOURCE_DIR}/tools/rooms/main.cpp LAYERS roommaker actdata figuremaker synthesiser engine)
+program(rooms HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/rooms/main.cpp LAYERS roommaker actdata figuremaker synthesiser engine)
 
 # The steps depend on the sources that shape their files, not on the program: it links the engine, which changes all day.
 set(room_stamps)

@@ -1,13 +1,8 @@
 # Sounds are synthesised from the texts under content/sound, one cue sheet a step, so all cores share the work.
 file(GLOB synth_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/synth/*.cpp ${CMAKE_SOURCE_DIR}/tools/synth/*.h)
-set(synth_units ${synth_sources})
-list(FILTER synth_units INCLUDE REGEX "\\.cpp$")
-list(FILTER synth_units EXCLUDE REGEX "/main\\.cpp$")
-join(synthesiser synth_units)
-add_library(synthesiser OBJECT ${synth_units})
-target_link_libraries(synthesiser PUBLIC engine)
-target_compile_options(synthesiser PRIVATE -O3 -fno-math-errno)
-program(synth SOURCES ${CMAKE_SOURCE_DIR}/tools/synth/main.cpp LAYERS synthesiser engine)
+layer(synthesiser HEADERS standard FOLDERS tools/synth USES engine)
+target_compile_options(synthesiser PRIVATE -O3)
+program(synth HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/synth/main.cpp LAYERS synthesiser engine)
 
 set(sound_files)
 # The steps depend on the sources that shape their files, not on the program: it links the engine, which changes all day.

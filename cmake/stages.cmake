@@ -1,14 +1,9 @@
 # Stages are built and lit from the texts under content/stages: scenes, meshes, the pictures of their screens, and the motions of
 # the audience.
 file(GLOB stage_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/stages/*.cpp ${CMAKE_SOURCE_DIR}/tools/stages/*.h)
-set(stage_units ${stage_sources})
-list(FILTER stage_units INCLUDE REGEX "\\.cpp$")
-list(FILTER stage_units EXCLUDE REGEX "/main\\.cpp$")
-join(stagemaker stage_units)
-add_library(stagemaker OBJECT ${stage_units})
-target_link_libraries(stagemaker PUBLIC engine)
-target_compile_options(stagemaker PRIVATE -O3 -fno-math-errno)
-program(stages SOURCES ${CMAKE_SOURCE_DIR}/tools/stages/main.cpp LAYERS stagemaker figuremaker synthesiser engine)
+layer(stagemaker HEADERS standard FOLDERS tools/stages USES engine)
+target_compile_options(stagemaker PRIVATE -O3)
+program(stages HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/stages/main.cpp LAYERS stagemaker figuremaker synthesiser engine)
 
 set(stage_stamps)
 file(GLOB stages CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stages/*.stage ${CMAKE_SOURCE_DIR}/content/stages/*.svg ${CMAKE_SOURCE_DIR}/content/stages/sticks.txt)

@@ -1,4 +1,4 @@
-program(standin SOURCES standin/main.cpp LAYERS standinserver engine)
+program(standin HEADERS ground SOURCES standin/main.cpp LAYERS standinserver engine)
 
 # Its texts lie beside the packed content.
 file(GLOB_RECURSE server_texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/server/*)

@@ -1,11 +1,9 @@
 # Stories are written as text; each becomes the bundle of its name and a table of its lines.
-add_library(storymaker OBJECT ${CMAKE_SOURCE_DIR}/tools/stories/Story.cpp ${CMAKE_SOURCE_DIR}/tools/stories/Staging.cpp)
+layer(storymaker HEADERS standard FOLDERS tools/stories USES engine)
 add_library(scenariodata OBJECT ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp)  # for programs without the game
-foreach(part storymaker scenariodata)
-    target_include_directories(${part} PUBLIC ${CMAKE_SOURCE_DIR})
-    target_link_libraries(${part} PUBLIC engine)
-endforeach()
-program(stories SOURCES ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp LAYERS storymaker scenariodata engine)
+target_include_directories(scenariodata PUBLIC ${CMAKE_SOURCE_DIR})
+target_link_libraries(scenariodata PUBLIC engine)
+program(stories HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp LAYERS storymaker scenariodata engine)
 
 set(story_files)
 set(voice_files)
@@ -52,16 +50,19 @@ add_custom_target(storyvoices ALL DEPENDS ${voice_files})
 add_dependencies(storyvoices synth)
 
 # The places where stories happen are drawings.
-program(backgrounds SOURCES ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp LAYERS figuremaker synthesiser engine)
+program(backgrounds HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp LAYERS figuremaker synthesiser engine)
 set(background_files)
 set(drawings ${CMAKE_SOURCE_DIR}/content/backgrounds)
 file(GLOB backgrounds CONFIGURE_DEPENDS ${drawings}/*.svg)
-list(FILTER backgrounds EXCLUDE REGEX "/(shared|ragged).svg$")
+list(FILTER backgrounds EXCLUDE REGEX "/(shared|canvas|ragged).svg$")
+set(brush ${CMAKE_BINARY_DIR}/brush)
+add_custom_command(OUTPUT ${brush} COMMAND $<TARGET_FILE:backgrounds> ${drawings} ${brush} VERBATIM
+                   DEPENDS ${drawings}/canvas.svg ${drawings}/ragged.svg ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp)
 foreach(drawing ${backgrounds})
     get_filename_component(name ${drawing} NAME_WE)
     set(file ${bundles}/bg2d_${name}.png.engine3d/bg2d_${name}.jpg)
-    add_custom_command(OUTPUT ${file} COMMAND ${in_large_pages} $<TARGET_FILE:backgrounds> ${drawings} ${name} ${bundles}
-                       DEPENDS ${drawing} ${drawings}/shared.svg ${drawings}/ragged.svg ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp COMMENT "Drawing ${name}" VERBATIM)
+    add_custom_command(OUTPUT ${file} COMMAND ${in_large_pages} $<TARGET_FILE:backgrounds> ${drawings} ${name} ${brush} ${bundles}
+                       DEPENDS ${drawing} ${drawings}/shared.svg ${brush} ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp COMMENT "Drawing ${name}" VERBATIM)
     list(APPEND background_files ${file})
 endforeach()
 add_custom_target(backgroundfiles ALL DEPENDS ${background_files})

@@ -1,14 +1,7 @@
 # The packer: it reads content/ with the program's own classes, so whatever a template names is checked here.
 file(GLOB_RECURSE pack_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/pack/*.cpp ${CMAKE_SOURCE_DIR}/tools/pack/*.h)
-set(pack_units ${pack_sources})
-list(FILTER pack_units INCLUDE REGEX "\\.cpp$")
-list(FILTER pack_units EXCLUDE REGEX "/main\\.cpp$")
-join(packer pack_units)
-add_library(packer OBJECT ${pack_units})
-target_include_directories(packer PUBLIC ${CMAKE_SOURCE_DIR})
-target_link_libraries(packer PUBLIC engine PkgConfig::BUILD_LIBS)
-use_precompiled(packer standard)
-program(pack SOURCES tools/pack/main.cpp LAYERS packer game engine USES PkgConfig::BUILD_LIBS)
+layer(packer HEADERS ground FOLDERS tools/pack USES engine PkgConfig::BUILD_LIBS)
+program(pack HEADERS ground SOURCES tools/pack/main.cpp LAYERS packer game engine USES PkgConfig::BUILD_LIBS)
 
 # Pictures and the like are made anew when a converter changes, not with every change of the program.
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/converters.sum DEPENDS ${pack_sources} VERBATIM
@@ -23,15 +16,14 @@ add_custom_target(settings DEPENDS ${CMAKE_BINARY_DIR}/content/settings.txt)
 add_library(tablemaker OBJECT tools/tables/Tables.cpp frame/data/TableCipher.cpp)
 target_include_directories(tablemaker PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(tablemaker PUBLIC engine)
-program(tables SOURCES tools/tables/main.cpp LAYERS tablemaker engine)
+program(tables HEADERS standard SOURCES tools/tables/main.cpp LAYERS tablemaker engine)
 add_custom_target(tablefiles COMMAND tables ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated DEPENDS tables VERBATIM)
 add_dependencies(tablefiles settings storyfiles roomfiles)
 set_property(GLOBAL APPEND PROPERTY CONTENT_MAKERS tablefiles)
 
 # Names that the packer doesn't follow: texts in templates and code, and what tables and the server's data name.
-add_library(namechecker OBJECT tools/names/Names.cpp tools/names/Rules.cpp)
-target_link_libraries(namechecker PUBLIC engine)
-program(names SOURCES tools/names/main.cpp LAYERS namechecker engine)
+layer(namechecker HEADERS standard FOLDERS tools/names USES engine)
+program(names HEADERS standard SOURCES tools/names/main.cpp LAYERS namechecker engine)
 
 # What other tools make for the packer lies in generated/, laid out as content/ is: targets that write there name
 # themselves in CONTENT_MAKERS.

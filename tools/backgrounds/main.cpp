@@ -1,6 +1,9 @@
-// backgrounds FOLDER NAME BUNDLES   makes the bundle of a drawn background, of its drawing in FOLDER: one picture in two pieces,
-// as stories show it. The second one, what doesn't fit into the first, lies on its side below it.
+// backgrounds FOLDER NAME BRUSH BUNDLES   makes the bundle of a drawn background, of its drawing in FOLDER: one picture in two
+//                                         pieces, as stories show it. The second one, what doesn't fit into the first, lies on
+//                                         its side below it.
+// backgrounds FOLDER BRUSH                paints what the brush leaves on all of them, which takes longer than most drawings
 #include <cstdio>
+#include <cstring>
 #include <filesystem>
 #include <stdexcept>
 
@@ -46,10 +49,29 @@ std::string Halves(const std::string& name) {
            Format("{ \"name\": \"bg2d_{0}_1\", \"rect\": [{1}, 0, {1}, {2}] }] }\n", name, half, height);
 }
 
-void Make(const std::string& folder, const std::string& name, const std::string& bundles) {
-    const float width = 1280 - 2 * edge;
-    const auto draw = [&](const std::string& drawing) { return Setting(folder, drawing, {}).Draw("all", edge, edge * 720 / 1280, width, Pixels(1280), height); };
-    const Picture whole = Ragged(draw(name), draw("ragged"));
+Picture Draw(const std::string& folder, const std::string& drawing) {
+    return Setting(folder, drawing, {}).Draw("all", edge, edge * 720 / 1280, 1280 - 2 * edge, Pixels(1280), height);
+}
+
+// The canvas, then the ways of the bristles, as bare pixels.
+void PaintBrush(const std::string& folder, const std::string& file) {
+    std::string pixels;
+    for (const char* drawing : {"canvas", "ragged"}) {
+        const Picture picture = Draw(folder, drawing);
+        pixels.append(reinterpret_cast<const char*>(picture.pixels.data()), picture.pixels.size() * sizeof(Color32));
+    }
+    if (!Files::Replace(file, pixels)) throw std::runtime_error(file + " can't be written");
+}
+
+void Make(const std::string& folder, const std::string& name, const std::string& brush, const std::string& bundles) {
+    Picture canvas(Pixels(1280), height), ways = canvas, smooth = Draw(folder, name);
+    const size_t size = canvas.pixels.size() * sizeof(Color32);
+    const auto painted = Files::Read(brush);
+    if (!painted || painted->size() != 2 * size) throw std::runtime_error(brush + " is no brush");
+    std::memcpy(canvas.pixels.data(), painted->data(), size);
+    std::memcpy(ways.pixels.data(), painted->data() + size, size);
+    smooth.Cover(canvas);
+    const Picture whole = Ragged(smooth, ways);
     const std::filesystem::path bundle = std::filesystem::path(bundles) / ("bg2d_" + name + ".png.engine3d");
     std::filesystem::create_directories(bundle);
     const bool isEntry = name == "t0001";
@@ -62,9 +84,10 @@ void Make(const std::string& folder, const std::string& name, const std::string&
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count != 4) return std::fprintf(stderr, "usage: backgrounds FOLDER NAME BUNDLES\n"), 2;
+    if (count != 3 && count != 5) return std::fprintf(stderr, "usage: backgrounds FOLDER [NAME] BRUSH [BUNDLES]\n"), 2;
     try {
-        Make(arguments[1], arguments[2], arguments[3]);
+        if (count == 3) PaintBrush(arguments[1], arguments[2]);
+        else Make(arguments[1], arguments[2], arguments[3], arguments[4]);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;
