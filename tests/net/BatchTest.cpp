@@ -6,7 +6,7 @@
 using namespace Ovra;
 using Kept = Ovra::Connection::Connection::MakeCacheFlag;
 
-struct Batch : ServerScene {
+struct BatchedCalls : ServerScene {
     int Refresh(uint32_t flag, std::string label = "") {
         int errorCode = -1;
         Finish(Server().MakeCache(flag, std::move(label), &errorCode));
@@ -19,7 +19,7 @@ struct Batch : ServerScene {
     }
 };
 
-TEST_F(Batch, AsksInOneCallForWhatIsWanted) {
+TEST_F(BatchedCalls, AsksInOneCallForWhatIsWanted) {
     EXPECT_EQ(Refresh(Kept::Jewel | Kept::Self | Kept::ItemList, "Login"), 0);
     EXPECT_EQ(Log(), "MakeCacheBatchRequest_Login UserService.GetSelf ItemService.GetItemList JewelService.GetJewel ");
     EXPECT_TRUE(Server().GetJewelFromCache());
@@ -31,7 +31,7 @@ TEST_F(Batch, AsksInOneCallForWhatIsWanted) {
     EXPECT_FALSE(Server().GetCardListFromCache()->card_list.empty());
 }
 
-TEST_F(Batch, KeepsWhatCameBeforeTheFirstFailure) {
+TEST_F(BatchedCalls, KeepsWhatCameBeforeTheFirstFailure) {
     Refresh(Kept::Self | Kept::Jewel);
     const auto self = Server().GetSelfFromCache();
     const auto jewel = Server().GetJewelFromCache();
@@ -50,7 +50,7 @@ TEST_F(Batch, KeepsWhatCameBeforeTheFirstFailure) {
 }
 
 // The headers of an answer tell what has changed on the server.
-TEST_F(Batch, TheServerTellsOfANewDay) {
+TEST_F(BatchedCalls, TheServerTellsOfANewDay) {
     auto& connection = Server();
     connection.SetNextLoginDate(TimeUtility::GetJsonTime(TimeUtility::GetNowTime().AddDays(1)));
     Refresh(Kept::Self);

@@ -22,13 +22,13 @@ struct Inner {
     bool operator==(const Inner& o) const { return depth == o.depth && word == o.word; }
 };
 
-struct Shape {
-    VARIANT_RECORD(Shape, void)
-    virtual ~Shape() = default;
+struct Polygon {
+    VARIANT_RECORD(Polygon, void)
+    virtual ~Polygon() = default;
     int sides = 0;
 };
-struct Circle : Shape {
-    VARIANT_RECORD(Circle, Shape)
+struct Circle : Polygon {
+    VARIANT_RECORD(Circle, Polygon)
     float radius = 1;
 };
 
@@ -50,7 +50,7 @@ struct Everything {
     std::shared_ptr<Inner> shared;
     std::vector<int> numbers{1, 2};
     std::vector<std::shared_ptr<Inner>> records;
-    std::vector<std::shared_ptr<Shape>> shapes;
+    std::vector<std::shared_ptr<Polygon>> shapes;
     OrderedMap<std::string, float> map;
     std::string params2 = "initial";
     DateTime date{2020, 1, 1};
@@ -67,7 +67,7 @@ struct Hooked {
 
 }  // namespace
 DESCRIBE(Inner, FIELDS(depth, word, next))
-DESCRIBE(Shape, FIELDS(sides))
+DESCRIBE(Polygon, FIELDS(sides))
 DESCRIBE(Circle, FIELDS(radius))
 DESCRIBE(Everything, FIELDS(flag, number, large, tiny, real, precise, text, maybe, mode, place, turn, colour, inner, shared,
                             numbers, records, shapes, map), FIELD_AS(params2, "params"), FIELDS(date), UNSTORED(hidden))
@@ -87,7 +87,7 @@ Everything Full() {
     all.records[1]->word = "second";
     auto circle = std::make_shared<Circle>();
     circle->radius = 4;
-    all.shapes = {circle, std::make_shared<Shape>()};
+    all.shapes = {circle, std::make_shared<Polygon>()};
     all.map["b"] = -1;
     all.map["a"] = 2;
     return all;
@@ -103,7 +103,7 @@ TEST(Json, WritesPlainTextInTheOrderOfTheList) {
               R"("inner":{"depth":7,"word":"initial"},)"
               R"("shared":{"depth":7,"word":"initial"},"numbers":[1,2],)"
               R"("records":[{"depth":7,"word":"initial"},{"depth":7,"word":"second"}],)"
-              R"("shapes":[{"type":"Circle","sides":0,"radius":4},{"type":"Shape","sides":0}],"map":{"b":-1,"a":2},"params":"initial","date":"2020-01-01T00:00:00Z"})");
+              R"("shapes":[{"type":"Circle","sides":0,"radius":4},{"type":"Polygon","sides":0}],"map":{"b":-1,"a":2},"params":"initial","date":"2020-01-01T00:00:00Z"})");
     EXPECT_EQ(Json::Write(std::vector<Mode>{Mode::On}, Json::Style::Indented), "[\n    5\n]");
     // Null is never written.
     Everything none;

@@ -6,7 +6,7 @@
 
 using namespace Ovra;
 using TID = SceneTransitionTable::TID;
-using Target = SceneTransitionTable::TargetScene;
+using Goal = SceneTransitionTable::TargetScene;
 
 // The manager and the game data alone: what is done in the story and the live.
 struct Transitions : World0 {
@@ -28,8 +28,8 @@ struct Transitions : World0 {
             Frames(4);
             EXPECT_EQ(Lumeth::ViewConnecter::Instance()->InitView, ViewType::SceneTransition);
             const auto target = SceneTransitionManager::Instance()->GetTargetScene();
-            way += "HSLAE"[target == Target::Home ? 0 : target == Target::StorySelect ? 3 : target == Target::Live ? 2 : target == Target::ADV ? 1 : 4];
-            if (target != Target::ADV && target != Target::Live) break;
+            way += "HSLAE"[target == Goal::Home ? 0 : target == Goal::StorySelect ? 3 : target == Goal::Live ? 2 : target == Goal::ADV ? 1 : 4];
+            if (target != Goal::ADV && target != Goal::Live) break;
         }
         const auto& pending = data->apiRequest;
         if (pending.finishContactArgs) way += " contact" + std::to_string(int(pending.finishContactArgs->lumeth_contact_category_type));
