@@ -98,7 +98,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     const int64_t fans = times(job->reward_fan) * bonus.fans;
 
     FinishJobReply reply;
-    reply.result_user = Earn(session, job->reward_exp, money, fans * 2);
+    reply.result_user = Earn(session, job->reward_exp, money, fans);
     reply.reward_money = money;
     if ((reply.release_mst_main_story_id = ReleaseMainStory(player, session.now))) reply.mst_room_id = FirstRoom;
     // What was left of the stamina that a new level has filled up, also those tickets that there is no room for.

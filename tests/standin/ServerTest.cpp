@@ -210,7 +210,8 @@ TEST_F(StandInServer, StoriesOfJobsTellHowOthersHaveAnswered) {
             isCounted = !isNew;
             end.answer_key_list = {answer.answer_key};
         }
-        Call<FinishJobReply>(JobService::FinishJob, end);
+        const auto result = Call<FinishJobReply>(JobService::FinishJob, end);
+        EXPECT_EQ(result.result_user.after_lumeth_fan - result.result_user.before_lumeth_fan, result.result_idol.after_fan - result.result_idol.before_fan);
     }
     EXPECT_TRUE(isCounted);
 }
