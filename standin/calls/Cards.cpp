@@ -80,7 +80,6 @@ void GiveStart(const World& world, Player& player) {
                                     .mst_idol_id = master.mst_idol_id,
                                     .resource_id = master.resource_id,
                                     .idol_type = master.idol_type,
-                                    .fan = 100,
                                     .area = master.area,
                                     .offer_type = master.offer_type,
                                     .mst_costume_id = master.mst_idol_id});
