@@ -42,6 +42,8 @@ public:
     // Whether somebody waits for the asset on the main thread: what costs time may then go on in the background after it
     // was given. The build wants to hear of every fault at once.
     virtual bool CanFinishLater() const { return false; }
+    // Whether the thing won't be used. What its own tools paint needn't be unpacked then, only measured.
+    virtual bool IsOnlyChecked() const { return false; }
 
     // Another asset, by path: from the same bundle, else built in. "path#part" is a part of one. Missing ones are a
     // fault; the empty path is none. Only for kinds that are read on the main thread.

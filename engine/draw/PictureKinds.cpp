@@ -32,8 +32,9 @@ Asset<Object> ReadPicture(AssetReader& reader) {
     const TextureWrap wrap = text["wrap"].Text() == "repeat" ? TextureWrap::Repeat : TextureWrap::Clamp;
     const std::span pixels(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size());
     const bool isMultiplied = text["multiplied"].Flag(bool(text["sprites"]));
-    Asset<Texture> texture = reader.CanFinishLater() ? Texture::DecodeLater(reader.Name(), pixels, reader.Keeper(), wrap, isMultiplied)
-                                                     : Texture::Decode(reader.Name(), pixels, wrap, isMultiplied);
+    Asset<Texture> texture = reader.IsOnlyChecked()    ? Texture::Measure(reader.Name(), pixels, wrap, isMultiplied)
+                             : reader.CanFinishLater() ? Texture::DecodeLater(reader.Name(), pixels, reader.Keeper(), wrap, isMultiplied)
+                                                       : Texture::Decode(reader.Name(), pixels, wrap, isMultiplied);
     if (!texture) {
         reader.Fault("is no picture that can be read");
         return nullptr;

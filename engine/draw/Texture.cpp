@@ -142,6 +142,11 @@ Asset<Texture> Texture::DecodeLater(std::string name, std::span<const uint8_t> b
     return texture;
 }
 
+Asset<Texture> Texture::Measure(std::string name, std::span<const uint8_t> bytes, TextureWrap wrap, bool holdsMultiplied) {
+    const std::optional<PictureData> measures = MeasurePicture(bytes);
+    return measures ? Stored(std::move(name), *measures, wrap, holdsMultiplied) : nullptr;
+}
+
 Asset<Texture> Texture::Stored(std::string name, const PictureData& measures, TextureWrap wrap, bool holdsMultiplied) {
     Asset<Texture> texture(new Texture);
     texture->SetName(std::move(name));

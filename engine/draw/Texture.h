@@ -28,6 +28,8 @@ public:
     // The bytes are good as long as their keeper. Damage behind the measures is logged, and the picture is clear.
     static Asset<Texture> DecodeLater(std::string name, std::span<const uint8_t> bytes, std::shared_ptr<const void> keeper,
                                       TextureWrap wrap, bool holdsMultiplied);
+    // Its size and pieces alone, without pixels.
+    static Asset<Texture> Measure(std::string name, std::span<const uint8_t> bytes, TextureWrap wrap, bool holdsMultiplied);
     // All zeros, without smaller copies.
     static Asset<Texture> Blank(std::string name, int width, int height, PixelFormat format = PixelFormat::Rgba);
     static Texture& White();  // one white pixel

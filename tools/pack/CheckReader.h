@@ -10,6 +10,7 @@ public:
     Asset<Object> Get(std::string_view path, const ClassInfo& type, const JsonValue& place) override;
     AssetReader* Open(std::string_view path, const ClassInfo& type, const JsonValue& place) override;
     void Fault(std::string_view what, const JsonValue& place = {}) override;
+    bool IsOnlyChecked() const override { return true; }
     void Publish(const Asset<Object>& unfinished) override { packer_.read_[found_.Key()] = unfinished; }
 
 private:
