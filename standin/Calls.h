@@ -1,6 +1,5 @@
 // What the server does for each call. Those without an entry are answered with an empty reply.
 #pragma once
-#include <functional>
 #include <map>
 #include <random>
 #include <string>
@@ -42,13 +41,18 @@ public:
     //   calls.On(UserService::GetSelf, +[](Session& session, const GetSelfArgs&) { return session.You().self; });
     template <class Args, class Reply>
     void On(const char* method, Reply (*answer)(Session&, const Args&)) {
-        answers_[method] = [answer](Session& session, const JsonValue& arguments) {
-            return Json::Write(answer(session, arguments.Read<Args>()));
-        };
+        answers_[method] = {reinterpret_cast<Any>(answer), [](Any call, Session& session, const JsonValue& arguments) {
+            return Json::Write(reinterpret_cast<Reply (*)(Session&, const Args&)>(call)(session, arguments.Read<Args>()));
+        }};
     }
 
 private:
-    std::map<std::string, std::function<std::string(Session&, const JsonValue&)>, std::less<>> answers_;
+    using Any = void (*)();
+    struct Entry {  // bare functions: hundreds of std::function types would take longest of all to compile here
+        Any call;
+        std::string (*run)(Any call, Session&, const JsonValue& arguments);
+    };
+    std::map<std::string, Entry, std::less<>> answers_;
 };
 
 // ---- one for each family of calls, in standin/calls ----
