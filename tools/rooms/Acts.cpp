@@ -109,6 +109,7 @@ public:
                 tracks.push_back(Track(name + "_come", Clip(pose, line.Word(1, "its clip"), "act")));
                 command("ci", name + "_come");
             } else if (what == "loop") {  // now and then
+                if (loops.size() == MostLoops) line.Fail("she has no more than " + std::to_string(MostLoops) + " loops");
                 const std::string own = name + "_lop" + std::to_string(loops.size() + 1);
                 loop = tracks.size();
                 tracks.push_back(Track(own, Clip(pose, line.Word(1, "its clip"), "lop")));
@@ -126,6 +127,7 @@ public:
 
 private:
     enum : size_t { Start, Loop, End };  // the first tracks of each act
+    static constexpr size_t MostLoops = 6;  // that the figures' controller has states for
 
     static std::string Clip(const std::string& pose, const std::string& clip, const char* part) {
         return std::string(pose == "sit" ? "zoq_sitchr_" : "zoq_standd_") + clip + "_" + part + "_ver01";
