@@ -45,8 +45,7 @@ const TextLayout& Text::Layout() {
     const Rectangle* rect = Place().Rect();
     const Vector2 area = rect && (wraps || shrinks) ? rect->Size() : Vector2();
     const float width = wraps ? area.x : TextLayout::Unbounded;
-    const bool isEven = wraps && Fractions(anchor).x == 0.5f;  // told by the sign of the width that is kept
-    const Input now{Format(), isEven ? -width : width, shrinks ? area.y : 0, smallestSize, shrinks};
+    const Input now{Format(), width, shrinks ? area.y : 0, smallestSize, shrinks, wraps && Fractions(anchor).x == 0.5f};
     if (layoutNumber_ && laid_ == now && laidText_ == text) return layout_;
 
     laid_ = now;
@@ -70,7 +69,7 @@ const TextLayout& Text::Layout() {
             layout_.Set(text, format, width);
         }
     }
-    if (isEven) BreakEvenly(layout_, text, format, width);
+    if (now.breaksEvenly) BreakEvenly(layout_, text, format, width);
     shownSize_ = format.size;
     return layout_;
 }

@@ -43,7 +43,7 @@ private:
     struct Input {                    // what a layout is made from, besides the text
         TextFormat format;
         float width = 0, height = 0, smallestSize = 0;
-        bool shrinks = false;
+        bool shrinks = false, breaksEvenly = false;
         bool operator==(const Input&) const = default;
     };
     struct Look {                     // what else a mesh is made from
