@@ -8,10 +8,10 @@ using namespace Method;
 
 void AddNoticeCalls(Calls& calls) {
     calls.On(CampaignService::GetCampaignList, +[](Session& session, const GetCampaignListArgs&) {
-        constexpr int EventCampaign = 2, EventsButton = 33;  // its text, and where the footer shows it
+        constexpr int EventCampaign = 2, LiveButton = 40;  // its text, and where the footer shows it: the way to the event's page
         GetCampaignListReply reply{session.world.campaign_list};
         if (const EventMaster* event = EventNow(session))
-            reply.campaign_list.push_back({.mst_campain_id = EventCampaign, .footer_button = {EventsButton}, .start_date = event->event.begin_date, .end_date = event->event.end_date});
+            reply.campaign_list.push_back({.mst_campain_id = EventCampaign, .footer_button = {LiveButton}, .start_date = event->event.begin_date, .end_date = event->event.end_date});
         return reply;
     });
     calls.On(BannerService::GetBannerList, +[](Session& session, const GetBannerListArgs&) {
