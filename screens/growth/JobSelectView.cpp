@@ -36,6 +36,10 @@ namespace {
 
 constexpr int Yes = 1;
 
+bool IsOver(const Connection::JobStatus& job) { return !Lumeth::EventCommon::IsInDulation(job.begin_date, job.end_date); }
+
+Routine FetchJobs() { co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::JobList, false, false, 1); }
+
 }  // namespace
 
 namespace Lumeth {
@@ -44,6 +48,7 @@ using TimeUtility::NewIconTimeStampType;
 
 Routine JobSelectView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
+    if (std::ranges::any_of(JobUtility::GetSpecialStatusList(), IsOver)) co_await FetchJobs();
     ReadJobs();
     co_await ShowEvent();
     TypeSpritePack = SpritePack::Load("IdolTypeSpritePack");
@@ -187,7 +192,7 @@ Routine JobSelectView::StartJob(int job) {
         co_await JobUtility::PlayStory(std::move(*begun));
         co_return;
     }
-    co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::JobList, false, false, 1);  // its time may be over
+    co_await FetchJobs();  // its time may be over
     ReadJobs();
     ShowJobs();
 }
