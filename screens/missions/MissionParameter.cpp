@@ -48,7 +48,7 @@ float MissionParameter::Ratio() const { return maxProgress > 0 ? std::min(float(
 
 std::string MissionParameter::ProgressText(bool isRoundedDown) const {
     const auto texts = TextManager::Instance();
-    if (mission_class_id != MissionUtility::RecognitionClass) return texts->GetText("mission_value_0s1", nowProgress, maxProgress);
+    if (mission_class_id != MissionUtility::RecognitionClass) return texts->GetText("mission_value_0s1", Format("{0:#,0}", nowProgress), Format("{0:#,0}", maxProgress));
     const auto percent = [isRoundedDown](double value) {
         return Format("{0:0.000}", isRoundedDown ? ProfileUtility::ToRecognitionRoundDown(std::min(100.0, value), 3) : value);
     };
