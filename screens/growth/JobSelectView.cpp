@@ -213,7 +213,7 @@ void JobConfirmContent::Initialize() {
     const int now = UserData::Instance()->Vitality();
     goTitle->text = titleText;
     goBeforeStamina->text = std::to_string(now);
-    goAfterStamina->text = std::to_string(now - stamina) + TextOf("jobv_popup_msg_15", stamina);
+    goAfterStamina->text = std::to_string(now - stamina) + " " + TextOf("jobv_popup_msg_15", stamina);
     ViewPopupContentBase::Initialize();
 }
 
