@@ -28,7 +28,7 @@ void ReadResult(const HttpRequest& request, const TypeInfo& type, void* response
 template <class T>
 JsonResponse<T> GetResult(const RequestHandle& request) {
     JsonResponse<T> response;
-    ReadResult(*request, fields::typeInfo<JsonResponse<T>>, &response,
+    ReadResult(*request, fields::bareInfo<JsonResponse<T>>, &response,
                [](void* failed, int code) { static_cast<JsonResponse<T>*>(failed)->SetError(code); });
     return response;
 }

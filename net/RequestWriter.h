@@ -15,7 +15,7 @@ constexpr double CONNECT_TIME_OUT = 20, TIME_OUT = 30;
 std::string CreateJsonRequest(std::string_view method, const TypeInfo& type, const void* args, std::string_view request_id);
 template <class T>
 std::string CreateJsonRequest(std::string_view method, const T& args, std::string_view request_id = {}) {
-    return CreateJsonRequest(method, fields::typeInfo<T>, &args, request_id);
+    return CreateJsonRequest(method, fields::bareInfo<T>, &args, request_id);
 }
 
 std::string GetOSVersion();  // the third word of the system's name, "0" without one
@@ -33,7 +33,7 @@ void GiveUp(const HttpRequest& request);
 RequestHandle Send(std::string_view method, const TypeInfo& type, const void* args, API::EntryPoint entry);
 template <class T>
 RequestHandle CreateRequestAndSend(std::string_view method, const T& args, API::EntryPoint entry = API::EntryPoint::Rpc) {
-    return Send(method, fields::typeInfo<T>, &args, entry);
+    return Send(method, fields::bareInfo<T>, &args, entry);
 }
 
 }  // namespace Ovra::Connection::RequestWriter

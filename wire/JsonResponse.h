@@ -48,6 +48,10 @@ struct JsonResponse {
 };
 
 template <class T>
-const ClassInfo& JsonResponse<T>::Info() { DESCRIBE_BODY("JsonResponse", FIELDS(jsonrpc, result, error, id)) }
+const ClassInfo& JsonResponse<T>::Info() {
+    static const fields::Member reply{{"result", "result", uint32_t(offsetof(Self, result)), &fields::bareInfo<T>}, {}};
+    static const ClassInfo info = fields::Build("JsonResponse", nullptr, sizeof(Self), {FIELD(jsonrpc), reply, FIELD(error), FIELD(id)});
+    return info;
+}
 
 }  // namespace Ovra::Connection

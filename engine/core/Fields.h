@@ -338,6 +338,15 @@ constexpr TypeInfo Make() {
     return type;
 }
 
+// Enough to write a value, or to read into one that is there. What making and copying a record takes, too, every user of it
+// would compile anew.
+template <class T>
+constexpr TypeInfo MakeBare() {
+    if constexpr (IsRecord<T>) return {.kind = Kind::Record, .size = sizeof(T), .record = &T::Info};
+    else return Make<T>();
+}
+template <class T> inline constexpr TypeInfo bareInfo = MakeBare<T>();
+
 // One entry of a DESCRIBE list.
 struct Member {
     Field field{};

@@ -23,17 +23,17 @@ void ReadOver(std::string_view text, const TypeInfo& type, void* value);  // wha
 
 template <class T>
 std::string Write(const T& value, Style style = Style::Compact) {
-    return Write(fields::typeInfo<T>, &value, style);
+    return Write(fields::bareInfo<T>, &value, style);
 }
 template <class T>
 T Read(std::string_view text) {
     T value{};
-    Read(text, fields::typeInfo<T>, &value);
+    Read(text, fields::bareInfo<T>, &value);
     return value;
 }
 template <class T>
 void ReadOver(std::string_view text, T& value) {
-    ReadOver(text, fields::typeInfo<T>, &value);
+    ReadOver(text, fields::bareInfo<T>, &value);
 }
 
 }  // namespace Json

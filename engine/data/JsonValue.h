@@ -61,12 +61,12 @@ public:
     template <class T>
     T Read() const {
         T value{};
-        Read(fields::typeInfo<T>, &value);
+        Read(fields::bareInfo<T>, &value);
         return value;
     }
     template <class T>
     void ReadOver(T& value) const {
-        ReadOver(fields::typeInfo<T>, &value);
+        ReadOver(fields::bareInfo<T>, &value);
     }
     void Read(const TypeInfo& type, void* value) const;
     void ReadOver(const TypeInfo& type, void* value) const;

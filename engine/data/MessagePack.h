@@ -18,12 +18,12 @@ std::string Write(const TypeInfo& type, const void* value, Form form = Form::Arr
 template <class T>
 std::optional<T> Read(std::string_view bytes) {
     T value{};
-    if (!Read(bytes, fields::typeInfo<T>, &value)) return std::nullopt;
+    if (!Read(bytes, fields::bareInfo<T>, &value)) return std::nullopt;
     return value;
 }
 template <class T>
 std::string Write(const T& value, Form form = Form::Arrays) {
-    return Write(fields::typeInfo<T>, &value, form);
+    return Write(fields::bareInfo<T>, &value, form);
 }
 
 }  // namespace MessagePack
