@@ -13,7 +13,7 @@ namespace {
 
 constexpr float Squarest = 4.0f / 3, Longest = 2;
 
-float width = UnitsHigh * 16 / 9;
+float width = UnitsWide;
 int turn = 0;
 IntVector2 requested;
 ScreenOrientation orientation = ScreenOrientation::LandscapeLeft, lastLandscape = orientation;

@@ -7,8 +7,9 @@ enum class ScreenOrientation { Unknown, Portrait, PortraitUpsideDown, LandscapeL
 namespace Screen {
 
 inline constexpr float UnitsHigh = 720;
+inline constexpr float UnitsWide = UnitsHigh * 16 / 9;  // of the shape that layouts are made for
 
-float Width();   // in units; 1280 at 16:9
+float Width();   // in units
 float Height();  // 720
 IntVector2 Pixels();     // the picture's real size
 float PixelsPerUnit();

@@ -16,7 +16,6 @@ namespace Ovra::Lumeth::Gasha {
 using Connection::Rarity;
 
 Routine GashaResultCard::Show(Connection::GashaCardStatus card) {
-    constexpr float Shape = 16 / 9.0f;
     constexpr Vector2 BesideFigure{-320, -190};  // where wide pictures leave room for words
     const bool isCostume = GashaUtility::IsCostumeGashaCard(card), isWide = !isCostume && card.rarity == Rarity::SSR;
     const std::string id = card.resource_id;
@@ -25,7 +24,7 @@ Routine GashaResultCard::Show(Connection::GashaCardStatus card) {
         co_await CardUtility::LoadCardBgSprite(id, false);
         if (const auto parts = CardUtility::GetCardBgSprite(id, false); !parts.empty()) wide_->texture = FlipstageEffectUtility::CreateCardBgTexture(parts, 1);
         CardUtility::RemoveCardBgSpriteFromCache(id, false);
-        Vyxo::GetGUI(wide_).SetScale(Vector2(1, 1) * std::max(Screen::Width() / (Screen::UnitsHigh * Shape), 1.0f));
+        Vyxo::GetGUI(wide_).SetScale(Vector2(1, 1) * std::max(Screen::Width() / Screen::UnitsWide, 1.0f));
         Vyxo::GetGUI(words_).SetPosition(BesideFigure);
     } else {
         co_await CardUtility::LoadCardSprite(id, false);

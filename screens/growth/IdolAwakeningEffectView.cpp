@@ -20,8 +20,7 @@ namespace Ovra::Lumeth {
 
 using Connection::Rarity;
 
-// All is made for screens of 16:9.
-static float ShareOfWidth() { return Screen::Width() / (Screen::UnitsHigh * 16 / 9); }
+static float ShareOfWidth() { return Screen::Width() / Screen::UnitsWide; }
 
 Routine IdolAwakeningEffectView::OnInitialize() {
     co_await ItemUtility::LoadIconSprite(Param().UseItemIDList);
