@@ -14,7 +14,8 @@ TEST_F(InputUtilityTest, ReplacesWhatCantBeShown) {
         const char *typed, *kept;
     } cases[] = {
         {"ひらカタｶﾅ漢字 ＡｂＣ１2\u3000\t", "ひらカタｶﾅ漢字 ＡｂＣ１2\u3000\t"},
-        {"①é🎤", "□□□□"},
+        {"①é🎤", "□é□□"},
+        {"Zoë Łucja Nguyễn", "Zoë Łucja Nguyễn"},
         {"~!♪々〆ヶ", "~!♪々〆ヶ"},
         {"<b>", "□b□"},
         {"1<2", "1<2"},
