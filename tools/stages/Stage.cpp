@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <tuple>
 
 #include "engine/core/Numbers.h"
@@ -454,21 +455,43 @@ Raw Stage::Lit(const Faces& faces, const Room& room, float grain, Vector3 origin
     return raw;
 }
 
-// What shines above the deck, as it is seen in it.
+// The middle of a flat pane, which its two faces share; nowhere for other shapes. `edge` is the one it lies on.
+static std::optional<Vector3> MiddleOfPane(const Face& face, size_t& edge) {
+    const auto& c = face.corners;
+    std::array<float, 3> lengths;
+    for (size_t i = 0; i < 3; ++i) lengths[i] = Maths::Distance(c[i].at, c[(i + 1) % 3].at);
+    edge = size_t(std::ranges::max_element(lengths) - lengths.begin());
+    const float a = lengths[(edge + 1) % 3], b = lengths[(edge + 2) % 3];
+    const bool isFlat = c[0].normal == c[1].normal && c[1].normal == c[2].normal, isUpright = std::abs(c[0].normal.y) < 0.5f;
+    if (!isFlat || !isUpright || std::min(a, b) < 0.03f * std::max(a, b)) return {};
+    return (c[edge].at + c[(edge + 1) % 3].at) * 0.5f;
+}
+
+// What shines above the deck, as it is seen in it: panes are soft at their rims.
 Raw Stage::Mirrored() const {
+    constexpr float Rim = 0.1f, Middle = 1.3f;
     Raw raw;
     for (const Face& face : scenery_.faces) {
         if (face.paint->IsLit()) continue;
         const auto& c = face.corners;
         if (std::min({c[0].at.y, c[1].at.y, c[2].at.y}) < 0.005f) continue;
-        uint32_t corners[3];
-        for (size_t i = 0; i < 3; ++i) {
-            const float fades = std::exp(-c[i].at.y * 0.18f);
+        const auto add = [&](Vector3 at, float shines) {
+            const float fades = std::exp(-at.y * 0.18f) * shines;
             Shares follows = face.paint->follows;
             for (float& one : follows) one *= fades;
-            corners[i] = raw.Add(c[i].at * Vector3(1, -1, 1), face.paint->color, Vector3(1, 1, 1) * (face.paint->glow * c[i].shines * fades), follows);
+            return raw.Add(at * Vector3(1, -1, 1), face.paint->color, Vector3(1, 1, 1) * (face.paint->glow * fades), follows);
+        };
+        size_t edge = 0;
+        const auto middle = MiddleOfPane(face, edge);
+        uint32_t corners[3];
+        for (size_t i = 0; i < 3; ++i) corners[i] = add(c[i].at, c[i].shines * (middle ? Rim : 1));
+        if (!middle) {
+            raw.AddTriangle(corners[0], corners[2], corners[1]);
+            continue;
         }
-        raw.AddTriangle(corners[0], corners[2], corners[1]);
+        const uint32_t from = corners[edge], to = corners[(edge + 1) % 3], aside = corners[(edge + 2) % 3], bright = add(*middle, Middle);
+        raw.AddTriangle(from, aside, bright);
+        raw.AddTriangle(bright, aside, to);
     }
     return raw;
 }

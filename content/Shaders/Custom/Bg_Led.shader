@@ -24,6 +24,7 @@ vertex
   out vec2 own;
   out vec2 lamp;
   out float far;
+  out float deep;
   out vec3 tint;
   void main() {
       // Colours tint the picture, their strength dims it: less than it does lamps.
@@ -34,6 +35,7 @@ vertex
       own = Coordinate;
       lamp = Coordinate * _Dots.xy;
       far = clamp(AheadOf(world) * 0.11 - 0.35, 0.0, 1.0);
+      deep = max(-world.y, 0.0);
       gl_Position = OnPicture(world);
   }
 fragment
@@ -41,6 +43,7 @@ fragment
   in vec2 own;
   in vec2 lamp;
   in float far;
+  in float deep;  // below the deck, as it is seen in it
   in vec3 tint;
   // The screen stands in its own picture: each time around must be darker, or it burns out.
   vec3 Live() {
@@ -56,8 +59,14 @@ fragment
       float most = max(light.r, max(light.g, light.b));
       return most > 0.65 ? light * ((1.0 - 0.35 * exp((0.65 - most) / 0.35)) / most) : light;
   }
+  // A floor blurs what it mirrors, and most of all what is high above it.
+  float Mirrored() {
+      vec2 rim = smoothstep(vec2(0.0), vec2(0.14, 0.3), min(own, 1.0 - own));
+      return rim.x * rim.y * exp(-0.12 * deep);
+  }
   void main() {
       vec3 light = _Live > 0.5 ? Live() : Film();
+      if (deep > 0.0) light *= Mirrored();
       vec2 aside = abs(fract(lamp) - 0.5);
       float lit = clamp(2.3 - 4.2 * max(aside.x, aside.y), 0.25, 1.0);
       Result = vec4(Faded(light * mix(lit * 1.3, 0.95, far)) + Grain(gl_FragCoord.xy), 1.0);
