@@ -43,9 +43,9 @@ void Write(const std::string& name, const Picture& picture, const std::string& f
 void WriteStills(const Idol& idol, const std::vector<Idol>& idols, const JsonValue& costumes, const MotionBook& poses, const std::string& folder) {
     const int number = std::stoi(idol.id.substr(0, 3));
     View view;
-    view.target = {0, 0.86f, 0};
-    view.eye = {0, 0.95f, 5};
-    view.height = 1.92f;
+    view.target = {0, 0.98f, 0};  // five stand side by side, the last one's face below the combo
+    view.eye = {0, 1.07f, 5};
+    view.height = 2.1f;
     Raster raster(StillWidth, StillHeight), result(ResultWidth, ResultHeight);
     View near = view;
     near.target = {0, 1.06f, 0};
