@@ -8,7 +8,7 @@ using synth::TextLine;
 
 namespace {
 
-const std::map<std::string, float> Heights{{"head", 1.44f}, {"bust", 1.24f}, {"waist", 1.0f}, {"knees", 0.5f}};
+const std::map<std::string, float> Heights{{"head", 1.34f}, {"bust", 1.24f}, {"waist", 1.0f}, {"knees", 0.5f}};
 const std::map<std::string, std::string> Targets{
     {"scene", "GLOBAL_COLOR"}, {"back", "LT_SPOT_01"}, {"sides", "LT_SPOT_02"}, {"floor", "LT_SPOT_03"}, {"search", "LT_SEARCH"},
     {"gobo", "LT_GOBO"}, {"rings", "LTMAP_FLOOR"}, {"pool", "LTMAP_CENTER"}, {"screen", "LED_SCREEN"}};
