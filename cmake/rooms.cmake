@@ -5,7 +5,7 @@ target_compile_options(roommaker PRIVATE -O3)
 add_library(actdata OBJECT ${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp ${CMAKE_SOURCE_DIR}/chara/acts/ActTypes.cpp)  # for programs without the game
 target_include_directories(actdata PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(actdata PUBLIC engine)
-program(rooms HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/rooms/main.cpp LAYERS roommaker actdata figuremaker synthesiser engine)
+program(rooms HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/rooms/main.cpp LAYERS roommaker lighter actdata figuremaker synthesiser engine)
 
 # The steps depend on the sources that shape their files, not on the program: it links the engine, which changes all day.
 set(room_stamps)
@@ -16,7 +16,7 @@ foreach(text ${rooms})
     get_filename_component(name ${text} NAME_WE)
     set(stamp ${CMAKE_BINARY_DIR}/rooms_made/${name})
     add_custom_command(OUTPUT ${stamp} COMMAND ${in_large_pages} $<TARGET_FILE:rooms> ${text} ${CMAKE_BINARY_DIR}/generated COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
-                       DEPENDS ${text} ${parts} ${room_sources} COMMENT "Furnishing ${name}" VERBATIM)
+                       DEPENDS ${text} ${parts} ${room_sources} ${light_sources} COMMENT "Furnishing ${name}" VERBATIM)
     list(APPEND room_stamps ${stamp})
 endforeach()
 set(stamp ${CMAKE_BINARY_DIR}/rooms_made/patterns)

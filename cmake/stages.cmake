@@ -1,9 +1,12 @@
 # Stages are built and lit from the texts under content/stages: scenes, meshes, the pictures of their screens, and the motions of
 # the audience.
 file(GLOB stage_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/stages/*.cpp ${CMAKE_SOURCE_DIR}/tools/stages/*.h)
+file(GLOB light_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/light/*.cpp ${CMAKE_SOURCE_DIR}/tools/light/*.h)  # rooms are lit with it, too
+layer(lighter HEADERS standard FOLDERS tools/light USES engine)
+target_compile_options(lighter PRIVATE -O3)
 layer(stagemaker HEADERS standard FOLDERS tools/stages USES engine)
 target_compile_options(stagemaker PRIVATE -O3)
-program(stages HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/stages/main.cpp LAYERS stagemaker figuremaker synthesiser engine)
+program(stages HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/stages/main.cpp LAYERS stagemaker lighter figuremaker synthesiser engine)
 
 set(stage_stamps)
 file(GLOB stages CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stages/*.stage ${CMAKE_SOURCE_DIR}/content/stages/*.svg ${CMAKE_SOURCE_DIR}/content/stages/sticks.txt)
@@ -12,7 +15,7 @@ foreach(text ${stages})
     get_filename_component(name ${text} NAME)
     set(stamp ${CMAKE_BINARY_DIR}/stages_made/${name})
     add_custom_command(OUTPUT ${stamp} COMMAND stages ${text} ${CMAKE_BINARY_DIR}/generated/Bundles COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
-                       DEPENDS ${text} ${stage_sources} COMMENT "Building ${name}" VERBATIM)
+                       DEPENDS ${text} ${stage_sources} ${light_sources} COMMENT "Building ${name}" VERBATIM)
     list(APPEND stage_stamps ${stamp})
 endforeach()
 set(films ${CMAKE_BINARY_DIR}/stages_made/films)

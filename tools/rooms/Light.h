@@ -3,6 +3,7 @@
 #include <array>
 #include <vector>
 
+#include "tools/light/Obstacles.h"
 #include "tools/rooms/Surface.h"
 
 namespace rooms {
@@ -33,27 +34,12 @@ public:
     bool IsInside(Vector3 at, Vector3 normal) const;
 
 private:
-    struct Triangle {
-        Vector3 a, ab, ac, normal;
-        int face;
-    };
-    struct Node {
-        Vector3 low, high;
-        int first = 0, count = 0, right = 0, axis = 0;  // count 0: inner; the left one follows
-    };
-    struct Hit {
-        float way;
-        int triangle = -1;
-        bool isBack = false;
-    };
-    int Build(int first, int count);
-    Hit Cast(Vector3 from, Vector3 along, float longest, bool anyWillDo = false) const;
     bool IsFree(Vector3 from, Vector3 to) const;
+    bool IsBack(int face, Vector3 along) const { return Maths::Dot(normals_[size_t(face)], along) > 0; }
 
-    std::vector<Triangle> triangles_;
-    std::vector<Node> nodes_;
-    std::vector<Vector3> colors_;  // of each face
-    std::vector<Lit> thrown_;      // back from each face
+    std::vector<Vector3> normals_;  // of each face
+    std::vector<Lit> thrown_;       // back from each face
+    light::Obstacles faces_;
     std::vector<Opening> openings_;
     std::vector<Bulb> bulbs_;
     Vector3 toSun_;

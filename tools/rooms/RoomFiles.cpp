@@ -166,12 +166,12 @@ Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& plac
                 if (!face.paint->Shines() && face.paint->pattern != View) {
                     const Vector3 at = inRoom(c.at), normal = turned(c.normal);
                     // Feet stand with their ends in the floor: the light a little higher will do.
+                    Vector3 free;
                     for (const Vector3 off : {Vector3(), Vector3(0, 0.03f, 0), normal * 0.03f, Vector3(0, -0.12f, 0) + normal * 0.05f, normal * 0.15f}) {
-                        vertex.lit = {};
-                        const bool isFree = light.AddThrown(at + off, normal, vertex.lit, 32);
-                        light.AddDirect(at + off, normal, vertex.lit, 3);
-                        if ((vertex.isLit = isFree)) break;
+                        vertex.lit = {}, free = at + off;
+                        if ((vertex.isLit = light.AddThrown(free, normal, vertex.lit, 32))) break;
                     }
+                    light.AddDirect(free, normal, vertex.lit, 3);
                     if (face.paint->isLeaf) {  // light shines through
                         Lit other{};
                         light.AddThrown(at, normal * -1, other, 16);

@@ -2,6 +2,7 @@
 #pragma once
 #include <vector>
 
+#include "tools/light/Obstacles.h"
 #include "tools/stages/Shape.h"
 
 namespace stages {
@@ -23,8 +24,6 @@ public:
     Room(const Faces& faces, std::vector<Lamp> lamps, Color air, Color ground);
 
     Lit LightAt(Vector3 at, Vector3 normal) const;
-    bool IsHidden(Vector3 from, Vector3 to) const;
-    float FreeWay(Vector3 from, Vector3 along, float longest) const;
 
 private:
     struct Glow {
@@ -33,17 +32,9 @@ private:
         Vector3 color;
         Shares shares;
     };
-    struct Node {
-        Vector3 low, high;
-        int first = 0, count = 0, right = 0;  // count 0: inner; the left one follows
-    };
-    struct Triangle {
-        Vector3 a, ab, ac;
-    };
-    int Build(int first, int count);
+    bool IsHidden(Vector3 from, Vector3 to) const;
 
-    std::vector<Triangle> triangles_;
-    std::vector<Node> nodes_;
+    light::Obstacles dull_;
     std::vector<Glow> glows_;
     std::vector<Lamp> lamps_;
     Color air_, ground_;

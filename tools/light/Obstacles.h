@@ -1,0 +1,57 @@
+// All that may stand in the way of light: triangles, sorted into boxes so that a look through them meets few.
+#pragma once
+#include <span>
+#include <vector>
+
+#include "engine/core/Maths.h"
+
+namespace light {
+
+struct Triangle {
+    Vector3 a, ab, ac;
+};
+
+class Obstacles {
+public:
+    struct Hit {
+        float way;
+        int triangle = -1;  // none before `way`
+    };
+    explicit Obstacles(std::span<const Triangle> triangles = {});
+
+    Hit First(Vector3 from, Vector3 along, float longest) const;  // along: unit length
+    bool Any(Vector3 from, Vector3 along, float longest) const;
+
+private:
+    static constexpr int AtOnce = 8;  // the processor does as many together
+    using Lanes = float __attribute__((vector_size(AtOnce * sizeof(float))));
+    struct Boxes {
+        Lanes low[3], high[3];
+        int inside[AtOnce];  // others from 0 on, a leaf below 0
+    };
+    struct Leaf {
+        Lanes a[3], ab[3], ac[3];
+        int triangle[AtOnce];
+    };
+    struct Range {
+        Vector3 low, high;
+        int first = 0, count = 0;
+    };
+    struct Item {
+        Vector3 low, high, middle;
+        Triangle triangle;
+        int number;
+    };
+    Range RangeOf(int first, int count) const;
+    int Split(const Range& range);
+    int Build(const Range& range);
+    template <bool AnyWillDo>
+    Hit Cast(Vector3 from, Vector3 along, float longest) const;
+
+    std::vector<Item> items_;  // while it is built
+    std::vector<Boxes> boxes_;
+    std::vector<Leaf> leaves_;
+    int root_ = 0;
+};
+
+}  // namespace light
