@@ -20,7 +20,9 @@ void GiveTitle(Player& player, int mst_achievement_id);
 void GiveCostume(Player& player, const CostumeStatus& costume);  // to an idol who lacks it
 void GiveStart(const World& world, Player& player);  // a new player's idols, costumes, cards and units
 
+constexpr int JewelItem = 1;
 SongStatus GiveSong(const World& world, Player& player, int mst_song_id);
+int PriceOf(const World& world, int mst_song_id);  // in jewels; 0 for a song that isn't sold for them
 
 template <class Story>
 int ReadCount(const std::vector<Story>& stories) { return int(std::ranges::count(stories, true, &Story::is_read)); }

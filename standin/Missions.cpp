@@ -96,9 +96,11 @@ double MeasureOf(const Player& player, const std::string& measure) {
     return sum;
 }
 
-void Reward(Session& session, const std::vector<MissionRewardStatus>& rewards) {
+std::vector<MissionRewardStatus> Reward(Session& session, std::vector<MissionRewardStatus> rewards) {
     Player& player = session.You();
-    for (const MissionRewardStatus& reward : rewards) {
+    for (MissionRewardStatus& reward : rewards) {
+        if (reward.mst_song_id != 0 && std::ranges::count(player.song_list, reward.mst_song_id, &SongStatus::mst_song_id))
+            if (const int price = PriceOf(session.world, reward.mst_song_id)) reward = {.mst_item_id = JewelItem, .item_type_id = int(ItemType::Jewel), .amount = price};
         PresentStatus present{.comment = "Mission", .amount = reward.amount};
         if (reward.mst_item_id != 0) {
             present.present_type = PresentType::Item;
@@ -114,6 +116,7 @@ void Reward(Session& session, const std::vector<MissionRewardStatus>& rewards) {
             GiveTitle(player, reward.mst_achievement_id);
         }
     }
+    return rewards;
 }
 
 void UpdateMissions(Session& session) {

@@ -10,6 +10,7 @@ std::string CountDeed(Session& session, const std::string& method, const JsonVal
 
 void UpdateMissions(Session& session);  // begins new days and weeks
 double MeasureOf(const Player& player, const std::string& measure);
-void Reward(Session& session, const std::vector<MissionRewardStatus>& rewards);
+// What has come of them: a song that she has already bought brings its price back.
+std::vector<MissionRewardStatus> Reward(Session& session, std::vector<MissionRewardStatus> rewards);
 
 }  // namespace StandIn

@@ -71,6 +71,7 @@ Server::Server(const Options& options)
 
 World Server::ReadWorld() const {
     World world = World::Load(options_.texts, {Now()});
+    if (!options_.hasTutorial) world.ReadOver(Files::Join(options_.texts, "practised"), {Now()});
     world.start.self.is_tutorial_finished = !options_.hasTutorial;
     world.start.self.exp = options_.experience;
     RaiseLevel(world.game_setting, world.start.self);

@@ -23,7 +23,7 @@ public:
         std::string bundles;  // the packed ones, with their catalogue
         std::string state;    // the players' files
         int port = 0;         // 0: any free one
-        bool hasTutorial = false;  // for new players
+        bool hasTutorial = false;  // for new players. Without it they have what one gathers in some weeks
         std::string pictures;
         int seed = 0;  // of all that is drawn by lot; 0: any
         int experience = 0;  // of new players

@@ -74,17 +74,21 @@ bool IsEpilogue(const World& world, const EventStoryStatus& story) {
     return std::ranges::none_of(world.event_story_list, [&](const EventStoryStatus& other) { return other.mst_event_id == story.mst_event_id && other.number > story.number; });
 }
 
-World World::Load(const std::string& folder, const Calendar& calendar) {
-    World world;
-    world.day = calendar.Today();
+void World::ReadOver(const std::string& folder, const Calendar& calendar) {
     for (const std::string& path : Files::List(folder)) {
         if (!path.ends_with(".json")) continue;
         try {
-            Json::ReadOver(WithTimes(Files::Read(path).value_or("{}"), calendar), world);
+            Json::ReadOver(WithTimes(Files::Read(path).value_or("{}"), calendar), *this);
         } catch (const JsonError& error) {
             throw std::runtime_error(path + ": " + error.what());
         }
     }
+}
+
+World World::Load(const std::string& folder, const Calendar& calendar) {
+    World world;
+    world.day = calendar.Today();
+    world.ReadOver(folder, calendar);
     ReadCardTitles(Files::Read(Files::Join(folder, "cards.txt")).value_or(""), world);
     SetDates(world, calendar);
     return world;

@@ -270,10 +270,11 @@ struct World {
     std::vector<LumethRoomStatus> room_list;  // idols without a number: another one each day
     std::vector<LumethRoomStatus> story_room_list;  // where stories of each kind are told, and how; the first place is the teller's
     std::vector<NaviStatus> navi_list;
-    Player start;  // a new player; her lists are filled up from those above. Of her cards the kind and what makes them special
+    Player start;  // a new player; her lists are filled up from those above. Of her cards the kind and what makes them special, of her items the amount
 
     // Times in the texts are told by the calendar: "season+14d", "today-3d". Only what a new player starts with may say "now".
     static World Load(const std::string& folder, const Calendar& calendar);
+    void ReadOver(const std::string& folder, const Calendar& calendar);  // what its texts don't give stays
 };
 
 bool IsEpilogue(const World& world, const EventStoryStatus& story);  // the last one of its event: it opens when that is over

@@ -35,8 +35,7 @@ void RenewCostumes(const World& world, Player& player) {
 
 Player NewPlayer(const World& world, DateTime now) {
     Player player = world.start;
-    for (const ItemStatus& item : world.item_list)
-        if (item.amount > 0) Give(world, player, item.mst_item_id, item.amount);
+    for (const ItemStatus& item : std::exchange(player.item_list, {})) Give(world, player, item.mst_item_id, item.amount);
     GiveStart(world, player);
     player.present_list.clear();
     for (const PresentStatus& present : world.start.present_list) SendPresent(world, player, present, now);
@@ -127,16 +126,35 @@ ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBon
     return reply;
 }
 
-// The first live has been played without the server; what it brought comes now.
-FinishTutorialReply FinishTutorial(Session& session, const FinishTutorialArgs& args) {
+// The first live has been played without the server; what it has told comes now. Who goes first stands in the middle.
+void RewardFirstLive(Session& session, IdolType first) {
     constexpr int Exp = 50, Money = 2000, Fans = 60, LessonTicket = 200, PrincessCrystal = 31, LiveCost = 15;
+    constexpr int FansOfIdols[] = {37, 19, 19, 18, 18}, Awakening[] = {8, 4, 4, 4, 4}, Affection[] = {50, 30, 30, 30, 30};
+    std::vector<int> unit{14, 15, 16, 51, 52};
     Player& player = session.You();
-    if (!player.self.is_tutorial_finished) {
-        SetVitality(player, session.now, VitalityNow(player, session.now) - LiveCost);
-        Earn(session, Exp, Money, Fans);
-        Give(session.world, player, LessonTicket, 1);
-        Give(session.world, player, PrincessCrystal, 1);
+    SetVitality(player, session.now, VitalityNow(player, session.now) - LiveCost);
+    Earn(session, Exp, Money, Fans);
+    Give(session.world, player, LessonTicket, 1);
+    Give(session.world, player, PrincessCrystal, 1);
+    const auto idolOf = [&](int id) { return std::ranges::find(player.idol_list, id, &IdolStatus::mst_idol_id); };
+    std::ranges::stable_partition(unit, [&](int id) { return idolOf(id) != player.idol_list.end() && idolOf(id)->idol_type == first && id <= 16; });
+    std::vector<UnitIdolStatus> members;
+    for (size_t i = 0; i < unit.size(); ++i) {
+        const auto idol = idolOf(unit[i]);
+        const auto card = std::ranges::find(player.card_list, unit[i], &CardStatus::mst_idol_id);
+        if (idol == player.idol_list.end() || card == player.card_list.end()) return;
+        idol->fan += FansOfIdols[i];
+        idol->affection = std::max(idol->affection, Affection[i]);
+        ReleaseMemorial(player, *idol, session.now);
+        card->awakening_gauge = std::max(card->awakening_gauge, Awakening[i]);
+        members.push_back({card->card_id, card->mst_costume_id ? card->mst_costume_id : unit[i]});
     }
+    if (!player.unit_list.empty()) player.unit_list[0].idol_list = std::move(members);
+}
+
+FinishTutorialReply FinishTutorial(Session& session, const FinishTutorialArgs& args) {
+    Player& player = session.You();
+    if (!player.self.is_tutorial_finished) RewardFirstLive(session, args.idol_type);
     player.self.name = player.profile.name = args.name;
     player.profile.comment = args.comment;
     player.self.is_tutorial_finished = true;

@@ -38,9 +38,8 @@ FinishPanelMissionReply FinishPanelMission(Session& session, const FinishPanelMi
     if (settled.mission_list.empty()) return {};
     FinishPanelMissionReply reply;
     if (std::ranges::all_of(sheet->mission_list, [](const MissionStatus& mission) { return mission.mission_state == MissionState::Completed; })) {
-        Reward(session, sheet->sheet_reward_list);
-        settled.sheet_reward_list = sheet->sheet_reward_list;
-        for (const MissionRewardStatus& reward : sheet->sheet_reward_list)
+        settled.sheet_reward_list = Reward(session, sheet->sheet_reward_list);
+        for (const MissionRewardStatus& reward : settled.sheet_reward_list)
             for (const SongStatus& song : player.song_list)
                 if (song.mst_song_id == reward.mst_song_id) reply.new_song_list.push_back(song);
         reply.goal_mst_panel_mission_sheet_id = sheet->mst_panel_mission_sheet_id;

@@ -7,9 +7,9 @@ namespace {
 
 using namespace Method;
 
-constexpr int Levels = 20, FansOfStep = 50;
+constexpr int Levels = 20, FansOfStep = 150;
 
-// 100 fans for the second level, 300 for the third, 600 for the fourth.
+// 300 fans for the second level, 900 for the third, 1,800 for the fourth; the last one takes some weeks.
 int LevelOf(int64_t fans) {
     int level = 1;
     while (level < Levels && fans >= int64_t(FansOfStep) * level * (level + 1)) ++level;

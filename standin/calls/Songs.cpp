@@ -53,6 +53,11 @@ SongStatus GiveSong(const World& world, Player& player, int mst_song_id) {
     return song;
 }
 
+int PriceOf(const World& world, int mst_song_id) {
+    const auto offer = std::ranges::find(world.sales_song_list, mst_song_id, &SalesSongStatus::mst_song_id);
+    return offer != world.sales_song_list.end() && offer->sales_type == SalesType::Jewel ? offer->price : 0;
+}
+
 void AddSongCalls(Calls& calls) {
     calls.On(SongService::GetSongList, +[](Session& session, const GetSongListArgs&) { return GetSongListReply{session.You().song_list}; });
     calls.On(SongService::GetCourse, +[](Session& session, const GetCourseArgs& args) {

@@ -50,9 +50,14 @@ FinishMainStoryReply FinishMainStory(Session& session, const FinishMainStoryArgs
     FinishMainStoryReply reply;
     const bool isFirst = !story->is_read;
     reply.reward_item_status_list = Read(session, *story);
-    if (isFirst && story->chapter == Chapter::Live && story->reward_song_id && !std::ranges::count(player.song_list, story->reward_song_id, &SongStatus::mst_song_id)) {
-        reply.reward_mst_song_id = story->reward_song_id;
-        reply.song = GiveSong(session.world, player, story->reward_song_id);
+    if (isFirst && story->chapter == Chapter::Live && story->reward_song_id) {
+        if (!std::ranges::count(player.song_list, story->reward_song_id, &SongStatus::mst_song_id)) {
+            reply.reward_mst_song_id = story->reward_song_id;
+            reply.song = GiveSong(session.world, player, story->reward_song_id);
+        } else if (const int price = PriceOf(session.world, story->reward_song_id)) {  // bought before: it comes back
+            Give(session.world, player, JewelItem, price);
+            reply.reward_item_status_list.push_back({.reward_type = RewardType::Item, .mst_item_id = JewelItem, .item_type = ItemType::Jewel, .amount = price});
+        }
     }
     const auto next = std::ranges::find(stories, std::pair(args.mst_main_story_id, Chapter(int(args.chapter) + 1)), ChapterOf);
     if (next == stories.end() && ReleaseMainStory(player, session.now)) {

@@ -24,6 +24,9 @@ static constexpr NameRule rules[] = {
     // What the server gives, by number.
     {"server/*.json", "mst_item_id", "item {0}"},
     {"server/*.json", "mst_card_id", "card {0}"},
+    {"server/practised/*.json", "mst_item_id", "item {0}"},
+    {"server/practised/*.json", "mst_card_id", "card {0}"},
+    {"server/practised/*.json", "user_id", "user {0}"},
     {"server/*.json", "mst_idol_id", "idol {0}"},
     {"server/*.json", "mst_idol_id_list", "idol {0}"},
     {"server/*.json", "mst_song_id", "song {0}"},
