@@ -247,6 +247,24 @@ TEST_F(StandInServer, EachRoomHasATalkADayAndTenFillTheGauge) {
     EXPECT_EQ(full, 1);
 }
 
+// The client has told it without asking the server.
+TEST_F(StandInServer, TheFirstLiveBringsWhatItsResultTells) {
+    server.reset();
+    server.emplace(Server::Options{.texts = Files::Join(Files::BuiltInFolder(), "server"), .bundles = Files::Join(Files::TemporaryFolder(), "bundles"), .state = state, .hasTutorial = true});
+    const auto account = Call<RegisterReply>(AuthService::Register, RegisterArgs());
+    user = account.user_id, secret = account.secret;
+    LogIn();
+    const GetSelfReply before = Self();
+    Call<FinishTutorialReply>(TutorialService::FinishTutorial, FinishTutorialArgs{"Sora", "", IdolType::Angel});
+    const GetSelfReply after = Self();
+    EXPECT_EQ(std::tuple(after.level, after.lumeth_fan, after.money - before.money, after.live_ticket - before.live_ticket), std::tuple(2, 111, 2000, 45));
+    const auto reply = Call<GetIdolListReply>(IdolService::GetIdolList, GetIdolListArgs());
+    const auto first = std::ranges::max_element(reply.idol_list, {}, &IdolStatus::fan);
+    EXPECT_EQ(std::tuple(first->idol_type, first->fan, first->affection), std::tuple(IdolType::Angel, 37, 50));
+    for (const MemorialStatus& memorial : reply.memorial_list)
+        if (memorial.mst_idol_id == first->mst_idol_id) EXPECT_TRUE(memorial.is_released);
+}
+
 TEST_F(StandInServer, ServesContentByItsTags) {
     const std::string folder = Files::Join(Files::TemporaryFolder(), "bundles");
     Files::CreateFolder(folder);
