@@ -5,38 +5,31 @@ target_include_directories(scenariodata PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(scenariodata PUBLIC engine)
 program(stories HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp LAYERS storymaker scenariodata engine)
 
-set(story_files)
-set(voice_files)
-set(voice_sheets)
 set(story_sources ${CMAKE_SOURCE_DIR}/tools/stories/Story.cpp ${CMAKE_SOURCE_DIR}/tools/stories/Staging.cpp
                   ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp)
 set(idols ${CMAKE_SOURCE_DIR}/content/server/idols.json)
+set(stage ${CMAKE_SOURCE_DIR}/content/Bundles/commu_params.engine3d)
 set(bundles ${CMAKE_BINARY_DIR}/generated/Bundles)
-file(GLOB stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/*.story ${CMAKE_SOURCE_DIR}/content/stories/debug/*.story)
-file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/told)
+file(GLOB stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/*.story)
+file(GLOB mute_stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/debug/*.story)
+# What idols say is heard. The lines change less often than the story. An idol's texts of jobs share a sheet.
+set(story_lines)
+set(voice_sheets)
+set(voice_files)
 foreach(text ${stories})
     get_filename_component(name ${text} NAME_WE)
-    string(REGEX REPLACE "^job_text_" "job_text3d_" bundle ${name})
-    get_filename_component(folder ${text} DIRECTORY)
-    set(file ${bundles}/${bundle}.engine3d/${bundle}.json)
-    if(folder MATCHES "/debug$")  # one bundle for all
-        set(file ${bundles}/commu_debug_scripts.engine3d/${name}.json)
-    endif()
-    set(deps ${CMAKE_BINARY_DIR}/told/${name}.d)
     set(lines ${CMAKE_BINARY_DIR}/told/${name}.txt)
-    add_custom_command(OUTPUT ${file} BYPRODUCTS ${lines}
-                       COMMAND $<TARGET_FILE:stories> ${text} ${idols} ${CMAKE_SOURCE_DIR}/content/Bundles/commu_params.engine3d
-                               ${CMAKE_BINARY_DIR}/generated ${deps} ${lines}
-                       DEPENDS ${text} ${story_sources} DEPFILE ${deps} COMMENT "Telling ${name}" VERBATIM)
-    list(APPEND story_files ${file})
-    if(folder MATCHES "/debug$")
-        continue()  # they are mute
-    endif()
-    # What idols say is heard. The lines change less often than the story. An idol's texts of jobs share a sheet.
+    list(APPEND story_lines ${lines})
     string(REGEX REPLACE "^(job_text_[^_]+)_.*" "\\1" sheet ${name})
     list(APPEND voice_sheets ${sheet})
     list(APPEND ${sheet}_lines ${lines})
 endforeach()
+# Together: starting the program takes longer than a hundred stories.
+set(told ${CMAKE_BINARY_DIR}/told/all)
+add_custom_command(OUTPUT ${told} BYPRODUCTS ${story_lines} VERBATIM COMMENT "Telling stories"
+                   COMMAND $<TARGET_FILE:stories> ${idols} ${stage} ${CMAKE_BINARY_DIR}/generated ${CMAKE_BINARY_DIR}/told ${stories} ${mute_stories}
+                   COMMAND ${CMAKE_COMMAND} -E touch ${told}
+                   DEPENDS ${stories} ${mute_stories} ${idols} ${stage}/commu_preset_transform.json ${stage}/commu_chara_height.json ${story_sources})
 list(REMOVE_DUPLICATES voice_sheets)
 foreach(sheet ${voice_sheets})
     set(voices ${bundles}/${sheet}.cue.engine3d/${sheet}.cue.bytes)
@@ -44,7 +37,7 @@ foreach(sheet ${voice_sheets})
                        DEPENDS ${${sheet}_lines} ${CMAKE_SOURCE_DIR}/tools/synth/StoryVoices.cpp ${synth_shapes} COMMENT "Voicing ${sheet}" VERBATIM)
     list(APPEND voice_files ${voices})
 endforeach()
-add_custom_target(storyfiles ALL DEPENDS ${story_files})
+add_custom_target(storyfiles ALL DEPENDS ${told})
 add_dependencies(storyfiles stories)
 add_custom_target(storyvoices ALL DEPENDS ${voice_files})
 add_dependencies(storyvoices synth)
