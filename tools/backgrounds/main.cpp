@@ -1,7 +1,7 @@
-// backgrounds FOLDER NAME BRUSH BUNDLES   makes the bundle of a drawn background, of its drawing in FOLDER: one picture in two
-//                                         pieces, as stories show it. The second one, what doesn't fit into the first, lies on
-//                                         its side below it.
-// backgrounds FOLDER BRUSH                paints what the brush leaves on all of them, which takes longer than most drawings
+// backgrounds FOLDER BRUSH BUNDLES NAME...   makes the bundles of drawn backgrounds, of their drawings in FOLDER: each one picture
+//                                            in two pieces, as stories show it. The second one, what doesn't fit into the first,
+//                                            lies on its side below it.
+// backgrounds FOLDER BRUSH                   paints what the brush leaves on all of them, which takes longer than most drawings
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
@@ -63,15 +63,22 @@ void PaintBrush(const std::string& folder, const std::string& file) {
     if (!Files::Replace(file, pixels)) throw std::runtime_error(file + " can't be written");
 }
 
-void Make(const std::string& folder, const std::string& name, const std::string& brush, const std::string& bundles) {
-    Picture canvas(Pixels(1280), height), ways = canvas, smooth = Draw(folder, name);
-    const size_t size = canvas.pixels.size() * sizeof(Color32);
-    const auto painted = Files::Read(brush);
-    if (!painted || painted->size() != 2 * size) throw std::runtime_error(brush + " is no brush");
-    std::memcpy(canvas.pixels.data(), painted->data(), size);
-    std::memcpy(ways.pixels.data(), painted->data() + size, size);
-    smooth.Cover(canvas);
-    const Picture whole = Ragged(smooth, ways);
+struct Brush {
+    Picture canvas{Pixels(1280), height}, ways = canvas;
+
+    explicit Brush(const std::string& file) {
+        const size_t size = canvas.pixels.size() * sizeof(Color32);
+        const auto painted = Files::Read(file);
+        if (!painted || painted->size() != 2 * size) throw std::runtime_error(file + " is no brush");
+        std::memcpy(canvas.pixels.data(), painted->data(), size);
+        std::memcpy(ways.pixels.data(), painted->data() + size, size);
+    }
+};
+
+void Make(const std::string& folder, const std::string& name, const Brush& brush, const std::string& bundles) {
+    Picture smooth = Draw(folder, name);
+    smooth.Cover(brush.canvas);
+    const Picture whole = Ragged(smooth, brush.ways);
     const std::filesystem::path bundle = std::filesystem::path(bundles) / ("bg2d_" + name + ".png.engine3d");
     std::filesystem::create_directories(bundle);
     const bool isEntry = name == "t0001";
@@ -83,13 +90,13 @@ void Make(const std::string& folder, const std::string& name, const std::string&
 
 }  // namespace
 
-int main(int count, char** arguments) {
-    if (count != 3 && count != 5) return std::fprintf(stderr, "usage: backgrounds FOLDER [NAME] BRUSH [BUNDLES]\n"), 2;
-    try {
-        if (count == 3) PaintBrush(arguments[1], arguments[2]);
-        else Make(arguments[1], arguments[2], arguments[3], arguments[4]);
-    } catch (const std::exception& error) {
-        std::fprintf(stderr, "%s\n", error.what());
-        return 1;
-    }
+int main(int count, char** arguments) try {
+    if (count < 3 || count == 4) return std::fprintf(stderr, "usage: backgrounds FOLDER BRUSH [BUNDLES NAME...]\n"), 2;
+    if (count == 3) return PaintBrush(arguments[1], arguments[2]), 0;
+    const Brush brush(arguments[2]);
+    for (int i = 4; i < count; ++i) Make(arguments[1], arguments[i], brush, arguments[3]);
+    return 0;
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
 }
