@@ -262,6 +262,8 @@ void SongSelectView::ShowSong(const Song& song, bool force) {
     price.SetText(TextManager::Instance()->GetText(isUseKakeraSong ? "eventview_event_c_item_shortname" : "live_select_cost"));
     RefreshSongFrameUI();
     irSongName_->text = SongUtility::GetName(song.mst_song_id);
+    constexpr float longestName = 600, beside = 144;  // for the signs on both sides of it
+    irSongName_->Host()->Parent()->place.Rect()->SetWidth(std::min(irSongName_->PreferredWidth(), longestName) + beside);
     idolTypeSpritePack_->Paste(int(song.idol_type), irSongType_);
     SongUtility::PlaySongPreview(song.mst_song_id, force);
 }
