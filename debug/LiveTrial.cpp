@@ -19,6 +19,8 @@
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
 #include "shell/views/ViewManager.h"
+#include "sound/GeneralSoundLoader.h"
+#include "sound/SoundManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "wire/Account.h"
@@ -140,6 +142,7 @@ Routine LiveTrial::Login() {
     co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::All, true, true, 1);
     co_await TextManager::Instance()->LoadSystemText();
     co_await LocalData::Instance()->LoadData();
+    co_await Sonex::SoundManager::Instance()->GeneralSoundLoader->LoadAndAddAll();
     Connection::Connection::Instance()->updateAssetFlag = false;
 }
 

@@ -13,8 +13,6 @@
 #include "screens/community/NameInputContent.h"
 #include "screens/storyselect/CutInPopup.h"
 #include "session/CommuSettings.h"
-#include "sound/GeneralSoundLoader.h"
-#include "sound/SoundManager.h"
 #include "story/engine/CommuUtility.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
@@ -66,10 +64,7 @@ void StoryTrial::Watch(const std::string& story) {
 
 Routine StoryTrial::OnInitialize() {
     const auto connection = Connection::Connection::Instance();
-    if (!connection->GetSelfFromCache()) {
-        co_await LiveTrial::Login();
-        co_await Sonex::SoundManager::Instance()->GeneralSoundLoader->LoadAndAddAll();
-    }
+    if (!connection->GetSelfFromCache()) co_await LiveTrial::Login();
     std::vector<std::string> names = Names();
     const auto load = AssetBundles::AssetBundleManager::LoadAssetBundleAsync("commu_debug_scripts.engine3d", AssetBundles::AssetBundleTag::Default);
     co_await load;

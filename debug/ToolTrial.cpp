@@ -12,7 +12,6 @@
 #include "net/Connection.h"
 #include "session/LiveSceneParameter.h"
 #include "shell/boot/ViewConnecter.h"
-#include "sound/GeneralSoundLoader.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
@@ -87,10 +86,7 @@ void ToolTrial::AddRow(SceneObject* list, std::string_view text, std::string_vie
 
 Routine ToolTrial::OnInitialize() {
     if (SceneObject* back = Scenes::FindObject("/ToolReturn")) Destroy(back);
-    if (!Connection::Connection::Instance()->GetSelfFromCache()) {
-        co_await LiveTrial::Login();
-        co_await Sonex::SoundManager::Instance()->GeneralSoundLoader->LoadAndAddAll();
-    }
+    if (!Connection::Connection::Instance()->GetSelfFromCache()) co_await LiveTrial::Login();
     for (const Entry& place : Views) AddRow(trials, place.text, place.detail, [name = place.name] { OpenView(name); });
     for (const Entry& place : Rooms) AddRow(trials, place.text, place.detail, [name = place.name] { OpenScene(name); });
     AddRow(tools, "Any story", "By kind and idol, with its options", [] { OpenScene("DebugCommuTop"); });
