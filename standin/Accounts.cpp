@@ -1,11 +1,10 @@
 #include "standin/Accounts.h"
 
-#include <openssl/rand.h>
-
 #include <algorithm>
 
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
+#include "engine/core/Random.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "engine/link/Codecs.h"
@@ -13,9 +12,9 @@
 namespace StandIn {
 
 std::string NewSecret() {
-    std::string bytes(16, '\0');
-    RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), int(bytes.size()));
-    return Codecs::ToHex(bytes);
+    uint8_t bytes[16];
+    Random::StrongBytes(bytes);
+    return Codecs::ToHex({reinterpret_cast<const char*>(bytes), std::size(bytes)});
 }
 
 Accounts::Accounts(std::string folder) : folder_(std::move(folder)) {
@@ -39,7 +38,7 @@ Player& Accounts::Create(const Player& start) {
     Player player = start;
     player.secret = NewSecret();
     player.self.user_id = id();
-    player.self.search_id = Format("{0:D8}", 31'415'926 + number * 2'718'281 % 60'000'000);
+    player.self.search_id = Format("{0:D8}", 31'415'926 + number * 2'718'281LL % 60'000'000);
     player.profile.id = player.self.user_id;
     return players_.emplace(player.self.user_id, std::move(player)).first->second;
 }

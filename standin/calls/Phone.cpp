@@ -36,8 +36,9 @@ MailStatus Write(const Session& session, const MailMaster& master, DateTime date
             .create_date = Time(date)};
 }
 
-const MailMaster& MasterOf(const Session& session, const MailStatus& mail) {
-    return *std::ranges::find(session.world.mail_list, mail.mst_mail_id, &MailMaster::mst_mail_id);
+int AffectionFor(const Session& session, const MailStatus& mail) {
+    const auto master = std::ranges::find(session.world.mail_list, mail.mst_mail_id, &MailMaster::mst_mail_id);
+    return master == session.world.mail_list.end() ? 0 : master->affection;  // an old mail may be written no more
 }
 
 // What has come by now, in any order.
@@ -112,7 +113,7 @@ ReadMailReply ReadMail(Session& session, const ReadMailArgs& args) {
     MailStatus& mail = FindMail(session, args.mail_id);
     if (mail.mail_state != MailState::Unread) throw CallError{Error::MailAlreadyRead};
     mail.mail_state = MailState::Read;
-    return {mail, Please(session, mail.mst_idol_id, MasterOf(session, mail).affection), {}};
+    return {mail, Please(session, mail.mst_idol_id, AffectionFor(session, mail)), {}};
 }
 
 // Who has been answered writes again.
