@@ -10,6 +10,8 @@ namespace StandIn {
 
 struct World;
 
+constexpr const char* RarityNames[] = {"", "N", "R", "SR", "SSR"};
+
 // As HTML: her icon, below it whom it shows, the card's title and a note; empty for no card.
 std::string CardFigure(const World& world, int mst_card_id, std::string_view note = {});
 // The icon of "icon_CARD.png", as PNG.

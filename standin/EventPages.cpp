@@ -29,8 +29,7 @@ std::string Ways(const EventMaster& master, const Rewards& rewards, Items items,
 std::string Card(const World& world, const EventMaster& master) {
     Player nobody;
     const CardStatus card = NewCard(world, nobody, master.mst_card_id);
-    static constexpr const char* rarities[] = {"", "N", "R", "SR", "SSR"};
-    std::string page = Format("<h2>{0}</h2>", rarities[int(card.rarity)]) + CardFigure(world, master.mst_card_id);
+    std::string page = Format("<h2>{0}</h2>", RarityNames[int(card.rarity)]) + CardFigure(world, master.mst_card_id);
     page += Ways(master, master.point_reward_list, &MstEventRankingPointRewardStatus::event_ranking_point_reward_item_list, &MstEventRankingPointRewardStatus::value,
                  "<p>For {0:#,0} points</p>");
     page += Ways(master, master.ranking_reward_list, &MstEventRankingRewardStatus::event_ranking_reward_item_list, &MstEventRankingRewardStatus::lower_rank,

@@ -163,9 +163,8 @@ DayBonus BonusOfDay(const Session& session, IdolType type) {
 
 void DropForEvent(Session& session, const DayBonus& bonus, int cost, LiveResultDropReward& drop) {
     const auto add = [&](int mst_item_id, int amount) {
-        const auto item = std::ranges::find(session.world.item_list, mst_item_id, &ItemStatus::mst_item_id);
-        if (item == session.world.item_list.end()) throw CallError{Error::InvalidMasterdata};
-        drop.drop_reward_box_list.push_back({{.reward_type = RewardType::Item, .mst_item_id = mst_item_id, .item_type = item->item_type, .amount = amount}, {}, DropRewardGroupType::Event});
+        const ItemType type = ItemMaster(session.world, mst_item_id).item_type;
+        drop.drop_reward_box_list.push_back({{.reward_type = RewardType::Item, .mst_item_id = mst_item_id, .item_type = type, .amount = amount}, {}, DropRewardGroupType::Event});
     };
     for (const int item : bonus.item_list) {
         Give(session.world, session.You(), item, 1);

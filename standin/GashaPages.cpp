@@ -12,24 +12,22 @@
 namespace StandIn {
 namespace {
 
-constexpr const char* Names[] = {"", "N", "R", "SR", "SSR"};
-
 std::string Percent(double share) { return Format("{0:F3} %", share * 100); }
 
 std::string Rates(const World& world, const GashaMaster& gasha, Rarity least) {
     const std::vector<GashaChance> odds = OddsOf(world, gasha, least, true);
-    double shares[std::size(Names)] = {};
+    double shares[std::size(RarityNames)] = {};
     std::string lists;
     for (const GashaChance& chance : odds) {
         double& share = shares[int(chance.rarity)];
-        if (!share) lists += Format("<h2>{0}</h2>", Names[int(chance.rarity)]);
+        if (!share) lists += Format("<h2>{0}</h2>", RarityNames[int(chance.rarity)]);
         share += chance.share;
         lists += chance.mst_card_id ? CardFigure(world, chance.mst_card_id, (chance.is_pickup ? "★ " : "") + Percent(chance.share))
                                     : Format("<p>A costume that one of your idols lacks: {0}. Once they have them all, R cards take its share.</p>", Percent(chance.share));
     }
     std::string page = "<h2>By rarity</h2>";
     for (const int rarity : {4, 3, 2})
-        if (shares[rarity] > 0) page += Format("<p>{0}: {1}</p>", Names[rarity], Percent(shares[rarity]));
+        if (shares[rarity] > 0) page += Format("<p>{0}: {1}</p>", RarityNames[rarity], Percent(shares[rarity]));
     if (least == Rarity::None && gasha.currency_type_list.size() && gasha.currency_type_list[0] != CurrencyType::ItemTicket) page += "<p>The tenth of ten draws is SR at least.</p>";
     return page + lists;
 }
@@ -42,7 +40,7 @@ std::string Cards(const World& world, const std::vector<int>& kinds) {
         const auto idol = std::ranges::find(world.idol_list, kind / 10, &IdolMaster::mst_idol_id);
         if (idol == world.idol_list.end()) continue;
         const Rarity rarity = idol->cards[size_t(kind % 10 - 1)];
-        if (rarity != last) page += Format("<h2>{0}</h2>", Names[int(rarity)]);
+        if (rarity != last) page += Format("<h2>{0}</h2>", RarityNames[int(rarity)]);
         page += CardFigure(world, kind);
         last = rarity;
     }

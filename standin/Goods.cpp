@@ -141,10 +141,15 @@ void GiveTitle(Player& player, int mst_achievement_id) {
     if (!std::ranges::count(titles, mst_achievement_id)) titles.push_back(mst_achievement_id);
 }
 
-void Give(const World& world, Player& player, int mst_item_id, int amount) {
+const ItemStatus& ItemMaster(const World& world, int mst_item_id) {
     const auto master = std::ranges::find(world.item_list, mst_item_id, &ItemStatus::mst_item_id);
     if (master == world.item_list.end()) throw CallError{Error::InvalidMasterdata};
-    switch (master->item_type) {
+    return *master;
+}
+
+void Give(const World& world, Player& player, int mst_item_id, int amount) {
+    const ItemStatus& master = ItemMaster(world, mst_item_id);
+    switch (master.item_type) {
         case ItemType::Jewel: player.jewel.free_jewel_amount += amount; return;
         case ItemType::Money: player.self.money = std::min(player.self.money + amount, player.self.max_money); return;
         case ItemType::LiveTicket: player.self.live_ticket = std::min(player.self.live_ticket + amount, player.self.max_live_ticket); return;
@@ -152,11 +157,11 @@ void Give(const World& world, Player& player, int mst_item_id, int amount) {
     }
     auto stack = std::ranges::find(player.item_list, mst_item_id, &ItemStatus::mst_item_id);
     if (stack == player.item_list.end()) {
-        stack = player.item_list.insert(stack, *master);
+        stack = player.item_list.insert(stack, master);
         stack->item_id = Format("item-{0}", mst_item_id);
         stack->amount = 0;
     }
-    stack->expire_date = std::max(stack->expire_date, master->expire_date);  // the latest counts for all
+    stack->expire_date = std::max(stack->expire_date, master.expire_date);  // the latest counts for all
     stack->amount = std::min(stack->amount + amount, stack->max_amount);
 }
 
@@ -175,16 +180,15 @@ std::vector<ItemStatus> ListItems(Session& session) {
 }
 
 bool HasRoom(const World& world, const Player& player, int mst_item_id, int amount) {
-    const auto master = std::ranges::find(world.item_list, mst_item_id, &ItemStatus::mst_item_id);
-    if (master == world.item_list.end()) throw CallError{Error::InvalidMasterdata};
-    switch (master->item_type) {
-        case ItemType::Jewel: return player.jewel.free_jewel_amount + amount <= master->max_amount;
+    const ItemStatus& master = ItemMaster(world, mst_item_id);
+    switch (master.item_type) {
+        case ItemType::Jewel: return player.jewel.free_jewel_amount + amount <= master.max_amount;
         case ItemType::Money: return player.self.money + amount <= player.self.max_money;
         case ItemType::LiveTicket: return player.self.live_ticket + amount <= player.self.max_live_ticket;
         default: break;
     }
     const auto stack = std::ranges::find(player.item_list, mst_item_id, &ItemStatus::mst_item_id);
-    return (stack == player.item_list.end() ? 0 : stack->amount) + amount <= master->max_amount;
+    return (stack == player.item_list.end() ? 0 : stack->amount) + amount <= master.max_amount;
 }
 
 void SendItem(const World& world, Player& player, ItemGift gift, std::string comment, DateTime now) {
@@ -197,10 +201,8 @@ void SendPresent(const World& world, Player& player, PresentStatus present, Date
     present.present_state = PresentState::Arrival;
     if (present.end_date.empty()) present.end_date = "2099-12-31T15:00:00+0000";
     if (present.present_type == PresentType::Item) {
-        const auto master = std::ranges::find(world.item_list, present.item.mst_item_id, &ItemStatus::mst_item_id);
-        if (master == world.item_list.end()) throw CallError{Error::InvalidMasterdata};
-        present.item = *master;
-        present.item.item_id = Format("item-{0}", master->mst_item_id);
+        present.item = ItemMaster(world, present.item.mst_item_id);
+        present.item.item_id = Format("item-{0}", present.item.mst_item_id);
         present.item.amount = present.amount;
     } else if (present.present_type == PresentType::Card) {
         Player nobody;  // she has it only once she takes it

@@ -29,6 +29,7 @@ int ReadCount(const std::vector<Story>& stories) { return int(std::ranges::count
 
 // ---- amounts. Taking more than there is raises the fitting CallError. ----
 
+const ItemStatus& ItemMaster(const World& world, int mst_item_id);  // raises an error for an unknown item
 void Give(const World& world, Player& player, int mst_item_id, int amount);
 bool HasRoom(const World& world, const Player& player, int mst_item_id, int amount);  // what doesn't fit is lost when given
 void Take(Player& player, int mst_item_id, int amount);

@@ -5,6 +5,7 @@
 namespace StandIn {
 
 UserSummary OtherProducer(Session& session, const std::string& user_id);  // raises an error for nobody
+UserSummary OwnSummary(Session& session);  // the player, as the others see her
 bool IsAway(const Session& session, const std::string& user_id);  // for a week or more
 bool HasBadWord(const World& world, std::string text);
 

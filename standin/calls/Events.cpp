@@ -3,6 +3,7 @@
 
 #include "engine/core/Format.h"
 #include "standin/EventRules.h"
+#include "standin/Producers.h"
 #include "standin/TourRules.h"
 
 namespace StandIn {
@@ -131,21 +132,11 @@ UserSummary Rival(const Session& session, RankingType type, int place) {
     return user;
 }
 
-UserSummary Own(const Player& player) {
-    UserSummary user{player.self.user_id, player.self.name};
-    user.level = player.self.level;
-    user.producer_rank = player.self.producer_rank;
-    const auto card = std::ranges::find(player.card_list, player.profile.favorite_card_id, &CardStatus::card_id);
-    if (card != player.card_list.end()) user.favorite_card = *card;
-    else if (!player.card_list.empty()) user.favorite_card = player.card_list[0];
-    return user;
-}
-
 RankingStatus Entry(Session& session, const EventMaster& master, RankingType type, int rank, const Ranked& own) {
     RankingStatus entry;
     const bool isOwn = rank == own.rank;
     const int place = own.rank && rank > own.rank ? rank - 1 : rank;
-    entry.user_summary = isOwn ? Own(session.You()) : Rival(session, type, place);
+    entry.user_summary = isOwn ? OwnSummary(session) : Rival(session, type, place);
     entry.user_id = entry.user_summary.user_id;
     entry.ranking_type = type;
     entry.ranking_member_type = RankingMemberType::Individual;

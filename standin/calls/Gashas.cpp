@@ -202,10 +202,8 @@ SalesTicketPriceStatus OnSale(Session& session, SalesTicketPriceStatus offer) {
     offer.count = CountOf(session, offer).total;
     offer.is_within_time = Calendar{session.now}.IsWithin(offer.begin_date, offer.end_date);
     for (ItemStatus& item : offer.item_list) {
-        const auto master = std::ranges::find(session.world.item_list, item.mst_item_id, &ItemStatus::mst_item_id);
-        if (master == session.world.item_list.end()) throw CallError{Error::InvalidMasterdata};
         const int amount = item.amount;
-        item = *master;
+        item = ItemMaster(session.world, item.mst_item_id);
         item.amount = amount;
     }
     return offer;

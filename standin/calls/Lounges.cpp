@@ -57,24 +57,7 @@ int MemberCount(const Lounge& lounge) { return int(std::ranges::count(lounge.mem
 // ---- telling ----
 
 UserSummary Summary(Session& session, const std::string& user_id) {
-    Player& player = session.You();
-    if (user_id != player.self.user_id) return OtherProducer(session, user_id);
-    UserSummary user;
-    user.user_id = user_id;
-    user.name = player.self.name;
-    user.level = player.self.level;
-    user.lp = player.self.lp;
-    user.comment = player.profile.comment;
-    user.producer_rank = player.self.producer_rank;
-    user.mst_achievement_id = player.profile.mst_achievement_id;
-    user.create_date = player.self.first_time_date.empty() ? Time(session.now) : player.self.first_time_date;
-    user.last_login_date = Time(session.now);
-    const auto card = std::ranges::find(player.card_list, player.profile.favorite_card_id, &CardStatus::card_id);
-    if (card != player.card_list.end()) user.favorite_card = *card;
-    else if (!player.card_list.empty()) user.favorite_card = player.card_list[0];
-    user.favorite_card_before_awake = player.profile.favorite_card_before_awake;
-    TellLounge(session, user);
-    return user;
+    return user_id == session.You().self.user_id ? OwnSummary(session) : OtherProducer(session, user_id);
 }
 
 LoungeStatus StatusOf(Session& session, const Lounge& lounge) {

@@ -386,6 +386,27 @@ bool IsAway(const Session& session, const std::string& user_id) {
 }
 
 UserSummary OtherProducer(Session& session, const std::string& user_id) { return Other(session, user_id); }
+
+UserSummary OwnSummary(Session& session) {
+    const Player& player = session.You();
+    UserSummary user;
+    user.user_id = player.self.user_id;
+    user.name = player.self.name;
+    user.level = player.self.level;
+    user.lp = player.self.lp;
+    user.comment = player.profile.comment;
+    user.producer_rank = player.self.producer_rank;
+    user.mst_achievement_id = player.profile.mst_achievement_id;
+    user.create_date = player.self.first_time_date.empty() ? Time(session.now) : player.self.first_time_date;
+    user.last_login_date = Time(session.now);
+    const auto card = std::ranges::find(player.card_list, player.profile.favorite_card_id, &CardStatus::card_id);
+    if (card != player.card_list.end()) user.favorite_card = *card;
+    else if (!player.card_list.empty()) user.favorite_card = player.card_list[0];
+    user.favorite_card_before_awake = player.profile.favorite_card_before_awake;
+    TellLounge(session, user);
+    return user;
+}
+
 bool HasBadWord(const World& world, std::string text) {
     std::ranges::transform(text, text.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
     return std::ranges::any_of(world.bad_word_list, [&](const std::string& word) { return text.find(word) != text.npos; });
