@@ -228,7 +228,7 @@ void RhythmGameNoteMgr::OnTouchDown(double time, Vector2 pos, int touchId, int n
 void RhythmGameNoteMgr::TakeTouch(LiveNote& note, Evaluation eva, double time, Vector2 pos, int touchId, bool isNear) {
     const EventNoteData& data = *note.data;
     const Target target = TargetOf(note, time);
-    calibrationTaps_.push_back({note.serialNo, time - data.absTime});
+    if (calibrationMeasuringMode) calibrationTaps_.push_back({note.serialNo, time - data.absTime});
     note.isTouched = true;
     if (data.IsFlick()) {  // counts only once it is flicked
         note.beginEval = eva;
