@@ -48,6 +48,11 @@ struct SpriteAssetManager::BundleHold {
     ~BundleHold() { Manager::UnloadAssetBundle(name, AssetBundleTag::UISprite); }
 };
 
+Routine SpriteAssetManager::WaitLoading() {
+    co_await EndOfFrame();
+    co_await While([] { return Instance()->IsLoading(); });
+}
+
 Asset<Sprite> SpriteAssetManager::GetSpriteFromCache(const std::string& iKey) const {
     const auto data = datas_.Find(iKey);
     return data && (*data)->loaded ? (*data)->sprite : nullptr;

@@ -32,6 +32,7 @@ public:
     using SharedData = std::shared_ptr<const Data>;
 
     bool IsLoading() const { return !loading_.empty(); }
+    static Routine WaitLoading();  // until no picture is on its way any more
     bool IsExistCache(const std::string& iKey) const { return datas_.Contains(iKey); }  // loaded or on its way
     Asset<Sprite> GetSpriteFromCache(const std::string& iKey) const;                    // by asset path
     std::vector<Asset<Sprite>> GetSpritesFromCache(const std::string& iKey) const;      // by bundle name

@@ -62,8 +62,7 @@ Routine LoadCostumeIconSprite(std::vector<int> iList, std::string iSize) {
             const Picture picture(costume->resource_id, iSize);
             sprites->GetFromCacheOrLoadoad(picture.bundle, picture.sprite);
         }
-    co_await EndOfFrame();
-    co_await While([] { return SpriteAssetManager::Instance()->IsLoading(); });
+    co_await SpriteAssetManager::WaitLoading();
 }
 
 void AttachCostumeIconSprite(std::string_view iResourceId, Image* iTarget, std::string_view iSize) {

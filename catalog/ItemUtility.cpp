@@ -137,8 +137,7 @@ bool IsExistJacketSprite(int itemId) { return SpriteAssetManager::Instance()->Is
 
 Routine LoadIconSprite(std::vector<int> iList) {
     for (const int item : iList) GetIconSpriteData(item);
-    co_await EndOfFrame();
-    while (SpriteAssetManager::Instance()->IsLoading()) co_await EndOfFrame();
+    co_await SpriteAssetManager::WaitLoading();
 }
 
 Asset<Sprite> GetSpriteEmpty(const Connection::DropRewardBoxStatus& drop, const SpritePack& dropIcon) {

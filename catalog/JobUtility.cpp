@@ -44,8 +44,7 @@ SpriteAssetManager::SharedData GetJobSpriteData(int iJobId) {
 }
 Routine LoadJobSprite(std::vector<int> iList) {
     for (const int job : iList) GetJobSpriteData(job);
-    co_await EndOfFrame();
-    while (SpriteAssetManager::Instance()->IsLoading()) co_await EndOfFrame();
+    co_await SpriteAssetManager::WaitLoading();
 }
 
 void SetJobSetting(const LumethADVScenario& iTicket) {

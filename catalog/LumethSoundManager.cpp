@@ -72,25 +72,15 @@ void LumethSoundManager::Clear(Sheets& registered) {
 
 // ---- of idols ----
 
-namespace {
-
-// None for an idol that the player's list lacks.
-std::string IdolCode(int mstId) {
-    const auto* idol = IdolUtility::GetStatus(mstId);
-    return idol ? idol->resource_id : "";
-}
-
-}  // namespace
-
 std::string LumethSoundManager::GetIdolVoiceCueSheetName(int iIdolMstID, IdolVoiceType iVoiceType) {
     static constexpr std::string_view names[] = {"lesson", "live", "navi", "other", "room", "storyidol", "lumeth", "unique"};
-    const std::string code = IdolCode(iIdolMstID);
+    const std::string code = IdolUtility::GetResourceId(iIdolMstID);
     return code.empty() ? "" : Format("system_{0}_{1}", names[int(iVoiceType)], code);
 }
 
 std::string LumethSoundManager::GetIdolVoiceCueName(int iIdolMstID, IdolVoiceType iVoiceType, std::string_view iLabel) {
     const std::string sheet = GetIdolVoiceCueSheetName(iIdolMstID, iVoiceType);
-    return sheet.empty() ? "" : Format("{0}_{1}_{2}", sheet, iLabel, IdolCode(iIdolMstID));
+    return sheet.empty() ? "" : Format("{0}_{1}_{2}", sheet, iLabel, IdolUtility::GetResourceId(iIdolMstID));
 }
 
 Routine LumethSoundManager::LoadIdolVoice(int iIdolMstID, IdolVoiceType iVoiceType) {

@@ -115,8 +115,7 @@ SpriteAssetManager::SharedData GetAchivementSpriteData(int iAchivementId) {
 
 Routine LoadAchivementSprite(std::vector<int> iAchivementId) {
     for (const int id : iAchivementId) GetAchivementSpriteData(id);
-    co_await EndOfFrame();
-    co_await While([] { return SpriteAssetManager::Instance()->IsLoading(); });
+    co_await SpriteAssetManager::WaitLoading();
 }
 
 }  // namespace Ovra::ProfileUtility

@@ -122,8 +122,7 @@ static std::string JacketOf(int iMstSongId) {
 static Routine LoadJackets(std::vector<std::string> names) {
     const auto sprites = SpriteAssetManager::Instance();
     for (const std::string& name : names) sprites->GetFromCacheOrLoadoad(name, name);
-    co_await EndOfFrame();
-    while (sprites->IsLoading()) co_await EndOfFrame();
+    co_await SpriteAssetManager::WaitLoading();
 }
 Routine LoadJacketSprite(std::vector<std::string> iResourceIds) {
     for (std::string& id : iResourceIds) id = JacketName(id);

@@ -156,8 +156,7 @@ void AttachHitokomaSprite(int iTopicId, Image* iTarget) { SpriteAssetManager::In
 Asset<Sprite> GetHitokomaSprite(int iTopicId) { return SpriteAssetManager::Instance()->GetSpriteFromCache(HitokomaName(iTopicId)); }
 Routine LoadCardSprites(std::vector<int> iList) {
     for (const int topic : iList) SpriteAssetManager::Instance()->GetFromCacheOrLoadoad("hitokoma", HitokomaName(topic));
-    co_await NextFrame();
-    co_await While([] { return SpriteAssetManager::Instance()->IsLoading(); });
+    co_await SpriteAssetManager::WaitLoading();
 }
 
 // ---- NEW marks ----

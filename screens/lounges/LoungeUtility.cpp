@@ -16,8 +16,7 @@ void AttachStampSprite(int iTopicId, Image* iTarget) { SpriteAssetManager::Insta
 
 Routine LoadStampSprites(std::vector<int> iList) {
     for (const int id : iList) SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(Bundle, SpriteName(id));
-    co_await NextFrame();
-    co_await While([] { return SpriteAssetManager::Instance()->IsLoading(); });
+    co_await SpriteAssetManager::WaitLoading();
 }
 
 }  // namespace Ovra::LoungeUtility
