@@ -39,14 +39,12 @@ void ReadDates(const HttpRequest& request) {
     const auto connection = Connection::Instance();
     const HttpHeaders& headers = request.Response()->headers;
 
+    const std::string* gameTime = headers.Find("x-server-date");
     std::optional<DateTime> now;
-    if (const std::string* date = headers.Find("x-server-date")) {
+    if (const std::string* date = gameTime ? gameTime : headers.Find("date")) {
         now = ReadDate(*date);
         TimeUtility::SetLastServerTime(*now);
-        if (connection->GetNextLoginDate() < *now) connection->changeDateFlag = true;
-    } else if (const std::string* date = headers.Find("date")) {
-        now = ReadDate(*date);
-        TimeUtility::SetLastServerTime(*now);
+        if (gameTime && connection->GetNextLoginDate() < *now) connection->changeDateFlag = true;
     }
 
     const std::string held = Preferences::GetString(PlayerPrefsKey::AssetVersion, "0");

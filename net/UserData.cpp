@@ -25,7 +25,9 @@ void UserData::Refresh() {
     mJewelReply = connection->GetJewelFromCache();
     mGashaTicketReply = connection->GetGashaMedalFromCache();
     mRecoverVitalityNextTime = 0;  // so that the next count changes the numbers in any case
-    if (mSelfReply) UpdateVitality();
+    if (!mSelfReply) return;
+    mFullRecoverTime = TimeUtility::GetDateTime(mSelfReply->full_recover_date);
+    UpdateVitality();
 }
 
 void UserData::OnStep() {
@@ -34,7 +36,7 @@ void UserData::OnStep() {
 
 void UserData::UpdateVitality() {
     const DateTime now = TimeUtility::GetNowTime();
-    const int64_t rest = (TimeUtility::GetDateTime(mSelfReply->full_recover_date) - now).Ticks() / TimeSpan::Second;
+    const int64_t rest = (mFullRecoverTime - now).Ticks() / TimeSpan::Second;
     const int interval = mSelfReply->auto_recover_interval;
     if (rest < 1 || interval < 1) {
         mRecoverVitalityNextTime = -1;

@@ -39,7 +39,7 @@ private:
     std::shared_ptr<Connection::GetJewelReply> mJewelReply;
     std::shared_ptr<Connection::GetGashaMedalReply> mGashaTicketReply;
     int mVitality = 0, mRecoverVitalityNextTime = 0;
-    DateTime mLastUpdateDateTime;
+    DateTime mLastUpdateDateTime, mFullRecoverTime;
 };
 
 }  // namespace Ovra
