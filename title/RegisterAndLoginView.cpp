@@ -19,12 +19,11 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/data/UserSetting.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/SimpleTextAndButtonContent.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
-#include "net/web/WebViewContent.h"
 #include "net/web/WebviewUrl.h"
 #include "session/GameData.h"
+#include "shell/popups/MessagePopupUtility.h"
 #include "shell/views/UIFooter.h"
 #include "shell/views/UIHeader.h"
 #include "shell/views/UIManager.h"
@@ -192,7 +191,6 @@ void RegisterAndLoginView::SetDefaults(const Connection::GetSelfReply& self) {
     if (live.mvVisualMode == VisualMode::None)
         live.mvVisualMode = live.liveVisualMode <= VisualMode::Normal3D ? VisualMode::Rich3D : VisualMode::Normal3D;
     UserSetting::SaveLiveSetting(live);
-    SetExtraVisualModes(self);
 
     UserSetting::SystemSetting system = UserSetting::LoadSystemSetting();
     system.lumethDisplayType = self.default_lumeth_quality == Connection::LumethQuality::High ? LumethQualityLevel::High : LumethQualityLevel::Normal;
@@ -322,32 +320,14 @@ void RegisterAndLoginView::ShowAppUpdatePopup() {
 }
 
 void RegisterAndLoginView::ShowToSPopup() {
-    constexpr int Refuse = 0, Accept = 1, Read = 2;
     const bool isMoved = Preferences::GetInt(PlayerPrefsKey::Transfer2ToS) == 1;
-    SimpleTextAndButtonContent::ShowPopup(
-        "title_start_04", TextManager::Instance()->GetText(isMoved ? "title_start_12" : "title_start_11"),
-        {{Read, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_06"}},
-        {KeyPopup::White(Refuse, "title_start_07"), KeyPopup::Red(Accept, "title_start_08")},
-        [](int id) {
-            if (id == Read) WebViewContent::ShowPopup("title_start_06", WebviewUrl::GetPolicy());
-            return id != Read;
-        },
-        [this](int id) {
-            if (id == Refuse) return ShowToSCancelPopup();
-            if (id != Accept) return;
-            UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::None;
-            Preferences::SetInt(PlayerPrefsKey::Transfer2ToS, 0);
-            TimeUtility::SetNewIconTimeStamp(TimeUtility::NewIconTimeStampType::ToS, TimeUtility::GetNowTime());
-            JumpView(Ovra::ViewType::RegisterAndLogin);
-        });
-}
-
-void RegisterAndLoginView::ShowToSCancelPopup() {
-    KeyPopup::Show("title_start_04", "title_start_09",
-                   {KeyPopup::White(0, "common_popup_btn_cancel"), KeyPopup::Red(1, "common_popup_btn_title")}, [this](int id) {
-                       if (id == 1) GeneralUtility::JumpTitle();
-                       else if (id == 0) ShowToSPopup();
-                   });
+    const auto accept = [this] {
+        UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::None;
+        Preferences::SetInt(PlayerPrefsKey::Transfer2ToS, 0);
+        TimeUtility::SetNewIconTimeStamp(TimeUtility::NewIconTimeStampType::ToS, TimeUtility::GetNowTime());
+        JumpView(Ovra::ViewType::RegisterAndLogin);
+    };
+    MessagePopupUtility::ShowTermsPopup({isMoved ? "title_start_12" : "title_start_11", "common_popup_btn_title", accept, [] { GeneralUtility::JumpTitle(); }});
 }
 
 }  // namespace Ovra::Lumeth

@@ -43,7 +43,6 @@ private:
     void ShowAssetUpdatePopup();
     void ShowAppUpdatePopup();
     void ShowToSPopup();
-    void ShowToSCancelPopup();
 
     bool isEnableVersion_ = true;
     bool isNewToS_ = false;                // changed since the player accepted them

@@ -19,7 +19,6 @@
 #include "frame/popups/SimpleTextAndButtonContent.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
-#include "net/web/WebViewContent.h"
 #include "net/web/WebviewUrl.h"
 #include "screens/missions/Achievements.h"
 #include "shell/popups/MessagePopupUtility.h"
@@ -227,27 +226,7 @@ void TitleView::ShowGameStartPopup() {
 }
 
 void TitleView::ShowToSPopup() {
-    constexpr int Refuse = 0, Accept = 1, Read = 2;
-    SimpleTextAndButtonContent::ShowPopup(
-        "title_start_04", TextManager::Instance()->GetText("title_start_05"),
-        {{Read, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_06"}},
-        {KeyPopup::White(Refuse, "title_start_07"), KeyPopup::Red(Accept, "title_start_08")},
-        [](int id) {
-            if (id == Read) WebViewContent::ShowPopup("title_start_06", WebviewUrl::GetPolicy());
-            return id != Read;
-        },
-        [this](int id) {
-            if (id == Accept) Begin();
-            else if (id == Refuse) ShowToSCancelPopup();
-        });
-}
-
-void TitleView::ShowToSCancelPopup() {
-    KeyPopup::Show("title_start_04", "title_start_09", {KeyPopup::White(0, "common_popup_btn_cancel"), KeyPopup::Red(1, "title_start_10")},
-                   [this](int id) {
-                       if (id == 1) Application::Quit();
-                       else if (id == 0) ShowToSPopup();
-                   });
+    MessagePopupUtility::ShowTermsPopup({"title_start_05", "title_start_10", [this] { Begin(); }, [] { Application::Quit(); }});
 }
 
 // ---- longer work ----

@@ -45,7 +45,6 @@ private:
     void ShowUnknownAccountPopup();
     void ShowGameStartPopup();
     void ShowToSPopup();
-    void ShowToSCancelPopup();
 
     Routine ChacheClear();
     Routine Takeover();

@@ -1,45 +1,57 @@
 #include "shell/popups/MessagePopupUtility.h"
 
-#include "frame/data/TextManager.h"
 #include "frame/popups/AdvVoiceDLContent.h"
-#include "frame/popups/PopupManager.h"
+#include "frame/popups/KeyPopup.h"
+#include "frame/popups/SimpleTextAndButtonContent.h"
 #include "net/web/WebViewContent.h"
 #include "net/web/WebviewUrl.h"
 
 namespace Ovra::MessagePopupUtility {
-namespace {
-
-void Show(std::string_view title, std::string_view message, HiddenCallback onHidden, DestroyCallback onDestroyed) {
-    const auto texts = TextManager::Instance();
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, texts->GetText(title),
-                                               texts->GetText(message), std::move(onHidden), std::move(onDestroyed));
-}
-
-}  // namespace
 
 void ShowVoiceDLPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
     AdvVoiceDLContent::ShowPopup(std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
 }
 
 void ShowNgWordPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    Show("community_f_popup_806", "common_popup_prohibited_word", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    KeyPopup::Show("community_f_popup_806", "common_popup_prohibited_word", MessagePopupButtonType::Close, std::move(iOnDestroyCallback),
+                   std::move(iOnHiddenCallback));
 }
 
 void ShowDownloadErrorPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    Show("common_popup_network_error_title", "common_popup_network_error_line1", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    KeyPopup::Show("common_popup_network_error_title", "common_popup_network_error_line1", MessagePopupButtonType::Close, std::move(iOnDestroyCallback),
+                   std::move(iOnHiddenCallback));
 }
 
 void ShowConnectedZelqidPopup() {
-    const auto texts = TextManager::Instance();
-    MessagePopupParam param;
-    param.ButtonType = MessagePopupButtonType::Custom;
-    param.CustomButtonList = {{0, PopupButtonType::White, PopupButtonClickSE::Cancel, "common_popup_btn_close"},
-                              {1, PopupButtonType::White, PopupButtonClickSE::Decide, "title_menu_popup_41"}};
-    param.Title = texts->GetText("navi_takeover_title");
-    param.Message = texts->GetText("title_menu_popup_40");
-    PopupManager::Instance()->ShowMessagePopup(std::move(param), nullptr, [](int id) {
-        if (id == 1) WebViewContent::ShowPopup("navi_takeover_title", WebviewUrl::GetKorvaneId());
-    });
+    KeyPopup::Show("navi_takeover_title", "title_menu_popup_40",
+                   {KeyPopup::White(0, "common_popup_btn_close"), {1, PopupButtonType::White, PopupButtonClickSE::Decide, "title_menu_popup_41"}}, [](int id) {
+                       if (id == 1) WebViewContent::ShowPopup("navi_takeover_title", WebviewUrl::GetKorvaneId());
+                   });
+}
+
+static void AskWhetherToLeave(TermsQuestion question) {
+    constexpr int Back = 0, Leave = 1;
+    KeyPopup::Show("title_start_04", "title_start_09", {KeyPopup::White(Back, "common_popup_btn_cancel"), KeyPopup::Red(Leave, question.leaveKey)},
+                   [question](int id) {
+                       if (id == Back) ShowTermsPopup(question);
+                       else if (id == Leave) question.onLeave();
+                   });
+}
+
+void ShowTermsPopup(TermsQuestion question) {
+    constexpr int Refuse = 0, Accept = 1, Read = 2;
+    SimpleTextAndButtonContent::ShowPopup(
+        "title_start_04", TextManager::Instance()->GetText(question.messageKey),
+        {{Read, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_06"}},
+        {KeyPopup::White(Refuse, "title_start_07"), KeyPopup::Red(Accept, "title_start_08")},
+        [](int id) {
+            if (id == Read) WebViewContent::ShowPopup("title_start_06", WebviewUrl::GetPolicy());
+            return id != Read;
+        },
+        [question](int id) {
+            if (id == Refuse) AskWhetherToLeave(question);
+            else if (id == Accept) question.onAccept();
+        });
 }
 
 }  // namespace Ovra::MessagePopupUtility
