@@ -32,7 +32,6 @@ public:
     Routine LoadSceneAsync(std::string scene_name, LoadMode mode);  // one that is there already stays as it is
     void UnloadBundle();
 
-    const Asset<Bundle>& BundleData() const { return bundleData; }
     // What was loaded last, if it is of that class.
     template <class T> Asset<T> Get() const {
         return asset && asset->Class().Is(T::Info()) ? Asset<T>(static_cast<T*>(asset.Get())) : nullptr;

@@ -37,10 +37,6 @@ Routine Room::Init(RoomManager::CreateParamPtr param) {
     co_await NextFrame();
 }
 
-void Room::ClearAttachedRoomObjectAll() {
-    for (const Ref<SceneObject>& object : attachedRoomObject) Destroy(object.Get());
-}
-
 std::vector<SceneObject*> Room::FindSceneObjectsInRoomWithTag(std::string_view tag) const {
     std::vector<SceneObject*> found = Scenes::FindByTag(tag);
     std::erase_if(found, [this](SceneObject* object) { return object->Top() != Host(); });

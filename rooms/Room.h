@@ -19,7 +19,6 @@ public:
     SceneObject* GetSceneObject() const { return Host(); }
     Camera* GetRoomCamera() const { return roomCamera; }
     Routine Init(RoomManager::CreateParamPtr param);
-    void ClearAttachedRoomObjectAll();
     std::vector<SceneObject*> FindSceneObjectsInRoomWithTag(std::string_view tag) const;  // active ones
 
 private:

@@ -44,7 +44,6 @@ struct RhythmGameParameterData {
 
     // Over tables by number of lanes: 0, 1, 2 for 2, 4, 6 lanes and 3 for a single one.
     int laneIndex() const { return lane < 2 ? 3 : lane / 2 - 1; }
-    void SetLaneIndex(int index) { lane = index >= 3 ? 1 : index * 2 + 2; }
 
     void Reset();  // apart from what each caller fills in itself
     void Serialize(ByteWriter& writer) const;

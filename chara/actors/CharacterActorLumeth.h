@@ -66,7 +66,6 @@ public:
     bool PlayTouchReaction(std::string_view id);
     bool PlayTouchReaction();  // the last one again
     bool SetTouchReactionEndTrigger();
-    bool IsTouchReactionEndTrigger() const;
     bool IsNowTouchReaction() const;
     bool IsNowTouchReactionEnable() const;  // while the loop of an act plays
     std::string GetCurrentTouchReaction() const;

@@ -31,7 +31,6 @@ public:
     const std::vector<std::string>* GetBundleContent(const std::string& bundle_name) const;
     // A bundle and its clips on each line, with spaces between. Adds to what is there.
     static void ReadContents(std::string_view text, Contents& contents);
-    void SetContents(CharaLumeth_AnimDivision division, Contents contents) { anim_bundle_contents_list[size_t(division)] = std::move(contents); }
 
     // ---- walks ----
 

@@ -49,7 +49,6 @@ public:
     void SetOutlineWidth(float width) { outline_width = width; }
     float GetOutlineWidth() const { return outline_width.value(); }
     void SetStencilRef(int ref);  // at once
-    int GetStencilRef() const { return stencil_ref.value(); }
 
     void UpdateProperties();  // at the end of a frame, for the drawer
     void SetOutlineProperty(Material& material) const;

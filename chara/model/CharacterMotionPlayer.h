@@ -23,7 +23,6 @@ public:
     void StopPlay();
     bool IsBaking() const { return step.get_current() == STEP::BakeMotion; }
     bool IsPlaying() const { return step.get_current() == STEP::PlayBakedMotion; }
-    const CharacterMotion& GetMotion() const { return motion; }
 
     // Called by the character, after its actor, face and look.
     void Execute(float delta_time);

@@ -19,10 +19,8 @@ public:
     Vector3 localEulerAngles() const { return Maths::EulerAngles(m_local_rotation); }
     void SetPosition(Vector3 value);
     void SetRotation(Quaternion value);
-    void SetEulerAngles(Vector3 degrees) { SetRotation(Maths::Euler(degrees)); }
     void SetLocalPosition(Vector3 value);
     void SetLocalRotation(Quaternion value);
-    void SetLocalEulerAngles(Vector3 degrees) { SetLocalRotation(Maths::Euler(degrees)); }
 
     // These leave the parent's scale out; the conversions below take it in.
     Matrix localToWorldMatrix() const { return Maths::Transform(m_world_position, m_world_rotation, {1, 1, 1}); }

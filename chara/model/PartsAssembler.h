@@ -44,7 +44,6 @@ public:
     static std::string asset_name_to_bundle_name(std::string_view asset_name);
 
     // The tables, for those who fill them in themselves.
-    void SetSouls(SoulDatas datas) { soul_datas = std::move(datas); }
     void SetCostumes(PartsSetDatas datas) { parts_datas = std::move(datas); }
     void SetMotions(MotionAttributeDatas datas);
 

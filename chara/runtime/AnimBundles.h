@@ -15,8 +15,6 @@ class AnimBundles {
 public:
     static constexpr const char* LumethCommon = "chr_anim_zoq_standd_base_ver01.engine3d";
     static constexpr const char* Login = "chr_anim_test_login.engine3d";
-    static constexpr const char* Pose2D_Login = "chr_anim_2d_pose_lg.engine3d";
-    static constexpr const char* Pose2D_UI = "chr_anim_2d_pose_ui.engine3d";
 
     // What somebody else has asked for already is not waited for: IsAnimBundleLoadDone tells.
     Routine StartLoadAnimBundles(std::vector<std::string> require_bundles, int uid, bool is_disp_progress_bar);

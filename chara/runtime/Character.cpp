@@ -313,7 +313,6 @@ CharacterDescriptor& Character::GetDescriptor() const { return *state_->desc; }
 CharacterCommuMotionCategory Character::GetCommuMotionCategory() const { return state_->commu_motion_category; }
 CharacterActorBase* Character::GetActor() const { return state_->actor.get(); }
 ModelLib::CharacterDrawer* Character::GetDrawer() const { return state_->drawer; }
-BoneLib::JointBodyHead* Character::GetJoint() const { return state_->joint_body_head.get(); }
 DropShadow* Character::GetDropShadow() const { return state_->joint_body_head ? state_->joint_body_head->GetDropShadow() : nullptr; }
 FaceCtrl* Character::GetFaceCtrl() const { return state_->joint_body_head ? state_->joint_body_head->face.get() : nullptr; }
 EyeTracking* Character::GetEyeTracking() const { return state_->joint_body_head ? state_->joint_body_head->EyeTarget.Get() : nullptr; }

@@ -105,7 +105,6 @@ public:
     DropShadow* GetDropShadow() const;
     FaceCtrl* GetFaceCtrl() const;
     EyeTracking* GetEyeTracking() const;
-    BoneLib::JointBodyHead* GetJoint() const;
     CharaInternal::IK::TurnFace* GetIK_TurnFace() const;  // modes Lumeth and Test
     CharaInternal::CharacterMotionPlayer* GetMotionPlayer() const;  // mode Test
 

@@ -40,7 +40,6 @@ public:
     // Expressions go by their place in facialMenu, 0 to 27.
     void SetFace(int n);           // blends over 8 frames
     void SetFaceDirectNow(int n);  // at once
-    int GetFace() const { return nextFace; }
 
     bool eyesBlink = false;  // by herself; what SetEyeClose asks for then waits
     void SetEyeClose(bool sw);

@@ -28,7 +28,6 @@ public:
 
     float PanRate() const { return panRate_; }
     void SetPanRate(float rate);   // -1 to 1
-    float ZoomRate() const { return zoomRate_; }
     void SetZoomRate(float rate);  // 0 to 1
     void ResetZoom();
 

@@ -99,7 +99,6 @@ public:
     CharacterActorLumeth* GetCharacterActor() const { return character ? actor : nullptr; }
     SceneObject* GetPositionTrans() const;  // what a camera follows
     ArrangementData& Arrangement() { return *arrangementData; }
-    const ArrangementDataPtr& SharedArrangement() const { return arrangementData; }
 
     // ---- place and motion; without a model nothing happens ----
 
@@ -147,7 +146,6 @@ public:
 private:
     friend struct LumethCharacterState;
 
-    Routine Enter(ArrangementDataPtr param);
     void ChooseCostumes();
     Routine SetUpActor(bool uses_wait_monitor);
     Routine LoadModel(std::vector<std::string> acts);

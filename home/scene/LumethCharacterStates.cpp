@@ -286,27 +286,26 @@ struct Leave : State {
 }  // namespace
 
 void AddLumethCharacterStates(LumethCharacter& character, StateMachine<StateID>& machine) {
-    const auto add = [&]<class State>(StateID id, std::type_identity<State>) { machine.Add(id, std::make_unique<State>(character)); };
-    add(StateID::None, std::type_identity<None>());
-    add(StateID::Pool, std::type_identity<Pool>());
-    add(StateID::EntryRoom, std::type_identity<EntryRoom>());
-    add(StateID::LeaveRoom, std::type_identity<LeaveRoom>());
-    add(StateID::Standby, std::type_identity<Standby>());
-    add(StateID::Move, std::type_identity<Move>());
-    add(StateID::BasicStand, std::type_identity<Basic<StateID::Act>>());
-    add(StateID::Act, std::type_identity<Acting<StateID::BasicStand>>());
-    add(StateID::BasicSit, std::type_identity<Basic<StateID::SitAct>>());
-    add(StateID::SitAct, std::type_identity<Acting<StateID::BasicSit>>());
+    machine.Add(StateID::None, std::make_unique<None>(character));
+    machine.Add(StateID::Pool, std::make_unique<Pool>(character));
+    machine.Add(StateID::EntryRoom, std::make_unique<EntryRoom>(character));
+    machine.Add(StateID::LeaveRoom, std::make_unique<LeaveRoom>(character));
+    machine.Add(StateID::Standby, std::make_unique<Standby>(character));
+    machine.Add(StateID::Move, std::make_unique<Move>(character));
+    machine.Add(StateID::BasicStand, std::make_unique<Basic<StateID::Act>>(character));
+    machine.Add(StateID::Act, std::make_unique<Acting<StateID::BasicStand>>(character));
+    machine.Add(StateID::BasicSit, std::make_unique<Basic<StateID::SitAct>>(character));
+    machine.Add(StateID::SitAct, std::make_unique<Acting<StateID::BasicSit>>(character));
     machine.Add(StateID::Contact, MakeContactState(character));
-    add(StateID::CostumeChange, std::type_identity<CostumeChange>());
-    add(StateID::AttractIn, std::type_identity<In<StateID::Attract>>());
-    add(StateID::Attract, std::type_identity<Calling<StateID::AttractOut>>());
-    add(StateID::AttractOut, std::type_identity<Out<StateID::AttractLeave>>());
-    add(StateID::AttractLeave, std::type_identity<Leave<false>>());
-    add(StateID::NaviIn, std::type_identity<In<StateID::Navi>>());
-    add(StateID::Navi, std::type_identity<Calling<StateID::NaviOut>>());
-    add(StateID::NaviOut, std::type_identity<Out<StateID::NaviLeave>>());
-    add(StateID::NaviLeave, std::type_identity<Leave<true>>());
+    machine.Add(StateID::CostumeChange, std::make_unique<CostumeChange>(character));
+    machine.Add(StateID::AttractIn, std::make_unique<In<StateID::Attract>>(character));
+    machine.Add(StateID::Attract, std::make_unique<Calling<StateID::AttractOut>>(character));
+    machine.Add(StateID::AttractOut, std::make_unique<Out<StateID::AttractLeave>>(character));
+    machine.Add(StateID::AttractLeave, std::make_unique<Leave<false>>(character));
+    machine.Add(StateID::NaviIn, std::make_unique<In<StateID::Navi>>(character));
+    machine.Add(StateID::Navi, std::make_unique<Calling<StateID::NaviOut>>(character));
+    machine.Add(StateID::NaviOut, std::make_unique<Out<StateID::NaviLeave>>(character));
+    machine.Add(StateID::NaviLeave, std::make_unique<Leave<true>>(character));
 }
 
 }  // namespace Ovra::Lumeth::Home

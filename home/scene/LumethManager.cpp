@@ -78,8 +78,8 @@ Routine LumethManager::Init(int room_id) {
     }
     co_await Until([] { return CharacterManager::Instance()->IsInitialSetupDone(); });
     SceneObject::Create("LumethCharacters", Host());
-    for (const Connection::IdolStatus& status : IdolUtility::GetStatusList()) AddCharacter(status.mst_idol_id, status.resource_id, true);
-    AddCharacter(NaviIdolId, LumethUtil::GetResourceId(NaviIdolId), false);
+    for (const Connection::IdolStatus& status : IdolUtility::GetStatusList()) AddCharacter(status.mst_idol_id, true);
+    AddCharacter(NaviIdolId, false);
 
     if (const auto scheduler = LumethCharacterScheduler::Instance(); scheduler && useCharacterScheduler) {
         CharacterManager::Instance()->SetUseCache(true);
@@ -94,13 +94,13 @@ Routine LumethManager::Init(int room_id) {
     co_await NextFrame();
 }
 
-LumethCharacter* LumethManager::AddCharacter(int idol_id, const std::string& resource_id, bool is_idol) {
-    auto* character = SceneObject::Create(resource_id, Host()->Find("LumethCharacters"))->Add<LumethCharacter>();
-    character->resourceId = LumethUtil::GetResourceId(idol_id);
+void LumethManager::AddCharacter(int idol_id, bool is_idol) {
+    const std::string code = LumethUtil::GetResourceId(idol_id);
+    auto* character = SceneObject::Create(code, Host()->Find("LumethCharacters"))->Add<LumethCharacter>();
+    character->resourceId = code;
     character->flgIdol = is_idol;
     character->Init(idol_id);
     characters.push_back(character);
-    return character;
 }
 
 void LumethManager::SetShown(bool value) {

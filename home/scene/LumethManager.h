@@ -113,7 +113,7 @@ private:
     void ApplyMode();
     void StepTouch();
     void StepEntry();
-    LumethCharacter* AddCharacter(int idol_id, const std::string& resource_id, bool is_idol);
+    void AddCharacter(int idol_id, bool is_idol);
     bool CompleteRequest(ChrCreateParam& param) const;
     static ArrangementDataPtr Arrange(const ChrCreateParam& param);
 

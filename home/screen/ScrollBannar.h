@@ -35,7 +35,6 @@ public:
     void Initialize(std::vector<BannarInfo> iBannarInfo, bool fix);
     void OnBannr();
 
-    int CurrentBanner() const { return currentBanner_; }
 
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent&) override {}

@@ -46,7 +46,6 @@ public:
     void SetDofEnable(bool enabled) { enableDof = enabled; }
     bool IsDofEnabled() const { return enableDof; }
     bool IsDofLxEnabled() const;  // it has something to do
-    const std::string& ParamName() const { return paramName; }
     Material* Composite() const { return blendMatCopy; }
     int Selected() const { return selected; }
     void on_validate();  // after a value was changed by hand
@@ -78,8 +77,6 @@ public:
 
     // What all draw into. The half-sized level is a picture of the stage that others may show.
     static Target* ScreenRT() { return screenRT; }
-    static Target* DepthRT() { return depthRT; }
-    static Target* HalfDepthRT() { return halfDepthRT; }
     static Target* SubRT(int level) { return subRTs[size_t(level)]; }
     static inline Event<Target*> SetScreenRT;  // there is a new one
     static inline bool isActiveResolveCamera = false;  // which shows the picture in their place

@@ -24,8 +24,6 @@ public:
     void start(std::span<SceneObject* const> objs);  // takes what is to be moved below them
     void SetVJParam(const VjParam& vj, const Asset<Texture>& tex);
 
-    size_t AnimatedMaterials() const { return matAnims.size(); }
-
     void OnWake() override { ledScreen = this; }
     void OnStart() override;
     void OnStep() override;

@@ -14,12 +14,6 @@ void LiveTicketPanel::Init() {
     Vyxo::GetGUI(this, "Ticket").SetText(TextManager::Instance()->GetText("common_unit_006", NowTicket));
 }
 
-Routine LiveTicketPanel::RefreshAndInit() {
-    int errorCode = 0;
-    co_await Connection::Connection::Instance()->MakeCache(Connection::Connection::MakeCacheFlag::Self, {}, &errorCode);
-    Init();
-}
-
 Routine LiveTicketPanel::WaitAndInit() {
     co_await Until([] { return ProfileUtility::GetSelf() != nullptr; });
     Init();

@@ -11,7 +11,6 @@ public:
 
     void Init();
     void UpdateDisplay() { Init(); }
-    Routine RefreshAndInit();  // asks the server first
     bool isTicketMax() const { return MaxTicket == NowTicket; }
 
     void OnStart() override { StartRoutine(WaitAndInit()); }

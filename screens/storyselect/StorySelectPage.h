@@ -51,7 +51,6 @@ protected:
     void SetNaviLine(Line line) const;                                   // shown, and said when she is touched
     Routine CreateIdol(int idol);                                        // in the navigator's place
     void TouchIdol(bool isForced) const;                                 // unless forced, nobody is interrupted
-    bool HasIdol() const { return idol_ != 0; }
 
     static void ShowStoryTexts(const Vyxo::VyxoGUI& face, const std::string& story);  // its title and what it tells of
     static Routine LoadTitles(std::vector<std::string> stories);  // of those that aren't known yet
@@ -63,7 +62,6 @@ protected:
 private:
     Ref<UICharacter2d> uiIdol_;
     int idol_ = 0;
-    float listHeight_ = 0;
     ShowRow showRow_;
 };
 

@@ -76,7 +76,6 @@ private:
     template <class Page> Page& Get() const { return *Host()->Get<Page>(); }
 
     Routine OpenFirstPage();
-    bool HasStoryToReturnTo() const;
     Routine ReturnFromStory();
     Routine Change(Category from, Category to);
     Routine LeavePage(Category from, Category to);

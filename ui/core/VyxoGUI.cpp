@@ -166,7 +166,6 @@ Color VyxoGUI::GetImageColor() const { return Image->color; }
 std::string VyxoGUI::GetText() const { return Text->text; }
 void VyxoGUI::ShowText(std::string text) const { Text->text = std::move(text); }
 void VyxoGUI::SetFontSize(int size) const { Text->size = float(size); }
-int VyxoGUI::GetFontSize() const { return int(Text->size); }
 void VyxoGUI::SetFontColor(Color color) const { Text->color = color; }
 Color VyxoGUI::GetFontColor() const { return Text->color; }
 

@@ -198,7 +198,6 @@ public:
     std::string GetText() const;
     void ClearText() const { ShowText({}); }
     void SetFontSize(int size) const;
-    int GetFontSize() const;
     void SetFontColor(Color color) const;
     Color GetFontColor() const;
     // Breaks the text into lines that fit the object's width, by the rules of Japanese typesetting.
