@@ -6,10 +6,11 @@
 
 std::string Deflate::Pack(std::string_view plain) {
     const uint32_t plainSize = uint32_t(plain.size());
+    constexpr int level = 5;  // the best takes two to four times as long to save half a hundredth
     uLongf size = compressBound(plain.size());
     std::string packed(sizeof plainSize + size, 0);
     std::memcpy(packed.data(), &plainSize, sizeof plainSize);
-    compress2(reinterpret_cast<Bytef*>(packed.data() + sizeof plainSize), &size, reinterpret_cast<const Bytef*>(plain.data()), plain.size(), Z_BEST_COMPRESSION);
+    compress2(reinterpret_cast<Bytef*>(packed.data() + sizeof plainSize), &size, reinterpret_cast<const Bytef*>(plain.data()), plain.size(), level);
     packed.resize(sizeof plainSize + size);
     return packed;
 }

@@ -230,7 +230,6 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
     shown.SetFace(face);
     shown.LookAt(view.eye);
     Raster& raster = rasters_.try_emplace(width, width, height).first->second;
-    raster.Clear();
     raster.SetView(view);
     shown.Draw(raster);
     Picture figure = raster.Finish();

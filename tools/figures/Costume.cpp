@@ -107,6 +107,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
             const auto seen = [](Vector3 move) { return Maths::Length(move) > 0.0003f ? move : Vector3(); };
             for (const Vertex& vertex : part.solid.vertices) slight.moves.push_back(seen(vertex.slight)), full.moves.push_back(seen(vertex.full));
             part.blends = {slight, full};
+            part.FindNormals();
             model.parts.push_back(std::move(part));
             model.bow = tailor.bow;
             model.sway = BodySway(model, tailor.skirt, tailor.ribbons, tailor.cape);

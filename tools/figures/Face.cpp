@@ -127,8 +127,8 @@ private:
 
 class FaceMaker {
 public:
-    FaceMaker(const FaceCut& cut, const Expression& expression)
-        : cut_(cut), shape_(cut), expression_(expression), lids_{{cut, expression.eyes[0]}, {cut, expression.eyes[1]}}, mouth_(cut, expression.mouth) {}
+    FaceMaker(const FaceCut& cut, const Expression& expression, bool isShape)
+        : cut_(cut), shape_(cut), expression_(expression), isShape_(isShape), lids_{{cut, expression.eyes[0]}, {cut, expression.eyes[1]}}, mouth_(cut, expression.mouth) {}
 
     Solid Make() {
         Skin();
@@ -155,7 +155,7 @@ private:
     int Put(Vector2 at, float lift, const Color& color, bool isFlat = false) {
         Vertex vertex(shape_.OnFront(at.x, at.y, lift));
         vertex.color = color;
-        if (!isFlat) vertex.normal = Shading(shape_.AngleOf(at.x, at.y), at.y);
+        if (!isFlat && !isShape_) vertex.normal = Shading(shape_.AngleOf(at.x, at.y), at.y);
         vertex.color.a = 0;
         return solid_.Add(vertex);
     }
@@ -220,7 +220,8 @@ private:
             for (int column = 0; column < columns; ++column) {
                 const Vector2 move = moves[place(row, column)];
                 const float angle = angleAt(column) + move.x, height = rows[row] + move.y;
-                Vertex vertex(shape_.At(angle, height));
+                Vertex& vertex = solid_.vertices.emplace_back(shape_.At(angle, height));
+                if (isShape_) continue;
                 vertex.normal = Shading(angle, height);
                 const float x = vertex.at.x;
                 const auto near = [&](float cx, float cy, float w, float h) {
@@ -231,7 +232,6 @@ private:
                 vertex.color = Maths::Lerp(cut_.skin, Color(1, 0.62f, 0.60f), blush * 0.55f);
                 vertex.color.a = row ? 1 : 0;
                 vertex.place = {x / 0.2f + 0.5f, height / HeadShape::Top};
-                solid_.Add(vertex);
             }
         const auto isOpen = [&](int row, int column) {
             const int signedColumn = column >= Half ? column - columns : column;
@@ -421,6 +421,7 @@ private:
     const FaceCut& cut_;
     HeadShape shape_;
     const Expression& expression_;
+    const bool isShape_;
     Lids lids_[2];
     Mouth mouth_;
     Solid solid_;
@@ -428,7 +429,7 @@ private:
 
 }  // namespace
 
-Solid MakeFace(const FaceCut& cut, const Expression& expression) { return FaceMaker(cut, expression).Make(); }
+Solid MakeFace(const FaceCut& cut, const Expression& expression, bool isShape) { return FaceMaker(cut, expression, isShape).Make(); }
 
 Solid MakeEyes(const FaceCut& cut) {
     const HeadShape shape(cut);

@@ -56,7 +56,7 @@ private:
     Curve width_, front_, back_;
 };
 
-Solid MakeFace(const FaceCut& cut, const Expression& expression = {});
+Solid MakeFace(const FaceCut& cut, const Expression& expression = {}, bool isShape = false);  // a shape: only its vertices' places count
 enum FaceMaterial { FaceSkin, FaceLines };
 // What lies behind the lids: materials 0 and 1, right and left.
 Solid MakeEyes(const FaceCut& cut);

@@ -97,21 +97,42 @@ std::vector<Idol> ReadIdols(const std::string& file) {
 
 std::string HeadCostume(std::string_view costume) { return costume.starts_with("sr") || costume.starts_with("ss") ? std::string(costume) : "pr001"; }
 
+namespace {
+
+// A head is a little larger than life.
+constexpr float HeadSize = 1.065f;
+
 // The same on all her heads, which are mostly made one after the other.
-static const Part& FaceOf(const Idol& idol) {
-    static std::string whose;
-    static Part face;
-    if (std::exchange(whose, idol.id) == idol.id) return face;
-    face = {"face", MakeFace(idol.face), {"figures/mat_face_head", "figures/mat_line"}, {}};
-    for (const FaceMove& move : FaceMoves()) {
-        const Solid moved = MakeFace(idol.face, move.expression);
-        BlendMove& blend = face.blends.emplace_back(BlendMove{move.name, {}});
+struct KnownFace {
+    std::string idol;
+    Part part;
+    std::map<std::string_view, std::vector<Vector3>> shifts;
+    std::string iris;
+};
+
+KnownFace& FaceOf(const Idol& idol) {
+    static KnownFace known;
+    if (known.idol == idol.id) return known;
+    known = {idol.id, {"face", MakeFace(idol.face), {"figures/mat_face_head", "figures/mat_line"}}, {}, {}};
+    known.part.FindNormals();
+    return known;
+}
+
+}  // namespace
+
+const std::vector<Vector3>& FaceShift(const Idol& idol, std::string_view name) {
+    KnownFace& face = FaceOf(idol);
+    const auto move = std::ranges::find(FaceMoves(), name, &FaceMove::name);
+    if (move == FaceMoves().end()) throw std::runtime_error("no face moves by " + std::string(name));
+    const auto [known, isNew] = face.shifts.try_emplace(move->name);
+    if (isNew) {
+        const Solid moved = MakeFace(idol.face, move->expression, true);
         for (size_t i = 0; i < moved.vertices.size(); ++i) {
-            const Vector3 by = moved.vertices[i].at - face.solid.vertices[i].at;
-            blend.moves.push_back(Maths::Dot(by, by) > 1e-10f ? by : Vector3());
+            const Vector3 by = moved.vertices[i].at - face.part.solid.vertices[i].at;
+            known->second.push_back(Maths::Dot(by, by) > 1e-10f ? by * HeadSize : Vector3());
         }
     }
-    return face;
+    return known->second;
 }
 
 Model MakeHead(const Idol& idol, const std::string& costume) {
@@ -125,28 +146,32 @@ Model MakeHead(const Idol& idol, const std::string& costume) {
     const Hair hair = MakeHair(style, idol.face, model.skeleton);
 
     // What is drawn behind the hair can show through it.
-    Part locks{"hair", hair.solid, {"figures/mat_hair", "figures/mat_ornament"}, {}};
-    model.parts.push_back(std::move(locks));
-
-    model.parts.push_back(FaceOf(idol));
-    model.parts.push_back({"eyes", MakeEyes(idol.face), {"own/mat_eye_r", "own/mat_eye_l"}, {}});
-    model.files.emplace_back("iris.png", PaintIris(idol.iris, 128).Png());
-    for (const char* side : {"r", "l"})
-        model.files.emplace_back(std::string("mat_eye_") + side + ".material.json",
-                                 "{\"shader\":\"Custom/CharEye\",\"values\":{\"_MainTex\":\"Chara/head/" + model.name + "/iris\"}}\n");
-    // A head is a little larger than life.
+    model.parts.push_back({"hair", hair.solid, {"figures/mat_hair", "figures/mat_ornament"}});
+    model.parts.push_back(FaceOf(idol).part);
+    model.parts.push_back({"eyes", MakeEyes(idol.face), {"own/mat_eye_r", "own/mat_eye_l"}});
     constexpr Vector3 neck{0, 1.338f, -0.004f};
-    constexpr float size = 1.065f;
-    const auto grow = [&](Vector3& at) { at = neck + (at - neck) * size; };
+    const auto grow = [&](Vector3& at) { at = neck + (at - neck) * HeadSize; };
     for (Part& part : model.parts) {
         part.solid.Each([&](Vertex& vertex) { grow(vertex.at); });
-        for (BlendMove& blend : part.blends)
-            for (Vector3& move : blend.moves) move *= size;
+        if (part.normals.empty()) part.FindNormals();
     }
     for (Bone& bone : model.skeleton.bones)
         if (bone.name.starts_with("HAIR_")) grow(bone.at);
     model.sway = HairSway(model, hair);
     return model;
+}
+
+void WriteHead(const Idol& idol, const std::string& costume, const std::string& folder) {
+    Model head = MakeHead(idol, costume);
+    Part& face = *std::ranges::find(head.parts, "face", &Part::name);
+    for (const FaceMove& move : FaceMoves()) face.blends.push_back({move.name, FaceShift(idol, move.name)});
+    std::string& iris = FaceOf(idol).iris;
+    if (iris.empty()) iris = PaintIris(idol.iris, 128).Png();
+    head.files.emplace_back("iris.png", iris);
+    for (const char* side : {"r", "l"})
+        head.files.emplace_back(std::string("mat_eye_") + side + ".material.json",
+                                "{\"shader\":\"Custom/CharEye\",\"values\":{\"_MainTex\":\"Chara/head/" + head.name + "/iris\"}}\n");
+    WriteModel(head, folder);
 }
 
 namespace {

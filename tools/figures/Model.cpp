@@ -45,16 +45,12 @@ Skinned Make(const Model& model, const Part& part) {
     };
     if (model.isHead) boneAt(Bones::Kubi), boneAt(Bones::Atama);
     const Solid& solid = part.solid;
-    const std::vector<Vector3> normals = solid.Normals();
-    Solid plain = solid;
-    for (Vertex& vertex : plain.vertices) vertex.normal = {};
-    const std::vector<Vector3> smooth = plain.Normals();
     for (size_t i = 0; i < solid.vertices.size(); ++i) {
         const Vertex& vertex = solid.vertices[i];
         if (!std::isfinite(vertex.at.x + vertex.at.y + vertex.at.z)) throw std::runtime_error(model.name + ": a vertex of " + part.name + " is nowhere");
         mesh.EditPositions().push_back(vertex.at);
-        mesh.EditNormals().push_back(normals[i]);
-        mesh.EditTangents().push_back({smooth[i].x, smooth[i].y, smooth[i].z, 0});
+        mesh.EditNormals().push_back(part.normals[i]);
+        mesh.EditTangents().push_back({part.smooth[i].x, part.smooth[i].y, part.smooth[i].z, 0});
         mesh.EditColors().push_back({Maths::Clamp01(vertex.color.r), Maths::Clamp01(vertex.color.g), Maths::Clamp01(vertex.color.b), Maths::Clamp01(vertex.color.a)});
         mesh.EditCoordinates().push_back(vertex.place);
         Weights weights = vertex.weights;

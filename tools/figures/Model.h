@@ -25,6 +25,8 @@ struct Part {
     Solid solid;
     std::vector<std::string> materials;
     std::vector<BlendMove> blends;
+    std::vector<Vector3> normals, smooth;  // smooth: as the surface lies, where outlines go
+    void FindNormals() { smooth = solid.SurfaceNormals(), normals = solid.Normals(smooth); }  // once the solid is done
 };
 
 struct Model {

@@ -99,21 +99,25 @@ std::string Picture::Png() const {
 // The colours' space is cut where most of what it holds is farthest apart, until there are as many parts as colours.
 std::string Picture::SmallPng() const {
     struct Cell {
-        int count = 0, color = 0;
-        int sums[4] = {};
-        int Mean(int part) const { return sums[part] / count; }
+        int place, count = 0;
+        int sums[4] = {}, means[4] = {};
     };
     const auto cellOf = [](const Color32& c) { return c.a == 0 ? 0 : ((c.r >> 3) << 13) | ((c.g >> 3) << 8) | ((c.b >> 3) << 3) | (c.a >> 5); };
-    std::vector<Cell> cells(1 << 18);
+    std::vector<int> numbers(1 << 18);  // of the cells, from 1
+    std::vector<Cell> cells;
     for (const Color32& pixel : pixels) {
-        Cell& cell = cells[cellOf(pixel)];
+        const int place = cellOf(pixel);
+        int& number = numbers[place];
+        if (!number) cells.push_back({place}), number = int(cells.size());
+        Cell& cell = cells[number - 1];
         ++cell.count;
-        const uint8_t parts[] = {pixel.r, pixel.g, pixel.b, pixel.a};
-        for (int i = 0; i < 4; ++i) cell.sums[i] += pixel.a ? parts[i] : 0;
+        if (pixel.a) cell.sums[0] += pixel.r, cell.sums[1] += pixel.g, cell.sums[2] += pixel.b, cell.sums[3] += pixel.a;
     }
     std::vector<Cell*> used;
-    for (Cell& cell : cells)
-        if (cell.count) used.push_back(&cell);
+    for (Cell& cell : cells) {
+        for (int part = 0; part < 4; ++part) cell.means[part] = cell.sums[part] / cell.count;
+        used.push_back(&cell);
+    }
     struct Box {
         size_t first, last;
         int part = 0;
@@ -125,7 +129,7 @@ std::string Picture::SmallPng() const {
         for (size_t i = first; i < last; ++i) count += used[i]->count;
         for (int part = 0; part < 4; ++part) {
             int least = 255, most = 0;
-            for (size_t i = first; i < last; ++i) least = std::min(least, used[i]->Mean(part)), most = std::max(most, used[i]->Mean(part));
+            for (size_t i = first; i < last; ++i) least = std::min(least, used[i]->means[part]), most = std::max(most, used[i]->means[part]);
             if (const double worth = double(most - least) * std::sqrt(double(count)); worth > box.worth) box.worth = worth, box.part = part;
         }
         return box;
@@ -136,13 +140,13 @@ std::string Picture::SmallPng() const {
         if (widest->worth <= 0) break;
         const Box box = *widest;
         std::sort(used.begin() + box.first, used.begin() + box.last, [&](const Cell* a, const Cell* b) {
-            const int x = a->Mean(box.part), y = b->Mean(box.part);
-            return x != y ? x < y : a < b;
+            const int x = a->means[box.part], y = b->means[box.part];
+            return x != y ? x < y : a->place < b->place;
         });
         int64_t sum = 0, count = 0;
-        for (size_t i = box.first; i < box.last; ++i) sum += int64_t(used[i]->Mean(box.part)) * used[i]->count, count += used[i]->count;
+        for (size_t i = box.first; i < box.last; ++i) sum += int64_t(used[i]->means[box.part]) * used[i]->count, count += used[i]->count;
         size_t middle = box.first + 1;
-        while (middle + 1 < box.last && used[middle]->Mean(box.part) * count < sum) ++middle;
+        while (middle + 1 < box.last && used[middle]->means[box.part] * count < sum) ++middle;
         *widest = measured(box.first, middle);
         boxes.push_back(measured(middle, box.last));
     }
@@ -153,7 +157,7 @@ std::string Picture::SmallPng() const {
         for (size_t i = box.first; i < box.last; ++i) {
             for (int part = 0; part < 4; ++part) sums[part] += used[i]->sums[part];
             count += used[i]->count;
-            used[i]->color = int(palette.size());
+            numbers[used[i]->place] = int(palette.size());
         }
         palette.push_back({png_byte(sums[0] / count), png_byte(sums[1] / count), png_byte(sums[2] / count)});
         alphas.push_back(png_byte(sums[3] / count));
@@ -164,14 +168,14 @@ std::string Picture::SmallPng() const {
     png_set_write_fn(png, &bytes, [](png_structp file, png_bytep data, size_t size) {
         static_cast<std::string*>(png_get_io_ptr(file))->append(reinterpret_cast<const char*>(data), size);
     }, nullptr);
-    png_set_compression_level(png, 7);
+    png_set_compression_level(png, 5);  // more takes twice the time for a fortieth
     png_set_IHDR(png, info, width, height, 8, PNG_COLOR_TYPE_PALETTE, PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
     png_set_PLTE(png, info, palette.data(), int(palette.size()));
     png_set_tRNS(png, info, alphas.data(), int(alphas.size()), nullptr);
     png_write_info(png, info);
     std::vector<png_byte> row(width);
     for (int y = 0; y < height; ++y) {
-        for (int x = 0; x < width; ++x) row[x] = png_byte(cells[cellOf(At(x, y))].color);
+        for (int x = 0; x < width; ++x) row[x] = png_byte(numbers[cellOf(At(x, y))]);
         png_write_row(png, row.data());
     }
     png_write_end(png, info);

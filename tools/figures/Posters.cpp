@@ -95,7 +95,6 @@ Picture PosterPainter::Draw(const Figure& figure, int width, int height, bool is
     view.rim = {1, 0.97f, 0.9f, 0.55f};
     shown.LookAt(view.eye);
     Raster& raster = rasters_.try_emplace({width, height}, width, height).first->second;
-    raster.Clear();
     raster.SetView(view);
     shown.Draw(raster);
     Picture drawn = raster.Finish();

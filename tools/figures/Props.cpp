@@ -188,6 +188,10 @@ private:
 
 }  // namespace
 
-Part MakeProp(std::string_view name, const Color& own) { return {"prop", PropMaker(name, own).Held(), {"figures/mat_cloth", "figures/mat_cloth_gloss"}, {}}; }
+Part MakeProp(std::string_view name, const Color& own) {
+    Part prop{"prop", PropMaker(name, own).Held(), {"figures/mat_cloth", "figures/mat_cloth_gloss"}};
+    prop.FindNormals();
+    return prop;
+}
 
 }  // namespace Figures

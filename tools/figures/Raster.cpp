@@ -1,20 +1,12 @@
 #include "tools/figures/Raster.h"
 
-#include <cstring>
-
 namespace Figures {
 
-Raster::Raster(int width, int height, int fineness) : width_(width * fineness), height_(height * fineness), fineness_(fineness) {
-    depth_.resize(size_t(width_) * height_);
-    pixels_.resize(depth_.size());
-    through_.resize(depth_.size());
+Raster::Raster(int width, int height) : width_(width * Fineness), height_(height * Fineness) {
+    const size_t spare = 3;  // places are compared by fours
+    depths_.resize(size_t(width_) * height_ + spare);
+    owners_.resize(depths_.size());
     SetView({});
-}
-
-void Raster::Clear() {
-    std::fill(depth_.begin(), depth_.end(), 0.0f);
-    std::memset(static_cast<void*>(pixels_.data()), 0, pixels_.size() * sizeof(Color32));
-    std::memset(static_cast<void*>(through_.data()), 0, through_.size() * sizeof(Color32));
 }
 
 void Raster::SetView(const View& view) {
@@ -38,162 +30,240 @@ Raster::Corner Raster::Project(Vector3 at, float lift) const {
 
 Vector2 Raster::OnPicture(Vector3 at) const {
     const Corner corner = Project(at, 0);
-    return {corner.x / fineness_, corner.y / fineness_};
+    return {corner.x / Fineness, corner.y / Fineness};
 }
 
-void Raster::Draw(const Triangles& t) {
-    const Look& look = t.look;
-    const size_t count = t.at.size();
-    std::vector<Corner> corners(count);
-    // Row by row, from one edge to the other. Neighbours find the same place for the edge that they share, so there are no gaps.
-    const auto fill = [&](int a, int b, int c, auto&& paint) {
-        const Corner &p = corners[a], &q = corners[b], &r = corners[c];
-        const float area = (q.x - p.x) * (r.y - p.y) - (q.y - p.y) * (r.x - p.x);
-        if (area == 0) return;
-        const Corner *top = &p, *middle = &q, *bottom = &r;
-        if (middle->y < top->y) std::swap(top, middle);
-        if (bottom->y < middle->y) std::swap(middle, bottom);
-        if (middle->y < top->y) std::swap(top, middle);
-        const auto firstAfter = [](float at, int size) { return int(std::clamp(at + 0.5f, 0.0f, float(size))); };
-        const int from = firstAfter(top->y, height_), to = firstAfter(bottom->y, height_);
-        const auto slope = [](const Corner* upper, const Corner* lower) { return lower->y > upper->y ? (lower->x - upper->x) / (lower->y - upper->y) : 0; };
-        const float longSlope = slope(top, bottom), upperSlope = slope(top, middle), lowerSlope = slope(middle, bottom);
-        // Shares of the second and third corner grow evenly along the row.
-        const float inverse = 1 / area, stepB = (r.y - p.y) * inverse, stepC = -(q.y - p.y) * inverse, stepW = stepB * (q.w - p.w) + stepC * (r.w - p.w);
-        for (int y = from; y < to; ++y) {
-            const float at = y + 0.5f, one = top->x + (at - top->y) * longSlope;
-            const float other = at <= middle->y ? top->x + (at - top->y) * upperSlope : middle->x + (at - middle->y) * lowerSlope;
-            const int left = firstAfter(std::min(one, other), width_), right = firstAfter(std::max(one, other), width_);
-            if (left >= right) continue;
-            const float px = left + 0.5f - p.x, py = at - p.y;
-            const float b1 = (px * (r.y - p.y) - (r.x - p.x) * py) * inverse, c1 = ((q.x - p.x) * py - (q.y - p.y) * px) * inverse;
-            const float firstW = p.w + b1 * (q.w - p.w) + c1 * (r.w - p.w);
-            const size_t row = size_t(y) * width_;
-            for (int x = left; x < right; ++x) {
-                const float steps = float(x - left), w = firstW + steps * stepW;
-                float& depth = depth_[row + x];
-                if (w <= depth) continue;
-                const float away = 1 / w, sb = (b1 + steps * stepB) * q.w * away, sc = (c1 + steps * stepC) * r.w * away;
-                if (paint(row + x, 1 - sb - sc, sb, sc)) depth = w;
+void Raster::Box::Add(const Box& other) {
+    left = std::min(left, other.left), top = std::min(top, other.top);
+    right = std::max(right, other.right), bottom = std::max(bottom, other.bottom);
+}
+
+Raster::Facet Raster::Measured(const Corner& a, const Corner& b, const Corner& c) const {
+    const float area = (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x), inverse = area == 0 ? 0 : 1 / area;
+    return {a, b.w, c.w, Vector2(c.y - a.y, a.x - c.x) * inverse, Vector2(a.y - b.y, b.x - a.x) * inverse, area > 0, 0, 0, {}};
+}
+
+// The corners' shares as the surface lies in space.
+void Raster::Shares(const Facet& f, Four x, Four y, Four& second, Four& third) const {
+    const Four px = x - f.first.x, py = y - f.first.y;
+    const Four b = px * f.second.x + py * f.second.y, c = px * f.third.x + py * f.third.y;
+    const Four away = 1 / (f.first.w + b * (f.secondW - f.first.w) + c * (f.thirdW - f.first.w));
+    second = b * f.secondW * away, third = c * f.thirdW * away;
+}
+
+// Row by row, from one edge to the other. Neighbours find the same place for the edge that they share, so there are no gaps.
+Raster::Box Raster::Fill(const Facet& f, const Corner& a, const Corner& b, const Corner& c, int owner) {
+    const Corner *top = &a, *middle = &b, *bottom = &c;
+    if (middle->y < top->y) std::swap(top, middle);
+    if (bottom->y < middle->y) std::swap(middle, bottom);
+    if (middle->y < top->y) std::swap(top, middle);
+    const auto firstAfter = [](float at, int size) { return int(std::clamp(at + 0.5f, 0.0f, float(size))); };
+    const Box box{firstAfter(std::min({a.x, b.x, c.x}), width_), firstAfter(top->y, height_), firstAfter(std::max({a.x, b.x, c.x}), width_), firstAfter(bottom->y, height_)};
+    if (box.left >= box.right || box.top >= box.bottom) return {};
+    const auto slope = [](const Corner* upper, const Corner* lower) { return lower->y > upper->y ? (lower->x - upper->x) / (lower->y - upper->y) : 0; };
+    const float longSlope = slope(top, bottom), upperSlope = slope(top, middle), lowerSlope = slope(middle, bottom);
+    const float secondW = f.secondW - a.w, thirdW = f.thirdW - a.w, stepW = f.second.x * secondW + f.third.x * thirdW, downW = f.second.y * secondW + f.third.y * thirdW;
+    const bool hasHoles = owner > 0 && drawn_[f.mesh].surfaces[f.surface].look.hasHoles;
+    constexpr Four steps{0, 1, 2, 3};
+    const Four forward = steps * stepW;
+    for (int first = box.top; first < box.bottom; first += 4) {
+        const Four at = steps + (first + 0.5f), one = top->x + (at - top->y) * longSlope;
+        const Four other = at <= middle->y ? top->x + (at - top->y) * upperSlope : middle->x + (at - middle->y) * lowerSlope;
+        const auto after = [&](Four x) { return x += 0.5f, x = x > 0 ? x : 0, __builtin_convertvector(x < float(width_) ? x : float(width_), Owners); };
+        const Owners lefts = after(one < other ? one : other), rights = after(one < other ? other : one);
+        const Four starts = a.w + (__builtin_convertvector(lefts, Four) + (0.5f - a.x)) * stepW + (at - a.y) * downW;
+        for (int i = 0; i < std::min(4, box.bottom - first); ++i) {
+            const int right = rights[i];
+            const size_t row = size_t(first + i) * width_;
+            Four w = starts[i] + forward;
+            for (int x = lefts[i]; x < right; x += 4, w += stepW * 4) {
+                Four depth;
+                std::memcpy(&depth, &depths_[row + x], sizeof depth);
+                Owners nearer = (w > depth) & (Owners{0, 1, 2, 3} < right - x);
+                if (!__builtin_reduce_or(nearer)) continue;
+                if (hasHoles) nearer &= WithoutHoles(f, x, first + i);
+                Owners owners;
+                std::memcpy(&owners, &owners_[row + x], sizeof owners);
+                depth = nearer ? w : depth;
+                owners = nearer ? Owners(owner) : owners;
+                std::memcpy(&depths_[row + x], &depth, sizeof depth);
+                std::memcpy(&owners_[row + x], &owners, sizeof owners);
             }
         }
-    };
-    const auto isFacing = [&](uint32_t a, uint32_t b, uint32_t c) {
-        return (corners[b].x - corners[a].x) * (corners[c].y - corners[a].y) - (corners[b].y - corners[a].y) * (corners[c].x - corners[a].x) > 0;
-    };
-    const auto byte = [](float value) { return uint8_t(std::clamp(value * 255 + 0.5f, 0.0f, 255.0f)); };
-
-    for (size_t i = 0; i < count; ++i) corners[i] = Project(t.at[i], look.lift);
-    // The nearest first, so that little is painted that doesn't stay; what is clear in parts keeps its order.
-    std::vector<std::pair<float, uint32_t>> order;
-    for (uint32_t i = 0; i + 2 < t.indices.size(); i += 3)
-        if (look.isTwoSided || isFacing(t.indices[i], t.indices[i + 1], t.indices[i + 2])) order.emplace_back(-corners[t.indices[i]].w, i);
-    if (!look.texture) std::sort(order.begin(), order.end());
-    for (const auto& [nearness, i] : order) {
-        const uint32_t a = t.indices[i], b = t.indices[i + 1], c = t.indices[i + 2];
-        const bool facing = isFacing(a, b, c);
-        fill(int(a), int(b), int(c), [&](size_t pixel, float sa, float sb, float sc) {
-            Color color = look.color;
-            if (!t.colors.empty()) {
-                const Color &ca = t.colors[a], &cb = t.colors[b], &cc = t.colors[c];
-                color.r *= ca.r * sa + cb.r * sb + cc.r * sc;
-                color.g *= ca.g * sa + cb.g * sb + cc.g * sc;
-                color.b *= ca.b * sa + cb.b * sb + cc.b * sc;
-            }
-            if (look.texture) {
-                const Vector2 place = t.places[a] * sa + t.places[b] * sb + t.places[c] * sc;
-                color = color * look.texture->Sample(place * look.tiling + look.offset, look.repeats);
-                if (color.a < 0.02f) return false;
-                if (look.glints) {
-                    // The lid's shadow, then two lights that stay toward the lamp.
-                    const float shade = 1 - 0.24f * Maths::Clamp01((place.y - 0.62f) / 0.3f);
-                    color = {color.r * shade, color.g * (shade * 0.95f + 0.05f * shade * shade), color.b * (shade * 0.9f + 0.1f), color.a};
-                    const Vector2 middle = Vector2(0.5f, 0.5f) - (look.offset - (Vector2(0.5f, 0.5f) - Vector2(0.5f, 0.5f) * look.tiling)) * 0.6f;
-                    const auto spot = [&](float x, float y, float size) {
-                        const float d = Maths::Length(place - middle - Vector2(x, y)) / size;
-                        return Maths::Clamp01((1.12f - d) / 0.24f);
-                    };
-                    const float glint = std::min(1.0f, spot(-0.105f, 0.135f, 0.078f) + 0.85f * spot(0.105f, -0.135f, 0.036f) + 0.6f * spot(-0.02f, 0.21f, 0.022f));
-                    color = Maths::Lerp(color, Color(1, 1, 1, color.a), glint);
-                }
-            }
-            if (!look.isUnlit) {
-                Vector3 normal = t.normals[a] * sa + t.normals[b] * sb + t.normals[c] * sc;
-                normal = normal * ((facing ? 1 : -1) / std::sqrt(Maths::Dot(normal, normal) + 1e-12f));
-                const float light = Maths::Dot(normal, view_.light);
-                float lit = Maths::Clamp01((light + 0.02f) / 0.14f);
-                lit = facing ? lit * lit * (3 - 2 * lit) : 0;  // inner sides lie in shade
-                const float rim = 1 + Maths::Dot(normal, ahead_);
-                const float edge = Maths::Clamp01((rim - 0.62f) / 0.18f) * view_.rim.a * (0.35f + 0.65f * lit);
-                const Color base = color;
-                color.r = color.r * (look.shade.r + (1 - look.shade.r) * lit) + edge * view_.rim.r * color.r;
-                color.g = color.g * (look.shade.g + (1 - look.shade.g) * lit) + edge * view_.rim.g * color.g;
-                color.b = color.b * (look.shade.b + (1 - look.shade.b) * lit) + edge * view_.rim.b * color.b;
-                float more = 0;
-                if (look.isHair) {
-                    // A band around the head that keeps its height, frayed along the strands.
-                    const float across = t.places[a].x * sa + t.places[b].x * sb + t.places[c].x * sc;
-                    const float fray = std::sin(across * 60) * 0.5f + std::sin(across * 162 + 1.3f) * 0.3f, height = std::abs(Maths::Dot(normal, up_) - 0.42f + fray * 0.035f);
-                    const auto step = [](float from, float to, float v) { v = Maths::Clamp01((v - from) / (to - from)); return v * v * (3 - 2 * v); };
-                    more = step(0.10f, 0.045f, height) * step(0.25f, 0.7f, -Maths::Dot(normal, ahead_)) * 0.8f;
-                }
-                if (look.gloss > 0) {
-                    const Vector3 back = ahead_ - normal * (2 * Maths::Dot(ahead_, normal));
-                    more += look.gloss * (Maths::Clamp01((back.y - 0.35f) / 0.2f) * 0.7f + Maths::Clamp01((Maths::Dot(back, view_.light) - 0.75f) / 0.2f));
-                }
-                if (look.isSpangled && !t.places.empty()) {
-                    // Each little plate shines from one direction.
-                    const Vector2 place = t.places[a] * sa + t.places[b] * sb + t.places[c] * sc;
-                    const float x = std::floor(place.x * 16), y = std::floor(place.y * 16), wild = std::sin(x * 12.99f + y * 78.23f) * 43758.5f;
-                    more += 0.55f * Maths::Clamp01((wild - std::floor(wild) - 0.72f) * 4) * (0.3f + 0.7f * lit);
-                }
-                if (more > 0) color.r += more * (base.r * 0.55f + 0.1f), color.g += more * (base.g * 0.55f + 0.1f), color.b += more * (base.b * 0.55f + 0.1f);
-            }
-            Color32& under = pixels_[pixel];
-            if (color.a >= 0.98f) {
-                under = {byte(color.r), byte(color.g), byte(color.b), 255};
-                if (look.isHair) {
-                    if (const Color32 seen = through_[pixel]; seen.a) under = Maths::ToColor32(Maths::Lerp(Maths::ToColor(under), Maths::ToColor({seen.r, seen.g, seen.b, 255}), seen.a / 255.0f));
-                } else through_[pixel] = look.through > 0 ? Color32{under.r, under.g, under.b, byte(look.through)} : Color32{};
-                return true;
-            }
-            const float rest = 1 - color.a;
-            under = {byte(color.r * color.a + under.r * rest / 255), byte(color.g * color.a + under.g * rest / 255),
-                     byte(color.b * color.a + under.b * rest / 255), byte(color.a + under.a * rest / 255)};
-            return color.a > 0.5f;
-        });
     }
-    // Most of what outlines would cover is covered by now.
-    if (look.width > 0) {
-        const std::vector<Vector3>& ways = t.smooth.empty() ? t.normals : t.smooth;
-        for (size_t i = 0; i < count; ++i) {
+    return box;
+}
+
+Raster::Owners Raster::WithoutHoles(const Facet& f, int x, int y) const {
+    const Triangles& t = drawn_[f.mesh];
+    const Vector2 a = t.places[f.corners[0]], b = t.places[f.corners[1]] - a, c = t.places[f.corners[2]] - a;
+    Four second, third;
+    Shares(f, Four{0.5f, 1.5f, 2.5f, 3.5f} + float(x), y + 0.5f, second, third);
+    Owners isSolid;
+    for (int i = 0; i < 4; ++i) isSolid[i] = Paint(t.surfaces[f.surface].look, a + b * second[i] + c * third[i]).a < 0.5f ? 0 : -1;
+    return isSolid;
+}
+
+void Raster::Draw(Triangles triangles) {
+    const int mesh = int(drawn_.size());
+    const Triangles& t = drawn_.emplace_back(std::move(triangles));
+    std::vector<Corner> corners(t.at.size()), outer(t.at.size());
+    for (size_t i = 0; i < corners.size(); ++i) corners[i] = Project(t.at[i], 0);
+    for (size_t s = 0; s < t.surfaces.size(); ++s) {
+        const auto& [look, indices] = t.surfaces[s];
+        if (look.isHair && behind_.empty())
+            for (int y = through_.top; y < through_.bottom; ++y) behind_.insert(behind_.end(), &owners_[size_t(y) * width_ + through_.left], &owners_[size_t(y) * width_ + through_.right]);
+        for (size_t i = 0; i + 2 < indices.size(); i += 3) {
+            const Corner &a = corners[indices[i]], &b = corners[indices[i + 1]], &c = corners[indices[i + 2]];
+            Facet facet = Measured(a, b, c);
+            if (!facet.isFacing && !look.isTwoSided) continue;
+            facet.mesh = mesh, facet.surface = int(s);
+            std::copy_n(&indices[i], 3, facet.corners);
+            facets_.push_back(facet);
+            const Box box = Fill(facet, a, b, c, int(facets_.size()));
+            touched_.Add(box);
+            if (look.through > 0) through_.Add(box);
+        }
+        if (look.width <= 0) continue;
+        for (size_t i = 0; i < outer.size(); ++i) {
             const float away = Maths::Dot(t.at[i] - view_.eye, ahead_);
-            const float wide = look.width * (t.colors.empty() ? 1 : t.colors[i].a) * std::clamp(away * 0.4f, 0.35f, 2.5f);
-            corners[i] = Project(t.at[i] + ways[i] * wide, -0.0004f);
+            outer[i] = Project(t.at[i] + t.smooth[i] * (look.width * t.colors[i].a * std::clamp(away * 0.4f, 0.35f, 2.5f)), -0.0004f);
         }
-        for (size_t i = 0; i + 2 < t.indices.size(); i += 3) {
-            const uint32_t a = t.indices[i], b = t.indices[i + 1], c = t.indices[i + 2];
-            if (isFacing(a, b, c)) continue;
-            const Color own = t.colors.empty() ? Color(1, 1, 1, 1) : t.colors[a];
-            const auto tone = [](float line, float color) { return line * 0.4f + color * color * 0.5f * 0.6f; };
-            const Color32 line{byte(tone(look.outline.r, own.r * look.color.r)), byte(tone(look.outline.g, own.g * look.color.g)), byte(tone(look.outline.b, own.b * look.color.b)), 255};
-            fill(int(a), int(b), int(c), [&](size_t pixel, float, float, float) { return pixels_[pixel] = line, true; });
+        for (size_t i = 0; i + 2 < indices.size(); i += 3) {
+            const Corner &a = outer[indices[i]], &b = outer[indices[i + 1]], &c = outer[indices[i + 2]];
+            const Facet facet = Measured(a, b, c);
+            if (facet.isFacing) continue;
+            const Color& own = t.colors[indices[i]];
+            const auto tone = [](float line, float color) { return int(std::clamp((line * 0.4f + color * color * 0.3f) * 255 + 0.5f, 0.0f, 255.0f)); };
+            const int line = tone(look.outline.r, own.r * look.color.r) << 16 | tone(look.outline.g, own.g * look.color.g) << 8 | tone(look.outline.b, own.b * look.color.b);
+            touched_.Add(Fill(facet, a, b, c, ~line));
         }
     }
 }
 
-Picture Raster::Finish() const {
-    const int columns = width_ / fineness_, rows = height_ / fineness_, share = fineness_ * fineness_;
-    Picture picture(columns, rows);
-    for (int row = 0; row < rows; ++row)
-        for (int column = 0; column < columns; ++column) {
-            int r = 0, g = 0, b = 0, a = 0;
-            for (int y = 0; y < fineness_; ++y) {
-                const Color32* pixel = &pixels_[size_t(row * fineness_ + y) * width_ + column * fineness_];
-                for (int x = 0; x < fineness_; ++x, ++pixel) r += pixel->r * pixel->a, g += pixel->g * pixel->a, b += pixel->b * pixel->a, a += pixel->a;
-            }
-            if (a) picture.At(column, row) = {uint8_t((r + a / 2) / a), uint8_t((g + a / 2) / a), uint8_t((b + a / 2) / a), uint8_t(a / share)};
+Color Raster::Paint(const Look& look, Vector2 place) {
+    Color color = look.texture->Sample(place * look.tiling + look.offset, look.repeats);
+    if (!look.glints) return color;
+    // The lid's shadow, then two lights that stay toward the lamp.
+    const float shade = 1 - 0.24f * Maths::Clamp01((place.y - 0.62f) / 0.3f);
+    color = {color.r * shade, color.g * (shade * 0.95f + 0.05f * shade * shade), color.b * (shade * 0.9f + 0.1f), color.a};
+    const Vector2 middle = Vector2(0.5f, 0.5f) - (look.offset - (Vector2(0.5f, 0.5f) - Vector2(0.5f, 0.5f) * look.tiling)) * 0.6f;
+    const auto spot = [&](float x, float y, float size) {
+        const float d = Maths::Length(place - middle - Vector2(x, y)) / size;
+        return Maths::Clamp01((1.12f - d) / 0.24f);
+    };
+    const float glint = std::min(1.0f, spot(-0.105f, 0.135f, 0.078f) + 0.85f * spot(0.105f, -0.135f, 0.036f) + 0.6f * spot(-0.02f, 0.21f, 0.022f));
+    return Maths::Lerp(color, Color(1, 1, 1, color.a), glint);
+}
+
+Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
+    const Triangles& t = drawn_[f.mesh];
+    const Look& look = t.surfaces[f.surface].look;
+    Four second, third;
+    Shares(f, x, y, second, third);
+    const auto mix = [&](const auto& values, auto part) {
+        const float a = values[f.corners[0]].*part;
+        return a + second * (values[f.corners[1]].*part - a) + third * (values[f.corners[2]].*part - a);
+    };
+    const auto clamp = [](Four v) { return v = v > 0 ? v : 0, v < 1 ? v : 1; };
+    const auto step = [&](float from, float to, Four v) { return v = clamp((v - from) * (1 / (to - from))), v * v * (3 - 2 * v); };
+
+    Tones color{mix(t.colors, &Color::r) * look.color.r, mix(t.colors, &Color::g) * look.color.g, mix(t.colors, &Color::b) * look.color.b};
+    if (look.texture) {
+        const Four across = mix(t.places, &Vector2::x), up = mix(t.places, &Vector2::y);
+        for (int i = 0; i < 4; ++i) {
+            const Color painted = Paint(look, {across[i], up[i]});
+            color.r[i] *= painted.r, color.g[i] *= painted.g, color.b[i] *= painted.b;
         }
+    }
+    if (look.isUnlit) return {clamp(color.r), clamp(color.g), clamp(color.b)};
+
+    Four nx = mix(t.normals, &Vector3::x), ny = mix(t.normals, &Vector3::y), nz = mix(t.normals, &Vector3::z);
+    const Four length = (f.isFacing ? 1 : -1) / __builtin_elementwise_sqrt(nx * nx + ny * ny + nz * nz + 1e-12f);
+    nx *= length, ny *= length, nz *= length;
+    const auto along = [&](Vector3 way) { return nx * way.x + ny * way.y + nz * way.z; };
+    const Four ahead = along(ahead_);
+    const Four lit = f.isFacing ? step(-0.02f, 0.12f, along(view_.light)) : 0;  // inner sides lie in shade
+    const Four edge = clamp((ahead + 0.38f) * (1 / 0.18f)) * (0.35f + 0.65f * lit) * view_.rim.a;
+    Four more = 0;
+    if (look.isHair) {
+        // A band around the head that keeps its height, frayed along the strands.
+        const auto wave = [](Four turns) {  // close to a sine
+            turns -= __builtin_convertvector(__builtin_convertvector(turns, Owners), Four);
+            turns -= turns > 0.5f ? Four(1) : turns < -0.5f ? Four(-1) : Four(0);
+            return turns * (8 - 16 * __builtin_elementwise_abs(turns));
+        };
+        const Four across = mix(t.places, &Vector2::x), fray = wave(across * (30 / Maths::Pi)) * 0.5f + wave(across * (81 / Maths::Pi) + 0.207f) * 0.3f;
+        more = step(0.10f, 0.045f, __builtin_elementwise_abs(along(up_) - 0.42f + fray * 0.035f)) * step(0.25f, 0.7f, -ahead) * 0.8f;
+    }
+    if (look.gloss > 0) {
+        const Four back = ahead_.y - ny * (2 * ahead), toLight = Maths::Dot(ahead_, view_.light) - along(view_.light) * (2 * ahead);
+        more += look.gloss * (clamp((back - 0.35f) * 5) * 0.7f + clamp((toLight - 0.75f) * 5));
+    }
+    if (look.isSpangled) {
+        // Each little plate shines from one direction.
+        const Four column = __builtin_elementwise_floor(mix(t.places, &Vector2::x) * 16), row = __builtin_elementwise_floor(mix(t.places, &Vector2::y) * 16);
+        const Four wild = __builtin_elementwise_sin(column * 12.99f + row * 78.23f) * 43758.5f;
+        more += 0.55f * clamp((wild - __builtin_elementwise_floor(wild) - 0.72f) * 4) * (0.3f + 0.7f * lit);
+    }
+    const auto tone = [&](Four own, float shade, float rim) { return clamp(own * (shade + (1 - shade) * lit + edge * rim + more * 0.55f) + more * 0.1f); };
+    return {tone(color.r, look.shade.r, view_.rim.r), tone(color.g, look.shade.g, view_.rim.g), tone(color.b, look.shade.b, view_.rim.b)};
+}
+
+void Raster::LetThrough(Tones& hair, Owners places, Four x, Four y) const {
+    for (int i = 0; i < 4; ++i) {
+        if (!places[i] || !through_.Has(int(x[i]), int(y[i]))) continue;
+        const int owner = behind_[size_t(int(y[i]) - through_.top) * (through_.right - through_.left) + int(x[i]) - through_.left];
+        if (owner <= 0) continue;
+        const Facet& facet = facets_[owner - 1];
+        const float share = drawn_[facet.mesh].surfaces[facet.surface].look.through;
+        if (share <= 0) continue;
+        const Tones seen = Shade(facet, x, y);
+        hair.r[i] += (seen.r[i] - hair.r[i]) * share, hair.g[i] += (seen.g[i] - hair.g[i]) * share, hair.b[i] += (seen.b[i] - hair.b[i]) * share;
+    }
+}
+
+// Of the places of one pixel. Each triangle tells its own all at once.
+Raster::Tones Raster::ColorsOf(Owners owners, Four x, Four y) const {
+    const auto of = [&](int owner, Owners places) {
+        const Facet& facet = facets_[owner - 1];
+        Tones tones = Shade(facet, x, y);
+        if (drawn_[facet.mesh].surfaces[facet.surface].look.isHair) LetThrough(tones, places, x, y);
+        return tones;
+    };
+    if (const Owners same = owners == owners[0]; owners[0] > 0 && __builtin_reduce_and(same)) return of(owners[0], same);
+    Tones all{};
+    for (int i = 0; i < 4; ++i) {
+        const int owner = owners[i];
+        if (!owner) continue;
+        const Owners same = owners == owner;
+        const Tones tones = owner > 0 ? of(owner, same) : Tones{float(~owner >> 16) / 255, float(~owner >> 8 & 255) / 255, float(~owner & 255) / 255};
+        all = {same ? tones.r : all.r, same ? tones.g : all.g, same ? tones.b : all.b};
+        owners &= ~same;
+    }
+    return all;
+}
+
+Picture Raster::Finish() {
+    static_assert(Fineness == 2);
+    Picture picture(width_ / 2, height_ / 2);
+    for (int row = touched_.top / 2; row * 2 < touched_.bottom; ++row)
+        for (int column = touched_.left / 2; column * 2 < touched_.right; ++column) {
+            const int *upper = &owners_[size_t(row) * 2 * width_ + column * 2], *lower = upper + width_;
+            const int count = (upper[0] != 0) + (upper[1] != 0) + (lower[0] != 0) + (lower[1] != 0);
+            if (!count) continue;
+            const Tones all = ColorsOf({upper[0], upper[1], lower[0], lower[1]}, Four{0.5f, 1.5f, 0.5f, 1.5f} + float(column * 2), Four{0.5f, 0.5f, 1.5f, 1.5f} + float(row * 2));
+            const float share = 255.0f / count;
+            const auto byte = [&](Four v) { return uint8_t((v[0] + v[1] + v[2] + v[3]) * share + 0.5f); };
+            picture.At(column, row) = {byte(all.r), byte(all.g), byte(all.b), uint8_t(255 * count / 4)};
+        }
+    for (int y = touched_.top; y < touched_.bottom; ++y) {
+        const size_t from = size_t(y) * width_ + touched_.left, count = touched_.right - touched_.left;
+        std::fill_n(&depths_[from], count, 0.0f);
+        std::fill_n(&owners_[from], count, 0);
+    }
+    drawn_.clear(), facets_.clear(), behind_.clear();
+    touched_ = through_ = {};
     return picture;
 }
 

@@ -1,4 +1,5 @@
-// Draws figures without any device: two tones with a soft edge, thin coloured outlines.
+// Draws figures without any device: two tones with a soft edge, thin coloured outlines. Drawing only finds out which
+// triangle is seen where; colours are found when the picture is finished, for what is seen alone.
 #pragma once
 #include "tools/figures/Picture.h"
 
@@ -6,13 +7,12 @@ namespace Figures {
 
 struct Look {
     const Picture* texture = nullptr;
-    bool repeats = false, isUnlit = false, isTwoSided = false;
+    bool repeats = false, hasHoles = false, isUnlit = false, isTwoSided = false;
     Vector2 offset, tiling{1, 1};
-    Color color{1, 1, 1, 1};
-    Color shade{0.80f, 0.72f, 0.82f, 1};   // multiplies what the light doesn't reach
-    Color outline{0.30f, 0.18f, 0.22f, 1};
+    Color color{1, 1, 1};
+    Color shade{0.80f, 0.72f, 0.82f};      // multiplies what the light doesn't reach
+    Color outline{0.30f, 0.18f, 0.22f};
     float width = 0;                       // of the outline, in metres
-    float lift = 0;                        // drawn that much nearer to the eye, in metres
     bool isHair = false;                   // with a band of light
     bool glints = false;                   // an eye: the light mirrors in it
     float through = 0;                     // shows through hair that is drawn later
@@ -20,12 +20,16 @@ struct Look {
     bool isSpangled = false;
 };
 
-struct Triangles {
-    std::vector<Vector3> at, normals, smooth;  // smooth: where the outline goes; the normals when it is empty
-    std::vector<Color> colors;
-    std::vector<Vector2> places;
-    std::vector<uint32_t> indices;
+struct Surface {
     Look look;
+    std::vector<uint32_t> indices;
+};
+
+struct Triangles {
+    std::vector<Vector3> at, normals, smooth;  // smooth: where the outline goes
+    std::vector<Color> colors;                 // alpha scales the outline
+    std::vector<Vector2> places;
+    std::vector<Surface> surfaces;
 };
 
 struct View {
@@ -39,27 +43,56 @@ struct View {
 
 class Raster {
 public:
-    Raster(int width, int height, int fineness = 2);
-    void SetView(const View& view);
-    void Clear();
-    void Draw(const Triangles& triangles);
-    Picture Finish() const;
-    Vector3 Ahead() const { return ahead_; }
+    Raster(int width, int height);
+    void SetView(const View& view);       // before all that is drawn
+    void Draw(Triangles triangles);
+    Picture Finish();                     // and begins anew
     Vector2 OnPicture(Vector3 at) const;  // in pixels of the finished picture, from the top left
 
 private:
+    static constexpr int Fineness = 2;    // places to each side of a pixel
+    using Four = float __attribute__((ext_vector_type(4)));  // one value for each place
+    using Owners = int __attribute__((ext_vector_type(4)));
+    struct Tones {
+        Four r, g, b;
+    };
     struct Corner {
         float x, y, w;  // w: one by the distance
     };
+    struct Facet {      // a triangle on the picture, and how the shares of its second and third corner grow along a row and down
+        Corner first;
+        float secondW, thirdW;
+        Vector2 second, third;
+        bool isFacing;
+        int mesh, surface;
+        uint32_t corners[3];
+    };
+    struct Box {
+        int left = 1 << 30, top = 1 << 30, right = 0, bottom = 0;
+        bool Has(int x, int y) const { return x >= left && x < right && y >= top && y < bottom; }
+        void Add(const Box& other);
+    };
     Corner Project(Vector3 at, float lift) const;
+    Facet Measured(const Corner& a, const Corner& b, const Corner& c) const;
+    Box Fill(const Facet& facet, const Corner& a, const Corner& b, const Corner& c, int owner);
+    Owners WithoutHoles(const Facet& facet, int x, int y) const;  // where the four places from there on aren't holes
+    void Shares(const Facet& facet, Four x, Four y, Four& second, Four& third) const;
+    Tones Shade(const Facet& facet, Four x, Four y) const;
+    Tones ColorsOf(Owners owners, Four x, Four y) const;
+    // Eyes and brows show through hair that covers them.
+    void LetThrough(Tones& hair, Owners places, Four x, Four y) const;
+    static Color Paint(const Look& look, Vector2 place);
 
-    int width_, height_, fineness_;
+    int width_, height_;
     View view_;
     Vector3 right_, up_, ahead_;
     float scale_ = 1;
-    std::vector<float> depth_;
-    std::vector<Color32> through_;         // what shows through hair there; alpha is how much
-    std::vector<Color32> pixels_;
+    std::vector<Triangles> drawn_;
+    std::vector<Facet> facets_;
+    std::vector<float> depths_;
+    std::vector<int> owners_;  // what is seen: the number of a facet, from 1, or below 0 the colour of an outline
+    Box touched_, through_;
+    std::vector<int> behind_;  // what was seen in through_ before there was hair
 };
 
 }  // namespace Figures

@@ -143,18 +143,13 @@ void Shown::Draw(Raster& raster, float turn, Vector3 at) const {
         const Solid& solid = part.solid;
         std::vector<Vector3> positions(solid.vertices.size());
         for (size_t i = 0; i < positions.size(); ++i) positions[i] = solid.vertices[i].at;
-        for (const BlendMove& blend : part.blends) {
-            float weight = 0;
-            if (const auto told = face_.moves.find(blend.name); told != face_.moves.end()) weight = told->second / 100;
-            if (blend.name.ends_with("_sle")) weight = std::max(0.0f, 0.5f - idol_.size) * 2;
-            if (blend.name.ends_with("_gla")) weight = std::max(0.0f, idol_.size - 0.5f) * 2;
-            if (weight == 0) continue;
-            for (size_t i = 0; i < positions.size(); ++i) positions[i] += blend.moves[i] * weight;
-        }
-        const std::vector<Vector3> normals = solid.Normals();
-        Solid plain = solid;
-        for (Vertex& vertex : plain.vertices) vertex.normal = {};
-        const std::vector<Vector3> smooth = plain.Normals();
+        const auto shift = [&](const std::vector<Vector3>& moves, float weight) {
+            if (weight != 0)
+                for (size_t i = 0; i < positions.size(); ++i) positions[i] += moves[i] * weight;
+        };
+        for (const BlendMove& blend : part.blends) shift(blend.moves, 2 * std::max(0.0f, blend.name.ends_with("_sle") ? 0.5f - idol_.size : idol_.size - 0.5f));
+        if (part.name == "face")
+            for (const auto& [move, percent] : face_.moves) shift(FaceShift(idol_, move), percent / 100);
         for (size_t i = 0; i < solid.vertices.size(); ++i) {
             const Vertex& vertex = solid.vertices[i];
             Matrix sum{{}};
@@ -167,21 +162,20 @@ void Shown::Draw(Raster& raster, float turn, Vector3 at) const {
                 for (int n = 0; n < 16; ++n) sum.m[n] += move.m[n] * vertex.weights.shares[k] / total;
             }
             t.at.push_back(Maths::Point(sum, positions[i]));
-            t.normals.push_back(Maths::Normalize(Maths::Direction(sum, normals[i]) * 10));
-            t.smooth.push_back(Maths::Normalize(Maths::Direction(sum, smooth[i]) * 10));
+            t.normals.push_back(Maths::Normalize(Maths::Direction(sum, part.normals[i]) * 10));
+            t.smooth.push_back(Maths::Normalize(Maths::Direction(sum, part.smooth[i]) * 10));
             t.colors.push_back(vertex.color);
             t.places.push_back(vertex.place);
         }
         for (size_t material = 0; material < part.materials.size(); ++material) {
             const std::string& name = part.materials[material];
-            t.indices.clear();
+            auto& [look, indices] = t.surfaces.emplace_back();
             for (const Polygon& p : solid.polygons) {
                 if (p.material != int(material)) continue;
-                for (int c : {p.corners[0], p.corners[1], p.corners[2]}) t.indices.push_back(uint32_t(c));
+                for (int c : {p.corners[0], p.corners[1], p.corners[2]}) indices.push_back(uint32_t(c));
                 if (!p.IsTriangle())
-                    for (int c : {p.corners[0], p.corners[2], p.corners[3]}) t.indices.push_back(uint32_t(c));
+                    for (int c : {p.corners[0], p.corners[2], p.corners[3]}) indices.push_back(uint32_t(c));
             }
-            Look& look = t.look = {};
             look.width = 0.0011f;
             look.isTwoSided = !isHead;
             const auto has = [&](std::string_view part) { return name.find(part) != name.npos; };
@@ -194,7 +188,7 @@ void Shown::Draw(Raster& raster, float turn, Vector3 at) const {
             }
             if (has("_lace")) {
                 static const Picture lace = PaintLace();
-                look.texture = &lace, look.repeats = true, look.width = 0;
+                look.texture = &lace, look.repeats = look.hasHoles = true, look.width = 0;
             }
             look.isUnlit = has("_glow");
             if (has("_gloss")) look.gloss = 0.35f;
@@ -206,8 +200,8 @@ void Shown::Draw(Raster& raster, float turn, Vector3 at) const {
                 look.offset = Vector2(0.5f, 0.5f) - (Vector2(0.5f, 0.5f) + face_.gaze) / face_.eyes;
                 look.glints = true, look.through = 0.4f;
             }
-            raster.Draw(t);
         }
+        raster.Draw(std::move(t));
     };
     for (const Part& part : body_.parts) draw(part, false);
     // Hair comes last: eyes and brows show through it.

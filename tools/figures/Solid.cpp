@@ -1,6 +1,6 @@
 #include "tools/figures/Solid.h"
 
-#include <map>
+#include <bit>
 #include <unordered_map>
 
 namespace Figures {
@@ -185,7 +185,7 @@ Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
         values[i] = field(vertices[i]);
         if (std::abs(values[i]) < 1e-6f) values[i] = 1e-6f;
     }
-    std::map<uint64_t, int> crossings;
+    std::unordered_map<uint64_t, int> crossings;
     const auto crossing = [&](int a, int b) {
         auto [found, isNew] = crossings.try_emplace(Key(a, b), 0);
         if (isNew) {
@@ -223,24 +223,29 @@ void Solid::Inflate(const std::function<float(const Vertex&)>& by) {
 
 void Solid::AddRims(float depth, int material) {
     const std::vector<Vector3> normals = Normals();
-    std::map<std::pair<int, int>, int> directed;
+    struct Edge {
+        std::pair<int, int> corners;
+        int material;
+    };
+    std::vector<Edge> edges;
     for (const Polygon& polygon : polygons)
-        for (int i = 0, count = Corners(polygon); i < count; ++i)
-            directed[{polygon.corners[i], polygon.corners[(i + 1) % count]}] = polygon.material;
-    std::map<int, int> inner;
+        for (int i = 0, count = Corners(polygon); i < count; ++i) edges.push_back({{polygon.corners[i], polygon.corners[(i + 1) % count]}, polygon.material});
+    std::ranges::stable_sort(edges, {}, &Edge::corners);
+    std::vector<int> inner(vertices.size(), -1);
     const auto inside = [&](int corner) {
-        auto [found, isNew] = inner.try_emplace(corner, 0);
-        if (isNew) {
+        if (inner[corner] < 0) {
             Vertex vertex = vertices[corner];
             vertex.at += normals[corner] * -depth;
-            found->second = Add(vertex);
+            inner[corner] = Add(vertex);
         }
-        return found->second;
+        return inner[corner];
     };
-    for (const auto& [edge, own] : directed) {
-        if (directed.contains({edge.second, edge.first})) continue;
-        const int a = inside(edge.first), b = inside(edge.second);
-        Quad(edge.second, edge.first, a, b, material < 0 ? own : material);
+    for (size_t i = 0; i < edges.size(); ++i) {
+        const auto [from, to] = edges[i].corners;
+        if (i + 1 < edges.size() && edges[i + 1].corners == edges[i].corners) continue;
+        if (std::ranges::binary_search(edges, std::pair(to, from), {}, &Edge::corners)) continue;
+        const int a = inside(from), b = inside(to);
+        Quad(to, from, a, b, material < 0 ? edges[i].material : material);
     }
 }
 
@@ -258,7 +263,7 @@ void Solid::DropUnused() {
     vertices = std::move(kept);
 }
 
-std::vector<Vector3> Solid::Normals() const {
+std::vector<Vector3> Solid::SurfaceNormals() const {
     std::vector<Vector3> sums(vertices.size());
     for (const Polygon& polygon : polygons) {
         const int count = Corners(polygon);
@@ -279,19 +284,29 @@ std::vector<Vector3> Solid::Normals() const {
         int x, y, z;
         bool operator==(const Spot&) const = default;
     };
-    struct Hash {
-        size_t operator()(const Spot& s) const { return size_t(s.x) * 73856093 ^ size_t(s.y) * 19349663 ^ size_t(s.z) * 83492791; }
-    };
-    std::unordered_map<Spot, Vector3, Hash> shared;
-    const auto spot = [](Vector3 p) { return Spot{int(std::lround(p.x * 2e5f)), int(std::lround(p.y * 2e5f)), int(std::lround(p.z * 2e5f))}; };
-    for (size_t i = 0; i < vertices.size(); ++i) shared[spot(vertices[i].at)] += sums[i];
+    std::vector<Spot> spots(vertices.size());
+    std::vector<int> first(std::bit_ceil(vertices.size() * 2 + 1), -1), same(vertices.size());  // by a hash of the spot
+    for (size_t i = 0; i < vertices.size(); ++i) {
+        const Vector3 at = vertices[i].at * 2e5f;
+        const Spot spot = spots[i] = {int(std::lround(at.x)), int(std::lround(at.y)), int(std::lround(at.z))};
+        size_t place = (size_t(spot.x) * 73856093 ^ size_t(spot.y) * 19349663 ^ size_t(spot.z) * 83492791) % first.size();
+        while (first[place] >= 0 && spots[first[place]] != spot) place = (place + 1) % first.size();
+        if (first[place] < 0) first[place] = int(i);
+        same[i] = first[place];
+        if (same[i] != int(i)) sums[same[i]] += sums[i];
+    }
     std::vector<Vector3> normals(vertices.size());
     for (size_t i = 0; i < vertices.size(); ++i) {
-        const Vector3 sum = shared[spot(vertices[i].at)];
-        const Vector3 own = vertices[i].normal == Vector3() ? sum : vertices[i].normal;
-        const float size = std::sqrt(Maths::Dot(own, own));
-        normals[i] = size > 0 ? own / size : Vector3(0, 0, 1);
+        const Vector3 sum = sums[same[i]];
+        const float size = std::sqrt(Maths::Dot(sum, sum));
+        normals[i] = size > 0 ? sum / size : Vector3(0, 0, 1);
     }
+    return normals;
+}
+
+std::vector<Vector3> Solid::Normals(std::vector<Vector3> normals) const {
+    for (size_t i = 0; i < vertices.size(); ++i)
+        if (const Vector3 own = vertices[i].normal; own != Vector3()) normals[i] = own / std::sqrt(Maths::Dot(own, own));
     return normals;
 }
 

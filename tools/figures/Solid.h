@@ -75,8 +75,11 @@ public:
     void AddRims(float depth, int material = -1);
     void DropUnused();
 
-    // Corners at one place share theirs.
-    std::vector<Vector3> Normals() const;
+    // As the surface lies; corners at one place share theirs.
+    std::vector<Vector3> SurfaceNormals() const;
+    // The vertices' own, where they have some.
+    std::vector<Vector3> Normals() const { return Normals(SurfaceNormals()); }
+    std::vector<Vector3> Normals(std::vector<Vector3> surface) const;
 };
 
 }  // namespace Figures

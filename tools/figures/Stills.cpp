@@ -65,7 +65,6 @@ void WriteStills(const Idol& idol, const std::vector<Idol>& idols, const JsonVal
         strike(Poses[(size_t(number) + i * 2) % std::size(Poses)]);
         shown.SetFace({.moves = {{"mouth_laugh", number % 2 ? 75.0f : 40.0f}, {"mouth_smile", number % 2 ? 0.0f : 60.0f}, {"brow_arch", 50}}});
         shown.LookAt(view.eye);
-        raster.Clear();
         raster.SetView(view);
         shown.Draw(raster, number % 2 ? -8.0f : 8.0f);
         Write(std::string("chara2d_") + Costumes[i] + "_" + idol.id, raster.Finish(), folder);
@@ -73,7 +72,6 @@ void WriteStills(const Idol& idol, const std::vector<Idol>& idols, const JsonVal
         strike(GladPoses[(size_t(number) + i) % std::size(GladPoses)]);
         shown.SetFace({.moves = {{"mouth_laugh", 90.0f}, {"brow_arch", 60}}});
         shown.LookAt(near.eye);
-        result.Clear();
         result.SetView(near);
         shown.Draw(result, number % 2 ? 10.0f : -10.0f);
         WriteFile(folder + "/resultpose_" + Costumes[i] + "_" + idol.id + ".engine3d/pose.png", result.Finish().SmallPng());
@@ -98,7 +96,6 @@ void WriteTroupe(const std::vector<Idol>& idols, const JsonValue& costumes, cons
         shown.SetPose(*pose, 1);
         shown.SetFace({.moves = {{"mouth_laugh", 85.0f}, {"brow_arch", 60}}});
         shown.LookAt(view.eye);
-        raster.Clear();
         raster.SetView(view);
         shown.Draw(raster, member.turn);
         all.Cover(raster.Finish(), i * TroupeWidth, 0);

@@ -42,7 +42,6 @@ Picture Draw(const Idol& idol, const Model& head, const Model& body, const Diale
     face.moves = {{"mouth_smile", 100}, {"brow_arch", 40}};
     shown.SetFace(face);
     shown.LookAt(view.eye);
-    raster.Clear();
     raster.SetView(view);
     shown.Draw(raster);
     return raster.Finish();

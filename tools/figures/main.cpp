@@ -243,7 +243,7 @@ int main(int count, char** arguments) try {
         WriteShared(told[2]);
     } else if (what == "heads") {
         for (size_t i = std::stoul(told[2]); i < idols.size(); i += std::stoul(told[3]))
-            for (const char* costume : {"pr001", "sr001", "ss001"}) WriteModel(MakeHead(idols[i], costume), told[4]);
+            for (const char* costume : {"pr001", "sr001", "ss001"}) WriteHead(idols[i], costume, told[4]);
     } else if (what == "colors") {
         // Other colours of a dress keep the head; the program asks for bundles of these names all the same.
         for (const Idol& idol : idols)
