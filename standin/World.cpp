@@ -102,7 +102,7 @@ DESCRIBE(StandIn::CostumeMaster,
 DESCRIBE(StandIn::SongNotes, FIELDS(mst_song_id, note_list))
 DESCRIBE(StandIn::Receipt, FIELDS(receipt_id, product_id, create_date, price, is_credited))
 DESCRIBE(StandIn::JobStory, FIELDS(mst_job_id, mst_idol_id, text_scenario_id, adv_scenario_id, answer_count_list))
-DESCRIBE(StandIn::MailMaster, FIELDS(mst_mail_id, mst_idol_id, mst_character_id, mail_label, reply_count, unlock, value, affection))
+DESCRIBE(StandIn::MailMaster, FIELDS(mst_mail_id, mst_idol_id, mst_character_id, mail_label, reply_count, unlock, value, hours, affection))
 DESCRIBE(StandIn::BlogMaster, FIELDS(mst_blog_id, mst_idol_id, mst_card_id, blog_type, blog_label, unlock, value))
 DESCRIBE(StandIn::FinishedTalks, FIELDS(day, contact_list))
 DESCRIBE(StandIn::GashaMaster,

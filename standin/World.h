@@ -148,14 +148,14 @@ struct Count {
 };
 
 // What idols write: mails and blog entries, and what brings them. The value is hours since the player's first day, fans, or the
-// mail that must be answered.
+// mail that must be answered so many hours before.
 struct MailMaster {
     RECORD(MailMaster)
     int mst_mail_id = 0, mst_idol_id = 0, mst_character_id = 0;
     std::string mail_label;
     int reply_count = 0;
     MailUnlockType unlock = MailUnlockType::None;
-    int value = 0;
+    int value = 0, hours = 0;
     int affection = 0;  // for reading it
 };
 struct BlogMaster {

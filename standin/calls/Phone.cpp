@@ -41,7 +41,7 @@ int AffectionFor(const Session& session, const MailStatus& mail) {
     return master == session.world.mail_list.end() ? 0 : master->affection;  // an old mail may be written no more
 }
 
-// What has come by now, in any order.
+// What has come by now, in any order, and what is still being written: it bears the date when it comes.
 std::vector<MailStatus>& Mails(const Session& session) {
     auto& mails = session.You().mail_list;
     for (const MailMaster& master : session.world.mail_list)
@@ -49,6 +49,8 @@ std::vector<MailStatus>& Mails(const Session& session) {
             if (const auto date = DueDate(session, master)) mails.push_back(Write(session, master, *date));
     return mails;
 }
+
+bool HasCome(const Session& session, const MailStatus& mail) { return mail.create_date <= Time(session.now); }
 
 std::vector<BlogStatus>& Blogs(const Session& session) {
     auto& blogs = session.You().blog_list;
@@ -116,7 +118,7 @@ ReadMailReply ReadMail(Session& session, const ReadMailArgs& args) {
     return {mail, Please(session, mail.mst_idol_id, AffectionFor(session, mail)), {}};
 }
 
-// Who has been answered writes again.
+// Who has been answered writes again, once she has something to tell.
 ResponseMailReply ResponseMail(Session& session, const ResponseMailArgs& args) {
     MailStatus& mail = FindMail(session, args.mail_id);
     if (mail.mail_state == MailState::Replied) throw CallError{Error::MailAlreadyReply};
@@ -126,7 +128,7 @@ ResponseMailReply ResponseMail(Session& session, const ResponseMailArgs& args) {
     const MailStatus answered = mail;  // the list grows below
     for (const MailMaster& master : session.world.mail_list) {
         if (master.unlock != MailUnlockType::Reply || master.value != answered.mst_mail_id) continue;
-        MailStatus next = Write(session, master, session.now);
+        MailStatus next = Write(session, master, session.now + TimeSpan::Of(0, master.hours));
         next.res_type = args.res_type;
         next.mst_parent_mail_status = {answered.mst_idol_id, answered.mst_card_id, answered.mst_character_id, args.res_type, answered.mail_label};
         session.You().mail_list.push_back(std::move(next));
@@ -147,7 +149,7 @@ GetLastUpdateDateListReply GetLastUpdateDateList(Session& session, const GetLast
     reply.last_update_date_list.push_back({LastUpdateDateType::Announce, news.last_update_date});
     reply.announce_pop_up_status = news;
     if (!news.announce_web_view_link.empty()) reply.announce_pop_up_status.announce_web_view_link = session.root + "web/" + news.announce_web_view_link;
-    reply.mobile_unread_status = {std::ranges::count(Mails(session), MailState::Unread, &MailStatus::mail_state) > 0,
+    reply.mobile_unread_status = {std::ranges::any_of(Mails(session), [&](const MailStatus& mail) { return mail.mail_state == MailState::Unread && HasCome(session, mail); }),
                                   std::ranges::count(Blogs(session), BlogState::Unread, &BlogStatus::blog_state) > 0};
     return reply;
 }
@@ -160,7 +162,7 @@ void AddPhoneCalls(Calls& calls) {
         reply.cursor = Page(Mails(session), args.is_sort_asc, args.cursor, reply.mail_list, [&](const MailStatus& mail) {
             const bool isAsked = args.mail_state == MailState::None || mail.mail_state == args.mail_state ||
                                  (args.mail_state == MailState::Read && mail.mail_state == MailState::Replied);
-            return isAsked && (args.mst_idol_id == 0 || mail.mst_idol_id == args.mst_idol_id);
+            return isAsked && HasCome(session, mail) && (args.mst_idol_id == 0 || mail.mst_idol_id == args.mst_idol_id);
         });
         return reply;
     });
