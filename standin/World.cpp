@@ -112,6 +112,8 @@ DESCRIBE(StandIn::CoinGashaMaster, FIELDS(mst_coin_gasha_id, draw1_coin_value, r
 DESCRIBE(StandIn::EventMaster,
          FIELDS(event, turn, name, about, banner, title_image, title_cue, schedule_list, coin_gasha, mst_song_id, mst_item_id, mst_card_id, login_bonus_item_list, point_reward_list, ranking_reward_list, high_score_reward_list,
                 rival_count, best_point, best_score))
+DESCRIBE(StandIn::SpecialStoryMaster, FIELDS(day))
+DESCRIBE(StandIn::TopicsMaster, FIELDS(day))
 DESCRIBE(StandIn::DrawnCount, FIELDS(mst_coin_gasha_reward_id, count))
 DESCRIBE(StandIn::EventRecord,
          FIELDS(mst_event_id, begin_date, macaroon, point, high_score, login_days, received_count, coin, coin_consumption, consumption_received_count, drawn_list,

@@ -167,6 +167,16 @@ struct BlogMaster {
     int value = 0;
 };
 
+// What one hears of the theatre, and stories beside all others: so many days after the player's first one.
+struct SpecialStoryMaster : SpecialStoryStatus {
+    RECORD_OF(SpecialStoryMaster, SpecialStoryStatus)
+    int day = 0;
+};
+struct TopicsMaster : TopicsStatus {
+    RECORD_OF(TopicsMaster, TopicsStatus)
+    int day = 0;
+};
+
 // A call that has changed something, by the begin of its body, and what was answered.
 struct AnsweredCall {
     RECORD(AnsweredCall)
@@ -249,13 +259,13 @@ struct World {
     std::vector<EpisodeStatus> episode_list;
     std::vector<CostumeAdvStatus> costume_adv_list;
     std::vector<EventStoryStatus> event_story_list;
-    std::vector<SpecialStoryStatus> special_story_list;
+    std::vector<SpecialStoryMaster> special_story_list;
     std::vector<JobStatus> job_list, job_special_list;
     std::vector<JobStory> job_story_list;
     std::vector<GashaMaster> gasha_list;
     std::vector<SalesTicketPriceStatus> sales_ticket_price_list;
     std::vector<SelectionTicketMaster> selection_ticket_list;
-    std::vector<TopicsStatus> topics_status_list;
+    std::vector<TopicsMaster> topics_status_list;
     std::vector<CampaignStatus> campaign_list;
     std::vector<BannerStatus> banner_list;  // of pictures only the names
     BannerStatus fixed_banner;

@@ -39,6 +39,11 @@ std::vector<RewardItemStatus> Read(Session& session, std::vector<T>& stories, Ke
     return Read(session, *story);
 }
 
+// So many days after the player's first one.
+DateTime DayOf(const Player& player, int day, DateTime now) {
+    return Calendar{DateTime::Parse(player.self.first_time_date).value_or(now)}.Today().AddDays(day);
+}
+
 std::pair<int, Chapter> ChapterOf(const MainStoryStatus& story) { return {story.mst_main_story_id, story.chapter}; }
 
 // Each chapter releases the next one, and the last one perhaps the next story; the song of the live comes with it.
@@ -107,7 +112,12 @@ void GiveStories(const World& world, Player& player, DateTime now) {
         const bool hasPlayed = std::ranges::count(player.event_record_list, story.mst_event_id, &EventRecord::mst_event_id) > 0;
         return hasPlayed && IsEpilogue(world, story) && DateTime::Parse(story.begin_date).value_or(now) < now;
     }, now);
-    Update(player.special_story_list, world.special_story_list, &SpecialStoryStatus::mst_special_story_id, never, now);
+    std::vector<SpecialStoryStatus> specials;
+    for (SpecialStoryMaster story : world.special_story_list) {
+        story.is_released = DayOf(player, story.day, now) <= now;
+        specials.push_back(std::move(story));
+    }
+    Update(player.special_story_list, specials, &SpecialStoryStatus::mst_special_story_id, never, now);
 }
 
 void AddStoryCalls(Calls& calls) {
@@ -129,7 +139,13 @@ void AddStoryCalls(Calls& calls) {
         return GetEventStoryListReply{session.You().event_story_list};
     });
     calls.On(StoryService::GetTopicsList, +[](Session& session, const GetTopicsListArgs&) {
-        return GetTopicsListReply{Time(session.now), session.world.topics_status_list};
+        GetTopicsListReply reply{Time(session.now), {}};
+        for (TopicsMaster topic : session.world.topics_status_list) {
+            const DateTime release = DayOf(session.You(), topic.day, session.now);
+            topic.release_date = Time(release);
+            if (release <= session.now) reply.topics_status_list.push_back(topic);
+        }
+        return reply;
     });
     calls.On(StoryService::FinishMainStory, FinishMainStory);
     calls.On(StoryService::FinishMemorial, +[](Session& session, const FinishMemorialArgs& args) {
