@@ -11,7 +11,6 @@ namespace {
 
 constexpr size_t Ranks = 4;          // C, B, A, S
 constexpr size_t SongsThatCount = 10;
-constexpr int Drops = 4;
 
 // The longest combo that there can be, as far as it is known.
 int NotesOf(const World& world, const SongStatus& song, const CourseStatus& course) {
@@ -154,11 +153,11 @@ LiveResultDropReward DropItems(Session& session, int count) {
     return drop;
 }
 
-LiveResultDropReward Drop(Session& session) {
+LiveResultDropReward Drop(Session& session, int items) {
     constexpr int LessonTicket = 200;
     const World& world = session.world;
     Player& player = session.You();
-    LiveResultDropReward drop = DropItems(session, Drops);
+    LiveResultDropReward drop = DropItems(session, items);
     if (world.idol_list.empty()) return drop;
     // An idol's first card. Who has it already gets a lesson ticket in its place.
     const int kind = CardKind(world.idol_list[session.chance() % world.idol_list.size()].mst_idol_id, 0);

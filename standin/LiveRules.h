@@ -23,7 +23,7 @@ void ReleaseCourses(SongStatus& song, LiveCourse cleared);
 
 // What is dropped, already given to the player: items, and after lives and jobs a card with them.
 LiveResultDropReward DropItems(Session& session, int count);
-LiveResultDropReward Drop(Session& session);
+LiveResultDropReward Drop(Session& session, int items);
 // What the client needs to know to show the cards and costumes in it.
 void AddNews(const Player& player, const LiveResultDropReward& drop, std::vector<CardStatus>& cards, std::vector<IdolStatus>& idols);
 

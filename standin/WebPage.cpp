@@ -45,7 +45,7 @@ std::string GashaNews(const Session& session) {
 // What a page that stands in the folder leaves to the server's own data.
 std::string Filled(const Session& session, std::string page) {
     const int seconds = session.world.start.self.auto_recover_interval;
-    page = Strings::Replace(page, "{stamina}", seconds % 60 ? Format("{0} seconds", seconds) : Format("{0} minutes", seconds / 60));
+    page = Strings::Replace(page, "{stamina}", seconds == 60 ? "minute" : seconds % 60 ? Format("{0} seconds", seconds) : Format("{0} minutes", seconds / 60));
     if (page.find("{events}") == page.npos) return page;
     return Strings::Replace(Strings::Replace(page, "{events}", EventNews(session)), "{gashas}", GashaNews(session));
 }

@@ -84,6 +84,7 @@ void DropCrystals(Session& session, IdolType type, LiveResultDropReward& drop) {
 
 // A good story makes more of it: up to double.
 FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
+    constexpr int Drops = 4;
     Player& player = session.You();
     if (args.token.empty() || args.token != player.job_token) throw CallError{Error::JobAlreadyFinished};
     if (!player.job_reply.empty()) return Json::Read<FinishJobReply>(player.job_reply);  // a client that has lost it asks again
@@ -118,7 +119,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
         reply.result_idol.mst_memorial_id = ReleaseMemorial(player, *idol, session.now);
         reply.updated_idol_list = {*idol};
     }
-    reply.result_drop_reward = Drop(session);
+    reply.result_drop_reward = Drop(session, Drops);
     DropCrystals(session, job->idol_type, reply.result_drop_reward);
     DropForEvent(session, bonus, job->vitality_cost, reply.result_drop_reward);
     reply.result_gasha_medal = RewardMedal(session, job->vitality_cost / 2 * bonus.medals);

@@ -160,7 +160,7 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     const DayBonus bonus = BonusOfDay(session, SongOf(player, live.mst_song_id).idol_type);
     const int fans = cost * std::max(times, 1) * (1 + std::clamp(args.score_rank, 0, 5)) * bonus.fans;
     RewardUnit(session, UnitOf(player, live.unit_num), fans, std::max(times, 1), reply);
-    if (!isTicket) reply.live_result_drop_reward = Drop(session);
+    if (!isTicket) reply.live_result_drop_reward = Drop(session, 2 + (args.score_rank > 0) + (args.score_rank > 3));  // good scores bring more
     DropForEvent(session, bonus, cost * std::max(times, 1), reply.live_result_drop_reward);
     reply.result_user = Earn(session, isTicket ? 0 : cost * 4, isTicket ? 0 : cost * 50 * bonus.money, fans * 6);
     reply.result_user.before_live_point = points;
