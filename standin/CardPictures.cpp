@@ -12,7 +12,7 @@ namespace StandIn {
 std::string CardFigure(const World& world, int mst_card_id, std::string_view note) {
     const std::string resource = CardResource(world, mst_card_id);
     if (resource.empty()) return "";
-    std::string words = std::ranges::find(world.idol_list, mst_card_id / 10, &IdolMaster::mst_idol_id)->name;
+    std::string words = std::ranges::find(world.idol_list, IdolOf(mst_card_id), &IdolMaster::mst_idol_id)->name;
     if (const std::string* title = world.card_title_list.Find(mst_card_id)) words += "<br>" + *title;
     if (!note.empty()) words += Format("<br>{0}", note);
     return Format("<figure><img src=\"/pictures/icon_{0}.png\" width=148 height=148 alt=\"\"><figcaption>{1}</figcaption></figure>", resource, words);

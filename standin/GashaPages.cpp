@@ -28,7 +28,7 @@ std::string Rates(const World& world, const GashaMaster& gasha, Rarity least) {
     std::string page = "<h2>By rarity</h2>";
     for (const int rarity : {4, 3, 2})
         if (shares[rarity] > 0) page += Format("<p>{0}: {1}</p>", RarityNames[rarity], Percent(shares[rarity]));
-    if (least == Rarity::None && gasha.currency_type_list.size() && gasha.currency_type_list[0] != CurrencyType::ItemTicket) page += "<p>The tenth of ten draws is SR at least.</p>";
+    if (least == Rarity::None && gasha.currency_type_list.size() && gasha.currency_type_list[0] != CurrencyType::ItemTicket) page += "<p>Ten draws bring ten different idols. The tenth is SR at least.</p>";
     return page + lists;
 }
 
@@ -37,7 +37,7 @@ std::string Cards(const World& world, const std::vector<int>& kinds) {
     std::string page;
     Rarity last = Rarity::None;
     for (const int kind : kinds) {
-        const auto idol = std::ranges::find(world.idol_list, kind / 10, &IdolMaster::mst_idol_id);
+        const auto idol = std::ranges::find(world.idol_list, IdolOf(kind), &IdolMaster::mst_idol_id);
         if (idol == world.idol_list.end()) continue;
         const Rarity rarity = idol->cards[size_t(kind % 10 - 1)];
         if (rarity != last) page += Format("<h2>{0}</h2>", RarityNames[int(rarity)]);

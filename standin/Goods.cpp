@@ -34,6 +34,7 @@ CardSkill SkillOf(int idol, Rarity rarity) {
 }  // namespace
 
 int CardKind(int idol, size_t which) { return idol * CardsPerIdol + int(which) + 1; }
+int IdolOf(int mst_card_id) { return mst_card_id / CardsPerIdol; }
 
 static bool IsOfEvent(const World& world, int kind) { return std::ranges::count(world.event_master_list, kind, &EventMaster::mst_card_id) > 0; }
 
@@ -54,14 +55,14 @@ std::vector<int> KindsOf(const World& world, Rarity rarity, IdolType type, const
 }
 
 std::string CardResource(const World& world, int mst_card_id) {
-    const auto master = std::ranges::find(world.idol_list, mst_card_id / CardsPerIdol, &IdolMaster::mst_idol_id);
+    const auto master = std::ranges::find(world.idol_list, IdolOf(mst_card_id), &IdolMaster::mst_idol_id);
     const size_t which = size_t(mst_card_id % CardsPerIdol - 1);
     if (master == world.idol_list.end() || which >= master->cards.size()) return "";
     return Format("{0}{1:D3}{2}", master->resource_id, which + 1, int(master->cards[which]));
 }
 
 CardStatus NewCard(const World& world, Player& player, int mst_card_id) {
-    const int idol = mst_card_id / CardsPerIdol;
+    const int idol = IdolOf(mst_card_id);
     const size_t which = size_t(mst_card_id % CardsPerIdol - 1);
     const auto master = std::ranges::find(world.idol_list, idol, &IdolMaster::mst_idol_id);
     if (master == world.idol_list.end() || which >= master->cards.size()) throw CallError{Error::InvalidMasterdata};

@@ -7,6 +7,7 @@ namespace StandIn {
 // ---- cards: their values follow from rarity, type and level ----
 
 int CardKind(int idol, size_t which);  // mst_card_id of an idol's card, in the order of her rarities
+int IdolOf(int mst_card_id);
 // That can be had, None: of all types. Limited ones come in their own gashas alone.
 std::vector<int> KindsOf(const World& world, Rarity rarity, IdolType type, const GashaMaster* gasha = nullptr);
 std::string CardResource(const World& world, int mst_card_id);  // what its pictures are called; "" for no card

@@ -88,17 +88,35 @@ std::vector<CostumeStatus> LackingCostumes(Session& session, const GashaMaster& 
     return lacking;
 }
 
+const GashaChance& Pick(Session& session, const std::vector<GashaChance>& odds) {
+    double whole = 0;
+    for (const GashaChance& chance : odds) whole += chance.share;
+    double at = std::uniform_real_distribution<double>(0, whole)(session.chance);
+    auto chance = odds.begin();
+    while (at >= chance->share && chance + 1 != odds.end()) at -= chance++->share;
+    return *chance;
+}
+
+// Who has come in these draws already makes room for others of the same rarity, as long as there are any.
+GashaChance PickOther(Session& session, std::vector<GashaChance> odds, const std::vector<GashaCardStatus>& drawn) {
+    const auto hasCome = [&](const GashaChance& chance) {
+        return std::ranges::any_of(drawn, [&](const GashaCardStatus& card) { return card.mst_card_id && card.mst_idol_id == IdolOf(chance.mst_card_id); });
+    };
+    const GashaChance first = Pick(session, odds);
+    if (!hasCome(first)) return first;
+    std::erase_if(odds, [&](const GashaChance& chance) { return chance.rarity != first.rarity || !chance.mst_card_id || hasCome(chance); });
+    return odds.empty() ? first : Pick(session, odds);
+}
+
 void Draw(Session& session, const GashaMaster& gasha, CastGashaReply& reply, Rarity least) {
     const std::vector<CostumeStatus> costumes = LackingCostumes(session, gasha);
     const std::vector<GashaChance> odds = OddsOf(session.world, gasha, least, !costumes.empty());
     if (odds.empty()) throw CallError{Error::InvalidMasterdata};
-    double at = std::uniform_real_distribution<double>()(session.chance);
-    auto chance = odds.begin();
-    while (at >= chance->share && chance + 1 != odds.end()) at -= chance++->share;
+    const GashaChance chance = PickOther(session, odds, reply.card_list);
     GashaCardStatus shown;
-    if (chance->mst_card_id) {
-        shown = GiveDrawn(session, chance->mst_card_id, gasha.is_double, reply);
-        shown.is_pickup = chance->is_pickup;
+    if (chance.mst_card_id) {
+        shown = GiveDrawn(session, chance.mst_card_id, gasha.is_double, reply);
+        shown.is_pickup = chance.is_pickup;
         Remember(session.You().gasha_card_history, {.mst_gasha_id = gasha.mst_gasha_id, .create_date = Time(session.now), .gasha_card = shown, .comment = gasha.name});
     } else {
         const CostumeStatus& costume = costumes[std::uniform_int_distribution<size_t>(0, costumes.size() - 1)(session.chance)];

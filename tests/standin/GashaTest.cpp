@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 
 #include "engine/draw/PictureFile.h"
 #include "engine/link/Codecs.h"
@@ -45,8 +46,10 @@ TEST_F(GashaServer, DrawsNewCardsAndTurnsOthersIntoPieces) {
         EXPECT_GE(drawn.card_list.back().rarity, Rarity::SR);  // the tenth always
         EXPECT_EQ(Cards().size(), cards + drawn.new_card_list.size());
         EXPECT_EQ(std::ranges::count(drawn.card_list, true, &GashaCardStatus::is_new), std::ssize(drawn.new_card_list));
+        std::set<int> idols;
         for (const GashaCardStatus& card : drawn.card_list) {
             EXPECT_EQ(card.idol_type, IdolType::Fairy);
+            EXPECT_TRUE(idols.insert(card.mst_idol_id).second);  // nobody comes twice, though there are only 17
             ASSERT_EQ(card.item_list.size(), card.is_new ? 0u : 1u);
             if (card.is_new) continue;
             hasChanged = true;
