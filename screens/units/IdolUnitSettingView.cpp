@@ -166,15 +166,8 @@ void IdolUnitSettingView::OnClickCardIcon(int iIconIndex) {
     PlaySystemSE(SEType::Decide);
     mSettingInfo->SettingSlotIndex = iIconIndex;
     mSaveFlg = false;
-    CardSelectSendParam param;
-    param.SelectCardID = mSettingInfo->CurrentSlot().Card.resource_id;
-    for (const UnitSlotInfo& slot : mSettingInfo->CurrentUnit().SlotList) param.UnitSelectCardIDList.push_back(slot.Card.resource_id);
-    param.PopupTitleTextKey = "idol_unit_stg_pop_title_3";
-    param.PopupMessageTextKey = "idol_unit_stg_pop_msg_4";
-    param.SaveObject = mSettingInfo;
+    CardSelectSendParam param = CardChoice(mSettingInfo);
     param.FooterJumpFunc = Save;
-    param.IdolSettingFilterPrefsKey = PlayerPrefsKey::IdolUnitSettingFilter;
-    param.IdolSettingSortPrefsKey = PlayerPrefsKey::IdolUnitSettingSort;
     JumpView(ViewType::IdolCardSelect, param);
 }
 
@@ -182,11 +175,7 @@ void IdolUnitSettingView::OnClickCostumeIcon(int iIconIndex) {
     PlaySystemSE(SEType::Decide);
     mSettingInfo->SettingSlotIndex = iIconIndex;
     mSaveFlg = false;
-    CostumeSelectSendParam param;
-    param.SelectCostumeID = mSettingInfo->CurrentSlot().Costume.mst_costume_id;
-    param.PopupTitleTextKey = "idol_unit_stg_pop_title_4";
-    param.PopupMessageTextKey = "idol_unit_stg_pop_msg_5";
-    param.SaveObject = mSettingInfo;
+    CostumeSelectSendParam param = CostumeChoice(mSettingInfo);
     param.FooterJumpFunc = Save;
     JumpView(ViewType::IdolCostumeSelect, param);
 }

@@ -9,7 +9,6 @@
 #include "engine/core/Format.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
-#include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "net/Connection.h"
@@ -285,27 +284,14 @@ void UnitSelectView::OnClickCardIcon(int iIconIndex) {
     PlaySystemSE(SEType::Decide);
     unitSettingInfo_->SettingSlotIndex = iIconIndex;
     unitSettingInfo_->SettingUnitIndex = currentUnitId_ - 1;
-    CardSelectSendParam param;
-    param.SelectCardID = unitSettingInfo_->CurrentSlot().Card.resource_id;
-    for (const UnitSlotInfo& slot : unitSettingInfo_->CurrentUnit().SlotList) param.UnitSelectCardIDList.push_back(slot.Card.resource_id);
-    param.PopupTitleTextKey = "idol_unit_stg_pop_title_3";
-    param.PopupMessageTextKey = "idol_unit_stg_pop_msg_4";
-    param.SaveObject = unitSettingInfo_;
-    param.IdolSettingFilterPrefsKey = PlayerPrefsKey::IdolUnitSettingFilter;
-    param.IdolSettingSortPrefsKey = PlayerPrefsKey::IdolUnitSettingSort;
-    JumpView(ViewType::IdolCardSelect, param);
+    JumpView(ViewType::IdolCardSelect, CardChoice(unitSettingInfo_));
 }
 
 void UnitSelectView::OnClickCostumeIcon(int iIconIndex) {
     PlaySystemSE(SEType::Decide);
     unitSettingInfo_->SettingSlotIndex = iIconIndex;
     unitSettingInfo_->SettingUnitIndex = currentUnitId_ - 1;
-    CostumeSelectSendParam param;
-    param.SelectCostumeID = unitSettingInfo_->CurrentSlot().Costume.mst_costume_id;
-    param.PopupTitleTextKey = "idol_unit_stg_pop_title_4";
-    param.PopupMessageTextKey = "idol_unit_stg_pop_msg_5";
-    param.SaveObject = unitSettingInfo_;
-    JumpView(ViewType::IdolCostumeSelect, param);
+    JumpView(ViewType::IdolCostumeSelect, CostumeChoice(unitSettingInfo_));
 }
 
 // ---- popups ----

@@ -4,6 +4,7 @@
 
 #include "catalog/CardUtility.h"
 #include "catalog/CostumeUtility.h"
+#include "frame/data/PlayerPrefsKey.h"
 #include "net/ConnectionManager.h"
 #include "wire/Cards.h"
 
@@ -53,6 +54,27 @@ std::shared_ptr<UnitSettingInfo> UnitSettingInfo::FromCache() {
         }
     }
     return info;
+}
+
+Lumeth::CardSelectSendParam CardChoice(const std::shared_ptr<UnitSettingInfo>& info) {
+    Lumeth::CardSelectSendParam param;
+    param.SelectCardID = info->CurrentSlot().Card.resource_id;
+    for (const UnitSlotInfo& slot : info->CurrentUnit().SlotList) param.UnitSelectCardIDList.push_back(slot.Card.resource_id);
+    param.PopupTitleTextKey = "idol_unit_stg_pop_title_3";
+    param.PopupMessageTextKey = "idol_unit_stg_pop_msg_4";
+    param.SaveObject = info;
+    param.IdolSettingFilterPrefsKey = PlayerPrefsKey::IdolUnitSettingFilter;
+    param.IdolSettingSortPrefsKey = PlayerPrefsKey::IdolUnitSettingSort;
+    return param;
+}
+
+Lumeth::CostumeSelectSendParam CostumeChoice(const std::shared_ptr<UnitSettingInfo>& info) {
+    Lumeth::CostumeSelectSendParam param;
+    param.SelectCostumeID = info->CurrentSlot().Costume.mst_costume_id;
+    param.PopupTitleTextKey = "idol_unit_stg_pop_title_4";
+    param.PopupMessageTextKey = "idol_unit_stg_pop_msg_5";
+    param.SaveObject = info;
+    return param;
 }
 
 Routine SaveUnits(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent, bool* isSaved) {

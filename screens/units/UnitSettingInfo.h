@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Routine.h"
+#include "screens/cards/PickerParams.h"
 #include "wire/Common.h"
 
 namespace Ovra {
@@ -40,6 +41,10 @@ struct UnitSettingInfo {
 
     static std::shared_ptr<UnitSettingInfo> FromCache();  // as the server knows them
 };
+
+// For the screens that pick another card or costume for the current slot.
+Lumeth::CardSelectSendParam CardChoice(const std::shared_ptr<UnitSettingInfo>& info);
+Lumeth::CostumeSelectSendParam CostumeChoice(const std::shared_ptr<UnitSettingInfo>& info);
 
 // Tells the server of the changed units; isSaved becomes true when it has taken them.
 Routine SaveUnits(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent, bool* isSaved = nullptr);
