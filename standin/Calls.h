@@ -2,6 +2,7 @@
 #pragma once
 #include <map>
 #include <random>
+#include <stdexcept>
 #include <string>
 
 #include "engine/data/Json.h"
@@ -13,8 +14,10 @@
 namespace StandIn {
 
 // Raised by a call in place of an answer.
-struct CallError {
+struct CallError : std::runtime_error {
     int code;
+
+    explicit CallError(int code) : std::runtime_error("error " + std::to_string(code)), code(code) {}
 };
 
 // One call under way.

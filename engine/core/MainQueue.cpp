@@ -1,12 +1,10 @@
 #include "engine/core/MainQueue.h"
 
 #include <atomic>
-#include <exception>
 #include <mutex>
-#include <string>
 #include <vector>
 
-#include "engine/core/Log.h"
+#include "engine/core/Event.h"
 
 namespace {
 struct Queue {
@@ -38,11 +36,7 @@ void Run() {
         calls.swap(queue.calls);
     }
     for (auto& call : calls) {
-        try {
-            call();
-        } catch (const std::exception& error) {
-            Log::Error(std::string("in a call handed to the main thread: ") + error.what());
-        }
+        Guarded("a call handed to the main thread", nullptr, call);
         call = nullptr;  // what it held is free before the next call
     }
 }
