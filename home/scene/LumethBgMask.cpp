@@ -41,6 +41,8 @@ void LumethBgMask::FadeIn(float time) {
     Tween::Alpha(panel, 0, time);
 }
 
+bool LumethBgMask::IsClosed() const { return panel && panel->takesTouches; }
+
 void LumethBgMask::LoadingAnim(bool enable) {
     loadingAnimAnchor->SetActive(enable);
     textField->SetActive(enable);

@@ -88,11 +88,13 @@ Routine HomeViewImpl::BeginViewImpl() {
     co_await NextFrame();
 }
 
-// What other screens have left to be asked.
+// What other screens have left to be asked, once it has been told what they have brought.
 void HomeViewImpl::UpdateImpl() {
     const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
     const auto manager = LumethManager::Instance();
     if (!dialogs || dialogs->GetDialogVal() > 0 || (manager && manager->IsMoveRoomNow())) return;
+    const auto rewards = ProcessReward::Instance();
+    if (rewards && (rewards->IsExecuting() || ProcessReward::IsExistRewardData())) return;
     const auto game = GameData::Instance();
     if (std::exchange(game->isExpireEventDate, false)) lumethUI->OpenExpireEventPopup(false);
     else if (std::exchange(game->openGotoMainStoryFlag, false)) lumethUI->OpenGoToMainStoryPanel();

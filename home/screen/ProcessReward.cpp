@@ -7,6 +7,7 @@
 #include "catalog/SongUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/CommonPopupWindow.h"
+#include "home/scene/LumethBgMask.h"
 #include "home/screen/LumethUI.h"
 #include "home/screen/NotificationBase.h"
 #include "home/screen/ProduceGauge.h"
@@ -46,6 +47,7 @@ void ProcessReward::OnStep() {
     if (!startUpdate || IsExecuting() || !IsExistRewardData() || HasDialog()) return;
     const auto manager = LumethManager::Instance();
     if (manager && manager->GetCurrentMode() != LumethManager::Mode::HUD && manager->GetCurrentMode() != LumethManager::Mode::Lumeth) return;
+    if (const auto mask = LumethBgMask::Instance(); mask && mask->IsClosed()) return;
     executeRoutine = StartRoutine(Execute());
 }
 

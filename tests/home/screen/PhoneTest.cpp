@@ -64,24 +64,27 @@ TEST_F(Phone, PagesFollowEachOther) {
 TEST_F(Phone, WhoIsAnsweredWritesAgain) {
     Fetch();
     EXPECT_GT(Unread(), 0);
-    const MailData mail = *Find("The roof is ours");
-    EXPECT_EQ(mail.mailFromStr, "Mirea");
-    EXPECT_EQ(mail.replyStrArray[2], "Whatever you sing, I'll listen");
-    EXPECT_NE(mail.bodyStr.find("Good evening, " + mail.mailToStr), mail.bodyStr.npos);
+    const MailData mail = *Find("Come swimming!");
+    EXPECT_EQ(mail.mailFromStr, "Calira");
+    EXPECT_EQ(mail.replyStrArray[2], "Eleven degrees?!");
+    EXPECT_NE(mail.bodyStr.find(mail.mailToStr + ", the sea"), mail.bodyStr.npos);
 
     int error = -1;
     Run(ConnectionWrap::Instance()->ReadMail(mails, mail.mailStatus.mail_id, [&](int code) { error = code; }));
     EXPECT_EQ(error, 0);
-    EXPECT_EQ(Find("The roof is ours")->mailStatus.mail_state, MailState::Read);
+    EXPECT_EQ(Find("Come swimming!")->mailStatus.mail_state, MailState::Read);
     ASSERT_EQ(GameData::Instance()->rewardList.size(), 1u);  // for the home to show
     EXPECT_GT(GameData::Instance()->rewardList[0].readMailReply->result_idol.after_affection, 0);
 
     Run(ConnectionWrap::Instance()->ResponseMail(mails, mail.mailStatus.mail_id, 1, [&](int code) { error = code; }));
-    EXPECT_EQ(Find("The roof is ours")->mailStatus.mail_state, MailState::Replied);
+    EXPECT_EQ(Find("Come swimming!")->mailStatus.mail_state, MailState::Replied);
     Fetch();
-    const MailData* answer = Find("I sang it");
+    EXPECT_FALSE(Find("Splash!"));
+    server->Order("time now+1d");
+    Fetch();
+    const MailData* answer = Find("Splash!");
     ASSERT_TRUE(answer);
-    EXPECT_EQ(answer->parentMessage, "The loudest one you know!");
+    EXPECT_EQ(answer->parentMessage, "Only if you get a towel first");
 
     Run(ConnectionWrap::Instance()->ResponseMail(mails, mail.mailStatus.mail_id, 0, [&](int code) { error = code; }));
     EXPECT_EQ(error, -41402);  // once is enough
