@@ -67,6 +67,12 @@ while(backgrounds)
                        DEPENDS ${some} ${drawings}/shared.svg ${brush} ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp COMMENT "Drawing ${told_names}" VERBATIM)
     list(APPEND background_files ${files})
 endwhile()
+# What is seen from the rooms of the home.
+set(views ${CMAKE_BINARY_DIR}/generated/Rooms/View_day.jpg ${CMAKE_BINARY_DIR}/generated/Rooms/View_evening.jpg ${CMAKE_BINARY_DIR}/generated/Rooms/View_night.jpg)
+file(GLOB view_drawings CONFIGURE_DEPENDS ${drawings}/views/*.svg)
+add_custom_command(OUTPUT ${views} COMMAND ${in_large_pages} $<TARGET_FILE:backgrounds> ${drawings}/views ${CMAKE_BINARY_DIR}/generated/Rooms
+                   DEPENDS ${view_drawings} ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp COMMENT "Drawing the views" VERBATIM)
+list(APPEND background_files ${views})
 add_custom_target(backgroundfiles ALL DEPENDS ${background_files})
 add_dependencies(backgroundfiles backgrounds)
 set_property(GLOBAL APPEND PROPERTY CONTENT_MAKERS storyvoices backgroundfiles)

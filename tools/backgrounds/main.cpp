@@ -2,6 +2,10 @@
 //                                            in two pieces, as stories show it. The second one, what doesn't fit into the first,
 //                                            lies on its side below it.
 // backgrounds FOLDER BRUSH                   paints what the brush leaves on all of them, which takes longer than most drawings
+// backgrounds FOLDER/views OUTPUT            draws what is seen from the theatre's windows
+#include <algorithm>
+#include <array>
+#include <cmath>
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
@@ -20,14 +24,25 @@ constexpr int Pixels(int units) { return int(float(units) * scale); }
 constexpr int mainWidth = Pixels(1022), subWidth = Pixels(1280) - mainWidth, height = Pixels(720), gap = 4;
 
 // Each pixel comes from a place nearby. The drawing's own filter for it takes a hundred times as long.
-Picture Ragged(const Picture& smooth, const Picture& ways) {
-    constexpr float farthest = 7 * scale;
+Picture Ragged(const Picture& smooth, const Picture& ways, float farthest) {
+    constexpr int Fine = 16;  // steps between pixels
+    std::array<int, 256> steps;
+    for (size_t i = 0; i < steps.size(); ++i) steps[i] = int(std::lround(Fine * farthest * (float(i) / 255 - 0.5f)));
     Picture ragged(smooth.width, smooth.height);
     for (int y = 0; y < smooth.height; ++y)
         for (int x = 0; x < smooth.width; ++x) {
             const Color32 way = ways.At(x, y);
-            const Vector2 from(float(x) + 0.5f + farthest * (float(way.r) / 255 - 0.5f), float(y) + 0.5f + farthest * (float(way.g) / 255 - 0.5f));
-            ragged.At(x, y) = Maths::ToColor32(smooth.Sample({from.x / float(smooth.width), 1 - from.y / float(smooth.height)}, false));
+            const int column = std::clamp(x * Fine + steps[way.r], 0, (smooth.width - 1) * Fine - 1), row = std::clamp(y * Fine + steps[way.g], 0, (smooth.height - 1) * Fine - 1);
+            const int right = column % Fine, below = row % Fine;
+            const Color32* const from = &smooth.At(column / Fine, row / Fine);
+            int red = 0, green = 0, blue = 0, all = 0;
+            const auto add = [&](const Color32& color, int share) {
+                share *= color.a;
+                red += color.r * share, green += color.g * share, blue += color.b * share, all += share;
+            };
+            add(from[0], (Fine - right) * (Fine - below)), add(from[1], right * (Fine - below));
+            add(from[smooth.width], (Fine - right) * below), add(from[smooth.width + 1], right * below);
+            if (all) ragged.At(x, y) = {uint8_t(red / all), uint8_t(green / all), uint8_t(blue / all), uint8_t(all / (Fine * Fine))};
         }
     return ragged;
 }
@@ -78,7 +93,7 @@ struct Brush {
 void Make(const std::string& folder, const std::string& name, const Brush& brush, const std::string& bundles) {
     Picture smooth = Draw(folder, name);
     smooth.Cover(brush.canvas);
-    const Picture whole = Ragged(smooth, brush.ways);
+    const Picture whole = Ragged(smooth, brush.ways, 7 * scale);
     const std::filesystem::path bundle = std::filesystem::path(bundles) / ("bg2d_" + name + ".png.engine3d");
     std::filesystem::create_directories(bundle);
     const bool isEntry = name == "t0001";
@@ -88,10 +103,30 @@ void Make(const std::string& folder, const std::string& name, const Brush& brush
     if (!Files::Replace(file + ".json", description) || !Files::Replace(file + ".jpg", (isEntry ? whole : Cut(whole)).Jpeg(88))) throw std::runtime_error(file + " can't be written");
 }
 
+// What is seen from the theatre at each time of day, each layer with edges of its own.
+void MakeViews(const std::string& folder, const std::string& output) {
+    const auto draw = [](const Setting& drawing, const char* layer) { return drawing.Draw(layer, 0, 0, 2048, 2048, 1024); };
+    const Setting brush(folder, "brush", {});
+    const Picture clouds = draw(brush, "clouds"), hills = draw(brush, "hills"), town = draw(brush, "town"), strokes = draw(brush, "strokes");
+    std::filesystem::create_directories(output);
+    for (const std::string time : {"day", "evening", "night"}) {
+        const Setting drawing(folder, time, {});
+        Picture view = draw(drawing, "sky");
+        view.Cover(Ragged(draw(drawing, "clouds"), clouds, 34));
+        view.Cover(Ragged(draw(drawing, "hills"), hills, 26));
+        view.Cover(draw(drawing, "sea"));
+        view.Cover(Ragged(draw(drawing, "town"), town, 6));
+        view.Cover(strokes);
+        const std::string file = output + "/View_" + time + ".jpg";
+        if (!Files::Replace(file, view.Jpeg(92))) throw std::runtime_error(file + " can't be written");
+    }
+}
+
 }  // namespace
 
 int main(int count, char** arguments) try {
-    if (count < 3 || count == 4) return std::fprintf(stderr, "usage: backgrounds FOLDER BRUSH [BUNDLES NAME...]\n"), 2;
+    if (count < 3 || count == 4) return std::fprintf(stderr, "usage: backgrounds FOLDER BRUSH [BUNDLES NAME...]\n       backgrounds FOLDER/views OUTPUT\n"), 2;
+    if (std::filesystem::path(arguments[1]).filename() == "views") return MakeViews(arguments[1], arguments[2]), 0;
     if (count == 3) return PaintBrush(arguments[1], arguments[2]), 0;
     const Brush brush(arguments[2]);
     for (int i = 4; i < count; ++i) Make(arguments[1], arguments[i], brush, arguments[3]);
