@@ -26,33 +26,31 @@ std::vector<float> Numbers(std::string text) {
     return numbers;
 }
 
+// Where a place of the larger picture lies between two of the smaller one: the first, and in 256ths how near it is to the next.
+std::pair<int, int> Between(int at, int count, int from) {
+    const float x = std::clamp((at + 0.5f) * from / count - 0.5f, 0.0f, float(from - 1) - 0.001f);
+    return {int(x), int((x - int(x)) * 256)};
+}
+
 // Larger and softer, as what lies far behind.
 Picture Enlarged(const Picture& small, int width, int height) {
     Picture large(width, height);
-    // Shares of 256ths between neighbours.
     std::vector<std::pair<int, int>> columns(width);
-    const auto place = [](int at, int count, int from) {
-        const float x = std::clamp((at + 0.5f) * from / count - 0.5f, 0.0f, float(from - 1) - 0.001f);
-        return std::pair(int(x), int((x - int(x)) * 256));
-    };
-    for (int column = 0; column < width; ++column) columns[column] = place(column, width, small.width);
+    for (int column = 0; column < width; ++column) columns[column] = Between(column, width, small.width);
+    std::vector<int> line(size_t(small.width) * 4);
     for (int row = 0; row < height; ++row) {
-        const auto [top, below] = place(row, height, small.height);
-        const Color32 *upper = &small.pixels[size_t(top) * small.width], *lower = upper + small.width;
-        Color32* to = &large.pixels[size_t(row) * width];
-        for (int column = 0; column < width; ++column) {
-            const auto [left, right] = columns[column];
-            const auto mix = [&, left = left, right = right, below = below](uint8_t Color32::*part) {
-                return uint8_t(((upper[left].*part * (256 - right) + upper[left + 1].*part * right) * (256 - below) + (lower[left].*part * (256 - right) + lower[left + 1].*part * right) * below) >> 16);
-            };
-            to[column] = {mix(&Color32::r), mix(&Color32::g), mix(&Color32::b), mix(&Color32::a)};
-        }
+        const auto [top, below] = Between(row, height, small.height);
+        const uint8_t *upper = &small.At(0, top).r, *lower = &small.At(0, top + 1).r;
+        for (size_t i = 0; i < line.size(); ++i) line[i] = upper[i] * (256 - below) + lower[i] * below;
+        uint8_t* to = &large.At(0, row).r;
+        for (const auto& [left, right] : columns)
+            for (int part = 0; part < 4; ++part) *to++ = uint8_t((line[left * 4 + part] * (256 - right) + line[left * 4 + 4 + part] * right) >> 16);
     }
     return large;
 }
 
-// A soft light around what is drawn.
-Picture Halo(const Picture& figure, Color32 color, float strength) {
+// A soft white light around a figure that is painted next.
+void Shine(Picture& art, const Picture& figure, float strength) {
     constexpr int step = 8, reach = 3;
     const int columns = figure.width / step, rows = figure.height / step;
     std::vector<float> shares(size_t(columns) * rows), soft(shares.size());
@@ -70,15 +68,27 @@ Picture Halo(const Picture& figure, Color32 color, float strength) {
             }
         shares = soft;
     }
-    Picture small(columns, rows);
-    for (size_t i = 0; i < shares.size(); ++i) small.pixels[i] = {color.r, color.g, color.b, uint8_t(std::min(255.0f, shares[i] * strength * 255))};
-    return Enlarged(small, figure.width, figure.height);
+    std::vector<int> light(shares.size());
+    for (size_t i = 0; i < light.size(); ++i) light[i] = int(std::min(255.0f, shares[i] * strength * 255));
+    for (int row = 0; row < art.height; ++row) {
+        const auto [top, below] = Between(row, art.height, rows);
+        const int *upper = &light[top * columns], *lower = upper + columns;
+        for (int column = 0; column < art.width; ++column) {
+            if (figure.At(column, row).a == 255) continue;
+            const auto [left, right] = Between(column, art.width, columns);
+            const int alpha = ((upper[left] * (256 - right) + upper[left + 1] * right) * (256 - below) + (lower[left] * (256 - right) + lower[left + 1] * right) * below) >> 16;
+            Color32& under = art.At(column, row);
+            const auto lit = [&](uint8_t part) { return uint8_t((255 * alpha + part * (255 - alpha) + 127) / 255); };
+            under = {lit(under.r), lit(under.g), lit(under.b), under.a};
+        }
+    }
 }
 
 // Nothing flies before a face.
 void Uncover(Picture& front, Vector2 face, float size) {
-    for (int row = 0; row < front.height; ++row)
-        for (int column = 0; column < front.width; ++column) {
+    const float reach = 0.52f * size;
+    for (int row = std::max(0, int(face.y - reach)); row < std::min(front.height, int(face.y + reach) + 1); ++row)
+        for (int column = std::max(0, int(face.x - reach)); column < std::min(front.width, int(face.x + reach) + 1); ++column) {
             Color32& pixel = front.At(column, row);
             if (pixel.a) pixel.a = uint8_t(pixel.a * (0.12f + 0.88f * SmoothStep(0.36f, 0.52f, Maths::Length(Vector2(float(column), float(row)) - face) / size)));
         }
@@ -162,18 +172,6 @@ const CardPainter::Words& CardPainter::Named(const std::string& kind, const std:
     return found->second;
 }
 
-const Model& CardPainter::Body(int idol, const std::string& costume) {
-    if (std::exchange(shownIdol_, idol) != idol) heads_.clear(), bodies_.clear();
-    const auto known = bodies_.find(costume);
-    return known != bodies_.end() ? known->second : bodies_.emplace(costume, MakeBodyModel(costumes_, idols_, BodyNameOf(idols_[idol], costume, costumes_))).first->second;
-}
-
-const Model& CardPainter::Head(int idol, const std::string& costume) {
-    const std::string own = HeadCostume(costume);
-    const auto known = heads_.find(own);
-    return known != heads_.end() ? known->second : heads_.emplace(own, MakeHead(idols_[idol], own)).first->second;
-}
-
 Setting::Words CardPainter::ColorsOf(const Card& card) const {
     const Color own = idols_[card.idol].color, white{1, 1, 1}, types[] = {FromHex("#FF6F9F"), FromHex("#5E86F5"), FromHex("#FFB02E")};
     return {{"$main", ToHex(own)}, {"$light", ToHex(Maths::Lerp(own, white, 0.62f))}, {"$deep", ToHex(own * 0.5f)},
@@ -190,7 +188,7 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
     };
 
     const std::string wear = told("wear", "tr001");
-    const Model* body = &Body(card.idol, wear);
+    const Model* body = &BodyOf(idol, wear, costumes_, idols_);
     std::string pose = told("pose", "stand");
     const bool isMirrored = pose.ends_with('!');
     if (isMirrored) pose.pop_back();
@@ -203,7 +201,7 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
         equipped.parts.push_back(MakeProp(prop, idol.color));
         body = &equipped;
     }
-    Shown shown(idol, Head(card.idol, wear), *body);
+    Shown shown(idol, HeadOf(idol, wear), *body);
     const Dialed* dials = poses_.FindPose(pose);
     if (!dials) throw std::runtime_error("cards: there is no pose " + pose);
     shown.SetPose(isMirrored ? Mirrored(*dials) : *dials, 1.0f);
@@ -229,19 +227,18 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
     for (const auto& [move, weight] : Named("face", told("face", "smile"))) face.moves[move] = std::stof(weight);
     shown.SetFace(face);
     shown.LookAt(view.eye);
-    Raster& raster = rasters_.try_emplace(width, width, height).first->second;
-    raster.SetView(view);
-    shown.Draw(raster);
-    Picture figure = raster.Finish();
+    raster_.Begin(width, height, view);
+    shown.Draw(raster_);
+    Picture figure = raster_.Finish();
     const Color tint = set.contains("tint") ? FromHex(set.find("tint")->second) : Color(1, 1, 1);
     for (Color32& pixel : figure.pixels) pixel = {uint8_t(pixel.r * tint.r), uint8_t(pixel.g * tint.g), uint8_t(pixel.b * tint.b), pixel.a};
 
-    face_ = raster.OnPicture(head + Vector3(0, 0.072f, 0.04f));
+    face_ = raster_.OnPicture(head + Vector3(0, 0.072f, 0.04f));
     faceSize_ = 0.335f / view.height * height;
     return figure;
 }
 
-Picture CardPainter::Paint(const Card& card, bool isAwakened) {
+const Picture& CardPainter::Paint(const Card& card, bool isAwakened) {
     const bool isWide = card.rarity == SSR;
     const int width = isWide ? Wide : Width;
     const Picture figure = Pose(card, isAwakened, width, Height);
@@ -249,16 +246,15 @@ Picture CardPainter::Paint(const Card& card, bool isAwakened) {
     const float from = isWide ? 0.0f : (Wide - Width) / 2.0f;
     // Far things are soft.
     Picture art = Enlarged(setting.Draw("back", from, 0, float(width), width / 2, Height / 2), width, Height);
-    art.Cover(Halo(figure, {255, 255, 255, 255}, 0.55f));
+    Shine(art, figure, 0.55f);
     art.Cover(figure);
     Picture front = setting.Draw("front", from, 0, float(width), width, Height);
     Uncover(front, face_, faceSize_);
     art.Cover(front);
-    painted_ = art;
-    return art;
+    return painted_ = std::move(art);
 }
 
-Picture CardPainter::PaintTogether(const std::string& set, const std::vector<Words>& idols) {
+const Picture& CardPainter::PaintTogether(const std::string& set, const std::vector<Words>& idols) {
     const auto cardOf = [&](const Words& words) {
         const std::string& who = words.at("who");
         for (const Card& card : cards_)
@@ -275,13 +271,12 @@ Picture CardPainter::PaintTogether(const std::string& set, const std::vector<Wor
         own_ = &own;
         const Picture figure = Pose(cardOf(words), false, Wide, Height);
         own_ = nullptr;
-        art.Cover(Halo(figure, {255, 255, 255, 255}, 0.4f));
+        Shine(art, figure, 0.4f);
         art.Cover(figure);
         Uncover(front, face_, faceSize_);
     }
     art.Cover(front);
-    painted_ = art;
-    return art;
+    return painted_ = std::move(art);
 }
 
 Picture CardPainter::Face(int size) const {
@@ -290,12 +285,11 @@ Picture CardPainter::Face(int size) const {
     return painted_.Cropped(x, y, side, side).Scaled(size, size);
 }
 
-Picture CardPainter::Framed(const Card& card, Picture art) {
+const Picture& CardPainter::FrameOf(const Card& card) {
     const std::string rarity(Rarities[card.rarity]), name = rarity + std::string(Types[card.type]);
     auto frame = frames_.find(name);
     if (frame == frames_.end()) frame = frames_.emplace(name, Setting(folder_, "frames", ColorsOf(card)).Draw(rarity, 0, 0, Width, Width, Height)).first;
-    art.Cover(frame->second);
-    return art;
+    return frame->second;
 }
 
 void CardPainter::Write(const Card& card, const std::string& folder) {
@@ -303,7 +297,7 @@ void CardPainter::Write(const Card& card, const std::string& folder) {
     Picture icons(iconSize * 2, iconSize);
     std::ostringstream iconSprites;
     for (int awakened = 0; awakened < 2; ++awakened) {
-        const Picture all = Paint(card, awakened);
+        const Picture& all = Paint(card, awakened);
         icons.Cover(Face(iconSize), awakened * iconSize);
         for (const char* size : {"m", "l"})
             iconSprites << (iconSprites.str().empty() ? "" : ", ") << "{\"name\": \"" << card.id << '_' << awakened << '_' << size << "\", \"rect\": [" << awakened * iconSize << ", 0, " << iconSize << ", " << iconSize << "]}";
@@ -312,7 +306,8 @@ void CardPainter::Write(const Card& card, const std::string& folder) {
         const Picture art = all.Cropped((all.width - Width) / 2, 0, Width, Height);
         Picture both(Width * 2, Height);
         both.Cover(art);
-        both.Cover(Framed(card, art), Width);
+        both.Cover(art, Width);
+        both.Cover(FrameOf(card), Width);
         // Six pieces each, from the top left; rectangles count from below.
         std::ostringstream sprites;
         for (int i = 0; i < 12; ++i) {

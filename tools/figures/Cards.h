@@ -26,11 +26,11 @@ public:
     const std::vector<Card>& All() const { return cards_; }
 
     // Without frame; what belongs to the largest cards is wide, and the card shows its middle.
-    Picture Paint(const Card& card, bool isAwakened);
+    const Picture& Paint(const Card& card, bool isAwakened);
     // Idols side by side in one wide setting. Of each, what isn't told (who, wear, pose, face, shot, side and all else that
     // cards have) is as on her plain card.
     using Words = std::map<std::string, std::string, std::less<>>;
-    Picture PaintTogether(const std::string& set, const std::vector<Words>& idols);
+    const Picture& PaintTogether(const std::string& set, const std::vector<Words>& idols);
     Vector2 FacePlace() const { return face_; }  // on what was painted last
     // The part around the face of what was painted last.
     Picture Face(int size) const;
@@ -51,11 +51,9 @@ private:
     Picture Pose(const Card& card, bool isAwakened, int width, int height);  // the idol alone
     std::string Told(const Card& card, bool isAwakened, const std::string& key, const char* usual) const;
     const Words& Named(const std::string& kind, const std::string& name) const;
-    const Model& Body(int idol, const std::string& costume);
-    const Model& Head(int idol, const std::string& costume);
     Setting::Words ColorsOf(const Card& card) const;
     void Read(const std::string& file);
-    Picture Framed(const Card& card, Picture art);
+    const Picture& FrameOf(const Card& card);
 
     std::string folder_;
     const std::vector<Idol>& idols_;
@@ -66,10 +64,8 @@ private:
     std::map<std::string, std::map<std::string, Words, std::less<>>, std::less<>> named_;  // faces, shots, sets
     std::map<std::string, Picture> frames_;
     const Words* own_ = nullptr;  // what one picture alone has
-    int shownIdol_ = -1;
-    std::map<std::string, Model> heads_, bodies_;  // hers, by the costume
-    std::map<int, Raster> rasters_;  // by their width
-    Picture painted_;
+    Raster raster_;
+    Picture painted_;  // the last one
     Vector2 face_;
     float faceSize_ = 0;
 };

@@ -117,13 +117,20 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
     throw std::runtime_error("there is no costume " + name);
 }
 
-std::string BodyNameOf(const Idol& idol, const std::string& costume, const JsonValue& costumes) {
+static std::string BodyNameOf(const Idol& idol, const std::string& costume, const JsonValue& costumes) {
     const std::string plain = idol.id.substr(0, idol.id.find('_'));
     if (IsOwn(costume.substr(0, 2))) return "cb_" + costume + "_" + plain;
     for (const JsonValue& each : costumes["costumes"])
         if (each["category"].Text() == costume.substr(0, 2) && each["number"].Int() == std::atoi(costume.c_str() + 2) % 100)
             return "cb_" + costume + "_" + std::string(each["cuts"][(idol.manner == "cool" ? 1 : idol.manner == "passion" ? 2 : 0) * (costume.starts_with("tr") ? 3 : 1)]["name"].Text());
     throw std::runtime_error("there is no costume " + costume);
+}
+
+const Model& BodyOf(const Idol& idol, const std::string& costume, const JsonValue& costumes, const std::vector<Idol>& idols) {
+    static std::map<std::string, Model> known;
+    const auto [body, isNew] = known.try_emplace(BodyNameOf(idol, costume, costumes));
+    if (isNew) body->second = MakeBodyModel(costumes, idols, body->first);
+    return body->second;
 }
 
 }  // namespace Figures

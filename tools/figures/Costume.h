@@ -16,7 +16,7 @@ struct Idol;
 Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name);
 // All that the texts tell.
 std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<Idol>& idols);
-// What she wears in one: the body's name.
-std::string BodyNameOf(const Idol& idol, const std::string& costume, const JsonValue& costumes);
+// What she wears in one. It is made once, as many idols share theirs.
+const Model& BodyOf(const Idol& idol, const std::string& costume, const JsonValue& costumes, const std::vector<Idol>& idols);
 
 }  // namespace Figures

@@ -95,8 +95,6 @@ std::vector<Idol> ReadIdols(const std::string& file) {
     return idols;
 }
 
-std::string HeadCostume(std::string_view costume) { return costume.starts_with("sr") || costume.starts_with("ss") ? std::string(costume) : "pr001"; }
-
 namespace {
 
 // A head is a little larger than life.
@@ -135,7 +133,7 @@ const std::vector<Vector3>& FaceShift(const Idol& idol, std::string_view name) {
     return known->second;
 }
 
-Model MakeHead(const Idol& idol, const std::string& costume) {
+static Model MakeHead(const Idol& idol, const std::string& costume) {
     Model model;
     model.name = "ch_" + costume + "_" + idol.id;
     model.isHead = true;
@@ -159,6 +157,14 @@ Model MakeHead(const Idol& idol, const std::string& costume) {
         if (bone.name.starts_with("HAIR_")) grow(bone.at);
     model.sway = HairSway(model, hair);
     return model;
+}
+
+const Model& HeadOf(const Idol& idol, std::string_view costume) {
+    static std::map<std::string, Model> known;
+    const std::string kind(costume.starts_with("sr") || costume.starts_with("ss") ? costume.substr(0, 2) : "pr");  // other colours of a dress keep the head
+    const auto [head, isNew] = known.try_emplace(kind + idol.id);
+    if (isNew) head->second = MakeHead(idol, kind + "001");
+    return head->second;
 }
 
 void WriteHead(const Idol& idol, const std::string& costume, const std::string& folder) {

@@ -32,12 +32,11 @@ struct Idol {
 
 std::vector<Idol> ReadIdols(const std::string& file);  // raises an error for what is wrong
 
-// The head of one idol; great costumes ("sr", "ss") bring one of their own, with something in the hair. Its face keeps still.
-Model MakeHead(const Idol& idol, const std::string& costume = "pr001");
+// The head that goes with a costume: great ones ("sr", "ss") bring something in the hair. It is made once, and its face keeps still.
+const Model& HeadOf(const Idol& idol, std::string_view costume = "pr001");
 // How her face's corners go with one of the FaceMoves.
 const std::vector<Vector3>& FaceShift(const Idol& idol, std::string_view move);
 void WriteHead(const Idol& idol, const std::string& costume, const std::string& folder);  // with all that her face can do
-std::string HeadCostume(std::string_view costume);  // the one whose head goes with a costume
 
 // The faces of all idols: how each shows the 28 expressions.
 std::string FaceTable(const std::vector<Idol>& idols);

@@ -1,6 +1,7 @@
 #include "tools/figures/Model.h"
 
 #include <cstdio>
+#include <fstream>
 #include <stdexcept>
 
 #include "engine/data/Files.h"
@@ -94,7 +95,9 @@ std::string Node(const Skeleton& skeleton, int bone) {
 void WriteFile(const std::string& path, std::string_view content) {
     if (const auto old = Files::Read(path); old && *old == content) return;
     Files::CreateFolder(path.substr(0, path.rfind('/')));
-    if (!Files::Replace(path, content)) throw std::runtime_error(path + " can't be written");
+    // What can be made again needn't wait for the disk.
+    std::ofstream file(path, std::ios::binary);
+    if (!file.write(content.data(), std::streamsize(content.size())) || !file.flush()) throw std::runtime_error(path + " can't be written");
 }
 
 void WriteModel(const Model& model, const std::string& folder) {

@@ -69,7 +69,7 @@ void WritePhotos(CardPainter& painter, const std::string& file, const std::strin
             const std::string set = told.at("set");
             told.erase("set");
             if (const auto light = told.find("light"); light != told.end()) told["set"] = light->second;
-            const Picture art = painter.PaintTogether(set, Split(told));
+            const Picture& art = painter.PaintTogether(set, Split(told));
             const auto bundle = [&](const std::string& of, const std::string& asset, const Picture& picture) {
                 WriteFile(bundles + "/" + of + ".engine3d/" + asset + ".jpg", picture.Jpeg(Quality));
             };

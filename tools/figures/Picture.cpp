@@ -25,11 +25,12 @@ Color Picture::Sample(Vector2 place, bool repeats) const {
 }
 
 void Picture::Cover(const Picture& top, int x, int y) {
-    for (int row = std::max(0, -y); row < top.height && row + y < height; ++row)
-        for (int column = std::max(0, -x); column < top.width && column + x < width; ++column) {
-            const Color32 over = top.At(column, row);
-            Color32& under = At(column + x, row + y);
+    const int left = std::max(0, -x), right = std::min(top.width, width - x);
+    for (int row = std::max(0, -y); row < std::min(top.height, height - y); ++row)
+        for (int column = left; column < right; ++column) {
+            const Color32 over = top.pixels[size_t(row) * top.width + column];
             if (over.a == 0) continue;
+            Color32& under = pixels[size_t(row + y) * width + column + x];
             if (over.a == 255) {
                 under = over;
                 continue;
@@ -47,9 +48,8 @@ void Picture::Cover(const Picture& top, int x, int y) {
 
 Picture Picture::Cropped(int x, int y, int columns, int rows) const {
     Picture part(columns, rows);
-    for (int row = 0; row < rows; ++row)
-        for (int column = 0; column < columns; ++column)
-            if (x + column >= 0 && x + column < width && y + row >= 0 && y + row < height) part.At(column, row) = At(x + column, y + row);
+    const int left = std::max(0, -x), right = std::min(columns, width - x);
+    for (int row = std::max(0, -y); row < std::min(rows, height - y) && left < right; ++row) std::copy_n(&At(x + left, y + row), right - left, &part.At(left, row));
     return part;
 }
 

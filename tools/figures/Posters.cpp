@@ -72,9 +72,7 @@ const Idol& PosterPainter::Find(const std::string& id) const {
 // Her head stands in the middle, "up" metres below it what one looks at; "high" metres fit.
 Picture PosterPainter::Draw(const Figure& figure, int width, int height, bool isDark) {
     const Idol& idol = Find(figure.idol);
-    const auto [dressed, isNew] = dressed_.try_emplace({figure.idol, figure.wear});
-    if (isNew) dressed->second = {MakeHead(idol, figure.wear), MakeBodyModel(costumes_, idols_, BodyNameOf(idol, figure.wear, costumes_))};
-    Shown shown(idol, dressed->second.first, dressed->second.second);
+    Shown shown(idol, HeadOf(idol, figure.wear), BodyOf(idol, figure.wear, costumes_, idols_));
     const Dialed* dials = poses_.FindPose(figure.pose);
     const auto moves = faces_.find(figure.face);
     if (!dials || moves == faces_.end()) throw std::runtime_error("posters: " + figure.pose + " or " + figure.face + " isn't known");
@@ -94,10 +92,9 @@ Picture PosterPainter::Draw(const Figure& figure, int width, int height, bool is
     view.light = way * Vector3(-0.4f, 0.6f, 0.7f);
     view.rim = {1, 0.97f, 0.9f, 0.55f};
     shown.LookAt(view.eye);
-    Raster& raster = rasters_.try_emplace({width, height}, width, height).first->second;
-    raster.SetView(view);
-    shown.Draw(raster);
-    Picture drawn = raster.Finish();
+    raster_.Begin(width, height, view);
+    shown.Draw(raster_);
+    Picture drawn = raster_.Finish();
     if (isDark)  // her shape alone, with a little light from above
         for (int row = 0; row < height; ++row)
             for (int column = 0; column < width; ++column) {

@@ -43,8 +43,7 @@ private:
     MotionBook poses_;
     std::map<std::string, Words, std::less<>> faces_;
     std::vector<Poster> posters_;
-    std::map<std::pair<std::string, std::string>, std::pair<Model, Model>> dressed_;  // heads and bodies, by idol and costume
-    std::map<std::pair<int, int>, Raster> rasters_;                                   // by their size
+    Raster raster_;
 };
 
 }  // namespace Figures

@@ -2,14 +2,10 @@
 
 namespace Figures {
 
-Raster::Raster(int width, int height) : width_(width * Fineness), height_(height * Fineness) {
-    const size_t spare = 3;  // places are compared by fours
-    depths_.resize(size_t(width_) * height_ + spare);
-    owners_.resize(depths_.size());
-    SetView({});
-}
-
-void Raster::SetView(const View& view) {
+void Raster::Begin(int width, int height, const View& view) {
+    width_ = width * Fineness, height_ = height * Fineness;
+    constexpr size_t spare = 3;  // places are compared by fours
+    if (const size_t places = size_t(width_) * height_ + spare; places > depths_.size()) depths_.resize(places), owners_.resize(places);
     view_ = view;
     ahead_ = Maths::Normalize(view.target - view.eye);
     const Quaternion roll = Maths::AngleAxis(view.tilt, ahead_);

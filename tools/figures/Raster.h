@@ -43,10 +43,9 @@ struct View {
 
 class Raster {
 public:
-    Raster(int width, int height);
-    void SetView(const View& view);       // before all that is drawn
+    void Begin(int width, int height, const View& view);
     void Draw(Triangles triangles);
-    Picture Finish();                     // and begins anew
+    Picture Finish();
     Vector2 OnPicture(Vector3 at) const;  // in pixels of the finished picture, from the top left
 
 private:
@@ -83,13 +82,13 @@ private:
     void LetThrough(Tones& hair, Owners places, Four x, Four y) const;
     static Color Paint(const Look& look, Vector2 place);
 
-    int width_, height_;
+    int width_ = 0, height_ = 0;
     View view_;
     Vector3 right_, up_, ahead_;
     float scale_ = 1;
     std::vector<Triangles> drawn_;
     std::vector<Facet> facets_;
-    std::vector<float> depths_;
+    std::vector<float> depths_;  // all zeros between two pictures, like the owners
     std::vector<int> owners_;  // what is seen: the number of a facet, from 1, or below 0 the colour of an outline
     Box touched_, through_;
     std::vector<int> behind_;  // what was seen in through_ before there was hair

@@ -1,7 +1,6 @@
 #include "tools/figures/Stills.h"
 
 #include <algorithm>
-#include <map>
 #include <sstream>
 #include <stdexcept>
 
@@ -40,47 +39,46 @@ void Write(const std::string& name, const Picture& picture, const std::string& f
 
 }  // namespace
 
-void WriteStills(const Idol& idol, const std::vector<Idol>& idols, const JsonValue& costumes, const MotionBook& poses, const std::string& folder) {
-    const int number = std::stoi(idol.id.substr(0, 3));
+void WriteStills(const std::vector<Idol>& idols, size_t n, size_t of, const JsonValue& costumes, const MotionBook& poses, const std::string& folder) {
     View view;
     view.target = {0, 0.98f, 0};  // five stand side by side, the last one's face below the combo
     view.eye = {0, 1.07f, 5};
     view.height = 2.1f;
-    Raster raster(StillWidth, StillHeight), result(ResultWidth, ResultHeight);
+    Raster raster;
     View near = view;
     near.target = {0, 1.06f, 0};
     near.eye = {0, 1.12f, 5};
     near.height = 1.5f;
-    std::map<std::string, Model> heads;  // several costumes share one
-    for (size_t i = 0; i < std::size(Costumes); ++i) {
-        const auto [known, isNew] = heads.try_emplace(HeadCostume(Costumes[i]));
-        if (isNew) known->second = MakeHead(idol, known->first);
-        const Model &head = known->second, body = MakeBodyModel(costumes, idols, BodyNameOf(idol, Costumes[i], costumes));
-        Shown shown(idol, head, body);
-        const auto strike = [&](const std::string& pose) {
-            const Dialed* dials = poses.FindPose(pose);
-            if (!dials) throw std::runtime_error("stills: there is no pose " + pose);
-            shown.SetPose(*dials, 1);
-        };
-        strike(Poses[(size_t(number) + i * 2) % std::size(Poses)]);
-        shown.SetFace({.moves = {{"mouth_laugh", number % 2 ? 75.0f : 40.0f}, {"mouth_smile", number % 2 ? 0.0f : 60.0f}, {"brow_arch", 50}}});
-        shown.LookAt(view.eye);
-        raster.SetView(view);
-        shown.Draw(raster, number % 2 ? -8.0f : 8.0f);
-        Write(std::string("chara2d_") + Costumes[i] + "_" + idol.id, raster.Finish(), folder);
+    for (size_t which = n; which < idols.size(); which += of) {
+        const Idol& idol = idols[which];
+        const int number = std::stoi(idol.id.substr(0, 3));
+        for (size_t i = 0; i < std::size(Costumes); ++i) {
+            Shown shown(idol, HeadOf(idol, Costumes[i]), BodyOf(idol, Costumes[i], costumes, idols));
+            const auto strike = [&](const std::string& pose) {
+                const Dialed* dials = poses.FindPose(pose);
+                if (!dials) throw std::runtime_error("stills: there is no pose " + pose);
+                shown.SetPose(*dials, 1);
+            };
+            strike(Poses[(size_t(number) + i * 2) % std::size(Poses)]);
+            shown.SetFace({.moves = {{"mouth_laugh", number % 2 ? 75.0f : 40.0f}, {"mouth_smile", number % 2 ? 0.0f : 60.0f}, {"brow_arch", 50}}});
+            shown.LookAt(view.eye);
+            raster.Begin(StillWidth, StillHeight, view);
+            shown.Draw(raster, number % 2 ? -8.0f : 8.0f);
+            Write(std::string("chara2d_") + Costumes[i] + "_" + idol.id, raster.Finish(), folder);
 
-        strike(GladPoses[(size_t(number) + i) % std::size(GladPoses)]);
-        shown.SetFace({.moves = {{"mouth_laugh", 90.0f}, {"brow_arch", 60}}});
-        shown.LookAt(near.eye);
-        result.SetView(near);
-        shown.Draw(result, number % 2 ? 10.0f : -10.0f);
-        WriteFile(folder + "/resultpose_" + Costumes[i] + "_" + idol.id + ".engine3d/pose.png", result.Finish().SmallPng());
+            strike(GladPoses[(size_t(number) + i) % std::size(GladPoses)]);
+            shown.SetFace({.moves = {{"mouth_laugh", 90.0f}, {"brow_arch", 60}}});
+            shown.LookAt(near.eye);
+            raster.Begin(ResultWidth, ResultHeight, near);
+            shown.Draw(raster, number % 2 ? 10.0f : -10.0f);
+            WriteFile(folder + "/resultpose_" + Costumes[i] + "_" + idol.id + ".engine3d/pose.png", raster.Finish().SmallPng());
+        }
     }
 }
 
 void WriteTroupe(const std::vector<Idol>& idols, const JsonValue& costumes, const MotionBook& poses, const std::string& folder) {
     Picture all(TroupeWidth * int(std::size(Troupe)), TroupeHeight);
-    Raster raster(TroupeWidth, TroupeHeight);
+    Raster raster;
     View view;
     view.target = {0, 0.9f, 0};
     view.eye = {0, 1.0f, 5};
@@ -91,12 +89,11 @@ void WriteTroupe(const std::vector<Idol>& idols, const JsonValue& costumes, cons
         const auto idol = std::ranges::find(idols, member.idol, &Idol::id);
         const Dialed* pose = poses.FindPose(member.pose);
         if (idol == idols.end() || !pose) throw std::runtime_error(std::string("troupe: no ") + member.idol + " or no pose " + member.pose);
-        const Model head = MakeHead(*idol, HeadCostume("ss001")), body = MakeBodyModel(costumes, idols, BodyNameOf(*idol, "ss001", costumes));
-        Shown shown(*idol, head, body);
+        Shown shown(*idol, HeadOf(*idol, "ss001"), BodyOf(*idol, "ss001", costumes, idols));
         shown.SetPose(*pose, 1);
         shown.SetFace({.moves = {{"mouth_laugh", 85.0f}, {"brow_arch", 60}}});
         shown.LookAt(view.eye);
-        raster.SetView(view);
+        raster.Begin(TroupeWidth, TroupeHeight, view);
         shown.Draw(raster, member.turn);
         all.Cover(raster.Finish(), i * TroupeWidth, 0);
         sprites << (i ? ", " : "") << "{\"name\": \"" << member.sprite << "\", \"rect\": [" << i * TroupeWidth << ", 0, " << TroupeWidth << ", " << TroupeHeight << "]}";

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <map>
 #include <stdexcept>
 
 #include "engine/data/Files.h"
@@ -30,8 +29,7 @@ bool Has(const JsonValue& list, const JsonValue& value) {
 }
 
 // From her head to her knees; nothing hides the dress.
-Picture Draw(const Idol& idol, const Model& head, const Model& body, const Dialed& pose, Raster& raster) {
-    Shown shown(idol, head, body);
+Picture Draw(Shown shown, const Dialed& pose, Raster& raster, int width) {
     shown.SetPose(pose, 1);
     View view;
     view.target = shown.PlaceOf(Bones::Atama) + Vector3(0, -0.4f, 0);
@@ -42,7 +40,7 @@ Picture Draw(const Idol& idol, const Model& head, const Model& body, const Diale
     face.moves = {{"mouth_smile", 100}, {"brow_arch", 40}};
     shown.SetFace(face);
     shown.LookAt(view.eye);
-    raster.SetView(view);
+    raster.Begin(width, width * WornHeight / WornWidth, view);
     shown.Draw(raster);
     return raster.Finish();
 }
@@ -72,8 +70,7 @@ void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, con
     poses.Read(texts + "/motions/poses.txt");
     const Setting setting(texts + "/cards", "dressing", {{"$main", "#2FBF83"}, {"$light", "#B1E7CF"}, {"$deep", "#185F41"}, {"$type", "#2FBF83"}, {"$pale", "#B1E7CF"}, {"$dark", "#218A5E"}});
     const Picture room = setting.Draw("back", 360, 0, 560, WornWidth, WornHeight);
-    std::map<std::string, Model> bodies;  // many idols share one
-    Raster small(Large, Large * WornHeight / WornWidth), whole(WornWidth, WornHeight);
+    Raster raster;
 
     size_t number = 0;
     for (const JsonValue& owner : owners["idol_list"]) {
@@ -83,17 +80,13 @@ void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, con
         const Dialed* pose = poses.FindPose("stand_" + idol->manner);
         if (!pose) throw std::runtime_error("wardrobe: there is no pose stand_" + idol->manner);
         const Picture ground = Ground(idol->color, Large);
-        std::map<std::string, Model> heads;
         for (const JsonValue& costume : wardrobe["costume_list"]) {
             if (costume["idols"].Size() && !Has(costume["idols"], owner["mst_idol_id"])) continue;
             if (!costume["comes_with"].Text().empty() && !Has(owner["cards"], costume["comes_with"])) continue;
-            const std::string wear(costume["resource_id"].Text()), bodyName = BodyNameOf(*idol, wear, costumes);
-            const std::string headName = HeadCostume(wear).substr(0, 2) + "001";  // other colours of a dress keep the head
-            if (!heads.contains(headName)) heads.emplace(headName, MakeHead(*idol, headName));
-            if (!bodies.contains(bodyName)) bodies.emplace(bodyName, MakeBodyModel(costumes, idols, bodyName));
+            const std::string wear(costume["resource_id"].Text());
             bool isDrawn = false;
             for (const JsonValue& gasha : draws["gasha_list"]) isDrawn |= Has(gasha["costume_list"], costume["first_id"]);
-            const Picture her = Draw(*idol, heads.at(headName), bodies.at(bodyName), *pose, isDrawn ? whole : small);
+            const Picture her = Draw(Shown(*idol, HeadOf(*idol, wear), BodyOf(*idol, wear, costumes, idols)), *pose, raster, isDrawn ? WornWidth : Large);
 
             char name[64];
             std::snprintf(name, sizeof name, "%s_%03d", wear.c_str(), int(owner["mst_idol_id"].Int()));

@@ -61,17 +61,16 @@ static AppealTimes AppealOf(const std::string& file) {
 
 // Four sides, the face, and a few expressions.
 static void Draw(const Idol& idol, const Model& body, const std::string& costume, const std::string& file) {
-    const Model head = MakeHead(idol, costume);
-    Shown shown(idol, head, body);
+    Shown shown(idol, HeadOf(idol, costume), body);
     shown.SetPose(Standing());
     Picture all(1500, 1000, {238, 238, 247, 255});
     const auto draw = [&](int x, int y, int width, int height, float turn, float middle, float high) {
-        Raster raster(width, height);
+        Raster raster;
         View view;
         view.target = {0, middle, 0};
         view.eye = {0, middle + 0.05f, 5};
         view.height = high;
-        raster.SetView(view);
+        raster.Begin(width, height, view);
         shown.Draw(raster, turn);
         all.Cover(raster.Finish(), x, y);
     };
@@ -89,15 +88,14 @@ static void Draw(const Idol& idol, const Model& body, const std::string& costume
 
 // One side of her, as near as one likes.
 static void DrawNear(const Idol& idol, const Model& body, const std::string& costume, float turn, float middle, float height, const std::string& file) {
-    const Model head = MakeHead(idol, costume);
-    Shown shown(idol, head, body);
+    Shown shown(idol, HeadOf(idol, costume), body);
     shown.SetPose(Standing());
-    Raster raster(900, 900);
+    Raster raster;
     View view;
     view.target = {0, middle, 0};
     view.eye = {0, middle + 0.05f, 5};
     view.height = height;
-    raster.SetView(view);
+    raster.Begin(900, 900, view);
     shown.Draw(raster, turn);
     Picture all(900, 900, {238, 238, 247, 255});
     all.Cover(raster.Finish(), 0, 0);
@@ -110,15 +108,14 @@ static void DrawAll(const std::vector<Idol>& idols, const JsonValue& costumes, c
     const int rows = (int(idols.size()) + columns - 1) / columns;
     Picture all(width * columns, rowHeight * rows, {238, 238, 247, 255});
     for (size_t i = 0; i < idols.size(); ++i) {
-        const Model head = MakeHead(idols[i], costume), body = MakeBodyModel(costumes, idols, BodyNameOf(idols[i], costume, costumes));
-        Shown shown(idols[i], head, body);
+        Shown shown(idols[i], HeadOf(idols[i], costume), BodyOf(idols[i], costume, costumes, idols));
         shown.SetPose(Standing(), 0.7f);
-        Raster raster(width, rowHeight);
+        Raster raster;
         View view;
         view.target = {0, middle, 0};
         view.eye = {0, middle + 0.05f, 5};
         view.height = height;
-        raster.SetView(view);
+        raster.Begin(width, rowHeight, view);
         shown.Draw(raster, turn.value_or(i % 2 ? 28.0f : -22.0f));
         all.Cover(raster.Finish(), int(i) % columns * width, int(i) / columns * rowHeight);
     }
@@ -128,19 +125,18 @@ static void DrawAll(const std::vector<Idol>& idols, const JsonValue& costumes, c
 // A clip as the program plays it, in sixteen pictures.
 static void DrawClip(const Idol& idol, const Model& body, const std::string& clipFile, const std::string& file, float from, float to) {
     const Asset<Clip> clip = ClipFile::Read(Files::Read(clipFile).value_or(""), "clip", [](std::string_view what, const JsonValue&) { throw std::runtime_error(std::string(what)); });
-    const Model head = MakeHead(idol);
-    Shown shown(idol, head, body);
+    Shown shown(idol, HeadOf(idol), body);
     to = std::min(to, clip->Length());
     constexpr int columns = 8, rows = 2, width = 200, height = 400;
     Picture all(width * columns, height * rows, {238, 238, 247, 255});
     for (int i = 0; i < columns * rows; ++i) {
         shown.SetPose(*clip, from + (to - from) * i / (columns * rows - !clip->Loops()), 0.5f);
-        Raster raster(width, height);
+        Raster raster;
         View view;
         view.target = {0, 0.85f, 0};
         view.eye = {3.4f, 1.1f, 4};
         view.height = 1.95f;
-        raster.SetView(view);
+        raster.Begin(width, height, view);
         shown.Draw(raster);
         all.Cover(raster.Finish(), i % columns * width, i / columns * height);
     }
@@ -150,8 +146,7 @@ static void DrawClip(const Idol& idol, const Model& body, const std::string& cli
 static void DrawActs(const Idol& idol, const Model& body, const std::string& motions, const std::vector<std::string>& names, const std::string& file) {
     MotionBook book;
     ReadMotions(book, motions, idol.manner);
-    const Model head = MakeHead(idol);
-    Shown shown(idol, head, body);
+    Shown shown(idol, HeadOf(idol), body);
     const bool isLarge = names.size() == 1;  // one alone is drawn larger, without the legs
     const int columns = isLarge ? 7 : 12, width = isLarge ? 280 : 170, height = 300, count = isLarge ? 21 : 12;
     Picture all(width * columns, height * (isLarge ? count / columns : int(names.size())), {238, 238, 247, 255});
@@ -162,12 +157,12 @@ static void DrawActs(const Idol& idol, const Model& body, const std::string& mot
         const Asset<Clip> clip = MakeClip(names[row], frames, FramesPerSecond, motion->loops);
         for (int i = 0; i < count; ++i) {
             shown.SetPose(*clip, clip->Length() * (i + 1) / count, 0.5f);
-            Raster raster(width, height);
+            Raster raster;
             View view;
             view.target = {0, isLarge ? 1.32f : 0.92f, 0};
             view.eye = {isLarge ? 0.5f : 1.2f, isLarge ? 1.35f : 1.1f, 5};
             view.height = isLarge ? 0.95f : 2.05f;
-            raster.SetView(view);
+            raster.Begin(width, height, view);
             shown.Draw(raster);
             all.Cover(raster.Finish(), i % columns * width, (int(row) + i / columns) * height);
         }
@@ -177,8 +172,7 @@ static void DrawActs(const Idol& idol, const Model& body, const std::string& mot
 
 // All poses of a text, in its own order by name.
 static void DrawPoses(const Idol& idol, const Model& body, const MotionBook& book, std::string_view prefix, const std::string& file) {
-    const Model head = MakeHead(idol);
-    Shown shown(idol, head, body);
+    Shown shown(idol, HeadOf(idol), body);
     std::vector<std::string> names;
     for (const auto& [name, ignored] : book.Poses())
         if (name.starts_with(prefix)) names.push_back(name);
@@ -189,12 +183,12 @@ static void DrawPoses(const Idol& idol, const Model& body, const MotionBook& boo
     for (size_t i = 0; i < names.size(); ++i) {
         std::printf("%s%s", names[i].c_str(), (i + 1) % columns ? " " : "\n");
         shown.SetPose(*book.FindPose(names[i]), 0.5f);
-        Raster raster(width, height);
+        Raster raster;
         View view;
         view.target = {0, isLarge ? 1.28f : 0.85f, 0};
         view.eye = {isLarge ? 0.5f : 1.6f, 1.3f, 5};
         view.height = isLarge ? 0.8f : 1.8f;
-        raster.SetView(view);
+        raster.Begin(width, height, view);
         shown.Draw(raster);
         all.Cover(raster.Finish(), int(i) % columns * width, int(i) / columns * height);
     }
@@ -210,7 +204,7 @@ static void DrawCards(CardPainter& painter, const std::vector<std::string>& name
         const bool isAwakened = names[i].ends_with('+');
         for (const CardPainter::Card& card : painter.All()) {
             if (card.id != names[i].substr(0, names[i].size() - isAwakened)) continue;
-            const Picture art = painter.Paint(card, isAwakened);
+            const Picture& art = painter.Paint(card, isAwakened);
             all.Cover(art.Cropped((art.width - CardPainter::Width) / 2, 0, CardPainter::Width, CardPainter::Height).Scaled(width, height), int(i) % columns * width, int(i) / columns * height);
             all.Cover(painter.Face(64), int(i) % columns * width, int(i) / columns * height);
         }
@@ -234,7 +228,7 @@ int main(int count, char** arguments) try {
     }
     const std::vector<Idol> idols = ReadIdols(texts + "/idols.json");
     const JsonValue costumes = ReadJson(texts + "/costumes.json");
-    const auto body = [&](const Idol& idol, const std::string& costume) { return MakeBodyModel(costumes, idols, BodyNameOf(idol, costume, costumes)); };
+    const auto body = [&](const Idol& idol, const std::string& costume) -> const Model& { return BodyOf(idol, costume, costumes, idols); };
     MotionBook motions;
     ReadMotions(motions, texts + "/motions");
     if (what == "common") {
@@ -255,7 +249,7 @@ int main(int count, char** arguments) try {
         const std::vector<std::string> bodies = BodyNames(costumes, idols);
         for (size_t i = std::stoul(told[2]); i < bodies.size(); i += std::stoul(told[3])) WriteModel(MakeBodyModel(costumes, idols, bodies[i]), told[4]);
     } else if (what == "stills") {
-        for (size_t i = std::stoul(told[2]); i < idols.size(); i += std::stoul(told[3])) WriteStills(idols[i], idols, costumes, motions, told[4]);
+        WriteStills(idols, std::stoul(told[2]), std::stoul(told[3]), costumes, motions, told[4]);
     } else if (what == "troupe") {
         WriteTroupe(idols, costumes, motions, told[2] + "/../Title");
     } else if (what == "wardrobe") {
