@@ -1,7 +1,9 @@
 // The songs that ship: each course can be played to the end without a fault.
 #include <filesystem>
 
+#include "engine/data/Files.h"
 #include "engine/data/Json.h"
+#include "standin/World.h"
 #include "tests/live/core/LiveRig.h"
 #include "tools/charts/Chart.h"
 
@@ -54,9 +56,24 @@ private:
     int last_ = 0;
 };
 
+// The longest combo of each song's courses, as the server knows it, by which it tells who has hit all.
+std::vector<int> KnownCombos(const StandIn::World& world, const std::string& song, const std::string& course) {
+    std::vector<int> combos;
+    for (const auto& status : world.song_list) {
+        if (status.resource_id != song) continue;
+        const auto notes = std::ranges::find(world.song_note_list, status.mst_song_id, &StandIn::SongNotes::mst_song_id);
+        for (size_t place = 0; const char* name : {"2A", "2A", "2B", "4A", "6A", "6B"}) {
+            if (course == name) combos.push_back(notes != world.song_note_list.end() ? notes->note_list.at(place) : 0);
+            ++place;
+        }
+    }
+    return combos;
+}
+
 }  // namespace
 
 TEST(Songs, EveryCourseCanBePlayedToAFullCombo) {
+    const StandIn::World world = StandIn::World::Load(Files::Join(Files::BuiltInFolder(), "server"), StandIn::Calendar{DateTime::UtcNow()});
     int played = 0;
     for (const auto& entry : std::filesystem::directory_iterator("content/charts")) {
         if (entry.path().extension() != ".chart") continue;
@@ -73,6 +90,7 @@ TEST(Songs, EveryCourseCanBePlayedToAFullCombo) {
             for (double time = 0; time < text.Score().End() + 1; time += Step) rig.Frame(time, player.Look(rig, time));
             EXPECT_TRUE(rig.score.IsFullCombo(true)) << what;
             EXPECT_EQ(rig.score.count(Evaluation::PERFECT), rig.score.totalCountFromFumen()) << what;
+            for (const int combo : KnownCombos(world, entry.path().stem(), course.name)) EXPECT_EQ(combo, rig.score.totalCountFromFumen()) << what;
             ++played;
         }
     }
