@@ -18,7 +18,7 @@ public:
         int rate = 48000;
         bool compressed = false;
         bool streamed = false;  // goes to the bank
-        double quality = 0.25;
+        double quality = 0.27;
         std::vector<uint8_t> packed;  // the samples, compressed; for waves that go into several files
 
         void Pack();

@@ -1,10 +1,13 @@
 #include "engine/audio/WaveFile.h"
 
+#include <ogg/ogg.h>
+#include <opus/opus.h>
 #include <sndfile.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <cstring>
+#include <memory>
 #include <stdexcept>
 
 struct WaveFileCalls {
@@ -87,25 +90,64 @@ int64_t WaveFile::Read(float* samples, int64_t frames) {
     return file_ ? std::max<sf_count_t>(0, sf_readf_float(file_, samples, frames)) : 0;
 }
 
+// Ogg Opus. libsndfile could write it, too, but always looks for the best way to code each piece, which takes three times as long.
 std::vector<uint8_t> WaveFile::Compress(std::span<const float> samples, int channels, double quality) {
-    return Write(samples, channels, SF_FORMAT_OGG | SF_FORMAT_OPUS, 1 - quality);
+    constexpr int Frame = 960;  // samples; the longest that music has
+    const std::unique_ptr<OpusEncoder, decltype(&opus_encoder_destroy)> encoder(
+        opus_encoder_create(48000, channels, OPUS_APPLICATION_RESTRICTED_LOWDELAY, nullptr), opus_encoder_destroy);
+    if (!encoder) throw std::runtime_error("sound cannot be encoded");
+    int ahead = 0;
+    opus_encoder_ctl(encoder.get(), OPUS_SET_COMPLEXITY(0));
+    opus_encoder_ctl(encoder.get(), OPUS_SET_BITRATE(static_cast<int>((6000 + 250000 * quality) * channels)));
+    opus_encoder_ctl(encoder.get(), OPUS_SET_LSB_DEPTH(16));  // what is softer is silence
+    opus_encoder_ctl(encoder.get(), OPUS_GET_LOOKAHEAD(&ahead));
+
+    std::vector<uint8_t> file;
+    ogg_stream_state stream;
+    ogg_stream_init(&stream, 1);
+    const auto write = [&](uint8_t* packet, size_t size, int64_t place, bool isLast, int (*next)(ogg_stream_state*, ogg_page*)) {
+        ogg_packet whole{.packet = packet, .bytes = static_cast<long>(size), .e_o_s = isLast, .granulepos = place};
+        ogg_stream_packetin(&stream, &whole);
+        for (ogg_page page; next(&stream, &page);) {
+            file.insert(file.end(), page.header, page.header + page.header_len);
+            file.insert(file.end(), page.body, page.body + page.body_len);
+        }
+    };
+    uint8_t head[] = {'O', 'p', 'u', 's', 'H', 'e', 'a', 'd', 1, static_cast<uint8_t>(channels), static_cast<uint8_t>(ahead),
+                      static_cast<uint8_t>(ahead >> 8), 0x80, 0xbb, 0, 0, 0, 0, 0};  // 48000 a second
+    uint8_t tags[] = {'O', 'p', 'u', 's', 'T', 'a', 'g', 's', 0, 0, 0, 0, 0, 0, 0, 0};
+    write(head, sizeof head, 0, false, ogg_stream_flush);
+    write(tags, sizeof tags, 0, false, ogg_stream_flush);
+
+    const int64_t end = ahead + static_cast<int64_t>(samples.size()) / channels;
+    std::vector<float> rest;  // the last frame, filled up with silence
+    std::vector<uint8_t> packet(4000);
+    for (int64_t place = 0; place < end; place += Frame) {
+        std::span<const float> frame = samples.subspan(std::min<size_t>(place * channels, samples.size()));
+        if (frame.size() < size_t(Frame) * channels) {
+            rest.assign(frame.begin(), frame.end());
+            rest.resize(size_t(Frame) * channels);
+            frame = rest;
+        }
+        const int size = opus_encode_float(encoder.get(), frame.data(), Frame, packet.data(), static_cast<int>(packet.size()));
+        if (size < 0) throw std::runtime_error(std::string("sound cannot be encoded: ") + opus_strerror(size));
+        const bool isLast = place + Frame >= end;
+        write(packet.data(), size, std::min(place + Frame, end), isLast, isLast ? ogg_stream_flush : ogg_stream_pageout);
+    }
+    ogg_stream_clear(&stream);
+    return file;
 }
 
 std::vector<uint8_t> WaveFile::Pack(std::span<const float> samples, int channels) {
-    return Write(samples, channels, SF_FORMAT_FLAC | SF_FORMAT_PCM_16, 0.5);
-}
-
-std::vector<uint8_t> WaveFile::Write(std::span<const float> samples, int channels, int format, double level) {
     using Calls = WaveFileCalls;
     Calls::Sink sink;
     SF_VIRTUAL_IO calls{Calls::SinkLength, Calls::SinkSeek, Calls::SinkRead, Calls::SinkWrite, Calls::SinkTell};
     SF_INFO info{};
     info.samplerate = 48000;
     info.channels = channels;
-    info.format = format;
+    info.format = SF_FORMAT_FLAC | SF_FORMAT_PCM_16;
     SNDFILE* file = sf_open_virtual(&calls, SFM_WRITE, &info, &sink);
     if (!file) throw std::runtime_error(std::string("sound cannot be encoded: ") + sf_strerror(nullptr));
-    sf_command(file, SFC_SET_COMPRESSION_LEVEL, &level, sizeof level);
     const int64_t frames = static_cast<int64_t>(samples.size()) / channels;
     const int64_t written = sf_writef_float(file, samples.data(), frames);
     sf_close(file);

@@ -36,7 +36,6 @@ private:
     };
     friend struct WaveFileCalls;
     void Open();
-    static std::vector<uint8_t> Write(std::span<const float> samples, int channels, int format, double level);
 
     Source source_;
     sf_private_tag* file_ = nullptr;
