@@ -1,7 +1,7 @@
 # Sounds are synthesised from the texts under content/sound, one cue sheet a step, so all cores share the work.
 file(GLOB synth_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/synth/*.cpp ${CMAKE_SOURCE_DIR}/tools/synth/*.h)
 layer(synthesiser HEADERS standard FOLDERS tools/synth USES engine)
-target_compile_options(synthesiser PRIVATE -O3)
+target_compile_options(synthesiser PRIVATE -O3 -Wno-psabi)
 program(synth HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/synth/main.cpp LAYERS synthesiser engine)
 
 set(sound_files)
@@ -9,7 +9,7 @@ set(sound_files)
 set(synth_shapes ${synth_sources})
 list(FILTER synth_shapes EXCLUDE REGEX "/(main|Speech|StoryVoices|SongVoices)\\.")
 list(APPEND synth_shapes ${CMAKE_SOURCE_DIR}/engine/audio/CueSheetFile.cpp ${CMAKE_SOURCE_DIR}/engine/audio/WaveFile.cpp)
-set(run_synth ${in_large_pages} $<TARGET_FILE:synth>)
+set(run_synth env GLIBC_TUNABLES=glibc.malloc.hugetlb=1 $<TARGET_FILE:synth>)  # as "in_large_pages", without starting CMake each time
 function(sheet text file)
     get_filename_component(name ${text} NAME_WE)
     set(deps ${CMAKE_BINARY_DIR}/sound/${name}.d)
@@ -38,7 +38,7 @@ add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sound/speech VERBATIM COMMENT "Spe
                            ${written} ${synth_shapes}
                    COMMAND ${run_synth} --speech ${CMAKE_SOURCE_DIR}/content/sound/speech.txt
                            ${CMAKE_SOURCE_DIR}/content/server/idols.json ${written} ${CMAKE_BINARY_DIR}/generated/Bundles
-                   COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/sound/speech)
+                   COMMAND touch ${CMAKE_BINARY_DIR}/sound/speech)
 list(APPEND sound_files ${CMAKE_BINARY_DIR}/sound/speech)
 # Songs in which each idol has her own voice.
 foreach(song comets lantern)
@@ -46,7 +46,7 @@ foreach(song comets lantern)
     add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sound/sung_${song} VERBATIM COMMENT "Singing ${song}"
                        DEPENDS ${score} ${CMAKE_SOURCE_DIR}/content/server/idols.json ${CMAKE_SOURCE_DIR}/tools/synth/SongVoices.cpp ${synth_shapes}
                        COMMAND ${run_synth} --sing ${score} ${CMAKE_SOURCE_DIR}/content/server/idols.json ${CMAKE_BINARY_DIR}/generated/Bundles
-                       COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/sound/sung_${song})
+                       COMMAND touch ${CMAKE_BINARY_DIR}/sound/sung_${song})
     list(APPEND sound_files ${CMAKE_BINARY_DIR}/sound/sung_${song})
 endforeach()
 set(touches)

@@ -7,7 +7,7 @@ namespace tones {
 namespace {
 // Several saws beside each other, a shade out of tune, through a filter that opens and closes.
 struct Ensemble {
-    int voices = 3;           // on each side
+    int voices = 3;           // on each side, four at most
     float detune = 0.11f;     // semitones at most
     float attack = 0.2f, decay = 0.5f, sustain = 0.85f, release = 0.5f;
     float dark = 700, bright = 3000, openIn = 0.4f;  // hertz: at rest, and when the filter stands open
@@ -17,44 +17,49 @@ struct Ensemble {
     float air = 0;            // breath
 };
 
+// The first four lanes are the left side.
 Stereo Play(const Ensemble& e, const Note& note, int take) {
     Stereo sound;
     sound.Resize(Samples(note.length + e.release * 1.6));
     const float tracked = std::clamp(Hertz(note.pitch) / 262, 0.6f, 2.5f);
+    Noise noises[2];
+    Lanes phases{}, tuned = Lanes{} + 440, share{};
     for (int side = 0; side < 2; ++side) {
-        const int sideSeed = e.voices == 1 ? 0 : side * 101;  // one player stands in the middle
-        Noise noise(static_cast<uint32_t>(note.pitch * 13 + sideSeed + take * 7));
-        std::vector<Oscillator> saws;
-        std::vector<float> tuned;
+        Noise& noise = noises[side] = Noise(static_cast<uint32_t>(note.pitch * 13 + (e.voices == 1 ? 0 : side * 101) + take * 7));  // one player stands in the middle
         for (int i = 0; i < e.voices; ++i) {
-            saws.emplace_back(noise.Between(0, 1));
+            const int lane = side * 4 + i;
+            phases[lane] = noise.Between(0, 1);
             const float place = e.voices == 1 ? 0 : 2.0f * i / (e.voices - 1) - 1;
-            tuned.push_back(Hertz(note.pitch + e.detune * (place + 0.15f * noise.Next())));
+            tuned[lane] = Hertz(note.pitch + e.detune * (place + 0.15f * noise.Next()));
+            share[lane] = 1 / std::sqrt(static_cast<float>(e.voices));
         }
-        Envelope level(e.attack, e.decay, e.sustain, e.release, note.length);
-        Envelope open(e.openIn, e.decay, 0.6f, e.release, note.length);
-        Filter low, high(e.lowCut, 0.7f), breath(2500, 0.8f);
-        Oscillator sway(0.1f * side);
-        float bend = 1;
-        std::vector<float>& out = side ? sound.right : sound.left;
-        for (size_t i = 0; i < out.size(); ++i) {
-            const float opened = open.Next();
-            if (i % 16 == 0) {
-                low.Set((e.dark + (e.bright - e.dark) * opened * (0.4f + 0.6f * note.velocity)) * tracked, 0.8f);
-                const float deep = e.vibrato * std::clamp((static_cast<float>(i) / Rate - e.vibratoAfter) * 3, 0.0f, 1.0f);
-                bend = std::exp2((deep * std::sin(2 * Pi * e.vibratoRate * i / Rate + (e.voices == 1 ? 0 : side * 0.7f)) + note.glide * i / (note.length * Rate)) / 12);
-            }
-            float sum = 0;
-            for (int k = 0; k < e.voices; ++k)
-                sum += e.width > 0 ? saws[k].Pulse(tuned[k] * bend, e.width) : saws[k].Saw(tuned[k] * bend);
-            sum = sum / std::sqrt(static_cast<float>(e.voices)) + (e.air > 0 ? e.air * breath.Band(noise.Next()) : 0);
-            out[i] = high.High(low.Low(sum)) * level.Next() * note.velocity * 0.3f;
+        if (e.width > 0) {  // a pulse is what lies between two saws
+            phases[side * 4 + 1] = std::fmod(phases[side * 4] + 1 - e.width, 1.0f);
+            tuned[side * 4 + 1] = tuned[side * 4];
+            share[side * 4] = -1, share[side * 4 + 1] = 1;
         }
     }
-    for (size_t i = 0; i < sound.Size(); ++i) {  // each side hears a little of the other
-        const float left = sound.left[i], right = sound.right[i];
-        sound.left[i] = 0.85f * left + 0.3f * right;
-        sound.right[i] = 0.85f * right + 0.3f * left;
+    Saws<Lanes> saws(phases);
+    Envelope level(e.attack, e.decay, e.sustain, e.release, note.length);
+    Envelope open(e.openIn, e.decay, 0.6f, e.release, note.length);
+    Filters<Both> low, high(e.lowCut, 0.7f), breath(2500, 0.8f);
+    for (size_t i = 0; i < sound.Size(); ++i) {
+        const float opened = open.Next();
+        if (i % 16 == 0) {
+            low.Set(Both{} + (e.dark + (e.bright - e.dark) * opened * (0.4f + 0.6f * note.velocity)) * tracked, Both{} + 0.8f);
+            const float deep = e.vibrato * std::clamp((static_cast<float>(i) / Rate - e.vibratoAfter) * 3, 0.0f, 1.0f);
+            const auto bend = [&](float phase) {
+                return std::exp2((deep * std::sin(2 * Pi * e.vibratoRate * i / Rate + phase) + note.glide * i / (note.length * Rate)) / 12);
+            };
+            const float left = bend(0), right = e.voices == 1 ? left : bend(0.7f);
+            saws.Tune(tuned * Lanes{left, left, left, left, right, right, right, right});
+        }
+        const Lanes played = saws.Next() * share;
+        Both sum{played[0] + played[1] + played[2] + played[3], played[4] + played[5] + played[6] + played[7]};
+        if (e.air > 0) sum += e.air * breath.Band(Both{noises[0].Next(), noises[1].Next()});
+        const Both out = high.High(low.Low(sum)) * (level.Next() * note.velocity * 0.3f);
+        sound.left[i] = 0.85f * out[0] + 0.3f * out[1];  // each side hears a little of the other
+        sound.right[i] = 0.85f * out[1] + 0.3f * out[0];
     }
     return sound;
 }
@@ -85,11 +90,12 @@ Stereo Choir(const Note& note, int take) {
     Stereo sound = Play({.voices = 4, .detune = 0.16f, .attack = 0.16f, .release = 0.5f, .dark = 2500, .bright = 4500, .lowCut = 150,
                          .vibrato = 0.14f, .vibratoRate = 4.9f, .vibratoAfter = 0.1f, .air = 0.15f}, note, take);
     // An open vowel.
-    for (std::vector<float>* side : {&sound.left, &sound.right}) {
-        Filter first(820, 7), second(1250, 9), third(2850, 12);
-        for (float& s : *side) s = first.Band(s) * 1.3f + second.Band(s) * 0.8f + third.Band(s) * 0.35f;
+    Filters<Both> first(820, 7), second(1250, 9), third(2850, 12);
+    for (size_t i = 0; i < sound.Size(); ++i) {
+        const Both s{sound.left[i], sound.right[i]}, vowel = first.Band(s) * 2.6f + second.Band(s) * 1.6f + third.Band(s) * 0.7f;
+        sound.left[i] = vowel[0];
+        sound.right[i] = vowel[1];
     }
-    sound.Each([](float& s) { s *= 2; });
     return sound;
 }
 

@@ -66,16 +66,23 @@ Stereo Metal(float v, int take, float seconds, float tight, float middle, float 
     s.Resize(Samples(seconds * 1.15));
     for (std::vector<float>* side : {&s.left, &s.right}) {
         const bool isLeft = side == &s.left;
-        static constexpr float pitches[] = {263, 400, 421, 474, 587, 845, 1013, 1321};
+        constexpr Lanes pitches{263, 400, 421, 474, 587, 845, 1013, 1321};
         Noise noise(take * 11 + isLeft + 40);
-        std::vector<Oscillator> pulses;
-        for (int k = 0; k < 8; ++k) pulses.emplace_back(noise.Between(0, 1));
+        Lanes phases, later;
+        for (int k = 0; k < 8; ++k) {
+            phases[k] = noise.Between(0, 1);
+            later[k] = std::fmod(phases[k] + 0.5f, 1.0f);
+        }
+        Saws<Lanes> down(phases), up(later);  // a pulse is what lies between two saws
         Filter band(middle, 0.6f), high(lowCut, 0.9f);
         for (size_t i = 0; i < side->size(); ++i) {
             // Shaken pitches: metal hisses, it does not sing.
             const float hiss = noise.Next(), shaken = (isLeft ? 4.1f : 4.153f) * (1 + 0.35f * noise.Next());
             float sum = wash * 2.4f * hiss;
-            for (int k = 0; k < 8; ++k) sum += pulses[k].Pulse(pitches[k] * shaken) * 0.35f;
+            up.Tune(pitches * shaken);
+            down.Tune(pitches * shaken);
+            const Lanes pulses = up.Next() - down.Next();
+            for (int k = 0; k < 8; ++k) sum += pulses[k] * 0.35f;
             const float level = 0.6f * Fade(i, seconds * tight) + 0.4f * Fade(i, seconds);
             (*side)[i] = high.High(band.Band(sum)) * level * v * 0.55f;
         }

@@ -25,6 +25,10 @@ struct Stereo {
         left.resize(size);
         right.resize(size);
     }
+    void Reserve(double seconds) {  // as minutes of sound that grow are copied each time
+        left.reserve(Samples(seconds));
+        right.reserve(Samples(seconds));
+    }
     void Add(const Stereo& other, int64_t at, float gainLeft = 1, float gainRight = 1) {
         const size_t from = at < 0 ? static_cast<size_t>(-at) : 0;
         if (from >= other.Size()) return;
@@ -100,45 +104,56 @@ private:
     float phase_;
 };
 
+// Several such saws at once.
+template <class Value> class Saws {
+public:
+    explicit Saws(Value phase = {}) : phase_(phase) {}
+    void Tune(Value hertz) { step_ = hertz / Rate, turn_ = Rate / hertz; }
+    Value Next() {
+        const Value begun = 1 - __builtin_elementwise_min(phase_ * turn_, Value{} + 1), left = 1 - __builtin_elementwise_min((1 - phase_) * turn_, Value{} + 1);
+        const Value value = 2 * phase_ - 1 + begun * begun - left * left;
+        phase_ += step_;
+        phase_ += __builtin_convertvector(phase_ >= 1, Value);  // true is -1
+        return value;
+    }
+
+private:
+    Value phase_, step_{}, turn_{};
+};
+
 // A state-variable filter: low, band and high pass at once, steady while it is moved. A value may be several floats, each with
 // a filter of its own.
 template <class Value> class Filters {
 public:
     Filters() = default;
-    Filters(float hertz, float q) { Set(hertz, q); }
-    void Set(float hertz, float q = 0.707f) {
-        const Shape shape(hertz, q);
-        k_ = Value{} + shape.k, a1_ = Value{} + shape.a1, a2_ = Value{} + shape.a2, a3_ = Value{} + shape.a3;
-    }
-    void SetOne(int which, float hertz, float q) {
-        const Shape shape(hertz, q);
-        k_[which] = shape.k, a1_[which] = shape.a1, a2_[which] = shape.a2, a3_[which] = shape.a3;
+    Filters(float hertz, float q) { Set(Value{} + hertz, Value{} + q); }
+    void Set(Value hertz, Value q) {
+        const Value x = __builtin_elementwise_max(__builtin_elementwise_min(hertz, Value{} + Rate * 0.45f), Value{} + 10) * (Pi / Rate);
+        const Value xx = x * x, g = x * (105 - 10 * xx) / (105 - 45 * xx + xx * xx);  // the tangent, as close as it needs to be
+        k_ = 1 / q;
+        const Value a = 1 / (1 + g * (g + k_));
+        keep_ = a + a - 1;
+        mix_ = 2 * g * a;
+        follow_ = g * mix_;
     }
     Value Low(Value x) { return Run(x), low_; }
     Value Band(Value x) { return Run(x), band_ * k_; }  // full level at its middle
     Value High(Value x) { return Run(x), x - k_ * band_ - low_; }
 
 private:
-    struct Shape {
-        float k, a1, a2, a3;
-        Shape(float hertz, float q) : k(1 / q) {
-            const float g = std::tan(Pi * std::clamp(hertz, 10.0f, Rate * 0.45f) / Rate);
-            a1 = 1 / (1 + g * (g + k));
-            a2 = g * a1;
-            a3 = g * a2;
-        }
-    };
+    // What the next step waits for is kept short: these chains are most of the time that sounds take.
     void Run(Value x) {
-        const Value v3 = x - c2_;
-        band_ = a1_ * c1_ + a2_ * v3;
-        low_ = c2_ + a2_ * c1_ + a3_ * v3;
-        c1_ = band_ + band_ - c1_;
-        c2_ = low_ + low_ - c2_;
+        const Value apart = x - c2_, c1 = keep_ * c1_ + mix_ * apart, c2 = (c2_ + mix_ * c1_) + follow_ * apart;
+        band_ = (c1_ + c1) * 0.5f;
+        low_ = (c2_ + c2) * 0.5f;
+        c1_ = c1;
+        c2_ = c2;
     }
-    Value k_ = Value{} + 1, a1_ = Value{} + 1, a2_{}, a3_{}, c1_{}, c2_{}, band_{}, low_{};
+    Value k_ = Value{} + 1, keep_ = Value{} + 1, mix_{}, follow_{}, c1_{}, c2_{}, band_{}, low_{};
 };
 using Filter = Filters<float>;
 using Both = float __attribute__((vector_size(2 * sizeof(float))));   // left and right
+using Four = float __attribute__((vector_size(4 * sizeof(float))));
 using Lanes = float __attribute__((vector_size(8 * sizeof(float))));
 
 // Attack in a straight line, then decay and release along exponentials. Times in seconds.

@@ -8,12 +8,27 @@ namespace synth {
 namespace effects {
 
 namespace {
-// Both sides at once, for what treats them alike.
+// A fourth of the sound at once from each of its quarters, both sides of it.
+Lanes Quarters(const Stereo& sound, size_t step, size_t i) {
+    const size_t size = sound.Size();
+    const auto at = [size](const std::vector<float>& side, size_t place) { return place < size ? side[place] : 0; };
+    return {at(sound.left, i),            at(sound.right, i),            at(sound.left, i + step),     at(sound.right, i + step),
+            at(sound.left, i + 2 * step), at(sound.right, i + 2 * step), at(sound.left, i + 3 * step), at(sound.right, i + 3 * step)};
+}
+
+// So long before its begin each quarter is listened to, which brings filters into the state in which the one before it ends.
+constexpr size_t RunUp = Rate / 10;
+
+// For what treats both sides alike and forgets soon.
 template <class F> void Each(Stereo& sound, F&& change) {
-    for (size_t i = 0; i < sound.Size(); ++i) {
-        const Both changed = change(Both{sound.left[i], sound.right[i]});
-        sound.left[i] = changed[0];
-        sound.right[i] = changed[1];
+    const size_t size = sound.Size(), step = (size + 3) / 4;
+    for (size_t i = 0 - RunUp; i != 0; ++i) change(Quarters(sound, step, i));
+    for (size_t i = 0; i < step; ++i) {
+        const Lanes changed = change(Quarters(sound, step, i));
+        for (size_t k = 0; k < 4 && i + k * step < size; ++k) {
+            sound.left[i + k * step] = changed[k * 2];
+            sound.right[i + k * step] = changed[k * 2 + 1];
+        }
     }
 }
 
@@ -36,11 +51,28 @@ private:
     std::vector<float> ring_;
     size_t at_ = 0;
 };
+
+// What goes in comes back later. It goes in and out in blocks; each way back is longer than one.
+class Delay {
+public:
+    static constexpr int Block = 64;
+    explicit Delay(int size) : ring_(size + Block), size_(size) {}  // a power of two
+    const float* Back(int way) const { return &ring_[(at_ - way) & (size_ - 1)]; }
+    float* Now() { return &ring_[at_]; }
+    void Turn() {
+        if (at_ == 0) std::copy_n(ring_.begin(), Block, &ring_[size_]);  // so that no block turns round within
+        at_ = (at_ + Block) & (size_ - 1);
+    }
+
+private:
+    std::vector<float> ring_;
+    int size_, at_ = 0;
+};
 }  // namespace
 
 void Cut(Stereo& sound, float lowHertz, float highHertz) {
-    Filters<Both> low(lowHertz > 0 ? lowHertz : 20, 0.7f), high(highHertz > 0 ? highHertz : 20000, 0.7f);
-    Each(sound, [&](Both s) {
+    Filters<Lanes> low(lowHertz > 0 ? lowHertz : 20, 0.7f), high(highHertz > 0 ? highHertz : 20000, 0.7f);
+    Each(sound, [&](Lanes s) {
         if (lowHertz > 0) s = low.High(s);
         if (highHertz > 0) s = high.Low(s);
         return s;
@@ -49,20 +81,20 @@ void Cut(Stereo& sound, float lowHertz, float highHertz) {
 
 void Shelf(Stereo& sound, float hertz, float db) {
     const float gain = Db(db) - 1;
-    Filters<Both> split(hertz, 0.6f);
-    Each(sound, [&](Both s) { return s + split.High(s) * gain; });
+    Filters<Lanes> split(hertz, 0.6f);
+    Each(sound, [&](Lanes s) { return s + split.High(s) * gain; });
 }
 
 void Drive(Stereo& sound, float amount) {
     const float push = Db(12 + 34 * amount) * 0.5f;
-    Filters<Both> tight(130, 0.7f), smooth(7000, 0.7f), box(4600, 0.9f), boxAgain(5200, 0.7f), low(85, 0.8f), wood(420, 0.9f);
-    Both last{};
-    Each(sound, [&](Both s) {
-        const Both in = tight.High(s) * push;
+    Filters<Lanes> tight(130, 0.7f), smooth(7000, 0.7f), box(4600, 0.9f), boxAgain(5200, 0.7f), low(85, 0.8f), wood(420, 0.9f);
+    Lanes last{};
+    Each(sound, [&](Lanes s) {
+        const Lanes in = tight.High(s) * push;
         // Twice the steps, so that the new overtones do not fold back.
-        const Both between = Soften((last + in) * 0.5f + 0.12f), now = Soften(in + 0.12f);
+        const Lanes between = Soften((last + in) * 0.5f + 0.12f), now = Soften(in + 0.12f);
         last = in;
-        const Both boxed = boxAgain.Low(box.Low(smooth.Low((between + now) * 0.5f - 0.119f)));
+        const Lanes boxed = boxAgain.Low(box.Low(smooth.Low((between + now) * 0.5f - 0.119f)));
         return low.High(boxed - wood.Band(boxed) * 0.25f) * 0.5f;
     });
 }
@@ -90,108 +122,133 @@ void Tremolo(Stereo& sound, float amount, float hertz) {
 void Level(Stereo& sound, float amount) {
     const float loud = Db(Loudness(sound));
     if (loud <= 0) return;
-    float envelope = loud;
+    constexpr int Step = 16;  // samples, in which the gain moves on evenly
+    float envelope = loud, gain = 1, slope = 0;
     for (size_t i = 0; i < sound.Size(); ++i) {
         const float now = std::max(std::fabs(sound.left[i]), std::fabs(sound.right[i]));
-        envelope += (now - envelope) * (now > envelope ? 0.006f : 0.0002f);
-        const float over = envelope / (loud * 1.4f);
-        const float gain = over > 1 ? std::pow(over, -amount) : 1;
+        const float rise = now - envelope;
+        envelope += std::max(rise * 0.006f, rise * 0.0002f);  // up fast, down slowly
+        if (i % Step == 0) {
+            const float over = envelope / (loud * 1.4f);
+            slope = ((over > 1 ? std::pow(over, -amount) : 1) - gain) / Step;
+        }
+        gain += slope;
         sound.left[i] *= gain;
         sound.right[i] *= gain;
     }
 }
 
-Stereo Echo(const Stereo& send, double seconds, float feedback) {
-    Stereo back;
-    back.Resize(send.Size() + Samples(seconds * 6));
+void Echo(const Stereo& send, double seconds, float feedback, Stereo& heard, float level) {
+    const size_t size = send.Size(), length = size + Samples(seconds * 6);
+    if (heard.Size() < length) heard.Resize(length);
     Line left(Samples(seconds)), right(Samples(seconds));
-    Filter dark(3800, 0.6f), darkToo(3400, 0.6f), thin(260, 0.7f);
-    for (size_t i = 0; i < back.Size(); ++i) {
-        const float in = i < send.Size() ? thin.High((send.left[i] + send.right[i]) * 0.5f) : 0;
+    Filter thin(260, 0.7f);
+    Filters<Both> dark;
+    dark.Set({3800, 3400}, {0.6f, 0.6f});
+    for (size_t i = 0; i < length; ++i) {
+        const float in = i < size ? thin.High((send.left[i] + send.right[i]) * 0.5f) : 0;
         const float l = left.Read(), r = right.Read();
-        left.Write(in + dark.Low(r) * feedback);  // they cross over at each turn
-        right.Write(darkToo.Low(l) * (feedback + 0.2f));
-        back.left[i] = l;
-        back.right[i] = r;
+        const Both crossed = dark.Low(Both{r, l}) * Both{feedback, feedback + 0.2f};  // at each turn
+        left.Write(in + crossed[0]);
+        right.Write(crossed[1]);
+        heard.left[i] += l * level;
+        heard.right[i] += r * level;
     }
-    return back;
 }
 
-Stereo Room(const Stereo& send, float seconds, float bright) {
-    constexpr int Lines = 8, Ring = 8192;
+void Room(const Stereo& send, float seconds, float bright, Stereo& heard, float level) {
+    constexpr int Lines = 8;
     static constexpr int lengths[Lines] = {1447, 1783, 2137, 2503, 2887, 3331, 3779, 4273};
     static constexpr int spread[4] = {142, 379, 107, 277};
-    Stereo back;
-    back.Resize(send.Size() + Samples(seconds * 1.1));
-    // All lines turn together, each in its part of one ring; a bit more than the ring apart, they don't crowd the same cache.
-    constexpr int Apart = Ring + 48;
-    std::vector<float> rings(size_t(Apart) * Lines);
-    Lanes fade, damp{}, length, swing;
-    for (int k = 0; k < Lines; ++k) {
-        length[k] = static_cast<float>(lengths[k]);
-        swing[k] = k % 2 ? 12 : -12;
-        fade[k] = std::pow(10.0f, -3.0f * lengths[k] / (seconds * Rate));
-    }
-    std::vector<Line> diffuse;
-    for (int k = 0; k < 8; ++k) diffuse.emplace_back(spread[k % 4] + (k / 4) * 23);
+    const size_t size = send.Size(), length = size + Samples(seconds * 1.1);
+    if (heard.Size() < length) heard.Resize(length);
+    std::vector<Delay> diffuse(8, Delay(512)), lines(Lines, Delay(8192));
+    Lanes fade, damp{};
+    for (int k = 0; k < Lines; ++k) fade[k] = std::pow(10.0f, -3.0f * lengths[k] / (seconds * Rate));
     Filters<Both> thin(180, 0.7f);
     const float open = 0.25f + 0.6f * bright;
-    Sway drift(0.7f, 0);
-    for (size_t i = 0; i < back.Size(); ++i) {
-        Both in{};
-        if (i < send.Size()) in = thin.High(Both{send.left[i], send.right[i]});
+    float drift = 0;
+    for (size_t from = 0; from < length; from += Delay::Block) {
+        float in[2][Delay::Block]{}, out[Lines][Delay::Block];
+        for (size_t i = 0; i < Delay::Block && from + i < size; ++i) {
+            const Both s = thin.High(Both{send.left[from + i], send.right[from + i]});
+            in[0][i] = s[0], in[1][i] = s[1];
+        }
         for (int k = 0; k < 8; ++k) {
-            const float x = in[k / 4], old = diffuse[k].Read(), now = x - 0.62f * old;
-            diffuse[k].Write(now);
-            in[k / 4] = old + 0.62f * now;
+            const float* old = diffuse[k].Back(spread[k % 4] + (k / 4) * 23);
+            float *now = diffuse[k].Now(), *x = in[k / 4];
+            for (int i = 0; i < Delay::Block; ++i) {
+                now[i] = x[i] - 0.62f * old[i];
+                x[i] = old[i] + 0.62f * now[i];
+            }
+            diffuse[k].Turn();
         }
-        const Lanes way = length + swing * drift.Next();
-        Lanes near, far, share;
+        // The lines sway slowly, every second one against the others.
+        const float driftTo = 12 * std::sin(2 * Pi * std::fmod(0.7f / Rate * static_cast<float>(from + Delay::Block), 1.0f));
         for (int k = 0; k < Lines; ++k) {
-            const int whole = static_cast<int>(way[k]), at = static_cast<int>(i) - whole;
-            share[k] = way[k] - static_cast<float>(whole);
-            near[k] = rings[k * Apart + (at & (Ring - 1))];
-            far[k] = rings[k * Apart + ((at - 1) & (Ring - 1))];
+            const float way = lengths[k] + (k % 2 ? drift : -drift), slope = (k % 2 ? driftTo - drift : drift - driftTo) / Delay::Block;
+            const int whole = static_cast<int>(way);
+            const float* old = lines[k].Back(whole + 1);
+            for (int i = 0; i < Delay::Block; ++i) out[k][i] = old[i + 1] + (old[i] - old[i + 1]) * (way - whole + slope * i);
         }
-        damp += (near + (far - near) * share - damp) * open;
-        const Lanes out = damp * fade;
-        const float sum = (out[0] + out[1]) + (out[2] + out[3]) + (out[4] + out[5]) + (out[6] + out[7]);
-        const Both fresh = in * 0.35f - sum * (2.0f / Lines);
-        for (int k = 0; k < Lines; ++k) rings[k * Apart + (i & (Ring - 1))] = out[k] + fresh[k % 2];
-        back.left[i] = out[0] - out[2] + out[4] - out[6] + 0.15f * in[0];
-        back.right[i] = out[1] - out[3] + out[5] - out[7] + 0.15f * in[1];
+        drift = driftTo;
+        for (int i = 0; i < Delay::Block; ++i) {
+            damp += (Lanes{out[0][i], out[1][i], out[2][i], out[3][i], out[4][i], out[5][i], out[6][i], out[7][i]} - damp) * open;
+            const Lanes faded = damp * fade;
+            for (int k = 0; k < Lines; ++k) out[k][i] = faded[k];
+        }
+        float sides[2][Delay::Block], sums[Delay::Block];
+        for (int i = 0; i < Delay::Block; ++i) {
+            const float first = out[0][i] + out[4][i], second = out[1][i] + out[5][i], third = out[2][i] + out[6][i], fourth = out[3][i] + out[7][i];
+            sides[0][i] = first - third + 0.15f * in[0][i];
+            sides[1][i] = second - fourth + 0.15f * in[1][i];
+            sums[i] = (first + second + third + fourth) * (2.0f / Lines);
+        }
+        for (int k = 0; k < Lines; ++k) {
+            float* now = lines[k].Now();
+            for (int i = 0; i < Delay::Block; ++i) now[i] = out[k][i] + in[k % 2][i] * 0.35f - sums[i];
+            lines[k].Turn();
+        }
+        for (size_t i = 0; i < std::min<size_t>(Delay::Block, length - from); ++i) {
+            heard.left[from + i] += sides[0][i] * level;
+            heard.right[from + i] += sides[1][i] * level;
+        }
     }
-    return back;
 }
 
 float Peak(const Stereo& sound) {
+    Lanes peaks{};
+    const size_t quarter = (sound.Size() + 3) / 4;
+    for (size_t i = 0; i < quarter; ++i) peaks = __builtin_elementwise_max(peaks, __builtin_elementwise_abs(Quarters(sound, quarter, i)));
     float peak = 0;
-    for (const std::vector<float>* side : {&sound.left, &sound.right})
-        for (const float s : *side) peak = std::max(peak, std::fabs(s));
+    for (int k = 0; k < 8; ++k) peak = std::max(peak, peaks[k]);
     return peak;
 }
 
 float Loudness(const Stereo& sound) {
     constexpr size_t Step = Rate / 10;
-    std::vector<double> powers;
-    Filters<Both> rumble(60, 0.5f), ear(1700, 0.7f);
-    double sum = 0;
-    for (size_t i = 0; i < sound.Size(); ++i) {
-        Both x = rumble.High(Both{sound.left[i], sound.right[i]});
-        x += ear.High(x) * 0.58f;
-        x *= x;
-        sum += x[0] + x[1];
-        if (i % Step == Step - 1 || i + 1 == sound.Size()) {
-            powers.push_back(sum / Step);
-            sum = 0;
+    std::vector<float> powers;
+    Filters<Lanes> rumble(60, 0.5f), ear(1700, 0.7f);
+    const size_t quarter = (sound.Size() / 4 / Step + 1) * Step;
+    const auto hear = [&](size_t i) {
+        const Lanes x = rumble.High(Quarters(sound, quarter, i));
+        return x + ear.High(x) * 0.58f;
+    };
+    for (size_t i = 0 - RunUp; i != 0; ++i) hear(i);
+    for (size_t from = 0; from < quarter; from += Step) {
+        Lanes sum{};
+        for (size_t i = from; i < from + Step; ++i) {
+            const Lanes x = hear(i);
+            sum += x * x;
         }
+        for (int k = 0; k < 8; k += 2) powers.push_back((sum[k] + sum[k + 1]) / Step);
     }
     // Twice: what lies far below the mean of the rest is a pause.
     double floor = 1e-7;
     for (int pass = 0; pass < 2; ++pass) {
         double total = 0;
         int count = 0;
-        for (const double power : powers) {
+        for (const float power : powers) {
             if (power < floor) continue;
             total += power;
             ++count;
@@ -205,32 +262,34 @@ float Loudness(const Stereo& sound) {
 }
 
 // Looks 3 ms ahead, gives way smoothly, comes back in a tenth of a second.
-void Limit(Stereo& sound, float peakDb) {
-    constexpr int Ahead = Rate * 3 / 1000;
+void Master(Stereo& sound, float gain, float peakDb) {
+    constexpr size_t Ahead = Rate * 3 / 1000, Ring = 256;
     const float ceiling = Db(peakDb);
-    std::vector<float> needed(sound.Size() + Ahead + 1, 1);
-    for (size_t i = 0; i < sound.Size(); ++i) {
-        const float peak = std::max(std::fabs(sound.left[i]), std::fabs(sound.right[i]));
-        needed[i] = peak > ceiling ? ceiling / peak : 1;
-    }
+    if (Peak(sound) * gain <= ceiling) return sound.Each([gain](float& s) { s *= gain; });
+    float needed[Ring], window[Ahead];  // to keep below the ceiling; what was given lately
+    std::ranges::fill(needed, 1.0f);
+    std::ranges::fill(window, 1.0f);
     float limit = 1, sum = Ahead, least = 1;
     size_t leastAt = 0;
-    std::vector<float> window(Ahead, 1.0f);
-    for (size_t i = 0; i < sound.Size(); ++i) {
-        if (needed[i + Ahead] <= least) {
-            least = needed[i + Ahead];
-            leastAt = i + Ahead;
+    for (size_t next = 0; next < sound.Size() + Ahead; ++next) {
+        const float peak = next < sound.Size() ? std::max(std::fabs(sound.left[next]), std::fabs(sound.right[next])) * gain : 0;
+        const float need = needed[next % Ring] = peak > ceiling ? ceiling / peak : 1;
+        if (next < Ahead) continue;  // a hard beginning is cut, not followed by softness
+        const size_t i = next - Ahead;
+        if (need <= least) {
+            least = need;
+            leastAt = next;
         } else if (leastAt < i) {
-            const auto from = needed.begin() + static_cast<int64_t>(i);
-            const auto lowest = std::min_element(from, from + Ahead + 1);
-            least = *lowest;
-            leastAt = static_cast<size_t>(lowest - needed.begin());
+            least = need;
+            leastAt = next;
+            for (size_t k = i; k < next; ++k)
+                if (needed[k % Ring] < least) least = needed[k % Ring], leastAt = k;
         }
         limit = std::min(least, limit + (1 - limit) * 0.0004f);
         float& oldest = window[i % Ahead];
         sum += limit - oldest;
         oldest = limit;
-        const float level = std::min(sum / Ahead, needed[i]);
+        const float level = std::min(sum / Ahead, needed[i % Ring]) * gain;
         sound.left[i] *= level;
         sound.right[i] *= level;
     }

@@ -13,14 +13,14 @@ void Swirl(Stereo& sound, float amount);                   // a chorus
 void Tremolo(Stereo& sound, float amount, float hertz);    // from side to side
 void Level(Stereo& sound, float amount);                   // evens out loud and soft
 
-// What is sent in comes back as echoes, or as a room of some length.
-Stereo Echo(const Stereo& send, double seconds, float feedback);
-Stereo Room(const Stereo& send, float seconds, float bright);
+// What is sent in comes back as echoes, or as a room of some length, and is added to what is heard. Both may be the same sound.
+void Echo(const Stereo& send, double seconds, float feedback, Stereo& heard, float level = 1);
+void Room(const Stereo& send, float seconds, float bright, Stereo& heard, float level = 1);
 
 float Loudness(const Stereo& sound);  // as an ear judges it, in dB; pauses don't count
 float Peak(const Stereo& sound);
 
-void Limit(Stereo& sound, float peakDb);
+void Master(Stereo& sound, float gain, float peakDb);  // lifts or lowers all, but no peak above that one
 void FadeEnd(Stereo& sound, double seconds);  // the last ones, to nothing
 void Trim(Stereo& sound);                     // takes the silence off the end
 

@@ -23,22 +23,30 @@ const Instrument* FindInstrument(std::string_view name) {
 
 Stereo Perform(const Instrument& instrument, const Line& notes, int player) {
     if (instrument.part) return instrument.part(notes);
-    // The same note sounds the same, but for a few takes that keep repeats alive.
+    // The same note sounds the same, but for a few takes that keep repeats alive. It is kept until nobody needs it any more.
     constexpr int Takes = 2;
-    using Key = std::tuple<std::string, int, int, int, int, int>;
-    std::map<Key, Stereo> made;
-    Stereo all;
+    struct Made {
+        Stereo sound;
+        int uses = 0;
+    };
+    std::map<std::tuple<std::string, int, int, int, int, int>, Made> made;
+    std::vector<decltype(made)::iterator> order;
     double end = 0;
-    for (const Note& note : notes) end = std::max(end, note.at + note.length + 1);
-    all.Resize(Samples(end));
-    int take = 0;
     for (const Note& note : notes) {
-        take = (take + 1) % Takes;
-        const Key key{note.word, std::lround(note.pitch * 16), std::lround(note.length * 200),
-                      std::lround(note.velocity * 24), std::lround(note.glide * 16), take};
-        auto [found, isNew] = made.try_emplace(key);
-        if (isNew) found->second = instrument.tone(note, take + Takes * player);
-        all.Add(found->second, Samples(note.at));
+        const int take = (static_cast<int>(order.size()) + 1) % Takes;
+        order.push_back(made.try_emplace({note.word, std::lround(note.pitch * 16), std::lround(note.length * 200), std::lround(note.velocity * 24),
+                                          std::lround(note.glide * 16), take}).first);
+        ++order.back()->second.uses;
+        end = std::max(end, note.at + note.length + 1);
+    }
+    Stereo all;
+    all.Reserve(end + 4);
+    all.Resize(Samples(end));
+    for (size_t i = 0; i < notes.size(); ++i) {
+        auto& [key, tone] = *order[i];
+        if (tone.sound.Size() == 0) tone.sound = instrument.tone(notes[i], std::get<5>(key) + Takes * player);
+        all.Add(tone.sound, Samples(notes[i].at));
+        if (--tone.uses == 0) tone.sound = {};
     }
     return all;
 }

@@ -13,6 +13,10 @@ constexpr double Overlap = 3;
 struct Desk {
     std::vector<std::string> in;
     Stereo dry, room, echo;
+
+    Desk(std::vector<std::string> layers, double seconds) : in(std::move(layers)) {
+        for (Stereo* sound : {&dry, &room, &echo}) sound->Reserve(seconds);
+    }
 };
 
 void PlayPart(const Score::Player& player, int number, const Line& notes, Desk& desk) {
@@ -47,12 +51,14 @@ Mixdown Play(const Score& score, const MixOptions& options) {
     auto contains = [](const std::vector<std::string>& names, const std::string& name) { return std::ranges::find(names, name) != names.end(); };
     const Score::Section* loop = score.loopFrom.empty() ? nullptr : score.Find(score.loopFrom);
     const double end = score.End();
-    std::vector<Desk> desks(1);
+    const double seconds = std::min(end, options.to) - options.from + 8;  // until all has faded
+    std::vector<Desk> desks;
+    desks.emplace_back(std::vector<std::string>(), seconds);
     for (const Score::Player& player : score.players) {
         if (!options.only.empty() && !contains(options.only, player.name)) continue;
         if (contains(options.without, player.name)) continue;
         auto desk = std::ranges::find(desks, player.layers, &Desk::in);
-        if (desk == desks.end()) desk = desks.insert(desks.end(), Desk{player.layers, {}, {}, {}});
+        if (desk == desks.end()) desk = desks.insert(desks.end(), Desk(player.layers, seconds));
         Line notes = player.notes;
         if (loop) {
             for (const Note& note : player.notes)
@@ -70,11 +76,12 @@ Mixdown Play(const Score& score, const MixOptions& options) {
     size_t length = 0;
     for (Desk& desk : desks) {
         Stereo& all = desk.dry;
-        const Stereo echoes = effects::Echo(desk.echo, 60 / score.tempo * score.echoBeats, 0.32f);
+        Stereo echoes;
+        effects::Echo(desk.echo, 60 / score.tempo * score.echoBeats, 0.32f, echoes);
         desk.room.Add(echoes, 0, 0.25f, 0.25f);
         all.Add(echoes, 0);
         effects::Shelf(all, 4000, 3);
-        all.Add(effects::Room(desk.room, score.roomSeconds, score.roomBright), 0);
+        effects::Room(desk.room, score.roomSeconds, score.roomBright, all);
         length = std::max(length, all.Size());
     }
     if (loop) {
@@ -86,16 +93,15 @@ Mixdown Play(const Score& score, const MixOptions& options) {
     }
 
     // All layers share one gain, found for the first two together; each keeps below the ceiling by itself.
-    const auto together = [&] {
-        Stereo both = desks[0].dry;
-        both.Add(desks[1].dry, 0);
-        return both;
-    };
-    const float gain = Db(options.loud - effects::Loudness(desks.size() > 1 ? together() : desks[0].dry));
+    Stereo together;
+    if (desks.size() > 1) {
+        together = desks[0].dry;
+        together.Add(desks[1].dry, 0);
+    }
+    const float gain = Db(options.loud - effects::Loudness(desks.size() > 1 ? together : desks[0].dry));
     for (Desk& desk : desks) {
         desk.dry.Resize(length);
-        desk.dry.Each([&](float& s) { s *= gain; });
-        effects::Limit(desk.dry, desks.size() > 1 || !options.without.empty() ? -3 : -1.1f);  // room for what joins it
+        effects::Master(desk.dry, gain, desks.size() > 1 || !options.without.empty() ? -3 : -1.1f);  // room for what joins it
         if (loop) Join(desk.dry, mixdown.loopBegin, mixdown.loopEnd);
         mixdown.layers.push_back({desk.in, std::move(desk.dry)});
     }

@@ -53,9 +53,11 @@ Stereo Guitarlike(const String& string, const Note& note, int take, float releas
     const uint32_t seed = static_cast<uint32_t>(note.pitch * 31) + take * 977;
     sound.left = Pick(string, note, seconds, -1.5f, seed);
     sound.right = Pick(string, note, seconds, 1.5f, seed + 5);
-    for (std::vector<float>* side : {&sound.left, &sound.right}) {
-        Filter air(105, 4), top(230, 3), high(70, 0.7f);
-        for (float& s : *side) s = high.High(s + body * (air.Band(s) + 0.7f * top.Band(s)));
+    Filters<Both> air(105, 4), top(230, 3), high(70, 0.7f);
+    for (size_t i = 0; i < sound.Size(); ++i) {
+        const Both s{sound.left[i], sound.right[i]}, out = high.High(s + body * (air.Band(s) + 0.7f * top.Band(s)));
+        sound.left[i] = out[0];
+        sound.right[i] = out[1];
     }
     Shape(sound, note.length, release, 0.0004f);
     level *= std::pow(note.velocity, 1.2f);

@@ -12,7 +12,7 @@
 namespace synth {
 
 namespace {
-constexpr int Seats = 4;  // a score takes half a gigabyte while it is played
+constexpr int Seats = 2;  // a score takes half a gigabyte while it is played
 
 std::vector<std::string> Names(const std::string& text) {
     std::vector<std::string> names;
@@ -203,7 +203,8 @@ void Sheet::AddRecipe(Recipe& recipe) {
         if (recipe.room > 0) {
             Stereo twice = sound;
             twice.Add(sound, static_cast<int64_t>(length));
-            const Stereo room = effects::Room(twice, 1.2f, 0.5f);
+            Stereo room;
+            effects::Room(twice, 1.2f, 0.5f, room);
             for (size_t i = 0; i < length; ++i) {
                 sound.left[i] += room.left[length + i] * recipe.room;
                 sound.right[i] += room.right[length + i] * recipe.room;
@@ -212,12 +213,10 @@ void Sheet::AddRecipe(Recipe& recipe) {
         recipe.cue.loopEnd = static_cast<int64_t>(length);
     } else {
         const Stereo dry = sound;
-        if (recipe.echo > 0) sound.Add(effects::Echo(dry, 0.16, 0.3f), 0, recipe.echo, recipe.echo);
-        if (recipe.room > 0) sound.Add(effects::Room(dry, 1.2f, 0.6f), 0, recipe.room, recipe.room);
+        if (recipe.echo > 0) effects::Echo(dry, 0.16, 0.3f, sound, recipe.echo);
+        if (recipe.room > 0) effects::Room(dry, 1.2f, 0.6f, sound, recipe.room);
     }
-    const float gain = Db(recipe.mix.loud - effects::Loudness(sound));
-    sound.Each([&](float& s) { s *= gain; });
-    effects::Limit(sound, recipe.peak);
+    effects::Master(sound, Db(recipe.mix.loud - effects::Loudness(sound)), recipe.peak);
     if (recipe.loop <= 0) {
         effects::Trim(sound);
         effects::FadeEnd(sound, std::max(recipe.fade, std::min(0.03, sound.Size() * 0.1 / Rate)));

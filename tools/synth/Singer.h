@@ -1,5 +1,7 @@
 // Somebody who sings: the same throat and mouth for all, in many sizes.
 #pragma once
+#include <functional>
+#include <span>
 #include <vector>
 
 #include "tools/synth/Instruments.h"
@@ -13,6 +15,11 @@ struct Singer {
     float edge = 1.1f; // how much of it shines
     uint32_t seed = 1;
 };
-std::vector<float> Sing(const Singer& singer, const Line& notes);
+// Up to four sing at once, which takes hardly longer than one. What each of them sings is handed over piece by piece; `at` is
+// its place in samples.
+constexpr size_t MostSingers = 4;
+using Sung = std::function<void(size_t who, size_t at, std::span<const float> piece)>;
+void Sing(std::span<const Singer> singers, const Line& notes, const Sung& sung);
+size_t SungLength(const Line& notes);  // in samples, whoever sings
 
 }  // namespace synth

@@ -1,6 +1,7 @@
 #include "tools/synth/SongVoices.h"
 
 #include <algorithm>
+#include <array>
 #include <atomic>
 #include <filesystem>
 #include <fstream>
@@ -33,23 +34,18 @@ Singer SingerOf(size_t number) {
 }
 
 // As the part stands in the song's mix, but in the middle.
-std::vector<float> Record(const Score& score, const Score::Player& part, const std::vector<Singer>& singers) {
+std::vector<float> Record(const Score& score, const Score::Player& part, const std::vector<float>& sung) {
     Stereo sound;
-    for (const Singer& singer : singers) {
-        std::vector<float> sung = Sing(singer, part.notes);
-        sound.Resize(std::max(sound.Size(), sung.size()));
-        for (size_t i = 0; i < sung.size(); ++i) sound.left[i] += sung[i];
-    }
-    sound.right = sound.left;
+    sound.Reserve(double(sung.size()) / Rate + 10);
+    sound.left.assign(sung.begin(), sung.end());
+    sound.right.assign(sung.begin(), sung.end());
     effects::Cut(sound, part.lowCut, part.highCut);
     effects::Shelf(sound, 3500, part.bright + 2);
     effects::Level(sound, part.even);
     const Stereo dry = sound;
-    sound.Add(effects::Echo(dry, 60 / score.tempo * score.echoBeats, 0.32f), 0, part.echo, part.echo);
-    sound.Add(effects::Room(dry, score.roomSeconds, score.roomBright), 0, part.room, part.room);
-    const float gain = Db(Loud - effects::Loudness(sound));
-    sound.Each([&](float& s) { s *= gain; });
-    effects::Limit(sound, Peak);
+    effects::Echo(dry, 60 / score.tempo * score.echoBeats, 0.32f, sound, part.echo);
+    effects::Room(dry, score.roomSeconds, score.roomBright, sound, part.room);
+    effects::Master(sound, Db(Loud - effects::Loudness(sound)), Peak);
     effects::Trim(sound);
     effects::FadeEnd(sound, 0.2);
     for (size_t i = 0; i < sound.Size(); ++i) sound.left[i] = (sound.left[i] + sound.right[i]) / 2;
@@ -58,7 +54,7 @@ std::vector<float> Record(const Score& score, const Score::Player& part, const s
 
 void Write(const std::string& folder, const std::string& name, std::vector<float> sung) {
     const Cue cue{.id = 0, .name = name, .categories = {"vocal_option", "vocal_prog"}, .tracks = {{.wave = 0}}};
-    const CueSheetFile::NewWave wave{.samples = std::move(sung), .channels = 1, .compressed = true, .quality = 0.2};
+    const CueSheetFile::NewWave wave{.samples = std::move(sung), .channels = 1, .compressed = true, .quality = 0.28};
     const std::vector<uint8_t> bytes = CueSheetFile::Write({cue}, {&wave, 1}).sheet;
     const std::filesystem::path bundle = std::filesystem::path(folder) / (name + ".cue.engine3d");
     std::filesystem::create_directories(bundle);
@@ -73,22 +69,28 @@ void WriteSongVoices(const std::string& file, const std::string& idols, const st
     if (part == score.players.end()) throw std::runtime_error(file + ": nobody sings");
     const std::string song = "song3_" + std::filesystem::path(file).stem().string() + "_";
 
-    std::vector<std::pair<std::string, std::vector<Singer>>> sheets;
     const std::vector<Speaker> speakers = ReadSpeakers(idols);
-    std::vector<Singer> twins;
-    for (size_t i = 0; i < speakers.size(); ++i) {
-        if (speakers[i].code == TwinA || speakers[i].code == TwinB) twins.push_back(SingerOf(i));
-        if (speakers[i].code != TwinA) sheets.push_back({speakers[i].code, {SingerOf(i)}});
-    }
-    sheets.push_back({std::string(Duet), twins});
-
+    std::array<std::vector<float>, 2> twins;
     std::atomic<size_t> next = 0;
     std::vector<std::future<void>> workers;
     for (int i = 0; i < 4; ++i)
         workers.push_back(std::async(std::launch::async, [&] {
-            for (size_t at; (at = next++) < sheets.size();) Write(folder, song + sheets[at].first, Record(score, *part, sheets[at].second));
+            for (size_t at; (at = next++) * MostSingers < speakers.size();) {
+                std::vector<Singer> singers;
+                for (size_t who = at * MostSingers; who < std::min((at + 1) * MostSingers, speakers.size()); ++who) singers.push_back(SingerOf(who));
+                std::vector<std::vector<float>> sung(singers.size(), std::vector<float>(SungLength(part->notes)));
+                Sing(singers, part->notes, [&](size_t who, size_t place, std::span<const float> piece) { std::ranges::copy(piece, &sung[who][place]); });
+                for (size_t k = 0; k < sung.size(); ++k) {
+                    const std::string& code = speakers[at * MostSingers + k].code;
+                    if (code == TwinA || code == TwinB) twins[code == TwinB] = sung[k];
+                    if (code != TwinA) Write(folder, song + code, Record(score, *part, sung[k]));
+                }
+            }
         }));
     for (auto& worker : workers) worker.get();
+    twins[0].resize(std::max(twins[0].size(), twins[1].size()));
+    for (size_t i = 0; i < twins[1].size(); ++i) twins[0][i] += twins[1][i];
+    Write(folder, song + std::string(Duet), Record(score, *part, twins[0]));
 }
 
 }  // namespace synth

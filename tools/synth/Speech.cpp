@@ -46,14 +46,13 @@ CueSheetFile::NewWave Say(Line notes, const Speaker& speaker) {
         note.length *= speaker.pace;
     }
     Stereo sound = tones::Voice(notes);
-    sound.Add(effects::Room(sound, 0.8f, 0.5f), 0, 0.12f, 0.12f);
-    const float gain = Db(-17 - effects::Loudness(sound));
-    sound.Each([&](float& s) { s *= gain; });
-    effects::Limit(sound, -3);
+    effects::Room(sound, 0.8f, 0.5f, sound, 0.12f);
+    effects::Master(sound, Db(-17 - effects::Loudness(sound)), -3);
     effects::Trim(sound);
     effects::FadeEnd(sound, 0.05);
-    CueSheetFile::NewWave wave{.channels = 1, .compressed = true, .quality = 0.1};
-    for (size_t i = 0; i < sound.Size(); ++i) wave.samples.push_back((sound.left[i] + sound.right[i]) / 2);
+    CueSheetFile::NewWave wave{.channels = 1, .compressed = true, .quality = 0.15};
+    wave.samples.resize(sound.Size());
+    for (size_t i = 0; i < sound.Size(); ++i) wave.samples[i] = (sound.left[i] + sound.right[i]) / 2;
     return wave;
 }
 
@@ -61,7 +60,7 @@ namespace {
 
 // Several at once.
 CueSheetFile::NewWave Together(const std::vector<const CueSheetFile::NewWave*>& waves) {
-    CueSheetFile::NewWave all{.channels = 1, .compressed = true, .quality = 0.1};
+    CueSheetFile::NewWave all{.channels = 1, .compressed = true, .quality = 0.15};
     for (const auto* wave : waves) {
         all.samples.resize(std::max(all.samples.size(), wave->samples.size()));
         for (size_t i = 0; i < wave->samples.size(); ++i) all.samples[i] += wave->samples[i] / std::sqrt(float(waves.size())) * 0.7f;

@@ -63,110 +63,173 @@ Syllable Read(const std::string& word) {
     return {&Before(consonant), word[at]};
 }
 
+class FourNoises {
+public:
+    explicit FourNoises(const std::array<Singer, MostSingers>& singers) {
+        for (size_t k = 0; k < singers.size(); ++k) state_[k] = singers[k].seed * 2654435761u + 12345;
+    }
+    Four Next() {
+        state_ ^= state_ << 13;
+        state_ ^= state_ >> 17;
+        state_ ^= state_ << 5;
+        return __builtin_convertvector(reinterpret_cast<Numbers&>(state_), Four) * (1.0f / 2147483648.0f);
+    }
+
+private:
+    using Numbers = int32_t __attribute__((vector_size(16)));
+    using Bits = uint32_t __attribute__((vector_size(16)));
+    Bits state_{};
+};
+
+Four SineOfTurns(Four turns) {  // not below 0
+    using Whole = int32_t __attribute__((vector_size(16)));
+    const Four share = turns - __builtin_convertvector(__builtin_convertvector(turns, Whole), Four) - 0.5f;
+    const Four arc = 16 * share * __builtin_elementwise_abs(share) - 8 * share;
+    return arc + 0.225f * (arc * __builtin_elementwise_abs(arc) - arc);
+}
+
+template <class Get> Four OfEach(const std::array<Singer, MostSingers>& singers, Get&& get) {
+    return {get(singers[0]), get(singers[1]), get(singers[2]), get(singers[3])};
+}
+
 }  // namespace
 
-std::vector<float> Sing(const Singer& singer, const Line& notes) {
-    if (notes.empty()) return {};
-    std::vector<float> out(Samples(notes.back().at + notes.back().length + 0.6));
-    Noise noise(singer.seed);
-    Oscillator throat;
-    Filters<Lanes> tract;
-    Lanes loud{};
-    Filter soft(6500, 0.6f), edge(1500, 0.5f), hiss;
-    Mouth mouth = Vowel('a');
-    float pitch = notes.front().pitch, fresh = 1, level = 0, drift = 0, spoken = 0, spokenWanted = 0, sway = 0, hertz = 440;
+size_t SungLength(const Line& notes) { return notes.empty() ? 0 : Samples(notes.back().at + notes.back().length + 0.65); }
+
+// All keep the same time, so that whatever follows from the notes is worked out once. Who is late is heard later.
+void Sing(std::span<const Singer> some, const Line& notes, const Sung& sung) {
+    if (notes.empty()) return;
+    constexpr int Step = 16;  // samples, for which throat and mouth keep their shape
+    std::array<Singer, MostSingers> singers{};
+    std::ranges::copy(some, singers.begin());
+    const Four vibrato = OfEach(singers, [](const Singer& s) { return s.vibrato; }), size = OfEach(singers, [](const Singer& s) { return s.size; }),
+               edge = OfEach(singers, [](const Singer& s) { return s.edge; }), breath = OfEach(singers, [](const Singer& s) { return s.breath; }),
+               detune = OfEach(singers, [](const Singer& s) { return s.detune; }), pace = OfEach(singers, [](const Singer& s) { return s.vibratoHertz; }),
+               begin = OfEach(singers, [](const Singer& s) { return s.seed * 0.37f; });
+
+    FourNoises noise(singers);
+    Saws<Four> throat;
+    Filters<Four> soft(6500, 0.6f), bright(1500, 0.5f), hiss, tract[Formants];
+    Four formants[Formants], drift{};
+    const Mouth& open = Vowel('a');
+    for (int k = 0; k < Formants; ++k) formants[k] = Four{} + open.hertz[k];
+    std::array<float, Formants> levels = open.level;
+    float pitch = notes.front().pitch, level = 0, spoken = 0, spokenWanted = 0;
     size_t index = 0;
     std::vector<Syllable> syllables;
     for (const Note& note : notes) syllables.push_back(Read(note.word));
     Syllable syllable = syllables.front();
-    for (size_t i = 0; i < out.size(); ++i) {
-        const double time = static_cast<double>(i) / Rate - singer.late;
+    const size_t length = Samples(notes.back().at + notes.back().length + 0.6);
+    for (size_t from = 0; from < length; from += Step) {
+        const double time = static_cast<double>(from) / Rate;
         // A note begins with its consonant, so that the vowel falls on the beat.
         while (index + 1 < notes.size()) {
             if (time < notes[index + 1].at - syllables[index + 1].before->seconds) break;
             syllable = syllables[++index];
-            hiss.Set(syllable.before->hertz, syllable.before->q);
+            hiss.Set(Four{} + syllable.before->hertz, Four{} + syllable.before->q);
             if (notes[index].at > notes[index - 1].at + notes[index - 1].length + 0.05) pitch = notes[index].pitch - 1.2f;
         }
         const Note& note = notes[index];
         const Consonant* before = syllable.before;
-        const float sung = static_cast<float>(time - note.at);  // negative during the consonant
-        const bool isBefore = sung < 0 && sung >= -before->seconds;
+        const float since = static_cast<float>(time - note.at);  // its begin; negative during the consonant
+        const bool isBefore = since < 0 && since >= -before->seconds;
         float wanted = 0, noisy = 0;
         if (isBefore) {
             wanted = before->hum * note.velocity;
-            noisy = sung > before->gap - before->seconds ? before->noise : 0;
-        } else if (sung >= 0 && sung < note.length) {
-            if (i % 16 == 0) fresh = 0.82f + 0.18f * std::exp(-sung * 6);
-            wanted = note.velocity * fresh;
+            noisy = since > before->gap - before->seconds ? before->noise : 0;
+        } else if (since >= 0 && since < note.length) {
+            wanted = note.velocity * (0.82f + 0.18f * std::exp(-since * 6));
         }
         // Nothing to hear until the next note.
         if (wanted == 0 && noisy == 0 && level < 1e-4f && spoken < 1e-4f) {
             level = spoken = spokenWanted = 0;
             continue;
         }
-        level += (wanted - level) * (wanted > level ? 0.0016f : isBefore ? 0.004f : 0.0008f);
-        spokenWanted += (noisy - spokenWanted) * 0.01f;
-        spoken += (spokenWanted - spoken) * 0.01f;
 
-        pitch += (note.pitch - pitch) * 0.0013f;
-        drift += noise.Next() * 0.0009f - drift * 0.0004f;
-        const float deep = singer.vibrato * std::clamp((sung - 0.26f) * 2.5f, 0.0f, 1.0f);
-        if (i % 16 == 0) {
-            sway = std::sin(2 * Pi * static_cast<float>(std::fmod(time * singer.vibratoHertz + singer.seed * 0.37, 1.0)));
-            hertz = Hertz(pitch + singer.detune + drift + deep * sway);
-            const Mouth& shape = Vowel(isBefore && before->from ? before->from : syllable.vowel);
-            const float quick = isBefore ? 0.05f : 0.022f;
-            for (int k = 0; k < Formants; ++k) {
-                // High notes are sung with an open mouth: its first colour rises to the second overtone, which makes
-                // them ring rather than whistle.
-                const float open = shape.hertz[0] > 450 ? std::min(hertz * 1.85f, 1250.0f) : hertz * 1.25f;
-                const float target = k == 0 ? std::max(shape.hertz[0], open) : shape.hertz[k] * singer.size;
-                mouth.hertz[k] += (target - mouth.hertz[k]) * quick;
-                mouth.level[k] += (shape.level[k] - mouth.level[k]) * quick;
-                tract.SetOne(k, mouth.hertz[k], mouth.hertz[k] / shape.width[k]);
-                loud[k] = mouth.level[k] * (k % 2 ? -1 : 1);
+        drift += noise.Next() * 0.0036f - drift * 0.0064f;
+        const Four deep = vibrato * std::clamp((since - 0.26f) * 2.5f, 0.0f, 1.0f), sway = SineOfTurns(static_cast<float>(time) * pace + begin);
+        const Four tremble = 1 + 0.06f * deep * sway;
+        const Four apart = (detune + drift + deep * sway) * (std::numbers::ln2_v<float> / 12);  // less than two semitones
+        const Four hertz = Hertz(pitch) * (1 + apart * (1 + apart * (0.5f + apart * (1 / 6.0f))));
+        throat.Tune(hertz);
+        const Mouth& shape = Vowel(isBefore && before->from ? before->from : syllable.vowel);
+        const float quick = isBefore ? 0.05f : 0.022f;
+        for (int k = 0; k < Formants; ++k) {
+            // High notes are sung with an open mouth: its first colour rises to the second overtone, which makes
+            // them ring rather than whistle.
+            const Four wide = shape.hertz[0] > 450 ? __builtin_elementwise_min(hertz * 1.85f, Four{} + 1250) : hertz * 1.25f;
+            const Four target = k == 0 ? __builtin_elementwise_max(Four{} + shape.hertz[0], wide) : shape.hertz[k] * size;
+            formants[k] += (target - formants[k]) * quick;
+            levels[k] += (shape.level[k] - levels[k]) * quick;
+            tract[k].Set(formants[k], formants[k] / shape.width[k]);
+        }
+
+        const float swell = wanted > level ? 0.0016f : isBefore ? 0.004f : 0.0008f;
+        Four out[Step];
+        for (Four& sound : out) {
+            level += (wanted - level) * swell;
+            pitch += (note.pitch - pitch) * 0.0013f;
+            const Four raw = throat.Next();
+            const Four flow = soft.Low(raw + edge * bright.High(raw)) * tremble + breath * noise.Next();
+            sound = 0.06f * flow;
+            for (int k = 0; k < Formants; ++k) sound += tract[k].Band(flow) * (k % 2 ? -levels[k] : levels[k]);
+            sound *= level;
+        }
+        if (spoken > 1e-5f || noisy > 0) {
+            for (Four& sound : out) {
+                spokenWanted += (noisy - spokenWanted) * 0.01f;
+                spoken += (spokenWanted - spoken) * 0.01f;
+                sound += hiss.Band(noise.Next()) * (spoken * note.velocity * 0.16f);
             }
         }
-        const float raw = throat.Saw(hertz);
-        const float flow = soft.Low(raw + singer.edge * edge.High(raw)) * (1 + 0.06f * deep * sway) + singer.breath * noise.Next();
-        const Lanes shaped = tract.Band(Lanes{} + flow) * loud;
-        float sound = 0.06f * flow;
-        for (int k = 0; k < Formants; ++k) sound += shaped[k];
-        out[i] = sound * level + hiss.Band(noise.Next()) * spoken * note.velocity * 0.16f;
+        for (size_t k = 0; k < some.size(); ++k) {
+            float piece[Step];
+            for (int i = 0; i < Step; ++i) piece[i] = out[i][k];
+            sung(k, from + Samples(some[k].late), piece);
+        }
     }
-    return out;
 }
 
 namespace tones {
 
 namespace {
-void Place(Stereo& all, const std::vector<float>& voice, float pan, float level) {
-    if (all.Size() < voice.size()) all.Resize(voice.size());
-    const float left = std::sqrt((1 - pan) / 2) * 1.414f * level, right = std::sqrt((1 + pan) / 2) * 1.414f * level;
-    for (size_t i = 0; i < voice.size(); ++i) {
-        all.left[i] += voice[i] * left;
-        all.right[i] += voice[i] * right;
-    }
+struct Place {
+    float pan, level;
+};
+Stereo Mixed(std::span<const Singer> singers, std::span<const Place> places, const Line& notes) {
+    Stereo all;
+    all.Reserve(double(SungLength(notes)) / Rate + 2);  // there may be a room around it
+    all.Resize(SungLength(notes));
+    Sing(singers, notes, [&](size_t who, size_t at, std::span<const float> piece) {
+        const auto [pan, level] = places[who];
+        const float left = std::sqrt((1 - pan) / 2) * 1.414f * level, right = std::sqrt((1 + pan) / 2) * 1.414f * level;
+        for (size_t i = 0; i < piece.size(); ++i) {
+            all.left[at + i] += piece[i] * left;
+            all.right[at + i] += piece[i] * right;
+        }
+    });
+    return all;
 }
 }  // namespace
 
 // One in the middle, and the same singer twice more, quietly, at the sides.
 Stereo Voice(const Line& notes) {
-    Stereo all;
-    Place(all, Sing({.size = 1.04f, .seed = 3}, notes), 0, 0.6f);
-    Place(all, Sing({.detune = 0.07f, .late = 0.012f, .breath = 0.1f, .size = 1.06f, .seed = 8}, notes), -0.55f, 0.2f);
-    Place(all, Sing({.detune = -0.06f, .late = 0.017f, .breath = 0.1f, .size = 1.02f, .seed = 14}, notes), 0.55f, 0.2f);
-    return all;
+    static constexpr Singer singers[] = {{.size = 1.04f, .seed = 3},
+                                         {.detune = 0.07f, .late = 0.012f, .breath = 0.1f, .size = 1.06f, .seed = 8},
+                                         {.detune = -0.06f, .late = 0.017f, .breath = 0.1f, .size = 1.02f, .seed = 14}};
+    static constexpr Place places[] = {{0, 0.6f}, {-0.55f, 0.2f}, {0.55f, 0.2f}};
+    return Mixed(singers, places, notes);
 }
 
 // Several singers of one line, spread out.
 Stereo Chorus(const Line& notes) {
-    Stereo all;
-    float pan = -0.8f;
-    for (uint32_t i = 0; i < 4; ++i, pan += 0.53f)
-        Place(all, Sing({.detune = 0.05f * (int(i % 3) - 1), .late = 0.006f * i, .breath = 0.14f, .vibrato = 0.2f, .size = 0.96f + 0.04f * i, .seed = 20 + i * 5}, notes), pan, 0.3f);
-    return all;
+    std::vector<Singer> singers;
+    std::vector<Place> places;
+    for (uint32_t i = 0; i < MostSingers; ++i) {
+        singers.push_back({.detune = 0.05f * (int(i % 3) - 1), .late = 0.006f * i, .breath = 0.14f, .vibrato = 0.2f, .size = 0.96f + 0.04f * i, .seed = 20 + i * 5});
+        places.push_back({-0.8f + 0.53f * i, 0.3f});
+    }
+    return Mixed(singers, places, notes);
 }
 
 }  // namespace tones
