@@ -72,6 +72,24 @@ form a a+2
     EXPECT_EQ(Notes(score, "kit").substr(0, 34), "0+0.5:60kick 1+0.5:60hat 2+0.5:60k");
 }
 
+TEST_F(ScoreTest, ASecondVoiceKeepsClearOfTheChord) {
+    const synth::Score score(Write("second.score", R"(
+tempo 120
+key c
+part second chorus at c4
+tune t | 6 6 5 6
+section a
+  chords F,Am
+  second t~-2
+section b
+  chords Am
+  second t~2
+form a b+1
+)"));
+    // A third from the tune, where the chord allows it: F over F; over A minor, whose E it would hurt, that E.
+    EXPECT_EQ(Notes(score, "second"), "0+0.5:65 0.5+0.5:65 1+0.5:64 1.5+0.5:64 2+0.5:73 2.5+0.5:73 3+0.5:73 3.5+0.5:73 ");
+}
+
 TEST_F(ScoreTest, FaultsNameTheirPlace) {
     for (auto [text, fault] : {
              std::pair{"tempo fast", ":1: \"fast\" is no number"},

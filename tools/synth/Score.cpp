@@ -218,7 +218,7 @@ void Score::Play(const Written& section, int transpose, double begin) {
                 const double at = begin + bar * BarSeconds();
                 if (!use.pattern) continue;
                 if (use.bar == 0) word = 0;
-                if (use.pattern->isTune) PlayTune(player, use, transpose, at, word, line);
+                if (use.pattern->isTune) PlayTune(player, use, section.chords[bar], transpose, at, word, line);
                 else PlayBar(player, use, section, bar, transpose, at, line);
             }
         }
@@ -234,7 +234,20 @@ void Score::AddNote(Player& player, double begin, int step, int steps, int lengt
     player.notes.push_back({at, length * one, pitch, std::min(velocity, 1.0f), std::move(word)});
 }
 
-void Score::PlayTune(Player& player, const Use& use, int transpose, double begin, size_t& word, const TextLine& line) {
+// A second voice sings a few steps from the tune, but gives way where it would rub against the chord: to the nearest of its tones.
+float Score::Blended(float second, float tune, const Chord& chord, int transpose) {
+    const auto isHeard = [&](int pitch) {
+        return std::ranges::any_of(chord.tones, [&](int tone) { return (pitch - chord.root - tone - transpose) % 12 == 0; });
+    };
+    const int pitch = static_cast<int>(second), away = second < tune ? -1 : 1;
+    if (isHeard(pitch) || (!isHeard(pitch - 1) && !isHeard(pitch + 1))) return second;
+    constexpr int Third = 3;
+    for (const int step : {away, -away, 2 * away, -2 * away, 3 * away})
+        if (isHeard(pitch + step) && (static_cast<float>(pitch + step) - tune) * static_cast<float>(away) >= Third) return static_cast<float>(pitch + step);
+    return second;
+}
+
+void Score::PlayTune(Player& player, const Use& use, const std::vector<Chord>& chords, int transpose, double begin, size_t& word, const TextLine& line) {
     static constexpr int major[] = {0, 2, 4, 5, 7, 9, 11}, minor[] = {0, 2, 3, 5, 7, 8, 10};
     const Bar& bar = use.pattern->bars[use.bar];
     const float tonic = player.at + static_cast<float>((key_ - static_cast<int>(player.at) % 12 + 12) % 12);
@@ -246,21 +259,24 @@ void Score::PlayTune(Player& player, const Use& use, int transpose, double begin
             continue;
         }
         if (IsRest(token)) continue;
-        float pitch = tonic + transpose;
+        float pitch = tonic + transpose, tune = pitch;  // with and without the shift of a second voice
         bool hasDegree = false;
+        const auto move = [&](float semitones) { pitch += semitones, tune += semitones; };
         for (const char c : token) {
             if (c >= '1' && c <= '7') {
-                const int degree = c - '1' + use.shift + 14;
-                pitch += (isMinor_ ? minor : major)[degree % 7] + 12.0f * (degree / 7 - 2);
+                const auto above = [&](int degree) { return (isMinor_ ? minor : major)[degree % 7] + 12.0f * (degree / 7 - 2); };
+                pitch += above(c - '1' + use.shift + 14);
+                tune += above(c - '1' + 14);
                 hasDegree = true;
             }
-            else if (c == '#') pitch += 1;
-            else if (c == 'b') pitch -= 1;
-            else if (c == '\'') pitch += 12;
-            else if (c == ',') pitch -= 12;
+            else if (c == '#') move(1);
+            else if (c == 'b') move(-1);
+            else if (c == '\'') move(12);
+            else if (c == ',') move(-12);
             else line.Fail("\"" + token + "\" is no note");
         }
         if (!hasDegree) line.Fail("\"" + token + "\" is no note");
+        if (use.shift != 0) pitch = Blended(pitch, tune, chords[i * chords.size() / bar.size()], transpose);
         const std::vector<std::string>& words = use.pattern->words;
         std::string sung = words.empty() ? "" : words[word++ % words.size()];
         const float accent = i * 2 % bar.size() == 0 ? 0.86f : 0.78f;
