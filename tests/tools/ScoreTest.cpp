@@ -90,6 +90,24 @@ form a b+1
     EXPECT_EQ(Notes(score, "second"), "0+0.5:65 0.5+0.5:65 1+0.5:64 1.5+0.5:64 2+0.5:73 2.5+0.5:73 3+0.5:73 3.5+0.5:73 ");
 }
 
+TEST_F(ScoreTest, OneRoundOfASectionMayHaveMore) {
+    const synth::Score score(Write("rounds.score", R"(
+tempo 120
+key c
+part keys piano at c4
+part low  bass
+pattern hold x---
+section a
+  chords C
+  low hold
+section a+2
+  keys hold
+form a a+2 a
+)"));
+    EXPECT_EQ(Notes(score, "low"), "0+2:36 2+2:38 4+2:36 ");
+    EXPECT_EQ(Notes(score, "keys"), "2+2:57 2+2:62 2+2:66 ");
+}
+
 TEST_F(ScoreTest, FaultsNameTheirPlace) {
     for (auto [text, fault] : {
              std::pair{"tempo fast", ":1: \"fast\" is no number"},

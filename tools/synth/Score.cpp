@@ -35,9 +35,12 @@ Score::Score(const std::string& path) {
         auto found = written_.find(parts[0]);
         if (found == written_.end()) formLine_.Fail("there is no section \"" + parts[0] + "\"");
         const int transpose = parts.size() > 1 ? static_cast<int>(ParseNumber(formLine_, parts[1])) : 0;
-        const int bars = static_cast<int>(found->second.chords.size());
+        Written section = found->second;
+        if (const auto more = written_.find(entry); more != written_.end() && more != found)  // what only this round has beside
+            section.plays.insert(section.plays.end(), more->second.plays.begin(), more->second.plays.end());
+        const int bars = static_cast<int>(section.chords.size());
         sections.push_back({entry, at, at + bars * BarSeconds(), bars});
-        Play(found->second, transpose_ + transpose, at);
+        Play(section, transpose_ + transpose, at);
         at = sections.back().end;
     }
     for (Player& player : players) std::ranges::sort(player.notes, {}, &Note::at);
@@ -159,7 +162,8 @@ void Score::ReadSection(const std::vector<TextLine>& lines, size_t& at) {
             section.chords.push_back(std::move(bar));
         }
     }
-    if (section.chords.empty()) head.Fail("the section has no chords");
+    const bool isAddition = head.words[1].find('+') != std::string::npos;
+    if (section.chords.empty() != isAddition) head.Fail(isAddition ? "it has the chords of the section it adds to" : "the section has no chords");
 }
 
 Score::Chord Score::ParseChord(const TextLine& line, const std::string& text) const {
