@@ -49,7 +49,7 @@ Light::Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> 
         thrown_ = std::move(lit);
     };
     throwBack(all);
-    for (size_t i = 0; i < all.size(); ++i) AddThrown(middle(i), normals_[i], all[i], 18);
+    for (size_t i = 0; i < all.size(); ++i) AddThrown(middle(i), normals_[i], all[i], 18, true);
     throwBack(std::move(all));
 }
 
@@ -102,7 +102,7 @@ void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps) const {
     }
 }
 
-bool Light::AddThrown(Vector3 at, Vector3 normal, Lit& lit, int looks) const {
+bool Light::AddThrown(Vector3 at, Vector3 normal, Lit& lit, int looks, bool isToEnd) const {
     at += normal * Lift;
     const Quaternion turn = Maths::Arc({0, 1, 0}, normal);
     int backs = 0;
@@ -110,9 +110,11 @@ bool Light::AddThrown(Vector3 at, Vector3 normal, Lit& lit, int looks) const {
         const Vector3 along = turn * Look(i, looks);
         const int face = faces_.First(at, along, Far).triangle;
         if (face < 0) continue;
-        if (IsBack(face, along)) ++backs;
-        else
-            for (size_t s = 0; s < Sources; ++s) lit[s] += thrown_[size_t(face)][s] / float(looks);
+        if (IsBack(face, along)) {
+            if (float(++backs) >= MostInside * float(looks) && !isToEnd) return false;
+            continue;
+        }
+        for (size_t s = 0; s < Sources; ++s) lit[s] += thrown_[size_t(face)][s] / float(looks);
     }
     return float(backs) < MostInside * float(looks);
 }

@@ -28,8 +28,8 @@ class Light {
 public:
     Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> bulbs, Vector3 toSun);
 
-    // False where the place lies inside of something.
-    bool AddThrown(Vector3 at, Vector3 normal, Lit& lit, int looks) const;
+    // False where the place lies inside of something; only part of the light is found there, unless it goes on to the end.
+    bool AddThrown(Vector3 at, Vector3 normal, Lit& lit, int looks, bool isToEnd = false) const;
     void AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps) const;  // steps: how finely windows are looked at
     bool IsInside(Vector3 at, Vector3 normal) const;
 

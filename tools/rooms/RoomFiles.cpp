@@ -171,10 +171,11 @@ Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& plac
                         vertex.lit = {}, free = at + off;
                         if ((vertex.isLit = light.AddThrown(free, normal, vertex.lit, 32))) break;
                     }
+                    if (!vertex.isLit) vertex.lit = {}, light.AddThrown(free, normal, vertex.lit, 32, true);
                     light.AddDirect(free, normal, vertex.lit, 3);
                     if (face.paint->isLeaf) {  // light shines through
                         Lit other{};
-                        light.AddThrown(at, normal * -1, other, 16);
+                        light.AddThrown(at, normal * -1, other, 16, true);
                         light.AddDirect(at, normal * -1, other, 2);
                         for (size_t s = 0; s < other.size(); ++s) vertex.lit[s] = vertex.lit[s] * 0.75f + other[s] * 0.45f;
                     }
