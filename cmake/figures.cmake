@@ -25,10 +25,8 @@ shapes_of(still_shapes Cards Photos Props Dance MotionBundles Setting Walk Sway 
 shapes_of(head_shapes ${painters} Tailor Costume Dance Motion MotionBundles Poser Walk)
 shapes_of(body_shapes ${painters} Dance Hair Face Iris Motion MotionBundles Poser Walk)
 shapes_of(motion_shapes ${painters} Hair Face Iris Idol Tailor Costume Ornaments Sway Tables)
-# Pictures come and go by the megabyte: what one needed serves the next. (CMake's own env and touch take longer than most idols.)
-set(in_kept_pages env GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.trim_threshold=2000000000:glibc.malloc.mmap_threshold=2000000000)
 function(figure name needs)  # further arguments: what the program is told
-    add_custom_command(OUTPUT ${figure_made}/${name} COMMAND ${in_kept_pages} $<TARGET_FILE:figures> ${ARGN} ${figure_bundles} COMMAND touch ${figure_made}/${name}
+    add_custom_command(OUTPUT ${figure_made}/${name} COMMAND ${in_large_pages} $<TARGET_FILE:figures> ${ARGN} ${figure_bundles} COMMAND touch ${figure_made}/${name}
                        DEPENDS ${needs} COMMENT "Modelling ${name}" VERBATIM)
     set(figure_stamps ${figure_stamps} ${figure_made}/${name} PARENT_SCOPE)
 endfunction()

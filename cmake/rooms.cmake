@@ -15,12 +15,12 @@ file(GLOB rooms CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/*.room)
 foreach(text ${rooms})
     get_filename_component(name ${text} NAME_WE)
     set(stamp ${CMAKE_BINARY_DIR}/rooms_made/${name})
-    add_custom_command(OUTPUT ${stamp} COMMAND ${in_large_pages} $<TARGET_FILE:rooms> ${text} ${CMAKE_BINARY_DIR}/generated COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
+    add_custom_command(OUTPUT ${stamp} COMMAND ${in_large_pages} $<TARGET_FILE:rooms> ${text} ${CMAKE_BINARY_DIR}/generated COMMAND touch ${stamp}
                        DEPENDS ${text} ${parts} ${room_sources} ${light_sources} COMMENT "Furnishing ${name}" VERBATIM)
     list(APPEND room_stamps ${stamp})
 endforeach()
 set(stamp ${CMAKE_BINARY_DIR}/rooms_made/patterns)
-add_custom_command(OUTPUT ${stamp} COMMAND rooms patterns ${CMAKE_BINARY_DIR}/generated COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
+add_custom_command(OUTPUT ${stamp} COMMAND rooms patterns ${CMAKE_BINARY_DIR}/generated COMMAND touch ${stamp}
                    DEPENDS ${CMAKE_SOURCE_DIR}/tools/rooms/Patterns.cpp COMMENT "Weaving and papering" VERBATIM)
 list(APPEND room_stamps ${stamp})
 set(stamp ${CMAKE_BINARY_DIR}/rooms_made/acts)
@@ -28,7 +28,7 @@ file(GLOB acts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/*.acts)
 set(texts ${CMAKE_SOURCE_DIR}/content/rooms)
 set(idols ${CMAKE_SOURCE_DIR}/content/figures/idols.json)
 add_custom_command(OUTPUT ${stamp} BYPRODUCTS ${CMAKE_BINARY_DIR}/generated/texts/md/homelines.txt
-                   COMMAND rooms ${texts} ${idols} ${CMAKE_BINARY_DIR}/generated COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
+                   COMMAND rooms ${texts} ${idols} ${CMAKE_BINARY_DIR}/generated COMMAND touch ${stamp}
                    DEPENDS ${texts}/acts.txt ${texts}/lines.txt ${texts}/likes.txt ${rooms} ${acts} ${idols} ${CMAKE_SOURCE_DIR}/tools/rooms/Acts.cpp ${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp
                    COMMENT "Writing down what idols do" VERBATIM)
 list(APPEND room_stamps ${stamp})

@@ -9,7 +9,7 @@ set(sound_files)
 set(synth_shapes ${synth_sources})
 list(FILTER synth_shapes EXCLUDE REGEX "/(main|Speech|StoryVoices|SongVoices)\\.")
 list(APPEND synth_shapes ${CMAKE_SOURCE_DIR}/engine/audio/CueSheetFile.cpp ${CMAKE_SOURCE_DIR}/engine/audio/WaveFile.cpp)
-set(run_synth env GLIBC_TUNABLES=glibc.malloc.hugetlb=1 $<TARGET_FILE:synth>)  # as "in_large_pages", without starting CMake each time
+set(run_synth env GLIBC_TUNABLES=glibc.malloc.hugetlb=1 $<TARGET_FILE:synth>)  # it keeps its memory by itself
 function(sheet text file)
     get_filename_component(name ${text} NAME_WE)
     set(deps ${CMAKE_BINARY_DIR}/sound/${name}.d)

@@ -14,12 +14,12 @@ file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/stages_made)
 foreach(text ${stages})
     get_filename_component(name ${text} NAME)
     set(stamp ${CMAKE_BINARY_DIR}/stages_made/${name})
-    add_custom_command(OUTPUT ${stamp} COMMAND stages ${text} ${CMAKE_BINARY_DIR}/generated/Bundles COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
+    add_custom_command(OUTPUT ${stamp} COMMAND ${in_large_pages} $<TARGET_FILE:stages> ${text} ${CMAKE_BINARY_DIR}/generated/Bundles COMMAND touch ${stamp}
                        DEPENDS ${text} ${stage_sources} ${light_sources} COMMENT "Building ${name}" VERBATIM)
     list(APPEND stage_stamps ${stamp})
 endforeach()
 set(films ${CMAKE_BINARY_DIR}/stages_made/films)
-add_custom_command(OUTPUT ${films} COMMAND stages films ${CMAKE_BINARY_DIR}/generated/Bundles COMMAND ${CMAKE_COMMAND} -E touch ${films}
+add_custom_command(OUTPUT ${films} COMMAND ${in_large_pages} $<TARGET_FILE:stages> films ${CMAKE_BINARY_DIR}/generated/Bundles COMMAND touch ${films}
                    DEPENDS ${CMAKE_SOURCE_DIR}/tools/stages/Sheet.cpp COMMENT "Filming" VERBATIM)
 list(APPEND stage_stamps ${films})
 add_custom_target(stagefiles ALL DEPENDS ${stage_stamps})

@@ -7,6 +7,6 @@ add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/server.stamp DEPENDS ${server_text
                    COMMAND ${CMAKE_COMMAND} -E rm -rf ${CMAKE_BINARY_DIR}/content/server
                    COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/server ${CMAKE_BINARY_DIR}/content/server
                    COMMAND ${CMAKE_COMMAND} -E copy ${card_texts} ${CMAKE_BINARY_DIR}/content/server
-                   COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/server.stamp)
+                   COMMAND touch ${CMAKE_BINARY_DIR}/server.stamp)
 add_custom_target(server_texts DEPENDS ${CMAKE_BINARY_DIR}/server.stamp)
 add_dependencies(standin server_texts settings)

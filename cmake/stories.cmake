@@ -28,7 +28,7 @@ endforeach()
 set(told ${CMAKE_BINARY_DIR}/told/all)
 add_custom_command(OUTPUT ${told} BYPRODUCTS ${story_lines} VERBATIM COMMENT "Telling stories"
                    COMMAND $<TARGET_FILE:stories> ${idols} ${stage} ${CMAKE_BINARY_DIR}/generated ${CMAKE_BINARY_DIR}/told ${stories} ${mute_stories}
-                   COMMAND ${CMAKE_COMMAND} -E touch ${told}
+                   COMMAND touch ${told}
                    DEPENDS ${stories} ${mute_stories} ${idols} ${stage}/commu_preset_transform.json ${stage}/commu_chara_height.json ${story_sources})
 list(REMOVE_DUPLICATES voice_sheets)
 foreach(sheet ${voice_sheets})

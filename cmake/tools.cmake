@@ -28,7 +28,7 @@ program(names HEADERS standard SOURCES tools/names/main.cpp LAYERS namechecker e
 # What other tools make for the packer lies in generated/, laid out as content/ is: targets that write there name
 # themselves in CONTENT_MAKERS.
 get_property(makers GLOBAL PROPERTY CONTENT_MAKERS)
-add_custom_target(content ALL COMMAND pack ${CMAKE_BINARY_DIR}/content ${CMAKE_BINARY_DIR}/converters.sum
+add_custom_target(content ALL COMMAND ${in_large_pages} $<TARGET_FILE:pack> ${CMAKE_BINARY_DIR}/content ${CMAKE_BINARY_DIR}/converters.sum
                                            ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated
                           COMMAND names ${CMAKE_BINARY_DIR}/content ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated
                   DEPENDS pack names ${CMAKE_BINARY_DIR}/converters.sum COMMENT "Packing content" VERBATIM)
