@@ -43,6 +43,47 @@ void VyxoGUIAnimationTimeline::AddAnimation(float time, float delay, std::unique
     TotalTime = std::max(TotalTime, end);
 }
 
+// A value that is to come from the object is read now and again when the animation begins.
+template <class Animation, class Value>
+Animation& VyxoGUIAnimationTimeline::Add(Value begin, Value end, float time, float delay, const Ease& easing,
+                                         Value VyxoAnimationTypeBase<Value>::* read) {
+    auto made = std::make_unique<Animation>();
+    Animation& animation = *made;
+    animation.Target = &TargetGUI;
+    animation.Easing = easing;
+    animation.BeginParam = begin;
+    animation.EndParam = end;
+    Action startUp;
+    if (read) {
+        animation.*read = Animation::Read(TargetGUI);
+        startUp = [&animation, read] { animation.*read = Animation::Read(*animation.Target); };
+    }
+    AddAnimation(time, delay, std::move(made), std::move(startUp));
+    return animation;
+}
+
+#define OPERATIONS(Kind, Value, Property)                                                                                    \
+    VyxoAnimation##Kind& VyxoGUIAnimationTimeline::Add##Kind(Value begin, Value end, float time, float delay, Ease easing) { \
+        return Add<VyxoAnimation##Kind>(begin, end, time, delay, easing);                                                    \
+    }                                                                                                                        \
+    VyxoAnimation##Kind& VyxoGUIAnimationTimeline::Add##Kind##To(Value end, float time, float delay, Ease easing) {          \
+        return Add<VyxoAnimation##Kind>({}, end, time, delay, easing, &VyxoAnimation##Kind::BeginParam);                     \
+    }                                                                                                                        \
+    VyxoAnimation##Kind& VyxoGUIAnimationTimeline::Add##Kind##From(Value begin, float time, float delay, Ease easing) {      \
+        return Add<VyxoAnimation##Kind>(begin, {}, time, delay, easing, &VyxoAnimation##Kind::EndParam);                     \
+    }                                                                                                                        \
+    VyxoAnimation##Kind& VyxoGUIAnimationTimeline::Push##Kind(Value begin, Value end, float time, Ease easing) {             \
+        return Add##Kind(begin, end, time, TotalTime, easing);                                                               \
+    }                                                                                                                        \
+    VyxoAnimation##Kind& VyxoGUIAnimationTimeline::Push##Kind##To(Value end, float time, Ease easing) {                      \
+        return Add##Kind##To(end, time, TotalTime, easing);                                                                  \
+    }                                                                                                                        \
+    VyxoAnimation##Kind& VyxoGUIAnimationTimeline::Push##Kind##From(Value begin, float time, Ease easing) {                  \
+        return Add##Kind##From(begin, time, TotalTime, easing);                                                              \
+    }
+VYXO_ANIMATION_KINDS(OPERATIONS)
+#undef OPERATIONS
+
 void VyxoGUIAnimationTimeline::ClearAnimation() {
     CurrentTime = TotalTime = 0;
     mAnimationInfoList.clear();

@@ -41,21 +41,13 @@ public:
 
     // AddFade(begin, end, seconds, delay, curve); AddFadeTo(end, ...) from what is shown when it begins;
     // AddFadeFrom(begin, ...) back to that. PushFade, PushFadeTo and PushFadeFrom take no delay.
-#define OPERATIONS(Kind, Value, Property)                                                                                          \
-    VyxoAnimation##Kind& Add##Kind(Value begin, Value end, float time, float delay = 0, Ease easing = {}) {                        \
-        return Add<VyxoAnimation##Kind>(begin, end, time, delay, easing);                                                          \
-    }                                                                                                                              \
-    VyxoAnimation##Kind& Add##Kind##To(Value end, float time, float delay = 0, Ease easing = {}) {                                 \
-        return Add<VyxoAnimation##Kind>({}, end, time, delay, easing, &VyxoAnimation##Kind::BeginParam);                           \
-    }                                                                                                                              \
-    VyxoAnimation##Kind& Add##Kind##From(Value begin, float time, float delay = 0, Ease easing = {}) {                             \
-        return Add<VyxoAnimation##Kind>(begin, {}, time, delay, easing, &VyxoAnimation##Kind::EndParam);                           \
-    }                                                                                                                              \
-    VyxoAnimation##Kind& Push##Kind(Value begin, Value end, float time, Ease easing = {}) {                                        \
-        return Add##Kind(begin, end, time, TotalTime, easing);                                                                     \
-    }                                                                                                                              \
-    VyxoAnimation##Kind& Push##Kind##To(Value end, float time, Ease easing = {}) { return Add##Kind##To(end, time, TotalTime, easing); } \
-    VyxoAnimation##Kind& Push##Kind##From(Value begin, float time, Ease easing = {}) { return Add##Kind##From(begin, time, TotalTime, easing); }
+#define OPERATIONS(Kind, Value, Property)                                                                  \
+    VyxoAnimation##Kind& Add##Kind(Value begin, Value end, float time, float delay = 0, Ease easing = {}); \
+    VyxoAnimation##Kind& Add##Kind##To(Value end, float time, float delay = 0, Ease easing = {});          \
+    VyxoAnimation##Kind& Add##Kind##From(Value begin, float time, float delay = 0, Ease easing = {});      \
+    VyxoAnimation##Kind& Push##Kind(Value begin, Value end, float time, Ease easing = {});                 \
+    VyxoAnimation##Kind& Push##Kind##To(Value end, float time, Ease easing = {});                          \
+    VyxoAnimation##Kind& Push##Kind##From(Value begin, float time, Ease easing = {});
     VYXO_ANIMATION_KINDS(OPERATIONS)
 #undef OPERATIONS
 
@@ -74,24 +66,9 @@ private:
         void Update(float time);
     };
 
-    // A value that is to come from the object is read now and again when the animation begins.
     template <class Animation, class Value = decltype(Animation::BeginParam)>
     Animation& Add(Value begin, Value end, float time, float delay, const Ease& easing,
-                   Value VyxoAnimationTypeBase<Value>::* read = nullptr) {
-        auto made = std::make_unique<Animation>();
-        Animation& animation = *made;
-        animation.Target = &TargetGUI;
-        animation.Easing = easing;
-        animation.BeginParam = begin;
-        animation.EndParam = end;
-        Action startUp;
-        if (read) {
-            animation.*read = Animation::Read(TargetGUI);
-            startUp = [&animation, read] { animation.*read = Animation::Read(*animation.Target); };
-        }
-        AddAnimation(time, delay, std::move(made), std::move(startUp));
-        return animation;
-    }
+                   Value VyxoAnimationTypeBase<Value>::* read = nullptr);
 
     std::vector<AnimationInfo> mAnimationInfoList;
 };
