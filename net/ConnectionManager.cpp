@@ -39,31 +39,31 @@ std::string ConnectionManager::GetErrorMessage(int iErrorCode) const {
     return info == mErrorInfoList.end() ? "" : TextManager::Instance()->GetText(info->second.ErrorMessageKey);
 }
 
-Routine ConnectionManager::Run(Call call) {
+Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
     const auto connection = Connection::Connection::Instance();
     Connection::RequestHandle request = call.send(*connection);
     for (int tries = 0;; ++tries) {
         co_await connection->StartConnectionCoroutine(request);
-        const Answer answer = call.read(request);
+        const int errorCode = answer->Read(request);
 
-        if (answer.errorCode == 0) {
+        if (errorCode == 0) {
             if (call.refreshes) co_await ConnectionUtility::MakeCache(call.refreshes, false, true, 3, call.label);
             if (const auto user = UserData::Instance(); user && call.refreshes & WalletFlags) user->Refresh();
-            answer.handOver();
+            answer->HandOver();
             co_return;
         }
 
-        if (answer.errorCode == Connection::Error::AuthInvalidSecret) ConnectionUtility::NoteUnknownAccount();
+        if (errorCode == Connection::Error::AuthInvalidSecret) ConnectionUtility::NoteUnknownAccount();
         // The server may have done what was asked, though its answer is lost.
-        const bool isLost = Connection::IsConnectionError(answer.errorCode);
+        const bool isLost = Connection::IsConnectionError(errorCode);
         // Where the player isn't offered another try, one is made without asking: the same bytes are done once.
         if (isLost && call.ignoresRetry && tries < QuietTries) {
             request = Connection::RequestWriter::SendAgain(*request);
             continue;
         }
         const auto choice = std::make_shared<int>(ErrorButton::Close);
-        const bool isShown = !call.onError || call.onError(answer.errorCode);
-        if (isShown) co_await Error(answer.errorCode, call.ignoresRetry ? -1 : tries, choice);
+        const bool isShown = !call.onError || call.onError(errorCode);
+        if (isShown) co_await Error(errorCode, call.ignoresRetry ? -1 : tries, choice);
         if (*choice == ErrorButton::Retry) {
             request = isLost ? Connection::RequestWriter::SendAgain(*request) : call.send(*connection);
             continue;

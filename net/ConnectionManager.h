@@ -29,30 +29,41 @@ public:
     template <class T>
     Routine Request(RequestFunc iRequestFunc, uint32_t iUpdateCacheField = 0, std::function<void(const T&)> iResponseFunc = {},
                     ErrorFunc iErrroFunc = {}, bool iIgnoreRetry = false, std::string makeCacheLabel = {}) {
-        return Run({std::move(iRequestFunc), std::move(iErrroFunc), iUpdateCacheField, iIgnoreRetry, std::move(makeCacheLabel),
-                    [response = std::move(iResponseFunc)](const Connection::RequestHandle& request) -> Answer {
-                        auto reply = std::make_shared<Connection::JsonResponse<T>>(Connection::API::GetResult<T>(request));
-                        return {reply->GetErrorCode(), [reply, response] { if (response) response(reply->result); }};
-                    }});
+        return Run({std::move(iRequestFunc), std::move(iErrroFunc), iUpdateCacheField, iIgnoreRetry, std::move(makeCacheLabel)},
+                   std::unique_ptr<Answer>(new AnswerWith<T>(std::move(iResponseFunc))));
     }
 
     std::string GetErrorMessage(int iErrorCode) const;  // empty without an entry
 
 private:
-    struct Answer {
-        int errorCode;
-        std::function<void()> handOver;
-    };
     struct Call {
         RequestFunc send;
         ErrorFunc onError;
         uint32_t refreshes;
         bool ignoresRetry;
         std::string label;
-        std::function<Answer(const Connection::RequestHandle&)> read;
+    };
+    struct Answer {
+        virtual ~Answer() = default;
+        virtual int Read(const Connection::RequestHandle& request) = 0;  // its error
+        virtual void HandOver() const = 0;
+    };
+    template <class T>
+    struct AnswerWith final : Answer {
+        std::function<void(const T&)> receiver;
+        std::unique_ptr<Connection::JsonResponse<T>> response;  // of the last try
+
+        explicit AnswerWith(std::function<void(const T&)> r) : receiver(std::move(r)) {}
+        int Read(const Connection::RequestHandle& request) override {
+            response.reset(new Connection::JsonResponse<T>(Connection::API::GetResult<T>(request)));
+            return response->GetErrorCode();
+        }
+        void HandOver() const override {
+            if (receiver) receiver(response->result);
+        }
     };
 
-    Routine Run(Call call);
+    Routine Run(Call call, std::unique_ptr<Answer> answer);
     Routine Error(int iErrorCode, int iRetryCount, std::shared_ptr<int> choice);
 
     std::map<int, ErrorInfo> mErrorInfoList;
