@@ -25,6 +25,7 @@
 #include "ui/controls/OvraButton.h"
 #include "ui/controls/OvraToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
+#include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth {
 

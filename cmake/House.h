@@ -1,0 +1,15 @@
+// What most files of the upper rooms use of the lower ones, compiled once. A header that changes often has no place here.
+#pragma once
+#include "assets/AssetBundleManager.h"
+#include "assets/SpriteAssetManager.h"
+#include "catalog/CardUtility.h"
+#include "cmake/Ground.h"
+#include "frame/data/TextManager.h"
+#include "frame/popups/CommonPopupWindow.h"
+#include "net/ConnectionManager.h"
+#include "net/ReplyCache.h"
+#include "session/GameData.h"
+#include "shell/views/ViewManager.h"
+#include "sound/SoundManager.h"
+#include "ui/anim/VyxoGUIAnimationTimeline.h"
+#include "ui/lists/VyxoScroll.h"
