@@ -17,7 +17,7 @@ struct RarityRule {
 };
 const RarityRule& RuleOf(Rarity rarity) {
     static constexpr RarityRule rules[] = {
-        {20, 30, 2400, 60, 40, 0}, {40, 50, 3600, 75, 50, 5}, {60, 70, 5400, 90, 60, 10}, {80, 90, 7800, 105, 70, 10}};
+        {30, 40, 2400, 60, 40, 0}, {40, 50, 3600, 75, 50, 5}, {60, 70, 5400, 90, 60, 10}, {80, 90, 7800, 105, 70, 10}};
     return rules[std::clamp(int(rarity) - 1, 0, 3)];
 }
 
