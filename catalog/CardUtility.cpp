@@ -8,7 +8,7 @@
 #include "catalog/IdolUtility.h"
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
-#include "net/Connection.h"
+#include "net/Kept.h"
 #include "wire/Cards.h"
 
 namespace Ovra::CardUtility {
@@ -59,8 +59,7 @@ Routine Load(std::vector<Picture> pictures) {
 // ---- look-ups ----
 
 std::span<const CardStatus> GetStatusList() {
-    const auto connection = Connection::Connection::Instance();
-    const auto reply = connection ? connection->GetCardListFromCache() : nullptr;
+    const auto reply = Connection::Kept(&Connection::Cache::getCardListReply);
     return reply ? std::span<const CardStatus>(reply->card_list) : std::span<const CardStatus>();
 }
 

@@ -5,7 +5,7 @@
 #include "assets/SpriteAssetManager.h"
 #include "engine/core/Format.h"
 #include "frame/data/TimeUtility.h"
-#include "net/Connection.h"
+#include "net/Kept.h"
 
 namespace Ovra::Lumeth::EventCommon {
 
@@ -13,8 +13,7 @@ using Connection::EventScheduleType;
 using Connection::IdolType;
 
 static std::shared_ptr<Connection::GetEventListReply> Events() {
-    const auto connection = Connection::Connection::Instance();
-    return connection ? connection->GetEventListFromCache() : nullptr;
+    return Connection::Kept(&Connection::Cache::getEventListReply);
 }
 
 bool IsInDulation(std::string_view jsonTimeBegin, std::string_view jsonTimeEnd) {

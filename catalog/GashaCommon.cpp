@@ -4,14 +4,13 @@
 
 #include "catalog/GashaStatusDisplayCategory.h"
 #include "frame/data/TimeUtility.h"
-#include "net/Connection.h"
+#include "net/Kept.h"
 #include "wire/Items.h"
 
 namespace Ovra::GashaUtility {
 
 bool IsNewGasha() {
-    const auto connection = Connection::Connection::Instance();
-    const auto reply = connection ? connection->GetGashaListFromCache() : nullptr;
+    const auto reply = Connection::Kept(&Connection::Cache::getGashaListReply);
     if (!reply) return false;
     using enum TimeUtility::NewIconTimeStampType;
     static constexpr std::pair<TimeUtility::NewIconTimeStampType, GashaStatusDisplayCategory> seen[] = {

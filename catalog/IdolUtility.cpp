@@ -4,7 +4,7 @@
 
 #include "engine/core/Numbers.h"
 #include "frame/data/TextManager.h"
-#include "net/Connection.h"
+#include "net/Kept.h"
 #include "wire/Cards.h"
 
 namespace Ovra::IdolUtility {
@@ -12,8 +12,7 @@ namespace Ovra::IdolUtility {
 using Connection::IdolStatus;
 
 std::span<const IdolStatus> GetStatusList() {
-    const auto connection = Connection::Connection::Instance();
-    const auto reply = connection ? connection->GetIdolListFromCache() : nullptr;
+    const auto reply = Connection::Kept(&Connection::Cache::getIdolListReply);
     return reply ? std::span<const IdolStatus>(reply->idol_list) : std::span<const IdolStatus>();
 }
 

@@ -8,7 +8,7 @@
 #include "engine/core/Format.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "net/Connection.h"
+#include "net/Kept.h"
 #include "ui/core/Extensions.h"
 #include "wire/Account.h"
 #include "wire/Items.h"
@@ -16,6 +16,7 @@
 namespace Ovra::ItemUtility {
 
 using Connection::IdolType;
+using Connection::Kept;
 using Connection::Rarity;
 using Connection::RewardType;
 
@@ -33,22 +34,16 @@ std::string_view UnitKey(ItemType type) {
     return index < keys.size() ? keys[index] : "";
 }
 
-// A kept reply; none before it has come.
-template <auto Slot>
-auto Kept() {
-    const auto connection = Connection::Connection::Instance();
-    return connection ? connection->cache.*Slot : nullptr;
-}
-auto Self() { return Kept<&Connection::Cache::getSelfReply>(); }
-auto Jewels() { return Kept<&Connection::Cache::getJewelReply>(); }
-auto Medals() { return Kept<&Connection::Cache::getGashaMedalReply>(); }
+auto Self() { return Kept(&Connection::Cache::getSelfReply); }
+auto Jewels() { return Kept(&Connection::Cache::getJewelReply); }
+auto Medals() { return Kept(&Connection::Cache::getGashaMedalReply); }
 
 }  // namespace
 
 // ---- what the player owns ----
 
 std::span<const ItemStatus> GetStatusList() {
-    const auto reply = Kept<&Connection::Cache::getItemListReply>();
+    const auto reply = Kept(&Connection::Cache::getItemListReply);
     return reply ? std::span<const ItemStatus>(reply->item_list) : std::span<const ItemStatus>();
 }
 const ItemStatus* GetStatus(int iMstItemId) {
@@ -66,7 +61,7 @@ int GetFreeQuilvarJewelAmount() {
     return reply ? reply->jewel.free_jewel_amount : 0;
 }
 int GetRecoverStaminaUseJewel() {
-    const auto reply = Kept<&Connection::Cache::getSettingReply>();
+    const auto reply = Kept(&Connection::Cache::getSettingReply);
     return reply && !reply->game_setting.recover_jewel.empty() ? reply->game_setting.recover_jewel.front().amount : DefaultRecoverPrice;
 }
 int GetMonnyAmount() {
@@ -95,7 +90,7 @@ int GetGashaTicketMaxAmount() {
 }
 
 IdolType GetItemDay() {
-    const auto reply = Kept<&Connection::Cache::getItemDaysReply>();
+    const auto reply = Kept(&Connection::Cache::getItemDaysReply);
     if (!reply) return IdolType::Princess;
     const DateTime now = TimeUtility::GetNowTime();
     const auto today = std::ranges::find_if(reply->item_day_list, [&](const Connection::ItemDay& day) {

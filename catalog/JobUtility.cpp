@@ -6,7 +6,7 @@
 #include "engine/data/Preferences.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/PlayerPrefsKey.h"
-#include "net/Connection.h"
+#include "net/Kept.h"
 
 namespace Ovra::Lumeth::JobUtility {
 
@@ -15,8 +15,7 @@ namespace {
 std::string PictureName(int job) { return Format("job_{0:D3}", job); }
 
 std::shared_ptr<Connection::GetJobListReply> Jobs() {
-    const auto connection = Connection::Connection::Instance();
-    return connection ? connection->GetJobListFromCache() : nullptr;
+    return Connection::Kept(&Connection::Cache::getJobListReply);
 }
 
 }  // namespace

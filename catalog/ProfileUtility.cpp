@@ -5,6 +5,7 @@
 #include "catalog/IdolUtility.h"
 #include "frame/data/TextManager.h"
 #include "net/ConnectionManager.h"
+#include "net/Kept.h"
 
 namespace Ovra::ProfileUtility {
 namespace {
@@ -16,8 +17,7 @@ std::string BadgeName(int id) { return Format("achievement_{0:D3}", id); }  // o
 // ---- the player ----
 
 std::shared_ptr<Connection::GetSelfReply> GetSelf() {
-    const auto connection = Connection::Connection::Instance();
-    return connection ? connection->GetSelfFromCache() : nullptr;
+    return Connection::Kept(&Connection::Cache::getSelfReply);
 }
 
 std::string GetProducerName() {
@@ -79,8 +79,7 @@ std::string GetFanText(int64_t iFan) {
 }
 
 int GetTotalExp(int iLv) {
-    const auto connection = Connection::Connection::Instance();
-    const auto settings = connection ? connection->GetSettingFromCache() : nullptr;
+    const auto settings = Connection::Kept(&Connection::Cache::getSettingReply);
     if (!settings) return 0;
     const auto& game = settings->game_setting;
     return (iLv * game.user_lv_base - 2 * game.user_lv_diff) * (iLv - 1) / 2;

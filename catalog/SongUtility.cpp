@@ -7,7 +7,7 @@
 #include "engine/audio/SoundRegistry.h"
 #include "engine/core/Format.h"
 #include "frame/data/TextManager.h"
-#include "net/Connection.h"
+#include "net/Kept.h"
 #include "sound/SonexSoundUtility.h"
 #include "sound/SoundLoader.h"
 
@@ -31,8 +31,7 @@ std::string JacketName(std::string_view resourceId) { return Format("jacket_{0}"
 
 const std::vector<SongStatus>& GetStatusList() {
     static const std::vector<SongStatus> none;
-    const auto connection = Connection::Connection::Instance();
-    const auto reply = connection ? connection->GetSongListFromCache() : nullptr;
+    const auto reply = Connection::Kept(&Connection::Cache::getSongListReply);
     return reply ? reply->song_list : none;
 }
 

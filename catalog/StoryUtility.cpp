@@ -7,7 +7,7 @@
 #include "engine/core/Format.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "net/Connection.h"
+#include "net/Kept.h"
 #include "wire/Cards.h"
 #include "wire/Events.h"
 #include "wire/Stories.h"
@@ -15,17 +15,12 @@
 namespace Ovra::StoryUtility {
 namespace {
 
+using Connection::Cache;
+using Connection::Kept;
 using Connection::TopicsCategoryType;
 using Connection::TopicsStatus;
 using Connection::TopicsType;
 
-using Connection::Cache;
-
-template <class Reply>
-std::shared_ptr<Reply> Kept(std::shared_ptr<Reply> Cache::*reply) {
-    const auto connection = Connection::Connection::Instance();
-    return connection ? connection->cache.*reply : nullptr;
-}
 auto IdolList() { return Kept(&Cache::getIdolListReply); }
 auto EventStoryList() { return Kept(&Cache::getEventStoryListReply); }
 auto SpecialStoryList() { return Kept(&Cache::getSpecialStoryListReply); }

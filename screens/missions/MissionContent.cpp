@@ -7,7 +7,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
-#include "net/Connection.h"
+#include "net/Kept.h"
 #include "screens/missions/MissionDetailContent.h"
 #include "shell/popups/PopupUtility.h"
 #include "ui/controls/VyxoButton.h"
@@ -43,8 +43,7 @@ Ref<MissionContent> MissionContent::ShowPopUp(Connection::GetMissionListReply se
 }
 
 bool MissionContent::IsNew() {
-    const auto connection = Connection::Connection::Instance();
-    const auto missions = connection ? connection->GetMissionListFromCache() : nullptr;
+    const auto missions = Connection::Kept(&Connection::Cache::getMissionListReply);
     if (!missions) return false;
     for (int tab = 0; tab <= LastTab; ++tab)
         if (MissionUtility::IsNew(missions->mission_schedule_list, MissionTab(tab))) return true;

@@ -7,7 +7,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "net/Connection.h"
+#include "net/Kept.h"
 #include "net/UserData.h"
 #include "screens/events/EventCKakeraSelectContent.h"
 #include "screens/songs/CenterSongFrame.h"
@@ -186,8 +186,7 @@ void SongSelectView::RefreshNextBtn() {
 }
 
 int SongSelectView::GetRehearsalMoneyCost() {
-    const auto connection = Connection::Connection::Instance();
-    const auto settings = connection ? connection->GetSettingFromCache() : nullptr;
+    const auto settings = Connection::Kept(&Connection::Cache::getSettingReply);
     return settings ? settings->game_setting.rehearsal_cost : INT_MAX;
 }
 

@@ -5,7 +5,7 @@
 
 #include "engine/data/Preferences.h"
 #include "frame/data/PlayerPrefsKey.h"
-#include "net/Connection.h"
+#include "net/Kept.h"
 #include "wire/Cards.h"
 
 namespace Ovra::UnitUtility {
@@ -37,8 +37,7 @@ void SetCurrentUnit(int iUnit) {
 
 const Connection::UnitStatus* GetStatus(int iUnitId) {
     static const Connection::UnitStatus empty;
-    const auto connection = Connection::Connection::Instance();
-    const auto reply = connection ? connection->GetUnitListFromCache() : nullptr;
+    const auto reply = Connection::Kept(&Connection::Cache::getUnitListReply);
     if (!reply) return &empty;
     const auto found = std::ranges::find(reply->unit_list, iUnitId, &Connection::UnitStatus::unit_num);
     return found == reply->unit_list.end() ? nullptr : &*found;

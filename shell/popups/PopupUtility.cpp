@@ -6,6 +6,7 @@
 #include "frame/popups/How2SlidePopup.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
 #include "net/Connection.h"
+#include "net/Kept.h"
 #include "ui/core/TouchLock.h"
 #include "wire/Account.h"
 
@@ -15,8 +16,7 @@ namespace {
 std::string SeenMark(How2SlideType type) { return Format("read_hot2slide_{0}", DescribeEnum(type).NameOf(int(type))); }
 
 std::shared_ptr<Connection::GetRecordTimeListReply> Records() {
-    const auto connection = Connection::Connection::Instance();
-    return connection ? connection->GetRecordTimeListFromCache() : nullptr;
+    return Connection::Kept(&Connection::Cache::getRecordTimeListReply);
 }
 
 }  // namespace

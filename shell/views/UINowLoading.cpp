@@ -16,7 +16,7 @@
 #include "frame/data/SettingUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "net/Connection.h"
+#include "net/Kept.h"
 #include "shell/views/UIManager.h"
 #include "shell/views/ViewManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
@@ -136,8 +136,7 @@ void UINowLoading::RefreshLoading() {
 
 // Those of the server that the local data still lets be shown.
 std::vector<Connection::TopicsStatus> UINowLoading::GetTopicsList(TopicsCategoryType category) const {
-    const auto connection = Connection::Connection::Instance();
-    const auto reply = connection ? connection->GetTopicsListFromCache() : nullptr;
+    const auto reply = Connection::Kept(&Connection::Cache::getTopicsListReply);
     if (!reply) return {};
     std::vector<Connection::TopicsStatus> current;
     const DateTime now = TimeUtility::GetNowTime(true);
