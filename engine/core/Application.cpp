@@ -2,11 +2,14 @@
 
 #include <malloc.h>
 
+#include <atomic>
+
 #include "engine/core/MainQueue.h"
 
 namespace {
-bool focus = true, paused = false, quitting = false;
-int exitCode = 0;
+bool focus = true, paused = false;
+std::atomic<bool> quitting = false;  // also by a signal, on any thread
+std::atomic<int> exitCode = 0;
 int frameRate = 60;
 void (*listener)(Application::Notice) = nullptr;
 
@@ -26,9 +29,7 @@ bool IsPaused() { return paused; }
 bool IsQuitting() { return quitting; }
 
 void Quit(int code) {
-    if (quitting) return;
-    quitting = true;
-    exitCode = code;
+    if (!quitting.exchange(true)) exitCode = code;
 }
 int ExitCode() { return exitCode; }
 
