@@ -6,7 +6,7 @@ others Florist
 scene garden Sorrel
 music commu_bloom
 
-Florist: Hatschi! The roses are hanging their heads! The wedding's at two! Hatschi!
+Florist: Achoo! The roses are hanging their heads! The wedding's at two! Achoo!
   Sorrel face anxious
 Sorrel: Please sit down. Both of you. I mean, all sixty of you.
   face serious
