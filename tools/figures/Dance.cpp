@@ -16,6 +16,7 @@ using namespace Dials;
 namespace {
 
 constexpr float MoveBeat = 0.5f;  // moves are written at 120 beats a minute
+constexpr float Applause = 8;     // seconds for which the last pose is held
 
 struct Danced {
     std::string move;
@@ -94,7 +95,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
     for (int position = 0; position < 5; ++position) {
         const bool isLeft = position == 1 || position == 3;
         Motion dance;
-        dance.length = float(played.End());
+        dance.length = float(played.End()) + Applause;
         dance.start = ready;
         dance.breathe = 0.4f, dance.sway = 0.3f;
         dance.speed = 1.15f;
@@ -117,14 +118,15 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
         Manner manner{"dance", sizes[position], 0, 0, 1, leans[position] * 0.6f, -1};
         std::vector<Dialed> frames = Played(dance, manner);
         for (size_t i = 0; i < frames.size(); ++i) {
-            const float beats = i / FramesPerSecond / beat, down = 0.5f + 0.5f * std::cos(beats * 2 * Maths::Pi);
+            const float beats = i / FramesPerSecond / beat, rest = Maths::Clamp01(beats - float(played.End()) / beat);
+            const float down = (0.5f + 0.5f * std::cos(beats * 2 * Maths::Pi)) * (1 - rest);
             frames[i][HipY] -= groove * down * sizes[position];
             frames[i][HeadNod] += groove * 0.7f * down;
             frames[i][ChestLean] += groove * 0.35f * down;
         }
         const std::string name = "dan_" + song + "_0" + std::to_string(position + 1);
         const auto write = [&](const std::string& ending, const std::vector<Dialed>& all) {
-            WriteFile(folder + "/" + name + ".engine3d/" + name + ending + ".clip", ClipFile::PackSmall(*MakeClip(name + ending, all, FramesPerSecond, true), 1 / FramesPerSecond));
+            WriteFile(folder + "/" + name + ".engine3d/" + name + ending + ".clip", ClipFile::PackSmall(*MakeClip(name + ending, all, FramesPerSecond, false), 1 / FramesPerSecond));
         };
         write("_dan", frames);
         if (position == 0) write("_apg", Played(AppealOf(moves, appeal), manner));
