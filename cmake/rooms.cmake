@@ -1,7 +1,6 @@
 # The home's rooms are furnished and lit from the texts under content/rooms, one room a step.
 file(GLOB room_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/rooms/*.cpp ${CMAKE_SOURCE_DIR}/tools/rooms/*.h)
 layer(roommaker HEADERS standard FOLDERS tools/rooms USES engine)
-target_compile_options(roommaker PRIVATE -O3)
 add_library(actdata OBJECT ${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp ${CMAKE_SOURCE_DIR}/chara/acts/ActTypes.cpp)  # for programs without the game
 target_include_directories(actdata PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(actdata PUBLIC engine)

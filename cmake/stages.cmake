@@ -5,7 +5,6 @@ file(GLOB light_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/light/*.cpp 
 layer(lighter HEADERS standard FOLDERS tools/light USES engine)
 target_compile_options(lighter PRIVATE -O3)
 layer(stagemaker HEADERS standard FOLDERS tools/stages USES engine)
-target_compile_options(stagemaker PRIVATE -O3)
 program(stages HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/stages/main.cpp LAYERS stagemaker lighter figuremaker synthesiser engine)
 
 set(stage_stamps)
