@@ -22,7 +22,7 @@ Irena: I've seen four hundred last scenes. Somebody should give it one.
   pose serious
   push
 shot all
-Vivica: I'll take the drums. How does a song end, Producer?
+Vivica: I'll take the drums. How does a song end, {P}?
   face curious
   pose hurry
 

@@ -28,7 +28,7 @@ Vivica: Is it a good town, Tomorrow? Have they got a stage?
 Irena: In films, nobody ever comes back from there. They cry at the window, and the music swells. I could do that now, if it helps.
   face sad
   pose sad
-Wynne: Producer, it says "One troupe, with instruments. No luggage but songs." That's us. I've checked.
+Wynne: {P}, it says "One troupe, with instruments. No luggage but songs." That's us. I've checked.
   face bright
   pose greet
 - Somewhere in front, a bell rings. It sounds exactly like the one for the second act.

@@ -34,7 +34,7 @@ Perrin: I can have all costumes packed in one minute. Or unpacked! Which way rou
 Mebuki: And on the last night, we open all of them together. I'd like to see what grows behind.
   face moved
   pose enjoy
-Odile: Black coffee, Producer. Five cups. It's showtime.
+Odile: Black coffee, {P}. Five cups. It's showtime.
   face smile
   pose cheer
 result auto
