@@ -70,13 +70,16 @@ void Shine(Picture& art, const Picture& figure, float strength) {
     }
     std::vector<int> light(shares.size());
     for (size_t i = 0; i < light.size(); ++i) light[i] = int(std::min(255.0f, shares[i] * strength * 255));
+    std::vector<std::pair<int, int>> places(art.width);
+    for (int column = 0; column < art.width; ++column) places[column] = Between(column, art.width, columns);
+    std::vector<int> line(columns);
     for (int row = 0; row < art.height; ++row) {
         const auto [top, below] = Between(row, art.height, rows);
-        const int *upper = &light[top * columns], *lower = upper + columns;
+        for (int i = 0; i < columns; ++i) line[i] = light[top * columns + i] * (256 - below) + light[(top + 1) * columns + i] * below;
         for (int column = 0; column < art.width; ++column) {
-            if (figure.At(column, row).a == 255) continue;
-            const auto [left, right] = Between(column, art.width, columns);
-            const int alpha = ((upper[left] * (256 - right) + upper[left + 1] * right) * (256 - below) + (lower[left] * (256 - right) + lower[left + 1] * right) * below) >> 16;
+            const auto [left, right] = places[column];
+            const int alpha = (line[left] * (256 - right) + line[left + 1] * right) >> 16;
+            if (alpha == 0 || figure.At(column, row).a == 255) continue;
             Color32& under = art.At(column, row);
             const auto lit = [&](uint8_t part) { return uint8_t((255 * alpha + part * (255 - alpha) + 127) / 255); };
             under = {lit(under.r), lit(under.g), lit(under.b), under.a};

@@ -88,7 +88,6 @@ public:
             Arm(side, chest);
             LegOf(side);
         }
-        s_.Follow(pose_);
         return std::move(pose_);
     }
 

@@ -4,8 +4,10 @@ namespace Figures {
 
 void Raster::Begin(int width, int height, const View& view) {
     width_ = width * Fineness, height_ = height * Fineness;
-    constexpr size_t spare = 3;  // places are compared by fours
+    constexpr size_t spare = Square;  // places are compared by fours, and whole squares
     if (const size_t places = size_t(width_) * height_ + spare; places > depths_.size()) depths_.resize(places), owners_.resize(places);
+    squares_ = (width_ + Square - 1) / Square;
+    farthest_.assign(size_t(squares_) * ((height_ + Square - 1) / Square), 0.0f);
     view_ = view;
     ahead_ = Maths::Normalize(view.target - view.eye);
     const Quaternion roll = Maths::AngleAxis(view.tilt, ahead_);
@@ -47,6 +49,27 @@ void Raster::Shares(const Facet& f, Four x, Four y, Four& second, Four& third) c
     second = b * f.secondW * away, third = c * f.thirdW * away;
 }
 
+void Raster::Survey(const Box& box) {
+    for (int row = box.top / Square; row * Square < box.bottom; ++row)
+        for (int column = box.left / Square; column * Square < box.right; ++column) {
+            Four least = std::numeric_limits<float>::max();
+            for (int y = row * Square; y < std::min((row + 1) * Square, height_); ++y)
+                for (int x = 0; x < Square; x += 4) {
+                    Four depths;
+                    std::memcpy(&depths, &depths_[size_t(y) * width_ + column * Square + x], sizeof depths);
+                    least = depths < least ? depths : least;
+                }
+            farthest_[size_t(row) * squares_ + column] = std::min({least[0], least[1], least[2], least[3]});
+        }
+}
+
+bool Raster::IsHidden(const Box& box, float w) const {
+    for (int row = box.top / Square; row * Square < box.bottom; ++row)
+        for (int column = box.left / Square; column * Square < box.right; ++column)
+            if (farthest_[size_t(row) * squares_ + column] < w) return false;
+    return true;
+}
+
 // Row by row, from one edge to the other. Neighbours find the same place for the edge that they share, so there are no gaps.
 Raster::Box Raster::Fill(const Facet& f, const Corner& a, const Corner& b, const Corner& c, int owner) {
     const Corner *top = &a, *middle = &b, *bottom = &c;
@@ -55,7 +78,7 @@ Raster::Box Raster::Fill(const Facet& f, const Corner& a, const Corner& b, const
     if (middle->y < top->y) std::swap(top, middle);
     const auto firstAfter = [](float at, int size) { return int(std::clamp(at + 0.5f, 0.0f, float(size))); };
     const Box box{firstAfter(std::min({a.x, b.x, c.x}), width_), firstAfter(top->y, height_), firstAfter(std::max({a.x, b.x, c.x}), width_), firstAfter(bottom->y, height_)};
-    if (box.left >= box.right || box.top >= box.bottom) return {};
+    if (box.left >= box.right || box.top >= box.bottom || IsHidden(box, std::max({a.w, b.w, c.w}))) return {};
     const auto slope = [](const Corner* upper, const Corner* lower) { return lower->y > upper->y ? (lower->x - upper->x) / (lower->y - upper->y) : 0; };
     const float longSlope = slope(top, bottom), upperSlope = slope(top, middle), lowerSlope = slope(middle, bottom);
     const float secondW = f.secondW - a.w, thirdW = f.thirdW - a.w, stepW = f.second.x * secondW + f.third.x * thirdW, downW = f.second.y * secondW + f.third.y * thirdW;
@@ -103,30 +126,38 @@ Raster::Owners Raster::WithoutHoles(const Facet& f, int x, int y) const {
 void Raster::Draw(Triangles triangles) {
     const int mesh = int(drawn_.size());
     const Triangles& t = drawn_.emplace_back(std::move(triangles));
-    std::vector<Corner> corners(t.at.size()), outer(t.at.size());
+    std::vector<Corner> corners(t.at.size());
     for (size_t i = 0; i < corners.size(); ++i) corners[i] = Project(t.at[i], 0);
-    for (size_t s = 0; s < t.surfaces.size(); ++s) {
-        const auto& [look, indices] = t.surfaces[s];
-        if (look.isHair && behind_.empty())
-            for (int y = through_.top; y < through_.bottom; ++y) behind_.insert(behind_.end(), &owners_[size_t(y) * width_ + through_.left], &owners_[size_t(y) * width_ + through_.right]);
+    Box all;
+    for (const bool isFacing : {true, false}) {
+        for (size_t s = 0; s < t.surfaces.size(); ++s) {
+            const auto& [look, indices] = t.surfaces[s];
+            if (!isFacing && !look.isTwoSided) continue;
+            if (look.isHair && behind_.empty())
+                for (int y = through_.top; y < through_.bottom; ++y) behind_.insert(behind_.end(), &owners_[size_t(y) * width_ + through_.left], &owners_[size_t(y) * width_ + through_.right]);
+            for (size_t i = 0; i + 2 < indices.size(); i += 3) {
+                const Corner &a = corners[indices[i]], &b = corners[indices[i + 1]], &c = corners[indices[i + 2]];
+                Facet facet = Measured(a, b, c);
+                if (facet.isFacing != isFacing) continue;
+                facet.mesh = mesh, facet.surface = int(s);
+                std::copy_n(&indices[i], 3, facet.corners);
+                facets_.push_back(facet);
+                const Box box = Fill(facet, a, b, c, int(facets_.size()));
+                all.Add(box);
+                if (look.through > 0) through_.Add(box);
+            }
+        }
+        if (isFacing) Survey(all);  // most of what doesn't face the eye lies behind what does
+    }
+    touched_.Add(all);
+    for (const auto& [look, indices] : t.surfaces) {
+        if (look.width <= 0) continue;
+        for (size_t i = 0; i < corners.size(); ++i) {
+            const float away = Maths::Dot(t.at[i] - view_.eye, ahead_);
+            corners[i] = Project(t.at[i] + t.smooth[i] * (look.width * t.colors[i].a * std::clamp(away * 0.4f, 0.35f, 2.5f)), -0.0004f);
+        }
         for (size_t i = 0; i + 2 < indices.size(); i += 3) {
             const Corner &a = corners[indices[i]], &b = corners[indices[i + 1]], &c = corners[indices[i + 2]];
-            Facet facet = Measured(a, b, c);
-            if (!facet.isFacing && !look.isTwoSided) continue;
-            facet.mesh = mesh, facet.surface = int(s);
-            std::copy_n(&indices[i], 3, facet.corners);
-            facets_.push_back(facet);
-            const Box box = Fill(facet, a, b, c, int(facets_.size()));
-            touched_.Add(box);
-            if (look.through > 0) through_.Add(box);
-        }
-        if (look.width <= 0) continue;
-        for (size_t i = 0; i < outer.size(); ++i) {
-            const float away = Maths::Dot(t.at[i] - view_.eye, ahead_);
-            outer[i] = Project(t.at[i] + t.smooth[i] * (look.width * t.colors[i].a * std::clamp(away * 0.4f, 0.35f, 2.5f)), -0.0004f);
-        }
-        for (size_t i = 0; i + 2 < indices.size(); i += 3) {
-            const Corner &a = outer[indices[i]], &b = outer[indices[i + 1]], &c = outer[indices[i + 2]];
             const Facet facet = Measured(a, b, c);
             if (facet.isFacing) continue;
             const Color& own = t.colors[indices[i]];

@@ -71,6 +71,10 @@ private:
         bool Has(int x, int y) const { return x >= left && x < right && y >= top && y < bottom; }
         void Add(const Box& other);
     };
+    // Of each square of places, how near all that was drawn there is at least: most triangles lie behind others.
+    static constexpr int Square = 16;
+    void Survey(const Box& box);
+    bool IsHidden(const Box& box, float w) const;
     Corner Project(Vector3 at, float lift) const;
     Facet Measured(const Corner& a, const Corner& b, const Corner& c) const;
     Box Fill(const Facet& facet, const Corner& a, const Corner& b, const Corner& c, int owner);
@@ -90,6 +94,8 @@ private:
     std::vector<Facet> facets_;
     std::vector<float> depths_;  // all zeros between two pictures, like the owners
     std::vector<int> owners_;  // what is seen: the number of a facet, from 1, or below 0 the colour of an outline
+    std::vector<float> farthest_;
+    int squares_ = 0;          // in a row
     Box touched_, through_;
     std::vector<int> behind_;  // what was seen in through_ before there was hair
 };

@@ -110,7 +110,8 @@ Picture Setting::Draw(const std::string& layer, float x, float y, float unitsWid
             // Multiplied, blue first.
             const uint8_t* p = bytes + row * stride + column * 4;
             const int a = p[3];
-            if (a) picture.At(column, row) = {uint8_t(p[2] * 255 / a), uint8_t(p[1] * 255 / a), uint8_t(p[0] * 255 / a), uint8_t(a)};
+            if (a == 255) picture.At(column, row) = {p[2], p[1], p[0], 255};
+            else if (a) picture.At(column, row) = {uint8_t(p[2] * 255 / a), uint8_t(p[1] * 255 / a), uint8_t(p[0] * 255 / a), uint8_t(a)};
         }
     cairo_destroy(painter);
     cairo_surface_destroy(surface);

@@ -31,6 +31,7 @@ Shown::Shown(const Idol& idol, const Model& head, const Model& body) : idol_(ido
 
 void Shown::SetPose(const Dialed& dials, float seconds) {
     pose_ = MakePose(joined_, dials);
+    joined_.Follow(pose_);
     worlds_ = joined_.ToWorld(pose_);
     if (seconds > 0) Hang(seconds);
 }
