@@ -75,7 +75,7 @@ struct FinishedTalks {
 // A gasha with its odds.
 struct GashaMaster : GashaStatus {
     RECORD_OF(GashaMaster, GashaStatus)
-    int ssr_rate = 30, sr_rate = 120;    // of a thousand; the rest is R
+    int ssr_rate = 30, sr_rate = 180;    // of a thousand; the rest is R
     IdolType idol_type = IdolType::None; // whose cards it has; None: all
     std::vector<int> pickup_list;        // mst_card_id; half of their rarity
     std::vector<int> limited_list;       // mst_card_id; nowhere else
