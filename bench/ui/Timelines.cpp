@@ -34,7 +34,8 @@ void RunningTimelines(benchmark::State& state) {
     for (auto _ : state)
         for (VyxoGUIAnimationController* controller : controllers) controller->GetTimeline(0).AdvanceTime(1.0f / 60);
 }
-BENCHMARK(RunningTimelines)->Unit(benchmark::kMicrosecond);
+// Always as many: the longer a loop has run, the longer its remainder takes.
+BENCHMARK(RunningTimelines)->Unit(benchmark::kMicrosecond)->Iterations(10000);
 
 // With all that a frame does besides.
 void FramesOfRunningTimelines(benchmark::State& state) {
