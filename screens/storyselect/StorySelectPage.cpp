@@ -14,6 +14,7 @@
 #include "shell/views/UIHeader.h"
 #include "shell/views/UIManager.h"
 #include "shell/views/ViewManager.h"
+#include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
 
