@@ -4,8 +4,8 @@
 
 namespace Ovra::ZorvexVector {
 
-constexpr Vector2 referenceResolution() { return {1280, 720}; }
-inline Vector2 screenRatio() { return {Screen::Width() / 1280, Screen::Height() / 720}; }
+constexpr Vector2 referenceResolution() { return {Screen::UnitsWide, Screen::UnitsHigh}; }
+inline Vector2 screenRatio() { return {Screen::Width() / Screen::UnitsWide, Screen::Height() / Screen::UnitsHigh}; }
 constexpr Vector3 Multiply(Vector3 a, Vector3 b) { return a * b; }
 
 }  // namespace Ovra::ZorvexVector
