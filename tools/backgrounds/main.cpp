@@ -47,6 +47,24 @@ Picture Ragged(const Picture& smooth, const Picture& ways, float farthest) {
     return ragged;
 }
 
+// As wet paint runs: each pixel takes something of those beside it, then of those above and below.
+void Soften(Picture& picture) {
+    const auto pass = [&](int count, int length, int across, int along) {
+        std::vector<Color32> line(size_t(length) + 4);
+        for (int i = 0; i < count; ++i) {
+            Color32* const first = &picture.pixels[size_t(i) * size_t(across)];
+            for (int k = -2; k < length + 2; ++k) line[size_t(k + 2)] = first[std::clamp(k, 0, length - 1) * along];
+            for (int k = 0; k < length; ++k) {
+                const Color32* const near = &line[size_t(k)];
+                const auto mean = [&](auto part) { return uint8_t((near[0].*part + near[4].*part + 4 * (near[1].*part + near[3].*part) + 6 * near[2].*part + 8) / 16); };
+                first[k * along] = {mean(&Color32::r), mean(&Color32::g), mean(&Color32::b), 255};
+            }
+        }
+    };
+    pass(picture.height, picture.width, picture.width, 1);
+    pass(picture.width, picture.height, 1, picture.width);
+}
+
 Picture Cut(const Picture& whole) {
     Picture pieces(mainWidth, height + gap + subWidth);
     pieces.Cover(whole.Cropped(0, 0, mainWidth, height));
@@ -92,6 +110,7 @@ struct Brush {
 
 void Make(const std::string& folder, const std::string& name, const Brush& brush, const std::string& bundles) {
     Picture smooth = Draw(folder, name);
+    Soften(smooth);
     smooth.Cover(brush.canvas);
     const Picture whole = Ragged(smooth, brush.ways, 7 * scale);
     const std::filesystem::path bundle = std::filesystem::path(bundles) / ("bg2d_" + name + ".png.engine3d");
