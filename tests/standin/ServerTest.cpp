@@ -247,13 +247,61 @@ TEST_F(StandInServer, EachRoomHasATalkADayAndTenFillTheGauge) {
     EXPECT_EQ(full, 1);
 }
 
+// Who has just come, before the end of the tutorial.
+struct NewPlayer : StandInServer {
+    void SetUp() override {
+        StandInServer::SetUp();
+        server.reset();
+        server.emplace(Server::Options{.texts = Files::Join(Files::BuiltInFolder(), "server"), .bundles = Files::Join(Files::TemporaryFolder(), "bundles"), .state = state, .hasTutorial = true, .seed = 1});
+        ASSERT_TRUE(server->Order("time season+17d5h"));
+        const auto account = Call<RegisterReply>(AuthService::Register, RegisterArgs());
+        user = account.user_id, secret = account.secret;
+        LogIn();
+    }
+};
+
+// Five lives, two talks and what the box holds, each evening: nothing is over too soon, and nothing runs out.
+TEST_F(NewPlayer, HasAFortnightOfEvenings) {
+    constexpr int Days = 14, Lives = 5, TenDraws = 2500;
+    int draws = 0, lastStory = 0;
+    Call<FinishTutorialReply>(TutorialService::FinishTutorial, FinishTutorialArgs{"Sora", "", IdolType::Fairy});
+    for (int day = 1; day <= Days; ++day) {
+        LogIn();
+        Call<ExecuteLoginBonusReply>(LoginBonusService::ExecuteLoginBonus, ExecuteLoginBonusArgs());
+        for (int talk = 1; talk <= 2; ++talk) Call<FinishContactReply>(LumethService::FinishContact, FinishContactArgs{.mst_lumeth_contact_id = talk});
+        auto songs = Call<GetSongListReply>(SongService::GetSongList, GetSongListArgs()).song_list;
+        std::erase_if(songs, [](const SongStatus& song) { return song.song_type == SongType::Event; });
+        for (int live = 0; live < Lives; ++live) {
+            const int song = songs[size_t(day * Lives + live) % songs.size()].mst_song_id;
+            const CourseStatus course = Call<GetCourseReply>(SongService::GetCourse, GetCourseArgs{song, LiveCourse::FourMix}).course;
+            StartSongArgs start{.unit_num = 1, .mst_song_id = song, .course = LiveCourse::FourMix};
+            if (Self().vitality < course.cost) start.live_ticket = course.cost;
+            Call<StartSongReply>(LiveService::StartSong, start);
+            server->Order("time now+3m");
+            Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs{.score = course.appeal, .score_rank = 3, .combo = 60});
+        }
+        for (bool isRead = true; std::exchange(isRead, false);)
+            for (const MainStoryStatus& story : Call<GetStoryListReply>(StoryService::GetStoryList, GetStoryListArgs()).main_story_list)
+                if (story.is_released && !story.is_read) {
+                    Call<FinishMainStoryReply>(StoryService::FinishMainStory, FinishMainStoryArgs{story.mst_main_story_id, story.chapter});
+                    isRead = true, lastStory = day;
+                }
+        Call<FinishPanelMissionReply>(MissionService::FinishPanelMission, FinishPanelMissionArgs());
+        ReceivePresentArgs presents;
+        for (const PresentStatus& present : Call<GetPresentListReply>(PresentService::GetPresentList, GetPresentListArgs()).present_list) presents.id_list.push_back(present.present_id);
+        for (const PresentStatus& present : Call<ReceivePresentReply>(PresentService::ReceivePresent, presents).present_list) EXPECT_EQ(present.present_state, PresentState::Received) << "no room on day " << day;
+        if (Jewels() >= TenDraws) ++draws, Call<CastGashaReply>(GashaService::CastGasha, CastGashaArgs{.currency_type = CurrencyType::Jewel, .times = 10, .mst_gasha_id = 1});
+        if (day == 1) EXPECT_GE(Self().level, 3);
+        server->Order("time today+1d5h");
+    }
+    EXPECT_GE(draws, 2);
+    EXPECT_GT(lastStory, 7);
+    EXPECT_GT(Self().level, 10);
+    EXPECT_LT(Self().level, 20);
+}
+
 // The client has told it without asking the server.
-TEST_F(StandInServer, TheFirstLiveBringsWhatItsResultTells) {
-    server.reset();
-    server.emplace(Server::Options{.texts = Files::Join(Files::BuiltInFolder(), "server"), .bundles = Files::Join(Files::TemporaryFolder(), "bundles"), .state = state, .hasTutorial = true});
-    const auto account = Call<RegisterReply>(AuthService::Register, RegisterArgs());
-    user = account.user_id, secret = account.secret;
-    LogIn();
+TEST_F(NewPlayer, HasWhatTheFirstResultTells) {
     const GetSelfReply before = Self();
     Call<FinishTutorialReply>(TutorialService::FinishTutorial, FinishTutorialArgs{"Sora", "", IdolType::Angel});
     const GetSelfReply after = Self();
