@@ -161,11 +161,17 @@ public:
 private:
     friend class CharacterManager;
     struct State;
+    struct Making;
 
     // Making her (CharacterCreation.cpp).
     Routine Create();
     Routine Build(Ref<CharacterManager> manager, CharacterResult::ID& result);
-    Routine CreateDrawer(Ref<CharacterManager> manager, Asset<TextAsset> headInfo, Asset<TextAsset> bodyInfo);
+    Routine TakeActor(Making& making);
+    Routine LoadModels(Making& making);
+    Routine MakeFigure(Making& making);
+    Routine Animate(Making& making);
+    Routine PrepareDrawing(Making& making);
+    Routine CreateDrawer(Making& making);
     std::unique_ptr<CharacterActorBase> CreateActor();
     void FindNodes();
 

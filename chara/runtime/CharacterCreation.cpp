@@ -26,11 +26,14 @@ using AssetBundles::AssetBundleManager;
 using AssetBundles::AssetBundleTag;
 using CharaInternal::BundleBatch;
 using Mode = CharacterDescriptor::Mode;
+using Result = CharacterResult::ID;
 using UseModelBundle = CharacterDescriptor::UseModelBundle;
 
 namespace {
 
 constexpr const char* ShadowBundle = "chara_shadow";
+
+bool UsesBundles(const CharacterDescriptor& desc) { return desc.use_model_bundle != UseModelBundle::NotUse; }
 
 SceneObject* FindStartingWith(SceneObject& root, std::string_view start) {
     SceneObject* found = nullptr;
@@ -66,16 +69,27 @@ Asset<TextAsset> DrawInfoText(const Asset<Bundle>& bundle, std::string_view asse
 
 }  // namespace
 
+// What each step leaves for those that follow.
+struct Character::Making {
+    const Ref<CharacterManager> manager;
+    Result result = Result::Success;
+    std::vector<Loading<Clip>> clips = {};  // read while the models come
+    std::optional<ColorVariationAssets> colors = {};
+    ModelBundles models = {};
+    Asset<Bundle> shadow = {};
+    Asset<TextAsset> headInfo = {}, bodyInfo = {};
+};
+
 Routine Character::Create() {
     const Ref<CharacterManager> manager = CharacterManager::Instance();
     co_await While([&] { return manager->IsNowCharacterCreating(); });
     manager->SetNowCharacterCreating(true, uid_);
-    CharacterResult::ID result = CharacterResult::ID::Success;
+    Result result = Result::Success;
     try {
         co_await Build(manager, result);
     } catch (const std::exception& error) {  // others wait for her, and to be made after her
         Log::Error(state_->chr_id + " can't be made: " + error.what());
-        result = CharacterResult::ID::Error;
+        result = Result::Error;
     }
     state_->creation_result = result;
     manager->SetNowCharacterCreating(false, uid_);
@@ -95,17 +109,24 @@ std::unique_ptr<CharacterActorBase> Character::CreateActor() {
     }
 }
 
-Routine Character::Build(Ref<CharacterManager> manager, CharacterResult::ID& result) {
-    using Result = CharacterResult::ID;
-    State& s = *state_;
-    CharacterDescriptor& desc = *s.desc;
-    const bool usesBundles = desc.use_model_bundle != UseModelBundle::NotUse;
-
+Routine Character::Build(Ref<CharacterManager> manager, Result& result) {
+    static constexpr Routine (Character::*steps[])(Making&) = {&Character::TakeActor, &Character::LoadModels, &Character::MakeFigure, &Character::Animate,
+                                                               &Character::PrepareDrawing};
     co_await Until([&] { return manager->IsInitialSetupDone(); });
     if (manager->GetInitialSetupResult() != Result::Success) co_return void(result = Result::Error_ManagerFault);
+    Making making{manager};
+    for (const auto step : steps) {
+        co_await (this->*step)(making);
+        result = making.result;
+        if (result != Result::Success) co_return;
+    }
+}
 
-    // ---- who she is, and what her actor needs ----
-
+// Who she is, and what her actor needs.
+Routine Character::TakeActor(Making& making) {
+    const Ref<CharacterManager> manager = making.manager;
+    State& s = *state_;
+    CharacterDescriptor& desc = *s.desc;
     s.soul = manager->GetSoul(s.chr_id);
     s.assem_info = manager->GetPartsAssembler()->GetInfo(desc, true);
     s.headAssetName = s.assem_info.head_asset_name;
@@ -116,60 +137,61 @@ Routine Character::Build(Ref<CharacterManager> manager, CharacterResult::ID& res
     if (desc.mode == Mode::Lumeth) co_await manager->StartRoutine(manager->Lumeth().CreateAnimBundleContentsAsync());
     if (s.actor) s.actor->OnCreate();
     co_await LoadAnimBundles(manager);
-    std::vector<Loading<Clip>> clips;  // read while the models come
     for (const RequiredAnimBundle& required : s.require_anim_bundles) {
         const Asset<Bundle> bundle = manager->GetAnimBundle(required.name);
-        if (!bundle) co_return void(result = Result::Error_MotionBundleNotFound);
-        clips.push_back(bundle->GetAllInBackground<Clip>());
+        if (!bundle) co_return void(making.result = Result::Error_MotionBundleNotFound);
+        making.clips.push_back(bundle->GetAllInBackground<Clip>());
     }
+}
 
-    // ---- models ----
+Routine Character::LoadModels(Making& making) {
+    State& s = *state_;
+    const CharacterDescriptor& desc = *s.desc;
+    ColorVariationAssets& colors = making.colors.emplace(s.assem_info, desc.dispLoadProgressBar, AssetBundleTag::Chara_Model);
+    if (!UsesBundles(desc)) co_return;
+    if (!AssetBundleManager::IsInitCompleted()) co_await AssetBundleManager::InitDefaultSettings();
+    co_await colors.LoadAsync();
+    if (colors.creation_result != Result::Success) co_return void(making.result = colors.creation_result);
 
-    ColorVariationAssets colors(s.assem_info, desc.dispLoadProgressBar, AssetBundleTag::Chara_Model);
-    ModelBundles models;
-    Asset<Bundle>&head = models.head, &body = models.body;
-    Asset<Bundle> shadow;
-    if (usesBundles) {
-        if (!AssetBundleManager::IsInitCompleted()) co_await AssetBundleManager::InitDefaultSettings();
-        co_await colors.LoadAsync();
-        if (colors.creation_result != Result::Success) co_return void(result = colors.creation_result);
-
-        const auto downloader = BundleBatch::Make({s.assem_info.head_bundle_name, s.assem_info.body_bundle_name, ShadowBundle},
-                                                  AssetBundleTag::Chara_Model, desc.dispLoadProgressBar);
-        co_await downloader->Run();
-        head = BundleBatch::Get(*downloader, s.assem_info.head_bundle_name);
-        body = BundleBatch::Get(*downloader, s.assem_info.body_bundle_name);
-        shadow = BundleBatch::Get(*downloader, ShadowBundle);
-        if (desc.use_model_bundle == UseModelBundle::UseByForce) {
-            if (BundleBatch::Failed(*downloader, s.assem_info.head_bundle_name)) co_return void(result = Result::Error_HeadModelBundleNotFound);
-            if (BundleBatch::Failed(*downloader, s.assem_info.body_bundle_name)) co_return void(result = Result::Error_BodyModelBundleNotFound);
-            if (!head || !body || !shadow) co_return void(result = Result::Error_ShadowModelBundleNotFound);
-        }
-        const auto takeWhole = [](const ColorVariationAsset& color, const std::vector<std::string>& names, std::string& name, Asset<Bundle>& bundle) {
-            if (!color.is_require || color.contain != ColorVariationAsset::Contain::Full) return;
-            name = names.front();
-            bundle = color.bundles.front();
-        };
-        takeWhole(colors.head, s.assem_info.head_additional_asset_names, s.headAssetName, head);
-        takeWhole(colors.body, s.assem_info.body_additional_asset_names, s.bodyAssetName, body);
+    const auto downloader = BundleBatch::Make({s.assem_info.head_bundle_name, s.assem_info.body_bundle_name, ShadowBundle},
+                                              AssetBundleTag::Chara_Model, desc.dispLoadProgressBar);
+    co_await downloader->Run();
+    Asset<Bundle>&head = making.models.head, &body = making.models.body;
+    head = BundleBatch::Get(*downloader, s.assem_info.head_bundle_name);
+    body = BundleBatch::Get(*downloader, s.assem_info.body_bundle_name);
+    making.shadow = BundleBatch::Get(*downloader, ShadowBundle);
+    if (desc.use_model_bundle == UseModelBundle::UseByForce) {
+        if (BundleBatch::Failed(*downloader, s.assem_info.head_bundle_name)) co_return void(making.result = Result::Error_HeadModelBundleNotFound);
+        if (BundleBatch::Failed(*downloader, s.assem_info.body_bundle_name)) co_return void(making.result = Result::Error_BodyModelBundleNotFound);
+        if (!head || !body || !making.shadow) co_return void(making.result = Result::Error_ShadowModelBundleNotFound);
     }
+    const auto takeWhole = [](const ColorVariationAsset& color, const std::vector<std::string>& names, std::string& name, Asset<Bundle>& bundle) {
+        if (!color.is_require || color.contain != ColorVariationAsset::Contain::Full) return;
+        name = names.front();
+        bundle = color.bundles.front();
+    };
+    takeWhole(colors.head, s.assem_info.head_additional_asset_names, s.headAssetName, head);
+    takeWhole(colors.body, s.assem_info.body_additional_asset_names, s.bodyAssetName, body);
+}
 
+Routine Character::MakeFigure(Making& making) {
+    State& s = *state_;
+    const CharacterDescriptor& desc = *s.desc;
+    const Asset<Bundle>&head = making.models.head, &body = making.models.body;
     const auto info = std::make_shared<Live::DanceIdolInfo>();
     info->idolID = info->facialID = desc.id;
     info->headName = s.headAssetName;
     info->bodyName = s.bodyAssetName;
     info->EyeTracking = true;
     const auto joint = s.joint_body_head = std::make_shared<BoneLib::JointBodyHead>();
-    co_await joint->InitializeAsync(CharacterManager::CreateUniqueName(), head, body, shadow, info, DropShadow::Shadow::CIRCLE, true);
-    if (!joint->IsComplete()) co_return void(result = joint->body ? Result::Error_HeadModelBundleNotFound : Result::Error_BodyModelBundleNotFound);
+    co_await joint->InitializeAsync(CharacterManager::CreateUniqueName(), head, body, making.shadow, info, DropShadow::Shadow::CIRCLE, true);
+    if (!joint->IsComplete()) co_return void(making.result = joint->body ? Result::Error_HeadModelBundleNotFound : Result::Error_BodyModelBundleNotFound);
 
-    if (usesBundles) {
+    if (UsesBundles(desc)) {
         if (desc.costumeName == "sr" && body) ColorVariation::ReplaceCommonTextures(desc, body, *joint->GetBodyModelTop());
-        ColorVariation::ReplaceTextures(desc, colors.head.bundles, *joint->GetHeadModelTop());
-        ColorVariation::ReplaceTextures(desc, colors.body.bundles, *joint->GetBodyModelTop());
+        ColorVariation::ReplaceTextures(desc, making.colors->head.bundles, *joint->GetHeadModelTop());
+        ColorVariation::ReplaceTextures(desc, making.colors->body.bundles, *joint->GetBodyModelTop());
     }
-
-    // ---- face and eyes ----
 
     SceneObject& model = *joint->body;
     for (SkinnedShape* shape : model.GetAllBelow<SkinnedShape>(Search::ActiveOnly)) shape->SetEnabled(true);
@@ -179,7 +201,7 @@ Routine Character::Build(Ref<CharacterManager> manager, CharacterResult::ID& res
     s.shadow_node = FindStartingWith(model, "sd_chara");
     s.light_map_node = FindStartingWith(model, "ltmap_chara");
     SetVisible(s.is_visible);
-    joint->face->Init(manager->GetFaceBlendParam());
+    joint->face->Init(making.manager->GetFaceBlendParam());
     joint->face->eyesBlink = desc.mode != Mode::Dance;
     if (EyeTracking* eyes = GetEyeTracking()) {
         eyes->SetTarget(EyeTracking::eyedirtype::FaceRel);
@@ -187,15 +209,18 @@ Routine Character::Build(Ref<CharacterManager> manager, CharacterResult::ID& res
     }
     co_await NextFrame();
 
-    // ---- what sways ----
-
     co_await BoneLib::SwayFileIO::ImportAsync(joint, head, body, s.headAssetName, s.bodyAssetName, s.chr_id);
     co_await NextFrame();
-    const Asset<TextAsset> headInfo = DrawInfoText(head, s.headAssetName), bodyInfo = DrawInfoText(body, s.bodyAssetName);
-    models.Unload();
+    making.headInfo = DrawInfoText(head, s.headAssetName);
+    making.bodyInfo = DrawInfoText(body, s.bodyAssetName);
+    making.models.Unload();
+}
 
-    // ---- animation ----
-
+Routine Character::Animate(Making& making) {
+    const Ref<CharacterManager> manager = making.manager;
+    State& s = *state_;
+    const CharacterDescriptor& desc = *s.desc;
+    SceneObject& model = *s.model_go;
     model.SetParent(Host());
     model.place.SetLocalPosition({});
     model.place.SetLocalRotation({});
@@ -203,7 +228,7 @@ Routine Character::Build(Ref<CharacterManager> manager, CharacterResult::ID& res
     if (EyeTracking* eyes = GetEyeTracking()) eyes->Host()->SetParent(Host());
     if (!manager->IsAnimatorControllerBundleLoaded(desc.mode)) co_await manager->StartRoutine(manager->LoadAnimatorControllerBundleAsync(desc.mode));
     const Asset<Controller> controller = manager->GetAnimatorController(desc.mode);
-    if (!controller && desc.mode != Mode::Dance) co_return void(result = Result::Error_MotionBundleNotFound);
+    if (!controller && desc.mode != Mode::Dance) co_return void(making.result = Result::Error_MotionBundleNotFound);
     auto* animator = model.GetOrAdd<StateController>();
     animator->animatesWhenHidden = animator->takesOverTravel = true;
     animator->SetController(controller);
@@ -213,25 +238,26 @@ Routine Character::Build(Ref<CharacterManager> manager, CharacterResult::ID& res
         co_await manager->StartRoutine(manager->LoadAnimatorControllerBundleAsync_Item());
 
     FindNodes();
-    for (const Loading<Clip>& clip : clips) co_await clip;
+    for (const Loading<Clip>& clip : making.clips) co_await clip;
     if (s.actor) {
         s.actor->OnAnimatorAttached();
         if (desc.mode == Mode::Lumeth) s.actor->SetAnimatorEnable(s.is_visibled_once);  // not before she is shown
     }
     co_await NextFrame();
     if (desc.createInitialPose) s.initial_pose = CharacterSkeleton::CreatePose(*s.nodes.model_00);
+}
 
-    // ---- drawing ----
-
-    if (desc.createDrawer) {
-        co_await CreateDrawer(manager, headInfo, bodyInfo);
-        manager->ApplyQualitySettings(*this);
+Routine Character::PrepareDrawing(Making& making) {
+    const State& s = *state_;
+    if (s.desc->createDrawer) {
+        co_await CreateDrawer(making);
+        making.manager->ApplyQualitySettings(*this);
         co_return;
     }
     const std::array parts{s.nodes.head_model, s.nodes.body_model};
     for (const Ref<SceneObject>& part : parts)
         for (SkinnedShape* shape : part->GetAllBelow<SkinnedShape>()) shape->OwnMaterials();
-    if (Live::GlobalColorCtrl::gcol) co_await Live::GlobalColorCtrl::gcol->SetupObjAsync(Host(), 0, desc.id, false);
+    if (Live::GlobalColorCtrl::gcol) co_await Live::GlobalColorCtrl::gcol->SetupObjAsync(Host(), 0, s.desc->id, false);
     for (const Ref<SceneObject>& part : parts) ModelLib::CharacterDrawer::SetLayerIdToObject(s.layerId, part);
     co_await NextFrame();
 }
@@ -252,19 +278,18 @@ void Character::FindNodes() {
     }
 }
 
-Routine Character::CreateDrawer(Ref<CharacterManager> manager, Asset<TextAsset> headInfo, Asset<TextAsset> bodyInfo) {
+Routine Character::CreateDrawer(Making& making) {
     using ModelLib::CharacterDrawInfo;
     State& s = *state_;
-    const bool usesBundles = s.desc->use_model_bundle != UseModelBundle::NotUse;
     const auto read = [&](const std::string& name, SceneObject& part, const Asset<TextAsset>& text) {
-        return usesBundles ? CharacterDrawInfo::ImportFromTextAssetOrCreate(name, part, text) : CharacterDrawInfo::ImportOrCreate(name, part);
+        return UsesBundles(*s.desc) ? CharacterDrawInfo::ImportFromTextAssetOrCreate(name, part, text) : CharacterDrawInfo::ImportOrCreate(name, part);
     };
     s.drawer = Host()->Add<ModelLib::CharacterDrawer>();
     co_await s.drawer->CreateAsync(uid_, Host(), s.chr_id, s.soul, s.nodes.head_model, s.nodes.body_model, s.joint_body_head,
-                                   read(s.headAssetName, *s.nodes.head_model, headInfo), read(s.bodyAssetName, *s.nodes.body_model, bodyInfo));
+                                   read(s.headAssetName, *s.nodes.head_model, making.headInfo), read(s.bodyAssetName, *s.nodes.body_model, making.bodyInfo));
     s.drawer->SetLayerId(s.layerId);
     s.drawer->SetOutlineWidth(GetDefaultOutlineWidth());
-    manager->RegisterDrawer(*s.drawer);
+    making.manager->RegisterDrawer(*s.drawer);
 }
 
 }  // namespace Ovra

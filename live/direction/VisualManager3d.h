@@ -85,7 +85,10 @@ private:
 
     Routine LoadBaseScene();
     Routine LoadStage();
+    Routine MakeDancers(SceneBehaviour& caller);
     Routine MakeDancer(int place);
+    void BeginCameras();
+    Routine BeginDrawing(SceneBehaviour& caller);
     Routine MakeDrawer(int place);
     void GiveDance(int place);
     void GiveCameraWork();

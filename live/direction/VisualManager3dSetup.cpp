@@ -95,7 +95,25 @@ Routine VisualManager3d::InitializeTwo(SceneBehaviour& caller, AssetBundleDownlo
 
     co_await LoadBaseScene();
     co_await LoadStage();
+    co_await MakeDancers(caller);
+    if (err != LoadError::None) co_return;
+    BeginCameras();
+    stageMgr = StageMgr::stageMgr;
+    co_await BeginDrawing(caller);
 
+    if (MainLoop::instance->param().playMode == PlayMode::Rehearsal)
+        if (SceneObject* seats = Scenes::FindObject("BGBake/Zaseki/cyabase")) seats->SetActive(false);
+    if (stageMgr) stageMgr->Init();
+    Resources::FreeUnused();
+    ResetIdolsPosition();
+    TakeEffects();
+    for (int place = 0; place < idolNum; ++place)
+        if (!Dancer(place).model->body->IsActive()) startPoseMgrs[size_t(place)]->Stop();  // nobody waits for her
+    isInternalInitializationComplete = true;
+}
+
+Routine VisualManager3d::MakeDancers(SceneBehaviour& caller) {
+    const LiveParams& live = LiveSettings::inst->live;
     idolNum = live.Get_IdolCount();
     draw_info_assets_head.assign(size_t(idolNum), nullptr);
     draw_info_assets_body.assign(size_t(idolNum), nullptr);
@@ -119,19 +137,21 @@ Routine VisualManager3d::InitializeTwo(SceneBehaviour& caller, AssetBundleDownlo
     DanceInitialize();
     for (int place = 0; place < idolNum; ++place) startPoseMgrs[size_t(place)]->Init(Dancer(place).model.get());
     isStartPoseMgrStarted = true;
-    if (MayaCameraAnim) GiveCameraWork();
+}
 
+void VisualManager3d::BeginCameras() {
+    if (MayaCameraAnim) GiveCameraWork();
     camCtrl = CameraCtrl::camCtrl;
     CamLookAt::SetCameraRot();
     if (CyaGen::cyagen) CyaGen::cyagen->Start2();
-    stageMgr = StageMgr::stageMgr;
-    if (MainLoop::instance->param().gameMode == GameMode::MVExtra && camCtrl) {
-        EventScenarioData behind;
-        behind.param = CameraCtrl::BACK;
-        camCtrl->changeCameraByScript(0);
-        camCtrl->changeCameraParamByScript(behind);
-    }
+    if (MainLoop::instance->param().gameMode != GameMode::MVExtra || !camCtrl) return;
+    EventScenarioData behind;
+    behind.param = CameraCtrl::BACK;
+    camCtrl->changeCameraByScript(0);
+    camCtrl->changeCameraParamByScript(behind);
+}
 
+Routine VisualManager3d::BeginDrawing(SceneBehaviour& caller) {
     const auto colors = GlobalColorCtrl::gcol;
     const auto follow = [&](SceneObject* object, int index, const std::string& name) {
         if (colors && object) colors->SetupObj(object, index, name, false);
@@ -158,15 +178,6 @@ Routine VisualManager3d::InitializeTwo(SceneBehaviour& caller, AssetBundleDownlo
     }
     if (BGBake::bgbake) follow(BGBake::bgbake->Host(), -1, "");
     if (colors) colors->ApplyColor();
-    if (MainLoop::instance->param().playMode == PlayMode::Rehearsal)
-        if (SceneObject* seats = Scenes::FindObject("BGBake/Zaseki/cyabase")) seats->SetActive(false);
-    if (stageMgr) stageMgr->Init();
-    Resources::FreeUnused();
-    ResetIdolsPosition();
-    TakeEffects();
-    for (int place = 0; place < idolNum; ++place)
-        if (!Dancer(place).model->body->IsActive()) startPoseMgrs[size_t(place)]->Stop();  // nobody waits for her
-    isInternalInitializationComplete = true;
 }
 
 Routine VisualManager3d::LoadBaseScene() {
