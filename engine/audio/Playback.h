@@ -17,8 +17,7 @@ public:
     int64_t Position() const;         // milliseconds
     double PositionSeconds() const;
 
-    // The longest wave of the cue: samples of it heard so far, from its start; length; samples a second.
-    int64_t PlayedSamples() const;
+    // The longest wave of the cue: its length; samples a second.
     int64_t TotalSamples() const;
     int SamplingRate() const;
 

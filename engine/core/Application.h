@@ -6,7 +6,6 @@ namespace Application {
 
 enum class Notice { FocusGained, FocusLost, Paused, Resumed, Quit };
 
-bool HasFocus();
 bool IsPaused();   // minimised; the frame loop runs on, so downloads do too
 bool IsQuitting();
 

@@ -141,7 +141,6 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
 
 DateTime DateTime::UtcNow() { return DateTime(UnixStart + Clock::WallNow() / 100); }
 DateTime DateTime::Now() { return UtcNow().ToLocal(); }
-DateTime DateTime::FromUnix(double seconds) { return DateTime(UnixStart) + TimeSpan::FromSeconds(seconds); }
 double DateTime::ToUnix() const { return TimeSpan(ticks_ - UnixStart).TotalSeconds(); }
 
 bool DateTime::IsDate(int year, int month, int day) {

@@ -27,8 +27,6 @@ public:
     constexpr int Seconds() const { return static_cast<int>(ticks_ % Minute / Second); }
     // The whole length in one unit.
     constexpr double TotalDays() const { return static_cast<double>(ticks_) / Day; }
-    constexpr double TotalHours() const { return static_cast<double>(ticks_) / Hour; }
-    constexpr double TotalMinutes() const { return static_cast<double>(ticks_) / Minute; }
     constexpr double TotalSeconds() const { return static_cast<double>(ticks_) / Second; }
 
     constexpr auto operator<=>(const TimeSpan&) const = default;
@@ -53,7 +51,6 @@ public:
     static DateTime UtcNow();
     static DateTime Now();  // local
     static constexpr DateTime Max() { return DateTime(MaxTicks); }
-    static DateTime FromUnix(double seconds);  // since 1970-01-01 00:00 UTC
     static bool IsDate(int year, int month, int day);
     static int DaysInMonth(int year, int month);
 
@@ -73,7 +70,6 @@ public:
     int Hour() const { return TimeOfDay().Hours(); }
     int Minute() const { return TimeOfDay().Minutes(); }
     int Second() const { return TimeOfDay().Seconds(); }
-    int Millisecond() const { return static_cast<int>(ticks_ / (TimeSpan::Second / 1000) % 1000); }
     int DayOfWeek() const { return static_cast<int>((ticks_ / TimeSpan::Day + 1) % 7); }  // Sunday is 0
     DateTime Date() const { return DateTime(ticks_ - ticks_ % TimeSpan::Day, kind_); }    // at midnight
     TimeSpan TimeOfDay() const { return TimeSpan(ticks_ % TimeSpan::Day); }

@@ -47,11 +47,7 @@ inline float DeltaAngle(float from, float to) {
     return delta > 180 ? delta - 360 : delta;
 }
 inline float LerpAngle(float a, float b, float t) { return a + DeltaAngle(a, b) * Clamp01(t); }
-inline bool Approximately(float a, float b) {
-    return std::abs(a - b) <= std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 1e-37f);
-}
 inline float Round(float value) { return std::nearbyint(value); }  // a half goes to the even side
-inline int RoundToInt(float value) { return static_cast<int>(std::nearbyint(value)); }
 // Follows a target without overshooting, about `time` seconds behind. The speed is carried from call to call.
 float SmoothDamp(float current, float target, float& speed, float time, float delta);
 
@@ -117,11 +113,6 @@ Matrix Transform(Vector3 position, const Quaternion& rotation, Vector3 scale);  
 constexpr Matrix Translation(Vector3 by) { return {{1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, by.x, by.y, by.z, 1}}; }
 constexpr Matrix Scaling(Vector3 by) { return {{by.x, 0, 0, 0, 0, by.y, 0, 0, 0, 0, by.z, 0, 0, 0, 0, 1}}; }
 inline Matrix Rotation(const Quaternion& rotation) { return Transform({}, rotation, {1, 1, 1}); }
-constexpr Matrix Transpose(const Matrix& a) {
-    Matrix out;
-    for (int i = 0; i < 16; ++i) out.m[i] = a.m[i % 4 * 4 + i / 4];
-    return out;
-}
 Matrix Inverse(const Matrix& matrix);  // all zeros when there is none
 
 // A point or a direction through a matrix that only moves, turns and scales.

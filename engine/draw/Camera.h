@@ -58,7 +58,6 @@ public:
 
     // None is the screen. Depth and stencil may come from another target; a depth target alone takes depth alone.
     ::Target* Target() const { return target_.Get(); }
-    ::Target* DepthTarget() const { return depthTarget_.Get(); }
     void SetTarget(::Target* target) { SetTargets(target, nullptr); }
     void SetTargets(::Target* color, ::Target* depth);
 

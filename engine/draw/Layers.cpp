@@ -59,7 +59,6 @@ uint32_t Mask(std::string_view renderLayer) {
     return layer == None ? 0 : 1u << layer;
 }
 int FindSorting(std::string_view sortingLayer) { return Place(sorting, sortingLayer); }
-const std::string& SortingName(int sortingLayer) { return NameAt(sorting, sortingLayer); }
 
 void Set(SceneObject& object, std::string_view renderLayer, Reach reach) { Set(object, Find(renderLayer), reach); }
 

@@ -19,7 +19,6 @@ const std::string& Name(int renderLayer);
 uint32_t Mask(std::string_view renderLayer);  // 0 when unknown
 
 int FindSorting(std::string_view sortingLayer);  // its place in the order, or None
-const std::string& SortingName(int sortingLayer);
 
 enum class Reach { Itself, WithChildren, WithActiveDescendants };
 void Set(SceneObject& object, std::string_view renderLayer, Reach reach = Reach::Itself);

@@ -198,11 +198,6 @@ void Texture::SetFilter(TextureFilter filter) {
     filter_ = filter;
 }
 
-void Texture::SetWrap(TextureWrap wrap) {
-    isSamplingStale_ |= wrap_ != wrap;
-    wrap_ = wrap;
-}
-
 std::vector<Color32> Texture::ReadBack() {
     std::vector<Color32> pixels(size_t(width_) * height_);
     uint32_t buffer;

@@ -42,7 +42,6 @@ public:
     TextureFilter Filter() const { return filter_; }
     void SetFilter(TextureFilter filter);
     TextureWrap Wrap() const { return wrap_; }
-    void SetWrap(TextureWrap wrap);
     bool HoldsMultiplied() const { return isTarget_ || isMultiplied_; }  // colours already multiplied by alpha
 
     // Pixel blocks. What is written shows after Apply. Parts of a block outside the picture are left out.

@@ -48,7 +48,6 @@ public:
 
     float Length() const { return length_; }  // in seconds
     bool Loops() const { return loops_; }
-    void SetLoops(bool loops) { loops_ = loops; }
 
     // Before the clip is first played. Faulty keys are refused with a log line.
     bool AddTrack(Track track);

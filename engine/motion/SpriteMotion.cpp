@@ -232,7 +232,7 @@ void SpriteMotion::Advance(double target, bool isFirst) {
             if (!onText) continue;
             try {
                 const auto call = onText;  // it may be replaced while it runs
-                call({*this, held->parts[cue.part].name, cue.part, cue.frame, cue.text});
+                call({*this, held->parts[cue.part].name, cue.frame, cue.text});
             } catch (...) {
                 LogFailure("motion text", this);
             }

@@ -18,7 +18,7 @@ public:
     struct Text {
         SpriteMotion& root;
         const std::string& part;
-        int partId, frame;
+        int frame;
         const std::string& text;
     };
 

@@ -256,9 +256,6 @@ Tween Tween::LocalX(SceneObject* object, float end, float seconds, Ease ease) {
 Tween Tween::LocalY(SceneObject* object, float end, float seconds, Ease ease) {
     return Tweens::Make(Moved::LocalPosition, object, seconds, ease, {0, end, 0}, 2);
 }
-Tween Tween::LocalZ(SceneObject* object, float end, float seconds, Ease ease) {
-    return Tweens::Make(Moved::LocalPosition, object, seconds, ease, {0, 0, end}, 4);
-}
 Tween Tween::Scale(SceneObject* object, Vector3 end, float seconds, Ease ease) {
     return Tweens::Make(Moved::Scale, object, seconds, ease, end, 7);
 }

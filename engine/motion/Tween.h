@@ -34,7 +34,6 @@ public:
     static Tween LocalPosition(SceneObject* object, Vector3 end, float seconds, Ease ease = Default);
     static Tween LocalX(SceneObject* object, float end, float seconds, Ease ease = Default);
     static Tween LocalY(SceneObject* object, float end, float seconds, Ease ease = Default);
-    static Tween LocalZ(SceneObject* object, float end, float seconds, Ease ease = Default);
     static Tween Rotation(SceneObject* object, Vector3 degrees, float seconds, Ease ease = Default, Turn turn = Turn::Shortest);
     static Tween LocalRotation(SceneObject* object, Vector3 degrees, float seconds, Ease ease = Default, Turn turn = Turn::Shortest);
     static Tween Scale(SceneObject* object, Vector3 end, float seconds, Ease ease = Default);

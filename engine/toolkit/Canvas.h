@@ -29,7 +29,6 @@ public:
     // A sheet without camera is drawn as if its mode were Screen.
     ::Camera* Camera() const;
     void SetCamera(::Camera* camera);
-    float PlaneDistance() const { return planeDistance_; }
     void SetPlaneDistance(float distance);
 
     bool IsOverCameras() const;  // mode Screen, or as if it were

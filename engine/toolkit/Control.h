@@ -17,7 +17,6 @@ public:
     Ref<Element> target;  // drawn in the colour of the control's state
 
     // A control that takes no input still catches touches; a disabled component lets them climb on.
-    bool TakesInput() const { return takesInput; }
     virtual void SetTakesInput(bool takes);
 
     const ControlColors& Colors() const { return colors; }

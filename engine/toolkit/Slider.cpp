@@ -29,11 +29,6 @@ void Slider::SetWhole(bool whole) {
     SetValue(value);
 }
 
-void Slider::SetDirection(SlideDirection next) {
-    direction = next;
-    Show();
-}
-
 void Slider::Show() {
     const SlideTrack track{direction};
     const float part = Maths::InverseLerp(min, max, value);

@@ -30,10 +30,8 @@ public:
     float Min() const { return min; }
     float Max() const { return max; }
     void SetRange(float min, float max);
-    bool IsWhole() const { return isWhole; }
     void SetWhole(bool whole);  // whole numbers only
     SlideDirection Direction() const { return direction; }
-    void SetDirection(SlideDirection direction);
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& event) override;

@@ -104,7 +104,7 @@ TEST_F(DateTimeTest, Calendar) {
     EXPECT_EQ(span.Hours(), 0);
     EXPECT_EQ(span.Minutes(), 1);
     EXPECT_EQ(span.Seconds(), 30);
-    EXPECT_NEAR(span.TotalHours(), 48.025, 1e-9);
+    EXPECT_NEAR(span.TotalDays(), 2.0010417, 1e-7);
 }
 
 TEST_F(DateTimeTest, NowFollowsTheProgramsClock) {

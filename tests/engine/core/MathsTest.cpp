@@ -105,10 +105,8 @@ TEST(Maths, Numbers) {
     const struct { float from, to, way; } ways[] = {{350, 10, 20}, {10, 350, -20}, {0, 180, 180}, {0, 540, 180}, {-90, 100, -170}, {720, 0, 0}};
     for (const auto& c : ways) EXPECT_FLOAT_EQ(DeltaAngle(c.from, c.to), c.way) << c.from << " to " << c.to;
     EXPECT_FLOAT_EQ(LerpAngle(350, 10, 0.25f), 355);
-    const struct { float value; int rounded; } halves[] = {{0.5f, 0}, {1.5f, 2}, {2.5f, 2}, {-0.5f, 0}, {-1.5f, -2}, {2.51f, 3}};
-    for (const auto& c : halves) EXPECT_EQ(RoundToInt(c.value), c.rounded) << c.value;
-    EXPECT_TRUE(Approximately(0.1f + 0.2f, 0.3f));
-    EXPECT_FALSE(Approximately(1, 1.0001f));
+    const struct { float value, rounded; } halves[] = {{0.5f, 0}, {1.5f, 2}, {2.5f, 2}, {-0.5f, 0}, {-1.5f, -2}, {2.51f, 3}};
+    for (const auto& c : halves) EXPECT_EQ(Round(c.value), c.rounded) << c.value;
 }
 
 TEST(Maths, DampedSmoothingArrivesWithoutOvershootAtAnyFrameRate) {
@@ -157,7 +155,6 @@ TEST(Maths, Matrices) {
     const Matrix camera = Perspective(60, 2, 0.5f, 100);
     ExpectNear(Project(Inverse(camera), Project(camera, {1, 2, 3})), {1, 2, 3}, 1e-3f);
     EXPECT_EQ(Inverse(Scaling({1, 0, 1})).At(0, 0), 0);
-    EXPECT_EQ(Transpose(Translation({1, 2, 3})).At(3, 1), 2);
 }
 
 TEST(Maths, ProjectionsPutTheirVolumeIntoTheClipCube) {

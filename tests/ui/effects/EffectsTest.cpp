@@ -190,7 +190,7 @@ TEST_F(Effects, FramesCarryCommands) {
     const auto say = [&](std::string text) {
         for (const auto& instance : {root, main, box}) instance->Play();
         const std::string part;
-        main->GetFlipstageRoot()->onText({*main->GetFlipstageRoot(), part, 0, 0, text});
+        main->GetFlipstageRoot()->onText({*main->GetFlipstageRoot(), part, 0, text});
         std::string playing;
         const std::pair<const char*, FlipstageInstance*> all[] = {{"root", root.get()}, {"main", main.get()}, {"box", box.get()}};
         for (const auto& [name, instance] : all)
