@@ -12,14 +12,14 @@ using namespace Ovra;
 
 namespace {
 
-std::shared_ptr<const CueSheet> Sheet(const std::string& name) {
+std::shared_ptr<const CueSheet> SheetOf(const std::string& name) {
     const auto bundle = Bundle::Open(Files::Join(Files::BuiltInFolder(), "bundles/" + name + ".cue.engine3d"));
     const auto bytes = bundle ? bundle->GetBytes(bundle->AssetPaths().at(0)) : std::nullopt;
     const std::string path = Files::Join(Files::TemporaryFolder(), "sheet.cue");
     return bytes && Files::Replace(path, *bytes) ? CueSheet::Load(path) : nullptr;
 }
 void Expect(const std::string& name, const std::vector<std::string>& cues) {
-    const auto sheet = Sheet(name);
+    const auto sheet = SheetOf(name);
     ASSERT_TRUE(sheet) << name;
     for (const std::string& cue : cues) EXPECT_TRUE(sheet->Find(cue)) << name << ": " << cue;
 }
@@ -27,7 +27,7 @@ void Expect(const std::string& name, const std::vector<std::string>& cues) {
 }  // namespace
 
 TEST(SoundContentTest, AllNamesAreThere) {
-    for (const std::string& name : SonexGeneralSoundUtility::GetCueSheetList()) EXPECT_TRUE(Sheet(name)) << name;
+    for (const std::string& name : SonexGeneralSoundUtility::GetCueSheetList()) EXPECT_TRUE(SheetOf(name)) << name;
     Expect("se_system", {"decide_level", "work_gauge", "work_item_get", "gacha_w_ticket", "get_item"});
     std::vector<std::string> cues{"lesson", "awakening", "masterlesson"};
     for (const char* time : {"day", "sunset", "night"})

@@ -12,23 +12,23 @@
 
 namespace {
 
-// A sheet of named cards, one a line.
+// A deck of named cards, one a line.
 class Card : public Object {
     OBJECT(Card, void)
 public:
-    Asset<Object> sheet;
+    Asset<Object> deck;
 };
-class Sheet : public Object {
-    OBJECT(Sheet, void)
+class Deck : public Object {
+    OBJECT(Deck, void)
 public:
     static inline int alive = 0;
-    Sheet() { ++alive; }
-    ~Sheet() override { --alive; }
+    Deck() { ++alive; }
+    ~Deck() override { --alive; }
 };
 
-Asset<Object> ReadSheet(AssetReader& reader) {
-    auto sheet = MakeAsset<Sheet>();
-    sheet->SetName(reader.Name());
+Asset<Object> ReadDeck(AssetReader& reader) {
+    auto deck = MakeAsset<Deck>();
+    deck->SetName(reader.Name());
     std::string name;
     for (char c : reader.Bytes()) {
         if (c != '\n') {
@@ -37,21 +37,21 @@ Asset<Object> ReadSheet(AssetReader& reader) {
         }
         auto card = MakeAsset<Card>();
         card->SetName(std::exchange(name, {}));
-        card->sheet = sheet;
+        card->deck = deck;
         reader.AddPart(card);
     }
-    return sheet;
+    return deck;
 }
-const AssetKind sheets({.ending = ".sheet", .type = &Sheet::Info, .read = ReadSheet, .partType = &Card::Info, .onAnyThread = true});
+const AssetKind decks({.ending = ".deck", .type = &Deck::Info, .read = ReadDeck, .partType = &Card::Info, .onAnyThread = true});
 
 const Texts texts = {
-    {"b/Star.sheet", "one\nStar\n"},
+    {"b/Star.deck", "one\nStar\n"},
     {"a/Star.blueprint", R"({"children": [{"name": "Below"}]})"},
     {"a/dance.state_list.txt", "list"},
     {"x/STAR.txt", "shouted"},
     {"x/sound.cue.bytes", std::string("\0\1\2", 3)},
     {"x/Room.scene", R"({"roots": [{"name": "Table"}]})"},
-    {"b/Other.sheet", "two\n"},
+    {"b/Other.deck", "two\n"},
 };
 
 struct Bundles : World0 {
@@ -64,17 +64,17 @@ struct Bundles : World0 {
 
 }  // namespace
 DESCRIBE(Card)
-DESCRIBE(Sheet)
+DESCRIBE(Deck)
 
 TEST_F(Bundles, FindAmongLikeNamedAssets) {
     Asset<Bundle> bundle = Bundle::FromBytes(bytes);
     ASSERT_TRUE(bundle);
     EXPECT_EQ(bundle->Name(), "songs.engine3d");
-    EXPECT_EQ(bundle->AssetPaths(), (std::vector<std::string>{"b/Star.sheet", "a/Star.blueprint", "a/dance.state_list.txt", "x/STAR.txt",
-                                                              "x/sound.cue.bytes", "b/Other.sheet"}));
+    EXPECT_EQ(bundle->AssetPaths(), (std::vector<std::string>{"b/Star.deck", "a/Star.blueprint", "a/dance.state_list.txt", "x/STAR.txt",
+                                                              "x/sound.cue.bytes", "b/Other.deck"}));
     EXPECT_EQ(bundle->ScenePaths(), std::vector<std::string>{"x/Room.scene"});
 
-    EXPECT_EQ(bundle->Get<Object>("Star")->Class().ShortName(), "Sheet");
+    EXPECT_EQ(bundle->Get<Object>("Star")->Class().ShortName(), "Deck");
     EXPECT_EQ(bundle->Get<SceneObject>("Star")->Children().size(), 1u);
     EXPECT_EQ(bundle->Get<SceneObject>("a/star.BLUEPRINT"), bundle->Get<SceneObject>("star"));
     EXPECT_EQ(bundle->Get<TextAsset>("STAR")->Text(), "shouted");
@@ -83,7 +83,7 @@ TEST_F(Bundles, FindAmongLikeNamedAssets) {
     EXPECT_EQ(bundle->GetBytes("sound.cue.bytes")->size(), 3u);
     EXPECT_EQ(bundle->Get<TextAsset>("sound.cue")->Name(), "sound.cue");
     EXPECT_FALSE(bundle->Get<TextAsset>("dance"));
-    EXPECT_FALSE(bundle->Get<Sheet>("a/Star.blueprint"));
+    EXPECT_FALSE(bundle->Get<Deck>("a/Star.blueprint"));
 
     EXPECT_EQ(bundle->Get<Card>("Star")->Name(), "Star");
     EXPECT_EQ(bundle->Get<Card>("b/Star#one")->Name(), "one");
@@ -98,13 +98,13 @@ TEST_F(Bundles, WhatIsHeldLivesOn) {
     Ref<Bundle> other = bundle.Get();
     Asset<Card> card = bundle->Get<Card>("Star");
     Asset<TextAsset> text = bundle->Get<TextAsset>("STAR");
-    bundle->Get<Sheet>("Other");
-    EXPECT_EQ(Sheet::alive, 2);
+    bundle->Get<Deck>("Other");
+    EXPECT_EQ(Deck::alive, 2);
     Loading<Object> clearing = Resources::FreeUnused();
     EXPECT_FALSE(clearing.IsDone());
     Frames(1);
     EXPECT_TRUE(clearing.IsDone());
-    EXPECT_EQ(Sheet::alive, 1);
+    EXPECT_EQ(Deck::alive, 1);
     EXPECT_EQ(bundle->Get<Card>("Star"), card);
 
     Asset<Card> given = card;
@@ -112,10 +112,10 @@ TEST_F(Bundles, WhatIsHeldLivesOn) {
     bundle->Close();
     EXPECT_FALSE(other);
     bundle = nullptr;
-    EXPECT_EQ(card->sheet->Name(), "Star");
+    EXPECT_EQ(card->deck->Name(), "Star");
     EXPECT_EQ(text->Text(), "shouted");
     card = nullptr;
-    EXPECT_EQ(Sheet::alive, 0);
+    EXPECT_EQ(Deck::alive, 0);
 }
 
 TEST_F(Bundles, ComeInTheBackground) {
@@ -128,7 +128,7 @@ TEST_F(Bundles, ComeInTheBackground) {
     Asset<Bundle> bundle = opening.Get();
     EXPECT_EQ(bundle->Name(), "songs.engine3d");
 
-    auto all = bundle->GetAllInBackground<Sheet>();
+    auto all = bundle->GetAllInBackground<Deck>();
     auto one = bundle->GetInBackground<Card>("Star"), hurried = bundle->GetInBackground<Card>("Other#two"), missing = bundle->GetInBackground<Card>("No");
     EXPECT_EQ(hurried.Get()->Name(), "two");
     ASSERT_TRUE(FramesUntil([&] { return all.IsDone() && one.IsDone() && missing.IsDone(); }));
