@@ -100,20 +100,21 @@ namespace {
 // A head is a little larger than life.
 constexpr float HeadSize = 1.065f;
 
-// The same on all her heads, which are mostly made one after the other.
+// The same on all her heads.
 struct KnownFace {
-    std::string idol;
     Part part;
     std::map<std::string_view, std::vector<Vector3>> shifts;
     std::string iris;
 };
 
 KnownFace& FaceOf(const Idol& idol) {
-    static KnownFace known;
-    if (known.idol == idol.id) return known;
-    known = {idol.id, {"face", MakeFace(idol.face), {"figures/mat_face_head", "figures/mat_line"}}, {}, {}};
-    known.part.FindNormals();
-    return known;
+    static std::map<std::string, KnownFace> known;
+    const auto [face, isNew] = known.try_emplace(idol.id);
+    if (isNew) {
+        face->second.part = {"face", MakeFace(idol.face), {"figures/mat_face_head", "figures/mat_line"}};
+        face->second.part.FindNormals();
+    }
+    return face->second;
 }
 
 }  // namespace

@@ -13,15 +13,17 @@ Color Picture::Sample(Vector2 place, bool repeats) const {
     const float x = place.x * width - 0.5f, y = (1 - place.y) * height - 0.5f;
     const int left = int(std::floor(x)), top = int(std::floor(y));
     const float right = x - left, below = y - top;
+    using Parts = float __attribute__((ext_vector_type(4)));
     const auto at = [&](int column, int row) {
-        if (repeats) column = (column + width) % width, row = (row + height) % height;
+        if (repeats) column += column < 0 ? width : column < width ? 0 : -width, row += row < 0 ? height : row < height ? 0 : -height;
         else column = std::clamp(column, 0, width - 1), row = std::clamp(row, 0, height - 1);
         const Color32& c = At(column, row);
-        return Color(c.r, c.g, c.b, c.a);
+        return Parts{float(c.r), float(c.g), float(c.b), float(c.a)};
     };
-    const Color upper = at(left, top) * (1 - right) + at(left + 1, top) * right;
-    const Color lower = at(left, top + 1) * (1 - right) + at(left + 1, top + 1) * right;
-    return (upper * (1 - below) + lower * below) * (1 / 255.0f);
+    const Parts upper = at(left, top) * (1 - right) + at(left + 1, top) * right;
+    const Parts lower = at(left, top + 1) * (1 - right) + at(left + 1, top + 1) * right;
+    const Parts mean = (upper * (1 - below) + lower * below) * (1 / 255.0f);
+    return {mean[0], mean[1], mean[2], mean[3]};
 }
 
 void Picture::Cover(const Picture& top, int x, int y) {
@@ -54,6 +56,7 @@ Picture Picture::Cropped(int x, int y, int columns, int rows) const {
 }
 
 Picture Picture::Scaled(int columns, int rows) const {
+    if (columns == width && rows == height) return *this;
     Picture small(columns, rows);
     const float stepX = float(width) / columns, stepY = float(height) / rows;
     for (int row = 0; row < rows; ++row)

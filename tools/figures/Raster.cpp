@@ -144,7 +144,7 @@ void Raster::Draw(Triangles triangles) {
                 facets_.push_back(facet);
                 const Box box = Fill(facet, a, b, c, int(facets_.size()));
                 all.Add(box);
-                if (look.through > 0) through_.Add(box);
+                if (look.through > 0 && behind_.empty()) through_.Add(box);
             }
         }
         if (isFacing) Survey(all);  // most of what doesn't face the eye lies behind what does

@@ -93,7 +93,7 @@ private:
     std::vector<Triangles> drawn_;
     std::vector<Facet> facets_;
     std::vector<float> depths_;  // all zeros between two pictures, like the owners
-    std::vector<int> owners_;  // what is seen: the number of a facet, from 1, or below 0 the colour of an outline
+    std::vector<int> owners_;    // what is seen: the number of a facet, from 1, or below 0 the colour of an outline
     std::vector<float> farthest_;
     int squares_ = 0;          // in a row
     Box touched_, through_;

@@ -5,8 +5,8 @@
 //   figures colors TEXTS BUNDLES             what heads need in dresses of other colours
 //   figures bodies TEXTS N OF BUNDLES        the same of all bodies in their clothes
 //   figures dance TEXTS SONG BUNDLES
-//   figures cards TEXTS N OF BUNDLES         the pictures of all cards of every OFth idol, from the Nth
-//   figures standing TEXTS N OF BUNDLES      the same of the pictures that stand on screens and in stories
+//   figures cards TEXTS N OF BUNDLES         of every OFth idol, from the Nth, the pictures of all cards and those that stand on
+//                                            screens and in stories
 //   figures posters TEXTS PICTURES BUNDLES   pictures of several idols, and glimpses of the greatest cards; PICTURES is the game server's
 //   figures plates TEXTS BUNDLES             their names and autographs, as cards show them
 //   figures profiles TEXTS BUNDLES           the three idols whom a new player meets first
@@ -258,8 +258,6 @@ int main(int count, char** arguments) try {
         CardPainter painter(texts, idols, costumes);
         for (const CardPainter::Card& card : painter.All())
             if (card.idol % std::stoi(told[3]) == std::stoi(told[2])) painter.Write(card, told[4]);
-    } else if (what == "standing") {
-        CardPainter painter(texts, idols, costumes);
         for (int i = std::stoi(told[2]); i < int(idols.size()); i += std::stoi(told[3])) painter.WriteStanding(i, told[4]);
     } else if (what == "posters") {
         PosterPainter painter(texts, idols, costumes);
