@@ -84,7 +84,7 @@ std::vector<std::string> Names::FilesOf(std::string_view pattern) const {
     std::vector<std::string> files;
     for (const std::string& root : roots_) {
         glob_t found{};
-        if (glob(Files::Join(root, pattern).c_str(), 0, nullptr, &found) == 0) files.insert(files.end(), found.gl_pathv, found.gl_pathv + found.gl_pathc);
+        if (glob(Files::Join(root, pattern).c_str(), GLOB_BRACE, nullptr, &found) == 0) files.insert(files.end(), found.gl_pathv, found.gl_pathv + found.gl_pathc);
         globfree(&found);
     }
     return files;

@@ -22,17 +22,14 @@ const std::span<const NameSource> NameSources = sources;
 
 static constexpr NameRule rules[] = {
     // What the server gives, by number.
-    {"server/*.json", "mst_item_id", "item {0}"},
-    {"server/*.json", "mst_card_id", "card {0}"},
-    {"server/practised/*.json", "mst_item_id", "item {0}"},
-    {"server/practised/*.json", "mst_card_id", "card {0}"},
-    {"server/practised/*.json", "user_id", "user {0}"},
+    {"server/{,practised/}*.json", "mst_item_id", "item {0}"},
+    {"server/{,practised/}*.json", "mst_card_id", "card {0}"},
     {"server/*.json", "mst_idol_id", "idol {0}"},
     {"server/*.json", "mst_idol_id_list", "idol {0}"},
     {"server/*.json", "mst_song_id", "song {0}"},
     {"server/*.json", "mst_job_id", "job {0}"},
-    {"server/*.json", "mst_achievement_id", "text ld_achievement_name_{0}, bundle achievement_{0:D3}"},
-    {"server/*.json", "user_id", "user {0}"},
+    {"server/{,practised/}*.json", "mst_achievement_id", "text ld_achievement_name_{0}, bundle achievement_{0:D3}"},
+    {"server/{,practised/}*.json", "user_id", "user {0}"},
     {"server/gasha.json", "pickup_list", "card {0}"},
     {"server/gasha.json", "limited_list", "card {0}"},
     {"server/gasha.json", "ticket_list", "item {0}"},
