@@ -99,8 +99,9 @@ double MeasureOf(const Player& player, const std::string& measure) {
 std::vector<MissionRewardStatus> Reward(Session& session, std::vector<MissionRewardStatus> rewards) {
     Player& player = session.You();
     for (MissionRewardStatus& reward : rewards) {
-        if (reward.mst_song_id != 0 && std::ranges::count(player.song_list, reward.mst_song_id, &SongStatus::mst_song_id))
-            if (const int price = PriceOf(session.world, reward.mst_song_id)) reward = {.mst_item_id = JewelItem, .item_type_id = int(ItemType::Jewel), .amount = price};
+        const bool hasSong = std::ranges::count(player.song_list, reward.mst_song_id, &SongStatus::mst_song_id) > 0;
+        if (const int price = hasSong ? PriceOf(session.world, reward.mst_song_id) : 0)
+            reward = {.mst_item_id = JewelItem, .item_type_id = int(ItemType::Jewel), .amount = price};
         PresentStatus present{.comment = "Mission", .amount = reward.amount};
         if (reward.mst_item_id != 0) {
             present.present_type = PresentType::Item;
@@ -111,7 +112,7 @@ std::vector<MissionRewardStatus> Reward(Session& session, std::vector<MissionRew
             present.card.mst_card_id = reward.mst_card_id;
             SendPresent(session.world, player, present, session.now);
         } else if (reward.mst_song_id != 0) {
-            if (!std::ranges::count(player.song_list, reward.mst_song_id, &SongStatus::mst_song_id)) GiveSong(session.world, player, reward.mst_song_id);
+            if (!hasSong) GiveSong(session.world, player, reward.mst_song_id);
         } else if (reward.mst_achievement_id != 0) {
             GiveTitle(player, reward.mst_achievement_id);
         }

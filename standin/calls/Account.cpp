@@ -1,5 +1,6 @@
 // Accounts, versions, the login and its bonus, the tutorial.
 #include <algorithm>
+#include <array>
 
 #include "engine/core/Format.h"
 #include "standin/EventRules.h"
@@ -126,23 +127,24 @@ ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBon
     return reply;
 }
 
-// The first live has been played without the server; what it has told comes now. Who goes first stands in the middle.
+// The first live has been played without the server; what it has told comes now. In the middle stood one of the first three, by her type.
 void RewardFirstLive(Session& session, IdolType first) {
     constexpr int Exp = 50, Money = 2000, Fans = 60, LessonTicket = 200, PrincessCrystal = 31, LiveCost = 15;
     constexpr int FansOfIdols[] = {37, 19, 19, 18, 18}, Awakening[] = {8, 4, 4, 4, 4}, Affection[] = {50, 30, 30, 30, 30};
-    std::vector<int> unit{14, 15, 16, 51, 52};
+    std::array unit{14, 15, 16, 51, 52};
     Player& player = session.You();
     SetVitality(player, session.now, VitalityNow(player, session.now) - LiveCost);
     Earn(session, Exp, Money, Fans);
     Give(session.world, player, LessonTicket, 1);
     Give(session.world, player, PrincessCrystal, 1);
     const auto idolOf = [&](int id) { return std::ranges::find(player.idol_list, id, &IdolStatus::mst_idol_id); };
-    std::ranges::stable_partition(unit, [&](int id) { return idolOf(id) != player.idol_list.end() && idolOf(id)->idol_type == first && id <= 16; });
+    const auto middle = std::find_if(unit.begin(), unit.begin() + 3, [&](int id) { return idolOf(id) != player.idol_list.end() && idolOf(id)->idol_type == first; });
+    if (middle != unit.begin() + 3) std::rotate(unit.begin(), middle, middle + 1);
     std::vector<UnitIdolStatus> members;
     for (size_t i = 0; i < unit.size(); ++i) {
         const auto idol = idolOf(unit[i]);
         const auto card = std::ranges::find(player.card_list, unit[i], &CardStatus::mst_idol_id);
-        if (idol == player.idol_list.end() || card == player.card_list.end()) return;
+        if (idol == player.idol_list.end() || card == player.card_list.end()) throw CallError{Error::InvalidMasterdata};
         idol->fan += FansOfIdols[i];
         idol->affection = std::max(idol->affection, Affection[i]);
         ReleaseMemorial(player, *idol, session.now);

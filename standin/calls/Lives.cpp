@@ -174,7 +174,9 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     } else {
         CountForEvent(session, live.mst_song_id, price * std::max(times, 1), args, reply);
     }
-    reply.over_capacity_info = {player.self.money == player.self.max_money, reply.result_user.level_up && reply.result_user.before_live_ticket + reply.result_user.before_vitality > player.self.max_live_ticket};
+    const ResultUser& user = reply.result_user;
+    const int newTickets = user.level_up ? user.before_vitality : 0;
+    reply.over_capacity_info = {player.self.money == player.self.max_money, user.before_live_ticket + newTickets > player.self.max_live_ticket};
     if ((reply.release_mst_main_story_id = ReleaseMainStory(player, session.now))) reply.mst_room_id = FirstRoom;
 
     reply.song = SongOf(player, live.mst_song_id);
