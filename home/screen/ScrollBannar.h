@@ -35,7 +35,6 @@ public:
     void Initialize(std::vector<BannarInfo> iBannarInfo, bool fix);
     void OnBannr();
 
-
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent&) override {}
     void OnEndDrag(const PointerEvent&) override {}

@@ -10,14 +10,12 @@
 namespace Ovra::Lumeth::Home {
 
 void SoundPlayerButton::Open(int iSongId) {
-    // 12 kanji or kana, or twice as many letters.
-    constexpr int longest = 24;
-    constexpr char16_t firstWide = 0x2E80;
+    constexpr int longest = 12;
     const std::string name = SongUtility::GetName(iSongId);
-    int width = 0, fitting = 0;
-    for (const char16_t c : Strings::ToUtf16(name)) fitting += (width += c < firstWide ? 1 : 2) <= longest;
     irDisplaySwich_->SetActive(true);
-    irSongName_->text = width <= longest ? name : TextManager::Instance()->GetText("common_string_size_over", Strings::Cut(name, 0, fitting));
+    irSongName_->text = Strings::Length(name) <= longest
+                            ? name
+                            : TextManager::Instance()->GetText("common_string_size_over", Strings::Cut(name, 0, longest));
 }
 
 void SoundPlayerButton::OnStop() {
