@@ -1,7 +1,7 @@
 # Charts are written as text beside the scores; each becomes the bundle "scrobj_SONG".
 file(GLOB chart_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/charts/*.cpp ${CMAKE_SOURCE_DIR}/tools/charts/*.h)
 layer(chartmaker HEADERS standard FOLDERS tools/charts USES engine)
-program(charts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/charts/main.cpp LAYERS chartmaker synthesiser engine)
+program(charts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/charts/main.cpp LAYERS chartmaker synthesiser engine_parts)
 
 set(chart_files)
 file(GLOB charts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/charts/*.chart)

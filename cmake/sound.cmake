@@ -2,7 +2,7 @@
 file(GLOB synth_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/synth/*.cpp ${CMAKE_SOURCE_DIR}/tools/synth/*.h)
 layer(synthesiser HEADERS standard FOLDERS tools/synth USES engine)
 target_compile_options(synthesiser PRIVATE -O3 -Wno-psabi)
-program(synth HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/synth/main.cpp LAYERS synthesiser engine)
+program(synth HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/synth/main.cpp LAYERS synthesiser engine_parts)
 
 set(sound_files)
 # The steps depend on the sources that shape their files, not on the program: it links the engine, which changes all day.
