@@ -42,7 +42,6 @@ double Playback::PositionSeconds() const {
 
 int64_t Playback::Position() const { return static_cast<int64_t>(PositionSeconds() * 1000 + 1e-6); }
 
-
 int64_t Playback::TotalSamples() const {
     const SoundSystem::Sound* sound = Find(serial_);
     const CueWave* wave = sound ? LongestWave(*sound) : nullptr;
