@@ -3,13 +3,14 @@
 #include <malloc.h>
 
 #include <atomic>
+#include <climits>
 
 #include "engine/core/MainQueue.h"
 
 namespace {
 bool focus = true, paused = false;
-std::atomic<bool> quitting = false;  // also by a signal, on any thread
-std::atomic<int> exitCode = 0;
+constexpr int Running = INT_MIN;
+std::atomic<int> exitCode = Running;  // a signal may set it on any thread
 int frameRate = 60;
 void (*listener)(Application::Notice) = nullptr;
 
@@ -25,12 +26,13 @@ void Change(bool& state, bool value, Application::Notice notice) {
 namespace Application {
 
 bool IsPaused() { return paused; }
-bool IsQuitting() { return quitting; }
+bool IsQuitting() { return exitCode != Running; }
 
 void Quit(int code) {
-    if (!quitting.exchange(true)) exitCode = code;
+    int expected = Running;  // the first one counts
+    exitCode.compare_exchange_strong(expected, code);
 }
-int ExitCode() { return exitCode; }
+int ExitCode() { return IsQuitting() ? exitCode.load() : 0; }
 
 int TargetFrameRate() { return frameRate; }
 void SetTargetFrameRate(int rate) { frameRate = rate >= 1 && rate <= 60 ? rate : 60; }
