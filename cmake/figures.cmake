@@ -2,7 +2,6 @@
 # cores share the work.
 file(GLOB figure_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/figures/*.cpp ${CMAKE_SOURCE_DIR}/tools/figures/*.h)
 layer(figuremaker HEADERS standard FOLDERS tools/figures USES engine PkgConfig::BUILD_LIBS)
-target_compile_options(figuremaker PRIVATE -O3)
 program(figures HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/figures/main.cpp LAYERS figuremaker chartmaker synthesiser engine)
 
 # The steps depend on the sources that shape their files, not on the program: it links the engine, which changes all day.
