@@ -51,7 +51,7 @@ Routine Load(std::vector<Picture> pictures) {
         co_await late.Run();
         for (const auto& file : late.Result.DownloadList) file.Unload();
     }
-    co_await While([] { return SpriteAssetManager::Instance()->IsLoading(); });
+    co_await SpriteAssetManager::WaitLoading();
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "frame/data/TextManager.h"
 #include "net/ConnectionManager.h"
 #include "net/ErrorPopup.h"
+#include "net/Kept.h"
 #include "net/UserData.h"
 #include "wire/Account.h"
 
@@ -61,8 +62,7 @@ bool IsAccountUnknown() { return isUnknown; }
 void TryAccountAgain() { isUnknown = false; }
 
 bool IsTutorialFinished() {
-    const auto connection = Connection::Connection::Instance();
-    const auto self = connection ? connection->GetSelfFromCache() : nullptr;
+    const auto self = Connection::Kept(&Connection::Cache::getSelfReply);
     return self && self->is_tutorial_finished;
 }
 
