@@ -28,8 +28,7 @@ bool IsKatakana(char16_t c) {
 bool IsKanji(char16_t c) { return IsBetween(c, 0x4E00, 0x9FFF) || IsBetween(c, 0xF900, 0xFAFF) || IsBetween(c, 0x3400, 0x4DBF); }
 bool IsNum(char16_t c) { return IsBetween(c, '0', '9') || IsBetween(c, 0xFF10, 0xFF19); }
 bool IsAlphabet(char16_t c) {
-    const bool isAccented = IsBetween(c, 0xC0, 0x24F) || IsBetween(c, 0x1E00, 0x1EFF);
-    return IsBetween(c, 'a', 'z') || IsBetween(c, 'A', 'Z') || IsBetween(c, 0xFF41, 0xFF5A) || IsBetween(c, 0xFF21, 0xFF3A) || isAccented;
+    return IsBetween(c, 'a', 'z') || IsBetween(c, 'A', 'Z') || IsBetween(c, 0xFF41, 0xFF5A) || IsBetween(c, 0xFF21, 0xFF3A);
 }
 bool IsSymbol(char16_t c) { return IsBetween(c, '!', '~') || Symbols.find(c) != Symbols.npos; }
 

@@ -14,8 +14,7 @@ TEST_F(InputUtilityTest, ReplacesWhatCantBeShown) {
         const char *typed, *kept;
     } cases[] = {
         {"ひらカタｶﾅ漢字 ＡｂＣ１2\u3000\t", "ひらカタｶﾅ漢字 ＡｂＣ１2\u3000\t"},
-        {"①é🎤", "□é□□"},
-        {"Zoë Łucja Nguyễn", "Zoë Łucja Nguyễn"},
+        {"①é🎤", "□□□□"},
         {"~!♪々〆ヶ", "~!♪々〆ヶ"},
         {"<b>", "□b□"},
         {"1<2", "1<2"},
