@@ -150,7 +150,6 @@ private:
     }
 
     void Hand(int side, std::vector<int> ring, Vector3 wrist, Vector3 x, Vector3 palm) {
-        const Skeleton& s = Skeleton::Standard();
         const int te = Bones::Side(TeL, side), fingers = side ? FingersR : FingersL, outer = fingers + 9;
         const Vector3 ahead{0, 0, 1};
         constexpr int inside[] = {9, 0, 1, 2, 3}, outside[] = {8, 7, 6, 5, 4};  // from the thumb's side

@@ -175,12 +175,6 @@ void Room::AddLine(Form& form, const Line& whole, const Names& outer) {
 
 // ---- the room itself ----
 
-Plane* Room::FindWall(const std::string& side, float low) {
-    for (Wall& wall : walls_)
-        if (wall.side == side && wall.plane.corner.y <= low + 1e-3f && low < wall.plane.corner.y + wall.plane.height) return &wall.plane;
-    return nullptr;
-}
-
 // wall back|left|right|front|floor|ceiling PAINT [from,to]: between two heights.
 void Room::ReadRoom(const Line& line) {
     const std::string& side = line.Word(1, "which one");

@@ -70,14 +70,12 @@ private:
     bool AddShape(Form& form, const Line& line, size_t& rest, const Names& names);
     std::vector<Matrix> PlacesOf(const Line& line, size_t from);
     const Paint& PaintOf(const Line& line, const std::string& name, const Names& names) const;
-    Plane* FindWall(const std::string& side, float low);
     Vector3 EntryOf(const Point& point) const;
 
     struct Meshed;
     Meshed Bake(const Form& form, const Light& light, const Matrix& place) const;
     static void Spread(Meshed& meshed);
     void WriteLook(const std::string& folder, const Meshed& meshed, const Mix& mix, const std::string& mesh) const;
-    std::string Scene(const Mix& mix, const std::vector<std::string>& meshes) const;
     std::string DataScene() const;
 
     std::string file_, name_;

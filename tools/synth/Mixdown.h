@@ -14,7 +14,6 @@ struct Mixdown {
     };
     std::vector<Layer> layers;  // the first one is always heard
     int64_t loopBegin = 0, loopEnd = 0;
-    double partSeconds = 0;
 };
 
 // `only` and `without` choose parts by name, for songs whose voices lie in files of their own.
