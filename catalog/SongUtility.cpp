@@ -133,13 +133,10 @@ Routine LoadJacketSprite(std::span<const SongStatus> iSongs) {
     return LoadJackets(std::move(names));
 }
 
-void AttachJacketSprite(std::string_view iResourceId, Image* iImage) {
-    SpriteAssetManager::Instance()->AttachSprite(JacketName(iResourceId), JacketName(iResourceId), iImage);
-}
-void AttachJacketSprite(int iMstSongId, Image* iImage) {
-    const std::string name = JacketOf(iMstSongId);
-    SpriteAssetManager::Instance()->AttachSprite(name, name, iImage);
-}
+static void AttachJacket(const std::string& name, Image* image) { SpriteAssetManager::Instance()->AttachSprite(name, name, image); }
+void AttachJacketSprite(std::string_view iResourceId, Image* iImage) { AttachJacket(JacketName(iResourceId), iImage); }
+void AttachJacketSprite(int iMstSongId, Image* iImage) { AttachJacket(JacketOf(iMstSongId), iImage); }
+void AttachJacketSprite(const SongStatus& iSong, Image* iImage) { AttachJacket(JacketOf(iSong), iImage); }
 
 SpriteAssetManager::SharedData GetJacketSpriteData(int iMstSongId) {
     const std::string name = JacketOf(iMstSongId);

@@ -49,6 +49,7 @@ Routine LoadJacketSprite(std::vector<std::string> iResourceIds);  // until no pi
 Routine LoadJacketSprite(std::span<const Connection::SongStatus> iSongs);
 void AttachJacketSprite(std::string_view iResourceId, Image* iImage);
 void AttachJacketSprite(int iMstSongId, Image* iImage);
+void AttachJacketSprite(const Connection::SongStatus& iSong, Image* iImage);
 SpriteAssetManager::SharedData GetJacketSpriteData(int iMstSongId);  // fills itself
 bool IsExistJacketSprite(int iMstSongId);
 

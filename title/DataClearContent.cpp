@@ -75,7 +75,7 @@ void DataClearContent::RefreshElementEvent(int iElementIndex, Ref<SceneObject> e
     const SoundData& data = soundData_.at(size_t(iElementIndex));
     const auto row = Vyxo::GetGUI(element);
     row.GetGUI("Name").SetText(SongUtility::GetName(data.song.mst_song_id));
-    if (const auto jacket = row.GetGUI("Jacket")) SongUtility::AttachJacketSprite(data.song.resource_id, jacket.Image);
+    if (const auto jacket = row.GetGUI("Jacket")) SongUtility::AttachJacketSprite(data.song, jacket.Image);
     if (const auto type = row.GetGUI("Type")) idolTypeSpritePack_->Paste(int(data.song.idol_type), type.Image);
     const auto box = row.GetGUI("CheckBox"), mark = box.GetGUI("Checked");
     mark.SetActive(data.isCheck);

@@ -43,7 +43,7 @@ void LivePointContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObje
     const auto row = Vyxo::GetGUI(iElementObject.Get());
     const auto texts = TextManager::Instance();
     RankingIconSpritePack->Paste(iElementIndex, row.GetGUI("Rank").Image);
-    SongUtility::AttachJacketSprite(song.resource_id, row.GetGUI("Jacket").Image);
+    SongUtility::AttachJacketSprite(song.mst_song_id, row.GetGUI("Jacket").Image);
     row.GetGUI("Warning").SetActive(!song.is_playable);
     row.GetGUI("Lp").SetText(texts->GetText("live_lp_songsel_01", song.lp));
     row.GetGUI("Lv").SetText(Format(texts->GetText("live_frame_0") + " {0}", song.level));

@@ -60,7 +60,7 @@ void SoundCheckContent::RefreshElementEvent(int iElementIndex, SceneObject* iEle
     const auto gui = Vyxo::GetGUI(iElementObject);
     gui.GetGUI("Title").SetText(data.name);
     gui.GetGUI("Desc").SetText(data.desc);
-    SongUtility::AttachJacketSprite(data.song.resource_id, gui.GetGUI("Jacket").Image);
+    SongUtility::AttachJacketSprite(data.song, gui.GetGUI("Jacket").Image);
     gui.GetGUI("New").SetActive(data.isNew);
     gui.VyxoButton->SetOnClickEvent([id = data.song.mst_song_id, resource = data.song.resource_id] {
         const auto music = Lumeth::LumethBGMPlayer::Instance();

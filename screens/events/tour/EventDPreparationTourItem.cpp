@@ -93,7 +93,7 @@ void EventDPreparationTourItem::ShowSong(const Sprites& sprites, int course) {
     const Connection::SongStatus& song = _status->song_status;
     IdolType = std::clamp(int(song.idol_type) - 1, 0, 3);
     TypeIconImage->sprite = In(sprites, "eventpic_d_live");
-    SongUtility::AttachJacketSprite(song.resource_id, JacketImage.Get());
+    SongUtility::AttachJacketSprite(song, JacketImage.Get());
     Texts[NameText]->text = SongUtility::GetName(song.mst_song_id);
     const auto* played = SongUtility::GetCourseStatus(&song, course);
     Texts[LevelText]->text = TourText(5, Coloured(played ? played->level : 0));
