@@ -10,6 +10,7 @@
 #include "catalog/LumethSoundManager.h"
 #include "catalog/SongUtility.h"
 #include "engine/core/SceneObject.h"
+#include "engine/draw/Screen.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
@@ -152,6 +153,8 @@ Routine LiveResultPlayScore::PlayScoreRank() {
     if (!scoreRankAnimationBlueprint) co_return;
     showAnimationRankEffect = CreateEffect<LiveResultRankEffect>(scoreRankAnimationBlueprint.Get(), OverView, false);
     if (!showAnimationRankEffect) co_return;
+    const float share = std::min(Screen::Width() / Screen::UnitsWide, 1.0f);
+    showAnimationRankEffect->mAnimation.at(0)->EffectGUI.SetScale(Vector2(1, 1) * share);  // it lies on her picture, which is smaller on narrow screens
     showAnimationRankEffect->SetParameter({std::clamp(liveParamter_.playRank, LivePlayRank::D, LivePlayRank::S)});
     Sonex::SoundManager::Instance()->playDirectSE("se_result", "result_rank");
     co_await showAnimationRankEffect->Run();
