@@ -122,7 +122,8 @@ void HoldRibbon::AddRow(const Sides& row, float v, bool isJoined) {
     const uint32_t left = uint32_t(vertices_.size());
     vertices_.push_back({row[0], White, {0, v}});
     vertices_.push_back({row[1], White, {1, v}});
-    if (isJoined) triangles_.insert(triangles_.end(), {left - 2, left - 1, left, left - 1, left + 1, left});
+    if (!isJoined) return;
+    for (const uint32_t corner : {left - 2, left - 1, left, left - 1, left + 1, left}) triangles_.push_back(corner);
 }
 
 HoldRibbon::Sides HoldRibbon::Beyond(const Sides& row, float way) const {
