@@ -124,11 +124,9 @@ void LiveTrial::Start() {
 // What a player does on the title, without its screens.
 Routine LiveTrial::Login() {
     const auto connection = ConnectionManager::Instance();
-    if (Preferences::GetString(PlayerPrefsKey::LoginUserId).empty())
-        co_await connection->Request<Connection::RegisterReply>([](auto& server) { return server.Register(); }, 0, [](auto& reply) {
-            ProtectedStore::Set(PlayerPrefsKey::LoginUserSecret, reply.secret);
-            Preferences::SetString(PlayerPrefsKey::LoginUserId, reply.user_id);
-        });
+    if (!ConnectionUtility::IsUserRegisted())
+        co_await connection->Request<Connection::RegisterReply>([](auto& server) { return server.Register(); }, 0,
+                                                                [](auto& reply) { ConnectionUtility::StoreAccount(reply.user_id, reply.secret); });
     co_await connection->Request<Connection::LoginReply>([](auto& server) { return server.Login(); }, 0,
                                                          [](auto& reply) { ProtectedStore::Set(PlayerPrefsKey::LoginUserToken, reply.token); });
     const auto device = AssetBundleManager::GetAssetVersionParam();

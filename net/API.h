@@ -9,7 +9,7 @@ namespace Ovra::Connection::API {
 
 enum class EntryPoint { Auth, Rpc };
 
-// The root ends in "/". A new one holds until the program ends.
+// The root ends in "/". A new one holds until the version is asked for again.
 std::string GetRootURL();
 std::string GetAuthURL();
 std::string GetRpcURL();

@@ -28,8 +28,12 @@ Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, 
         std::string message = ConnectionManager::Instance()->GetErrorMessage(errorCode);
         if (message.empty()) message = text->GetText("common_popup_error_msg_2", errorCode);
         message = text->GetText("common_popup_error_msg_1", message);
-        std::vector<PopupButtonInfo> buttons{{.ID = ErrorButton::Title, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_title"}};
-        if (tries > 0) buttons.push_back({.ID = ErrorButton::Retry, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"});
+        std::vector<PopupButtonInfo> buttons{{.ID = ErrorButton::Title, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_title"}};
+        if (tries > 0) {
+            buttons[0].Type = PopupButtonType::White;
+            buttons[0].ClickSE = PopupButtonClickSE::Cancel;
+            buttons.push_back({.ID = ErrorButton::Retry, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"});
+        }
         const auto choice = std::make_shared<int>(tries > 0 ? ErrorButton::Retry : ErrorButton::Title);  // also when no popup can be opened
         co_await AskAfterError(std::move(message), std::move(buttons), choice);
         if (*choice == ErrorButton::Title) {
@@ -41,16 +45,18 @@ Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, 
 
 bool StoreAccount(const std::string& userId, const std::string& secret) {
     if (userId.empty() || secret.empty() || !ProtectedStore::Set(PlayerPrefsKey::LoginUserSecret, secret)) return false;
-    ProtectedStore::Set(PlayerPrefsKey::LoginUserId, userId);  // there, too, in case the preferences are lost
+    // It counts before the preferences' one, so an older one mustn't stay.
+    if (!ProtectedStore::Set(PlayerPrefsKey::LoginUserId, userId)) ProtectedStore::Delete(PlayerPrefsKey::LoginUserId);
     Preferences::SetString(PlayerPrefsKey::LoginUserId, userId);
     Preferences::Save();
     isUnknown = false;
     return true;
 }
 
+// The protected store notices damage and has a copy; the preferences take any letter for a good one.
 std::string UserId() {
-    const std::string id = Preferences::GetString(PlayerPrefsKey::LoginUserId);
-    return id.empty() ? ProtectedStore::Get(PlayerPrefsKey::LoginUserId).value : id;
+    const std::string id = ProtectedStore::Get(PlayerPrefsKey::LoginUserId).value;
+    return id.empty() ? Preferences::GetString(PlayerPrefsKey::LoginUserId) : id;
 }
 
 bool IsUserRegisted() {

@@ -27,6 +27,17 @@ std::string GetOSVersion() {
     return words ? version : "0";
 }
 
+namespace {
+
+// None when it holds what no header may: a call without one is refused, which leads to a new login.
+std::string Token() {
+    std::string token = ProtectedStore::Get(PlayerPrefsKey::LoginUserToken).value;
+    if (std::ranges::any_of(token, [](unsigned char c) { return c < ' '; })) token.clear();
+    return token;
+}
+
+}  // namespace
+
 RequestHandle CreateRequest(std::string url) {
     RequestHandle request = HttpRequest::Post(std::move(url));
     request->SetConnectLimit(CONNECT_TIME_OUT);
@@ -34,7 +45,7 @@ RequestHandle CreateRequest(std::string url) {
     const Identity& device = Identity::Get();
     HttpHeaders& headers = request->Headers();
     headers.Add("Content-Type", "application/json");
-    headers.Add("Authorization", "Bearer " + ProtectedStore::Get(PlayerPrefsKey::LoginUserToken).value);
+    headers.Add("Authorization", "Bearer " + Token());
     headers.Add("X-Application-Platform", "google");
     headers.Add("X-Application-Version", device.appVersion);
     headers.Add("X-Engine-Version", device.engineVersion);

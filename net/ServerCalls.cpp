@@ -1,6 +1,7 @@
 #include "net/ServerCalls.h"
 
 #include "engine/data/ProtectedStore.h"
+#include "engine/data/Settings.h"
 #include "engine/device/Identity.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "net/ConnectionUtility.h"
@@ -121,7 +122,9 @@ RequestHandle ServerCalls::SendFlowerStand(SendFlowerStandArgs args) {
     return CreateRequestAndSend(FriendService::SendFlowerStand, args);
 }
 RequestHandle ServerCalls::GetGallery() { return CreateRequestAndSend(GalleryService::GetGallery, GetGalleryArgs()); }
+// Asked at the door: the address that a former answer named may be gone by now.
 RequestHandle ServerCalls::GetVersion() {
+    API::SetGameServerUrl(Settings::Text("ServerRoot"));
     return CreateRequestAndSend(GameService::GetVersion, GetVersionArgs(), EntryPoint::Auth);
 }
 RequestHandle ServerCalls::GetItemDays() { return CreateRequestAndSend(GameSettingService::GetItemDays, GetItemDaysArgs()); }

@@ -68,8 +68,7 @@ struct ServerScene : MainScene {
     }
     static void Register() {
         const auto account = Answer<Connection::RegisterReply>(Server().Register());
-        Preferences::SetString("userId", account.user_id);
-        ProtectedStore::Set("secret", account.secret);
+        ConnectionUtility::StoreAccount(account.user_id, account.secret);
         ProtectedStore::Set("loginToken", Answer<Connection::LoginReply>(Server().Login()).token);
     }
 
