@@ -154,6 +154,13 @@ Routine AssetBundleDownloader::LoadAll() {
         co_await EndOfFrame();
         Collect();
     }
+    // A damaged file of the cache was fetched anew. Where the network spoilt that, it is a download like the others.
+    std::erase_if(Result.DownloadList, [this](const DownloadAsset& asset) {
+        if (asset.ErrorCode != int(AssetBundleErrorCode::HTTPError)) return false;
+        mRemaining.push_back(*std::ranges::find(mFileList, asset.FileName, &DownloadFileInfo::FileName));
+        mDownloadSize += Manager::GetFileSize(asset.FileName);
+        return true;
+    });
     // With a retry all downloads begin anew; what has come is there at once.
     const std::deque<DownloadFileInfo> files = mRemaining;
     const DownloadResult before = Result;

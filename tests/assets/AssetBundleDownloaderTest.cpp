@@ -125,6 +125,19 @@ TEST_F(DownloadErrors, WhatTheNetworkSpoiltCanBeTriedAgain) {
     });
     EXPECT_EQ(tries, 3);
     EXPECT_EQ(Codes(downloader), "a0+ b0+ c0+ d0+ e0+ ");
+
+    // Also for a file of the cache that turns out damaged.
+    Manager::UnloadAssetBundleTag(AssetBundles::AssetBundleTag::Downloader);
+    Files::Replace(Files::Join(Files::PersistentFolder(), "Cache00/b.engine3d." + Manager::GetBundleInfo("b.engine3d")->Hash), "cut");
+    server.Answer("b.engine3d", 503);
+    AssetBundleDownloader again;
+    tries = 0;
+    Load(again, all, [&](Ovra::CommonPopupWindow& window) {
+        if (++tries == 2) server.Answer("b.engine3d", ContentServer::Script());
+        window.OnClickButton(1);
+    });
+    EXPECT_EQ(tries, 2);
+    EXPECT_EQ(Codes(again), "a0+ b0+ c0+ d0+ e0+ ");
 }
 
 TEST_F(DownloadErrors, OthersLeadToTheTitle) {
