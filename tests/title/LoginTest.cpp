@@ -8,6 +8,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/data/ProtectedStore.h"
 #include "engine/data/Resources.h"
+#include "engine/data/Settings.h"
 #include "engine/device/WebPages.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/GeneralUtility.h"
@@ -60,7 +61,7 @@ struct Login : MainScene {
         ProtectedStore::Delete("secret");
         const std::string& content = Files::BuiltInFolder();
         server.emplace(StandIn::Server::Options{Files::Join(content, "server"), Files::Join(content, "bundles"), Files::Join(Files::PersistentFolder(), "players"), 0, false, Files::Join(content, "pictures")});
-        Connection::API::SetGameServerUrl(server->Address());
+        Settings::Set("ServerRoot", server->Address());
         Open(ViewType::Title);
     }
     void TearDown() override {
@@ -167,10 +168,14 @@ TEST_F(Login, NoFailureLeavesThePlayerStuck) {
         EXPECT_EQ(TraceView::NameOf(LogIn()), TraceView::NameOf(item.end));
         EXPECT_EQ(UIManager::Instance()->TouchLockCount(), 0);
     }
+    // Nor does a damaged letter of the settings, or what a spoilt answer has left behind.
     server->Order("fail nothing");
     OpenTitle();
+    Preferences::SetString("userId", "x" + user);
+    ProtectedStore::Set("loginToken", "\n");
+    Connection::API::SetGameServerUrl("http://127.0.0.1:1/");
     EXPECT_EQ(LogIn(), Home);
-    EXPECT_EQ(Preferences::GetString("userId"), user);
+    EXPECT_EQ(ConnectionUtility::UserId(), user);
 }
 
 TEST_F(Login, TheTitleWearsTheServersPictureButOpensWithoutIt) {
