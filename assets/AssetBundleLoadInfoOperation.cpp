@@ -3,12 +3,21 @@
 #include "assets/BundleCache.h"
 #include "engine/core/Workers.h"
 #include "engine/data/Files.h"
+#include "engine/link/Codecs.h"
 
 namespace AssetBundles {
 namespace {
 
 std::string CatalogueFile() { return Files::Join(Files::PersistentFolder(), "e821415207bf0601ed040cb438d526c478a22873"); }
 std::string EtagFile() { return Files::Join(Files::PersistentFolder(), "45e9e3ebfec8aac484f8c7855160355825cd390f"); }
+
+// The line below the tag. Without it a damaged name would pass for a good one, and its bundle would be missing for ever.
+std::string DigestLine(std::string_view catalogue) { return "\n" + Codecs::ToHex(Codecs::Md5(catalogue)); }
+
+std::shared_ptr<const AssetBundleInfoList> ReadStored() {
+    const std::string data = Files::Read(CatalogueFile()).value_or("");
+    return Files::Read(EtagFile()).value_or("").ends_with(DigestLine(data)) ? AssetBundleInfoList::LoadFromData(data) : nullptr;
+}
 
 }  // namespace
 
@@ -21,7 +30,7 @@ Routine AssetBundleLoadInfoOperation::Run(std::string url, BundleCache* cache) {
     co_await CheckUpdate(url);
     if (error) co_return;
     if (!isNeedUpdate_) {
-        const auto stored = Workers::Run([] { return AssetBundleInfoList::LoadFromData(Files::Read(CatalogueFile()).value_or("")); });
+        const auto stored = Workers::Run(ReadStored);
         co_await stored;
         catalogue = stored.Get();
     }
@@ -58,7 +67,7 @@ Routine AssetBundleLoadInfoOperation::Download(std::string url, BundleCache* cac
         co_return;
     }
     const auto save = [data, etag = request.answer.Header("ETag")] {
-        return Files::Replace(CatalogueFile(), *data) && Files::Replace(EtagFile(), etag);
+        return Files::Replace(CatalogueFile(), *data) && Files::Replace(EtagFile(), etag + DigestLine(*data));
     };
     auto saved = Workers::Run(save);
     co_await saved;

@@ -50,8 +50,13 @@ TEST_F(AssetBundleManagerTest, TheCatalogueIsFetchedOnlyWhenItHasChanged) {
     EXPECT_EQ(start(), "HEAD catalogue, GET catalogue");
     EXPECT_TRUE(Manager::HasAssetBundleName("c.engine3d"));
 
-    Files::Replace(Persistent(CatalogueFile), "damaged");
-    EXPECT_EQ(start(), "HEAD catalogue, GET catalogue");
+    std::string wrongLetter = Files::Read(Persistent(CatalogueFile)).value();
+    wrongLetter[wrongLetter.find("c.engine3d")] = 'x';
+    for (const std::string& damaged : {std::string("damaged"), wrongLetter}) {
+        Files::Replace(Persistent(CatalogueFile), damaged);
+        EXPECT_EQ(start(), "HEAD catalogue, GET catalogue");
+        EXPECT_TRUE(Manager::HasAssetBundleName("c.engine3d"));
+    }
     Files::Delete(Persistent(CatalogueFile));
     EXPECT_EQ(start(), "GET catalogue");
 
