@@ -19,7 +19,7 @@
 namespace {
 constexpr char SheetTag[] = "LCUE", BankTag[] = "LWVB";
 constexpr uint32_t Version = 1;
-constexpr int64_t Longest = int64_t{1} << 36;  // samples; keeps all sums far from their limits
+constexpr int64_t Longest = int64_t{1} << 30;  // samples, more than six hours; beyond 2^31 the decoder seeks for ever
 
 struct Header {
     char tag[4];

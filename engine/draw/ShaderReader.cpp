@@ -1,6 +1,7 @@
 #include "engine/draw/ShaderReader.h"
 
 #include <charconv>
+#include <cmath>
 #include <filesystem>
 
 #include "engine/core/Log.h"
@@ -171,8 +172,13 @@ void ShaderReader::Head(const std::vector<std::string_view>& words) {
         if (!value) Fail("no number: " + std::string(words[i]));
         return *value;
     };
+    auto whole = [&](size_t i) {
+        const float value = number(i);
+        if (!(std::abs(value) < 1e6f)) Fail("too large a number: " + std::string(words[i]));
+        return int(value);
+    };
     auto count = [&] {
-        int value = words.size() > 2 ? int(number(2)) : 0;
+        int value = words.size() > 2 ? whole(2) : 0;
         if (value < 1 || value > 256) Fail("an array needs 1 to 256 entries");
         return value;
     };
@@ -185,7 +191,7 @@ void ShaderReader::Head(const std::vector<std::string_view>& words) {
         return property;
     };
     if (kind == "shader") shader_->SetName(std::string(name));
-    else if (kind == "queue") shader_->queue_ = int(number(1));
+    else if (kind == "queue") shader_->queue_ = whole(1);
     else if (kind == "tag") shader_->tags_.emplace_back(name, words.size() > 2 ? words[2] : "");
     else if (kind == "keyword") shader_->keywords_.push_back(name);
     else if (kind == "global") shader_->globals_.push_back(name);

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <random>
 
 #include "engine/data/Files.h"
@@ -21,7 +22,7 @@ public:
 class Deck : public Object {
     OBJECT(Deck, void)
 public:
-    static inline int alive = 0;
+    static inline std::atomic<int> alive = 0;  // a worker makes some
     Deck() { ++alive; }
     ~Deck() override { --alive; }
 };
