@@ -221,6 +221,11 @@ Routine GreetingView::OnBeginView() {
     co_await EndOfFrame();
 }
 
+// As the button: the login bonus must come, and the question about a live that was cut off.
+void GreetingView::OnClickViewReturn() {
+    if (greetingViewImpl->skipButton->Host()->IsActive()) greetingViewImpl->OnClickSkipButton();
+}
+
 void GreetingView::OnJumpViewing(Ovra::ViewType) { UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic; }
 
 Routine GreetingView::OnEndView() {

@@ -83,6 +83,9 @@ private:
 
 class GreetingView : public ViewBase {
     COMPONENT(GreetingView, ViewBase)
+public:
+    void OnClickViewReturn() override;
+
 protected:
     Routine OnInitialize() override;
     Routine OnBeginView() override;

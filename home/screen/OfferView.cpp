@@ -3,6 +3,7 @@
 #include "home/screen/OfferEffect.h"
 #include "net/ConnectionManager.h"
 #include "screens/missions/MissionCompleteContent.h"
+#include "ui/controls/TouchHint.h"
 
 namespace Ovra::Lumeth {
 
@@ -48,6 +49,7 @@ void OfferView::OnUpdate() {
         case enSTEP::END: JumpView(Ovra::ViewType::Home); break;
         default: break;
     }
+    m_objHint->IsWaiting = m_instanceEffect && m_instanceEffect->GetStep() == OfferEffect::enSTEP::TOUCH_WAIT;
 }
 
 Routine OfferView::PlayEffect() {
@@ -91,4 +93,4 @@ Routine OfferView::OnTerminate() {
 
 }  // namespace Ovra::Lumeth
 
-DESCRIBE(Ovra::Lumeth::OfferView, FIELDS(m_objFlipstageEffectLayer), HANDLERS(OnClick))
+DESCRIBE(Ovra::Lumeth::OfferView, FIELDS(m_objFlipstageEffectLayer, m_objHint), HANDLERS(OnClick))

@@ -7,6 +7,7 @@
 namespace Ovra {
 
 class OfferEffect;
+class TouchHint;
 
 namespace Lumeth {
 
@@ -16,6 +17,7 @@ public:
     enum class enSTEP { NONE, INITIALIZE, BEGIN_VIEW, START, MAP_LEVEL_UP, MAP_LEVEL_UP_END, RECOGNITION_MISSION_POPUP, RECOGNITION_MISSION_POPUP_END, END };
 
     Ref<SceneObject> m_objFlipstageEffectLayer;
+    Ref<TouchHint> m_objHint;
 
     void OnClick() { m_bTouch = true; }
     enSTEP GetStep() const { return m_enStep; }

@@ -17,6 +17,7 @@
 #include "sound/IdolCodes.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/FitWidth.h"
+#include "ui/controls/TouchHint.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth {
@@ -296,14 +297,10 @@ void LoginBonusView::_Blink() {
     m_uiNavi->SetSprite(Cached(PictureKey(NaviPicture(m_fNaviCount < m_fNaviCountCycle * m_fNaviEyeCloseRate))));
 }
 
-// Who knows the way doesn't see it.
 void LoginBonusView::_ShowHint() {
-    constexpr float Patience = 1.2f, FadeTime = 0.3f;
     using Step = LoginBonusEffect::enSTEP;
     const Step awaited = m_enStep == enSTEP::TODAY_ITEM_GET ? Step::APPEAR_PANEL_END : Step::END;
-    const bool isWaiting = (m_enStep == enSTEP::TODAY_ITEM_GET || m_enStep == enSTEP::TOMMOROW_ITEM) && m_instanceEffect && m_instanceEffect->GetStep() == awaited;
-    waiting_ = isWaiting ? waiting_ + FrameTime::Delta() : 0;
-    Vyxo::GetGUI(m_objHint).SetAlpha(std::clamp((waiting_ - Patience) / FadeTime, 0.0f, 1.0f));
+    m_objHint->IsWaiting = (m_enStep == enSTEP::TODAY_ITEM_GET || m_enStep == enSTEP::TOMMOROW_ITEM) && m_instanceEffect && m_instanceEffect->GetStep() == awaited;
 }
 
 // ---- leaving ----

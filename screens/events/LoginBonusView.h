@@ -11,6 +11,7 @@
 #include "wire/Events.h"
 
 namespace Ovra {
+class TouchHint;
 class UICharacter2d;
 }
 
@@ -22,7 +23,7 @@ public:
     static constexpr int c_m_nLoginBonusPanelNum = 7;  // days of a panel, and designs of the usual one
 
     Ref<SceneObject> m_objFlipstageEffectLayer, m_objNavigatorRoot;
-    Ref<SceneObject> m_objHint;  // that a touch leads on
+    Ref<TouchHint> m_objHint;
     Ref<Image> m_objBackGround;
 
     void OnDummyBtn() { m_bTouch = true; }
@@ -81,7 +82,6 @@ private:
     enSTEP m_enStep = enSTEP::NONE;
     Ref<SimpleIconAndTextContent> m_contentItemPopup;
     bool m_bTouch = false, isSceneChanged_ = false;
-    float waiting_ = 0;  // seconds for a touch
 
     Ref<UICharacter2d> m_uiNavi;
     float m_fNaviCount = 3, m_fNaviCountCycle = 3, m_fNaviEyeCloseRate = 0.05f;

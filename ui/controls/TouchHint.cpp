@@ -1,0 +1,18 @@
+#include "ui/controls/TouchHint.h"
+
+#include <algorithm>
+
+#include "engine/core/FrameTime.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+
+void TouchHint::OnStep() {
+    constexpr float Patience = 1.2f, FadeTime = 0.3f;
+    waited_ = IsWaiting ? waited_ + FrameTime::Delta() : 0;
+    Vyxo::GetGUI(this).SetAlpha(std::clamp((waited_ - Patience) / FadeTime, 0.0f, 1.0f));
+}
+
+}  // namespace Ovra
+
+DESCRIBE(Ovra::TouchHint)
