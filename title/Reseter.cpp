@@ -2,6 +2,7 @@
 
 #include "engine/audio/SoundSource.h"
 #include "engine/core/Scenes.h"
+#include "frame/data/SettingUtility.h"
 #include "session/GameData.h"
 #include "shell/boot/ViewConnecter.h"
 #include "shell/scenes/SceneTransitionManager.h"
@@ -13,6 +14,7 @@ Routine Reseter::Reset() {
     while (Scenes::Count() > 1) co_await NextFrame();
     SceneTransitionManager::Reset();
     if (const auto data = GameData::Instance()) data->Reset();
+    SettingUtility::SetSleepEnable(true);  // a story that was left had switched it off
     Sonex::CueSheetBook().RemoveCuesheetAll();
     for (SoundSource* source : Scenes::FindAll<SoundSource>()) source->Pause(false);  // those that outlive scenes
     if (const auto connecter = Lumeth::ViewConnecter::Instance()) connecter->InitView = ViewType::Title;

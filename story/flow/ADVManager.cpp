@@ -129,7 +129,6 @@ void ADVManager::SetUIAtStart() {
     CommuMessageWindowCtrl::Instance()->SetNameWindow("");
     CommuMessageWindowCtrl::Instance()->SetLine("");
     UINowloading->Hidden(0.2f);
-    SettingUtility::SetSleepEnable(false);  // the loading screen has let it sleep again
 }
 
 void ADVManager::SetUIAtMainBeforeStart() {
