@@ -71,7 +71,9 @@ void PageView::Show(const WebPageView& view) {
         const float gap = paragraph->size * HeadingSizes[std::clamp(each.heading, 0, 6)] * Gap;
         if (each.heading > 0 && top > 0) top += gap;
         if (!each.id.empty() && each.id == wanted) begin_ = top;
-        for (Runs rest = each.runs; !rest.empty();) {
+        const bool isButton = button && each.heading == 0 && each.runs.size() == 1 && !each.runs[0].link.empty() && each.runs[0].picture.empty();
+        if (isButton) top += AddButton(each.runs[0], top);
+        for (Runs rest = isButton ? Runs() : Runs(each.runs); !rest.empty();) {
             const bool isText = rest[0].picture.empty();
             const auto end = std::ranges::find_if(rest, [&](const WebPage::Run& run) { return run.picture.empty() != isText; });
             const Runs alike = rest.first(size_t(end - rest.begin()));
@@ -103,6 +105,19 @@ float PageView::AddText(Runs runs, int heading, float top) {
     const float height = text->PreferredHeight();
     place.SetSizeDelta({place.SizeDelta().x, height});
     return height;
+}
+
+float PageView::AddButton(const WebPage::Run& link, float top) {
+    Image* image = Clone(&*button, &*scroll->content);
+    image->Host()->SetActive(true);
+    Text* words = image->Host()->Child(0)->Get<Text>();
+    words->text = link.text;
+    words->hasMarkup = false;
+    Rectangle& place = *image->Place().Rect();
+    place.SetAnchoredPosition({place.AnchoredPosition().x, -top});
+    place.SetSizeDelta({std::clamp(words->PreferredWidth() + 2 * place.Height(), place.Width(), width_), place.Height()});
+    links_.push_back({image, 0, SIZE_MAX, link.link});
+    return place.Height();
 }
 
 float PageView::AddPictures(Runs runs, const WebPageView& view, float top) {
@@ -153,4 +168,4 @@ void PageView::OnPointerClick(const PointerEvent& event) {
     }
 }
 
-DESCRIBE(PageView, FIELDS(scroll, paragraph, picture, headingColor, linkColor))
+DESCRIBE(PageView, FIELDS(scroll, paragraph, picture, button, headingColor, linkColor))

@@ -20,6 +20,7 @@ public:
     Ref<ScrollView> scroll;      // its content holds the texts and is made as high as they are
     Ref<Text> paragraph;         // copied for each; its size is that of plain text
     Ref<Image> picture;          // copied for each; the text below it is its caption
+    Ref<Image> button;           // copied for each paragraph that is only a link, with its words; none: it looks like others
     Color headingColor{0, 0, 0, 1}, linkColor{0, 0, 1, 1};
 
     void OnLateStep() override;
@@ -37,7 +38,8 @@ private:
     };
     using Runs = std::span<const WebPage::Run>;
     void Show(const WebPageView& view);
-    float AddText(Runs runs, int heading, float top);  // these two return how high it is
+    float AddText(Runs runs, int heading, float top);  // these return how high it is
+    float AddButton(const WebPage::Run& link, float top);
     float AddPictures(Runs runs, const WebPageView& view, float top);
 
     std::shared_ptr<const WebPage> page_;

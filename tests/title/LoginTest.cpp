@@ -297,7 +297,7 @@ TEST_F(Login, AnAccountMovesToThisDevice) {
     };
     OpenTitle();
     Scenes::FindFirst<Lumeth::TitleView>()->OnTakeoverBtn();
-    follow("Link your account", 2);
+    follow("Link your account", 3);
     Press(0);
     Settle();
 

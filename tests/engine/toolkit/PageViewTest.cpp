@@ -80,6 +80,16 @@ TEST_F(TouchScreen, PagesBeginWhereTheirAddressLeadsAndFollowTouchedLinks) {
     Play("tap " + std::to_string(link.x) + " " + std::to_string(link.y));
     EXPECT_EQ(OnePage::followed, "http://a/four");
     Play("tap 110 325");  // no link
+
+    // One that stands alone is a button, where there is one.
+    auto* view = list->Parent()->Get<PageView>();
+    view->button = view->picture;
+    Show("http://a/", "<p><a href=/five>five</a></p>");
+    Frames(2);
+    ASSERT_EQ(list->Children().size(), 1u);
+    EXPECT_EQ(list->Child(0)->Child(0)->Get<Text>()->text, "five");
+    Play("tap 110 390");
+    EXPECT_EQ(OnePage::followed, "http://a/five");
     Show("http://a/", "");
     Frames(2);
     EXPECT_TRUE(list->Children().empty());
