@@ -38,12 +38,13 @@ using Live::VisualMode;
 
 constexpr int CacheTries = 3;
 
-// She has just accepted the terms, and what a producer begins with isn't new. The latest news still greets her, and so do songs that
-// she can buy.
+// She has just accepted the terms, and what a producer begins with isn't new. But the latest news greets her, and so do songs that
+// she can buy, and those who wait for her answer.
 void KnowBeginnings() {
     using Type = TimeUtility::NewIconTimeStampType;
+    constexpr Type greeting[] = {Type::ForceInfomation, Type::SongShop, Type::FriendRequest, Type::LoungeInvite};
     for (int type = 0; type < int(Type::Num); ++type)
-        if (Type(type) != Type::ForceInfomation && Type(type) != Type::SongShop) TimeUtility::SetNewIconTimeStamp(Type(type), TimeUtility::GetNowTime());
+        if (std::ranges::find(greeting, Type(type)) == std::end(greeting)) TimeUtility::SetNewIconTimeStamp(Type(type), TimeUtility::GetNowTime());
 }
 
 AssetBundles::Utility::SubTarget SubTargetOf(std::string_view assetTag) {
