@@ -43,22 +43,21 @@ Routine AssetBundleLoadInfoOperation::CheckUpdate(std::string url) {
     if (etag.empty() || !Files::Exists(CatalogueFile())) co_return;
     HttpHeaders headers;
     headers.Add("If-None-Match", etag);
-    ContentRequest request;
-    co_await request.Send(std::move(url), ContentRequest::Method::Head, std::move(headers));
-    if (!request.IsAnswered()) co_return;  // the download will tell
-    const int status = request.answer.Status();
-    isNeedUpdate_ = status != 304 && !(status == 200 && request.answer.Header("ETag") == etag);
-    if (status >= 400) error = {AssetBundleErrorCode::HTTPError, request.Failure()};
+    co_await request_.Send(std::move(url), ContentRequest::Method::Head, std::move(headers));
+    if (!request_.IsAnswered()) co_return;  // the download will tell
+    const int status = request_.answer.Status();
+    isNeedUpdate_ = status != 304 && !(status == 200 && request_.answer.Header("ETag") == etag);
+    if (status >= 400) error = {AssetBundleErrorCode::HTTPError, request_.Failure()};
 }
 
 Routine AssetBundleLoadInfoOperation::Download(std::string url, BundleCache* cache) {
-    ContentRequest request;
-    co_await request.Send(std::move(url));
-    if (!request.IsFine()) {
-        error = {AssetBundleErrorCode::HTTPError, request.Failure()};
+    request_ = {};
+    co_await request_.Send(std::move(url));
+    if (!request_.IsFine()) {
+        error = {AssetBundleErrorCode::HTTPError, request_.Failure()};
         co_return;
     }
-    const auto data = std::make_shared<const std::string>(request.answer.TakeData());
+    const auto data = std::make_shared<const std::string>(request_.answer.TakeData());
     const auto read = Workers::Run([data] { return AssetBundleInfoList::LoadFromData(*data); });
     co_await read;
     catalogue = read.Get();
@@ -66,7 +65,7 @@ Routine AssetBundleLoadInfoOperation::Download(std::string url, BundleCache* cac
         error = {AssetBundleErrorCode::AssetBundleBroken, "the catalogue can't be read"};
         co_return;
     }
-    const auto save = [data, etag = request.answer.Header("ETag")] {
+    const auto save = [data, etag = request_.answer.Header("ETag")] {
         return Files::Replace(CatalogueFile(), *data) && Files::Replace(EtagFile(), etag + DigestLine(*data));
     };
     auto saved = Workers::Run(save);

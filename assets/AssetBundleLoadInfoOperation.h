@@ -16,6 +16,8 @@ public:
     Routine Run(std::string url, BundleCache* cache);
     static void RemoveAssetBundleInfo();  // what is stored
 
+    float GetProgress() const { return request_.answer ? request_.answer.Progress() : 0; }
+
     std::shared_ptr<const AssetBundleInfoList> catalogue;
     RequestError error;
 
@@ -23,6 +25,7 @@ private:
     Routine CheckUpdate(std::string url);
     Routine Download(std::string url, BundleCache* cache);
 
+    ContentRequest request_;
     bool isNeedUpdate_ = true;
 };
 

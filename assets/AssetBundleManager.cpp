@@ -64,8 +64,9 @@ Routine AssetBundleManager::InitDefaultSettings(bool isforce) {
 
 Routine AssetBundleManager::StartUp() {
     isinitcomp_ = false;
-    AssetBundleLoadInfoOperation load;
-    co_await load.Run(baseurl_ + assetsinfoname_, cache_.get());
+    m_InfoLoad = std::make_unique<AssetBundleLoadInfoOperation>();
+    const AssetBundleLoadInfoOperation& load = *m_InfoLoad;
+    co_await m_InfoLoad->Run(baseurl_ + assetsinfoname_, cache_.get());
     m_AssetError = load.error.type;
     if (load.error) {
         Log::Warning("The bundle catalogue: " + load.error.ToString());
@@ -116,10 +117,12 @@ AssetBundleLoad AssetBundleManager::LoadAssetBundleAsync(const std::string& iNam
     } else if (info) {
         const auto request = std::make_shared<RequestWWWData>(AssetBundleWebRequest(iName, *info, iCacheType, iPriority), std::vector{RequestWWWData::Waiting{operation, iTag}});
         manager.m_DownloadingWWWs[iName] = request;
+        manager.m_DownloadingErrors.erase(iName);
         manager.cache_->ledger.LockCacheFile(iName);
         manager.StartRoutine(manager.Load(request));
     } else {
         Log::Once(Log::Level::Warning, "The catalogue doesn't list the bundle \"" + iName + "\"");
+        manager.m_DownloadingErrors.insert(iName);
         operation->Finish(nullptr, {AssetBundleErrorCode::NotFoundError, iName});
     }
     return operation;
@@ -139,7 +142,10 @@ Routine AssetBundleManager::Load(std::shared_ptr<RequestWWWData> request) {
         if (isAwaited && std::ranges::find(tags, tag) == tags.end()) tags.push_back(tag);
         load->Finish(req.assetBundle, req.error);
     }
-    if (req.error) Log::Warning("The bundle \"" + req.requestname + "\": " + req.error.ToString());
+    if (req.error) {
+        Log::Warning("The bundle \"" + req.requestname + "\": " + req.error.ToString());
+        m_DownloadingErrors.insert(req.requestname);
+    }
     if (req.error || tags.empty()) cache_->ledger.UnlockCacheFile(req.requestname);
     else m_LoadedAssetBundles[req.requestname] = {req.assetBundle, std::move(tags), req.info.Hash};
 }
@@ -182,6 +188,15 @@ Asset<Bundle> AssetBundleManager::GetLoadedAssetBundle(const std::string& iName)
 bool AssetBundleManager::IsComing(const std::string& iName) { return instance_ && instance_->m_DownloadingWWWs.contains(iName); }
 float AssetBundleManager::GetHTTPRequestProgress(const std::string& iName) {
     return IsComing(iName) ? instance_->m_DownloadingWWWs[iName]->req.GetProgress() : -1;
+}
+
+std::vector<AssetBundleManager::RequestInfo> AssetBundleManager::GetRequestInfo() {
+    std::vector<RequestInfo> all;
+    if (!instance_) return all;
+    if (IsRunningInit()) all.push_back({instance_->baseurl_ + instance_->assetsinfoname_, instance_->m_InfoLoad->GetProgress()});
+    for (const auto& [name, request] : instance_->m_DownloadingWWWs) all.push_back({name, request->req.GetProgress()});
+    for (const std::string& name : instance_->m_DownloadingErrors) all.push_back({name, 1, true});
+    return all;
 }
 
 // ---- the cache on the disk ----

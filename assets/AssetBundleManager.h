@@ -10,6 +10,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -23,6 +24,7 @@
 
 namespace AssetBundles {
 
+class AssetBundleLoadInfoOperation;
 class BundleCache;
 struct CacheClearing;
 
@@ -76,6 +78,13 @@ public:
 
     static Asset<Bundle> GetLoadedAssetBundle(const std::string& iName);
     static float GetHTTPRequestProgress(const std::string& iName);  // 0..1; -1 when it isn't on its way
+    // What is on its way, the catalogue first, then what has failed and wasn't asked for again.
+    struct RequestInfo {
+        std::string name;
+        float progress = 0;
+        bool isFailed = false;
+    };
+    static std::vector<RequestInfo> GetRequestInfo();
 
     // From a bundle by the last part of the path, or built in by all of it.
     template <class T> static Asset<T> GetResource(const Asset<Bundle>& iBundle, std::string_view iPath) {
@@ -125,9 +134,11 @@ private:
     std::optional<RoutineHandle> runinit_;
     bool isinitcomp_ = false;
     AssetBundleErrorCode m_AssetError = AssetBundleErrorCode::None;
+    std::unique_ptr<AssetBundleLoadInfoOperation> m_InfoLoad;
     std::shared_ptr<const AssetBundleInfoList> m_AssetInfo;
     std::unique_ptr<BundleCache> cache_;
     std::map<std::string, std::shared_ptr<RequestWWWData>> m_DownloadingWWWs;
+    std::set<std::string> m_DownloadingErrors;
     std::map<std::string, LoadedAssetBundle> m_LoadedAssetBundles;
 };
 

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "live/core/CanvasManager.h"
+#include "assets/AssetBundleManager.h"
 #include "engine/core/Application.h"
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
@@ -10,6 +10,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
+#include "live/core/CanvasManager.h"
 #include "live/direction/CameraCtrl.h"
 #include "sound/SoundManager.h"
 #include "story/actors/ADV2DBGManager.h"
@@ -55,6 +56,13 @@ void DebugSystemInfo::OnStep() {
     PrintFPS();
 }
 
+void DownloadsText::OnStep() {
+    std::string lines;
+    for (const auto& [name, progress, isFailed] : AssetBundles::AssetBundleManager::GetRequestInfo())
+        lines += isFailed ? Format("{0} failed\n", name) : Format("{0} {1:F0}%\n", name, 100 * progress);
+    Host()->Get<Text>()->text = std::move(lines);
+}
+
 static void TellDof(std::string text) {
     if (::Text* line = Live::CanvasManager::GetUIComponent<::Text>("DofText")) line->text = std::move(text);
 }
@@ -83,5 +91,6 @@ DESCRIBE(Ovra::InfoText)
 DESCRIBE(Ovra::BatteryInfoObject)
 DESCRIBE(Ovra::MemoryInfoObject)
 DESCRIBE(Ovra::DebugSystemInfo, HANDLERS(PrintFPS, onOpen))
+DESCRIBE(Ovra::DownloadsText)
 DESCRIBE(Ovra::DebugDispDof)
 DESCRIBE(Ovra::DrawCameraCenterAxis, FIELDS(h_axis_length, v_axis_length, z_from_camera, width, color))

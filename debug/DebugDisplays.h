@@ -39,6 +39,12 @@ private:
     double next_ = 0;  // seconds since the program's start
 };
 
+class DownloadsText : public SceneBehaviour {  // what is on its way from the content server, and what has failed
+    COMPONENT(DownloadsText, SceneBehaviour)
+public:
+    void OnStep() override;
+};
+
 // How far away its object is from the camera, as the focus sees it. The live's canvas for developers tells it in "DofText".
 class DebugDispDof : public SceneBehaviour {
     COMPONENT(DebugDispDof, SceneBehaviour)

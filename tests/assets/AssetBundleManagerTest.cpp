@@ -136,14 +136,15 @@ TEST_F(AssetBundleManagerTest, EveryFailureEndsTheLoad) {
         {"cut", "a", [](auto& answer) { answer.Begin(200, 100), answer.Write("part"), answer.Cut(); }, Code::HTTPError, "GET a.engine3d, GET a.engine3d"},
         {"empty", "a", [](auto& answer) { answer.Send(200); }, Code::AssetBundleBroken, "GET a.engine3d"},
         {"broken", "a", [](auto& answer) { answer.Send(200, "no bundle"); }, Code::AssetBundleBroken, "GET a.engine3d"},
-        {"unlisted", "c", {}, Code::NotFoundError, ""},
         {"fine again", "a", {}, Code::None, "GET a.engine3d"},
+        {"unlisted", "c", {}, Code::NotFoundError, ""},
     };
     for (const auto& [what, name, script, code, asked] : cases) {
         server.Answer("a.engine3d", script);
         const AssetBundleLoad load = Load(name);
         EXPECT_EQ(load->GetErrorCode(), code) << what;
         EXPECT_EQ(bool(load->GetAssetBundle()), code == Code::None) << what;
+        EXPECT_EQ(Manager::GetRequestInfo().empty(), code == Code::None) << what;
         EXPECT_EQ(server.Asked(), asked) << what;
     }
     EXPECT_EQ(Manager::LoadAssetBundleAsync("", AssetBundleTag::Default)->GetErrorCode(), Code::RequestError);
