@@ -67,6 +67,7 @@ void SoundLoader::RemoveFile(std::string_view name) {
         const std::string_view sheet = std::string_view(file).substr(file.rfind('/') + 1, file.rfind('.') - file.rfind('/') - 1);
         if (!sheet.starts_with(name) || (sheet != name && !singer.IsIn(sheet.substr(name.size())))) continue;
         SoundRegistry::Remove(sheet);
+        AssetBundles::AssetBundleManager::RemoveCacheFile(BundleName(sheet) + std::string(Bundle::Extension), AssetBundles::CachePriority::Low);
         Files::Delete(file);
     }
 }

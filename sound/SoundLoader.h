@@ -24,7 +24,7 @@ public:
     void LoadSetting();  // the list that ships with the program
 
     static bool FileExists(std::string_view name);
-    static void RemoveFile(std::string_view name);  // with those of its singers; what plays from them ends
+    static void RemoveFile(std::string_view name);  // with those of its singers, and all their bundles; what plays from them ends
 };
 
 }  // namespace Sonex

@@ -14,8 +14,11 @@ namespace Ovra {
 
 void DataClearContent::Initialize() {
     idolTypeSpritePack_ = SpritePack::Load("IdolTypeSpritePack");
+    const auto isListed = [this](const std::string& sounds) {  // an event's edition has those of the song
+        return std::ranges::any_of(soundData_, [&](const SoundData& data) { return data.song.resource_id == sounds; });
+    };
     for (const auto& song : SongUtility::GetStatusList())
-        if (SongUtility::IsBGMFileExists(song.resource_id)) soundData_.push_back({song});
+        if (SongUtility::IsBGMFileExists(song.resource_id) && !isListed(song.resource_id)) soundData_.push_back({song});
     irScroll_->Host()->SetActive(!soundData_.empty());
     irNoData_->SetActive(soundData_.empty());
     irScroll_->RefreshElementCallback.Add(this, [this](int item, int, Ref<SceneObject> element) { RefreshElementEvent(item, element); });

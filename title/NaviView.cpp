@@ -3,7 +3,6 @@
 #include "assets/AssetBundleManager.h"
 #include "catalog/ProfileUtility.h"
 #include "catalog/SongUtility.h"
-#include "engine/audio/CueSheet.h"
 #include "engine/data/Preferences.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/GeneralUtility.h"
@@ -143,9 +142,7 @@ Routine NaviView::SoundClear() {
     const auto working = ShowWorking();
     co_await NextFrame();
     for (const auto& song : songs) {
-        const std::string sheet = SongUtility::GetCueSheetName(song.song.resource_id);
-        Sonex::SoundLoader::RemoveFile(sheet);
-        AssetBundleManager::RemoveCacheFile(Format("{0}{1}{2}", sheet, CueSheet::Extension, Bundle::Extension), AssetBundles::CachePriority::Low);
+        Sonex::SoundLoader::RemoveFile(SongUtility::GetCueSheetName(song.song.resource_id));
         co_await NextFrame();
     }
     ShowDone("navi_dataclear_07", working);

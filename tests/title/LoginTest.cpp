@@ -326,9 +326,14 @@ TEST_F(Login, SongsAreClearedOneByOne) {
     OpenTitle();
     LogIn();
     const auto loader = Sonex::SoundManager::Instance()->Song3SoundLoader;
-    loader->CueSheetName = "song3_comets";
-    const RoutineHandle load = loader->StartRoutine(loader->LoadSong3());
-    for (int i = 0; i < 600 && load.IsRunning(); ++i) Frames(1);
+    constexpr const char* sheets[] = {"song3_comets", "song3_comets_bgm"};  // what the idols sing over has one of its own
+    const auto isCached = [](const std::string& sheet) { return AssetBundles::AssetBundleManager::IsCached(sheet + ".cue.engine3d", AssetBundles::CachePriority::Low); };
+    for (const char* sheet : sheets) {
+        loader->CueSheetName = sheet;
+        const RoutineHandle load = loader->StartRoutine(loader->LoadSong3());
+        for (int i = 0; i < 600 && load.IsRunning(); ++i) Frames(1);
+        ASSERT_TRUE(isCached(sheet));
+    }
     ASSERT_TRUE(SongUtility::IsBGMFileExists("comets"));
 
     ViewManager::Instance()->JumpView(ViewType::Navi);
@@ -343,7 +348,7 @@ TEST_F(Login, SongsAreClearedOneByOne) {
     Press(0);
     Settle();
     EXPECT_FALSE(SongUtility::IsBGMFileExists("comets"));
-    EXPECT_FALSE(AssetBundles::AssetBundleManager::IsCached("song3_comets.cue.engine3d", AssetBundles::CachePriority::Low));
+    EXPECT_TRUE(std::ranges::none_of(sheets, isCached));
 }
 
 TEST(AppVersion, IsComparedPartByPart) {
