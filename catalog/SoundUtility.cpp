@@ -36,8 +36,12 @@ bool IsPlaying(std::string_view iCueSheet, std::string_view iCueName, SoundManag
 Routine LoadGenelalSound() {
     const auto sounds = SoundManager::Instance();
     if (const auto game = GameData::Instance(); game && game->assetUpdated) {
+        const auto music = sounds->SoundSourceBGM;
+        const bool playsOn = sounds->isPlayBGM() && music->CueSheetName() == SoundManager::FirstInstallCuesheetName;
+        const int heard = int(music->Time());
         sounds->RemoveCuesheetAll();
-        sounds->AddFirstInstall();  // clicks are heard all the time
+        sounds->AddFirstInstall();  // clicks are heard all the time, and the music of the download
+        if (playsOn) sounds->playDirectBGM(music->CueSheetName(), music->CueName(), heard, false);
         game->assetUpdated = false;
     } else sounds->UnloadCuesheetAll();
 

@@ -11,6 +11,7 @@
 #include "net/ConnectionManager.h"
 #include "session/GameData.h"
 #include "shell/views/UIManager.h"
+#include "sound/SoundManager.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
 #include "wire/Account.h"
@@ -59,6 +60,12 @@ Routine DownLoadView::GetAssetVersion() {
     co_await ConnectionManager::Instance()->Request<Connection::GetAssetVersionReply>(
         [&](auto& connection) { return connection.GetAssetVersion({device.osName, device.engineVersion, device.environment}); }, 0,
         [this](auto& reply) { mNewAssetVersion = reply.asset_version; });
+}
+
+// The music of the title, until the greeting has its own.
+Routine DownLoadView::OnBeginView() {
+    Sonex::SoundManager::Instance()->playDirectBGM(Sonex::SoundManager::FirstInstallCuesheetName, "mainbgm", 0, false);
+    co_await NextFrame();
 }
 
 Routine DownLoadView::OnUpdateCoroutine() {

@@ -27,6 +27,7 @@ public:
 
 protected:
     Routine OnInitialize() override;
+    Routine OnBeginView() override;
     Routine OnUpdateCoroutine() override;
 
 private:
