@@ -16,6 +16,7 @@
 #include "session/GameData.h"
 #include "session/LiveUserSetting.h"
 #include "shell/views/UIManager.h"
+#include "sound/SoundManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "wire/Cards.h"
 #include "wire/ErrorCodes.h"
@@ -130,6 +131,7 @@ void RestartCheckView::CheckJob() {
 // ---- what is asked ----
 
 Routine RestartCheckView::OnBeginView() {
+    Sonex::SoundManager::Instance()->stopBGM();  // of a download; a live and a story have their own
     if (isLoungeClose) {
         const auto popup = KeyPopup::Show("common_popup_error_title", "lounge_error_03", Ok);
         if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
