@@ -115,7 +115,7 @@ float PageView::AddButton(const WebPage::Run& link, float top) {
     words->hasMarkup = false;
     Rectangle& place = *image->Place().Rect();
     place.SetAnchoredPosition({place.AnchoredPosition().x, -top});
-    place.SetSizeDelta({std::clamp(words->PreferredWidth() + 2 * place.Height(), place.Width(), width_), place.Height()});
+    place.SetSizeDelta({std::min(std::max(words->PreferredWidth() + 2 * place.Height(), place.Width()), width_), place.Height()});
     links_.push_back({image, 0, SIZE_MAX, link.link});
     return place.Height();
 }

@@ -18,7 +18,6 @@
 #include "sound/SoundManager.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/controls/TouchHint.h"
-#include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth {
 
