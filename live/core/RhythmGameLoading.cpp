@@ -37,9 +37,9 @@ void RhythmGameMgr::SetInitializeParameter(Asset<LiveSceneParameterData> param, 
     result_ = std::move(result);
     const Connection::SongStatus* song = HasSong() ? SongUtility::GetStatus(param_->songId) : nullptr;
     if (!song) return;
-    const int course = int(param_->rhythmGameData.course);
-    const auto level = std::ranges::find(song->course_list, course, &Connection::CourseStatus::course_id);
-    if (course && level != song->course_list.end()) songLv_ = level->level;
+    // The first live names no course; without a level it would bring no points.
+    const auto course = param_->playMode == PlayMode::TutorialSong ? Connection::LiveCourse::TwoMixHorizontal : param_->rhythmGameData.course;
+    if (const auto* status = SongUtility::GetCourseStatus(song, int(course))) songLv_ = status->level;
 }
 
 std::vector<std::optional<SkillMgr::Card>> RhythmGameMgr::Cards() const {

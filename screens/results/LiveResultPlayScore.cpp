@@ -80,7 +80,7 @@ Routine LiveResultPlayScore::Initialize(Result iResult, Setting iSetting, Reply 
     if (courseStatus) irSongLv_->text = TextOf("common_value_0", courseStatus->level);
     irSongName_->text = SongUtility::GetName(song.mst_song_id);
     SpritePack::Load("IdolTypeSpritePack")->Paste(int(song.idol_type), irSongType_);
-    liveParamter_ = Read(*iResult, reply, courseStatus ? courseStatus->score : iResult->score);
+    liveParamter_ = Read(*iResult, reply, std::max(courseStatus ? courseStatus->score : 0, iResult->score));
     SpritePack::Load("ComboRankSpritePack")->Paste(liveParamter_.comboRank, irComboRank_);
     for (const auto& mark : {irComboRank_, irFullCombo_, irNewRecoard}) mark->Host()->SetActive(false);
 

@@ -214,7 +214,7 @@ Routine TutorialCtrlView::_LoadNoteExplainLive() {
 }
 
 Routine TutorialCtrlView::_Load1stLive() {
-    constexpr int appeal = 20000;
+    constexpr int appeal = 50000;  // all notes perfect are worth the best rank
     if (!Parameter()) co_return;
     co_await ShowFilter(1);
     auto& live = *Parameter()->data;

@@ -191,6 +191,17 @@ TEST_F(LiveScene, PausesAreLeftByTheWayTheyCame) {
     EXPECT_EQ(Result().playTime, int(paused + 1));
 }
 
+// It names no course, and is worth points all the same.
+TEST_F(LiveScene, ANewPlayersFirstLiveIsScored) {
+    LiveTrial::Fill(Param(), 1, 2, 0);
+    LiveLoader::SetParameterToTutorialMode(Param(), LiveLoader::TutorialParameterSettingMode::Song);
+    Param().songId = 1;
+    AutoPlayer::Begin();
+    Load();
+    PlayTo(15);
+    EXPECT_GT(Game().Score().score(), 0);
+}
+
 TEST_F(LiveScene, PausesAskedForBeforeTheSongWaitForIt) {
     LiveTrial::Fill(Param(), 1, 2, 0);
     Scenes::Load("LiveLoader");
