@@ -114,7 +114,8 @@ void RhythmGameMgr::Play() {
     const auto fingers = TakeFingers(isManual);
     if (isManual) rules_->input.UpdateTouches(time, fingers, state_ == State::CalibrationMeasuring || state_ == State::CalibrationTest);
 
-    if (param_->playMode == PlayMode::Normal && isManual && !rules_->life.IsAlive()) {
+    // Whose finger has just paused is asked after the pause.
+    if (IsPlaying() && param_->playMode == PlayMode::Normal && isManual && !rules_->life.IsAlive()) {
         stateBackup_ = state_;
         state_ = State::ShortOfLife;
         rules_->playLog.OnEvent(PlayLog::EventType::ShortOfLife, time);

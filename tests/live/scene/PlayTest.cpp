@@ -191,6 +191,21 @@ TEST_F(LiveScene, PausesAreLeftByTheWayTheyCame) {
     EXPECT_EQ(Result().playTime, int(paused + 1));
 }
 
+// Life has run out in the frame before the finger comes down.
+TEST_F(LiveScene, WhoPausesWhenLifeIsOutIsAskedAfterThePause) {
+    Start(1, 6);
+    const SceneObject& button = *Game().Host()->Find("PauseButton");
+    ASSERT_TRUE(Pass(60, [] { return !Game().Life().IsAlive(); }));
+    ASSERT_EQ(Game().state(), State::GameNormal);
+    TouchSource::Press(1, Canvases::ToScreen(button.place.Position(), nullptr));
+    Frames(1);
+    TouchSource::Lift(1);
+    Frames(60);
+    EXPECT_EQ(Game().state(), State::Pause);
+    Answer(0);
+    EXPECT_TRUE(Pass(5, [] { return Game().state() == State::ShortOfLife; }));
+}
+
 // It names no course, and is worth points all the same.
 TEST_F(LiveScene, ANewPlayersFirstLiveIsScored) {
     LiveTrial::Fill(Param(), 1, 2, 0);
