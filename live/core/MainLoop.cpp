@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "catalog/SongUtility.h"
 #include "chara/runtime/CharacterManager.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Log.h"
@@ -134,6 +135,7 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     std::vector<std::string> sheets{names.Get_cueSheetName(-1)};
     for (int pos = 0; pos < 5; ++pos)
         if (const std::string voice = names.Get_singVoice(pos); !voice.empty()) sheets.push_back(voice);
+    if (sheets.size() > 1) sheets.push_back(SongUtility::GetCueSheetName(names.songId));  // whoever has played it hears it in song select, too
     const std::vector<std::string> missing = songs->Prepare(downloader_, sheets);
 
     co_await downloader_.Run();
