@@ -270,7 +270,7 @@ ResultGashaMedal RewardMedal(Session& session, int points) {
     const int before = int(medal.expire_date_list.size()) * PointsForTicket + medal.point_amount;
     // Who holds all tickets can fill the gauge, but not beyond.
     const int fitting = std::min(points, MostMedals * PointsForTicket + PointsForTicket - 1 - before);
-    ResultGashaMedal result{.before_gauge = before, .after_gauge = fitting, .get_point = fitting, .is_over = fitting < points};
+    ResultGashaMedal result{.before_gauge = before, .after_gauge = fitting, .get_point = points, .is_over = fitting < points};
     medal.point_amount += fitting;
     for (; medal.point_amount >= PointsForTicket; medal.point_amount -= PointsForTicket) {
         medal.expire_date_list.push_back(result.expire_date = Time(session.now.AddDays(TicketDays)));

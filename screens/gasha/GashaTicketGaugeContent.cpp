@@ -63,7 +63,7 @@ void GashaTicketGaugeContent::ShowAmount() const {
 }
 
 void GashaTicketGaugeContent::ShowWarning() const {
-    const bool isAllLost = resutlGahsaTicket_.before_gauge == resutlGahsaTicket_.after_gauge;
+    const bool isAllLost = resutlGahsaTicket_.after_gauge == 0 || resutlGahsaTicket_.before_gauge == resutlGahsaTicket_.after_gauge;
     const auto warning = Vyxo::GetGUI(this, "Warning");
     warning.SetActive(true);
     warning.SetText(TextManager::Instance()->GetText(isAllLost ? "gasha_ticket_pop_msg_6" : "gasha_ticket_pop_msg_8"));
@@ -102,7 +102,7 @@ Routine GashaTicketGaugeContent::_Play() {
     if (isNewTicket) {
         isClose = false;
         if (m_instanceEffect) {
-            co_await While([this] { return m_instanceEffect->GetStep() < TicketGetEffect::enSTEP::PT_MAX_END; });
+            co_await While([this] { return m_instanceEffect->IsPlaying && m_instanceEffect->GetStep() < TicketGetEffect::enSTEP::PT_MAX_END; });
             m_instanceEffect->GoNext();
         }
         co_await NextFrame();

@@ -93,18 +93,18 @@ TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
     EXPECT_EQ(Call<GetPendingDataReply>(UserService::GetPendingData, GetPendingDataArgs()).pending_song.mst_song_id, 0);
 }
 
-// They fill the gauge once more when ten tickets are held, and no further; nothing else is told.
+// They fill the gauge once more when ten tickets are held, and no further; what is lost then is told.
 TEST_F(StandInServer, LivesBringPointsUntilAllTicketsAreHeld) {
     constexpr int Ticket = 100, Most = 10;
-    ResultGashaMedal last;
-    for (int live = 0; live < 100 && !last.is_over; ++live) {
+    ResultGashaMedal last{.after_gauge = 1};
+    for (int live = 0; live < 100 && last.after_gauge; ++live) {
         ASSERT_TRUE(server->Order("time now+1h"));  // rested
         Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
         last = Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs()).result_gasha_medal;
         const int sum = last.before_gauge + last.after_gauge;
         EXPECT_LT(sum, (Most + 1) * Ticket);
         EXPECT_EQ(last.count, sum / Ticket - last.before_gauge / Ticket);
-        EXPECT_EQ(last.get_point, last.after_gauge);
+        EXPECT_EQ(last.is_over, last.get_point > last.after_gauge);
         const auto held = Call<GetGashaMedalReply>(GashaMedalService::GetGashaMedal, GetGashaMedalArgs()).gasha_medal;
         EXPECT_EQ(int(held.expire_date_list.size()) * Ticket + held.point_amount, sum);
     }
