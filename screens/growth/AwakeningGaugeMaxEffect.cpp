@@ -1,8 +1,15 @@
 #include "screens/growth/AwakeningGaugeMaxEffect.h"
 
+#include <algorithm>
+
 #include "engine/core/Format.h"
+#include "engine/core/SceneObject.h"
+#include "engine/draw/Screen.h"
+#include "engine/motion/Tween.h"
 
 namespace Ovra {
+
+static constexpr float ArrivalSeconds = 0.75f;
 
 Routine AwakeningGaugeMaxEffect::OnRun() {
     const auto root = GetRootInstance(0), card = GetChild(Format("card_appear_{0}", CardPosition + 1));
@@ -14,6 +21,9 @@ Routine AwakeningGaugeMaxEffect::OnRun() {
 
     Forget(true);
     if (!effectListener) effectListener = AddTouchListener([this] { OnTouch(); }, 0);
+    // On narrow screens the unit stands closer; the card is as large as ever once it has come to the middle.
+    card->SceneObject()->place.SetLocalScale(Vector3(1, 1, 1) * std::min(Screen::Width() / Screen::UnitsWide, 1.0f));
+    Tween::Scale(card->SceneObject().Get(), {1, 1, 1}, ArrivalSeconds, EaseType::InCubic);
     card->Play("start");
     co_await card->WaitAnimation(true);
     if (IsSRorSSR) {
