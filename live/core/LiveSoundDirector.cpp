@@ -285,7 +285,7 @@ void LiveSoundDirector::SwitchSingers(std::array<bool, 5> sings) {
         sings = {true};  // one stands before the camera
     } else {
         if (const auto count = std::ranges::count(sings, true)) Live().UpdateParallelSongVolume(int(count));
-        // The twins' duet is on the second one's track.
+        // The twins' duet is on the first one's track.
         if (names.hasTwinPair && sings[names.twinAInx] && !sings[names.twinBInx]) std::swap(sings[names.twinAInx], sings[names.twinBInx]);
     }
     for (int pos = 0; pos < 5; ++pos) Live().MuteSong(LiveSoundManager::SONG_SOUND_SOURCE(pos), !sings[pos]);
