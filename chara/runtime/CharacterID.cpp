@@ -27,6 +27,10 @@ bool IsExistV2Character(std::string_view code) {
     return StringToCharacterId(std::string(code) + std::string(SecondModel)) != CharacterID::None;
 }
 
+std::string ModelCodeFor(std::string_view code, std::string_view costumeName) {
+    return std::string(code) + std::string(code == "039gre" && costumeName != "tr" ? SecondModel : "");
+}
+
 std::string_view RemoveV2FromCharacterID(std::string_view code) {
     if (code.ends_with(SecondModel)) code.remove_suffix(SecondModel.size());
     return code;

@@ -21,6 +21,8 @@ ENUM_NAMES(CharacterID)
 std::string CharacterIdToString(CharacterID id);            // the idol code, as models, motions and faces are named
 CharacterID StringToCharacterId(std::string_view code);     // None for a code that names nobody
 bool IsExistV2Character(std::string_view code);             // whether there is a second model
+// The code of the model that she wears a costume with: one idol has a second one for all but the training wear.
+std::string ModelCodeFor(std::string_view code, std::string_view costumeName);
 std::string_view RemoveV2FromCharacterID(std::string_view code);
 
 }  // namespace Ovra

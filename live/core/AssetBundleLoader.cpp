@@ -16,7 +16,7 @@ namespace {
 using AssetBundles::AssetBundleManager;
 using AssetBundles::AssetBundleTag;
 
-// Their heads have a second form for all but the training wear.
+// They train with their plain heads.
 constexpr std::string_view PlainHeads[] = {"039gre", "049emb"};
 constexpr int Retry = 1;
 

@@ -5,6 +5,7 @@
 #include "assets/AssetBundleManager.h"
 #include "catalog/IdolUtility.h"
 #include "catalog/SongUtility.h"
+#include "chara/runtime/CharacterID.h"
 #include "chara/runtime/IdolModels.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
@@ -23,8 +24,6 @@ constexpr float DanceDelay = 0.0375f;  // seconds from one idol to the next, so 
 
 // The twins sing together on tracks of their own; alone, the elder has her sister's voice.
 constexpr std::string_view TwinA = "042ner", TwinB = "045ume", TwinDuet = "_042duo";
-// Her second model is used for every costume but the training wear.
-constexpr std::string_view SecondModelIdol = "039gre", TrainingWear = "tr";
 
 std::string PositionName(int pos) { return Format("{0:D2}", pos + 1); }
 
@@ -75,8 +74,7 @@ void LiveParams::DressIdol(int pos) {
     idol.danceDelay = float(pos) * DanceDelay;
     if (!IdolModels::inst || code.empty()) return;
 
-    IdolLook look{code, Get_costumeName(pos), Get_costumeNumber(pos)};
-    if (code == SecondModelIdol && look.costumeName != TrainingWear) look.id += "_v2";
+    IdolLook look{ModelCodeFor(code, Get_costumeName(pos)), Get_costumeName(pos), Get_costumeNumber(pos)};
     const bool isColorVariation = (look.costumeName == "ss" || look.costumeName == "sr") && look.costumeNumber > 99;
     if (isColorVariation) look.costumeNumber %= 100;
 

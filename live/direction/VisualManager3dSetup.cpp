@@ -9,6 +9,7 @@
 #include "chara/model/MeshModify.h"
 #include "chara/model/PartsAssembler.h"
 #include "chara/model/SwayFileIO.h"
+#include "chara/runtime/CharacterID.h"
 #include "chara/runtime/CharacterManager.h"
 #include "chara/runtime/ColorVariation.h"
 #include "chara/runtime/EyeTracking.h"
@@ -44,9 +45,6 @@ using Labels = AssetBundleLoader;
 const std::vector<std::string> EffectShaders{"Particles/Additive", "Custom/Bg_Eff_PAdditive", "Mobile/Particles/Additive", "Custom/Bg_Eff_MPAdditive",
                                              "Mobile/Particles/Alpha Blended", "Custom/Bg_Eff_MPAlpha", "Custom/Bg_Eff_Additive", "Custom/Bg_Eff_MPAdditive",
                                              "Custom/Bg_Eff_Alpha", "Custom/Bg_Eff_MPAlpha"};
-
-// Their heads have a second form for all but the training wear.
-constexpr std::string_view SecondModelIdol = "039gre", TrainingWear = "tr";
 
 Asset<Bundle> BundleAt(int label) { return AssetBundleLoader::inst().BundleAt(label); }
 
@@ -242,11 +240,10 @@ Routine VisualManager3d::MakeDancer(int place) {
     draw_info_assets_head[size_t(place)] = DrawInfo(headBundle, dancer.headName);
     draw_info_assets_body[size_t(place)] = DrawInfo(bodyBundle, dancer.bodyName);
     CharacterDescriptor desc;
-    desc.id = live.Get_characterId(place);
     desc.costumeName = live.Get_costumeName(place);
+    desc.id = ModelCodeFor(live.Get_characterId(place), desc.costumeName);
     desc.costumeNumber = ColorVariation::ColorVariCostumeNumberToNormalNumber(live.Get_costumeNumber(place));
     desc.costumeColor = ColorVariation::ColorVariCostumeNumberToColorNumber(live.Get_costumeNumber(place));
-    if (desc.id == SecondModelIdol && desc.costumeName != TrainingWear) desc.id += "_v2";
     const CharaInternal::PartsAssembleInfo parts = CharacterManager::Instance()->GetPartsAssembler()->GetInfo(desc, true);
 
     // Other colours come as whole models, or as pictures for the usual ones.

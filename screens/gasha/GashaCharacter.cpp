@@ -118,7 +118,7 @@ Routine GashaCharacter::Make(int idol, std::string costumeName, int costumeNumbe
     CharacterDescriptor desc = Describe(idol, costumeName, costumeNumber);
     desc.gasha->act = ActName(actNameHead, desc.id, costumeNumber);
     if (scriptText_) desc.gasha->script = CharaLumethActScript::Internal::Importer::Import(scriptText_->Text());
-    if (costumeName == "ss" && IsExistV2Character(desc.id)) desc.id += "_v2";
+    desc.id = costumeName == "ss" && IsExistV2Character(desc.id) ? desc.id + "_v2" : ModelCodeFor(desc.id, costumeName);
 
     const Ref<Character> character = uiCharacter_->Create(desc, 0);
     if (!character) co_return;
