@@ -179,26 +179,29 @@ void VisualManager2d::AddParts(SceneObject& holder, const std::string& name, con
     }
 }
 
-// Draws the whole stage, dimmed as the player likes it, into one picture.
+// Draws the whole stage into two pictures: in full light, and dimmed as the player likes it.
 Routine VisualManager2d::Prerender() {
-    const Asset<Target> picture = Target::Make("Prerender2d", {.width = int(Screen::Width()), .height = int(Screen::Height())});
-    picture->SetDensity(Screen::PixelsPerUnit());
-    if (!picture->Create()) co_return;
-    Picture& shown = *UtilTervel::CreateSceneObject("PrerenderImage", *bgPanel, {0, 0}, {1, 1}).Add<Picture>();
-    shown.texture = picture;
-    shown.takesTouches = false;
-    prerenderObj = shown.Host();
-    prerenderObj->SetFirst();
-    prerenderObj->SetActive(false);
+    for (Asset<Target>* picture : {&litStage, &dimmedStage}) {
+        *picture = Target::Make("Prerender2d", {.width = int(Screen::Width()), .height = int(Screen::Height())});
+        (*picture)->SetDensity(Screen::PixelsPerUnit());
+        if (!(*picture)->Create()) co_return;
+    }
+    prerender = UtilTervel::CreateSceneObject("PrerenderImage", *bgPanel, {0, 0}, {1, 1}).Add<Picture>();
+    prerender->texture = dimmedStage;
+    prerender->takesTouches = false;
+    prerender->Host()->SetFirst();
+    prerender->Host()->SetActive(false);
 
     const Color32 blend = param->bg2dBlendColor;
     faderPanel->color = {blend.r / 255.0f, blend.g / 255.0f, blend.b / 255.0f, 1 - std::clamp(param->bg2dBright, DarkestStage, 1.0f)};
-    faderPanel->Host()->SetActive(true);
     fadeMode = FadeMode::None;
-    stageCamera->SetTarget(picture);
-    co_await EndOfFrame();
-    stageCamera->Render();
-    co_await EndOfFrame();
+    for (const Asset<Target>& picture : {litStage, dimmedStage}) {
+        faderPanel->Host()->SetActive(picture == dimmedStage);
+        stageCamera->SetTarget(picture);
+        co_await EndOfFrame();
+        stageCamera->Render();
+        co_await EndOfFrame();
+    }
     prerenderSetup = true;
 }
 
@@ -207,7 +210,7 @@ void VisualManager2d::Prepare() {
         stageCamera->SetTarget(nullptr);
         faderPanel->color = {0, 0, 0, 1};
         fadeMode = FadeMode::FadeIn;
-        prerenderObj->SetActive(true);
+        prerender->Host()->SetActive(true);
         for (const Ref<SceneObject>& object : prerenderedList) Destroy(object);
         prerenderedList.clear();
     }
@@ -249,10 +252,12 @@ void VisualManager2d::EndAppeal() {
     if (!std::exchange(onAppeal, false) || !eff_ap_end_obj) return;
     eff_ap_end_obj->SetActive(false);
     effectCameraObj->SetActive(false);
+    if (prerender) prerender->texture = dimmedStage;
 }
 
 bool VisualManager2d::RequestSpecialAppeal(SpecialAppealType) {
     if (std::exchange(onAppeal, true) || !eff_ap_loop_obj) return true;
+    if (prerender) prerender->texture = litStage;
     effectCameraObj->SetActive(true);
     eff_ap_loop_obj->SetActive(true);
     UtilTervel::StartChildParticles(*eff_ap_loop_obj);

@@ -1,5 +1,5 @@
-// The stage of a 2D live: a backdrop with a still picture of each idol. All of it is drawn once into one picture, which is all
-// that is shown from then on, so it costs next to nothing.
+// The stage of a 2D live: a backdrop with a still picture of each idol. All of it is drawn once into a picture, which is all
+// that is shown from then on, so it costs next to nothing. Another one, in full light, is for the special appeal.
 #pragma once
 #include <string>
 #include <vector>
@@ -9,7 +9,9 @@
 
 class Camera;
 class Image;
+class Picture;
 class Sprite;
+class Target;
 
 namespace Ovra::Live {
 
@@ -53,7 +55,9 @@ private:
     void SetFade(float value);
 
     Asset<LiveSceneParameterData> param;
-    Ref<SceneObject> root, bgPanel, prerenderObj;
+    Ref<SceneObject> root, bgPanel;
+    Ref<Picture> prerender;
+    Asset<Target> litStage, dimmedStage;
     Ref<Camera> stageCamera;
     Ref<Image> faderPanel;
     std::string stageBaseName;
