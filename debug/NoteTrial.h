@@ -1,5 +1,5 @@
 // Notes of all kinds fall on a row of targets and are hit by themselves, to be looked at:
-// ./play --FirstScene=Trials/Notes/Notes4, or Notes2, Notes6 and Notes2P
+// ./play --FirstScene=Trials/Notes/Notes4, or Notes2, Notes6, Notes2P and NotesWide
 #pragma once
 #include <memory>
 #include <optional>
@@ -19,6 +19,7 @@ public:
     int lane = 4;
     bool isPortrait = false;
     NoteDesignType noteDesign = NoteDesignType::Default;
+    AppearMode appearMode = AppearMode::Point;
     double speed = 1;  // of the clock
 
     void OnStart() override;

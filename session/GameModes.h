@@ -9,6 +9,7 @@ enum class LoadError { None, ConnectionTimeOut, NoStorageSpace };
 
 enum class InputMode { Manual, Auto, Replay, Resume, AutoWithLog };
 enum class NoteDesignType { Default, GoodVisibility, SongGroup, SongGroupTestPr, SongGroupTestAn, SongGroupTestFe };
+enum class AppearMode { Point, Wide };  // winding holds come into view at one point, or as wide as they are
 enum class TapSeType { Default, Test1, Test2, Test3 };
 
 enum class DialogResult {
@@ -26,6 +27,7 @@ enum class ScoreRank { E, D, C, B, A, S, NUM };
 
 ENUM_NAMES(InputMode)
 ENUM_NAMES(NoteDesignType)
+ENUM_NAMES(AppearMode)
 ENUM_NAMES(TapSeType)
 ENUM_NAMES(SpecialAppealResult)
 ENUM_NAMES(Evaluation)

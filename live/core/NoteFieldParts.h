@@ -21,6 +21,7 @@ struct NoteFieldParts {
     NoteDesignType noteDesign = NoteDesignType::Default;
     Connection::IdolType songType = Connection::IdolType::None;
     VisualMode visualMode = VisualMode::Simple2D;  // of the stage behind
+    AppearMode appearMode = AppearMode::Point;
 };
 
 std::unique_ptr<NoteField> MakeNoteField(const NoteFieldParts& parts);

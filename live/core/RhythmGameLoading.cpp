@@ -110,7 +110,8 @@ void RhythmGameMgr::MakeField() {
                             .lanes = lanes_,
                             .noteDesign = game.noteDesign,
                             .songType = songType_,
-                            .visualMode = param_->liveVisualMode});
+                            .visualMode = param_->liveVisualMode,
+                            .appearMode = appearMode});
 }
 
 void RhythmGameMgr::MakeRules() {

@@ -372,4 +372,4 @@ void RhythmGameMgr::Leave(bool isRetired) {
 
 }  // namespace Ovra::Live
 
-DESCRIBE(Ovra::Live::RhythmGameMgr)
+DESCRIBE(Ovra::Live::RhythmGameMgr, FIELDS(appearMode))

@@ -39,6 +39,7 @@ public:
     };
 
     static inline Ref<RhythmGameMgr> instance;
+    AppearMode appearMode = AppearMode::Point;
 
     RhythmGameMgr();
     ~RhythmGameMgr() override;

@@ -29,12 +29,18 @@ void HoldMesh::Begin(const EventNoteData& note, const NoteMgr& noteMgr, bool isD
     begin.target = float(course_.nodes.front().lane);
     end.target = float(course_.nodes.back().lane);
     end.absTime = course_.endAbsTime;
+    const bool isWide = field.appearMode == AppearMode::Wide;
+    if (isWide)
+        for (NoteMesh::Way* way : {&begin, &end}) {
+            way->start += way->target - note.endPosx;
+            way->course = way->target;
+        }
     beginNote_ = &field.heads.Take();
     beginNote_->Begin(begin, isDisp, field.lanes);
     endNote_ = &field.heads.Take();
     endNote_->Begin(end, isDisp, field.lanes);
 
-    look_ = {course_.nodes, note.startPosx, note.endPosx, isLarge ? LargeRadius : Radius};
+    look_ = {course_.nodes, note.startPosx, note.endPosx, isLarge ? LargeRadius : Radius, 0, isWide};
     const bool comesFromOutside = note.startPosx < 0 || note.startPosx >= float(field.lanes.maxLane);
     if (comesFromOutside) look_.headRadius = std::min(GetNoteRadiusForHold(begin.type), GetNoteRadiusForHold(end.type));
 

@@ -18,6 +18,7 @@ public:
         NoteDrawMgr& drawing;
         Pool<NoteMesh>& heads;
         std::function<FloatingTarget&()> takeTarget;
+        AppearMode appearMode = AppearMode::Point;
     };
     HoldMesh() { course_.nodes.reserve(16); }
     void Begin(const EventNoteData& note, const NoteMgr& noteMgr, bool isDisp, Field& field);

@@ -24,9 +24,10 @@ Vector2 GetCrossPoint(Vector2 begin0, Vector2 end0, Vector2 begin1, Vector2 end1
 
 }  // namespace
 
-// Everybody comes into view at one point and spreads to its lane on the way, as heads do.
+// All of it comes into view at one point and spreads to its lanes on the way, as heads do; a wide one only moves aside.
 Vector2 HoldRibbon::PlanePoint(double lane, double time) const {
-    return {float((time + 1) * lane - hold_->start * time), float(coordinateModifyFactor_ * time)};
+    const double aside = (hold_->isWide ? hold_->target : lane) - hold_->start;
+    return {float(lane + aside * time), float(coordinateModifyFactor_ * time)};
 }
 
 Vector2 HoldRibbon::LayerPoint(Vector2 planePoint) const {

@@ -21,6 +21,7 @@ public:
         float start, target;                      // lanes
         float radius;                             // half its width on the target line
         float headRadius = 0;                     // if set, it is nowhere wider than such a head is there
+        bool isWide = false;                      // comes into view as wide as it is
     };
 
     explicit HoldRibbon(const LaneGeometry& lanes) : lanes_(lanes) {}

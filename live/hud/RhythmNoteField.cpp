@@ -22,6 +22,7 @@ public:
         drawing_->Initialize(sprites, parts.noteDesign, parts.songType);
         targetSprite_ = sprites.Get("Target" + std::string(NoteDrawMgr::DesignSuffix(parts.noteDesign, parts.songType)));
         for (FloatingTarget& target : targets_) BindTarget(target);
+        holdField_.appearMode = parts.appearMode;
     }
     ~RhythmNoteField() override {
         if (drawing_) Destroy(drawing_->Host());

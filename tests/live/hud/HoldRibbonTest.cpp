@@ -62,6 +62,16 @@ TEST_F(HoldRibbonTest, StaysWholeThroughoutItsWay) {
     }
 }
 
+TEST_F(HoldRibbonTest, ComesIntoViewAtOnePointOrWide) {
+    UseLanes(4);
+    const std::vector<HoldCourse::Node> nodes{{0, 0}, {3, -1}};
+    for (const bool isWide : {false, true}) {
+        ribbon.Build({nodes, 0, 0, 44, 0, isWide}, 0, 0);
+        const Vector3 top = std::ranges::max_element(ribbon.Vertices(), {}, [](auto& vertex) { return vertex.position.y; })->position;
+        EXPECT_NEAR(top.x, X(isWide ? 3 : 0) / 2, 44) << isWide;
+    }
+}
+
 TEST_F(HoldRibbonTest, ReachesFromItsEndToTheCut) {
     UseLanes(4);
     const std::vector<HoldCourse::Node> nodes{{1, 0}, {1, -0.5}};
