@@ -1,8 +1,13 @@
 #include "debug/DebugPanels.h"
 
+#include "engine/core/Format.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/Screen.h"
+#include "engine/toolkit/Text.h"
+#include "live/core/LiveSoundDirector.h"
+#include "live/hud/BoundEffects.h"
+#include "live/hud/TargetWaveRainbow.h"
 #include "live/stage/BGBake.h"
 
 namespace Ovra::Live {
@@ -44,6 +49,18 @@ Routine DebugStarter::Load() {
     Destroy(Host());
 }
 
+void GameInspector::onSparks(bool on) { BoundEffects::isActive = on; }
+void GameInspector::onArcMarkers(bool on) {
+    for (TargetWaveRainbow* arc : Scenes::FindAll<TargetWaveRainbow>()) {
+        arc->markerBlueprint = arcMarker;
+        arc->showMarker = on;
+    }
+}
+
+void GameInspector::OnStep() {
+    if (LiveSoundDirector::instance) voiceDrift->text = Format("Voices: {0} ms", LiveSoundDirector::instance->GetMaxDiffSongAndBGM());
+}
+
 void GCKicker::OnStep() {
     if (GcOn) Resources::FreeUnused();
 }
@@ -53,4 +70,5 @@ void GCKicker::OnStep() {
 DESCRIBE(Ovra::Live::DebugPanelCtrl, FIELDS(BGBake, BGCanvas, enableButtons, enableBGBake, enableBGCanvas), HANDLERS(on_click, on_BGBake, on_BGCanvas))
 DESCRIBE(Ovra::Live::DebugButton, HANDLERS(on_click))
 DESCRIBE(Ovra::Live::DebugStarter, FIELDS(retryLimit))
+DESCRIBE(Ovra::Live::GameInspector, FIELDS(voiceDrift, arcMarker), HANDLERS(onSparks, onArcMarkers))
 DESCRIBE(Ovra::Live::GCKicker, FIELDS(GcOn), HANDLERS(onToggle))

@@ -4,6 +4,8 @@
 
 #include "engine/core/SceneObject.h"
 
+class Text;
+
 namespace Ovra::Live {
 
 class DebugPanelCtrl : public SceneBehaviour {  // a panel that shows and hides what lies on it, and the stage's background
@@ -37,6 +39,17 @@ public:
 
 private:
     Routine Load();
+};
+
+class GameInspector : public SceneBehaviour {  // what developers see and change of a running rhythm game
+    COMPONENT(GameInspector, SceneBehaviour)
+public:
+    Ref<Text> voiceDrift;
+    Asset<SceneObject> arcMarker;
+
+    void onSparks(bool on);
+    void onArcMarkers(bool on);  // of the appeal's arcs
+    void OnStep() override;
 };
 
 class GCKicker : public SceneBehaviour {  // frees all that is unused in every frame, to see what that costs

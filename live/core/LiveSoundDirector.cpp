@@ -132,6 +132,16 @@ bool LiveSoundDirector::IsBgmPlaying() const {
            playbacks_.front().GetStatus() == Playback::Status::Playing;
 }
 
+int LiveSoundDirector::GetMaxDiffSongAndBGM() const {
+    const auto position = [](const Playback& playback) { return int(playback.PositionSeconds() * 1000); };
+    int most = 0;
+    for (size_t i = 1; i < playbacks_.size(); ++i) {
+        const int difference = position(playbacks_[i]) - position(playbacks_[0]);
+        if (std::abs(difference) > std::abs(most)) most = difference;
+    }
+    return most;
+}
+
 void LiveSoundDirector::Seek(double sec) {
     clock_.JumpTo(sec);
     const bool isBefore = clock_.state() == MusicClock::State::WaitPlayTiming;

@@ -36,6 +36,7 @@ public:
 
     double Job(double masterTime);  // once a frame: the time to go by
     bool IsBgmPlaying() const;      // so the time is the music's
+    int GetMaxDiffSongAndBGM() const;  // how far the voice that runs ahead or behind most is from the music, in milliseconds
     void Seek(double sec);
     void Pause();
     void Resume();

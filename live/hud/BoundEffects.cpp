@@ -31,7 +31,7 @@ Vector2 FlickSpeed(Vector2 pos, Vector2 dir) {
 
 }  // namespace
 
-BoundEffects::BoundEffects(VisualMode mode) : sparks_(RoomFor(mode)) {}
+BoundEffects::BoundEffects(VisualMode mode) : sparks_(RoomFor(mode)) { isActive = true; }
 
 void BoundEffects::Create(Vector2 pos, BoundCourse course, Vector2 dir, bool hold) {
     using enum NoteDrawMgr::Type;
@@ -48,6 +48,7 @@ void BoundEffects::CreateMulti(Vector2 pos, int n) {
 }
 
 void BoundEffects::UpdateAndRequestDrawAll(NoteDrawMgr& drawing) {
+    if (!isActive) return;
     for (Spark& spark : sparks_) {
         if (spark.lifeTimer <= 0) continue;
         const float left = spark.lifeTimer / LifeTime, passed = 1 - left;

@@ -17,6 +17,8 @@ public:
     void CreateMulti(Vector2 pos, int n);  // around a finger that holds
     void UpdateAndRequestDrawAll(NoteDrawMgr& drawing);
 
+    static inline bool isActive = true;  // for developers: else they wait unseen, and then go on
+
 private:
     struct Spark {
         float lifeTimer = 0;  // seconds left

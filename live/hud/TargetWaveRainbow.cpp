@@ -7,7 +7,7 @@
 #include "engine/draw/Screen.h"
 
 DESCRIBE(Ovra::Live::TargetWaveRainbow, FIELDS(divide, width, radius, degHigh, degLow, Col0, Col1, Col2, Col3, Col4),
-         FIELDS(hilite, autoMove, autoSpeed, myakudo))
+         FIELDS(hilite, autoMove, autoSpeed, myakudo, showMarker, markerBlueprint))
 
 namespace Ovra::Live {
 
@@ -28,7 +28,7 @@ void TargetWaveRainbow::OnStart() {
     const Vector3 across = Host()->Parent()->place.Right();  // upright lives are drawn turned
     material_->SetFloat("_AcrossX", across.x);
     material_->SetFloat("_AcrossY", across.y);
-    for (int i = 0; i < 5; ++i) material_->SetFloat(Places[i], std::tan(((degHigh - degLow) * 0.25f * float(i) + degLow - 90) * Maths::ToRadians));
+    for (int i = 0; i < 5; ++i) material_->SetFloat(Places[i], std::tan(DegreesOf(i) * Maths::ToRadians));
 }
 
 void TargetWaveRainbow::MakeArc() {
@@ -49,6 +49,16 @@ void TargetWaveRainbow::MakeArc() {
     material_ = shape.OwnMaterial();
 }
 
+void TargetWaveRainbow::MakeMarkers() {
+    markers_ = SceneObject::Create("markers", Host());
+    markers_->place.SetLocalPosition({0, 0, 1});
+    for (int i = 0; i < 5; ++i) {
+        SceneObject* marker = Clone(markerBlueprint.Get(), markers_.Get());
+        marker->SetName("marker" + std::to_string(i));
+        marker->place.SetLocalEuler({0, 0, DegreesOf(i)});
+    }
+}
+
 Color TargetWaveRainbow::CycleColor(float at) const {
     const int step = int(at);
     return Maths::Lerp(cycle_[step % 6], cycle_[(step + 1) % 6], at - float(step));
@@ -56,6 +66,8 @@ Color TargetWaveRainbow::CycleColor(float at) const {
 
 void TargetWaveRainbow::OnStep() {
     const Color own[] = {Col0, Col1, Col2, Col3, Col4};
+    if (showMarker && !markers_ && markerBlueprint) MakeMarkers();
+    if (!showMarker && markers_) Destroy(markers_.Get());
     for (int i = 0; i < 5; ++i) material_->SetColor(Colors[i], hilite ? Color(1, 1, 1) : autoMove ? CycleColor(autoPtr_ + float(i)) : own[i]);
     if (hilite || !autoMove) return;
     autoPtr_ += autoSpeed * (1 - std::cos(autoPtr_ * Maths::Pi) * Maths::Clamp01(myakudo)) * FrameTime::Delta() * 5;

@@ -21,6 +21,8 @@ public:
     bool hilite = false;  // all white
     bool autoMove = true;
     float autoSpeed = 0.8f, myakudo = 0.5f;  // how fast colours run, and how much they pulse
+    bool showMarker = false;                 // for developers: where the colours stand
+    Asset<SceneObject> markerBlueprint;      // a line to the right
 
     // The middle from which colours spread, -1..1 across the screen and up. Without one it is the arc's own.
     static inline std::optional<Vector2> origin;
@@ -30,9 +32,12 @@ public:
 
 private:
     void MakeArc();
+    void MakeMarkers();
+    float DegreesOf(int color) const { return (degHigh - degLow) * 0.25f * float(color) + degLow - 90; }
     Color CycleColor(float at) const;
 
     Ref<Material> material_;
+    Ref<SceneObject> markers_;
     std::array<Color, 6> cycle_;
     float autoPtr_ = 0;  // place in the cycle
 };
