@@ -1,6 +1,8 @@
 #include "tools/charts/Chart.h"
 
 #include <algorithm>
+#include <array>
+#include <cmath>
 #include <cstring>
 #include <filesystem>
 #include <set>
@@ -16,6 +18,11 @@ namespace {
 
 constexpr int MostFingers = 2;
 constexpr double Quick = 1.4, Slow = 0.75;  // notes beside the course's speed
+
+// Seconds.
+constexpr double TripleHit = 0.45;  // the least that one thumb takes for three strikes
+constexpr double FlickReach = 0.5;  // so long a thumb still comes from the note before
+constexpr double BeforeEnd = 0.2;   // who lets go late is still in time for the song's end
 
 // What stands behind a lane's digit.
 const std::map<char, std::string> Flicks{{'<', "FLICK_LEFT"}, {'^', "FLICK_UP"}, {'>', "FLICK_RIGHT"}};
@@ -199,16 +206,67 @@ void Chart::PlaceToken(Course& course, std::map<int, Hold>& holds, const TextLin
     }
 }
 
+std::string Chart::Where(const Course& course, const Note& note) const {
+    return "bar " + std::to_string(note.tick / BarTicks() + 1) + " of " + course.name;
+}
+
 void Chart::Check(const Course& course) const {
-    const auto appealEnd = std::ranges::find(orders_, "APPEAL_END", &Order::type);
+    const auto ticks = [&](const char* order) { return FindOrder(order).value_or(INFINITY) * double(BarTicks()); };
+    const double appealEnd = ticks("APPEAL_END"), last = ticks("FINE_START") - Ticks(BeforeEnd);
+    double targetsGo = INFINITY;
+    if (const auto special = std::ranges::find(course.notes, "SPECIAL", &Note::type); special != course.notes.end()) {
+        if (appealEnd == INFINITY) special->line.Fail("a special note needs an APPEAL_END");
+        targetsGo = std::min(ticks("UI_OUT"), double(special->tick));
+    }
     for (const Note& note : course.notes) {
-        const std::string place = "bar " + std::to_string(note.tick / BarTicks() + 1) + " of " + course.name;
         const auto isDown = [&](const Note& other) { return other.tick == note.tick || (other.tick < note.tick && note.tick < other.tick + other.duration); };
-        if (std::ranges::count_if(course.notes, isDown) > MostFingers) note.line.Fail(place + " needs more than two fingers");
-        if (note.type != "SPECIAL") continue;
-        if (appealEnd == orders_.end()) note.line.Fail("a special note needs an APPEAL_END");
-        const auto isDuring = [&](const Note& other) { return other.tick > note.tick && double(other.tick) < appealEnd->bar * double(BarTicks()); };
-        if (std::ranges::any_of(course.notes, isDuring)) note.line.Fail("there are notes during the appeal");
+        if (std::ranges::count_if(course.notes, isDown) > MostFingers) note.line.Fail(Where(course, note) + " needs more than two fingers");
+        const auto end = double(note.tick + note.duration);
+        if (end > last) note.line.Fail(Where(course, note) + " goes on until FINE_START, which may cut it off");
+        if (note.type != "SPECIAL" && end > targetsGo && double(note.tick) < appealEnd)
+            note.line.Fail(Where(course, note) + " has notes between UI_OUT and APPEAL_END, when the targets have gone");
+    }
+    CheckThumbs(course);
+    CheckFlicks(course);
+}
+
+// Tries all ways to share the notes between two thumbs; one must do.
+void Chart::CheckThumbs(const Course& course) const {
+    struct Thumb {
+        double before = -INFINITY, last = -INFINITY, free = -INFINITY;  // its last two strikes, and the end of what it held
+        auto operator<=>(const Thumb&) const = default;
+    };
+    using Thumbs = std::array<Thumb, MostFingers>;
+    const double triple = Ticks(TripleHit);
+    std::set<Thumbs> ways{Thumbs()};
+    for (const Note& note : course.notes) {
+        const auto now = double(note.tick);
+        std::set<Thumbs> next;
+        for (Thumbs way : ways) {
+            for (Thumb& thumb : way)
+                if (thumb.free < now - triple) thumb = {};  // so the ways stay few
+            for (size_t i = 0; i < way.size(); ++i) {
+                if (now <= way[i].free || now - way[i].before < triple) continue;
+                Thumbs played = way;
+                played[i] = {way[i].last, now, now + note.duration};
+                next.insert(played);
+            }
+        }
+        if (next.empty()) note.line.Fail(Where(course, note) + " needs a thumb that strikes three times within " + Numbers::ToText(TripleHit) + " s, or while it lets go");
+        ways = std::move(next);
+    }
+}
+
+// A thumb that comes from the neighbouring lane goes on in that direction.
+void Chart::CheckFlicks(const Course& course) const {
+    for (const Note& note : course.notes) {
+        const int way = note.type == "FLICK_RIGHT" ? 1 : note.type == "FLICK_LEFT" ? -1 : 0;
+        const auto here = std::ranges::lower_bound(course.notes, note.tick, {}, &Note::tick);
+        if (way == 0 || here == course.notes.begin()) continue;
+        const int64_t before = std::prev(here)->tick;
+        if (double(note.tick - before) > Ticks(FlickReach)) continue;
+        const auto isBack = [&](const Note& other) { return other.tick == before && other.lane == note.lane + way; };
+        if (std::ranges::any_of(course.notes.begin(), here, isBack)) note.line.Fail(Where(course, note) + " flicks back to where the note before it was");
     }
 }
 

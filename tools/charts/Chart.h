@@ -68,6 +68,10 @@ private:
     void Place(Course& course, const std::map<std::string, Section>& sections);
     void PlaceToken(Course& course, std::map<int, Hold>& holds, const synth::TextLine& line, const std::string& token, int64_t tick);
     void Check(const Course& course) const;
+    void CheckThumbs(const Course& course) const;
+    void CheckFlicks(const Course& course) const;
+    std::string Where(const Course& course, const Note& note) const;  // for messages
+    double Ticks(double seconds) const { return seconds * 480 * score_->tempo / 60; }
 
     std::optional<synth::Score> score_;
     std::vector<Order> orders_;

@@ -97,4 +97,39 @@ TEST(Songs, EveryCourseCanBePlayedToAFullCombo) {
     EXPECT_GE(played, 20);
 }
 
+TEST(Songs, ChartsThatPlayBadlyAreRefused) {
+    const auto write = [](const std::string& name, const std::string& text) {
+        const std::string path = Files::Join(Files::TemporaryFolder(), name);
+        EXPECT_TRUE(Files::Replace(path, text));
+        return path;
+    };
+    write("hard.score", "tempo 120\nkey c\npart bass bass loud -20\npattern hold x---\nsection verse\n  chords C C C C\n  bass hold\nform verse\n");
+    const std::string orders = "score hard.score\nat 2.5 UI_OUT\nat 4 APPEAL_END\nat 4.9 FINE_START\ncourse 4A\nsection verse\n  ";
+    const auto faultOf = [&](const std::string& bars) -> std::string {
+        try {
+            charts::Chart chart(write("hard.chart", orders + bars + "\n"));
+        } catch (const std::exception& fault) {
+            const std::string what = fault.what();
+            return what.substr(what.find("bar "));
+        }
+        return "";
+    };
+    const std::string rest = " | . | . | .", targets = "has notes between UI_OUT and APPEAL_END, when the targets have gone";
+    const std::pair<std::string, std::string> cases[] = {
+        {"| 1 . 2 . | 3 . 4 . | * . . . | 1( . . 1)", ""},
+        {"| . | 1 . 2 3 | * . . . | .", "bar 2 of 4A " + targets},
+        {"| . | 1( . . 1) | * . . . | .", "bar 2 of 4A " + targets},
+        {"| . | . | * . 1 . | .", "bar 3 of 4A " + targets},
+        {"| . | . | . | 1( . . . . . . 1)", "bar 4 of 4A goes on until FINE_START, which may cut it off"},
+        {"| 1(2( . . 3 . 1)2) . ." + rest, "bar 1 of 4A needs more than two fingers"},
+        {"| 1( . 3 4 . 3 1) ." + rest, ""},
+        {"| 1( . . . 3 4 3 . . . . . 1) . . ." + rest, "bar 1 of 4A needs a thumb that strikes three times within 0.45 s, or while it lets go"},
+        {"| 1 3 2 4 1 3 2 4 1 3 2 4 1 3 2 4" + rest, ""},
+        {"| 3 4> 3 2<" + rest, ""},
+        {"| 4 3> . ." + rest, "bar 1 of 4A flicks back to where the note before it was"},
+        {"| 4 . 3> ." + rest, ""},
+    };
+    for (const auto& [bars, fault] : cases) EXPECT_EQ(faultOf(bars), fault) << bars;
+}
+
 }  // namespace Ovra::Live
