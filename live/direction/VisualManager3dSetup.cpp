@@ -254,7 +254,6 @@ Routine VisualManager3d::MakeDancer(int place) {
     Asset<Bundle> head = headBundle, body = bodyBundle;
     const auto takeWhole = [&](const ColorVariationAsset& color, const std::vector<std::string>& names, std::string& name, Asset<Bundle>& bundle) {
         if (!hasColors || !color.is_require || color.contain != ColorVariationAsset::Contain::Full) return;
-        AssetBundleManager::UnloadAssetBundle(bundle, AssetBundleTag::Live3D);
         name = names.front();
         bundle = color.bundles.front();
     };
