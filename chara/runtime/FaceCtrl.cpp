@@ -149,6 +149,7 @@ void FaceCtrl::FaceCalc(float delta) {
 
 void FaceCtrl::EyesBlink(float delta, bool changed) {
     if (eyesBlink) {
+        lidsChanged = true;
         const float left = nextblinktime -= delta;
         if (left <= 0) nextblinktime = 4 + Random::Value();
         // Closes over a tenth of a second and opens over the last one.
@@ -163,9 +164,10 @@ void FaceCtrl::EyesBlink(float delta, bool changed) {
         eyeTransTimer = std::max(0.0f, eyeTransTimer - delta);
         const float left = eyeTransTimer / EyeTime;
         ShowEyes(eyeToClose ? 1 - left : left);
-    } else if (changed) {
+    } else if (changed || lidsChanged) {
         ShowEyes(eyesClose ? 1 : 0);
     }
+    lidsChanged = false;
 }
 
 void FaceCtrl::ShowEyes(float closed) {
@@ -191,6 +193,7 @@ void FaceCtrl::SetEyeCloseDirect(bool sw) {
 
 void FaceCtrl::SetLastEyesClose(bool sw) {
     lastEyesClose = sw;
+    lidsChanged = true;
     nextblinktime = EyeTime;
 }
 

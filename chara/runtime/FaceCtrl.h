@@ -100,7 +100,7 @@ private:
     std::vector<MeshBlendParam> expressions;  // none: she has no face of her own
 
     bool singing = true, talking = false, lipOpen = false, lipChanged = false;
-    bool eyesClose = false, lastEyesClose = false, eyeToClose = false;
+    bool eyesClose = false, lastEyesClose = false, eyeToClose = false, lidsChanged = false;
     float eyeTransTimer = 0, nextblinktime = 1.2f;
     int cheekLV = 0, cheeklastLV = 0;
     float cheektranstimer = 0;

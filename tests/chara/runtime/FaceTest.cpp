@@ -92,6 +92,11 @@ TEST_F(FaceTest, BlinksAndTalks) {
     EXPECT_LE(blinks, 7);
     EXPECT_LE(closed, 3 * blinks);
 
+    while (Eyes() < 50) Pass(1 / 60.0f);
+    control->eyesBlink = false;  // told to keep them open
+    Pass(1 / 60.0f);
+    EXPECT_FLOAT_EQ(Eyes(), 5);
+
     control->SetTalking(true);
     int changes = 0;
     float before = Mouth();
