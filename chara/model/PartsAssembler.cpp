@@ -5,6 +5,7 @@
 #include "assets/AssetBundleDownloader.h"
 #include "chara/runtime/CharacterDescriptor.h"
 #include "engine/core/Format.h"
+#include "engine/core/Log.h"
 #include "engine/data/AssetKinds.h"
 #include "engine/data/Json.h"
 
@@ -31,7 +32,12 @@ bool Read(const AssetBundleDownloader& downloader, const char* name, Table& tabl
     if (!loaded || loaded->ErrorCode || !loaded->Asset) return false;
     const Asset<TextAsset> text = loaded->Asset->Get<TextAsset>(name);
     if (!text) return false;
-    table = Json::Read<Table>(text->Text());
+    try {
+        table = Json::Read<Table>(text->Text());
+    } catch (const JsonError& error) {
+        Log::Warning(std::string(name) + ": " + error.what());
+        return false;
+    }
     return table.IsValid();
 }
 

@@ -127,6 +127,12 @@ TEST_F(CharacterManagerTest, AFailedSetUpLastsUntilTheTitle) {
     EXPECT_EQ(Make(Describe("001mir"))->GetCreationResult(), Result::Error_ManagerFault);
     manager->OnReturnTitle();
     EXPECT_EQ(Make(Describe("001mir"))->GetCreationResult(), Result::Success);
+
+    server.Serve("chara_motion", {{"chara_motion.txt", "no table"}});
+    StartUp();
+    manager->OnReturnTitle();
+    EXPECT_EQ(Make(Describe("002tov"))->GetCreationResult(), Result::Error_ManagerFault);
+    EXPECT_EQ(manager->GetInitialSetupResult(), Result::Error_MotionAttributeBundleNotFound);
 }
 
 TEST_F(CharacterManagerTest, AnimationBundlesAreShared) {
