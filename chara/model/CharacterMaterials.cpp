@@ -200,9 +200,10 @@ void CharacterMaterials::ApplyOutline() {
 }
 
 void CharacterMaterials::ReplaceGlowShader(bool bloomOn) {
+    constexpr const char* NoOutline = "_NoOutline";  // the drawer's line around the whole figure is enough
     for (const MatCol& entry : matcols)
         if (entry.is_glow && entry.mat)
-            CustomShaderUtility::attachLocalShader(*entry.mat, std::string("Custom/Chr_Glow") + (bloomOn ? "" : "LW") + (entry.is_outline ? "" : "_NoOutline"));
+            CustomShaderUtility::attachLocalShader(*entry.mat, std::string("Custom/Chr_Glow") + (bloomOn ? "" : "LW") + (entry.mat->ShaderName().ends_with(NoOutline) ? NoOutline : ""));
 }
 
 bool CharacterMaterials::isIrogae(const Material& smat) {

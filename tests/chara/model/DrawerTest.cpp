@@ -118,6 +118,12 @@ TEST_F(FigureDrawers, DrawEachPartInItsPassAndOneOutlineAShape) {
     EXPECT_EQ(drawer.GetLODLevel(), 1);
 }
 
+TEST_F(FigureDrawers, WhatGlowsOnStageHasNoOutlineOfItsOwn) {
+    AddShape(body, "trim", {{"mat_trim", "Custom/Chr_Glow"}});
+    Draw().GetMaterials()->ReplaceGlowShader(false);
+    EXPECT_EQ(Of("trim", 0).ShaderName(), "Custom/Chr_GlowLW_NoOutline");
+}
+
 TEST_F(FigureDrawers, MergePartsAndPartThemAgain) {
     CharacterDrawer& drawer = Draw();
     const int parts = drawer.FindRendererAndMaterials("eyes")->renderer->mesh->SubMeshCount();
