@@ -1,5 +1,5 @@
 shader "Custom/Chr_Shadow"
-queue 2900
+queue 2955
 tag RenderType Transparent
 texture _MainTex white
 color _Color 0.11 0.06 0.09 0.5
