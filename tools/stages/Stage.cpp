@@ -419,6 +419,7 @@ void Stage::Read(const std::vector<Line>& lines) {
         return !face.paint->plays.empty();
     });
     if (deck_.IsEmpty() || screen_.empty() || seats_.empty()) throw std::runtime_error(file_ + ": a stage has a deck, a screen and seats");
+    std::ranges::sort(seats_, std::greater(), [](const Seats& seats) { return seats.at.z; });  // the game counts them from the farthest on
 }
 
 // ---- lighting ----
