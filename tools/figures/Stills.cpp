@@ -15,7 +15,7 @@ namespace {
 constexpr int StillWidth = 720, StillHeight = 1361, Lower = 339;  // the lower strip has three pieces
 constexpr const char* Poses[] = {"point_up", "hips", "fists", "spread", "hip_r", "wave", "cheeks", "hip_l", "up"};
 
-constexpr const char* Costumes[] = {"ex001", "ex002", "ex003", "sr001", "ss001", "tr001"};
+constexpr const char* Costumes[] = {"ex001", "ex002", "ex003", "sr001", "ss001", "tr001", "sr101", "sr201"};
 
 // Beside the result of a live, where the one from the middle is glad.
 constexpr int ResultWidth = 612, ResultHeight = 850;
