@@ -268,19 +268,20 @@ void VisualManager3d::EndAppeal() {
 // ---- jumps through the song ----
 
 void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
-    if (scenarioMgr.IsAppealOverAt(sec)) EndAppeal();
+    if (onAppeal && scenarioMgr.IsAppealOverAt(sec)) {
+        EndAppeal();
+        if (stageMgr) stageMgr->RestEffects();  // its beginning has let some off
+    }
     if (stageMgr) stageMgr->ClearInterPolateColor();
     std::array<const Ev*, Ev::names.size()> byType{};
-    std::array<const Ev*, 5> lips{}, faces{};
+    std::array<const Ev*, 5> faces{};
     std::array<const Ev*, size_t(StageTarget::Count)> stage{};
     const auto collect = [&](bool appeal) {
         for (const ScenarioEvent& ev : scenarioMgr.Events()) {
             if (ev->appeal != appeal) continue;
             if (ev->absTime > sec) break;
             if (ev->type >= 0) byType[size_t(ev->type)] = ev.get();
-            const bool isDancer = ev->idol >= 0 && size_t(ev->idol) < faces.size();
-            if (ev->type == Ev::LIP_CHANGE && isDancer) lips[size_t(ev->idol)] = ev.get();
-            if (ev->type == Ev::FACE_CHANGE && isDancer) faces[size_t(ev->idol)] = ev.get();
+            if (ev->type == Ev::FACE_CHANGE && ev->idol >= 0 && size_t(ev->idol) < faces.size()) faces[size_t(ev->idol)] = ev.get();
             if (ev->type == Ev::STAGE_CONTROL && size_t(ev->target) < stage.size()) stage[size_t(ev->target)] = ev.get();
         }
     };
@@ -304,12 +305,9 @@ void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
     SetLastRangeAndFormation(scenarioMgr.cameraCutNo, sec);
     if (IsOnSpecialAppealGorgeous()) SetLastRangeAndFormation(scenarioMgr.cameraCutNoAP, sec);
     DanceUpdate();
-    for (const auto* slots : {&lips, &faces})
-        for (const Ev* ev : *slots)
-            if (FaceCtrl* face = ev && ev->idol < idolNum ? FaceOf(Dancer(ev->idol)) : nullptr) {
-                if (ev->type == Ev::LIP_CHANGE) face->SetLip(ev->param);
-                else ShowFace(*ev);
-            }
+    replay(Ev::LIP_CHANGE);  // all sing the same words
+    for (const Ev* ev : faces)
+        if (ev) ShowFace(*ev);
 
     using enum StageTarget;
     for (const StageTarget target : {GLOBAL_COLOR, IDOL_LIGHT0, IDOL_LIGHT1, IDOL_LIGHT2, IDOL_LIGHT3, IDOL_LIGHT4, LT_SPOT_01, LT_SPOT_02, LT_SPOT_03,

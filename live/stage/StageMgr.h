@@ -58,6 +58,7 @@ public:
     void StageTargetControl(const EventScenarioData& ev, bool onSeek);
     void SetColor(const EventScenarioData& ev);  // the same colours at once
     void UpdateColor();  // once a frame
+    void RestEffects();  // as before the song
     void ClearInterPolateColor() { IPColor.clear(); }
     void SetAnimationSpeedAllByTempo(double tempo);  // a second of theirs is a beat
 
@@ -82,7 +83,6 @@ private:
     Effects GetChildenParticleSystem(std::string_view group);
     void CollectIdolPools();
     void DarkenLights();
-    void RestEffects();
     void SetInterpolateMaterials(const EventScenarioData& ev, const Color& curcol, const Color& newcol, bool ext = false);
     void LightIdol(const EventScenarioData& ev, const Color& col, const Color& col2);
     void ControlScreen(const EventScenarioData& ev, const Color& col);

@@ -82,8 +82,8 @@ TEST_F(LiveScene, AnInterruptedLiveGoesOnAsItWas) {
 // The special note is judged again on the way, but its appeal is long over.
 TEST_F(LiveScene, OneCutOffAfterItsAppealIsOutOfIt) {
     AutoPlayer::Begin();
-    LiveTrial::Fill(Param(), 1, 2, 0);
-    Param().liveVisualMode = VisualMode::UltraSimple3D;
+    LiveTrial::Fill(Param(), 4, 2, 0);  // its appeal begins with a cannon
+    Param().liveVisualMode = VisualMode::Rich3D;
     Load();
     const double end = MainLoop::player->scenarioMgr.sobj->ap_end->absTime;
     PlayTo(end - 2);
@@ -94,7 +94,7 @@ TEST_F(LiveScene, OneCutOffAfterItsAppealIsOutOfIt) {
     Frames(3);
     AutoPlayer::End();
 
-    for (const VisualMode stage : {VisualMode::UltraSimple3D, VisualMode::Simple2D}) {
+    for (const VisualMode stage : {VisualMode::Rich3D, VisualMode::Simple2D}) {
         Param().Reset();
         ASSERT_TRUE(PlayLog::GetSetting(Param()));
         Param().rhythmGameData.inputMode = InputMode::Resume;
@@ -103,6 +103,7 @@ TEST_F(LiveScene, OneCutOffAfterItsAppealIsOutOfIt) {
         ASSERT_TRUE(Pass(60, [] { return RhythmGameMgr::instance && Game().state() == State::Pause; }));
         EXPECT_GT(Now(), end);
         EXPECT_FALSE(MainLoop::visualMgr->IsOnSpecialAppeal());
+        if (stage == VisualMode::Rich3D) EXPECT_FALSE(Scenes::FindObject("/Ts_Controll/eff_canon_01/Left")->Find("Up")->IsActive());
         Scenes::Load("Lumeth");
         Frames(3);
     }
