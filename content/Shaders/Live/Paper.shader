@@ -1,0 +1,27 @@
+# Pieces in the air of a stage. Those right before the camera fade, or one of them would hide the dancer behind it.
+shader "Live/Paper"
+queue 3000
+tag RenderType Transparent
+texture _MainTex white
+code
+  #include "Common.glsl"
+pass
+  cull off
+  blend multiplied
+  depthwrite off
+vertex
+  out vec2 place;
+  out vec4 color;
+  void main() {
+      vec3 world = WorldOf(Position);
+      place = _MainTex_Place(Coordinate);
+      color = VertexColor * Tint;
+      color.a *= clamp(AheadOf(world) * 2.0 - 1.0, 0.0, 1.0);
+      gl_Position = OnPicture(world);
+  }
+fragment
+  in vec2 place;
+  in vec4 color;
+  void main() {
+      Result = _MainTex_Multiplied(place) * vec4(color.rgb * color.a, color.a);
+  }
