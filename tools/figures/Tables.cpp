@@ -54,7 +54,7 @@ void WriteShadows(const std::string& folder) {
     WriteFile(bundle + "round.png", SoftSpot(0.1f).Png());
     WriteFile(bundle + "pool.png", SoftSpot(0.0f).Png());
     shadow("sd_chara", "Custom/Chr_Shadow", "round", 1);
-    shadow("sd_chara2", "Custom/Chr_Shadow", "round", 0.55f);
+    shadow("sd_chara2", "Custom/Chr_Shadow", "round", 0.7f);
     shadow("ltmap_chara", "Custom/Chr_LightMap", "pool", 1.6f, 0.0095f);  // it is placed half a centimetre below the floor
 }
 
