@@ -1,4 +1,4 @@
-// Any five dance with each other, in whatever each of them wears, and on every stage.
+// Any five dance with each other, in whatever each of them wears.
 #include "catalog/IdolUtility.h"
 #include "catalog/SongUtility.h"
 #include "engine/core/Random.h"
