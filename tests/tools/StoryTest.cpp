@@ -71,6 +71,7 @@ TEST(Stories, AfterAChoiceAllAreAsTheyWere) {
     EXPECT_TRUE(hasAfter("  sit relax\nMirea: Up!\n  stand solo 1\n", "actor_character_set_position_preset"));
     EXPECT_TRUE(hasAfter("  hide\n", "001mir off"));
     EXPECT_TRUE(hasAfter("  hide\nMirea: Here!\n  show\n", "001mir on"));
+    EXPECT_TRUE(hasAfter("  hide\nMirea: Here!\n  wears 1\n", "001mir on"));
 }
 
 TEST(Stories, MovementsFollowOneAnother) {

@@ -465,6 +465,7 @@ void Story::TakePose(const std::string& who, Words& words, Span& span) {
 // One of the costumes that are named at the story's beginning; she stands where she stood.
 void Story::ChangeDress(const std::string& who, const Words& words, int from) {
     if (words.size() != 1) Fail("which of her costumes? \"wears 2\"");
+    staging_.SetAway(who, false);
     AddToCut("actor_visible_character", from, from + 1, who, {"off"});
     AddToCut("actor_change_costume", from, from + 1, who, words);
     AddToCut("actor_visible_character", from, from + 1, who, {"on"});
