@@ -75,9 +75,9 @@ TEST(Stories, AfterAChoiceAllAreAsTheyWere) {
 }
 
 TEST(Stories, MovementsFollowOneAnother) {
-    const Story story("x", "Mirea: Well.\n  pose think\n  nod\nMirea: Yes!\n  pose cheer glad\n  hold cup on", idols);
+    const Story story("x", "Mirea: Well.\n  pose think\n  nod\nMirea: Yes!\n  pose cheer glad\nMirea: Ah.\nMirea: So.\n  nod", idols);
     const std::string rows = Rows(story.scenario.datas.CutRecord, 6);
-    for (const char* row : {"actor_pose 1 0 1 001mir p05 0\n", "actor_yes_no 1 54 55 001mir yes\n", "actor_pose 2 0 1 001mir a10_p11 0\n", "actor_load_item open 0 1 cup\n"})
+    for (const char* row : {"actor_pose 1 0 1 001mir p05 0\n", "actor_yes_no 1 54 55 001mir yes\n", "actor_pose 2 0 1 001mir a10_p11 0\n", "actor_pose 4 0 1 001mir p01 0\n", "actor_yes_no 4 60 61 001mir yes\n"})
         EXPECT_NE(rows.find(row), rows.npos) << row << "is not in\n" << rows;
 }
 
@@ -114,6 +114,7 @@ TEST(Stories, FaultsNameTheirLine) {
         {"scene park Mirea\nshot Tovane", "x.story:2: who is to be shown isn't on the stage"},
         {"Mirea: Hello\n  pose think\n  nod @30", "x.story:3: she is still moving then, and free from frame 54 on"},
         {"Mirea: Hello\n  pose cheer think", "x.story:2: \"cheer\" doesn't lead to \"think\""},
+        {"Mirea: Hello\n  walk LEFT", "x.story:2: which way? \"walk IN_LEFT\""},
         {"Mirea: Hello\n  face happy", "x.story:2: there is no face \"happy\""},
         {"actor_domove_2dbg 0 0 InOutSine", "x.story:1: there is no ease \"InOutSine\""},
         {"hello", "x.story:1: \"hello\" is neither an order nor somebody who speaks"},

@@ -58,6 +58,7 @@ constexpr std::pair<std::string_view, std::string_view> poses[] = {
     {"sulk", "p17"}, {"gesture", "p18_a"}, {"own", "p18_p"}, {"dress", "a19"}, {"rejoice", "a21"}, {"happy", "p22"}};
 // Actions that can end in a pose: `pose cheer glad`.
 constexpr std::string_view switches[] = {"a10_p11", "a12_p13", "a14_p15", "a16_p17", "a21_p22"};
+constexpr std::string_view ways[] = {"IN_LEFT", "IN_RIGHT", "OUT_LEFT", "OUT_RIGHT", "RUN_IN_LEFT", "RUN_IN_RIGHT", "RUN_OUT_LEFT", "RUN_OUT_RIGHT"};
 // Who has a gesture of her own, but no pose; the staff has neither.
 constexpr std::string_view onlyGesture[] = {"003sel", "012pel", "021isa", "030odi", "039gre", "044lie", "051ama"}, staff[] = {"901kei", "902saw", "908rit"};
 
@@ -72,8 +73,8 @@ constexpr std::pair<std::string_view, size_t> eased[] = {
     {"actor_doscale_vp2dbg", 2}, {"actor_chara_dorotate", 3}, {"actor_camera_domove", 3}, {"actor_camera_dorotate_v2", 3}, {"actor_domove_particle", 4},
     {"actor_dorotate_particle", 4}};
 
-// How long a movement keeps her from beginning another one: into a pose, out of one into another, and to the end of an action.
-constexpr int intoPose = 54, toOtherPose = 102, action = 170, nodding = 84;
+// How long a movement keeps her from beginning another one: into a pose, out of it, to the end of an action, and a nod.
+constexpr int intoPose = 54, outOfPose = 60, action = 170, nodding = 84;
 
 std::vector<std::string> WordsOf(const std::string& text) {
     std::vector<std::string> words;
@@ -263,7 +264,7 @@ void Story::Relax(int after) {
     std::erase_if(posed_, [&](const auto& posed) {
         if (cuts_ - posed.second < after) return false;
         AddToCut("actor_pose", 0, 1, posed.first, {"p01", "0"});
-        busy_[posed.first] = intoPose;
+        busy_[posed.first] = outOfPose;
         return true;
     });
 }
@@ -391,10 +392,12 @@ void Story::Direct(const std::string& text) {
     if (direction == std::end(directions)) Fail("nothing is known to happen by \"" + word + "\"");
     if (direction->isOfSomebody && who.empty()) Fail("who does \"" + word + "\"? Put her name before it");
     if (word == "face" && !words.empty()) TakeFace(who, words[0], span.from);
+    if (word == "eyes" && words == Words{"open"}) Pass({"actor_eye_blink", who, {"blink"}});
     if (word == "particles" && !words.empty()) particles_.push_back(words[0]);
     if (word == "clear" && !words.empty())
         if (const auto found = std::ranges::find(particles_, words[0]); found != particles_.end()) particles_.erase(found);
     if (word == "hold" && !words.empty()) held_.insert(words[0]);
+    if (word == "walk" && (words.empty() || std::ranges::find(ways, words[0]) == std::end(ways))) Fail("which way? \"walk IN_LEFT\"");
     if (word == "shake" && !span.isTold) span.to = span.from + 30;
     if (word == "pose" || word == "sit") TakePose(who, words, span);
     if (word == "sit") {
@@ -457,7 +460,7 @@ void Story::TakePose(const std::string& who, Words& words, Span& span) {
     if (letsGo) busy_.erase(who);
     const bool isAction = pose.starts_with('a') || pose == "p18_a" || pose == "p18_s", isHeld = posed_.contains(who) || letsGo;
     if (isThere && !isAction && words.size() == 1) words.emplace_back("1");  // a scene begins with it
-    Wait(who, isAction ? action : isHeld ? toOtherPose : intoPose, span);
+    Wait(who, (isHeld ? outOfPose : 0) + (isAction ? action : intoPose), span);
     posed_[who] = cuts_;
     moved_.insert(who);
 }
