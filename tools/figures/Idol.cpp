@@ -201,7 +201,8 @@ std::string Weights33(const ShownFace& shown, bool isOpen, const Temper& temper)
         for (const auto& [told, weight] : *list) {
             const std::string_view name = told;
             const bool isWhole = name.starts_with("eye_shut") || name.starts_with("eye_happy") || name == "eye_pain";  // lids close or don't
-            const float share = isWhole ? 1 : name.starts_with("brow") ? temper.brows : name.starts_with("eye") ? temper.lids : temper.mouth;
+            const bool isSpoken = name.starts_with("mouth_") && name.size() == 7;  // everybody opens her mouth to speak
+            const float share = isWhole ? 1 : name.starts_with("brow") ? temper.brows : name.starts_with("eye") ? temper.lids : isSpoken ? (1 + temper.mouth) / 2 : temper.mouth;
             const float most = std::min(weight * share, std::max(weight, 125.0f));
             const float aside = name == "mouth_smile" ? temper.lopsided : 0;
             add(name, most * (1 - aside));
@@ -225,32 +226,32 @@ std::string FaceTable(const std::vector<Idol>& idols) {
         return shown;
     };
     const ShownFace expressions[] = {
-        face({}, {{"mouth_a", 60}}, {{"mouth_smile", 40}}, shut),                                                                                          // plain
+        face({}, {{"mouth_a", 70}}, {{"mouth_smile", 40}}, shut),                                                                                          // plain
         face({{"brow_up", 35}}, {{"mouth_laugh", 85}}, {{"mouth_laugh", 48}, {"mouth_smile", 30}}, happy),                                                                 // bright
-        face({{"brow_up", 60}, {"eye_wide", 60}}, {{"mouth_o", 45}}, {{"mouth_smile", 30}}, shut, 104),                                                    // interested
-        face({{"brow_sad", 35}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_a", 45}}, {{"mouth_smile", 50}}, happy),                                                       // relieved
-        face({{"brow_sad", 70}, {"eye_half", 35}}, {{"mouth_e", 40}}, {{"mouth_wave", 60}, {"mouth_smile", 20}}, shut),                                    // bashful
+        face({{"brow_up", 60}, {"eye_wide", 60}}, {{"mouth_o", 75}}, {{"mouth_smile", 30}}, shut, 104),                                                    // interested
+        face({{"brow_sad", 35}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_a", 75}}, {{"mouth_smile", 50}}, happy),                                                       // relieved
+        face({{"brow_sad", 70}, {"eye_half", 35}}, {{"mouth_o", 75}}, {{"mouth_wave", 60}, {"mouth_smile", 20}}, shut),                                    // bashful
         face({{"brow_arch", 60}, {"eye_squint", 50}}, {{"mouth_laugh", 50}}, {{"mouth_smile", 100}}, happy),                                               // smiling
         face({{"brow_sad", 100}, {"eye_squint", 75}, {"eye_half", 25}}, {{"mouth_laugh", 80}}, {{"mouth_smile", 80}, {"mouth_wave", 30}}, happy),                             // smiling through tears
-        face({{"brow_sad", 90}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_i", 60}, {"mouth_laugh", 20}}, {{"mouth_smile", 60}, {"mouth_wave", 20}}, happy),              // troubled smile
-        face({{"brow_angry", 60}, {"eye_narrow", 45}}, {{"mouth_a", 50}}, {}, shut),                                                                       // serious
+        face({{"brow_sad", 90}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_i", 50}, {"mouth_laugh", 55}}, {{"mouth_smile", 60}, {"mouth_wave", 20}}, happy),              // troubled smile
+        face({{"brow_angry", 60}, {"eye_narrow", 45}}, {{"mouth_a", 75}, {"mouth_down", 25}}, {}, shut),                                                                       // serious
         face({{"brow_angry", 70}, {"eye_narrow", 55}}, {{"mouth_laugh", 45}}, {{"mouth_smirk", 100}}, shut),                                               // bold grin
         face({{"brow_angry", 45}, {"eye_half", 45}, {"eye_squint", 50}}, {{"mouth_laugh", 55}}, {{"mouth_cat", 90}}, happy),                               // scheming
-        face({{"brow_up_r", 60}, {"brow_down", 20}, {"eye_half", 15}}, {{"mouth_o", 25}}, {{"mouth_pout", 70}}, shut),                                     // thinking
-        face({{"brow_up", 55}, {"eye_wide", 40}}, {{"mouth_o", 35}}, {{"mouth_pout", 30}}, shut, 94),                                                      // blank
+        face({{"brow_up_r", 60}, {"brow_down", 20}, {"eye_half", 15}}, {{"mouth_o", 75}}, {{"mouth_pout", 70}}, shut),                                     // thinking
+        face({{"brow_up", 55}, {"eye_wide", 40}}, {{"mouth_o", 80}}, {{"mouth_pout", 30}}, shut, 94),                                                      // blank
         face({{"brow_up", 90}, {"eye_wide", 90}}, {{"mouth_o", 80}}, {{"mouth_o", 30}}, shut, 90),                                                         // surprised
         face({{"brow_up", 100}, {"eye_wide", 120}}, {{"mouth_a", 120}}, {{"mouth_o", 60}}, shut, 78),                                                      // great surprise
-        face({{"brow_down", 40}, {"eye_half", 70}}, {{"mouth_e", 40}}, {{"mouth_down", 40}}, shut),                                                        // exasperated
-        face({{"brow_angry", 70}, {"eye_half", 50}}, {{"mouth_e", 45}}, {{"mouth_down", 80}}, shut),                                                       // sullen
+        face({{"brow_down", 40}, {"eye_half", 70}}, {{"mouth_a", 75}, {"mouth_down", 40}}, {{"mouth_down", 40}}, shut),                                                        // exasperated
+        face({{"brow_angry", 70}, {"eye_half", 50}}, {{"mouth_a", 70}, {"mouth_down", 60}}, {{"mouth_down", 80}}, shut),                                                       // sullen
         face({{"brow_angry", 100}, {"eye_angry", 70}}, {{"mouth_teeth", 60}, {"mouth_a", 40}}, {{"mouth_down", 100}}, shut),                               // angry
-        face({{"brow_sad", 80}, {"eye_sad", 40}}, {{"mouth_e", 35}}, {{"mouth_wave", 60}, {"mouth_down", 30}}, shut),                                      // uneasy
-        face({{"brow_sad", 100}, {"eye_sad", 80}, {"eye_half", 25}}, {{"mouth_e", 40}, {"mouth_down", 40}}, {{"mouth_down", 85}}, shut),                   // sad
+        face({{"brow_sad", 80}, {"eye_sad", 40}}, {{"mouth_o", 80}, {"mouth_down", 35}}, {{"mouth_wave", 60}, {"mouth_down", 30}}, shut),                                      // uneasy
+        face({{"brow_sad", 100}, {"eye_sad", 80}, {"eye_half", 25}}, {{"mouth_o", 80}, {"mouth_down", 50}}, {{"mouth_down", 85}}, shut),                   // sad
         face({{"brow_sad", 110}, {"eye_sad", 90}, {"eye_half", 45}}, {{"mouth_e", 70}, {"mouth_down", 60}}, {{"mouth_wave", 100}, {"mouth_down", 60}}, shut),  // crying
         face({{"brow_sad", 80}, {"eye_narrow", 70}}, {{"mouth_teeth", 90}}, {{"mouth_wave", 100}}, {{"eye_pain", 100}}),                                                       // in pain
-        face({{"brow_angry", 40}, {"eye_half", 30}}, {{"mouth_o", 30}}, {{"mouth_pout", 100}}, shut),                                                      // sulking
+        face({{"brow_angry", 40}, {"eye_half", 30}}, {{"mouth_o", 85}}, {{"mouth_pout", 100}}, shut),                                                      // sulking
         face({{"brow_sad", 40}, {"brow_down", 40}, {"eye_half", 45}}, {{"mouth_teeth", 60}}, {{"mouth_wave", 80}, {"mouth_down", 40}}, shut),              // reluctant
-        face({{"eye_half", 60}}, {{"mouth_o", 25}}, {{"mouth_down", 30}}, shut),                                                                           // bored
-        face({{"brow_sad", 90}, {"eye_half", 50}, {"eye_sad", 40}}, {{"mouth_e", 30}}, {{"mouth_down", 70}}, shut),                                        // disappointed
+        face({{"eye_half", 60}}, {{"mouth_o", 85}}, {{"mouth_down", 30}}, shut),                                                                           // bored
+        face({{"brow_sad", 90}, {"eye_half", 50}, {"eye_sad", 40}}, {{"mouth_o", 75}, {"mouth_down", 50}}, {{"mouth_down", 70}}, shut),                                        // disappointed
         face({{"brow_arch", 40}, {"eye_happy_r", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_l", 100}}),                             // right wink
         face({{"brow_arch", 40}, {"eye_happy_l", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_r", 100}}),                             // left wink
     };

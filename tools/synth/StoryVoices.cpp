@@ -88,7 +88,7 @@ struct Voice {
     }
 };
 
-// How far the mouth is open, 60 times a second: as loud as she is.
+// How far the mouth is open, 60 times a second: as loud as she is, by what is usual in the line.
 std::string Lips(const CueSheetFile::NewWave& wave) {
     constexpr int frame = 800;  // samples
     std::vector<float> loudness;
@@ -99,9 +99,14 @@ std::string Lips(const CueSheetFile::NewWave& wave) {
         loudness.push_back(float(std::sqrt(power / double(end - from))));
     }
     const float loudest = std::max(1e-5f, *std::ranges::max_element(loudness));
+    float usual = 0;
+    int spoken = 0;
+    for (float one : loudness)
+        if (one > loudest * 0.12f) usual += one, ++spoken;
+    usual /= float(spoken);
     std::string list;
     for (size_t i = 0; i < loudness.size(); ++i)
-        list += Format(i ? ",{\"t\":{0},\"v\":{1:F2}" : "{\"t\":{0},\"v\":{1:F2}", int(i), 0.55f * std::clamp(loudness[i] / loudest * 1.6f - 0.4f, 0.0f, 1.0f)) + "}";
+        list += Format(i ? ",{\"t\":{0},\"v\":{1:F2}" : "{\"t\":{0},\"v\":{1:F2}", int(i), 0.55f * std::clamp(loudness[i] / usual * 1.2f - 0.4f, 0.0f, 1.0f)) + "}";
     return list;
 }
 
