@@ -74,7 +74,6 @@ static constexpr NameRule rules[] = {
 
     // Local data.
     {"localdata/md/downloads.txt", "PreDownload", "bundle {0}"},
-    {"localdata/md/stories.txt", "*", "story {0}"},
     {"localdata/md/backgrounds.txt", "amb_cuesheet_*", "bundle {0}.cue"},
     {"localdata/md/backgrounds.txt", "amb_cue_*", "cue {0}"},
 

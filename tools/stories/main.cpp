@@ -40,6 +40,19 @@ void Make(const std::filesystem::path& source, const stories::Idols& idols, cons
     Write(output / "Bundles" / (bundle + ".engine3d") / (text + ".json"), Json::Write(story.scenario));
 }
 
+// What the developers' launcher offers by idol.
+void WriteLists(const std::vector<std::string>& names, const std::filesystem::path& output) {
+    static constexpr std::pair<std::string_view, std::string_view> lists[] = {{"memory_", "MemorialScenario"}, {"job_text_", "JobText"}, {"job_story_", "JobStory"}};
+    std::string byIdol, ofCards;
+    for (const std::string& name : names) {
+        for (const auto& [kind, list] : lists)
+            if (name.starts_with(kind)) byIdol.append(list).append(" += ").append(name).append("\n");
+        if (name.starts_with("card_")) ofCards += name + "\n";
+    }
+    Write(output / "localdata/md/stories.txt", byIdol);
+    Write(output / "Text/CardScenario.txt", ofCards);
+}
+
 }  // namespace
 
 int main(int count, char** arguments) try {
@@ -47,7 +60,12 @@ int main(int count, char** arguments) try {
     const std::string stage = arguments[2];
     const stories::Idols idols = stories::ReadIdols(Files::Read(arguments[1]).value());
     const stories::Staging staging(Files::Read(stage + "/commu_preset_transform.json").value(), Files::Read(stage + "/commu_chara_height.json").value());
-    for (int i = 5; i < count; ++i) Make(arguments[i], idols, staging, arguments[3], arguments[4]);
+    std::vector<std::string> names;
+    for (int i = 5; i < count; ++i) {
+        Make(arguments[i], idols, staging, arguments[3], arguments[4]);
+        names.push_back(std::filesystem::path(arguments[i]).stem());
+    }
+    WriteLists(names, arguments[3]);
     return 0;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

@@ -89,13 +89,14 @@ bool Tables::Make(const std::string& content, const std::string& output) {
     std::map<std::string, std::string> made;  // by path
     const auto inBundle = [](const std::string& file) { return "Bundles/" + file + ".engine3d/" + file; };
     const std::string texts = Files::Join(content, "texts"), madeTexts = Files::Join(output, "texts");
+    const std::string data = Files::Join(content, "localdata"), madeData = Files::Join(output, "localdata");
     for (const std::string& name : FoldersOf({texts, madeTexts}, {"BI", "cm", "md", "mb", "cd"})) {
         const std::string file = name + "_jp.gtx";
         made[name == "BI" ? "TextAsset/jp/" + file : inBundle(file)] = Texts(Read({Files::Join(texts, name), Files::Join(madeTexts, name)}));
     }
-    for (const std::string& name : FoldersOf({Files::Join(content, "localdata")}, {"BMD", "md"})) {
+    for (const std::string& name : FoldersOf({data, madeData}, {"BMD", "md"})) {
         const std::string file = name + ".mld";
-        made[name == "BMD" ? "LocalData/" + file : inBundle(file)] = LocalData(Read({Files::Join(content, "localdata/" + name)}));
+        made[name == "BMD" ? "LocalData/" + file : inBundle(file)] = LocalData(Read({Files::Join(data, name), Files::Join(madeData, name)}));
     }
     if (!faults_.empty()) return false;
     for (const auto& [path, plain] : made) {
