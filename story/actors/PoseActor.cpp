@@ -26,7 +26,9 @@ void PoseActor::Execute(bool isDirect) const {
         actor->SetPose(what_, isDirect || poseType == 1);
         return;
     }
-    const auto direction = what_.ends_with("_LEFT") ? CharacterActorCommu::InOutDirection::Left : CharacterActorCommu::InOutDirection::Right;
+    const bool isLeft = what_.ends_with("_LEFT");
+    if (!isLeft && !what_.ends_with("_RIGHT")) return;
+    const auto direction = isLeft ? CharacterActorCommu::InOutDirection::Left : CharacterActorCommu::InOutDirection::Right;
     const std::string way = what_.substr(0, what_.rfind('_'));
     if (way == "IN") actor->PlayComeIn(direction, start_seconds);
     else if (way == "RUN_IN") actor->PlayRunComeIn(direction, start_seconds);
