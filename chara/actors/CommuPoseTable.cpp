@@ -44,6 +44,9 @@ CommuPoseTable::Poses CommuPoseTable::WithTargets(const Poses& use_poses) {
 
 CommuPoseTable::CommuPoseTable(std::string id, const CommuPoseSet& pose_set, const Poses& use_poses) : chr_id(std::move(id)), category(pose_set.category) {
     Fill(pose_set);
+    if (use_poses)
+        for (const std::string& name : *use_poses)
+            if (name.starts_with(Holding)) poses[name] = {.id = name, .number = name, .has_loop = true, .has_yes_no = true};
     for (auto& [name, pose] : poses)
         if (!use_poses || name == Idle || std::ranges::count(*use_poses, name)) {
             required_.push_back(name);
@@ -84,7 +87,7 @@ void CommuPoseTable::Resolve(CommuPose& pose, const CommuPoseSet& pose_set) {
     pose.bundle_pose = pose.id;
     pose.is_valid = true;
     if (pose.id == Idle) pose.bundle_vari = "z";
-    if (pose.id == Idle || pose.IsPrivate()) return;
+    if (pose.id == Idle || pose.IsPrivate() || pose.id.starts_with(Holding)) return;
     if (pose.id == Costume) {
         pose.bundle_vari = VariationOf(pose_set, pose.id);
         return;

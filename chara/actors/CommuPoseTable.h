@@ -33,6 +33,7 @@ struct CommuPose {
 class CommuPoseTable {
 public:
     static constexpr std::string_view Idle = "p01", Costume = "a19", Private = "p18";
+    static constexpr std::string_view Holding = "hold_";  // and the name of a thing: known to who is asked for it
     using Poses = std::optional<std::vector<std::string>>;  // those that will be asked for; none: all
 
     CommuPoseTable() = default;

@@ -35,12 +35,14 @@ label took
 label when
 Wynne: When did it happen? At 8:14 he was still looking at his watch. At 8:50 he laughed, but only on one side. And at 9:31...
   face thinking
+  hold book on
 P: That was your solo.
   Wynne face blank
 - She stops writing.
   Wynne face shocked
 Wynne: I was on the stage. I had the opportunity. I've got no alibi. {P}, I was looking right at him!
   face shocked
+  hold book off
   pose surprised
   push
 

@@ -27,6 +27,7 @@ Noemi: I've made mine myself. It took a week. Please don't laugh.
   push
 shot all
 - She holds it up. It is round, yellow and warm, and it has a bobble on top.
+  Noemi hold lantern on
   Calira face surprised
   Fenna face surprised
 Calira: Noemi... did you knit a lantern?
@@ -34,7 +35,6 @@ Calira: Noemi... did you knit a lantern?
   pose think
 Noemi: Paper tears so easily. I thought, if it's somebody's wish, it ought to have something on.
   face smile
-  pose glad
   Fenna face moved
 
 choose
@@ -45,7 +45,6 @@ choose
 label float
 Noemi: ...Oh.
   face shocked
-  pose surprised
 Fenna: We'll put a bottle in it! Ships do the same!
   face bright
   pose greet
@@ -53,18 +52,17 @@ jump launch
 label wish
 Noemi: If I say it, it drops a stitch.
   face shy
-  pose shy
 jump launch
 label best
 Noemi: You're only saying that. ...Would you say it again?
   face moved
   blush 2
-  pose shy
 
 label launch
 music commu_heart
 - Hundreds of lights drift out. Noemi's is the last one, a bit lower in the water than the others, like somebody wading in a jumper.
   Noemi face anxious
+  Noemi hold lantern off
   Noemi pose sad
   Calira face smile
 Old Lady: Forty-six years I've come here. Always the same wish. It's never made it past the lighthouse. There's a bad current, you see.

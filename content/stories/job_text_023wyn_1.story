@@ -44,6 +44,8 @@ Lady: Please don't tell him! My flat's full. And I can't just sell them! They we
   Wynne pose surprised
 - Wynne looks at her notebook. She's got a pencil behind each ear. She strikes out something, and thinks, and strikes out the rest.
   Wynne face moved
+  Wynne hold book on
 Wynne: Case closed, {P}. It was the alphabet. It has simply got longer.
   face wink
+  hold book off
   pose relax

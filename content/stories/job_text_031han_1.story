@@ -44,6 +44,6 @@ Hanae: I'll tell you when the microphone's off.
 label end
 - At two in the morning somebody calls who doesn't hum. One can only hear rain on a window. Hanae puts both hands round the microphone.
   Hanae face relieved
+  Hanae hold mic on
 Hanae: Don't hang up yet. That's the loveliest one tonight.
   face moved
-  pose relax

@@ -9,7 +9,6 @@ music commu_day
   Ayune hold can on
 Ayune: It's doing very well, {P}. It flowered on Tuesday.
   face smile
-  pose relax
 P: I was here on Tuesday. All day.
 Ayune: Yes. Those are its opening hours, you see. It's got others.
   face bright

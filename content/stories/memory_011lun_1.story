@@ -71,10 +71,8 @@ Lunet: All these years I've said good night, and gone to bed. And you've simply 
   Lunet hold camera on
 Lunet: Number four thousand and thirteen. Title: "Overtime."
   face bold
-  pose own
 scene lobby Lunet
 music commu_dusk
-  Lunet hold camera off
 - The picture has been hanging in the corridor since Monday. It's pale blue all over. Visitors step closer, and then back again, and then they ask where the picture is.
   Lunet face smile
 P: One really can't see anything on it.

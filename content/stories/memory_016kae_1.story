@@ -63,7 +63,7 @@ Kaede: It's been shaking the whole time. And it's the only one that's still ther
   Kaede pose surprised
 - Kaede bows as well. She takes the book, and a pencil, and writes something under the empty page.
   Kaede face smile
+  Kaede hold book on
 Kaede: "The day my knees shook. They're good knees. They held."
   face smile
-  pose greet
 result auto

@@ -94,8 +94,10 @@ Wynne: But... the receipt... the cherries... you've been laying false trails. Fo
 P: It was a lot of work. The pigeon helped.
 - She gets out her notebook. She looks for the right page. Then she shuts it again, without having written anything.
   Wynne face crying
+  Wynne hold book on
 Wynne: I'd like to leave this one open.
   face moved
   blush 1
+  hold book off
   pose glad
 result auto

@@ -42,11 +42,13 @@ Irena: Darling. That's what it's for.
 label hand
 music commu_heart
 - She unscrews the camera. She holds it in her hand, and it shakes with the motor, with Alba's laughing, and with the cold. Click.
+  Lunet hold camera on
   Irena face laugh
   Alba face laugh
   Lunet face moved
 - It's the worst picture she has ever taken. There's a stripe, and half a nose, and a hat that's flying off. The moon is a long white line above it, as if somebody had underlined them.
   Lunet face moved
+  Lunet hold camera off
 shot Lunet
 Lunet: Number four thousand and twelve. "All of us, on the way."
   face smile

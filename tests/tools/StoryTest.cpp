@@ -81,6 +81,26 @@ TEST(Stories, MovementsFollowOneAnother) {
         EXPECT_NE(rows.find(row), rows.npos) << row << "is not in\n" << rows;
 }
 
+TEST(Stories, HandsComeUpWithWhatTheyHold) {
+    const Story story("x", R"(scene park Mirea
+Mirea: Tea?
+  hold cup on
+- One.
+- Two.
+Mirea: Thanks.
+  hold cup off
+  pose think
+  hold phone on @120
+scene roof Mirea
+)", idols);
+    const std::string rows = Rows(story.scenario.datas.CutRecord, 6);
+    for (const char* row : {"actor_load_item open 0 1 cup\n", "actor_load_item open 0 1 phone\n", "actor_pose 1 0 1 001mir hold_cup 0\n", "actor_visible_item 1 0 1 001mir cup on\n",
+                            "actor_visible_item 4 32 33 001mir cup off\n", "actor_pose 4 0 1 001mir p05 0\n", "actor_pose 4 120 121 001mir hold_phone 0\n",
+                            "actor_visible_item 6 0 1 001mir phone off\n"})
+        EXPECT_NE(rows.find(row), rows.npos) << row << "is not in\n" << rows;
+    EXPECT_EQ(rows.find("actor_pose 3"), rows.npos) << "she lets it hang";
+}
+
 // Each way to a label leads past other cuts.
 TEST(Stories, FeelingsEndOnEveryWay) {
     const Story story("x", R"(Mirea: Ha!
@@ -114,6 +134,7 @@ TEST(Stories, FaultsNameTheirLine) {
         {"scene park Mirea\nshot Tovane", "x.story:2: who is to be shown isn't on the stage"},
         {"Mirea: Hello\n  pose think\n  nod @30", "x.story:3: she is still moving then, and free from frame 54 on"},
         {"Mirea: Hello\n  pose cheer think", "x.story:2: \"cheer\" doesn't lead to \"think\""},
+        {"Mirea: Hello\n  hold cup on\nMirea: So.\n  pose think", "x.story:4: her hands are full: \"hold cup off\" comes first"},
         {"Mirea: Hello\n  walk LEFT", "x.story:2: which way? \"walk IN_LEFT\""},
         {"Mirea: Hello\n  face happy", "x.story:2: there is no face \"happy\""},
         {"actor_domove_2dbg 0 0 InOutSine", "x.story:1: there is no ease \"InOutSine\""},

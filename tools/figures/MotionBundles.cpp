@@ -90,6 +90,14 @@ void AddPose(ClipBundle& bundle, const MotionBook& book, const std::string& name
     put("_noo", Nod(pose, false));
 }
 
+// The poses in which something is held: "hold_cup".
+std::vector<std::string> Holding(const MotionBook& book) {
+    std::vector<std::string> names;
+    for (const auto& [name, pose] : book.Poses())
+        if (name.starts_with("hold_")) names.push_back(name);
+    return names;
+}
+
 // Into a pose, a moment there, and back.
 Motion Visit(const MotionBook& book, const std::string& name) {
     if (const Motion* told = book.Find(name + "_act")) return *told;
@@ -197,6 +205,10 @@ void WriteStoryMotions(const MotionBook& book, const std::string& way, const std
             AddPose(bundle, book, pose, base + "_" + pose);
             bundle.Add(base + "_" + action + "_swt", Into(book, action, pose));
         }
+    }
+    for (const std::string& name : Holding(book)) {
+        ClipBundle bundle(folder, "chr_anim_" + base + "_" + name, manner);
+        AddPose(bundle, book, name, base + "_" + name);
     }
     for (char number = '1'; number <= '6'; ++number) {
         ClipBundle bundle(folder, "chr_anim_" + base + "_19" + number, manner);
@@ -378,7 +390,7 @@ private:
 
 }  // namespace
 
-void WriteControllers(const std::string& folder) {
+void WriteControllers(const MotionBook& book, const std::string& folder) {
     const auto write = [&](const char* bundle, const char* name, const std::string& text) { WriteFile(folder + "/" + bundle + ".engine3d/" + name + ".controller.json", text); };
     {
         Graph story;
@@ -393,6 +405,7 @@ void WriteControllers(const std::string& folder) {
         };
         const auto action = [&](const std::string& name) { put(name + ".action", name + "_action"), story.Move(name + ".action", "p01"); };
         for (const char* name : {"p02", "p03", "p04", "p05", "p06", "p07", "p08", "p09", "p11", "p13", "p15", "p17", "p22", "priv00"}) pose(name);
+        for (const std::string& name : Holding(book)) pose(name);
         for (const char* name : {"p02", "a10", "a12", "a14", "a16", "a19", "a21", "priv00"}) action(name);
         for (const char* name : {"p11", "p13", "p15", "p17", "p22", "priv00"}) put(std::string(name) + ".switch", std::string(name) + "_switch"), story.Move(std::string(name) + ".switch", std::string(name) + ".loop", 0.1f);
         for (const char* extra : {"01", "02", "03", "04"}) {

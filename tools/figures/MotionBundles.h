@@ -11,6 +11,6 @@ void WriteStoryMotions(const MotionBook& book, const std::string& manner, const 
 void WritePrivateMotions(const std::string& texts, const std::string& folder);
 void WriteHomeMotions(const MotionBook& book, const std::string& folder);   // walks, acts, and the lists of what lies where
 void WriteOtherMotions(const MotionBook& book, const std::string& folder);  // the greeting's and other screens'
-void WriteControllers(const std::string& folder);
+void WriteControllers(const MotionBook& book, const std::string& folder);
 
 }  // namespace Figures

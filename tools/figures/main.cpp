@@ -285,7 +285,7 @@ int main(int count, char** arguments) try {
             MotionBook own;
             ReadMotions(own, texts + "/motions", told[2]);
             WriteStoryMotions(own, told[2], told[3]);
-        } else WriteHomeMotions(motions, told[3]), WriteOtherMotions(motions, told[3]), WriteControllers(told[3]);
+        } else WriteHomeMotions(motions, told[3]), WriteOtherMotions(motions, told[3]), WriteControllers(motions, told[3]);
     } else if (what == "dance") WriteDance(motions, texts + "/dances/" + told[2] + ".txt", AppealOf(texts + "/../charts/" + told[2] + ".chart"), told[3]);
     else if (what == "look" && told.size() > 7) DrawNear(Find(idols, told[2]), body(Find(idols, told[2]), told[4]), told[4], std::stof(told[5]), std::stof(told[6]), std::stof(told[7]), told[3]);
     else if (what == "look") Draw(Find(idols, told[2]), body(Find(idols, told[2]), at(4, "ex002")), at(4, "ex002"), told[3]);

@@ -73,6 +73,9 @@ constexpr std::pair<std::string_view, size_t> eased[] = {
     {"actor_doscale_vp2dbg", 2}, {"actor_chara_dorotate", 3}, {"actor_camera_domove", 3}, {"actor_camera_dorotate_v2", 3}, {"actor_domove_particle", 4},
     {"actor_dorotate_particle", 4}};
 
+// What can be in a hand; content/figures/motions/acting.txt tells how each is held.
+constexpr std::string_view things[] = {"cup", "phone", "mic", "book", "camera", "can", "lantern"};
+
 // How long a movement keeps her from beginning another one: into a pose, out of it, to the end of an action, and a nod.
 constexpr int intoPose = 54, outOfPose = 60, action = 170, nodding = 84;
 
@@ -172,7 +175,8 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
         Add("*" + words[0]);
         waiting_ = staging_.Refresh();
         passing_ = passed_;  // whichever way led here
-        for (const std::string& idol : moved_) posed_.try_emplace(idol, cuts_);
+        for (const std::string& idol : moved_)
+            if (!holding_.contains(idol)) posed_.try_emplace(idol, cuts_);
     } else if (word == "jump") {
         need(1);
         Add("jump", {Label(words[0])});
@@ -298,6 +302,7 @@ void Story::SetScene(const std::string& text, bool isWiped) {
         }
     }
     if (std::exchange(isPanned_, false)) AddToCut("actor_visible_p2dbg", at, at + 1, "", {"off"});
+    for (const auto& [idol, thing] : std::exchange(holding_, {})) AddToCut("actor_visible_item", at, at + 1, idol, {thing, "off"});
     for (const std::string& name : std::exchange(particles_, {})) AddToCut("actor_clear_particle", at, at + 1, "", {name});
     const bool isOfHome = place == "entrance";  // a set that stands there all the time, seen or not
     static const std::map<std::string, std::string> groups = {{"anywhere", "0"}, {"outdoors", "1"}, {"onstage", "2"}};  // of jobs: one of them, by lot
@@ -396,7 +401,6 @@ void Story::Direct(const std::string& text) {
     if (word == "particles" && !words.empty()) particles_.push_back(words[0]);
     if (word == "clear" && !words.empty())
         if (const auto found = std::ranges::find(particles_, words[0]); found != particles_.end()) particles_.erase(found);
-    if (word == "hold" && !words.empty()) held_.insert(words[0]);
     if (word == "walk" && (words.empty() || std::ranges::find(ways, words[0]) == std::end(ways))) Fail("which way? \"walk IN_LEFT\"");
     if (word == "shake" && !span.isTold) span.to = span.from + 30;
     if (word == "pose" || word == "sit") TakePose(who, words, span);
@@ -408,6 +412,7 @@ void Story::Direct(const std::string& text) {
     if (word == "hide" || word == "show") staging_.SetAway(who, word == "hide");
     if (word == "nod" || word == "refuse") Wait(who, nodding, span);
     if (word == "wears") return ChangeDress(who, words, span.from);
+    if (word == "hold") return Hold(who, words, span);
     if (word == "background" && words.size() == 1) words = {"bg2d_" + words[0], "off", "off", "on"};  // nothing else changes
     if (!direction->before.empty()) words.insert(words.begin(), std::string(direction->before));
     if (!direction->after.empty() && words.size() < 2) words.emplace_back(direction->after);
@@ -439,6 +444,7 @@ void Story::Wait(const std::string& who, int frames, Span& span) {
 // "think", or an action with the pose that it ends in: "cheer glad".
 void Story::TakePose(const std::string& who, Words& words, Span& span) {
     if (words.empty()) Fail("which pose? \"pose think\"");
+    if (const auto held = holding_.find(who); held != holding_.end()) Fail("her hands are full: \"hold " + held->second + " off\" comes first");
     std::string pose = words[0];
     if (const auto named = PoseNamed(pose); !named.empty()) pose = named;
     if (words.size() > 1 && !PoseNamed(words[1]).empty()) {
@@ -463,6 +469,28 @@ void Story::TakePose(const std::string& who, Words& words, Span& span) {
     Wait(who, (isHeld ? outOfPose : 0) + (isAction ? action : intoPose), span);
     posed_[who] = cuts_;
     moved_.insert(who);
+}
+
+// Her hands come up with it, and stay there until she puts it down, out of the picture.
+void Story::Hold(const std::string& who, const Words& words, Span span) {
+    if (words.size() != 2 || (words[1] != "on" && words[1] != "off")) Fail("does she take it or put it down? \"hold cup on\"");
+    const std::string& thing = words[0];
+    if (std::ranges::find(things, thing) == std::end(things)) Fail("nobody can hold \"" + thing + "\"");
+    if (words[1] == "off") {
+        constexpr int lowering = 32;
+        if (!holding_.erase(who)) Fail("there is nothing in her hands");
+        Wait(who, outOfPose, span);
+        AddToCut("actor_pose", span.from, span.to, who, {"p01", "0"});
+        return AddToCut("actor_visible_item", span.from + lowering, span.to + lowering, who, words);
+    }
+    Words pose{"hold_" + thing};
+    TakePose(who, pose, span);
+    if (pose.size() < 2) pose.emplace_back("0");
+    AddToCut("actor_pose", span.from, span.to, who, pose);
+    AddToCut("actor_visible_item", span.from, span.to, who, words);
+    posed_.erase(who);
+    holding_[who] = thing;
+    held_.insert(thing);
 }
 
 // One of the costumes that are named at the story's beginning; she stands where she stood.

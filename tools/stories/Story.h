@@ -56,6 +56,7 @@ private:
     void TakePose(const std::string& who, Words& words, Span& span);
     void Wait(const std::string& who, int frames, Span& span);
     void Pan(const Words& places, int from);
+    void Hold(const std::string& who, const Words& words, Span span);
     void ChangeDress(const std::string& who, const Words& words, int from);
     void Arrange(const StageRows& rows);  // as the next line begins
     void LoadCast();
@@ -81,7 +82,8 @@ private:
     std::map<std::string, int> posed_;  // who holds a pose, and since which cut
     std::set<std::string> moved_;       // who has posed in this scene, on any way through it
     std::map<std::string, int> busy_;   // until which frame of the present one somebody moves
-    std::set<std::string> held_;        // what is in anybody's hand
+    std::map<std::string, std::string> holding_;  // what is in whose hands
+    std::set<std::string> held_;        // and all that ever was
     Words particles_;             // which are there
     std::map<std::string, std::vector<std::pair<std::string, std::string>>> wardrobe_;  // costumes by idol, kind and number
     std::map<std::string, std::string, std::less<>> symbols_;  // pictures of those who are no idols
