@@ -82,6 +82,10 @@ Routine ActorTrial::OnInitialize() {
         idol = ids[(std::ranges::find(ids, idol) - ids.begin() + 1) % ids.size()];
         Show(character ? character->GetDescriptor().mode : Mode::Commu);
     });
+    AddRow(modes, "Next pose set", [this] {
+        ++poseSet;
+        Show(Mode::Commu);
+    });
     AddRow(modes, "Sleep", [this] {
         CharacterManager::Instance()->SetUseCache(true);
         if (character) character->Release();
@@ -143,6 +147,12 @@ Routine ActorTrial::Make(Mode mode) {
     desc.lumeth->script = desc.gasha->script = script;
     desc.lumeth->require_acts = {"stretch"};
     desc.gasha->act = "shine";
+    if (const auto own = CharacterManager::Instance()->Commu().GetPoseSet(idol); own && mode == Mode::Commu) {
+        const auto sets = CharacterManager_Commu::GetDefaultPoseSets(own->category);
+        poseSet %= int(sets.size()) + 1;
+        desc.commu.pose_set = poseSet ? std::make_shared<CommuPoseSet>(sets[size_t(poseSet) - 1]) : own;
+        Log::Info("Poses: " + desc.commu.pose_set->name);
+    }
     CharacterManager::Instance()->RegisterCamera(camera);
     character = CharacterManager::Instance()->CreateCharacter(desc);
     co_await Until([this] { return !character || character->IsReady(); });

@@ -24,6 +24,7 @@ public:
     Ref<SceneObject> row;  // copied for each line
     Ref<SceneObject> modes, actions, faces;
     std::string idol = "001mir";
+    int poseSet = 0;  // 0: her own
 
 protected:
     Routine OnInitialize() override;

@@ -177,6 +177,19 @@ std::vector<std::string> CharacterManager_Commu::ListValidPoses(Category categor
     return poses;
 }
 
+std::vector<CommuPoseSet> CharacterManager_Commu::GetDefaultPoseSets(Category category) {
+    std::vector<CommuPoseSet> sets;
+    const std::string costume(CostumePose);
+    for (const Made& made : MadeFor(category)) {
+        CommuPoseSet& set = sets.emplace_back(category, "all_" + std::string(made.variation));
+        for (std::string_view pose : made.poses) set.variations[std::string(pose)] = made.variation;
+        set.variations[costume] = std::to_string(sets.size());
+    }
+    if (!sets.empty())
+        for (const char* number : {"5", "6"}) sets.emplace_back(category, costume + "_" + number).variations[costume] = number;
+    return sets;
+}
+
 std::vector<std::string> CharacterManager_Commu::ListValidVariation(Category category, std::string_view pose) {
     std::string key(pose.substr(0, pose.find('_')));
     // A pose takes the variations of the action that leads into it.

@@ -50,6 +50,7 @@ public:
     static std::string_view GetPoseNameFromPoseNumber(std::string_view number);  // "05", "10_11"; empty when there is none
     static std::vector<std::string> ListValidPoses(Category category, std::string_view variation);
     static std::vector<std::string> ListValidVariation(Category category, std::string_view pose);
+    static std::vector<CommuPoseSet> GetDefaultPoseSets(Category category);  // "all_a" to "all_d", "a19_5", "a19_6": a variation each, for trials
     static PrivatePoseInfo GetPrivatePoseInfo(std::string_view character_id);
     static int GetPrivateEtcPoseIndex(std::string_view pose_name);  // "p18_e01": 0; -1 for others
 

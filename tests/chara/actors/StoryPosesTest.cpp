@@ -65,6 +65,17 @@ TEST(StoryPoses, WhatAnIdolCanShow) {
     EXPECT_FALSE(one.Find("p11")->is_valid);
     EXPECT_EQ(Joined(*CommuPoseTable::WithTargets({{"a12_p13", "p18_s", "p05"}})), "a12_p13 p13 p18_s p18_p p05");
 
+    // What she holds she holds in a pose of everybody, but only where it is asked for.
+    const CommuPoseTable holding("001mir", cute, CommuPoseTable::Poses({"hold_cup"}));
+    EXPECT_EQ(Joined(holding.RequiredBundles()), "chr_anim_com_cut_z.engine3d chr_anim_com_cut_hold_cup.engine3d");
+    EXPECT_EQ(holding.ClipsOf(*holding.Find("hold_cup"))[0], std::pair(std::string("dmy_com_hold_cup_start"), std::string("com_cut_hold_cup_str")));
+
+    const auto sets = Tables::GetDefaultPoseSets(Category::Cool);
+    ASSERT_EQ(sets.size(), 6u);
+    EXPECT_TRUE(CommuPoseTable("002tov", sets[1], std::nullopt).Find("a16_p17")->is_valid);
+    EXPECT_FALSE(CommuPoseTable("002tov", sets[1], std::nullopt).Find("p05")->is_valid);
+    EXPECT_EQ(*sets[5].variations.Find("a19"), "6");
+
     const CommuPoseTable passion("901kei", MakePoseSet(Category::Passion, {{"a21", "a"}}), std::nullopt);
     EXPECT_TRUE(passion.Find("a21")->is_valid);
     EXPECT_FALSE(passion.Find("p22")->is_valid || passion.Find("a21_p22")->is_valid);
