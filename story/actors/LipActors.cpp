@@ -5,6 +5,7 @@
 
 #include "chara/actors/CharacterActorCommu.h"
 #include "session/CommuSettings.h"
+#include "sound/SoundManager.h"
 #include "story/actors/ADVCharaManager.h"
 #include "story/actors/CommuHoutMumbleList.h"
 #include "story/engine/Cut.h"
@@ -12,6 +13,7 @@
 namespace Ovra {
 
 static const CutRow lipCvault({"actor_lip_cvault"}, [](const Sequences& row, Cut& cut) { AddTo(cut, std::make_unique<VoiceMouthCorvaultActor>(row, row.arg5)); });
+static const CutRow voiceMouth({"actor_voice_mouth"}, AddActor<VoiceMouthActor>);
 static const CutRow lip({"actor_lip"}, AddActor<LipActor>);
 static const CutRow loadCvault({"actor_load_cvault"}, AddActor<LoadCVaultActor>);
 
@@ -53,6 +55,19 @@ void VoiceMouthCorvaultActor::onExit() {
     auto* speaker = ADVCharaManager::GetCurrentActor(characterId);
     if (speaker && !bSuspendByLipActor) speaker->SetHoutLip(0);
 }
+
+static void SetMouth(const std::string& idol, CharacterLipMode mode) {
+    auto* actor = ADVCharaManager::GetCurrentActor(idol);
+    if (actor && actor->GetLipMode() != mode) actor->SetLipMode(mode);
+}
+
+void VoiceMouthActor::update() {
+    constexpr int voices = 2;  // the bus
+    constexpr float quiet = 0.08f;  // they reach 0.19 at the usual volume
+    SetMouth(characterId, Sonex::SoundManager::GetPeakLevels(voices) < quiet ? CharacterLipMode::Close : CharacterLipMode::Mumble);
+}
+
+void VoiceMouthActor::onExit() { SetMouth(characterId, CharacterLipMode::Close); }
 
 // ---- held ----
 

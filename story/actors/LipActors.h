@@ -28,6 +28,19 @@ private:
     int self_framecount = 0;
 };
 
+// Moves a mouth by what is heard of all voices, for those whose movements nobody has written down. Only developers' stories have it.
+class VoiceMouthActor : public ICutActorInterface {
+public:
+    explicit VoiceMouthActor(const Sequences& row) : ICutActorInterface(row), characterId(row.arg4) {}
+    void update() override;
+    void onExit() override;
+    void onBreak() override { onExit(); }
+    void onSkip() override { onExit(); }
+
+private:
+    std::string characterId;
+};
+
 // Holds a mouth open or closed, has it mumble, or gives it back to the voice: "Open", "Close", "Mumble", "Corvault".
 class LipActor : public ICutActorInterface {
 public:

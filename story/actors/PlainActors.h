@@ -1,4 +1,4 @@
-// Actors that do nothing themselves.
+// Actors that do nothing themselves, or hardly anything.
 #pragma once
 #include "story/engine/ICutActorInterface.h"
 
@@ -12,6 +12,17 @@ struct DebugPrintActor : ICutActorInterface {
 };
 struct AutoFadeinOffActor : ICutActorInterface {  // in the cut "open": the story is there at once
     using ICutActorInterface::ICutActorInterface;
+};
+
+// The page of the loading, before the stage or gone: "on", "off". Only developers' stories have it.
+class DispLoadingActor : public ICutActorInterface {
+public:
+    explicit DispLoadingActor(const Sequences& row) : ICutActorInterface(row), active(row.arg5 == "on") {}
+    void onEnter() override;
+    void onSkip() override { onEnter(); }
+
+private:
+    bool active;
 };
 
 }  // namespace Ovra

@@ -23,8 +23,8 @@ constexpr std::string_view skipOrder[] = {
     "SetPanorama2dBGActor", "Set2dBGActor", "Set3dBGActor", "ChangeCostumeActor", "LoadCharacterActor", "CreateCharacterActor",
     "PoseActor", "YesNoActor", "CharaDoRotateActor", "CameraMoveEaseActor", "EyeBlinkActor", "DoScalePanorama2DBGActor",
     "DoScale2DBGActor", "DoMovePanorama2DBGActor", "DoMove2DBGActor", "LoadCuesheetActor", "LoadCVaultActor", "ExecSceneChangeActor",
-    "NVTextActor", "TextActor", "VoiceMouthCorvaultActor", "DOShakePosActor", "VoiceActor", "FacialActor", "AnimrigTriggerActor",
-    "IdolLayerActor", "ThreeDBGActor", "TwoDBGActor", "SoundActor", "AutoFadeinOffActor", "DebugPrintActor", "WaitActor",
+    "NVTextActor", "TextActor", "VoiceMouthCorvaultActor", "VoiceMouthActor", "DOShakePosActor", "VoiceActor", "FacialActor", "AnimrigTriggerActor",
+    "IdolLayerActor", "ThreeDBGActor", "TwoDBGActor", "SoundActor", "AutoFadeinOffActor", "DispLoadingActor", "DebugPrintActor", "WaitActor",
     "OpenCutAutoFadeInActor", "FadeActor"};
 
 std::string FullName(const std::type_info& type) {

@@ -32,7 +32,6 @@ music commu_day
 - Another dress.
   Mirea wears 2
 - Something in her hand.
-  Mirea pose greet
   Mirea hold cup on
 - Nothing in her hand, and the first dress.
   Mirea hold cup off
@@ -63,6 +62,12 @@ actor_text_nv null adv_broken_title @0-150
 - Somebody else's voice, and her lips.
   Mirea actor_lip_cvault memory_002tov_1_3 @0-120
   actor_sound voice play memory_002tov_1 memory_002tov_1_3
+- Another line, and lips that only hear it.
+  Mirea actor_voice_mouth @0-120
+  actor_sound voice play memory_002tov_1 memory_002tov_1_21
+- The page of the loading, for a moment.
+  actor_disp_loading on @20-21
+  actor_disp_loading off @90-91
 
 - The camera: placed, turned, moved.
   actor_camera_set_position 0.4 1.3 2.6
