@@ -335,9 +335,38 @@ void CardPainter::Write(const Card& card, const std::string& folder) {
             WriteFile(widePath + ".json", parts.str());
         }
     }
+    if (card.rarity == SSR) WriteGlimpses(card, folder);
     const std::string icon = "icon_" + card.id;
     WriteFile(folder + "/" + icon + ".engine3d/" + icon + ".jpg", icons.Jpeg(88));
     WriteFile(folder + "/" + icon + ".engine3d/" + icon + ".json", "{\"sprites\": [" + iconSprites.str() + "]}\n");
+}
+
+void CardPainter::WriteGlimpses(const Card& card, const std::string& folder) {
+    constexpr int width = 640, height = 360;
+    const auto glimpse = [&](const char* shot, const char* face) {
+        const Words own{{"shot", shot}, {"face", face}, {"side", "0"}};
+        own_ = &own;
+        Picture figure = Pose(card, false, width, height);
+        own_ = nullptr;
+        return figure;
+    };
+    Picture shape = glimpse("outline", "calm");  // with a little light from above
+    for (int row = 0; row < height; ++row) {
+        const Color32 tone = Maths::ToColor32(Maths::Lerp(idols_[card.idol].color, Color(0.13f, 0.07f, 0.2f), std::min(1.0f, 0.72f + 0.5f * row / height)));
+        for (int column = 0; column < width; ++column) {
+            Color32& pixel = shape.At(column, row);
+            pixel = {tone.r, tone.g, tone.b, pixel.a};
+        }
+    }
+    WriteFile(folder + "/" + card.id + "_silhouette.engine3d/" + card.id + "_silhouette.png", shape.SmallPng());
+
+    const Picture back = Setting(folder_, Told(card, false, "set", "studio"), ColorsOf(card)).Draw("back", 320, 150, 640, width, height);
+    constexpr const char* parts[][2] = {{"eyes", "calm"}, {"gown", "calm"}, {"lips", "beam"}};
+    for (int i = 0; i < 3; ++i) {
+        Picture art = back;
+        art.Cover(glimpse(parts[i][0], parts[i][1]));
+        WriteFile(folder + "/" + card.id + "_cut.engine3d/" + card.id + "_cut" + std::to_string(i + 1) + ".jpg", art.Jpeg(86));
+    }
 }
 
 // Standing pictures: bundles of one sprite, "main".

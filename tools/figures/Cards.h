@@ -49,6 +49,8 @@ private:
         Words words;
     };
     Picture Pose(const Card& card, bool isAwakened, int width, int height);  // the idol alone
+    // What is seen of the greatest cards before they are: "CARD_silhouette", and "CARD_cut" with eyes, gown and smile.
+    void WriteGlimpses(const Card& card, const std::string& folder);
     std::string Told(const Card& card, bool isAwakened, const std::string& key, const char* usual) const;
     const Words& Named(const std::string& kind, const std::string& name) const;
     Setting::Words ColorsOf(const Card& card) const;

@@ -70,7 +70,7 @@ const Idol& PosterPainter::Find(const std::string& id) const {
 }
 
 // Her head stands in the middle, "up" metres below it what one looks at; "high" metres fit.
-Picture PosterPainter::Draw(const Figure& figure, int width, int height, bool isDark) {
+Picture PosterPainter::Draw(const Figure& figure, int width, int height) {
     const Idol& idol = Find(figure.idol);
     Shown shown(idol, HeadOf(idol, figure.wear), BodyOf(idol, figure.wear, costumes_, idols_));
     const Dialed* dials = poses_.FindPose(figure.pose);
@@ -94,16 +94,7 @@ Picture PosterPainter::Draw(const Figure& figure, int width, int height, bool is
     shown.LookAt(view.eye);
     raster_.Begin(width, height, view);
     shown.Draw(raster_);
-    Picture drawn = raster_.Finish();
-    if (isDark)  // her shape alone, with a little light from above
-        for (int row = 0; row < height; ++row)
-            for (int column = 0; column < width; ++column) {
-                Color32& pixel = drawn.At(column, row);
-                const Color tone = Maths::Lerp(idol.color, Color(0.13f, 0.07f, 0.2f), std::min(1.0f, 0.72f + 0.5f * row / height));
-                const Color32 dark = Maths::ToColor32(tone);
-                pixel = {dark.r, dark.g, dark.b, pixel.a};
-            }
-    return drawn;
+    return raster_.Finish();
 }
 
 Picture PosterPainter::Paint(const Poster& poster) {
@@ -145,31 +136,6 @@ void PosterPainter::WritePosters(const std::string& bundles, const std::string& 
             const std::string name = poster.path.substr(slash + 1);
             WriteFile(file + ".json", Format("{ \"sprites\": [{ \"name\": \"{0}_0\", \"rect\": [0, 0, {1}, {2}] }, ", name, first, poster.height) +
                                           Format("{ \"name\": \"{0}_1\", \"rect\": [{1}, 0, {2}, {3}] }] }\n", name, first, poster.width - first, poster.height));
-        }
-    }
-}
-
-void PosterPainter::WriteGlimpses(const std::string& folder) {
-    constexpr int width = 640, height = 360;
-    static constexpr const char* sets[] = {"palace", "cosmos", "heaven"}, *types[] = {"Princess", "Fairy", "Angel"};
-    const JsonValue told = JsonValue::Parse(Files::Read(folder_ + "/../server/idols.json").value_or(""));
-    for (const JsonValue& one : told["idol_list"]) {
-        int number = 0;
-        for (const JsonValue& rarity : one["cards"]) number += 1, number = rarity.Text() == "SSR" ? -number : number;
-        if (number >= 0) continue;
-        const std::string id(one["resource_id"].Text()), card = id + "0044";
-        const size_t type = size_t(std::ranges::find(types, one["idol_type"].Text()) - types);
-        const auto figure = [&](const char* face, Words words) { return Figure{id, "ss001", number % 2 ? "curtsy" : "toward", face, std::move(words)}; };
-        WriteFile(folder + "/" + card + "_silhouette.engine3d/" + card + "_silhouette.png",
-                  Draw(figure("calm", {{"up", "0.12"}, {"high", "0.86"}, {"around", "-12"}}), width, height, true).SmallPng());
-        const Figure glimpses[] = {figure("calm", {{"up", "-0.055"}, {"high", "0.125"}, {"around", "-6"}, {"tilt", "-6"}}),
-                                   figure("calm", {{"up", "0.42"}, {"high", "0.5"}, {"around", "14"}, {"tilt", "8"}}),
-                                   figure("beam", {{"up", "-0.01"}, {"high", "0.17"}, {"around", "10"}, {"tilt", "5"}})};
-        const Setting setting(folder_ + "/cards", sets[std::min(type, size_t(2))], ColorsOf(Find(id).color));
-        for (int i = 0; i < 3; ++i) {
-            Picture art = setting.Draw("back", 320, 150, 640, width, height);
-            art.Cover(Draw(glimpses[i], width, height));
-            WriteFile(folder + "/" + card + "_cut.engine3d/" + card + "_cut" + std::to_string(i + 1) + ".jpg", art.Jpeg(PosterQuality));
         }
     }
 }

@@ -1,4 +1,4 @@
-// Pictures of several idols together, and the glimpses that come before a great card is seen: content/figures/posters.txt.
+// Pictures of several idols together: content/figures/posters.txt.
 #pragma once
 #include <map>
 #include <string>
@@ -17,8 +17,6 @@ public:
     PosterPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes);  // raises an error for what is wrong
 
     void WritePosters(const std::string& bundles, const std::string& pictures);
-    // Of every card of the highest rarity: "CARD_silhouette", and "CARD_cut" with eyes, dress and smile.
-    void WriteGlimpses(const std::string& folder);
 
 private:
     using Words = std::map<std::string, std::string, std::less<>>;
@@ -33,7 +31,7 @@ private:
         std::vector<Figure> figures;
     };
     void Read(const std::string& file);
-    Picture Draw(const Figure& figure, int width, int height, bool isDark = false);
+    Picture Draw(const Figure& figure, int width, int height);
     Picture Paint(const Poster& poster);
     const Idol& Find(const std::string& id) const;
 

@@ -96,6 +96,72 @@ public:
                 for (int k = 0; k <= 12; ++k) line.push_back(Vector3(0, 0.040f, 0) + Maths::AngleAxis(i * 41.0f, Way(i * 77.0f, 25)) * Vector3(std::cos(k * Maths::Pi / 6), std::sin(k * Maths::Pi / 6), 0) * 0.0405f);
                 Append(Cord(line, 0.0035f, {}, i % 2 ? light_ : own * 0.9f, Plain, 24));
             }
+        } else if (name == "lens") {
+            Turned({{-0.10f, 0.008f, Brown}, {-0.01f, 0.010f, Brown}, {0, 0.008f, Gold}, {0.020f, 0.006f, Gold}}, Glossy);
+            Disc({0, 0.066f, 0}, {0.003f, 0.043f, 0.043f}, {0.66f, 0.86f, 0.98f}, Plain);
+            Disc({0.004f, 0.078f, 0.014f}, {0.002f, 0.010f, 0.016f}, White, Plain);
+            Hoop({0, 0.066f, 0}, 0.046f, {1, 0, 0}, 0.0055f, Gold);
+        } else if (name == "rose") {
+            Stick(-0.13f, 0.06f, 0.003f, Green);
+            for (const float side : {-1.0f, 1.0f}) Disc({0.004f, 0.010f + side * 0.012f, side * 0.024f}, {0.004f, 0.010f, 0.022f}, Green, Plain);
+            Rose({0, 0.074f, 0}, 0.019f);
+        } else if (name == "roses") {
+            Turned({{-0.105f, 0.012f, light_}, {-0.05f, 0.016f, light_}, {-0.045f, 0.020f, Gold}, {-0.030f, 0.020f, Gold}, {-0.029f, 0.022f, light_}, {0.055f, 0.078f, light_}, {0.060f, 0.086f, White}}, Plain);
+            for (const auto& [count, away, high] : {std::tuple{6, 0.070f, 0.062f}, {3, 0.036f, 0.082f}, {1, 0.0f, 0.094f}})
+                for (int i = 0; i < count; ++i) Rose(Vector3(0, high, 0) + Way(i * 360.0f / count, 0) * away, 0.017f);
+        } else if (name == "key") {
+            Stick(-0.045f, 0.055f, 0.0055f, Gold);
+            for (const float high : {-0.040f, -0.022f}) Box({0, high, 0.014f}, {0.003f, 0.005f, 0.012f}, Gold, Glossy);
+            Hoop({0, 0.080f, 0}, 0.024f, {1, 0, 0}, 0.0055f, Gold);
+            Append(Star({{0.004f, 0.080f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, own, 0.016f, Plain));
+        } else if (name == "coins") {
+            isLying_ = true;
+            for (int i = 0; i < 12; ++i) {
+                const float high = 0.004f + i / 4 * 0.009f, away = i < 4 ? 0.034f : i < 8 ? 0.022f : 0.008f;
+                const Vector3 at = Way(i * 97.0f, 0) * away;
+                Disc({at.x, high, at.z}, {0.021f, 0.005f, 0.021f}, Gold * (i % 3 ? 1.0f : 0.9f), Glossy);
+            }
+        } else if (name == "reel") {
+            isLying_ = true;
+            Disc({0, 0.090f, 0}, {0.078f, 0.078f, 0.012f}, {0.26f, 0.20f, 0.24f}, Glossy);
+            for (const float side : {-1.0f, 1.0f}) {
+                Disc({0, 0.090f, side * 0.010f}, {0.066f, 0.066f, 0.006f}, {0.84f, 0.86f, 0.92f}, Glossy);
+                for (int i = 0; i < 5; ++i) {
+                    const float a = (i * 72.0f + 18) * Maths::ToRadians;
+                    Disc(Vector3(std::cos(a) * 0.040f, 0.090f + std::sin(a) * 0.040f, side * 0.014f), {0.016f, 0.016f, 0.003f}, {0.26f, 0.20f, 0.24f}, Plain);
+                }
+                Disc({0, 0.090f, side * 0.015f}, {0.012f, 0.012f, 0.003f}, own, Plain);
+            }
+            Hoop({0, 0.090f, 0}, 0.080f, {0, 0, 1}, 0.006f, {0.84f, 0.86f, 0.92f});
+        } else if (name == "flask") {
+            isLying_ = true;
+            Turned({{0, 0.034f, Red}, {0.006f, 0.038f, Red}, {0.130f, 0.038f, Red}, {0.150f, 0.026f, {0.84f, 0.87f, 0.92f}}, {0.162f, 0.026f, {0.84f, 0.87f, 0.92f}}, {0.164f, 0.020f, Yellow}, {0.164f, 0.001f, Yellow}}, Glossy);
+            for (const float high : {0.036f, 0.096f}) Turned({{high, 0.0388f, White}, {high + 0.010f, 0.0388f, White}}, Plain);
+            Append(Flower({{0, 0.071f, -0.039f}, {0, 0, -1}, {0, 1, 0}, {}}, Yellow, 0.018f, Plain));
+        } else if (name == "star") {
+            isLying_ = true;
+            for (const float side : {-1.0f, 1.0f}) {
+                Append(Star({{0, 0.115f, side * 0.006f}, {0, 0, side}, {0, 1, 0}, {}}, Yellow, 0.085f, Glossy));
+                Append(Star({{0, 0.115f, side * 0.016f}, {0, 0, side}, {0, 1, 0}, {}}, White, 0.045f, Plain));
+            }
+        } else if (name == "sun") {
+            isLying_ = true;
+            for (int i = 0; i < 12; ++i) {
+                const float a = i * 30 * Maths::ToRadians;
+                const Vector3 way(std::cos(a), std::sin(a), 0);
+                Append(Cord({Vector3(0, 0.13f, 0) + way * 0.105f, Vector3(0, 0.13f, 0) + way * (i % 2 ? 0.125f : 0.145f)}, 0.007f, {}, Yellow, Plain));
+            }
+            Round({0, 0.13f, 0}, 0.088f, {1, 0.90f, 0.48f}, Glossy);
+        } else if (name == "sparrow") {
+            isLying_ = true;
+            const Color back{0.66f, 0.44f, 0.30f};
+            Disc({0, 0.030f, 0}, {0.038f, 0.026f, 0.024f}, {0.98f, 0.92f, 0.82f}, Plain);
+            Disc({-0.010f, 0.036f, 0}, {0.036f, 0.022f, 0.026f}, back, Plain);
+            Round({0.030f, 0.056f, 0}, 0.021f, back, Plain);
+            Disc({0.036f, 0.051f, 0}, {0.017f, 0.014f, 0.021f}, White, Plain);
+            Disc({0.054f, 0.054f, 0}, {0.009f, 0.004f, 0.005f}, {0.95f, 0.66f, 0.26f}, Plain);
+            for (const float side : {-1.0f, 1.0f}) Round({0.042f, 0.060f, side * 0.016f}, 0.0042f, {0.2f, 0.13f, 0.12f}, Glossy);
+            Fold({{-0.035f, 0.040f, -0.010f}, {-0.085f, 0.056f, -0.014f}, {-0.085f, 0.056f, 0.014f}, {-0.035f, 0.040f, 0.010f}}, back * 0.8f);
         } else throw std::runtime_error("there is nothing called \"" + std::string(name) + "\" to hold");
     }
 
@@ -156,7 +222,20 @@ private:
     }
 
     void Stick(float from, float to, float width, const Color& color) { Turned({{from, width * 0.8f, color}, {to, width, color}}, Plain); }
-    void Round(Vector3 at, float radius, const Color& color, int material) { Append(Ball(at, {radius, radius, radius}, {}, color, material, 18)); }
+    void Disc(Vector3 at, Vector3 radii, const Color& color, int material) { Append(Ball(at, radii, {}, color, material, 18)); }
+    void Round(Vector3 at, float radius, const Color& color, int material) { Disc(at, {radius, radius, radius}, color, material); }
+    // Petals lie around the bud, the outer ones lower.
+    void Rose(Vector3 at, float petal) {
+        for (int i = 0; i < 5; ++i) Round(at + Way(i * 72.0f, 0) * (petal * 1.25f), petal, Red * (i % 2 ? 0.88f : 0.82f), Plain);
+        for (int i = 0; i < 4; ++i) Round(at + Way(i * 90.0f, 0) * (petal * 0.75f) + Vector3(0, petal * 0.6f, 0), petal * 0.9f, Red * (i % 2 ? 1.0f : 0.94f), Plain);
+        Round(at + Vector3(0, petal * 1.15f, 0), petal * 0.74f, Red * 0.8f, Plain);
+    }
+    void Hoop(Vector3 middle, float radius, Vector3 axis, float width, const Color& color) {
+        const Vector3 side = Maths::Cross(axis, {0, 1, 0});
+        std::vector<Vector3> line;
+        for (int i = 0; i <= 16; ++i) line.push_back(middle + (side * std::cos(i * Maths::Pi / 8) + Vector3(0, 1, 0) * std::sin(i * Maths::Pi / 8)) * radius);
+        Append(Cord(line, width, {}, color, Glossy, 32));
+    }
 
     void Box(Vector3 middle, Vector3 half, const Color& color, int material = Plain) {
         Solid box;

@@ -7,7 +7,7 @@
 //   figures dance TEXTS SONG BUNDLES
 //   figures cards TEXTS N OF BUNDLES         of every OFth idol, from the Nth, the pictures of all cards and those that stand on
 //                                            screens and in stories
-//   figures posters TEXTS PICTURES BUNDLES   pictures of several idols, and glimpses of the greatest cards; PICTURES is the game server's
+//   figures posters TEXTS PICTURES BUNDLES   pictures of several idols; PICTURES is the game server's
 //   figures plates TEXTS BUNDLES             their names and autographs, as cards show them
 //   figures profiles TEXTS BUNDLES           the three idols whom a new player meets first
 //   figures icons TEXTS BUNDLES              all faces, for lists of what was said; they stand beside the bundles
@@ -260,9 +260,7 @@ int main(int count, char** arguments) try {
             if (card.idol % std::stoi(told[3]) == std::stoi(told[2])) painter.Write(card, told[4]);
         for (int i = std::stoi(told[2]); i < int(idols.size()); i += std::stoi(told[3])) painter.WriteStanding(i, told[4]);
     } else if (what == "posters") {
-        PosterPainter painter(texts, idols, costumes);
-        painter.WritePosters(told[3], told[2]);
-        painter.WriteGlimpses(told[3]);
+        PosterPainter(texts, idols, costumes).WritePosters(told[3], told[2]);
     } else if (what == "profiles") {
         CardPainter painter(texts, idols, costumes);
         constexpr std::string_view met[] = {"016kae", "014yuz", "015bre"};
