@@ -93,12 +93,12 @@ void WriteTroupe(const std::vector<Idol>& idols, const JsonValue& costumes, cons
         shown.SetPose(*pose, 1);
         shown.SetFace({.moves = {{"mouth_laugh", 85.0f}, {"brow_arch", 60}}});
         shown.LookAt(view.eye);
-        raster.Begin(TroupeWidth, TroupeHeight, view);
+        raster.Begin(TroupeWidth * 2, TroupeHeight * 2, view);  // they are small: their outlines need the finer edges
         shown.Draw(raster, member.turn);
-        all.Cover(raster.Finish(), i * TroupeWidth, 0);
+        all.Cover(raster.Finish().Scaled(TroupeWidth, TroupeHeight), i * TroupeWidth, 0);
         sprites << (i ? ", " : "") << "{\"name\": \"" << member.sprite << "\", \"rect\": [" << i * TroupeWidth << ", 0, " << TroupeWidth << ", " << TroupeHeight << "]}";
     }
-    WriteFile(folder + "/Troupe.png", all.SmallPng());
+    WriteFile(folder + "/Troupe.png", all.Png());
     WriteFile(folder + "/Troupe.json", "{\"sprites\": [" + sprites.str() + "]}\n");
 }
 
