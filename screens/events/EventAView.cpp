@@ -15,6 +15,7 @@
 #include "screens/events/EventPopups.h"
 #include "screens/events/EventScheduleContent.h"
 #include "screens/missions/MissionContent.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/OvraButton.h"
 
 namespace Ovra::Lumeth {
@@ -36,6 +37,7 @@ void EventAView::LeaveForTitle() {
 // ---- preparing ----
 
 Routine EventAView::OnInitialize() {
+    for (const char* part : {"Head", "Body", "Upper"}) FitWidth(*Host()->Find(part));
     co_await FetchEvent();
     if (!eventStatus) {
         EventCommon::ShowEventEndPopup(*this);
