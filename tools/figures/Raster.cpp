@@ -228,10 +228,12 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         more += look.gloss * (clamp((back - 0.35f) * 5) * 0.7f + clamp((toLight - 0.75f) * 5));
     }
     if (look.isSpangled) {
-        // Each little plate shines from one direction.
-        const Four column = __builtin_elementwise_floor(mix(t.places, &Vector2::x) * 16), row = __builtin_elementwise_floor(mix(t.places, &Vector2::y) * 16);
-        const Four wild = __builtin_elementwise_sin(column * 12.99f + row * 78.23f) * 43758.5f;
-        more += 0.55f * clamp((wild - __builtin_elementwise_floor(wild) - 0.72f) * 4) * (0.3f + 0.7f * lit);
+        // Each little round plate shines from one direction.
+        const Four across = mix(t.places, &Vector2::x) * 22, up = mix(t.places, &Vector2::y) * 22, column = __builtin_elementwise_floor(across), row = __builtin_elementwise_floor(up);
+        Four wild = __builtin_elementwise_sin(column * 12.99f + row * 78.23f) * 43758.5f;
+        wild -= __builtin_elementwise_floor(wild);
+        const Four off = wild * 1.3f - 1.08f, aside = across - column - 0.5f + off, above = up - row - 0.5f - off;  // in no straight rows
+        more += 0.9f * step(0.24f, 0.05f, aside * aside + above * above) * clamp((wild - 0.66f) * 3) * (0.3f + 0.7f * lit);
     }
     const auto tone = [&](Four own, float shade, float rim) { return clamp(own * (shade + (1 - shade) * lit + edge * rim + more * 0.55f) + more * 0.1f); };
     return {tone(color.r, look.shade.r, view_.rim.r), tone(color.g, look.shade.g, view_.rim.g), tone(color.b, look.shade.b, view_.rim.b)};

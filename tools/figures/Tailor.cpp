@@ -243,7 +243,7 @@ void Tailor::Skirt(const JsonValue& piece) {
             const float fold = isPleated ? (saw > 0.7f ? 0.86f : 1) : 1 - 0.13f * SmoothStep(0.1f, -0.9f, std::cos(phase * 2 * Maths::Pi)) * std::sqrt(t);  // the folds' own shade
             v.color = (isHem ? hem.color : dye.color) * fold;
             v.color.a = 0.9f;
-            v.place = {angle * 3.2f, t * length * 14};
+            v.place = {(angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi) * 3.2f, t * length * 14};  // mirrored at the sides: no seam
             weigh(v, angle, t);
             Widen(v, std::max(v.at.y, 0.83f));  // below the hips it hangs from them
             next.push_back(cloth.Add(v));
