@@ -12,6 +12,7 @@
 #include "shell/scenes/LumethBGMPlayer.h"
 #include "shell/views/UIManager.h"
 #include "sound/SoundManager.h"
+#include "ui/controls/FitWidth.h"
 
 namespace Ovra::Lumeth::Gasha {
 
@@ -37,6 +38,7 @@ Routine GashaLotteryView::OnInitialize() {
     const auto* given = std::any_cast<GashaUtility::Sequence>(&JumpParam);
     sequenceArgs_ = given && *given ? *given : std::make_shared<GashaUtility::SequenceArgs>();
     if (EffectLayerObject_) EffectLayer_ = FlipstageEffectUtility::CreateLayer(EffectLayerObject_);
+    if (EffectLayer_) FitNarrow(*EffectLayer_->ViewGUI.GO);
     gashaCharacter_ = Host()->Get<GashaCharacter>();
     if (gashaCharacter_) {
         textWindow_ = std::make_shared<GashaTextWindow>();
