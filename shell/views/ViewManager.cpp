@@ -158,6 +158,7 @@ Routine ViewManager::DestroyView(ViewType next, bool isBack) {
     mPrevViewType = mCurrentView->ViewType;
     co_await RunStage(mCurrentView->EndView());
     co_await Disappear(next, isBack);
+    if (Blueprint(next)->DisplayDefaultBackground) UIManager::Instance()->SetBackgroundActive(true);  // the next screen may be long in coming
     co_await RunStage(mCurrentView->Terminate());
     if (Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() > 0) {
         // Opened while it went: it may have asked, and hears the answer.
