@@ -49,6 +49,7 @@ std::string StorySelectView::GetIdolVoiceText(int mstIdolId, std::string_view cu
 void StorySelectView::PasteDefaultIcon(std::string_view iSpriteName, Image* iTarget) const { defaultIconSpritePack_->Paste(iSpriteName, iTarget); }
 
 void StorySelectView::OnClickViewReturn() {
+    if (IsChanging) return;
     if (const auto act = onClickBackEvent_) act();
 }
 
