@@ -39,7 +39,8 @@ void MainStoryInfoContent::Initialize() {
         list.SetHeight(list.GetHeight() + song.GetHeight());
     }
     if (const auto* song = SongUtility::GetStatus(story_.release_song_id)) idolTypeSpritePack_->Paste(int(song->idol_type), irSongType_.Get());
-    const int courses = data ? data->GetInt("param_song_defalut_open_course_num", 0) : 0;
+    const bool isNewSong = !SongUtility::GetStatus(story_.reward_song_id);
+    const int courses = data && isNewSong ? data->GetInt("param_song_defalut_open_course_num", 0) : 0;
     for (int i = 0; i < courses; ++i) openCourseList.push_back(data->GetInt(Format("param_song_defalut_open_course_{0}", i), 1));
     irScroll_->SetScrollItemVal(int(story_.reward_item_list.size() + openCourseList.size()));
     irScroll_->ResetScroll();
