@@ -183,7 +183,7 @@ void UnitSelectView::ShowCost() {
         if (!items) return Show(irResourceName, TextOf("eventview_event_c_item_shortname"));
         return show("eventview_event_c_item_shortname", items->event_macaroon.amount, items->event_macaroon.amount - price, price);
     }
-    const int stamina = UserData::Instance()->Vitality() >= 0 ? UserData::Instance()->Vitality() : UserData::Instance()->MaxVitality();
+    const int stamina = GameData::Instance()->liveStamina.Now();
     const int price = LastLive().isTourEvent ? cost * LastLive().tourMagnification : cost;
     const auto tour = LastLive().isTourEvent ? mConnection->freeCache.eventType4Reply : nullptr;
     if (tour && tour->event_live_info.mst_song_id == song_.mst_song_id)
@@ -302,11 +302,12 @@ void UnitSelectView::OnClickLiveSettings() {
     });
 }
 
-// It comes back to a new screen, which knows only what the server does.
+// It comes back to a new screen, which knows only the units that the server has, and which of them was the last one.
 Routine UnitSelectView::Calibrate() {
     const TouchLock lock;
     co_await SaveUnits(unitSettingInfo_, false);
     if (std::ranges::any_of(unitSettingInfo_->UnitInfoList, &UnitInfo::ChangeSettingFlg)) co_return;  // the player has seen why
+    UnitUtility::SetCurrentUnit(currentUnitId_);
     co_await LiveSettingContent::LoadLiveCalibrationScene(ViewType::UnitSelect, true);
     co_await Frames(2);  // with touches locked until this scene has gone
 }
@@ -321,7 +322,10 @@ void UnitSelectView::OnClickRecommendButton() {
 
 void UnitSelectView::ApplyRecommendation(const std::vector<CardStatus>& cards) {
     UnitInfo& unit = unitSettingInfo_->UnitInfoList.at(size_t(currentUnitId_) - 1);
-    for (size_t i = 0; i < std::min(cards.size(), unit.SlotList.size()); ++i) unit.SlotList[i].Place(cards[i]);
+    for (size_t i = 0; i < std::min(cards.size(), unit.SlotList.size()); ++i) {
+        unit.SlotList[i].Place(cards[i]);
+        if (const auto* own = CostumeUtility::GetCardDefaultStatus(cards[i])) unit.SlotList[i].Costume = *own;  // also one that a master rank has brought
+    }
     unit.ChangeSettingFlg = true;
     if (unit.HasIdolTwice()) ShowUnitMessage("idol_unit_stg_pop_title_2", "idol_unit_stg_pop_msg_3");
     ShowUnit(currentUnitId_);
