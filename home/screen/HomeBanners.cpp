@@ -1,4 +1,5 @@
 // The home's banners: one place where they take turns, and one for a single one.
+#include "catalog/JobUtility.h"
 #include "engine/link/WebRequest.h"
 #include "frame/data/TimeUtility.h"
 #include "home/screen/BannerJump.h"
@@ -7,6 +8,7 @@
 #include "net/Connection.h"
 #include "net/ConnectionUtility.h"
 #include "net/web/WebViewContent.h"
+#include "session/CommuSettings.h"
 #include "shell/views/ViewManager.h"
 #include "wire/Account.h"
 
@@ -19,6 +21,11 @@ constexpr int PanelMissionsDone = 3;  // nothing is left on that screen
 bool HasPanelMissions() {
     const auto self = Connection::Connection::Instance()->GetSelfFromCache();
     return self && self->mission_summary.current_panel_mission_sheet_state != PanelMissionsDone;
+}
+
+bool IsOpen(ViewType view) {
+    if (view == ViewType::JobSelect) return JobUtility::IsOpen();
+    return view != ViewType::PanelMisson || HasPanelMissions();
 }
 
 // None when it can't be had.
@@ -34,6 +41,7 @@ Routine LoadPicture(std::string link, Asset<Texture>* picture) {
 void Jump(const BannerJump& to) {
     if (to.isDead) return;
     if (to.category) StorySelectView::CurrentCategory = *to.category;
+    if (to.view == ViewType::StorySelect) CommuSettings::lumethAdvScenario = nullptr;  // not back to the story that was read last
     ViewManager::Instance()->JumpView(to.view, to.parameter);
 }
 
@@ -62,7 +70,7 @@ Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_lis
             banner.onClickCallBcak = [page](int) { WebViewContent::ShowPopup("title_menu_popup_10", page); };
         } else {
             const auto to = BannerJump::Read(status.jump);
-            if (!to || (to->view == ViewType::PanelMisson && !HasPanelMissions())) continue;
+            if (!to || !IsOpen(to->view)) continue;
             banner.onClickCallBcak = [to = *to](int) { Jump(to); };
         }
         co_await LoadPicture(status.banner_image_link, &banner.texture);

@@ -10,6 +10,7 @@
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
+#include "session/CommuSettings.h"
 #include "shell/views/ViewManager.h"
 #include "ui/core/Extensions.h"
 
@@ -58,6 +59,7 @@ void MissionDetailContent::JumpChallenge() const {
         SimpleIconAndTextContent::ShowPopup("common_popup_title", nullptr, TextManager::Instance()->GetText("panelmission_attention_04"));
         return;
     }
+    if (view == ViewType::StorySelect) CommuSettings::lumethAdvScenario = nullptr;  // not back to the story that was read last
     std::any parameter;
     if (view == ViewType::SongSelect) {
         const auto& songs = SongUtility::GetStatusList();
