@@ -61,7 +61,7 @@ Routine EventCRankingData::_InitializePickUpBorder(std::vector<Border> borders) 
 
 std::vector<EventCRankingData::Border> EventCRankingData::FindEnableBorders(std::vector<Border> borders, int recordVal) {
     if (recordVal <= 0) return {};
-    std::erase_if(borders, [recordVal](const Border& border) { return border.Lower >= recordVal; });
+    std::erase_if(borders, [recordVal](const Border& border) { return border.Lower >= recordVal || border.Upper > recordVal; });
     SortStably(borders, {}, &Border::Upper);
     if (borders.empty() || borders.back().Lower >= 0) borders.push_back({borders.empty() ? 1 : borders.back().Lower + 1, -1});
     return borders;

@@ -61,6 +61,8 @@ void EventCRankingScroll::ScrollUpdate() {
     if (ScrollGroupGUI.GetPositionY() < PullForPrevious) {
         if (Scroll->Scroll()->IsDragging()) return;
         _LoadPrevRanking();
+    } else if (Scroll->MaxScrollPosition() == 0) {  // the last few ranks: a list that can't be pulled
+        _LoadPrevRanking();
     }
     if (Scroll->GetGroupIndex() + RowsAhead > shown_.Count()) _LoadNextRanking();
 }

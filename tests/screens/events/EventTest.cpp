@@ -81,7 +81,7 @@ TEST(EventRankingStatusChain, KeepsRunsWithoutGaps) {
 }
 
 TEST(EventCRankingData, OffersTheRewardsThatEndBeforeTheLastRank) {
-    const auto borders = EventCRankingData::FindEnableBorders({{11, 100}, {1, 10}, {101, 1000}, {1001, 5000}}, 500);
+    const auto borders = EventCRankingData::FindEnableBorders({{11, 100}, {1, 10}, {101, 1000}, {1001, 5000}, {5001, -1}}, 500);
     EXPECT_EQ(borders, (std::vector<EventCRankingData::Border>{{1, 10}, {11, 100}, {101, -1}}));
     EXPECT_TRUE(EventCRankingData::FindEnableBorders({{1, 10}}, 0).empty());
     EXPECT_EQ(EventCRankingData::FindEnableBorders({{1, 10}}, 5).front(), (EventCRankingData::Border{1, -1}));
