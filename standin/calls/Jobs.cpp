@@ -74,8 +74,7 @@ StartJobReply StartJob(Session& session, const StartJobArgs& args) {
 
 void DropCrystals(Session& session, IdolType type, LiveResultDropReward& drop) {
     constexpr int FirstCrystal = 31, Amount = 3;
-    const IdolType today = TypeOfDay(Calendar{session.now});
-    if (type < IdolType::Princess || type > IdolType::Angel || (today != type && today != IdolType::All)) return;
+    if (type != TypeOfDay(Calendar{session.now})) return;
     const int crystal = FirstCrystal + int(type) - int(IdolType::Princess);
     Give(session.world, session.You(), crystal, Amount);
     drop.drop_reward_box_list.push_back(

@@ -136,6 +136,24 @@ TEST_F(StandInServer, LivesForTicketsRehearsalsAndLivesThatAreLeft) {
     Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs(), Error::LiveAlreadyFinished);
 }
 
+TEST_F(StandInServer, JobsOfTheDaysTypeBringMoreCrystals) {
+    constexpr int Crystal = 31, More = 3;
+    const auto jobs = Call<GetJobListReply>(JobService::GetJobList, GetJobListArgs()).job_list;
+    for (int day = 0; day < 4; ++day) {
+        const IdolType today = Call<GetItemDaysReply>(GameSettingService::GetItemDays, GetItemDaysArgs()).item_day_list[0].idol_type;
+        for (const IdolType type : {today, IdolType(1 + int(today) % 4)}) {
+            const auto job = std::ranges::find(jobs, type, &JobStatus::idol_type);
+            ASSERT_NE(job, jobs.end());
+            const auto result = Call<FinishJobReply>(JobService::FinishJob, FinishJobArgs{Call<StartJobReply>(JobService::StartJob, StartJobArgs{job->mst_job_id}).token});
+            const bool hasMore = std::ranges::any_of(result.result_drop_reward.drop_reward_box_list, [&](const auto& box) {
+                return box.drop_reward_item.mst_item_id == Crystal - 1 + int(type) && box.drop_reward_item.amount == More;
+            });
+            EXPECT_EQ(hasMore, type == today);
+        }
+        server->Order("time today+1d1h");
+    }
+}
+
 TEST_F(StandInServer, PresentsAreTakenOnceAndWaitForRoom) {
     const auto presents = [&](GetPresentListArgs args = {}) { return Call<GetPresentListReply>(PresentService::GetPresentList, args).present_list; };
     const auto take = [&](std::vector<std::string> ids) { return Call<ReceivePresentReply>(PresentService::ReceivePresent, ReceivePresentArgs{ids}).present_list; };
