@@ -196,9 +196,9 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
 StartRehearsalReply StartRehearsal(Session& session, const StartRehearsalArgs& args) {
     Player& player = session.You();
     UnitOf(player, args.unit_num);
-    SongOf(player, args.mst_song_id);
+    SongStatus& song = SongOf(player, args.mst_song_id);
     if (args.course != LiveCourse::None) {  // videos are rehearsed for nothing
-        OpenCourseOf(SongOf(player, args.mst_song_id), args.course);
+        if (!IsTourSong(session, args.mst_song_id)) OpenCourseOf(song, args.course);  // a tour's song has all of them
         TakeMoney(player, session.world.game_setting.rehearsal_cost);
     }
     player.pending_song = {args.unit_num, args.mst_song_id, args.mode, args.course, "", {}, Time(session.now), true, false, true};

@@ -43,4 +43,9 @@ TEST_F(TourServer, OneOfItsCardsIsPlayedAndTicketsPayForTheOwnSong) {
     }
 }
 
+TEST_F(TourServer, ItsSongIsRehearsedOnEveryCourse) {
+    for (const CourseStatus& course : Call<GetSongListReply>(SongService::GetSongList, GetSongListArgs()).song_list[0].course_list)
+        Call<StartRehearsalReply>(LiveService::StartRehearsal, StartRehearsalArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse(course.course_id)});
+}
+
 }  // namespace
