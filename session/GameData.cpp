@@ -33,6 +33,7 @@ void GameData::SetUser(const std::string& userId) {
         apiRequest.Clear();
         rewardList.clear();
         contactInfo = {};
+        liveStamina = jobStamina = {};
     }
     userId_ = userId;
 }

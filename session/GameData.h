@@ -6,6 +6,7 @@
 #include "session/LumethIdolArrangement.h"
 #include "session/RoomObjects.h"
 #include "session/RoomTimes.h"
+#include "session/StartStamina.h"
 #include "ui/core/SceneBehaviourSingleton.h"
 #include "wire/Common.h"
 #include "wire/Events.h"
@@ -94,6 +95,7 @@ public:
     std::shared_ptr<Connection::GetRecommendUserListReply> dataRecommendUserListReply;
     std::string dataSearchId;   // of the producer whose profile was opened from a search
     LastLiveSetting lastLiveSetting;
+    StartStamina liveStamina, jobStamina;
     int tutorialStep = 0;
 
     void Init() { UpdateDateTimeInfo(); }

@@ -253,6 +253,12 @@ void SetVitality(Player& player, DateTime now, int vitality) {
     player.self.full_recover_date = Time(now.AddSeconds(missing * player.self.auto_recover_interval));
 }
 
+void TakeVitality(Session& session, int amount) {
+    const int vitality = VitalityNow(session.You(), session.now);
+    if (vitality < amount) throw CallError{Error::VitalityNotEnough};
+    SetVitality(session.You(), session.now, vitality - amount);
+}
+
 int ReleaseMemorial(Player& player, const IdolStatus& idol, DateTime now) {
     for (MemorialStatus& memorial : player.memorial_list)
         if (memorial.mst_idol_id == idol.mst_idol_id && !memorial.is_released && memorial.release_affection <= idol.affection) {

@@ -40,6 +40,7 @@ void TakeJewels(Player& player, int amount, bool paidOnly = false);  // free one
 
 int VitalityNow(const Player& player, DateTime now);
 void SetVitality(Player& player, DateTime now, int vitality);
+void TakeVitality(Session& session, int amount);
 ItemStatus& Stack(Player& player, int mst_item_id);  // raises an error without one
 // All that a reply tells of: live tickets are among them, expired tickets are taken away first.
 std::vector<ItemStatus> ListItems(Session& session);

@@ -98,21 +98,20 @@ EventTourStatus DealTour(Session& session, LiveCourse course) {
 
 // ---- playing ----
 
-void PayForTour(Session& session, TourCard card, int times) {
+int PayForTour(Session& session, TourCard card, int times) {
     const EventMaster& master = TourNow(session);
-    Player& player = session.You();
     EventTourStatus& tour = TourOf(session, master);
     const EventTourItemStatus& item = CardOf(tour, card);
     if (times < 1 || times > MostTimes || (times > 1 && !IsBoosted(master, session.now))) throw CallError{Error::EventInvalidEventTourCount};
+    session.You().tour_count = times;
     if (item.event_tour_item_type == EventTourItemType::EventLive) {
         if (tour.playable_count < times) throw CallError{Error::EventNotEnoughPlayableCount};
         tour.playable_count -= times;
-    } else {
-        const int vitality = VitalityNow(player, session.now), price = TourPrice(session, LiveCourse(tour.selected_course)) * times;
-        if (vitality < price) throw CallError{Error::VitalityNotEnough};
-        SetVitality(player, session.now, vitality - price);
+        return 0;
     }
-    player.tour_count = times;
+    const int price = TourPrice(session, LiveCourse(tour.selected_course)) * times;
+    TakeVitality(session, price);
+    return price;
 }
 
 TourGain CountForTour(Session& session, TourCard card, int rank, int score) {

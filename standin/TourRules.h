@@ -14,7 +14,7 @@ std::vector<CourseCostStatus> TourPrices(const Session& session);
 struct TourCard {  // a song or a job
     int mst_song_id = 0, mst_job_id = 0;
 };
-void PayForTour(Session& session, TourCard card, int times);
+int PayForTour(Session& session, TourCard card, int times);  // the stamina that it has taken
 
 struct TourGain : EventGain {
     ResultEventTour result_event_tour;

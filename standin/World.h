@@ -218,6 +218,7 @@ struct Player {
     GetSelfProfileReply profile;
     PendingSong pending_song;
     int live_ticket_count = 0;  // how many times over tickets have paid for it; 0: stamina has
+    int live_vitality = 0, job_vitality = 0;  // the stamina that has paid for the running live and job
     int running_job = 0;
     JobStory running_job_story;
     std::string job_token, job_reply;  // the reply once it is finished

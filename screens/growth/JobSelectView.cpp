@@ -18,9 +18,9 @@
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
-#include "net/UserData.h"
 #include "screens/growth/JobStart.h"
 #include "screens/items/Navigator.h"
+#include "session/GameData.h"
 #include "shell/popups/PopupUtility.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/controls/OvraButton.h"
@@ -150,7 +150,7 @@ Routine JobSelectView::Start(JobUnitParameter job) {
         JumpView(Ovra::ViewType::JobResult);
         co_return;
     }
-    if (UserData::Instance()->Vitality() < job.cost) {
+    if (GameData::Instance()->jobStamina.Now() < job.cost) {
         co_await RecoveryPopupShowAndWait();
         co_return;
     }
@@ -185,9 +185,12 @@ Routine JobSelectView::CheckStaminaAndTicket(bool* goesOn) {
 
 Routine JobSelectView::StartJob(int job) {
     const TouchLock lock;
+    StartStamina& stamina = GameData::Instance()->jobStamina;
+    const int before = stamina.Now();
     std::optional<Connection::StartJobReply> begun;
     co_await ConnectionManager::Instance()->Request<Connection::StartJobReply>(
         [job](auto& connection) { return connection.StartJob({.mst_job_id = job}); }, 0, [&](auto& reply) { begun = reply; });
+    stamina.Note(before, begun.has_value());
     if (begun) {
         co_await JobUtility::PlayStory(std::move(*begun));
         co_return;
@@ -210,7 +213,7 @@ Ref<JobConfirmContent> JobConfirmContent::ShowPopup(std::string _title, int _sta
 }
 
 void JobConfirmContent::Initialize() {
-    const int now = UserData::Instance()->Vitality();
+    const int now = GameData::Instance()->jobStamina.Now();
     goTitle->text = titleText;
     goBeforeStamina->text = std::to_string(now);
     goAfterStamina->text = std::to_string(now - stamina) + " " + TextOf("jobv_popup_msg_15", stamina);

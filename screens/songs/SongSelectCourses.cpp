@@ -239,7 +239,7 @@ void SongSelectView::Jump2UnitSelect() {
 void SongSelectView::OnDecideVitalBtn() {
     const Course* course = SelectedCourse();
     if (!course) return;
-    if (UserData::Instance()->Vitality() < course->cost) StartRoutine(RecoveryPopupShowAndWait());
+    if (GameData::Instance()->liveStamina.Now() < course->cost) StartRoutine(RecoveryPopupShowAndWait());
     else Jump2GuestSelect();
 }
 

@@ -138,11 +138,14 @@ Routine UnitSelectView::CreateLiveRequest(const Live::LiveSceneParameter& live) 
                                                .user_mv_quality = mvQuality,
                                                .guest_idol_type = Connection::IdolType(guest ? last.guestIdolType : 0),
                                                .is_event_tour = last.isTourEvent};
+    StartStamina& stamina = GameData::Instance()->liveStamina;
+    const int before = stamina.Now();
     co_await manager->Request<Connection::StartSongReply>([&](auto& server) { return server.StartSong(args); },
                                                                 Server::MakeCacheFlag::Self, [&](auto& reply) {
                                                                     isStarted_ = true;
                                                                     scoreThreshold_ = reply.threshold_list;
                                                                 });
+    stamina.Note(before, isStarted_);
 }
 
 int UnitSelectView::Centre() const { return unitSettingInfo_->UnitInfoList.at(size_t(currentUnitId_) - 1).SlotList.at(0).Card.mst_idol_id; }

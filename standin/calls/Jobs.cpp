@@ -57,14 +57,11 @@ StartJobReply StartJob(Session& session, const StartJobArgs& args) {
     };
     // Asked for once more before it has ended, by a client that never heard of it: it has been paid for.
     if (player.running_job == job->mst_job_id && player.tour_count == (args.is_event_tour ? args.tour_count : 0)) return tell();
+    // Nor did it hear of one that another takes the place of: what that has cost comes back.
+    if (player.running_job) SetVitality(player, session.now, VitalityNow(player, session.now) + player.job_vitality);
     player.tour_count = 0;
-    if (args.is_event_tour) {
-        PayForTour(session, {.mst_job_id = job->mst_job_id}, args.tour_count);
-    } else {
-        const int vitality = VitalityNow(player, session.now);
-        if (vitality < job->vitality_cost) throw CallError{Error::VitalityNotEnough};
-        SetVitality(player, session.now, vitality - job->vitality_cost);
-    }
+    if (args.is_event_tour) player.job_vitality = PayForTour(session, {.mst_job_id = job->mst_job_id}, args.tour_count);
+    else TakeVitality(session, player.job_vitality = job->vitality_cost);
     player.running_job = job->mst_job_id;
     player.running_job_story = Choose(session, job->mst_job_id);
     player.job_token = Format("job-{0}", ++player.last_id);

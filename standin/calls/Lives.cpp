@@ -34,21 +34,29 @@ PendingSong Pending(const Session& session) {
     return live;
 }
 
+// A live that another one takes the place of was never heard of by its client: the stamina and the tickets that it has cost come back.
+void GiveBack(Session& session) {
+    Player& player = session.You();
+    const PendingSong& live = player.pending_song;
+    if (live.mst_song_id == 0 || live.is_rehearsal) return;
+    SetVitality(player, session.now, VitalityNow(player, session.now) + player.live_vitality);
+    const int tickets = player.live_ticket_count * CourseOf(SongOf(player, live.mst_song_id), live.course).cost;
+    player.self.live_ticket = std::min(player.self.live_ticket + tickets, player.self.max_live_ticket);
+}
+
 void Pay(Session& session, const StartSongArgs& args, const CourseStatus& course) {
     Player& player = session.You();
-    player.macaroon_count = player.tour_count = 0;
+    player.macaroon_count = player.tour_count = player.live_vitality = 0;
     if (args.is_event_tour) {
         if (args.live_ticket > 0) throw CallError{Error::EventTourCannotUseLiveTicket};
-        PayForTour(session, {.mst_song_id = args.mst_song_id}, args.tour_count);
+        player.live_vitality = PayForTour(session, {.mst_song_id = args.mst_song_id}, args.tour_count);
     } else if (IsEventSong(session, args.mst_song_id)) {
         PayForEventSong(session, course.cost, args.macaroon_count);
     } else if (args.live_ticket > 0) {
         if (args.live_ticket < course.cost || player.self.live_ticket < args.live_ticket) throw CallError{Error::LiveTicketNotEnough};
         player.self.live_ticket -= args.live_ticket;
     } else {
-        const int vitality = VitalityNow(player, session.now);
-        if (vitality < course.cost) throw CallError{Error::VitalityNotEnough};
-        SetVitality(player, session.now, vitality - course.cost);
+        TakeVitality(session, player.live_vitality = course.cost);
     }
     player.live_ticket_count = args.live_ticket / std::max(course.cost, 1);
 }
@@ -68,7 +76,10 @@ StartSongReply StartSong(Session& session, const StartSongArgs& args) {
     SongStatus& song = SongOf(player, args.mst_song_id);
     const CourseStatus& course = args.is_event_tour ? CourseOf(song, args.course) : OpenCourseOf(song, args.course);
     if (song.song_type == SongType::Event && !song.is_visible && !args.is_event_tour) throw CallError{Error::LiveNotPlayable};
-    if (!IsPaid(session, args, course)) Pay(session, args, course);
+    if (!IsPaid(session, args, course)) {
+        GiveBack(session);
+        Pay(session, args, course);
+    }
     PendingSong& pending = player.pending_song;
     pending = {args.unit_num, args.mst_song_id, args.mode, args.course, args.guest_user_id, {}, Time(session.now), true};
     pending.guest_idol_type = args.guest_idol_type;
@@ -201,6 +212,7 @@ StartRehearsalReply StartRehearsal(Session& session, const StartRehearsalArgs& a
         if (!IsTourSong(session, args.mst_song_id)) OpenCourseOf(song, args.course);  // a tour's song has all of them
         TakeMoney(player, session.world.game_setting.rehearsal_cost);
     }
+    GiveBack(session);
     player.pending_song = {args.unit_num, args.mst_song_id, args.mode, args.course, "", {}, Time(session.now), true, false, true};
     return {args.mst_song_id, args.mode, int(args.course), player.pending_song.start_date, "", args.unit_num};
 }

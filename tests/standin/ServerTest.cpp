@@ -136,6 +136,27 @@ TEST_F(StandInServer, LivesForTicketsRehearsalsAndLivesThatAreLeft) {
     Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs(), Error::LiveAlreadyFinished);
 }
 
+// Its client has never heard of it.
+TEST_F(StandInServer, AStartThatAnotherOneReplacesCostsNothing) {
+    const GetSelfReply before = Self();
+    const auto jobs = Call<GetJobListReply>(JobService::GetJobList, GetJobListArgs()).job_list;
+    for (const JobStatus* job : {&jobs[0], &jobs[1]}) {
+        Call<StartJobReply>(JobService::StartJob, StartJobArgs{job->mst_job_id});
+        EXPECT_EQ(Self().vitality, before.vitality - job->vitality_cost);
+    }
+    const int rest = Self().vitality;
+    const auto start = [&](LiveCourse course, int tickets) {
+        Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = course, .live_ticket = tickets});
+        return std::pair(rest - Self().vitality, before.live_ticket - Self().live_ticket);
+    };
+    EXPECT_EQ(start(LiveCourse::TwoMixHorizontal, 0), std::pair(10, 0));
+    EXPECT_EQ(start(LiveCourse::FourMix, 0), std::pair(15, 0));
+    EXPECT_EQ(start(LiveCourse::TwoMixHorizontal, 10), std::pair(0, 10));
+    EXPECT_EQ(start(LiveCourse::TwoMixHorizontal, 0), std::pair(10, 0));
+    Call<BreakSongReply>(LiveService::BreakSong, BreakSongArgs());  // known, and left
+    EXPECT_EQ(start(LiveCourse::TwoMixHorizontal, 0), std::pair(20, 0));
+}
+
 TEST_F(StandInServer, JobsOfTheDaysTypeBringMoreCrystals) {
     constexpr int Crystal = 31, More = 3;
     const auto jobs = Call<GetJobListReply>(JobService::GetJobList, GetJobListArgs()).job_list;

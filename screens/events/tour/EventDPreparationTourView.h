@@ -8,6 +8,7 @@
 
 namespace Ovra {
 class OvraButton;
+class StartStamina;
 }
 
 namespace Ovra::Lumeth {
@@ -47,6 +48,7 @@ private:
     Routine _LoadResource();
     void _InitializeUI();
     int Price() const;
+    StartStamina& Stamina() const;  // for the chosen card
     void AskMagnification();
     void _DecideTour(int index, int magnification);
     Routine _StartJob(int job, int magnification);
