@@ -11,12 +11,24 @@ namespace {
 
 using namespace Method;
 
+// Those that it needs first have been completed.
+bool IsOpen(const Progress& progress, const MissionStatus& mission) {
+    return std::ranges::all_of(mission.premise_mst_mission_id_list, [&](int premise) {
+        return std::ranges::any_of(progress.schedule_list, [&](const MissionScheduleStatus& schedule) {
+            const auto first = std::ranges::find(schedule.mission_list, premise, &MissionStatus::mst_mission_id);
+            return first != schedule.mission_list.end() && first->mission_state == MissionState::Completed;
+        });
+    });
+}
+
 GetMissionListReply GetMissionList(Session& session, const GetMissionListArgs&) {
     UpdateMissions(session);
     const auto& progress = session.You().progress;
     GetMissionListReply reply{{}, progress.panel_sheet_list, progress.idol_mission_list, session.You().self.mission_summary};
     for (const MissionScheduleStatus& schedule : progress.schedule_list)
         if (Calendar{session.now}.IsWithin(schedule.begin_date, schedule.end_date)) reply.mission_schedule_list.push_back(schedule);
+    for (MissionScheduleStatus& schedule : reply.mission_schedule_list)
+        std::erase_if(schedule.mission_list, [&](const MissionStatus& mission) { return !IsOpen(progress, mission); });
     return reply;
 }
 

@@ -297,6 +297,13 @@ struct NewPlayer : StandInServer {
         user = account.user_id, secret = account.secret;
         LogIn();
     }
+    int JobMissions() {  // of the day and the week
+        int count = 0;
+        for (const auto& schedule : Call<GetMissionListReply>(MissionService::GetMissionList, GetMissionListArgs()).mission_schedule_list)
+            if (schedule.mission_type == MissionType::Daily || schedule.mission_type == MissionType::Weekly)
+                count += int(std::ranges::count(schedule.mission_list, "JobSelect", &MissionStatus::jump_type));
+        return count;
+    }
 };
 
 // Five lives, two talks and what the box holds, each evening: nothing is over too soon, and nothing runs out.
@@ -337,6 +344,7 @@ TEST_F(NewPlayer, HasAFortnightOfEvenings) {
     EXPECT_GT(lastStory, 7);
     EXPECT_GT(Self().level, 10);
     EXPECT_LT(Self().level, 20);
+    EXPECT_EQ(JobMissions(), 2);
 }
 
 // The client has told it without asking the server.
@@ -348,6 +356,7 @@ TEST_F(NewPlayer, HasWhatTheFirstResultTells) {
     const auto reply = Call<GetIdolListReply>(IdolService::GetIdolList, GetIdolListArgs());
     const auto first = std::ranges::max_element(reply.idol_list, {}, &IdolStatus::fan);
     EXPECT_EQ(std::tuple(first->idol_type, first->fan, first->affection), std::tuple(IdolType::Angel, 37, 50));
+    EXPECT_EQ(JobMissions(), 0);  // jobs aren't open yet
     for (const MemorialStatus& memorial : reply.memorial_list)
         if (memorial.mst_idol_id == first->mst_idol_id) EXPECT_TRUE(memorial.is_released);
 }
