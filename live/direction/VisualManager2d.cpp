@@ -108,6 +108,9 @@ Routine VisualManager2d::InitializeTwo(SceneBehaviour&, AssetBundleDownloader& d
         eff_ap_end_obj = effectCameraObj->Find("EffectCanvas/eff_AP_end");
         for (const Ref<SceneObject>& object : {effectCameraObj, eff_ap_loop_obj, eff_ap_end_obj})
             if (object) object->SetActive(false);
+        // Where idols stand still, the light turns to the middle one; it doesn't frame those at the edges.
+        if (SceneObject* edges = effectCameraObj->Find("EffectCanvas/eff_AP_loop/Edges")) edges->SetActive(false);
+        if (SceneObject* spot = effectCameraObj->Find("EffectCanvas/eff_AP_loop/Spot")) spot->SetActive(true);
     }
     co_await Prerender();
     if (const auto performance = PerformanceController::Instance()) performance->SetupLive2DLightweightLevel();
