@@ -82,10 +82,6 @@ Routine ActorTrial::OnInitialize() {
         idol = ids[(std::ranges::find(ids, idol) - ids.begin() + 1) % ids.size()];
         Show(character ? character->GetDescriptor().mode : Mode::Commu);
     });
-    AddRow(modes, "Next pose set", [this] {
-        ++poseSet;
-        Show(Mode::Commu);
-    });
     AddRow(modes, "Sleep", [this] {
         CharacterManager::Instance()->SetUseCache(true);
         if (character) character->Release();
@@ -178,6 +174,10 @@ void ActorTrial::ListActions(Mode mode) {
                 AddRow(actions, std::string(pose.name), [this, name = pose.name] {
                     if (auto* actor = character ? character->GetActor<Commu>() : nullptr) actor->SetPose(name);
                 });
+            AddRow(actions, "next set", [this] {
+                ++poseSet;
+                Show(Mode::Commu);
+            });
             add("yes", +[](Commu& actor) { actor.PlayYes(); });
             add("no", +[](Commu& actor) { actor.PlayNo(); });
             add("in", +[](Commu& actor) { actor.PlayComeIn(Commu::InOutDirection::Right); });

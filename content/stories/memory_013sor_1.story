@@ -80,6 +80,7 @@ Sorrel: It's hot. I'd forgotten that it's hot, at the beginning.
   face moved
   push
 - She drinks it up, the whole cup, in very small sips. The queue has sat down on the grass. Nobody says "next".
+  Sorrel hold cup on
   Sorrel face relieved
 scene dressing Sorrel
 music commu_heart

@@ -46,6 +46,7 @@ Odile: At the academy there was a woman with a stick. Whoever one could hear had
   pose relax
   push
 - She drinks the fourth cup standing, on one leg. She probably doesn't even notice that any more.
+  Odile hold cup on
   Odile face normal
 
 scene stage Odile

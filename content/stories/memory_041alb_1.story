@@ -76,6 +76,7 @@ Beekeeper: Then take the honey along. And brake now and then. It does the garden
 jump light
 label tea
 - You've got time for half a cup. Alba drinks it standing, with her eyes on the road, like somebody waiting to see herself go by.
+  Alba hold cup on
   Alba face smile
 
 label light
