@@ -302,7 +302,10 @@ void Story::SetScene(const std::string& text, bool isWiped) {
         }
     }
     if (std::exchange(isPanned_, false)) AddToCut("actor_visible_p2dbg", at, at + 1, "", {"off"});
-    for (const auto& [idol, thing] : std::exchange(holding_, {})) AddToCut("actor_visible_item", at, at + 1, idol, {thing, "off"});
+    for (const auto& [idol, thing] : std::exchange(holding_, {})) {
+        AddToCut("actor_visible_item", at, at + 1, idol, {thing, "off"});
+        posed_[idol] = cuts_;  // she may come back
+    }
     for (const std::string& name : std::exchange(particles_, {})) AddToCut("actor_clear_particle", at, at + 1, "", {name});
     const bool isOfHome = place == "entrance";  // a set that stands there all the time, seen or not
     static const std::map<std::string, std::string> groups = {{"anywhere", "0"}, {"outdoors", "1"}, {"onstage", "2"}};  // of jobs: one of them, by lot
@@ -478,7 +481,8 @@ void Story::Hold(const std::string& who, const Words& words, Span span) {
     if (std::ranges::find(things, thing) == std::end(things)) Fail("nobody can hold \"" + thing + "\"");
     if (words[1] == "off") {
         constexpr int lowering = 32;
-        if (!holding_.erase(who)) Fail("there is nothing in her hands");
+        if (const auto held = holding_.find(who); held == holding_.end() || held->second != thing) Fail("there's no " + thing + " in her hands");
+        holding_.erase(who);
         Wait(who, outOfPose, span);
         AddToCut("actor_pose", span.from, span.to, who, {"p01", "0"});
         return AddToCut("actor_visible_item", span.from + lowering, span.to + lowering, who, words);

@@ -1,4 +1,4 @@
-// stories IDOLS STAGE OUTPUT LINES STORY...   makes the scenarios' bundles and their texts below OUTPUT. STAGE is the folder of the
+// stories IDOLS STAGE OUTPUT LINES STORY...   makes the scenarios' bundles, their texts and the lists of them below OUTPUT. STAGE is the folder of the
 // stage's tables. LINES gets what the idols say, a file a story. Stories in a folder "debug" share a bundle and are mute; their
 // lines are among the texts that are always there.
 #include <cstdio>

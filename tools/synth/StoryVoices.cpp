@@ -98,15 +98,12 @@ std::string Lips(const CueSheetFile::NewWave& wave) {
         for (size_t i = from; i < end; ++i) power += double(wave.samples[i]) * wave.samples[i];
         loudness.push_back(float(std::sqrt(power / double(end - from))));
     }
-    const float loudest = std::max(1e-5f, *std::ranges::max_element(loudness));
-    float usual = 0;
-    int spoken = 0;
-    for (float one : loudness)
-        if (one > loudest * 0.12f) usual += one, ++spoken;
-    usual /= float(spoken);
+    float sum = 1e-5f, squares = 1e-10f;  // pauses weigh nothing
+    for (float one : loudness) sum += one, squares += one * one;
+    const float usual = squares / sum;
     std::string list;
     for (size_t i = 0; i < loudness.size(); ++i)
-        list += Format(i ? ",{\"t\":{0},\"v\":{1:F2}" : "{\"t\":{0},\"v\":{1:F2}", int(i), 0.55f * std::clamp(loudness[i] / usual * 1.2f - 0.4f, 0.0f, 1.0f)) + "}";
+        list += Format(i ? ",{\"t\":{0},\"v\":{1:F2}" : "{\"t\":{0},\"v\":{1:F2}", int(i), 0.55f * std::clamp(loudness[i] / usual * 1.35f - 0.4f, 0.0f, 1.0f)) + "}";
     return list;
 }
 
