@@ -63,7 +63,6 @@ Routine JobResultView::OnInitialize() {
 // ---- the end of the job ----
 
 Routine JobResultView::FinishJob() {
-    beforeLiveTicket = ItemUtility::GetLiveTicketAmount();
     Connection::FinishJobArgs args;
     if (const auto begun = JobUtility::GetJobStartData()) args.token = begun->token;
     if (const auto& told = CommuSettings::lumethAdvScenario; told && told->token == args.token) {  // not another story, read since
@@ -77,6 +76,7 @@ Routine JobResultView::FinishJob() {
 
     const Connection::FinishJobReply& reply = *_dataFinishJobReply;
     JobUtility::DeleteJobSetting();
+    beforeLiveTicket = reply.result_user.before_live_ticket;
     SetJobResultInfo();
     mConnection->UpdateCardListCache(reply.card_status_list);
     mConnection->UpdateIdolListCache(reply.updated_idol_list);
@@ -230,8 +230,7 @@ Routine JobResultView::PlayRankUp() {
     const auto showRank = [this, &user] { SpritePack::Load("PRankSpritePack")->Paste(user.after_rank, Vyxo::GetGUI(goPRank).Image); };
     Asset<SceneObject> control;
     co_await FlipstageEffectUtility::LoadRootControl("sse_prankup", [&control](const auto& loaded) { control = loaded; });
-    if (control) co_await ResultNotices::PlayRankUp(control, _dataFinishJobReply->result_idol.mst_idol_id, user, showRank);
-    else showRank();
+    co_await ResultNotices::PlayRankUp(control, _dataFinishJobReply->result_idol.mst_idol_id, user, showRank);
     isTouched_ = false;
 }
 

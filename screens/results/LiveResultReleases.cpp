@@ -14,7 +14,7 @@
 namespace Ovra::Lumeth::LiveResult {
 
 Routine LiveResultView::PlayRankUp() {
-    if (!rankUpBlueprint_) co_return;
+    if (!finishReplay_->result_user.rank_up) co_return;
     co_await ResultNotices::PlayRankUp(rankUpBlueprint_, centerIdolId, finishReplay_->result_user);
     FlipstageEffectUtility::SetLayerActive(FlipstageEffectUtility::OverView, true);  // the screen's title is still there
 }
