@@ -38,6 +38,7 @@ namespace {
 constexpr const char* SystemCamera = "/LumethSystem/Camera";
 constexpr size_t Others = 3;
 constexpr float PanRange = 30, SkipAfter = 1;
+constexpr int AroundTwo = 2;  // the arrangement in which nobody stands behind the two of a birthday
 enum Pattern { Center = 7, Birthday = 8, BirthdayFirst = 9, BirthdaySecond = 10 };
 
 }  // namespace
@@ -101,6 +102,7 @@ void GreetingViewImpl::ChooseIdols() {
     initParam = InitParam();
     const std::vector<int> birthdays = LumethUtil::GetBirthdayIdols(targetDate->month, targetDate->day, true);
     if (birthdays.size() == 1 || birthdays.size() == 2) initParam->birthdayIdolIds = birthdays;
+    if (birthdays.size() == 2) initParam->arrangement_id = AroundTwo;
     else initParam->centerIdolIds = {LotCharacter(true)};
     for (size_t i = 0; i < Others; ++i)
         if (const int idol = LotCharacter(false)) initParam->otherIdolIds.push_back(idol);
