@@ -98,7 +98,7 @@ Routine ToolTrial::OnInitialize() {
 
 void ToolReturn::OnClick() {
     FrameTime::SetScale(1);
-    Sonex::SoundManager::Instance()->stopAll();
+    if (const auto sounds = Sonex::SoundManager::Instance()) sounds->stopAll();  // none between two scenes
     ToolTrial::OpenView("Trials/Tools/Tools");
 }
 
