@@ -85,6 +85,8 @@ Routine ProcessReward::Execute() {
             if (gauge && contact->before_produce_gauge != contact->after_produce_gauge) {
                 gauge->Show();
                 co_await gauge->AddPoint({contact->before_produce_gauge, contact->after_produce_gauge, contact->produce_gauge_max_drop_reward, contact->produce_gauge_max_gasha_medal});
+                co_await Seconds(Pause);
+                if (const auto manager = LumethManager::Instance(); manager && manager->GetCurrentMode() != LumethManager::Mode::HUD) gauge->Hide();
             }
         }
     }
