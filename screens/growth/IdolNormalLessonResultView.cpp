@@ -50,6 +50,7 @@ Routine IdolNormalLessonResultView::_InitializeResult() {
     Value(NormalLessonRow::SkillLevel).SetText(hasSkill ? _GetParamString(before.skill_level, after.skill_level_max, after.skill_level - before.skill_level) : "---");
     Value(NormalLessonRow::Skill).SetText(CardUtility::GetSkillDescription(after));
     Value(NormalLessonRow::Skill).SetActive(hasSkill);
+    if (after.skill_level == before.skill_level) Value(NormalLessonRow::Skill).SetFontColor(Vyxo::ToColor(0x43304F));
     ParameterTextList.at(NormalLessonRow::NoSkill)->SetActive(!hasSkill);
 
     ViewManager::Instance()->ClearViewStack(CanLearn(after) ? Ovra::ViewType::IdolNormalLessonEffect : Ovra::ViewType::IdolNormalLesson);
