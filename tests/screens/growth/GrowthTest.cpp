@@ -1,7 +1,9 @@
 #include "catalog/JobUtility.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "screens/growth/IdolAwakeningView.h"
+#include "session/StartStamina.h"
 #include "tests/scenes/ServerScene.h"
+#include "wire/Cards.h"
 
 using namespace Ovra;
 using namespace Ovra::Lumeth;
@@ -67,4 +69,18 @@ TEST_F(Jobs, AreTakenUpAgain) {
     JobUtility::SetJobSetting(ticket);
     JobUtility::DeleteJobSetting();
     EXPECT_FALSE(JobUtility::GetJobStartData());
+}
+
+TEST_F(Jobs, AStartWithoutAnswerPaysForTheNextOne) {
+    StartStamina stamina;
+    const auto start = [&](int job, bool isHeardOf) {
+        const int before = stamina.Now();
+        Answer<Connection::StartJobReply>(Server().StartJob({.mst_job_id = job}));
+        Finish(ConnectionUtility::MakeCache(Ovra::Connection::Connection::MakeCacheFlag::All, true, true, 3));
+        stamina.Note(before, isHeardOf);
+        return std::pair(before - UserData::Instance()->Vitality(), before - stamina.Now());
+    };
+    Finish(ConnectionUtility::MakeCache(Ovra::Connection::Connection::MakeCacheFlag::All, true, true, 3));
+    EXPECT_EQ(start(2, false), std::pair(15, 0));
+    EXPECT_EQ(start(1, true), std::pair(10, 10));
 }
