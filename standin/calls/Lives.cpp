@@ -34,14 +34,19 @@ PendingSong Pending(const Session& session) {
     return live;
 }
 
-// A live that another one takes the place of was never heard of by its client: the stamina and the tickets that it has cost come back.
+// A live that another one takes the place of was never heard of by its client: what it has cost comes back.
 void GiveBack(Session& session) {
     Player& player = session.You();
     const PendingSong& live = player.pending_song;
     if (live.mst_song_id == 0 || live.is_rehearsal) return;
     SetVitality(player, session.now, VitalityNow(player, session.now) + player.live_vitality);
-    const int tickets = player.live_ticket_count * CourseOf(SongOf(player, live.mst_song_id), live.course).cost;
-    player.self.live_ticket = std::min(player.self.live_ticket + tickets, player.self.max_live_ticket);
+    const int cost = CourseOf(SongOf(player, live.mst_song_id), live.course).cost;
+    player.self.live_ticket = std::min(player.self.live_ticket + player.live_ticket_count * cost, player.self.max_live_ticket);
+    if (const EventMaster* event = EventNow(session)) {
+        EventRecord& record = RecordOf(session, *event);
+        record.macaroon += player.macaroon_count * cost;
+        if (player.live_vitality == 0) record.event_tour.playable_count += player.tour_count;
+    }
 }
 
 void Pay(Session& session, const StartSongArgs& args, const CourseStatus& course) {

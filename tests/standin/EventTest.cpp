@@ -30,7 +30,7 @@ TEST_F(EventServer, ItsSongIsPlayedForItsItems) {
     Visit();
     const int items = State().event_macaroon.amount, vitality = Self().vitality;
     Begin(EventSong, 0, Error::EventInvalidMacaroonCount);
-    Begin(EventSong, 2);
+    for (const int times : {1, 2}) Begin(EventSong, times);  // the client hasn't heard of the first one
     EXPECT_EQ(State().event_macaroon.amount, items - 80);
     EXPECT_EQ(Self().vitality, vitality);
     const auto twice = Finish(60'000);

@@ -27,7 +27,8 @@ TEST_F(TourServer, OneOfItsCardsIsPlayedAndTicketsPayForTheOwnSong) {
     Play(TourSong, Error::LiveNotPlayable);  // not dealt yet
     ASSERT_EQ(Deal().event_tour_item_list.size(), 4u);
     Deal(Error::EventTourNotFinished);
-    const auto own = Play(TourSong);
+    Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse::FourMix, .tour_count = 1, .is_event_tour = true});
+    const auto own = Play(TourSong);  // by a client that hasn't heard of that
     EXPECT_EQ(paid, 0);
     EXPECT_EQ(own.result_event_point.after_event_point, 250);
     EXPECT_EQ(Now().playable_count, 0);
