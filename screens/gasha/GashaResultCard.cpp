@@ -9,6 +9,7 @@
 #include "catalog/IdolUtility.h"
 #include "engine/draw/Screen.h"
 #include "screens/gasha/GashaUtility.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth::Gasha {
@@ -16,6 +17,7 @@ namespace Ovra::Lumeth::Gasha {
 using Connection::Rarity;
 
 Routine GashaResultCard::Show(Connection::GashaCardStatus card) {
+    FitNarrow(*Host());
     constexpr Vector2 BesideFigure{-320, -190};  // where wide pictures leave room for words
     const bool isCostume = GashaUtility::IsCostumeGashaCard(card), isWide = !isCostume && card.rarity == Rarity::SSR;
     const std::string id = card.resource_id;
@@ -24,7 +26,8 @@ Routine GashaResultCard::Show(Connection::GashaCardStatus card) {
         co_await CardUtility::LoadCardBgSprite(id, false);
         if (const auto parts = CardUtility::GetCardBgSprite(id, false); !parts.empty()) wide_->texture = FlipstageEffectUtility::CreateCardBgTexture(parts, 1);
         CardUtility::RemoveCardBgSpriteFromCache(id, false);
-        Vyxo::GetGUI(wide_).SetScale(Vector2(1, 1) * std::max(Screen::Width() / Screen::UnitsWide, 1.0f));
+        const Rectangle& area = *Place().Rect();
+        Vyxo::GetGUI(wide_).SetScale(Vector2(1, 1) * std::max(area.Width() / Screen::UnitsWide, area.Height() / Screen::UnitsHigh));
         Vyxo::GetGUI(words_).SetPosition(BesideFigure);
     } else {
         co_await CardUtility::LoadCardSprite(id, false);
