@@ -60,7 +60,7 @@ Mr Brandt: The form has two boxes. "Vacant" and "other". I have ticked "other".
   Mirea face surprised
   Tovane face bright
   Selka face thinking
-Mr Brandt: In the line below, one has to explain. I wrote: "They sing there." It was a very long line. I didn't need the rest of it.
+Mr Brandt: The line below asks for reasons. I wrote: "They sing there." It was a very long line. I didn't need the rest of it.
   Mirea face moved
   Mirea pose glad
   Selka face crying
@@ -76,7 +76,7 @@ Odo: I've only got the boiler's water. It tastes of theatre.
 Mr Brandt: Then I'll have two cups.
 jump leaving
 label bucket
-- He holds it as one would hold a baby. Then, very carefully, he knocks on it. Bong.
+- He holds it like a baby. Then, very carefully, he knocks on it. Bong.
   Selka face laugh
   Selka pose cheer
 Mr Brandt: ...Goodness. That's an E flat.

@@ -31,7 +31,7 @@ Rinko: We'll sing it again tomorrow. You said so.
   face serious
   pose serious
   Dorote face troubled
-- There's a rattle at the door. It's the letterbox. Somebody is looking in from outside, as one looks in on a sleeping child.
+- There's a rattle at the door. It's the letterbox. Somebody is looking in from outside, the way you look in on a sleeping child.
   Dorote face surprised
   Dorote pose surprised
   Rinko face surprised
@@ -43,7 +43,7 @@ music commu_heart
   Dorote face curious
 Dorote: You've brought all of them. A hundred and eleven letters, in eleven years. And nobody ever took one out.
   face moved
-Postman: One isn't supposed to think about it. It's a box, and one puts things in. But there were weeks in between when nobody wrote. And it did look so empty.
+Postman: You aren't supposed to think about it. It's a box, and you put things in. But there were weeks in between when nobody wrote. And it did look so forgotten.
   Dorote face moved
   push
 Postman: So once I wrote one myself. Only a few lines. That it shouldn't mind. And whether it would please lend me an umbrella, if it had one left over in there.

@@ -5,15 +5,15 @@ others Odo = odo_001, Old Lady = lady_001
 scene stage Suzume Calira Bretta
 music commu_tense
 
-- The clock strikes twelve. The music has stopped. On the stage stand twelve dancers with red faces, and nobody moves.
+- The clock strikes twelve. The music has stopped. Twelve dancers with red faces are standing on the stage, and nobody moves.
   Suzume face serious
   Calira face serious
   Bretta face serious
-Suzume: ...Does anybody know what one loses?
+Suzume: ...Does anybody know what you lose?
   face anxious
 Calira: No. That's why it's so exciting.
   face smile
-- Four hundred and twelve people are holding their breath. Then somebody gets up in the third row. She's got a stick, and a hat, and takes her time.
+- Four hundred and twelve people are holding their breath. Then somebody gets up in row C. She's got a stick, and a hat, and takes her time.
   Suzume face surprised
   Bretta face curious
 Old Lady: You've still got the same heels, Odo. I heard them as far as my chair.
@@ -25,7 +25,7 @@ music commu_heart
 - She has got something in her handbag. It's red. It has hung on a nail in her kitchen for eleven years.
   Calira face surprised
   Bretta face moved
-Old Lady: On the last evening, he said: "Nobody will ever dance here again." And I said: "I'll bet you." And neither of us wanted to take it off first. So we went home. Each to his own.
+Old Lady: On the last evening, he said: "Nobody will ever dance here again." And I said: "I'll bet you." And neither of us wanted to take it off first. So we went home. Each to our own kitchen.
   Bretta face sad
   Bretta pose sad
 Bretta: With the masks on? On the tram?
@@ -51,7 +51,7 @@ label band
 - You give the sign. The first violin has been waiting for it. So has everybody else.
 jump dance
 label stick
-- It's warm, and has a small brass bird on its top. She lets go of it as one lets go of a railing.
+- It's warm, and has a small brass bird on its top. She lets go of it the way you let go of a railing.
 
 label dance
 scene stage Suzume Calira Bretta
@@ -79,7 +79,7 @@ music commu_night
   Bretta face smile
 Bretta: Listen, {P}.
   face smile
-- You listen. One can hear the harbour, and the wires, and very far away somebody laughing. Bretta hasn't said anything for a whole minute.
+- You listen. There's the harbour, and the wires, and very far away somebody laughing. Bretta hasn't said anything for a whole minute.
   Bretta face relieved
   push
 Bretta: See? It still works!

@@ -9,7 +9,7 @@ music commu_tense
   Alba face anxious
   Isaura face anxious
   Perrin face serious
-- Then it's forty coats. They get up, they bend over, they turn to the door. They've been doing it for eleven years, and are very good at it.
+- Then it's forty coats. They get up, they bend over, they turn to the door. They do it every night, and have got very good at it.
   Isaura face sad
 - But the door opens before they get there.
   Isaura face surprised
@@ -25,7 +25,7 @@ P: What is it?
 Busman: It'd like to hear the end.
   Perrin face moved
   push
-- At the end of row F there's a seat that nobody ever takes. One can see the bus stop from there. He sits down in it, as if it might drive off.
+- At the end of row F there's a seat that nobody ever takes. You can see the bus stop from there. He sits down in it, as if it might drive off.
   Perrin face smile
 
 scene stage Alba Isaura Perrin
@@ -59,7 +59,7 @@ label isaura
   Isaura face moved
 jump end
 label clock
-- Thirteen minutes past ten. In eleven years nobody has ever been so glad about it.
+- Thirteen minutes past ten. Nobody in row F has ever been so glad about it.
   Alba face laugh
 
 label end
@@ -78,7 +78,7 @@ Odo: I'm going on foot. I've got to practise the last bit.
   Perrin face surprised
 Busman: Somebody's standing at every stop.
   Isaura face curious
-Isaura: They know! They've put out chairs!
+Isaura: They know. They've put out chairs!
   face bright
   pose glad
 - And that's how it is. All along line seven the lamps are on. The windows of the bus are open, and at every stop it brings a little more of the song.
@@ -88,14 +88,14 @@ Isaura: They know! They've put out chairs!
 
 scene roof Isaura
 music commu_night
-- Much later, on the roof. Far out, one last light is creeping up the hill. One can hear it from here.
+- Much later, on the roof. Far out, one last light is creeping up the hill. You can hear it from here.
   Isaura face smile
-Isaura: You can run towards something, too. Did you know that? I always thought that it only worked away from things.
+Isaura: You can run towards something, too. Did you know that? I always thought it only worked away from things.
   face thinking
   pose relax
 - She looks after the light until it's gone. It takes four minutes. She doesn't move.
   Isaura face moved
-Isaura: That was four minutes, {P}! I counted! I could do five!
+Isaura: That was four minutes, {P}. I counted. ...I could do five!
   face bright
   blush 1
   pose cheer

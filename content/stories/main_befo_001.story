@@ -47,7 +47,7 @@ Mirea: Where's Tovane?
 label boiler
 scene attic Tovane
 music commu_dusk
-- Between the boiler's pipe and the attic window, where it is warm all year, stands a red velvet seat. It isn't empty.
+- Between the boiler's pipe and the attic window, where it is warm all year, there's a red velvet seat. It isn't empty.
   Tovane eyes close
   Tovane face relieved
 Tovane: ...I can hear you counting. I'm in row M, seat nine. Good evening.
@@ -98,7 +98,7 @@ Mirea: On the roof? But there's nobody up there. Only wind, and... oh. Wind!
 
 label folding
 music commu_bloom
-- Odo finds eleven years of old programmes in the cellar. Selka works out the wings. By midnight they have folded four hundred and twelve comets.
+- Odo finds a mountain of old programmes in the cellar. Selka works out the wings. By midnight they have folded four hundred and twelve comets.
   Selka pose enjoy
   Selka face bright
   Tovane face smile
@@ -121,7 +121,7 @@ Mirea: Then they'll be boats.
   Tovane face moved
   Selka face moved
 shot Mirea
-Mirea: I used to come up here, before I had ever sung for anybody. I sang for the chimneys. They're a good audience, but they never clap.
+Mirea: I came up here on my first night, before I'd sung for anybody. I sang for the chimneys. They're a good audience, but they never clap.
   face shy
   pose shy
   push

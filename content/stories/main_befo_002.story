@@ -23,36 +23,36 @@ Rinko: If I turn it this way, the pen's scratches throw a shadow. Don't breathe.
   face serious
   pose serious
   Dorote face curious
-Rinko: "...hope that you don't mind... there was nothing in it again today, and I thought..." That's all. The rest is really gone.
+Rinko: "...hope that you don't mind... there was nothing for you again today, and I thought..." That's all. The rest is really gone.
   face troubled
   pose think
   Dorote face moved
 shot Dorote
-Dorote: There was nothing in it again today. In what?
+Dorote: Nothing for you again today. For whom?
   face surprised
   push
 shot all
 
 choose timed
-  In the letterbox! -> box 20 right
-  In the soup? -> soup 5
-  In the umbrella? -> umbrella 10
+  For the letterbox! -> box 20 right
+  For the soup? -> soup 5
+  For the umbrella? -> umbrella 10
 
 label soup
 Rinko: Who writes to a theatre about soup?
   face bored
   refuse
-Dorote: ...Eleven people. I've answered them.
+Dorote: ...Seven people. I've answered them.
   face shy
   pose shy
 jump sing
 label umbrella
-Dorote: An umbrella with nothing in it. Nobody under it, that is. {P}, that's the saddest thing that I've ever read.
+Dorote: An umbrella that never gets any post. {P}, that's the saddest thing that I've ever heard of.
   face crying
   pose sad
 jump sing
 label box
-Rinko: Somebody looked into the letterbox. Every day. And it was empty. So they wrote a letter themselves.
+Rinko: Somebody kept an eye on the letterbox. Every day. And when nobody had written to it, they did.
   face surprised
   pose start
   Dorote face moved
@@ -60,7 +60,7 @@ Rinko: Somebody looked into the letterbox. Every day. And it was empty. So they 
 label sing
 scene stage Ayune Dorote Rinko
 music commu_heart
-Ayune: If one doesn't know where somebody lives, one can still put flowers where they'll walk past.
+Ayune: If you don't know where somebody lives, you can still put flowers where they'll walk past.
   face thinking
   pose think
 Dorote: A letter to everybody at once. That's... {P}! That's a song!

@@ -5,14 +5,14 @@ others Odo = odo_001
 scene studio Suzume Bretta Calira
 music commu_day
 
-- On the door of the studio hangs a poster. "The Scarlet Masque. Saturday. Until midnight." Bretta has hammered it on with nine nails.
+- There's a poster on the studio's door. "The Scarlet Masque. Saturday. Until midnight." Bretta has hammered it on with nine nails.
   Suzume face bold
   Bretta face bright
   Calira face smile
 Bretta: Eleven dancers! I've carved a new mask for the one that's gone! It's a bit like a chair, but it's got feelings!
   face bright
   pose greet
-Calira: I've tried the steps in the water. One falls more slowly there, and it looks as if it were on purpose.
+Calira: I've tried the steps in the water. You fall more slowly there, and it looks as if you meant to.
   face smile
   pose relax
 Suzume: Then on my command! And one, and two, and everybody turn to your neighbour!
@@ -30,7 +30,7 @@ Suzume: Who did I turn to?
   pose think
 Bretta: Me! No. I had Calira.
   face curious
-Calira: I had somebody with cold hands. I thought that it was the draught.
+Calira: I had somebody with cold hands. I thought it was the draught.
   face serious
 shot all
 P: How many of you are there?
@@ -86,7 +86,7 @@ choose
   We keep a place free. -> free
 
 label ask
-Calira: If you ask him, {P}, he'll say that it's the boiler. Let him keep the mask. That's what it's for.
+Calira: If you ask him, {P}, he'll say it's the boiler. Let him keep the mask. That's what it's for.
   face smile
   refuse
 jump evening
@@ -100,7 +100,7 @@ scene wings Bretta
 music commu_tense
 - Saturday, a quarter to midnight. The whole hall is red. Bretta has got her mask in her hand.
   Bretta face anxious
-Bretta: It's so loud in me, {P}, always. With that thing on, I can hear the others. I can hear that Suzume counts, and that Calira hums.
+Bretta: It's so loud in me, {P}, always. With that thing on, I can hear the others. I can hear Suzume counting, and Calira humming.
   face shy
   pose shy
   push

@@ -9,21 +9,21 @@ music commu_day
   Alba face smile
   Perrin face smile
   Isaura face bright
-Isaura: The bus needs forty-one minutes! I need an hour and two! But I had the wind against me, and a dog!
+Isaura: The bus takes forty-four minutes! I took an hour and two. But I had the wind against me, and a dog!
   face bright
   pose cheer
-Alba: I need eleven. I waited for you both. At both ends.
+Alba: I took twelve. I waited for you both. At both ends.
   face laugh
   pose relax
 Perrin: And I just got on. All day, there and back. You wouldn't believe what people tell you on a bus.
   face wink
   Isaura face curious
 P: What did he tell you?
-Perrin: Nothing. But he hums. He knows every song that we've ever done, {P}. Up to ten past ten.
+Perrin: Nothing. But he hums. He knows every song we've ever done, {P}. Up to ten past ten.
   face thinking
   pose think
   Alba face surprised
-Isaura: Only up to there? For eleven years?
+Isaura: Only up to there? Every time?
   face sad
   pose sad
 
@@ -67,7 +67,7 @@ Perrin: Nope. Somebody's standing at every stop.
   face serious
   refuse
   Alba face troubled
-Isaura: Then I'll run ahead and tell them! All of them! "It'll be four minutes late today, there's a song!"
+Isaura: Then I'll run ahead and tell them. All of them! "It'll be four minutes late today, there's a song!"
   face bright
   pose cheer
 - It goes quiet. That's how it sounds when an idea turns out to be a good one.
@@ -82,7 +82,7 @@ choose timed
   I'm coming, too. -> too 15
 
 label phone
-Alba: At stop nineteen there's only a goat, {P}. It'll pick up. It won't write it down.
+Alba: At stop nineteen there's only a cow, {P}. She'll pick up. She won't write it down.
   face laugh
 jump evening
 label too
@@ -99,11 +99,11 @@ Alba: One from each end! Whoever gets to the dentist's first has won!
 label evening
 scene theatre_night Isaura
 music commu_tense
-- Saturday, ten to ten. Twenty-two stops have said yes. At the last one an old man said: "I've stood here for eleven years. What's four minutes?"
+- Saturday, ten to ten. Twenty-two stops have said yes. At the last one an old man said: "I've stood here for thirty years. What's four minutes?"
   Isaura face smile
 - Isaura should have gone in long ago. She's jumping from one foot to the other.
   Isaura face anxious
-Isaura: You know why I always run, {P}? I'm afraid that it'll be over before I get there.
+Isaura: You know why I always run, {P}? I'm afraid it'll be over before I get there.
   face shy
   pose shy
   push
@@ -116,7 +116,7 @@ choose
   It can't begin without you. -> begin 15
 
 label spot
-Isaura: Ha! I do that anyway! You just can't see it under the dress!
+Isaura: Ha! I do that anyway. You just can't see it under the dress.
   face laugh
 jump go
 label begin

@@ -20,7 +20,7 @@ P: What does the second one say?
 Dorote: That's the odd thing. There is no second one. It came this morning. With a stamp.
   face moved
   pose glad
-- She shows you a postcard. On it stands, in careful capitals: "READ YOUR BLOG. VERY DRY IN HERE. THANK YOU. P."
+- She shows you a postcard. It says, in careful capitals: "READ YOUR BLOG. VERY DRY IN HERE. THANK YOU. P."
   Dorote face moved
   push
 Dorote: Now I must answer, of course. And he'll have to bring it to himself. {P}... this could go on for years.

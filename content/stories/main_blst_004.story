@@ -10,7 +10,7 @@ Perrin: Well, I've waited there. That's not the same as being there.
   face thinking
   pose think
 P: And what's it like?
-Perrin: One sees us from there. With all the windows lit. I never knew how warm we look from outside.
+Perrin: You can see us from there. With all the windows lit. I never knew how warm we look from outside.
   face moved
   push
 Perrin: First comment, from Isaura: "New record on line seven! Fifty-nine minutes! The dog came along!"

@@ -72,7 +72,7 @@ choose
 
 label ladder
 Odo: Noon it is. A sensible producer. We had one once, in spring.
-Selka: Then we've got four hours and a half of free orchestra! Places, everyone!
+Selka: Then we've got four and a half hours of free orchestra! Places, everyone!
   face laugh
   pose cheer
 jump play
@@ -91,7 +91,7 @@ jump play
 
 label song
 shot Selka
-Selka: It needs... nobody's ever asked me that. It needs somebody who sings, so that the rain has company.
+Selka: It needs... you're asking me? It needs somebody who sings, so that the rain has company.
   face moved
   pose shy
   push

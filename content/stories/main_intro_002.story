@@ -5,7 +5,7 @@ others Odo = odo_001
 scene theatre_rain
 music commu_dusk
 
-- Tuesday. It rains as if somebody had left it on. Beside the theatre's door hangs a brass letterbox which nobody has ever seen open.
+- Tuesday. It rains as if somebody had left it on. There's a brass letterbox beside the theatre's door. Nobody has ever seen it open.
 Odo: It's stuck. It was stuck when I came. I've always thought of it as a face.
 
 scene lobby Dorote Rinko
@@ -14,10 +14,10 @@ Dorote: It sneezed. Quite politely. And then a corner of an envelope looked out,
   face serious
   pose think
   Rinko face curious
-Rinko: That's not a sneeze, that's a spring. Eleven hundred hertz, brass, unhappy. Hold my umbrella, {P}.
+Rinko: That's not a sneeze, that's a spring. Eight hundred hertz, brass, unhappy. Hold my umbrella, {P}.
   face serious
   pose serious
-- She takes the pin out of her hair. There's a click, about as loud as a beetle's. Then nothing happens, for exactly as long as one needs to feel silly.
+- She takes the pin out of her hair. There's a click, about as loud as a beetle's. Then nothing happens, for exactly as long as it takes to feel silly.
   Rinko face thinking
   Dorote face anxious
 Rinko: ...It's thinking.
@@ -50,7 +50,7 @@ P: And nobody has ever answered.
   Dorote face sad
   Rinko face troubled
 shot Dorote
-Dorote: A letter without an answer is like a hand that one doesn't take. One can't leave that standing. Not even once. Not a hundred and twelve times.
+Dorote: A letter without an answer is like a hand that nobody takes. You can't leave it hanging. Not even once. Not a hundred and twelve times.
   face serious
   pose serious
   push

@@ -1,11 +1,11 @@
 title Whoever Takes It Off First
-synopsis Under the stage stands a chest with eleven masks and a warning.
+synopsis There's a chest under the stage, with eleven masks in it and a warning on the lid.
 others Odo = odo_001
 
 scene wings Bretta
 music commu_comic
 
-- Bretta has been under the stage since noon, because of a squeak. One can hear her through the floor. One can always hear her.
+- Bretta has been under the stage since noon, because of a squeak. You can hear her through the floor. You can always hear her.
   Bretta face serious
 Bretta: {P}! I've found it! It isn't a squeak, it's a hinge! And there's something hanging on it!
   face bright
@@ -40,7 +40,7 @@ shot all
   Bretta face moved
   Calira face curious
   Suzume face relieved
-Odo: The Scarlet Masque. That was the last evening before we closed. One danced until midnight, and nobody knew who was who.
+Odo: The Scarlet Masque. That was the last evening before we closed. They danced until midnight, and nobody knew who was who.
   Calira face surprised
 P: And whoever took off the mask first?
 Odo: Had lost.
@@ -78,16 +78,16 @@ music commu_comic
   Suzume face normal
   Calira face normal
 shot Bretta
-Bretta: ...I think that I'd like to sit down a little. And listen.
+Bretta: ...I think I'd like to sit down a little. And listen.
   face shy
   pose shy
   push
 shot all
-Calira: I wouldn't! I'd like to tell you about the sea! Did you know that it's got waves? All of them different! I've never told anybody, I never stop swimming for long enough!
+Calira: I wouldn't! I'd like to tell you about the sea! Did you know it's got waves? All of them different! I've never told anybody, I never stop swimming for long enough!
   face laugh
   pose hurry
   Suzume face surprised
-Suzume: Please be careful with the steps, everyone. There are four of them. One could fall.
+Suzume: Please be careful with the steps, everyone. There are four of them. Somebody could fall.
   face anxious
   pose serious
   Bretta face moved

@@ -20,13 +20,13 @@ music commu_comic
 Perrin: It's the bus. The last one goes at ten past ten. I know it by its brakes.
   face smile
   Isaura face surprised
-Isaura: But the song goes on until fourteen minutes past! And the best bit comes at thirteen!
+Isaura: But the song goes on until fourteen minutes past. And the best bit comes at thirteen!
   face shocked
   pose surprised
-Perrin: They don't know that there's a best bit. They're all terribly good at the beginning, though.
+Perrin: They don't know there's a best bit. They're all terribly good at the beginning, though.
   face thinking
   pose think
-Odo: It's been like that for eleven years. One composer left out his endings, after a while. He said that they were only for the mice.
+Odo: It was like that before we closed, too. One composer left out his endings, after a while. He said they were only for the mice.
   Isaura face sad
   Perrin face troubled
 P: Couldn't we begin four minutes earlier?
@@ -52,12 +52,12 @@ label clock
 Odo: Somebody's tried that. The clock's under the stage now. It's still going.
 jump out
 label run
-Isaura: I hoped that you'd say that! I've been warm for an hour!
+Isaura: I hoped you'd say that! I've been warm for an hour!
   face laugh
   pose cheer
 jump out
 label ask
-Perrin: Asking. Right. That's the one that everybody forgets.
+Perrin: Asking. Right. That's the one everybody forgets.
   face smile
   nod
 
@@ -68,7 +68,7 @@ music commu_night
   Alba face curious
   Isaura face curious
   Perrin face smile
-- The window is open. At the wheel sits a man with a cap. He's looking straight ahead.
+- The window is open. There's a man with a cap at the wheel. He's looking straight ahead.
 Perrin: Evening! Could you wait for four minutes?
   face bright
   pose greet

@@ -10,11 +10,11 @@ music commu_night
 Bretta: She squeaked! In the last chorus, just when I said! Did you hear it, {P}?
   face bright
   pose cheer
-P: I thought that it belonged to the song.
+P: I thought it belonged to the song.
 Bretta: It does now!
   face bold
   pose enjoy
-- She gives you a screw. It's still warm. She has got eleven more in her mouth, but she talks anyway.
+- She gives you a screw. It's still warm. She's got five more in her mouth, but she talks anyway.
   Bretta face smile
 Bretta: That's the one from the middle. If you've got that, we can't build her again without you. I thought of that myself!
   face shy

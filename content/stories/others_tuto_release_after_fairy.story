@@ -10,7 +10,7 @@ music commu_night
 Yuzuna: You've still got it.
   face surprised
 P: You said not to eat it.
-Yuzuna: Nobody has ever not eaten it. I've been through eleven lemons and four helpers.
+Yuzuna: Everybody eats it. I've been through seven lemons and four helpers.
   face moved
   pose glad
 - She takes the lemon, tosses it up, turns round once, and catches it behind her back. There's nobody there to see it but you.

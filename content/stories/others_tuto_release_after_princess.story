@@ -11,7 +11,7 @@ Kaede: {P}? I bowed, and when I came up again, they were still there!
   face moved
   pose glad
 P: They wanted to see whether you'd do it again.
-Kaede: I did! Seven times! My knees have stopped. I think that they forgot.
+Kaede: I did! Seven times! My knees have stopped. I think they forgot.
   face bright
   pose enjoy
 - She unties the ribbon, which is warm on one side, and ties it round the handle of your suitcase.

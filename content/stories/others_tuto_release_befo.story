@@ -4,7 +4,7 @@ scene harbour_dark
 music commu_dusk
 
 - Sunday, ten to eight in the evening. You've got a suitcase, an umbrella and a ticket for the last ferry.
-- On the pier stands a stage about the size of a good carpet. It looks as if it were waiting for somebody, too.
+- There's a stage on the pier, about the size of a good carpet. It looks as if it were waiting for somebody, too.
 cast Rita
 Rita: There you are! Headset. Torch. List. You're late, but you've got exactly the face for it.
   face bright
@@ -43,7 +43,7 @@ Kaede: I'm Kaede. When my knees shake, I bow. Then it looks as if it were meant.
   pose greet
 
 scene harbour Yuzuna
-- On the tallest crate sits somebody with a lemon. She's looking at the sea like at a timetable.
+- On the tallest crate sits somebody with a lemon. She's looking at the sea as if it were a timetable.
   Yuzuna face bored
 Yuzuna: Wind from the left. So I turn to the right in the second verse, or I'm wearing the flag.
   face thinking
@@ -56,7 +56,7 @@ Yuzuna: Yuzuna. I don't talk much before eight. After eight I dance.
 scene harbour Bretta
 - From under the stage come two boots, a hammer, and then all the rest.
   Bretta face bright
-Bretta: She holds! I've jumped on her eleven times. She only squeaks in one place, and I know which song that is!
+Bretta: She holds! I've jumped on her twenty times. She only squeaks in one place, and I know which song that is!
   face bright
   pose cheer
 popup cutin_3
@@ -79,7 +79,7 @@ Yuzuna: Me? ...Fine. Then hold the lemon, {P}. Don't eat it. It's for luck.
   pose relax
 jump ready
 label princess
-Kaede: M-me? Then I'd better begin to bow now, {P}. I'll be done by half past.
+Kaede: M-me? Then I'd better start bowing now, {P}. I'll be done by half past.
   face surprised
   pose shy
 jump ready

@@ -21,7 +21,7 @@ Yuzuna: The wind has turned. New plan: we stay where we are and everybody else m
 Rita: One minute. Do you know what a producer says now?
 choose
   Good luck? -> luck
-  Nothing. He breathes. -> breathe
+  Nothing. Just breathe. -> breathe
   "Off you go!" -> go
 label luck
 Yuzuna: Luck is the lemon. You say the other thing.
