@@ -22,7 +22,7 @@ Mirea: I'm not allowed to sit down in it, {P}. So I'm typing on the piano. The l
   pose dress
 - She turns round once, so that you can read it from behind, as well. Nine hundred and four stars. Somebody has sewn each of them on, and one is upside down.
   Mirea face curious
-Mirea: I've counted them with Selka. She says that the upside-down one is the best. It's the only one that's looking up.
+Mirea: I've counted them with Selka. She says the upside-down one is the best. It's the only one that's looking up.
   face smile
   push
 P: What do people write?

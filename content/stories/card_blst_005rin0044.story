@@ -12,13 +12,13 @@ Rinko: "New dress," full stop. "Nice," full stop. Finished. That's the blog.
 P: People would like to know a bit more.
 Rinko: More than "nice"?
   face curious
-- She sighs. She disappears behind the shelf with the amplifiers. One can hear a zip. Then the light flickers in the entire street.
+- She sighs. She disappears behind the shelf with the amplifiers. There's the sound of a zip. Then the light flickers in the entire street.
   Rinko hide
 - And there she is. It isn't a dress, it's a night sky that somebody has soldered together.
   Rinko wears 2
   Rinko face shy
   Rinko blush 1
-Rinko: The wardrobe sewed on the stars. I connected them. If I breathe in, they get brighter. That was a mistake, by the way. I wanted to have the music doing that.
+Rinko: The wardrobe sewed on the stars. I connected them. If I breathe in, they get brighter. That was a mistake, by the way. The music was supposed to do that.
   face shy
   pose dress
 P: And if you get excited?

@@ -13,7 +13,7 @@ Hikari: Good morning! Two poppy seed rolls, please! And one for the dress!
   pose greet
 - The bakery's full of people who've just got up. Now nobody's yawning. There's no room left to. The train goes out through the door, and round the corner.
   Hikari face smile
-P: Hikari, that's for the finale. It's got eleven hundred spangles on it.
+P: Hikari, that's for the finale. It's got two thousand spangles on it.
 Hikari: I know! But nobody gets to see it in the mornings, {P}! In the evening there are a thousand lamps on it! Where's the surprise in that?
   face curious
   pose think

@@ -9,7 +9,7 @@ music commu_comic
 - Yuzuna's lying on the carpet in the dressing room, with the phone held above her face. So far the blog entry consists of one word. It's "Hm".
 P: Don't you like it?
 cast Yuzuna
-Yuzuna: It's got a train, and stars on it. One looks like an evening that's been ironed.
+Yuzuna: It's got a train, and stars on it. I look like an evening that's been ironed.
   face normal
   pose relax
 Yuzuna: It's got no pockets.

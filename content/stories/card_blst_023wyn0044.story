@@ -22,7 +22,7 @@ choose
   No further questions. -> none
 
 label none
-Wynne: I've got eleven more! One of them's a trick question!
+Wynne: I've got eight more! One of them's a trick question.
   face displeased
 label pocket
 music commu_heart

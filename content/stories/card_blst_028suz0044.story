@@ -10,7 +10,7 @@ music commu_day
 Suzume: Don't frighten her, {P}. She's choosing.
   face serious
 P: What is she choosing?
-Suzume: A feather. She says that it's for a nest. I've told her that this one is silk. She says that's quite all right.
+Suzume: A feather. She says it's for a nest. I've told her this one's silk. She says that's quite all right.
   face smile
 
 choose

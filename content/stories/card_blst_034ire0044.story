@@ -26,11 +26,11 @@ choose
   Does it have a happy ending? -> ending
 
 label weak
-Irena: "One can't sit, eat or be sad in it. I've tried all three. I was sad for four seconds, then I saw myself in the mirror."
+Irena: "You can't sit, eat or be sad in it. I've tried all three. I was sad for four seconds, then I saw myself in the mirror."
   face wink
 label ending
 music commu_heart
-- She goes up to the mirror. She's got the next sentence ready. One can see it standing there, behind her lips, in evening dress.
+- She goes up to the mirror. She's got the next sentence ready. You can see it standing there, behind her lips, in evening dress.
   Irena face thinking
 - It doesn't come.
   Irena face moved

@@ -1,4 +1,4 @@
-title Eleven Minutes, Forty Seconds
+title Twelve Minutes, Forty Seconds
 synopsis That's how long it takes to put on Greta's dress. She's timed it.
 
 wears Greta pr 1
@@ -12,7 +12,7 @@ Greta: "Minute one. The underskirt. It's got six layers, and they all want to go
 - 17:03. Something falls over. "That was planned."
 Greta: "Minute five. Forty-two hooks. I've given them numbers. Seventeen's missing."
 P: Shall I look for it?
-Greta: "Seventeen is never there. One has to allow for it."
+Greta: "Seventeen is never there. You have to allow for it."
 - 17:08. Silence. Then breathing, exactly regular.
 
 choose
@@ -23,13 +23,13 @@ label time
 Greta: "...The producer has just said 'take your time'. It's the first time that anybody's given me any."
 label right
 Greta: "Minute ten. Only the roses are missing. There are twenty-four of them. One for each hour."
-- 17:11:40. The curtain opens.
+- 17:12:40. The curtain opens.
   Greta show
   Greta wears 2
   Greta face shy
   Greta pose dress
 music commu_heart
-- You've forgotten to press the button. The stopwatch runs on. 17:12. 17:13.
+- You've forgotten to press the button. The stopwatch runs on. 17:13. 17:14.
   Greta face curious
 Greta: {P}? The time?
   face curious

@@ -7,7 +7,7 @@ music commu_tense
 
 - There's a stain on the dress. It's red, it's as big as a penny, and it's exactly where everybody looks. The premiere's in two hours.
   Koharu face serious
-Koharu: I'd like to state that I was having a picnic with it. It had been hanging in a cupboard. One wouldn't do that to a guest.
+Koharu: I'd like to state that I was having a picnic with it. It had been hanging in a cupboard. You wouldn't do that to a guest.
   face serious
   pose scold
 P: Does it wash out?
@@ -29,14 +29,14 @@ label what
 music commu_comic
 P: That's beautiful! It looks as if it had always been there. But... Koharu? There are six others.
   Koharu face blank
-- All round the hem. One of them's a cherry. One, if one looks closely, was probably soup.
+- All round the hem. One of them's a cherry. One, if you look closely, was probably soup.
   Koharu face shy
   Koharu blush 1
 Koharu: It's a very sociable dress.
   face shy
   push
 music commu_heart
-- The reviews praise the "bold embroidery, which grows from evening to evening". In the blog there's only one sentence. "What one takes along, one should be allowed to remember."
+- The reviews praise the "bold embroidery, which grows from evening to evening". In the blog there's only one sentence. "Whoever comes along should be allowed to remember it."
   Koharu face smile
   Koharu pose dress
 result auto

@@ -11,7 +11,7 @@ music commu_comic
 Perrin: I got a tent in there once! And a man! He was small, but still!
   face displeased
   pose hurry
-P: It's a ball gown. There are eleven metres of it.
+P: It's a ball gown. There are sixteen metres of it.
 Perrin: If I roll the back bit...
   face thinking
 - She rolls the back bit. The front bit comes out. It goes on like that for a while. It's like watching somebody trying to put the sea into a bucket.
@@ -29,13 +29,13 @@ Perrin: Everything I've got goes in there. That's the rule. If something doesn't
   face shy
   pose shy
   push
-- She's sitting on the floor, in the middle of eleven metres of silk. She strokes it flat with one hand, as one does with an animal that one's got to give back.
+- She's sitting on the floor, in the middle of sixteen metres of silk. She strokes it flat with one hand, like an animal that she's got to give back.
   Perrin face sad
   Perrin sit sad
 music commu_heart
 P: There's a hook over there. On the wall. It's got your name on it.
   Perrin face surprised
-- It's a perfectly ordinary hook. It's been there since her first day. She always thought that it was for the fire blanket.
+- It's a perfectly ordinary hook. It's been there since her first day. She always thought it was for the fire blanket.
   Perrin face moved
 Perrin: So I can go away, and it's still here? And it's still mine?
   face moved

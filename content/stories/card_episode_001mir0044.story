@@ -6,7 +6,7 @@ music commu_dusk
 
 - The new dress has arrived. Its front is in the wings. Its other end is still on the stairs.
   Mirea face troubled
-Mirea: {P}, I've found the beginning! Could you look whether the rest is all right?
+Mirea: {P}, I've found the beginning! Could you see whether the rest is all right?
   face anxious
   pose hurry
 - You walk along it: silk, silk, a small sign that says "mind the silk", and at the very end a moth that has fallen asleep.
@@ -39,14 +39,14 @@ label stage
 scene stage Mirea
   particles lights 0 2 -0.4
 music commu_bloom
-- When she goes out, it takes the dress half a song to arrive. The people think that it's the sky being pulled in.
+- When she goes out, it takes the dress half a song to arrive. The people think it's the sky being pulled in.
   Mirea face moved
   Mirea pose enjoy
 shot Mirea
 Mirea: It's so quiet in here, {P}. As if the dress were listening, too.
   face relieved
   push
-- At the last note the moth wakes up. It flies one round through the light, and everybody swears that it was part of the show.
+- At the last note the moth wakes up. It flies one round through the light, and everybody swears it was part of the show.
   Mirea face bright
   Mirea pose glad
 Mirea: Good night, you with the wings. See you on Saturday.

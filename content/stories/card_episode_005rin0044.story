@@ -4,7 +4,7 @@ synopsis Rinko has sent a song into space. Somebody's on the line.
 scene attic Rinko
 music commu_night
 
-- On the workbench stands something that used to be two radios, a colander and the lift. A small red lamp is blinking on it.
+- There's something on the workbench that used to be two radios, a colander and the lift. A small red lamp is blinking on it.
   Rinko face serious
 Rinko: Shh. It's been out there for four hours. By now it's past Mars.
   face serious
@@ -12,7 +12,7 @@ Rinko: Shh. It's been out there for four hours. By now it's past Mars.
 P: What is?
 Rinko: Our song, Chief. I've taken the roof off the signal. It just keeps going. It never has to come home.
   face smile
-- You both look at the lamp. It's the sort of silence in which one tidies up one's own breathing.
+- You both look at the lamp. It's the sort of silence in which you tidy up your own breathing.
   Rinko face thinking
 
 choose
@@ -53,6 +53,6 @@ Voice: Home.
 Rinko: Right. Then we'll stay on until you're there.
   face moved
   push
-- She plays it eleven times. At ten past four there's the sound of a handbrake, and of a dog going out of its mind with joy. Out past Mars the song's still travelling. But this one has arrived.
+- She plays it twenty-six times. At ten past four there's the sound of a handbrake, and of a dog going out of its mind with joy. Out past Mars the song's still travelling. But this one has arrived.
   Rinko face relieved
 result auto

@@ -15,7 +15,7 @@ Hikari: It's UP! Sunshine! It's up, and I wasn't there!
   face shocked
   pose surprised
 P: You sang until two in the morning. Everybody thought...
-Hikari: Who waved at it? Somebody's got to wave at it! I've done that every single day since I was four!
+Hikari: Who waved at it? Somebody's got to wave at it! I've done that every single day since I was six!
   face crying
   pose hurry
 
@@ -49,7 +49,7 @@ music commu_day
 others Baker
 Baker: There she is! We've been standing about since seven. Nobody quite knew whether it had begun.
   Hikari face surprised
-Baker: Somebody said that it was light already. But one can't just take anybody's word for it.
+Baker: Somebody said it was light already. But you can't just take anybody's word for it.
   Hikari face moved
   push
 music commu_heart

@@ -27,7 +27,7 @@ Yuzuna: No. A wish doesn't fly twice. It'd be a used one.
   refuse
 jump girl
 label ask
-Yuzuna: One mustn't tell, or it won't come true.
+Yuzuna: If she tells, it won't come true.
   face curious
 P: She doesn't have to say it. You've caught it.
 
@@ -38,7 +38,7 @@ music commu_comic
   Yuzuna face smile
 Girl: You're... you're the one who never drops anything.
   Yuzuna face surprised
-Girl: I wished that I could do it, too. I've got to catch in sports tomorrow. They always pick me last.
+Girl: I wished I could do it, too. I've got to catch in sports tomorrow. They always pick me last.
   Yuzuna face moved
   push
 - Yuzuna says nothing. She takes three steps back. She puts her hand into her jacket, where there's always one, and throws.

@@ -56,7 +56,7 @@ Wynne: ...He looked so tired. I only thought: that one there, he could do with a
 - The door to the foyer opens. There's a man in a grey coat standing there. His shoes are still wet. Wynne turns pale, and holds out both wrists to him.
   Wynne face anxious
 others Man
-Man: Excuse me. I think that I left something here.
+Man: Excuse me. I think I left something here.
   Wynne face sad
 Wynne: I know. It was me. I'm very sorry. I could try to give it back.
   face sad

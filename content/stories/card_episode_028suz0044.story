@@ -4,7 +4,7 @@ synopsis Flying isn't the problem, says Suzume.
 scene roof_day Suzume
 music commu_day
 
-- On the roof of the theatre stands Suzume, with her arms wide open. Below her, at a height of almost half a metre, lies a mattress.
+- Suzume is standing on the theatre's roof, with her arms wide open. Below her, at a depth of almost half a metre, there's a mattress.
   Suzume face bold
 Suzume: Stand back, {P}! I'm practising!
   face bold
@@ -16,7 +16,7 @@ Suzume: No, that's easy. I'm practising the landing!
 - She jumps. There's a sound like a sofa being surprised.
   shake camera 0.02 10 @0-30
   Suzume face dismayed
-Suzume: That was number forty. Sparrows do it with their feet first. I'll have to think about that.
+Suzume: That was number nineteen. Sparrows do it with their feet first. I'll have to think about that.
   face thinking
   pose think
 
@@ -42,7 +42,7 @@ Suzume: Knees! They've been there the whole time!
 
 label evening
 music commu_dusk
-- Number forty-one. Her ribbon flies, her sleeves fly, and then she simply stands there, as if somebody had put her down.
+- Number twenty. Her ribbon flies, her sleeves fly, and then she simply stands there, as if somebody had put her down.
   Suzume face moved
   Suzume pose idle
 Suzume: ...Did you see it?

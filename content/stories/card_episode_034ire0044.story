@@ -1,5 +1,5 @@
 title The Last Reel
-synopsis In the cellar lies a film without an ending.
+synopsis There's a film in the cellar. It hasn't got an ending.
 
 scene hall Irena
 music commu_dusk
@@ -48,7 +48,7 @@ music commu_heart
 others Old Lady
 Old Lady: That's better than the one we shot. In ours he only wanted to ask the way.
   Irena face shocked
-- Irena opens her mouth. For the first time in her life she's got no line for it. So she does what one does in films. She holds out her arms.
+- Irena opens her mouth. For the first time in her life she's got no line for it. So she does what people do in films. She holds out her arms.
   Irena face moved
   push
 Old Lady: I took it home with me because I couldn't stand it. I thought: as long as nobody sees it, he might still get out of the boat.

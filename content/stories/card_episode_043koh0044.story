@@ -1,5 +1,5 @@
 title Keep Warm
-synopsis It's minus eleven. Koharu has brought something in a flask.
+synopsis It's ten below. Koharu has brought something in a flask.
 
 scene ice Koharu
 music commu_day
@@ -21,7 +21,7 @@ choose
   I can smell hay. -> hay
 
 label empty
-Koharu: You've got to put your ear to it. One drinks it with the ear.
+Koharu: You've got to put your ear to it. That's how you drink it.
   face displeased
   refuse
 label hay
@@ -49,7 +49,7 @@ label bird
 music commu_heart
 Koharu: I didn't put one in.
   face moved
-- By three o'clock there are twenty people on and around the bench. They've got their coats open. Somebody's telling about a lake. The snow falls round the blanket. It doesn't make a fuss about it.
+- By three o'clock there are twenty people on and around the bench. They've got their coats open. Somebody's telling the others about a lake. The snow falls round the blanket. It doesn't make a fuss about it.
   Koharu face relieved
 Koharu: It's always the same with me. I pack for two, and then it's enough for everybody.
   face smile

@@ -30,7 +30,7 @@ Perrin: That's not a direction, {P}.
 label round
 wipe station Perrin
 music commu_day
-- She tries it at the station. Eleven people wipe their feet on it, and get into a train.
+- She tries it at the station. Sixteen people wipe their feet on it, and get into a train.
   Perrin face thinking
 wipe beach Perrin
 music commu_day

@@ -6,7 +6,7 @@ scene harbour
   particles lights 0 1.6 -0.6
 music commu_dusk
 
-- Once a year the town puts its wishes on the water. One lantern each, one wish each. They must all be past the lighthouse by midnight.
+- Once a year the town used to put its wishes on the water. Tonight it does again. One lantern each, one wish each, and all of them past the lighthouse by midnight.
   pan harbour_half harbour
 scene harbour Calira Noemi Fenna
   particles lights 0 1.6 -0.6

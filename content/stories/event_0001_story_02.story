@@ -21,11 +21,11 @@ Calira: Especially with the bobble. It's got the best steering of the whole flee
 
 scene park Noemi Fenna
 music commu_heart
-Old Lady: It knocked. At four o'clock. I live right behind the lighthouse, you see, where the wishes come ashore that nobody fetches.
+Old Lady: It knocked. At four o'clock. I live right behind the lighthouse, you see, where the wishes that nobody fetches come ashore.
   Noemi face surprised
   Fenna face moved
 P: How many are there?
-Old Lady: Since the ferries stopped? A cellar full. I've dried them, and put them in order. One can't just throw somebody's wish away.
+Old Lady: Since the island ferries stopped? A cellar full. I've dried them, and put them in order. One can't just throw somebody's wish away.
   Noemi face moved
   Fenna face surprised
 
@@ -43,12 +43,12 @@ label light
 scene harbour Fenna Noemi Calira
   particles lights 0 1.6 -0.6
 music commu_bloom
-- In the evening they hang on the old hooks. Three hundred wishes, eleven years late. People walk along below them with their heads back, and now and then, somebody stops.
+- In the evening they hang on the old hooks. Three hundred wishes, every one of them years late. People walk along below them with their heads back, and now and then, somebody stops.
   Fenna face smile
   Noemi face moved
   Calira face smile
 shot Calira
-Calira: Over there's a man who's been standing under the same lantern for ten minutes. I think that he's just noticed that he got it.
+Calira: Over there's a man who's been standing under the same lantern for ten minutes. I think he's just noticed that he got it.
   face moved
   push
 shot Noemi

@@ -31,14 +31,14 @@ Fenna: This one came in a bottle, in a boot, in a net. I had to go down the old 
   pose greet
   push
 shot all
-- The ink has run. One can read "lantern night", "Saturday", and "please, it has been so quiet since".
+- The ink has run. You can still read "lantern night", "Saturday", and "please, it has been so quiet since".
   Noemi face thinking
   Calira face thinking
   Fenna face curious
 Noemi: Since when?
   face troubled
   pose think
-Calira: Since the ferries stopped. I swim past the pier every morning. There are hooks for three hundred lanterns, and rust on every one.
+Calira: Since the island ferries stopped. I swim past the pier every morning. There are hooks for three hundred lanterns, and rust on every one.
   face serious
   pose serious
   Fenna face sad
@@ -49,10 +49,10 @@ Calira: Since the ferries stopped. I swim past the pier every morning. There are
 choose
   We'll hang up our own. -> own
   Who wrote the letter? -> who
-  Can one knit a lantern? -> knit
+  Can you knit a lantern? -> knit
 
 label knit
-Noemi: One can't. It would be completely useless, and much too warm, and... {P}, what's your favourite yellow?
+Noemi: You can't. It would be completely useless, and much too warm, and... {P}, what's your favourite yellow?
   face moved
   blush 1
   pose glad
@@ -75,7 +75,7 @@ Fenna: Saturday, then! I'll bring the lamps. And spare lamps. And one for whoeve
   Noemi face smile
   Calira face smile
 cast Noemi Calira
-- She's out of the door before it has opened all the way. The lamp she has left here, on the sofa, between the wool. It's still on.
+- She's out of the door before it has opened all the way. She's left the lamp here, on the sofa, in among the wool. It's still on.
   doors
   Noemi face laugh
   Calira face laugh

@@ -1,5 +1,5 @@
 title A Recipe for Comets
-synopsis What does one bake for a customer of ice and dust who is due on the other side of the sun?
+synopsis What do you bake for a customer of ice and dust who is due on the other side of the sun?
 
 scene cafe_night Rinko Mirea Noemi
 music commu_day

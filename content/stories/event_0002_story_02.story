@@ -7,7 +7,7 @@ wears Mirea ex 3
 wears Rinko ex 3
 wears Noemi ex 3
 - The sky is getting pale. One after another the comets wipe their mouths, and go.
-Mirea: I've sung forty-one encores. I've flour in my ears. Is it always like this, being a baker?
+Mirea: I've sung twenty-nine encores. I've got flour in my ears. Is it always like this, being a baker?
   face smile
   pose relax
 Rinko: The books say it's mostly bread.
@@ -16,7 +16,7 @@ Rinko: The books say it's mostly bread.
 Noemi: The first one is still there. It's waiting for something.
   face curious
 P: Maybe it wants to pay.
-- It bows, as well as something can that is eleven kilometres long. Then it shakes itself, and it snows. In the middle of the street. Only on them.
+- It bows, as well as anything can that's six kilometres long. Then it shakes itself, and it snows. In the middle of the street. Only on them.
   particles snow 0 2 0
   Mirea face surprised
   Rinko face surprised

@@ -42,7 +42,7 @@ Irena: One note, and then the lights. I'll need a handkerchief. I brought nine.
   pose shy
 jump end
 label bang
-Vivica: I knew that I liked you!
+Vivica: I knew I liked you!
   face laugh
   pose cheer
   shake camera 0.03 10 @0-50

@@ -10,7 +10,7 @@ wears Vivica ex 3
 Vivica: It's empty. No stage, no people. I've unpacked the big drum for nobody.
   face disappointed
   pose pout
-Irena: This is where I cry at the window. Only that there's no window. And I don't want to.
+Irena: This is where I cry at the window. Except that there's no window. And I don't want to.
   face blank
   pose relax
 shot Wynne
@@ -32,7 +32,7 @@ Vivica: One! Two! You can't count in a sunrise, they said. Three! Four!
 Irena: So that's how it ends. They come home, and it's morning, and somebody has made tea.
   face smile
   pose glad
-Wynne: The caravan has gone. It left the timetable. There's one more line on it, look. "Theatre, tonight, seven o'clock."
+Wynne: The caravan has gone. It left the timetable. There's one more line on it, look. "Theatre, tonight, eight o'clock."
   face wink
   pose greet
 result auto

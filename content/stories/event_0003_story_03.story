@@ -13,7 +13,7 @@ Wynne: I've looked at it with the big glass and with the small one. The ink's dr
 Vivica: So we've arrived? But I've still got my travelling boots on!
   face surprised
   pose surprised
-Irena: At the end of a film, one sits there for a moment, until the lights come on. That's allowed. That's the best part.
+Irena: At the end of a film, you sit there for a moment, until the lights come on. That's allowed. That's the best part.
   face moved
   nod
 

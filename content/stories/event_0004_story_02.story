@@ -3,7 +3,7 @@ synopsis The sixth curtain has put out a leaf.
 
 scene stage Mebuki Odile Perrin
 music commu_day
-- By the theatre's door stands a flower pot. In it hangs a curtain, red, and about as high as a cup.
+- There's a flower pot by the theatre's door. In it hangs a curtain, red, and about as high as a cup.
   Mebuki face smile
   Odile face curious
   Perrin face bright
@@ -34,7 +34,7 @@ label read
 
 label end
 music commu_heart
-Odile: I've stood on my toes for eleven years so that people would look up. And now I'm lying on my stomach to see a stage.
+Odile: I've stood on my toes for fifteen years so that people would look up. And now I'm lying on my stomach to see a stage.
   face moved
   pose shy
 Perrin: How is it, from down there?

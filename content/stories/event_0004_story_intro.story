@@ -9,7 +9,7 @@ wears Perrin ss 1
 Odile: I came at six, to practise. There was one curtain. I turned once. There were two.
   face serious
   pose serious
-Mebuki: I watered them. I thought that it might help. Now there are five.
+Mebuki: I watered them. I thought it might help. Now there are five.
   face shy
   pose shy
 P: You watered the curtains?

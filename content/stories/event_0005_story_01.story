@@ -14,7 +14,7 @@ Ember: The kiln has gone out. I kept a little of the fire, in a mug. For the way
   pose relax
 - Only the wishing machine still stands on the quay. It has swallowed a thousand coins. Now it gives one back.
   Shiori face curious
-Shiori: It has never had a wish of its own. One needs a coin for that. It doesn't have pockets.
+Shiori: It has never had a wish of its own. You need a coin for that. It hasn't got pockets.
   face sad
   pose think
 P: Then this one is on us.

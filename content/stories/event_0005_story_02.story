@@ -22,7 +22,7 @@ choose
   Make a wish. -> wish
 
 label wish
-- You close your eyes. When you open them again, everybody is looking at you, and nobody asks. That's the best thing that one can do with a wish.
+- You close your eyes. When you open them again, everybody is looking at you, and nobody asks. That's the best thing you can do with a wish.
   Danica face smile
   Ember face smile
 jump end
@@ -36,7 +36,7 @@ music commu_heart
 Ember: I'll fire a little bowl for it. So that it doesn't get rained on.
   face smile
   pose relax
-Danica: And I'll look in on it every morning! Before training! I'll say: "Not today? Fine!"
+Danica: And I'll look in on it every morning, before training. I'll say: "Not today? Fine!"
   face laugh
   pose cheer glad
 - The water comes back, and goes round the ring, quite carefully, as if there were still somebody riding on it.

@@ -6,7 +6,7 @@ music bgm_inst_festival bgm_inst_festival
 wears Shiori sr 1
 wears Ember sr 1
 wears Danica sr 1
-- A big wheel, eleven tents and a smell of burnt sugar. At low tide yesterday, there was only mud.
+- A big wheel, twenty tents and a smell of burnt sugar. At low tide yesterday, there was only mud.
 Danica: I've won a goldfish, and thrown it back! From forty metres! It waved!
   face laugh
   pose cheer

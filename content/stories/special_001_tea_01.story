@@ -4,7 +4,7 @@ synopsis Five o'clock, two idols, one biscuit and very good manners.
 scene cafe Dorote Kaede
 music commu_comic
 
-- It's five o'clock in the cafe behind the theatre. On the plate lies one biscuit.
+- It's five o'clock in the café behind the theatre. On the plate lies one biscuit.
   Dorote face serious
   Kaede face serious
 Dorote: Please, Kaede. It's yours.
@@ -29,7 +29,7 @@ choose
   Eat it. -> eat 0 wrong
 
 label eat
-- It's very quiet in the cafe.
+- It's very quiet in the café.
   Dorote face shocked
   Kaede face shocked
 Dorote: ...That was the bravest thing I've ever seen.

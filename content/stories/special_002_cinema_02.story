@@ -31,7 +31,7 @@ label goat
   Alba face laugh
 jump film
 label begin
-Irena: One should never wait for people. One should be in the middle of it when they come.
+Irena: Never wait for people. Be in the middle of it when they come.
   face bold
   nod
 
@@ -44,7 +44,7 @@ music commu_heart
 Irena: "Oh no," says the wind. "Oh yes," says the hat.
   face scheming
   pose enjoy
-- A shutter creaks. Then another one. When the hat falls into the river, somebody laughs who evidently hasn't done it for a while. It squeaks a bit.
+- A shutter creaks. Then another one. When the hat falls into the river, somebody laughs, for the first time in a long while. It squeaks a bit.
   Irena face surprised
 shot Irena
 Irena: I can cry whenever I like, {P}. On the left, on the right, one tear, two. But this one here came by itself.

@@ -7,7 +7,7 @@ music commu_night
 - The wagons are standing on a pass. It's so high up here that the road has gone thin. Lunet has set up her camera, and isn't saying anything, which for her is normal, but not like this.
   Lunet face troubled
   Lunet hold camera on
-Lunet: I've got four thousand and eleven pictures of it, {P}. All sharp. I know each crater by name. And tonight it's blurred.
+Lunet: I've got four thousand and six pictures of it, {P}. All sharp. I know each crater by name. And tonight it's blurred.
   face troubled
 P: Perhaps it's the lens.
 Lunet: I've cleaned it. I've also asked it nicely.
@@ -34,7 +34,7 @@ choose
   Let us be in it. -> us
 
 label us
-Lunet: In front of the moon? But then one sees it less.
+Lunet: In front of the moon? But then you see less of it.
   face thinking
 Irena: Darling. That's what it's for.
   face scheming
@@ -50,7 +50,7 @@ music commu_heart
   Lunet face moved
   Lunet hold camera off
 shot Lunet
-Lunet: Number four thousand and twelve. "All of us, on the way."
+Lunet: Number four thousand and seven. "All of us, on the way."
   face smile
   blush 1
   pose shy
