@@ -12,7 +12,7 @@ Ayune: I tied it without thinking. My hands knew somebody was missing.
   face curious
   pose think
 - A tall woman stands outside. She has been looking at the window for so long that her umbrella has stopped dripping.
-Tall Woman: I don't need anything. I only... do you have something that says "I'm sorry, and it's been eleven years"?
+Tall Woman: I don't need anything. I only... do you have something that says "I'm sorry, and it's been eight years"?
 
 choose shares
   Ask what her friend was like. -> friend 20 right

@@ -25,7 +25,7 @@ choose timed shares
   Let him sleep, it's late. -> sleep 10 wrong
 
 label ask
-Rinko: Wait! Why does mine hum at eleven hundred? I've tried everything!
+Rinko: Wait! Why does mine hum at eight hundred? I've tried everything!
 Old Voice: ...Have you tried the coil, young lady? No? Then get a pencil. This will take a while.
   shake mw 8 12
 jump dawn

@@ -51,7 +51,7 @@ label end
 music commu_heart
 - His father comes to fetch him. The boy takes off one of the arm bands and gives it to Calira. In case she ever needs it.
   Calira face surprised
-Calira: I'll wear it tomorrow. I think that I swim better with one.
+Calira: I'll wear it tomorrow. I think I swim better with one.
   face smile
   blush 1
   pose glad

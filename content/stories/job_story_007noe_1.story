@@ -1,4 +1,4 @@
-title Row Forty-One
+title A Hat for a Gentleman
 synopsis All the pansies have been sold. One customer comes back.
 place The market square
 situation Closing time
@@ -25,7 +25,7 @@ choose shares
   We don't do refunds. -> refund 0 wrong
 
 label refund
-- The tortoise draws in his head. It takes him half a minute. One feels every second of it.
+- The tortoise draws in his head. It takes him half a minute. You feel every second of it.
   Noemi face dismayed
 label cold
 Old Woman: He's never said so. But he's a hundred and four. At that age one doesn't like to be a bother.
@@ -37,7 +37,7 @@ label measure
 
 label knit
 music commu_heart
-Noemi: My grandpa always said that he wasn't cold, too. He said it with his hands under his arms.
+Noemi: My grandpa always said he wasn't cold, either. He said it with his hands under his arms.
   face sad
   pose sad
   push
@@ -57,11 +57,11 @@ label ask
   Noemi face bright
 jump done
 label red
-Noemi: With a bobble! Then one can find him in the long grass!
+Noemi: With a bobble! Then you can find him in the long grass!
   face bright
 
 label done
-- He puts his head out. It fits exactly. He looks to the left, and he looks to the right, like a gentleman in front of a shop window.
+- He puts his head out. It fits exactly. He tries it from both sides, like somebody in front of a hatter's mirror.
   Noemi face moved
   Noemi pose glad
 Old Woman: What do I owe you?

@@ -37,7 +37,7 @@ Hikari: Clouds! Big ones! I'm sorry, everybody. I don't want them either.
   pose sad
 jump map
 label window
-- She runs out of the picture. One hears a window being opened. She runs back in with wet hair.
+- She runs out of the picture. You hear a window being opened. She runs back in with wet hair.
   Hikari face surprised
 Hikari: It's raining! But only from above, and it smells as if it had nearly finished!
   face bright
@@ -58,7 +58,7 @@ choose timed shares
   Move the cloud to the sea. -> move 5
 
 label sun
-Hikari: Sunshine! ...No. No, wait. One can't wish for it on behalf of somebody else and then not come with an umbrella.
+Hikari: Sunshine! ...No. No, wait. You can't promise somebody else the sun, and then not bring an umbrella.
   face troubled
   pose sad
 label truth

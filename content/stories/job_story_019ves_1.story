@@ -9,13 +9,13 @@ music commu_dusk
 
 - The eighty have gone home for soup. On the ice there's one glove left, and a great many opinions about how to brake.
   Vesna face smile
-- At the railing stands an old lady. She's wearing skates. A second pair's hanging round her neck. They're far too big for her.
+- There's an old lady at the railing. She's wearing skates. A second pair's hanging round her neck. They're far too big for her.
   Vesna face curious
 Vesna: Good evening. Are you waiting for somebody?
   face curious
 Old Lady: No, no. Not any more. I only wanted to see whether it still holds.
   Vesna face surprised
-Old Lady: We came every winter. He led, and I skated backwards. Forty-one years. I've never in my life gone forwards on this pond.
+Old Lady: We came every winter. He led, and I skated backwards. Thirty-four years. I've never in my life gone forwards on this pond.
   Vesna face moved
   push
 
@@ -37,7 +37,7 @@ Old Lady: It's so crowded that way. One sees everything coming.
   Vesna face laugh
 label ask
 label dance
-Vesna: I can do eleven turns on one foot. But I've never led. Nobody's ever wanted me to.
+Vesna: I can do seven turns on one foot. But I've never led. I've always had the ice to myself.
   face shy
   pose shy
 Old Lady: It's not difficult. You only need to know where the lantern is. And hum.

@@ -7,9 +7,9 @@ others Clerk
 scene station Tamsin
 music commu_night
 
-- The flyers are gone, the last train's gone, and at the lost property office there's still a light on. On the counter stands a cardboard box. It's breathing.
+- The flyers are gone, the last train's gone, and at the lost property office there's still a light on. On the counter, a cardboard box is breathing.
   Tamsin face curious
-Clerk: Found on the nine o'clock. Seat fourteen. No name, no address. Regulations say that I've got to put it on the shelf for thirty days. Between the umbrellas.
+Clerk: Found on the nine o'clock. Seat fourteen. No name, no address. Regulations say I've got to put it on the shelf for thirty days. Between the umbrellas.
   Tamsin face displeased
 - Tamsin bends over the box. Two round eyes look up at her. They're about as big as the rest of it.
   Tamsin face surprised
@@ -40,7 +40,7 @@ Tamsin: That it got on by itself. It wanted to see where they're all going every
 
 label wait
 music commu_dusk
-Tamsin: I used to do that, too. Get on, and see. Most people don't ask, if one looks as though one belonged to somebody.
+Tamsin: I used to do that, too. Get on, and see. Most people don't ask, if you look as though you belong to somebody.
   face normal
   pose shy
   push
@@ -63,13 +63,13 @@ Tamsin: Hey.
   face sulking
 jump sign
 label very
-- She pulls her hood over her face. One can still see that it's red.
+- She pulls her hood over her face. You can still see that it's red.
   Tamsin face shy
   Tamsin blush 2
 
 label sign
 music commu_heart
-- She signs. Name, date, and on the line "relationship to the object" she thinks for as long as a train takes to cross the bridge.
+- She signs. Name, date, and then the line "relationship to the object". She thinks about that one until the box begins to purr.
   Tamsin face thinking
 - "We're both just looking."
   Tamsin face smile

@@ -12,7 +12,7 @@ Kite Master: Twenty-eight, twenty-nine, thirty. All there! All whole! You can le
 Mebuki: Then whose is this one?
   face curious
   pose think
-- There's a string in her hand. It goes up over the hut, over the pines, and then one can't see it any more. But it's pulling.
+- There's a string in her hand. It goes up over the hut, over the pines, and then you can't see it any more. But it's pulling.
   Mebuki face surprised
 Kite Master: We had thirty. I've counted them every year for fifty years.
   Mebuki face thinking
@@ -26,9 +26,9 @@ choose shares
   Ask it what it wants. -> ask 20 right
 
 label cut
-- You've got a pocket knife. Mebuki looks at it in the way that she looks at hail.
+- You've got a pocket knife. Mebuki looks at it the way she looks at hail.
   Mebuki face anxious
-Mebuki: It's held on for so long. One doesn't let go first.
+Mebuki: It's held on for so long. We can't be the ones who let go first.
   face serious
 jump wait
 label wind
@@ -38,7 +38,7 @@ jump wait
 label ask
 - She closes her eyes, and puts the string to her ear.
   Mebuki eyes close
-Mebuki: It says that it'll be down in a moment. It only wants to see the lights go on.
+Mebuki: It says it'll be down in a moment. It only wants to see the lights go on.
   face smile
 
 label wait
@@ -55,7 +55,7 @@ choose shares
   Tie it to the fence. -> fence 0 wrong
 
 label fence
-Mebuki: Then it'd think that nobody had waited.
+Mebuki: Then it'd think nobody had waited.
   face sad
 jump give
 label look

@@ -51,7 +51,7 @@ choose shares
   Write it down for her. -> letter 5 wrong
 
 label letter
-- The sailor finds a pencil. "How does one spell it?" he asks. Nobody knows. It's never had to hold still before.
+- The sailor finds a pencil. "How do you spell it?" he asks. Nobody knows. It's never had to hold still before.
   Liesel face thinking
 jump teach
 label mega
@@ -74,7 +74,7 @@ Liesel: (Then you know how it goes.)
 - And then there's something. So far away that it might also be a star falling over. "...Hoi!"
   Liesel face shocked
   Liesel pose surprised
-Sailor: She says that I should wear a scarf.
+Sailor: She says I should wear a scarf.
   Liesel face laugh
   Liesel pose glad
 result auto

@@ -26,7 +26,7 @@ choose timed shares
   Hang up. -> hang 0 wrong
 
 label hang
-- She looks at the receiver. She looks at you. "One doesn't leave somebody standing in the middle of a trick," she says.
+- She looks at the receiver. She looks at you. "You don't leave somebody standing in the middle of a trick," she says.
   Faye face disgusted
 label talk
 Faye: Don't go away. This one takes a little longer. What do you see at the moment?
@@ -39,7 +39,7 @@ Caller: Oh. ...That's also something special, in a way.
   Faye face moved
 
 label light
-Caller: The town. It's so far away that it fits under my thumb. I've been looking at it for twenty years, every night. I don't think that it's ever looked back.
+Caller: The town. It's so far away that it fits under my thumb. I've been looking at it for twenty years, every night. I don't think it's ever looked back.
   Faye face moved
   push
 - Faye looks up at the clock. Then at the window. Then at the main switch next to the door. On it, it says: "Roof sign. Do not touch."
@@ -61,7 +61,7 @@ label touch
 music commu_heart
 scene roof Faye
 music commu_heart
-- The big sign on the roof says "RADIO". Faye knows which letters one has to cover with one's coat, and for how long. Dark, bright. Dark, bright.
+- The big sign on the roof says "RADIO". Faye knows which letters to cover with her coat, and for how long. Dark, bright. Dark, bright.
   Faye face bold
   Faye pose start
 Faye: (into the telephone) Look at the town, please. Left of your thumb. Now think of a card.

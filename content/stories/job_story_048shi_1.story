@@ -7,15 +7,15 @@ others Man
 scene library Shiori
 music commu_night
 
-- The last customers have gone. Shiori's putting the books back that only wanted to be looked at. There's one that she strokes across the spine, each time that she passes.
+- The last customers have gone. Shiori's putting back the books that only wanted to be looked at. There's one that she strokes across the spine, each time she passes.
   Shiori face smile
 P: Is that a favourite?
 Shiori: I don't know. The last page is missing. Somebody's torn it out, very carefully, along the seam.
   face thinking
   pose think
-- She remembers every line that she's ever read. That's why she's read this one eleven times. It always ends with a comma.
+- She remembers every line she's ever read. She's read this one seventeen times all the same. It always ends with a comma.
   Shiori face sad
-- The bell. On the doormat stands a man with a hat, and with an envelope that he's holding like something that might spill.
+- The bell. There's a man with a hat on the doormat. He's holding an envelope like something that might spill.
   Shiori face curious
 Man: You've got a book here, I think. I bought it when I was twenty. And then I sold it again. But not all of it.
   Shiori face shocked
@@ -27,7 +27,7 @@ choose shares
   Would you like to sit down? -> sit 15
 
 label damage
-- The man turns his hat round. It's got a very worn brim. One can see that he's told himself the same thing for forty years, and better.
+- The man turns his hat round. It's got a very worn brim. You can see that he's told himself the same thing for forty years, and better.
   Shiori face troubled
 label sit
 - He sits down on the ladder, on the second rung. The envelope sits on his knee.
@@ -40,7 +40,7 @@ Man: It didn't stay like that. But I never read it. I only kept it safe.
 Shiori: You don't know it, either?
   face surprised
   pose surprised
-- He holds out the envelope. Shiori doesn't take it. It's the first time that you've seen her afraid of something printed.
+- He holds out the envelope. Shiori doesn't take it. It's the first time you've seen her afraid of something printed.
   Shiori face anxious
   push
 
@@ -54,11 +54,11 @@ label look
   Shiori face displeased
 jump sew
 label read
-Shiori: ...No. It's got to be in its place. One doesn't tell somebody the end while he's standing in the doorway.
+Shiori: ...No. It's got to be in its place. You don't tell somebody the end while he's standing in the doorway.
   face serious
 label sew
 music commu_heart
-- She fetches a needle, and a thread as thin as breath. Page three hundred and twelve goes back to page three hundred and eleven. One could swear that the book sighs.
+- She fetches a needle, and a thread as thin as breath. Page two hundred and eighty-nine goes back to page two hundred and eighty-eight. You could swear the book sighs.
   Shiori face serious
 - Then it lies there. The clock strikes. Neither of them has looked. They'd both very nearly have.
   Shiori face smile
@@ -67,7 +67,7 @@ Man: Tomorrow?
 Shiori: Tomorrow. At ten. I'll put out two chairs.
   face bright
   nod
-- You turn off the green lamp. In the dark you hear her whispering the last line that she knows, with the comma. It's never sounded so much like an invitation.
+- You turn off the green lamp. In the dark you hear her whispering the last line she knows, with the comma. It's never sounded so much like an invitation.
   Shiori face relieved
   Shiori pose glad
 result auto

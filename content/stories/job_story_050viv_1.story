@@ -7,11 +7,11 @@ others Apprentice
 scene cafe_night Vivica
 music commu_dusk
 
-- The first tray's out. Forty rolls, round and golden. The forty-first is as flat as a coaster. In front of it, on an upturned bucket, sits the apprentice. It's his first week.
+- The first tray's out. Two dozen rolls, round and golden. The twenty-fifth is as flat as a coaster. In front of it, on an upturned bucket, sits the apprentice. It's his first week.
   Vivica face curious
 Apprentice: That one was mine.
   Vivica face surprised
-Vivica: It's got a lovely sound! Listen! "Tock!" The others only go "pff"!
+Vivica: It's got a lovely sound! Listen. "Tock!" The others only go "pff".
   face bright
   pose enjoy
 - He doesn't laugh. He's got flour in his eyelashes, and two clean lines down through it.
@@ -40,12 +40,12 @@ label play
 
 label tell
 music commu_night
-Vivica: My first drum was a saucepan. The whole street said: "Can't that child do something else?" I couldn't! I was BAD! I was so loud because I wanted to get past the bad bit quickly!
+Vivica: My first drum was a saucepan. The whole street said: "Can't that child do something else?" I couldn't! I was BAD! I was only so loud because I wanted to get past the bad bit quickly.
   face shy
   push
 Apprentice: And did you?
   Vivica face thinking
-Vivica: It never stops! There's always a new bad bit! But it's a better one each time!
+Vivica: It never stops. There's always a new bad bit. But it's a better one each time!
   face laugh
 
 choose shares
@@ -62,7 +62,7 @@ label baker
   Vivica face moved
 label dough
 music commu_heart
-- They beat the second batch together. She does the loud strokes, he does the ones in between. One could nearly call it a duet.
+- They beat the second batch together. She does the loud strokes, he does the ones in between. You could nearly call it a duet.
   Vivica face smile
   Vivica pose enjoy
 - At six the tray comes out. His one's a bit crooked. It leans to the left, as if it were listening to something.

@@ -27,7 +27,7 @@ Selka: Twelve rolls and one greeting. ...That works out!
   nod
 jump end
 label eat
-- She eats it. Now it's twelve again. It's also the first time that the order of the universe has tasted of butter.
+- She eats it. Now it's twelve again. It's also the first time the order of the universe has tasted of butter.
   Selka face surprised
   Selka pose enjoy
 jump end
@@ -36,7 +36,7 @@ Customer: The one on top? My boy gets that one. He waits at the window.
   Selka face moved
 
 label end
-- At noon the till's right to the penny. Selka has sold six hundred rolls, and fifty that one can't count.
+- At noon the till's right to the penny. Selka has sold six hundred rolls, and fifty that can't be counted.
   Selka face relieved
 Selka: I've written them in a column of their own, Captain. It says: "for the way home."
   face smile

@@ -6,7 +6,7 @@ others Radio Host
 scene radio Rinko
 music commu_comic
 
-- The red lamp goes on in four minutes. The microphone has gone off three minutes ago.
+- The red lamp goes on in four minutes. The microphone went dead three minutes ago.
   Rinko face bored
 Radio Host: We could mime.
   Rinko face displeased

@@ -32,7 +32,7 @@ Rinko: Perfect. Don't sneeze for an hour.
   nod
 jump end
 label dance
-Rinko: It goes up and down when you turn. ...Don't stop, the listeners think that it's an effect.
+Rinko: It goes up and down when you turn. ...Don't stop, the listeners think it's an effect.
   face laugh
   pose enjoy
 

@@ -34,7 +34,7 @@ label sing
 jump end
 
 label bridge
-- Eleven boats, bow to stern. Calira walks across them as if the harbour had been built for it.
+- Sixteen boats, bow to stern. Calira walks across them as if the harbour had been built for it.
   Calira face bold
   Calira pose greet
 jump end

@@ -25,7 +25,7 @@ label speech
   Calira pose cheer
 jump end
 label drum
-- It's a deep, round sound. They say that you could hear it as far as the lighthouse, and that the lighthouse applauded.
+- It's a deep, round sound. They say you could hear it as far as the lighthouse, and that the lighthouse applauded.
   Calira face laugh
   Calira pose cheer
 jump end

@@ -35,7 +35,7 @@ Noemi: That's a parsley! It gets one, too!
   pose enjoy
 jump end
 label breathe
-- You go from pot to pot, and breathe. People think that you're very fond of flowers. By the twentieth you really are.
+- You go from pot to pot, and breathe. People think you're very fond of flowers. By the twentieth you really are.
   Noemi face laugh
   Noemi pose relax
 

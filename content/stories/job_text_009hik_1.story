@@ -39,7 +39,7 @@ Hikari: Have a good day! No, really, have one! I've tried it out this morning, i
 jump end
 
 label coffee
-- Who has a cup in one hand has another one free. Hikari calls this "science".
+- Anybody with a cup in one hand has the other one free. Hikari calls this "science".
   Hikari face bold
   Hikari pose own
 jump end

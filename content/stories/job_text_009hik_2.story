@@ -24,17 +24,17 @@ Street Sweeper: To people. It's lonely stuff.
   Hikari face moved
 jump end
 label run
-- She catches eleven. Eleven people who've never run before run with her, and each of them keeps one.
+- She catches seven. Seven people who've never run before run with her, and each of them keeps one.
   Hikari face laugh
   Hikari pose cheer
 jump end
 label wave
-Hikari: Have a good trip! Saturday at seven! Tell everybody!
+Hikari: Have a good trip! Saturday at eight! Tell everybody!
   face bright
   pose greet
 
 label end
-- In the evening one is sticking to the town hall clock. It's still there on Saturday, pointing at seven.
+- In the evening one is sticking to the town hall clock. It's still there on Saturday, pointing at eight.
   Hikari face surprised
 Hikari: The wind's coming too, {P}! I'm keeping it a seat by the window!
   face bright

@@ -10,17 +10,17 @@ music commu_day
   Pellia face troubled
 Baker: Nobody buys a cold roll. A cold roll is only a stone that's been nicely brought up.
   Pellia face sad
-Pellia: It isn't the warmth that people want. It's the moment when somebody opens the oven. {P}, how does one open an oven that isn't there?
+Pellia: It isn't the warmth that people want. It's the moment when somebody opens the oven. {P}, how do you open an oven that isn't there?
   face thinking
   pose think
 
 choose
   Say "aaah". -> aah 10
   Toast them over a candle. -> candle 10
-  Tell how they were baked. -> tell 10
+  Tell them how they were baked. -> tell 10
 
 label aah
-- She does. One can smell it. Three people turn round and swear that their grandmother has just come in.
+- She does. You can smell it. Three people turn round and swear their grandmother has just come in.
   Pellia face moved
   Pellia pose enjoy
 jump end

@@ -28,7 +28,7 @@ label nice
   Sorrel nod
 jump end
 label breath
-Sorrel: Breathe, please! It'll think that something's wrong!
+Sorrel: Breathe, please! It'll think something's wrong!
   face shocked
   pose hurry
 jump end

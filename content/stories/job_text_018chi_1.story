@@ -12,7 +12,7 @@ Baker: Just paper! In sheets! How am I supposed to pack eighty cream puffs in SH
   Chiyo face bold
   Chiyo pose start
 P: Is that hygienic?
-Chiyo: The feet only do the string!
+Chiyo: ...The feet only do the string.
   face laugh
 
 choose

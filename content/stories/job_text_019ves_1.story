@@ -13,7 +13,7 @@ Mayor: ...And so I declare the ice open! After you, please!
 Vesna: They only need to see how it's done, {P}. Excuse me.
   face bold
   pose start
-- She turns eleven times on one foot, and stops without a sound. It's so beautiful that everybody takes half a step back.
+- She turns seven times on one foot, and stops without a sound. It's so beautiful that everybody takes half a step back.
   Vesna face surprised
 Boy: I can't do THAT.
   Vesna face dismayed
@@ -25,9 +25,9 @@ choose
   Take the mayor along. -> mayor 10
 
 label slow
-- She does it more slowly. Now one can see exactly how difficult it is.
+- She does it more slowly. Now you can see exactly how difficult it is.
   Vesna face troubled
-Vesna: That made it worse. ...There's one thing that I haven't shown them.
+Vesna: That made it worse. ...There's one thing I haven't shown them.
   face serious
 jump down
 label fall

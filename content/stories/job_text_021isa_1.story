@@ -8,7 +8,7 @@ music commu_day
 
 - The printer's made a mistake. The flyers are for the people on the eight o'clock express. The eight o'clock express doesn't stop here.
   Isaura face curious
-Isaura: But it slows down a bit! At the bend! How long's the platform, {P}?
+Isaura: But it slows down a bit! At the bend. How long's the platform, {P}?
   face bold
   pose start
 P: Three hundred metres. Isaura, no.
@@ -20,7 +20,7 @@ choose
   Hold up a large sign. -> sign 10
 
 label run
-- You manage as far as the second bench. She manages eleven carriages. In the last one somebody gives her a sandwich.
+- You manage as far as the second bench. She manages eight carriages. In the last one somebody gives her a sandwich.
   Isaura face bright
   Isaura pose cheer
 jump end
@@ -37,8 +37,8 @@ label sign
 label end
 Passenger: Excuse me! You've dropped one!
   Isaura face curious
-Isaura: That's yours! I had it left over! Have a good journey!
+Isaura: That's yours! I had one left over. Have a good journey!
   face bright
   pose glad
-- The express has been stopping at our station ever since. The driver says that it's because of the bend.
+- The express has been stopping at our station ever since. The driver says it's because of the bend.
   Isaura face relieved

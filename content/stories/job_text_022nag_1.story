@@ -8,13 +8,13 @@ music commu_day
 
 Old Sailor: Ready! Steady! ...Well?
   Nagisa face smile
-- Eleven boats, eleven old men. Not a breath of wind. The starting pistol was ten minutes ago.
+- Eight boats, eight old men. Not a breath of wind. The starting pistol was ten minutes ago.
   Nagisa face relieved
 Nagisa: They're doing very well! Look, the blue one's just thought of moving!
   face bright
   pose greet
 P: And who's winning?
-Nagisa: One can't say yet. It could take till Tuesday.
+Nagisa: Hard to say. It could take till Tuesday.
   face smile
 
 choose
@@ -30,18 +30,18 @@ jump end
 label rumour
 Nagisa: (The wind likes the red boat best!)
   face scheming
-- The other ten are so indignant that there's a draught.
+- The other seven are so indignant that there's a draught.
   Nagisa face laugh
 jump end
 label sing
-- Eleven deep voices over the dark water. On the quay people take off their hats. Nobody looks at the finish any more.
+- Eight deep voices over the dark water. On the quay people take off their hats. Nobody looks at the finish any more.
   Nagisa face moved
   Nagisa eyes close
 
 label end
-- They all arrive at the same time, because at last they took hold of each other's ropes. The photo finish shows eleven noses.
+- They all arrive at the same time, because in the end they took hold of each other's ropes. The photo finish shows eight noses.
   Nagisa eyes open
   Nagisa face bright
-Nagisa: First place for everybody! I hope that the cup holds enough!
+Nagisa: First place for everybody! I hope the cup holds enough!
   face laugh
   pose cheer glad

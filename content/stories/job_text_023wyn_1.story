@@ -6,7 +6,7 @@ others Bookseller, Lady
 scene library Wynne
 music commu_tense
 
-Bookseller: Eleven thousand and six! Last year it was eleven thousand! And I've sold four hundred!
+Bookseller: Nine thousand and six! Last year it was nine thousand! And I've sold four hundred!
   Wynne face thinking
 Wynne: So somebody comes in here, and leaves books behind. Secretly. In the right place, by the alphabet.
   face serious
@@ -24,11 +24,11 @@ choose
   Ask the cat. -> cat 10
 
 label wait
-- Half past nine. Ten. One can hear the dust settling. It settles on you.
+- Half past nine. Ten. You can hear the dust settling. It settles on you.
   Wynne face serious
 jump bell
 label sneeze
-Wynne: Bless you. ...Now the suspect believes that somebody in "Gardening" has got a cold. That's brilliant!
+Wynne: Bless you. ...Now the suspect believes somebody in "Gardening" has got a cold. That's brilliant!
   face surprised
 jump bell
 label cat
@@ -37,7 +37,7 @@ label cat
 
 label bell
 sound se_system get_item
-- The bell. In front of "Poetry" stands a lady in a fur hat, with a thin book under her coat. It's halfway out.
+- The bell. There's a lady in a fur hat in front of "Poetry", with a thin book under her coat. It's halfway out.
   Wynne face bright
 Lady: Please don't tell him! My flat's full. And I can't just sell them! They were so happy here before.
   Wynne face surprised

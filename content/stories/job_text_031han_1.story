@@ -42,7 +42,7 @@ Hanae: I'll tell you when the microphone's off.
   blush 1
 
 label end
-- At two in the morning somebody calls who doesn't hum. One can only hear rain on a window. Hanae puts both hands round the microphone.
+- At two in the morning there's a caller who doesn't hum. There's only rain on a window. Hanae puts both hands round the microphone.
   Hanae face relieved
   Hanae hold mic on
 Hanae: Don't hang up yet. That's the loveliest one tonight.

@@ -31,7 +31,7 @@ jump end
 label weather
 Old Gentleman: It rained. She'd got no umbrella, either.
   Rosmer face smile
-Rosmer: Then they were wet. That's important. One smells more.
+Rosmer: Then they were wet. That's important. Rain makes them talk.
   face thinking
   nod
 

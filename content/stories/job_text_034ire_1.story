@@ -25,12 +25,12 @@ P: She's... looking out of the window. Now she's seen him. Oh dear. He's got a s
   Irena pose sad
 jump end
 label piano
-- You can play one tune, with two fingers. It turns out that it's exactly the right one for somebody who's missing a train.
+- You can play one tune, with two fingers. It turns out to be exactly the right one for somebody who's missing a train.
   Irena face surprised
   Irena pose hurry
 jump end
 label silent
-- For four minutes one can only hear her breathing. In the third minute she lets one single tear fall onto the microphone. "Tock."
+- For four minutes there's only her breathing. In the third minute she lets one single tear fall onto the microphone. "Tock."
   Irena face crying
 
 label end

@@ -32,7 +32,7 @@ label saturday
   Thalia pose cheer
 jump end
 label what
-Thalia: I don't know! I thought that somebody would tell me!
+Thalia: I don't know! I thought somebody would tell me!
   face surprised
   pose surprised
 

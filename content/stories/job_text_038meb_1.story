@@ -12,7 +12,7 @@ Mebuki: It'll be on its way. It's coming from the sea, and it hasn't got a bicyc
   face smile
 Boy: How long does it STILL take?
   Mebuki face thinking
-- Mebuki has once waited four months for a bean. She doesn't think that "twenty past" is a time.
+- Mebuki once waited four months for a bean. To her, "twenty past" isn't a time.
   Mebuki face relieved
   Mebuki pose relax
 
@@ -31,7 +31,7 @@ label blow
   Mebuki pose enjoy
 jump grass
 label lie
-Mebuki: That's the best way! One can't hear it coming as long as one's asking.
+Mebuki: That's the best way! You can't hear it coming while you're asking.
   face bright
   nod
 

@@ -10,26 +10,26 @@ Kite Master: Called off! Fifty years of the kite festival, and now it's called o
   Alba face curious
 Alba: What does a kite need?
   face curious
-Kite Master: Wind from the front! Twenty miles an hour!
+Kite Master: Wind from the front! Thirty kilometres an hour!
   Alba face scheming
-- Alba looks at the kite. She looks at the road. She looks at her motorcycle as one looks at somebody who's just had the same idea.
+- Alba looks at the kite. She looks at the road. She looks at her motorcycle the way you look at somebody who's just had the same idea.
   Alba face bold
   Alba pose own
 
 choose
   Is that allowed? -> allowed 10
   I'll hold the string! -> string 10
-  Twenty. Not twenty-one. -> twenty 10
+  Thirty. Not thirty-one. -> thirty 10
 
 label allowed
 Alba: There's a rule against dogs, and one against bottles. I read the sign twice.
   face wink
 jump ride
 label string
-- You hold the string. After three yards the string's holding you.
+- You hold the string. After three metres the string's holding you.
   Alba face laugh
 jump ride
-label twenty
+label thirty
 Alba: {P}, I can drive so slowly that snails wave to me.
   face smile
 

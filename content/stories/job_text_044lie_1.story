@@ -8,7 +8,7 @@ music commu_tense
 
 Mother: She's five! She's got a red balloon! I've called and called, but in all this noise...
   Liesel face serious
-- The merry-go-round, the brass band, the man with the fish. Liesel puts a hand on the mother's shoulder. With the other one she shuts your left ear.
+- The merry-go-round, the brass band, the man with the fish. Liesel puts a hand on the mother's shoulder. With the other one she covers your left ear.
   Liesel face bold
 Liesel: What's her name?
   face serious
@@ -16,7 +16,7 @@ Mother: Anni.
   Liesel face bold
 
 choose
-  Shut your right ear. -> ear 10
+  Cover your right ear. -> ear 10
   Hold the tent. -> tent 10
   Join in. -> join 10
 

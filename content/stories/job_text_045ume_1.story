@@ -10,7 +10,7 @@ music commu_comic
   Umeko face smile
 Mayor: Salt! No? Shiso! No? ...Regret?
   Umeko face wink
-Umeko: That's very warm!
+Umeko: Very warm.
   face bright
   pose greet
 - He's on his ninth one. He can't feel his tongue any more, but he's got an election next year.
@@ -22,7 +22,7 @@ choose
   Just make a face. -> face 10
 
 label patience
-Umeko: That's in there as well. But only a pinch. One mustn't overdo it.
+Umeko: That's in there as well. But only a pinch. You mustn't overdo it.
   face thinking
   pose think
 jump end

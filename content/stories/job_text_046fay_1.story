@@ -37,7 +37,7 @@ Faye: Exactly. And where is it? Dear listeners: please look under your radio.
 label end
 - It's quiet on the air for three seconds. Then, all over the town, people lift up their radios.
   Faye face smile
-- The telephone doesn't stop all night. Forty-one people have found the queen of hearts. One has found his glasses, and is crying with joy.
+- The telephone doesn't stop all night. Sixty-three people have found the queen of hearts. One has found his glasses, and is crying with joy.
   Faye face surprised
 Radio Host: How did you DO that?
   Faye face wink

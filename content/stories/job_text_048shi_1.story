@@ -12,7 +12,7 @@ Shiori: When was that?
   face curious
 Old Lady: On a train. I was nineteen.
   Shiori face moved
-- There are eleven thousand books in here. Shiori looks along the shelves as others look round a room full of friends.
+- There are nine thousand books in here. Shiori looks along the shelves as others look round a room full of friends.
   Shiori face thinking
   Shiori pose think
 
@@ -26,7 +26,7 @@ Shiori: They don't stay blue, {P}. After sixty years, most of them are the colou
   face smile
 jump line
 label page
-Old Lady: Somebody waited. I only remember that I'd have liked to call into the book that he should turn round.
+Old Lady: Somebody waited. I only remember that I wanted to shout into the book: turn round!
   Shiori face surprised
 jump line
 label tea

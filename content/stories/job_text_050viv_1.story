@@ -8,7 +8,7 @@ music commu_comic
 
 Baker: Somebody's got to hit the dough! For half an hour! With everything they've got!
   Vivica face moved
-Vivica: And one is ALLOWED to?
+Vivica: And I'm ALLOWED to?
   face moved
   pose glad
 - Four troughs, two arms. By the second minute the flour's dancing on the shelves. By the third the baker's foot is, as well.
@@ -23,11 +23,11 @@ choose
   Faster! -> fast 10
 
 label soft
-Vivica: The rye can whisper! Listen!
+Vivica: The rye can whisper! Listen.
   face scheming
 jump end
 label cloth
-- Now it sounds like a heart. One gets quite calm. The yeast's asleep, and growing.
+- Now it sounds like a heart. You get quite calm. The yeast's asleep, and growing.
   Vivica face relieved
   Vivica eyes close
 jump end
