@@ -1,5 +1,5 @@
 title Return Ticket
-synopsis Mirea came with three trains. The way back is still in her purse.
+synopsis Mirea took three trains to get here. The way back is still in her purse.
 others Conductor
 
 scene lobby Mirea
@@ -7,7 +7,7 @@ music commu_dusk
 
 - Mirea has turned out her purse on the ticket counter. Two hairpins, a pebble, a strawberry sweet, and a piece of green cardboard.
   Mirea face troubled
-Mirea: {P}? How late is it? I mean, exactly?
+Mirea: {P}? What time is it? I mean, exactly?
   face anxious
   pose hurry
 P: Ten past six.
@@ -31,7 +31,7 @@ Mirea: To whom? It only goes to my bedroom.
   refuse
 jump walk
 label go
-- She thinks about it properly. One can see her get out at each stop and look around.
+- She thinks about it properly. You can see her get out at each stop and look around.
   Mirea face thinking
 Mirea: ...I'd only stand there and hum what we're rehearsing.
   face smile
@@ -67,7 +67,7 @@ Mirea: Now it's only good for one way, {P}.
   face smile
   pose glad
 P: Which one?
-Mirea: The one I've come.
+Mirea: The way I came.
   face bright
   pose greet
 result auto

@@ -4,14 +4,14 @@ synopsis Tovane knows twenty-three of them. One is marked with a question mark.
 scene studio
 music commu_comic
 
-- In the lesson studio lies a piece of paper. It shows the theatre from above, and twenty-three small crosses.
+- There's a piece of paper on the studio's floor. It shows the theatre from above, and twenty-three small crosses.
 P: "One: the costume rack, behind the bears. Two: the piano, from below. Three: ..."
 scene studio Tovane
 music commu_comic
 Tovane: That's private.
   face displeased
   pose serious
-- You could swear that the pile of gym mats hadn't been a person before.
+- You could swear the pile of gym mats hadn't been a person before.
   Tovane face bored
 Tovane: Anyway, "three" is out of date. Odo oils the hinges now. Where there was a lovely slow creak, there's nothing. I can't sleep with nothing.
   face bored
@@ -44,7 +44,7 @@ Tovane: Felt soles only. And you don't tell Selka. She'd number them.
 label walk
 scene wings Tovane
 music commu_day
-Tovane: Eleven. Between the ropes. When somebody rehearses, they all hum along a little. You sleep inside a harp.
+Tovane: Eight. Between the ropes. When somebody rehearses, they all hum along a little. You sleep inside a harp.
   face smile
   pose enjoy
 scene lobby Tovane
@@ -69,7 +69,7 @@ Tovane: I live above the railway. The night trains... it's not the noise. It's t
   face sad
   pose sad
   push
-Tovane: Here I can sleep because somebody's always there. Somebody hammers, Mirea does her scales. If something happened, they'd wake me. One has to be sure of that.
+Tovane: Here I can sleep because somebody's always there. Somebody hammers, Mirea does her scales. If something happened, they'd wake me. You have to be sure of that.
   face shy
   pose shy
 

@@ -13,7 +13,7 @@ P: What are we counting?
 Selka: Street lamps. From the theatre to my front door. Twenty-two. There are always thirty-seven.
   face smile
   pose relax
-- There's a bakery, which she greets, and a dog, which she doesn't, because he has barked at eleven twice. It gets dark. The lamps come on.
+- There's a bakery, which she greets, and a dog, which she doesn't, because he once barked at seventeen, and she had to start again. It gets dark. The lamps come on.
   Selka face curious
 
 choose shuffled
@@ -94,7 +94,7 @@ Selka: ...Thirty-seven.
 label home
 music commu_heart
 shot Selka
-- Behind the green door somebody puts two plates on a table. One can hear it from here.
+- Behind the green door somebody puts two plates on a table. You can hear it from here.
   Selka face smile
 Selka: {P}? On the way back you've got thirty-six. Will you manage?
   face curious

@@ -1,5 +1,5 @@
 title Open from Two to Three
-synopsis There's a plant in your office which has never flowered. Ayune says that it has.
+synopsis There's a plant in your office which has never flowered. Ayune says it has.
 
 scene studio Ayune
 music commu_day
@@ -20,7 +20,7 @@ choose
   Put a lamp over it. -> lamp 0 wrong
 
 label lamp
-Ayune: Then it would think that it's been day all along, and that it's missed everything.
+Ayune: Then it would think it's been day all along, and it's missed everything.
   face troubled
   refuse
 jump night
@@ -29,7 +29,7 @@ Ayune: It doesn't like being rung at. But you may whisper to yourself from time 
   face smile
 jump night
 label wait
-Ayune: I'd hoped that you'd say that. I've brought two cushions since the first week.
+Ayune: I'd hoped you'd say that. I've brought two cushions since the first week.
   face moved
   blush 1
 
@@ -54,7 +54,7 @@ Ayune: Vanilla. Rain. A little bit of stair.
   pose glad
 - You sit there until three. Then it closes, without any fuss, like a shop.
   Ayune face relieved
-Ayune: Most people only know it as the one that never flowers. I think that it doesn't mind. It's got its regulars.
+Ayune: Most people only know it as the one that never flowers. I don't think it minds. It's got its regulars.
   face smile
   pose relax
 result auto

@@ -4,7 +4,7 @@ synopsis Rinko has repaired the whole theatre. Something is always left.
 scene attic Rinko
 music commu_comic
 
-- On Rinko's workbench stands a jam jar. It's full of screws, and each of them has a little paper flag.
+- There's a jam jar on Rinko's workbench. It's full of screws, and each of them has a little paper flag.
   Rinko face serious
 P: "Lobby clock." "Mixing desk." "Selka's scooter." What's this?
 Rinko: Left over. There's always one. Old engineers' saying.
@@ -29,7 +29,7 @@ Rinko: No. ...Which one?
   refuse
 jump tell
 label back
-- She puts down the soldering iron. That's how one knows that it's serious.
+- She puts down the soldering iron. That's how you know it's serious.
   Rinko face surprised
 
 label tell
@@ -59,7 +59,7 @@ music commu_heart
 - For a moment she stands there with her screwdriver, like somebody who's rung the bell at an open door.
   Rinko face moved
   push
-Rinko: ...{P}? Hold the jar for a moment. I think that I've got some things to tighten.
+Rinko: ...{P}? Hold the jar for a moment. I think I've got some things to tighten.
   face smile
   pose glad
 result auto

@@ -24,7 +24,7 @@ choose
   Perhaps the watch is wrong. -> watch 10
 
 label watch
-Calira: Watches are always right. That's why one shouldn't ask them everything.
+Calira: Watches are always right. That's why you shouldn't ask them everything.
   face thinking
 jump tell
 label breath

@@ -26,7 +26,7 @@ Noemi: I've asked the fire exit. It was cold, too.
   pose hurry
 jump tell
 label who
-Noemi: For whoever is still cold at the end. I thought that it would turn up.
+Noemi: For whoever is still cold at the end. I thought they'd turn up.
   face thinking
 jump tell
 label finished

@@ -1,5 +1,5 @@
 title Ready or Not
-synopsis Why somebody who likes the dark owns eleven lamps.
+synopsis Why somebody who likes the dark owns so many lamps.
 
 scene wings Fenna
 music commu_comic
@@ -16,7 +16,7 @@ music commu_night
   Fenna face smile
 Fenna: And now: out.
   face scheming
-- She puts them all out. It's so dark that one can hear it.
+- She puts them all out. It's so dark that you can hear it.
   fade black_fadeout_ex_ui @0-40
 P: You aren't afraid?
 Fenna: Of this? No. It's the oldest thing there is. It was here before the lights, and it's kept everything tidy.
@@ -39,10 +39,10 @@ Fenna: Then take this one. It's small, but it's brave. It once lit a whole weddi
   face moved
   nod
 label why
-Fenna: We used to play hide-and-seek, in the old mine. I was good. I was so good that it got evening, and they went home to supper.
+Fenna: We used to play hide-and-seek, in the old mine. I was good. I was so good that it got dark, and they went home to supper.
   face smile
   pose think
-Fenna: They thought that I'd won and gone. I heard them calling "ready or not" for a while. And then I didn't hear it any more.
+Fenna: They thought I'd won and gone. I heard them calling "ready or not" for a while. And then I didn't hear it any more.
   face sad
   pose sad
   push

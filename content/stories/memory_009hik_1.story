@@ -4,7 +4,7 @@ synopsis Hikari gets up at four. It isn't because of the weather.
 scene roof Hikari
 music commu_night
 
-- Ten to four. On the theatre's roof sits Hikari, in two jumpers, and is staring at a chimney.
+- Ten to four. Hikari is sitting on the theatre's roof, in two jumpers, and staring at a chimney.
   Hikari face serious
   Hikari sit relax
 Hikari: Shh! It'll be here any minute!
@@ -36,10 +36,10 @@ label sit
   Hikari face smile
 
 label tell
-Hikari: I'm from very far up. In winter it goes away for forty days. You see it off, and then it's really gone, like a ship.
+Hikari: I'm from very far up. In winter it goes away for fifty days. You see it off, and then it's really gone, like a ship.
   face thinking
   pose think
-Hikari: And on day forty-one the whole village climbs the hill. With trumpets! But once there was a snowstorm, and everybody stayed in bed.
+Hikari: And on day fifty-one the whole village climbs the hill. With trumpets! But once there was a snowstorm, and everybody stayed in bed.
   face sad
   pose sad
 Hikari: I was six. I went alone. I hadn't got a trumpet. I had a saucepan.
@@ -66,6 +66,6 @@ sound se_system adv_correct
 Hikari: GOOD MORNING!
   face laugh
   shake camera 0.01 8 @0-30
-- Below you, eleven windows open. Nobody complains. They've got used to it, and by now they'd miss it.
+- Below you, a dozen windows open. Nobody complains. They've got used to it, and by now they'd miss it.
   Hikari face smile
 result auto

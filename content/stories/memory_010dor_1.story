@@ -30,7 +30,7 @@ Dorote: Six years. I wrote it on the same evening. I've got very good at the fir
   face sad
 jump tell
 label stamp
-Dorote: I bought one. Each time that they became dearer. There are five of them in my purse, and they've all become friends.
+Dorote: I bought one. Every time the price went up. There are five of them in my purse, and they've all become friends.
   face shy
   pose shy
 
@@ -44,7 +44,7 @@ P: There's something that's faster than a letter.
   Dorote face surprised
 Dorote: ...A telegram?
   face curious
-- You lay your phone on the table. She looks at it as one would look at a horse that one's supposed to get on.
+- You lay your phone on the table. She looks at it as if it were a horse that she's supposed to get on.
   Dorote face shocked
   Dorote pose surprised
 Dorote: But I haven't got a draft!

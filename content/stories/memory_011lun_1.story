@@ -44,7 +44,7 @@ Lunet: Somebody should turn it down. How do you see the details? Everything's sh
   pose hurry
 - A duck walks past. She's only ever seen it asleep. It's got a green head. She has to sit down for a moment.
   Lunet face surprised
-Lunet: I've photographed that duck sixty times. I always thought that she was grey, and rather serious.
+Lunet: I've photographed that duck sixty times. I always thought she was grey, and rather serious.
   face moved
   pose think
 - She tips her sunglasses up, by the width of a finger. And then she stops moving altogether.
@@ -75,8 +75,8 @@ scene lobby Lunet
 music commu_dusk
 - The picture has been hanging in the corridor since Monday. It's pale blue all over. Visitors step closer, and then back again, and then they ask where the picture is.
   Lunet face smile
-P: One really can't see anything on it.
-Lunet: No. One has to know that it's there.
+P: You really can't see anything on it.
+Lunet: No. You have to know it's there.
   face smile
   pose relax
 - She adjusts the frame, which was quite straight, and puts the sunglasses back on.

@@ -4,9 +4,9 @@ synopsis Pellia can taste any recipe. There's one soup that won't tell her.
 scene cafe Pellia
 music commu_comic
 
-- The café is closed on Mondays. Pellia isn't. On the counter stand fourteen pots, and in each of them is the same soup, nearly.
+- The café is closed on Mondays. Pellia isn't. There are fourteen pots on the counter, and in each of them is the same soup, nearly.
   Pellia face serious
-Pellia: Good that you're here! Open your mouth, please. Don't say anything. Only swallow and think of somebody's grandmother.
+Pellia: I'm so glad you're here! Open your mouth, please. Don't say anything. Only swallow and think of somebody's grandmother.
   face serious
   pose hurry
 P: Whose?
@@ -21,7 +21,7 @@ choose
   More salt. -> salt 0 wrong
 
 label salt
-Pellia: That's what everybody says who doesn't know what to say. Salt's the weather of soups.
+Pellia: That's what people say when they don't know what to say. Salt's the weather of soups.
   face bored
   refuse
 jump tell
@@ -37,7 +37,7 @@ Pellia: You can taste it, too? The hole? It's about this big, and it's brown!
   pose surprised
 
 label tell
-Pellia: I can do any cake in any window of this town, {P}. One crumb's enough. But hers I can't. I was eight. I thought that there'd always be soup.
+Pellia: I can do any cake in any window of this town, {P}. One crumb's enough. But hers I can't. I was eight. I thought there'd always be soup.
   face sad
   pose sad
   push
@@ -54,7 +54,7 @@ label pot
 music commu_bloom
 - She doesn't answer. She's already upstairs. Something heavy falls over, and then it's quiet, and then she comes back with a shoebox.
   Pellia face moved
-- In it lies a wooden spoon. One side of it is burnt. It's got a dent, exactly as wide as a small girl's front teeth.
+- There's a wooden spoon in it. One side of it is burnt. It's got a dent, exactly as wide as a small girl's front teeth.
   Pellia face moved
 Pellia: I kept it because it was hers. I never thought of asking it.
   face moved

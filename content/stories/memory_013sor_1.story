@@ -4,13 +4,13 @@ synopsis Sorrel has ninety-one tins of tea, and one cup that never gets drunk.
 scene garden Sorrel
 music commu_day
 
-- Behind the theatre stands a glass house, and in front of the glass house stands a queue. It begins at the watering can.
+- There's a glass house behind the theatre, and in front of the glass house there's a queue. It begins at the watering can.
   Sorrel face serious
 Sorrel: Next, please!
   face serious
   pose greet
 cast Sorrel Thalia
-Thalia: I've told the one with the goat eleven times, and now I don't find it funny any more.
+Thalia: I've told the one with the goat thirty times, and now I don't find it funny any more.
   face anxious
 Sorrel: Fennel, a bit of orange peel, and for three days only jokes without animals.
   face thinking

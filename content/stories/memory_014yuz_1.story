@@ -27,7 +27,7 @@ jump tell
 label one
 - All seven come down at once. She catches six. The seventh hits you on the shoe.
   Yuzuna face surprised
-Yuzuna: ...Nobody's ever asked me that. They only applaud.
+Yuzuna: ...People don't ask. They applaud.
   face surprised
   blush 1
 jump tell
@@ -53,7 +53,7 @@ choose
   Tell her first. -> say
 
 label say
-Yuzuna: Don't say "now". One can hear it in your shoes.
+Yuzuna: Don't say "now". I can hear it in your shoes.
   face curious
 label throw
 music commu_bloom

@@ -39,7 +39,7 @@ label why
   Bretta face surprised
 
 label tell
-Bretta: At home there are nine of us. It was always loud. And when somebody moved out, one didn't notice until there was soup left over.
+Bretta: At home there are nine of us. It was always loud. And when somebody moved out, you didn't notice until there was soup left over.
   face smile
   pose relax
 Bretta: So Papa built it into the stairs. Every step had its own squeak. I could hear in bed who was going. And I could run after them, and say: "Scarf!"
@@ -61,11 +61,11 @@ choose
   Then I'd better say good night. -> night
 
 label night
-Bretta: You don't have to. The chair does it. But you may both.
+Bretta: You don't have to. The chair says it. But you can say it, too.
   face laugh
 label all
 music commu_heart
-- By Sunday there are eleven chairs. Each has got a squeak of its own. In the evening, when they all get up, it's practically a song.
+- By Sunday there are ten chairs. Each has got a squeak of its own. In the evening, when they all get up, it's practically a song.
   Bretta face moved
 Bretta: That one's Tovane. That's Selka, she gets up three times. And that one's mine.
   face smile

@@ -40,10 +40,10 @@ label tell
 Kaede: It was an audition. I'd practised for a year. They called my name, and my knees shook so loudly that I couldn't hear the piano.
   face sad
   pose sad
-Kaede: So I bowed. And then I left. They thought that it was the end of the song.
+Kaede: So I bowed. And then I left. They thought it was the end of the song.
   face sad
   push
-Kaede: One should keep the days on which one was. I wasn't, on that one.
+Kaede: You should keep the days you were there for. I wasn't there for that one.
   face troubled
 - It's late in the year. The trees in the park have given up everything that they had. On the very last one, at the very top, there's still one leaf, and it's shaking.
   Kaede face surprised
@@ -58,7 +58,7 @@ music commu_heart
 Kaede: It's been shaking the whole time. And it's the only one that's still there.
   face moved
   push
-- And then, as if it had only waited to be asked, it comes down. It turns round three times, and lands in front of her shoes. One could swear that it bows.
+- And then, as if it had only waited to be asked, it comes down. It turns round three times, and lands in front of her shoes. You could swear it bows.
   Kaede face surprised
   Kaede pose surprised
 - Kaede bows as well. She takes the book, and a pencil, and writes something under the empty page.

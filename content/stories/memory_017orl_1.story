@@ -4,7 +4,7 @@ synopsis Orlin has been playing the same game of chess for six years. By post.
 scene library Orlin
 music commu_dusk
 
-- In the second-hand bookshop stands a table that isn't for sale. On it there's a game of chess, and beside it a shoe box full of postcards.
+- There's a table in the second-hand bookshop that isn't for sale. On it there's a game of chess, and beside it a shoe box full of postcards.
   Orlin face thinking
 Orlin: Good evening, {P}. Please don't breathe towards the bishop.
   face normal
@@ -35,7 +35,7 @@ Orlin: M. thinks for a month about every move. One doesn't make a mistake for a 
   face displeased
 jump wait
 label cheat
-- She looks at you as one looks at somebody who's put a wet glass on a piano.
+- She looks at you as if you'd put a wet glass on a piano.
   Orlin face disgusted
 Orlin: I'll pretend that that was the radiator.
   face bored
@@ -51,7 +51,7 @@ Orlin: I've tried all answers. I even rang up a grandmaster. He asked whether I 
 
 scene stage Orlin
 music commu_tense
-- Saturday, ten to seven. Behind the curtain everybody's hopping up and down. Orlin stands at the peephole, because she likes to know the position before she begins.
+- Saturday, ten to eight. Behind the curtain everybody's hopping up and down. Orlin stands at the peephole, because she likes to know the position before she begins.
   Orlin face serious
 Orlin: A is empty. B, a family. C, two people who've had a quarrel. D, the man with the hat. E...
   face normal
@@ -67,7 +67,7 @@ choose
   Rows have letters. -> rows agree
 label rows
 music commu_heart
-- Row F, seat 4. There sits an old lady in a raincoat, although it isn't raining. She's holding her programme with her left hand. And in her right one, on her knee, is something small, made of wood.
+- Row F, seat 4. There's an old lady in a raincoat, although it isn't raining. She's holding her programme with her left hand. And in her right one, on her knee, is something small, made of wood.
   Orlin face moved
 Orlin: That's my knight. I mean, it's hers. From her board. She's brought him along.
   face moved

@@ -15,14 +15,14 @@ Chiyo: Good paper? A bit stiff? Makes a lovely noise when you run your thumbnail
 P: Chiyo.
   Chiyo face shocked
   Chiyo pose surprised
-Chiyo: It was just lying there! Flat! I only wanted to cheer it up!
+Chiyo: It was just lying there. Flat. I only wanted to cheer it up!
   face shocked
 
 scene hall Chiyo
 music commu_tense
 - From the ceiling of the hall hang one thousand cranes. Nine hundred and ninety-six of them are made of coloured paper. The other four have clauses.
   Chiyo face troubled
-Chiyo: There's a white one! And there! And... oh dear. I went through a white phase in March.
+Chiyo: There's a white one. And there. And... oh dear. I went through a white phase in March.
   face troubled
   pose hurry
 - In each of the cranes there's a word from somebody in the audience. Nobody's allowed to read those. So each white one has to be opened by somebody who's looking the other way.
@@ -43,7 +43,7 @@ label clap
   Chiyo face surprised
 jump found
 label legal
-Chiyo: That one! He's been frowning since Thursday! I thought that it was his fold!
+Chiyo: That one! He's been frowning since Thursday. I thought it was his fold.
   face laugh
   pose own
 
@@ -59,10 +59,10 @@ music commu_tense
 others Director
 - Ten minutes later. The director of the great hall is already standing in the lobby. He's got a fountain pen, and no sense of humour.
   Chiyo face anxious
-Chiyo: I've ironed them! With my behind! You can hardly see it!
+Chiyo: I've ironed them. With my behind. You can hardly see it!
   face shy
   pose shy
-- He holds the pages up to the light. One could play noughts and crosses on them. He runs his finger along one of the folds. Then along the next one.
+- He holds the pages up to the light. You could play noughts and crosses on them. He runs his finger along one of the folds. Then along the next one.
   Chiyo face serious
 Director: What... was this?
   Chiyo face anxious
@@ -75,7 +75,7 @@ choose timed
 label came
 Director: From my own office?
   Chiyo face dismayed
-Chiyo: From a tree, originally!
+Chiyo: From a tree, originally.
   face troubled
 jump end
 label sorry
@@ -84,12 +84,12 @@ Chiyo: It wasn't a mistake! It was a crane!
   pose pout
 jump end
 label crane
-Chiyo: A very good one! He could nearly have flown!
+Chiyo: A very good one. He could nearly have flown.
   face bold
   pose cheer
 
 label end
-- The director puts the cap back on his pen. He looks to the left. He looks to the right.
+- The director puts the cap back on his pen. He makes sure that nobody from his office has come along.
   Chiyo face curious
 Director: I could only ever do the boat.
 music commu_heart
@@ -97,7 +97,7 @@ music commu_heart
 - They sit down on the stairs. It takes them half an hour, because he wants to do the beak by himself.
   Chiyo face bright
   Chiyo sit relax
-Chiyo: And now blow in here, from below. Carefully! He's never had any air before!
+Chiyo: Wing down, neck up, and a little beak, beak, beak... there. Now blow in here, from below. Carefully. He's never had any air before.
   face bright
   push
 - So there's no contract for the great hall. There's only a white crane in a glass case, in the director's office, with two signatures on its left wing. It's valid. The lawyers have checked.

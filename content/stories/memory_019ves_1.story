@@ -1,5 +1,5 @@
 title Winter, to Be Opened Later
-synopsis The ice on the pond is five centimetres thick. From four on, one isn't allowed on it.
+synopsis The ice on the pond is thirteen centimetres thick. Below twelve, nobody's allowed on it.
 
 scene ice
 music commu_bloom
@@ -7,7 +7,7 @@ music commu_bloom
 
 - On the first of March, Vesna is lying on her stomach on the pond, with a ruler.
 cast Vesna
-Vesna: Five and a bit. The bit's on our side. Good morning, {P}! Have you got skates?
+Vesna: Thirteen and a bit. The bit's on our side. Good morning, {P}! Have you got skates?
   face bright
 P: I've got shoes.
 Vesna: Even better! Then you can't brake!
@@ -35,10 +35,10 @@ Vesna: Four seconds! I needed a whole winter for that!
   face moved
 
 label spin
-Vesna: Now watch my feet. No, watch the snow. It's nicer when one sees only the snow.
+Vesna: Now watch my feet. No, watch the snow. It's nicer when you only see the snow.
   face smile
   pose own
-- She begins to turn. The flakes around her forget where they were going, and turn as well. When she stops, they hang in the air for a moment, rather embarrassed.
+- She begins to turn. The flakes around her forget where they were going, and turn as well. When she stops, they hang in the air for a moment, and have to ask each other the way.
   Vesna face relieved
 P: Don't you ever get dizzy?
 Vesna: Only when I stand still. Then everything else begins.
@@ -48,11 +48,11 @@ Vesna: Only when I stand still. Then everything else begins.
 - She kneels down with the ruler again. It's gone very quiet. Somewhere below you, the pond clears its throat.
   Vesna face sad
   Vesna sit sad
-Vesna: Four and a half. My grandmother called me Vesna. That's "spring". She meant well. But every year I come along, and the ice goes.
+Vesna: Twelve and a half. My grandmother called me Vesna. That's "spring". She meant well. But every year I come along, and the ice goes.
   face sad
   pose sad
   push
-P: I don't think that that's because of you.
+P: I don't think that's because of you.
 Vesna: It doesn't know that!
   face troubled
   pose pout
@@ -96,6 +96,6 @@ P: Was that the whole winter?
 Vesna: All of it. It was a good one, wasn't it?
   face bright
   push
-- She rinses the jar, and puts it on the window sill, with the lid beside it. One has to be prepared. It's only four months and two days.
+- She rinses the jar, and puts it on the window sill, with the lid beside it. You have to be prepared. It's only four months and two days.
   Vesna face smile
 result auto

@@ -4,16 +4,16 @@ synopsis Tamsin speaks cat. Today she's translating.
 scene wings Tamsin
 music commu_comic
 
-- On the costume crate lies the theatre's cat. In front of it, with her hands in the pockets of her hoodie, stands Tamsin. They've been talking for a while.
+- The theatre's cat is lying on the costume crate. Tamsin is standing in front of it, with her hands in the pockets of her hoodie. They've been talking for a while.
   Tamsin face bored
 Tamsin: You're late, {P}. That's what she says. I don't care either way.
   face bored
-P: Tell her that there was a meeting.
+P: Tell her there was a meeting.
   Tamsin face thinking
 - Tamsin makes a small sound, somewhere between a door and a question. The cat opens one eye.
   Tamsin face normal
   Tamsin pose greet
-Tamsin: She says that there's always a meeting. She's counted the lights in your office. On Monday it was one o'clock.
+Tamsin: She says there's always a meeting. She's counted the lights in your office. On Monday it was one o'clock.
   face displeased
   pose scold
 
@@ -23,7 +23,7 @@ choose
   Is there a sandwich missing? -> sandwich 5
 
 label sandwich
-Tamsin: She says that you left it lying there. For two days. She says that somebody who doesn't eat his sandwich doesn't deserve one.
+Tamsin: She says you left it lying there. For two days. She says somebody who doesn't eat their sandwich doesn't deserve one.
   face bored
 jump on
 label awake
@@ -38,7 +38,7 @@ Tamsin: She'd deny it.
 jump on
 
 label on
-Tamsin: Then she says that last Thursday's show was good. The bit where you stood in the wings and mouthed the words. She thought that it was... it's hard to translate. There's no word.
+Tamsin: Then she says that last Thursday's show was good. The bit where you stood in the wings and mouthed the words. She thought it was... it's hard to translate. There's no word.
   face thinking
   pose think
 P: Nice?
@@ -60,7 +60,7 @@ music commu_night
   Tamsin face smile
   Tamsin sit relax
 P: What do they say?
-Tamsin: Nothing. They're eating. One doesn't always have to say something.
+Tamsin: Nothing. They're eating. You don't always have to say something.
   face relieved
   pose relax
 - For a while you listen to seven small tongues. Then you clear your throat, and turn to the fat grey one.
@@ -72,7 +72,7 @@ choose
   "Tell Tamsin to wear a coat." -> coat 10
 
 label friend
-P: ...And that I'm glad that somebody sees the light in my window.
+P: ...And that I'm glad somebody sees the light in my window.
 jump grey
 label eight
 P: ...On the dot. And with the sandwich.

@@ -1,16 +1,16 @@
 title Twelve, and Twelve Back
-synopsis In the ditch lies a milestone. Isaura can't leave it like that.
+synopsis There's a milestone in the ditch. Isaura can't leave it like that.
 
 scene theatre Isaura
 music commu_day
 
-- In front of the theatre stands Isaura, in running shoes. In her arms she's holding a stone as tall as a child.
+- Isaura is standing in front of the theatre, in running shoes. In her arms she's got a stone as tall as a child.
   Isaura face bright
-Isaura: Good morning, {P}! I've found him in the ditch behind the bus stop! Read what it says on his stomach!
+Isaura: Good morning, {P}! I've found him in the ditch behind the bus stop. Read what it says on his stomach!
   face bright
   pose glad
 P: "Theatre, 12 miles."
-Isaura: And where's he lying? Next to the theatre! He's been telling people rubbish for years! Imagine how that feels!
+Isaura: And where was he lying? Next to the theatre! He's been telling people rubbish for years. Imagine how that feels.
   face troubled
   pose hurry
 
@@ -20,12 +20,12 @@ choose
   Right. Twelve miles, then. -> miles 20 right
 
 label council
-Isaura: I've rung them! They said that it'd take eight weeks. I said that I'd be back by lunch.
+Isaura: I've rung them. They said it'd take eight weeks. I said I'd be back by lunch!
   face bold
   pose start
 jump off
 label belong
-Isaura: Twelve miles away! That's the good thing about him! He brings his own address!
+Isaura: Twelve miles away! That's the good thing about him. He brings his own address.
   face laugh
 jump off
 label miles
@@ -80,7 +80,7 @@ P: "And 12 back. You can do it."
   Isaura face surprised
 - She goes round the stone. She reads it for herself. She reads it once more, with her finger.
   Isaura face moved
-Isaura: That's what one could tell them.
+Isaura: That's what I could tell them.
   face moved
   push
 P: Whom?

@@ -14,10 +14,10 @@ Nagisa: There's a light breeze from the southwest, {P}! We'll be back in half an
 - Eleven o'clock.
   Nagisa face smile
 P: Can't we row?
-Nagisa: I could! But then the wind would think that we don't need it. It's very sensitive.
+Nagisa: I could! But then the wind would think we don't need it. It's very sensitive.
   face serious
   pose think
-- Noon. On the pier somebody's waving. It's Pellia. She's holding up a sandwich. One can nearly read what's in it.
+- Noon. On the pier somebody's waving. It's Pellia. She's holding up a sandwich. You can nearly read what's in it.
   Nagisa face troubled
 
 choose
@@ -38,7 +38,7 @@ label blow
   Nagisa face laugh
 jump one
 label shoes
-Nagisa: That's what one does! Now it can see that we're in no hurry.
+Nagisa: That's the way! Now it can see we're in no hurry.
   face bright
   nod
 
@@ -55,10 +55,10 @@ music commu_dusk
 - Two o'clock. The boat turns round very slowly, like somebody who can't decide on which side to sleep. Now you've got the town on the left.
   Nagisa face normal
 shot Nagisa
-Nagisa: {P}? At auditions I always had to wait for ages. The others walked up and down, and were sick. And I just sat there, and they thought that I didn't want it enough.
+Nagisa: {P}? At auditions I always had to wait for ages. The others walked up and down, and were sick. And I just sat there, and they thought I didn't want it enough.
   face sad
   push
-Nagisa: I did want it. I only can't make wind. I can only be there when it comes.
+Nagisa: I did want it. I just can't make the wind come. I can only be there when it does.
   face troubled
   pose shy
 shot all
@@ -78,14 +78,14 @@ Nagisa: ...No. Not once!
 
 label three
 music commu_heart
-- Three o'clock. She's begun to sing, quite quietly, something without an end. On the pier they've stopped waving. They've sat down, and hung their legs over the edge. One, four, eleven people.
+- Three o'clock. She's begun to sing, quite quietly, something without an end. On the pier they've stopped waving. They've sat down, and hung their legs over the edge. One, four, a dozen people.
   Nagisa face smile
   Nagisa eyes close
 - Then a strand of hair blows across her face. She opens one eye. The sail says: "Flap."
   Nagisa eyes open
   Nagisa face surprised
 P: Nagisa! The wind!
-Nagisa: Psst. I know.
+Nagisa: Shh. I know.
   face scheming
 - She leaves the rope where it is. She sings on to the end of the verse. The wind waits. It sits down on the bow, so to speak, and hangs its legs over the edge.
   Nagisa face relieved
@@ -97,7 +97,7 @@ scene harbour Nagisa
 music commu_night
 - You're back at nine in the evening. It was such a nice wind that you went round the lighthouse, too. Pellia has kept the sandwich for you.
   Nagisa face bright
-Nagisa: Half an hour! As I said! One only mustn't count the rest!
+Nagisa: Half an hour! As I said! You just mustn't count the rest!
   face bright
   pose own
 result auto

@@ -32,7 +32,7 @@ Wynne: You said that very well. You practised. On the stairs, I think. The third
   face scheming
 jump solved
 label suspect
-- She looks left and right. Then she leans forward, and her voice gets very small.
+- She shuts the nearest book, to be on the safe side. Then she leans forward, and her voice gets very small.
   Wynne face anxious
 
 label solved
@@ -61,7 +61,7 @@ P: That's the one who put it there.
 Wynne: Third attempt. Moved, but with dignity.
   face wink
 P: I'd move out.
-- By ten o'clock she's got eleven sorts of surprise, numbered. She chooses the seventh. It's warm, a bit clumsy, and takes two seconds.
+- By ten o'clock she's got ten sorts of surprise, numbered. She chooses the seventh. It's warm, a bit clumsy, and takes two seconds.
   Wynne face relieved
 Wynne: They've put so much work into it, {P}. Suzume hasn't said a word to me for four days. To be safe. I can't take that away from her.
   face moved
@@ -80,11 +80,11 @@ Wynne: Too much eyebrow. {P}, hold my bag for a moment. I've only got to fetch m
 wipe dressing Wynne Suzume
 music commu_bloom
   particles petals 0 2.4 0
-Suzume: SURPRISE! Now I can talk again! Happy birthday! We knew that you knew! So we made it Thursday!
+Suzume: SURPRISE! Now I can talk again! Happy birthday! We knew you knew! So we made it Thursday!
   face laugh
   pose cheer glad
   Wynne face blank
-- Wynne stands there. It isn't number seven. It isn't any of the eleven. It's a face that nobody's ever seen, not even she herself, and it takes a good deal longer than two seconds.
+- Wynne stands there. It isn't number seven. It isn't any of the ten. It's a face that she didn't know she had, and it takes a good deal longer than two seconds.
   Wynne face shocked
   Wynne pose surprised
 shot Wynne

@@ -7,9 +7,9 @@ music commu_tense
 
 - The oak in the park is three hundred years old. Since Sunday there's been a white cross on its trunk, and since Sunday evening there's been an idol in its crown.
   Elowen hide
-Elowen: Stop! Who goes there? Squirrel or council?
+Elowen: (Stop. Who goes there? Squirrel or council?)
 P: It's me. You've got a rehearsal.
-Elowen: I've had it! From up here! The owl says that I'm flat in bar nine, but she says that about everybody!
+Elowen: (I've done it. From up here. And please whisper, the owl's asleep. She says I'm flat in bar nine, but she says that about everybody.)
 - It rustles. Two boots appear, then a face full of bark. She's come down as far as the lowest branch, and not a twig further.
   Elowen show
   Elowen face bold
@@ -23,15 +23,15 @@ choose
   How long do you mean to stay? -> long 15
 
 label down
-Elowen: That's what they're waiting for! One always comes down to talk, and when one's finished talking there's a car park!
+Elowen: That's what they're waiting for! You come down to talk, and when you've finished talking there's a car park.
   face displeased
 jump two
 label need
-Elowen: Cheese! And a second pillow, the woodpecker's got the first! And... could you perhaps come by now and then? It's rather quiet at night.
+Elowen: Cheese. And a second pillow, the woodpecker's got the first. And... could you perhaps come by now and then? It's rather quiet at night.
   face shy
 jump two
 label long
-Elowen: He's three hundred. I think that I can manage a week.
+Elowen: He's three hundred. I think I can manage a week.
   face bold
   pose cheer
 
@@ -51,7 +51,7 @@ scene park Elowen
 music commu_tense
 - Tuesday, seven o'clock in the morning. A man in green overalls is coming across the lawn. He's got a ladder. He's got a saw.
   Elowen face shocked
-Elowen: Over my dead body! And there are two owls in it as well! I mean, beside it!
+Elowen: Over my dead body! And there are two owls in it as well. I mean, beside it.
   face angry
   pose angry
 Gardener: Good morning. Are you going to be long? I'd like to put up the nesting box.
@@ -61,7 +61,7 @@ Elowen: The what?
 Gardener: For the owls. The saw's for the board, it sticks out a bit. ...Did you sleep up there?
   Elowen face dismayed
   Elowen pose surprised
-Elowen: But the cross! The white cross!
+Elowen: But the cross. The white cross?
   face troubled
   pose hurry
 Gardener: That's mine. I paint it on whatever's got to stay. So that nobody makes a mistake.
@@ -77,7 +77,7 @@ music commu_heart
 Elowen: ...Three days, {P}. I've insulted a postman. I've thrown cheese at a dog.
   face sulking
   pose sulk
-Gardener: In thirty years nobody's ever sat up there for one of mine. They only ever sign things.
+Gardener: Thirty years I've painted these. People sign things for them. You're the first who's moved in.
   Elowen face surprised
 - He takes the pot out of his bag. He asks her to turn round.
   Elowen face curious
@@ -86,7 +86,7 @@ music commu_comic
 - On Wednesday, in the dance lesson, the teacher stops the music.
   Elowen face bright
 P: Elowen, there's a white cross on your back.
-Elowen: I know! It means that I've got to stay!
+Elowen: I know. It means I've got to stay!
   face laugh
   pose cheer glad
 result auto

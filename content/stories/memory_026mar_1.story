@@ -5,7 +5,7 @@ others Man
 scene street Marisol
 music commu_comic
 
-Marisol: Bet you a lemon ice that I'll get anybody in this street to dance. You choose!
+Marisol: Bet you a lemon ice I'll get anybody in this street to dance. You choose!
   face bold
   pose own
 P: The policeman.
@@ -13,10 +13,10 @@ P: The policeman.
 - It takes forty seconds. It begins in his left thumb. By the end he's directing the traffic in four-four time, and the traffic likes it.
   Marisol face laugh
   Marisol pose cheer
-P: The lady with the eleven shopping bags.
+P: The lady with all the shopping bags.
 - Marisol takes six of them. Together it's a samba. The eggs survive.
   Marisol face bright
-Marisol: That's two ices! Everybody can, {P}! It's in there already! One only has to hold the door open!
+Marisol: That's two ices! Everybody can, {P}. It's in there already. You only have to hold the door open!
   face laugh
   pose enjoy
 
@@ -30,13 +30,13 @@ label dog
   Marisol face curious
 jump man
 label me
-Marisol: You? You've been tapping your foot for ten minutes! You don't even count any more!
+Marisol: You? You've been tapping your foot for ten minutes. You don't even count any more!
   face wink
 - So you point at the bus stop.
   Marisol face curious
 
 label man
-- At stop nine sits a man with a hat and a stick. He's looking at the other side of the street, as if there were something there that used to be bigger.
+- There's a man at stop nine, with a hat and a stick. He's looking at the other side of the street, as if there were something there that used to be bigger.
   Marisol face curious
 Marisol: Good evening! Shall we?
   face bright
@@ -53,7 +53,7 @@ scene street Marisol
 music commu_dusk
 - She comes back to you. She looks at her hands. It's a moment before you understand what's so strange about it: she's standing still.
   Marisol face sad
-Marisol: Nobody's ever said no. What do I do now, when somebody says no?
+Marisol: They've always said yes. What do I do when somebody says no?
   face anxious
   pose sad
 
@@ -62,7 +62,7 @@ choose
   Ask him why. -> why
 
 label why
-Marisol: One doesn't ask that, standing up.
+Marisol: You don't ask that standing up.
   face thinking
 label sit
 - She sits down on the bench. The nine goes past, and he doesn't get on. The next nine goes past. They look across the street together.

@@ -11,17 +11,17 @@ Jolie: Nobody move. You, lay it on the table. Flat. You, hold the lamp. {P}, don
   pose serious
 P: It's only a jacket.
   Jolie face displeased
-Jolie: "Only." That's how they talk to them, and then one wonders. How old is it?
+Jolie: "Only." That's how people talk to them, and then they wonder. How old is it?
   face displeased
   pose scold
 
 choose
   Seven years. -> seven 10
   I got it for my first job. -> first 20 right
-  Can't one just buy a new one? -> new 0 wrong
+  Can't I just buy a new one? -> new 0 wrong
 
 label new
-- It gets so quiet that one can hear a button roll away under the cupboard.
+- It gets so quiet that you can hear a button roll away under the cupboard.
   Jolie face disgusted
 Jolie: It didn't hear that. I had my hand over its collar.
   face disgusted
@@ -41,7 +41,7 @@ Jolie: Scissors. Chalk. The thin thread. And {P} waits outside, please.
 
 scene lobby Suzume Noemi
 music commu_dusk
-- You're sitting in the lobby in your shirt. Two others are already there. One doesn't know how they hear about these things.
+- You're sitting in the lobby in your shirt. Two others are already there. It's a mystery how they hear about these things.
   Suzume face serious
   Noemi face anxious
 Suzume: It was always very brave, Commander. Remember the thing with the paint?
@@ -55,7 +55,7 @@ Noemi: I've brought it something. For the neck.
 
 scene dressing Jolie
 music commu_heart
-- At ten to one she comes and gets you. She's got pins in her mouth, and shadows under her eyes. On the table it's lying, under a damp cloth.
+- At ten to one she comes and gets you. She's got pins in her mouth, and shadows under her eyes. It's lying on the table, under a damp cloth.
   Jolie face normal
 Jolie: It'll live. It'll never be young again. No more umbrellas under the arm, and for a week nothing but handkerchiefs.
   face relieved
@@ -72,7 +72,7 @@ choose
 
 label nervous
 P: I'd learnt it by heart, with pauses. Then the curtain fell, and I said...
-Jolie: "Mind the step." We all thought that you hadn't liked it.
+Jolie: "Mind the step." We all thought you hadn't liked it.
   face wink
 jump sewn
 label forgot

@@ -9,7 +9,7 @@ cast Suzume
 Suzume: Down, {P}! It's singing!
   face serious
   pose serious
-- On the lightning conductor sits a sparrow. It opens its beak, gives everything it's got, and is wrong.
+- There's a sparrow on the lightning conductor. It opens its beak, gives everything it's got, and is wrong.
   Suzume face dismayed
 Suzume: Do you hear that? It wants an F sharp! And it comes out a bit too low! Every morning! I can't lie in bed any more!
   face displeased
@@ -68,7 +68,7 @@ Suzume: ...They were in tune the whole time. Only not with me.
 choose
   What does it sound like now? -> now notice
 label now
-- She takes off the helmet, and closes her eyes. It's the first time that you've seen her listening with her shoulders down.
+- She takes off the helmet, and closes her eyes. It's the first time you've seen her listening with her shoulders down.
   Suzume eyes close
   Suzume face relieved
 Suzume: Like two sparrows.

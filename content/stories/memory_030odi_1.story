@@ -1,5 +1,5 @@
 title Board Thirty-One
-synopsis Odile wants to dance without a sound. One plank sees it differently.
+synopsis Odile wants to dance without a sound. One plank disagrees.
 
 scene stage Odile
 music commu_night
@@ -9,7 +9,7 @@ music commu_night
   Odile pose serious
 Odile: Again. From the top.
   face serious
-- You've been standing in the wings for ten minutes. She turns, she leaps, she lands. One hears nothing at all. It's like watching snow that has made up its mind.
+- You've been standing in the wings for ten minutes. She turns, she leaps, she lands. You hear nothing at all. It's like watching snow that has made up its mind.
   Odile face normal
 - Then: "Eeek."
   Odile face displeased
@@ -31,7 +31,7 @@ Odile: She's offered. One doesn't have one's enemies nailed down. It's bad form.
   refuse
 jump coffee
 label round
-Odile: Round it. I've stood on my toes for eleven years, {P}. I don't go round things.
+Odile: Round it. I've stood on my toes for fifteen years, {P}. I don't go round things.
   face bold
 jump coffee
 label say
@@ -92,7 +92,7 @@ Odile: Disgraceful. Once more.
 
 scene wings Odile
 music commu_bloom
-- On Saturday she dances the solo in front of a full house. For three minutes one could hear a feather think. And on the very last bar she comes down on thirty-one, and looks straight at the audience.
+- On Saturday she dances the solo in front of a full house. For three minutes you can hear a feather think. And on the very last bar she comes down on thirty-one, and looks straight at the audience.
   Odile face bold
 - "Eeek." They're on their feet before the curtain is.
   Odile face moved

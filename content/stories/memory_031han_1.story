@@ -9,7 +9,7 @@ Hanae: Ten.
 - The whole town's on the quay. It's dark, on purpose. Out on the raft lie three hundred rockets, and beside you stands the one who made them.
   Hanae face normal
 P: Are you nervous?
-Hanae: Nine. One doesn't talk while counting down, {P}. It's a bit like praying, only that one knows when it'll be over.
+Hanae: Nine. You don't talk while you're counting down, {P}. It's a bit like praying, except that you know when it'll be over.
   face smile
   pose relax
 - Somewhere a baby's crying, and an ice cream is falling onto a shoe. Hanae has got her eyes shut.
@@ -50,7 +50,7 @@ Hanae: Five. No. That's over as soon as it's there. It's a flower in a hurry.
   face bored
 - The people have begun to count along. Quietly at first. Then you feel it in the planks.
   Hanae face smile
-Hanae: Four. When I was little, I held my ears shut. My mother said: "Hanae, you're missing it." But I wasn't missing it. I was hearing it on the inside.
+Hanae: Four. When I was little, I covered my ears. My mother said: "Hanae, you're missing it." But I wasn't missing it. I was hearing it on the inside.
   face shy
   pose shy
   push

@@ -1,21 +1,21 @@
 title What Quilla Carries
-synopsis A sofa, two suitcases, an old goat, and now you, as well.
+synopsis A sofa, two suitcases, an old sheep, and now you, as well.
 
 others Neighbour
 scene street_day Quilla
 music commu_comic
 
-- You've arranged to go walking in the mountains at six. At ten past six Quilla comes down the street. One can only see her from the knees down. Above that, there's a sofa.
+- You've arranged to go walking in the mountains at six. At ten past six Quilla comes down the street. You can only see her from the knees down. Above that, there's a sofa.
   Quilla face bright
-Quilla: Morning, {P}! I've just got to drop this off! Third floor! It's on the way!
+Quilla: Morning, {P}! I've just got to drop this off. Third floor. It's on the way!
   face bright
 P: It's in the other direction.
-Quilla: Everything's on the way, if one's got legs!
+Quilla: Everything's on the way, if you've got legs.
   face laugh
   pose cheer
 Neighbour: Quilla, dear! As you're passing! My suitcases!
   Quilla face smile
-Quilla: Hang them on the left! I've still got an elbow!
+Quilla: Hang them on the left. I've still got an elbow.
   face smile
 
 choose
@@ -28,26 +28,26 @@ label case
   Quilla face relieved
 jump hill
 label thank
-Quilla: They do! They say: "Thank God, here comes Quilla!"
+Quilla: They do. They say: "Thank God, here comes Quilla!"
   face bold
 jump hill
 label sofa
-Quilla: Good idea! Hold the lamp!
+Quilla: Good idea. Hold the lamp.
   face laugh
 
 label hill
 scene hill Quilla
 music commu_day
-- At noon you're finally above the last fir tree. There's nothing left to carry up here. So she's found a goat.
+- At noon you're finally above the last fir tree. There's nothing left to carry up here. So she's found a sheep.
   Quilla face smile
-Quilla: He was standing there as if he wanted to go up. Look, how he's looking!
+Quilla: She was standing there as if she wanted to go up. Look at her looking!
   face bright
   pose glad
-P: He's looking as if he'd like to get down.
+P: She's looking as if she'd like to get down.
 - You yourself gave up at the second bend. Since then you've been sitting on the rucksack, and the rucksack's been sitting on Quilla. The view's excellent.
   Quilla face laugh
 music commu_dusk
-- Right at the top there's a tin with a book in it, and a great deal of air. Quilla puts down the goat. She puts down you. She puts down the rucksack. And then she doesn't quite know where to put her arms.
+- Right at the top there's a tin with a book in it, and a great deal of air. Quilla puts down the sheep. She puts down you. She puts down the rucksack. And then she doesn't quite know where to put her arms.
   Quilla face blank
 Quilla: That's funny. My hands always float up a bit by themselves up here.
   face thinking
@@ -64,11 +64,11 @@ Quilla: I was always the strong one. At school they picked me first for moving h
 shot all
 
 choose timed
-  For the goat. -> goat
+  For the sheep. -> sheep
   Get on. -> on
 
-label goat
-- The goat bleats. It isn't quite clear whether that's a yes. But it lies down on her foot.
+label sheep
+- The sheep bleats. It isn't quite clear whether that's a yes. But it lies down on her foot.
   Quilla face laugh
 Quilla: ...And you?
   face curious
@@ -86,7 +86,7 @@ Quilla: ME? {P}, that's... nobody can... I'm heavy! I had two breakfasts!
   blush 2
 - She gets on. The world gets very small and very red. One step. Two. At three you can hear your shoes thinking. Four.
   Quilla face anxious
-- Then you're both lying in the grass, and the goat's looking down at you, like a doctor.
+- Then you're both lying in the grass, and the sheep's looking down at you, like a doctor.
   Quilla face surprised
 music commu_heart
 Quilla: Four steps.

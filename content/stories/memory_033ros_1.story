@@ -64,17 +64,17 @@ Rosmer: ...Go on.
   face curious
 
 label more
-P: Dust. But dust that's been warm once. Somebody's eaten an orange here, and didn't want anybody to notice. And at the front it smells of... the moment before one says something.
+P: Dust. But dust that's been warm once. Somebody's eaten an orange here, and didn't want anybody to notice. And at the front it smells of... the moment before you say something.
   Rosmer face moved
 Rosmer: That's the rosin for the violins. It does smell like that. I've never found a word for it. I've been looking for three years.
   face moved
   push
-- You go through the entire building. The stairs. The wings. The cupboard that nobody ever opens. (It smells of why.) She fills eleven pages.
+- You go through the entire building. The stairs. The wings. The cupboard that nobody ever opens. (It smells of why.) She fills seventeen pages.
   Rosmer face smile
 
 scene dressing Rosmer
 music commu_heart
-- On Friday she's well again. On her table stands a small new bottle. There's no perfume on the label. There's a date on it: that Wednesday.
+- On Friday she's well again. There's a small new bottle on her table. The label hasn't got a name on it, only a date: that Wednesday.
   Rosmer face bright
 Rosmer: I mixed it from your words. I couldn't smell a thing while I was at it. I only counted drops, and trusted you.
   face shy

@@ -15,7 +15,7 @@ P: Good morning, Irena. How's your throat?
   Irena face hurt
 - [ "IT IS NOTHING, DARLING." ]
   Irena pose relax
-- She lays the back of her hand against her forehead, and sinks down the side of the ticket booth. It takes her eleven seconds. An old gentleman who only wanted two tickets applauds.
+- She lays the back of her hand against her forehead, and sinks down the side of the ticket booth. It takes her half a minute. An old gentleman who only wanted two tickets applauds.
   Irena face crying
 
 choose
@@ -44,7 +44,7 @@ music commu_tense
 - [ MEANWHILE, AT THE REHEARSAL... ]
   Irena face anxious
   Irena pose hurry
-- What follows is a chase, because Tovane is asleep on the trolley with the scenery, and the trolley is rolling. Nobody shouts. It's astonishing how much faster one runs without shouting.
+- What follows is a chase, because Tovane is asleep on the trolley with the scenery, and the trolley is rolling. Nobody shouts. It's astonishing how much faster you run without shouting.
   Irena face shocked
 - [ THE ABYSS! ] It's the orchestra pit. It's one metre twenty deep, and full of cushions.
   Irena face shocked
@@ -86,7 +86,7 @@ choose
   Imagine it. -> imagine agree
 label imagine
 music commu_heart
-- You imagine it. It's good. It's probably better than anything that one could write.
+- You imagine it. It's good. It's probably better than anything you could write.
   Irena face moved
   Irena blush 1
 - The second card: [ THE CLOCK STRIKES EIGHT. ] And it does. She must have timed it. That was the hour the doctor said.

@@ -5,7 +5,7 @@ others Conductor
 scene street_day Kotone
 music commu_comic
 
-Kotone: Two tickets, please! One adult and one harp!
+Kotone: Two tickets, please! One adult and one harp.
   face bright
   pose greet
 - The tram conductor looks at Kotone. He looks at the harp. It's taller than he is, and it's gilded, and it's wearing a raincoat.
@@ -13,7 +13,7 @@ Kotone: Two tickets, please! One adult and one harp!
 Conductor: Harps are luggage.
   Kotone face shocked
   Kotone pose surprised
-Kotone: Luggage! Did you hear that, Florentine? Don't listen! He's got no ear!
+Kotone: Luggage. Did you hear that, Florentine? ...She says it's the flattest word she's heard all week.
   face angry
   pose scold
 
@@ -24,7 +24,7 @@ choose
 
 label free
 Conductor: How old is she, then?
-Kotone: A hundred and forty! One doesn't ask that!
+Kotone: A hundred and forty. You don't ask a lady that.
   face shocked
 jump tram
 label walk
@@ -32,7 +32,7 @@ label walk
   Kotone face troubled
 jump tram
 label seat
-- Somebody gets up. An elderly lady, of all people. She says that she'd rather stand beside a harp than sit beside her husband.
+- Somebody gets up. An elderly lady, of all people. She says she'd rather stand beside a harp than sit beside her husband.
   Kotone face laugh
 
 label tram
@@ -41,9 +41,9 @@ label tram
 
 scene stage Kotone
 music commu_tense
-- Half past eight. The hall is full. Kotone has played two pieces, and one can't see much of her but two hands and the tip of a nose. You're kneeling in the wings with the music.
+- Half past eight. The hall is full. Kotone has played two pieces, and you can't see much of her but two hands and the tip of a nose. You're kneeling in the wings with the music.
   Kotone face serious
-- "Peng."
+- "Twang."
   Kotone face shocked
 P: What was that?
 Kotone: Twenty-three.
@@ -60,7 +60,7 @@ choose timed
   Can somebody sing it? -> sing
 
 label out
-Kotone: Leave it out? One can't leave out a tooth and go on smiling!
+Kotone: Leave it out? You can't leave out a tooth and go on smiling.
   face displeased
 label sing
 - She looks into the wings. Nobody's there. They're all changing. There's only you, with the music upside down.
@@ -90,12 +90,12 @@ music commu_heart
 
 scene wings Kotone
 music commu_day
-Kotone: Florentine says that you were flat.
+Kotone: Florentine says you were flat.
   face serious
 P: Oh.
 Kotone: But very punctual. She'd like to have you back.
   face laugh
   pose cheer glad
-- There's a new string on the harp now. Between it and the frame hangs a small paper label. One has to kneel down to read it. "23. Understudy: {P}."
+- There's a new string on the harp now. Between it and the frame hangs a small paper label. You have to kneel down to read it. "23. Understudy: {P}."
   Kotone face smile
 result auto

@@ -70,9 +70,9 @@ label bad
 Thalia: ...What's brown and sits behind the scenery?
   face bored
 P: I don't know.
-Thalia: Me. I've got custard in my hair since Monday.
+Thalia: Me. I've had custard in my hair since Monday.
   face troubled
-- There's a small silence. Then it gets you, from below, where one can't do anything about it. She hasn't laughed first. She hasn't laughed at all. She's only staring at you.
+- There's a small silence. Then it gets you, from below, where you can't do anything about it. She hasn't laughed first. She hasn't laughed at all. She's only staring at you.
   Thalia face surprised
 Thalia: That... that wasn't even one!
   face shocked

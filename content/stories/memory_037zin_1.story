@@ -57,7 +57,7 @@ Zinnia: Where I come from, I did proper walls. With cans, at night. They painted
   push
 Zinnia: It doesn't mean it personally.
   face troubled
-- She puts one broom over each shoulder. She paints with both hands at once. She says that the left one's the one who dreams, and the right one cleans up after her.
+- She puts one broom over each shoulder. She paints with both hands at once. She says the left hand dreams, and the right one cleans up after it.
   Zinnia face smile
 
 scene ice Zinnia
@@ -66,7 +66,7 @@ music commu_night
 - In January it gets cold all of a sudden. At six in the morning your phone rings. "Come to the park," it says. "Quickly. No. Slowly. It's slippery."
   Zinnia face surprised
 P: Zinnia? What's happened?
-Zinnia: I was doing a bit of practice last night. On the path. I thought that it'd be gone by now.
+Zinnia: I was doing a bit of practice last night. On the path. I thought it'd be gone by now.
   face shocked
   pose surprised
 - It isn't gone. It's frozen. All along the pond, over the bridge and up to the bandstand, there's a train of people walking through the park, made of ice, each no bigger than a hand. They glitter.
@@ -85,7 +85,7 @@ Zinnia: And just... stand here? And like it?
   face shy
 jump cop
 label sign
-- She kneels down. The broom hovers above the path for a long time. She's never needed a signature. It turns out that she doesn't know how her Z goes.
+- She kneels down. The broom hovers above the path for a long time. She's never needed a signature. It turns out she doesn't know how her Z goes.
   Zinnia face thinking
 
 label cop

@@ -1,5 +1,5 @@
 title Nothing Yet
-synopsis In the studio stands a pot with earth in it. That's all, for the time being.
+synopsis There's a pot of earth in the studio. That's all, for the time being.
 
 scene studio Mebuki
 music commu_day
@@ -27,7 +27,7 @@ Mebuki: If I tell you, it'll feel rushed.
   face thinking
 jump twelve
 label dead
-- She covers the pot's ears. One wouldn't have thought that it had any.
+- She covers the pot's ears. You wouldn't have thought it had any.
   Mebuki face shocked
   Mebuki pose surprised
 jump twelve
@@ -44,7 +44,7 @@ music commu_comic
   Pellia face curious
 Selka: Nothing, for the twelfth time. I'm keeping a list. It's a very even row.
   face serious
-Pellia: I bet that it's parsley! I've brought a cake, for the waiting!
+Pellia: I bet it's parsley! I've brought a cake, for the waiting!
   face bright
   pose enjoy
 - Day 17. Somebody's put chairs there. Day 20. The kettle's moved in. At nine every morning there are eight of them sitting round the pot, drinking tea, and telling it what's on today.
@@ -59,7 +59,7 @@ music commu_dusk
 - Day 30. It's late. Mebuki has taken the pot up to the roof, so that it sees something of the town. It looks the way it looked on day 1.
   Mebuki face smile
 P: Mebuki. Honestly. What have you planted?
-- She looks to the left and to the right. Then she comes so close that you can smell the compost.
+- She waits until the weathercock is looking the other way. Then she comes so close that you can smell the compost.
   Mebuki face scheming
 Mebuki: Nothing.
   face scheming
@@ -74,7 +74,7 @@ choose timed
   You tricked me! -> tricked
 
 label tricked
-Mebuki: I said that I've planted something. And look how big it's got! It's got twelve chairs!
+Mebuki: I said I'd planted something. And look how big it's got! It's got twelve chairs!
   face bold
 jump slow
 label people
@@ -85,7 +85,7 @@ label slow
 music commu_heart
 Mebuki: At home they always said: "Mebuki's slow." The last one to walk, the last one to talk. And whenever I'd got there, everybody had already gone on.
   face sad
-Mebuki: So I thought: what if there was something for which everybody has got to wait?
+Mebuki: So I thought: what if there was something that everybody had to wait for?
   face shy
   pose shy
   push

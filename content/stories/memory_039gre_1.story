@@ -31,7 +31,7 @@ label police
 P: Hello? I'd like to report a missing person. For one minute. ...Hello?
   Selka face troubled
 label look
-- You run as far as the corner. You look left. You look right. You don't look behind the advertising pillar. One never does.
+- You run as far as the corner. You look everywhere but behind the advertising pillar. Nobody ever looks there.
   Selka face anxious
   Hikari face anxious
 label wait
@@ -72,7 +72,7 @@ Greta: I'd been mending the station clock. The stationmaster said: "We only ever
   face thinking
   pose think
   push
-Greta: So I thought: one could try that. I'd given you a minute. I thought that you'd go in, and begin. It would only have been sensible.
+Greta: So I thought that I could try that. I'd given you a minute. I thought that you'd go in, and begin. It would only have been sensible.
   face troubled
 - A cuckoo looks out. She shakes her head at it. It goes in again.
   Greta face smile

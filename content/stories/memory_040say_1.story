@@ -42,8 +42,8 @@ label six
   Sayuri face relieved
   Sayuri eyes close
   push
-P: How do you do that? How can one sit so still?
-- She opens her eyes. One could say that something flickers there. One could also say that it's only the steam.
+P: How do you do that? How can anybody sit so still?
+- She opens her eyes. You could say that something flickers there. You could also say it's only the steam.
   Sayuri eyes open
   Sayuri face thinking
 Sayuri: One lets go of the wish to get up.
@@ -63,7 +63,7 @@ choose timed
   I'll live here from now on. -> live
 
 label live
-P: It's quite nice down here. One sees a lot of skirting board.
+P: It's quite nice down here. You see a lot of skirting board.
   Sayuri face troubled
 label help
 - She doesn't move.
@@ -77,7 +77,7 @@ Sayuri: In a moment.
 P: ...Sayuri. Can YOU get up?
   Sayuri face shy
   Sayuri blush 2
-Sayuri: Not since I was eleven.
+Sayuri: Not since I was eight.
   face shy
 P: WHAT?
 Sayuri: They go to sleep in the second minute. Both of them. They all said: "Look how still that child sits!" It would have been rude to explain it.

@@ -1,5 +1,5 @@
 title Twenty Kilometres of Cake
-synopsis Alba does this road in eleven minutes. Today she's got five layers on the back.
+synopsis Alba does this road in twelve minutes. Today she's got five layers on the back.
 
 scene theatre Alba Pellia
 music commu_comic
@@ -7,7 +7,7 @@ music commu_comic
 Pellia: Five layers! Cream! Sugar glass! It's for a wedding, at the lighthouse! It mustn't be shaken, tilted, or looked at too hard!
   face anxious
   pose hurry
-Alba: Lighthouse? Eleven minutes! Ten, if the goose isn't on the road!
+Alba: Lighthouse? Twelve minutes! Ten, if the goose isn't on the road!
   face bold
   pose start
 - Pellia looks at the motorbike. She looks at the cake. It's got a little sugar couple on top. They're holding on to each other rather tightly.
@@ -22,7 +22,7 @@ scene hill Alba
 music commu_day
 - It works like this: you sit at the back, with your arms round a cake, and Alba drives, and for the first time in its life the motorbike can hear birds.
   Alba face troubled
-Alba: I'm nearly falling over, {P}! One falls over at this speed! There's a man overtaking us, and he's got a wheelbarrow!
+Alba: I'm nearly falling over, {P}! You fall over at this speed! There's a man overtaking us, and he's got a wheelbarrow!
   face displeased
   pose hurry
 P: He says good morning.
@@ -62,13 +62,13 @@ Beekeeper: You come by every day at ten to nine. Whoosh. Then I know that it's t
   push
 - Alba takes off her helmet. She turns it round in her hands. You've seen her get across a ravine on one wheel. She wasn't as pale then.
   Alba face troubled
-Alba: I always thought that nobody lived here. I thought that it was all just... in between.
+Alba: I always thought nobody lived here. I thought it was all just... in between.
   face sad
   pose sad
 
 choose timed
   Have we got time for tea? -> tea
-  The wedding's at eleven! -> wedding
+  The wedding's at noon! -> wedding
 
 label wedding
 Beekeeper: Then take the honey along. And brake now and then. It does the garden good, when somebody looks at it.
@@ -82,7 +82,7 @@ label tea
 label light
 scene beach Alba
 music commu_bloom
-- At the lighthouse you arrive after one hour and forty minutes. All five layers are there. So's the sugar couple. They've let go of each other a little, and are looking at the view.
+- You arrive at the lighthouse after one hour and forty minutes. All five layers are there. So's the sugar couple. They've let go of each other a little, and are looking at the view.
   Alba face relieved
   Alba pose glad
 Alba: An hour and forty! That's my worst time ever!

@@ -15,7 +15,7 @@ Nerine: None! It's always none! But it's a different none every time!
   pose enjoy
 - She opens them with a butter knife and a flick of the wrist, and says "excuse me" to each. Sand. Half a shell. A very small, very surprised shrimp.
   Nerine face smile
-- On the rock beside her stands a soup bowl. There's one more oyster in it. It's as big as a fist, and old, and rather crooked, and it's got a blue ribbon on.
+- There's a soup bowl on the rock beside her, with one more oyster in it. This one's as big as a fist, and old, and rather crooked, and it's got a blue ribbon on.
   Nerine face smile
 
 choose
@@ -41,14 +41,14 @@ Nerine: That's Maybe. I found her on my first dive. She's been with me for six y
 P: And what's inside?
 Nerine: Maybe!
   face bright
-- You understand it only after a while. As long as it's shut, there's a pearl in it. The biggest one in the bay, probably. Nerine has already spent it on eleven different things.
+- You understand it only after a while. As long as it's shut, there's a pearl in it. The biggest one in the bay, probably. Nerine has already spent it three times over.
   Nerine face thinking
 
 scene cafe Nerine
 music commu_comic
 - The bowl comes along everywhere. To the lessons. To the dentist. In the café it's got a seat of its own.
   Nerine face smile
-Nerine: My brothers say that I'm a coward. They say: "Open it, then you'll know." But what do I do then, with knowing?
+Nerine: My brothers say I'm a coward. They say: "Open it, then you'll know." But what do I do then, with knowing?
   face troubled
   pose sad
   push
@@ -60,7 +60,7 @@ choose
   I wrote that letter. -> wrote
 
 label wrote
-P: I waited for two weeks for an answer. I thought that you didn't want to.
+P: I waited for two weeks for an answer. I thought you didn't want to.
   Nerine face shocked
 Nerine: Oh! Were you... was I YOUR oyster?
   face shocked
@@ -90,7 +90,7 @@ Nerine: You look. And then don't tell me. Or do. No! ...Is it big?
 choose timed
   There's somebody in there. -> somebody notice
 label somebody
-- She opens one eye. Out of the crack, two others are looking back at her. They're on stalks. Below them is a pair of scissors, no bigger than a grain of rice.
+- She opens one eye. Out of the crack, two others are looking back at her. They're on stalks. Below them is a pair of pincers, no bigger than a grain of rice.
   Nerine eyes open
   Nerine face surprised
 music commu_heart
@@ -98,14 +98,14 @@ Nerine: A crab! She's let a room!
   face moved
   pose glad
 P: So there's no pearl.
-Nerine: For six years she's had somebody living with her, and never said a word! And I thought that I was keeping HER company!
+Nerine: For six years she's had somebody living with her, and never said a word! And I thought I was keeping HER company!
   face laugh
 - She takes off the ribbon. She carries the bowl in, up to her hips, and lets it go down very slowly. For a while you can see two tiny eyes. Then there's only the sun on the water.
   Nerine face moved
-Nerine: I think that she was waiting until I'd got somebody, too.
+Nerine: I think she was waiting until I'd got somebody, too.
   face smile
   push
-- The soup bowl's in the lounge now. There's a letter in it. Nerine hasn't opened it yet. She says that it's probably wonderful.
+- The soup bowl's in the lounge now. There's a letter in it. Nerine hasn't opened it yet. She says it's probably wonderful.
   Nerine face bright
   Nerine pose own
 result auto

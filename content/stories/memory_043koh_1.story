@@ -4,13 +4,13 @@ synopsis On Sunday there's a picnic. The weather has been informed.
 scene theatre_rain Koharu
 music commu_comic
 
-- It's raining. It's been raining since Thursday. In front of the theatre stands Koharu, with a picnic basket on each arm, and looks at the sky like a teacher at the back row.
+- It's raining. It's been raining since Thursday. Koharu is standing in front of the theatre, with a picnic basket on each arm, looking at the sky like a teacher at the back row.
   Koharu face serious
 Koharu: I said Sunday. I wrote it on the calendar. It's had all week to get it over with.
   face displeased
   pose scold
 P: We could put it off.
-Koharu: One doesn't put off a Sunday, {P}. Then it's a Monday.
+Koharu: You don't put off a Sunday, {P}. Then it's a Monday.
   face serious
 - It thunders. She opens the first basket, takes out a napkin, dries off the thunder, and folds the napkin up again.
   Koharu face normal
@@ -35,7 +35,7 @@ Koharu: On the meadow. As planned. I've only got to move it.
 label in
 scene hall Koharu
 music commu_day
-- So on Sunday at noon there's a meadow in the great hall. It lies between rows D and K. It's made of eleven green blankets, two rubber plants, and a paper bee on a wire.
+- So on Sunday at noon there's a meadow in the great hall. It lies between rows D and K. It's made of every green blanket in the house, two rubber plants, and a paper bee on a wire.
   Koharu face relieved
   Koharu pose relax
 P: You've thought of everything.
@@ -51,7 +51,7 @@ choose
   Who's that one for? -> who
 
 label wrong
-Koharu: I've never counted wrong in my life. One only ever counts too few.
+Koharu: I've never counted wrong in my life. People only ever count too few.
   face displeased
 label who
 Koharu: For the one who says: "Oh no, thank you, I'm not hungry."
@@ -84,7 +84,7 @@ Koharu: I know. It's been ready since this morning.
   face bright
   pose glad
   push
-- He stays until four. He knows a song about a donkey, with eleven verses. By verse six nobody can hear the rain any more.
+- He stays until four. He knows a song about a donkey, with thirteen verses. By verse six nobody can hear the rain any more.
   Koharu face relieved
   Koharu sit relax
 - By verse nine there isn't any. It's simply stopped, and a bit of sun comes in through the little window above the gallery, rather embarrassed, and lies down on the blanket next to the cheese.

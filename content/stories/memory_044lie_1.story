@@ -11,7 +11,7 @@ Liesel: Hollareidulijöööö!
   Liesel face smile
 - "...dulijöööö!"
   Liesel face laugh
-Liesel: Did you hear that, {P}? That's my echo! I've had it since I was ten! There's none like it! Others only repeat things. Mine MEANS it!
+Liesel: Did you hear that, {P}? That's my echo! I've had it since I was fourteen. There's none like it. Others only repeat things. Mine MEANS it!
   face laugh
   pose enjoy
 
@@ -21,7 +21,7 @@ choose
   It's a bit late, isn't it? -> late 15
 
 label late
-Liesel: It's got short legs. One can't rush it.
+Liesel: It's got short legs. You can't rush it.
   face serious
 jump town
 label try
@@ -63,7 +63,7 @@ Woman: Oh! Are you on a walking tour? You'll have to excuse me, I'm not quite my
   Liesel face curious
 Liesel: YOUR echo?
   face surprised
-Woman: I've had it since I was twelve. Every Sunday I stand here, and sing a bit, and over there on the other side it comes back. Only this morning it started on its own.
+Woman: I've had it since I was sixteen. Every Sunday I stand here, and sing a bit, and over there on the other side it comes back. Only this morning it started on its own.
   Liesel face moved
 
 - They look at each other. Liesel opens her mouth. She shuts it again. She does that several times.
@@ -81,7 +81,7 @@ Liesel: ...Hollarei?
   Liesel face moved
 Woman: ...dulijö.
   Liesel face crying
-- For eight years they've been answering each other. For eight years each of them thought that it was only herself.
+- For eight years they've been answering each other. For eight years each of them thought it was only herself.
   Liesel face moved
   Liesel pose glad
 
@@ -92,7 +92,7 @@ music commu_bloom
 Liesel: Hollareidulijöööö!
   face bright
   pose cheer
-- It's gone. She nods, as one does when one's known it all along. And then it comes from the very last row, from under a hat with a feather on it, with a baby in its arms, and it's nearly on time.
+- It's gone. She nods, like somebody who's known it all along. And then it comes from the very last row, from under a hat with a feather on it, with a baby in its arms, and it's nearly on time.
   Liesel face shocked
 - "...dulijöööö!"
   Liesel face laugh

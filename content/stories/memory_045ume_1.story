@@ -4,10 +4,10 @@ synopsis Umeko pickles plums, radishes and secrets. The secrets take three years
 scene workshop Umeko
 music commu_day
 
-- On the left of the shelf stand plums. On the right stand jars without anything in them. They've got labels all the same, and the lids are screwed on very tightly.
+- On the left of the shelf there are plums. On the right there are jars with nothing in them. They've got labels all the same, and the lids are screwed on very tightly.
   Umeko face smile
 P: These are empty.
-Umeko: Psst! They're full! Don't shake them!
+Umeko: Shh! They're full. Don't shake them.
   face shocked
   pose surprised
 - She takes one down, and wipes the dust off it. "K., about the cake." "R. and the photocopier." "Somebody who doesn't really like cats."
@@ -43,7 +43,7 @@ P: U.? Is that...
 Umeko: Oh. Is it today already?
   face anxious
   pose hurry
-- She fetches the ladder. She puts the ladder away again. She says that there's still something to be done about the radishes.
+- She fetches the ladder. She puts the ladder away again. She says there's still something to be done about the radishes.
   Umeko face troubled
 Umeko: It's from my first week here. I was in the cellar. I'd taken off my shoes, so that nobody could hear me crying. I don't remember any more what I said. But it was the worst one I had.
   face sad
@@ -91,7 +91,7 @@ Umeko: "They'll never learn my name."
   face crying
   push
 music commu_heart
-- "UMEKO!" call eleven people from the stairs.
+- "UMEKO!" calls the whole staircase.
   Umeko face moved
 Umeko: It's turned out really sweet, hasn't it?
   face moved

@@ -43,9 +43,9 @@ Faye: This has never happened. I put it up the sleeve, from there it goes to the
 
 wipe dressing Faye
 music commu_tense
-- You search the entire theatre. It's remarkable what one finds when one's looking for something else.
+- You search the entire theatre. It's remarkable what you find when you're looking for something else.
   Faye face serious
-- In the top hat: Rita's keys. They've been missing since spring. In the piano: eleven spoons. Behind the mirror sits a dove. She looks as if she'd got used to it.
+- In the top hat: Rita's keys. They've been missing since spring. In the piano: nineteen spoons. Behind the mirror sits a dove. She looks as if she'd got used to it.
   Faye face surprised
 Faye: Marguerite! That was in OCTOBER!
   face shocked
@@ -71,7 +71,7 @@ Faye: Not since I was six. My uncle pulled a coin out of my ear. I saw how he di
   face sad
 
 label sit
-- She sits down on the floor, among the spoons. The hat's crooked. Without the smile she looks about eleven years old.
+- She sits down on the floor, among the spoons. The hat's crooked. Without the smile she looks quite lost.
   Faye face sad
   Faye sit sad
 P: Faye? What's the time?
@@ -80,7 +80,7 @@ Faye: Ten past four. Why do you...
 - She's looked at her wrist, without thinking. There's a watch on it. It's yours.
   Faye face blank
 music off
-- She doesn't move. One can see her going backwards through the entire afternoon, step by step, as far as the moment when you helped her up onto the piano stool.
+- She doesn't move. You can see her going backwards through the entire afternoon, step by step, as far as the moment when you helped her up onto the piano stool.
   Faye face shocked
   push
 Faye: That... was YOU?

@@ -11,7 +11,7 @@ Danica: MINE!
   pose start
 - She's got it, a hand's breadth above the floor. She's also got the music stand, your coffee and a fly.
   Danica face bright
-Danica: Sorry, {P}! It's a reflex!
+Danica: Sorry, {P}. It's a reflex.
   face laugh
 P: The telephone's...
 Danica: MINE!
@@ -25,7 +25,7 @@ choose
   Whose is the solo? -> solo 15
 
 label all
-Danica: If I don't, it touches the floor! Then it's a point for the others!
+Danica: If I don't, it touches the floor. Then it's a point for the others!
   face serious
 jump song
 label chairs
@@ -47,7 +47,7 @@ music commu_tense
 - Saturday, second half. On stage six of them are singing. In a minute and a half there'll only be one. She's standing beside you, and bouncing on the balls of her feet.
   Danica face anxious
   Danica pose hurry
-Danica: I've never stood on a court by myself, {P}. It's too big! Who covers the back left? If I drop a word, nobody gets under it!
+Danica: I've never stood on a court by myself, {P}. It's too big. Who covers the back left? If I drop a word, nobody gets under it.
   face anxious
 - Six girls, six towels, six water bottles, that's how she knows it. She looks to the left, where there's always somebody. There's a fire extinguisher.
   Danica face sad
@@ -57,7 +57,7 @@ choose timed
   You'll manage. -> manage
 
 label manage
-Danica: "You'll." That's such a lonely word!
+Danica: "You'll." That's such a lonely word.
   face crying
 label match
 Danica: We huddle! Heads together, arms round, and then I say something loud, and all of them say "HO!"
@@ -67,7 +67,7 @@ Danica: We huddle! Heads together, arms round, and then I say something loud, an
 P: Right. Heads together.
   Danica face surprised
   Danica pose surprised
-Danica: But there are only two of us!
+Danica: But there are only two of us.
   face surprised
 P: Arms round.
 - She puts her forehead against yours, and her arms round your shoulders. It's dark in there, and smells of liniment. You can feel how her heart gets slower. Then she takes a deep breath, for something loud.
@@ -89,7 +89,7 @@ scene stage Danica
 music commu_heart
 - She sings the sixteen bars. Nobody covers the back left. In bar nine she drops a word. You can see it falling.
   Danica face shocked
-- And three hundred people catch it. They know the text. They've been standing there all along, on the other side, with their arms out.
+- And three hundred people catch it. They know the words. They've been standing there all along, on the other side, with their arms out.
   Danica face moved
   push
 - After the show a pencil rolls off the piano.
@@ -99,7 +99,7 @@ music commu_heart
   Danica face troubled
 Danica: ...Yours?
   face bright
-- You don't get it. It breaks in two. She says that it was a very good attempt.
+- You don't get it. It breaks in two. She says it was a very good attempt.
   Danica face laugh
   Danica pose cheer glad
 result auto

@@ -13,9 +13,9 @@ P: Good evening.
 Shiori: Good evening, {P}. In this one it's the gardener. Here they all get married, but for the horse. And there it was only a dream, and I was cross for a week.
   face sad
   pose relax
-- She remembers every line that she's ever read. People think that this must be wonderful. Behind her there are nine thousand books, and she's been everywhere already.
+- She remembers every line she's ever read. People think that must be wonderful. Behind her there are nine thousand books, and she's been everywhere already.
   Shiori face troubled
-Shiori: How do you do it? You once told me that you'd read your favourite book six times.
+Shiori: How do you do it? You once told me you'd read your favourite book six times.
   face curious
 
 choose
@@ -23,7 +23,7 @@ choose
   I only remember the dog. -> dog
 
 label forget
-- She takes off her glasses, and cleans them, and puts them back on, and looks at you as one looks at somebody who can fly.
+- She takes off her glasses, and cleans them, and puts them back on, and looks at you as if you could fly.
   Shiori face shocked
 Shiori: You can just... go back in? And they're all still alive?
   face moved
@@ -108,7 +108,7 @@ Shiori: NO! {P}! You can't just stop there!
 
 scene street Shiori
 music commu_heart
-- All the way to the corner she walks a little behind you. She's thinking so hard that one can nearly read it.
+- All the way to the corner she walks a little behind you. She's thinking so hard that you can nearly read it.
   Shiori face thinking
   Shiori pose think
 Shiori: I can't sleep tonight.

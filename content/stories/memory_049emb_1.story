@@ -5,7 +5,7 @@ others Critic, Lady
 scene workshop Ember
 music commu_comic
 
-- Three weeks ago. On Ember's table stands a bowl, still wet, as thin as an eggshell. Beside it there's a sign: "Please do not touch."
+- Three weeks ago. There's a bowl on Ember's table, still wet, as thin as an eggshell. Beside it there's a sign: "Please do not touch."
   Ember face normal
 - She's only gone to fetch some wood. You aren't going to touch it. You only want to see whether it's really as soft as it looks.
   Ember hide
@@ -22,7 +22,7 @@ Ember: That's the coal shed.
 
 scene lobby Ember
 music commu_day
-- Today. The lobby's been turned into a gallery. There are forty-one bowls in it. In front of forty of them there's room. In front of number seventeen there's a crowd.
+- Today. The lobby's been turned into a gallery. There are thirty-six bowls in it. In front of thirty-five of them there's room. In front of number seventeen there's a crowd.
   Ember face bored
   Ember pose relax
 Critic: So brave! So naked! The entire loneliness of mankind, in one single dent!
@@ -53,7 +53,7 @@ Ember: Later. He's just getting to the bit about the abyss.
 label critic
 Critic: Miss Ember! This thumb! What did you feel when you pressed it in?
   Ember face normal
-- Everybody turns round. Somebody's got a notebook. You can feel your ears glowing. One could fire a bowl in them.
+- Everybody turns round. Somebody's got a notebook. You can feel your ears glowing. You could fire a bowl in them.
   Ember face normal
 Ember: Ask the artist.
   face scheming

@@ -7,13 +7,13 @@ music commu_comic
 
 - "To the young lady on the third floor. I've counted. It was four rhythms at once. Yours, the second floor."
   Vivica face shocked
-Vivica: He's COUNTED them, {P}! Nobody's ever got the fourth one! It's in the left heel!
+Vivica: He's COUNTED them, {P}! Everybody misses the fourth one! It's in the left heel.
   face moved
   pose glad
 P: It's a complaint.
 Vivica: Oh.
   face sad
-- She reads it again. One can hear her reading. She's tapping it on the lamp post.
+- She reads it again. You can hear her reading. She's tapping it on the lamp post.
   Vivica face troubled
 
 choose
@@ -22,19 +22,19 @@ choose
   Drum somewhere else. -> else 10
 
 label plugs
-Vivica: So that he doesn't hear me? That's the saddest thing I've ever heard!
+Vivica: So that he doesn't hear me? That's the saddest thing I've ever heard.
   face crying
 jump try
 label else
-Vivica: I do that as well! I drum everywhere! I'm the common factor!
+Vivica: I do that as well. I drum everywhere. I'm the common factor!
   face laugh
 jump try
 label one
-Vivica: Of course I can! What does one do with one's hands?
+Vivica: Of course I can! ...What do I do with my hands?
   face curious
 
 label try
-Vivica: Right! From eight tonight! Not a sound! He'll think that I've moved out! HA!
+Vivica: Right! From eight tonight. Not a sound. He'll think I've moved out! HA!
   face bold
   pose cheer
 
@@ -63,7 +63,7 @@ Vivica: (It was always loud at home, {P}. Seven children. If you didn't bang on 
 Vivica: (And when it was quiet, somebody had gone.)
   face sad
   pose sad
-- Eleven o'clock. There's nothing to be heard at all. The house is lying there like a drum that nobody's ever hit.
+- Eleven o'clock. There's nothing to be heard at all. The house is lying there like a drum that's never been hit.
   Vivica face anxious
 
 - "Knock, knock, knock."
@@ -73,13 +73,13 @@ Vivica: (That wasn't me!)
   face shocked
 
 music commu_dusk
-- At the door stands a man in a dressing gown. He's got a tea towel over his shoulder, and circles under his eyes.
+- There's a man in a dressing gown at the door. He's got a tea towel over his shoulder, and circles under his eyes.
   Vivica face anxious
 Neighbour: Is something wrong?
   Vivica face blank
 Vivica: (No?)
   face curious
-Neighbour: I've been lying awake since nine. I thought that you were ill. Or that you'd... It's far too quiet up here.
+Neighbour: I've been lying awake since nine. I thought you were ill. Or that you'd... It's far too quiet up here.
   Vivica face surprised
 
 choose
@@ -97,7 +97,7 @@ music commu_heart
 Vivica: (I see.)
   face moved
   push
-P: Vivica, I think that you can talk normally again.
+P: Vivica, I think you can talk normally again.
 - She takes the pillow off the small drum. She takes the brushes, the soft ones, which she's never used. She plays the fourth one, all by itself. It's hardly more than somebody walking home in the snow.
   Vivica face smile
   Vivica eyes close

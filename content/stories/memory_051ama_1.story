@@ -10,10 +10,10 @@ Amane: There! Between the Big Teapot and the Lost Glove! Do you see it, {P}? It'
 - You look through the telescope. Between the Big Teapot and the Lost Glove hangs a little red smudge, with a tail.
   Amane face curious
 P: And it's new?
-Amane: Brand new! It isn't on any map! Everybody else got up there before me, {P}. The Greeks, and the Arabs, and a Mr. Herschel, with his sister. I thought that it was all taken!
+Amane: Brand new! It isn't on any map! Everybody else got up there before me, {P}. The Greeks, and the Arabs, and an organist, with his sister. I thought it was all taken!
   face moved
   pose enjoy
-- She's already written to the royal observatory. Eleven pages, with a watercolour.
+- She's already written to the royal observatory. Six pages, with a watercolour.
   Amane face smile
 
 choose
@@ -37,7 +37,7 @@ music commu_comic
 Amane: You read it out! I'm too excited! With a solemn voice, please!
   face bright
   pose hurry
-P: "Dear Miss Amane. Thank you very much for your observation. Our instruments were pointed at the place in question for eleven nights..."
+P: "Dear Miss Amane. Thank you very much for your observation. Our instruments were pointed at the place in question for ten nights..."
   Amane face moved
 P: "...It's completely empty. However, we did have a look at your letter under the microscope. There was a fingerprint on page four. We are fairly sure..."
 - You stop.
@@ -66,7 +66,7 @@ music commu_night
 - You find her on the roof again. The telescope has been cleaned, and it's got its cap on. She's sitting with her back to the sky.
   Amane face sad
   Amane sit sad
-Amane: There are six thousand of them that one can see. They've all got names, and they're all somebody else's. I only wanted one. It could have been a tiny one.
+Amane: There are six thousand of them that you can see. They've all got names, and they're all somebody else's. I only wanted one. It could have been a tiny one.
   face crying
 
 choose timed
@@ -88,7 +88,7 @@ Amane: ...A bit more to the left.
 - And there it hangs again. Between the Big Teapot and the Lost Glove, a little fatter than before. She looks at it for a very long time.
   Amane face moved
 music commu_heart
-Amane: Do you know what? The others are all burning, {P}. One can't ever get close to them. That's the only one in the whole sky that one can...
+Amane: Do you know what? The others are all burning, {P}. You can't ever get close to them. That's the only one in the whole sky that you can...
   face smile
 P: Amane, no.
 - She already has.

@@ -34,7 +34,7 @@ label who
   Perrin face thinking
 
 label addr
-Perrin: It's a bit silly. I always write: "It's lovely here. Wish you were here." And then there's this line on the right, where one's supposed to put somebody. And by then the bus is coming.
+Perrin: It's a bit silly. I always write: "It's lovely here. Wish you were here." And then there's this line on the right, where you're supposed to put somebody. And by then the bus is coming.
   face shy
   pose shy
   push
@@ -42,7 +42,7 @@ Perrin: It's a bit silly. I always write: "It's lovely here. Wish you were here.
   Perrin face curious
   Perrin look 40 0
 P: Have you got one from here?
-Perrin: From here? From HERE here? No. One doesn't buy a postcard of the place where... oh.
+Perrin: From here? From HERE here? No. You don't buy a postcard of the place where... oh.
   face surprised
 
 wipe lobby Perrin
@@ -66,7 +66,7 @@ Perrin: Rita's sitting over there. She's waving.
 P: Then write to whoever's going to be here on Thursday.
   Perrin face curious
 label self
-Perrin: To me? But I haven't got an... what's one called, if one lives here?
+Perrin: To me? But I haven't got an... what am I called, if I live here?
   face curious
 - You tell her. It's a street, and a number. You spell it for her. She writes it very slowly, in capitals, like something that could still fly away.
   Perrin face serious
@@ -87,7 +87,7 @@ choose timed
   Take care of yourself. -> care
 
 label care
-- She's got one foot on the step. She turns round again, as one does when one's left the gas on.
+- She's got one foot on the step. She turns round again, like somebody who's left the gas on.
   Perrin face curious
 Perrin: What day's tomorrow?
   face surprised

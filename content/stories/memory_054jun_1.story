@@ -5,7 +5,7 @@ others Visitor
 scene studio Junia
 music commu_comic
 
-Junia: Eight out of ten! A bit flat at the bottom, but what a middle!
+Junia: Eight out of ten? It's a bit flat at the bottom. But have you ever seen such a middle?
   face bright
   pose own
 - She's talking about a doughnut. Before that she gave the moon a seven, and your head a nine. You still don't know whether you may be pleased.
@@ -29,11 +29,11 @@ Junia: Please don't use that word in front of the paint.
   face disgusted
 jump sad
 label line
-Junia: I know what it is! I've seen them! They just go off, {P}! They never look round!
+Junia: I know what it is. I've seen them. They just go off, {P}! Don't they ever look round?
   face troubled
 jump sad
 label circle
-Junia: It took me eleven years! And do you know why? Because I was actually trying to draw a line the whole time!
+Junia: It took me eleven years. And do you know why? Because I was trying to draw a line the whole time!
   face laugh
 
 label sad
@@ -43,7 +43,7 @@ Junia: I start off, quite straight. And then I think: what about the place where
   push
 - She looks at her brush. It's bent, too. To the left.
   Junia face thinking
-Junia: But I'll do it! For you, I'll be straight! Tomorrow evening you'll have your nine arrows!
+Junia: But for you? For you, I'll be straight! Nine arrows, by tomorrow evening. How hard can it be?
   face bold
   pose cheer
 
@@ -58,10 +58,10 @@ Visitor: Oh! There's another hall!
 - It isn't another one.
   Junia face shocked
 P: Junia. Where do the arrows go?
-Junia: To the exit! And then... I did just have a quick look...
+Junia: To the exit? And then... I did just have a quick look...
   face dismayed
   pose hurry
-- They come in at the back. They sit down, because one does, when one sees a seat. Four hundred people look at the curtain. They've still got their coats on. Somebody unwraps a sweet.
+- They come in at the back. They sit down, because that's what you do when you see a seat. Four hundred people look at the curtain. They've still got their coats on. Somebody unwraps a sweet.
   Junia face anxious
 
 choose timed
@@ -71,11 +71,11 @@ choose timed
 label truth
 Junia: Ladies and gentlemen, I'm... I'm very sorry! I can't do straight ones!
   face crying
-- There's a pause. Then they applaud. They think that it's already begun.
+- There's a pause. Then they applaud. They think it's already begun.
   Junia face surprised
 label back
 music commu_bloom
-- So there's an encore. It's the longest one that the theatre's ever had. Afterwards the people stand up, put on their coats, and follow the arrows.
+- So there's an encore. It's the longest one the theatre's ever had. Afterwards the people stand up, put on their coats, and follow the arrows.
   Junia face laugh
 - ...
   Junia face curious
