@@ -60,7 +60,7 @@ label sew
 music commu_heart
 - She fetches a needle, and a thread as thin as breath. Page two hundred and eighty-nine goes back to page two hundred and eighty-eight. You could swear the book sighs.
   Shiori face serious
-- Then it lies there. The clock strikes. Neither of them has looked. They'd both very nearly have.
+- Then it lies there. The clock strikes. Neither of them has looked. Both of them very nearly have.
   Shiori face smile
 Man: Tomorrow?
   Shiori face bright

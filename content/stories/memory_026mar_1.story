@@ -75,7 +75,7 @@ Marisol: ...That isn't a samba.
 Man: That's a waltz. There was a dance hall over there. Where the bank is. On Fridays.
   Marisol face moved
 shot Marisol
-Marisol: I can't waltz. I've never got a waltz from anybody. On the street nobody's got one with him.
+Marisol: I can't waltz. I've never got a waltz from anybody. Nobody on the street carries one.
   face shy
   push
 - The man looks at her for the first time. He stands up, which takes a while. He hangs his stick on the timetable.

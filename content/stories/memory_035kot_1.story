@@ -14,8 +14,8 @@ Conductor: Harps are luggage.
   Kotone face shocked
   Kotone pose surprised
 Kotone: Luggage. Did you hear that, Florentine? ...She says it's the flattest word she's heard all week.
-  face angry
-  pose scold
+  face thinking
+  pose think
 
 choose
   She's under six. She's free. -> free 10
