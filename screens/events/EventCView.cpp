@@ -7,6 +7,7 @@
 #include "catalog/SongJumpParam.h"
 #include "catalog/SoundUtility.h"
 #include "engine/core/FrameTime.h"
+#include "engine/draw/Screen.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/LocalData.h"
@@ -326,6 +327,11 @@ void EventCView::ShowUI(bool isShown) {
         frame->Footer->Hidden(FadeTime, false);
     }
     for (size_t i = 0; i < bgImages.size(); ++i) bgImages[i]->sprite = bindingUI->SpriteList[Format(isShown ? "bg_a_{0}" : "bg_b_{0}", i)];
+    // Alone, the picture fills the height of narrow windows, too.
+    auto& picture = bgImages.front()->Place();
+    const float high = Screen::Height() * std::max(Screen::UnitsWide / Screen::Width(), 1.0f) + 2 * std::abs(picture.LocalPosition().y);
+    const float scale = isShown ? 1 : std::max(high / picture.Rect()->Height(), 1.0f);
+    picture.SetLocalScale({scale, scale, 1});
 }
 void EventCView::OnUIHiddenButton() { ShowUI(false); }
 void EventCView::OnBackGroundImageClick() {
