@@ -66,7 +66,7 @@ TEST_F(Phone, WhoIsAnsweredWritesAgain) {
     EXPECT_GT(Unread(), 0);
     const MailData mail = *Find("Come swimming!");
     EXPECT_EQ(mail.mailFromStr, "Calira");
-    EXPECT_EQ(mail.replyStrArray[2], "Eleven degrees?!");
+    EXPECT_EQ(mail.replyStrArray[2], "Ten degrees?!");
     EXPECT_NE(mail.bodyStr.find(mail.mailToStr + ", the sea"), mail.bodyStr.npos);
 
     int error = -1;
