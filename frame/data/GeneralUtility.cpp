@@ -1,5 +1,7 @@
 #include "frame/data/GeneralUtility.h"
 
+#include <algorithm>
+
 #include "assets/SpritePack.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/Utf8.h"
@@ -38,11 +40,14 @@ std::string GetCharacterResourceID(int iCharacterMstID) {
 }
 
 void SetTextRestrictByWidth(const Vyxo::VyxoGUI& iGui, std::string_view iText) {
-    iGui.SetText(iText);
-    while (!iText.empty() && iGui.GetWidth() < iGui.Text->PreferredWidth()) {
-        iText = iText.substr(0, Utf8::Before(iText, iText.size()));
-        iGui.SetText(TextManager::Instance()->GetText("common_string_size_over", iText));
-    }
+    const auto fits = [&] { return iGui.GetWidth() >= iGui.Text->PreferredWidth(); };
+    iGui.SetPlainText(iText);
+    if (fits()) return;
+    const auto cut = [&](size_t end) { iGui.SetPlainText(TextManager::Instance()->GetText("common_string_size_over", iText.substr(0, end))); };
+    std::vector<size_t> ends{0};  // of the characters
+    for (size_t end = 0; end < iText.size(); ends.push_back(end)) Utf8::Next(iText, end);
+    const auto tooLong = std::partition_point(ends.begin() + 1, ends.end(), [&](size_t end) { return cut(end), fits(); });
+    cut(tooLong[-1]);
 }
 
 bool IsPressBackKey() { return Keys::IsDown(Key::Escape); }

@@ -29,7 +29,7 @@ std::vector<Asset<Sprite>> GetDefaultIconSpriteList(std::span<const std::string>
 Asset<SpritePack> GetDefaultIconSpritePacke();
 std::string GetCharacterResourceID(int iCharacterMstID);
 
-void SetTextRestrictByWidth(const Vyxo::VyxoGUI& iGui, std::string_view iText);  // cut until it fits
+void SetTextRestrictByWidth(const Vyxo::VyxoGUI& iGui, std::string_view iText);  // by a player; cut until it fits
 bool IsPressBackKey();  // in this frame
 
 }  // namespace GeneralUtility

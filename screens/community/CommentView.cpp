@@ -32,7 +32,7 @@ void CommentView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iEleme
     const FriendParameter sender(comment.sender_user_summary, "");
     const auto row = Vyxo::GetGUI(iElementObject);
     ProducerRow::ShowWho(row, sender, *PRankSpritePack);
-    row.GetGUI("SortStatus").SetText(comment.text);
+    row.GetGUI("SortStatus").SetPlainText(comment.text);
     row.GetGUI("PLv").SetText(TextManager::Instance()->GetText("community_f_001") + " " + std::to_string(sender.level));
     row.GetGUI("Date").SetText(TimeUtility::GetTimeDifferenceText(comment.create_date));
     ProducerRow::SetButton(row.GetGUI("SecondButton"), "community_f_comment_01", [sender] { SendCommentContent::ShowPopup(sender); });

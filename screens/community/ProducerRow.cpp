@@ -22,7 +22,7 @@ void ShowCard(const VyxoGUI& icon, const Connection::CardStatus& card, bool isBe
 }
 
 void ShowWho(const VyxoGUI& row, const Connection::UserSummary& who, const SpritePack& ranks, bool isValidLongPress) {
-    row.GetGUI("Name").SetText(who.name);
+    row.GetGUI("Name").SetPlainText(who.name);
     row.GetGUI("Achievement").GetComponent<Achievement>()->SetAchievementID(who.mst_achievement_id);
     ranks.Paste(int(who.producer_rank), row.GetGUI("PRank").Image);
     ShowCard(row.GetGUI("Idol"), who.favorite_card, who.favorite_card_before_awake, isValidLongPress);

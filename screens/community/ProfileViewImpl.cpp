@@ -73,7 +73,7 @@ void ProfileViewImpl::SetProfileData() {
     if (IsOwn()) GetGUI(GameId).SetText(profile.GameId);
     else ShowOther();
     ShowBirthday();
-    GetGUI(ProducerName).SetText(profile.Pname);
+    GetGUI(ProducerName).SetPlainText(profile.Pname);
     Achievement->SetAchievementID(profile.Achievement);
     GetGUI(ProducerRank).SetText(ProfileUtility::GetProducerRank(profile.PRank));
     PRankSpritePack->Paste(profile.PRank, ProducerRankIcon);
@@ -81,7 +81,7 @@ void ProfileViewImpl::SetProfileData() {
     for (const auto& text : Lp) GetGUI(text).SetText("{0:#,0}", profile.Lp);
     GetGUI(LumethLv).SetText(ProfileUtility::ToRecognitionString(profile.LumethLv, 3));
     GetGUI(LumethFan).SetText(ProfileUtility::GetFanText(profile.LumethFun));
-    GetGUI(Comment).SetText(profile.Comment);
+    GetGUI(Comment).SetPlainText(profile.Comment);
     ShowCounts(Clear, profile.Clear);
     ShowCounts(Full, profile.FullComp);
     GetGUI(AlbumSong, "Text").SetText("{0:#,0}", profile.AlbumSong);

@@ -119,7 +119,7 @@ void EventCRankingScroll::RefreshElement(int iItemIndex, int, Ref<SceneObject> i
     icon.SetActive(isSpecial);
     if (isSpecial) icon.SetSprite(marks_.places[size_t(status.rank - 1)]);
     row.GetGUI("Ranking/Text").SetText(isSpecial ? "" : _data->RankLabel(status.rank));
-    window.GetGUI("ProducerGroup/Name").SetText(who.name);
+    window.GetGUI("ProducerGroup/Name").SetPlainText(who.name);
     window.GetGUI("ProducerGroup/Lv").SetText(std::to_string(who.level));
     marks_.producerRanks->Paste(int(who.producer_rank), window.GetGUI("ProducerGroup/Rank").Image);
     const bool isOwn = status.rank == _data->MyRanking.Rank;

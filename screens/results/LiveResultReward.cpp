@@ -61,7 +61,7 @@ void LiveResultReward::ShowGuest() {
         for (const char* panel : {"Producer", "Money"}) Vyxo::GetGUI(this, panel).SetWidth(FullWidth);
         return;
     }
-    irGuestName_->text = guest.name;
+    Vyxo::GetGUI(irGuestName_).SetPlainText(guest.name);
     const auto type = finishReplay_->guest_idol_type != Connection::IdolType::None ? finishReplay_->guest_idol_type : Connection::IdolType(last.guestIdolType);
     const auto card = std::ranges::find(guest.helper_card_list, type, &Connection::HelperCardStatus::idol_type);
     if (card != guest.helper_card_list.end()) CardUtility::SetIconM(icon.GO, card->card, false);

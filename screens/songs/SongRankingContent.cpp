@@ -42,7 +42,7 @@ void SongRankingContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneOb
     const auto show = [&](const char* child, const std::string& text) {
         if (const auto gui = row.GetGUI(child)) gui.SetText(text);
     };
-    show("Name", entry.user.name);
+    if (const auto name = row.GetGUI("Name")) name.SetPlainText(entry.user.name);
     show("Achievement/Text", std::to_string(entry.user.mst_achievement_id));
     if (const auto rank = row.GetGUI("Rank")) {
         rank.Image->sprite = pRankSpritePack->Get(int(entry.user.producer_rank));

@@ -118,7 +118,7 @@ void GuestSelectView::RefreshElementEvent(int iElementIndex, int, Ref<SceneObjec
     const CardStatus& card = GetTargetHelperCardStatu(guest)->card;
     const auto parameter = ParameterOf(card);
     const auto row = GetGUI(iElementObject);
-    row.GetGUI("Name").SetText(guest.name);
+    row.GetGUI("Name").SetPlainText(guest.name);
     row.GetGUI("Achievement").GetComponent<Achievement>()->SetAchievementID(guest.mst_achievement_id);
     row.GetGUI("Friend").SetActive(guest.is_friend);
     prankIconSpritePack_->Paste(int(guest.producer_rank), row.GetGUI("Rank").Image);

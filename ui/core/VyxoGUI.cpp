@@ -163,6 +163,10 @@ Asset<::Sprite> VyxoGUI::GetSprite() const { return Image->sprite; }
 void VyxoGUI::SetImageColor(Color color) const { Image->color = color; }
 Color VyxoGUI::GetImageColor() const { return Image->color; }
 
+void VyxoGUI::SetPlainText(std::string_view text) const {
+    Text->hasMarkup = false;
+    Text->text = text;
+}
 std::string VyxoGUI::GetText() const { return Text->text; }
 void VyxoGUI::ShowText(std::string text) const { Text->text = std::move(text); }
 void VyxoGUI::SetFontSize(int size) const { Text->size = float(size); }

@@ -195,6 +195,7 @@ public:
     template <class... Arguments> void SetText(std::string_view format, const Arguments&... arguments) const {
         ShowText(Filled(format, arguments...));
     }
+    void SetPlainText(std::string_view text) const;  // for what players write: tags in it take no effect
     std::string GetText() const;
     void ClearText() const { ShowText({}); }
     void SetFontSize(int size) const;

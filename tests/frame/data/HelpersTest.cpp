@@ -1,9 +1,13 @@
 // Names from paths, column tables, and geometry.
 #include <gtest/gtest.h>
 
+#include "engine/toolkit/Text.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/MathUtility.h"
 #include "frame/data/StringUtility.h"
 #include "frame/data/Utility.h"
+#include "tests/frame/Tables.h"
+#include "ui/core/VyxoGUI.h"
 
 namespace {
 enum class Item { ItemId, Position, Missing };
@@ -19,6 +23,22 @@ TEST(StringUtility, CutsNamesOutOfPaths) {
     EXPECT_EQ(OnlyPath("a/b/c.png") + OnlyPath("c.png"), "a/bc.png");
     EXPECT_EQ(FileNameToResourceName("Assets/Resources/x/Resources/Chara/body.model.asset"), "Chara/body.model");
     EXPECT_EQ(FileNameToAssetImportName("/home/Assets/old/Assets/a.png"), "Assets/a.png");
+}
+
+TEST_F(TableTest, WhatPlayersWriteIsCutToItsPlaceAndKeepsItsTags) {
+    MakeTexts("common_string_size_over^{0}…");
+    SceneObject* object = SceneObject::Create("text");
+    auto* text = object->Add<Text>();
+    const auto shown = [&](std::string_view words, std::string_view place) {
+        object->place.MakeRect().SetSizeDelta({TextLayout::WidthOf(place, {.size = text->size, .hasMarkup = false}) + 0.01f, 40});
+        Ovra::GeneralUtility::SetTextRestrictByWidth(object, words);
+        return text->text;
+    };
+    EXPECT_EQ(shown("<size=99>ÄÄ", "<size=99>ÄÄ"), "<size=99>ÄÄ");
+    EXPECT_EQ(shown("<size=99>ÄÄÄÄ", "<size=99>Ä…"), "<size=99>Ä…");
+    EXPECT_EQ(shown("WWW", "i"), "…");
+    EXPECT_EQ(shown(std::string(20000, 'i'), "iii…"), "iii…");
+    EXPECT_FALSE(text->hasMarkup);
 }
 
 TEST(ColumnTable, IsReadByTheNamesOfItsColumns) {
