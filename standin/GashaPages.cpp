@@ -52,13 +52,27 @@ std::string Notes() {
            "<li>Cards join your collection at once, also when the connection is lost on the way.</li><li>What a draw can bring, and how likely, stands under Rates.</li></ul>";
 }
 
-std::string Detail(const GashaMaster& gasha) {
+std::string Offer(const World& world, const GashaMaster& gasha) {
     std::string page = Format("<h2>{0}</h2><p>{1}</p>", gasha.name, gasha.about);
     const char* jewels = gasha.is_paid_jewel_only ? "paid jewels" : "jewels";
     if (gasha.draw1_jewel_value) page += Format("<p>One draw: {0:#,0} {1}</p>", gasha.draw1_jewel_value, jewels);
     if (gasha.draw10_jewel_value) page += Format("<p>Ten draws: {0:#,0} {1}</p>", gasha.draw10_jewel_value, jewels);
-    if (gasha.daily_limit) page += Format("<p>{0} a day</p>", gasha.daily_limit);
-    if (gasha.total_limit) page += Format("<p>{0} in all</p>", gasha.total_limit);
+    const auto limit = [&](int times, std::string_view once, std::string_view more) {
+        if (times) page += Format("<p>{0}</p>", times == 1 ? std::string(once) : Format(more, times));
+    };
+    limit(gasha.daily_limit, "Once a day", "{0} times a day");
+    limit(gasha.total_limit, "Only once", "Up to {0} times");
+    if (gasha.bonus_list.empty()) return page;
+    page += "<p>With every ten draws, in your present box:</p><ul>";
+    for (const RewardItemStatus& bonus : gasha.bonus_list) page += Format("<li>{0} × {1}</li>", ItemMaster(world, bonus.mst_item_id).name, bonus.amount);
+    return page + "</ul>";
+}
+
+// With all others that are sold beside it.
+std::string Detail(const World& world, const GashaMaster& asked) {
+    std::string page = Offer(world, asked);
+    for (const GashaMaster& gasha : world.gasha_list)
+        if (&gasha != &asked && gasha.mst_gasha_kind_id == asked.mst_gasha_kind_id) page += Offer(world, gasha);
     return page;
 }
 
@@ -95,7 +109,7 @@ std::string GashaPage(const World& world, std::string_view path) {
         return ticket == world.item_list.end() ? "" : Rates(world, *gasha, Rarity(ticket->value1));
     }
     if (what == "rate") return Rates(world, *gasha, Rarity::None);
-    if (what == "detail") return Detail(*gasha);
+    if (what == "detail") return Detail(world, *gasha);
     if (what == "notes") return Notes();
     if (what == "new_idol")
         return gasha->pickup_list.empty() ? Cards(world, KindsOf(world, Rarity::SSR, gasha->idol_type, gasha))

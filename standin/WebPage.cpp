@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
@@ -37,9 +39,11 @@ std::string GashaNews(const Session& session) {
     std::string news, banners;
     for (const BannerStatus& banner : session.world.banner_list)
         if (banner.jump.find("Gasha") != banner.jump.npos && Calendar{session.now}.IsWithin(banner.open_date, banner.close_date)) banners += Banner(banner.banner_image_link);
+    std::set<int> told;  // a gasha's first offer stands for the others
     for (const GashaMaster& gasha : session.world.gasha_list)
-        if (Calendar{session.now}.IsWithin(gasha.begin_date, gasha.end_date)) news += Format("<li>{0}, until {1}</li>", gasha.name, DayOf(gasha.end_date));
-    return "<p>" + banners + "</p><ul>" + news + "</ul>";
+        if (Calendar{session.now}.IsWithin(gasha.begin_date, gasha.end_date) && told.insert(gasha.mst_gasha_kind_id).second)
+            news += Format("<p><b>{0}</b>, until {1}<br>{2}</p>", gasha.name, DayOf(gasha.end_date), gasha.about);
+    return "<p>" + banners + "</p>" + news;
 }
 
 // What a page that stands in the folder leaves to the server's own data.

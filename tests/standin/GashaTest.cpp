@@ -6,6 +6,7 @@
 #include "standin/CardPictures.h"
 #include "standin/GashaOdds.h"
 #include "standin/GashaPages.h"
+#include "standin/Goods.h"
 #include "tests/standin/ServerPlayer.h"
 
 namespace {
@@ -97,6 +98,17 @@ TEST(GashaPages, ShowCardsByIconAndTitle) {
     ASSERT_TRUE(picture);
     EXPECT_EQ(picture->width, picture->height);
     for (const char* name : {"icon_none.png", "icon_../../server/cards.png", "cards.txt"}) EXPECT_FALSE(CardIcon(content, name)) << name;
+}
+
+// Each gasha's page tells all that is sold on its tab.
+TEST(GashaPages, TellWhatABouquetHolds) {
+    const World world = World::Load(Files::Join(Files::BuiltInFolder(), "server"), Calendar{DateTime::UtcNow()});
+    const std::string page = GashaPage(world, "gasha/1/detail");
+    const auto bouquet = std::ranges::find_if(world.gasha_list, [](const GashaMaster& gasha) { return gasha.mst_gasha_kind_id == 1 && !gasha.bonus_list.empty(); });
+    ASSERT_NE(bouquet, world.gasha_list.end());
+    EXPECT_NE(page.find(Format("Up to {0} times", bouquet->total_limit)), page.npos) << page;
+    for (const RewardItemStatus& bonus : bouquet->bonus_list)
+        EXPECT_NE(page.find(Format("{0} × {1}", ItemMaster(world, bonus.mst_item_id).name, bonus.amount)), page.npos) << page;
 }
 
 // A rarity of which a gasha has no cards would leave draws without any.
