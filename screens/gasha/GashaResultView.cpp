@@ -1,6 +1,7 @@
 #include "screens/gasha/GashaResultView.h"
 
 #include <algorithm>
+#include <map>
 
 #include "assets/AssetBundleDownloader.h"
 #include "assets/FlipstageEffectUtility.h"
@@ -125,10 +126,21 @@ void GashaResultView::InitializePanel() {
     underPanelObjects_[0]->SetActive(isNeedChangeItem_);
     underPanelObjects_[1]->SetActive(!isNeedChangeItem_);
     noticeObject_->SetActive(isNeedChangeItem_);
+    Vyxo::GetGUI(noticeObject_, "Text").SetText(TextManager::Instance()->GetText("gasha_result_notice", ChangedItems()));
     const bool again = sequenceArgsInput_->argument && CanDrawAgain(*sequenceArgsInput_->argument, ItemUtility::GetGashaTicketAmount());
     const auto panel = Vyxo::GetGUI(underPanelObjects_[1]);
     panel.GetGUI("Again-OK").SetActive(again);
     panel.GetGUI("OK").SetActive(!again);
+}
+
+std::string GashaResultView::ChangedItems() const {
+    std::map<int, int> amounts;
+    if (const auto* reply = sequenceArgsInput_->Reply())
+        for (const auto& card : reply->card_list)
+            for (const auto& item : card.item_list) amounts[item.mst_item_id] += item.amount;
+    std::string all;
+    for (const auto& [item, amount] : amounts) all += Format("{0}{1} × {2}", all.empty() ? "" : ", ", ItemUtility::GetName(item), amount);
+    return all;
 }
 
 // Her picture is the result; the icon beside it only tells what she has become.

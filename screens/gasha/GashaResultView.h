@@ -53,6 +53,7 @@ protected:
 private:
     Routine LoadIcons(bool* isFine) const;
     void InitializePanel();
+    std::string ChangedItems() const;  // all that duplicates have become
     Routine ShowSingle();
     void ShowCard(int slot, bool asTicket) const;
     Vyxo::VyxoGUI Slot(int index) const;
