@@ -71,6 +71,7 @@ void AchievementView::SetSelectAchivement() const {
     if (!title) return;
     goSelectUnknownImage->SetActive(!title->unLock);
     goSelectAchivement->SetAchievementID(title->id, title->unLock);
+    goChangeButton->SetText(title->id == setAchivementId ? "profile_achievement_worn" : "profile_achievement_set");
     goChangeButton->SetEnable(title->unLock);
     goChangeButton->Refresh();
     GetGUI(goSelectAchivementText).SetText(ProfileUtility::GetAchivementNameText(title->id));
@@ -101,6 +102,7 @@ Routine AchievementView::AchivementChange(int id) {
     if (!isSaved) co_return;
     setAchivementId = id;
     SetNowAchivement();
+    SetSelectAchivement();
     scroll_->ResetDisplay();
     PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, "",
                                                TextManager::Instance()->GetText("profile_achievement_popup_msg_00"));
