@@ -62,9 +62,9 @@ void VyxoScroll::MakeElements() {
     madeFor_ = mMaskGroup.GetSize();
     for (SceneObject* child : mScrollGroup.GO->Children()) {
         const std::string& name = child->Name();
+        const char* end = name.data() + name.size();
         int number;
-        if (name.starts_with("Group") && std::from_chars(name.data() + 5, name.data() + name.size(), number).ptr == name.data() + name.size())
-            Destroy(child);
+        if (name.size() > 5 && name.starts_with("Group") && std::from_chars(name.data() + 5, end, number).ptr == end) Destroy(child);
     }
     const VyxoGUI field(Host(), "ElementGroup");
     mCloneManager.ExcessColumnRowElementFlg[IsVertical()] = true;
