@@ -6,7 +6,8 @@
 #include "catalog/SongUtility.h"
 #include "engine/toolkit/Image.h"
 #include "frame/popups/PopupManager.h"
-#include "ui/core/Extensions.h"
+#include "screens/missions/PanelMissionRewardItem.h"
+#include "ui/core/VyxoText.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra {
@@ -49,15 +50,15 @@ void PanelMissionRewardGetContent::Initialize() {
 void PanelMissionRewardGetContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
     if (size_t(iElementIndex) >= m_infoRewards.size()) return;
     const MissionRewardStatus& reward = m_infoRewards[size_t(iElementIndex)];
-    const auto row = Vyxo::GetGUI(iElementObject);
-    AttachIcon(reward, row.GetGUI("Icon").Image);
-    const std::string quantity = reward.mst_item_id != 0   ? ItemUtility::GetUnitByTypeId(ItemType(reward.item_type_id), reward.amount)
-                                 : reward.mst_card_id != 0 ? CardUtility::GetUnit(reward.amount)
-                                                           : "";
-    row.GetGUI("Name").SetText(NameOf(reward, false));
-    row.GetGUI("Quantity").SetText(quantity);
+    const auto row = iElementObject->Get<PanelMissionRewardItem>();
+    AttachIcon(reward, row->icon);
+    row->itemName->text = NameOf(reward, false);
+    row->quantity->text = reward.mst_item_id != 0   ? ItemUtility::GetUnitByTypeId(ItemType(reward.item_type_id), reward.amount)
+                          : reward.mst_card_id != 0 ? CardUtility::GetUnit(reward.amount)
+                                                    : "";
 }
 
 }  // namespace Ovra
 
+DESCRIBE(Ovra::PanelMissionRewardItem, FIELDS(icon, itemName, quantity))
 DESCRIBE(Ovra::PanelMissionRewardGetContent, FIELDS(irScroll_), HANDLERS(RefreshElementEvent))
