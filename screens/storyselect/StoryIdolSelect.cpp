@@ -230,4 +230,4 @@ Routine StoryIdolSelect::PlayOut() {
 DESCRIBE(Ovra::Lumeth::StoryIdolSelect,
          FIELDS(irAffection, irIdolSelectOption_, irStorySelectOption_, irAffectionValue, irIdolFilterBtnText_, irStorySelectOptionToggleGroup_, irNotOpenTabNew_,
                 irAllTabNew_, irMemorialTabNew_, irEpisodeTabNew_, irBlogTabNew_, irIdolItem_, irIdolStoryItem_),
-         HANDLERS(OnIdolSelectFilterBtn, OnIdolSort, OnChangeIdolTab, OnChangeIdolStoryTab))
+         HANDLERS(OnIdolSelectFilterBtn, OnIdolSort, OnChangeIdolTab, OnChangeIdolStoryTab, OnIdolVoices))

@@ -72,6 +72,7 @@ public:
     void OnIdolSort();
     void OnChangeIdolTab(int iSelectToggleId, int iPrevToggleId);
     void OnChangeIdolStoryTab(int iSelectToggleId, int iPrevToggleId);
+    void OnIdolVoices();
 
 private:
     // ---- all idols: StoryIdolSelect.cpp ----

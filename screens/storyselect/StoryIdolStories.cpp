@@ -9,6 +9,7 @@
 #include "frame/data/TextManager.h"
 #include "screens/cards/CardIconM.h"
 #include "screens/storyselect/IdolStoryInfoContent.h"
+#include "screens/storyselect/IdolVoiceListContent.h"
 #include "screens/storyselect/StoryIdolSelect.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StoryStart.h"
@@ -75,6 +76,10 @@ void StoryIdolSelect::OnChangeIdolStoryTab(int iSelectToggleId, int) {
     LumethSoundManager::Instance()->PlaySE(SEType::Decide);
     selectIdolTab_ = IdolStoryTab(iSelectToggleId);
     ShowStories();
+}
+
+void StoryIdolSelect::OnIdolVoices() {
+    if (TakeTap()) IdolVoiceListContent::ShowPopup(selectedIdolParameter_.idolId);
 }
 
 void StoryIdolSelect::ShowStories() {

@@ -1,0 +1,29 @@
+// What an idol says in the theatre, under headings. Each line can be heard, one at a time.
+#pragma once
+#include "frame/popups/ViewPopupContentBase.h"
+
+namespace Vyxo::CustomGUI {
+class VyxoScroll;
+}
+
+namespace Ovra {
+
+class IdolVoiceListContent : public ViewPopupContentBase {
+    COMPONENT(IdolVoiceListContent, ViewPopupContentBase)
+public:
+    Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
+
+    static Ref<IdolVoiceListContent> ShowPopup(int iIdolMstId, HiddenCallback iOnHidden = {}, DestroyCallback iOnDestroyed = {});
+
+    void Initialize() override;
+    void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
+    void Terminate() override;
+
+private:
+    Routine Play(std::string label);
+
+    int idolMstId_ = 0;
+    bool isPlayOK_ = true;  // nothing is being heard
+};
+
+}  // namespace Ovra
