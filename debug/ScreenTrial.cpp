@@ -1,6 +1,8 @@
 #include "debug/ScreenTrial.h"
 
 #include "assets/SpritePack.h"
+#include "catalog/CardUtility.h"
+#include "catalog/ItemUtility.h"
 #include "engine/toolkit/Grid.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
@@ -11,6 +13,10 @@
 #include "frame/popups/SimpleToggleGroupContent.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
+#include "screens/cards/CardInfoContent.h"
+#include "screens/events/LoginBonusPanel.h"
+#include "screens/storyselect/IdolAnimationListContent.h"
+#include "screens/storyselect/IdolVoiceListContent.h"
 #include "shell/popups/PopupUtility.h"
 #include "shell/views/ViewManager.h"
 #include "ui/controls/VyxoButton.h"
@@ -115,6 +121,33 @@ void AskServer() {
     }));
 }
 
+int AnyCard() {
+    const auto cards = CardUtility::GetStatusList();
+    return cards.empty() ? 0 : cards.back().mst_card_id;
+}
+
+// Two days have been given already.
+void SevenDays() {
+    PopupManager::Instance()->StartRoutine([]() -> Routine {
+        constexpr int items[] = {12, 202, 51, 34, 12, 203, 71};
+        co_await ItemUtility::LoadIconSprite({std::begin(items), std::end(items)});
+        const auto window = PopupManager::Instance()->ShowCommonPopup("Event/LoginPanelContent");
+        const auto panel = window->Host()->GetAllBelow<Lumeth::LoginBonus::LoginBonusPanel>(Search::All).front();
+        using enum Connection::RewardItemState;
+        for (int day = 0; day < int(std::size(items)); ++day) panel->SetRewardData(day, {.mst_item_id = items[day], .reward_item_state = day < 2 ? Achieved : NotAchieved});
+    }());
+}
+
+// Shows what a screen keeps hidden from players.
+void ShowHidden(ViewType type, const char* object) {
+    const auto views = ViewManager::Instance();
+    views->JumpView(type);
+    views->StartRoutine([](Ref<ViewManager> views, ViewType type, const char* object) -> Routine {
+        co_await Until([views] { return !views->IsChanging(); });
+        if (const auto view = views->CurrentView(); view && view->ViewType == type) view->Host()->Find(object)->SetActive(true);
+    }(views, type, object));
+}
+
 struct Trial {
     const char *text, *detail;
     void (*show)();
@@ -139,6 +172,17 @@ struct Trial {
                                                {{0, PopupButtonType::White, PopupButtonClickSE::Cancel}}, nullptr, ShowAnswer);
      }},
     {"Choice", "Three switches", Toggles},
+    {"An idol's voice", "Lines, one at a time", [] { IdolVoiceListContent::ShowPopup(1); }},
+    {"An idol's scenes", "Three tabs", [] { IdolAnimationListContent::ShowPopup(1); }},
+    {"A card's effect", "In short", [] { CardInfoContent::ShowPopup(CardInfoContent::Mode::Status, AnyCard()); }},
+    {"A card's words", "In short", [] { CardInfoContent::ShowPopup(CardInfoContent::Mode::Profile, AnyCard()); }},
+    {"Seven days of presents", "Without an effect", SevenDays},
+    {"No jewels", "They couldn't be bought", [] { PopupManager::Instance()->ShowCommonPopup("Common/BuyJewel/ErrorJewelContent"); }},
+    {"A changed proposal", "For a unit", [] { PopupManager::Instance()->ShowCommonPopup("Idol/UnitSetting/RecommendEditContent"); }},
+    {"An event's stamina", "", [] { PopupManager::Instance()->ShowCommonPopup("Event/EventCStaminaSelectContent"); }},
+    {"A producer's rating", "", [] { PopupManager::Instance()->ShowCommonPopup("Navi/Profile/ProducerRatingContent"); }},
+    {"Songs that were played", "On the profile", [] { ShowHidden(ViewType::Profile, "Body/Movies"); }},
+    {"An event's present again", "While the first event is on", [] { ShowHidden(ViewType::EventA, "Debug"); }},
     {"Settings", "Sound, screen, notices", [] { PopupManager::Instance()->ShowCommonPopup("Navi/SystemSettingContent"); }},
     {"A call to the server", "Asks which version it serves", AskServer},
     {"Two screens at once", "One after the other",

@@ -117,3 +117,4 @@ void BuyJewelFinishContent::Initialize() {
 DESCRIBE(Ovra::BuyJewelContent, FIELDS(Scroll), HANDLERS(RefreshElement, OnShowPaymentServicesAct, OnShowSpecifiedCommercialTransactionLaw))
 DESCRIBE(Ovra::ConsentCheckContent, HANDLERS(OnClickTermsOfService))
 DESCRIBE(Ovra::BuyJewelFinishContent, FIELDS(MessageText, AmountText))
+DESCRIBE(Ovra::ErrorJewelContent)

@@ -36,6 +36,10 @@ public:
     void OnClickTermsOfService();
 };
 
+class ErrorJewelContent : public ViewPopupContentBase {
+    COMPONENT(ErrorJewelContent, ViewPopupContentBase)
+};
+
 class BuyJewelFinishContent : public ViewPopupContentBase {
     COMPONENT(BuyJewelFinishContent, ViewPopupContentBase)
 public:

@@ -66,3 +66,4 @@ void ProducerRankView::OnClickViewReturn() { ReturnView(ProfileUtility::GetSelf(
 }  // namespace Ovra::Lumeth
 
 DESCRIBE(Ovra::Lumeth::ProducerRankView, FIELDS(goUserRank, goIdolIcon, goScroll_), HANDLERS(RefreshElement))
+DESCRIBE(Ovra::Lumeth::ProducerRatingContent)

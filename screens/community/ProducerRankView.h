@@ -1,6 +1,7 @@
 // The ranks of producers: how many fans each takes, and what it brings.
 #pragma once
 #include "assets/SpritePack.h"
+#include "frame/popups/ViewPopupContentBase.h"
 #include "shell/views/ViewBase.h"
 #include "wire/Account.h"
 #include "wire/Social.h"
@@ -30,6 +31,10 @@ private:
     std::vector<Connection::ProducerRankStatus> ranks_;
     Connection::GetSelfProfileReply getSelfProfile;
     Asset<SpritePack> PRankSpritePack;
+};
+
+class ProducerRatingContent : public ViewPopupContentBase {
+    COMPONENT(ProducerRatingContent, ViewPopupContentBase)
 };
 
 }  // namespace Ovra::Lumeth

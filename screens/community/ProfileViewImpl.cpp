@@ -24,6 +24,16 @@ namespace {
 
 constexpr int ArtParts = 6;
 
+// The server doesn't tell what has been played: examples, on a panel that no page shows.
+struct MovieParameter {
+    const char *SongName, *SongCourse;
+    int Lv, Score, PlayCount;
+    const char* PlayDate;
+} constexpr Movies[] = {{"Letters in the Rain", "2 Mix", 3, 214300, 12, "2027/01/04"},
+                        {"Paper Comets", "4 Mix", 8, 387150, 7, "2027/01/06"},
+                        {"Sugar Thunder", "6 Mix", 11, 502880, 3, "2027/01/09"},
+                        {"Harbour Lanterns", "Vantor Mix", 14, 641020, 1, "2027/01/10"}};
+
 void ShowCounts(const Ref<SceneObject>& panel, const ProfileParameter::SongCounts& counts) {
     const std::pair<const char*, int> texts[] = {{"2Mix", counts.TwoMix},         {"4Mix", counts.FourMix},   {"6Mix", counts.SixMix},
                                                  {"VantorMix", counts.VantorMix}, {"2MixV", counts.TwoMixV}, {"2MixVPlus", counts.TwoMixVPlus}};
@@ -152,6 +162,7 @@ void ProfileViewImpl::ShowPage(int page) {
     RightPanelDefault->SetActive(profileNo == ProfileNo::Default);
     RightPanelLiveInfo->SetActive(profileNo == ProfileNo::LiveInfo);
     GuestPanel->SetActive(isGuest);
+    if (!isGuest) MoviePanel->SetActive(false);
     if (isGuest) {
         GetGUI(GuestPanel, "Title/GuestToggle").VyxoToggle->IsOn = true;
         ChangeGuestPanel();
@@ -169,6 +180,17 @@ void ProfileViewImpl::ChangeGuestPanel() {
     }
 }
 
+void ProfileViewImpl::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
+    if (size_t(iElementIndex) >= std::size(Movies)) return;
+    const MovieParameter& movie = Movies[iElementIndex];
+    const auto row = GetGUI(iElementObject);
+    row.GetGUI("SongName").SetText(movie.SongName);
+    row.GetGUI("Course").SetText("{0}  Lv {1}", movie.SongCourse, movie.Lv);
+    row.GetGUI("Score").SetText("{0:#,0}", movie.Score);
+    row.GetGUI("PlayTime").SetText(movie.PlayDate);
+    row.GetGUI("PlayCount").SetText("{0}×", movie.PlayCount);
+}
+
 void ProfileViewImpl::OnClickIdol() {
     SystemSounds::Play(SEType::Decide, false);
     CardDetailContent::Show(profileParameter.favaritCard, profileParameter.IsFavoriteAwakened());
@@ -177,8 +199,8 @@ void ProfileViewImpl::OnClickIdol() {
 }  // namespace Ovra::Lumeth
 
 DESCRIBE(Ovra::Lumeth::ProfileViewImpl,
-         FIELDS(TopPanel, LeftPanel, RightPanelDefault, RightPanelLiveInfo, GuestPanel, GuestDeleteObject, GuestActiveObject, ProducerName, Birthday, PageNo,
+         FIELDS(TopPanel, LeftPanel, RightPanelDefault, RightPanelLiveInfo, GuestPanel, MoviePanel, GuestDeleteObject, GuestActiveObject, ProducerName, Birthday, PageNo,
                 GameId, ProducerRank, PLv, LumethLv, LumethFan, Comment, AlbumSong, CommuClear, Lp, ProducerRankIcon, Achievement, Clear, Full, FriendButton,
                 LoungeButton, FlowerButton),
-         HANDLERS(OnClickNextPage, OnClickBeforePage, ChangeGuestPanel, OnClickIdol, ClickNameChangeButton, ClickBirthDayChangeButton, ClickCommentEditButton,
+         HANDLERS(OnClickNextPage, OnClickBeforePage, ChangeGuestPanel, OnClickIdol, RefreshElement, ClickNameChangeButton, ClickBirthDayChangeButton, ClickCommentEditButton,
                   ClickGameIdCopyButton, ChangeIdolButton, ChangeGuestIdolButton, OnClickRelease, OnClickSendFlower, OnClickCommnet))

@@ -22,7 +22,7 @@ public:
     static constexpr Connection::IdolType SlotTypes[] = {Connection::IdolType::All, Connection::IdolType::Princess, Connection::IdolType::Fairy,
                                                          Connection::IdolType::Angel};
 
-    Ref<SceneObject> TopPanel, LeftPanel, RightPanelDefault, RightPanelLiveInfo, GuestPanel;
+    Ref<SceneObject> TopPanel, LeftPanel, RightPanelDefault, RightPanelLiveInfo, GuestPanel, MoviePanel;
     std::vector<Ref<SceneObject>> GuestDeleteObject, GuestActiveObject;  // for the player alone, and for the others
     Ref<SceneObject> ProducerName, Birthday, PageNo, GameId, ProducerRank, PLv, LumethLv, LumethFan, Comment, AlbumSong, CommuClear;
     std::vector<Ref<SceneObject>> Lp;
@@ -42,6 +42,7 @@ public:
     void OnClickBeforePage() { ShowPage(int(profileNo) - 1); }
     void ChangeGuestPanel();
     void OnClickIdol();
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);  // of the songs that were played
 
     // ---- the player's own ----
     void ClickNameChangeButton();

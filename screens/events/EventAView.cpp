@@ -140,8 +140,11 @@ void EventAView::OnRewardButton() { ShowRewards(); }
 void EventAView::ShowRewards() { EventARewardContent::ShowPopup(); }
 void EventAView::OnRuleButton() { StartRoutine(EventCommon::ShowRulePopup(*eventStatus)); }
 void EventAView::OnHelpButton() { WebViewContent::ShowPopup("eventview_event_help_pu", WebviewUrl::GetEventHelp(eventStatus->mst_event_id)); }
+void EventAView::OnDebugButtonClick(int buttonIdx) {
+    if (buttonIdx == 2) StartRoutine(EventCommon::ShowLoginBonusPopup(loginBonusItemList, 0));
+}
 
 }  // namespace Ovra::Lumeth
 
 DESCRIBE(Ovra::Lumeth::EventAView, FIELDS(irImages, irTexts, irButtons, goEventEnd, goMissionNewBadge, goJobButtonInvalid, bindingUI),
-         HANDLERS(OnScheduleCursorButton, OnScheduleButton, OnJobButton, OnLiveButton, OnMissionButton, OnRewardButton, OnRuleButton, OnHelpButton))
+         HANDLERS(OnScheduleCursorButton, OnScheduleButton, OnJobButton, OnLiveButton, OnMissionButton, OnRewardButton, OnRuleButton, OnHelpButton, OnDebugButtonClick))

@@ -35,6 +35,7 @@ public:
     void OnRewardButton();
     void OnRuleButton();
     void OnHelpButton();
+    void OnDebugButtonClick(int buttonIdx);  // for developers; 2: the day's present is told again
 
 protected:
     Routine OnInitialize() override;

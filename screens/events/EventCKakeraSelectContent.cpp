@@ -54,3 +54,4 @@ DESCRIBE(Ovra::EventCKakeraSelectContent,
          FIELDS(irUserKakeraTitle_, irUserKakeraValue_, irConsumeKakeraTitle_, irConsumeKakeraValue_, irWarnningText_, irMagnificationToggle_,
                 irMagnificationValues_),
          HANDLERS(OnChangeToggleGroup))
+DESCRIBE(Ovra::EventCStaminaSelectContent)

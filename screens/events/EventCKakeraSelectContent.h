@@ -33,4 +33,8 @@ private:
     std::vector<int> magnificationTable_;
 };
 
+class EventCStaminaSelectContent : public ViewPopupContentBase {
+    COMPONENT(EventCStaminaSelectContent, ViewPopupContentBase)
+};
+
 }  // namespace Ovra

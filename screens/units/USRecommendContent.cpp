@@ -57,3 +57,4 @@ void USRecommendContent::OnClickButton(int iButtonID) {
 }  // namespace Ovra
 
 DESCRIBE(Ovra::USRecommendContent, FIELDS(TypeToggleGroup, StatusToggleGroup))
+DESCRIBE(Ovra::Lumeth::RecommendEditContent)

@@ -27,4 +27,12 @@ public:
     static std::vector<const Connection::CardStatus*> Sort(std::span<const Connection::CardStatus> cards, Connection::IdolType type, Prefer prefer);
 };
 
+namespace Lumeth {
+
+// Tells that the player can change the proposal.
+class RecommendEditContent : public ViewPopupContentBase {
+    COMPONENT(RecommendEditContent, ViewPopupContentBase)
+};
+
+}  // namespace Lumeth
 }  // namespace Ovra
