@@ -70,11 +70,16 @@ void ADVManager::Initialize() {
 }
 
 void ADVManager::WatchSoundOutput() {
-    const auto watcher = Sonex::SoundManager::Instance()->TavicInterruptWatcher;
-    if (!watcher) return;
-    watcher->Clear();
-    watcher->AddOnStopped([fsm = scenarioFSM] { fsm->Send("suspend_timer"); });
-    watcher->AddOnResumed([fsm = scenarioFSM] { fsm->Send("resume_timer"); });
+    watcher_ = Sonex::SoundManager::Instance()->TavicInterruptWatcher;
+    if (!watcher_) return;
+    watcher_->Clear();
+    watcher_->AddOnStopped([fsm = scenarioFSM] { fsm->Send("suspend_timer"); });
+    watcher_->AddOnResumed([fsm = scenarioFSM] { fsm->Send("resume_timer"); });
+}
+
+// The log, say, can't be interrupted; what comes after it can.
+void ADVManager::OnStep() {
+    if (watcher_ && watcher_->IsSoundStoppedPrev) scenarioFSM->Send("suspend_timer");
 }
 
 void ADVManager::TakeCameras() {

@@ -13,6 +13,10 @@ class Canvas;
 class StateMachine;
 class Text;
 
+namespace Sonex {
+class TavicInterruptWatcher;
+}
+
 namespace Ovra {
 
 class FadeImage;
@@ -56,11 +60,14 @@ public:
     void SetLookatFromCamera(float distance);  // straight ahead
     void UpdateLookat();                       // the same, as far away as it is
 
+    void OnStep() override;
+
 private:
     void ShowLoading();
     void TakeCameras();
 
     std::optional<ADVUISortLogic> sorting_;
+    Ref<Sonex::TavicInterruptWatcher> watcher_;
     int DefaultVSyncCount = 0;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/toolkit/Pointer.h"
 #include "engine/toolkit/PointerEvents.h"
 #include "shell/views/InputManager.h"
+#include "story/flow/ADVMenuManager.h"
 
 namespace Ovra::ADVTapLogic {
 
@@ -12,7 +13,7 @@ bool IsTapped() {
     std::vector<SceneObject*> hits;
     Pointer::Find(InputManager::mousePosition(), hits);
     for (SceneObject* hit : hits)
-        if (hit->GetAbove<IPointerClick>()) return false;
+        if (hit->GetAbove<IPointerClick>() || hit->IsBelow(ADVMenuManager::Instance()->menu)) return false;
     return true;
 }
 

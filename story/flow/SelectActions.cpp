@@ -50,10 +50,10 @@ static LumethSelectTimer* TimerOf(SceneObject* menu) { return menu->Get<LumethSe
 
 void SelectBase::Ask(const std::string& menu, const std::vector<Answer>& answers) {
     menu_ = menu;
-    isAnswered_ = isInterrupted_ = false;
+    taken_.reset();
+    isInterrupted_ = false;
     sleep_ = StartRoutine(LetSleep());
     CommuMessageWindowCtrl::Instance()->SetActive(false);
-    ADVMenuManager::Instance()->SetActiveMenubar(false);
     SceneObject* box = Menu();
     box->SetActive(true);
     box->SetLast();
@@ -73,10 +73,15 @@ void SelectBase::SetTimer(const Answer& onExpire) {
 }
 
 void SelectBase::Take(const Answer& answer) {
-    if (Entry().IsOver() || std::exchange(isAnswered_, true)) return;
+    if (!Entry().IsOver() && !taken_) taken_ = answer;
+}
+
+// In the machine's own turn: who presses the menu at the same moment gets the one or the other, never half of both.
+void SelectBase::OnStep() {
+    if (!taken_) return;
     CommuMessageWindowCtrl::Instance()->SetActive(true);
-    if (answer.onTaken) answer.onTaken();
-    Owner()->Get<LumethScenarioLoader>()->JumpTo(answer.label);
+    if (taken_->onTaken) taken_->onTaken();
+    Owner()->Get<LumethScenarioLoader>()->JumpTo(taken_->label);
     Send("selected");
 }
 
@@ -88,14 +93,16 @@ Routine SelectBase::LetSleep() {
 void SelectBase::OnExit() {
     sleep_.Stop();
     SettingUtility::SetSleepEnable(false);
-    isInterrupted_ = !isAnswered_;
+    isInterrupted_ = !taken_;
     if (auto* timer = TimerOf(Menu())) {
         secondsLeft_ = isInterrupted_ && timer->IsRunning() ? timer->SecondsLeft() : 0;
         timer->breakOff();
     }
     Menu()->SetActive(false);
-    if (CommuUtility::IsMenubarByScenaryoType()) ADVMenuManager::Instance()->SetActiveMenubar(true);
 }
+
+static void HideMenubar() { ADVMenuManager::Instance()->SetActiveMenubar(false); }
+static void ShowMenubar() { ADVMenuManager::Instance()->SetActiveMenubar(CommuUtility::IsMenubarByScenaryoType()); }
 
 static void PlaySE(const char* cue) { SoundManager::Instance()->playOneShot(SoundManager::SE, "se_system", cue, 0); }
 
@@ -117,6 +124,7 @@ void Select1Action::OnEnter(StateEntry) {
         PlaySE(kind == SELECT1_DECIDE ? "adv_kizuki_02" : "decide");
     }};
     Ask("Select1Menu", {answer});
+    HideMenubar();
     ADVManager::Instance()->Find("FlipstageEffectLayer")->SetLast();
     ADVTutorialLogic::TutorialSkipButtonSetActive(false);
     if (CommuUtility::GetScenarioInfo().ScenarioType != CommuScenarioType::Others) AutoNextCoroutine = StartRoutine(GoOn(answer));
@@ -133,6 +141,7 @@ void Select1Action::OnExit() {
     Effect = nullptr;
     ADVTutorialLogic::TutorialSkipButtonSetActive(true);
     SelectBase::OnExit();
+    ShowMenubar();
 }
 
 // ---- two ----
@@ -142,7 +151,13 @@ void Select2Action::OnEnter(StateEntry) {
     const auto decide = [] { PlaySE("decide"); };
     const Answer first{.text = row->text1, .label = row->jumpLabel1, .onTaken = decide}, second{.text = row->text2, .label = row->jumpLabel2, .onTaken = decide};
     Ask("Select2Menu", {first, second});
+    HideMenubar();
     SetTimer(first);
+}
+
+void Select2Action::OnExit() {
+    SelectBase::OnExit();
+    ShowMenubar();
 }
 
 // ---- three ----
@@ -201,10 +216,12 @@ void ADVAfterSelectAction::OnEnter(StateEntry) {
     Effect = nullptr;
     if (answer != CORRECT && answer != INCORRECT) return;
     CommuMessageWindowCtrl::Instance()->SetActive(false);
+    HideMenubar();
     Effect = ADVFlipstageExecuter::Instance()->Play<AdvRightWrongEffect>(answer == CORRECT ? "sse_adv_right.blueprint" : "sse_adv_wrong.blueprint", true);
     PlaySE(answer == CORRECT ? "adv_correct" : "adv_wrong");
 }
 void ADVAfterSelectAction::OnStep() { Pass(Effect, Entry()); }
+void ADVAfterSelectAction::OnExit() { ShowMenubar(); }
 
 void ADVAfterSelect1Action::OnEnter(StateEntry) {
     const auto answer = CommuSettings::lumethAdvScenario->SelectedEffect;

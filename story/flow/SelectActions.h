@@ -2,6 +2,7 @@
 // sends "selected".
 #pragma once
 #include <functional>
+#include <optional>
 #include <vector>
 
 #include "engine/motion/StateAction.h"
@@ -16,6 +17,7 @@ namespace Flowmark::Actions {
 
 struct SelectBase : StateAction {
     VARIANT_RECORD(SelectBase, StateAction)
+    void OnStep() override;
     void OnExit() override;
 
 protected:
@@ -34,7 +36,8 @@ private:
     Routine LetSleep();
     std::string menu_;
     RoutineHandle sleep_;
-    bool isAnswered_ = false, isInterrupted_ = false;
+    std::optional<Answer> taken_;
+    bool isInterrupted_ = false;
     float secondsLeft_ = 0;  // when it was interrupted
 };
 
@@ -52,9 +55,10 @@ private:
 struct Select2Action : SelectBase {  // in six seconds
     VARIANT_RECORD(Select2Action, SelectBase)
     void OnEnter(StateEntry entry) override;
+    void OnExit() override;
 };
 
-struct Select3Action : SelectBase {  // answers have points; six seconds, if the row says so
+struct Select3Action : SelectBase {  // answers have points; six seconds, if the row says so. The menu stays at hand
     VARIANT_RECORD(Select3Action, SelectBase)
     void OnEnter(StateEntry entry) override;
     void OnExit() override;
@@ -68,6 +72,7 @@ struct ADVAfterSelectAction : StateAction {
     VARIANT_RECORD(ADVAfterSelectAction, StateAction)
     void OnEnter(StateEntry entry) override;
     void OnStep() override;
+    void OnExit() override;
 
 private:
     std::shared_ptr<Ovra::AdvStayingEffect> Effect;

@@ -106,6 +106,11 @@ TEST_F(Walk, TapsLeadOnAndTheMenuPauses) {
     EXPECT_EQ(fsm->State(), "PlayCut");
     while (!CutManager::CurrentCut()->enableSkip) Frames(1);
     Frames(10);
+    for (const char* press : {"tap 1240 642", "tap 1122 652"}) {  // the menu's handle, then between its buttons
+        InputScript::Play(press);
+        Frames(30);
+        EXPECT_EQ(fsm->State(), "PlayCut") << press;
+    }
     Tap();
     EXPECT_EQ(fsm->State(), "LineIsShown");
     InputScript::Play("key Escape");
@@ -185,6 +190,43 @@ TEST_F(Walk, WaitsWhileNothingCanBeHeard) {
     EXPECT_EQ(fsm->State(), "Choice3");
     Frames(60);
     EXPECT_NE(fsm->State(), "Choice3");
+}
+
+TEST_F(Walk, WhatBeginsBehindTheMenuInterruptsWhatComesAfterIt) {
+    Begin("- One.\n- Two.");
+    WaitFor("PlayCut");
+    while (!CutManager::CurrentCut()->enableSkip) Frames(1);
+    fsm->Send("hide");
+    WaitFor("Hide");
+    const auto watcher = Sonex::SoundManager::Instance()->TavicInterruptWatcher;
+    watcher->SetEnabled(false);  // nobody looks at the real device
+    watcher->IsSoundStoppedPrev = true;
+    watcher->OnStopped();
+    Frames(5);
+    EXPECT_EQ(fsm->State(), "Hide");
+    Tap();
+    EXPECT_EQ(fsm->State(), "Interrupted");
+}
+
+TEST_F(Walk, AQuestionWithThreeAnswersKeepsTheMenu) {
+    Begin("Mirea: One.\nchoose\n  A -> a 5 right\n  B -> a 20\n  C -> a 0\nlabel a\n- Two.");
+    WaitFor("Choice3");
+    SceneObject *menu = ADVManager::Instance()->Menu, *answer = ADVManager::Instance()->Find("Select3Menu/SelectButton1");
+    for (const char* event : {"backlog", "skip"}) {
+        EXPECT_TRUE(menu->IsActive());
+        fsm->Send(event);
+        Pointer::Click(*answer);  // with another finger: the question is asked again
+        Frames(40);
+        ASSERT_NE(fsm->State(), "Choice3") << event;
+        Scenes::FindFirst<CommonPopupWindow>()->OnClickButton(0);
+        WaitFor("Choice3");
+    }
+    Pointer::Click(*answer);
+    WaitFor("RightOrWrong");
+    EXPECT_FALSE(menu->IsActive());
+    WaitFor("PlayCut");
+    EXPECT_TRUE(menu->IsActive());
+    EXPECT_EQ(CommuSettings::lumethAdvScenario->EvaluationPoint, 5);
 }
 
 TEST_F(Walk, StoriesOfJobsCannotBeLeft) {
