@@ -161,7 +161,7 @@ private:
         }
     }
 
-    // Face, gaze, things and sounds; "at SECONDS" puts them into a loop.
+    // Face, gaze, things and sounds; "at SECONDS" puts them into a loop. Each pass brings them again, but for what she says.
     bool Tell(const Line& line, std::vector<DataTrack>& tracks, size_t loop = Loop) const {
         using enum TrackCommandType;
         const std::string& what = line.words[0];
@@ -171,15 +171,15 @@ private:
         const std::string inPass = isTimed ? Numbers::ToText(float(std::lround(line.Number(time + 1, "the time") * 60))) : "0";
         const std::string frame = (isTimed ? "a" : "") + inPass;
         const std::string& value = line.Word(1, "what");
-        if (what == "face") Command(track, frame, Expression, value), Command(end, "20", Expression, "1");
-        else if (what == "blush") Command(track, frame, Cheek, value), Command(end, "20", Cheek, "0");
-        else if (what == "eyes") Command(track, frame, Eye, Capital(value)), Command(end, "1", Eye, "Blink");
-        else if (what == "look") Command(track, frame, LookAt, value == "player" ? "on" : "off"), Command(end, "1", LookAt, "off");
+        if (what == "face") Command(track, inPass, Expression, value), Command(end, "20", Expression, "1");
+        else if (what == "blush") Command(track, inPass, Cheek, value), Command(end, "20", Cheek, "0");
+        else if (what == "eyes") Command(track, inPass, Eye, Capital(value)), Command(end, "1", Eye, "Blink");
+        else if (what == "look") Command(track, inPass, LookAt, value == "player" ? "on" : "off"), Command(end, "1", LookAt, "off");
         else if (what == "say") CheckLine(line, value), Command(track, isTimed ? frame : "40", PlayVoice, "AsIs", value, "Once");
         else if (what == "sound") Command(track, inPass, PlaySound, "AsIs", value, "Every"), Command(end, "1", StopSound, "AsIs", value);
         else if (what == "music" && !music_.empty()) Command(track, inPass, ChangeBGM, "AsIs", Section + value), Command(end, "1", ChangeBGM, "AsIs", Section + music_);
         else if (what == "hold") Command(track, isTimed ? frame : "12", SetItem, value, value), Command(end, "14", HideItem, value);
-        else if (what == "tip") Command(track, frame, PlayItemAnim, value, what);
+        else if (what == "tip") Command(track, inPass, PlayItemAnim, value, what);
         else return false;
         return true;
     }
