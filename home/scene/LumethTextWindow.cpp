@@ -1,5 +1,7 @@
 #include "home/scene/LumethTextWindow.h"
 
+#include <algorithm>
+
 #include "catalog/IdolUtility.h"
 #include "catalog/ProfileUtility.h"
 #include "engine/core/FrameTime.h"
@@ -14,6 +16,7 @@ namespace {
 constexpr float FadeDuration = 0.5f;
 constexpr float AboveFooter = 124, AboveButton = 104, AtBottom = 28;
 constexpr float WideEnough = 1200;  // for a button at its side
+constexpr float Most = 740, LeftOfIt = 292, RightOfIt = 124;  // its width; what stands beside it above the footer
 }
 
 void LumethTextWindow::OnWake() {
@@ -42,11 +45,15 @@ void LumethTextWindow::Cancel() {
 
 // As low as it can: whoever speaks is behind it.
 void LumethTextWindow::Stand() {
-    const auto manager = Home::LumethManager::Instance();
     const Rectangle* screen = Host()->Parent() ? Host()->Parent()->place.Rect() : nullptr;
+    if (!screen) return;
+    const auto manager = Home::LumethManager::Instance();
     const bool hasFooter = manager && manager->GetCurrentMode() == Home::LumethManager::Mode::HUD;
+    const float width = hasFooter ? std::min(Most, screen->Width() - LeftOfIt - RightOfIt) : Most;
+    const float x = hasFooter ? std::max(0.0f, LeftOfIt + (width - screen->Width()) / 2) : 0;
     Rectangle& own = *Place().Rect();
-    own.SetAnchoredPosition({own.AnchoredPosition().x, hasFooter ? AboveFooter : screen && screen->Width() >= WideEnough ? AtBottom : AboveButton});
+    own.SetWidth(width);
+    own.SetAnchoredPosition({x, hasFooter ? AboveFooter : screen->Width() >= WideEnough ? AtBottom : AboveButton});
 }
 
 void LumethTextWindow::OnStep() {
