@@ -116,11 +116,13 @@ void Concert::Play(const Section& section, double begin, double bars, bool isApp
             line.Fail("\"" + what + "\" means nothing here");
     }
     if (std::abs(next - begin - bars) > 0.001) section.head.Fail("its shots last " + Short(next - begin) + " bars, its music " + Short(bars));
-    for (size_t i = 0; i < lights.size(); ++i) AddLight(lights[i], i + 1 < lights.size() ? lights[i + 1].bar : begin + bars);
-
-    // What the appeal has changed is put right when it is over.
-    const bool isLeftBehind = !isAppeal && appealEnd_ > appealBegin_ && appealEnd_ >= begin && appealEnd_ < begin + bars;
-    if (isLeftBehind && !lights.empty()) AddLight({appealEnd_ + Behind, lights.back().light, lights.back().pictures}, begin + bars);
+    for (size_t i = 0; i < lights.size(); ++i) {
+        const double end = i + 1 < lights.size() ? lights[i + 1].bar : begin + bars;
+        AddLight(lights[i], end);
+        // What the appeal has changed is put right when it is over.
+        const bool isLeftBehind = !isAppeal && appealEnd_ > appealBegin_ && appealEnd_ >= lights[i].bar && appealEnd_ < end;
+        if (isLeftBehind) AddLight({appealEnd_ + Behind, lights[i].light, lights[i].pictures}, end);
+    }
 }
 
 void Concert::AddCut(const Line& line, size_t word, double bar, const Formation& formation, std::vector<Cut>& cuts) {

@@ -3,6 +3,8 @@ shader "Custom/Bg_Led"
 queue 2010
 tag RenderType Opaque
 texture _MainTex white
+texture _SubTex white
+number _SubBrightness 0
 color _Color 0 0 0 1
 color _LerpTargetColor 0 0 0 0
 number _Irogae 0
@@ -64,8 +66,14 @@ fragment
       vec2 rim = smoothstep(vec2(0.0), vec2(0.14, 0.3), min(own, 1.0 - own));
       return rim.x * rim.y * exp(-0.12 * deep);
   }
+  // For developers: as many meshes as the second picture is repeated.
+  float Net() {
+      vec2 mesh = abs(fract(_SubTex_Place(own)) - 0.5);
+      return smoothstep(0.44, 0.48, max(mesh.x, mesh.y));
+  }
   void main() {
       vec3 light = _Live > 0.5 ? Live() : Film();
+      if (_SubBrightness > 0.0) light += _SubBrightness * Net() * texture(_SubTex, own).rgb;
       if (deep > 0.0) light *= Mirrored();
       vec2 aside = abs(fract(lamp) - 0.5);
       float lit = clamp(2.3 - 4.2 * max(aside.x, aside.y), 0.25, 1.0);
