@@ -219,6 +219,12 @@ void DebugCommuTop::PlayScenarioLocal() {
     Scenes::Load("Only");
 }
 
+void DebugCommuHandler::initialize() {
+    const int rate = CommuSettings::TARGET_FRAME_RATE;  // as it was chosen in the list; other stories begin at 60
+    LumethCommuHandler::initialize();
+    CommuSettings::TARGET_FRAME_RATE = rate;
+}
+
 void DebugCommuHandler::GoOn() { Scenes::Load("DebugCommuTop"); }
 
 }  // namespace Ovra

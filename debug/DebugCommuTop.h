@@ -65,6 +65,9 @@ private:
 
 class DebugCommuHandler : public LumethCommuHandler {  // back to the list
     COMPONENT(DebugCommuHandler, LumethCommuHandler)
+public:
+    void initialize() override;
+
 protected:
     void GoOn() override;
 };

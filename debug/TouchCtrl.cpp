@@ -44,6 +44,7 @@ Routine TouchCtrl::Begin() {
         TakeTexts();
     }
     touchEnable = true;
+    showMarker2 |= !PauseBtn::pauseBtn;  // which says when, where there is one
     if (auto* toggle = CanvasManager::GetUIComponent<Toggle>("TouchTgl")) toggle->Host()->SetActive(false);
     CanvasManager::AddListener2Toggle("HelpTgl", [this](bool on) { OnHelpTgl(on); }, true);
     if (const Camera* main = selfBoot ? Camera::Main() : nullptr) SetCamTra(main->Host(), false, nullptr);
@@ -295,6 +296,7 @@ void TouchCtrl::checkMarker() {
         marker->place.SetLocalPosition({});
         marker->place.SetLocalRotation({});
         marker->place.SetLocalScale({1, 1, 1});
+        marker->SetActive(false);
         if (auto* shape = marker->GetBelow<Shape>()) markerMat = shape->OwnMaterial();
         ResetOrgPosi();
     }

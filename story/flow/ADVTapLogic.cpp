@@ -1,5 +1,7 @@
 #include "story/flow/ADVTapLogic.h"
 
+#include <algorithm>
+
 #include "engine/core/SceneObject.h"
 #include "engine/toolkit/Pointer.h"
 #include "engine/toolkit/PointerEvents.h"
@@ -12,9 +14,9 @@ bool IsTapped() {
     if (!InputManager::GetMouseButtonDown(0)) return false;
     std::vector<SceneObject*> hits;
     Pointer::Find(InputManager::mousePosition(), hits);
-    for (SceneObject* hit : hits)
-        if (hit->GetAbove<IPointerClick>() || hit->IsBelow(ADVMenuManager::Instance()->menu)) return false;
-    return true;
+    return std::ranges::none_of(hits, [](SceneObject* hit) {
+        return hit->GetAbove<IPointerClick>() || hit->IsBelow(ADVMenuManager::Instance()->menu) || hit->Name().starts_with("SR_");  // developers' tools
+    });
 }
 
 }  // namespace Ovra::ADVTapLogic
