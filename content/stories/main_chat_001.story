@@ -1,5 +1,5 @@
 title The Poster
 scene lobby Mirea
-Mirea: Is that our producer? Come quickly! It's about the roof. It's coming in.
+Mirea: Is that our producer? Come quickly! Something's happened in the theatre. Again.
   face surprised
   pose hurry

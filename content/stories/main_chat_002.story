@@ -1,5 +1,5 @@
 title The Letterbox
 scene lobby Dorote
-Dorote: {P}? I'm sorry to trouble you. The letterbox has just sneezed.
+Dorote: {P}? I'm sorry to trouble you. It's about the letterbox. It has something to say.
   face surprised
   pose think

@@ -1,5 +1,5 @@
 title The Chest
 scene lobby Bretta
-Bretta: {P}! There's a chest under the stage! It's knocking!
+Bretta: {P}! It's the chest under the stage! It's up to something!
   face bright
   pose hurry

@@ -80,7 +80,7 @@ static constexpr NameRule rules[] = {
     // The home and the greeting.
     {"rooms/acts.txt", "hold", "thing {0}"},
     {"Bundles/lumeth_*_lot_rate_table.engine3d/*.record.json", "actId", "act {0}"},
-    {"Bundles/lumeth_*/*.record.json", "idolId", "idol {0}"},
+    {"Bundles/lumeth_*/*.record.json", "idolId", "text ld_idol_fullname_{0}"},
     {"Bundles/lumeth_*/*.record.json", "sheetName", "bundle {0}.cue"},
     {"Bundles/lumeth_*/*.record.json", "cueName", "cue {0}"},
     {"Bundles/lumeth_*/*.record.json", "assetName", "bundle {0}"},
