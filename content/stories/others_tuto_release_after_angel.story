@@ -21,7 +21,10 @@ Bretta: That's the one from the middle. If you've got that, we can't build her a
   blush 1
   pose shy
   push
+cast Bretta Rita
 Rita: The old theatre behind the market. Monday, half past seven. Bring something against rain.
+  face smile
+  pose greet
 P: I've got an umbrella.
 Bretta: I've got planks!
   face bright

@@ -21,7 +21,12 @@ Kaede: So that we find it again. I mean, if you're... on Monday. If you'd like.
   face shy
   blush 2
   push
+cast Kaede Rita
 Rita: The old theatre behind the market. Half past seven. Bring something against rain.
+  face smile
+  pose greet
 P: I've got an umbrella.
 Rita: Hm. Bring something larger.
+  face thinking
+  pose think
   Kaede face smile
