@@ -21,4 +21,10 @@ void ExecSceneChangeActor::update() {
     if (++frame >= covered && Effect && Effect->GetStep() == SceneChangeEffect::CHANGE) Effect->Skip();
 }
 
+void ExecSceneChangeActor::SetSpeed(float speed) {
+    const auto root = Effect ? Effect->GetRootInstance(0) : nullptr;
+    const auto wipe = root ? root->Item("main") : nullptr;
+    if (wipe && wipe->GetFlipstageRoot()) wipe->GetFlipstageRoot()->speed = speed;
+}
+
 }  // namespace Ovra
