@@ -79,6 +79,7 @@ void SelectBase::Take(const Answer& answer) {
 // In the machine's own turn: who presses the menu at the same moment gets the one or the other, never half of both.
 void SelectBase::OnStep() {
     if (!taken_) return;
+    Finish();  // once, whatever comes of it
     CommuMessageWindowCtrl::Instance()->SetActive(true);
     if (taken_->onTaken) taken_->onTaken();
     Owner()->Get<LumethScenarioLoader>()->JumpTo(taken_->label);
