@@ -12,7 +12,7 @@
 namespace StandIn {
 namespace {
 
-std::string Percent(double share) { return Format("{0:F3} %", share * 100); }
+std::string Percent(double share) { return Format("{0:F3}%", share * 100); }
 
 std::string Rates(const World& world, const GashaMaster& gasha, Rarity least) {
     const std::vector<GashaChance> odds = OddsOf(world, gasha, least, true);
