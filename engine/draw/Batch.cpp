@@ -1,7 +1,5 @@
 #include "engine/draw/Batch.h"
 
-#include <epoxy/gl.h>
-
 #include "engine/core/Log.h"
 #include "engine/core/Maths.h"
 #include "engine/draw/Graphics.h"
@@ -268,15 +266,9 @@ void Batch::Send() {
         std::copy_n(triangles_.begin() + piece.first, piece.count, ordered_.begin() + item.first + item.count);
         item.count += piece.count;
     }
-    if (!array_) {
-        glGenBuffers(1, &vertexBuffer_);
-        glGenBuffers(1, &indexBuffer_);
-        array_ = Graphics::MakeBatchArray(vertexBuffer_, indexBuffer_);
-    }
-    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
-    glBufferData(GL_ARRAY_BUFFER, vertices_.size() * sizeof(BatchVertex), vertices_.data(), GL_DYNAMIC_DRAW);
-    Graphics::BindArray(array_);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, ordered_.size() * sizeof(uint32_t), ordered_.data(), GL_DYNAMIC_DRAW);
+    Graphics::FillBuffer(vertexBuffer_, vertices_.data(), vertices_.size() * sizeof(BatchVertex));
+    Graphics::FillBuffer(indexBuffer_, ordered_.data(), ordered_.size() * sizeof(uint32_t));
+    if (!array_) array_ = Graphics::MakeBatchArray(vertexBuffer_, indexBuffer_);
 }
 
 // What will be drawn over by all inside a mask; none when that can't be told or had.

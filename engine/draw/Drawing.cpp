@@ -4,6 +4,7 @@
 #include "engine/core/FrameLoop.h"
 #include "engine/draw/CameraPass.h"
 #include "engine/draw/Graphics.h"
+#include "engine/draw/Rehearsal.h"
 #include "engine/draw/Shapes.h"
 #include "engine/draw/Skinning.h"
 #include "engine/draw/Target.h"
@@ -99,6 +100,8 @@ void Frame() {
     static std::vector<Camera*> cameras;
     Camera::ListAll(cameras);
     Look(cameras);
+    const bool isFlat = cameras.empty();
+    if (isFlat && Rehearsal::IsSame(DrawOverAll)) return;
 
     Graphics::SetSurface(nullptr);
     const Color black(0, 0, 0, 1);
@@ -109,6 +112,7 @@ void Frame() {
         if (Camera* camera = turn.Get(); camera && camera->IsRunning() && !camera->IsDoomed()) CameraPass(*camera).Run();
     DrawOverAll();
     Window::Present();
+    if (isFlat) Rehearsal::Accept();
 }
 
 uint64_t FrameNumber() { return frame; }

@@ -12,6 +12,7 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshDevice.h"
+#include "engine/draw/Rehearsal.h"
 #include "engine/draw/ShaderProgram.h"
 #include "engine/draw/StreamBuffer.h"
 #include "engine/draw/Target.h"
@@ -95,6 +96,28 @@ void SetStencil(const Material& material, const ShaderPass& pass) {
     layer->state.SetStencil(&stencil);
 }
 
+Vector4 TimeValues() {
+    const float time = FrameTime::Time();
+    return {time, time / 20, FrameTime::Delta(), 0};
+}
+
+void ClearSurface(const Color* color, bool depthAndStencil) {
+    Rehearsal::Spoil();
+    layer->state.OpenForClearing(color, depthAndStencil);
+    if (color) glClearColor(color->r, color->g, color->b, color->a);
+    const GLbitfield what = (color ? GL_COLOR_BUFFER_BIT : 0) | (depthAndStencil ? GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT : 0);
+    if (what) glClear(what);
+}
+
+void NoteDraw(uint32_t firstIndex, uint32_t count, const Matrix& toWorld) {
+    Rehearsal::Note(layer->state);
+    Rehearsal::Note(layer->tint);
+    Rehearsal::Note(toWorld);
+    Rehearsal::Note(firstIndex);
+    Rehearsal::Note(count);
+    if (layer->program->readsTime) Rehearsal::Note(TimeValues());
+}
+
 // Before each drawing: what depends on the object.
 void SendObject(const Matrix& toWorld) {
     ShaderProgram& program = *layer->program;
@@ -150,6 +173,7 @@ void Graphics::Stop() {
 bool Graphics::IsReady() { return layer != nullptr; }
 
 bool Graphics::IsSoftware() {
+    if (!layer) return false;
     static const bool isSoftware = [] {
         const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
         return name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe"));
@@ -176,16 +200,16 @@ void Graphics::SetSurface(Target* color, Target* depth) {
 const Graphics::Surface& Graphics::CurrentSurface() { return layer->surface; }
 
 void Graphics::Clear(const Color* color, bool depthAndStencil) {
-    layer->state.OpenForClearing(color, depthAndStencil);
-    if (color) glClearColor(color->r, color->g, color->b, color->a);
-    const GLbitfield what = (color ? GL_COLOR_BUFFER_BIT : 0) | (depthAndStencil ? GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT : 0);
-    if (what) glClear(what);
+    if (!Rehearsal::IsOn()) return ClearSurface(color, depthAndStencil);
+    Rehearsal::Note(layer->state);
+    Rehearsal::Note(color ? *color : Color());
+    Rehearsal::Note(int(depthAndStencil) * 2 + int(color != nullptr));
 }
 
 void Graphics::ClearNew(uint32_t buffer, bool color, bool depth) {
     BindBuffer(buffer);
     const Color none;
-    Clear(color ? &none : nullptr, depth);
+    ClearSurface(color ? &none : nullptr, depth);
 }
 
 void Graphics::CopyBuffer(uint32_t from, uint32_t to, int width, int height, bool color) {
@@ -209,11 +233,11 @@ void Graphics::SetView(const View& view) {
     values.eye = {view.position.x, view.position.y, view.position.z, view.isOrthographic ? 1.0f : 0.0f};
     values.eyeAhead = {view.ahead.x, view.ahead.y, view.ahead.z, 0};
     values.pictureSize = {view.size.x, view.size.y, 1 / std::max(view.size.x, 1.0f), 1 / std::max(view.size.y, 1.0f)};
-    const float time = FrameTime::Time();
-    values.time = {time, time / 20, FrameTime::Delta(), 0};
     const Color fog = Fog::FogColor();
     values.fogColor = {fog.r, fog.g, fog.b, Fog::IsOn() ? 1.0f : 0.0f};
     values.fogRange = {Fog::Start(), Fog::End(), view.near, view.far};
+    if (Rehearsal::IsOn()) return Rehearsal::Note(values);
+    values.time = TimeValues();
     if (layer->viewBuffer >= 0 && values == layer->viewValues) return;
     layer->viewValues = values;
     layer->viewBuffer = (layer->viewBuffer + 1) % Views;
@@ -261,6 +285,7 @@ bool Graphics::Use(Material& material, int pass, Texture* mainTexture) {
         const Vector4 value = Shader::Global(slot.name);
         glUniform4fv(slot.location, 1, &value.x);
         slot.sentVersion = ShaderGlobals::Version();
+        Rehearsal::Spoil();
     }
 
     const ShaderPass& state = shader.Passes()[pass];
@@ -283,7 +308,7 @@ Target* Graphics::CopyPart(Vector2 low, Vector2 high) {
     Target* color = layer->surface.color.Get();
     Target* depth = layer->surface.depth.Get();
     const Target& source = color ? *color : Window::Picture();
-    if ((!color && depth) || !source.HasColor() || source.Spec().samples > 1) return nullptr;
+    if (Rehearsal::IsOn() || (!color && depth) || !source.HasColor() || source.Spec().samples > 1) return nullptr;
     const int width = source.DeviceWidth(), height = source.DeviceHeight();
     Target* copy = Target::Borrow({.width = width, .height = height, .depthBits = 0});
     if (!copy->IsCreated()) {
@@ -314,6 +339,13 @@ uint32_t Graphics::MakeBatchArray(uint32_t vertices, uint32_t indices) {
     return array;
 }
 
+void Graphics::FillBuffer(uint32_t& name, const void* data, size_t size) {
+    if (!name) glGenBuffers(1, &name);
+    glBindBuffer(GL_COPY_WRITE_BUFFER, name);
+    glBufferData(GL_COPY_WRITE_BUFFER, GLsizeiptr(size), data, GL_DYNAMIC_DRAW);
+    Rehearsal::Spoil();
+}
+
 void Graphics::Draw(Mesh& mesh, int subMesh, const Matrix& toWorld) {
     const MeshDevice& device = MeshDevice::Of(mesh);
     if (subMesh < 0 || subMesh + 1 >= int(device.firsts.size())) return;
@@ -324,12 +356,19 @@ void Graphics::Draw(Mesh& mesh, int subMesh, const Matrix& toWorld) {
 void Graphics::DrawArray(uint32_t vertexArray, uint32_t firstIndex, uint32_t count, const Matrix& toWorld) {
     if (!count || !layer->program) return;
     BindArray(vertexArray);
+    if (Rehearsal::IsOn()) return NoteDraw(firstIndex, count, toWorld);
+    Rehearsal::Spoil();
     SendObject(toWorld);
     glDrawElements(GL_TRIANGLES, int(count), GL_UNSIGNED_INT, reinterpret_cast<const void*>(size_t(firstIndex) * 4));
 }
 
 void Graphics::DrawNow(std::span<const BatchVertex> vertices, std::span<const uint32_t> triangles, const Matrix& toWorld) {
     if (vertices.empty() || triangles.empty()) return;
+    if (Rehearsal::IsOn()) {
+        Rehearsal::Note(vertices.data(), vertices.size_bytes());
+        Rehearsal::Note(triangles.data(), triangles.size_bytes());
+        return DrawArray(layer->streamArray, 0, uint32_t(triangles.size()), toWorld);
+    }
     BindArray(layer->streamArray);
     const size_t at = layer->vertices->Write(vertices.data(), vertices.size_bytes(), sizeof(BatchVertex));
     const uint32_t base = uint32_t(at / sizeof(BatchVertex));
@@ -341,6 +380,10 @@ void Graphics::DrawNow(std::span<const BatchVertex> vertices, std::span<const ui
 }
 
 void Graphics::DrawQuadsNow(std::span<const BatchVertex> vertices, const Matrix& toWorld) {
+    if (Rehearsal::IsOn()) {
+        Rehearsal::Note(vertices.data(), vertices.size_bytes());
+        return DrawArray(layer->quadArray, 0, uint32_t(vertices.size()), toWorld);
+    }
     while (!vertices.empty()) {
         const auto part = vertices.first(std::min<size_t>(vertices.size(), StreamBuffer::MostQuads * 4 / 2));
         vertices = vertices.subspan(part.size());
@@ -353,7 +396,10 @@ void Graphics::DrawQuadsNow(std::span<const BatchVertex> vertices, const Matrix&
 
 void Graphics::BindArray(uint32_t name) { layer->state.BindArray(name); }
 void Graphics::BindTexture(int unit, uint32_t name) { layer->state.BindTexture(unit, name); }
-void Graphics::EditTexture(uint32_t name) { layer->state.EditTexture(name); }
+void Graphics::EditTexture(uint32_t name) {
+    layer->state.EditTexture(name);
+    Rehearsal::Spoil();
+}
 void Graphics::BindBuffer(uint32_t framebuffer) { counts.surfaces += layer->state.BindBuffer(framebuffer); }
 void Graphics::UseProgram(uint32_t name) { layer->state.UseProgram(name); }
 
@@ -380,5 +426,7 @@ void Graphics::EmptyBin() {
         case Kind::Program: glDeleteProgram(name); break;
     }
     bin.emptied.clear();
-    Forget();  // the device unbinds what ends, and may give its names out again
+    // The device unbinds what ends, and may give its names out again.
+    Forget();
+    Rehearsal::Spoil();
 }

@@ -47,6 +47,7 @@ public:
     static void DrawQuadsNow(std::span<const BatchVertex> vertices, const Matrix& toWorld);
 
     static uint32_t MakeBatchArray(uint32_t vertices, uint32_t indices);
+    static void FillBuffer(uint32_t& name, const void* data, size_t size);  // made at its first use
 
     // ---- masks of elements: each level has a bit of the stencil, from the highest down ----
     static constexpr int MaxMasks = 4;
@@ -54,7 +55,7 @@ public:
     // What is drawn next shows inside the first so many levels only, or marks or clears the one after them.
     static void SetMasks(int levels, MaskWork work = MaskWork::None);
     // A copy of what stands in a part of the picture, given in clip space, until it is returned to the pool of targets.
-    // None of a picture with several samples.
+    // None of a picture with several samples, or when nothing is drawn.
     static Target* CopyPart(Vector2 low, Vector2 high);
     static void ForceDepthTest(bool on);  // elements that stand in the 3D world
 

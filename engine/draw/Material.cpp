@@ -1,7 +1,5 @@
 #include "engine/draw/Material.h"
 
-#include <epoxy/gl.h>
-
 #include "engine/draw/Graphics.h"
 
 DESCRIBE(Material)
@@ -244,9 +242,7 @@ uint32_t Material::ValuesBuffer() {
             std::memcpy(to, &numbers, property.type == PropertyType::Number ? sizeof(float) : sizeof numbers);
         }
     }
-    if (!device_) glGenBuffers(1, &device_);
-    glBindBuffer(GL_UNIFORM_BUFFER, device_);
-    glBufferData(GL_UNIFORM_BUFFER, block.size(), block.data(), GL_DYNAMIC_DRAW);
+    Graphics::FillBuffer(device_, block.data(), block.size());
     isSent_ = true;
     return device_;
 }

@@ -39,9 +39,7 @@ MeshDevice& MeshDevice::Of(Mesh& mesh) {
         if (bytes.size() < end) bytes.resize(end);
         for (size_t i = 0; i < offsets.size(); ++i)
             if (offsets[i] >= 0) std::memcpy(bytes.data() + offsets[i], parts[i].data, count * parts[i].size);
-        if (!device.vertices) glGenBuffers(1, &device.vertices);
-        glBindBuffer(GL_ARRAY_BUFFER, device.vertices);
-        glBufferData(GL_ARRAY_BUFFER, end, bytes.data(), GL_DYNAMIC_DRAW);
+        Graphics::FillBuffer(device.vertices, bytes.data(), end);
         if (offsets != device.offsets || !device.version) {
             device.offsets = offsets;
             ++device.version;
@@ -58,13 +56,8 @@ MeshDevice& MeshDevice::Of(Mesh& mesh) {
         }
         device.firsts.push_back(uint32_t(all.size()));
         device.highest = all.empty() ? 0 : *std::max_element(all.begin(), all.end());
-        if (!device.indices) {
-            glGenBuffers(1, &device.indices);
-            ++device.version;
-        }
-        Graphics::BindArray(0);
-        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, device.indices);
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, all.size() * 4, all.data(), GL_DYNAMIC_DRAW);
+        if (!device.indices) ++device.version;
+        Graphics::FillBuffer(device.indices, all.data(), all.size() * 4);
     }
     if (device.arrayVersion != device.version) {
         Graphics::Discard(Graphics::Kind::VertexArray, device.vertexArray);

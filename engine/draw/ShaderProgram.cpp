@@ -80,9 +80,11 @@ ShaderProgram::ShaderProgram(const Shader& shader, int pass, uint32_t keywords) 
 
     const ShaderPass& source = shader.Passes()[pass];
     const std::string common = ShaderReader::Complete(shader.CommonCode());
+    const std::string vertexCode = common + ShaderReader::Complete(source.vertex), fragmentCode = common + ShaderReader::Complete(source.fragment);
+    readsTime = (vertexCode + fragmentCode).find("Time") != std::string::npos;
     const std::string what = shader.Name() + ", pass " + std::to_string(pass);
-    uint32_t vertex = Compile(GL_VERTEX_SHADER, head + "#define VERTEX 1\n" + declarations + VertexPreamble + common + ShaderReader::Complete(source.vertex), what + ", vertices");
-    uint32_t fragment = Compile(GL_FRAGMENT_SHADER, head + "#define FRAGMENT 1\n" + declarations + "out vec4 Result;\n" + common + ShaderReader::Complete(source.fragment), what + ", pixels");
+    uint32_t vertex = Compile(GL_VERTEX_SHADER, head + "#define VERTEX 1\n" + declarations + VertexPreamble + vertexCode, what + ", vertices");
+    uint32_t fragment = Compile(GL_FRAGMENT_SHADER, head + "#define FRAGMENT 1\n" + declarations + "out vec4 Result;\n" + fragmentCode, what + ", pixels");
     if (vertex && fragment) {
         name = glCreateProgram();
         glAttachShader(name, vertex);

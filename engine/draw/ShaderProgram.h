@@ -29,7 +29,7 @@ struct ShaderProgram {
     uint32_t keywords;
     uint32_t name = 0;  // 0 when the device has refused it
     int toWorld = -1, tint = -1;
-    bool hasValues = false;
+    bool hasValues = false, readsTime = false;
     Matrix sentToWorld;
     Color sentTint{-1, 0, 0, 0};
     bool isWorldSent = false;

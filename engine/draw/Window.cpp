@@ -15,6 +15,7 @@
 #include "engine/draw/Copy.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/PictureFile.h"
+#include "engine/draw/Rehearsal.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Target.h"
 
@@ -76,11 +77,14 @@ void TakeEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         if (event.type == SDL_QUIT) Application::Quit();
-        else if (event.type == SDL_WINDOWEVENT) switch (event.window.event) {
-            case SDL_WINDOWEVENT_FOCUS_GAINED: Application::SetFocus(true); break;
-            case SDL_WINDOWEVENT_FOCUS_LOST: Application::SetFocus(false); break;
-            case SDL_WINDOWEVENT_MINIMIZED: case SDL_WINDOWEVENT_HIDDEN: Application::SetPaused(true); break;
-            case SDL_WINDOWEVENT_RESTORED: case SDL_WINDOWEVENT_SHOWN: Application::SetPaused(false); break;
+        else if (event.type == SDL_WINDOWEVENT) {
+            Rehearsal::Spoil();  // what it showed may be gone
+            switch (event.window.event) {
+                case SDL_WINDOWEVENT_FOCUS_GAINED: Application::SetFocus(true); break;
+                case SDL_WINDOWEVENT_FOCUS_LOST: Application::SetFocus(false); break;
+                case SDL_WINDOWEVENT_MINIMIZED: case SDL_WINDOWEVENT_HIDDEN: Application::SetPaused(true); break;
+                case SDL_WINDOWEVENT_RESTORED: case SDL_WINDOWEVENT_SHOWN: Application::SetPaused(false); break;
+            }
         }
         for (const auto& listener : Listeners()) listener(event);
     }

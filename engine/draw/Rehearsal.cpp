@@ -1,0 +1,48 @@
+#include "engine/draw/Rehearsal.h"
+
+#include <vector>
+
+#include "engine/draw/Graphics.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Window.h"
+
+namespace Rehearsal {
+namespace {
+
+std::vector<char> notes, shown;
+bool isOn = false, isSpoilt = true;
+
+}  // namespace
+
+bool IsOn() { return isOn; }
+
+bool IsSame(void (*draw)()) {
+    Graphics::Forget();  // the state of the device is noted, too: each time from the same beginning
+    notes.clear();
+    Note(Window::Pixels());
+    Note(Window::PicturePlace());
+    Note(Screen::Turn());
+    {
+        struct Run {
+            Run() { isOn = true; }
+            ~Run() { isOn = false; }
+        } run;
+        draw();
+    }
+    Graphics::counts = {};
+    return !isSpoilt && notes == shown;
+}
+
+void Accept() {
+    shown.swap(notes);
+    isSpoilt = false;
+}
+
+void Spoil() { isSpoilt = true; }
+
+void Note(const void* data, size_t size) {
+    const char* bytes = static_cast<const char*>(data);
+    notes.insert(notes.end(), bytes, bytes + size);
+}
+
+}  // namespace Rehearsal
