@@ -26,11 +26,11 @@ struct Settings {
 };
 Settings known;
 
-Settings Present() { return {SettingUtility::Get3dResolutionMode(), SettingUtility::GetCurrentRenderTargetScale(), SettingUtility::IsForceDisablePostEffect()}; }
+Settings Present() { return {SettingUtility::Get3dResolutionMode(), DofLx::Scale(), SettingUtility::IsForceDisablePostEffect()}; }
 bool IsForcedOff() { return SettingUtility::IsForceDisablePostEffect(); }
 
 // The picture has other measures or samples than the screen: it must be copied there in any case.
-bool IsPictureApart() { return SettingUtility::GetCurrentRenderTargetScale() != 1 || Screen::Samples() != 1; }
+bool IsPictureApart() { return DofLx::Scale() != 1 || Screen::Samples() != 1; }
 
 Asset<Material> CopyOf(const Asset<Material>& origin) {
     if (!origin) return nullptr;
@@ -159,8 +159,13 @@ void DofLx::Show(Target* picture) { CopyPicture(picture, nullptr); }
 
 void DofLx::DrawWithoutEffects() {
     if (isActiveResolveCamera || (!isFlareOnlyEnabled && !IsPictureApart())) return;
-    if (isFlareOnlyEnabled && bloomScr) bloomScr->OnRenderImage_core(*screenRT, depthRT, nullptr, hanyoHalfRt1);
-    else Show(screenRT);
+    Target* picture = screenRT;
+    if (Scale() < 1 && Screen::Samples() == 1) {  // enlarged, its outlines would have steps
+        static const Asset<Material> smooth = Material::Make(CustomShaderUtility::Find("Custom/Smooth"));
+        CopyPicture(screenRT, picture = outRT1b, smooth);
+    }
+    if (isFlareOnlyEnabled && bloomScr) bloomScr->OnRenderImage_core(*picture, depthRT, nullptr, hanyoHalfRt1);
+    else Show(picture);
 }
 
 // The picture with what is out of focus taken from its smaller copies.

@@ -68,6 +68,7 @@ public:
     static void SetFlareMag(float mag);
     static void SetBloomThreshold(float thres);
     static float WidthOverHeight() { return widthOverHeight; }
+    static float Scale();  // of the picture that all draw into, against the screen
 
     // With several samples a pixel, depth comes from a camera of its own, half as large, that follows the one in use.
     static void SetupExtraDepthCamera(Camera* progCamera, Camera* mayaCamera, bool useMayaCamera);

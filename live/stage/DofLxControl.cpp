@@ -36,6 +36,12 @@ void DofLx::initStatic() {
 
 // ---- the shared textures ----
 
+// With one sample a pixel, half the size is too coarse for faces. Scenes that ask for fewer frames have the time for more.
+float DofLx::Scale() {
+    const float scale = SettingUtility::GetCurrentRenderTargetScale();
+    return scale < 1 && Screen::Samples() == 1 && SettingUtility::GetTargetFrameRate() <= 30 ? 2 / 3.0f : scale;
+}
+
 Asset<Target> DofLx::createRenderTexture(const char* name, int width, int height, TextureFilter filter, bool isDepth, int samples) {
     Asset<Target> target = Target::Make(name, {.width = width, .height = height, .depthBits = isDepth ? 24 : 0, .samples = samples,
                                                .format = isDepth ? TargetFormat::DepthAlone : TargetFormat::Color});
@@ -49,7 +55,7 @@ void DofLx::setupStatic() {
         releaseStatic();
     }
     const IntVector2 pixels = Screen::Pixels();
-    const float scale = SettingUtility::GetCurrentRenderTargetScale();
+    const float scale = Scale();
     const int w = RoundUp(int(float(pixels.x) * scale)), h = RoundUp(int(float(pixels.y) * scale)), samples = Screen::Samples();
     widthOverHeight = float(w) / float(h);
     // The camera measures in the screen's units, whatever the pixels.
@@ -66,7 +72,7 @@ void DofLx::setupStatic() {
     }
     SetScreenRT(subRTs[1].Get());
     hanyoHalfRt1 = createRenderTexture("hanyoHalfRt1", Half(w), Half(h), TextureFilter::Point, false, 1);
-    outRT1b = createRenderTexture("outRT1b", w, h, TextureFilter::Point, false, 1);
+    outRT1b = createRenderTexture("outRT1b", w, h, TextureFilter::Bilinear, false, 1);
     for (DofLx* dof : instances) dof->set_textures();
 }
 
