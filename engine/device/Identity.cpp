@@ -4,6 +4,7 @@
 
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
+#include "engine/draw/Graphics.h"
 #include "engine/link/Codecs.h"
 
 namespace {
@@ -33,7 +34,7 @@ const Identity& Identity::Get() {
     static const Identity identity{
         .appVersion = Settings::Text("AppVersion", "1.0.0"),
         .engineVersion = Settings::Text("EngineVersion", "1.0.0"),
-        .model = Settings::Text("DeviceModel", "Desktop"),
+        .model = Settings::Text("DeviceModel", Graphics::IsSoftware() ? DesktopWithoutCard : Desktop),
         .system = Settings::Text("SystemText", "Android OS 9"),
         .platform = Settings::Text("PlatformName", "Android"),
         .package = Settings::Text("PackageId", "org.lumeth.client"),

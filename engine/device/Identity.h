@@ -5,12 +5,14 @@
 struct Identity {
     std::string appVersion;     // three parts
     std::string engineVersion;  // parts joined by dots
-    std::string model;
+    std::string model;          // tells whether the desktop has a graphics card
     std::string system;         // the third word is the version
     std::string platform;
     std::string package;
     std::string country;        // two letters, "**" if unknown
     std::string deviceId;       // "0" if unknown
+
+    static constexpr const char *Desktop = "Desktop", *DesktopWithoutCard = "Desktop without graphics card";
 
     static const Identity& Get();  // from the settings and the desktop, read once
 };

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/core/Format.h"
+#include "engine/device/Identity.h"
 #include "standin/EventRules.h"
 #include "standin/LiveRules.h"
 
@@ -63,12 +64,23 @@ RegisterReply Register(Session& session, const RegisterArgs&) {
     return {session.player->self.user_id, session.player->secret};
 }
 
+// What the device shows fluently; with each login, since accounts move from one to another.
+void ProposeQuality(const World& world, GetSelfReply& self, const std::string& device) {
+    const GetSelfReply& usual = world.start.self;
+    const bool isWeak = device == Identity::DesktopWithoutCard;
+    self.default_live_quality = isWeak ? LiveQuality::Light3D : usual.default_live_quality;
+    self.tutorial_live_quality = isWeak ? LiveQuality::Light3D : usual.tutorial_live_quality;
+    self.default_lumeth_quality = isWeak ? LumethQuality::Standard : usual.default_lumeth_quality;
+    self.default_mv_quality = isWeak ? MvQuality::Standard : usual.default_mv_quality;
+}
+
 LoginReply Login(Session& session, const LoginArgs& args) {
     Player* player = session.accounts.Find(args.user_id);
     if (!player || player->secret != args.secret) throw CallError{Error::AuthInvalidSecret};
     session.player = player;
     player->token = NewSecret();
     player->self.last_login_date = Time(session.now);
+    ProposeQuality(session.world, player->self, args.device_name);
     RenewCostumes(session.world, *player);
     GiveSongs(session.world, *player);
     GiveStories(session.world, *player, session.now);

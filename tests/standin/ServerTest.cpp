@@ -1,6 +1,7 @@
 #include <map>
 #include <set>
 
+#include "engine/device/Identity.h"
 #include "tests/standin/ServerPlayer.h"
 
 TEST_F(StandInServer, KeepsItsPlayers) {
@@ -20,6 +21,19 @@ TEST_F(StandInServer, KeepsItsPlayers) {
     EXPECT_EQ(Jewels(), 0);
     token = old;  // a new login ends the one before
     EXPECT_EQ(Send("rpc/UserService.GetSelf", BodyCipher::EncryptStringToBytes("{}"))->Response()->status, 401);
+}
+
+TEST_F(StandInServer, ProposesWhatADeviceShowsFluently) {
+    const struct {
+        const char* device;
+        LiveQuality live;
+        LumethQuality home;
+    } cases[] = {{Identity::DesktopWithoutCard, LiveQuality::Light3D, LumethQuality::Standard}, {Identity::Desktop, LiveQuality::Normal3D, LumethQuality::High}};
+    for (const auto& [device, live, home] : cases) {
+        token = Call<LoginReply>(AuthService::Login, LoginArgs{user, secret, device}).token;
+        EXPECT_EQ(Self().default_live_quality, live) << device;
+        EXPECT_EQ(Self().default_lumeth_quality, home) << device;
+    }
 }
 
 TEST_F(StandInServer, ACallThatFailsTakesNothing) {
