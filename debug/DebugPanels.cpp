@@ -6,6 +6,8 @@
 #include "engine/draw/Screen.h"
 #include "engine/toolkit/Text.h"
 #include "live/core/LiveSoundDirector.h"
+#include "live/core/MainLoop.h"
+#include "live/core/SequencePlayer.h"
 #include "live/hud/BoundEffects.h"
 #include "live/hud/TargetWaveRainbow.h"
 #include "live/stage/BGBake.h"
@@ -61,6 +63,12 @@ void GameInspector::OnStep() {
     if (LiveSoundDirector::instance) voiceDrift->text = Format("Voices: {0} ms", LiveSoundDirector::instance->GetMaxDiffSongAndBGM());
 }
 
+void SongPosition::OnStep() {
+    if (!MainLoop::player) return;
+    const double time = MainLoop::player->GetCurrentTime();
+    Host()->Get<Text>()->text = Format("{0}  {1:F2} s", MainLoop::player->GetMeterString(time), time);
+}
+
 void GCKicker::OnStep() {
     if (GcOn) Resources::FreeUnused();
 }
@@ -71,4 +79,5 @@ DESCRIBE(Ovra::Live::DebugPanelCtrl, FIELDS(BGBake, BGCanvas, enableButtons, ena
 DESCRIBE(Ovra::Live::DebugButton, HANDLERS(on_click))
 DESCRIBE(Ovra::Live::DebugStarter, FIELDS(retryLimit))
 DESCRIBE(Ovra::Live::GameInspector, FIELDS(voiceDrift, arcMarker), HANDLERS(onSparks, onArcMarkers))
+DESCRIBE(Ovra::Live::SongPosition)
 DESCRIBE(Ovra::Live::GCKicker, FIELDS(GcOn), HANDLERS(onToggle))

@@ -52,6 +52,12 @@ public:
     void OnStep() override;
 };
 
+class SongPosition : public SceneBehaviour {  // the running song's bar, beat and seconds, as charts count them
+    COMPONENT(SongPosition, SceneBehaviour)
+public:
+    void OnStep() override;
+};
+
 class GCKicker : public SceneBehaviour {  // frees all that is unused in every frame, to see what that costs
     COMPONENT(GCKicker, SceneBehaviour)
 public:

@@ -9,11 +9,16 @@
 #include "engine/data/Preferences.h"
 #include "engine/data/ProtectedStore.h"
 #include "engine/data/Resources.h"
+#include "engine/data/Settings.h"
+#include "engine/toolkit/Button.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/UserSetting.h"
+#include "live/core/AssetBundleLoader.h"
 #include "live/core/LiveLoader.h"
+#include "live/core/LiveParams.h"
+#include "live/core/MainLoop.h"
 #include "live/core/PlayLog.h"
 #include "live/core/RhythmGameResult.h"
 #include "net/ConnectionManager.h"
@@ -45,6 +50,22 @@ struct Course {
     {"Vantor Mix", LiveCourse::VantorMix, 6, 1},
 };
 
+// What the next live in 3D can take from the program itself in place of its bundle.
+struct LocalKind {
+    const char* name;
+    bool AssetBundleLoader::*isLocal;
+} constexpr LocalKinds[] = {
+    {"heads", &AssetBundleLoader::local_idolhead},
+    {"bodies", &AssetBundleLoader::local_idolbody},
+    {"dances", &AssetBundleLoader::local_dances},
+    {"camera work", &AssetBundleLoader::local_MayaCamera},
+    {"cameras", &AssetBundleLoader::local_Live3D},
+    {"stage", &AssetBundleLoader::local_StageScene},
+    {"stage's effects", &AssetBundleLoader::local_StageSceneST},
+    {"stage's pictures", &AssetBundleLoader::local_StageTex},
+    {"chart", &AssetBundleLoader::local_Json},
+};
+
 VisualMode stage = VisualMode::Simple2D;  // of the next lives
 const char* dress = "ex";
 
@@ -65,8 +86,12 @@ void OfferPanels() {
     if (!asked)
         asked = Scenes::onLoaded.Add([](const std::string& scene, LoadMode) {
             if (!scene.starts_with("Live_")) return;
-            Clone(Resources::Get<SceneObject>("Trials/Tools/LivePanels").Get());
+            SceneObject* panels = Clone(Resources::Get<SceneObject>("Trials/Tools/LivePanels").Get());
             DebugStartBtn::dsbtn->Host()->SetActive(true);
+            MainLoop& live = *MainLoop::instance;
+            live.debugUIObj = panels->Find("Position");
+            live.debugDispButton = panels->Find("PositionBtn")->Get<Button>();
+            live.debugDispButton->onClick.Add(&live, [&live] { live.ShowDebugDisp(true); });
         });
 }
 
@@ -188,10 +213,16 @@ Routine LiveTrial::OnInitialize() {
         LiveLoader::SetParameterToTutorialMode(param, LiveLoader::TutorialParameterSettingMode::NoteExplain);
     });
     way("Timing", "Measure your delay", [](auto& param) { LiveLoader::SetParameterToCalibrationMode(param); });
+    way("Analysis", "Vantor Mix without cards and idols", [](auto& param) {
+        LiveLoader::SetParameterToAnalyzeMode(param);
+        param.rhythmGameData.difficulty = 1;  // no chart is harder
+    });
     way("Untouched", "All notes are missed", [](auto& param) { param.rhythmGameData.inputMode = InputMode::Auto; });
     AddRow(ways, "Played for you", "The next lives too", [] { AutoPlayer::Begin(); });
     AddRow(ways, "Played badly", "A third of the notes is missed", [] { AutoPlayer::Begin(0.67f); });
     AddRow(ways, "With panels", "For developers, offered as the next lives begin", OfferPanels);
+    for (const LocalKind& kind : LocalKinds)
+        AddRow(ways, std::string("Own ") + kind.name, "In the next 3D live, from content/ instead of a bundle", [&kind] { AssetBundleLoader::inst().*kind.isLocal = true; });
     AddRow(ways, "A result", "Of a live that nobody played", [] {
         Fill(*Parameter(), SongUtility::GetStatusList().front().mst_song_id, 4, 0);
         ConnectionManager::Instance()->StartRoutine(ShowResult());
@@ -203,6 +234,15 @@ Routine LiveTrial::OnInitialize() {
                 Start();
             }
         });
+
+    if (const std::string song = Settings::Text("Song"); !song.empty()) {
+        Settings::Set("Song", "");  // once
+        Fill(*Parameter(), 0, 6, 0);
+        Parameter()->liveVisualMode = stage;
+        LiveParams names;
+        names.songId = song;
+        if (names.Setup2(Parameter())) Start();
+    }
 }
 
 }  // namespace Ovra

@@ -3,11 +3,13 @@
 #include "assets/AssetBundleDownloader.h"
 #include "assets/AssetBundleManager.h"
 #include "chara/runtime/IdolModels.h"
+#include "engine/data/AssetKinds.h"
+#include "engine/data/Resources.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "live/core/LiveParams.h"
-#include "live/direction/ScenarioScrObj.h"
+#include "live/direction/ScenarioMgr.h"
 
 namespace Ovra::Live {
 
@@ -54,21 +56,27 @@ void AssetBundleLoader::DisposeAll() {
 
 Routine AssetBundleLoader::MakeLoadList(const LiveParams& names) {
     bundles.clear();
-    bundles.push_back({BaseName(names.Get_scrobjName())});
+    Add(bundles, local_Json, names.Get_scrobjName());
     if (!isLoadJsonOnly) co_await AddSongBundles(names, true, bundles);
 }
 
+void AssetBundleLoader::Add(std::vector<ABNamInst>& list, bool isLocal, const std::string& path) { list.push_back({isLocal ? "" : BaseName(path)}); }
+
 Routine AssetBundleLoader::AddSongBundles(const LiveParams& names, bool hasIdols, std::vector<ABNamInst>& list) {
-    for (const std::string& name : {std::string("dance_base"), std::string("camera_base"), names.Get_facialParamName(), std::string("chara_shadow")})
-        list.push_back({name});
+    Add(list, local_dances, "dance_base");
+    Add(list, local_MayaCamera, "camera_base");
+    Add(list, false, names.Get_facialParamName());
+    Add(list, false, "chara_shadow");
     if (hasIdols) {
-        for (int pos = 0; pos < int(names.idols.size()); ++pos) list.push_back({HeadBundle(names, pos)});
-        for (int pos = 0; pos < int(names.idols.size()); ++pos) list.push_back({BaseName(names.Get_bodyName(pos))});
+        for (int pos = 0; pos < int(names.idols.size()); ++pos) Add(list, local_idolhead, HeadBundle(names, pos));
+        for (int pos = 0; pos < int(names.idols.size()); ++pos) Add(list, local_idolbody, names.Get_bodyName(pos));
     }
-    for (int pos = 0; pos < int(names.idols.size()); ++pos) list.push_back({DanceBundle(names, pos)});
-    for (const std::string& name : {BaseName(names.Get_mayaCameraPath("")), std::string("live_3d"), std::string("chemicallight_motion"),
-                                    BaseName(names.Get_stageName1()), BaseName(names.Get_stageName2())})
-        list.push_back({name});
+    for (int pos = 0; pos < int(names.idols.size()); ++pos) Add(list, local_dances, DanceBundle(names, pos));
+    Add(list, local_MayaCamera, names.Get_mayaCameraPath(""));
+    Add(list, local_Live3D, "live_3d");
+    Add(list, false, "chemicallight_motion");
+    Add(list, local_StageScene, names.Get_stageName1());
+    Add(list, local_StageSceneST, names.Get_stageName2());
     co_await AddStageTextures(names, list);
 }
 
@@ -76,11 +84,17 @@ Routine AssetBundleLoader::AddStageTextures(const LiveParams& names, std::vector
     co_await AssetBundleManager::InitDefaultSettings();
     ABSets.clear();  // what was listed before has other places
     Asset<ScenarioScrObj> scenario;
-    co_await LoadScenario(names, scenario);
+    if (local_Json) {
+        ScenarioMgr texts;
+        if (const auto text = Resources::Get<TextAsset>("JSON/" + names.Get_stageEventName())) texts.GetEventTextures(text->Text());
+        scenario = texts.sobj;
+    } else {
+        co_await LoadScenario(names, scenario);
+    }
     if (!scenario) co_return;
     for (const TexTargetName& texture : scenario->texs) {
         ABSets.push_back({.name = texture.name, .inx = int(list.size()), .isOnScreen = texture.target == StageTarget::LED_SCREEN});
-        list.push_back({texture.name});
+        Add(list, local_StageTex, texture.name);
     }
 }
 
@@ -109,7 +123,8 @@ Routine AssetBundleLoader::LoadScenario(const LiveParams& names, Asset<ScenarioS
 
 void AssetBundleLoader::AssetBundleRequest(AssetBundleDownloader& downloader) {
     std::vector<std::string> names;
-    for (const ABNamInst& entry : bundles) names.push_back(entry.name);
+    for (const ABNamInst& entry : bundles)
+        if (!entry.name.empty()) names.push_back(entry.name);
     downloader.AddFile(names, true, AssetBundles::CachePriority::Low, AssetBundleTag::Live3D);
 }
 
@@ -122,8 +137,7 @@ void AssetBundleLoader::Load(const AssetBundleDownloader& downloader) {
         if (const auto* asset = downloader.Result[entry.name]; asset && asset->ErrorCode == 0) entry.bundle = asset->Asset;
     for (StageTexSet& set : ABSets) {
         const std::string folder = set.isOnScreen ? "vj/" : "lt_floor/";
-        if (const Asset<Bundle> bundle = BundleAt(set.inx))
-            set.texture = AssetBundleManager::GetResource<Texture>(bundle, "3dbg/stage/stage_common/Textures/" + folder + set.name);
+        set.texture = AssetBundleManager::GetResource<Texture>(BundleAt(set.inx), "3dbg/stage/stage_common/Textures/" + folder + set.name);
     }
     assetBundleInitOK = true;
 }

@@ -25,7 +25,7 @@ public:
         dances0 = idolbody0 + 5, MayaCamera = dances0 + 5, Live3D, CLight, StageScene, StageSceneST, Option,  // the stage's textures
     };
     struct ABNamInst {
-        std::string name;  // without extension
+        std::string name;  // without extension; none when it isn't downloaded
         Asset<Bundle> bundle;
     };
     // A texture that the song's direction shows on the stage.
@@ -40,6 +40,10 @@ public:
     static void DisposeAll();  // unloads all and begins anew
 
     bool isLoadJsonOnly = false;  // nothing but the chart and the direction: a 2D stage needs no more
+    // For developers: what ships with the program takes the place of these bundles. Charts then come with texts that name the stage's textures.
+    bool local_idolhead = false, local_idolbody = false, local_dances = false, local_MayaCamera = false, local_Live3D = false;
+    bool local_StageScene = false, local_StageSceneST = false, local_StageTex = false, local_Json = false;
+
     std::vector<ABNamInst> bundles;
     std::vector<StageTexSet> ABSets;
     bool assetBundleInitOK = false, err = false;
@@ -55,6 +59,7 @@ public:
     Routine GetPreLoadList(std::string songID, std::vector<std::string>& list);
 
 private:
+    static void Add(std::vector<ABNamInst>& list, bool isLocal, const std::string& path);
     Routine AddSongBundles(const LiveParams& names, bool hasIdols, std::vector<ABNamInst>& list);
     Routine AddStageTextures(const LiveParams& names, std::vector<ABNamInst>& list);
     Routine LoadScenario(const LiveParams& names, Asset<ScenarioScrObj>& scenario);

@@ -55,6 +55,15 @@ void LiveLoader::SetParameterToTutorialMode(LiveSceneParameterData& paramData, T
     paramData.playMode = hasSong ? PlayMode::TutorialSong : PlayMode::TutorialExplain;
 }
 
+void LiveLoader::SetParameterToAnalyzeMode(LiveSceneParameterData& paramData) {
+    SetParameterOfPreset(paramData, 6);
+    paramData.rhythmGameData.difficulty = 3;
+    paramData.rhythmGameData.noteDelay = float(MachineUtility::GetNoteDelay());
+    paramData.songId = paramData.numIdol = 0;
+    paramData.playMode = PlayMode::Normal;
+    paramData.specialAppealTreatment = SpecialAppealTreatment::Game;
+}
+
 Routine LiveLoader::Launch() {
     LiveSceneParameterData& param = *Host()->Get<LiveSceneParameter>()->data;
     if (param.playMode != PlayMode::Normal) ClearCards(param.rhythmGameData);

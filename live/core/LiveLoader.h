@@ -12,6 +12,7 @@ public:
     enum class TutorialParameterSettingMode { NoteExplain, Song };
     static void SetParameterToCalibrationMode(LiveSceneParameterData& paramData);
     static void SetParameterToTutorialMode(LiveSceneParameterData& paramData, TutorialParameterSettingMode paramMode);
+    static void SetParameterToAnalyzeMode(LiveSceneParameterData& paramData);  // six lanes of the first song, without cards and idols
 
     void OnStart() override { StartRoutine(Launch()); }
 

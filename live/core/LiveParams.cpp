@@ -49,6 +49,15 @@ void LiveParams::SetupSong(std::string_view resourceId) {
     mstSong = found == songs.end() ? Connection::SongStatus() : *found;
 }
 
+bool LiveParams::Setup2(Asset<LiveSceneParameterData> param) {
+    setupparam = std::move(param);
+    SetupSong(std::string(songId));
+    if (mstSong.resource_id.empty()) return false;
+    setupparam->songId = mstSong.mst_song_id;
+    SetupSub();
+    return true;
+}
+
 bool LiveParams::TakeSong(const LiveSceneParameterData& param) {
     if (param.playMode == PlayMode::TutorialExplain || param.playMode == PlayMode::Calibration) {
         mstSong = {};

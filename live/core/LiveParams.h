@@ -32,6 +32,8 @@ public:
     // False when there is no song at all.
     bool Setup(Asset<LiveSceneParameterData> param);
     void SetupSong(std::string_view resourceId);  // without idols
+    // By songId, which the record then gets, too. False when the player's list doesn't have it.
+    bool Setup2(Asset<LiveSceneParameterData> param);
 
     bool CheckTate() const;  // whether the live is played in portrait
     SongType Get_MusicType() const { return SongType(mstSong.kind); }

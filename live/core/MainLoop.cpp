@@ -9,6 +9,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/data/Resources.h"
 #include "engine/device/Headphones.h"
+#include "engine/toolkit/Button.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/PerformanceController.h"
 #include "frame/data/SettingUtility.h"
@@ -235,6 +236,7 @@ void MainLoop::OnStep() {
     const double time = player->GetCurrentTime();
     if (state_ == State::PrepareToPlay && time >= PlayStart) StartPlay();
     if (!gameMgr_) StepUnplayed(time);
+    if (debugDispButton && time >= 0) Destroy(debugDispButton->Host());
 }
 
 // A live that is only looked at ends with its song, or when the player goes back.
@@ -397,4 +399,4 @@ void MainLoop::SetDisplayRotation(RotationState state, const LiveSceneParameterD
 
 }  // namespace Ovra::Live
 
-DESCRIBE(Ovra::Live::MainLoop, FIELDS(debugUIObj), HANDLERS(OnAuxiliaryPause))
+DESCRIBE(Ovra::Live::MainLoop, FIELDS(debugUIObj, debugDispButton), HANDLERS(OnAuxiliaryPause))

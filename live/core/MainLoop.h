@@ -9,6 +9,8 @@
 #include "live/hud/Fader.h"
 #include "session/LiveSceneParameter.h"
 
+class Button;
+
 namespace Ovra::Live {
 
 class LiveGame;
@@ -33,6 +35,7 @@ public:
     bool enablePause = true;        // the player may pause and resume; the game decides
     bool toPrepareToPause = false;  // something outside asked for a pause before play began
     Ref<SceneObject> debugUIObj;    // displays for developers, if the scene has any
+    Ref<Button> debugDispButton;    // for them, too; it goes when the song begins
 
     State state() const { return state_; }
     GameMode GetGameMode() const;  // DevelopViewer when the scene carries no settings

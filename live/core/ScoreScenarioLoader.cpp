@@ -40,7 +40,7 @@ Routine ScoreScenarioLoader::Download(Asset<LiveSceneParameterData> param) {
 template <class T>
 Asset<T> ScoreScenarioLoader::Load(const std::string& path) {
     const Asset<Bundle> bundle = AssetBundleLoader::inst().BundleAt(AssetBundleLoader::SongScrObj);
-    Asset<T> asset = bundle ? AssetBundles::AssetBundleManager::GetResource<T>(bundle, path) : nullptr;
+    Asset<T> asset = AssetBundles::AssetBundleManager::GetResource<T>(bundle, path);
     if (!asset) {
         System::Report("Can not load SCROBJ.", {{"path", path}});
         error_ = LoadError::ConnectionTimeOut;

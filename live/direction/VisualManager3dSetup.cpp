@@ -92,6 +92,7 @@ Routine VisualManager3d::InitializeTwo(SceneBehaviour& caller, AssetBundleDownlo
     if (loader.err) co_return void(err = LoadError::ConnectionTimeOut);
 
     co_await LoadBaseScene();
+    if (!stageCam1 || !stageCam2) co_return void(err = LoadError::ConnectionTimeOut);
     co_await LoadStage();
     co_await MakeDancers(caller);
     if (err != LoadError::None) co_return;

@@ -1,3 +1,4 @@
+#include "catalog/SongUtility.h"
 #include "engine/audio/HandDevice.h"
 #include "engine/core/Clock.h"
 #include "engine/data/Settings.h"
@@ -5,6 +6,7 @@
 #include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/Touches.h"
 #include "frame/data/UserSetting.h"
+#include "live/core/AssetBundleLoader.h"
 #include "live/core/LiveLoader.h"
 #include "live/core/LiveParams.h"
 #include "live/core/MVModeMgr.h"
@@ -291,6 +293,31 @@ TEST_F(LiveScene, WhatCannotBePlayedLeadsToTheTitle) {
     Param().httpsLoad = true;
     Settings::Set("ChartServer", "127.0.0.1:9/");  // nobody is there
     leads();
+    LiveTrial::Fill(Param(), 1, 4, 0);
+    Param().liveVisualMode = VisualMode::Normal3D;
+    AssetBundleLoader::inst().local_Live3D = true;  // no scene with the cameras ships with the program
+    leads();
+}
+
+TEST_F(LiveScene, WhatIsLocalIsNotDownloadedAndKeepsItsPlace) {
+    LiveTrial::Fill(Param(), 1, 4, 0);
+    Param().liveVisualMode = VisualMode::Normal3D;
+    AssetBundleLoader& bundles = AssetBundleLoader::inst();
+    bundles.local_dances = bundles.local_StageTex = true;
+    Load();
+    for (const int place : {0, 4}) EXPECT_FALSE(bundles.BundleAt(AssetBundleLoader::dances0 + place));
+    EXPECT_FALSE(bundles.BundleAt(AssetBundleLoader::Option));
+    EXPECT_TRUE(bundles.BundleAt(AssetBundleLoader::MayaCamera)->Contains("cam_comets_cam"));
+}
+
+TEST_F(LiveScene, ASongIsFoundByItsFiles) {
+    LiveParams names;
+    names.songId = "lantern";
+    const auto param = MakeAsset<LiveSceneParameterData>();
+    ASSERT_TRUE(names.Setup2(param));
+    EXPECT_EQ(SongUtility::GetStatus(param->songId)->resource_id, "lantern");
+    names.songId = "lanterns";
+    EXPECT_FALSE(names.Setup2(param));
 }
 
 // Its loading screen goes with the first picture of the song, whatever is tapped until then.
