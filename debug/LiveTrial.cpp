@@ -23,6 +23,7 @@
 #include "live/core/RhythmGameResult.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
+#include "screens/results/MissionCheck.h"
 #include "shell/views/ViewManager.h"
 #include "sound/GeneralSoundLoader.h"
 #include "sound/SoundManager.h"
@@ -101,7 +102,7 @@ Routine BeginAtServer() {
 }
 
 // As after a live that went well.
-Routine ShowResult() {
+Routine ShowResult(bool hasMission) {
     co_await TellServer();
     PlayLog::SaveSetting(*Parameter());
     const auto result = Resources::Get<RhythmGameResultData>("Live/RhythmGameResult");
@@ -113,6 +114,10 @@ Routine ShowResult() {
     result->totalNotes = 260;
     result->playTime = 84;
     ViewManager::Instance()->JumpView(ViewType::LiveResult);
+    if (!hasMission) co_return;
+    const auto checks = [] { return Scenes::FindAll<Lumeth::LiveResult::MissionCheck>(); };
+    co_await Until([&] { return !checks().empty(); });
+    checks().front()->isClearMission_ = true;
 }
 
 }  // namespace
@@ -223,10 +228,11 @@ Routine LiveTrial::OnInitialize() {
     AddRow(ways, "With panels", "For developers, offered as the next lives begin", OfferPanels);
     for (const LocalKind& kind : LocalKinds)
         AddRow(ways, std::string("Own ") + kind.name, "In the next 3D live, from content/ instead of a bundle", [&kind] { AssetBundleLoader::inst().*kind.isLocal = true; });
-    AddRow(ways, "A result", "Of a live that nobody played", [] {
-        Fill(*Parameter(), SongUtility::GetStatusList().front().mst_song_id, 4, 0);
-        ConnectionManager::Instance()->StartRoutine(ShowResult());
-    });
+    for (const bool hasMission : {false, true})
+        AddRow(ways, hasMission ? "A mission" : "A result", hasMission ? "A word of it after the result" : "Of a live that nobody played", [hasMission] {
+            Fill(*Parameter(), SongUtility::GetStatusList().front().mst_song_id, 4, 0);
+            ConnectionManager::Instance()->StartRoutine(ShowResult(hasMission));
+        });
     if (PlayLog::IsExist())
         AddRow(ways, "Go on", "The live that was interrupted", [] {
             if (PlayLog::GetSetting(*Parameter())) {

@@ -15,6 +15,7 @@
 #include "screens/results/LiveResultPlayScore.h"
 #include "screens/results/LiveResultReward.h"
 #include "screens/results/LiveResultSongReward.h"
+#include "screens/results/MissionCheck.h"
 #include "screens/results/ResultEffects.h"
 #include "session/GameData.h"
 #include "session/LiveSceneParameter.h"
@@ -65,6 +66,7 @@ Routine LiveResultView::OnInitialize() {
     co_await irLiveResultSongReared_->Initialize(resultData, liveData, finishReplay_);
     co_await irLiveResultReward_->Initialize(resultData, liveData, finishReplay_);
     co_await irLiveResultFan_->Initialize(resultData, liveData, finishReplay_);
+    co_await Host()->Get<MissionCheck>()->Initialize();
     if (finishReplay_->result_user.rank_up)
         co_await FlipstageEffectUtility::LoadRootControl("sse_prankup", [this](const auto& control) { rankUpBlueprint_ = control; });
     SequenceManager::Instance()->OnViewStart(SequenceManager::Mode::LiveResult);
@@ -203,6 +205,7 @@ Routine LiveResultView::PlayFan() {
     co_await PlayRankUp();
     co_await PlayReleaseSong();
     co_await PlayMission();
+    co_await Host()->Get<MissionCheck>()->Play();
     co_await PlayReleaseEventStory();
     co_await PlayReleaseStory();
     if (isHomeJump_ || isEventStoryJump) co_return;
