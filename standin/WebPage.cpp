@@ -19,9 +19,9 @@ std::string Page(std::string_view title, std::string_view body) {
     return Format("<!DOCTYPE html><html><head><title>{0}</title></head><body><h1>{0}</h1>{1}</body></html>", title, body);
 }
 
-std::string DayOf(const std::string& date) {
+std::string TimeOf(const std::string& date, std::string_view format = "yyyy/MM/dd HH:mm") {
     const auto day = DateTime::Parse(date);
-    return day ? day->ToLocal().Text("yyyy/MM/dd HH:mm") : "";
+    return day ? day->ToLocal().Text(format) : "";
 }
 
 std::string Banner(const std::string& picture) {
@@ -32,7 +32,7 @@ std::string EventNews(const Session& session) {
     const EventMaster* master = EventOpen(session);
     if (!master) return "<p>The troupe is resting between two events. The next one begins soon!</p>";
     if (!EventNow(session)) return "<p>" + Banner(master->banner) + Format("</p><p><b>{0}</b> is over. Thank you for playing! The results are out on its pages.</p>", master->name);
-    return "<p>" + Banner(master->banner) + Format("</p><p><b>{0}</b> is on until {1}.</p>", master->name, DayOf(master->event.end_date));
+    return "<p>" + Banner(master->banner) + Format("</p><p><b>{0}</b> is on until {1}.</p>", master->name, TimeOf(master->event.end_date));
 }
 
 std::string GashaNews(const Session& session) {
@@ -42,7 +42,7 @@ std::string GashaNews(const Session& session) {
     std::set<int> told;  // a gasha's first offer stands for the others
     for (const GashaMaster& gasha : session.world.gasha_list)
         if (Calendar{session.now}.IsWithin(gasha.begin_date, gasha.end_date) && told.insert(gasha.mst_gasha_kind_id).second)
-            news += Format("<p><b>{0}</b>, until {1}<br>{2}</p>", gasha.name, DayOf(gasha.end_date), gasha.about);
+            news += Format("<p><b>{0}</b>, until {1}<br>{2}</p>", gasha.name, TimeOf(gasha.end_date, "yyyy/MM/dd"), gasha.about);
     return "<p>" + banners + "</p>" + news;
 }
 
