@@ -143,6 +143,7 @@ void DofLx::on_validate() {
 
 void DofLx::OnLateStep() {
     if (!ready || !cam || !cam->IsEnabled()) return;
+    if (Scale() != madeScale) UpdateEnableState();
     applyVars();
     demoProc();
     setDepth();

@@ -55,7 +55,7 @@ void DofLx::setupStatic() {
         releaseStatic();
     }
     const IntVector2 pixels = Screen::Pixels();
-    const float scale = Scale();
+    const float scale = madeScale = Scale();
     const int w = RoundUp(int(float(pixels.x) * scale)), h = RoundUp(int(float(pixels.y) * scale)), samples = Screen::Samples();
     widthOverHeight = float(w) / float(h);
     // The camera measures in the screen's units, whatever the pixels.

@@ -58,6 +58,17 @@ TEST_F(CameraEffects, AllCamerasShareOneSetOfPictures) {
     EXPECT_EQ(DofLx::nReady, 0);
 }
 
+TEST_F(CameraEffects, SmallPicturesAreLargerWhereThereIsTimeForIt) {
+    SettingUtility::SetForceDisablePostEffect(true);
+    SettingUtility::Set3dResolutionAndMSAA(ResolutionMode::Low, 4);
+    for (const auto& [frameRate, height] : {std::pair{60, 360}, {30, 480}, {60, 360}}) {
+        SettingUtility::SetTargetFrameRate(frameRate);
+        Frames(3);
+        EXPECT_EQ(DofLx::ScreenRT()->DeviceHeight(), height);
+        EXPECT_TRUE(IsColor(Shown(600, 100), {0, 0.5f, 1, 1}));
+    }
+}
+
 TEST_F(CameraEffects, StepAsideWhenNothingIsToBeDone) {
     Frames(3);
     EXPECT_EQ(camera->Target(), DofLx::ScreenRT());
