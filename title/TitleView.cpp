@@ -176,7 +176,7 @@ void TitleView::OnGooglePlayBtn(int iVal) {
 
 void TitleView::OnMenuBtn() {
     PopupManager::Instance()->ShowCommonPopup("Title/TitleMenuContent", [this](int id) {
-        if (id == TitleMenuContent::ClearsCache) StartRoutine(ChacheClear());
+        if (id == TitleMenuContent::ClearsCache) StartRoutine(CacheClear());
         return true;
     });
 }
@@ -231,7 +231,7 @@ void TitleView::ShowToSPopup() {
 
 // ---- longer work ----
 
-Routine TitleView::ChacheClear() {
+Routine TitleView::CacheClear() {
     isLock_ = true;
     const auto waiting = KeyPopup::Show("", "title_menu_popup_23", std::vector<PopupButtonInfo>());
     co_await NextFrame();

@@ -46,7 +46,7 @@ private:
     void ShowGameStartPopup();
     void ShowToSPopup();
 
-    Routine ChacheClear();
+    Routine CacheClear();
     Routine Takeover();
     Routine Transfer();
 

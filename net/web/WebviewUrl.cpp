@@ -24,7 +24,7 @@ void SetPolicyUrl(std::string url) { policyUrl = std::move(url); }
 std::string GetTermsUrl() { return termsUrl.empty() ? Page("TermsPage", "terms") : termsUrl; }
 std::string GetPolicyUrl() { return policyUrl.empty() ? Page("PolicyPage", "policy") : policyUrl; }
 
-std::string GetInqulry() { return Page("SupportSite", "support") + "/contact/inquiry"; }
+std::string GetInquiry() { return Page("SupportSite", "support") + "/contact/inquiry"; }
 std::string GetFaq() { return Page("SupportSite", "support") + "/faq"; }
 std::string GetKorvaneId() { return Page("AccountServicePage", "account"); }
 

@@ -12,7 +12,7 @@ inline std::string GetPolicy() { return GetTermsUrl(); }  // the buttons that as
 std::string GetPolicyUrl();                               // of the privacy policy
 
 // ---- the support's own site ----
-std::string GetInqulry();
+std::string GetInquiry();
 std::string GetFaq();
 std::string GetKorvaneId();  // where linked accounts are looked after
 

@@ -145,7 +145,7 @@ void LoginBonusView::OnUpdate() {
         case enSTEP::START: _Start(); break;
         case enSTEP::TODAY_ITEM_GET: _TodayItemGet(); break;
         case enSTEP::TODAY_ITEM_POPUP: _TodayItemPopup(); break;
-        case enSTEP::TOMMOROW_ITEM: _TommorowItem(); break;
+        case enSTEP::TOMORROW_ITEM: _TomorrowItem(); break;
         case enSTEP::EFFECT_END: _EffectEnd(); break;
         case enSTEP::FADE_IN: _FadeIn(); break;
         case enSTEP::FADE_OUT: _FadeOut(); break;
@@ -189,13 +189,13 @@ void LoginBonusView::_TodayItemPopup() {
     if (m_contentItemPopup) return;
     const bool hasTomorrow = !Shown().is_last_day && (!_IsSpecialLoginBonus() || m_tagEffectParameter_[m_nPanel].enDay < LoginBonusEffect::enDAY::SEVEN);
     const bool isGoingOn = m_instanceEffect->GoNext();
-    m_enStep = isGoingOn && !hasTomorrow ? enSTEP::EFFECT_END : enSTEP::TOMMOROW_ITEM;
+    m_enStep = isGoingOn && !hasTomorrow ? enSTEP::EFFECT_END : enSTEP::TOMORROW_ITEM;
     if (!isGoingOn || !hasTomorrow) return;
     if (m_uiNavi) m_uiNavi->SetSprite(Cached(PictureKey(Shown().resource_id)));
     _SetNaviSpeech(Shown().cue_name2);
 }
 
-void LoginBonusView::_TommorowItem() {
+void LoginBonusView::_TomorrowItem() {
     if (m_instanceEffect->GetStep() == LoginBonusEffect::enSTEP::NEXT_DAY_END) m_instanceEffect->GoNext();
     if (m_bTouch && m_instanceEffect->IsEnd()) m_enStep = enSTEP::EFFECT_END;
 }
@@ -299,7 +299,7 @@ void LoginBonusView::_Blink() {
 void LoginBonusView::_ShowHint() {
     using Step = LoginBonusEffect::enSTEP;
     const Step awaited = m_enStep == enSTEP::TODAY_ITEM_GET ? Step::APPEAR_PANEL_END : Step::END;
-    m_objHint->IsWaiting = (m_enStep == enSTEP::TODAY_ITEM_GET || m_enStep == enSTEP::TOMMOROW_ITEM) && m_instanceEffect && m_instanceEffect->GetStep() == awaited;
+    m_objHint->IsWaiting = (m_enStep == enSTEP::TODAY_ITEM_GET || m_enStep == enSTEP::TOMORROW_ITEM) && m_instanceEffect && m_instanceEffect->GetStep() == awaited;
 }
 
 // ---- leaving ----

@@ -38,7 +38,7 @@ protected:
 private:
     using LoginBonusStatus = Connection::LoginBonusStatus;
     using Item = Connection::LoginBonusItemStatus;
-    enum class enSTEP { NONE, INITIALIZE, BEGIN_VIEW, START, TODAY_ITEM_GET, TODAY_ITEM_POPUP, TOMMOROW_ITEM, EFFECT_END, FADE_IN, FADE_OUT, END };
+    enum class enSTEP { NONE, INITIALIZE, BEGIN_VIEW, START, TODAY_ITEM_GET, TODAY_ITEM_POPUP, TOMORROW_ITEM, EFFECT_END, FADE_IN, FADE_OUT, END };
 
     Routine Load();
     std::string PanelName(int schedule) const;  // its bundle
@@ -49,7 +49,7 @@ private:
     void _Start();
     void _TodayItemGet();
     void _TodayItemPopup();
-    void _TommorowItem();
+    void _TomorrowItem();
     void _EffectEnd();
     void _FadeIn();
     void _FadeOut();

@@ -79,7 +79,7 @@ void LiveResultIdolStatus::ShowGauge(int value) const {
 Routine LiveResultIdolStatus::Play() {
     const double ratio = CountUpRatio();
     const Connection::ResultIdol& idol = idolResult_;
-    co_await GarugeUp();
+    co_await GaugeUp();
     co_await CountUp(idol.before_affection, idol.after_affection, (idol.after_affection - idol.before_affection) * ratio, &isSkip_,
                      [this](int64_t value) { irAffection_->text = TextOf("common_value_0", value); });
     irMemorial_->SetActive(idol.mst_memorial_id > 0);
@@ -95,7 +95,7 @@ int LiveResultIdolStatus::PassedQuarter(int begin, int end, int max) {
 }
 
 // She speaks of the gauge when it passes a quarter, and at length when it has become full.
-Routine LiveResultIdolStatus::GarugeUp() {
+Routine LiveResultIdolStatus::GaugeUp() {
     const int begin = idolResult_.before_awake_gauge, end = idolResult_.after_awake_gauge, max = idolResult_.max_awake_gauge;
     const double step = (end - begin) * CountUpRatio();
     const auto show = [this](int64_t value) { ShowGauge(int(value)); };

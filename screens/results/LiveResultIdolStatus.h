@@ -42,7 +42,7 @@ public:
     void OnStep() override;
 
 private:
-    Routine GarugeUp();
+    Routine GaugeUp();
     Routine CheerAt(int percent);
     Routine WaitVoice();
     Routine AwakeGaugeMaxAnimation();

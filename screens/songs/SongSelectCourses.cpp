@@ -58,7 +58,7 @@ GameData::LastLiveSetting& LastLive() { return GameData::Instance()->lastLiveSet
 
 int SongSelectView::FirstCourse() const { return CurrentGroup()->ToggleList.front()->ToggleID; }
 
-void SongSelectView::RefreshCouseToggle(bool inner) {
+void SongSelectView::RefreshCourseToggle(bool inner) {
     const Song* song = SelectedSong();
     if (!song) return;
     selectedEffect->SetActive(false);
@@ -68,7 +68,7 @@ void SongSelectView::RefreshCouseToggle(bool inner) {
     SetOpen(*irMVToggle_[size_t(ScreenMode::Portrait)], song->is_released_vertical_mv);
     for (size_t i = 0; i < toggleOnClearIcons.size(); ++i)
         toggleOnClearIcons[i]->SetActive(i < song->course_list.size() && song->course_list[i].clear != 0);
-    if (!inner) RefreshSelectedTogle();
+    if (!inner) RefreshSelectedToggle();
 }
 
 // From the present course down to one that is open. The first one of the group is the last resort.
@@ -84,7 +84,7 @@ bool SongSelectView::FindReleasedCourse() {
     return false;
 }
 
-void SongSelectView::RefreshSelectedTogle() {
+void SongSelectView::RefreshSelectedToggle() {
     if (!SelectedSong()) return;
     const ToggleGroup& group = CurrentGroup();
     if (isMV_ && irMVToggle_[size_t(screenMode_)]->Enable()) {
@@ -141,7 +141,7 @@ void SongSelectView::OnChangeCourseToggleGroup(int iSelectedId, int iPrevId) {
         const int song = selectedSong_;
         if (ShowSongList(song) && selectedSong_ != song) {
             // The song that came to the middle may not have that course open. The list stays as it is: another course would change it again.
-            RefreshCouseToggle(true);
+            RefreshCourseToggle(true);
             if (!isMV_) FindReleasedCourse();
             CurrentGroup()->SelectToggleID = isMV_ ? LiveCouseMV_ : int(liveCource_);
             CurrentGroup()->Refresh();
@@ -167,7 +167,7 @@ void SongSelectView::OnChangeModeToggleGroupe(int iSelectedId, int iPrevId) {
     screenMode_ = iSelectedId == int(ScreenMode::Portrait) ? ScreenMode::Portrait : ScreenMode::Landscape;
     irCousePanel_[size_t(iSelectedId)]->SetActive(true);
     if (iPrevId != iSelectedId) irCousePanel_[size_t(iPrevId)]->SetActive(false);
-    RefreshSelectedTogle();
+    RefreshSelectedToggle();
 }
 
 // ---- buttons ----

@@ -24,7 +24,7 @@ namespace Ovra::Lumeth {
 using Connection::EventScheduleType;
 using Connection::EventType;
 
-Routine SongSelectView::InitalizeEvent() {
+Routine SongSelectView::InitializeEvent() {
     const auto event = EventCommon::GetTodayStatus();
     irEventBtn_->SetActive(event.has_value());
     if (!event) co_return;

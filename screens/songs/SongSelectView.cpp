@@ -73,7 +73,7 @@ Routine SongSelectView::OnInitialize() {
     co_await CheckAndSetLastSetting();
     const auto self = ProfileUtility::GetSelf();
     irLP_->text = TextManager::Instance()->GetText("common_value_0", self ? self->lp : 0);
-    co_await InitalizeEvent();
+    co_await InitializeEvent();
     ShowRehearsal();
     RefreshSongUI(false);
     co_await NextFrame();
@@ -249,7 +249,7 @@ void SongSelectView::RefreshSongUI(bool force) {
     const Song* song = SelectedSong();
     if (!song) return;
     ShowSong(*song, force);
-    RefreshCouseToggle(false);
+    RefreshCourseToggle(false);
     RefreshNextBtn();
     CenterSongFrame::Instance()->SetDisplayType(isMV_ ? CenterSongFrame::DisplayType::MV : CenterSongFrame::DisplayType::Default);
     CenterSongFrame::Instance()->Refresh();

@@ -125,8 +125,8 @@ private:
     // ---- how it is played ----
     const ToggleGroup& CurrentGroup() const { return irCourceToggleGroup_[size_t(screenMode_)]; }
     int FirstCourse() const;
-    void RefreshCouseToggle(bool inner);
-    void RefreshSelectedTogle();
+    void RefreshCourseToggle(bool inner);
+    void RefreshSelectedToggle();
     bool FindReleasedCourse();
     void ShowCourseFigures(bool isShown);
     void ShowCost(const Course& course, const std::string& level);
@@ -144,7 +144,7 @@ private:
     bool IsListed(int songId) const;
 
     // ---- events and details ----
-    Routine InitalizeEvent();
+    Routine InitializeEvent();
     Routine StartShowSongReward();
 
     Filter filter_ = Filter::Defalut;

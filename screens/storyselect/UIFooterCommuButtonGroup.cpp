@@ -43,7 +43,7 @@ void UIFooterCommuButtonGroup::Refresh(ViewType iRootViewType) {
     });
 }
 
-ViewType UIFooterCommuButtonGroup::OnCllickButton(int iButtonIndex) {
+ViewType UIFooterCommuButtonGroup::LeadsTo(int iButtonIndex) {
     const auto category = SubButtonStoryCategoryList.at(iButtonIndex);
     if (!IsArchiveOpen()) {
         CommuSettings::lumethAdvScenario = nullptr;

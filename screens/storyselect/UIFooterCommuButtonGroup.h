@@ -10,7 +10,7 @@ public:
     void Refresh(ViewType iRootViewType) override;
 
 protected:
-    ViewType OnCllickButton(int iButtonIndex) override;
+    ViewType LeadsTo(int iButtonIndex) override;
 };
 
 }  // namespace Ovra

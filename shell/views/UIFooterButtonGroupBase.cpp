@@ -15,7 +15,7 @@ void UIFooterButtonGroupBase::Reset() {
 
 void UIFooterButtonGroupBase::OnClickButton(int iButtonIndex) {
     const auto callback = CloseCallback;
-    const ViewType target = OnCllickButton(iButtonIndex);
+    const ViewType target = LeadsTo(iButtonIndex);
     if (callback) callback(target);
     SelectIndex = iButtonIndex;
 }

@@ -24,7 +24,7 @@ public:
 
 protected:
     UIFooterButtonGroupBase() = default;
-    virtual ViewType OnCllickButton(int iButtonIndex) { return ViewType::Initialize; }  // answers where it leads
+    virtual ViewType LeadsTo(int iButtonIndex) { return ViewType::Initialize; }
     void JumpView(ViewType iViewType);
 
     struct Face {

@@ -33,7 +33,7 @@ void UIFooterIdolButtonGroup::Refresh(ViewType iRootViewType) {
     });
 }
 
-ViewType UIFooterIdolButtonGroup::OnCllickButton(int iButtonIndex) {
+ViewType UIFooterIdolButtonGroup::LeadsTo(int iButtonIndex) {
     JumpView(SubButtonViewTypeList.at(iButtonIndex));
     return SubButtonViewTypeList[iButtonIndex];
 }
