@@ -49,7 +49,7 @@ std::string Cards(const World& world, const std::vector<int>& kinds) {
 
 std::string Notes() {
     return "<ul><li>A card that you have already becomes master pieces of its rarity.</li><li>Free jewels are used first, unless a draw takes paid ones only.</li>"
-           "<li>Cards join your collection at once, also when the connection is lost on the way.</li><li>What a draw can bring, and how likely, stands under Rates.</li></ul>";
+           "<li>Cards join your collection at once, also when the connection is lost on the way.</li><li>Rates tells what a draw can bring, and how likely it is.</li></ul>";
 }
 
 std::string Offer(const World& world, const GashaMaster& gasha) {

@@ -34,7 +34,7 @@ choose
   May we light them again? -> light
 
 label back
-Fenna: To whom? There aren't any names on them. Only what they wanted.
+Fenna: Who to? There aren't any names on them. Only what they wanted.
   face thinking
   pose think
 Noemi: Then we'll have to ask everybody. "Excuse me, do you still want a horse?"

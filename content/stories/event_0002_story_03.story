@@ -36,7 +36,7 @@ Rinko: And don't breathe while you do it. That's important. It goes into the mar
   face serious
 jump write
 label sill
-Rinko: "For whom?" - "You'll see."
+Rinko: "Who for?" - "You'll see."
   face smile
   pose relax
 

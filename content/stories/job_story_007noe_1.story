@@ -61,7 +61,7 @@ Noemi: With a bobble! Then you can find him in the long grass!
   face bright
 
 label done
-- He puts his head out. It fits exactly. He tries it from both sides, like somebody in front of a hatter's mirror.
+- He puts his head out. It fits exactly. He turns it this way and, after a while, that way, like a gentleman in front of a hatter's mirror.
   Noemi face moved
   Noemi pose glad
 Old Woman: What do I owe you?
@@ -69,6 +69,6 @@ Old Woman: What do I owe you?
 Noemi: Nothing at all. But if he gets too warm... he should write.
   face shy
   blush 1
-- In August there's an envelope in the theatre's letter box. It's got a bobble in it, and a bit of lettuce.
+- In August there's an envelope in the theatre's letterbox. It's got a bobble in it, and a bit of lettuce.
   Noemi face laugh
 result auto

@@ -26,7 +26,7 @@ choose
   You could sell it. -> sell 0 wrong
 
 label sell
-Mirea: To whom? It only goes to my bedroom.
+Mirea: Who to? It only goes to my bedroom.
   face surprised
   refuse
 jump walk

@@ -83,7 +83,7 @@ P: "And 12 back. You can do it."
 Isaura: That's what I could tell them.
   face moved
   push
-P: Whom?
+P: Who?
 Isaura: My legs!
   face laugh
   pose start

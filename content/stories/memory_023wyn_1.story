@@ -61,7 +61,7 @@ P: That's the one who put it there.
 Wynne: Third attempt. Moved, but with dignity.
   face wink
 P: I'd move out.
-- By ten o'clock she's got ten sorts of surprise, numbered. She chooses the seventh. It's warm, a bit clumsy, and takes two seconds.
+- By ten o'clock she's got nine sorts of surprise, numbered. She chooses the seventh. It's warm, a bit clumsy, and takes two seconds.
   Wynne face relieved
 Wynne: They've put so much work into it, {P}. Suzume hasn't said a word to me for four days. To be safe. I can't take that away from her.
   face moved
@@ -84,7 +84,7 @@ Suzume: SURPRISE! Now I can talk again! Happy birthday! We knew you knew! So we 
   face laugh
   pose cheer glad
   Wynne face blank
-- Wynne stands there. It isn't number seven. It isn't any of the ten. It's a face that she didn't know she had, and it takes a good deal longer than two seconds.
+- Wynne stands there. It isn't number seven. It isn't any of the nine. It's a face that she didn't know she had, and it takes a good deal longer than two seconds.
   Wynne face shocked
   Wynne pose surprised
 shot Wynne

@@ -33,7 +33,7 @@ Junia: I know what it is. I've seen them. They just go off, {P}! Don't they ever
   face troubled
 jump sad
 label circle
-Junia: It took me eleven years. And do you know why? Because I was trying to draw a line the whole time!
+Junia: It took me half my life. And do you know why? Because I was trying to draw a line the whole time!
   face laugh
 
 label sad

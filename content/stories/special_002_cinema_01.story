@@ -4,7 +4,7 @@ synopsis Three wagons, one projector, and a driver who doesn't believe in arrivi
 scene road Alba Irena Lunet
 music commu_dusk
 
-- It's full moon. There are three wagons on the old road behind the town that weren't there yesterday, and a motorcycle that thinks it's a horse.
+- The moon is full. There are three wagons on the old road behind the town that weren't there yesterday, and a motorcycle that thinks it's a horse.
 Alba: Brakes: none. Lights: the moon. Seats: forty, if people like each other. We leave as soon as anyone asks where to.
   face bold
   pose greet

@@ -5,7 +5,7 @@ actor_autofadein_off
 scene park Mirea
 music commu_day
 ambience ambi_bg2d_sea sea
-- The screen was there at once, and one hears the sea.
+- The screen was there at once, and so was the sea.
 row stop_ambient_sonex
 sound se_system adv_correct
 row stop_se_sonex
