@@ -1,12 +1,12 @@
 # Stories are written as text; each becomes the bundle of its name and a table of its lines.
 layer(storymaker HEADERS standard FOLDERS tools/stories USES engine)
-add_library(scenariodata OBJECT ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp)  # for programs without the game
+add_library(scenariodata OBJECT ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp ${CMAKE_SOURCE_DIR}/story/engine/StoryLists.cpp)  # for programs without the game
 target_include_directories(scenariodata PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(scenariodata PUBLIC engine)
 program(stories HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp LAYERS storymaker scenariodata engine)
 
 set(story_sources ${CMAKE_SOURCE_DIR}/tools/stories/Story.cpp ${CMAKE_SOURCE_DIR}/tools/stories/Staging.cpp
-                  ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp)
+                  ${CMAKE_SOURCE_DIR}/tools/stories/Lists.cpp ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp)
 set(idols ${CMAKE_SOURCE_DIR}/content/server/idols.json)
 set(stage ${CMAKE_SOURCE_DIR}/content/Bundles/commu_params.engine3d)
 set(bundles ${CMAKE_BINARY_DIR}/generated/Bundles)
@@ -27,9 +27,9 @@ endforeach()
 # Together: starting the program takes longer than a hundred stories.
 set(told ${CMAKE_BINARY_DIR}/told/all)
 add_custom_command(OUTPUT ${told} BYPRODUCTS ${story_lines} VERBATIM COMMENT "Telling stories"
-                   COMMAND $<TARGET_FILE:stories> ${idols} ${stage} ${CMAKE_BINARY_DIR}/generated ${CMAKE_BINARY_DIR}/told ${stories} ${mute_stories}
+                   COMMAND $<TARGET_FILE:stories> ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated ${CMAKE_BINARY_DIR}/content/Commu/Config ${CMAKE_BINARY_DIR}/told ${stories} ${mute_stories}
                    COMMAND touch ${told}
-                   DEPENDS ${stories} ${mute_stories} ${idols} ${stage}/commu_preset_transform.json ${stage}/commu_chara_height.json ${story_sources})
+                   DEPENDS ${stories} ${mute_stories} ${idols} ${CMAKE_SOURCE_DIR}/content/localdata/md/backgrounds.txt ${stage}/commu_preset_transform.json ${stage}/commu_chara_height.json ${story_sources})
 list(REMOVE_DUPLICATES voice_sheets)
 foreach(sheet ${voice_sheets})
     set(voices ${bundles}/${sheet}.cue.engine3d/${sheet}.cue.bytes)

@@ -23,6 +23,7 @@
 #include "engine/core/Log.h"
 #include "engine/draw/Camera.h"
 #include "shell/views/ViewManager.h"
+#include "story/actors/CommuCharaManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 
@@ -96,6 +97,7 @@ Routine ActorTrial::OnInitialize() {
         isNear = !isNear;
         camera->Host()->place.SetPosition(isNear ? Vector3(0, 1.44f, 1.3f) : Vector3(0, 1.05f, 4.6f));
     });
+    AddRow(modes, "Keep her", [this] { Keep(); });
     AddRow(modes, "In a screen", [] { ViewManager::Instance()->JumpView(ViewType::CostumeCheck); });
     AddRow(modes, "Ten idols", [this] { making = StartRoutine(MakeTen()); });
     for (size_t i = 0; i < FaceCtrl::facialMenu.size(); ++i)
@@ -127,6 +129,18 @@ Ref<Lumeth::LumethPath> ActorTrial::MakePath() {
     auto* made = SceneObject::Create("Path", stage)->Add<Lumeth::LumethPath>();
     made->Init(*data, {{"end", point}}, false);
     return made;
+}
+
+// She steps aside, to be compared with how she looks next.
+void ActorTrial::Keep() {
+    if (!character) return;
+    size_t kept = 0;
+    while (CommuCharaManager::FindCharacter(idol, kept)) ++kept;
+    CommuCharaManager::AddCharacter(idol, kept, character.Get());
+    character->SetPosition({(kept % 2 ? -0.7f : 0.7f) * float(kept / 2 + 1), 0, 0});
+    const Mode mode = character->GetDescriptor().mode;
+    character = nullptr;
+    Show(mode);
 }
 
 void ActorTrial::Show(Mode mode) {
@@ -242,6 +256,7 @@ Routine ActorTrial::OnTerminate() {
     making.Stop();
     const auto manager = CharacterManager::Instance();
     for (int i = manager->GetCharacterCount(); i-- > 0;) manager->GetCharacter(i)->ReleaseByForce();
+    CommuCharaManager::Clear();
     manager->ReleaseResources();
     Destroy(stage);
     co_return;

@@ -36,6 +36,7 @@ private:
     void AddRow(SceneObject* list, const std::string& text, std::function<void()> onClick);
     void MakeStage();
     Ref<Lumeth::LumethPath> MakePath();
+    void Keep();
     void Show(Mode mode);
     Routine Make(Mode mode);
     void ListActions(Mode mode);

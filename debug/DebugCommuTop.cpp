@@ -12,11 +12,14 @@
 #include "engine/data/AssetKinds.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Dropdown.h"
+#include "engine/toolkit/Text.h"
 #include "engine/toolkit/Toggle.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
 #include "session/CommuSettings.h"
 #include "sound/SoundManager.h"
+#include "story/actors/CommuConfig.h"
+#include "story/engine/CommuUtility.h"
 
 namespace Ovra {
 namespace {
@@ -37,26 +40,19 @@ struct {
 };
 const std::string TestStory = "job_story_004ayu";
 
-// As far as the catalogue may know them.
 std::vector<std::string> NamesOf(Kind type) {
     std::vector<std::string> names;
-    if (type == Kind::MainStory)
-        for (int number = 1; number <= 60; ++number)
-            for (const char* part : {"intro", "befo", "after", "blst", "chat"}) names.push_back(Format("main_{0}_{1:D3}", part, number));
-    if (type == Kind::Event)
-        for (int event = 1; event <= 20; ++event)
-            for (const char* part : {"intro", "01", "02", "03", "04", "05", "06", "07", "chat"}) names.push_back(Format("event_{0:D4}_story_{1}", event, part));
-    if (type == Kind::Others)
-        for (const char* part : {"befo", "middle", "after_angel", "after_fairy", "after_princess"}) names.push_back(Format("others_tuto_release_{0}", part));
-    if (type == Kind::Special) {
-        names = {"special_001_hotchpotch_01", "special_001_hotchpotch_02", "special_001_tea_01"};
-        for (int part = 1; part <= 4; ++part) names.push_back(Format("special_002_cinema_{0:D2}", part));
-    }
-    if (type == Kind::DebugStory)
-        names = {"adv_light_1chr", "adv_light_2chr", "loadtest_simple_4idle", "loadtest_chcos_4idle", "loadtest_chcos_4idle_layer",
-                 "loadtest_c1_4idle_layer", "loadtest_c2_4idle_layer", "loadtest_chcos_5idle", "loadtest_chcos_5idle_layer_ma",
-                 "loadtest_particle_001", "loadtest_particle_002", "debug_season_commu", "debug_season_commu_01", "debug_season_commu_02"};
+    for (const MainScriptOption& option : MainScriptOptionList::Instance()->List)
+        if ((option.is_complete ? CommuUtility::GetScenarioInfoByInput(option.script_id).ScenarioType : Kind::DebugStory) == type)
+            names.push_back(option.script_id);
     return names;
+}
+
+std::string About(const std::string& story) {
+    const auto tell = [](const auto& option) { return Format("{0}\n{1}\n{2}", option.comment, option.spec, option.script_from); };
+    if (const auto* option = MainScriptOptionList::Instance()->GetScriptOption(story)) return tell(*option);
+    if (const auto* option = MemorialScriptOptionList::Instance()->GetScriptOption(story)) return tell(*option);
+    return "";
 }
 
 }  // namespace
@@ -78,6 +74,8 @@ Routine DebugCommuTop::Begin() {
     LocalData::Instance()->Initialize();
     co_await LocalData::Instance()->LoadData();
     if (LocalData::Instance()->IsError) throw std::runtime_error("Localdata initialize failed");
+    co_await MainScriptOptionList::Instance()->Load();
+    co_await MemorialScriptOptionList::Instance()->Load();
     ADVCardManager::Instance()->Initialize();
     advcardlist = ADVCardManager::Instance()->GetDebugCardList();
     OptionCtrlChanged();
@@ -93,6 +91,7 @@ void DebugCommuTop::SetDefaultSetting() {
     Switch("GeneralOptionPanel/UIDLToggle")->SetOn(saved->IsUIDL);
     Switch("GeneralOptionPanel/AutoToggle")->SetOn(saved->IsAuto);
     Switch("GeneralOptionPanel/Toggle")->SetOn(saved->IsVoice);
+    Switch("GeneralOptionPanel/LocalToggle")->SetOn(CommuSettings::ParamsLocal);
     changeVoice();
     ChangeAuto();
     ChangeUIDL();
@@ -171,6 +170,7 @@ void DebugCommuTop::Offer(std::vector<std::string> names) {
 void DebugCommuTop::ScenarioChanged() {
     const Dropdown* stories = List("Dropdown");
     SelectedScenarioName = stories->Options().empty() ? "NULL" : stories->Options()[size_t(stories->Index())];
+    canvas_->Find("About")->Get<Text>()->text = About(SelectedScenarioName);
     const auto ticket = std::make_shared<LumethADVScenario>();
     ticket->ScenarioType = Categories[Category()].type;
     ticket->scenarioFileName = SelectedScenarioName;
@@ -182,6 +182,7 @@ void DebugCommuTop::ScenarioChanged() {
 void DebugCommuTop::changeVoice() { CommuSettings::isVoice = Switch("GeneralOptionPanel/Toggle")->IsOn(); }
 void DebugCommuTop::ChangeAuto() { CommuSettings::AutoMessage = Switch("GeneralOptionPanel/AutoToggle")->IsOn(); }
 void DebugCommuTop::ChangeUIDL() { CommuSettings::DownloadUI = Switch("GeneralOptionPanel/UIDLToggle")->IsOn(); }
+void DebugCommuTop::ChangeLocal() { CommuSettings::ParamsLocal = Switch("GeneralOptionPanel/LocalToggle")->IsOn(); }
 void DebugCommuTop::FrameRateToggleChanged() { CommuSettings::TARGET_FRAME_RATE = Switch("GeneralOptionPanel/FPS/60FPSToggle")->IsOn() ? 60 : 30; }
 void DebugCommuTop::OptionCtrlChanged() {
     canvas_->Find("GeneralOptionPanel")->SetActive(Switch("OptionCtrl/GeneralOptionToggle")->IsOn());
@@ -230,6 +231,6 @@ void DebugCommuHandler::GoOn() { Scenes::Load("DebugCommuTop"); }
 }  // namespace Ovra
 
 DESCRIBE(Ovra::DebugCommuTopSaveData)
-DESCRIBE(Ovra::DebugCommuTop, HANDLERS(CommuTypeChanged, changeVoice, ChangeAuto, ChangeUIDL, FrameRateToggleChanged, OptionCtrlChanged,
+DESCRIBE(Ovra::DebugCommuTop, HANDLERS(CommuTypeChanged, changeVoice, ChangeAuto, ChangeUIDL, ChangeLocal, FrameRateToggleChanged, OptionCtrlChanged,
                                        JobtextChanceChanged, OnJobStoryTestdataValueChanged, PlayScenarioLocal))
 DESCRIBE(Ovra::DebugCommuHandler)

@@ -35,6 +35,7 @@ public:
     void changeVoice();
     void ChangeAuto();
     void ChangeUIDL();
+    void ChangeLocal();
     void FrameRateToggleChanged();
     void OptionCtrlChanged();
     void JobtextChanceChanged();

@@ -27,6 +27,7 @@ struct CommuSettings {
     static inline float NEXT_SPEED_SECOND_VOICE_WAIT = 1, NEXT_SPEED_SECOND_SYSTEM_VOICE_WAIT = 2.5f;  // after a line
     static inline float SleepWaitSeconds = 60;          // until the device may sleep over a choice
     static inline bool CVaultLoadLocal = false;         // lip movements that ship with the program
+    static inline bool ParamsLocal = false;             // and tables of places, heights and lights, for developers
     static inline int CVaultFrameRate = 16;             // samples of lip movements a second
 
     // ---- preset places; a story's own table may change them ----

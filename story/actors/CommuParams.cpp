@@ -6,13 +6,16 @@
 #include "engine/core/Log.h"
 #include "engine/data/AssetKinds.h"
 #include "engine/data/Json.h"
+#include "engine/data/Resources.h"
 #include "session/CommuSettings.h"
+#include "story/actors/CommuConfig.h"
 
 namespace Ovra {
 
 template <class T, class Record>
 void CommuTable<T, Record>::ExtractAssetbundle(Bundle* bundle) {
-    const Asset<TextAsset> text = bundle ? bundle->Get<TextAsset>(T::File) : nullptr;
+    Asset<TextAsset> text = CommuSettings::ParamsLocal ? Resources::Get<TextAsset>("Commu/param/" + std::string(T::File)) : nullptr;
+    if (!text && bundle) text = bundle->Get<TextAsset>(T::File);
     if (!text) return;
     try {
         const JsonValue table = JsonValue::Parse(text->Text());
@@ -30,7 +33,7 @@ Routine CommuTable<T, Record>::Load() {
     using namespace AssetBundles;
     Error.clear();
     co_await AssetBundleManager::InitDefaultSettings();
-    const auto load = AssetBundleManager::LoadAssetBundleAsync("commu_params.engine3d", AssetBundleTag::Default);
+    const auto load = AssetBundleManager::LoadAssetBundleAsync(std::string(T::BundleName), AssetBundleTag::Default);
     co_await load;
     if (load->IsError()) Error = "ab is error";
     else if (!load->GetAssetBundle()) Error = "ab is null";
@@ -40,6 +43,8 @@ Routine CommuTable<T, Record>::Load() {
 template class CommuTable<CommuPresetTransformList, CommuPresetTransformRecord>;
 template class CommuTable<CommuCharaYCorrectionList, CommuCharaYCorrection>;
 template class CommuTable<CommuLightList, CommuLightRecord>;
+template class CommuTable<CommuMouthList, CommuMouthRecord>;
+template class CommuTable<MemorialScriptOptionList, MemorialScriptOption>;
 template class CommuTable<CommuJobtext2DBGList, CommuJobtext2DBGRecord>;
 
 void CommuPresetTransformList::Bind() const {
@@ -73,14 +78,21 @@ const CommuCharaYCorrection* CommuCharaYCorrectionList::GetCharaYCorrection(std:
     return found == List.end() ? nullptr : &*found;
 }
 
+bool CommuMouthList::OpensMouth(std::string_view idle6id) const {
+    const auto found = std::ranges::find(List, idle6id, &CommuMouthRecord::idle6id);
+    return found == List.end() || found->bMouth;
+}
+
 }  // namespace Ovra
 
 DESCRIBE(Ovra::CommuPresetTransformRecord,
          FIELDS(id, position_x, position_y, position_z, rotation_x, rotation_y, rotation_z, lookat_x, lookat_y, lookat_z))
 DESCRIBE(Ovra::CommuCharaYCorrection, FIELDS(idle6id, height, correction_value))
 DESCRIBE(Ovra::CommuLightRecord, FIELDS(id, LumethColor, bRimUse, RimColor, outline, IdoleLightVec, LightDirection, bOverrideLight, DiffuseColor))
+DESCRIBE(Ovra::CommuMouthRecord, FIELDS(idle6id, bMouth))
 DESCRIBE(Ovra::CommuJobtext2DBGRecord, FIELDS(GroupId, BG2DId))
 DESCRIBE(Ovra::CommuPresetTransformList)
 DESCRIBE(Ovra::CommuCharaYCorrectionList)
 DESCRIBE(Ovra::CommuLightList)
+DESCRIBE(Ovra::CommuMouthList)
 DESCRIBE(Ovra::CommuJobtext2DBGList)

@@ -12,13 +12,15 @@ class Bundle;
 
 namespace Ovra {
 
-// A file is {"Title": text, "List": [records]}. A broken one is refused: what was there stays.
+// A file is {"Title": text, "List": [records]}. A broken one is refused: what was there stays. With CommuSettings::ParamsLocal, one
+// that ships with the program as "Commu/param/..." takes its place.
 template <class T, class Record>
 class CommuTable : public ADVSingletonSceneBehaviour<T> {
 public:
     std::string Title;
     std::vector<Record> List;
     std::string Error;  // empty: all is well
+    static constexpr std::string_view BundleName = "commu_params.engine3d";
 
     void ExtractAssetbundle(Bundle* bundle);
     Routine Load();
@@ -66,6 +68,18 @@ class CommuLightList : public CommuTable<CommuLightList, CommuLightRecord> {
     COMPONENT(CommuLightList, SceneBehaviour)
 public:
     static constexpr std::string_view File = "commu_light.json";
+};
+
+struct CommuMouthRecord {
+    RECORD(CommuMouthRecord)
+    std::string idle6id;
+    bool bMouth = false;
+};
+class CommuMouthList : public CommuTable<CommuMouthList, CommuMouthRecord> {
+    COMPONENT(CommuMouthList, SceneBehaviour)
+public:
+    static constexpr std::string_view File = "commu_mouth.json";
+    bool OpensMouth(std::string_view idle6id) const;  // when voices are heard; who isn't listed does
 };
 
 struct CommuJobtext2DBGRecord {

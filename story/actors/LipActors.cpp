@@ -8,6 +8,7 @@
 #include "sound/SoundManager.h"
 #include "story/actors/ADVCharaManager.h"
 #include "story/actors/CommuHoutMumbleList.h"
+#include "story/actors/CommuParams.h"
 #include "story/engine/Cut.h"
 
 namespace Ovra {
@@ -64,7 +65,8 @@ static void SetMouth(const std::string& idol, CharacterLipMode mode) {
 void VoiceMouthActor::update() {
     constexpr int voices = 2;  // the bus
     constexpr float quiet = 0.08f;  // they reach 0.19 at the usual volume
-    SetMouth(characterId, Sonex::SoundManager::GetPeakLevels(voices) < quiet ? CharacterLipMode::Close : CharacterLipMode::Mumble);
+    const bool isOpen = CommuMouthList::Instance()->OpensMouth(characterId) && Sonex::SoundManager::GetPeakLevels(voices) >= quiet;
+    SetMouth(characterId, isOpen ? CharacterLipMode::Mumble : CharacterLipMode::Close);
 }
 
 void VoiceMouthActor::onExit() { SetMouth(characterId, CharacterLipMode::Close); }

@@ -119,6 +119,7 @@ bool ADVAssetDownloadAction::Extract(const AssetBundleDownloader& downloaded) {
                 CommuPresetTransformList::Instance()->Bind();
                 CommuCharaYCorrectionList::Instance()->ExtractAssetbundle(bundle);
                 CommuLightList::Instance()->ExtractAssetbundle(bundle);
+                CommuMouthList::Instance()->ExtractAssetbundle(bundle);
                 CommuJobtext2DBGList::Instance()->ExtractAssetbundle(bundle);
                 break;
             case Type::CommuVoice: {

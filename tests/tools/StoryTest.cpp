@@ -1,3 +1,4 @@
+#include "tools/stories/Lists.h"
 #include "tools/stories/Story.h"
 
 #include <gtest/gtest.h>
@@ -42,6 +43,30 @@ jump a
               "actor_pose 1 30 90 002tov p05 0\ncreate_cut 2 60 n\nactor_text 2 0 60 old_lady main_intro_001_3\n");
     EXPECT_EQ(story.lines[2].second, "Hello, {$P$}!   # not a remark");
     EXPECT_EQ(story.titles[0], std::pair(std::string("main_intro_001_title"), std::string("Rain")));
+}
+
+TEST(Stories, AreListedWithTheirPlaces) {
+    Lists lists(idols);
+    const auto add = [&](const char* name, bool isForDevelopers = false) {
+        lists.Add(Story(name, "title Rain\nTovane: Ah.\nMirea: Oh.\n- Drip.", idols), std::string(name) + ".story", isForDevelopers);
+    };
+    add("adv_light", true);
+    for (const char* name : {"job_text_001mir_2", "main_after_001", "main_intro_001", "main_intro_002", "memory_002tov_12"}) add(name);
+    lists.Sort();
+    std::string all;
+    for (const auto& script : lists.scripts.List) all += script.id + " " + script.script_id + " " + script.voice_from + "\n";
+    EXPECT_EQ(all, "1 main_intro_001 main_intro_001\n2 main_after_001 main_after_001\n3 main_intro_002 main_intro_002\n"
+                   "4 job_text_001mir_2 job_text_001mir\n5 adv_light \n");
+    EXPECT_EQ(lists.scripts.List[0].comment + ", " + lists.scripts.List[0].spec, "Rain, 3 lines: Mirea, Tovane");
+    ASSERT_EQ(lists.memories.List.size(), 1u);
+    EXPECT_EQ(lists.memories.List[0].idle6id + " " + lists.memories.List[0].script_num, "002tov 12");
+
+    const char* localData = "light_bg2d_park_dusk = dusk\nlight_bg2d_park = day\namb_cue_bg2d_park = sea\n";
+    lists.AddPlace("park", "<!-- A bench. -->\n<svg/>", localData);
+    lists.AddPlace("shared", "<!-- What all may use. -->\n<svg/>", localData);
+    ASSERT_EQ(lists.places.List.size(), 1u);
+    const auto& park = lists.places.List[0];
+    EXPECT_EQ(park.id + ": " + park.name + " " + park.chara_light + " " + park.ambient_cuename, "bg2d_park: A bench. day sea");
 }
 
 TEST(Stories, TellWhoStandsWhere) {

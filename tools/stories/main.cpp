@@ -1,12 +1,13 @@
-// stories IDOLS STAGE OUTPUT LINES STORY...   makes the scenarios' bundles, their texts and the lists of them below OUTPUT. STAGE is the folder of the
-// stage's tables. LINES gets what the idols say, a file a story. Stories in a folder "debug" share a bundle and are mute; their
-// lines are among the texts that are always there.
+// stories CONTENT OUTPUT CONFIG LINES STORY...   makes the scenarios' bundles, their texts and the lists of them below OUTPUT, and in CONFIG
+// those that lie open. LINES gets what the idols say, a file a story. Stories in a folder "debug" share a bundle and are mute;
+// their lines are among the texts that are always there.
 #include <cstdio>
 #include <filesystem>
 #include <stdexcept>
 
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
+#include "tools/stories/Lists.h"
 #include "tools/stories/Story.h"
 
 namespace {
@@ -29,7 +30,8 @@ std::string Spoken(const stories::Story& story) {
     return lines;
 }
 
-void Make(const std::filesystem::path& source, const stories::Idols& idols, const stories::Staging& staging, const std::filesystem::path& output, const std::filesystem::path& lines) {
+void Make(const std::filesystem::path& source, const stories::Idols& idols, const stories::Staging& staging, const std::filesystem::path& output, const std::filesystem::path& lines,
+          stories::Lists& lists) {
     const std::string name = source.stem();
     const bool isForDevelopers = source.parent_path().filename() == "debug";
     const stories::Story story(name, Files::Read(source).value(), idols, staging);
@@ -38,10 +40,11 @@ void Make(const std::filesystem::path& source, const stories::Idols& idols, cons
     Write(output / "texts/md/stories" / (name + ".txt"), List(story.titles) + (isForDevelopers ? List(story.lines) : ""));
     const std::string text = name.starts_with("job_text_") ? "job_text3d_" + name.substr(9) : name, bundle = isForDevelopers ? "commu_debug_scripts" : text;
     Write(output / "Bundles" / (bundle + ".engine3d") / (text + ".json"), Json::Write(story.scenario));
+    lists.Add(story, isForDevelopers ? "debug/" + name + ".story" : name + ".story", isForDevelopers);
 }
 
 // What the developers' launcher offers by idol.
-void WriteLists(const std::vector<std::string>& names, const std::filesystem::path& output) {
+void WriteNames(const std::vector<std::string>& names, const std::filesystem::path& output) {
     static constexpr std::pair<std::string_view, std::string_view> lists[] = {{"memory_", "MemorialScenario"}, {"job_text_", "JobText"}, {"job_story_", "JobStory"}};
     std::string byIdol, ofCards;
     for (const std::string& name : names) {
@@ -53,19 +56,31 @@ void WriteLists(const std::vector<std::string>& names, const std::filesystem::pa
     Write(output / "Text/CardScenario.txt", ofCards);
 }
 
+void WriteLists(stories::Lists& lists, const std::filesystem::path& content, const std::filesystem::path& output, const std::filesystem::path& config) {
+    const std::string localData = Files::Read(content / "localdata/md/backgrounds.txt").value();
+    for (const std::string& drawing : Files::List(content / "backgrounds"))
+        lists.AddPlace(std::filesystem::path(drawing).stem(), Files::Read(drawing).value(), localData);
+    lists.Sort();
+    Write(config / "main_commu_scripts.json", Json::Write(lists.scripts));
+    Write(config / "commu_bg2d.json", Json::Write(lists.places));
+    Write(output / "Bundles/commu_memorialcommu_list.json.engine3d/commu_memorialcommu_list.json", Json::Write(lists.memories));
+}
+
 }  // namespace
 
 int main(int count, char** arguments) try {
-    if (count < 6) return std::fprintf(stderr, "usage: stories IDOLS STAGE OUTPUT LINES STORY...\n"), 2;
-    const std::string stage = arguments[2];
-    const stories::Idols idols = stories::ReadIdols(Files::Read(arguments[1]).value());
+    if (count < 6) return std::fprintf(stderr, "usage: stories CONTENT OUTPUT CONFIG LINES STORY...\n"), 2;
+    const std::string content = arguments[1], output = arguments[2], stage = content + "/Bundles/commu_params.engine3d";
+    const stories::Idols idols = stories::ReadIdols(Files::Read(content + "/server/idols.json").value());
     const stories::Staging staging(Files::Read(stage + "/commu_preset_transform.json").value(), Files::Read(stage + "/commu_chara_height.json").value());
+    stories::Lists lists(idols);
     std::vector<std::string> names;
     for (int i = 5; i < count; ++i) {
-        Make(arguments[i], idols, staging, arguments[3], arguments[4]);
+        Make(arguments[i], idols, staging, output, arguments[4], lists);
         names.push_back(std::filesystem::path(arguments[i]).stem());
     }
-    WriteLists(names, arguments[3]);
+    WriteNames(names, output);
+    WriteLists(lists, content, output, arguments[3]);
     return 0;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

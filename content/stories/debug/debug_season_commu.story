@@ -65,6 +65,11 @@ actor_text_nv null adv_broken_title @0-150
 - Another line, and lips that only hear it.
   Mirea actor_voice_mouth @0-120
   actor_sound voice play memory_002tov_1 memory_002tov_1_21
+cast Chiyo
+- She hears it, too, and keeps her mouth closed: she mumbles.
+  Chiyo actor_voice_mouth @0-120
+  actor_sound voice play memory_002tov_1 memory_002tov_1_21
+cast Mirea
 - The page of the loading, for a moment.
   actor_disp_loading on @20-21
   actor_disp_loading off @90-91

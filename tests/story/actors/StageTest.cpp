@@ -73,6 +73,11 @@ TEST_F(StageTest, TablesSetPlacesAndBrokenOnesAreRefused) {
         EXPECT_FALSE(places->Error.empty()) << broken;
         EXPECT_EQ(places->List.size(), 2u) << broken;
     }
+
+    const auto mouths = Read<CommuMouthList>(R"({"List": [{"idle6id": "001mir", "bMouth": true}, {"idle6id": "002tov"}]})");
+    EXPECT_TRUE(mouths->OpensMouth("001mir"));
+    EXPECT_FALSE(mouths->OpensMouth("002tov"));
+    EXPECT_TRUE(mouths->OpensMouth("003sel"));
 }
 
 }  // namespace

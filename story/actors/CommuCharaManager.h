@@ -1,0 +1,29 @@
+// Idols that are kept to be looked at, each in several looks.
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "chara/runtime/Character.h"
+
+namespace Ovra {
+
+class CommuCharaManager {
+public:
+    // At that place among hers; those from there on move up.
+    static void AddCharacter(const std::string& charaId, size_t index, Character* character) {
+        auto& hers = characters_[charaId];
+        hers.emplace(hers.begin() + ptrdiff_t(std::min(index, hers.size())), character);
+    }
+    static Character* FindCharacter(std::string_view charaId, size_t num) {  // or none
+        const auto hers = characters_.find(charaId);
+        return hers == characters_.end() || num >= hers->second.size() ? nullptr : hers->second[num].Get();
+    }
+    static void Clear() { characters_.clear(); }
+
+private:
+    static inline std::map<std::string, std::vector<Ref<Character>>, std::less<>> characters_;
+};
+
+}  // namespace Ovra

@@ -1,0 +1,52 @@
+// What developers' tools know of all stories and places: the lists of the build, which the game itself doesn't need.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/data/Json.h"
+#include "story/actors/CommuParams.h"
+#include "story/engine/StoryLists.h"
+
+namespace Ovra {
+
+// Reads a file of the folder "Commu/Config", which ships beside the program's content; its lists share the text.
+class CommuConfigLoader : public ADVSingletonSceneBehaviour<CommuConfigLoader> {
+    COMPONENT(CommuConfigLoader, SceneBehaviour)
+public:
+    std::string path;
+    bool isLoad = false;  // since the last reset
+
+    static std::string PathOf(std::string_view file);
+    void Reset() { isLoad = false; }
+    Routine Load();
+    template <class T> T GetConfig() const { return Json::Read<T>(text_); }
+
+private:
+    std::string text_;
+};
+
+// Both are empty when their file is missing.
+class Commu2DBGList : public ADVSingletonSceneBehaviour<Commu2DBGList> {
+    COMPONENT(Commu2DBGList, SceneBehaviour)
+public:
+    std::vector<CommuBG2DRecord> List;
+    Routine Load();
+    const CommuBG2DRecord* Find(std::string_view id) const;
+};
+class MainScriptOptionList : public ADVSingletonSceneBehaviour<MainScriptOptionList> {
+    COMPONENT(MainScriptOptionList, SceneBehaviour)
+public:
+    std::vector<MainScriptOption> List;
+    Routine Load();
+    const MainScriptOption* GetScriptOption(std::string_view scriptId) const;
+};
+
+class MemorialScriptOptionList : public CommuTable<MemorialScriptOptionList, MemorialScriptOption> {
+    COMPONENT(MemorialScriptOptionList, SceneBehaviour)
+public:
+    static constexpr std::string_view File = "commu_memorialcommu_list.json", BundleName = "commu_memorialcommu_list.json.engine3d";
+    const MemorialScriptOption* GetScriptOption(std::string_view scriptId) const;
+};
+
+}  // namespace Ovra
