@@ -4,7 +4,7 @@
 #include "live/hud/SpritePool.h"
 #include "session/LiveSceneParameter.h"
 
-DESCRIBE(Ovra::Live::NoteTrial, FIELDS(lane, isPortrait, noteDesign, appearMode, speed))
+DESCRIBE(Ovra::Live::NoteTrial, FIELDS(lane, isPortrait, noteDesign, appearMode, opaqueNotes, speed))
 
 namespace Ovra::Live {
 
@@ -53,7 +53,7 @@ void NoteTrial::OnStart() {
     for (const Vector2 target : targets_.GetTargetPosition()) points.push_back({{target.x / 2, StartY, 1}, target});
     lanes_.SetPosInfo(points, targets_.ExpandW(), false);
     field_ = MakeNoteField({.noteLayer = *screen.Find("Notes"), .effectLayer = *screen.Find("Effects"), .sprites = *screen.Find("Sprites"),
-                            .lanes = lanes_, .noteDesign = noteDesign, .visualMode = VisualMode::Normal3D, .appearMode = appearMode});
+                            .lanes = lanes_, .noteDesign = noteDesign, .visualMode = VisualMode::Normal3D, .appearMode = appearMode, .opaqueNotes = opaqueNotes});
     lines_.emplace(*field_);
 
     chart_ = MakeAsset<NoteScrObj>();

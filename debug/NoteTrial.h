@@ -20,6 +20,7 @@ public:
     bool isPortrait = false;
     NoteDesignType noteDesign = NoteDesignType::Default;
     AppearMode appearMode = AppearMode::Point;
+    bool opaqueNotes = false;
     double speed = 1;  // of the clock
 
     void OnStart() override;

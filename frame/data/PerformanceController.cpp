@@ -83,10 +83,14 @@ struct PerformanceController::Profile {
     std::optional<int> audience;
     std::optional<bool> movingStage;
     std::optional<DanceLagMode> danceLag;
+    bool opaqueNotes = true;  // of lives
 };
 
 void PerformanceController::Apply(const Profile& profile) {
-    if (profile.isLive) Clear();
+    if (profile.isLive) {
+        Clear();
+        m_uiNotesOpaque = profile.opaqueNotes;
+    }
     SettingUtility::SetTargetFrameRate(profile.frameRate);
     if (profile.resolution) SetResolutionMode(*profile.resolution, profile.msaa);
     SetForcePostEffectDisable(profile.withoutPostEffects);
@@ -103,7 +107,7 @@ void PerformanceController::Apply(const Profile& profile) {
 
 void PerformanceController::SetupLiveSpecialLevel() {
     Apply({.isLive = true, .resolution = ResolutionMode::Middle, .msaa = 4, .particles = true, .audience = 2, .movingStage = true,
-           .danceLag = DanceLagMode::Seek});
+           .danceLag = DanceLagMode::Seek, .opaqueNotes = false});
 }
 
 void PerformanceController::SetupLiveStandardLevel() {

@@ -5,6 +5,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/SceneObject.h"
+#include "engine/draw/Graphics.h"
 #include "engine/draw/Screen.h"
 #include "frame/data/LiveVisuals.h"
 #include "frame/data/QualityLevels.h"
@@ -60,6 +61,10 @@ public:
     // What other folders own follows these.
     static inline Event<bool> onPostEffectEnable, onFlareOnlyEnable, onForceBloomDisable, onParticleEffectEnable;
 
+    // Whether the insides of a live's notes hide what lies behind instead of being mixed with it. That spares a graphics card some work; a
+    // processor in its place has more to do with the further corners.
+    bool AreNotesOpaque() const { return m_uiNotesOpaque && !Graphics::IsSoftware(); }
+
     void SetVm3d(LiveVisuals* vm) { m_vm3d = vm; }  // of the running live; none after it
 
     // ---- orientation ----
@@ -98,6 +103,7 @@ private:
     Ref<SceneObject> m_tsControlObj;
     ScreenOrientation m_lastLandscapeOrientation = ScreenOrientation::LandscapeLeft;
     int m_delayFrame = 0;
+    bool m_uiNotesOpaque = true;
 };
 
 }  // namespace Ovra

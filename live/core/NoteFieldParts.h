@@ -22,6 +22,7 @@ struct NoteFieldParts {
     Connection::IdolType songType = Connection::IdolType::None;
     VisualMode visualMode = VisualMode::Simple2D;  // of the stage behind
     AppearMode appearMode = AppearMode::Point;
+    bool opaqueNotes = false;  // a cheaper way to draw them
 };
 
 std::unique_ptr<NoteField> MakeNoteField(const NoteFieldParts& parts);

@@ -7,6 +7,7 @@
 #include "catalog/SongUtility.h"
 #include "engine/draw/Screen.h"
 #include "frame/data/MachineUtility.h"
+#include "frame/data/PerformanceController.h"
 #include "frame/data/UserSetting.h"
 #include "live/core/LiveSoundDirector.h"
 #include "live/core/MainLoop.h"
@@ -104,6 +105,7 @@ void RhythmGameMgr::MakeField() {
     lanes_.maxLane = game.lane;
     hud_.targets.Initialize(*root.Find("PreCamera/TargetCanvas/GamePanel/Target"), SpritePool(sprites),
                             {game.lane, param_->screenMode == ScreenMode::Portrait, game.noteDesign, songType_, game.expandTarget6});
+    const auto performance = PerformanceController::Instance();
     field_ = MakeNoteField({.noteLayer = *root.Find("PreCamera/NoteCanvas/GamePanel/NoteTopPanel"),
                             .effectLayer = *root.Find("UICamera/EffectCanvas/GamePanel/EffectTopPanel"),
                             .sprites = sprites,
@@ -111,7 +113,8 @@ void RhythmGameMgr::MakeField() {
                             .noteDesign = game.noteDesign,
                             .songType = songType_,
                             .visualMode = param_->liveVisualMode,
-                            .appearMode = appearMode});
+                            .appearMode = appearMode,
+                            .opaqueNotes = performance && performance->AreNotesOpaque()});
 }
 
 void RhythmGameMgr::MakeRules() {

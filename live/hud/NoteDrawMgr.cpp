@@ -9,6 +9,7 @@
 #include "live/core/EventNoteData.h"
 #include "live/hud/SpritePool.h"
 
+DESCRIBE(Ovra::Live::NoteOutline, FIELDS(corners))
 DESCRIBE(Ovra::Live::NoteDrawMgr)
 
 namespace Ovra::Live {
@@ -23,15 +24,16 @@ constexpr float LeastAlpha = 1.0f / 9;  // what is fainter isn't worth drawing
 struct Source {
     std::string_view key;       // in the pool, where some have the design's suffix
     std::string_view name;      // in an atlas
+    std::string_view outline = {};  // of its inside there; that of all of it ends in "_A"
     bool isCommon = false;
 } constexpr Sources[] = {
     {},
-    {"NoteNormalS", "live_note_s"},
-    {"NoteNormalB", "live_note_b"},
-    {"NoteFlickU", "live_note_arrow_u"},
-    {"NoteFlickL", "live_note_arrow_l"},
-    {"NoteFlickR", "live_note_arrow_r"},
-    {"NoteSpecial", "live_note_11", true},
+    {"NoteNormalS", "live_note_s", "live_note"},
+    {"NoteNormalB", "live_note_b", "live_note_b"},
+    {"NoteFlickU", "live_note_arrow_u", "live_note_arrow_u"},
+    {"NoteFlickL", "live_note_arrow_l", "live_note_arrow_l"},
+    {"NoteFlickR", "live_note_arrow_r", "live_note_arrow_r"},
+    {"NoteSpecial", "live_note_11", "", true},
     {"TimingLine", "live_note_line"},
     {"BoundEffect0", "live_rebound_1"},
     {"BoundEffect1", "live_rebound_2"},
@@ -39,7 +41,7 @@ struct Source {
     {"BoundEffect3", "live_rebound_4"},
     {"BoundEffect4", "live_rebound_5"},
     {"BoundEffect5", "live_rebound_6"},
-    {"NoteHold", "", true},
+    {"NoteHold", "", "", true},
 };
 static_assert(std::size(Sources) == size_t(Type::NUM));
 
@@ -77,7 +79,8 @@ std::string_view NoteDrawMgr::DesignSuffix(NoteDesignType noteDesign, Connection
     }
 }
 
-void NoteDrawMgr::Initialize(const SpritePool& sprites, NoteDesignType noteDesign, Connection::IdolType songType) {
+void NoteDrawMgr::Initialize(const SpritePool& sprites, NoteDesignType noteDesign, Connection::IdolType songType, bool opaqueMode) {
+    opaqueMode_ = opaqueMode;
     const std::string_view suffix = DesignSuffix(noteDesign, songType);
     const auto find = [&](const Source& source) {
         const std::string atlas = "RhythmGameNotes/" + std::string(source.isCommon ? CommonAtlas : AtlasOf(suffix));
@@ -91,16 +94,19 @@ void NoteDrawMgr::Initialize(const SpritePool& sprites, NoteDesignType noteDesig
         if (!picture.sprite) continue;  // its type is never drawn
         const Vector2 size = picture.sprite->Size() / picture.sprite->PixelsPerUnit();
         picture.place = {-size.x * picture.sprite->Pivot().x, -size.y * picture.sprite->Pivot().y, size.x, size.y};
+        if (Type(i) == Type::TimingLine) picture.place = {-1, -1, 2, 2};  // whoever asks for a line says where it ends
         picture.coordinates = picture.sprite->Coordinates();
+        const Vector2 low = picture.place.Min(), high = picture.place.Max();
+        picture.corners = {low, {low.x, high.y}, high, {high.x, low.y}};
+        if (const std::string outline(Sources[i].outline); !outline.empty() && picture.sprite->Name() == Sources[i].name) {
+            picture.inside = Resources::Get<NoteOutline>("RhythmGameNotes/" + outline)->corners;
+            picture.corners = Resources::Get<NoteOutline>("RhythmGameNotes/" + outline + "_A")->corners;
+        }
+        for (const Vector2 corner : picture.corners) picture.reach = {std::max(picture.reach.x, std::abs(corner.x)), std::max(picture.reach.y, std::abs(corner.y))};
         if (Window::IsOpen()) picture.sprite->Texture()->DeviceName();  // there before the first note
     }
-    // One unit long and high each way: whoever asks for a line says where it ends.
-    pictures_[size_t(Type::TimingLine)].place = {-1, -1, 2, 2};
-    for (List* list : {&sparks_, &heads_}) {
-        list->requests.reserve(256);
-        list->vertices.reserve(1024);
-        list->runs.reserve(64);
-    }
+    for (List* list : {&sparks_, &heads_}) list->requests.reserve(256);
+    for (Triangles* triangles : std::initializer_list<Triangles*>{&sparks_, &heads_, &insides_}) triangles->Reserve();
     ribbonVertices_.reserve(8192);
     ribbonTriangles_.reserve(24576);
 }
@@ -129,31 +135,66 @@ void NoteDrawMgr::PutMesh(std::span<const BatchVertex> vertices, std::span<const
 }
 
 void NoteDrawMgr::End() {
+    insides_.Clear();
     Build(sparks_);
     Build(heads_);
 }
 
 void NoteDrawMgr::Build(List& list) {
-    list.vertices.clear();
-    list.runs.clear();
+    list.Clear();
     std::sort(list.requests.begin(), list.requests.end(),
               [](const Request& a, const Request& b) { return a.pos.z != b.pos.z ? a.pos.z > b.pos.z : a.order < b.order; });
     for (const Request& request : list.requests) {
         const Picture& picture = pictures_[size_t(request.type)];
-        Texture* texture = picture.sprite->Texture();
-        if (list.runs.empty() || list.runs.back().texture != texture) list.runs.push_back({texture, 0});
-        list.runs.back().count += 4;
-
-        // Light shines without covering what lies behind: its colour comes without alpha.
-        const uint8_t shown = uint8_t(request.alpha * 255 + 0.5f);
-        const Color32 color{shown, shown, shown, IsSpark(request.type) ? uint8_t(0) : shown};
-        const Vector2 at(request.pos), low = at + picture.place.Min() * request.scale, high = at + picture.place.Max() * request.scale;
-        const Vector2 from = picture.coordinates.Min(), to = picture.coordinates.Max();
-        list.vertices.insert(list.vertices.end(), {{low, color, from},
-                                                   {{low.x, high.y}, color, {from.x, to.y}},
-                                                   {high, color, to},
-                                                   {{high.x, low.y}, color, {to.x, from.y}}});
+        const auto count = uint32_t(picture.corners.size());
+        const uint32_t outer = list.AddCorners(request, picture, picture.corners);
+        if (!opaqueMode_ || tint.a < 1 || picture.inside.empty() || !IsAlone(request)) {
+            list.Fill(outer, count);
+            continue;
+        }
+        insides_.Fill(insides_.AddCorners(request, picture, picture.inside), count);
+        const uint32_t inner = list.AddCorners(request, picture, picture.inside);
+        for (uint32_t i = 0, last = count - 1; i < count; last = i++)
+            list.indices.insert(list.indices.end(), {outer + last, outer + i, inner + i, outer + last, inner + i, inner + last});
     }
+}
+
+// Insides are drawn first: they would come to lie behind what they cover.
+bool NoteDrawMgr::IsAlone(const Request& head) const {
+    const auto reach = [this](const Request& request) { return pictures_[size_t(request.type)].reach * request.scale; };
+    return std::ranges::none_of(heads_.requests, [&](const Request& other) {
+        const Vector2 apart = Vector2(other.pos) - Vector2(head.pos), both = reach(other) + reach(head);
+        return &other != &head && std::abs(apart.x) < both.x && std::abs(apart.y) < both.y;
+    });
+}
+
+void NoteDrawMgr::Triangles::Reserve() {
+    vertices.reserve(2048);
+    indices.reserve(6144);
+    runs.reserve(64);
+}
+
+void NoteDrawMgr::Triangles::Clear() {
+    vertices.clear();
+    indices.clear();
+    runs.clear();
+}
+
+uint32_t NoteDrawMgr::Triangles::AddCorners(const Request& request, const Picture& picture, std::span<const Vector2> corners) {
+    Texture* texture = picture.sprite->Texture();
+    if (runs.empty() || runs.back().texture != texture) runs.push_back({texture, indices.size()});
+    const auto first = uint32_t(vertices.size());
+    // Light shines without covering what lies behind: its colour comes without alpha.
+    const uint8_t shown = uint8_t(request.alpha * 255 + 0.5f);
+    const Color32 color{shown, shown, shown, IsSpark(request.type) ? uint8_t(0) : shown};
+    const Vector2 toPicture(picture.coordinates.width / picture.place.width, picture.coordinates.height / picture.place.height);
+    for (const Vector2 corner : corners)
+        vertices.push_back({Vector2(request.pos) + corner * request.scale, color, picture.coordinates.Min() + (corner - picture.place.Min()) * toPicture});
+    return first;
+}
+
+void NoteDrawMgr::Triangles::Fill(uint32_t first, size_t count) {
+    for (uint32_t i = 2; i < count; ++i) indices.insert(indices.end(), {first, first + i - 1, first + i});
 }
 
 Box NoteDrawMgr::WorldBounds() const { return {Place().Position(), {10000, 10000, 10000}}; }
@@ -164,17 +205,20 @@ Material* NoteDrawMgr::PlainMaterial() const {
 }
 
 void NoteDrawMgr::DrawPart(int, Material& material, int pass) {
+    static const Asset<Material> opaque = Material::Make("CustomForOpaqueNotes");
     Draw(sparks_, material, pass);
     if (!ribbonTriangles_.empty() && Graphics::Use(material, pass, pictures_[size_t(Type::Hold)].sprite->Texture()))
         Graphics::DrawNow(ribbonVertices_, ribbonTriangles_, Place().ToWorld());
+    Draw(insides_, *opaque, pass);
     Draw(heads_, material, pass);
 }
 
-void NoteDrawMgr::Draw(const List& list, Material& material, int pass) const {
-    std::span<const BatchVertex> left = list.vertices;
-    for (const Run& run : list.runs) {
-        if (Graphics::Use(material, pass, run.texture)) Graphics::DrawQuadsNow(left.first(run.count), Place().ToWorld());
-        left = left.subspan(run.count);
+void NoteDrawMgr::Draw(const Triangles& triangles, Material& material, int pass) const {
+    const std::span<const uint32_t> indices = triangles.indices;
+    for (size_t i = 0; i < triangles.runs.size(); ++i) {
+        const auto& [texture, from] = triangles.runs[i];
+        const size_t to = i + 1 < triangles.runs.size() ? triangles.runs[i + 1].index : indices.size();
+        if (Graphics::Use(material, pass, texture)) Graphics::DrawNow(triangles.vertices, indices.subspan(from, to - from), Place().ToWorld());
     }
 }
 

@@ -15,6 +15,14 @@ namespace Ovra::Live {
 
 class SpritePool;
 
+// Of a head: around all that is seen of it, or around its inside, which covers what lies behind. Both have as many corners, facing
+// each other.
+class NoteOutline : public Object {
+    OBJECT(NoteOutline, void)
+public:
+    std::vector<Vector2> corners;  // from the head's middle
+};
+
 class NoteDrawMgr : public Shape {
     COMPONENT(NoteDrawMgr, Shape)
 public:
@@ -26,7 +34,8 @@ public:
     // Of all pictures that have one look for each design of the notes.
     static std::string_view DesignSuffix(NoteDesignType noteDesign, Connection::IdolType songType);
 
-    void Initialize(const SpritePool& sprites, NoteDesignType noteDesign, Connection::IdolType songType);
+    // In the opaque mode the insides of heads needn't be mixed with what lies behind. It looks the same.
+    void Initialize(const SpritePool& sprites, NoteDesignType noteDesign, Connection::IdolType songType, bool opaqueMode = false);
 
     void Begin();
     // Places are on the note layer. A larger z lies farther back, sparks lie behind the ribbons and these behind the heads.
@@ -44,6 +53,8 @@ private:
         Asset<Sprite> sprite;
         Rect place;  // around its middle
         Rect coordinates;
+        std::vector<Vector2> corners, inside;  // the latter of heads only
+        Vector2 reach;  // of the corners
     };
     struct Request {
         Type type;
@@ -52,20 +63,31 @@ private:
         Vector2 scale;
         int order;
     };
-    struct Run {  // with one texture
+    struct Run {  // with one texture, from that index on
         Texture* texture;
-        size_t count;  // of vertices
+        size_t index;
     };
-    struct List {
-        std::vector<Request> requests;
-        std::vector<BatchVertex> vertices;  // four for each
+    struct Triangles {
+        std::vector<BatchVertex> vertices;
+        std::vector<uint32_t> indices;
         std::vector<Run> runs;
+
+        void Reserve();
+        void Clear();
+        uint32_t AddCorners(const Request& request, const Picture& picture, std::span<const Vector2> corners);  // tells the first one's index
+        void Fill(uint32_t first, size_t count);  // what lies between these corners
+    };
+    struct List : Triangles {
+        std::vector<Request> requests;
     };
     void Build(List& list);
-    void Draw(const List& list, Material& material, int pass) const;
+    bool IsAlone(const Request& head) const;
+    void Draw(const Triangles& triangles, Material& material, int pass) const;
 
     std::array<Picture, size_t(Type::NUM)> pictures_;
     List sparks_, heads_;
+    Triangles insides_;  // of heads that touch nothing else
+    bool opaqueMode_ = false;
     std::vector<BatchVertex> ribbonVertices_;
     std::vector<uint32_t> ribbonTriangles_;
 };

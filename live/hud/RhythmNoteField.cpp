@@ -19,7 +19,7 @@ public:
           drawing_(UtilTervel::CreateSceneObjectWithTransformOnly("Notes", parts.noteLayer).Add<NoteDrawMgr>()),
           hitEffects_(parts.effectLayer, SpritePool(parts.sprites)), boundEffects_(parts.visualMode) {
         const SpritePool sprites(parts.sprites);
-        drawing_->Initialize(sprites, parts.noteDesign, parts.songType);
+        drawing_->Initialize(sprites, parts.noteDesign, parts.songType, parts.opaqueNotes);
         targetSprite_ = sprites.Get("Target" + std::string(NoteDrawMgr::DesignSuffix(parts.noteDesign, parts.songType)));
         for (FloatingTarget& target : targets_) BindTarget(target);
         holdField_.appearMode = parts.appearMode;

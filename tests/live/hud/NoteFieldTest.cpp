@@ -30,7 +30,7 @@ struct NoteFieldTest : Pictured {
         Frames(1);
     }
     void ShowTargets(const TargetPanel::Look& look) { targets.Initialize(*screen->Find("Target"), SpritePool(*screen->Find("Sprites")), look); }
-    void MakeField(int laneCount) {
+    void MakeField(int laneCount, bool opaqueNotes = false) {
         ShowTargets({.lane = laneCount});
         targets.Animate(TargetPanel::AnimationType::FadeInImmediately);
         lanes.maxLane = laneCount;
@@ -38,7 +38,7 @@ struct NoteFieldTest : Pictured {
         for (Vector2 target : targets.GetTargetPosition()) points.push_back({{target.x / 2, 380, 1}, target});
         lanes.SetPosInfo(points, targets.ExpandW(), false);
         field = MakeNoteField({.noteLayer = *screen->Find("Notes"), .effectLayer = *screen->Find("Effects"), .sprites = *screen->Find("Sprites"),
-                               .lanes = lanes, .visualMode = VisualMode::Rich3D});
+                               .lanes = lanes, .visualMode = VisualMode::Rich3D, .opaqueNotes = opaqueNotes});
     }
     // Of a chart that is known to the tempo map.
     void UseChart(std::vector<EventNoteData> list) {
@@ -148,6 +148,29 @@ TEST_F(NoteFieldTest, PutsHeadsOnTheirTargets) {
     draw();
     EXPECT_FALSE(line->IsActive());
     EXPECT_FALSE(isPink(ShownAt(places[3] + side)));
+}
+
+TEST_F(NoteFieldTest, OpaqueHeadsLookAsMixedOnes) {
+    const auto draw = [&](bool isOpaque) {
+        MakeField(6, isOpaque);
+        std::vector<EventNoteData> list;
+        for (int type = 0; type < 5; ++type) list.push_back(MakeNote(25, 1 + type * 0.2, type, type));
+        list.push_back(MakeNote(25, 1.1, 0));  // half behind another one
+        UseChart(std::move(list));
+        field->Begin();
+        for (const EventNoteData* note : notes.GetNoteAll()) Create(*note)->UpdateFromGame(note->CourseAt(1));
+        field->RequestDrawAll();
+        Frames(2);
+        return Window::ReadPicture();
+    };
+    const std::vector<Color32> mixed = draw(false);
+    const uint32_t steps = Graphics::counts.draws;
+    const std::vector<Color32> opaque = draw(true);
+    EXPECT_GT(Graphics::counts.draws, steps) << "insides apart from the rest";
+    int most = 0;
+    for (size_t i = 0; i < mixed.size(); ++i)
+        most = std::max({most, std::abs(mixed[i].r - opaque[i].r), std::abs(mixed[i].g - opaque[i].g), std::abs(mixed[i].b - opaque[i].b)});
+    EXPECT_LE(most, 8);
 }
 
 TEST_F(NoteFieldTest, ShowsTheRestWhereAPictureIsMissing) {
