@@ -288,7 +288,7 @@ private:
         constexpr Slice slices[] = {{-0.047f, 0.013f, 0.050f, 0.020f}, {-0.041f, 0.0205f, 0.076f, 0.014f}, {-0.022f, 0.0230f, 0.098f, 0.013f}, {0.004f, 0.0235f, 0.094f, 0.013f},
                                     {0.028f, 0.0255f, 0.071f, 0.013f}, {0.052f, 0.0285f, 0.055f, 0.013f}, {0.076f, 0.0300f, 0.044f, 0.013f}, {0.096f, 0.0270f, 0.037f, 0.014f},
                                     {0.111f, 0.0190f, 0.031f, 0.016f}, {0.117f, 0.0090f, 0.026f, 0.019f}};
-        constexpr int around = 12;
+        constexpr int around = 10;
         const float out = side ? 1.0f : -1.0f;
         std::vector<int> last;
         for (const Slice& slice : slices) {
@@ -298,7 +298,7 @@ private:
                 const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
                 const float up = d < 0 ? std::copysign(std::pow(std::abs(d), 0.45f), d) : d;  // flat below
                 const float inward = slice.z > 0.05f ? (slice.z - 0.05f) * 0.10f : 0;
-                const Vector3 at{out * (0.0705f - inward) + c * slice.width * 1.04f, middle + up * high * 1.03f, slice.z};
+                const Vector3 at{out * (0.0705f - inward) + c * slice.width * 1.06f, middle + up * high * 1.05f, slice.z};
                 const int corner = Put(at, bent > 0 ? Weights{{ashi, 1 - bent}, {toes, bent}} : Weights(ashi), Leg + 0.80f + slice.z, float(i) / around);
                 solid_.vertices[corner].along = Leg + 0.862f - at.y + 0.0f;
                 next.push_back(corner);
@@ -336,22 +336,27 @@ void Widen(Vertex& v, float height) {
     v.slight += outward * (-hips * 0.8f - waist);
 }
 
-Solid MakeBody(int subdivisions) {
-    Solid body = BodyMaker().Make();
-    for (int i = 0; i < subdivisions; ++i) body = body.Subdivided();
-    // The bust, and what slighter and fuller figures have of it and of hips and thighs.
-    for (Vertex& v : body.vertices) {
-        if (v.along >= 0 && v.along < Leg) continue;
-        const float side = std::copysign(1.0f, v.at.x);
-        const Vector3 peak{side * 0.051f, 1.116f, 0.06f};
-        const float across = (v.at.x - peak.x) / 0.036f, up = v.at.y - peak.y, height = up / (up > 0 ? 0.042f : 0.03f);
-        const float bust = v.at.z > 0 ? std::exp(-0.5f * (across * across + height * height)) : 0;
-        const Vector3 way{side * 0.12f, -0.06f, 1};
-        v.at += way * (bust * 0.021f);
-        v.full = way * (bust * 0.018f);
-        v.slight = way * (bust * -0.011f);
-        Widen(v, v.at.y);
-    }
+// The bust, and what slighter and fuller figures have of it and of hips and thighs.
+static Vertex Shaped(Vertex v) {
+    if (v.along >= 0 && v.along < Leg) return v;
+    const float side = std::copysign(1.0f, v.at.x);
+    const Vector3 peak{side * 0.051f, 1.116f, 0.06f};
+    const float across = (v.at.x - peak.x) / 0.036f, up = v.at.y - peak.y, height = up / (up > 0 ? 0.042f : 0.03f);
+    const float bust = v.at.z > 0 ? std::exp(-0.5f * (across * across + height * height)) : 0;
+    const Vector3 way{side * 0.12f, -0.06f, 1};
+    v.at += way * (bust * 0.021f);
+    v.full = way * (bust * 0.018f);
+    v.slight = way * (bust * -0.011f);
+    Widen(v, v.at.y);
+    return v;
+}
+
+Solid MakeBody(float seen) {
+    Solid body = BodyMaker().Make().Subdivided([seen](const Vertex& from, const Vertex& middle, const Vertex& to) {
+        const Vector3 a = Shaped(from).at, way = Maths::Normalize(Shaped(to).at - a), far = Shaped(middle).at - a;
+        return Maths::Length(far - way * Maths::Dot(far, way)) > seen;
+    });
+    for (Vertex& v : body.vertices) v = Shaped(v);
     return body;
 }
 

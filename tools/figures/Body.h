@@ -14,7 +14,8 @@ constexpr float Leg = 10, Trunk = -1, Wrist = 0.432f;
 // Who has another skin gets it when she is set up.
 constexpr Color UsualSkin{1, 231 / 255.0f, 223 / 255.0f};
 
-Solid MakeBody(int subdivisions = 1);
+// Where it bends less than may be seen, in metres, it has fewer corners.
+Solid MakeBody(float seen);
 // What slighter and fuller figures have of hips and waist at a height.
 void Widen(Vertex& vertex, float height);
 // How far the trunk reaches at a height, by the angle from the front.

@@ -238,9 +238,12 @@ private:
             if (row >= EyeBottom && row < EyeTop && ((signedColumn >= EyeLeft && signedColumn < EyeRight) || (signedColumn >= -EyeRight && signedColumn < -EyeLeft))) return true;
             return row >= MouthBottom && row < MouthTop && signedColumn >= -MouthWide && signedColumn < MouthWide;
         };
+        // Above these rows hair covers the skull.
+        constexpr int bare[] = {30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 28, 28, 27, 24, 17, 13, 13};
+        static_assert(std::size(bare) == Half);
         for (int row = 0; row + 1 < count; ++row)
             for (int column = 0; column < columns; ++column)
-                if (!isOpen(row, column)) solid_.Quad(place(row, column), place(row, column + 1), place(row + 1, column + 1), place(row + 1, column));
+                if (!isOpen(row, column) && row < bare[std::min(column, columns - 1 - column)]) solid_.Quad(place(row, column), place(row, column + 1), place(row + 1, column + 1), place(row + 1, column));
         // Under the chin.
         std::vector<int> lowest;
         for (int column = 0; column < columns; ++column) lowest.push_back(place(0, column));
@@ -434,7 +437,7 @@ Solid MakeFace(const FaceCut& cut, const Expression& expression, bool isShape) {
 Solid MakeEyes(const FaceCut& cut) {
     const HeadShape shape(cut);
     Solid solid;
-    constexpr int steps = 8;
+    constexpr int steps = 6;
     for (int side = 1; side >= 0; --side) {
         const float out = side ? 1.0f : -1.0f;
         const int first = int(solid.vertices.size());

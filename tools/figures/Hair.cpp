@@ -15,7 +15,6 @@ struct Lock {
     std::vector<Vector3> path;    // from the root to the tip
     float width = 0.03f, thick = 0.010f;
     Curve wide{{0, 0.25f}, {0.35f, 0.85f}, {0.65f, 1}, {1, 0.03f}};
-    int rings = 9;
     float ends = 1;               // how much of the tip's colour it shows
     const SwayChain* chain = nullptr;
     float swingFrom = 0.35f;      // where along it the chain begins
@@ -76,15 +75,17 @@ private:
         return float(x & 0xffff) / 32767.5f - 1;
     }
 
-    // More of them where it bends, and at the tip.
-    static std::vector<float> Rings(const Path& path, int count) {
+    // As many as the bends ask for, and some for the width, most at the tip.
+    static std::vector<float> Rings(const Path& path) {
         constexpr int fine = 80;
+        constexpr float seen = 0.0014f;  // what a straight piece may cut off, in metres
         std::array<float, fine + 1> passed{};
         const auto way = [&](int i) { return Maths::Normalize((path((i + 1.0f) / fine) - path(i / float(fine))) * 1000); };
         for (int i = 1; i <= fine; ++i) {
-            const float turned = i < fine ? Maths::Angle(way(i - 1), way(i)) : 0;
-            passed[i] = passed[i - 1] + 1.0f / fine + turned / 130 + 0.8f / fine * SmoothStep(0.8f, 1, float(i) / fine);
+            const float turned = i < fine ? Maths::Angle(way(i - 1), way(i)) * Maths::ToRadians : 0;
+            passed[i] = passed[i - 1] + std::sqrt(turned * path.Length() / fine / (8 * seen)) + (0.5f + 5 * SmoothStep(0.6f, 1, float(i) / fine)) / fine;
         }
+        const int count = std::max(4, int(std::lround(passed[fine])));
         std::vector<float> rings{0};
         for (int i = 0; int(rings.size()) < count; ++i)
             while (int(rings.size()) < count && passed[i + 1] >= passed[fine] * rings.size() / count)
@@ -95,15 +96,12 @@ private:
 
     void Put(const Lock& lock) {
         Solid solid;
-        constexpr float across[] = {-1, -0.62f, 0, 0.62f, 1, 0.4f, -0.4f}, out[] = {0, 0.70f, 1, 0.70f, 0, -0.3f, -0.3f};
-        constexpr int around = 7;
+        constexpr float across[] = {-1, -0.45f, 0.45f, 1, 0}, out[] = {0, 0.9f, 0.9f, 0, -0.3f};
+        constexpr int around = 5;
         std::vector<int> last;
-        const int salt = int(hair_.solid.vertices.size());
-        const float streak = 0.5f + 0.35f * Random(salt);
+        const float streak = 0.5f + 0.35f * Random(++locks_);
         const Path path(lock.path);
-        const std::vector<float> rings = Rings(path, lock.rings);
-        for (int ring = 0; ring <= lock.rings; ++ring) {
-            const float t = rings[ring];
+        for (const float t : Rings(path)) {
             const Vector3 at = path(t);
             const Vector3 way = Maths::Normalize((path(std::min(t + 0.03f, 1.0f)) - path(std::max(t - 0.03f, 0.0f))) * 100);
             const Vector3 centre = lock.around.y > -0.5f ? lock.around : Vector3(0, std::clamp(at.y, Chin - 0.5f, SkullMiddle.y), SkullMiddle.z);
@@ -124,11 +122,11 @@ private:
                 vertex.weights = Swing(lock, t);
                 next.push_back(solid.Add(vertex));
             }
-            if (ring) solid.Bridge(last, next, true, Strands);
-            else solid.Cap(next, true, Strands);
+            if (last.empty()) solid.Quad(next[3], next[2], next[1], next[0], Strands), solid.Triangle(next[4], next[3], next[0], Strands);
+            else solid.Bridge(last, next, true, Strands);
             last = next;
         }
-        solid.Cap(last, false, Strands);
+        solid.Quad(last[0], last[1], last[2], last[3], Strands), solid.Triangle(last[0], last[3], last[4], Strands);
         const std::vector<Vector3> normals = solid.Normals();
         for (size_t i = 0; i < solid.vertices.size(); ++i) {
             Vertex& vertex = solid.vertices[i];
@@ -233,7 +231,6 @@ private:
             lock.width = s.width * 0.001f * 1.2f;
             lock.thick = 0.0072f;
             lock.wide = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.72f}} : Curve{{0, 0.4f}, {0.25f, 0.82f}, {0.5f, 1}, {0.62f, 0.92f}, {0.76f, 0.62f}, {0.89f, 0.25f}, {1, 0.01f}};
-            lock.rings = 13;
             lock.ends = 0.45f;
             lock.tone = 1 + 0.022f * Random(salt);
             Put(lock);
@@ -269,7 +266,6 @@ private:
                 lock.width = i == 2 ? 0.014f : 0.030f;
                 lock.thick = 0.0085f;
                 lock.wide = isHime ? Curve{{0, 0.3f}, {0.4f, 0.9f}, {0.96f, 0.96f}, {1, 0.7f}} : Curve{{0, 0.3f}, {0.4f, 0.9f}, {0.66f, 1}, {0.86f, 0.62f}, {1, 0.03f}};
-                lock.rings = drop > 0.1f ? 13 : 10;
                 lock.chain = chain;
                 lock.swingFrom = 0.58f;
                 lock.tone = 1 + 0.025f * Random(i + side * 5);
@@ -335,7 +331,6 @@ private:
                 lock.width = 0.058f;
                 lock.thick = 0.011f;
                 lock.wide = isHime ? Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.96f, 0.95f}, {1, 0.75f}} : Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.72f, 1}, {0.89f, 0.62f}, {1, 0.04f}};
-                lock.rings = isLong ? 14 : 10;
                 lock.chain = isLong ? chains[std::abs(angle) > 155 ? 1 : angle < 0 ? 0 : 2] : nullptr;
                 lock.swingFrom = 0.5f;
                 lock.tone = (layer ? 0.90f : 1) + 0.025f * Random(i * 3 + layer * 31);
@@ -346,7 +341,7 @@ private:
     // All hair goes to where it is tied.
     void Drawn() {
         const std::vector<Vector3> ties = Ties();
-        constexpr int count = 22;
+        constexpr int count = 14;
         for (int i = 0; i < count; ++i) {
             const float around = 72 + (i + 0.5f) / count * 216;  // from ear to ear behind
             const float angle = around > 180 ? around - 360 : around, from = std::abs(angle);
@@ -359,10 +354,9 @@ private:
                 if (Maths::Angle(start, tie) < 14) continue;
                 Lock lock;
                 Over(lock.path, start, tie, layer ? -0.0065f : 0.001f, 0.0035f, 4);  // it grows out of the skin
-                lock.width = 0.034f;
+                lock.width = 0.046f;
                 lock.thick = 0.0065f;
                 lock.wide = {{0, 0.75f}, {0.3f, 1}, {0.7f, 0.7f}, {1, 0.3f}};
-                lock.rings = 7;
                 lock.ends = 0;
                 lock.tone = 0.98f + 0.03f * Random(i * 3 + layer);
                 Put(lock);
@@ -400,7 +394,6 @@ private:
             lock.width = 0.046f * fat;
             lock.thick = 0.013f * fat;
             lock.wide = {{0, 0.32f}, {0.1f, 0.45f}, {0.4f, 1}, {0.72f, 0.82f}, {0.9f, 0.4f}, {1, 0.03f}};
-            lock.rings = length > 0.25f ? 15 : 11;
             lock.chain = chain;
             lock.swingFrom = 0.17f;
             lock.tone = 1 + 0.04f * Random(i * 11 + 4);
@@ -435,7 +428,6 @@ private:
             lock.width = 0.0245f * fat;
             lock.thick = 0.0095f * fat;
             lock.wide = {{0, 0.5f}, {0.08f, 1}, {0.9f, 0.75f}, {1, 0.45f}};
-            lock.rings = 30;
             lock.chain = chain;
             lock.swingFrom = 0.12f;
             lock.ends = 0.6f;
@@ -452,7 +444,6 @@ private:
             tuft.width = 0.017f * fat;
             tuft.thick = 0.008f;
             tuft.wide = {{0, 0.5f}, {0.45f, 1}, {1, 0.04f}};
-            tuft.rings = 5;
             tuft.around = knot - side * 0.1f;
             const size_t before = hair_.solid.vertices.size();
             Put(tuft);
@@ -476,7 +467,6 @@ private:
             lock.width = size * 0.72f;
             lock.thick = size * 0.20f;
             lock.wide = {{0, 0.2f}, {0.2f, 1}, {0.85f, 0.9f}, {1, 0.15f}};
-            lock.rings = 18;
             lock.around = at;
             lock.ends = 0.35f;
             lock.tone = turn ? 1.03f : 0.97f;
@@ -501,7 +491,6 @@ private:
             lock.width = 0.030f;
             lock.thick = 0.0085f;
             lock.wide = {{0, 0.4f}, {0.15f, 1}, {0.8f, 0.85f}, {1, 0.1f}};
-            lock.rings = 46;
             lock.chain = chain;
             lock.swingFrom = 0.2f;
             lock.around = path[3];
@@ -710,6 +699,7 @@ private:
     HeadShape shape_;
     Skeleton& skeleton_;
     float flip_;
+    int locks_ = 0;
     Hair hair_;
 };
 

@@ -42,7 +42,7 @@ Solid Bow(const Spot& spot, const Color& color, float size, int material, const 
     const float hanging = ends.length;
     const Vector3 away = Maths::Normalize(spot.out - ends.way * Maths::Dot(spot.out, ends.way));  // from what they hang on
     Solid bow;
-    constexpr int steps = 7, around = 8;
+    constexpr int steps = 6, around = 6;
     for (int part = 0; part < 4; ++part) {
         const bool isLoop = part < 2;
         if (!isLoop && hanging <= 0) continue;
@@ -84,7 +84,7 @@ Solid Bow(const Spot& spot, const Color& color, float size, int material, const 
 
 Solid Flower(const Spot& spot, const Color& color, float size, int material) {
     std::vector<Vector2> rim;
-    constexpr int petals = 5, fine = 30;
+    constexpr int petals = 5, fine = 25;
     for (int i = 0; i < fine; ++i) {
         const float angle = 2 * Maths::Pi * i / fine, wave = std::abs(std::sin(angle * petals / 2));
         const float r = size * (0.42f + 0.58f * std::pow(wave, 0.6f));
@@ -112,7 +112,7 @@ Solid Star(const Spot& spot, const Color& color, float size, int material) {
 
 Solid Button(const Spot& spot, const Color& color, float size, int material) {
     std::vector<Vector2> rim;
-    for (int i = 0; i < 10; ++i) rim.push_back({std::cos(2 * Maths::Pi * i / 10) * size, std::sin(2 * Maths::Pi * i / 10) * size});
+    for (int i = 0; i < 8; ++i) rim.push_back({std::cos(Maths::Pi * i / 4) * size, std::sin(Maths::Pi * i / 4) * size});
     return Plate(spot, rim, size * 0.3f, color, material, size * 0.25f);
 }
 

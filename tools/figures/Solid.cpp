@@ -99,19 +99,43 @@ void Solid::Flip() {
 namespace {
 uint64_t Key(int a, int b) { return a < b ? uint64_t(a) << 32 | uint32_t(b) : uint64_t(b) << 32 | uint32_t(a); }
 int Corners(const Polygon& polygon) { return polygon.IsTriangle() ? 3 : 4; }
+
+// All that its first corner sees.
+void Fan(Solid& solid, const std::vector<int>& rim, int material) {
+    for (size_t i = 1; i + 1 < rim.size(); i += 2)
+        i + 2 < rim.size() ? solid.Quad(rim[0], rim[i], rim[i + 1], rim[i + 2], material) : solid.Triangle(rim[0], rim[i], rim[i + 1], material);
+}
+
+// What lies within a polygon's corners and the middles of its edges, which are numbered from a place on.
+void Fill(Solid& solid, std::vector<int> rim, int middles, const Vertex& centre, int material) {
+    const auto isMiddle = [&](size_t i) { return rim[i % rim.size()] >= middles; };
+    if (size_t(std::ranges::count_if(rim, [&](int corner) { return corner >= middles; })) * 2 == rim.size()) {
+        const int inside = solid.Add(centre);
+        for (size_t i = 0; i < rim.size(); i += 2) solid.Quad(rim[i], rim[i + 1], inside, rim[(i + rim.size() - 1) % rim.size()], material);
+        return;
+    }
+    // Corners between two middles first, then from a middle on.
+    for (size_t i = 0; i < rim.size(); ++i)
+        if (!isMiddle(i) && isMiddle(i + 1) && isMiddle(i + rim.size() - 1)) {
+            solid.Triangle(rim[(i + rim.size() - 1) % rim.size()], rim[i], rim[(i + 1) % rim.size()], material);
+            rim.erase(rim.begin() + i--);
+        }
+    std::ranges::rotate(rim, std::ranges::find_if(rim, [&](int corner) { return corner >= middles; }));
+    Fan(solid, rim, material);
+}
 }  // namespace
 
 // Catmull and Clark's rule.
-Solid Solid::Subdivided() const {
+Solid Solid::Subdivided(const Bends& bends) const {
     struct Edge {
         int a, b, middle = -1, faces = 0;
         int around[2];
+        bool isDone = false;
     };
     Solid result;
     std::unordered_map<uint64_t, Edge> edges;
     edges.reserve(polygons.size() * 3);
     std::vector<Vertex> centres(polygons.size());
-    std::vector<int> centreOf(polygons.size());
     for (size_t f = 0; f < polygons.size(); ++f) {
         const Polygon& polygon = polygons[f];
         const int count = Corners(polygon);
@@ -156,23 +180,23 @@ Solid Solid::Subdivided() const {
             at = (faceSums[i] / n + edgeSums[i] * (2.0f / ring.edges) + at * (n - 3)) / n;
         }
     }
-    for (size_t f = 0; f < polygons.size(); ++f) centreOf[f] = result.Add(centres[f]);
     // In the order of the polygons, so that the result never depends on the table's order.
     for (size_t f = 0; f < polygons.size(); ++f) {
         const Polygon& polygon = polygons[f];
         const int count = Corners(polygon);
-        int middles[4];
+        std::vector<int> rim;
         for (int i = 0; i < count; ++i) {
             Edge& edge = edges.find(Key(polygon.corners[i], polygon.corners[(i + 1) % count]))->second;
-            if (edge.middle < 0) {
+            if (!edge.isDone) {
                 Vertex middle = Mix(vertices[edge.a], vertices[edge.b], 0.5f);
                 if (edge.faces == 2) middle.at = (middle.at * 2 + centres[edge.around[0]].at + centres[edge.around[1]].at) * 0.25f;
-                edge.middle = result.Add(middle);
+                if (bends(result.vertices[edge.a], middle, result.vertices[edge.b])) edge.middle = result.Add(middle);
+                edge.isDone = true;
             }
-            middles[i] = edge.middle;
+            rim.push_back(polygon.corners[i]);
+            if (edge.middle >= 0) rim.push_back(edge.middle);
         }
-        for (int i = 0; i < count; ++i)
-            result.Quad(polygon.corners[i], middles[i], centreOf[f], middles[(i + count - 1) % count], polygon.material);
+        Fill(result, std::move(rim), int(vertices.size()), centres[f], polygon.material);
     }
     return result;
 }
@@ -185,31 +209,60 @@ Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
         values[i] = field(vertices[i]);
         if (std::abs(values[i]) < 1e-6f) values[i] = 1e-6f;
     }
-    std::unordered_map<uint64_t, int> crossings;
-    const auto crossing = [&](int a, int b) {
-        auto [found, isNew] = crossings.try_emplace(Key(a, b), 0);
-        if (isNew) {
-            // The field isn't straight: look for the place.
-            if (a > b) std::swap(a, b);
-            float low = 0, high = 1, t = values[a] / (values[a] - values[b]);
-            for (int step = 0; step < 6; ++step) {
-                const float value = field(Mix(vertices[a], vertices[b], t));
-                (value > 0) == (values[a] > 0) ? low = t : high = t;
-                t = (low + high) / 2;
-            }
-            found->second = result.Add(Mix(vertices[a], vertices[b], t));
+    // Where the field passes 0 on the way from one place to another, with an end on each side.
+    const auto crossing = [&](const Vertex& a, const Vertex& b, float in, float out) {
+        for (int step = 0; step < 8; ++step) {
+            const float middle = (in + out) / 2;
+            field(Mix(a, b, middle)) > 0 ? in = middle : out = middle;
         }
-        return found->second;
+        return Mix(a, b, (in + out) / 2);
     };
+    // What is kept of an edge begins and ends there; both ends may lie outside of it.
+    std::unordered_map<uint64_t, std::array<int, 2>> crossings;
+    const auto crossingsOf = [&](int from, int to) {
+        auto [found, isNew] = crossings.try_emplace(Key(from, to), std::array{-1, -1});
+        std::array<int, 2>& ends = found->second;
+        if (isNew) {
+            const auto [low, high] = std::minmax(from, to);
+            const Vertex &a = vertices[low], &b = vertices[high];
+            const bool first = values[low] > 0, last = values[high] > 0;
+            constexpr int parts = 8;
+            const float far = Maths::Distance(a.at, b.at);
+            if (first != last) ends[first] = result.Add(crossing(a, b, last, first));
+            else if (!first && -values[low] < far && -values[high] < far)
+                for (int i = 1; i < parts && ends[0] < 0; ++i)
+                    if (const float t = float(i) / parts; field(Mix(a, b, t)) > 0) ends = {result.Add(crossing(a, b, t, 0)), result.Add(crossing(a, b, t, 1))};
+        }
+        return from > to ? std::array{ends[1], ends[0]} : ends;
+    };
+    std::vector<int> kept;
     const auto keep = [&](const int* corners, int count, int material) {
-        std::vector<int> kept;
+        kept.clear();
+        size_t leaves = 0, passed = 0;  // leaves: the place behind where the rim is left
         for (int i = 0; i < count; ++i) {
             const int a = corners[i], b = corners[(i + 1) % count];
             if (values[a] > 0) kept.push_back(a);
-            if ((values[a] > 0) != (values[b] > 0)) kept.push_back(crossing(a, b));
+            if (values[a] > 0 && values[b] > 0) continue;
+            for (int end : crossingsOf(a, b))
+                if (end >= 0) kept.push_back(end), ++passed;
+            if (values[a] > 0) leaves = kept.size();
         }
-        if (kept.size() == 4) result.Quad(kept[0], kept[1], kept[2], kept[3], material);
-        else for (size_t i = 2; i < kept.size(); ++i) result.Triangle(kept[0], kept[i - 1], kept[i], material);
+        // Where the cut bends on its way through, it gets a corner.
+        if (passed == 2 && leaves) {
+            const Vertex middle = Mix(result.vertices[kept[leaves - 1]], result.vertices[kept[leaves % kept.size()]], 0.5f);
+            const bool isOutward = field(middle) > 0;
+            const auto isBeyond = [&](int corner) { return (values[corner] > 0) != isOutward; };
+            const float share = 1.0f / std::count_if(corners, corners + count, isBeyond);
+            Vertex beyond = Vertex::None();
+            for (int i = 0; i < count; ++i)
+                if (isBeyond(corners[i])) beyond.Add(vertices[corners[i]], share);
+            const Vertex bend = crossing(middle, beyond, !isOutward, isOutward);
+            if (Maths::Distance(bend.at, middle.at) > 0.0015f) {
+                kept.insert(kept.begin() + leaves, result.Add(bend));
+                std::ranges::rotate(kept, kept.begin() + leaves);
+            }
+        }
+        Fan(result, kept, material);
     };
     for (const Polygon& polygon : polygons) keep(polygon.corners.data(), Corners(polygon), polygon.material);
     result.DropUnused();
@@ -221,16 +274,20 @@ void Solid::Inflate(const std::function<float(const Vertex&)>& by) {
     for (size_t i = 0; i < vertices.size(); ++i) vertices[i].at += normals[i] * by(vertices[i]);
 }
 
-void Solid::AddRims(float depth, int material) {
+void Solid::AddRims(float depth, const std::function<bool(int corner)>& where) {
     const std::vector<Vector3> normals = Normals();
+    const std::vector<int> same = Places();  // a seam isn't open
     struct Edge {
-        std::pair<int, int> corners;
-        int material;
+        std::pair<int, int> places;
+        int from, to, material;
     };
     std::vector<Edge> edges;
     for (const Polygon& polygon : polygons)
-        for (int i = 0, count = Corners(polygon); i < count; ++i) edges.push_back({{polygon.corners[i], polygon.corners[(i + 1) % count]}, polygon.material});
-    std::ranges::stable_sort(edges, {}, &Edge::corners);
+        for (int i = 0, count = Corners(polygon); i < count; ++i) {
+            const int from = polygon.corners[i], to = polygon.corners[(i + 1) % count];
+            edges.push_back({{same[from], same[to]}, from, to, polygon.material});
+        }
+    std::ranges::stable_sort(edges, {}, &Edge::places);
     std::vector<int> inner(vertices.size(), -1);
     const auto inside = [&](int corner) {
         if (inner[corner] < 0) {
@@ -241,11 +298,12 @@ void Solid::AddRims(float depth, int material) {
         return inner[corner];
     };
     for (size_t i = 0; i < edges.size(); ++i) {
-        const auto [from, to] = edges[i].corners;
-        if (i + 1 < edges.size() && edges[i + 1].corners == edges[i].corners) continue;
-        if (std::ranges::binary_search(edges, std::pair(to, from), {}, &Edge::corners)) continue;
+        const auto& [places, from, to, material] = edges[i];
+        if (i + 1 < edges.size() && edges[i + 1].places == places) continue;
+        if (std::ranges::binary_search(edges, std::pair(places.second, places.first), {}, &Edge::places)) continue;
+        if (where && !where(from) && !where(to)) continue;
         const int a = inside(from), b = inside(to);
-        Quad(to, from, a, b, material < 0 ? edges[i].material : material);
+        Quad(to, from, a, b, material);
     }
 }
 
@@ -261,6 +319,24 @@ void Solid::DropUnused() {
             corner = places[corner];
         }
     vertices = std::move(kept);
+}
+
+std::vector<int> Solid::Places() const {
+    struct Spot {
+        int x, y, z;
+        bool operator==(const Spot&) const = default;
+    };
+    std::vector<Spot> spots(vertices.size());
+    std::vector<int> first(std::bit_ceil(vertices.size() * 2 + 1), -1), same(vertices.size());  // by a hash of the spot
+    for (size_t i = 0; i < vertices.size(); ++i) {
+        const Vector3 at = vertices[i].at * 2e5f;
+        const Spot spot = spots[i] = {int(std::lround(at.x)), int(std::lround(at.y)), int(std::lround(at.z))};
+        size_t place = (size_t(spot.x) * 73856093 ^ size_t(spot.y) * 19349663 ^ size_t(spot.z) * 83492791) % first.size();
+        while (first[place] >= 0 && spots[first[place]] != spot) place = (place + 1) % first.size();
+        if (first[place] < 0) first[place] = int(i);
+        same[i] = first[place];
+    }
+    return same;
 }
 
 std::vector<Vector3> Solid::SurfaceNormals() const {
@@ -280,21 +356,9 @@ std::vector<Vector3> Solid::SurfaceNormals() const {
             if (lengths > 0) sums[c[i]] += normal * std::acos(std::clamp(Maths::Dot(to, from) / lengths, -1.0f, 1.0f));
         }
     }
-    struct Spot {
-        int x, y, z;
-        bool operator==(const Spot&) const = default;
-    };
-    std::vector<Spot> spots(vertices.size());
-    std::vector<int> first(std::bit_ceil(vertices.size() * 2 + 1), -1), same(vertices.size());  // by a hash of the spot
-    for (size_t i = 0; i < vertices.size(); ++i) {
-        const Vector3 at = vertices[i].at * 2e5f;
-        const Spot spot = spots[i] = {int(std::lround(at.x)), int(std::lround(at.y)), int(std::lround(at.z))};
-        size_t place = (size_t(spot.x) * 73856093 ^ size_t(spot.y) * 19349663 ^ size_t(spot.z) * 83492791) % first.size();
-        while (first[place] >= 0 && spots[first[place]] != spot) place = (place + 1) % first.size();
-        if (first[place] < 0) first[place] = int(i);
-        same[i] = first[place];
+    const std::vector<int> same = Places();
+    for (size_t i = 0; i < vertices.size(); ++i)
         if (same[i] != int(i)) sums[same[i]] += sums[i];
-    }
     std::vector<Vector3> normals(vertices.size());
     for (size_t i = 0; i < vertices.size(); ++i) {
         const Vector3 sum = sums[same[i]];

@@ -65,16 +65,19 @@ public:
     void SetMaterial(int material) { for (Polygon& polygon : polygons) polygon.material = material; }
     void Flip();
 
-    // Rounded by one step; open edges stay where they are in height and smooth along themselves.
-    Solid Subdivided() const;
+    // Rounded by one step; open edges stay where they are in height and smooth along themselves. An edge gets a corner in
+    // its middle only if it bends, which is asked with its ends and the middle as they will lie.
+    using Bends = std::function<bool(const Vertex& from, const Vertex& middle, const Vertex& to)>;
+    Solid Subdivided(const Bends& bends) const;
     // What lies where the field is above 0, cut exactly along it.
     Solid Cut(const std::function<float(const Vertex&)>& field) const;
     // Moved outward along the normals.
     void Inflate(const std::function<float(const Vertex&)>& by);
-    // Gives open edges a thickness: a rim that turns inward.
-    void AddRims(float depth, int material = -1);
+    // Gives open edges a thickness: a rim that turns inward. If told where, only there.
+    void AddRims(float depth, const std::function<bool(int corner)>& where = {});
     void DropUnused();
 
+    std::vector<int> Places() const;  // for each vertex the first one at its place
     // As the surface lies; corners at one place share theirs.
     std::vector<Vector3> SurfaceNormals() const;
     // The vertices' own, where they have some.

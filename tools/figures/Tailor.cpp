@@ -16,9 +16,16 @@ bool IsArm(const Vertex& v) { return v.along > -0.5f && !IsLeg(v); }
 bool IsTrunk(const Vertex& v) { return v.along <= -0.5f; }
 float Get(const JsonValue& piece, const char* name, float usual) { return float(piece[name].Number(usual)); }
 
+constexpr float Seen = 0.0013f;   // what bends less is flat
+constexpr float Below = 0.011f;   // so far from a hem on nothing is seen of what a piece covers
+const std::vector<Vertex>& Measured() {  // all of the body, to find places on
+    static const std::vector<Vertex> vertices = MakeBody(0).vertices;
+    return vertices;
+}
+
 }  // namespace
 
-Tailor::Tailor(const std::map<std::string, Color>& palette, Skeleton& skeleton) : palette_(palette), skeleton_(skeleton), body_(MakeBody()) {}
+Tailor::Tailor(const std::map<std::string, Color>& palette, Skeleton& skeleton) : palette_(palette), skeleton_(skeleton), body_(MakeBody(Seen)) {}
 
 Dye Tailor::DyeOf(const JsonValue& name, const char* usual) const {
     std::string text(name.IsText() ? name.Text() : usual);
@@ -44,10 +51,11 @@ Dye Tailor::DyeOf(const JsonValue& name, const char* usual) const {
 }
 
 void Tailor::Cover(const Field& field, const std::function<float(const Vertex&)>& above, Dye dye, float trim, Dye trimDye, bool hides) {
-    const auto cut = [&](Solid cloth, const Dye& colored, float more) {
+    const auto cut = [&](Solid cloth, const Dye& colored, float more, float seam) {  // where the field is so far above 0, the other part goes on
         if (cloth.polygons.empty()) return;
         std::vector<float> lifts;
-        for (const Vertex& v : cloth.vertices) lifts.push_back(above(v) + more);
+        std::vector<bool> isSeam;
+        for (const Vertex& v : cloth.vertices) lifts.push_back(above(v) + more), isSeam.push_back(std::abs(field(v) - seam) < 0.0006f);
         size_t i = 0;
         cloth.Inflate([&](const Vertex&) { return lifts[i++]; });
         cloth.Each([&](Vertex& v) {
@@ -56,15 +64,16 @@ void Tailor::Cover(const Field& field, const std::function<float(const Vertex&)>
             v.place = {v.at.x * 14, v.at.y * 14};
         });
         cloth.SetMaterial(colored.material);
-        cloth.AddRims(0.0035f + more);
+        cloth.AddRims(0.0035f + more, [&](int corner) { return !isSeam[corner]; });
         clothes_.Append(cloth);
     };
     if (trim > 0) {
-        cut(body_.Cut([&](const Vertex& v) { return field(v) - trim; }), dye, 0);
+        constexpr float lap = 0.002f;  // so far the rest goes on below the band
+        cut(body_.Cut([&](const Vertex& v) { return field(v) - trim + lap; }), dye, 0, trim - lap);
         // In two steps: a band may be narrower than the body's own patches.
-        cut(body_.Cut(field).Cut([&](const Vertex& v) { return trim * 1.02f - field(v); }), trimDye, 0.0009f);
-    } else cut(body_.Cut(field), dye, 0);
-    if (hides) hidden_.push_back([field](const Vertex& v) { return field(v) - 0.011f; });
+        cut(body_.Cut(field).Cut([&](const Vertex& v) { return trim - field(v); }), trimDye, 0.0009f, trim);
+    } else cut(body_.Cut(field), dye, 0, 1);
+    if (hides) hidden_.push_back([field](const Vertex& v) { return field(v) - Below; });
 }
 
 float Tailor::Neckline(const Vertex& v, const JsonValue& piece) const {
@@ -89,7 +98,7 @@ Spot Tailor::OnTrunk(float angle, float height, float lift) const {
     const Vector3 way{s, 0, c};
     float far = 0;
     Weights weights;
-    for (const Vertex& v : body_.vertices) {
+    for (const Vertex& v : Measured()) {
         if (!IsTrunk(v) || std::abs(v.at.y - height) > 0.022f) continue;
         const Vector3 flat{v.at.x, 0, v.at.z};
         const float along = Maths::Dot(flat, way);
@@ -227,8 +236,8 @@ void Tailor::Skirt(const JsonValue& piece) {
     Solid cloth;
     const int around = isPleated ? folds * 4 : std::max(48, folds * 4);
     std::vector<float> steps;
-    const int rows = length > 0.4f ? 11 : 7;
-    for (int row = 0; row <= rows; ++row) steps.push_back(float(row) / rows * (hasTrim ? 1 - trim / length : 1));
+    // Close together over the hips.
+    for (int row = 0, rows = length > 0.4f ? 8 : 5; row <= rows; ++row) steps.push_back(std::pow(float(row) / rows, 1.3f) * (hasTrim ? 1 - trim / length : 1));
     if (hasTrim) steps.push_back(steps.back()), steps.push_back(1);
     std::vector<int> last;
     for (size_t row = 0; row < steps.size(); ++row) {
@@ -275,8 +284,7 @@ void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>&
     Vector3 middle;
     for (const Vertex& v : line) middle += v.at / float(count);
     std::vector<int> last;
-    for (int row = 0; row <= 2; ++row) {
-        const float t = row / 2.0f;
+    for (const float t : {0.0f, 1.0f}) {
         std::vector<int> next;
         for (int i = 0; i < count; ++i) {
             const float wave = std::sin(2 * Maths::Pi * waves * i / count);
@@ -288,7 +296,7 @@ void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>&
             v.color.a = 0.7f;
             next.push_back(frill.Add(v));
         }
-        if (row) frill.Bridge(next, last, true, dye.material);
+        if (t > 0) frill.Bridge(next, last, true, dye.material);
         last = next;
     }
     const std::vector<Vector3> normals = frill.Normals();
@@ -327,11 +335,11 @@ void Tailor::Frill(const JsonValue& piece) {
             Weights weights;
             float far = 0;
             int found = 0;
-            for (const Vertex& v : body_.vertices)
+            for (const Vertex& v : Measured())
                 if ((isArm ? IsArm(v) : IsLeg(v)) && (v.at.x > 0) == (side == 1) && std::abs(v.along - (isArm ? 0 : Leg) - distance) < 0.014f) middle += v.at, weights = v.weights, ++found;
             if (!found) continue;
             middle = middle / float(found);
-            for (const Vertex& v : body_.vertices)
+            for (const Vertex& v : Measured())
                 if ((isArm ? IsArm(v) : IsLeg(v)) && (v.at.x > 0) == (side == 1) && std::abs(v.along - (isArm ? 0 : Leg) - distance) < 0.014f) far = std::max(far, Maths::Distance(v.at, middle));
             const Quaternion turn = s.bones[Bones::Side(isArm ? Bones::KataL : Bones::MomoL, side)].turn;
             const float radius = far + lift + skin_;
@@ -417,7 +425,7 @@ void Tailor::Legs(const JsonValue& piece) {
     Cover([=](const Vertex& v) {
         if (IsArm(v)) return -0.1f;
         return IsLeg(v) ? std::min(to - (v.along - Leg), high - v.at.y) : std::min(high - v.at.y, 0.1f);
-    }, [=](const Vertex& v) {
+    }, [=, this](const Vertex& v) {
         const float t = IsLeg(v) ? Maths::Clamp01((v.along - Leg) / to) : 0;
         return 0.0030f + skin_ + loose * SmoothStep(1.0f, 0.85f, v.at.y) + wide * t * t;
     }, DyeOf(piece["color"]), piece["trim"].IsText() ? Get(piece, "trimWidth", 0.010f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
@@ -426,8 +434,10 @@ void Tailor::Legs(const JsonValue& piece) {
 // height: how much of the leg they cover; trim: a band at the top
 void Tailor::Socks(const JsonValue& piece) {
     const float from = 0.78f - Get(piece, "height", 0.4f) * 0.78f;
+    std::swap(clothes_, socks_);  // apart, for shoes to cover them
     Cover([=](const Vertex& v) { return IsLeg(v) ? v.along - Leg - from : -0.1f; }, [=](const Vertex& v) { return 0.0014f + 0.0012f * SmoothStep(from + 0.03f, from, v.along - Leg); }, DyeOf(piece["color"]),
           piece["trim"].IsText() ? Get(piece, "trimWidth", 0.012f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
+    std::swap(clothes_, socks_);
 }
 
 // kind: sneakers, pumps, boots (height: how much of the leg), sandals
@@ -437,13 +447,15 @@ void Tailor::Shoes(const JsonValue& piece) {
     const float height = Get(piece, "height", 0.3f);
     const bool isBoot = kind == "boots", isPump = kind == "pumps";
     const float top = isBoot ? 0.085f + height * 0.70f : isPump ? 0.050f : 0.088f;
-    Cover([=](const Vertex& v) {
+    const Field shoe = [=](const Vertex& v) {
         if (!IsLeg(v)) return -0.1f;
         float edge = top;
         if (isPump) edge = 0.062f - 0.020f * SmoothStep(-0.05f, 0.02f, v.at.z) + 0.012f * SmoothStep(0.06f, 0.10f, v.at.z);  // low over the instep
         if (isBoot) edge += 0.014f * std::cos((v.at.x > 0 ? 1 : 1) * v.round * 2 * Maths::Pi) * 0;
         return edge - v.at.y;
-    }, [=](const Vertex& v) { return (isBoot ? 0.0055f + 0.006f * SmoothStep(top - 0.12f, top, v.at.y) * (height > 0.3f) : 0.0042f) + (kind == "sneakers" ? 0.002f : 0); },
+    };
+    socks_ = socks_.Cut([&](const Vertex& v) { return Below - shoe(v); });
+    Cover(shoe, [=](const Vertex& v) { return (isBoot ? 0.0055f + 0.006f * SmoothStep(top - 0.12f, top, v.at.y) * (height > 0.3f) : 0.0042f) + (kind == "sneakers" ? 0.002f : 0); },
        dye, piece["trim"].IsText() ? Get(piece, "trimWidth", 0.012f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
     // The sole, with a heel.
     const Skeleton& s = Skeleton::Standard();
@@ -596,6 +608,7 @@ Solid Tailor::Finish() {
     all.Each([&](Vertex& v) {  // the head throws its shadow on the neck
         v.color = UsualSkin * Maths::Lerp(Color(1, 1, 1), Color(0.94f, 0.80f, 0.80f), SmoothStep(1.245f, 1.29f, v.at.y));
     });
+    all.Append(socks_);
     all.Append(clothes_);
     return all;
 }

@@ -64,7 +64,7 @@ private:
 
     std::map<std::string, Color> palette_;
     Skeleton& skeleton_;
-    Solid body_, clothes_;
+    Solid body_, socks_, clothes_;  // shoes cover socks
     std::vector<Field> hidden_;
     float skin_ = 0;   // how thick the clothes are already, so that later ones lie on top
 };
