@@ -102,8 +102,8 @@ void GreetingViewImpl::ChooseIdols() {
     initParam = InitParam();
     const std::vector<int> birthdays = LumethUtil::GetBirthdayIdols(targetDate->month, targetDate->day, true);
     if (birthdays.size() == 1 || birthdays.size() == 2) initParam->birthdayIdolIds = birthdays;
-    if (birthdays.size() == 2) initParam->arrangement_id = AroundTwo;
     else initParam->centerIdolIds = {LotCharacter(true)};
+    if (birthdays.size() == 2) initParam->arrangement_id = AroundTwo;
     for (size_t i = 0; i < Others; ++i)
         if (const int idol = LotCharacter(false)) initParam->otherIdolIds.push_back(idol);
 }
