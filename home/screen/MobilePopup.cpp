@@ -185,27 +185,19 @@ Routine MobilePopup::OpenBlogList() {
 // asked for again when the last row comes back into sight.
 Routine MobilePopup::RegistUpdateMailList() {
     const std::string cursor = std::exchange(mailCursor, "");
-    bool isThere = false;
     co_await ConnectionWrap::Instance()->GetMailList(mailDataList, mailFilterState, mailSortIdolId, mailSortIsAscendingSequence, cursor,
-                                                     [&](auto next, int) {
-                                                         isThere = next.has_value();
-                                                         mailCursor = next.value_or(cursor);
-                                                     });
-    if (!isThere) co_return;
+                                                     [this, cursor](auto next, int) { mailCursor = next.value_or(cursor); });
+    if (mailCursor == cursor) co_return;
     mailScroll_->SetScrollItemVal(int(mailDataList.size()));
     mailScroll_->ResetScroll();
 }
 
 Routine MobilePopup::RegistUpdateBlogList() {
     const std::string cursor = std::exchange(blogCursor, "");
-    bool isThere = false;
     co_await EndOfFrame();
     co_await ConnectionWrap::Instance()->GetBlogList(blogDataList, blogFilterState, blogSortIdolId, blogSortIsAscendingSequence, cursor,
-                                                     [&](auto next, int) {
-                                                         isThere = next.has_value();
-                                                         blogCursor = next.value_or(cursor);
-                                                     });
-    if (!isThere) co_return;
+                                                     [this, cursor](auto next, int) { blogCursor = next.value_or(cursor); });
+    if (blogCursor == cursor) co_return;
     blogScroll_->SetScrollItemVal(int(blogDataList.size()));
     blogScroll_->ResetScroll();
 }
