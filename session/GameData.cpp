@@ -33,8 +33,9 @@ void GameData::SetUser(const std::string& userId) {
         apiRequest.Clear();
         rewardList.clear();
         contactInfo = {};
-        liveStamina = jobStamina = {};
+        jobStamina = {};
     }
+    liveStamina = {};  // a live that is under way is asked about after each login
     userId_ = userId;
 }
 

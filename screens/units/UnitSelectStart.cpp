@@ -99,6 +99,8 @@ Routine UnitSelectView::CreateLiveRequest(const Live::LiveSceneParameter& live) 
     const auto liveQuality = UserSetting::LiveDefC2S(live.data->liveVisualMode);
     const auto mvQuality = Connection::MvQuality(UserSetting::LiveDefC2S(live.data->mvVisualMode));
     const auto manager = ConnectionManager::Instance();
+    StartStamina& stamina = GameData::Instance()->liveStamina;
+    const int before = stamina.Now();
     if (isRehearsal_) {
         isStarted_ = false;
         const Connection::StartRehearsalArgs args{.unit_num = currentUnitId_,
@@ -113,6 +115,7 @@ Routine UnitSelectView::CreateLiveRequest(const Live::LiveSceneParameter& live) 
                                                         .user_mv_quality = mvQuality};
         co_await manager->Request<Connection::StartRehearsalReply>([&](auto& server) { return server.StartRehearsal(args); },
                                                                          Server::MakeCacheFlag::Self, [&](auto&) { isStarted_ = true; });
+        stamina.Note(before, isStarted_);
         co_return;
     }
     if (last.course == Connection::LiveCourse::None) co_return;
@@ -138,8 +141,6 @@ Routine UnitSelectView::CreateLiveRequest(const Live::LiveSceneParameter& live) 
                                                .user_mv_quality = mvQuality,
                                                .guest_idol_type = Connection::IdolType(guest ? last.guestIdolType : 0),
                                                .is_event_tour = last.isTourEvent};
-    StartStamina& stamina = GameData::Instance()->liveStamina;
-    const int before = stamina.Now();
     co_await manager->Request<Connection::StartSongReply>([&](auto& server) { return server.StartSong(args); },
                                                                 Server::MakeCacheFlag::Self, [&](auto& reply) {
                                                                     isStarted_ = true;
