@@ -45,7 +45,7 @@ void GiveBack(Session& session) {
     if (const EventMaster* event = EventNow(session)) {
         EventRecord& record = RecordOf(session, *event);
         record.macaroon += player.macaroon_count * cost;
-        if (player.live_vitality == 0) record.event_tour.playable_count += player.tour_count;
+        if (IsTourSong(session, live.mst_song_id)) record.event_tour.playable_count += player.tour_count;
     }
 }
 
