@@ -43,7 +43,7 @@ void UIFooterCommuButtonGroup::Refresh(ViewType iRootViewType) {
     });
 }
 
-ViewType UIFooterCommuButtonGroup::LeadsTo(int iButtonIndex) {
+ViewType UIFooterCommuButtonGroup::Follow(int iButtonIndex) {
     const auto category = SubButtonStoryCategoryList.at(iButtonIndex);
     if (!IsArchiveOpen()) {
         CommuSettings::lumethAdvScenario = nullptr;

@@ -10,7 +10,7 @@ public:
     void Refresh(ViewType iRootViewType) override;
 
 protected:
-    ViewType LeadsTo(int iButtonIndex) override;
+    ViewType Follow(int iButtonIndex) override;
 };
 
 }  // namespace Ovra

@@ -15,7 +15,7 @@ void UIFooterButtonGroupBase::Reset() {
 
 void UIFooterButtonGroupBase::OnClickButton(int iButtonIndex) {
     const auto callback = CloseCallback;
-    const ViewType target = LeadsTo(iButtonIndex);
+    const ViewType target = Follow(iButtonIndex);
     if (callback) callback(target);
     SelectIndex = iButtonIndex;
 }

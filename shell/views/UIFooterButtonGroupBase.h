@@ -24,7 +24,7 @@ public:
 
 protected:
     UIFooterButtonGroupBase() = default;
-    virtual ViewType LeadsTo(int iButtonIndex) { return ViewType::Initialize; }
+    virtual ViewType Follow(int iButtonIndex) { return ViewType::Initialize; }  // answers where it leads
     void JumpView(ViewType iViewType);
 
     struct Face {

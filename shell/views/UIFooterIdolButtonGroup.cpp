@@ -33,7 +33,7 @@ void UIFooterIdolButtonGroup::Refresh(ViewType iRootViewType) {
     });
 }
 
-ViewType UIFooterIdolButtonGroup::LeadsTo(int iButtonIndex) {
+ViewType UIFooterIdolButtonGroup::Follow(int iButtonIndex) {
     JumpView(SubButtonViewTypeList.at(iButtonIndex));
     return SubButtonViewTypeList[iButtonIndex];
 }
