@@ -71,9 +71,12 @@ void PageView::Show(const WebPageView& view) {
         const float gap = paragraph->size * HeadingSizes[std::clamp(each.heading, 0, 6)] * Gap;
         if (each.heading > 0 && top > 0) top += gap;
         if (!each.id.empty() && each.id == wanted) begin_ = top;
-        const bool isButton = button && each.heading == 0 && each.runs.size() == 1 && !each.runs[0].link.empty() && each.runs[0].picture.empty();
-        if (isButton) top += AddButton(each.runs[0], top);
-        for (Runs rest = isButton ? Runs() : Runs(each.runs); !rest.empty();) {
+        Runs rest = each.runs;
+        if (button && each.heading == 0 && rest.size() == 1 && !rest[0].link.empty() && rest[0].picture.empty()) {
+            top += AddButton(rest[0], top);
+            rest = {};
+        }
+        while (!rest.empty()) {
             const bool isText = rest[0].picture.empty();
             const auto end = std::ranges::find_if(rest, [&](const WebPage::Run& run) { return run.picture.empty() != isText; });
             const Runs alike = rest.first(size_t(end - rest.begin()));
