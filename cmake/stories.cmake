@@ -6,12 +6,14 @@ target_link_libraries(scenariodata PUBLIC engine)
 program(stories HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp LAYERS storymaker scenariodata engine)
 
 set(story_sources ${CMAKE_SOURCE_DIR}/tools/stories/Story.cpp ${CMAKE_SOURCE_DIR}/tools/stories/Staging.cpp
-                  ${CMAKE_SOURCE_DIR}/tools/stories/Lists.cpp ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp)
+                  ${CMAKE_SOURCE_DIR}/tools/stories/Lists.cpp ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp
+                  ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp ${CMAKE_SOURCE_DIR}/story/engine/StoryLists.cpp)
 set(idols ${CMAKE_SOURCE_DIR}/content/server/idols.json)
 set(stage ${CMAKE_SOURCE_DIR}/content/Bundles/commu_params.engine3d)
 set(bundles ${CMAKE_BINARY_DIR}/generated/Bundles)
 file(GLOB stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/*.story)
 file(GLOB mute_stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/debug/*.story)
+file(GLOB places CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/backgrounds/*.svg)  # the developers' lists tell what they show
 # What idols say is heard. The lines change less often than the story. An idol's texts of jobs share a sheet.
 set(story_lines)
 set(voice_sheets)
@@ -29,7 +31,7 @@ set(told ${CMAKE_BINARY_DIR}/told/all)
 add_custom_command(OUTPUT ${told} BYPRODUCTS ${story_lines} VERBATIM COMMENT "Telling stories"
                    COMMAND $<TARGET_FILE:stories> ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated ${CMAKE_BINARY_DIR}/content/Commu/Config ${CMAKE_BINARY_DIR}/told ${stories} ${mute_stories}
                    COMMAND touch ${told}
-                   DEPENDS ${stories} ${mute_stories} ${idols} ${CMAKE_SOURCE_DIR}/content/localdata/md/backgrounds.txt ${stage}/commu_preset_transform.json ${stage}/commu_chara_height.json ${story_sources})
+                   DEPENDS ${stories} ${mute_stories} ${places} ${idols} ${CMAKE_SOURCE_DIR}/content/localdata/md/backgrounds.txt ${stage}/commu_preset_transform.json ${stage}/commu_chara_height.json ${story_sources})
 list(REMOVE_DUPLICATES voice_sheets)
 foreach(sheet ${voice_sheets})
     set(voices ${bundles}/${sheet}.cue.engine3d/${sheet}.cue.bytes)

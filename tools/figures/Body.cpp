@@ -300,7 +300,7 @@ private:
                 const float inward = slice.z > 0.05f ? (slice.z - 0.05f) * 0.10f : 0;
                 const Vector3 at{out * (0.0705f - inward) + c * slice.width * 1.06f, middle + up * high * 1.05f, slice.z};
                 const int corner = Put(at, bent > 0 ? Weights{{ashi, 1 - bent}, {toes, bent}} : Weights(ashi), Leg + 0.80f + slice.z, float(i) / around);
-                solid_.vertices[corner].along = Leg + 0.862f - at.y + 0.0f;
+                solid_.vertices[corner].along = Leg + 0.862f - at.y;
                 next.push_back(corner);
             }
             if (last.empty()) solid_.Cap(next, true);

@@ -451,7 +451,6 @@ void Tailor::Shoes(const JsonValue& piece) {
         if (!IsLeg(v)) return -0.1f;
         float edge = top;
         if (isPump) edge = 0.062f - 0.020f * SmoothStep(-0.05f, 0.02f, v.at.z) + 0.012f * SmoothStep(0.06f, 0.10f, v.at.z);  // low over the instep
-        if (isBoot) edge += 0.014f * std::cos((v.at.x > 0 ? 1 : 1) * v.round * 2 * Maths::Pi) * 0;
         return edge - v.at.y;
     };
     socks_ = socks_.Cut([&](const Vertex& v) { return Below - shoe(v); });
