@@ -7,6 +7,8 @@
 #include "frame/data/LocalData.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "net/Kept.h"
+#include "wire/Account.h"
+#include "wire/Cards.h"
 
 namespace Ovra::Lumeth::JobUtility {
 

@@ -8,7 +8,7 @@
 
 #include "assets/SpriteAssetManager.h"
 #include "session/LumethADVScenario.h"
-#include "wire/Cards.h"
+#include "wire/Common.h"
 
 namespace Ovra::Lumeth::JobUtility {
 

@@ -6,6 +6,8 @@
 #include "frame/data/TextManager.h"
 #include "net/ConnectionManager.h"
 #include "net/Kept.h"
+#include "wire/Account.h"
+#include "wire/Social.h"
 
 namespace Ovra::ProfileUtility {
 namespace {

@@ -8,8 +8,7 @@
 
 #include "assets/SpriteAssetManager.h"
 #include "net/Connection.h"
-#include "wire/Account.h"
-#include "wire/Social.h"
+#include "wire/Names.h"
 
 class Image;
 

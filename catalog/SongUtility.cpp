@@ -10,6 +10,7 @@
 #include "net/Kept.h"
 #include "sound/SonexSoundUtility.h"
 #include "sound/SoundLoader.h"
+#include "wire/Lives.h"
 
 namespace Ovra::SongUtility {
 namespace {

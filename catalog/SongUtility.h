@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "assets/SpriteAssetManager.h"
-#include "wire/Lives.h"
+#include "wire/Common.h"
 
 namespace Ovra::SongUtility {
 

@@ -1,5 +1,6 @@
-// What nearly every file above the engine uses, compiled once: the engine's own headers and the records of the wire. Only
-// the lowest rooms stand here, so that no file sees what it must not include.
+// What nearly every file above the engine uses, compiled once: the engine's own headers and the records that all services of the
+// wire share. Those of a single one change more often, and whatever changes here has everything compiled anew. Only the lowest
+// rooms stand here, so that no file sees what it must not include.
 #pragma once
 #include "cmake/Standard.h"
 #include "engine/audio/SoundSource.h"
@@ -28,14 +29,6 @@
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Slider.h"
 #include "engine/toolkit/Text.h"
-#include "wire/Account.h"
-#include "wire/Cards.h"
 #include "wire/Common.h"
-#include "wire/Events.h"
-#include "wire/Items.h"
 #include "wire/JsonResponse.h"
-#include "wire/Lives.h"
-#include "wire/Missions.h"
 #include "wire/Names.h"
-#include "wire/Social.h"
-#include "wire/Stories.h"

@@ -9,8 +9,8 @@
 #include "session/StartStamina.h"
 #include "ui/core/SceneBehaviourSingleton.h"
 #include "wire/Common.h"
-#include "wire/Events.h"
 #include "wire/Names.h"
+#include "wire/StoryEnds.h"
 
 namespace Ovra {
 

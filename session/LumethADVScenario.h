@@ -12,7 +12,7 @@
 #include <vector>
 
 #include "session/CommuTypes.h"
-#include "wire/Cards.h"
+#include "wire/Common.h"
 
 namespace Ovra {
 

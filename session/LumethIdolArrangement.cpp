@@ -9,6 +9,7 @@
 #include "net/Connection.h"
 #include "session/LumethIdolArrangementHolder.h"
 #include "wire/Events.h"
+#include "wire/Stories.h"
 
 namespace Ovra::Lumeth::Home {
 

@@ -7,7 +7,8 @@
 
 #include "frame/data/ViewType.h"
 #include "session/TextPriority.h"
-#include "wire/Stories.h"
+#include "wire/Enums.h"
+#include "wire/Names.h"
 
 namespace Ovra::Lumeth::Home {
 

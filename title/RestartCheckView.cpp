@@ -18,6 +18,7 @@
 #include "shell/views/UIManager.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
+#include "wire/Account.h"
 #include "wire/Cards.h"
 #include "wire/ErrorCodes.h"
 #include "wire/Social.h"

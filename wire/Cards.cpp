@@ -14,7 +14,6 @@ DESCRIBE(Ovra::Connection::GetJobReply, FIELDS(job))
 DESCRIBE(Ovra::Connection::GetJobListArgs)
 DESCRIBE(Ovra::Connection::GetJobListReply, FIELDS(job_list, job_special_list))
 DESCRIBE(Ovra::Connection::StartJobArgs, FIELDS(mst_job_id, is_event_tour, tour_count))
-DESCRIBE(Ovra::Connection::JobAnswerStatus, FIELDS(scenario_id, answer_key, count))
 DESCRIBE(Ovra::Connection::StartJobReply,
          FIELDS(token, is_chance, mst_job_id, mst_idol_id, text_scenario_id, adv_scenario_id, answer_list))
 DESCRIBE(Ovra::Connection::FinishJobArgs, FIELDS(token, evaluation, answer_key_list))

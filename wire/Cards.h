@@ -82,12 +82,6 @@ struct StartJobArgs {
     int tour_count = 0;
 };
 
-struct JobAnswerStatus {
-    RECORD(JobAnswerStatus)
-    std::string scenario_id, answer_key;
-    int count = 0;
-};
-
 struct StartJobReply {
     RECORD(StartJobReply)
     std::string token;  // comes back with the end of the job

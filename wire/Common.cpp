@@ -19,6 +19,7 @@ DESCRIBE(Ovra::Connection::LessonTicket, FIELDS(mst_item_id, amount))
 DESCRIBE(Ovra::Connection::JobStatus,
          FIELDS(mst_job_id, resource_id, vitality_cost, job_type, idol_type, reward_exp, reward_fan, reward_affection,
                 reward_money, reward_live_ticket, begin_date, end_date))
+DESCRIBE(Ovra::Connection::JobAnswerStatus, FIELDS(scenario_id, answer_key, count))
 DESCRIBE(Ovra::Connection::MstSongStatus,
          FIELDS(mst_song_id, sort_id, resource_id, idol_type, song_type, kind, stage_id, stage_ts_id, bpm))
 DESCRIBE(Ovra::Connection::CourseStatus,

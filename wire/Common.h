@@ -96,13 +96,20 @@ struct JobStatus {
     std::string begin_date, end_date;
 };
 
+struct JobAnswerStatus {
+    RECORD(JobAnswerStatus)
+    std::string scenario_id, answer_key;
+    int count = 0;
+};
+
 struct MstSongStatus {
     RECORD(MstSongStatus)
     int mst_song_id = 0, sort_id = 0;
     std::string resource_id;
     IdolType idol_type = IdolType::None;
     SongType song_type = SongType::None;
-    int kind = 0, stage_id = 0, stage_ts_id = 0, bpm = 0;
+    int kind = 0;  // who sings and dances: LiveParams::SongType
+    int stage_id = 0, stage_ts_id = 0, bpm = 0;
 };
 
 struct CourseStatus {

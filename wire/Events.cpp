@@ -10,7 +10,6 @@ DESCRIBE(Ovra::Connection::EventCoinConsumptionRewardResult, FIELDS(event_coin_g
 DESCRIBE(Ovra::Connection::CastCoinGashaReply,
          FIELDS(event_coin, event_coin_gasha_history_list, item_list, present_list, free_jewel_count, coin_gasha_result_list,
                 coin_consumption_reward_result_list, box_grade))
-DESCRIBE(Ovra::Connection::FinishEventStoryArgs, FIELDS(mst_event_story_id))
 DESCRIBE(Ovra::Connection::FinishEventStoryReply,
          FIELDS(reward_item_status_list, is_release_next, next_mst_event_story_id, mst_event_id))
 DESCRIBE(Ovra::Connection::GetCoinGashaArgs, FIELDS(mst_coin_gasha_id))

@@ -1,6 +1,7 @@
 // Events, rankings and login bonuses.
 #pragma once
 #include "wire/Common.h"
+#include "wire/StoryEnds.h"
 
 namespace Ovra::Connection {
 
@@ -52,11 +53,6 @@ struct CastCoinGashaReply {
     std::vector<EventCoinGashaResult> coin_gasha_result_list;
     std::vector<EventCoinConsumptionRewardResult> coin_consumption_reward_result_list;
     EventBoxGrade box_grade = EventBoxGrade::None;
-};
-
-struct FinishEventStoryArgs {
-    RECORD(FinishEventStoryArgs)
-    int mst_event_story_id = 0;
 };
 
 struct FinishEventStoryReply {

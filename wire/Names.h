@@ -5,13 +5,13 @@ namespace Ovra::Connection {
 
 // wire/Common.h
 struct CardStatus; struct CardSkill; struct CenterEffect; struct CostumeStatus; struct IdolStatus; struct UnitStatus;
-struct UnitIdolStatus; struct LessonTicket; struct JobStatus; struct SongStatus; struct MstSongStatus; struct CourseStatus;
-struct LiveResultDropReward; struct DropRewardBoxStatus; struct ResultUser; struct ResultIdol; struct ResultGashaMedal;
-struct ResultEventPoint; struct ResultEventTour; struct OverCapacityInfo; struct MemorialStatus; struct EpisodeStatus;
-struct CostumeAdvStatus; struct LumethPosterStatus; struct ItemStatus; struct ItemDay; struct PresentStatus;
-struct RewardItemStatus; struct EventRewardItemStatus; struct MstEventRankingPointRewardStatus; struct BlogStatus;
-struct UserSummary; struct HelperCardStatus; struct MissionStatus; struct MissionRewardStatus; struct MissionSummaryStatus;
-struct AchievementStatus;
+struct UnitIdolStatus; struct LessonTicket; struct JobStatus; struct JobAnswerStatus; struct SongStatus;
+struct MstSongStatus; struct CourseStatus; struct LiveResultDropReward; struct DropRewardBoxStatus; struct ResultUser;
+struct ResultIdol; struct ResultGashaMedal; struct ResultEventPoint; struct ResultEventTour; struct OverCapacityInfo;
+struct MemorialStatus; struct EpisodeStatus; struct CostumeAdvStatus; struct LumethPosterStatus; struct ItemStatus;
+struct ItemDay; struct PresentStatus; struct RewardItemStatus; struct EventRewardItemStatus;
+struct MstEventRankingPointRewardStatus; struct BlogStatus; struct UserSummary; struct HelperCardStatus;
+struct MissionStatus; struct MissionRewardStatus; struct MissionSummaryStatus; struct AchievementStatus;
 // wire/Account.h
 struct GetTransferURLArgs; struct GetTransferURLReply; struct RegisterArgs; struct RegisterReply; struct LoginArgs;
 struct LoginReply; struct GetAssetVersionArgs; struct GetAssetVersionReply; struct GetVersionArgs; struct GetVersionReply;
@@ -32,7 +32,7 @@ struct GetIdolListReply; struct CancelJobArgs; struct CancelJobReply; struct Get
 struct GetJobListArgs; struct GetJobListReply; struct StartJobArgs; struct StartJobReply; struct FinishJobArgs;
 struct FinishJobReply; struct AwakeLessonArgs; struct AwakeLessonReply; struct NormalLessonArgs; struct NormalLessonReply;
 struct MasterLessonArgs; struct MasterLessonReply; struct GetUnitListArgs; struct GetUnitListReply; struct SetUnitArgs;
-struct SetUnitReply; struct AlbumStatus; struct SetUnitParam; struct JobAnswerStatus;
+struct SetUnitReply; struct AlbumStatus; struct SetUnitParam;
 // wire/Lives.h
 struct BreakRehearsalArgs; struct BreakRehearsalReply; struct BreakSongArgs; struct BreakSongReply; struct ContinueSongArgs;
 struct ContinueSongReply; struct FinishRehearsalArgs; struct FinishRehearsalReply; struct FinishSongArgs;
@@ -42,16 +42,17 @@ struct StartSongReply; struct BuySongArgs; struct BuySongReply; struct GetCourse
 struct GetSalesSongListArgs; struct GetSalesSongListReply; struct GetSongListArgs; struct GetSongListReply;
 struct GetPendingDataArgs; struct GetPendingDataReply; struct CourseRewardStatus; struct SongRewardItem;
 struct SalesSongStatus; struct PendingSong; struct LiveResultReward; struct ResultMacaroon;
+// wire/StoryEnds.h
+struct FinishContactArgs; struct FinishCostumeAdvArgs; struct FinishEpisodeArgs; struct FinishMainStoryArgs;
+struct FinishMemorialArgs; struct FinishSpecialStoryArgs; struct FinishEventStoryArgs;
 // wire/Stories.h
 struct GetNaviListArgs; struct GetNaviListReply; struct GetMapLevelArgs; struct GetMapLevelReply; struct UpdateMapLevelArgs;
-struct UpdateMapLevelReply; struct FinishCostumeAdvArgs; struct FinishCostumeAdvReply; struct FinishEpisodeArgs;
-struct FinishEpisodeReply; struct FinishMainStoryArgs; struct FinishMainStoryReply; struct FinishMemorialArgs;
-struct FinishMemorialReply; struct FinishSpecialStoryArgs; struct FinishSpecialStoryReply; struct GetSpecialListArgs;
-struct GetSpecialListReply; struct GetSpecialStoryListArgs; struct GetSpecialStoryListReply; struct GetStoryListArgs;
-struct GetStoryListReply; struct GetTopicsListArgs; struct GetTopicsListReply; struct FinishContactArgs;
-struct FinishContactReply; struct GetLumethArgs; struct GetLumethReply; struct MainStoryStatus; struct SpecialStatus;
-struct SpecialStoryStatus; struct TopicsStatus; struct LumethStatus; struct LumethRoomStatus; struct BalloonStatus;
-struct RoomIdolStatus; struct NaviStatus;
+struct UpdateMapLevelReply; struct FinishCostumeAdvReply; struct FinishEpisodeReply; struct FinishMainStoryReply;
+struct FinishMemorialReply; struct FinishSpecialStoryReply; struct GetSpecialListArgs; struct GetSpecialListReply;
+struct GetSpecialStoryListArgs; struct GetSpecialStoryListReply; struct GetStoryListArgs; struct GetStoryListReply;
+struct GetTopicsListArgs; struct GetTopicsListReply; struct FinishContactReply; struct GetLumethArgs; struct GetLumethReply;
+struct MainStoryStatus; struct SpecialStatus; struct SpecialStoryStatus; struct TopicsStatus; struct LumethStatus;
+struct LumethRoomStatus; struct BalloonStatus; struct RoomIdolStatus; struct NaviStatus;
 // wire/Items.h
 struct CastGashaArgs; struct CastGashaReply; struct CastGashaTicketArgs; struct GetGashaArgs; struct GetGashaReply;
 struct GetGashaCardHistoryArgs; struct GetGashaCardHistoryReply; struct GetGashaListArgs; struct GetGashaListReply;
@@ -68,8 +69,8 @@ struct GashaMedalHistoryStatus; struct SelectionTicketStatus; struct SalesTicket
 struct PresentHistoryStatus; struct ShopItemStatus; struct ShopPurchaseHistoryStatus; struct GetShopPurchaseHistoryArgs;
 struct GetShopPurchaseHistoryReply;
 // wire/Events.h
-struct CastCoinGashaArgs; struct CastCoinGashaReply; struct FinishEventStoryArgs; struct FinishEventStoryReply;
-struct GetCoinGashaArgs; struct GetCoinGashaReply; struct GetCoinGashaHistoryArgs; struct GetCoinGashaHistoryReply;
+struct CastCoinGashaArgs; struct CastCoinGashaReply; struct FinishEventStoryReply; struct GetCoinGashaArgs;
+struct GetCoinGashaReply; struct GetCoinGashaHistoryArgs; struct GetCoinGashaHistoryReply;
 struct GetCoinGashaRewardListArgs; struct GetCoinGashaRewardListReply; struct GetEventListArgs; struct GetEventListReply;
 struct GetEventLiveInfoArgs; struct GetEventLiveInfoReply; struct GetEventMacaroonArgs; struct GetEventMacaroonReply;
 struct GetEventPointArgs; struct GetEventPointReply; struct GetEventRankingRewardListArgs;

@@ -9,17 +9,12 @@ DESCRIBE(Ovra::Connection::UpdateMapLevelArgs)
 DESCRIBE(Ovra::Connection::UpdateMapLevelReply,
          FIELDS(is_level_up, before_user_map_level, before_user_recognition, after_user_map_level, after_user_recognition,
                 mission_list))
-DESCRIBE(Ovra::Connection::FinishCostumeAdvArgs, FIELDS(mst_lumeth_costume_blog_id))
 DESCRIBE(Ovra::Connection::FinishCostumeAdvReply, FIELDS(reward_item_status_list))
-DESCRIBE(Ovra::Connection::FinishEpisodeArgs, FIELDS(mst_card_id))
 DESCRIBE(Ovra::Connection::FinishEpisodeReply, FIELDS(reward_item_status_list))
-DESCRIBE(Ovra::Connection::FinishMainStoryArgs, FIELDS(mst_main_story_id, chapter, is_live_skip))
 DESCRIBE(Ovra::Connection::FinishMainStoryReply,
          FIELDS(reward_item_status_list, reward_mst_song_id, song, release_blog, is_release_next, next_mst_main_story_id,
                 next_chapter, mission_list))
-DESCRIBE(Ovra::Connection::FinishMemorialArgs, FIELDS(mst_memorial_id))
 DESCRIBE(Ovra::Connection::FinishMemorialReply, FIELDS(reward_item_status_list, mission_list))
-DESCRIBE(Ovra::Connection::FinishSpecialStoryArgs, FIELDS(mst_special_story_id))
 DESCRIBE(Ovra::Connection::FinishSpecialStoryReply, FIELDS(reward_item_status_list))
 DESCRIBE(Ovra::Connection::GetSpecialListArgs)
 DESCRIBE(Ovra::Connection::SpecialStatus, FIELDS(mst_special_id, begin_date, end_date))
@@ -38,9 +33,6 @@ DESCRIBE(Ovra::Connection::GetTopicsListArgs)
 DESCRIBE(Ovra::Connection::TopicsStatus,
          FIELDS(mst_topics_id, topics_category, topics_type, mst_idol_id, mst_topics_icon_id, scenario_id, number, release_date))
 DESCRIBE(Ovra::Connection::GetTopicsListReply, FIELDS(recent_release_date, topics_status_list))
-DESCRIBE(Ovra::Connection::FinishContactArgs,
-         FIELDS(lumeth_contact_category_type, mst_lumeth_contact_schedule_id, mst_lumeth_contact_id, mst_lumeth_main_story_id,
-                mst_lumeth_blog_id, mst_lumeth_costume_blog_id, mst_lumeth_event_story_id))
 DESCRIBE(Ovra::Connection::RoomIdolStatus, FIELDS(mst_idol_id, position_id, motion_id, reaction_id))
 DESCRIBE(Ovra::Connection::BalloonStatus,
          FIELDS(lumeth_contact_category_type, room_idol_list, resource_id, mst_lumeth_contact_schedule_id, mst_lumeth_contact_id,

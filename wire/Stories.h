@@ -1,6 +1,7 @@
 // Stories and the home.
 #pragma once
 #include "wire/Common.h"
+#include "wire/StoryEnds.h"
 
 namespace Ovra::Connection {
 
@@ -51,31 +52,14 @@ struct UpdateMapLevelReply {
 
 // ---- StoryService ----
 
-struct FinishCostumeAdvArgs {
-    RECORD(FinishCostumeAdvArgs)
-    int mst_lumeth_costume_blog_id = 0;
-};
-
 struct FinishCostumeAdvReply {
     RECORD(FinishCostumeAdvReply)
     std::vector<RewardItemStatus> reward_item_status_list;
 };
 
-struct FinishEpisodeArgs {
-    RECORD(FinishEpisodeArgs)
-    int mst_card_id = 0;
-};
-
 struct FinishEpisodeReply {
     RECORD(FinishEpisodeReply)
     std::vector<RewardItemStatus> reward_item_status_list;
-};
-
-struct FinishMainStoryArgs {
-    RECORD(FinishMainStoryArgs)
-    int mst_main_story_id = 0;
-    Chapter chapter = Chapter::None;
-    bool is_live_skip = false;  // the player skipped the live of the story
 };
 
 struct FinishMainStoryReply {
@@ -89,20 +73,10 @@ struct FinishMainStoryReply {
     std::vector<MissionStatus> mission_list;
 };
 
-struct FinishMemorialArgs {
-    RECORD(FinishMemorialArgs)
-    int mst_memorial_id = 0;
-};
-
 struct FinishMemorialReply {
     RECORD(FinishMemorialReply)
     std::vector<RewardItemStatus> reward_item_status_list;
     std::vector<MissionStatus> mission_list;
-};
-
-struct FinishSpecialStoryArgs {
-    RECORD(FinishSpecialStoryArgs)
-    int mst_special_story_id = 0;
 };
 
 struct FinishSpecialStoryReply {
@@ -193,13 +167,6 @@ struct GetTopicsListReply {
 };
 
 // ---- LumethService ----
-
-struct FinishContactArgs {
-    RECORD(FinishContactArgs)
-    LumethContactCategoryType lumeth_contact_category_type = LumethContactCategoryType::None;
-    int mst_lumeth_contact_schedule_id = 0, mst_lumeth_contact_id = 0, mst_lumeth_main_story_id = 0, mst_lumeth_blog_id = 0,
-        mst_lumeth_costume_blog_id = 0, mst_lumeth_event_story_id = 0;
-};
 
 struct RoomIdolStatus {
     RECORD(RoomIdolStatus)

@@ -15,6 +15,7 @@
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/SystemSounds.h"
+#include "wire/Stories.h"
 
 namespace Ovra::Lumeth::Home {
 namespace {

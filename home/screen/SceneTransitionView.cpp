@@ -7,6 +7,7 @@
 #include "net/ConnectionUtility.h"
 #include "shell/scenes/SceneTransitionManager.h"
 #include "shell/views/UIManager.h"
+#include "wire/Account.h"
 #include "wire/Events.h"
 #include "wire/Stories.h"
 

@@ -12,6 +12,7 @@
 #include "shell/views/ViewManager.h"
 #include "ui/controls/InputFieldWrap.h"
 #include "ui/core/Extensions.h"
+#include "wire/Account.h"
 #include "wire/ErrorCodes.h"
 
 namespace Ovra {

@@ -7,6 +7,7 @@
 #include "session/GameData.h"
 #include "shell/views/ViewManager.h"
 #include "ui/core/Extensions.h"
+#include "wire/Account.h"
 
 namespace Ovra::Lumeth {
 

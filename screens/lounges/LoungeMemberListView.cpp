@@ -15,6 +15,7 @@
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
+#include "wire/Account.h"
 #include "wire/ErrorCodes.h"
 
 namespace Ovra::Lumeth {

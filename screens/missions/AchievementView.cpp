@@ -11,6 +11,7 @@
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
+#include "wire/Account.h"
 #include "wire/Missions.h"
 
 namespace Ovra::Lumeth {

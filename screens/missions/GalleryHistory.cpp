@@ -7,6 +7,7 @@
 #include "catalog/SongUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
+#include "wire/Account.h"
 
 namespace Ovra::GalleryHistory {
 namespace {

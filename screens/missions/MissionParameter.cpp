@@ -11,6 +11,7 @@
 #include "frame/data/TimeUtility.h"
 #include "net/Connection.h"
 #include "ui/core/Extensions.h"
+#include "wire/Account.h"
 
 namespace Ovra {
 

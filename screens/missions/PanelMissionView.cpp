@@ -23,6 +23,7 @@
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
+#include "wire/Account.h"
 
 namespace Ovra::Lumeth {
 

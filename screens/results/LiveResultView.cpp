@@ -22,6 +22,7 @@
 #include "shell/views/UIManager.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoButton.h"
+#include "wire/Account.h"
 
 namespace Ovra::Lumeth::LiveResult {
 

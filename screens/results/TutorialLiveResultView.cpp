@@ -20,6 +20,7 @@
 #include "shell/views/UIManager.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoButton.h"
+#include "wire/Account.h"
 #include "wire/Cards.h"
 
 namespace Ovra::Lumeth::LiveResult {

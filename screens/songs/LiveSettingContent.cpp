@@ -25,6 +25,7 @@
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
+#include "wire/Account.h"
 
 namespace Ovra {
 namespace {

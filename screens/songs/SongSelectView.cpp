@@ -26,6 +26,7 @@
 #include "ui/controls/OvraToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
+#include "wire/Account.h"
 
 namespace Ovra::Lumeth {
 

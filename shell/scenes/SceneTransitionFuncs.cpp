@@ -16,6 +16,7 @@
 #include "session/LiveSceneParameter.h"
 #include "session/LiveUserSetting.h"
 #include "shell/scenes/ContactTicket.h"
+#include "wire/Stories.h"
 
 namespace Ovra::SceneTransition {
 namespace {
