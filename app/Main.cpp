@@ -1,10 +1,12 @@
 #include <malloc.h>
 
 #include <csignal>
+#include <cstdio>
 #include <exception>
 
 #include "app/Drive.h"
 #include "app/GameConditions.h"
+#include "app/Options.h"
 #include "engine/audio/SoundSystem.h"
 #include "engine/core/Application.h"
 #include "engine/core/Clock.h"
@@ -13,19 +15,33 @@
 #include "engine/core/Scenes.h"
 #include "engine/core/Workers.h"
 #include "engine/data/Preferences.h"
+#include "engine/data/Resources.h"
 #include "engine/data/Settings.h"
+#include "engine/draw/Texture.h"
 #include "engine/draw/Window.h"
 
 int main(int count, char** arguments) {
     mallopt(M_ARENA_MAX, 2);  // each keeps what is freed: with more, a few lives hold three times what they use
+    const std::span<const char* const> given(arguments + 1, size_t(count - 1));
+    if (std::ranges::find(given, std::string_view("--help")) != given.end()) {
+        std::fputs(Options::Help, stdout);
+        return 0;
+    }
+    if (const std::string unknown = Options::FindUnknown(given); !unknown.empty()) {
+        std::fprintf(stderr, "unknown option %s; --help lists them\n", unknown.c_str());
+        return 2;
+    }
     Settings::Read(count, arguments);
     try {
         if (Settings::Flag("TestClock")) TestClock::Use();
+        const std::string script = Settings::Text("Script");
         Window::Open({.title = "Lumeth",
                       .width = Settings::Int("Width", 1280),
                       .height = Settings::Int("Height", 720),
-                      .offScreen = Settings::Flag("OffScreen")});
-        if (std::string script = Settings::Text("Script"); !script.empty()) {
+                      .offScreen = Settings::Flag("OffScreen"),
+                      .needsDisplay = script.empty()});
+        Window::SetIcon(*Resources::Get<Texture>("BuiltIn/Icon"));
+        if (!script.empty()) {
             GameConditions::Add();
             Drive::Begin(script);
         }

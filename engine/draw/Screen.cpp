@@ -69,9 +69,7 @@ void SetTurn(int degrees) {
     degrees = degrees == 90 ? 90 : 0;
     if (degrees == turn) return;
     turn = degrees;
-    const IntVector2 size = Window::Points();
-    const bool isUpright = size.y > size.x;
-    if (isUpright != (turn == 90)) Window::Resize(size.y, size.x);
+    Window::Stand(turn == 90);
 }
 
 ScreenOrientation Orientation() { return orientation; }

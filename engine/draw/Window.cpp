@@ -11,6 +11,7 @@
 #include "engine/core/FrameLoop.h"
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
 #include "engine/draw/Batch.h"
 #include "engine/draw/Copy.h"
 #include "engine/draw/Graphics.h"
@@ -18,15 +19,19 @@
 #include "engine/draw/Rehearsal.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Target.h"
+#include "engine/draw/Texture.h"
 
 namespace Window {
 namespace {
+
+constexpr const char* FullScreenKey = "Window.FullScreen";
 
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 EGLDisplay display = EGL_NO_DISPLAY;
 EGLContext offScreenContext = EGL_NO_CONTEXT;
 IntVector2 offScreenSize;
+IntVector2 sizeBefore;  // it filled the screen
 bool isOpen = false;
 Asset<Target> picture;
 
@@ -48,7 +53,9 @@ bool OpenWindow(const Options& options) {
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 0);
     window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height,
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+                                  (Preferences::GetInt(FullScreenKey) ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
+    sizeBefore = {options.width, options.height};
     context = window ? SDL_GL_CreateContext(window) : nullptr;
     if (context) return true;
     Log::Warning(std::string("No window: ") + SDL_GetError());
@@ -72,10 +79,20 @@ bool OpenOffScreen(const Options& options) {
     return offScreenContext != EGL_NO_CONTEXT && eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, offScreenContext);
 }
 
+bool ChangesFullScreen(const SDL_Event& event) {
+    if (event.type != SDL_KEYDOWN || event.key.repeat) return false;
+    const SDL_Keysym& key = event.key.keysym;
+    return key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && key.mod & KMOD_ALT);
+}
+
 void TakeEvents() {
     if (!window) return;
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
+        if (ChangesFullScreen(event)) {
+            SetFullScreen(!IsFullScreen());
+            continue;
+        }
         if (event.type == SDL_QUIT) Application::Quit();
         else if (event.type == SDL_WINDOWEVENT) {
             Rehearsal::Spoil();  // what it showed may be gone
@@ -111,9 +128,9 @@ Fitted Fit() {
 
 void Open(const Options& options) {
     if (isOpen) return;
-    const bool isWanted = !options.offScreen && HasDisplay();
-    if (!(isWanted && OpenWindow(options)) && !OpenOffScreen(options))
-        throw std::runtime_error("This machine can't draw: OpenGL ES 3 is missing");
+    const bool hasWindow = !options.offScreen && HasDisplay() && OpenWindow(options);
+    if (!hasWindow && !options.offScreen && options.needsDisplay) throw std::runtime_error("There is no display to open a window on");
+    if (!hasWindow && !OpenOffScreen(options)) throw std::runtime_error("This machine can't draw: OpenGL ES 3 is missing");
     isOpen = true;
     Graphics::Start();
     Screen::TakeShape();
@@ -161,6 +178,35 @@ IntVector2 Points() {
 void Resize(int width, int height) {
     if (window) SDL_SetWindowSize(window, width, height);
     else offScreenSize = {std::max(width, 1), std::max(height, 1)};
+}
+
+void Stand(bool upright) {
+    IntVector2 size = IsFullScreen() ? sizeBefore : Points();
+    if ((size.y > size.x) == upright) return;
+    std::swap(size.x, size.y);
+    if (IsFullScreen()) sizeBefore = size;
+    else Resize(size.x, size.y);
+}
+
+bool IsFullScreen() { return window && SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN; }
+
+void SetFullScreen(bool on) {
+    if (!window || on == IsFullScreen()) return;
+    if (on) sizeBefore = Points();
+    if (SDL_SetWindowFullscreen(window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) != 0) return;
+    Preferences::SetInt(FullScreenKey, on);
+    if (!on) Resize(sizeBefore.x, sizeBefore.y);
+}
+
+void SetIcon(Texture& picture) {
+    if (!window) return;
+    const int width = picture.Width(), height = picture.Height();
+    const std::vector<Color32> pixels = picture.Pixels();
+    SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
+    for (int y = 0; y < height; ++y)  // its rows go down
+        std::copy_n(&pixels[size_t(height - 1 - y) * width], width, reinterpret_cast<Color32*>(static_cast<uint8_t*>(icon->pixels) + y * icon->pitch));
+    SDL_SetWindowIcon(window, icon);
+    SDL_FreeSurface(icon);
 }
 
 void OnEvent(std::function<void(const SDL_Event&)> listener) { Listeners().push_back(std::move(listener)); }

@@ -9,16 +9,18 @@
 struct SDL_Window;
 union SDL_Event;
 class Target;
+class Texture;
 
 namespace Window {
 
 struct Options {
     std::string title;
     int width = 1280, height = 720;  // of an upright landscape window, in pixels
-    bool offScreen = false;          // chosen by itself when there is no display
+    bool offScreen = false;          // chosen by itself when there is no display,
+    bool needsDisplay = false;       // unless this asks for one
 };
 
-// Once in a run. Raises when the machine can't draw at all.
+// Once in a run. Raises when the machine can't draw at all, or lacks the display that is needed.
 void Open(const Options& options);
 void Close();
 bool IsOpen();
@@ -29,6 +31,12 @@ IntVector2 Pixels();  // the drawable's size
 IntVector2 Points();  // the window's size in the measure of its own events
 Rect PicturePlace();  // of the picture in it, from the lower left; the rest is bars
 void Resize(int width, int height);  // as a player would
+void Stand(bool upright);            // or lying; a window that fills the screen does so when it is one again
+
+// F11 and Alt+Enter change it. The next start has the window as it was left.
+bool IsFullScreen();
+void SetFullScreen(bool on);
+void SetIcon(Texture& picture);
 
 // Every event of the window system, in a frame's input phase, after the window itself has seen it.
 void OnEvent(std::function<void(const SDL_Event&)> listener);
