@@ -326,7 +326,10 @@ static void Read(const std::string& path) {
         }
         line.words = Split(line.text);
         if (line.words.empty()) throw std::runtime_error(path + ":" + std::to_string(number) + ": what is to happen is missing");
-        if (line.words[0] == "include") Read(path.substr(0, path.rfind('/') + 1) + line.words.at(1) + ".drive");
+        if (line.words[0] == "include") {
+            const std::string& part = line.words.at(1);
+            Read((part.starts_with('/') ? "" : path.substr(0, path.rfind('/') + 1)) + part + ".drive");
+        }
         else lines.push_back(std::move(line));
     }
 }

@@ -1,7 +1,7 @@
 // Plays a script on the running program: what a player does, and what must come of it. One command a line; a line
 // that doesn't come true within its time ends the program with that line, a picture and exit code 1.
 //
-//   tap 640 360                a place on the logical screen, 1280 x 720
+//   tap 640 360                a place on the logical screen, 1280 x 720; y counts up from below, in pictures it counts down
 //   tap "Window/Close"         an object, by name or path, on the screen or in the world; or `tap text "Start"`, what shows that text
 //   tap 640 360 until view JobResult    again and again; what follows is as in a wait
 //   reveal WHAT                scrolls it into sight
@@ -20,7 +20,7 @@
 //   time now+1d                moves the server's clock; "time season+14d" to the next such moment: see standin/Calendar.h
 //   data now                   the server has new master data from then on
 //   give 71 9                  so many of an item for each player; the game sees them when it next asks
-//   include parts/newplayer    plays that script in place; its path is counted from this one
+//   include parts/newplayer    plays that script in place; its path begins at this one's folder, or with /
 //   # a remark
 #pragma once
 #include <functional>

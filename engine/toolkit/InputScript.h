@@ -1,5 +1,5 @@
-// Plays touches and keys frame by frame, in logical units, in place of a player. Commands stand on lines or between
-// semicolons; all up to a `wait` belong to one frame:
+// Plays touches and keys frame by frame, in place of a player. Places are in logical units from the lower left: y counts up, in
+// pictures it counts down. Commands stand on lines or between semicolons; all up to a `wait` belong to one frame:
 //
 //   press 0 640 360      a finger, or `mouse`        tap 640 360            pressed for two frames
 //   move 0 700 360                                   hold 640 360 40        pressed for so many frames
