@@ -40,8 +40,16 @@ add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sound/speech VERBATIM COMMENT "Spe
                            ${CMAKE_SOURCE_DIR}/content/server/idols.json ${written} ${CMAKE_BINARY_DIR}/generated/Bundles
                    COMMAND touch ${CMAKE_BINARY_DIR}/sound/speech)
 list(APPEND sound_files ${CMAKE_BINARY_DIR}/sound/speech)
-# Songs in which each idol has her own voice.
-foreach(song comets lantern)
+# Songs in which each idol has her own voice: those of kind 3.
+set(sung_songs)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/server/songs.json)
+file(STRINGS ${CMAKE_SOURCE_DIR}/content/server/songs.json lines REGEX "\"kind\": 3[,}]")
+foreach(line IN LISTS lines)
+    string(REGEX REPLACE ".*\"resource_id\": \"([^\"]*)\".*" "\\1" song ${line})
+    list(APPEND sung_songs ${song})
+endforeach()
+list(REMOVE_DUPLICATES sung_songs)
+foreach(song ${sung_songs})
     set(score ${CMAKE_SOURCE_DIR}/content/sound/scores/${song}.score)
     add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sound/sung_${song} VERBATIM COMMENT "Singing ${song}"
                        DEPENDS ${score} ${CMAKE_SOURCE_DIR}/content/server/idols.json ${CMAKE_SOURCE_DIR}/tools/synth/SongVoices.cpp ${synth_shapes}

@@ -3,10 +3,11 @@ program(standin HEADERS ground SOURCES standin/main.cpp LAYERS standinserver eng
 # Its texts lie beside the packed content.
 file(GLOB_RECURSE server_texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/server/*)
 set(card_texts ${CMAKE_SOURCE_DIR}/content/texts/cd/cards.txt)  # its pages tell the cards' names, too
-add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/server.stamp DEPENDS ${server_texts} ${card_texts} VERBATIM
+add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/server.stamp DEPENDS ${server_texts} ${card_texts} ${chart_files} VERBATIM
                    COMMAND ${CMAKE_COMMAND} -E rm -rf ${CMAKE_BINARY_DIR}/content/server
                    COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/server ${CMAKE_BINARY_DIR}/content/server
                    COMMAND ${CMAKE_COMMAND} -E copy ${card_texts} ${CMAKE_BINARY_DIR}/content/server
+                   COMMAND charts --combos ${CMAKE_BINARY_DIR}/content/server/combos.json ${charts}
                    COMMAND touch ${CMAKE_BINARY_DIR}/server.stamp)
 add_custom_target(server_texts DEPENDS ${CMAKE_BINARY_DIR}/server.stamp)
 add_dependencies(standin server_texts settings)

@@ -12,13 +12,6 @@ namespace {
 constexpr size_t Ranks = 4;          // C, B, A, S
 constexpr size_t SongsThatCount = 10;
 
-// The longest combo that there can be, as far as it is known.
-int NotesOf(const World& world, const SongStatus& song, const CourseStatus& course) {
-    const auto notes = std::ranges::find(world.song_note_list, song.mst_song_id, &SongNotes::mst_song_id);
-    const size_t place = size_t(course.course_id - 1);
-    return notes != world.song_note_list.end() && place < notes->note_list.size() ? notes->note_list[place] : 100;
-}
-
 int Reached(const std::vector<SongRewardItem>& rewards, int value) {
     return int(std::ranges::count_if(rewards, [=](const SongRewardItem& reward) { return value >= reward.threshold; }));
 }
@@ -26,6 +19,12 @@ int Reached(const std::vector<SongRewardItem>& rewards, int value) {
 int PointsOf(const CourseStatus& course) { return int(double(course.score) * (10 + course.level) / 20000); }
 
 }  // namespace
+
+int LongestCombo(const World& world, const SongStatus& song, const CourseStatus& course) {
+    const auto combos = std::ranges::find(world.song_combo_list, song.resource_id, &SongCombos::resource_id);
+    const size_t place = size_t(course.course_id - 1);
+    return combos != world.song_combo_list.end() && place < combos->combo_list.size() ? combos->combo_list[place] : 100;  // the player has a song that is gone
+}
 
 SongStatus& SongOf(Player& player, int mst_song_id) {
     const auto song = std::ranges::find(player.song_list, mst_song_id, &SongStatus::mst_song_id);
@@ -49,7 +48,7 @@ std::vector<int> ScoreThresholds(const CourseStatus& course) {
 CourseRewardStatus Mastery(const World& world, const SongStatus& song, const CourseStatus& course) {
     CourseRewardStatus mastery = world.course_reward;
     const std::vector<int> scores = ScoreThresholds(course);
-    const int notes = NotesOf(world, song, course);
+    const int notes = LongestCombo(world, song, course);
     const auto fill = [](std::vector<SongRewardItem>& rewards, int value, auto thresholdOf) {
         for (size_t rank = 0; rank < rewards.size(); ++rank) {
             rewards[rank].rank = int(rank) + 1;

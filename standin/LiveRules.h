@@ -7,6 +7,8 @@ namespace StandIn {
 SongStatus& SongOf(Player& player, int mst_song_id);      // both raise an error for what the player lacks
 CourseStatus& CourseOf(SongStatus& song, LiveCourse course);
 
+int LongestCombo(const World& world, const SongStatus& song, const CourseStatus& course);  // that there can be
+
 // Scores for E, D, C, B, A, S: shares of what a unit with the course's appeal gets for a perfect live.
 std::vector<int> ScoreThresholds(const CourseStatus& course);
 

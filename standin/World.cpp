@@ -99,7 +99,7 @@ World World::Load(const std::string& folder, const Calendar& calendar) {
 DESCRIBE(StandIn::IdolMaster, FIELDS(mst_idol_id, resource_id, name, idol_type, area, offer_type, cards))
 DESCRIBE(StandIn::CostumeMaster,
          FIELDS(first_id, resource_id, costume_name, costume_number, sort_id, release_date, idols, comes_with, is_given))
-DESCRIBE(StandIn::SongNotes, FIELDS(mst_song_id, note_list))
+DESCRIBE(StandIn::SongCombos, FIELDS(resource_id, combo_list))
 DESCRIBE(StandIn::Receipt, FIELDS(receipt_id, product_id, create_date, price, is_credited))
 DESCRIBE(StandIn::JobStory, FIELDS(mst_job_id, mst_idol_id, text_scenario_id, adv_scenario_id, answer_count_list))
 DESCRIBE(StandIn::MailMaster, FIELDS(mst_mail_id, mst_idol_id, mst_character_id, mail_label, reply_count, unlock, value, hours, affection))
@@ -140,7 +140,7 @@ DESCRIBE(StandIn::Player,
                 gasha_card_history, receipt_list, mail_list, blog_list, map_level, profile, pending_song, live_ticket_count, live_vitality, job_vitality, running_job,
                 running_job_story, job_token, job_reply, job_answer_list, login_days, finished_talks, event_record_list, macaroon_count, tour_count, last_id))
 DESCRIBE(StandIn::World,
-         FIELDS(version, game_setting, missions, greeting_list, answer_list, thanks_list, bad_word_list, lounge_list, lounge_talk_list, lounge_answer_list, lounge_welcome_list, lounge_newcomer_list, lumeth_poster, idol_list, costume_list, song_list, song_note_list, course_reward, live_drop_list,
+         FIELDS(version, game_setting, missions, greeting_list, answer_list, thanks_list, bad_word_list, lounge_list, lounge_talk_list, lounge_answer_list, lounge_welcome_list, lounge_newcomer_list, lumeth_poster, idol_list, costume_list, song_list, song_combo_list, course_reward, live_drop_list,
                 sales_song_list, item_list, main_story_list, memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list,
                 job_list, job_special_list, job_story_list, gasha_list, sales_ticket_price_list, selection_ticket_list, topics_status_list, campaign_list, banner_list, fixed_banner, announce, mail_list, blog_list, event_master_list, login_bonus_list, shop_item_list,
                 user_list, rival_name_list, room_list, story_room_list, navi_list, start))

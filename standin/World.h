@@ -42,11 +42,11 @@ struct CostumeMaster {
     }
 };
 
-// How many notes a song has, by course from 1 on: the longest combos that there can be.
-struct SongNotes {
-    RECORD(SongNotes)
-    int mst_song_id = 0;
-    std::vector<int> note_list;
+// The longest combos that a song can have, by course from 1 on. The build counts them in the charts.
+struct SongCombos {
+    RECORD(SongCombos)
+    std::string resource_id;
+    std::vector<int> combo_list;
 };
 
 // A purchase that a player has begun; the store's receipt for it counts once.
@@ -250,7 +250,7 @@ struct World {
     std::vector<IdolMaster> idol_list;
     std::vector<CostumeMaster> costume_list;
     std::vector<SongStatus> song_list;
-    std::vector<SongNotes> song_note_list;
+    std::vector<SongCombos> song_combo_list;
     CourseRewardStatus course_reward;              // of every course, by rank; thresholds are those of clears
     std::vector<RewardItemStatus> live_drop_list;  // each live brings some of them
     std::vector<SalesSongStatus> sales_song_list;

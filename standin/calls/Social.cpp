@@ -3,6 +3,7 @@
 
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
+#include "standin/LiveRules.h"
 #include "standin/Missions.h"
 #include "standin/Producers.h"
 
@@ -162,11 +163,10 @@ GetSelfProfileReply GetSelfProfile(Session& session, const GetSelfProfileArgs&) 
     for (int course = 1; course < int(LiveCourse::Num); ++course) {
         int cleared = 0, full = 0;
         for (const SongStatus& song : player.song_list) {
-            const auto notes = std::ranges::find(session.world.song_note_list, song.mst_song_id, &SongNotes::mst_song_id);
             const auto played = std::ranges::find(song.course_list, course, &CourseStatus::course_id);
             if (played == song.course_list.end() || played->clear == 0) continue;
             ++cleared;
-            full += notes != session.world.song_note_list.end() && size_t(course) <= notes->note_list.size() && played->combo >= notes->note_list[size_t(course - 1)];
+            full += played->combo >= LongestCombo(session.world, song, *played);
         }
         reply.clear_song_count_list.push_back({LiveCourse(course), cleared});
         reply.full_combo_song_count_list.push_back({LiveCourse(course), full});

@@ -29,6 +29,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     Write("content/server/items.json", "{\"item_list\": [{\"mst_item_id\": 5}]}");
     Write("content/server/idols.json", "{\"idol_list\": [{\"mst_idol_id\": 3, \"cards\": [\"N\", \"R\"]}]}");
     Write("content/server/presents.json", "{\"list\": [{\"mst_item_id\": 5}, {\"mst_card_id\": 32},\n{\"mst_item_id\": 0}]}");
+    Write("content/server/songs.json", "{\"song_list\": [{\"resource_id\": \"x\",\n\"kind\": 4}]}");
     Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_x.cue");
     Write("content/UI/A.blueprint.json", "{\"Label\": {\"TextKey\": \"common_popup_title(5)\", \"text\": \"common_popup_none\"}}");
     Write("frame/A.cpp", "// \"common_popup_none\"\nShow(\"common_popup_title\", \"common_popup_made\", \"panel_one_01\", \"other_name_here\", \"ld_item_name_\");");
@@ -37,12 +38,14 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     EXPECT_EQ(before.find("items.json"), before.npos);
 
     Write("content/server/presents.json", "{\"list\": [{\"mst_item_id\": 6}, {\"mst_card_id\": 32},\n{\"mst_card_id\": 33}]}");
+    Write("content/server/songs.json", "{\"song_list\": [{\"resource_id\": \"x\",\n\"kind\": 3}]}");
     Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_y.cue");
     Write("content/UI/A.blueprint.json", "{\"Label\":\n{\"TextKey\": \"common_popup_titel\"}}");
     Write("frame/A.cpp", "\nShow(\"common_popup_titel\");");
     std::string after = Faults();
     for (const char* fault : {"content/UI/A.blueprint.json:2: there is no text \"common_popup_titel\"\n", "content/localdata/md/downloads.txt:2: there is no bundle \"song3_y.cue\"\n",
                               "content/server/presents.json:1: there is no item \"6\"\n", "content/server/presents.json:2: there is no card \"33\"\n",
+                              "content/server/songs.json:2: there is no bundle \"song3_x_bgm.cue\"\n",
                               "frame/A.cpp:2: there is no text \"common_popup_titel\"\n"}) {
         const size_t at = after.find(fault);
         EXPECT_NE(at, after.npos) << fault << after;

@@ -82,6 +82,8 @@ void Chart::ReadOrder(const TextLine& line) {
     orders_.push_back({bar, text.empty() ? "LYRIC_LEAVE" : "LYRIC_IN", "", text});
 }
 
+int Chart::Course::Combo() const { return int(notes.size() + size_t(std::ranges::count_if(notes, &Note::IsHold))); }
+
 std::optional<double> Chart::FindOrder(std::string_view type) const {
     const auto found = std::ranges::find(orders_, type, &Order::type);
     if (found == orders_.end()) return {};

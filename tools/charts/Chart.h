@@ -40,6 +40,7 @@ public:
         double speed = 1;
         std::vector<double> judge{4, 8, 11, 15};  // frames
         std::vector<Note> notes;                  // in order
+        int Combo() const;                        // the longest that there can be: a hold counts twice
     };
     const std::vector<Course>& Courses() const { return courses_; }
     const std::vector<std::string>& Pictures() const { return pictures_; }  // for the stage: film_NAME, floor_NAME

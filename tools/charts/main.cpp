@@ -1,8 +1,11 @@
 // charts SONG.chart OUTPUT DEPS  writes the song's bundle "scrobj_SONG" below OUTPUT; DEPS tells the build from what
+// charts --combos FILE SONG.chart...  writes for the game server how long a combo each song's courses have
 // charts --show SONG.chart       prints how many notes each course has where
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <span>
 #include <stdexcept>
 
 #include "tools/charts/Chart.h"
@@ -32,6 +35,21 @@ void Make(const std::string& source, const std::filesystem::path& output, const 
     Write(deps, text + "\n");
 }
 
+void WriteCombos(const std::string& file, std::span<const std::string> sources) {
+    constexpr const char* courses[] = {"2A", "2A", "2B", "4A", "6A", "6B"};  // as the game numbers them, from 1 on
+    std::string text;
+    for (const std::string& source : sources) {
+        const charts::Chart chart(source);
+        std::string combos;
+        for (const char* name : courses) {
+            const auto course = std::ranges::find(chart.Courses(), name, &charts::Chart::Course::name);
+            combos += (combos.empty() ? "" : ", ") + std::to_string(course == chart.Courses().end() ? 0 : course->Combo());
+        }
+        text += (text.empty() ? "" : ",\n") + ("  {\"resource_id\": \"" + std::filesystem::path(source).stem().string() + "\", \"combo_list\": [" + combos + "]}");
+    }
+    Write(file, "{\"song_combo_list\": [\n" + text + "\n]}\n");
+}
+
 void Show(const std::string& source) {
     const charts::Chart chart(source);
     std::printf("%-12s", "");
@@ -56,8 +74,9 @@ int main(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);
     try {
         if (words.size() == 2 && words[0] == "--show") Show(words[1]);
+        else if (words.size() > 2 && words[0] == "--combos") WriteCombos(words[1], std::span(words).subspan(2));
         else if (words.size() == 3) Make(words[0], words[1], words[2]);
-        else return std::fprintf(stderr, "usage: charts SONG.chart OUTPUT DEPS\n       charts --show SONG.chart\n"), 2;
+        else return std::fprintf(stderr, "usage: charts SONG.chart OUTPUT DEPS\n       charts --combos FILE SONG.chart...\n       charts --show SONG.chart\n"), 2;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

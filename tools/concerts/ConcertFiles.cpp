@@ -92,6 +92,7 @@ Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& c
 Asset<Clip> Concert::SongWork() const { return MakeClip("cam", cuts_, chart_.Seconds(end_) + AfterSong, 1); }
 
 Asset<Clip> Concert::AppealWork(bool isPortrait) const {
+    if (appealCuts_.empty()) return Clip::Make("apg", 1);  // the song has none
     double bars = 1;
     for (const Cut& cut : appealCuts_) bars = cut.bar + cut.bars - appealCuts_[0].bar;
     return MakeClip("apg", appealCuts_, chart_.Seconds(bars), isPortrait ? PortraitLens : 1);

@@ -147,6 +147,10 @@ std::set<std::string> Names::Faults() {
         for (const std::string& file : FilesOf(rule.files))
             for (const Entry& entry : EntriesOf(file))
                 if (IsMember(rule.member, entry.member) && !entry.value.empty() && entry.value != "0") Check(file, entry, rule.wanted);
+    // Where each idol sings with a voice of her own, the music plays without any.
+    for (const std::string& file : FilesOf("server/songs.json"))
+        for (const JsonValue& song : JsonValue::Parse(Files::Read(file).value_or(""))["song_list"])
+            if (song["kind"].Text() == "3") Check(file, {"", std::string(song["resource_id"].Text()), song["kind"].Line()}, "bundle song3_{0}_bgm.cue");
     std::vector<std::filesystem::path> folders{roots_[0]};
     for (const char* name : CodeFolders) folders.push_back(std::filesystem::path(roots_[0]).parent_path() / name);
     for (const std::filesystem::path& folder : folders) {

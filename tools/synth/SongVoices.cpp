@@ -66,7 +66,7 @@ void Write(const std::string& folder, const std::string& name, std::vector<float
 void WriteSongVoices(const std::string& file, const std::string& idols, const std::string& folder) {
     const Score score(file);
     const auto part = std::ranges::find(score.players, "voice", &Score::Player::name);
-    if (part == score.players.end()) throw std::runtime_error(file + ": nobody sings");
+    if (part == score.players.end()) throw std::runtime_error(file + ": no part \"voice\" to sing, which kind 3 in server/songs.json asks for");
     const std::string song = "song3_" + std::filesystem::path(file).stem().string() + "_";
 
     const std::vector<Speaker> speakers = ReadSpeakers(idols);

@@ -56,16 +56,13 @@ private:
     int last_ = 0;
 };
 
-// The longest combo of each song's courses, as the server knows it, by which it tells who has hit all.
+// The longest combos of a course, as the server knows them, by which it tells who has hit all. Two courses share the easiest chart.
 std::vector<int> KnownCombos(const StandIn::World& world, const std::string& song, const std::string& course) {
     std::vector<int> combos;
-    for (const auto& status : world.song_list) {
-        if (status.resource_id != song) continue;
-        const auto notes = std::ranges::find(world.song_note_list, status.mst_song_id, &StandIn::SongNotes::mst_song_id);
-        for (size_t place = 0; const char* name : {"2A", "2A", "2B", "4A", "6A", "6B"}) {
-            if (course == name) combos.push_back(notes != world.song_note_list.end() ? notes->note_list.at(place) : 0);
-            ++place;
-        }
+    const auto known = std::ranges::find(world.song_combo_list, song, &StandIn::SongCombos::resource_id);
+    for (size_t place = 0; const char* name : {"2A", "2A", "2B", "4A", "6A", "6B"}) {
+        if (course == name) combos.push_back(known != world.song_combo_list.end() ? known->combo_list.at(place) : 0);
+        ++place;
     }
     return combos;
 }
