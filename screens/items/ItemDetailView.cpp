@@ -69,6 +69,7 @@ std::vector<ItemDetailView::ItemDetailParameter> ItemDetailView::Parse(std::span
 }
 
 Routine ItemDetailView::OnInitialize() {
+    if (const auto* kind = std::any_cast<ItemState>(&JumpParam)) itemState = *kind;
     FitWidth(*Host()->Find("Body"));
     co_await _CheckSelectionTicketStatus();
     HeaderTitleKey = std::string(KindOf(itemState, 0).header) + "title";

@@ -1,4 +1,6 @@
 // The player's items of one kind. Each has a button that leads to where it is used.
+//
+//   JumpView(ViewType::ItemDetail, ItemDetailView::ItemState::LiveTicket);    without a kind: the one shown last
 #pragma once
 #include <map>
 #include <span>
@@ -24,7 +26,6 @@ class ItemDetailView : public ViewBase {
     COMPONENT(ItemDetailView, ViewBase)
 public:
     enum class ItemState { ConsumeItem, AwakeItem, LessonTicket, GachaTicket, LiveTicket, Num };
-    static inline ItemState itemState = ItemState::ConsumeItem;  // the kind that is shown; set before the jump here
 
     struct ItemDetailParameter {
         Connection::ItemStatus status;
@@ -52,6 +53,8 @@ private:
     void ShowItems();
     void SetUse(Button& button, const ItemStatus& item);
     void SetGashaJump(Button& button, const ItemStatus& item);
+
+    static inline ItemState itemState = ItemState::ConsumeItem;
 
     std::vector<ItemDetailParameter> _itemParameters_;
     int currentTab = 0;

@@ -17,10 +17,7 @@ Routine ItemView::OnUpdateCoroutine() {
     co_return;
 }
 
-void ItemView::OnMenuBtn(int iMenuId) {
-    ItemDetailView::itemState = ItemDetailView::ItemState(iMenuId);
-    JumpView(Ovra::ViewType::ItemDetail);
-}
+void ItemView::OnMenuBtn(int iMenuId) { JumpView(Ovra::ViewType::ItemDetail, ItemDetailView::ItemState(iMenuId)); }
 
 }  // namespace Ovra::Lumeth
 
