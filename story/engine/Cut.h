@@ -35,7 +35,7 @@ public:
 
 class CutManager {
 public:
-    static inline std::string currentCutId = "-1";  // none
+    static inline std::string currentCutId = "-1";  // none; the story's rows choose it
 
     static Cut& Add(const std::string& id);  // raises an error for one that is there
     static Cut* FindCut(const std::string& id);

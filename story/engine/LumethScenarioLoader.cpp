@@ -188,7 +188,7 @@ const std::unordered_map<std::string_view, Step> steps = {
     {"end", {"end"}},
     {"end_lumeth", {"end_lumeth"}},
     {"fade_screen", {"fade_screen"}},
-    {"puts", {"puts"}},
+    {"puts", {"puts", [](const Command&, StateMachine&) { CutManager::currentCutId = "-1"; }}},
     {"tpopup", {"tpopup"}},
     {"create_character", {"create_character"}},
     {"set_position", {"set_position"}},

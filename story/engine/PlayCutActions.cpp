@@ -19,8 +19,7 @@ static Cut* CutOfRow() {
 
 bool PlayCutBase::Begin() {
     cut = CutOfRow();
-    if (cut) CutManager::currentCutId = cut->id;
-    else Finish();
+    if (!cut) Finish();
     return cut;
 }
 

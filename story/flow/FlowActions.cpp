@@ -87,7 +87,6 @@ void GotoAction::OnEnter(StateEntry entry) {
 // ---- rows without a cut ----
 
 void PutsAction::OnEnter(StateEntry entry) {
-    CutManager::currentCutId = "-1";
     CommuMessageWindowCtrl::Instance()->SetActive(true);
     CommuMessageWindowCtrl::Instance()->SetLine(CommuCommandSequence::Instance()->GetCurrentCommand<PutsCommand>()->message);
     entry.Finish();
