@@ -25,4 +25,10 @@ void Init() {
     ADVMenuManager::Instance()->ShowCinemaMode();
 }
 
+void Change() {
+    CommuSettings::CinemaMode = !CommuSettings::CinemaMode;
+    SaveSetting(CommuSettings::CinemaMode);
+    ADVMenuManager::Instance()->ShowCinemaMode();
+}
+
 }  // namespace Ovra::ADVCinemaCtrlLogic

@@ -3,7 +3,8 @@
 
 namespace Ovra::ADVCinemaCtrlLogic {
 
-void Init();               // for the story that begins
+void Init();    // for the story that begins
+void Change();  // by the menu's button
 bool GetCurrentSetting();
 void SaveSetting(bool isCinema);
 

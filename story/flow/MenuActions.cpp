@@ -77,9 +77,7 @@ void ShowBacklogAction::OnEnter(StateEntry) {
 }
 
 void ADVCinemaModeChangeAction::OnEnter(StateEntry entry) {
-    CommuSettings::CinemaMode = !CommuSettings::CinemaMode;
-    ADVCinemaCtrlLogic::SaveSetting(CommuSettings::CinemaMode);
-    ADVMenuManager::Instance()->ShowCinemaMode();
+    ADVCinemaCtrlLogic::Change();
     ADVManager::Instance()->MenuFSM->Send("put_away");
     entry.Finish();
 }
