@@ -18,6 +18,10 @@ struct UserSettingTest : TableTest {
         Preferences::DeleteAll();
         SettingUtility::SetMVVisualModeLimit(VisualMode::None);
     }
+    void TearDown() override {
+        LiveSetting::volumeMax = 10, LiveSetting::defalutVolume = 5, LiveSetting::defaultIcon = 0, LiveSetting::timingRatio = 16.666666f;
+        TableTest::TearDown();
+    }
     static void Store(std::string_view json) { Preferences::SetString("UserLiveSetting", json); }
 };
 
@@ -39,8 +43,6 @@ TEST_F(UserSettingTest, TheLocalDataTunesTheDefaults) {
     EXPECT_EQ(setting.iconType, 2);
     EXPECT_EQ(LiveSetting::volumeMax, 20);
     EXPECT_EQ(LiveSetting::timingRatio, 12.5f);
-
-    LiveSetting::volumeMax = 10, LiveSetting::defalutVolume = 5, LiveSetting::defaultIcon = 0, LiveSetting::timingRatio = 16.666666f;
 }
 
 TEST_F(UserSettingTest, OldAndDamagedLiveSettingsAreRepaired) {
