@@ -174,12 +174,14 @@ void DebugCommuTop::ScenarioChanged() {
     const auto ticket = std::make_shared<LumethADVScenario>();
     ticket->ScenarioType = Categories[Category()].type;
     ticket->scenarioFileName = SelectedScenarioName;
-    CommuSettings::lumethAdvScenario = ticket;
+    CommuSettings::SetStory(ticket, CommuType::debug);
 }
 
 // ---- options ----
 
-void DebugCommuTop::changeVoice() { CommuSettings::isVoice = Switch("GeneralOptionPanel/Toggle")->IsOn(); }
+void DebugCommuTop::changeVoice() {
+    CommuSettings::SetStory(CommuSettings::lumethAdvScenario, CommuType::debug, Switch("GeneralOptionPanel/Toggle")->IsOn());
+}
 void DebugCommuTop::ChangeAuto() { CommuSettings::AutoMessage = Switch("GeneralOptionPanel/AutoToggle")->IsOn(); }
 void DebugCommuTop::ChangeUIDL() { CommuSettings::DownloadUI = Switch("GeneralOptionPanel/UIDLToggle")->IsOn(); }
 void DebugCommuTop::ChangeLocal() { CommuSettings::ParamsLocal = Switch("GeneralOptionPanel/LocalToggle")->IsOn(); }
@@ -205,7 +207,6 @@ std::vector<Connection::JobAnswerStatus> DebugCommuTop::SetupTestData() const {
 
 void DebugCommuTop::PlayScenarioLocal() {
     if (SelectedScenarioName == "NULL") return;
-    CommuSettings::scenarioName = SelectedScenarioName;
     LumethADVScenario& ticket = *CommuSettings::lumethAdvScenario;
     ticket.scenarioFileName = SelectedScenarioName;
     ticket.bJobChance = isJobTextChance;

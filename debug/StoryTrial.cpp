@@ -26,8 +26,7 @@ void StoryTrial::Watch(const std::string& story) {
     ticket->scenarioFileName = story;
     ticket->ScenarioType = CommuUtility::GetScenarioInfoByInput(story).ScenarioType;
     ticket->ProducerNameWithoutP = ProfileUtility::GetProducerName();
-    CommuSettings::lumethAdvScenario = ticket;
-    CommuSettings::commuType = CommuType::archive_story;
+    CommuSettings::SetStory(ticket, CommuType::archive_story);
     Scenes::Load("LumethCommu");
 }
 

@@ -2,17 +2,33 @@
 #pragma once
 #include <array>
 #include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
 
 #include "engine/core/Vector.h"
 #include "session/LumethADVScenario.h"
 
 namespace Ovra {
 
-struct CommuSettings {
-    // ---- set by whoever starts a story ----
-    static inline std::shared_ptr<LumethADVScenario> lumethAdvScenario;
-    static inline CommuType commuType = CommuType::debug;
-    static inline bool isVoice = true;
+class CommuSettings {
+    static inline std::shared_ptr<LumethADVScenario> ticket_;
+    static inline CommuType way_ = CommuType::debug;
+    static inline bool isHeard_ = true;
+
+public:
+    // ---- the story that runs, or ran last ----
+    static inline const std::shared_ptr<LumethADVScenario>& lumethAdvScenario = ticket_;
+    static inline const CommuType& commuType = way_;  // who goes on when it ends
+    static inline const bool& isVoice = isHeard_;
+
+    // For whoever starts one, before the scene "LumethCommu" is loaded. Voices stay as they were unless told.
+    static void SetStory(std::shared_ptr<LumethADVScenario> ticket, CommuType way, bool withVoices = isHeard_) {
+        ticket_ = std::move(ticket);
+        way_ = way;
+        isHeard_ = withVoices;
+    }
+    static void ForgetStory() { ticket_ = nullptr; }  // so that the archive opens elsewhere than where it stands
 
     static inline std::string scenarioName;  // of the story that runs
     static inline bool AutoMessage = true;   // normal cuts go on by themselves

@@ -3,8 +3,7 @@
 //   auto ticket = std::make_shared<LumethADVScenario>();
 //   ticket->scenarioFileName = "memory_001mir_1";
 //   ticket->ProducerNameWithoutP = ProfileUtility::GetProducerName();
-//   CommuSettings::lumethAdvScenario = ticket;
-//   CommuSettings::commuType = CommuType::archive_story;    who goes on when the story ends
+//   CommuSettings::SetStory(ticket, CommuType::archive_story);    who goes on when the story ends
 //   Scenes::Load("LumethCommu");
 #pragma once
 #include <memory>

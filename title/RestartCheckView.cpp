@@ -221,8 +221,7 @@ void RestartCheckView::ResumeLive() {
 }
 
 void RestartCheckView::ResumeJob() {
-    CommuSettings::commuType = CommuType::jobexec;
-    CommuSettings::lumethAdvScenario = JobUtility::GetJobStartData();
+    CommuSettings::SetStory(JobUtility::GetJobStartData(), CommuType::jobexec);
     Scenes::Load("LumethCommu");
 }
 

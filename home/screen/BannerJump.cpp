@@ -6,6 +6,7 @@
 #include "engine/core/Strings.h"
 #include "screens/gasha/GashaUtility.h"
 #include "screens/storyselect/StoryExtraSelect.h"
+#include "screens/storyselect/StorySelectView.h"
 
 namespace Ovra::Lumeth::Home {
 
@@ -55,11 +56,12 @@ std::optional<BannerJump> BannerJump::Read(std::string_view jump) {
             break;
         case ViewType::StorySelect: {
             using Category = StorySelectView::Category;
+            place.parameter = Category::None;
             if (count < 2) break;
             const auto category = Choice(words[1], {"None", "MainGroupSelect", "MainStorySelect", "MainChapterSelect", "IdolSelect", "IdolStorySelect", "EventSelect",
                                                     "EventStorySelect", "ExtraSelect", "ExtraStorySelect", "TopicSelect"});
             if (count == 3 && category == int(Category::ExtraStorySelect)) place.parameter = StoryExtraSelect::StoryJumpParam{Number(words[2]).value_or(1)};
-            else place.category = category ? Category(*category) : Category::MainGroupSelect;
+            else place.parameter = category ? Category(*category) : Category::MainGroupSelect;
             break;
         }
         case ViewType::Navi:

@@ -5,15 +5,13 @@
 #include <string_view>
 
 #include "frame/data/ViewType.h"
-#include "screens/storyselect/StorySelectView.h"
 
 namespace Ovra::Lumeth::Home {
 
 struct BannerJump {
     ViewType view = ViewType::Home;
     std::any parameter;
-    bool isDead = false;                                    // shown, but leads nowhere
-    std::optional<StorySelectView::Category> category;      // in which the story archive opens
+    bool isDead = false;  // shown, but leads nowhere
 
     // None for a text that names no such place.
     static std::optional<BannerJump> Read(std::string_view jump);

@@ -8,7 +8,6 @@
 #include "net/Connection.h"
 #include "net/ConnectionUtility.h"
 #include "net/web/WebViewContent.h"
-#include "session/CommuSettings.h"
 #include "shell/views/ViewManager.h"
 #include "wire/Account.h"
 
@@ -40,8 +39,6 @@ Routine LoadPicture(std::string link, Asset<Texture>* picture) {
 
 void Jump(const BannerJump& to) {
     if (to.isDead) return;
-    if (to.category) StorySelectView::CurrentCategory = *to.category;
-    if (to.view == ViewType::StorySelect) CommuSettings::lumethAdvScenario = nullptr;  // not back to the story that was read last
     ViewManager::Instance()->JumpView(to.view, to.parameter);
 }
 

@@ -23,8 +23,7 @@ void JobExecHandler::GoOn() {
     story->scenarioFileName = text->JobStoryScenarioID;
     story->token = text->token;
     story->JobAnswerStatus = text->JobAnswerStatus;
-    CommuSettings::commuType = CommuType::jobstory;
-    CommuSettings::lumethAdvScenario = story;
+    CommuSettings::SetStory(story, CommuType::jobstory);
     Scenes::Load("LumethCommu");
 }
 

@@ -23,9 +23,7 @@ Routine PlayStory(Connection::StartJobReply begun) {
     const auto filter = UIManager::Instance()->Filter;
     filter->Show(FadeTime);
     co_await filter->WaitAnimation();
-    CommuSettings::commuType = CommuType::jobexec;
-    CommuSettings::lumethAdvScenario = ticket;
-    CommuSettings::isVoice = true;
+    CommuSettings::SetStory(ticket, CommuType::jobexec, true);
     Scenes::Load("LumethCommu");
     co_await NextFrame();
 }

@@ -10,7 +10,7 @@
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
-#include "session/CommuSettings.h"
+#include "screens/storyselect/StorySelectView.h"
 #include "shell/views/ViewManager.h"
 #include "ui/core/Extensions.h"
 
@@ -59,8 +59,8 @@ void MissionDetailContent::JumpChallenge() const {
         SimpleIconAndTextContent::ShowPopup("common_popup_title", nullptr, TextManager::Instance()->GetText("panelmission_attention_04"));
         return;
     }
-    if (view == ViewType::StorySelect) CommuSettings::lumethAdvScenario = nullptr;  // not back to the story that was read last
     std::any parameter;
+    if (view == ViewType::StorySelect) parameter = Lumeth::StorySelectView::Category::None;
     if (view == ViewType::SongSelect) {
         const auto& songs = SongUtility::GetStatusList();
         const auto asked = std::ranges::find(songs, option, [](const auto& song) { return std::to_string(song.mst_song_id); });

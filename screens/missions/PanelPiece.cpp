@@ -10,7 +10,6 @@
 #include "screens/community/ProfileDefaultArg.h"
 #include "screens/missions/PanelMissionRewardGetContent.h"
 #include "screens/storyselect/StorySelectView.h"
-#include "session/CommuSettings.h"
 #include "session/GameData.h"
 #include "shell/views/ViewManager.h"
 #include "ui/controls/OvraButton.h"
@@ -45,8 +44,7 @@ void PanelPiece::LinkButtonOnClickEvent(const TLinkButtonData& link) {
     std::any parameter;
     switch (link.typeView) {
         case ViewType::StorySelect:
-            CommuSettings::lumethAdvScenario = nullptr;
-            StorySelectView::CurrentCategory = key == "panelmission_01_05" ? StorySelectView::Category::IdolSelect : StorySelectView::Category::MainGroupSelect;
+            parameter = key == "panelmission_01_05" ? StorySelectView::Category::IdolSelect : StorySelectView::Category::MainGroupSelect;
             break;
         case ViewType::JobSelect:
             if (JobUtility::IsOpen()) break;

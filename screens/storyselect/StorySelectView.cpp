@@ -68,6 +68,10 @@ Routine StorySelectView::OnInitialize() {
     for (const Panel& panel : panels_) panel.group->SetActive(false);
     defaultIconSpritePack_ = GeneralUtility::GetDefaultIconSpritePacke();
     IsChanging = false;
+    if (const auto* category = std::any_cast<Category>(&JumpParam)) {
+        CommuSettings::ForgetStory();
+        if (*category != None) currentCategory_ = *category;
+    }
     co_await UICharacter2d::CreateNavi(irNaviT_);
     navi_ = irNaviT_->GetBelow<UICharacter2d>(Search::All);
     co_await EndOfFrame();
@@ -93,7 +97,7 @@ Routine StorySelectView::OpenFirstPage() {
         co_await ReturnFromStory();
     }
     // Also when what was asked for isn't there.
-    if (!std::ranges::any_of(panels_, &Panel::isShown)) co_await Change(Begin, CurrentCategory);
+    if (!std::ranges::any_of(panels_, &Panel::isShown)) co_await Change(Begin, currentCategory_);
 }
 
 // Where the list is from which the story was started.
@@ -141,13 +145,13 @@ Routine StorySelectView::OnUpdateCoroutine() {
 
 Routine StorySelectView::ExplainPage() {
     using PopupUtility::How2SlideType;
-    if (CurrentCategory == IdolSelect || CurrentCategory == IdolStorySelect) co_await PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::StoryIdol, {});
-    if (CurrentCategory == TopicSelect) co_await PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::StoryTopics, {});
+    if (currentCategory_ == IdolSelect || currentCategory_ == IdolStorySelect) co_await PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::StoryIdol, {});
+    if (currentCategory_ == TopicSelect) co_await PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::StoryTopics, {});
 }
 
 // ---- from one category to another ----
 
-void StorySelectView::ChangeCategory(Category iCategory) { StartRoutine(Change(std::exchange(CurrentCategory, iCategory), iCategory)); }
+void StorySelectView::ChangeCategory(Category iCategory) { StartRoutine(Change(std::exchange(currentCategory_, iCategory), iCategory)); }
 
 Routine StorySelectView::Change(Category from, Category to) {
     co_await LeavePage(from, to);
@@ -171,7 +175,7 @@ Routine StorySelectView::LeavePage(Category from, Category to) {
 }
 
 Routine StorySelectView::EnterPage() {
-    switch (CurrentCategory) {
+    switch (currentCategory_) {
         case MainGroupSelect:
         case MainStorySelect:
         case MainChapterSelect:

@@ -3,8 +3,8 @@
 // Each category is a component on the view's own object (see StorySelectPage.h). The view chooses among them, moves the
 // panels that they share, and tells the server of a story that has just been read for the first time.
 //
-//   StorySelectView::CurrentCategory = StorySelectView::Category::EventSelect;
-//   JumpView(ViewType::StorySelect);
+//   JumpView(ViewType::StorySelect);                                               where the last story stands
+//   JumpView(ViewType::StorySelect, StorySelectView::Category::EventSelect);       None: the category shown last
 //   JumpView(ViewType::StorySelect, StoryEventSelect::StoryJumpParam{eventId});    the stories of one event
 #pragma once
 #include <array>
@@ -31,8 +31,8 @@ public:
         Begin = 0, None = 0, MainGroupSelect, MainStorySelect, MainChapterSelect, IdolSelect, IdolStorySelect, EventSelect, EventStorySelect,
         ExtraSelect, ExtraStorySelect, TopicSelect, Num
     };
-    static inline Category CurrentCategory = Category::MainGroupSelect;  // shown, or with which the archive opens next
-    static inline bool IsChanging = false;                               // between two pages: no other change may begin
+    static Category CurrentCategory() { return currentCategory_; }
+    static inline bool IsChanging = false;  // between two pages: no other change may begin
 
     Ref<SceneObject> body;     // all but the header
     Ref<SceneObject> irNaviT_;  // where the navigator stands
@@ -53,7 +53,7 @@ public:
 
     // ---- for the categories ----
 
-    void SetCategory(Category iCategory) { CurrentCategory = iCategory; }
+    void SetCategory(Category iCategory) { currentCategory_ = iCategory; }
     Routine PlayIn(bool iDefalut, bool iCharcter, bool iTopic);
     Routine PlayOut(bool iDefalut, bool iCharcter, bool iTopic);
     void SetOnClickViewReturn(std::function<void()> iOnClickBackEvent) { onClickBackEvent_ = std::move(iOnClickBackEvent); }
@@ -68,6 +68,8 @@ protected:
     Routine OnUpdateCoroutine() override;
 
 private:
+    static inline Category currentCategory_ = Category::MainGroupSelect;  // kept when the archive is left
+
     struct Panel {
         Ref<SceneObject> group;
         bool isShown = false;

@@ -34,9 +34,7 @@ Routine Cover() {
 
 void SetTicket(LumethADVScenario ticket, bool voice) {
     ticket.ProducerNameWithoutP = ProfileUtility::GetProducerName();
-    CommuSettings::isVoice = voice;
-    CommuSettings::commuType = CommuType::archive_story;
-    CommuSettings::lumethAdvScenario = std::make_shared<LumethADVScenario>(std::move(ticket));
+    CommuSettings::SetStory(std::make_shared<LumethADVScenario>(std::move(ticket)), CommuType::archive_story, voice);
 }
 
 Routine Play(LumethADVScenario ticket, bool voice) {

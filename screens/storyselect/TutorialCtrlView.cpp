@@ -193,10 +193,8 @@ Routine TutorialCtrlView::Begin(Step step) {
 }
 
 Routine TutorialCtrlView::PlayStory(std::string scenario, std::string producer) {
-    CommuSettings::isVoice = true;
-    CommuSettings::commuType = CommuType::tutorial;
-    CommuSettings::lumethAdvScenario = std::make_shared<LumethADVScenario>(
-        LumethADVScenario{.scenarioFileName = std::move(scenario), .ScenarioType = CommuScenarioType::Others, .ProducerNameWithoutP = std::move(producer)});
+    LumethADVScenario ticket{.scenarioFileName = std::move(scenario), .ScenarioType = CommuScenarioType::Others, .ProducerNameWithoutP = std::move(producer)};
+    CommuSettings::SetStory(std::make_shared<LumethADVScenario>(std::move(ticket)), CommuType::tutorial, true);
     Scenes::Load("LumethCommu");
     co_await NextFrame();
 }

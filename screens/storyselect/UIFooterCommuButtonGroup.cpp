@@ -4,7 +4,6 @@
 
 #include "catalog/StoryUtility.h"
 #include "screens/storyselect/StorySelectView.h"
-#include "session/CommuSettings.h"
 #include "shell/views/FooterFaces.h"
 #include "shell/views/ViewManager.h"
 
@@ -38,7 +37,7 @@ void UIFooterCommuButtonGroup::Refresh(ViewType iRootViewType) {
     const bool isRoot = iRootViewType == ViewType::StorySelect, isOpen = IsArchiveOpen();
     SelectIndex = isRoot ? int(ButtonObjectList.size()) - 1 : -1;  // on every page of the archive the root button is selected
     ShowButtons(FirstCampaign, [&](int i) {
-        const bool isSelected = isRoot && StorySelectView::CurrentCategory == SubButtonStoryCategoryList[i];
+        const bool isSelected = isRoot && StorySelectView::CurrentCategory() == SubButtonStoryCategoryList[i];
         return Face{isSelected, !isOpen || !isSelected, HasNews(i)};
     });
 }
@@ -46,14 +45,12 @@ void UIFooterCommuButtonGroup::Refresh(ViewType iRootViewType) {
 ViewType UIFooterCommuButtonGroup::Follow(int iButtonIndex) {
     const auto category = SubButtonStoryCategoryList.at(iButtonIndex);
     if (!IsArchiveOpen()) {
-        CommuSettings::lumethAdvScenario = nullptr;
-        StorySelectView::CurrentCategory = category;
-        JumpView(ViewType::StorySelect);
-    } else if (category == StorySelectView::CurrentCategory) {
+        JumpView(ViewType::StorySelect, category);
+    } else if (category == StorySelectView::CurrentCategory()) {
         // already there
     } else if (StorySelectView::IsChanging) {
         // Not taken: the mark stays on the present page.
-        const auto present = std::ranges::find(SubButtonStoryCategoryList, StorySelectView::CurrentCategory);
+        const auto present = std::ranges::find(SubButtonStoryCategoryList, StorySelectView::CurrentCategory());
         const int shown = present == SubButtonStoryCategoryList.end() ? 0 : int(present - SubButtonStoryCategoryList.begin());
         for (int i = 0; i < int(ButtonObjectList.size()); ++i) FooterFaces::Show(ButtonObjectList[i], i == shown, i != shown);
     } else if (auto* archive = Cast<StorySelectView>(ViewManager::Instance()->CurrentView())) {

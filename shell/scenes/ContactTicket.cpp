@@ -13,9 +13,7 @@ void SetContactTicket(CommuScenarioType type, CommuType from, bool isVoice) {
     ticket->ScenarioType = type;
     ticket->ProducerNameWithoutP = ProfileUtility::GetProducerName();
     ticket->maimStoryId = before ? before->maimStoryId : 0;
-    CommuSettings::lumethAdvScenario = ticket;
-    CommuSettings::isVoice = isVoice;
-    CommuSettings::commuType = from;
+    CommuSettings::SetStory(ticket, from, isVoice);
 }
 
 }  // namespace Ovra

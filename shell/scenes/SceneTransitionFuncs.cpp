@@ -237,12 +237,11 @@ struct MainRhythmGameForStorySelectFunc : Func {
 struct MainAfterLiveForStorySelectFunc : Func {
     MainAfterLiveForStorySelectFunc() : Func(Target::ADV, TID::StorySelect) {}
     void Enter() override {
-        CommuSettings::lumethAdvScenario = std::make_shared<LumethADVScenario>(
-            LumethADVScenario{.scenarioFileName = AfterLiveScenario(),
-                              .ScenarioType = CommuScenarioType::MainStory,
-                              .ProducerNameWithoutP = ProfileUtility::GetProducerName(),
-                              .maimStoryId = Data().playMainStoryId});
-        CommuSettings::commuType = CommuType::archive_story;
+        LumethADVScenario ticket{.scenarioFileName = AfterLiveScenario(),
+                                 .ScenarioType = CommuScenarioType::MainStory,
+                                 .ProducerNameWithoutP = ProfileUtility::GetProducerName(),
+                                 .maimStoryId = Data().playMainStoryId};
+        CommuSettings::SetStory(std::make_shared<LumethADVScenario>(std::move(ticket)), CommuType::archive_story);
     }
     void Leave() override { Data().skipMainStoryLive = false; }
 };

@@ -20,9 +20,9 @@ void UIFooterButtonGroupBase::OnClickButton(int iButtonIndex) {
     SelectIndex = iButtonIndex;
 }
 
-void UIFooterButtonGroupBase::JumpView(ViewType iViewType) {
+void UIFooterButtonGroupBase::JumpView(ViewType iViewType, std::any iParameter) {
     SystemSounds::Play(SEType::Decide, false);
-    ViewManager::Instance()->JumpView(iViewType);
+    ViewManager::Instance()->JumpView(iViewType, std::move(iParameter));
     ViewManager::Instance()->ClearViewStack();  // it begins a way of its own
 }
 

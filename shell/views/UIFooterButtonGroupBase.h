@@ -1,5 +1,6 @@
 // A row of buttons that a button of the footer unfolds.
 #pragma once
+#include <any>
 #include <functional>
 
 #include "engine/core/SceneObject.h"
@@ -25,7 +26,7 @@ public:
 protected:
     UIFooterButtonGroupBase() = default;
     virtual ViewType Follow(int iButtonIndex) { return ViewType::Initialize; }  // answers where it leads
-    void JumpView(ViewType iViewType);
+    void JumpView(ViewType iViewType, std::any iParameter = {});
 
     struct Face {
         bool isSelected, isEnabled, isNew = false;

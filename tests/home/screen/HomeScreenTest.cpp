@@ -14,6 +14,7 @@
 #include "home/screen/RoomCarousel.h"
 #include "screens/gasha/GashaUtility.h"
 #include "screens/storyselect/StoryExtraSelect.h"
+#include "screens/storyselect/StorySelectView.h"
 #include "session/GameData.h"
 #include "tests/scenes/ServerScene.h"
 #include "wire/Account.h"
@@ -188,8 +189,8 @@ TEST(BannerJump, ReadsScreensAndWhatTheyShow) {
     EXPECT_EQ(std::any_cast<GashaType>(read("31,1")->parameter), GashaType::Medal);
     EXPECT_EQ(std::any_cast<StoryExtraSelect::StoryJumpParam>(read("StorySelect,ExtraStorySelect,12")->parameter).specialId, 12);
     EXPECT_EQ(std::any_cast<StoryExtraSelect::StoryJumpParam>(read("StorySelect,9,x")->parameter).specialId, 1);
-    EXPECT_EQ(read("StorySelect,EventSelect")->category, StorySelectView::Category::EventSelect);
-    EXPECT_FALSE(read("StorySelect")->category);
+    EXPECT_EQ(std::any_cast<StorySelectView::Category>(read("StorySelect,EventSelect")->parameter), StorySelectView::Category::EventSelect);
+    EXPECT_EQ(std::any_cast<StorySelectView::Category>(read("StorySelect")->parameter), StorySelectView::Category::None);
     EXPECT_EQ(std::any_cast<ViewType>(read("Navi,Shop")->parameter), ViewType::Shop);
     EXPECT_TRUE(read("CampaignGasha")->isDead);
     EXPECT_FALSE(read("JobSelect,1")->parameter.has_value());

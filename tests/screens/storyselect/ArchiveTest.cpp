@@ -181,7 +181,7 @@ struct Stories : TableTest {
         connection->cache.getSelfReply->name = "Sora";
     }
     void TearDown() override {
-        CommuSettings::lumethAdvScenario = nullptr;
+        CommuSettings::ForgetStory();
         TableTest::TearDown();
     }
     void HoldEvent(int id) {
@@ -236,7 +236,7 @@ TEST_F(Stories, ATopicIsNewSinceItsTabWasSeen) {
 
 TEST_F(Stories, TheTicketNamesTheStory) {
     const auto ticketOf = [](Routine way) {
-        CommuSettings::lumethAdvScenario = nullptr;
+        CommuSettings::ForgetStory();
         while (!CommuSettings::lumethAdvScenario && way.Step()) {}
         const auto& ticket = CommuSettings::lumethAdvScenario;
         if (!ticket) return std::string("none");

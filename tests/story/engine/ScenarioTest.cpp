@@ -47,8 +47,7 @@ struct Scenario : World0 {
         sequence = host->Add<CommuCommandSequence>();
         loader = host->Add<LumethScenarioLoader>();
         CommuSettings::TARGET_FRAME_RATE = 60;
-        CommuSettings::isVoice = false;
-        CommuSettings::lumethAdvScenario = std::make_shared<LumethADVScenario>();
+        CommuSettings::SetStory(std::make_shared<LumethADVScenario>(), CommuType::debug, false);
     }
     // Rows as "command,arg1,arg2,..."; those of the walk are numbered from 1.
     void Compose(std::initializer_list<std::string> cuts, std::initializer_list<std::string> walk) {

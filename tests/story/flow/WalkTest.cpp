@@ -37,9 +37,8 @@ struct Walk : World0 {
         ticket->ProducerNameWithoutP = "Kim";
         ticket->DebugScenarioData = std::make_shared<ScenarioData>(story.scenario);
         ticket->isDebug = true;
-        CommuSettings::lumethAdvScenario = ticket;
-        CommuSettings::commuType = CommuType::from_lumeth;
-        CommuSettings::isVoice = CommuSettings::DownloadUI = false;
+        CommuSettings::SetStory(ticket, CommuType::from_lumeth, false);
+        CommuSettings::DownloadUI = false;
         Scenes::Load("LumethCommu");
         Frames(2);
         fsm = ADVManager::Instance()->scenarioFSM;
