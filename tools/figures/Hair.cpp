@@ -78,7 +78,7 @@ private:
     // As many as the bends ask for, and some for the width, most at the tip.
     static std::vector<float> Rings(const Path& path) {
         constexpr int fine = 80;
-        constexpr float seen = 0.0014f;  // what a straight piece may cut off, in metres
+        constexpr float seen = 0.0017f;  // what a straight piece may cut off, in metres
         std::array<float, fine + 1> passed{};
         const auto way = [&](int i) { return Maths::Normalize((path((i + 1.0f) / fine) - path(i / float(fine))) * 1000); };
         for (int i = 1; i <= fine; ++i) {
@@ -96,8 +96,8 @@ private:
 
     void Put(const Lock& lock) {
         Solid solid;
-        constexpr float across[] = {-1, -0.45f, 0.45f, 1, 0}, out[] = {0, 0.9f, 0.9f, 0, -0.3f};
-        constexpr int around = 5;
+        constexpr float across[] = {-1, -0.62f, 0, 0.62f, 1, 0}, out[] = {0, 0.7f, 1, 0.7f, 0, -0.3f};
+        constexpr int around = 6;
         std::vector<int> last;
         const float streak = 0.5f + 0.35f * Random(++locks_);
         const Path path(lock.path);
@@ -122,11 +122,11 @@ private:
                 vertex.weights = Swing(lock, t);
                 next.push_back(solid.Add(vertex));
             }
-            if (last.empty()) solid.Quad(next[3], next[2], next[1], next[0], Strands), solid.Triangle(next[4], next[3], next[0], Strands);
-            else solid.Bridge(last, next, true, Strands);
+            if (!last.empty()) solid.Bridge(last, next, true, Strands);
             last = next;
         }
-        solid.Quad(last[0], last[1], last[2], last[3], Strands), solid.Triangle(last[0], last[3], last[4], Strands);
+        // Where it begins, more hair lies over it.
+        solid.Quad(last[0], last[1], last[2], last[3], Strands), solid.Quad(last[0], last[3], last[4], last[5], Strands);
         const std::vector<Vector3> normals = solid.Normals();
         for (size_t i = 0; i < solid.vertices.size(); ++i) {
             Vertex& vertex = solid.vertices[i];
@@ -176,7 +176,7 @@ private:
     // What shows between the locks.
     void Cap() {
         Solid cap;
-        constexpr int rows = 10, columns = 28;
+        constexpr int rows = 7, columns = 22;
         std::vector<int> last;
         for (int row = 0; row <= rows; ++row) {
             std::vector<int> next;
@@ -185,7 +185,7 @@ private:
                 const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : Nape(from) + 1;  // the hairline
                 const float up = edge + (88 - edge) * row / rows;
                 Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.0045f), On(around, up, -0.004f + 0.0055f * SmoothStep(76, 88, up)), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
-                vertex.place = {column * 0.11f, 0};
+                vertex.place = {column * 0.14f, 0};
                 vertex.color = style_.color * 0.93f;
                 vertex.color.a = 0.5f;
                 next.push_back(cap.Add(vertex));

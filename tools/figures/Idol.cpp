@@ -128,7 +128,7 @@ const std::vector<Vector3>& FaceShift(const Idol& idol, std::string_view name) {
         const Solid moved = MakeFace(idol.face, move->expression, true);
         for (size_t i = 0; i < moved.vertices.size(); ++i) {
             const Vector3 by = moved.vertices[i].at - face.part.solid.vertices[i].at;
-            known->second.push_back(Maths::Dot(by, by) > 1e-10f ? by * HeadSize : Vector3());
+            known->second.push_back(Maths::Dot(by, by) > 2e-8f ? by * HeadSize : Vector3());  // what hardly moves stays
         }
     }
     return known->second;

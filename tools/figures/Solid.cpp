@@ -293,7 +293,9 @@ void Solid::AddRims(float depth, const std::function<bool(int corner)>& where) {
         if (inner[corner] < 0) {
             Vertex vertex = vertices[corner];
             vertex.at += normals[corner] * -depth;
+            vertex.normal = {};
             inner[corner] = Add(vertex);
+            vertices[corner].normal = normals[corner];  // light falls on it as on the surface, not as on the rim
         }
         return inner[corner];
     };

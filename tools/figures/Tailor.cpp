@@ -18,9 +18,9 @@ float Get(const JsonValue& piece, const char* name, float usual) { return float(
 
 constexpr float Seen = 0.0013f;   // what bends less is flat
 constexpr float Below = 0.011f;   // so far from a hem on nothing is seen of what a piece covers
-const std::vector<Vertex>& Measured() {  // all of the body, to find places on
-    static const std::vector<Vertex> vertices = MakeBody(0).vertices;
-    return vertices;
+const Solid& FineBody() {  // to find places on, and for what puffs
+    static const Solid body = MakeBody(0);
+    return body;
 }
 
 }  // namespace
@@ -50,7 +50,8 @@ Dye Tailor::DyeOf(const JsonValue& name, const char* usual) const {
     return dye;
 }
 
-void Tailor::Cover(const Field& field, const std::function<float(const Vertex&)>& above, Dye dye, float trim, Dye trimDye, bool hides) {
+void Tailor::Cover(const Field& field, const std::function<float(const Vertex&)>& above, Dye dye, float trim, Dye trimDye, bool hides, bool isFine) {
+    const Solid& body = isFine ? FineBody() : body_;
     const auto cut = [&](Solid cloth, const Dye& colored, float more, float seam) {  // where the field is so far above 0, the other part goes on
         if (cloth.polygons.empty()) return;
         std::vector<float> lifts;
@@ -69,10 +70,10 @@ void Tailor::Cover(const Field& field, const std::function<float(const Vertex&)>
     };
     if (trim > 0) {
         constexpr float lap = 0.002f;  // so far the rest goes on below the band
-        cut(body_.Cut([&](const Vertex& v) { return field(v) - trim + lap; }), dye, 0, trim - lap);
+        cut(body.Cut([&](const Vertex& v) { return field(v) - trim + lap; }), dye, 0, trim - lap);
         // In two steps: a band may be narrower than the body's own patches.
-        cut(body_.Cut(field).Cut([&](const Vertex& v) { return trim - field(v); }), trimDye, 0.0009f, trim);
-    } else cut(body_.Cut(field), dye, 0, 1);
+        cut(body.Cut(field).Cut([&](const Vertex& v) { return trim - field(v); }), trimDye, 0.0009f, trim);
+    } else cut(body.Cut(field), dye, 0, 1);
     if (hides) hidden_.push_back([field](const Vertex& v) { return field(v) - Below; });
 }
 
@@ -98,7 +99,7 @@ Spot Tailor::OnTrunk(float angle, float height, float lift) const {
     const Vector3 way{s, 0, c};
     float far = 0;
     Weights weights;
-    for (const Vertex& v : Measured()) {
+    for (const Vertex& v : FineBody().vertices) {
         if (!IsTrunk(v) || std::abs(v.at.y - height) > 0.022f) continue;
         const Vector3 flat{v.at.x, 0, v.at.z};
         const float along = Maths::Dot(flat, way);
@@ -158,7 +159,7 @@ void Tailor::Sleeves(const JsonValue& piece) {
               const float t = Maths::Clamp01((v.along - from) / (to - from));
               return thick + puff * std::pow(std::max(0.0f, std::sin(t * Maths::Pi)), 0.75f) + flare * t * t;
           },
-          DyeOf(piece["color"]), piece["trim"].IsText() ? Get(piece, "trimWidth", 0.010f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
+          DyeOf(piece["color"]), piece["trim"].IsText() ? Get(piece, "trimWidth", 0.010f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye(), true, true);
 }
 
 float Tailor::SkirtRadius(float angle, float y, float gap) const {
@@ -335,11 +336,11 @@ void Tailor::Frill(const JsonValue& piece) {
             Weights weights;
             float far = 0;
             int found = 0;
-            for (const Vertex& v : Measured())
+            for (const Vertex& v : FineBody().vertices)
                 if ((isArm ? IsArm(v) : IsLeg(v)) && (v.at.x > 0) == (side == 1) && std::abs(v.along - (isArm ? 0 : Leg) - distance) < 0.014f) middle += v.at, weights = v.weights, ++found;
             if (!found) continue;
             middle = middle / float(found);
-            for (const Vertex& v : Measured())
+            for (const Vertex& v : FineBody().vertices)
                 if ((isArm ? IsArm(v) : IsLeg(v)) && (v.at.x > 0) == (side == 1) && std::abs(v.along - (isArm ? 0 : Leg) - distance) < 0.014f) far = std::max(far, Maths::Distance(v.at, middle));
             const Quaternion turn = s.bones[Bones::Side(isArm ? Bones::KataL : Bones::MomoL, side)].turn;
             const float radius = far + lift + skin_;

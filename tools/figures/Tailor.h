@@ -33,7 +33,7 @@ private:
     using Field = std::function<float(const Vertex&)>;
     Dye DyeOf(const JsonValue& name, const char* usual = "main") const;
     // What lies where the field is above 0, so far above the skin; the skin below goes. The rim may have another colour.
-    void Cover(const Field& field, const std::function<float(const Vertex&)>& above, Dye dye, float trim = 0, Dye trimDye = {}, bool hides = true);
+    void Cover(const Field& field, const std::function<float(const Vertex&)>& above, Dye dye, float trim = 0, Dye trimDye = {}, bool hides = true, bool isFine = false);
 
     void Top(const JsonValue& piece);
     void Sleeves(const JsonValue& piece);
