@@ -43,6 +43,17 @@ std::vector<uint32_t> TrianglesOf(const CharacterDrawer::RendererAndMaterials& e
     return all;
 }
 
+// Lines are as wide as the corners' alpha tells: inside a face there are none.
+void DropUnlined(std::vector<uint32_t>& triangles, const std::vector<Color>& colors) {
+    if (colors.empty()) return;
+    size_t kept = 0;
+    for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
+        const uint32_t a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
+        if (colors[a].a + colors[b].a + colors[c].a > 0) triangles[kept++] = a, triangles[kept++] = b, triangles[kept++] = c;
+    }
+    triangles.resize(kept);
+}
+
 }  // namespace
 
 std::vector<int> CharacterDrawer::RendererAndMaterials::PartsOf(SubMeshCategory category) const {
@@ -108,6 +119,7 @@ void CharacterDrawer::RegisterRenderers(SceneObject* model_go, bool is_head) {
             RegisterSubMesh(entry, i);
         }
         std::vector<uint32_t> outlined = TrianglesOf(entry, *shape->mesh, [](const SubMesh& part) { return part.has_outline; });
+        DropUnlined(outlined, shape->mesh->Colors());
         if (!outlined.empty()) {
             entry.sub_mesh_index_outline = shape->mesh->SubMeshCount();
             shape->mesh->SetTriangles(std::move(outlined), entry.sub_mesh_index_outline);
