@@ -39,7 +39,7 @@ void AddBox(Form& form, const Paint& paint, Vector3 size, float round) {
         form.Flat(paint, low[0], low[1], low[2], low[3], up * -1);
         return;
     }
-    const int steps = round > 0.06f ? 4 : round > 0.015f ? 3 : 2;
+    const int steps = round > 0.09f ? 4 : round > 0.04f ? 3 : round > 0.012f ? 2 : 1;
     const Vector2 core(w - round, d - round);
     const auto ring = [&](float degrees, float base) {
         Ring corners;
@@ -145,7 +145,7 @@ void AddPipe(Form& form, const Paint& paint, const std::vector<Vector3>& points,
 }
 
 void AddPillow(Form& form, const Paint& paint, Vector3 size, float puff) {
-    constexpr int Steps = 10;
+    constexpr int Steps = 8;
     const auto at = [&](float u, float v, float side) {
         const float edge = std::pow(std::max(0.0f, (1 - std::pow(std::abs(u), 2 + 5 * (1 - puff))) * (1 - std::pow(std::abs(v), 2 + 5 * (1 - puff)))), 0.5f);
         const float pinch = 1 - 0.07f * puff;  // the middles of the sides are drawn in
