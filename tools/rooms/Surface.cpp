@@ -71,20 +71,26 @@ void Divide(std::vector<Face>& faces, float longest) {
         const float width = Maths::Length(Maths::Cross(c[1].at - c[0].at, c[2].at - c[0].at)) / side;
         return longest * (width < 0.03f ? 3.2f : width < 0.08f ? 2.0f : 1.0f);
     };
-    for (size_t i = 0; i < faces.size(); ++i)
-        for (const float most = limit(faces[i]);;) {
+    std::vector<Face> left(faces.rbegin(), faces.rend());
+    faces.clear();
+    while (!left.empty()) {
+        Face face = left.back();
+        left.pop_back();
+        for (const float most = limit(face);;) {
             int edge = -1;
             float length = most;
             for (int k = 0; k < 3; ++k)
-                if (const float own = Maths::Distance(faces[i].corners[size_t(k)].at, faces[i].corners[size_t((k + 1) % 3)].at); own > length + 1e-4f) edge = k, length = own;
+                if (const float own = Maths::Distance(face.corners[size_t(k)].at, face.corners[size_t((k + 1) % 3)].at); own > length + 1e-4f) edge = k, length = own;
             if (edge < 0) break;
-            Face other = faces[i];
-            const Corner &a = faces[i].corners[size_t(edge)], &b = faces[i].corners[size_t((edge + 1) % 3)];
+            Face other = face;
+            const Corner &a = face.corners[size_t(edge)], &b = face.corners[size_t((edge + 1) % 3)];
             const Corner middle{(a.at + b.at) * 0.5f, Maths::Normalize(a.normal + b.normal), (a.place + b.place) * 0.5f};
-            faces[i].corners[size_t((edge + 1) % 3)] = middle;
+            face.corners[size_t((edge + 1) % 3)] = middle;
             other.corners[size_t(edge)] = middle;
-            faces.push_back(other);
+            left.push_back(other);
         }
+        faces.push_back(face);
+    }
 }
 
 }  // namespace rooms

@@ -64,7 +64,7 @@ struct Form {
     void Append(const Form& other, const Matrix& place);
 };
 
-// Until no edge is longer.
+// Until no edge is longer. Pieces of one face stay side by side: devices draw neighbours quickly.
 void Divide(std::vector<Face>& faces, float longest);
 
 }  // namespace rooms

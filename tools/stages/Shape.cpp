@@ -126,21 +126,26 @@ void Build::Add(const Build& other, const Matrix& place) {
 }
 
 void Divide(Faces& faces, float longest) {
-    for (size_t i = 0; i < faces.size(); ++i) {
+    Faces left(faces.rbegin(), faces.rend());
+    faces.clear();
+    while (!left.empty()) {
+        Face face = left.back();
+        left.pop_back();
         for (;;) {
             int edge = -1;
-            const Vector3 at = faces[i].corners[0].at;
+            const Vector3 at = face.corners[0].at;
             float length = longest * std::max(1.0f, (Maths::Length(at) - 6) * 0.22f);  // far away nobody sees it
             for (int k = 0; k < 3; ++k)
-                if (const float own = Maths::Distance(faces[i].corners[size_t(k)].at, faces[i].corners[size_t((k + 1) % 3)].at); own > length) edge = k, length = own;
+                if (const float own = Maths::Distance(face.corners[size_t(k)].at, face.corners[size_t((k + 1) % 3)].at); own > length) edge = k, length = own;
             if (edge < 0) break;
-            Face other = faces[i];
-            const Corner &a = faces[i].corners[size_t(edge)], &b = faces[i].corners[size_t((edge + 1) % 3)];
+            Face other = face;
+            const Corner &a = face.corners[size_t(edge)], &b = face.corners[size_t((edge + 1) % 3)];
             const Corner middle{(a.at + b.at) * 0.5f, Maths::Normalize(a.normal + b.normal), (a.place + b.place) * 0.5f, (a.shines + b.shines) / 2};
-            faces[i].corners[size_t((edge + 1) % 3)] = middle;
+            face.corners[size_t((edge + 1) % 3)] = middle;
             other.corners[size_t(edge)] = middle;
-            faces.push_back(other);
+            left.push_back(other);
         }
+        faces.push_back(face);
     }
 }
 

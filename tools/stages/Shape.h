@@ -73,7 +73,7 @@ void AddTruss(Faces& faces, const Paint& paint, Vector3 from, Vector3 to, float 
 void AddTurned(Faces& faces, const Paint& paint, const std::vector<Vector2>& rings, int sides);
 
 void Move(Faces& faces, const Matrix& matrix);
-// Until no edge is longer; far from the middle longer ones may stay.
+// Until no edge is longer; far from the middle longer ones may stay. Pieces of one face stay side by side: devices draw neighbours quickly.
 void Divide(Faces& faces, float longest);
 
 }  // namespace stages
