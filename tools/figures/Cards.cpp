@@ -87,16 +87,6 @@ void Shine(Picture& art, const Picture& figure, float strength) {
     }
 }
 
-// Nothing flies before a face.
-void Uncover(Picture& front, Vector2 face, float size) {
-    const float reach = 0.52f * size;
-    for (int row = std::max(0, int(face.y - reach)); row < std::min(front.height, int(face.y + reach) + 1); ++row)
-        for (int column = std::max(0, int(face.x - reach)); column < std::min(front.width, int(face.x + reach) + 1); ++column) {
-            Color32& pixel = front.At(column, row);
-            if (pixel.a) pixel.a = uint8_t(pixel.a * (0.12f + 0.88f * SmoothStep(0.36f, 0.52f, Maths::Length(Vector2(float(column), float(row)) - face) / size)));
-        }
-}
-
 }  // namespace
 
 CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes) : folder_(texts + "/cards"), idols_(idols), costumes_(costumes) {
@@ -236,8 +226,7 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
     const Color tint = set.contains("tint") ? FromHex(set.find("tint")->second) : Color(1, 1, 1);
     for (Color32& pixel : figure.pixels) pixel = {uint8_t(pixel.r * tint.r), uint8_t(pixel.g * tint.g), uint8_t(pixel.b * tint.b), pixel.a};
 
-    face_ = raster_.OnPicture(head + Vector3(0, 0.072f, 0.04f));
-    faceSize_ = 0.335f / view.height * height;
+    face_ = raster_.FaceOf(head);
     return figure;
 }
 
@@ -252,7 +241,7 @@ const Picture& CardPainter::Paint(const Card& card, bool isAwakened) {
     Shine(art, figure, 0.55f);
     art.Cover(figure);
     Picture front = setting.Draw("front", from, 0, float(width), width, Height);
-    Uncover(front, face_, faceSize_);
+    front.Uncover(face_);
     art.Cover(front);
     return painted_ = std::move(art);
 }
@@ -276,15 +265,15 @@ const Picture& CardPainter::PaintTogether(const std::string& set, const std::vec
         own_ = nullptr;
         Shine(art, figure, 0.4f);
         art.Cover(figure);
-        Uncover(front, face_, faceSize_);
+        front.Uncover(face_);
     }
     art.Cover(front);
     return painted_ = std::move(art);
 }
 
 Picture CardPainter::Face(int size) const {
-    const int side = std::min(int(faceSize_), painted_.height);
-    const int x = std::clamp(int(face_.x) - side / 2, 0, painted_.width - side), y = std::clamp(int(face_.y) - side * 54 / 100, 0, painted_.height - side);
+    const int side = std::min(int(face_.size), painted_.height);
+    const int x = std::clamp(int(face_.middle.x) - side / 2, 0, painted_.width - side), y = std::clamp(int(face_.middle.y) - side * 54 / 100, 0, painted_.height - side);
     return painted_.Cropped(x, y, side, side).Scaled(size, size);
 }
 

@@ -31,7 +31,7 @@ public:
     // cards have) is as on her plain card.
     using Words = std::map<std::string, std::string, std::less<>>;
     const Picture& PaintTogether(const std::string& set, const std::vector<Words>& idols);
-    Vector2 FacePlace() const { return face_; }  // on what was painted last
+    Vector2 FaceMiddle() const { return face_.middle; }  // on what was painted last
     // The part around the face of what was painted last.
     Picture Face(int size) const;
 
@@ -68,8 +68,7 @@ private:
     const Words* own_ = nullptr;  // what one picture alone has
     Raster raster_;
     Picture painted_;  // the last one
-    Vector2 face_;
-    float faceSize_ = 0;
+    FacePlace face_;
 };
 
 }  // namespace Figures

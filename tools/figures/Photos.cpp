@@ -80,7 +80,7 @@ void WritePhotos(CardPainter& painter, const std::string& file, const std::strin
                 if (known.insert(blog).second) bundle(blog + "_thumb", blog + "_thumb", art.Cropped(0, 16, art.width, 768).Scaled(360, 216));
             } else if (kind == "header") {  // above all that she writes
                 constexpr int high = 320;
-                const int top = std::clamp(int(painter.FacePlace().y) - high / 2, 0, art.height - high);
+                const int top = std::clamp(int(painter.FaceMiddle().y) - high / 2, 0, art.height - high);
                 bundle("blog_header_" + name, "blog_header_" + name, art.Cropped(0, top, art.width, high).Scaled(960, 240));
             } else if (kind == "notice") bundle(name, name, art.Scaled(704, 440));  // of the navigator's news at home
             else if (kind == "slide") {  // SET/PAGE: what it is about, then who does it

@@ -6,6 +6,8 @@
 // Needs the types of <cstdio>.
 #include <jpeglib.h>
 
+#include "tools/figures/Curve.h"
+
 namespace Figures {
 
 Color Picture::Sample(Vector2 place, bool repeats) const {
@@ -45,6 +47,15 @@ void Picture::Cover(const Picture& top, int x, int y) {
             const float a = over.a / 255.0f, b = under.a / 255.0f * (1 - a), sum = a + b;
             const auto mix = [&](uint8_t o, uint8_t u) { return uint8_t(std::lround((o * a + u * b) / sum)); };
             under = {mix(over.r, under.r), mix(over.g, under.g), mix(over.b, under.b), uint8_t(std::lround(sum * 255))};
+        }
+}
+
+void Picture::Uncover(const FacePlace& face) {
+    const float reach = 0.52f * face.size;
+    for (int row = std::max(0, int(face.middle.y - reach)); row < std::min(height, int(face.middle.y + reach) + 1); ++row)
+        for (int column = std::max(0, int(face.middle.x - reach)); column < std::min(width, int(face.middle.x + reach) + 1); ++column) {
+            Color32& pixel = At(column, row);
+            if (pixel.a) pixel.a = uint8_t(pixel.a * (0.12f + 0.88f * SmoothStep(0.36f, 0.52f, Maths::Length(Vector2(float(column), float(row)) - face.middle) / face.size)));
         }
 }
 

@@ -7,6 +7,12 @@
 
 namespace Figures {
 
+// Where a face is on a picture, in pixels from the top left.
+struct FacePlace {
+    Vector2 middle;
+    float size = 0;
+};
+
 class Picture {
 public:
     int width = 0, height = 0;
@@ -20,6 +26,7 @@ public:
     Color Sample(Vector2 place, bool repeats) const;
 
     void Cover(const Picture& top, int x = 0, int y = 0);  // with its alpha
+    void Uncover(const FacePlace& face);                   // nothing flies before a face
     Picture Cropped(int x, int y, int width, int height) const;
     Picture Scaled(int width, int height) const;  // smaller, each pixel the mean of what it covers
 

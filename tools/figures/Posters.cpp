@@ -94,6 +94,7 @@ Picture PosterPainter::Draw(const Figure& figure, int width, int height) {
     shown.LookAt(view.eye);
     raster_.Begin(width, height, view);
     shown.Draw(raster_);
+    face_ = raster_.FaceOf(at);
     return raster_.Finish();
 }
 
@@ -106,12 +107,15 @@ Picture PosterPainter::Paint(const Poster& poster) {
     const float wide = Number(poster.words, "wide", Whole), left = (Whole - wide) / 2;
     const Setting setting(folder_ + "/cards", told("set", "gala"), ColorsOf(FromHex(told("color", "#FF6F9F"))));
     const float scale = wide / float(poster.width), top = Number(poster.words, "top", 60);
-    Picture art = setting.Draw("back", left, top, wide, poster.width, poster.height);
+    Picture art = setting.Draw("back", left, top, wide, poster.width, poster.height), front = setting.Draw("front", left, top, wide, poster.width, poster.height);
     for (const Figure& figure : poster.figures) {
         const int width = std::min(poster.width, poster.height * 5 / 4);
-        art.Cover(Draw(figure, width, poster.height), int((Number(figure.words, "at", 640) - left) / scale) - width / 2);
+        const int x = int((Number(figure.words, "at", 640) - left) / scale) - width / 2;
+        art.Cover(Draw(figure, width, poster.height), x);
+        face_.middle.x += float(x);
+        front.Uncover(face_);
     }
-    art.Cover(setting.Draw("front", left, top, wide, poster.width, poster.height));
+    art.Cover(front);
     if (const std::string over = told("over", ""); !over.empty()) {  // what is written on it
         Setting::Words words = ColorsOf(FromHex(told("color", "#FF6F9F")));
         for (const auto& [name, text] : poster.words) {

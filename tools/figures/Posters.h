@@ -31,7 +31,7 @@ private:
         std::vector<Figure> figures;
     };
     void Read(const std::string& file);
-    Picture Draw(const Figure& figure, int width, int height);
+    Picture Draw(const Figure& figure, int width, int height);  // and sees where her face is
     Picture Paint(const Poster& poster);
     const Idol& Find(const std::string& id) const;
 
@@ -42,6 +42,7 @@ private:
     std::map<std::string, Words, std::less<>> faces_;
     std::vector<Poster> posters_;
     Raster raster_;
+    FacePlace face_;
 };
 
 }  // namespace Figures

@@ -26,9 +26,9 @@ Raster::Corner Raster::Project(Vector3 at, float lift) const {
     return {width_ / 2.0f + Maths::Dot(way, right_) * w * scale_, height_ / 2.0f - Maths::Dot(way, up_) * w * scale_, 1 / (away - lift)};
 }
 
-Vector2 Raster::OnPicture(Vector3 at) const {
-    const Corner corner = Project(at, 0);
-    return {corner.x / Fineness, corner.y / Fineness};
+FacePlace Raster::FaceOf(Vector3 head) const {
+    const Corner middle = Project(head + Vector3(0, 0.072f, 0.04f), 0);
+    return {Vector2(middle.x, middle.y) / Fineness, 0.335f / view_.height * (height_ / Fineness)};
 }
 
 void Raster::Box::Add(const Box& other) {

@@ -46,7 +46,7 @@ public:
     void Begin(int width, int height, const View& view);
     void Draw(Triangles triangles);
     Picture Finish();
-    Vector2 OnPicture(Vector3 at) const;  // in pixels of the finished picture, from the top left
+    FacePlace FaceOf(Vector3 head) const;  // on the finished picture, whose view has a height
 
 private:
     static constexpr int Fineness = 2;    // places to each side of a pixel
