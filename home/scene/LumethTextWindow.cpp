@@ -57,15 +57,12 @@ void LumethTextWindow::Stand() {
 }
 
 void LumethTextWindow::OnStep() {
-    if (textDuration > 0 || isPanelActive) Stand();
-    if (textDuration > 0) {
-        if (!isPanelActive) Show(true);
-        textDuration -= FrameTime::Delta();
-    }
-    if (textDuration <= 0 && isPanelActive) {
-        Show(false);
-        currentPriority = Priority::Low;
-    }
+    const auto manager = Home::LumethManager::Instance();
+    const bool shows = textDuration > 0 && !(manager && manager->IsPopupOpen());  // it would look out below the popup
+    if (shows || isPanelActive) Stand();
+    if (shows != isPanelActive) Show(shows);
+    textDuration = std::max(0.0f, textDuration - FrameTime::Delta());
+    if (textDuration == 0) currentPriority = Priority::Low;
 }
 
 void LumethTextWindow::Show(bool shows) {

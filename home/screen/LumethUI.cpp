@@ -4,7 +4,6 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "home/scene/LumethTextWindow.h"
 #include "home/scene/LumethTouch.h"
 #include "home/screen/ProduceGauge.h"
 #include "home/screen/RoomSpecificButtons.h"
@@ -130,12 +129,6 @@ void LumethUI::SetAllButtonEnable(bool val) {
 }
 
 // ---- popups ----
-
-// What was being said would look out below it.
-void LumethUI::OnOpenPopup() {
-    isPopupOpen = true;
-    LumethTextWindow::Cancel();
-}
 
 // The touch that closes a popup isn't meant for whoever stands behind it.
 void LumethUI::OnClosePopup() {

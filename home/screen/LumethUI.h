@@ -25,7 +25,7 @@ public:
 
     // Whoever opens a popup on the home tells so: the room takes no touches until it has closed.
     bool IsPopupOpen() const { return isPopupOpen; }
-    void OnOpenPopup();
+    void OnOpenPopup() { isPopupOpen = true; }
     void OnClosePopup();
 
     void OnClickHudOutButton();  // puts the screen away
