@@ -16,7 +16,7 @@ vertex
       vec3 world = WorldOf(Position);
       place = _MainTex_Place(Coordinate);
       color = VertexColor * Tint;
-      color.a *= clamp(AheadOf(world) * 2.0 - 1.0, 0.0, 1.0);
+      color.a *= clamp(AheadOf(world) - 1.0, 0.0, 1.0);
       gl_Position = OnPicture(world);
   }
 fragment
