@@ -262,7 +262,10 @@ struct Out : State {
     void Start() override {
         chr.PlayIdlePose();
         if (LumethNavi* navi = Next == StateID::NaviLeave ? LumethManager::Instance()->Navi() : nullptr) navi->ClosePopup();
-        if (LumethCamera* camera = Room()->GetLumethCamera()) camera->SetTracking(nullptr, 0);
+        if (LumethCamera* camera = Room()->GetLumethCamera()) {
+            camera->SetTracking(nullptr, 0);
+            camera->centering = true;  // while she leaves, those whom it has turned away from come into sight again
+        }
     }
     void Update() override {
         if (chr.IsNowIdlePose()) Go(Next);
@@ -280,6 +283,9 @@ struct Leave : State {
             navi->ClosePopup();
             navi->NoticeCompleted();
         }
+    }
+    void End() override {
+        if (LumethCamera* camera = Room() ? Room()->GetLumethCamera() : nullptr) camera->centering = false;
     }
 };
 
