@@ -26,7 +26,7 @@ void ReadResult(const HttpRequest& request, const TypeInfo& type, void* response
 
 // The reply of a call that has ended; every failure becomes an error code in it.
 template <class T>
-JsonResponse<T> GetResult(const RequestHandle& request) {
+JsonResponse<T> GetResult(const Sent<T>& request) {
     JsonResponse<T> response;
     ReadResult(*request, fields::bareInfo<JsonResponse<T>>, &response,
                [](void* failed, int code) { static_cast<JsonResponse<T>*>(failed)->SetError(code); });

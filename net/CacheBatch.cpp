@@ -30,10 +30,9 @@ struct Item {
     void (*store)(Cache&, std::shared_ptr<void>);
 };
 
-template <class Args, auto Slot>
-constexpr Item Make(uint32_t flag, const char* method, const char* id) {
-    using Reply = typename std::decay_t<decltype(Cache().*Slot)>::element_type;
-    return {flag, method, id, [](const Item& item) { return RequestWriter::CreateJsonRequest(item.method, Args(), item.id); },
+template <auto Slot, class Args, class Reply>
+constexpr Item Make(uint32_t flag, const Method::Call<Args, Reply>& method, const char* id) {
+    return {flag, method.name, id, [](const Item& item) { return RequestWriter::CreateJsonRequest(item.method, Args(), item.id); },
             [](const JsonValue& text) -> ItemReply {
                 auto response = text.Read<JsonResponse<Reply>>();
                 return {response.GetErrorCode(), std::make_shared<Reply>(std::move(response.result))};
@@ -46,32 +45,30 @@ using Flag = Connection::MakeCacheFlag;
 
 // In the order of the call and of storing.
 constexpr Item Items[] = {
-    Make<GetSelfArgs, &Cache::getSelfReply>(Flag::Self, UserService::GetSelf, "Self"),
-    Make<GetCardListArgs, &Cache::getCardListReply>(Flag::CardList, CardService::GetCardList, "CardList"),
-    Make<GetItemListArgs, &Cache::getItemListReply>(Flag::ItemList, ItemService::GetItemList, "ItemList"),
-    Make<GetEventListArgs, &Cache::getEventListReply>(Flag::EventList, EventService::GetEventList, "EventList"),
-    Make<GetIdolListArgs, &Cache::getIdolListReply>(Flag::IdolList, IdolService::GetIdolList, "IdolList"),
-    Make<GetGashaListArgs, &Cache::getGashaListReply>(Flag::GashaList, GashaService::GetGashaList, "GashaList"),
-    Make<GetJobListArgs, &Cache::getJobListReply>(Flag::JobList, JobService::GetJobList, "JobList"),
-    Make<GetSongListArgs, &Cache::getSongListReply>(Flag::SongList, SongService::GetSongList, "SongList"),
-    Make<GetUnitListArgs, &Cache::getUnitListReply>(Flag::UnitList, UnitService::GetUnitList, "UnitList"),
-    Make<GetStoryListArgs, &Cache::getStoryListReply>(Flag::StoryList, StoryService::GetStoryList, "StoryList"),
-    Make<GetSettingArgs, &Cache::getSettingReply>(Flag::GameSetting, GameSettingService::GetSetting, "Setting"),
-    Make<GetCampaignListArgs, &Cache::getCampaignListReply>(Flag::CampaignList, CampaignService::GetCampaignList, "CampaignList"),
-    Make<GetGashaMedalArgs, &Cache::getGashaMedalReply>(Flag::GashaMedal, GashaMedalService::GetGashaMedal, "GashaMedal"),
-    Make<GetJewelArgs, &Cache::getJewelReply>(Flag::Jewel, JewelService::GetJewel, "Jewel"),
-    Make<GetItemDaysArgs, &Cache::getItemDaysReply>(Flag::ItemDays, GameSettingService::GetItemDays, "ItemDays"),
-    Make<GetRecordTimeListArgs, &Cache::getRecordTimeListReply>(Flag::RecordTimeList, UserService::GetRecordTimeList, "RecordTimeList"),
-    Make<GetTopicsListArgs, &Cache::getTopicsListReply>(Flag::TopicsList, StoryService::GetTopicsList, "TopicsList"),
-    Make<GetMapLevelArgs, &Cache::getMapLevelReply>(Flag::MapLevel, OfferService::GetMapLevel, "MapLevel"),
-    Make<GetBannerListArgs, &Cache::getBannerListReply>(Flag::BannerList, BannerService::GetBannerList, "BannerList"),
-    Make<GetMissionListArgs, &Cache::getMissionListReply>(Flag::MissionList, MissionService::GetMissionList, "MissionList"),
-    Make<GetEventLiveInfoArgs, &Cache::getEventLiveInfoReply>(Flag::EventLiveInfo, EventService::GetEventLiveInfo, "EventLiveInfo"),
-    Make<GetEventMacaroonArgs, &Cache::getEventMacaroonReply>(Flag::EventMacaroon, EventService::GetEventMacaroon, "EventMacaroon"),
-    Make<GetEventStoryListArgs, &Cache::getEventStoryListReply>(Flag::EventStoryList, EventService::GetEventStoryList,
-                                                                "EventStoryList"),
-    Make<GetSpecialStoryListArgs, &Cache::getSpecialStoryListReply>(Flag::SpecialStoryList, StoryService::GetSpecialStoryList,
-                                                                    "SpecialStoryList"),
+    Make<&Cache::getSelfReply>(Flag::Self, UserService::GetSelf, "Self"),
+    Make<&Cache::getCardListReply>(Flag::CardList, CardService::GetCardList, "CardList"),
+    Make<&Cache::getItemListReply>(Flag::ItemList, ItemService::GetItemList, "ItemList"),
+    Make<&Cache::getEventListReply>(Flag::EventList, EventService::GetEventList, "EventList"),
+    Make<&Cache::getIdolListReply>(Flag::IdolList, IdolService::GetIdolList, "IdolList"),
+    Make<&Cache::getGashaListReply>(Flag::GashaList, GashaService::GetGashaList, "GashaList"),
+    Make<&Cache::getJobListReply>(Flag::JobList, JobService::GetJobList, "JobList"),
+    Make<&Cache::getSongListReply>(Flag::SongList, SongService::GetSongList, "SongList"),
+    Make<&Cache::getUnitListReply>(Flag::UnitList, UnitService::GetUnitList, "UnitList"),
+    Make<&Cache::getStoryListReply>(Flag::StoryList, StoryService::GetStoryList, "StoryList"),
+    Make<&Cache::getSettingReply>(Flag::GameSetting, GameSettingService::GetSetting, "Setting"),
+    Make<&Cache::getCampaignListReply>(Flag::CampaignList, CampaignService::GetCampaignList, "CampaignList"),
+    Make<&Cache::getGashaMedalReply>(Flag::GashaMedal, GashaMedalService::GetGashaMedal, "GashaMedal"),
+    Make<&Cache::getJewelReply>(Flag::Jewel, JewelService::GetJewel, "Jewel"),
+    Make<&Cache::getItemDaysReply>(Flag::ItemDays, GameSettingService::GetItemDays, "ItemDays"),
+    Make<&Cache::getRecordTimeListReply>(Flag::RecordTimeList, UserService::GetRecordTimeList, "RecordTimeList"),
+    Make<&Cache::getTopicsListReply>(Flag::TopicsList, StoryService::GetTopicsList, "TopicsList"),
+    Make<&Cache::getMapLevelReply>(Flag::MapLevel, OfferService::GetMapLevel, "MapLevel"),
+    Make<&Cache::getBannerListReply>(Flag::BannerList, BannerService::GetBannerList, "BannerList"),
+    Make<&Cache::getMissionListReply>(Flag::MissionList, MissionService::GetMissionList, "MissionList"),
+    Make<&Cache::getEventLiveInfoReply>(Flag::EventLiveInfo, EventService::GetEventLiveInfo, "EventLiveInfo"),
+    Make<&Cache::getEventMacaroonReply>(Flag::EventMacaroon, EventService::GetEventMacaroon, "EventMacaroon"),
+    Make<&Cache::getEventStoryListReply>(Flag::EventStoryList, EventService::GetEventStoryList, "EventStoryList"),
+    Make<&Cache::getSpecialStoryListReply>(Flag::SpecialStoryList, StoryService::GetSpecialStoryList, "SpecialStoryList"),
 };
 
 struct BatchReply {

@@ -63,9 +63,9 @@ Routine Connection::StartConnectionCoroutine(RequestHandle request, bool enableC
 }
 
 Routine Connection::Relogin() {
-    const RequestHandle login = Login();
+    const auto login = Login();
     co_await StartConnectionCoroutine(login, true, true);
-    const auto reply = API::GetResult<LoginReply>(login);
+    const auto reply = API::GetResult(login);
     if (!reply.IsSuccess()) co_return;
     if (ProtectedStore::Set(PlayerPrefsKey::LoginUserToken, reply.result.token)) ++logins_;
     else Log::Error("The login can't be stored.");

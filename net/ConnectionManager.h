@@ -13,7 +13,8 @@ namespace Ovra {
 class ConnectionManager : public Vyxo::SceneBehaviourSingleton<ConnectionManager> {
     COMPONENT(ConnectionManager, SceneBehaviour)
 public:
-    using RequestFunc = std::function<Connection::RequestHandle(Connection::Connection&)>;  // called anew for each try
+    template <class T>
+    using RequestFunc = std::function<Connection::Sent<T>(Connection::Connection&)>;  // called anew for each try
     using ErrorFunc = std::function<bool(int errorCode)>;  // false: the caller deals with it, nothing is shown
 
     // How the player learns of an error.
@@ -27,7 +28,7 @@ public:
 
     // The response function is called only when all went well.
     template <class T>
-    Routine Request(RequestFunc iRequestFunc, uint32_t iUpdateCacheField = 0, std::function<void(const T&)> iResponseFunc = {},
+    Routine Request(RequestFunc<T> iRequestFunc, uint32_t iUpdateCacheField = 0, std::function<void(const T&)> iResponseFunc = {},
                     ErrorFunc iErrroFunc = {}, bool iIgnoreRetry = false, std::string makeCacheLabel = {}) {
         return Run({std::move(iRequestFunc), std::move(iErrroFunc), iUpdateCacheField, iIgnoreRetry, std::move(makeCacheLabel)},
                    std::unique_ptr<Answer>(new AnswerWith<T>(std::move(iResponseFunc))));
@@ -37,7 +38,7 @@ public:
 
 private:
     struct Call {
-        RequestFunc send;
+        std::function<Connection::RequestHandle(Connection::Connection&)> send;
         ErrorFunc onError;
         uint32_t refreshes;
         bool ignoresRetry;
@@ -55,7 +56,7 @@ private:
 
         explicit AnswerWith(std::function<void(const T&)> r) : receiver(std::move(r)) {}
         int Read(const Connection::RequestHandle& request) override {
-            response.reset(new Connection::JsonResponse<T>(Connection::API::GetResult<T>(request)));
+            response.reset(new Connection::JsonResponse<T>(Connection::API::GetResult(Connection::Sent<T>(request))));
             return response->GetErrorCode();
         }
         void HandOver() const override {

@@ -18,7 +18,7 @@ class ConnectionWrap : public Vyxo::SceneBehaviourSingleton<ConnectionWrap> {
 public:
     // The result function is called in any case: with the reply and 0, or with none and the last error.
     template <class T>
-    Routine Request(ConnectionManager::RequestFunc iRequestFunc, uint32_t iUpdateCacheField,
+    Routine Request(ConnectionManager::RequestFunc<T> iRequestFunc, uint32_t iUpdateCacheField,
                     std::function<void(std::shared_ptr<T> result, int errorCode)> iResultFunc, bool iInhibitErrorFlag = false) {
         const auto result = std::make_shared<std::shared_ptr<T>>();
         return Run({[=](ConnectionManager::ErrorFunc onError) {
@@ -98,7 +98,7 @@ public:
 
 private:
     template <class Reply>
-    Routine ChangeBlog(ConnectionManager::RequestFunc call, uint32_t caches, std::vector<BlogData>& list, std::string id, EndAction end);
+    Routine ChangeBlog(ConnectionManager::RequestFunc<Reply> call, uint32_t caches, std::vector<BlogData>& list, std::string id, EndAction end);
 
     // How a call takes the news that its lounge is gone.
     enum class LoungeErrors { Shown, NotFoundIsAnswer, DeletedLeadsToTitle };
@@ -117,7 +117,7 @@ private:
         LoungeErrors errors;
     };
     Routine Run(Call call);
-    template <class T> Routine LoungeCall(ConnectionManager::RequestFunc send, uint32_t refreshes, LoungeAction iEndAction, bool showsAllErrors = true);
+    template <class T> Routine LoungeCall(ConnectionManager::RequestFunc<T> send, uint32_t refreshes, LoungeAction iEndAction, bool showsAllErrors = true);
 
     bool requesting = false;
 };

@@ -34,7 +34,7 @@ auto Ended(ConnectionWrap::EndAction iEndAction) {
 }  // namespace
 
 template <class T>
-Routine ConnectionWrap::LoungeCall(ConnectionManager::RequestFunc send, uint32_t refreshes, LoungeAction iEndAction, bool showsAllErrors) {
+Routine ConnectionWrap::LoungeCall(ConnectionManager::RequestFunc<T> send, uint32_t refreshes, LoungeAction iEndAction, bool showsAllErrors) {
     return Request<T>(std::move(send), refreshes,
                       [iEndAction = std::move(iEndAction)](std::shared_ptr<T> reply, int errorCode) {
                           iEndAction(reply ? std::make_shared<LoungeStatus>(reply->lounge) : nullptr, errorCode);

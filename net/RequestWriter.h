@@ -31,9 +31,5 @@ RequestHandle SendAgain(const HttpRequest& request);
 void GiveUp(const HttpRequest& request);
 
 RequestHandle Send(std::string_view method, const TypeInfo& type, const void* args, API::EntryPoint entry);
-template <class T>
-RequestHandle CreateRequestAndSend(std::string_view method, const T& args, API::EntryPoint entry = API::EntryPoint::Rpc) {
-    return Send(method, fields::bareInfo<T>, &args, entry);
-}
 
 }  // namespace Ovra::Connection::RequestWriter

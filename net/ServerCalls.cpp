@@ -13,318 +13,224 @@ namespace Ovra::Connection {
 
 using namespace Method;
 using API::EntryPoint;
-using RequestWriter::CreateRequestAndSend;
 
-RequestHandle ServerCalls::GetTransferURL() {
-    const Identity& device = Identity::Get();
-    return CreateRequestAndSend(AuthService::GetTransferURL, GetTransferURLArgs{"google", device.deviceId, device.model}, EntryPoint::Auth);
-}
-RequestHandle ServerCalls::Register() {
-    const Identity& device = Identity::Get();
-    return CreateRequestAndSend(AuthService::Register, RegisterArgs{device.country, "google", device.deviceId, device.model, ""},
-                                EntryPoint::Auth);
-}
-RequestHandle ServerCalls::Login() {
-    return CreateRequestAndSend(AuthService::Login,
-                                LoginArgs{.user_id = ConnectionUtility::UserId(),
-                                          .secret = ProtectedStore::Get(PlayerPrefsKey::LoginUserSecret).value,
-                                          .device_name = Identity::Get().model,
-                                          .os_name = "android",
-                                          .os_version = RequestWriter::GetOSVersion()},
-                                EntryPoint::Auth);
-}
-RequestHandle ServerCalls::GetShopItemList() {
-    return CreateRequestAndSend(ShopService::GetShopItemList, GetShopItemListArgs{Identity::Get().package});
+// What takes nothing is sent without arguments.
+template <class Args, class Reply>
+static Sent<Reply> Send(const Call<Args, Reply>& call, const std::type_identity_t<Args>& args = {}, EntryPoint entry = EntryPoint::Rpc) {
+    return Sent<Reply>(RequestWriter::Send(call, fields::bareInfo<Args>, &args, entry));
 }
 
-RequestHandle ServerCalls::GetAchievementList() {
-    return CreateRequestAndSend(AchievementService::GetAchievementList, GetAchievementListArgs());
+Sent<GetTransferURLReply> ServerCalls::GetTransferURL() {
+    const Identity& device = Identity::Get();
+    return Send(AuthService::GetTransferURL, {"google", device.deviceId, device.model}, EntryPoint::Auth);
 }
-RequestHandle ServerCalls::GetAssetVersion(GetAssetVersionArgs args) {
-    return CreateRequestAndSend(AssetService::GetAssetVersion, args);
+Sent<RegisterReply> ServerCalls::Register() {
+    const Identity& device = Identity::Get();
+    return Send(AuthService::Register, {device.country, "google", device.deviceId, device.model, ""}, EntryPoint::Auth);
 }
-RequestHandle ServerCalls::GetBannerList() { return CreateRequestAndSend(BannerService::GetBannerList, GetBannerListArgs()); }
-RequestHandle ServerCalls::GetBlogList(GetBlogListArgs args) { return CreateRequestAndSend(BlogService::GetBlogList, args); }
-RequestHandle ServerCalls::LikeBlog(LikeBlogArgs args) { return CreateRequestAndSend(BlogService::LikeBlog, args); }
-RequestHandle ServerCalls::ReadBlog(ReadBlogArgs args) { return CreateRequestAndSend(BlogService::ReadBlog, args); }
-RequestHandle ServerCalls::GetCampaignList() {
-    return CreateRequestAndSend(CampaignService::GetCampaignList, GetCampaignListArgs());
+Sent<LoginReply> ServerCalls::Login() {
+    return Send(AuthService::Login,
+                {.user_id = ConnectionUtility::UserId(),
+                 .secret = ProtectedStore::Get(PlayerPrefsKey::LoginUserSecret).value,
+                 .device_name = Identity::Get().model,
+                 .os_name = "android",
+                 .os_version = RequestWriter::GetOSVersion()},
+                EntryPoint::Auth);
 }
-RequestHandle ServerCalls::GetCardList() { return CreateRequestAndSend(CardService::GetCardList, GetCardListArgs()); }
-RequestHandle ServerCalls::GetAlbumList() { return CreateRequestAndSend(CardService::GetAlbumList, GetAlbumListArgs()); }
-RequestHandle ServerCalls::CastCoinGasha(CastCoinGashaArgs args) { return CreateRequestAndSend(EventService::CastCoinGasha, args); }
-RequestHandle ServerCalls::FinishEventStory(FinishEventStoryArgs args) {
-    return CreateRequestAndSend(EventService::FinishEventStory, args);
+Sent<GetShopItemListReply> ServerCalls::GetShopItemList() {
+    return Send(ShopService::GetShopItemList, {Identity::Get().package});
 }
-RequestHandle ServerCalls::GetCoinGasha(GetCoinGashaArgs args) { return CreateRequestAndSend(EventService::GetCoinGasha, args); }
-RequestHandle ServerCalls::GetCoinGashaHistory(GetCoinGashaHistoryArgs args) {
-    return CreateRequestAndSend(EventService::GetCoinGashaHistory, args);
+
+Sent<GetAchievementListReply> ServerCalls::GetAchievementList() { return Send(AchievementService::GetAchievementList); }
+Sent<GetAssetVersionReply> ServerCalls::GetAssetVersion(GetAssetVersionArgs args) { return Send(AssetService::GetAssetVersion, args); }
+Sent<GetBannerListReply> ServerCalls::GetBannerList() { return Send(BannerService::GetBannerList); }
+Sent<GetBlogListReply> ServerCalls::GetBlogList(GetBlogListArgs args) { return Send(BlogService::GetBlogList, args); }
+Sent<LikeBlogReply> ServerCalls::LikeBlog(LikeBlogArgs args) { return Send(BlogService::LikeBlog, args); }
+Sent<ReadBlogReply> ServerCalls::ReadBlog(ReadBlogArgs args) { return Send(BlogService::ReadBlog, args); }
+Sent<GetCampaignListReply> ServerCalls::GetCampaignList() { return Send(CampaignService::GetCampaignList); }
+Sent<GetCardListReply> ServerCalls::GetCardList() { return Send(CardService::GetCardList); }
+Sent<GetAlbumListReply> ServerCalls::GetAlbumList() { return Send(CardService::GetAlbumList); }
+Sent<CastCoinGashaReply> ServerCalls::CastCoinGasha(CastCoinGashaArgs args) { return Send(EventService::CastCoinGasha, args); }
+Sent<FinishEventStoryReply> ServerCalls::FinishEventStory(FinishEventStoryArgs args) { return Send(EventService::FinishEventStory, args); }
+Sent<GetCoinGashaReply> ServerCalls::GetCoinGasha(GetCoinGashaArgs args) { return Send(EventService::GetCoinGasha, args); }
+Sent<GetCoinGashaHistoryReply> ServerCalls::GetCoinGashaHistory(GetCoinGashaHistoryArgs args) {
+    return Send(EventService::GetCoinGashaHistory, args);
 }
-RequestHandle ServerCalls::GetCoinGashaRewardList(GetCoinGashaRewardListArgs args) {
-    return CreateRequestAndSend(EventService::GetCoinGashaRewardList, args);
+Sent<GetCoinGashaRewardListReply> ServerCalls::GetCoinGashaRewardList(GetCoinGashaRewardListArgs args) {
+    return Send(EventService::GetCoinGashaRewardList, args);
 }
-RequestHandle ServerCalls::GetEventList() { return CreateRequestAndSend(EventService::GetEventList, GetEventListArgs()); }
-RequestHandle ServerCalls::GetEventLiveInfo() {
-    return CreateRequestAndSend(EventService::GetEventLiveInfo, GetEventLiveInfoArgs());
+Sent<GetEventListReply> ServerCalls::GetEventList() { return Send(EventService::GetEventList); }
+Sent<GetEventLiveInfoReply> ServerCalls::GetEventLiveInfo() { return Send(EventService::GetEventLiveInfo); }
+Sent<GetEventMacaroonReply> ServerCalls::GetEventMacaroon() { return Send(EventService::GetEventMacaroon); }
+Sent<GetEventPointReply> ServerCalls::GetEventPoint() { return Send(EventService::GetEventPoint); }
+Sent<GetEventRankingRewardListReply> ServerCalls::GetEventRankingRewardList() { return Send(EventService::GetEventRankingRewardList); }
+Sent<GetEventScheduleListReply> ServerCalls::GetEventScheduleList() { return Send(EventService::GetEventScheduleList); }
+Sent<GetEventStoryListReply> ServerCalls::GetEventStoryList() { return Send(EventService::GetEventStoryList); }
+Sent<GetEventTourReply> ServerCalls::GetEventTour() { return Send(EventService::GetEventTour); }
+Sent<PrepareEventTourReply> ServerCalls::PrepareEventTour(PrepareEventTourArgs args) { return Send(EventService::PrepareEventTour, args); }
+Sent<ExecuteEventLoginBonusReply> ServerCalls::ExecuteEventLoginBonus(ExecuteEventLoginBonusArgs args) {
+    return Send(EventLoginBonusService::ExecuteEventLoginBonus, args);
 }
-RequestHandle ServerCalls::GetEventMacaroon() {
-    return CreateRequestAndSend(EventService::GetEventMacaroon, GetEventMacaroonArgs());
+Sent<GetEventType1Reply> ServerCalls::GetEventType1(GetEventType1Args args) { return Send(EventType1Service::GetEventType1, args); }
+Sent<GetEventType2Reply> ServerCalls::GetEventType2(GetEventType2Args args) { return Send(EventType2Service::GetEventType2, args); }
+Sent<GetEventType3Reply> ServerCalls::GetEventType3(GetEventType3Args args) { return Send(EventType3Service::GetEventType3, args); }
+Sent<GetEventType4Reply> ServerCalls::GetEventType4(GetEventType4Args args) { return Send(EventType4Service::GetEventType4, args); }
+Sent<AcceptFriendReply> ServerCalls::AcceptFriend(AcceptFriendArgs args) { return Send(FriendService::AcceptFriend, args); }
+Sent<GetCommentListReply> ServerCalls::GetCommentList() { return Send(FriendService::GetCommentList); }
+Sent<GetFlowerStandCountReply> ServerCalls::GetFlowerStandCount() { return Send(FriendService::GetFlowerStandCount); }
+Sent<GetFlowerStandListReply> ServerCalls::GetFlowerStandList(GetFlowerStandListArgs args) {
+    return Send(FriendService::GetFlowerStandList, args);
 }
-RequestHandle ServerCalls::GetEventPoint() { return CreateRequestAndSend(EventService::GetEventPoint, GetEventPointArgs()); }
-RequestHandle ServerCalls::GetEventRankingRewardList() {
-    return CreateRequestAndSend(EventService::GetEventRankingRewardList, GetEventRankingRewardListArgs());
-}
-RequestHandle ServerCalls::GetEventScheduleList() {
-    return CreateRequestAndSend(EventService::GetEventScheduleList, GetEventScheduleListArgs());
-}
-RequestHandle ServerCalls::GetEventStoryList() {
-    return CreateRequestAndSend(EventService::GetEventStoryList, GetEventStoryListArgs());
-}
-RequestHandle ServerCalls::GetEventTour() { return CreateRequestAndSend(EventService::GetEventTour, GetEventTourArgs()); }
-RequestHandle ServerCalls::PrepareEventTour(PrepareEventTourArgs args) {
-    return CreateRequestAndSend(EventService::PrepareEventTour, args);
-}
-RequestHandle ServerCalls::ExecuteEventLoginBonus(ExecuteEventLoginBonusArgs args) {
-    return CreateRequestAndSend(EventLoginBonusService::ExecuteEventLoginBonus, args);
-}
-RequestHandle ServerCalls::GetEventType1(GetEventType1Args args) {
-    return CreateRequestAndSend(EventType1Service::GetEventType1, args);
-}
-RequestHandle ServerCalls::GetEventType2(GetEventType2Args args) {
-    return CreateRequestAndSend(EventType2Service::GetEventType2, args);
-}
-RequestHandle ServerCalls::GetEventType3(GetEventType3Args args) {
-    return CreateRequestAndSend(EventType3Service::GetEventType3, args);
-}
-RequestHandle ServerCalls::GetEventType4(GetEventType4Args args) {
-    return CreateRequestAndSend(EventType4Service::GetEventType4, args);
-}
-RequestHandle ServerCalls::AcceptFriend(AcceptFriendArgs args) { return CreateRequestAndSend(FriendService::AcceptFriend, args); }
-RequestHandle ServerCalls::GetCommentList() { return CreateRequestAndSend(FriendService::GetCommentList, GetCommentListArgs()); }
-RequestHandle ServerCalls::GetFlowerStandCount() {
-    return CreateRequestAndSend(FriendService::GetFlowerStandCount, GetFlowerStandCountArgs());
-}
-RequestHandle ServerCalls::GetFlowerStandList(GetFlowerStandListArgs args) {
-    return CreateRequestAndSend(FriendService::GetFlowerStandList, args);
-}
-RequestHandle ServerCalls::GetFriendList(GetFriendListArgs args) {
-    return CreateRequestAndSend(FriendService::GetFriendList, args);
-}
-RequestHandle ServerCalls::GetRecommendUserList() {
-    return CreateRequestAndSend(FriendService::GetRecommendUserList, GetRecommendUserListArgs());
-}
-RequestHandle ServerCalls::RemoveFriend(RemoveFriendArgs args) { return CreateRequestAndSend(FriendService::RemoveFriend, args); }
-RequestHandle ServerCalls::RequestFriend(RequestFriendArgs args) {
-    return CreateRequestAndSend(FriendService::RequestFriend, args);
-}
-RequestHandle ServerCalls::SendComment(SendCommentArgs args) { return CreateRequestAndSend(FriendService::SendComment, args); }
-RequestHandle ServerCalls::SendFlowerStand(SendFlowerStandArgs args) {
-    return CreateRequestAndSend(FriendService::SendFlowerStand, args);
-}
-RequestHandle ServerCalls::GetGallery() { return CreateRequestAndSend(GalleryService::GetGallery, GetGalleryArgs()); }
+Sent<GetFriendListReply> ServerCalls::GetFriendList(GetFriendListArgs args) { return Send(FriendService::GetFriendList, args); }
+Sent<GetRecommendUserListReply> ServerCalls::GetRecommendUserList() { return Send(FriendService::GetRecommendUserList); }
+Sent<RemoveFriendReply> ServerCalls::RemoveFriend(RemoveFriendArgs args) { return Send(FriendService::RemoveFriend, args); }
+Sent<RequestFriendReply> ServerCalls::RequestFriend(RequestFriendArgs args) { return Send(FriendService::RequestFriend, args); }
+Sent<SendCommentReply> ServerCalls::SendComment(SendCommentArgs args) { return Send(FriendService::SendComment, args); }
+Sent<SendFlowerStandReply> ServerCalls::SendFlowerStand(SendFlowerStandArgs args) { return Send(FriendService::SendFlowerStand, args); }
+Sent<GetGalleryReply> ServerCalls::GetGallery() { return Send(GalleryService::GetGallery); }
 // Asked at the door: the address that a former answer named may be gone by now.
-RequestHandle ServerCalls::GetVersion() {
+Sent<GetVersionReply> ServerCalls::GetVersion() {
     API::SetGameServerUrl(Settings::Text("ServerRoot"));
-    return CreateRequestAndSend(GameService::GetVersion, GetVersionArgs(), EntryPoint::Auth);
+    return Send(GameService::GetVersion, {}, EntryPoint::Auth);
 }
-RequestHandle ServerCalls::GetItemDays() { return CreateRequestAndSend(GameSettingService::GetItemDays, GetItemDaysArgs()); }
-RequestHandle ServerCalls::GetSetting() { return CreateRequestAndSend(GameSettingService::GetSetting, GetSettingArgs()); }
-RequestHandle ServerCalls::CastGasha(CastGashaArgs args) { return CreateRequestAndSend(GashaService::CastGasha, args); }
-RequestHandle ServerCalls::CastGashaTicket(CastGashaTicketArgs args) {
-    return CreateRequestAndSend(GashaService::CastGashaTicket, args);
+Sent<GetItemDaysReply> ServerCalls::GetItemDays() { return Send(GameSettingService::GetItemDays); }
+Sent<GetSettingReply> ServerCalls::GetSetting() { return Send(GameSettingService::GetSetting); }
+Sent<CastGashaReply> ServerCalls::CastGasha(CastGashaArgs args) { return Send(GashaService::CastGasha, args); }
+Sent<CastGashaReply> ServerCalls::CastGashaTicket(CastGashaTicketArgs args) { return Send(GashaService::CastGashaTicket, args); }
+Sent<GetGashaReply> ServerCalls::GetGasha(GetGashaArgs args) { return Send(GashaService::GetGasha, args); }
+Sent<GetGashaCardHistoryReply> ServerCalls::GetGashaCardHistory(GetGashaCardHistoryArgs args) {
+    return Send(GashaService::GetGashaCardHistory, args);
 }
-RequestHandle ServerCalls::GetGasha(GetGashaArgs args) { return CreateRequestAndSend(GashaService::GetGasha, args); }
-RequestHandle ServerCalls::GetGashaCardHistory(GetGashaCardHistoryArgs args) {
-    return CreateRequestAndSend(GashaService::GetGashaCardHistory, args);
+Sent<GetGashaListReply> ServerCalls::GetGashaList() { return Send(GashaService::GetGashaList); }
+Sent<GetGashaMedalReply> ServerCalls::GetGashaMedal() { return Send(GashaMedalService::GetGashaMedal); }
+Sent<GetGashaMedalHistoryReply> ServerCalls::GetGashaMedalHistory() { return Send(GashaMedalService::GetGashaMedalHistory); }
+Sent<AppBootReply> ServerCalls::AppBoot() { return Send(VarniskService::AppBoot, {}, EntryPoint::Auth); }
+Sent<CompletePerformanceReply> ServerCalls::CompletePerformance(CompletePerformanceArgs args) {
+    return Send(VarniskService::CompletePerformance, args);
 }
-RequestHandle ServerCalls::GetGashaList() { return CreateRequestAndSend(GashaService::GetGashaList, GetGashaListArgs()); }
-RequestHandle ServerCalls::GetGashaMedal() { return CreateRequestAndSend(GashaMedalService::GetGashaMedal, GetGashaMedalArgs()); }
-RequestHandle ServerCalls::GetGashaMedalHistory() {
-    return CreateRequestAndSend(GashaMedalService::GetGashaMedalHistory, GetGashaMedalHistoryArgs());
+Sent<TouchReactionReply> ServerCalls::TouchReaction(TouchReactionArgs args) { return Send(VarniskService::TouchReaction, args); }
+Sent<GetIdolListReply> ServerCalls::GetIdolList() { return Send(IdolService::GetIdolList); }
+Sent<CheckNGWordReply> ServerCalls::CheckNGWord(CheckNGWordArgs args) { return Send(InspectService::CheckNGWord, args); }
+Sent<GetItemListReply> ServerCalls::GetItemList() { return Send(ItemService::GetItemList); }
+Sent<UseItemReply> ServerCalls::UseItem(UseItemArgs args) { return Send(ItemService::UseItem, args); }
+Sent<GetJewelReply> ServerCalls::GetJewel() { return Send(JewelService::GetJewel); }
+Sent<CancelJobReply> ServerCalls::CancelJob() { return Send(JobService::CancelJob); }
+Sent<GetJobReply> ServerCalls::GetJob(GetJobArgs args) { return Send(JobService::GetJob, args); }
+Sent<GetJobListReply> ServerCalls::GetJobList() { return Send(JobService::GetJobList); }
+Sent<StartJobReply> ServerCalls::StartJob(StartJobArgs args) { return Send(JobService::StartJob, args); }
+Sent<FinishJobReply> ServerCalls::FinishJob(FinishJobArgs args) { return Send(JobService::FinishJob, args); }
+Sent<GetLastUpdateDateListReply> ServerCalls::GetLastUpdateDateList() { return Send(LastUpdateDateService::GetLastUpdateDateList); }
+Sent<AwakeLessonReply> ServerCalls::AwakeLesson(AwakeLessonArgs args) { return Send(LessonService::AwakeLesson, args); }
+Sent<NormalLessonReply> ServerCalls::NormalLesson(NormalLessonArgs args) { return Send(LessonService::NormalLesson, args); }
+Sent<MasterLessonReply> ServerCalls::MasterLesson(MasterLessonArgs args) { return Send(LessonService::MasterLesson, args); }
+Sent<BreakRehearsalReply> ServerCalls::BreakRehearsal(BreakRehearsalArgs args) { return Send(LiveService::BreakRehearsal, args); }
+Sent<BreakSongReply> ServerCalls::BreakSong(BreakSongArgs args) { return Send(LiveService::BreakSong, args); }
+Sent<ContinueSongReply> ServerCalls::ContinueSong(ContinueSongArgs args) { return Send(LiveService::ContinueSong, args); }
+Sent<FinishRehearsalReply> ServerCalls::FinishRehearsal(FinishRehearsalArgs args) { return Send(LiveService::FinishRehearsal, args); }
+Sent<FinishSongReply> ServerCalls::FinishSong(FinishSongArgs args) { return Send(LiveService::FinishSong, args); }
+Sent<GetGuestListReply> ServerCalls::GetGuestList() { return Send(LiveService::GetGuestList); }
+Sent<GetRandomGuestListReply> ServerCalls::GetRandomGuestList() { return Send(LiveService::GetRandomGuestList); }
+Sent<StartRehearsalReply> ServerCalls::StartRehearsal(StartRehearsalArgs args) { return Send(LiveService::StartRehearsal, args); }
+Sent<StartSongReply> ServerCalls::StartSong(StartSongArgs args) { return Send(LiveService::StartSong, args); }
+Sent<AcceptJoinLoungeReply> ServerCalls::AcceptJoinLounge(AcceptJoinLoungeArgs args) { return Send(LoungeService::AcceptJoinLounge, args); }
+Sent<AcceptLoungeInvitationReply> ServerCalls::AcceptLoungeInvitation(AcceptLoungeInvitationArgs args) {
+    return Send(LoungeService::AcceptLoungeInvitation, args);
 }
-RequestHandle ServerCalls::AppBoot() { return CreateRequestAndSend(VarniskService::AppBoot, AppBootArgs(), EntryPoint::Auth); }
-RequestHandle ServerCalls::CompletePerformance(CompletePerformanceArgs args) {
-    return CreateRequestAndSend(VarniskService::CompletePerformance, args);
+Sent<AssignLoungeMasterReply> ServerCalls::AssignLoungeMaster(AssignLoungeMasterArgs args) {
+    return Send(LoungeService::AssignLoungeMaster, args);
 }
-RequestHandle ServerCalls::TouchReaction(TouchReactionArgs args) {
-    return CreateRequestAndSend(VarniskService::TouchReaction, args);
+Sent<CreateLoungeReply> ServerCalls::CreateLounge(CreateLoungeArgs args) { return Send(LoungeService::CreateLounge, args); }
+Sent<DeleteLoungeReply> ServerCalls::DeleteLounge() { return Send(LoungeService::DeleteLounge); }
+Sent<GetLoungeReply> ServerCalls::GetLounge(GetLoungeArgs args) { return Send(LoungeService::GetLounge, args); }
+Sent<GetLoungeChatListReply> ServerCalls::GetLoungeChatList(GetLoungeChatListArgs args) {
+    return Send(LoungeService::GetLoungeChatList, args);
 }
-RequestHandle ServerCalls::GetIdolList() { return CreateRequestAndSend(IdolService::GetIdolList, GetIdolListArgs()); }
-RequestHandle ServerCalls::CheckNGWord(CheckNGWordArgs args) { return CreateRequestAndSend(InspectService::CheckNGWord, args); }
-RequestHandle ServerCalls::GetItemList() { return CreateRequestAndSend(ItemService::GetItemList, GetItemListArgs()); }
-RequestHandle ServerCalls::UseItem(UseItemArgs args) { return CreateRequestAndSend(ItemService::UseItem, args); }
-RequestHandle ServerCalls::GetJewel() { return CreateRequestAndSend(JewelService::GetJewel, GetJewelArgs()); }
-RequestHandle ServerCalls::CancelJob() { return CreateRequestAndSend(JobService::CancelJob, CancelJobArgs()); }
-RequestHandle ServerCalls::GetJob(GetJobArgs args) { return CreateRequestAndSend(JobService::GetJob, args); }
-RequestHandle ServerCalls::GetJobList() { return CreateRequestAndSend(JobService::GetJobList, GetJobListArgs()); }
-RequestHandle ServerCalls::StartJob(StartJobArgs args) { return CreateRequestAndSend(JobService::StartJob, args); }
-RequestHandle ServerCalls::FinishJob(FinishJobArgs args) { return CreateRequestAndSend(JobService::FinishJob, args); }
-RequestHandle ServerCalls::GetLastUpdateDateList() {
-    return CreateRequestAndSend(LastUpdateDateService::GetLastUpdateDateList, GetLastUpdateDateListArgs());
+Sent<GetLoungeListReply> ServerCalls::GetLoungeList(GetLoungeListArgs args) { return Send(LoungeService::GetLoungeList, args); }
+Sent<GetLoungeUserListReply> ServerCalls::GetLoungeUserList(GetLoungeUserListArgs args) {
+    return Send(LoungeService::GetLoungeUserList, args);
 }
-RequestHandle ServerCalls::AwakeLesson(AwakeLessonArgs args) { return CreateRequestAndSend(LessonService::AwakeLesson, args); }
-RequestHandle ServerCalls::NormalLesson(NormalLessonArgs args) { return CreateRequestAndSend(LessonService::NormalLesson, args); }
-RequestHandle ServerCalls::MasterLesson(MasterLessonArgs args) { return CreateRequestAndSend(LessonService::MasterLesson, args); }
-RequestHandle ServerCalls::BreakRehearsal(BreakRehearsalArgs args) {
-    return CreateRequestAndSend(LiveService::BreakRehearsal, args);
+Sent<GetSelfLoungeReply> ServerCalls::GetSelfLounge() { return Send(LoungeService::GetSelfLounge); }
+Sent<InheritLoungeMasterReply> ServerCalls::InheritLoungeMaster() { return Send(LoungeService::InheritLoungeMaster); }
+Sent<InviteLoungeReply> ServerCalls::InviteLounge(InviteLoungeArgs args) { return Send(LoungeService::InviteLounge, args); }
+Sent<JoinLoungeReply> ServerCalls::JoinLounge(JoinLoungeArgs args) { return Send(LoungeService::JoinLounge, args); }
+Sent<KickLoungeUserReply> ServerCalls::KickLoungeUser(KickLoungeUserArgs args) { return Send(LoungeService::KickLoungeUser, args); }
+Sent<LeaveLoungeReply> ServerCalls::LeaveLounge() { return Send(LoungeService::LeaveLounge); }
+Sent<SendLoungeChatReply> ServerCalls::SendLoungeChat(SendLoungeChatArgs args) { return Send(LoungeService::SendLoungeChat, args); }
+Sent<SetLoungeInfoReply> ServerCalls::SetLoungeInfo(SetLoungeInfoArgs args) { return Send(LoungeService::SetLoungeInfo, args); }
+Sent<ExecuteLoginBonusReply> ServerCalls::ExecuteLoginBonus(ExecuteLoginBonusArgs args) {
+    return Send(LoginBonusService::ExecuteLoginBonus, args);
 }
-RequestHandle ServerCalls::BreakSong(BreakSongArgs args) { return CreateRequestAndSend(LiveService::BreakSong, args); }
-RequestHandle ServerCalls::ContinueSong(ContinueSongArgs args) { return CreateRequestAndSend(LiveService::ContinueSong, args); }
-RequestHandle ServerCalls::FinishRehearsal(FinishRehearsalArgs args) {
-    return CreateRequestAndSend(LiveService::FinishRehearsal, args);
+Sent<GetMailListReply> ServerCalls::GetMailList(GetMailListArgs args) { return Send(MailService::GetMailList, args); }
+Sent<ReadMailReply> ServerCalls::ReadMail(ReadMailArgs args) { return Send(MailService::ReadMail, args); }
+Sent<ResponseMailReply> ServerCalls::ResponseMail(ResponseMailArgs args) { return Send(MailService::ResponseMail, args); }
+Sent<FinishPanelMissionReply> ServerCalls::FinishPanelMission() { return Send(MissionService::FinishPanelMission); }
+Sent<GetMissionListReply> ServerCalls::GetMissionList() { return Send(MissionService::GetMissionList); }
+Sent<GetNaviListReply> ServerCalls::GetNaviList() { return Send(NaviService::GetNaviList); }
+Sent<GetMapLevelReply> ServerCalls::GetMapLevel() { return Send(OfferService::GetMapLevel); }
+Sent<UpdateMapLevelReply> ServerCalls::UpdateMapLevel() { return Send(OfferService::UpdateMapLevel); }
+Sent<PaymentPrepareReceiptReply> ServerCalls::PrepareReceipt(PaymentPrepareReceiptArgs args) {
+    return Send(PaymentService::PrepareReceipt, args);
 }
-RequestHandle ServerCalls::FinishSong(FinishSongArgs args) { return CreateRequestAndSend(LiveService::FinishSong, args); }
-RequestHandle ServerCalls::GetGuestList() { return CreateRequestAndSend(LiveService::GetGuestList, GetGuestListArgs()); }
-RequestHandle ServerCalls::GetRandomGuestList() {
-    return CreateRequestAndSend(LiveService::GetRandomGuestList, GetRandomGuestListArgs());
+Sent<PaymentResultReceiptReply> ServerCalls::ResultReceipt(PaymentResultReceiptArgs args) {
+    return Send(PaymentService::ResultReceipt, args);
 }
-RequestHandle ServerCalls::StartRehearsal(StartRehearsalArgs args) {
-    return CreateRequestAndSend(LiveService::StartRehearsal, args);
+Sent<PaymentVerifyReceiptReply> ServerCalls::VerifyReceipt(PaymentVerifyReceiptArgs args) {
+    return Send(PaymentService::VerifyReceipt, args);
 }
-RequestHandle ServerCalls::StartSong(StartSongArgs args) { return CreateRequestAndSend(LiveService::StartSong, args); }
-RequestHandle ServerCalls::AcceptJoinLounge(AcceptJoinLoungeArgs args) {
-    return CreateRequestAndSend(LoungeService::AcceptJoinLounge, args);
+Sent<GetPresentHistoryReply> ServerCalls::GetPresentHistory(GetPresentHistoryArgs args) {
+    return Send(PresentService::GetPresentHistory, args);
 }
-RequestHandle ServerCalls::AcceptLoungeInvitation(AcceptLoungeInvitationArgs args) {
-    return CreateRequestAndSend(LoungeService::AcceptLoungeInvitation, args);
+Sent<GetPresentListReply> ServerCalls::GetPresentList(GetPresentListArgs args) { return Send(PresentService::GetPresentList, args); }
+Sent<ReceivePresentReply> ServerCalls::ReceivePresent(ReceivePresentArgs args) { return Send(PresentService::ReceivePresent, args); }
+Sent<GetMyRankingReply> ServerCalls::GetMyRanking(GetMyRankingArgs args) { return Send(RankingService::GetMyRanking, args); }
+Sent<GetRankingReply> ServerCalls::GetRanking(GetRankingArgs args) { return Send(RankingService::GetRanking, args); }
+Sent<BuyTicketReply> ServerCalls::BuyTicket(BuyTicketArgs args) { return Send(SelectionTicketService::BuyTicket, args); }
+Sent<GetSalesTicketPriceListReply> ServerCalls::GetSalesTicketPriceList() { return Send(SelectionTicketService::GetSalesTicketPriceList); }
+Sent<GetSelectionTicketListReply> ServerCalls::GetSelectionTicketList() { return Send(SelectionTicketService::GetSelectionTicketList); }
+Sent<CastGashaReply> ServerCalls::UseSelectionTicket(UseSelectionTicketArgs args) {
+    return Send(SelectionTicketService::UseSelectionTicket, args);
 }
-RequestHandle ServerCalls::AssignLoungeMaster(AssignLoungeMasterArgs args) {
-    return CreateRequestAndSend(LoungeService::AssignLoungeMaster, args);
+Sent<BuySongReply> ServerCalls::BuySong(BuySongArgs args) { return Send(SongService::BuySong, args); }
+Sent<GetCourseReply> ServerCalls::GetCourse(GetCourseArgs args) { return Send(SongService::GetCourse, args); }
+Sent<GetSalesSongListReply> ServerCalls::GetSalesSongList() { return Send(SongService::GetSalesSongList); }
+Sent<GetSongListReply> ServerCalls::GetSongList() { return Send(SongService::GetSongList); }
+Sent<FinishCostumeAdvReply> ServerCalls::FinishCostumeAdv(FinishCostumeAdvArgs args) { return Send(StoryService::FinishCostumeAdv, args); }
+Sent<FinishEpisodeReply> ServerCalls::FinishEpisode(FinishEpisodeArgs args) { return Send(StoryService::FinishEpisode, args); }
+Sent<FinishMainStoryReply> ServerCalls::FinishMainStory(FinishMainStoryArgs args) { return Send(StoryService::FinishMainStory, args); }
+Sent<FinishMemorialReply> ServerCalls::FinishMemorial(FinishMemorialArgs args) { return Send(StoryService::FinishMemorial, args); }
+Sent<FinishSpecialStoryReply> ServerCalls::FinishSpecialStory(FinishSpecialStoryArgs args) {
+    return Send(StoryService::FinishSpecialStory, args);
 }
-RequestHandle ServerCalls::CreateLounge(CreateLoungeArgs args) { return CreateRequestAndSend(LoungeService::CreateLounge, args); }
-RequestHandle ServerCalls::DeleteLounge() { return CreateRequestAndSend(LoungeService::DeleteLounge, DeleteLoungeArgs()); }
-RequestHandle ServerCalls::GetLounge(GetLoungeArgs args) { return CreateRequestAndSend(LoungeService::GetLounge, args); }
-RequestHandle ServerCalls::GetLoungeChatList(GetLoungeChatListArgs args) {
-    return CreateRequestAndSend(LoungeService::GetLoungeChatList, args);
+Sent<GetSpecialListReply> ServerCalls::GetSpecialList() { return Send(StoryService::GetSpecialList); }
+Sent<GetSpecialStoryListReply> ServerCalls::GetSpecialStoryList() { return Send(StoryService::GetSpecialStoryList); }
+Sent<GetStoryListReply> ServerCalls::GetStoryList() { return Send(StoryService::GetStoryList); }
+Sent<GetTopicsListReply> ServerCalls::GetTopicsList() { return Send(StoryService::GetTopicsList); }
+Sent<FinishContactReply> ServerCalls::FinishContact(FinishContactArgs args) { return Send(LumethService::FinishContact, args); }
+Sent<GetLumethReply> ServerCalls::GetLumeth() { return Send(LumethService::GetLumeth); }
+Sent<FinishTutorialReply> ServerCalls::FinishTutorial(FinishTutorialArgs args) { return Send(TutorialService::FinishTutorial, args); }
+Sent<SetTutorialProgressReply> ServerCalls::SetTutorialProgress(SetTutorialProgressArgs args) {
+    return Send(TutorialService::SetTutorialProgress, args);
 }
-RequestHandle ServerCalls::GetLoungeList(GetLoungeListArgs args) {
-    return CreateRequestAndSend(LoungeService::GetLoungeList, args);
+Sent<GetUnitListReply> ServerCalls::GetUnitList() { return Send(UnitService::GetUnitList); }
+Sent<SetUnitReply> ServerCalls::SetUnit(SetUnitArgs args) { return Send(UnitService::SetUnit, args); }
+Sent<GetConnectURLReply> ServerCalls::GetConnectURL() { return Send(UserService::GetConnectURL); }
+Sent<GetLoungeInvitationListReply> ServerCalls::GetLoungeInvitationList(GetLoungeInvitationListArgs args) {
+    return Send(UserService::GetLoungeInvitationList, args);
 }
-RequestHandle ServerCalls::GetLoungeUserList(GetLoungeUserListArgs args) {
-    return CreateRequestAndSend(LoungeService::GetLoungeUserList, args);
+Sent<GetPendingDataReply> ServerCalls::GetPendingData() { return Send(UserService::GetPendingData); }
+Sent<GetProducerRankListReply> ServerCalls::GetProducerRankList() { return Send(UserService::GetProducerRankList); }
+Sent<GetProfileReply> ServerCalls::GetProfile(GetProfileArgs args) { return Send(UserService::GetProfile, args); }
+Sent<GetRecordTimeListReply> ServerCalls::GetRecordTimeList() { return Send(UserService::GetRecordTimeList); }
+Sent<GetSelfReply> ServerCalls::GetSelf() { return Send(UserService::GetSelf); }
+Sent<GetSelfProfileReply> ServerCalls::GetSelfProfile() { return Send(UserService::GetSelfProfile); }
+Sent<RecoverVitalityByItemReply> ServerCalls::RecoverVitalityByItem(RecoverVitalityByItemArgs args) {
+    return Send(UserService::RecoverVitalityByItem, args);
 }
-RequestHandle ServerCalls::GetSelfLounge() { return CreateRequestAndSend(LoungeService::GetSelfLounge, GetSelfLoungeArgs()); }
-RequestHandle ServerCalls::InheritLoungeMaster() {
-    return CreateRequestAndSend(LoungeService::InheritLoungeMaster, InheritLoungeMasterArgs());
+Sent<RecordTimeReply> ServerCalls::RecordTime(RecordTimeArgs args) { return Send(UserService::RecordTime, args); }
+Sent<RecoverVitalityByJewelReply> ServerCalls::RecoverVitalityByJewel() { return Send(UserService::RecoverVitalityByJewel); }
+Sent<RemoveLoungeInvitationReply> ServerCalls::RemoveLoungeInvitation(RemoveLoungeInvitationArgs args) {
+    return Send(UserService::RemoveLoungeInvitation, args);
 }
-RequestHandle ServerCalls::InviteLounge(InviteLoungeArgs args) { return CreateRequestAndSend(LoungeService::InviteLounge, args); }
-RequestHandle ServerCalls::JoinLounge(JoinLoungeArgs args) { return CreateRequestAndSend(LoungeService::JoinLounge, args); }
-RequestHandle ServerCalls::KickLoungeUser(KickLoungeUserArgs args) {
-    return CreateRequestAndSend(LoungeService::KickLoungeUser, args);
-}
-RequestHandle ServerCalls::LeaveLounge() { return CreateRequestAndSend(LoungeService::LeaveLounge, LeaveLoungeArgs()); }
-RequestHandle ServerCalls::SendLoungeChat(SendLoungeChatArgs args) {
-    return CreateRequestAndSend(LoungeService::SendLoungeChat, args);
-}
-RequestHandle ServerCalls::SetLoungeInfo(SetLoungeInfoArgs args) {
-    return CreateRequestAndSend(LoungeService::SetLoungeInfo, args);
-}
-RequestHandle ServerCalls::ExecuteLoginBonus(ExecuteLoginBonusArgs args) {
-    return CreateRequestAndSend(LoginBonusService::ExecuteLoginBonus, args);
-}
-RequestHandle ServerCalls::GetMailList(GetMailListArgs args) { return CreateRequestAndSend(MailService::GetMailList, args); }
-RequestHandle ServerCalls::ReadMail(ReadMailArgs args) { return CreateRequestAndSend(MailService::ReadMail, args); }
-RequestHandle ServerCalls::ResponseMail(ResponseMailArgs args) { return CreateRequestAndSend(MailService::ResponseMail, args); }
-RequestHandle ServerCalls::FinishPanelMission() {
-    return CreateRequestAndSend(MissionService::FinishPanelMission, FinishPanelMissionArgs());
-}
-RequestHandle ServerCalls::GetMissionList() { return CreateRequestAndSend(MissionService::GetMissionList, GetMissionListArgs()); }
-RequestHandle ServerCalls::GetNaviList() { return CreateRequestAndSend(NaviService::GetNaviList, GetNaviListArgs()); }
-RequestHandle ServerCalls::GetMapLevel() { return CreateRequestAndSend(OfferService::GetMapLevel, GetMapLevelArgs()); }
-RequestHandle ServerCalls::UpdateMapLevel() { return CreateRequestAndSend(OfferService::UpdateMapLevel, UpdateMapLevelArgs()); }
-RequestHandle ServerCalls::PrepareReceipt(PaymentPrepareReceiptArgs args) {
-    return CreateRequestAndSend(PaymentService::PrepareReceipt, args);
-}
-RequestHandle ServerCalls::ResultReceipt(PaymentResultReceiptArgs args) {
-    return CreateRequestAndSend(PaymentService::ResultReceipt, args);
-}
-RequestHandle ServerCalls::VerifyReceipt(PaymentVerifyReceiptArgs args) {
-    return CreateRequestAndSend(PaymentService::VerifyReceipt, args);
-}
-RequestHandle ServerCalls::GetPresentHistory(GetPresentHistoryArgs args) {
-    return CreateRequestAndSend(PresentService::GetPresentHistory, args);
-}
-RequestHandle ServerCalls::GetPresentList(GetPresentListArgs args) {
-    return CreateRequestAndSend(PresentService::GetPresentList, args);
-}
-RequestHandle ServerCalls::ReceivePresent(ReceivePresentArgs args) {
-    return CreateRequestAndSend(PresentService::ReceivePresent, args);
-}
-RequestHandle ServerCalls::GetMyRanking(GetMyRankingArgs args) { return CreateRequestAndSend(RankingService::GetMyRanking, args); }
-RequestHandle ServerCalls::GetRanking(GetRankingArgs args) { return CreateRequestAndSend(RankingService::GetRanking, args); }
-RequestHandle ServerCalls::BuyTicket(BuyTicketArgs args) { return CreateRequestAndSend(SelectionTicketService::BuyTicket, args); }
-RequestHandle ServerCalls::GetSalesTicketPriceList() {
-    return CreateRequestAndSend(SelectionTicketService::GetSalesTicketPriceList, GetSalesTicketPriceListArgs());
-}
-RequestHandle ServerCalls::GetSelectionTicketList() {
-    return CreateRequestAndSend(SelectionTicketService::GetSelectionTicketList, GetSelectionTicketListArgs());
-}
-RequestHandle ServerCalls::UseSelectionTicket(UseSelectionTicketArgs args) {
-    return CreateRequestAndSend(SelectionTicketService::UseSelectionTicket, args);
-}
-RequestHandle ServerCalls::BuySong(BuySongArgs args) { return CreateRequestAndSend(SongService::BuySong, args); }
-RequestHandle ServerCalls::GetCourse(GetCourseArgs args) { return CreateRequestAndSend(SongService::GetCourse, args); }
-RequestHandle ServerCalls::GetSalesSongList() {
-    return CreateRequestAndSend(SongService::GetSalesSongList, GetSalesSongListArgs());
-}
-RequestHandle ServerCalls::GetSongList() { return CreateRequestAndSend(SongService::GetSongList, GetSongListArgs()); }
-RequestHandle ServerCalls::FinishCostumeAdv(FinishCostumeAdvArgs args) {
-    return CreateRequestAndSend(StoryService::FinishCostumeAdv, args);
-}
-RequestHandle ServerCalls::FinishEpisode(FinishEpisodeArgs args) { return CreateRequestAndSend(StoryService::FinishEpisode, args); }
-RequestHandle ServerCalls::FinishMainStory(FinishMainStoryArgs args) {
-    return CreateRequestAndSend(StoryService::FinishMainStory, args);
-}
-RequestHandle ServerCalls::FinishMemorial(FinishMemorialArgs args) {
-    return CreateRequestAndSend(StoryService::FinishMemorial, args);
-}
-RequestHandle ServerCalls::FinishSpecialStory(FinishSpecialStoryArgs args) {
-    return CreateRequestAndSend(StoryService::FinishSpecialStory, args);
-}
-RequestHandle ServerCalls::GetSpecialList() { return CreateRequestAndSend(StoryService::GetSpecialList, GetSpecialListArgs()); }
-RequestHandle ServerCalls::GetSpecialStoryList() {
-    return CreateRequestAndSend(StoryService::GetSpecialStoryList, GetSpecialStoryListArgs());
-}
-RequestHandle ServerCalls::GetStoryList() { return CreateRequestAndSend(StoryService::GetStoryList, GetStoryListArgs()); }
-RequestHandle ServerCalls::GetTopicsList() { return CreateRequestAndSend(StoryService::GetTopicsList, GetTopicsListArgs()); }
-RequestHandle ServerCalls::FinishContact(FinishContactArgs args) {
-    return CreateRequestAndSend(LumethService::FinishContact, args);
-}
-RequestHandle ServerCalls::GetLumeth() { return CreateRequestAndSend(LumethService::GetLumeth, GetLumethArgs()); }
-RequestHandle ServerCalls::FinishTutorial(FinishTutorialArgs args) {
-    return CreateRequestAndSend(TutorialService::FinishTutorial, args);
-}
-RequestHandle ServerCalls::SetTutorialProgress(SetTutorialProgressArgs args) {
-    return CreateRequestAndSend(TutorialService::SetTutorialProgress, args);
-}
-RequestHandle ServerCalls::GetUnitList() { return CreateRequestAndSend(UnitService::GetUnitList, GetUnitListArgs()); }
-RequestHandle ServerCalls::SetUnit(SetUnitArgs args) { return CreateRequestAndSend(UnitService::SetUnit, args); }
-RequestHandle ServerCalls::GetConnectURL() { return CreateRequestAndSend(UserService::GetConnectURL, GetConnectURLArgs()); }
-RequestHandle ServerCalls::GetLoungeInvitationList(GetLoungeInvitationListArgs args) {
-    return CreateRequestAndSend(UserService::GetLoungeInvitationList, args);
-}
-RequestHandle ServerCalls::GetPendingData() { return CreateRequestAndSend(UserService::GetPendingData, GetPendingDataArgs()); }
-RequestHandle ServerCalls::GetProducerRankList() {
-    return CreateRequestAndSend(UserService::GetProducerRankList, GetProducerRankListArgs());
-}
-RequestHandle ServerCalls::GetProfile(GetProfileArgs args) { return CreateRequestAndSend(UserService::GetProfile, args); }
-RequestHandle ServerCalls::GetRecordTimeList() {
-    return CreateRequestAndSend(UserService::GetRecordTimeList, GetRecordTimeListArgs());
-}
-RequestHandle ServerCalls::GetSelf() { return CreateRequestAndSend(UserService::GetSelf, GetSelfArgs()); }
-RequestHandle ServerCalls::GetSelfProfile() { return CreateRequestAndSend(UserService::GetSelfProfile, GetSelfProfileArgs()); }
-RequestHandle ServerCalls::RecoverVitalityByItem(RecoverVitalityByItemArgs args) {
-    return CreateRequestAndSend(UserService::RecoverVitalityByItem, args);
-}
-RequestHandle ServerCalls::RecordTime(RecordTimeArgs args) { return CreateRequestAndSend(UserService::RecordTime, args); }
-RequestHandle ServerCalls::RecoverVitalityByJewel() {
-    return CreateRequestAndSend(UserService::RecoverVitalityByJewel, RecoverVitalityByJewelArgs());
-}
-RequestHandle ServerCalls::RemoveLoungeInvitation(RemoveLoungeInvitationArgs args) {
-    return CreateRequestAndSend(UserService::RemoveLoungeInvitation, args);
-}
-RequestHandle ServerCalls::SetSelfProfile(SetSelfProfileArgs args) {
-    return CreateRequestAndSend(UserService::SetSelfProfile, args);
-}
+Sent<SetSelfProfileReply> ServerCalls::SetSelfProfile(SetSelfProfileArgs args) { return Send(UserService::SetSelfProfile, args); }
 
 }  // namespace Ovra::Connection

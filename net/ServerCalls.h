@@ -10,204 +10,209 @@ namespace Ovra::Connection {
 
 // A call under way. API::GetResult reads it once it has ended.
 using RequestHandle = std::shared_ptr<HttpRequest>;
+// The same with the reply that it will bring.
+template <class Reply>
+struct Sent : RequestHandle {
+    explicit Sent(RequestHandle request) : RequestHandle(std::move(request)) {}
+};
 
 // Every use of a builder sends a new request and returns at once.
 class ServerCalls {
 public:
     // AuthService
-    RequestHandle GetTransferURL();
-    RequestHandle Register();
-    RequestHandle Login();
+    Sent<GetTransferURLReply> GetTransferURL();
+    Sent<RegisterReply> Register();
+    Sent<LoginReply> Login();
     // AchievementService
-    RequestHandle GetAchievementList();
+    Sent<GetAchievementListReply> GetAchievementList();
     // AssetService
-    RequestHandle GetAssetVersion(GetAssetVersionArgs args);
+    Sent<GetAssetVersionReply> GetAssetVersion(GetAssetVersionArgs args);
     // BannerService
-    RequestHandle GetBannerList();
+    Sent<GetBannerListReply> GetBannerList();
     // BlogService
-    RequestHandle GetBlogList(GetBlogListArgs args);
-    RequestHandle LikeBlog(LikeBlogArgs args);
-    RequestHandle ReadBlog(ReadBlogArgs args);
+    Sent<GetBlogListReply> GetBlogList(GetBlogListArgs args);
+    Sent<LikeBlogReply> LikeBlog(LikeBlogArgs args);
+    Sent<ReadBlogReply> ReadBlog(ReadBlogArgs args);
     // CampaignService
-    RequestHandle GetCampaignList();
+    Sent<GetCampaignListReply> GetCampaignList();
     // CardService
-    RequestHandle GetCardList();
-    RequestHandle GetAlbumList();
+    Sent<GetCardListReply> GetCardList();
+    Sent<GetAlbumListReply> GetAlbumList();
     // EventService
-    RequestHandle CastCoinGasha(CastCoinGashaArgs args);
-    RequestHandle FinishEventStory(FinishEventStoryArgs args);
-    RequestHandle GetCoinGasha(GetCoinGashaArgs args);
-    RequestHandle GetCoinGashaHistory(GetCoinGashaHistoryArgs args);
-    RequestHandle GetCoinGashaRewardList(GetCoinGashaRewardListArgs args);
-    RequestHandle GetEventList();
-    RequestHandle GetEventLiveInfo();
-    RequestHandle GetEventMacaroon();
-    RequestHandle GetEventPoint();
-    RequestHandle GetEventRankingRewardList();
-    RequestHandle GetEventScheduleList();
-    RequestHandle GetEventStoryList();
-    RequestHandle GetEventTour();
-    RequestHandle PrepareEventTour(PrepareEventTourArgs args);
+    Sent<CastCoinGashaReply> CastCoinGasha(CastCoinGashaArgs args);
+    Sent<FinishEventStoryReply> FinishEventStory(FinishEventStoryArgs args);
+    Sent<GetCoinGashaReply> GetCoinGasha(GetCoinGashaArgs args);
+    Sent<GetCoinGashaHistoryReply> GetCoinGashaHistory(GetCoinGashaHistoryArgs args);
+    Sent<GetCoinGashaRewardListReply> GetCoinGashaRewardList(GetCoinGashaRewardListArgs args);
+    Sent<GetEventListReply> GetEventList();
+    Sent<GetEventLiveInfoReply> GetEventLiveInfo();
+    Sent<GetEventMacaroonReply> GetEventMacaroon();
+    Sent<GetEventPointReply> GetEventPoint();
+    Sent<GetEventRankingRewardListReply> GetEventRankingRewardList();
+    Sent<GetEventScheduleListReply> GetEventScheduleList();
+    Sent<GetEventStoryListReply> GetEventStoryList();
+    Sent<GetEventTourReply> GetEventTour();
+    Sent<PrepareEventTourReply> PrepareEventTour(PrepareEventTourArgs args);
     // EventLoginBonusService
-    RequestHandle ExecuteEventLoginBonus(ExecuteEventLoginBonusArgs args);
+    Sent<ExecuteEventLoginBonusReply> ExecuteEventLoginBonus(ExecuteEventLoginBonusArgs args);
     // EventType1Service
-    RequestHandle GetEventType1(GetEventType1Args args);
+    Sent<GetEventType1Reply> GetEventType1(GetEventType1Args args);
     // EventType2Service
-    RequestHandle GetEventType2(GetEventType2Args args);
+    Sent<GetEventType2Reply> GetEventType2(GetEventType2Args args);
     // EventType3Service
-    RequestHandle GetEventType3(GetEventType3Args args);
+    Sent<GetEventType3Reply> GetEventType3(GetEventType3Args args);
     // EventType4Service
-    RequestHandle GetEventType4(GetEventType4Args args);
+    Sent<GetEventType4Reply> GetEventType4(GetEventType4Args args);
     // FriendService
-    RequestHandle AcceptFriend(AcceptFriendArgs args);
-    RequestHandle GetCommentList();
-    RequestHandle GetFlowerStandCount();
-    RequestHandle GetFlowerStandList(GetFlowerStandListArgs args);
-    RequestHandle GetFriendList(GetFriendListArgs args);
-    RequestHandle GetRecommendUserList();
-    RequestHandle RemoveFriend(RemoveFriendArgs args);
-    RequestHandle RequestFriend(RequestFriendArgs args);
-    RequestHandle SendComment(SendCommentArgs args);
-    RequestHandle SendFlowerStand(SendFlowerStandArgs args);
+    Sent<AcceptFriendReply> AcceptFriend(AcceptFriendArgs args);
+    Sent<GetCommentListReply> GetCommentList();
+    Sent<GetFlowerStandCountReply> GetFlowerStandCount();
+    Sent<GetFlowerStandListReply> GetFlowerStandList(GetFlowerStandListArgs args);
+    Sent<GetFriendListReply> GetFriendList(GetFriendListArgs args);
+    Sent<GetRecommendUserListReply> GetRecommendUserList();
+    Sent<RemoveFriendReply> RemoveFriend(RemoveFriendArgs args);
+    Sent<RequestFriendReply> RequestFriend(RequestFriendArgs args);
+    Sent<SendCommentReply> SendComment(SendCommentArgs args);
+    Sent<SendFlowerStandReply> SendFlowerStand(SendFlowerStandArgs args);
     // GalleryService
-    RequestHandle GetGallery();
+    Sent<GetGalleryReply> GetGallery();
     // GameService
-    RequestHandle GetVersion();
+    Sent<GetVersionReply> GetVersion();
     // GameSettingService
-    RequestHandle GetItemDays();
-    RequestHandle GetSetting();
+    Sent<GetItemDaysReply> GetItemDays();
+    Sent<GetSettingReply> GetSetting();
     // GashaService
-    RequestHandle CastGasha(CastGashaArgs args);
-    RequestHandle CastGashaTicket(CastGashaTicketArgs args);
-    RequestHandle GetGasha(GetGashaArgs args);
-    RequestHandle GetGashaCardHistory(GetGashaCardHistoryArgs args);
-    RequestHandle GetGashaList();
+    Sent<CastGashaReply> CastGasha(CastGashaArgs args);
+    Sent<CastGashaReply> CastGashaTicket(CastGashaTicketArgs args);
+    Sent<GetGashaReply> GetGasha(GetGashaArgs args);
+    Sent<GetGashaCardHistoryReply> GetGashaCardHistory(GetGashaCardHistoryArgs args);
+    Sent<GetGashaListReply> GetGashaList();
     // GashaMedalService
-    RequestHandle GetGashaMedal();
-    RequestHandle GetGashaMedalHistory();
+    Sent<GetGashaMedalReply> GetGashaMedal();
+    Sent<GetGashaMedalHistoryReply> GetGashaMedalHistory();
     // VarniskService
-    RequestHandle AppBoot();
-    RequestHandle CompletePerformance(CompletePerformanceArgs args);
-    RequestHandle TouchReaction(TouchReactionArgs args);
+    Sent<AppBootReply> AppBoot();
+    Sent<CompletePerformanceReply> CompletePerformance(CompletePerformanceArgs args);
+    Sent<TouchReactionReply> TouchReaction(TouchReactionArgs args);
     // IdolService
-    RequestHandle GetIdolList();
+    Sent<GetIdolListReply> GetIdolList();
     // InspectService
-    RequestHandle CheckNGWord(CheckNGWordArgs args);
+    Sent<CheckNGWordReply> CheckNGWord(CheckNGWordArgs args);
     // ItemService
-    RequestHandle GetItemList();
-    RequestHandle UseItem(UseItemArgs args);
+    Sent<GetItemListReply> GetItemList();
+    Sent<UseItemReply> UseItem(UseItemArgs args);
     // JewelService
-    RequestHandle GetJewel();
+    Sent<GetJewelReply> GetJewel();
     // JobService
-    RequestHandle CancelJob();
-    RequestHandle GetJob(GetJobArgs args);
-    RequestHandle GetJobList();
-    RequestHandle StartJob(StartJobArgs args);
-    RequestHandle FinishJob(FinishJobArgs args);
+    Sent<CancelJobReply> CancelJob();
+    Sent<GetJobReply> GetJob(GetJobArgs args);
+    Sent<GetJobListReply> GetJobList();
+    Sent<StartJobReply> StartJob(StartJobArgs args);
+    Sent<FinishJobReply> FinishJob(FinishJobArgs args);
     // LastUpdateDateService
-    RequestHandle GetLastUpdateDateList();
+    Sent<GetLastUpdateDateListReply> GetLastUpdateDateList();
     // LessonService
-    RequestHandle AwakeLesson(AwakeLessonArgs args);
-    RequestHandle NormalLesson(NormalLessonArgs args);
-    RequestHandle MasterLesson(MasterLessonArgs args);
+    Sent<AwakeLessonReply> AwakeLesson(AwakeLessonArgs args);
+    Sent<NormalLessonReply> NormalLesson(NormalLessonArgs args);
+    Sent<MasterLessonReply> MasterLesson(MasterLessonArgs args);
     // LiveService
-    RequestHandle BreakRehearsal(BreakRehearsalArgs args);
-    RequestHandle BreakSong(BreakSongArgs args);
-    RequestHandle ContinueSong(ContinueSongArgs args);
-    RequestHandle FinishRehearsal(FinishRehearsalArgs args);
-    RequestHandle FinishSong(FinishSongArgs args);
-    RequestHandle GetGuestList();
-    RequestHandle GetRandomGuestList();
-    RequestHandle StartRehearsal(StartRehearsalArgs args);
-    RequestHandle StartSong(StartSongArgs args);
+    Sent<BreakRehearsalReply> BreakRehearsal(BreakRehearsalArgs args);
+    Sent<BreakSongReply> BreakSong(BreakSongArgs args);
+    Sent<ContinueSongReply> ContinueSong(ContinueSongArgs args);
+    Sent<FinishRehearsalReply> FinishRehearsal(FinishRehearsalArgs args);
+    Sent<FinishSongReply> FinishSong(FinishSongArgs args);
+    Sent<GetGuestListReply> GetGuestList();
+    Sent<GetRandomGuestListReply> GetRandomGuestList();
+    Sent<StartRehearsalReply> StartRehearsal(StartRehearsalArgs args);
+    Sent<StartSongReply> StartSong(StartSongArgs args);
     // LoungeService
-    RequestHandle AcceptJoinLounge(AcceptJoinLoungeArgs args);
-    RequestHandle AcceptLoungeInvitation(AcceptLoungeInvitationArgs args);
-    RequestHandle AssignLoungeMaster(AssignLoungeMasterArgs args);
-    RequestHandle CreateLounge(CreateLoungeArgs args);
-    RequestHandle DeleteLounge();
-    RequestHandle GetLounge(GetLoungeArgs args);
-    RequestHandle GetLoungeChatList(GetLoungeChatListArgs args);
-    RequestHandle GetLoungeList(GetLoungeListArgs args);
-    RequestHandle GetLoungeUserList(GetLoungeUserListArgs args);
-    RequestHandle GetSelfLounge();
-    RequestHandle InheritLoungeMaster();
-    RequestHandle InviteLounge(InviteLoungeArgs args);
-    RequestHandle JoinLounge(JoinLoungeArgs args);
-    RequestHandle KickLoungeUser(KickLoungeUserArgs args);
-    RequestHandle LeaveLounge();
-    RequestHandle SendLoungeChat(SendLoungeChatArgs args);
-    RequestHandle SetLoungeInfo(SetLoungeInfoArgs args);
+    Sent<AcceptJoinLoungeReply> AcceptJoinLounge(AcceptJoinLoungeArgs args);
+    Sent<AcceptLoungeInvitationReply> AcceptLoungeInvitation(AcceptLoungeInvitationArgs args);
+    Sent<AssignLoungeMasterReply> AssignLoungeMaster(AssignLoungeMasterArgs args);
+    Sent<CreateLoungeReply> CreateLounge(CreateLoungeArgs args);
+    Sent<DeleteLoungeReply> DeleteLounge();
+    Sent<GetLoungeReply> GetLounge(GetLoungeArgs args);
+    Sent<GetLoungeChatListReply> GetLoungeChatList(GetLoungeChatListArgs args);
+    Sent<GetLoungeListReply> GetLoungeList(GetLoungeListArgs args);
+    Sent<GetLoungeUserListReply> GetLoungeUserList(GetLoungeUserListArgs args);
+    Sent<GetSelfLoungeReply> GetSelfLounge();
+    Sent<InheritLoungeMasterReply> InheritLoungeMaster();
+    Sent<InviteLoungeReply> InviteLounge(InviteLoungeArgs args);
+    Sent<JoinLoungeReply> JoinLounge(JoinLoungeArgs args);
+    Sent<KickLoungeUserReply> KickLoungeUser(KickLoungeUserArgs args);
+    Sent<LeaveLoungeReply> LeaveLounge();
+    Sent<SendLoungeChatReply> SendLoungeChat(SendLoungeChatArgs args);
+    Sent<SetLoungeInfoReply> SetLoungeInfo(SetLoungeInfoArgs args);
     // LoginBonusService
-    RequestHandle ExecuteLoginBonus(ExecuteLoginBonusArgs args);
+    Sent<ExecuteLoginBonusReply> ExecuteLoginBonus(ExecuteLoginBonusArgs args);
     // MailService
-    RequestHandle GetMailList(GetMailListArgs args);
-    RequestHandle ReadMail(ReadMailArgs args);
-    RequestHandle ResponseMail(ResponseMailArgs args);
+    Sent<GetMailListReply> GetMailList(GetMailListArgs args);
+    Sent<ReadMailReply> ReadMail(ReadMailArgs args);
+    Sent<ResponseMailReply> ResponseMail(ResponseMailArgs args);
     // MissionService
-    RequestHandle FinishPanelMission();
-    RequestHandle GetMissionList();
+    Sent<FinishPanelMissionReply> FinishPanelMission();
+    Sent<GetMissionListReply> GetMissionList();
     // NaviService
-    RequestHandle GetNaviList();
+    Sent<GetNaviListReply> GetNaviList();
     // OfferService
-    RequestHandle GetMapLevel();
-    RequestHandle UpdateMapLevel();
+    Sent<GetMapLevelReply> GetMapLevel();
+    Sent<UpdateMapLevelReply> UpdateMapLevel();
     // PaymentService
-    RequestHandle PrepareReceipt(PaymentPrepareReceiptArgs args);
-    RequestHandle ResultReceipt(PaymentResultReceiptArgs args);
-    RequestHandle VerifyReceipt(PaymentVerifyReceiptArgs args);
+    Sent<PaymentPrepareReceiptReply> PrepareReceipt(PaymentPrepareReceiptArgs args);
+    Sent<PaymentResultReceiptReply> ResultReceipt(PaymentResultReceiptArgs args);
+    Sent<PaymentVerifyReceiptReply> VerifyReceipt(PaymentVerifyReceiptArgs args);
     // PresentService
-    RequestHandle GetPresentHistory(GetPresentHistoryArgs args);
-    RequestHandle GetPresentList(GetPresentListArgs args);
-    RequestHandle ReceivePresent(ReceivePresentArgs args);
+    Sent<GetPresentHistoryReply> GetPresentHistory(GetPresentHistoryArgs args);
+    Sent<GetPresentListReply> GetPresentList(GetPresentListArgs args);
+    Sent<ReceivePresentReply> ReceivePresent(ReceivePresentArgs args);
     // RankingService
-    RequestHandle GetMyRanking(GetMyRankingArgs args);
-    RequestHandle GetRanking(GetRankingArgs args);
+    Sent<GetMyRankingReply> GetMyRanking(GetMyRankingArgs args);
+    Sent<GetRankingReply> GetRanking(GetRankingArgs args);
     // SelectionTicketService
-    RequestHandle BuyTicket(BuyTicketArgs args);
-    RequestHandle GetSalesTicketPriceList();
-    RequestHandle GetSelectionTicketList();
-    RequestHandle UseSelectionTicket(UseSelectionTicketArgs args);
+    Sent<BuyTicketReply> BuyTicket(BuyTicketArgs args);
+    Sent<GetSalesTicketPriceListReply> GetSalesTicketPriceList();
+    Sent<GetSelectionTicketListReply> GetSelectionTicketList();
+    Sent<CastGashaReply> UseSelectionTicket(UseSelectionTicketArgs args);
     // ShopService
-    RequestHandle GetShopItemList();
+    Sent<GetShopItemListReply> GetShopItemList();
     // SongService
-    RequestHandle BuySong(BuySongArgs args);
-    RequestHandle GetCourse(GetCourseArgs args);
-    RequestHandle GetSalesSongList();
-    RequestHandle GetSongList();
+    Sent<BuySongReply> BuySong(BuySongArgs args);
+    Sent<GetCourseReply> GetCourse(GetCourseArgs args);
+    Sent<GetSalesSongListReply> GetSalesSongList();
+    Sent<GetSongListReply> GetSongList();
     // StoryService
-    RequestHandle FinishCostumeAdv(FinishCostumeAdvArgs args);
-    RequestHandle FinishEpisode(FinishEpisodeArgs args);
-    RequestHandle FinishMainStory(FinishMainStoryArgs args);
-    RequestHandle FinishMemorial(FinishMemorialArgs args);
-    RequestHandle FinishSpecialStory(FinishSpecialStoryArgs args);
-    RequestHandle GetSpecialList();
-    RequestHandle GetSpecialStoryList();
-    RequestHandle GetStoryList();
-    RequestHandle GetTopicsList();
+    Sent<FinishCostumeAdvReply> FinishCostumeAdv(FinishCostumeAdvArgs args);
+    Sent<FinishEpisodeReply> FinishEpisode(FinishEpisodeArgs args);
+    Sent<FinishMainStoryReply> FinishMainStory(FinishMainStoryArgs args);
+    Sent<FinishMemorialReply> FinishMemorial(FinishMemorialArgs args);
+    Sent<FinishSpecialStoryReply> FinishSpecialStory(FinishSpecialStoryArgs args);
+    Sent<GetSpecialListReply> GetSpecialList();
+    Sent<GetSpecialStoryListReply> GetSpecialStoryList();
+    Sent<GetStoryListReply> GetStoryList();
+    Sent<GetTopicsListReply> GetTopicsList();
     // LumethService
-    RequestHandle FinishContact(FinishContactArgs args);
-    RequestHandle GetLumeth();
+    Sent<FinishContactReply> FinishContact(FinishContactArgs args);
+    Sent<GetLumethReply> GetLumeth();
     // TutorialService
-    RequestHandle FinishTutorial(FinishTutorialArgs args);
-    RequestHandle SetTutorialProgress(SetTutorialProgressArgs args);
+    Sent<FinishTutorialReply> FinishTutorial(FinishTutorialArgs args);
+    Sent<SetTutorialProgressReply> SetTutorialProgress(SetTutorialProgressArgs args);
     // UnitService
-    RequestHandle GetUnitList();
-    RequestHandle SetUnit(SetUnitArgs args);
+    Sent<GetUnitListReply> GetUnitList();
+    Sent<SetUnitReply> SetUnit(SetUnitArgs args);
     // UserService
-    RequestHandle GetConnectURL();
-    RequestHandle GetLoungeInvitationList(GetLoungeInvitationListArgs args);
-    RequestHandle GetPendingData();
-    RequestHandle GetProducerRankList();
-    RequestHandle GetProfile(GetProfileArgs args);
-    RequestHandle GetRecordTimeList();
-    RequestHandle GetSelf();
-    RequestHandle GetSelfProfile();
-    RequestHandle RecoverVitalityByItem(RecoverVitalityByItemArgs args);
-    RequestHandle RecordTime(RecordTimeArgs args);
-    RequestHandle RecoverVitalityByJewel();
-    RequestHandle RemoveLoungeInvitation(RemoveLoungeInvitationArgs args);
-    RequestHandle SetSelfProfile(SetSelfProfileArgs args);
+    Sent<GetConnectURLReply> GetConnectURL();
+    Sent<GetLoungeInvitationListReply> GetLoungeInvitationList(GetLoungeInvitationListArgs args);
+    Sent<GetPendingDataReply> GetPendingData();
+    Sent<GetProducerRankListReply> GetProducerRankList();
+    Sent<GetProfileReply> GetProfile(GetProfileArgs args);
+    Sent<GetRecordTimeListReply> GetRecordTimeList();
+    Sent<GetSelfReply> GetSelf();
+    Sent<GetSelfProfileReply> GetSelfProfile();
+    Sent<RecoverVitalityByItemReply> RecoverVitalityByItem(RecoverVitalityByItemArgs args);
+    Sent<RecordTimeReply> RecordTime(RecordTimeArgs args);
+    Sent<RecoverVitalityByJewelReply> RecoverVitalityByJewel();
+    Sent<RemoveLoungeInvitationReply> RemoveLoungeInvitation(RemoveLoungeInvitationArgs args);
+    Sent<SetSelfProfileReply> SetSelfProfile(SetSelfProfileArgs args);
 };
 
 }  // namespace Ovra::Connection

@@ -43,8 +43,8 @@ public:
 
     //   calls.On(UserService::GetSelf, +[](Session& session, const GetSelfArgs&) { return session.You().self; });
     template <class Args, class Reply>
-    void On(const char* method, Reply (*answer)(Session&, const Args&)) {
-        answers_[method] = {reinterpret_cast<Any>(answer), [](Any call, Session& session, const JsonValue& arguments) {
+    void On(const Ovra::Connection::Method::Call<Args, Reply>& method, Reply (*answer)(Session&, const Args&)) {
+        answers_[method.name] = {reinterpret_cast<Any>(answer), [](Any call, Session& session, const JsonValue& arguments) {
             return Json::Write(reinterpret_cast<Reply (*)(Session&, const Args&)>(call)(session, arguments.Read<Args>()));
         }};
     }

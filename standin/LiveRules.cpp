@@ -100,7 +100,7 @@ void ReleaseCourses(SongStatus& song, LiveCourse cleared) {
 static void DropChance(Session& session, LiveResultDropReward& drop) {
     constexpr int Between = 4;
     Player& player = session.You();
-    const int played = int(MeasureOf(player, Format("{0}+{1}", Method::LiveService::FinishSong, Method::JobService::FinishJob))) + 1;
+    const int played = int(MeasureOf(player, Format("{0}+{1}", Method::LiveService::FinishSong.name, Method::JobService::FinishJob.name))) + 1;
     if (played % Between != 0) return;
     const auto put = [&](RewardItemStatus reward) {
         reward.amount = 1;

@@ -165,12 +165,12 @@ std::string CountDeed(Session& session, const std::string& method, const JsonVal
         if (reply == progress.last_result) return reply;
         progress.last_result = reply;
     }
-    if (method == PresentService::ReceivePresent) {
+    if (method == PresentService::ReceivePresent.name) {
         const JsonValue received = JsonValue::Parse(reply);
         for (const JsonValue& present : received["present_list"]) progress.deeds[method] += present["present_state"].Int() == int(PresentState::Received);
     } else ++progress.deeds[method];
-    if (method == LiveService::StartSong) progress.live_course = LiveCourse(arguments["course"].Int());
-    if (method == LiveService::FinishSong) {
+    if (method == LiveService::StartSong.name) progress.live_course = LiveCourse(arguments["course"].Int());
+    if (method == LiveService::FinishSong.name) {
         const JsonValue live = JsonValue::Parse(reply);
         if (live["song"]["mst_song_id"].Int() == session.You().self.challenge_song.daily_challenge_mst_song_id) ++progress.deeds["song of the day"];
         ++progress.deeds[Format("clear/{0}", int(progress.live_course))];

@@ -182,7 +182,7 @@ std::string Server::Run(const JsonValue& envelope, Player* player, std::string_v
     const bool isItem = body.empty();
     body = body.substr(0, Start);
     const std::string method(envelope["method"].Text());
-    const bool isNew = !isItem && method == Method::AuthService::Register;
+    const bool isNew = !isItem && method == Method::AuthService::Register.name;
     if (isNew) player = accounts_.Answered(body);  // nobody is logged in yet
     if (player && !isItem) {
         const auto known = std::ranges::find(player->answered_list, body, &AnsweredCall::body);

@@ -1,199 +1,190 @@
-// The names of the server's calls.
+// The server's calls: what each is named, takes and brings.
 #pragma once
 #include <string_view>
+
+#include "wire/Names.h"
 
 namespace Ovra::Connection::Method {
 
 // Whether a call changes nothing on the server.
 constexpr bool IsQuestion(std::string_view method) { return method.find(".Get") != method.npos; }
 
+template <class Args, class Reply>
+struct Call {
+    const char* name;
+    constexpr operator std::string_view() const { return name; }
+};
+// "BlogService.ReadBlog" takes ReadBlogArgs and brings a ReadBlogReply.
+#define CALL(service, method) static constexpr Call<method##Args, method##Reply> method{#service "." #method};
+
 struct AuthService {
-    static constexpr char GetTransferURL[] = "AuthService.GetTransferURL", Register[] = "AuthService.Register",
-        Login[] = "AuthService.Login";
+    CALL(AuthService, GetTransferURL) CALL(AuthService, Register) CALL(AuthService, Login)
 };
 struct AchievementService {
-    static constexpr char GetAchievementList[] = "AchievementService.GetAchievementList";
+    CALL(AchievementService, GetAchievementList)
 };
 struct AssetService {
-    static constexpr char GetAssetVersion[] = "AssetService.GetAssetVersion";
+    CALL(AssetService, GetAssetVersion)
 };
 struct BannerService {
-    static constexpr char GetBannerList[] = "BannerService.GetBannerList";
+    CALL(BannerService, GetBannerList)
 };
 struct BlogService {
-    static constexpr char GetBlogList[] = "BlogService.GetBlogList", LikeBlog[] = "BlogService.LikeBlog",
-        ReadBlog[] = "BlogService.ReadBlog";
+    CALL(BlogService, GetBlogList) CALL(BlogService, LikeBlog) CALL(BlogService, ReadBlog)
 };
 struct CampaignService {
-    static constexpr char GetCampaignList[] = "CampaignService.GetCampaignList";
+    CALL(CampaignService, GetCampaignList)
 };
 struct CardService {
-    static constexpr char GetCardList[] = "CardService.GetCardList", GetAlbumList[] = "CardService.GetAlbumList";
-};
-struct CostumeService {
-    static constexpr char GetCostumeList[] = "CostumeService.GetCostumeList", SetCostume[] = "CostumeService.SetCostume";
+    CALL(CardService, GetCardList) CALL(CardService, GetAlbumList)
 };
 struct EventService {
-    static constexpr char CastCoinGasha[] = "EventService.CastCoinGasha", FinishEventStory[] = "EventService.FinishEventStory",
-        GetCoinGasha[] = "EventService.GetCoinGasha", GetCoinGashaHistory[] = "EventService.GetCoinGashaHistory",
-        GetCoinGashaRewardList[] = "EventService.GetCoinGashaRewardList", GetEventList[] = "EventService.GetEventList",
-        GetEventLiveInfo[] = "EventService.GetEventLiveInfo", GetEventMacaroon[] = "EventService.GetEventMacaroon",
-        GetEventPoint[] = "EventService.GetEventPoint", GetEventRankingRewardList[] = "EventService.GetEventRankingRewardList",
-        GetEventScheduleList[] = "EventService.GetEventScheduleList", GetEventStoryList[] = "EventService.GetEventStoryList",
-        GetEventTour[] = "EventService.GetEventTour", PrepareEventTour[] = "EventService.PrepareEventTour";
+    CALL(EventService, CastCoinGasha) CALL(EventService, FinishEventStory) CALL(EventService, GetCoinGasha)
+    CALL(EventService, GetCoinGashaHistory) CALL(EventService, GetCoinGashaRewardList) CALL(EventService, GetEventList)
+    CALL(EventService, GetEventLiveInfo) CALL(EventService, GetEventMacaroon) CALL(EventService, GetEventPoint)
+    CALL(EventService, GetEventRankingRewardList) CALL(EventService, GetEventScheduleList) CALL(EventService, GetEventStoryList)
+    CALL(EventService, GetEventTour) CALL(EventService, PrepareEventTour)
 };
 struct EventLoginBonusService {
-    static constexpr char ExecuteEventLoginBonus[] = "EventLoginBonusService.ExecuteEventLoginBonus";
+    CALL(EventLoginBonusService, ExecuteEventLoginBonus)
 };
 struct EventType1Service {
-    static constexpr char GetEventType1[] = "EventType1Service.GetEventType1";
+    CALL(EventType1Service, GetEventType1)
 };
 struct EventType2Service {
-    static constexpr char GetEventType2[] = "EventType2Service.GetEventType2";
+    CALL(EventType2Service, GetEventType2)
 };
 struct EventType3Service {
-    static constexpr char GetEventType3[] = "EventType3Service.GetEventType3";
+    CALL(EventType3Service, GetEventType3)
 };
 struct EventType4Service {
-    static constexpr char GetEventType4[] = "EventType4Service.GetEventType4";
+    CALL(EventType4Service, GetEventType4)
 };
 struct FriendService {
-    static constexpr char AcceptFriend[] = "FriendService.AcceptFriend", GetCommentList[] = "FriendService.GetCommentList",
-        GetFlowerStandCount[] = "FriendService.GetFlowerStandCount", GetFlowerStandList[] = "FriendService.GetFlowerStandList",
-        GetFriendList[] = "FriendService.GetFriendList", GetRecommendUserList[] = "FriendService.GetRecommendUserList",
-        RemoveFriend[] = "FriendService.RemoveFriend", RequestFriend[] = "FriendService.RequestFriend",
-        SendComment[] = "FriendService.SendComment", SendFlowerStand[] = "FriendService.SendFlowerStand";
+    CALL(FriendService, AcceptFriend) CALL(FriendService, GetCommentList) CALL(FriendService, GetFlowerStandCount)
+    CALL(FriendService, GetFlowerStandList) CALL(FriendService, GetFriendList) CALL(FriendService, GetRecommendUserList)
+    CALL(FriendService, RemoveFriend) CALL(FriendService, RequestFriend) CALL(FriendService, SendComment)
+    CALL(FriendService, SendFlowerStand)
 };
 struct GalleryService {
-    static constexpr char GetGallery[] = "GalleryService.GetGallery";
+    CALL(GalleryService, GetGallery)
 };
 struct GameService {
-    static constexpr char GetVersion[] = "GameService.GetVersion";
+    CALL(GameService, GetVersion)
 };
 struct GameSettingService {
-    static constexpr char GetItemDays[] = "GameSettingService.GetItemDays", GetSetting[] = "GameSettingService.GetSetting";
+    CALL(GameSettingService, GetItemDays) CALL(GameSettingService, GetSetting)
 };
 struct GashaService {
-    static constexpr char CastGasha[] = "GashaService.CastGasha", CastGashaTicket[] = "GashaService.CastGashaTicket",
-        GetGasha[] = "GashaService.GetGasha", GetGashaCardHistory[] = "GashaService.GetGashaCardHistory",
-        GetGashaList[] = "GashaService.GetGashaList";
+    CALL(GashaService, CastGasha)
+    static constexpr Call<CastGashaTicketArgs, CastGashaReply> CastGashaTicket{"GashaService.CastGashaTicket"
+};
+    CALL(GashaService, GetGasha)
+    CALL(GashaService, GetGashaCardHistory)
+    CALL(GashaService, GetGashaList)
 };
 struct GashaMedalService {
-    static constexpr char GetGashaMedal[] = "GashaMedalService.GetGashaMedal",
-        GetGashaMedalHistory[] = "GashaMedalService.GetGashaMedalHistory";
+    CALL(GashaMedalService, GetGashaMedal) CALL(GashaMedalService, GetGashaMedalHistory)
 };
 struct VarniskService {
-    static constexpr char AppBoot[] = "VarniskService.AppBoot", CompletePerformance[] = "VarniskService.CompletePerformance",
-        TouchReaction[] = "VarniskService.TouchReaction";
+    CALL(VarniskService, AppBoot) CALL(VarniskService, CompletePerformance) CALL(VarniskService, TouchReaction)
 };
 struct IdolService {
-    static constexpr char DebugIdol[] = "IdolService.DebugIdol", GetIdolList[] = "IdolService.GetIdolList";
+    CALL(IdolService, GetIdolList)
 };
 struct InspectService {
-    static constexpr char CheckNGWord[] = "InspectService.CheckNGWord";
+    CALL(InspectService, CheckNGWord)
 };
 struct ItemService {
-    static constexpr char GetItemList[] = "ItemService.GetItemList", UseItem[] = "ItemService.UseItem";
+    CALL(ItemService, GetItemList) CALL(ItemService, UseItem)
 };
 struct JewelService {
-    static constexpr char GetJewel[] = "JewelService.GetJewel";
+    CALL(JewelService, GetJewel)
 };
 struct JobService {
-    static constexpr char CancelJob[] = "JobService.CancelJob", GetJob[] = "JobService.GetJob",
-        GetJobList[] = "JobService.GetJobList", StartJob[] = "JobService.StartJob", FinishJob[] = "JobService.FinishJob";
+    CALL(JobService, CancelJob) CALL(JobService, GetJob) CALL(JobService, GetJobList) CALL(JobService, StartJob)
+    CALL(JobService, FinishJob)
 };
 struct LastUpdateDateService {
-    static constexpr char GetLastUpdateDateList[] = "LastUpdateDateService.GetLastUpdateDateList";
+    CALL(LastUpdateDateService, GetLastUpdateDateList)
 };
 struct LessonService {
-    static constexpr char AwakeLesson[] = "LessonService.AwakeLesson", NormalLesson[] = "LessonService.NormalLesson",
-        MasterLesson[] = "LessonService.MasterLesson";
+    CALL(LessonService, AwakeLesson) CALL(LessonService, NormalLesson) CALL(LessonService, MasterLesson)
 };
 struct LiveService {
-    static constexpr char BreakRehearsal[] = "LiveService.BreakRehearsal", BreakSong[] = "LiveService.BreakSong",
-        ContinueSong[] = "LiveService.ContinueSong", FinishRehearsal[] = "LiveService.FinishRehearsal",
-        FinishSong[] = "LiveService.FinishSong", GetGuestList[] = "LiveService.GetGuestList",
-        GetRandomGuestList[] = "LiveService.GetRandomGuestList", StartRehearsal[] = "LiveService.StartRehearsal",
-        StartSong[] = "LiveService.StartSong";
+    CALL(LiveService, BreakRehearsal) CALL(LiveService, BreakSong) CALL(LiveService, ContinueSong)
+    CALL(LiveService, FinishRehearsal) CALL(LiveService, FinishSong) CALL(LiveService, GetGuestList)
+    CALL(LiveService, GetRandomGuestList) CALL(LiveService, StartRehearsal) CALL(LiveService, StartSong)
 };
 struct LoungeService {
-    static constexpr char AcceptJoinLounge[] = "LoungeService.AcceptJoinLounge",
-        AcceptLoungeInvitation[] = "LoungeService.AcceptLoungeInvitation",
-        AssignLoungeMaster[] = "LoungeService.AssignLoungeMaster", CreateLounge[] = "LoungeService.CreateLounge",
-        DeleteLounge[] = "LoungeService.DeleteLounge", GetLounge[] = "LoungeService.GetLounge",
-        GetLoungeChatList[] = "LoungeService.GetLoungeChatList", GetLoungeList[] = "LoungeService.GetLoungeList",
-        GetLoungeUserList[] = "LoungeService.GetLoungeUserList", GetSelfLounge[] = "LoungeService.GetSelfLounge",
-        InheritLoungeMaster[] = "LoungeService.InheritLoungeMaster", InviteLounge[] = "LoungeService.InviteLounge",
-        JoinLounge[] = "LoungeService.JoinLounge", KickLoungeUser[] = "LoungeService.KickLoungeUser",
-        LeaveLounge[] = "LoungeService.LeaveLounge", SendLoungeChat[] = "LoungeService.SendLoungeChat",
-        SetLoungeInfo[] = "LoungeService.SetLoungeInfo";
+    CALL(LoungeService, AcceptJoinLounge) CALL(LoungeService, AcceptLoungeInvitation) CALL(LoungeService, AssignLoungeMaster)
+    CALL(LoungeService, CreateLounge) CALL(LoungeService, DeleteLounge) CALL(LoungeService, GetLounge)
+    CALL(LoungeService, GetLoungeChatList) CALL(LoungeService, GetLoungeList) CALL(LoungeService, GetLoungeUserList)
+    CALL(LoungeService, GetSelfLounge) CALL(LoungeService, InheritLoungeMaster) CALL(LoungeService, InviteLounge)
+    CALL(LoungeService, JoinLounge) CALL(LoungeService, KickLoungeUser) CALL(LoungeService, LeaveLounge)
+    CALL(LoungeService, SendLoungeChat) CALL(LoungeService, SetLoungeInfo)
 };
 struct LoginBonusService {
-    static constexpr char ExecuteLoginBonus[] = "LoginBonusService.ExecuteLoginBonus";
+    CALL(LoginBonusService, ExecuteLoginBonus)
 };
 struct MailService {
-    static constexpr char GetMailList[] = "MailService.GetMailList", ReadMail[] = "MailService.ReadMail",
-        ResponseMail[] = "MailService.ResponseMail";
+    CALL(MailService, GetMailList) CALL(MailService, ReadMail) CALL(MailService, ResponseMail)
 };
 struct MissionService {
-    static constexpr char FinishPanelMission[] = "MissionService.FinishPanelMission",
-        GetMissionList[] = "MissionService.GetMissionList";
+    CALL(MissionService, FinishPanelMission) CALL(MissionService, GetMissionList)
 };
 struct NaviService {
-    static constexpr char GetNaviList[] = "NaviService.GetNaviList";
+    CALL(NaviService, GetNaviList)
 };
 struct OfferService {
-    static constexpr char GetMapLevel[] = "OfferService.GetMapLevel", UpdateMapLevel[] = "OfferService.UpdateMapLevel";
+    CALL(OfferService, GetMapLevel) CALL(OfferService, UpdateMapLevel)
 };
 struct PaymentService {
-    static constexpr char PrepareReceipt[] = "PaymentService.PrepareReceipt", ResultReceipt[] = "PaymentService.ResultReceipt",
-        VerifyReceipt[] = "PaymentService.VerifyReceipt";
+    static constexpr Call<PaymentPrepareReceiptArgs, PaymentPrepareReceiptReply> PrepareReceipt{"PaymentService.PrepareReceipt"
+};
+    static constexpr Call<PaymentResultReceiptArgs, PaymentResultReceiptReply> ResultReceipt{"PaymentService.ResultReceipt"};
+    static constexpr Call<PaymentVerifyReceiptArgs, PaymentVerifyReceiptReply> VerifyReceipt{"PaymentService.VerifyReceipt"};
 };
 struct PresentService {
-    static constexpr char GetPresentHistory[] = "PresentService.GetPresentHistory",
-        GetPresentList[] = "PresentService.GetPresentList", ReceivePresent[] = "PresentService.ReceivePresent";
+    CALL(PresentService, GetPresentHistory) CALL(PresentService, GetPresentList) CALL(PresentService, ReceivePresent)
 };
 struct RankingService {
-    static constexpr char GetMyRanking[] = "RankingService.GetMyRanking", GetRanking[] = "RankingService.GetRanking";
+    CALL(RankingService, GetMyRanking) CALL(RankingService, GetRanking)
 };
 struct SelectionTicketService {
-    static constexpr char BuyTicket[] = "SelectionTicketService.BuyTicket",
-        GetSalesTicketPriceList[] = "SelectionTicketService.GetSalesTicketPriceList",
-        GetSelectionTicketList[] = "SelectionTicketService.GetSelectionTicketList",
-        UseSelectionTicket[] = "SelectionTicketService.UseSelectionTicket";
+    CALL(SelectionTicketService, BuyTicket) CALL(SelectionTicketService, GetSalesTicketPriceList)
+    CALL(SelectionTicketService, GetSelectionTicketList)
+    static constexpr Call<UseSelectionTicketArgs, CastGashaReply> UseSelectionTicket{"SelectionTicketService.UseSelectionTicket"
+};
 };
 struct ShopService {
-    static constexpr char GetShopItemList[] = "ShopService.GetShopItemList";
+    CALL(ShopService, GetShopItemList)
 };
 struct SongService {
-    static constexpr char BuySong[] = "SongService.BuySong", GetCourse[] = "SongService.GetCourse",
-        GetSalesSongList[] = "SongService.GetSalesSongList", GetSongList[] = "SongService.GetSongList";
+    CALL(SongService, BuySong) CALL(SongService, GetCourse) CALL(SongService, GetSalesSongList) CALL(SongService, GetSongList)
 };
 struct StoryService {
-    static constexpr char FinishCostumeAdv[] = "StoryService.FinishCostumeAdv", FinishEpisode[] = "StoryService.FinishEpisode",
-        FinishMainStory[] = "StoryService.FinishMainStory", FinishMemorial[] = "StoryService.FinishMemorial",
-        FinishSpecialStory[] = "StoryService.FinishSpecialStory", GetSpecialList[] = "StoryService.GetSpecialList",
-        GetSpecialStoryList[] = "StoryService.GetSpecialStoryList", GetStoryList[] = "StoryService.GetStoryList",
-        GetTopicsList[] = "StoryService.GetTopicsList";
+    CALL(StoryService, FinishCostumeAdv) CALL(StoryService, FinishEpisode) CALL(StoryService, FinishMainStory)
+    CALL(StoryService, FinishMemorial) CALL(StoryService, FinishSpecialStory) CALL(StoryService, GetSpecialList)
+    CALL(StoryService, GetSpecialStoryList) CALL(StoryService, GetStoryList) CALL(StoryService, GetTopicsList)
 };
 struct LumethService {
-    static constexpr char FinishContact[] = "LumethService.FinishContact", GetLumeth[] = "LumethService.GetLumeth";
+    CALL(LumethService, FinishContact) CALL(LumethService, GetLumeth)
 };
 struct TutorialService {
-    static constexpr char FinishTutorial[] = "TutorialService.FinishTutorial",
-        SetTutorialProgress[] = "TutorialService.SetTutorialProgress";
+    CALL(TutorialService, FinishTutorial) CALL(TutorialService, SetTutorialProgress)
 };
 struct UnitService {
-    static constexpr char GetUnitList[] = "UnitService.GetUnitList", SetUnit[] = "UnitService.SetUnit";
+    CALL(UnitService, GetUnitList) CALL(UnitService, SetUnit)
 };
 struct UserService {
-    static constexpr char GetConnectURL[] = "UserService.GetConnectURL",
-        GetLoungeInvitationList[] = "UserService.GetLoungeInvitationList", GetPendingData[] = "UserService.GetPendingData",
-        GetProducerRankList[] = "UserService.GetProducerRankList", GetProfile[] = "UserService.GetProfile",
-        GetRecordTimeList[] = "UserService.GetRecordTimeList", GetSelf[] = "UserService.GetSelf",
-        GetSelfProfile[] = "UserService.GetSelfProfile", RecoverVitalityByItem[] = "UserService.RecoverVitalityByItem",
-        RecordTime[] = "UserService.RecordTime", RecoverVitalityByJewel[] = "UserService.RecoverVitalityByJewel",
-        RemoveLoungeInvitation[] = "UserService.RemoveLoungeInvitation", SetSelfProfile[] = "UserService.SetSelfProfile";
+    CALL(UserService, GetConnectURL) CALL(UserService, GetLoungeInvitationList) CALL(UserService, GetPendingData)
+    CALL(UserService, GetProducerRankList) CALL(UserService, GetProfile) CALL(UserService, GetRecordTimeList)
+    CALL(UserService, GetSelf) CALL(UserService, GetSelfProfile) CALL(UserService, RecoverVitalityByItem)
+    CALL(UserService, RecordTime) CALL(UserService, RecoverVitalityByJewel) CALL(UserService, RemoveLoungeInvitation)
+    CALL(UserService, SetSelfProfile)
 };
+
+#undef CALL
 
 }  // namespace Ovra::Connection::Method

@@ -26,7 +26,7 @@ namespace {
 
 // A call whose errors the player learns of by the common popups. The code is that of the last try; 0 with a reply.
 template <class Reply>
-Routine Call(ConnectionManager::RequestFunc send, std::shared_ptr<Reply> reply, std::shared_ptr<int> errorCode) {
+Routine Call(std::type_identity_t<ConnectionManager::RequestFunc<Reply>> send, std::shared_ptr<Reply> reply, std::shared_ptr<int> errorCode) {
     co_await ConnectionManager::Instance()->Request<Reply>(
         std::move(send), 0,
         [reply, errorCode](const Reply& answer) {

@@ -93,7 +93,7 @@ Routine ConnectionWrap::GetBlogUnreadNum(CountAction end) {
 }
 
 template <class Reply>
-Routine ConnectionWrap::ChangeBlog(ConnectionManager::RequestFunc call, uint32_t caches, std::vector<BlogData>& list, std::string id, EndAction end) {
+Routine ConnectionWrap::ChangeBlog(ConnectionManager::RequestFunc<Reply> call, uint32_t caches, std::vector<BlogData>& list, std::string id, EndAction end) {
     co_await Request<Reply>(call, caches, [&](std::shared_ptr<Reply> reply, int error) {
         const auto blog = std::ranges::find(list, id, [](const BlogData& one) { return one.blogStatus.blog_id; });
         if (reply && blog != list.end()) blog->blogStatus = reply->blog;

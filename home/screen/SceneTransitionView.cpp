@@ -19,7 +19,7 @@ using TargetScene = SceneTransitionTable::TargetScene;
 
 // What couldn't be sent for want of a connection waits for the next way home. What the server refuses is over.
 template <class Reply, class Args>
-Routine Send(std::optional<Args>& pending, Connection::RequestHandle (Connection::ServerCalls::*call)(Args), std::function<void(const Reply&)> onReply) {
+Routine Send(std::optional<Args>& pending, Connection::Sent<Reply> (Connection::ServerCalls::*call)(Args), std::type_identity_t<std::function<void(const Reply&)>> onReply) {
     bool waits = false;
     co_await ConnectionManager::Instance()->Request<Reply>(
         [&](Server& server) { return (server.*call)(*pending); }, 0,
@@ -70,20 +70,20 @@ Routine SceneTransitionView::SendFinished(GameData& data) {
     bool hasSent = false;
     if (pending.finishContactArgs) {
         hasSent = true;
-        co_await Send<Connection::FinishContactReply>(pending.finishContactArgs, &Server::FinishContact, [&](auto& reply) {
+        co_await Send(pending.finishContactArgs, &Server::FinishContact, [&](auto& reply) {
             data.rewardList.push_back({.contactReply = Shared(reply)});
         });
     }
     if (pending.finishEventStoryArgs) {
         hasSent = true;
-        co_await Send<Connection::FinishEventStoryReply>(pending.finishEventStoryArgs, &Server::FinishEventStory, [&](auto& reply) {
+        co_await Send(pending.finishEventStoryArgs, &Server::FinishEventStory, [&](auto& reply) {
             data.rewardList.push_back({.eventStoryReply = Shared(reply)});
         });
     }
     if (pending.finishMainStoryArgs) {
         hasSent = true;
         const bool isIntro = pending.finishMainStoryArgs->chapter == Connection::Chapter::Prologue;
-        co_await Send<Connection::FinishMainStoryReply>(pending.finishMainStoryArgs, &Server::FinishMainStory, [&](auto& reply) {
+        co_await Send(pending.finishMainStoryArgs, &Server::FinishMainStory, [&](auto& reply) {
             mConnection->UpdateSongListCache(reply.song);
             data.rewardList.push_back({.mainStoryReply = Shared(reply)});
             if (isIntro) data.openGotoMainStoryFlag = true;
@@ -91,7 +91,7 @@ Routine SceneTransitionView::SendFinished(GameData& data) {
     }
     if (pending.finishCostumeAdvArgs) {
         hasSent = true;
-        co_await Send<Connection::FinishCostumeAdvReply>(pending.finishCostumeAdvArgs, &Server::FinishCostumeAdv, [&](auto& reply) {
+        co_await Send(pending.finishCostumeAdvArgs, &Server::FinishCostumeAdv, [&](auto& reply) {
             data.rewardList.push_back({.costumeAdvReply = Shared(reply)});
         });
     }

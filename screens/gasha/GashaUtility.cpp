@@ -140,7 +140,7 @@ void Accept(SequenceArgs& args, const CastGashaReply& reply) {
 }
 
 // The purse tells how much is left of what pays.
-static Routine Cast(Sequence args, ConnectionManager::RequestFunc call, uint32_t refreshes, const char* label, std::function<int()> purse) {
+static Routine Cast(Sequence args, ConnectionManager::RequestFunc<CastGashaReply> call, uint32_t refreshes, const char* label, std::function<int()> purse) {
     const auto result = args->result;
     const int held = purse();
     int tries = 0;

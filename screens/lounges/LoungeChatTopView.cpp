@@ -160,7 +160,7 @@ void LoungeChatTopView::ChattListReload() {
 Routine LoungeChatTopView::_UpdateChat() {
     const auto request = mConnection->GetLoungeChatList({});
     co_await mConnection->StartConnectionCoroutine(request, false);
-    const auto reply = Connection::API::GetResult<ChatReply>(request);
+    const auto reply = Connection::API::GetResult(request);
     if (reply.GetErrorCode() == 0) {
         _masterUserid = reply.result.lounge_master_user_id;
         const bool isAtEnd = IsAtEnd();

@@ -59,7 +59,7 @@ Routine LiveResultSongReward::Initialize(Result, Setting iSetting, Reply iFinish
     const auto connection = Connection::Connection::Instance();
     const auto request = connection->GetCourse({iSetting->songId, iSetting->rhythmGameData.course});
     co_await connection->StartConnectionCoroutine(request, true, false);
-    const auto course = Connection::API::GetResult<Connection::GetCourseReply>(request);
+    const auto course = Connection::API::GetResult(request);
     ShowCourse(course.IsSuccess() ? course.result : KnownCourse(int(iSetting->rhythmGameData.course)));
     co_await ItemUtility::LoadIconSprite(SongRewardContent::GetItems(finishReplay_->live_result_reward.course_reward));
     ShowRewards();

@@ -19,7 +19,7 @@ template <class Status>
 bool IsFirstReading(const std::shared_ptr<Status>& story) { return story && story->is_released && !std::exchange(story->is_read, true); }
 
 template <class Reply, class Args>
-Routine Finish(Connection::RequestHandle (Connection::ServerCalls::*call)(Args), Args args, uint32_t refreshes, std::function<void(const Rewards&)> callback) {
+Routine Finish(Connection::Sent<Reply> (Connection::ServerCalls::*call)(Args), Args args, uint32_t refreshes, std::function<void(const Rewards&)> callback) {
     co_await ConnectionManager::Instance()->Request<Reply>([=](auto& connection) { return (connection.*call)(args); }, refreshes, [=](const Reply& reply) {
         if (callback) callback(reply.reward_item_status_list);
     });
@@ -29,17 +29,17 @@ Routine Finish(Connection::RequestHandle (Connection::ServerCalls::*call)(Args),
 }  // namespace
 
 Routine StorySelectView::FinishEventStory(int iEventStoryId, std::function<void(const Rewards&)> callback) {
-    return Finish<Connection::FinishEventStoryReply>(&Connection::ServerCalls::FinishEventStory, Connection::FinishEventStoryArgs{iEventStoryId}, 0, std::move(callback));
+    return Finish(&Connection::ServerCalls::FinishEventStory, Connection::FinishEventStoryArgs{iEventStoryId}, 0, std::move(callback));
 }
 Routine StorySelectView::FinishSpecialStory(int iSpecialStoryId, std::function<void(const Rewards&)> callback) {
-    return Finish<Connection::FinishSpecialStoryReply>(&Connection::ServerCalls::FinishSpecialStory, Connection::FinishSpecialStoryArgs{iSpecialStoryId}, 0, std::move(callback));
+    return Finish(&Connection::ServerCalls::FinishSpecialStory, Connection::FinishSpecialStoryArgs{iSpecialStoryId}, 0, std::move(callback));
 }
 Routine StorySelectView::_FinishMemorial(int iMemorialId) {
-    return Finish<Connection::FinishMemorialReply>(&Connection::ServerCalls::FinishMemorial, Connection::FinishMemorialArgs{iMemorialId}, Flag::IdolList,
+    return Finish(&Connection::ServerCalls::FinishMemorial, Connection::FinishMemorialArgs{iMemorialId}, Flag::IdolList,
                                                    [this](const Rewards& rewards) { rewardItemList_ = rewards; });
 }
 Routine StorySelectView::_FinishEpisode(int iCardId) {
-    return Finish<Connection::FinishEpisodeReply>(&Connection::ServerCalls::FinishEpisode, Connection::FinishEpisodeArgs{iCardId}, Flag::IdolList,
+    return Finish(&Connection::ServerCalls::FinishEpisode, Connection::FinishEpisodeArgs{iCardId}, Flag::IdolList,
                                                   [this](const Rewards& rewards) { rewardItemList_ = rewards; });
 }
 

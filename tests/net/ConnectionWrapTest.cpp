@@ -11,7 +11,7 @@ using Lumeth::ConnectionWrap;
 
 struct SocialCalls : ServerScene {
     template <class Reply>
-    static Routine Call(ConnectionManager::RequestFunc send, bool showsAll = false) {
+    static Routine Call(ConnectionManager::RequestFunc<Reply> send, bool showsAll = false) {
         return ConnectionWrap::Instance()->Request<Reply>(
             std::move(send), 0, [](std::shared_ptr<Reply> reply, int errorCode) { trace.push_back((reply ? "reply" : "none") + std::to_string(errorCode)); },
             showsAll);

@@ -10,7 +10,7 @@ using Kept = Ovra::Connection::Connection::MakeCacheFlag;
 struct Failures : ServerScene {
     // Runs a call as a player would: trying again while that is offered, else taking the only way there is.
     template <class Reply>
-    std::string Play(ConnectionManager::RequestFunc send) {
+    std::string Play(ConnectionManager::RequestFunc<Reply> send) {
         std::string end = "screen";
         const auto answer = [&end](const Reply&) { end = "reply"; };
         const auto manager = ConnectionManager::Instance();
@@ -100,7 +100,7 @@ TEST_F(Failures, ThePopupLeadsToTheTitleAlsoWhenNobodyWaitsForIt) {
 TEST_F(Failures, CallsThatExpireTogetherShareOneLogin) {
     server->Order("fail UserService.GetSelfProfile 401");
     server->Order("fail JobService.CancelJob 401");
-    const auto first = Server().GetSelfProfile(), second = Server().CancelJob();
+    const RequestHandle first = Server().GetSelfProfile(), second = Server().CancelJob();
     const auto a = Server().StartRoutine(Server().StartConnectionCoroutine(first));
     Finish(Server().StartConnectionCoroutine(second));
     for (int i = 0; i < 600 && a.IsRunning(); ++i) Frames(1);

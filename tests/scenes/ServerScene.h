@@ -50,9 +50,9 @@ struct ServerScene : MainScene {
         }
     }
     template <class Reply>
-    static Reply Answer(Connection::RequestHandle request) {
+    static Reply Answer(Connection::Sent<Reply> request) {
         Finish(Server().StartConnectionCoroutine(request));
-        const auto reply = Connection::API::GetResult<Reply>(request);
+        const auto reply = Connection::API::GetResult(request);
         EXPECT_EQ(reply.GetErrorCode(), 0);
         return reply.result;
     }

@@ -5,35 +5,35 @@
 namespace {
 
 struct CommunityServer : StandInServer {
-    GetFriendListReply Known(FriendState state) { return Call<GetFriendListReply>(FriendService::GetFriendList, GetFriendListArgs{state}); }
-    FriendState StateOf(const std::string& id) { return Call<GetProfileReply>(UserService::GetProfile, GetProfileArgs{.user_id = id}).friend_state; }
-    std::string Stranger() { return Call<GetRecommendUserListReply>(FriendService::GetRecommendUserList, GetRecommendUserListArgs()).user_list.at(0).user_id; }
-    GetMissionListReply Missions() { return Call<GetMissionListReply>(MissionService::GetMissionList, GetMissionListArgs()); }
-    size_t Presents() { return Call<GetPresentListReply>(PresentService::GetPresentList, GetPresentListArgs()).present_list.size(); }
-    std::vector<CommentStatus> Comments() { return Call<GetCommentListReply>(FriendService::GetCommentList, GetCommentListArgs()).comment_list; }
+    GetFriendListReply Known(FriendState state) { return Call(FriendService::GetFriendList, GetFriendListArgs{state}); }
+    FriendState StateOf(const std::string& id) { return Call(UserService::GetProfile, GetProfileArgs{.user_id = id}).friend_state; }
+    std::string Stranger() { return Call(FriendService::GetRecommendUserList).user_list.at(0).user_id; }
+    GetMissionListReply Missions() { return Call(MissionService::GetMissionList); }
+    size_t Presents() { return Call(PresentService::GetPresentList).present_list.size(); }
+    std::vector<CommentStatus> Comments() { return Call(FriendService::GetCommentList).comment_list; }
     void Pass(const char* time) { Send("control", std::string("time now+") + time); }
 };
 
 TEST_F(CommunityServer, RequestsAreAnswered) {
     const std::string other = Stranger();
-    Call<RequestFriendReply>(FriendService::RequestFriend, RequestFriendArgs{other});
+    Call(FriendService::RequestFriend, RequestFriendArgs{other});
     EXPECT_EQ(StateOf(other), FriendState::Sent);
-    Call<RequestFriendReply>(FriendService::RequestFriend, RequestFriendArgs{other}, Error::FriendAlreadySendRequest);
-    Call<RemoveFriendReply>(FriendService::RemoveFriend, RemoveFriendArgs{other});
-    Call<RemoveFriendReply>(FriendService::RemoveFriend, RemoveFriendArgs{other}, Error::FriendAlreadyDeleted);
+    Call(FriendService::RequestFriend, RequestFriendArgs{other}, Error::FriendAlreadySendRequest);
+    Call(FriendService::RemoveFriend, RemoveFriendArgs{other});
+    Call(FriendService::RemoveFriend, RemoveFriendArgs{other}, Error::FriendAlreadyDeleted);
 
     const auto waiting = Known(FriendState::Received);
     ASSERT_FALSE(waiting.received_request_list.empty());
     const std::string asks = waiting.received_request_list[0].target_user.user_id;
-    Call<AcceptFriendReply>(FriendService::AcceptFriend, AcceptFriendArgs{asks});
+    Call(FriendService::AcceptFriend, AcceptFriendArgs{asks});
     EXPECT_EQ(StateOf(asks), FriendState::Accepted);
     EXPECT_EQ(Known(FriendState::Accepted).current_friend_count, waiting.current_friend_count + 1);
-    Call<AcceptFriendReply>(FriendService::AcceptFriend, AcceptFriendArgs{asks}, Error::FriendRequestNotFound);
+    Call(FriendService::AcceptFriend, AcceptFriendArgs{asks}, Error::FriendRequestNotFound);
 
     // Most producers answer soon.
     int asked = 0;
-    for (const UserSummary& user : Call<GetRecommendUserListReply>(FriendService::GetRecommendUserList, GetRecommendUserListArgs()).user_list) {
-        Call<RequestFriendReply>(FriendService::RequestFriend, RequestFriendArgs{user.user_id});
+    for (const UserSummary& user : Call(FriendService::GetRecommendUserList).user_list) {
+        Call(FriendService::RequestFriend, RequestFriendArgs{user.user_id});
         ++asked;
     }
     Pass("5m");
@@ -41,13 +41,13 @@ TEST_F(CommunityServer, RequestsAreAnswered) {
 }
 
 TEST_F(CommunityServer, FriendsHelpFirst) {
-    const auto guests = Call<GetRandomGuestListReply>(LiveService::GetRandomGuestList, GetRandomGuestListArgs()).guest_list;
+    const auto guests = Call(LiveService::GetRandomGuestList).guest_list;
     EXPECT_EQ(std::ranges::count(guests, true, &UserSummary::is_friend), Known(FriendState::Accepted).current_friend_count);
     EXPECT_FALSE(guests.back().is_friend);
 }
 
 TEST_F(CommunityServer, TheSongOfTheDayIsNoEventsOwn) {
-    const auto songs = Call<GetSongListReply>(SongService::GetSongList, GetSongListArgs()).song_list;
+    const auto songs = Call(SongService::GetSongList).song_list;
     std::vector<int> chosen;
     for (int day = 0; day < 7; ++day) {
         LogIn();
@@ -76,8 +76,8 @@ TEST_F(CommunityServer, WhoeverGetsWordsOrFlowersWritesBackOnce) {
         return std::ranges::count(list, to, [](const CommentStatus& comment) { return comment.sender_user_summary.user_id; });
     };
     const auto before = fromHer();
-    Call<SendCommentReply>(FriendService::SendComment, SendCommentArgs{to, "Hello!"});
-    Call<SendFlowerStandReply>(FriendService::SendFlowerStand, SendFlowerStandArgs{to});
+    Call(FriendService::SendComment, SendCommentArgs{to, "Hello!"});
+    Call(FriendService::SendFlowerStand, SendFlowerStandArgs{to});
     EXPECT_EQ(fromHer(), before);
     Pass("3m");
     EXPECT_EQ(fromHer(), before + 1);
@@ -85,20 +85,20 @@ TEST_F(CommunityServer, WhoeverGetsWordsOrFlowersWritesBackOnce) {
 }
 
 TEST_F(CommunityServer, GalleryAndAlbumCountTheSamePictures) {
-    const auto album = Call<GetAlbumListReply>(CardService::GetAlbumList, GetAlbumListArgs()).album_list;
+    const auto album = Call(CardService::GetAlbumList).album_list;
     const auto seen = std::ranges::count(album, true, &AlbumStatus::is_released);
-    EXPECT_EQ(Call<GetGalleryReply>(GalleryService::GetGallery, GetGalleryArgs()).gallery.number_of_albums, seen);
-    EXPECT_EQ(Call<GetSelfProfileReply>(UserService::GetSelfProfile, GetSelfProfileArgs()).album_count, seen);
+    EXPECT_EQ(Call(GalleryService::GetGallery).gallery.number_of_albums, seen);
+    EXPECT_EQ(Call(UserService::GetSelfProfile).album_count, seen);
 }
 
 TEST_F(CommunityServer, AFlowerStandADayCompletesItsMission) {
     const size_t presents = Presents();
     const std::string to = Known(FriendState::Accepted).friend_list.at(0).target_user.user_id;
-    const auto sent = Call<SendFlowerStandReply>(FriendService::SendFlowerStand, SendFlowerStandArgs{to});
+    const auto sent = Call(FriendService::SendFlowerStand, SendFlowerStandArgs{to});
     ASSERT_EQ(sent.mission_list.size(), 1u);
     EXPECT_EQ(sent.mission_list[0].mission_state, MissionState::Completed);
     EXPECT_EQ(Presents(), presents + 1);
-    Call<SendFlowerStandReply>(FriendService::SendFlowerStand, SendFlowerStandArgs{to}, Error::FriendSendFlowerStand);
+    Call(FriendService::SendFlowerStand, SendFlowerStandArgs{to}, Error::FriendSendFlowerStand);
 
     const auto isDone = [&] {
         const auto schedules = Missions().mission_schedule_list;
@@ -108,15 +108,15 @@ TEST_F(CommunityServer, AFlowerStandADayCompletesItsMission) {
     EXPECT_TRUE(isDone());
     Pass("1d");
     EXPECT_FALSE(isDone());
-    const auto again = Call<SendFlowerStandReply>(FriendService::SendFlowerStand, SendFlowerStandArgs{to});
+    const auto again = Call(FriendService::SendFlowerStand, SendFlowerStandArgs{to});
     EXPECT_EQ(again.mission_list.size(), 1u);
     EXPECT_EQ(Presents(), presents + 2);
 }
 
 TEST_F(CommunityServer, PanelsAreSettledOnce) {
-    const auto finish = [&] { return Call<FinishPanelMissionReply>(MissionService::FinishPanelMission, FinishPanelMissionArgs()); };
+    const auto finish = [&] { return Call(MissionService::FinishPanelMission); };
     EXPECT_TRUE(finish().panel_mission_sheet_list.empty());
-    Call<SendCommentReply>(FriendService::SendComment, SendCommentArgs{Stranger(), "Hello!"});
+    Call(FriendService::SendComment, SendCommentArgs{Stranger(), "Hello!"});
     const auto settled = finish();
     ASSERT_EQ(settled.panel_mission_sheet_list.size(), 1u);
     EXPECT_EQ(settled.panel_mission_sheet_list[0].mission_list.size(), 1u);

@@ -6,15 +6,15 @@ namespace {
 constexpr int Event = 2, EventSong = 8;
 
 struct EventServer : StandInServer {
-    GetEventType3Reply State() { return Call<GetEventType3Reply>(EventType3Service::GetEventType3, GetEventType3Args{Event}); }
+    GetEventType3Reply State() { return Call(EventType3Service::GetEventType3, GetEventType3Args{Event}); }
     LoginBonusItemStatus Visit() {
-        return Call<ExecuteEventLoginBonusReply>(EventLoginBonusService::ExecuteEventLoginBonus, ExecuteEventLoginBonusArgs{Event}).login_bonus_item_list.at(0);
+        return Call(EventLoginBonusService::ExecuteEventLoginBonus, ExecuteEventLoginBonusArgs{Event}).login_bonus_item_list.at(0);
     }
     void Begin(int song, int times, int errorCode = 0) {
         const StartSongArgs args{.unit_num = 1, .mst_song_id = song, .course = LiveCourse::TwoMixHorizontal, .macaroon_count = times};
-        Call<StartSongReply>(LiveService::StartSong, args, errorCode);
+        Call(LiveService::StartSong, args, errorCode);
     }
-    FinishSongReply Finish(int score) { return Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs{.score = score, .score_rank = 5}); }
+    FinishSongReply Finish(int score) { return Call(LiveService::FinishSong, FinishSongArgs{.score = score, .score_rank = 5}); }
 };
 
 TEST_F(EventServer, GivesItsPresentOnceADay) {
@@ -44,9 +44,9 @@ TEST_F(EventServer, ItsSongIsPlayedForItsItems) {
 
 TEST_F(EventServer, RewardsEachStepOnceAndRanksThePlayer) {
     const GetMyRankingArgs mine{.ranking_compare_type = RankingCompareType::Individual, .ranking_type = RankingType::Point, .mst_event_id = Event};
-    EXPECT_FALSE(Call<GetMyRankingReply>(RankingService::GetMyRanking, mine).is_join);
+    EXPECT_FALSE(Call(RankingService::GetMyRanking, mine).is_join);
     const auto presents = [&] {  // missions bring some, too
-        const auto list = Call<GetPresentListReply>(PresentService::GetPresentList, GetPresentListArgs()).present_list;
+        const auto list = Call(PresentService::GetPresentList).present_list;
         return std::ranges::count(list, "A reward of the event.", &PresentStatus::comment);
     };
     Begin(1, 0);
@@ -58,24 +58,24 @@ TEST_F(EventServer, RewardsEachStepOnceAndRanksThePlayer) {
     EXPECT_TRUE(Finish(1000).event_point_reward_list.empty());
     EXPECT_EQ(presents(), 1);
 
-    const auto own = Call<GetMyRankingReply>(RankingService::GetMyRanking, mine);
+    const auto own = Call(RankingService::GetMyRanking, mine);
     ASSERT_TRUE(own.is_join);
     GetRankingArgs args;
     args.ranking_type = RankingType::Point;
     args.mst_event_id = Event;
     args.offset_rank = own.ranking_status.rank - 1;
     args.limit = 30;
-    const auto page = Call<GetRankingReply>(RankingService::GetRanking, args).ranking_list;
+    const auto page = Call(RankingService::GetRanking, args).ranking_list;
     ASSERT_GE(page.size(), 2u);
     EXPECT_EQ(page[1].user_id, user);
     EXPECT_GE(page[0].score, page[1].score);
     args.offset_rank = 400;  // where many lie close together
-    EXPECT_TRUE(std::ranges::is_sorted(Call<GetRankingReply>(RankingService::GetRanking, args).ranking_list, std::greater(), &RankingStatus::score));
+    EXPECT_TRUE(std::ranges::is_sorted(Call(RankingService::GetRanking, args).ranking_list, std::greater(), &RankingStatus::score));
 }
 
 TEST_F(EventServer, FinalPlacesAreRewardedOnce) {
     const auto rewards = [&] {
-        const auto list = Call<GetPresentListReply>(PresentService::GetPresentList, GetPresentListArgs()).present_list;
+        const auto list = Call(PresentService::GetPresentList).present_list;
         return std::ranges::count_if(list, [](const PresentStatus& present) { return present.comment.starts_with("Rank "); });
     };
     Begin(1, 0);
@@ -86,7 +86,7 @@ TEST_F(EventServer, FinalPlacesAreRewardedOnce) {
     Begin(EventSong, 1, Error::LiveNotPlayable);
 
     server->Order("time season+20d1h");
-    const std::string method = EventType3Service::GetEventType3, question = Body(method, GetEventType3Args{Event});
+    const std::string method = EventType3Service::GetEventType3.name, question = Body(method, GetEventType3Args{Event});
     for (int i = 0; i < 2; ++i) {  // the second time for a lost answer
         const auto results = Ask<GetEventType3Reply>(method, question);
         EXPECT_EQ(results.ranking_release_state, RankingReleaseState::Fix);
@@ -108,17 +108,17 @@ TEST_F(EventServer, FinalPlacesAreRewardedOnce) {
 
 TEST_F(EventServer, OneEventIsHeldAtATime) {
     const EventType kinds[] = {EventType::ShowTime, EventType::VantorLiveCollection, EventType::Macaroon, EventType::Tour};
-    const auto list = [&] { return Call<GetEventListReply>(EventService::GetEventList, GetEventListArgs()); };
+    const auto list = [&] { return Call(EventService::GetEventList); };
     for (int turn = 3; turn < 8; ++turn)
         for (const int day : {0, 4, 6}) {
             server->Order(Format("time season+{0}d1h", turn % 4 * 7 + day));
             const auto events = list();
             ASSERT_EQ(events.event_list.size(), 1u) << turn << " " << day;
             EXPECT_EQ(events.event_list[0].event_type, kinds[turn % 4]);
-            const LumethPosterStatus poster = Call<GetSettingReply>(GameSettingService::GetSetting, GetSettingArgs()).lumeth_poster;
+            const LumethPosterStatus poster = Call(GameSettingService::GetSetting).lumeth_poster;
             EXPECT_EQ(poster.resource_id, Format("lumeth_poster_event_{0:D4}", events.event_list[0].mst_event_id));
             EXPECT_EQ(events.today_event_schedule.event_schedule_type != EventScheduleType::None, turn % 4 < 2 && day < 5);
-            const bool sees = std::ranges::any_of(Call<GetSongListReply>(SongService::GetSongList, GetSongListArgs()).song_list, [](const SongStatus& song) { return song.song_type == SongType::Event && song.is_visible; });
+            const bool sees = std::ranges::any_of(Call(SongService::GetSongList).song_list, [](const SongStatus& song) { return song.song_type == SongType::Event && song.is_visible; });
             EXPECT_EQ(sees, turn % 4 == 2 && day < 5) << turn << " " << day;
         }
 }
@@ -126,10 +126,10 @@ TEST_F(EventServer, OneEventIsHeldAtATime) {
 TEST_F(EventServer, CoinsBuyDrawsAndComeBackAsPresents) {
     constexpr int Fair = 5, Gasha = 51;
     server->Order("time season+7d1h");
-    const auto coins = [&] { return Call<GetEventType2Reply>(EventType2Service::GetEventType2, GetEventType2Args{Fair}).event_coin; };
-    const auto draw = [&](int times, int errorCode = 0) { return Call<CastCoinGashaReply>(EventService::CastCoinGasha, CastCoinGashaArgs{times, Gasha}, errorCode); };
+    const auto coins = [&] { return Call(EventType2Service::GetEventType2, GetEventType2Args{Fair}).event_coin; };
+    const auto draw = [&](int times, int errorCode = 0) { return Call(EventService::CastCoinGasha, CastCoinGashaArgs{times, Gasha}, errorCode); };
     draw(1, Error::CoinGashaNotEnoughCoin);
-    Call<ExecuteEventLoginBonusReply>(EventLoginBonusService::ExecuteEventLoginBonus, ExecuteEventLoginBonusArgs{Fair});
+    Call(EventLoginBonusService::ExecuteEventLoginBonus, ExecuteEventLoginBonusArgs{Fair});
     const int before = coins().amount;
     Begin(1, 0);
     const auto drops = Finish(1000).live_result_drop_reward.drop_reward_box_list;
@@ -142,7 +142,7 @@ TEST_F(EventServer, CoinsBuyDrawsAndComeBackAsPresents) {
     ASSERT_EQ(drawn.coin_consumption_reward_result_list.size(), 1u);
     EXPECT_TRUE(draw(1).coin_consumption_reward_result_list.empty());
     int stock = 0, endless = 0;
-    for (const auto& reward : Call<GetCoinGashaRewardListReply>(EventService::GetCoinGashaRewardList, GetCoinGashaRewardListArgs{Gasha}).event_coin_gasha_reward_list) stock += reward.stock;
+    for (const auto& reward : Call(EventService::GetCoinGashaRewardList, GetCoinGashaRewardListArgs{Gasha}).event_coin_gasha_reward_list) stock += reward.stock;
     for (const auto& result : drawn.coin_gasha_result_list) endless += result.is_infinity;
     EXPECT_GE(stock, 3 - endless);
 }

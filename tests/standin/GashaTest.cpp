@@ -15,21 +15,21 @@ constexpr int Jewels10 = 2500, StarTicket = 71, Cracker = 61;
 
 struct GashaServer : StandInServer {
     CastGashaReply Cast(int gasha, int times, int error = 0, CurrencyType currency = CurrencyType::Jewel) {
-        return Call<CastGashaReply>(GashaService::CastGasha, CastGashaArgs{.currency_type = currency, .times = times, .mst_gasha_id = gasha}, error);
+        return Call(GashaService::CastGasha, CastGashaArgs{.currency_type = currency, .times = times, .mst_gasha_id = gasha}, error);
     }
-    GashaStatus Offer(int gasha) { return Call<GetGashaReply>(GashaService::GetGasha, GetGashaArgs{gasha}).gasha; }
+    GashaStatus Offer(int gasha) { return Call(GashaService::GetGasha, GetGashaArgs{gasha}).gasha; }
     int Amount(int item) {
-        for (const ItemStatus& status : Call<GetItemListReply>(ItemService::GetItemList, GetItemListArgs()).item_list)
+        for (const ItemStatus& status : Call(ItemService::GetItemList).item_list)
             if (status.mst_item_id == item) return status.amount;
         return 0;
     }
     void BuyJewels(int times) {
         for (int i = 0; i < times; ++i) {
-            const auto shop = Call<GetShopItemListReply>(ShopService::GetShopItemList, GetShopItemListArgs()).shop_item_list;
+            const auto shop = Call(ShopService::GetShopItemList).shop_item_list;
             const std::string product = std::ranges::max_element(shop, {}, &ShopItemStatus::amount)->product_id;
-            const auto id = Call<PaymentPrepareReceiptReply>(PaymentService::PrepareReceipt, PaymentPrepareReceiptArgs{.product_id = product, .birthday = "19900101"}).receipt_id;
+            const auto id = Call(PaymentService::PrepareReceipt, PaymentPrepareReceiptArgs{.product_id = product, .birthday = "19900101"}).receipt_id;
             const std::string receipt = R"({"developerPayload":")" + id + R"(","productId":")" + product + "\"}";
-            Call<PaymentVerifyReceiptReply>(PaymentService::VerifyReceipt,
+            Call(PaymentService::VerifyReceipt,
                                             PaymentVerifyReceiptArgs{.receipt_id = id, .receipt_data = receipt, .data_signature = Codecs::ToBase64(Codecs::Md5(receipt))});
         }
     }
@@ -145,7 +145,7 @@ TEST_F(GashaServer, TakesWhatItCostsOrNothing) {
 
     const auto bouquet = Cast(4, 10);
     ASSERT_EQ(bouquet.gasha_bonus_present_list.size(), 3u);
-    const auto presents = Call<GetPresentListReply>(PresentService::GetPresentList, GetPresentListArgs()).present_list;
+    const auto presents = Call(PresentService::GetPresentList).present_list;
     EXPECT_TRUE(std::ranges::count(presents, bouquet.gasha_bonus_present_list[0].present_id, &PresentStatus::present_id));
 
     // Another week brings another curtain call, and its first draws cost less again.
@@ -157,18 +157,18 @@ TEST_F(GashaServer, TakesWhatItCostsOrNothing) {
 }
 
 TEST_F(GashaServer, TakesTicketsTheOldestFirst) {
-    const auto medals = [&] { return Call<GetGashaMedalReply>(GashaMedalService::GetGashaMedal, GetGashaMedalArgs()).gasha_medal.expire_date_list; };
+    const auto medals = [&] { return Call(GashaMedalService::GetGashaMedal).gasha_medal.expire_date_list; };
     const auto before = medals();
     ASSERT_EQ(before.size(), 3u);
     Cast(2, 4, Error::GashaTicketAmountNotEnough, CurrencyType::PointTicket);
     Cast(2, 2, 0, CurrencyType::PointTicket);
     EXPECT_EQ(medals(), std::vector{*std::ranges::max_element(before)});
-    const auto history = Call<GetGashaMedalHistoryReply>(GashaMedalService::GetGashaMedalHistory, GetGashaMedalHistoryArgs()).gasha_medal_history_list;
+    const auto history = Call(GashaMedalService::GetGashaMedalHistory).gasha_medal_history_list;
     ASSERT_EQ(history.size(), 2u);
     EXPECT_EQ(history[0].state, GashaMedalState::Closed);
 
     const auto cast = [&](int gasha, int ticket, int error = 0) {
-        return Call<CastGashaReply>(GashaService::CastGashaTicket, CastGashaTicketArgs{.mst_gasha_id = gasha, .ticket_item_id = ticket, .times = 1}, error);
+        return Call(GashaService::CastGashaTicket, CastGashaTicketArgs{.mst_gasha_id = gasha, .ticket_item_id = ticket, .times = 1}, error);
     };
     cast(5, 52, Error::CommonValidate);  // not taken there
     EXPECT_GE(cast(1, 52).card_list.at(0).rarity, Rarity::SR);
@@ -180,9 +180,9 @@ TEST_F(GashaServer, TakesTicketsTheOldestFirst) {
 }
 
 TEST_F(GashaServer, SellsTicketsForACardOfOnesChoice) {
-    const auto buy = [&](int error = 0) { return Call<BuyTicketReply>(SelectionTicketService::BuyTicket, BuyTicketArgs{.mst_sales_ticket_price_id = 1}, error); };
+    const auto buy = [&](int error = 0) { return Call(SelectionTicketService::BuyTicket, BuyTicketArgs{.mst_sales_ticket_price_id = 1}, error); };
     const auto use = [&](int card, int error = 0) {
-        return Call<CastGashaReply>(SelectionTicketService::UseSelectionTicket, UseSelectionTicketArgs{.mst_selection_ticket_id = 1, .mst_card_id = card}, error);
+        return Call(SelectionTicketService::UseSelectionTicket, UseSelectionTicketArgs{.mst_selection_ticket_id = 1, .mst_card_id = card}, error);
     };
     buy(Error::JewelAmountNotEnough);
     BuyJewels(1);
@@ -192,7 +192,7 @@ TEST_F(GashaServer, SellsTicketsForACardOfOnesChoice) {
     buy(Error::GashaSalesTicketBuyLimit);
     EXPECT_EQ(Amount(StarTicket), held + 2);
 
-    const auto offered = Call<GetSelectionTicketListReply>(SelectionTicketService::GetSelectionTicketList, GetSelectionTicketListArgs()).selection_ticket_list.at(0).card_list;
+    const auto offered = Call(SelectionTicketService::GetSelectionTicketList).selection_ticket_list.at(0).card_list;
     const auto owned = Cards();
     const auto greatest =
         std::ranges::find_if(offered, [&](const CardStatus& card) { return card.rarity == Rarity::SSR && !std::ranges::count(owned, card.mst_card_id, &CardStatus::mst_card_id); });

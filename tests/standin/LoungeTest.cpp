@@ -1,49 +1,49 @@
 #include "tests/standin/ServerPlayer.h"
 
 TEST_F(StandInServer, LoungesTakeInPlayersAndLetThemGo) {
-    const auto list = [&](GetLoungeListArgs args) { return Call<GetLoungeListReply>(LoungeService::GetLoungeList, args); };
+    const auto list = [&](GetLoungeListArgs args) { return Call(LoungeService::GetLoungeList, args); };
     const auto first = list({});
     EXPECT_EQ(first.lounge_list.size(), 8u);
     EXPECT_EQ(list({.cursor = first.cursor}).lounge_list.size(), 4u);
-    Call<GetSelfLoungeReply>(LoungeService::GetSelfLounge, GetSelfLoungeArgs(), Error::LoungeUnattached);
+    Call(LoungeService::GetSelfLounge, GetSelfLoungeArgs(), Error::LoungeUnattached);
 
     const LoungeStatus lounge = list({.approval_type = LoungeApprovalType::Free}).lounge_list.at(0);
-    EXPECT_EQ(Call<JoinLoungeReply>(LoungeService::JoinLounge, JoinLoungeArgs{lounge.lounge_id}).lounge.lounge_user_count, lounge.lounge_user_count + 1);
+    EXPECT_EQ(Call(LoungeService::JoinLounge, JoinLoungeArgs{lounge.lounge_id}).lounge.lounge_user_count, lounge.lounge_user_count + 1);
     EXPECT_EQ(Self().lounge_id, lounge.lounge_id);
-    Call<CreateLoungeReply>(LoungeService::CreateLounge, CreateLoungeArgs{"Mine"}, Error::LoungeAlreadyJoinOtherLounge);
-    Call<DeleteLoungeReply>(LoungeService::DeleteLounge, DeleteLoungeArgs(), Error::LoungePermissionDenied);
+    Call(LoungeService::CreateLounge, CreateLoungeArgs{"Mine"}, Error::LoungeAlreadyJoinOtherLounge);
+    Call(LoungeService::DeleteLounge, DeleteLoungeArgs(), Error::LoungePermissionDenied);
 
     // Its chat goes back for days, page by page.
     size_t lines = 0;
     std::string cursor;
     do {
-        const auto page = Call<GetLoungeChatListReply>(LoungeService::GetLoungeChatList, GetLoungeChatListArgs{cursor});
+        const auto page = Call(LoungeService::GetLoungeChatList, GetLoungeChatListArgs{cursor});
         lines += page.lounge_chat_list.size();
         cursor = page.cursor;
     } while (!cursor.empty());
     EXPECT_GT(lines, 40u);
-    const auto newest = [&] { return Call<GetLoungeChatListReply>(LoungeService::GetLoungeChatList, GetLoungeChatListArgs()).lounge_chat_list.at(0); };
-    const auto sent = Call<SendLoungeChatReply>(LoungeService::SendLoungeChat, SendLoungeChatArgs{"I'm sorry!"}).lounge_chat;
+    const auto newest = [&] { return Call(LoungeService::GetLoungeChatList).lounge_chat_list.at(0); };
+    const auto sent = Call(LoungeService::SendLoungeChat, SendLoungeChatArgs{"I'm sorry!"}).lounge_chat;
     EXPECT_EQ(newest().lounge_chat_id, sent.lounge_chat_id);
     Send("control", "time now+10s");
     EXPECT_NE(newest().user_id, sent.user_id);  // somebody answers
 
-    Call<LeaveLoungeReply>(LoungeService::LeaveLounge, LeaveLoungeArgs());
+    Call(LoungeService::LeaveLounge);
     EXPECT_EQ(Self().lounge_id, "");
-    Call<GetLoungeChatListReply>(LoungeService::GetLoungeChatList, GetLoungeChatListArgs(), Error::LoungeUnattached);
+    Call(LoungeService::GetLoungeChatList, GetLoungeChatListArgs(), Error::LoungeUnattached);
 }
 
 TEST_F(StandInServer, LoungesChangeHandsAndEnd) {
-    const auto own = [&](int error = 0) { return Call<GetSelfLoungeReply>(LoungeService::GetSelfLounge, GetSelfLoungeArgs(), error); };
-    const auto join = [&](const char* lounge) { Call<JoinLoungeReply>(LoungeService::JoinLounge, JoinLoungeArgs{lounge}); };
-    const auto inherit = [&](int error) { Call<InheritLoungeMasterReply>(LoungeService::InheritLoungeMaster, InheritLoungeMasterArgs(), error); };
+    const auto own = [&](int error = 0) { return Call(LoungeService::GetSelfLounge, GetSelfLoungeArgs(), error); };
+    const auto join = [&](const char* lounge) { Call(LoungeService::JoinLounge, JoinLoungeArgs{lounge}); };
+    const auto inherit = [&](int error) { Call(LoungeService::InheritLoungeMaster, InheritLoungeMasterArgs(), error); };
     join("lounge-01");
     inherit(Error::LoungeNotEnoughPeriod);
-    Call<LeaveLoungeReply>(LoungeService::LeaveLounge, LeaveLoungeArgs());
+    Call(LoungeService::LeaveLounge);
     join("lounge-12");  // its master is away
     inherit(0);
     EXPECT_EQ(own().lounge.master_user_summary.user_id, user);
-    Call<DeleteLoungeReply>(LoungeService::DeleteLounge, DeleteLoungeArgs());
+    Call(LoungeService::DeleteLounge);
 
     // One that is given up is told until the player has left it.
     join("lounge-11");
@@ -53,7 +53,7 @@ TEST_F(StandInServer, LoungesChangeHandsAndEnd) {
     LogIn();
     EXPECT_TRUE(own().lounge.is_deleted);
     EXPECT_NE(Self().lounge_id, "");
-    Call<GetLoungeChatListReply>(LoungeService::GetLoungeChatList, GetLoungeChatListArgs(), Error::LoungeUnattached);
-    Call<LeaveLoungeReply>(LoungeService::LeaveLounge, LeaveLoungeArgs());
+    Call(LoungeService::GetLoungeChatList, GetLoungeChatListArgs(), Error::LoungeUnattached);
+    Call(LoungeService::LeaveLounge);
     own(Error::LoungeUnattached);
 }

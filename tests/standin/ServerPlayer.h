@@ -16,7 +16,7 @@ struct StandInServer : ::testing::Test {
     void SetUp() override {
         Files::Delete(state);
         Start();
-        const auto account = Call<RegisterReply>(AuthService::Register, RegisterArgs());
+        const auto account = Call(AuthService::Register);
         user = account.user_id;
         secret = account.secret;
         LogIn();
@@ -26,7 +26,7 @@ struct StandInServer : ::testing::Test {
         server.emplace(Server::Options{Files::Join(Files::BuiltInFolder(), "server"), Files::Join(Files::TemporaryFolder(), "bundles"), state});
         ASSERT_TRUE(server->Order("time season+17d1h"));  // the same event on any day
     }
-    void LogIn() { token = Call<LoginReply>(AuthService::Login, LoginArgs{user, secret}).token; }
+    void LogIn() { token = Call(AuthService::Login, LoginArgs{user, secret}).token; }
 
     std::shared_ptr<HttpRequest> Send(const std::string& path, const std::string& body) {
         auto request = HttpRequest::Post(server->Address() + path);
@@ -40,8 +40,10 @@ struct StandInServer : ::testing::Test {
     static std::string Body(const std::string& method, const Args& args) {
         return BodyCipher::EncryptStringToBytes(R"({"method":")" + method + R"(","params":[)" + Json::Write(args) + "]}");
     }
-    template <class Reply, class Args>
-    Reply Call(const std::string& method, const Args& args, int errorCode = 0) { return Ask<Reply>(method, Body(method, args), errorCode); }
+    template <class Args, class Reply>
+    Reply Call(const Method::Call<Args, Reply>& method, const std::type_identity_t<Args>& args = {}, int errorCode = 0) {
+        return Ask<Reply>(method.name, Body(method.name, args), errorCode);
+    }
     template <class Reply>
     Reply Ask(const std::string& method, const std::string& body, int errorCode = 0) {
         const std::string entry = method.starts_with("Auth") || method.starts_with("GameService") ? "auth/" : "rpc/";
@@ -52,9 +54,9 @@ struct StandInServer : ::testing::Test {
         EXPECT_EQ(reply.GetErrorCode(), errorCode) << method;
         return reply.result;
     }
-    GetSelfReply Self() { return Call<GetSelfReply>(UserService::GetSelf, GetSelfArgs()); }
-    int Jewels() { return Call<GetJewelReply>(JewelService::GetJewel, GetJewelArgs()).jewel.free_jewel_amount; }
-    std::vector<CardStatus> Cards() { return Call<GetCardListReply>(CardService::GetCardList, GetCardListArgs()).card_list; }
+    GetSelfReply Self() { return Call(UserService::GetSelf); }
+    int Jewels() { return Call(JewelService::GetJewel).jewel.free_jewel_amount; }
+    std::vector<CardStatus> Cards() { return Call(CardService::GetCardList).card_list; }
 
     const std::string state = Files::Join(Files::TemporaryFolder(), "standin-players");
     std::optional<Server> server;

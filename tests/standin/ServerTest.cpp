@@ -7,15 +7,15 @@
 TEST_F(StandInServer, KeepsItsPlayers) {
     const size_t cards = Cards().size();
     const CastGashaArgs draw{.currency_type = CurrencyType::Jewel, .times = 10, .mst_gasha_id = 1};
-    const auto drawn = Call<CastGashaReply>(GashaService::CastGasha, draw);
+    const auto drawn = Call(GashaService::CastGasha, draw);
     EXPECT_EQ(drawn.card_list.size(), 10u);
     EXPECT_EQ(Jewels(), 0);
     EXPECT_EQ(Cards().size(), cards + drawn.new_card_list.size());
-    Call<CastGashaReply>(GashaService::CastGasha, draw, Error::JewelAmountNotEnough);
+    Call(GashaService::CastGasha, draw, Error::JewelAmountNotEnough);
 
     const std::string old = token;
     Start();
-    Call<LoginReply>(AuthService::Login, LoginArgs{user, "wrong"}, Error::AuthInvalidSecret);
+    Call(AuthService::Login, LoginArgs{user, "wrong"}, Error::AuthInvalidSecret);
     LogIn();
     EXPECT_EQ(Cards().size(), cards + drawn.new_card_list.size());
     EXPECT_EQ(Jewels(), 0);
@@ -40,9 +40,9 @@ TEST_F(StandInServer, ACallThatFailsTakesNothing) {
     const std::string card = Cards()[0].card_id;
     const int money = Self().money;
     // There are tickets of the first kind, but not of the second.
-    Call<NormalLessonReply>(LessonService::NormalLesson, NormalLessonArgs{card, 0, 0, 999, 1}, Error::ItemAmountNotEnough);
+    Call(LessonService::NormalLesson, NormalLessonArgs{card, 0, 0, 999, 1}, Error::ItemAmountNotEnough);
     EXPECT_EQ(Self().money, money);
-    const auto lesson = Call<NormalLessonReply>(LessonService::NormalLesson, NormalLessonArgs{card, 0, 0, 0, 5});
+    const auto lesson = Call(LessonService::NormalLesson, NormalLessonArgs{card, 0, 0, 0, 5});
     EXPECT_GT(lesson.after_card_status.level, lesson.before_card_status.level);
     EXPECT_GT(lesson.after_card_status.vocal, lesson.before_card_status.vocal);
     EXPECT_EQ(Self().money, money - 500);
@@ -62,18 +62,18 @@ TEST_F(StandInServer, TellsAgainWhatItHasDoneForTheSameBytes) {
     EXPECT_NE(draw(BodyCipher::EncryptStringToBytes(text)), first);
     EXPECT_EQ(Jewels(), jewels - 500);
 
-    const std::string newcomer = Body(AuthService::Register, RegisterArgs());
-    const auto account = Ask<RegisterReply>(AuthService::Register, newcomer);
+    const std::string newcomer = Body(AuthService::Register.name, RegisterArgs());
+    const auto account = Ask<RegisterReply>(AuthService::Register.name, newcomer);
     EXPECT_NE(account.user_id, user);
-    EXPECT_EQ(Ask<RegisterReply>(AuthService::Register, newcomer).user_id, account.user_id);
-    EXPECT_NE(Call<RegisterReply>(AuthService::Register, RegisterArgs()).user_id, account.user_id);
+    EXPECT_EQ(Ask<RegisterReply>(AuthService::Register.name, newcomer).user_id, account.user_id);
+    EXPECT_NE(Call(AuthService::Register).user_id, account.user_id);
 }
 
 TEST_F(StandInServer, AUnitTakesFiveCardsThatThePlayerHas) {
     const auto cards = Cards();
     const auto set = [&](std::string last, int error) {
         const SetUnitParam unit{2, {cards[0].card_id, cards[1].card_id, cards[2].card_id, cards[3].card_id, last}, {1, 2, 3, 4, 5}, "Tea"};
-        return Call<SetUnitReply>(UnitService::SetUnit, SetUnitArgs{{unit}}, error);
+        return Call(UnitService::SetUnit, SetUnitArgs{{unit}}, error);
     };
     set("nobody", Error::Unit);
     set(cards[0].card_id, Error::Unit);
@@ -85,26 +85,26 @@ TEST_F(StandInServer, AUnitTakesFiveCardsThatThePlayerHas) {
 
 TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
     const GetSelfReply before = Self();
-    Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs(), Error::LiveAlreadyFinished);
+    Call(LiveService::FinishSong, FinishSongArgs(), Error::LiveAlreadyFinished);
     constexpr int TourSong = 9;
-    Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse::TwoMixHorizontal}, Error::LiveNotPlayable);
-    Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::VantorMix}, Error::LiveNotPlayable);
+    Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse::TwoMixHorizontal}, Error::LiveNotPlayable);
+    Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::VantorMix}, Error::LiveNotPlayable);
     for (int i = 0; i < 2; ++i) {  // the second time by a client that hasn't heard of the first one
-        Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
+        Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
         EXPECT_EQ(Self().vitality, before.max_vitality - 10);
     }
-    EXPECT_EQ(Call<GetPendingDataReply>(UserService::GetPendingData, GetPendingDataArgs()).pending_song.mst_song_id, 1);
-    const auto result = Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs{.score = 4321, .score_rank = 2, .combo = 50});
+    EXPECT_EQ(Call(UserService::GetPendingData).pending_song.mst_song_id, 1);
+    const auto result = Call(LiveService::FinishSong, FinishSongArgs{.score = 4321, .score_rank = 2, .combo = 50});
     EXPECT_EQ(result.result_idol_list.size(), 5u);
     EXPECT_GT(result.result_idol_list[0].after_fan, result.result_idol_list[0].before_fan);
     EXPECT_EQ(result.live_result_reward.after_combo_rank, 1);
     EXPECT_EQ(result.live_result_reward.course_reward.combo_reward_item_list[0].status, 2);
-    const auto presents = Call<GetPresentListReply>(PresentService::GetPresentList, GetPresentListArgs()).present_list;
+    const auto presents = Call(PresentService::GetPresentList).present_list;
     EXPECT_TRUE(std::ranges::any_of(presents, [](const PresentStatus& present) { return present.comment == "Song mastery"; }));
     EXPECT_GT(std::pair(Self().level, Self().exp), std::pair(before.level, before.exp));
-    const auto songs = Call<GetSongListReply>(SongService::GetSongList, GetSongListArgs()).song_list;
+    const auto songs = Call(SongService::GetSongList).song_list;
     EXPECT_EQ(songs[0].course_list[1].score, 4321);
-    EXPECT_EQ(Call<GetPendingDataReply>(UserService::GetPendingData, GetPendingDataArgs()).pending_song.mst_song_id, 0);
+    EXPECT_EQ(Call(UserService::GetPendingData).pending_song.mst_song_id, 0);
 }
 
 // They fill the gauge once more when ten tickets are held, and no further; what is lost then is told.
@@ -113,13 +113,13 @@ TEST_F(StandInServer, LivesBringPointsUntilAllTicketsAreHeld) {
     ResultGashaMedal last{.after_gauge = 1};
     for (int live = 0; live < 100 && last.after_gauge; ++live) {
         ASSERT_TRUE(server->Order("time now+1h"));  // rested
-        Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
-        last = Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs()).result_gasha_medal;
+        Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
+        last = Call(LiveService::FinishSong).result_gasha_medal;
         const int sum = last.before_gauge + last.after_gauge;
         EXPECT_LT(sum, (Most + 1) * Ticket);
         EXPECT_EQ(last.count, sum / Ticket - last.before_gauge / Ticket);
         EXPECT_EQ(last.is_over, last.get_point > last.after_gauge);
-        const auto held = Call<GetGashaMedalReply>(GashaMedalService::GetGashaMedal, GetGashaMedalArgs()).gasha_medal;
+        const auto held = Call(GashaMedalService::GetGashaMedal).gasha_medal;
         EXPECT_EQ(int(held.expire_date_list.size()) * Ticket + held.point_amount, sum);
     }
     EXPECT_TRUE(last.is_over);
@@ -129,57 +129,57 @@ TEST_F(StandInServer, LivesBringPointsUntilAllTicketsAreHeld) {
 TEST_F(StandInServer, LivesForTicketsRehearsalsAndLivesThatAreLeft) {
     const GetSelfReply before = Self();
     StartSongArgs start{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal, .live_ticket = 10};
-    Call<StartSongReply>(LiveService::StartSong, start);
+    Call(LiveService::StartSong, start);
     EXPECT_EQ(Self().live_ticket, before.live_ticket - 10);
-    const auto result = Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs{.score_rank = 1});
+    const auto result = Call(LiveService::FinishSong, FinishSongArgs{.score_rank = 1});
     EXPECT_TRUE(result.is_ticket);
     EXPECT_EQ(Self().exp, before.exp);
     start.live_ticket = before.live_ticket;  // more than are left
-    Call<StartSongReply>(LiveService::StartSong, start, Error::LiveTicketNotEnough);
+    Call(LiveService::StartSong, start, Error::LiveTicketNotEnough);
 
     const int money = Self().money;
-    Call<StartRehearsalReply>(LiveService::StartRehearsal, StartRehearsalArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
+    Call(LiveService::StartRehearsal, StartRehearsalArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
     EXPECT_LT(Self().money, money);
-    Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs{.score = 1}, Error::LiveAlreadyFinished);
-    Call<FinishRehearsalReply>(LiveService::FinishRehearsal, FinishRehearsalArgs{.score = 999999});
-    EXPECT_EQ(Call<GetSongListReply>(SongService::GetSongList, GetSongListArgs()).song_list[0].course_list[1].score, 0);
+    Call(LiveService::FinishSong, FinishSongArgs{.score = 1}, Error::LiveAlreadyFinished);
+    Call(LiveService::FinishRehearsal, FinishRehearsalArgs{.score = 999999});
+    EXPECT_EQ(Call(SongService::GetSongList).song_list[0].course_list[1].score, 0);
 
     start.live_ticket = 0;
-    Call<StartSongReply>(LiveService::StartSong, start);
-    Call<BreakSongReply>(LiveService::BreakSong, BreakSongArgs());
-    Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs(), Error::LiveAlreadyFinished);
+    Call(LiveService::StartSong, start);
+    Call(LiveService::BreakSong);
+    Call(LiveService::FinishSong, FinishSongArgs(), Error::LiveAlreadyFinished);
 }
 
 // Its client has never heard of it.
 TEST_F(StandInServer, AStartThatAnotherOneReplacesCostsNothing) {
     const GetSelfReply before = Self();
-    const auto jobs = Call<GetJobListReply>(JobService::GetJobList, GetJobListArgs()).job_list;
+    const auto jobs = Call(JobService::GetJobList).job_list;
     for (const JobStatus* job : {&jobs[0], &jobs[1]}) {
-        Call<StartJobReply>(JobService::StartJob, StartJobArgs{job->mst_job_id});
+        Call(JobService::StartJob, StartJobArgs{job->mst_job_id});
         EXPECT_EQ(Self().vitality, before.vitality - job->vitality_cost);
     }
     const int rest = Self().vitality;
     const auto start = [&](LiveCourse course, int tickets) {
-        Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = course, .live_ticket = tickets});
+        Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = course, .live_ticket = tickets});
         return std::pair(rest - Self().vitality, before.live_ticket - Self().live_ticket);
     };
     EXPECT_EQ(start(LiveCourse::TwoMixHorizontal, 0), std::pair(10, 0));
     EXPECT_EQ(start(LiveCourse::FourMix, 0), std::pair(15, 0));
     EXPECT_EQ(start(LiveCourse::TwoMixHorizontal, 10), std::pair(0, 10));
     EXPECT_EQ(start(LiveCourse::TwoMixHorizontal, 0), std::pair(10, 0));
-    Call<BreakSongReply>(LiveService::BreakSong, BreakSongArgs());  // known, and left
+    Call(LiveService::BreakSong);  // known, and left
     EXPECT_EQ(start(LiveCourse::TwoMixHorizontal, 0), std::pair(20, 0));
 }
 
 TEST_F(StandInServer, JobsOfTheDaysTypeBringMoreCrystals) {
     constexpr int Crystal = 31, More = 3;
-    const auto jobs = Call<GetJobListReply>(JobService::GetJobList, GetJobListArgs()).job_list;
+    const auto jobs = Call(JobService::GetJobList).job_list;
     for (int day = 0; day < 4; ++day) {
-        const IdolType today = Call<GetItemDaysReply>(GameSettingService::GetItemDays, GetItemDaysArgs()).item_day_list[0].idol_type;
+        const IdolType today = Call(GameSettingService::GetItemDays).item_day_list[0].idol_type;
         for (const IdolType type : {today, IdolType(1 + int(today) % 4)}) {
             const auto job = std::ranges::find(jobs, type, &JobStatus::idol_type);
             ASSERT_NE(job, jobs.end());
-            const auto result = Call<FinishJobReply>(JobService::FinishJob, FinishJobArgs{Call<StartJobReply>(JobService::StartJob, StartJobArgs{job->mst_job_id}).token});
+            const auto result = Call(JobService::FinishJob, FinishJobArgs{Call(JobService::StartJob, StartJobArgs{job->mst_job_id}).token});
             const bool hasMore = std::ranges::any_of(result.result_drop_reward.drop_reward_box_list, [&](const auto& box) {
                 return box.drop_reward_item.mst_item_id == Crystal - 1 + int(type) && box.drop_reward_item.amount == More;
             });
@@ -190,8 +190,8 @@ TEST_F(StandInServer, JobsOfTheDaysTypeBringMoreCrystals) {
 }
 
 TEST_F(StandInServer, PresentsAreTakenOnceAndWaitForRoom) {
-    const auto presents = [&](GetPresentListArgs args = {}) { return Call<GetPresentListReply>(PresentService::GetPresentList, args).present_list; };
-    const auto take = [&](std::vector<std::string> ids) { return Call<ReceivePresentReply>(PresentService::ReceivePresent, ReceivePresentArgs{ids}).present_list; };
+    const auto presents = [&](GetPresentListArgs args = {}) { return Call(PresentService::GetPresentList, args).present_list; };
+    const auto take = [&](std::vector<std::string> ids) { return Call(PresentService::ReceivePresent, ReceivePresentArgs{ids}).present_list; };
     const auto all = presents();
     const auto tickets = std::ranges::find_if(all, [](auto& present) { return present.item.item_type == ItemType::LiveTicket; });
     ASSERT_NE(tickets, all.end());
@@ -203,7 +203,7 @@ TEST_F(StandInServer, PresentsAreTakenOnceAndWaitForRoom) {
     EXPECT_EQ(presents().size(), all.size() - 1);
 
     // A page at a time, the newest first.
-    const auto first = Call<GetPresentListReply>(PresentService::GetPresentList, GetPresentListArgs{.limit = 5});
+    const auto first = Call(PresentService::GetPresentList, GetPresentListArgs{.limit = 5});
     ASSERT_EQ(first.present_list.size(), 5u);
     EXPECT_EQ(first.present_list[0].present_id, all[0].present_id);
     EXPECT_EQ(presents({.cursor = first.cursor}).size(), all.size() - 6);
@@ -222,11 +222,11 @@ TEST_F(StandInServer, PresentsAreTakenOnceAndWaitForRoom) {
     const auto taken = take({fleeting->present_id, lasting->present_id});
     ASSERT_EQ(taken.size(), 1u);
     EXPECT_EQ(taken[0].present_id, lasting->present_id);
-    Call<ReceivePresentReply>(PresentService::ReceivePresent, ReceivePresentArgs{{fleeting->present_id}}, Error::PresentExpired);
+    Call(PresentService::ReceivePresent, ReceivePresentArgs{{fleeting->present_id}}, Error::PresentExpired);
 }
 
 TEST_F(StandInServer, StoriesRewardTheirFirstReadingAndReleaseTheNext) {
-    const auto read = [&](Chapter chapter, int errorCode = 0) { return Call<FinishMainStoryReply>(StoryService::FinishMainStory, FinishMainStoryArgs{1, chapter}, errorCode); };
+    const auto read = [&](Chapter chapter, int errorCode = 0) { return Call(StoryService::FinishMainStory, FinishMainStoryArgs{1, chapter}, errorCode); };
     const int jewels = Jewels();
     read(Chapter::Live, Error::Story);
     EXPECT_TRUE(read(Chapter::Prologue).is_release_next);
@@ -238,11 +238,11 @@ TEST_F(StandInServer, StoriesRewardTheirFirstReadingAndReleaseTheNext) {
 
     Start();
     LogIn();  // with the stories that have been written since
-    const auto stories = Call<GetStoryListReply>(StoryService::GetStoryList, GetStoryListArgs()).main_story_list;
+    const auto stories = Call(StoryService::GetStoryList).main_story_list;
     EXPECT_TRUE(stories.at(1).is_read);
     EXPECT_TRUE(stories.at(2).is_released);
     for (const MainStoryStatus& story : stories) EXPECT_GE(story.mst_idol_id_list.size(), 5u) << "nobody can play the live of story " << story.mst_main_story_id;
-    const auto room = Call<GetLumethReply>(LumethService::GetLumeth, GetLumethArgs()).lumeth.room_list.at(0);
+    const auto room = Call(LumethService::GetLumeth).lumeth.room_list.at(0);
     EXPECT_EQ(room.balloon.resource_id, "main_blst_001");
 }
 
@@ -251,7 +251,7 @@ TEST_F(StandInServer, StoriesOfJobsTellHowOthersHaveAnswered) {
     bool isCounted = false;
     for (int job = 1; job <= 200 && !isCounted; ++job) {
         ASSERT_TRUE(server->Order("time now+" + std::to_string(2 * job) + "h"));  // for new stamina
-        const auto begun = Call<StartJobReply>(JobService::StartJob, StartJobArgs{1});
+        const auto begun = Call(JobService::StartJob, StartJobArgs{1});
         ASSERT_EQ(begun.answer_list.empty(), !begun.is_chance);
         FinishJobArgs end{begun.token};
         if (begun.is_chance) {
@@ -263,7 +263,7 @@ TEST_F(StandInServer, StoriesOfJobsTellHowOthersHaveAnswered) {
             isCounted = !isNew;
             end.answer_key_list = {answer.answer_key};
         }
-        const auto result = Call<FinishJobReply>(JobService::FinishJob, end);
+        const auto result = Call(JobService::FinishJob, end);
         EXPECT_EQ(result.result_user.after_lumeth_fan - result.result_user.before_lumeth_fan, result.result_idol.after_fan - result.result_idol.before_fan);
     }
     EXPECT_TRUE(isCounted);
@@ -273,18 +273,18 @@ TEST_F(StandInServer, EachRoomHasATalkADayAndTenFillTheGauge) {
     int gauge = 0, full = 0;
     const auto held = [&] {  // money and items
         int sum = Self().money;
-        for (const ItemStatus& item : Call<GetItemListReply>(ItemService::GetItemList, GetItemListArgs()).item_list) sum += item.amount;
+        for (const ItemStatus& item : Call(ItemService::GetItemList).item_list) sum += item.amount;
         return sum;
     };
     for (int day = 1; day <= 4; ++day) {
         std::set<int> idols;
-        for (const LumethRoomStatus& room : Call<GetLumethReply>(LumethService::GetLumeth, GetLumethArgs()).lumeth.room_list) {
+        for (const LumethRoomStatus& room : Call(LumethService::GetLumeth).lumeth.room_list) {
             const BalloonStatus& talk = room.balloon;
             for (const RoomIdolStatus& idol : talk.room_idol_list) EXPECT_TRUE(idols.insert(idol.mst_idol_id).second) << "in two rooms: " << idol.mst_idol_id;
             if (talk.lumeth_contact_category_type != LumethContactCategoryType::Constant) continue;
             int due = held();
             const FinishContactArgs args{.lumeth_contact_category_type = talk.lumeth_contact_category_type, .mst_lumeth_contact_id = talk.mst_lumeth_contact_id};
-            const auto reply = Call<FinishContactReply>(LumethService::FinishContact, args);
+            const auto reply = Call(LumethService::FinishContact, args);
             EXPECT_EQ(reply.before_produce_gauge, gauge);
             EXPECT_EQ(reply.after_produce_gauge, gauge + 10);
             EXPECT_EQ(!reply.produce_gauge_max_drop_reward.drop_reward_box_list.empty(), gauge + 10 >= 100);
@@ -293,7 +293,7 @@ TEST_F(StandInServer, EachRoomHasATalkADayAndTenFillTheGauge) {
             EXPECT_EQ(held(), due) << "all that is told is there, and nothing else";
             full += gauge + 10 >= 100;
             gauge = (gauge + 10) % 100;
-            EXPECT_EQ(Call<FinishContactReply>(LumethService::FinishContact, args).after_produce_gauge, gauge) << "once a day";
+            EXPECT_EQ(Call(LumethService::FinishContact, args).after_produce_gauge, gauge) << "once a day";
         }
         Send("control", "time now+" + std::to_string(day) + "d");
     }
@@ -307,13 +307,13 @@ struct NewPlayer : StandInServer {
         server.reset();
         server.emplace(Server::Options{.texts = Files::Join(Files::BuiltInFolder(), "server"), .bundles = Files::Join(Files::TemporaryFolder(), "bundles"), .state = state, .hasTutorial = true, .seed = 1});
         ASSERT_TRUE(server->Order("time season+17d5h"));
-        const auto account = Call<RegisterReply>(AuthService::Register, RegisterArgs());
+        const auto account = Call(AuthService::Register);
         user = account.user_id, secret = account.secret;
         LogIn();
     }
     int JobMissions() {  // of the day and the week
         int count = 0;
-        for (const auto& schedule : Call<GetMissionListReply>(MissionService::GetMissionList, GetMissionListArgs()).mission_schedule_list)
+        for (const auto& schedule : Call(MissionService::GetMissionList).mission_schedule_list)
             if (schedule.mission_type == MissionType::Daily || schedule.mission_type == MissionType::Weekly)
                 count += int(std::ranges::count(schedule.mission_list, "JobSelect", &MissionStatus::jump_type));
         return count;
@@ -324,33 +324,33 @@ struct NewPlayer : StandInServer {
 TEST_F(NewPlayer, HasAFortnightOfEvenings) {
     constexpr int Days = 14, Lives = 5, TenDraws = 2500;
     int draws = 0, lastStory = 0;
-    Call<FinishTutorialReply>(TutorialService::FinishTutorial, FinishTutorialArgs{"Sora", "", IdolType::Fairy});
+    Call(TutorialService::FinishTutorial, FinishTutorialArgs{"Sora", "", IdolType::Fairy});
     for (int day = 1; day <= Days; ++day) {
         LogIn();
-        Call<ExecuteLoginBonusReply>(LoginBonusService::ExecuteLoginBonus, ExecuteLoginBonusArgs());
-        for (int talk = 1; talk <= 2; ++talk) Call<FinishContactReply>(LumethService::FinishContact, FinishContactArgs{.mst_lumeth_contact_id = talk});
-        auto songs = Call<GetSongListReply>(SongService::GetSongList, GetSongListArgs()).song_list;
+        Call(LoginBonusService::ExecuteLoginBonus);
+        for (int talk = 1; talk <= 2; ++talk) Call(LumethService::FinishContact, FinishContactArgs{.mst_lumeth_contact_id = talk});
+        auto songs = Call(SongService::GetSongList).song_list;
         std::erase_if(songs, [](const SongStatus& song) { return song.song_type == SongType::Event; });
         for (int live = 0; live < Lives; ++live) {
             const int song = songs[size_t(day * Lives + live) % songs.size()].mst_song_id;
-            const CourseStatus course = Call<GetCourseReply>(SongService::GetCourse, GetCourseArgs{song, LiveCourse::FourMix}).course;
+            const CourseStatus course = Call(SongService::GetCourse, GetCourseArgs{song, LiveCourse::FourMix}).course;
             StartSongArgs start{.unit_num = 1, .mst_song_id = song, .course = LiveCourse::FourMix};
             if (Self().vitality < course.cost) start.live_ticket = course.cost;
-            Call<StartSongReply>(LiveService::StartSong, start);
+            Call(LiveService::StartSong, start);
             server->Order("time now+3m");
-            Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs{.score = course.appeal, .score_rank = 3, .combo = 60});
+            Call(LiveService::FinishSong, FinishSongArgs{.score = course.appeal, .score_rank = 3, .combo = 60});
         }
         for (bool isRead = true; std::exchange(isRead, false);)
-            for (const MainStoryStatus& story : Call<GetStoryListReply>(StoryService::GetStoryList, GetStoryListArgs()).main_story_list)
+            for (const MainStoryStatus& story : Call(StoryService::GetStoryList).main_story_list)
                 if (story.is_released && !story.is_read) {
-                    Call<FinishMainStoryReply>(StoryService::FinishMainStory, FinishMainStoryArgs{story.mst_main_story_id, story.chapter});
+                    Call(StoryService::FinishMainStory, FinishMainStoryArgs{story.mst_main_story_id, story.chapter});
                     isRead = true, lastStory = day;
                 }
-        Call<FinishPanelMissionReply>(MissionService::FinishPanelMission, FinishPanelMissionArgs());
+        Call(MissionService::FinishPanelMission);
         ReceivePresentArgs presents;
-        for (const PresentStatus& present : Call<GetPresentListReply>(PresentService::GetPresentList, GetPresentListArgs()).present_list) presents.id_list.push_back(present.present_id);
-        for (const PresentStatus& present : Call<ReceivePresentReply>(PresentService::ReceivePresent, presents).present_list) EXPECT_EQ(present.present_state, PresentState::Received) << "no room on day " << day;
-        if (Jewels() >= TenDraws) ++draws, Call<CastGashaReply>(GashaService::CastGasha, CastGashaArgs{.currency_type = CurrencyType::Jewel, .times = 10, .mst_gasha_id = 1});
+        for (const PresentStatus& present : Call(PresentService::GetPresentList).present_list) presents.id_list.push_back(present.present_id);
+        for (const PresentStatus& present : Call(PresentService::ReceivePresent, presents).present_list) EXPECT_EQ(present.present_state, PresentState::Received) << "no room on day " << day;
+        if (Jewels() >= TenDraws) ++draws, Call(GashaService::CastGasha, CastGashaArgs{.currency_type = CurrencyType::Jewel, .times = 10, .mst_gasha_id = 1});
         if (day == 1) EXPECT_GE(Self().level, 3);
         server->Order("time today+1d5h");
     }
@@ -364,10 +364,10 @@ TEST_F(NewPlayer, HasAFortnightOfEvenings) {
 // The client has told it without asking the server.
 TEST_F(NewPlayer, HasWhatTheFirstResultTells) {
     const GetSelfReply before = Self();
-    Call<FinishTutorialReply>(TutorialService::FinishTutorial, FinishTutorialArgs{"Sora", "", IdolType::Angel});
+    Call(TutorialService::FinishTutorial, FinishTutorialArgs{"Sora", "", IdolType::Angel});
     const GetSelfReply after = Self();
     EXPECT_EQ(std::tuple(after.level, after.lumeth_fan, after.money - before.money, after.live_ticket - before.live_ticket), std::tuple(2, 111, 2000, 45));
-    const auto reply = Call<GetIdolListReply>(IdolService::GetIdolList, GetIdolListArgs());
+    const auto reply = Call(IdolService::GetIdolList);
     const auto first = std::ranges::max_element(reply.idol_list, {}, &IdolStatus::fan);
     EXPECT_EQ(std::tuple(first->idol_type, first->fan, first->affection), std::tuple(IdolType::Angel, 37, 50));
     EXPECT_EQ(JobMissions(), 0);  // jobs aren't open yet
@@ -379,7 +379,7 @@ TEST_F(StandInServer, ServesContentByItsTags) {
     const std::string folder = Files::Join(Files::TemporaryFolder(), "bundles");
     Files::CreateFolder(folder);
     Files::Replace(Files::Join(folder, "catalogue"), "first");
-    const auto version = [&] { return Call<GetAssetVersionReply>(AssetService::GetAssetVersion, GetAssetVersionArgs()).asset_version; };
+    const auto version = [&] { return Call(AssetService::GetAssetVersion).asset_version; };
     const std::string first = version();
     ContentFiles files(folder);
     EXPECT_EQ(files.Find("catalogue")->bytes, "first");

@@ -10,15 +10,15 @@ struct TourServer : StandInServer {
         server->Order("time season+24d");
     }
     EventTourStatus Deal(int errorCode = 0) {
-        return Call<PrepareEventTourReply>(EventService::PrepareEventTour, PrepareEventTourArgs{Course}, errorCode).event_tour;
+        return Call(EventService::PrepareEventTour, PrepareEventTourArgs{Course}, errorCode).event_tour;
     }
-    EventTourStatus Now() { return Call<GetEventTourReply>(EventService::GetEventTour, GetEventTourArgs()).event_tour; }
+    EventTourStatus Now() { return Call(EventService::GetEventTour).event_tour; }
     FinishSongReply Play(int song, int errorCode = 0) {
         const StartSongArgs args{.unit_num = 1, .mst_song_id = song, .course = LiveCourse(Course), .tour_count = 1, .is_event_tour = true};
         const int vitality = Self().vitality;
-        Call<StartSongReply>(LiveService::StartSong, args, errorCode);
+        Call(LiveService::StartSong, args, errorCode);
         paid = vitality - Self().vitality;
-        return errorCode ? FinishSongReply() : Call<FinishSongReply>(LiveService::FinishSong, FinishSongArgs{.score = ++score, .score_rank = 5});
+        return errorCode ? FinishSongReply() : Call(LiveService::FinishSong, FinishSongArgs{.score = ++score, .score_rank = 5});
     }
     int score = 1000, paid = 0;  // in stamina, for the last live
 };
@@ -27,7 +27,7 @@ TEST_F(TourServer, OneOfItsCardsIsPlayedAndTicketsPayForTheOwnSong) {
     Play(TourSong, Error::LiveNotPlayable);  // not dealt yet
     ASSERT_EQ(Deal().event_tour_item_list.size(), 4u);
     Deal(Error::EventTourNotFinished);
-    Call<StartSongReply>(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse::FourMix, .tour_count = 1, .is_event_tour = true});
+    Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse::FourMix, .tour_count = 1, .is_event_tour = true});
     const auto own = Play(TourSong);  // by a client that hasn't heard of that
     EXPECT_EQ(paid, 0);
     EXPECT_EQ(own.result_event_point.after_event_point, 250);
@@ -45,8 +45,8 @@ TEST_F(TourServer, OneOfItsCardsIsPlayedAndTicketsPayForTheOwnSong) {
 }
 
 TEST_F(TourServer, ItsSongIsRehearsedOnEveryCourse) {
-    for (const CourseStatus& course : Call<GetSongListReply>(SongService::GetSongList, GetSongListArgs()).song_list[0].course_list)
-        Call<StartRehearsalReply>(LiveService::StartRehearsal, StartRehearsalArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse(course.course_id)});
+    for (const CourseStatus& course : Call(SongService::GetSongList).song_list[0].course_list)
+        Call(LiveService::StartRehearsal, StartRehearsalArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse(course.course_id)});
 }
 
 }  // namespace
