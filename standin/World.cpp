@@ -56,6 +56,15 @@ void SetDates(World& world, const Calendar& calendar) {
     }
 }
 
+// A song's master record stands in the song itself and in the chapters that bring it.
+void FillSongs(World& world) {
+    for (SongStatus& song : world.song_list) {
+        song.mst_song = {song.mst_song_id, song.sort_id, song.resource_id, song.idol_type, song.song_type, song.kind, song.stage_id, song.stage_ts_id, song.bpm};
+        for (MainStoryStatus& story : world.main_story_list)
+            if (story.reward_song_id == song.mst_song_id) story.reward_song = song.mst_song;
+    }
+}
+
 // Of lines "ld_card_name_12 = Goodnight, Spotlight - Mirea" the title.
 void ReadCardTitles(const std::string& texts, World& world) {
     constexpr std::string_view key = "ld_card_name_", is = " = ", of = " - ";
@@ -90,6 +99,7 @@ World World::Load(const std::string& folder, const Calendar& calendar) {
     world.day = calendar.Today();
     world.ReadOver(folder, calendar);
     ReadCardTitles(Files::Read(Files::Join(folder, "cards.txt")).value_or(""), world);
+    FillSongs(world);
     SetDates(world, calendar);
     return world;
 }

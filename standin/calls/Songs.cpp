@@ -42,8 +42,6 @@ SongStatus GiveSong(const World& world, Player& player, int mst_song_id) {
     if (master == world.song_list.end()) throw CallError{Error::InvalidMasterdata};
     SongStatus song = *master;
     song.song_id = Format("song-{0}", song.mst_song_id);
-    song.mst_song = {song.mst_song_id, song.sort_id, song.resource_id, song.idol_type, song.song_type, song.kind, song.stage_id,
-                     song.stage_ts_id, song.bpm};
     song.is_visible = true;
     // The harder ones open with those before them.
     for (const CourseStatus& course : song.course_list)

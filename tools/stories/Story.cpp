@@ -554,7 +554,7 @@ void Story::EndChoice() {
     for (const Option& option : options_) {
         const auto& known = count == 1 ? ofOne : ofSeveral;
         if (!known.contains(option.effect)) Fail("an answer can't be \"" + option.effect + "\"");
-        if (count == 2 && (!option.effect.empty() || option.points != "0")) Fail("only one of three answers can be right, or have points");
+        if (count == 2 && (!option.effect.empty() || option.points != "0")) Fail("with two answers, none can be right or have points");
         const std::string key = name_ + "_choice" + std::to_string(choices_) + "_" + std::to_string(texts.size() + 1);  // by which the server counts them
         texts.push_back(count == 2 ? option.text : AddText(option.text, key));  // the rows of two hold the texts themselves
         labels.push_back(option.label);
