@@ -12,11 +12,13 @@ vec3 Faded(vec3 color) { return _FadeColV.w > 0.0 ? color * _FadeColV.rgb : colo
 // The smoothed normal, where a mesh brings one.
 vec3 SmoothNormal() { return dot(Tangent.xyz, Tangent.xyz) > 0.01 ? Tangent.xyz : Normal; }
 
-// A line keeps its width on the picture; only far away it gets thinner with the figure.
+// A line keeps its width on the picture; only far away it gets thinner with the figure. Small pictures have one sample a pixel, and
+// thinner lines than that would have gaps.
 float LineWidth(float ahead) {
     float tangent = 1.0 / max(Projection[1][1], 0.01);
     float far = mix(1.0, ahead * tangent / _TanFov, _OutlineZadj);
-    return min(_Outline * far, 0.0045) * VertexColor.a;
+    float least = PictureSize.y < 700.0 ? min(3.0 * ahead * tangent / PictureSize.y, 0.01) : 0.0;
+    return max(min(_Outline * far, 0.0045), least) * VertexColor.a;
 }
 
 // The hull of a line, stepped back from the eye so that folds and the nose don't fill with lines.
