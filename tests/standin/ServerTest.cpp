@@ -30,7 +30,7 @@ TEST_F(StandInServer, ProposesWhatADeviceShowsFluently) {
         LumethQuality home;
     } cases[] = {{Identity::DesktopWithoutCard, LiveQuality::Light3D, LumethQuality::Standard}, {Identity::Desktop, LiveQuality::Normal3D, LumethQuality::High}};
     for (const auto& [device, live, home] : cases) {
-        token = Call<LoginReply>(AuthService::Login, LoginArgs{user, secret, device}).token;
+        token = Call(AuthService::Login, {user, secret, device}).token;
         EXPECT_EQ(Self().default_live_quality, live) << device;
         EXPECT_EQ(Self().default_lumeth_quality, home) << device;
     }
