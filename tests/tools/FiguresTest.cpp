@@ -1,4 +1,8 @@
-// How texts become poses, and poses motions: hands are where they are told to be, feet don't slide.
+// How texts become poses, and poses motions: hands are where they are told to be, feet don't slide. And the body's surface,
+// from which clothes are cut.
+#include <set>
+
+#include "tools/figures/Body.h"
 #include "tools/figures/Walk.h"
 
 using namespace Figures;
@@ -10,7 +14,31 @@ Vector3 PlaceOf(const Dialed& dials, int bone) {
     return Maths::Point(skeleton.ToWorld(MakePose(skeleton, dials))[bone], {});
 }
 
+// The length of all edges that no second polygon shares.
+float OpenEdges(const Solid& solid) {
+    std::set<std::pair<int, int>> edges;
+    for (const Polygon& polygon : solid.polygons)
+        for (int i = 0, count = polygon.IsTriangle() ? 3 : 4; i < count; ++i) edges.emplace(polygon.corners[i], polygon.corners[(i + 1) % count]);
+    float length = 0;
+    for (auto [from, to] : edges)
+        if (!edges.contains({to, from})) length += Maths::Distance(solid.vertices[from].at, solid.vertices[to].at);
+    return length;
+}
+
 }  // namespace
+
+TEST(FiguresTest, ABodyWithFewCornersHasNoCracks) {
+    const Solid fine = MakeBody(0), light = MakeBody(0.0013f);
+    EXPECT_LT(light.polygons.size() * 3, fine.polygons.size() * 2);
+    EXPECT_NEAR(OpenEdges(light), OpenEdges(fine), 0.01f);  // around the neck
+    EXPECT_LT(OpenEdges(light), 0.25f);
+}
+
+TEST(FiguresTest, ABeltNarrowerThanTheBodysPatchesGoesAllAround) {
+    const Solid belt = MakeBody(0.0013f).Cut([](const Vertex& v) { return v.along < 0 ? 0.004f - std::abs(v.at.y - 1.01f) : -0.1f; });
+    for (const Vertex& v : belt.vertices) EXPECT_NEAR(v.at.y, 1.01f, 0.0045f);
+    EXPECT_NEAR(OpenEdges(belt), 1.12f, 0.08f);  // two rims
+}
 
 TEST(FiguresTest, PalmsAreWhereTheyAreTold) {
     Dialed dials = Standing();
