@@ -27,6 +27,7 @@ This machine's own game server
 
 For developers
   --View.SCREEN=TEMPLATE      in place of a screen: --View.Initialize=Trials/Tools/Tools lists the trials
+  --Song=comets               plays it at once, with --View.Initialize=Trials/Live/Live
   --FirstScene=SCENE          in place of the start; Trials/Stages/Stages takes --Stage, --Light and --Place
   --ReceiveStories            plays what a scenario editor sends: story/engine/ScenarioReceiver.h
   --Script=FILE               plays a script; ./drive sets what belongs to it:
