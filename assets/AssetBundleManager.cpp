@@ -64,9 +64,9 @@ Routine AssetBundleManager::InitDefaultSettings(bool isforce) {
 
 Routine AssetBundleManager::StartUp() {
     isinitcomp_ = false;
-    m_InfoLoad = std::make_unique<AssetBundleLoadInfoOperation>();
-    const AssetBundleLoadInfoOperation& load = *m_InfoLoad;
-    co_await m_InfoLoad->Run(baseurl_ + assetsinfoname_, cache_.get());
+    infoLoad_ = std::make_unique<AssetBundleLoadInfoOperation>();
+    const AssetBundleLoadInfoOperation& load = *infoLoad_;
+    co_await infoLoad_->Run(baseurl_ + assetsinfoname_, cache_.get());
     m_AssetError = load.error.type;
     if (load.error) {
         Log::Warning("The bundle catalogue: " + load.error.ToString());
@@ -193,7 +193,7 @@ float AssetBundleManager::GetHTTPRequestProgress(const std::string& iName) {
 std::vector<AssetBundleManager::RequestInfo> AssetBundleManager::GetRequestInfo() {
     std::vector<RequestInfo> all;
     if (!instance_) return all;
-    if (IsRunningInit()) all.push_back({instance_->baseurl_ + instance_->assetsinfoname_, instance_->m_InfoLoad->GetProgress()});
+    if (IsRunningInit()) all.push_back({instance_->baseurl_ + instance_->assetsinfoname_, instance_->infoLoad_->GetProgress()});
     for (const auto& [name, request] : instance_->m_DownloadingWWWs) all.push_back({name, request->req.GetProgress()});
     for (const std::string& name : instance_->m_DownloadingErrors) all.push_back({name, 1, true});
     return all;

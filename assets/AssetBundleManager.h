@@ -134,7 +134,7 @@ private:
     std::optional<RoutineHandle> runinit_;
     bool isinitcomp_ = false;
     AssetBundleErrorCode m_AssetError = AssetBundleErrorCode::None;
-    std::unique_ptr<AssetBundleLoadInfoOperation> m_InfoLoad;
+    std::unique_ptr<AssetBundleLoadInfoOperation> infoLoad_;
     std::shared_ptr<const AssetBundleInfoList> m_AssetInfo;
     std::unique_ptr<BundleCache> cache_;
     std::map<std::string, std::shared_ptr<RequestWWWData>> m_DownloadingWWWs;

@@ -75,78 +75,78 @@ void ActorTrial::AddRow(SceneObject* list, const std::string& text, std::functio
 Routine ActorTrial::OnInitialize() {
     if (SongUtility::GetStatusList().empty()) co_await LiveTrial::Login();
     MakeStage();
-    script = MakeScript();
+    script_ = MakeScript();
     for (const auto& [name, mode] : {std::pair("Story", Mode::Commu), {"Home", Mode::Lumeth}, {"Gasha", Mode::Gasha}, {"Title", Mode::Login}, {"Screens", Mode::Etc}, {"Any clip", Mode::Test}})
         AddRow(modes, name, [this, mode] { Show(mode); });
     AddRow(modes, "Next idol", [this] {
         const auto& ids = CharacterManager::GetCharaIDs();
         idol = ids[(std::ranges::find(ids, idol) - ids.begin() + 1) % ids.size()];
-        Show(character ? character->GetDescriptor().mode : Mode::Commu);
+        Show(character_ ? character_->GetDescriptor().mode : Mode::Commu);
     });
     AddRow(modes, "Sleep", [this] {
         CharacterManager::Instance()->SetUseCache(true);
-        if (character) character->Release();
+        if (character_) character_->Release();
     });
     AddRow(modes, "Wake", [this] {
-        if (!character || !character->IsSleep()) return;
-        character = CharacterManager::Instance()->CreateCharacter(character->GetDescriptor());
-        character->SetVisible(true);
+        if (!character_ || !character_->IsSleep()) return;
+        character_ = CharacterManager::Instance()->CreateCharacter(character_->GetDescriptor());
+        character_->SetVisible(true);
         CharacterManager::Instance()->SetUseCache(false);
     });
     AddRow(modes, "Near", [this] {
-        isNear = !isNear;
-        camera->Host()->place.SetPosition(isNear ? Vector3(0, 1.44f, 1.3f) : Vector3(0, 1.05f, 4.6f));
+        isNear_ = !isNear_;
+        camera_->Host()->place.SetPosition(isNear_ ? Vector3(0, 1.44f, 1.3f) : Vector3(0, 1.05f, 4.6f));
     });
     AddRow(modes, "Keep her", [this] { Keep(); });
     AddRow(modes, "In a screen", [] { ViewManager::Instance()->JumpView(ViewType::CostumeCheck); });
-    AddRow(modes, "Ten idols", [this] { making = StartRoutine(MakeTen()); });
+    AddRow(modes, "Ten idols", [this] { making_ = StartRoutine(MakeTen()); });
     for (size_t i = 0; i < FaceCtrl::facialMenu.size(); ++i)
         AddRow(faces, std::string(FaceCtrl::facialMenu[i]), [this, i] {
-            if (character && character->GetActor()) character->GetActor()->SetExpression(int(i) + 1);
+            if (character_ && character_->GetActor()) character_->GetActor()->SetExpression(int(i) + 1);
         });
     Show(Mode::Test);
 }
 
 void ActorTrial::MakeStage() {
-    stage = SceneObject::Create("Stage");
-    SceneObject* eye = SceneObject::Create("Camera", stage);
+    stage_ = SceneObject::Create("Stage");
+    SceneObject* eye = SceneObject::Create("Camera", stage_);
     eye->place.SetPosition({0, 1.05f, 4.6f});
     eye->place.SetEuler({3, 180, 0});
-    camera = eye->Add<Camera>();
-    camera->order = -10;
-    camera->fieldOfView = 26;
-    camera->background = {0.84f, 0.9f, 0.96f, 1};
-    path = MakePath();
+    camera_ = eye->Add<Camera>();
+    camera_->order = -10;
+    camera_->fieldOfView = 26;
+    camera_->background = {0.84f, 0.9f, 0.96f, 1};
+    path_ = MakePath();
 }
 
 // Around a bend, and back to the middle.
 Ref<Lumeth::LumethPath> ActorTrial::MakePath() {
-    SceneObject* end = SceneObject::Create("End", stage);
+    SceneObject* end = SceneObject::Create("End", stage_);
     auto* point = end->Add<Lumeth::LumethActPointData>();
-    auto* data = SceneObject::Create("Way", stage)->Add<Lumeth::LumethPathData>();
+    auto* data = SceneObject::Create("Way", stage_)->Add<Lumeth::LumethPathData>();
     data->nodes = {{0, 0, 0}, {0.9f, 0, -0.9f}, {0, 0, -2}, {-0.9f, 0, -1}, {0, 0, 0}};
     data->endActPointName = "end";
-    auto* made = SceneObject::Create("Path", stage)->Add<Lumeth::LumethPath>();
+    auto* made = SceneObject::Create("Path", stage_)->Add<Lumeth::LumethPath>();
     made->Init(*data, {{"end", point}}, false);
     return made;
 }
 
 // She steps aside, to be compared with how she looks next.
 void ActorTrial::Keep() {
-    if (!character) return;
+    if (!character_) return;
     size_t kept = 0;
     while (CommuCharaManager::FindCharacter(idol, kept)) ++kept;
-    CommuCharaManager::AddCharacter(idol, kept, character.Get());
-    character->SetPosition({(kept % 2 ? -0.7f : 0.7f) * float(kept / 2 + 1), 0, 0});
-    const Mode mode = character->GetDescriptor().mode;
-    character = nullptr;
+    CommuCharaManager::AddCharacter(idol, kept, character_.Get());
+    character_->SetPosition({(kept % 2 ? -0.7f : 0.7f) * float(kept / 2 + 1), 0, 0});
+    const Mode mode = character_->GetDescriptor().mode;
+    character_ = nullptr;
     Show(mode);
 }
 
 void ActorTrial::Show(Mode mode) {
-    making.Stop();
-    if (character) character->ReleaseByForce();
-    making = StartRoutine(Make(mode));
+    making_.Stop();
+    if (character_) character_->ReleaseByForce();
+    making_ = StartRoutine(Make(mode));
 }
 
 Routine ActorTrial::Make(Mode mode) {
@@ -154,7 +154,7 @@ Routine ActorTrial::Make(Mode mode) {
     CharacterDescriptor desc;
     desc.id = idol;
     desc.mode = mode;
-    desc.lumeth->script = desc.gasha->script = script;
+    desc.lumeth->script = desc.gasha->script = script_;
     desc.lumeth->require_acts = {"stretch"};
     desc.gasha->act = "shine";
     if (const auto own = CharacterManager::Instance()->Commu().GetPoseSet(idol); own && mode == Mode::Commu) {
@@ -163,20 +163,20 @@ Routine ActorTrial::Make(Mode mode) {
         desc.commu.pose_set = poseSet ? std::make_shared<CommuPoseSet>(sets[size_t(poseSet) - 1]) : own;
         Log::Info("Poses: " + desc.commu.pose_set->name);
     }
-    CharacterManager::Instance()->RegisterCamera(camera);
-    character = CharacterManager::Instance()->CreateCharacter(desc);
-    co_await Until([this] { return !character || character->IsReady(); });
-    if (!character) co_return;
-    character->SetVisible(character->GetCreationResult() == CharacterResult::ID::Success);
-    Log::Info(Format("{0}: {1}, {2} vertices", idol, DescribeEnum(CharacterResult::ID()).NameOf(int(character->GetCreationResult())), CalcModelVertexCount(*character->Host())));
-    if (!character->IsVisible()) co_return;
+    CharacterManager::Instance()->RegisterCamera(camera_);
+    character_ = CharacterManager::Instance()->CreateCharacter(desc);
+    co_await Until([this] { return !character_ || character_->IsReady(); });
+    if (!character_) co_return;
+    character_->SetVisible(character_->GetCreationResult() == CharacterResult::ID::Success);
+    Log::Info(Format("{0}: {1}, {2} vertices", idol, DescribeEnum(CharacterResult::ID()).NameOf(int(character_->GetCreationResult())), CalcModelVertexCount(*character_->Host())));
+    if (!character_->IsVisible()) co_return;
     ListActions(mode);
 }
 
 void ActorTrial::ListActions(Mode mode) {
     const auto add = [this]<class Actor>(const std::string& name, void (*act)(Actor&)) {
         AddRow(actions, name, [this, act] {
-            if (auto* actor = character ? character->GetActor<Actor>() : nullptr) act(*actor);
+            if (auto* actor = character_ ? character_->GetActor<Actor>() : nullptr) act(*actor);
         });
     };
     using Commu = CharacterActorCommu;
@@ -186,7 +186,7 @@ void ActorTrial::ListActions(Mode mode) {
         case Mode::Commu:
             for (const auto& pose : CharacterManager_Commu::GetPoses())
                 AddRow(actions, std::string(pose.name), [this, name = pose.name] {
-                    if (auto* actor = character ? character->GetActor<Commu>() : nullptr) actor->SetPose(name);
+                    if (auto* actor = character_ ? character_->GetActor<Commu>() : nullptr) actor->SetPose(name);
                 });
             AddRow(actions, "next set", [this] {
                 ++poseSet;
@@ -202,7 +202,7 @@ void ActorTrial::ListActions(Mode mode) {
             break;
         case Mode::Lumeth:
             AddRow(actions, "walk", [this] {
-                if (auto* actor = character ? character->GetActor<Home>() : nullptr) actor->StartMove(path);
+                if (auto* actor = character_ ? character_->GetActor<Home>() : nullptr) actor->StartMove(path_);
             });
             add("turn", +[](Home& actor) { actor.StartTurn(actor.GetCharacter().GetAngle() + 120); });
             add("face", +[](Home& actor) { actor.StartTurn(0); });
@@ -234,8 +234,8 @@ void ActorTrial::ListActions(Mode mode) {
 
 // One after another, as a home does.
 Routine ActorTrial::MakeTen() {
-    if (character) character->ReleaseByForce();
-    camera->Host()->place.SetPosition({0, 1.2f, 6.4f});
+    if (character_) character_->ReleaseByForce();
+    camera_->Host()->place.SetPosition({0, 1.2f, 6.4f});
     const auto manager = CharacterManager::Instance();
     std::vector<Ref<Character>> all;
     const auto& ids = CharacterManager::GetCharaIDs();
@@ -253,12 +253,12 @@ Routine ActorTrial::MakeTen() {
 }
 
 Routine ActorTrial::OnTerminate() {
-    making.Stop();
+    making_.Stop();
     const auto manager = CharacterManager::Instance();
     for (int i = manager->GetCharacterCount(); i-- > 0;) manager->GetCharacter(i)->ReleaseByForce();
     CommuCharaManager::Clear();
     manager->ReleaseResources();
-    Destroy(stage);
+    Destroy(stage_);
     co_return;
 }
 

@@ -42,13 +42,13 @@ private:
     void ListActions(Mode mode);
     Routine MakeTen();
 
-    Ref<SceneObject> stage;
-    Ref<Camera> camera;
-    Ref<Character> character;
-    Ref<Lumeth::LumethPath> path;
-    std::shared_ptr<const CharaLumethActScript::Script> script;
-    RoutineHandle making;
-    bool isNear = false;
+    Ref<SceneObject> stage_;
+    Ref<Camera> camera_;
+    Ref<Character> character_;
+    Ref<Lumeth::LumethPath> path_;
+    std::shared_ptr<const CharaLumethActScript::Script> script_;
+    RoutineHandle making_;
+    bool isNear_ = false;
 };
 
 }  // namespace Ovra

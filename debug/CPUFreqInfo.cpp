@@ -33,7 +33,7 @@ void CPUFreqInfo::Init() {
     maxFreq = steps.back().first;
     for (const auto& [frequency, text] : steps) {
         frqlist[text] = ++maxlevel;
-        texts.push_back(text);
+        texts_.push_back(text);
         performance.push_back(Format("{0:0.0} %", float(frequency) / float(maxFreq) * 100));
     }
 }
@@ -54,6 +54,6 @@ float CPUFreqInfo::GetClockPerformanceFloat() const { return maxFreq == 0 ? 0 : 
 
 int CPUFreqInfo::GetCurFrequency() const { return int(Numbers::ParseInt(GetCurrentFrequency().value_or("")).value_or(0)); }
 
-std::vector<std::string> CPUFreqInfo::GetFrequencyList() const { return texts; }
+std::vector<std::string> CPUFreqInfo::GetFrequencyList() const { return texts_; }
 
 }  // namespace Ovra::Live

@@ -28,7 +28,7 @@ public:
 private:
     std::string folder_;
     std::map<std::string, int> frqlist;    // to their levels
-    std::vector<std::string> texts, performance;  // by level
+    std::vector<std::string> texts_, performance;  // by level
     int maxlevel = -1, maxFreq = 0;
 };
 

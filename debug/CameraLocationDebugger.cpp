@@ -19,19 +19,19 @@ auto CameraLocationDebugger::Now() const -> Poses {
 }
 
 void CameraLocationDebugger::updateTransform() {
-    before = Now();
-    lookatDistance = Maths::Distance(before.cameraPos, before.lookatPos);
+    before_ = Now();
+    lookatDistance = Maths::Distance(before_.cameraPos, before_.lookatPos);
 }
 
 void CameraLocationDebugger::saveTransform() {
-    saved = Now();
+    saved_ = Now();
     isSaved = true;
 }
 
 void CameraLocationDebugger::loadTransform() {
-    Camera->place.SetPosition(saved.cameraPos);
-    Camera->place.SetEuler(saved.cameraRot);
-    Lookat->place.SetPosition(saved.lookatPos);
+    Camera->place.SetPosition(saved_.cameraPos);
+    Camera->place.SetEuler(saved_.cameraRot);
+    Lookat->place.SetPosition(saved_.lookatPos);
     updateTransform();
 }
 
@@ -48,12 +48,12 @@ void CameraLocationDebugger::TurnToLookat() {
 void CameraLocationDebugger::OnStep() {
     if (!Camera || !Lookat) return;
     const Poses now = Now();
-    if (Maths::Distance(now.cameraPos, before.cameraPos) > Moved) {
+    if (Maths::Distance(now.cameraPos, before_.cameraPos) > Moved) {
         if (moveCameraWithLookat) return CarryLookat();
         if (moveCameraWithoutLookat) return TurnToLookat();
     }
-    if (lookatMoveMode && Maths::Distance(now.lookatPos, before.lookatPos) > Moved) return TurnToLookat();
-    if (rotateCameraMode && Maths::Distance(now.cameraRot, before.cameraRot) > Moved) CarryLookat();
+    if (lookatMoveMode && Maths::Distance(now.lookatPos, before_.lookatPos) > Moved) return TurnToLookat();
+    if (rotateCameraMode && Maths::Distance(now.cameraRot, before_.cameraRot) > Moved) CarryLookat();
 }
 
 DESCRIBE(CameraLocationDebugger, FIELDS(moveCameraWithLookat, moveCameraWithoutLookat, rotateCameraMode, lookatMoveMode, panel),

@@ -36,5 +36,5 @@ private:
     void CarryLookat();
     void TurnToLookat();
 
-    Poses before, saved;
+    Poses before_, saved_;
 };

@@ -67,11 +67,11 @@ void NormalViewer::OnStart() {
     const auto* shape = Host()->Get<MeshShape>();
     const Mesh* mesh = shape ? shape->mesh.Get() : nullptr;
     if (!mesh || !LineObjBlueprint) return;
-    lineObjs = SceneObject::Create("lineObjs", Host());
+    lineObjs_ = SceneObject::Create("lineObjs", Host());
     for (size_t j = 0; j < mesh->VertexCount(); ++j) {
         Vector3 along = j < mesh->Normals().size() ? mesh->Normals()[j] : Vector3();
         if (useSoftNorm && j < mesh->Tangents().size()) along = {mesh->Tangents()[j].x, mesh->Tangents()[j].y, mesh->Tangents()[j].z};
-        SceneObject* line = Clone(LineObjBlueprint.Get(), lineObjs);
+        SceneObject* line = Clone(LineObjBlueprint.Get(), lineObjs_);
         line->SetName("lineObj" + std::to_string(j));
         const Vector3 start = Place().PointToWorld(mesh->Positions()[j]);
         if (auto* drawn = line->Get<LineShape>()) drawn->SetPoints({start, start + Maths::Normalize(along) * normLength});
@@ -79,7 +79,7 @@ void NormalViewer::OnStart() {
 }
 
 void NormalViewer::OnDestroyed() {
-    if (lineObjs) Destroy(lineObjs.Get());
+    if (lineObjs_) Destroy(lineObjs_.Get());
 }
 
 void OutlineTester::OnStart() {

@@ -41,7 +41,7 @@ public:
     void OnDestroyed() override;
 
 private:
-    Ref<SceneObject> lineObjs;
+    Ref<SceneObject> lineObjs_;
 };
 
 // Outlines that swell at once and shrink again.

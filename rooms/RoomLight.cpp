@@ -16,14 +16,14 @@ void Shine(const Color& color) {
 
 }  // namespace
 
-void RoomLight::OnStart() { camera = Host()->GetBelow<Camera>(); }
+void RoomLight::OnStart() { camera_ = Host()->GetBelow<Camera>(); }
 
 void RoomLight::OnStep() {
-    if (std::exchange(shines, camera && camera->IsRunning()) != shines && shines) Shine(idols);
+    if (std::exchange(shines_, camera_ && camera_->IsRunning()) != shines_ && shines_) Shine(idols);
 }
 
 void RoomLight::OnDestroyed() {
-    if (shines) Shine(Live::GlobalColorCtrl::Grey);
+    if (shines_) Shine(Live::GlobalColorCtrl::Grey);
 }
 
 }  // namespace Ovra

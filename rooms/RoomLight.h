@@ -17,8 +17,8 @@ public:
     void OnDestroyed() override;
 
 private:
-    Ref<Camera> camera;
-    bool shines = false;  // of several rooms the one that is looked at does
+    Ref<Camera> camera_;
+    bool shines_ = false;  // of several rooms the one that is looked at does
 };
 
 }  // namespace Ovra

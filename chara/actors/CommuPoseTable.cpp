@@ -42,12 +42,12 @@ CommuPoseTable::Poses CommuPoseTable::WithTargets(const Poses& use_poses) {
     return all;
 }
 
-CommuPoseTable::CommuPoseTable(std::string id, const CommuPoseSet& pose_set, const Poses& use_poses) : chr_id(std::move(id)), category(pose_set.category) {
+CommuPoseTable::CommuPoseTable(std::string id, const CommuPoseSet& pose_set, const Poses& use_poses) : chr_id(std::move(id)), category_(pose_set.category) {
     Fill(pose_set);
     if (use_poses)
         for (const std::string& name : *use_poses)
-            if (name.starts_with(Holding)) poses[name] = {.id = name, .number = name, .has_loop = true, .has_yes_no = true};
-    for (auto& [name, pose] : poses)
+            if (name.starts_with(Holding)) poses_[name] = {.id = name, .number = name, .has_loop = true, .has_yes_no = true};
+    for (auto& [name, pose] : poses_)
         if (!use_poses || name == Idle || std::ranges::count(*use_poses, name)) {
             required_.push_back(name);
             Resolve(pose, pose_set);
@@ -58,13 +58,13 @@ void CommuPoseTable::Fill(const CommuPoseSet& pose_set) {
     const auto add = [&](std::string name, CommuPose pose) {
         pose.id = name;
         if (pose.number.empty()) pose.number = name.substr(1);
-        poses[name] = std::move(pose);
+        poses_[name] = std::move(pose);
     };
     const auto pose = [&](const char* name, bool hasNods) { add(name, {.has_loop = true, .has_yes_no = hasNods}); };
     const auto action = [&](const char* name) { add(name, {.is_action = true}); };
 
     pose("p01", true);
-    if (IsIdlingAction(category, VariationOf(pose_set, "p02"))) action("p02");
+    if (IsIdlingAction(category_, VariationOf(pose_set, "p02"))) action("p02");
     else pose("p02", false);
     pose("p03", true);
     pose("p04", false);
@@ -99,21 +99,21 @@ void CommuPoseTable::Resolve(CommuPose& pose, const CommuPoseSet& pose_set) {
         const std::string before = Format("a{0:00}", Numbers::ParseInt(pose.number).value_or(0) - 1);
         if (pose.bundle_vari = VariationOf(pose_set, before); !pose.bundle_vari.empty()) pose.bundle_pose = before;
     }
-    pose.is_valid = !pose.bundle_vari.empty() && std::ranges::count(Tables::ListValidVariation(category, pose.bundle_pose), pose.bundle_vari);
-    if (category == CharacterCommuMotionCategory::Passion && pose.bundle_vari == "a" && (pose.id == "a21_p22" || pose.id == "p22")) pose.is_valid = false;
+    pose.is_valid = !pose.bundle_vari.empty() && std::ranges::count(Tables::ListValidVariation(category_, pose.bundle_pose), pose.bundle_vari);
+    if (category_ == CharacterCommuMotionCategory::Passion && pose.bundle_vari == "a" && (pose.id == "a21_p22" || pose.id == "p22")) pose.is_valid = false;
 }
 
 std::string CommuPoseTable::BundleOf(const CommuPose& pose) const {
     if (pose.IsPrivate()) return Tables::GetBundleNamePrivate(chr_id);
-    if (pose.id == Idle) return Tables::GetBundleName(category, "z", "");
-    if (pose.id == Costume) return Tables::GetBundleNameCostume(category, pose.bundle_vari);
-    return Tables::GetBundleName(category, pose.bundle_vari, pose.bundle_pose);
+    if (pose.id == Idle) return Tables::GetBundleName(category_, "z", "");
+    if (pose.id == Costume) return Tables::GetBundleNameCostume(category_, pose.bundle_vari);
+    return Tables::GetBundleName(category_, pose.bundle_vari, pose.bundle_pose);
 }
 
 std::vector<std::string> CommuPoseTable::RequiredBundles() const {
     std::vector<std::string> bundles;
     for (const std::string& name : required_) {
-        const CommuPose& pose = *poses.Find(name);
+        const CommuPose& pose = *poses_.Find(name);
         std::string bundle = pose.is_valid ? BundleOf(pose) : std::string();
         if (!bundle.empty() && !std::ranges::count(bundles, bundle)) bundles.push_back(std::move(bundle));
     }
@@ -122,7 +122,7 @@ std::vector<std::string> CommuPoseTable::RequiredBundles() const {
 
 CommuPoseTable::Clips CommuPoseTable::ClipsOf(const CommuPose& pose) const {
     Clips clips;
-    const std::string temper = Format("com_{0}_", Tables::GetCategoryShortName(category));
+    const std::string temper = Format("com_{0}_", Tables::GetCategoryShortName(category_));
     const auto take = [&](std::string_view state, std::string_view part, std::string clip) {
         clips.emplace_back(Format("dmy_com_{0}{1}{2}", state, part.empty() ? "" : "_", part), std::move(clip));
     };
@@ -172,7 +172,7 @@ CommuPoseTable::Clips CommuPoseTable::WaysInAndOut() const {
     Clips clips;
     for (const auto& [way, clip] : {std::pair("in_right", "20i"), {"in_left", "20n"}, {"out_right", "20t"}, {"out_left", "20o"}, {"run_in_right", "23i"},
                                     {"run_in_left", "23n"}, {"run_out_right", "23t"}, {"run_out_left", "23o"}})
-        clips.emplace_back(Format("dmy_com_{0}", way), Format("com_{0}_{1}_act", Tables::GetCategoryShortName(category), clip));
+        clips.emplace_back(Format("dmy_com_{0}", way), Format("com_{0}_{1}_act", Tables::GetCategoryShortName(category_), clip));
     return clips;
 }
 

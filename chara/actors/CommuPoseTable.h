@@ -42,12 +42,12 @@ public:
     // A switch needs the pose that it leads to.
     static Poses WithTargets(const Poses& use_poses);
 
-    CommuPose* Find(const std::string& id) { return poses.Find(id); }
-    const CommuPose* Find(const std::string& id) const { return poses.Find(id); }
-    auto begin() { return poses.begin(); }
-    auto end() { return poses.end(); }
-    auto begin() const { return poses.begin(); }
-    auto end() const { return poses.end(); }
+    CommuPose* Find(const std::string& id) { return poses_.Find(id); }
+    const CommuPose* Find(const std::string& id) const { return poses_.Find(id); }
+    auto begin() { return poses_.begin(); }
+    auto end() { return poses_.end(); }
+    auto begin() const { return poses_.begin(); }
+    auto end() const { return poses_.end(); }
 
     std::vector<std::string> RequiredBundles() const;
     std::string BundleOf(const CommuPose& pose) const;
@@ -62,9 +62,9 @@ private:
     void Resolve(CommuPose& pose, const CommuPoseSet& pose_set);
 
     std::string chr_id;
-    CharacterCommuMotionCategory category{};
+    CharacterCommuMotionCategory category_{};
     std::vector<std::string> required_;
-    OrderedMap<std::string, CommuPose> poses;
+    OrderedMap<std::string, CommuPose> poses_;
 };
 
 }  // namespace Ovra

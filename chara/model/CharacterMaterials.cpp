@@ -41,14 +41,14 @@ void CharacterMaterials::Create(int chara_index, SceneObject* top_go, const std:
     this->chara_index = chara_index;
     idol_color = {false, false, Grey};
     rim_light = {false, true, Grey};
-    cheek = {};
-    cheek.color = {0.667f, 0.5f, 0.5f};
+    cheek_ = {};
+    cheek_.color = {0.667f, 0.5f, 0.5f};
     skinBias = Grey;
     inherent_color = {0, 0, 0};
     if (soul) {
         skinBias = SkinBias(soul->skinColor.ValueOr(GlobalColorCtrl::defaultLastSkin));
         inherent_color = soul->inherentColor.ValueOr(inherent_color);
-        cheek.color = soul->cheekReddenColor.ValueOr(cheek.color);
+        cheek_.color = soul->cheekReddenColor.ValueOr(cheek_.color);
     }
     RecordInAsset(head_go);
     RecordInAsset(body_go);
@@ -105,7 +105,7 @@ void CharacterMaterials::ApplyInitial(const MatCol& entry) const {
     Material& mat = *entry.mat;
     const Color& own = inherent_color;
     if (entry.has_inherent_color) mat.SetColor(id_ChrColor, {1 - own.r, 1 - own.g, 1 - own.b, 1 - own.a});
-    if (entry.has_reddish) mat.SetColor(id_ReddishColor, cheek.color);
+    if (entry.has_reddish) mat.SetColor(id_ReddishColor, cheek_.color);
     mat.SetFloat(id_StencilRef, float(stencil_ref.value()));
 }
 
@@ -121,8 +121,8 @@ void CharacterMaterials::ApplyColor(const MatCol& entry, bool isNew) const {
     GlobalColorCtrl* scene = GlobalColorCtrl::gcol;
 
     if (entry.has_reddish) {
-        if (isNew || cheek.is_enable_dirty) CustomShaderUtility::SetMaterialToggle(mat, id_IsReddish, isReddishOn, cheek.is_enable);
-        if (isNew || cheek.is_dirty) mat.SetFloat(id_ReddishIntensity, cheek.intensity);
+        if (isNew || cheek_.is_enable_dirty) CustomShaderUtility::SetMaterialToggle(mat, id_IsReddish, isReddishOn, cheek_.is_enable);
+        if (isNew || cheek_.is_dirty) mat.SetFloat(id_ReddishIntensity, cheek_.intensity);
     }
     const GlobalColorCtrl::IdolOverrideColor diffuse = scene ? scene->GetIdolOverrideColor() : GlobalColorCtrl::IdolOverrideColor{false};
     if (isNew || diffuse.is_dirty) mat.SetColor(id_DiffuseColor, diffuse.is_enable ? diffuse.color : Color(1, 1, 1));
@@ -154,14 +154,14 @@ void CharacterMaterials::ApplyColor(const MatCol& entry, bool isNew) const {
 }
 
 void CharacterMaterials::SetCheekReddenEnable(bool is_enable) {
-    if (is_enable == cheek.is_enable) return;
-    cheek.is_enable = is_enable;
-    cheek.is_enable_dirty = true;
+    if (is_enable == cheek_.is_enable) return;
+    cheek_.is_enable = is_enable;
+    cheek_.is_enable_dirty = true;
 }
 
 void CharacterMaterials::SetCheekReddenIntensity(float intensity) {
-    cheek.intensity = intensity;
-    cheek.is_dirty = true;
+    cheek_.intensity = intensity;
+    cheek_.is_dirty = true;
 }
 
 void CharacterMaterials::SetStencilRef(int ref) {
@@ -176,7 +176,7 @@ void CharacterMaterials::UpdateProperties() {
     ApplyOutline();
     if (spotlight_color.isDirty)
         if (const auto manager = CharacterManager::Instance()) manager->SetSpotlightColor(chara_index, spotlight_color.value());
-    idol_color.is_dirty = rim_light.is_dirty = cheek.is_dirty = cheek.is_enable_dirty = false;
+    idol_color.is_dirty = rim_light.is_dirty = cheek_.is_dirty = cheek_.is_enable_dirty = false;
     spotlight_color.Reset();
     outline_width.Reset();
 }

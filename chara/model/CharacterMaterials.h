@@ -85,7 +85,7 @@ private:
     int chara_index = 0;
     IdolColor idol_color;
     RimLight rim_light;
-    Cheek cheek;
+    Cheek cheek_;
     PassiveProperty<Color> spotlight_color{Color(1, 1, 1)};
     Color inherent_color{0, 0, 0}, skinBias{0.5f, 0.5f, 0.5f};
     PassiveProperty<float> outline_width{DefaultOutlineWidth};

@@ -17,11 +17,11 @@ CharacterDescriptor Describe(const Live::IdolLook& look) {
 
 std::string LiveIdolModels::GetHeadAssetName(const Live::IdolLook& look) {
     CharacterDescriptor desc = Describe(look);
-    return manager.GetHeadAssetName(desc);
+    return manager_.GetHeadAssetName(desc);
 }
 std::string LiveIdolModels::GetBodyAssetName(const Live::IdolLook& look) {
     CharacterDescriptor desc = Describe(look);
-    return manager.GetBodyAssetName(desc);
+    return manager_.GetBodyAssetName(desc);
 }
 std::string LiveIdolModels::GetReducedDanceName(const std::string& bundle) {
     return AnimBundles::GetAnimBundleVarieName(AnimBundleCategory::Dance, bundle, AnimBundleVarie::Reduction);

@@ -9,7 +9,7 @@ class CharacterManager;
 
 class LiveIdolModels : public Live::IdolModels {
 public:
-    explicit LiveIdolModels(const CharacterManager& manager) : manager(manager) { inst = this; }
+    explicit LiveIdolModels(const CharacterManager& manager) : manager_(manager) { inst = this; }
     ~LiveIdolModels() override {
         if (inst == this) inst = nullptr;
     }
@@ -19,7 +19,7 @@ public:
     std::string GetReducedDanceName(const std::string& bundle) override;
 
 private:
-    const CharacterManager& manager;
+    const CharacterManager& manager_;
 };
 
 }  // namespace Ovra

@@ -33,10 +33,10 @@ bool LocalDataTables::Read(std::string_view content) {
 
 void LocalData::Initialize() {
     IsError = false;
-    if (!mBuildIn.lists.empty() || !mBuildIn.values.empty()) return;
+    if (!builtIn_.lists.empty() || !builtIn_.values.empty()) return;
     const auto content = TableCipher::Decrypt(Resources::Get<TextAsset>("LocalData/BMD.mld"));
-    IsError = !content || !mBuildIn.Read(*content);
-    Activate(std::move(mActive));
+    IsError = !content || !builtIn_.Read(*content);
+    Activate(std::move(active_));
 }
 
 Routine LocalData::LoadData() {
@@ -52,23 +52,23 @@ Routine LocalData::LoadData() {
 }
 
 void LocalData::Activate(LocalDataTables downloaded) {
-    for (const auto& [group, items] : mBuildIn.lists) {
+    for (const auto& [group, items] : builtIn_.lists) {
         std::vector<std::string>& all = downloaded.lists[group];
         all.insert(all.end(), items.begin(), items.end());
     }
-    for (const auto& [key, value] : mBuildIn.values) downloaded.values[key] = value;
-    mActive = std::move(downloaded);
+    for (const auto& [key, value] : builtIn_.values) downloaded.values[key] = value;
+    active_ = std::move(downloaded);
 }
 
 const std::vector<std::string>& LocalData::GetDataList(std::string_view iGroupID) const {
     static const std::vector<std::string> none;
-    const auto found = mActive.lists.find(iGroupID);
-    return found == mActive.lists.end() ? none : found->second;
+    const auto found = active_.lists.find(iGroupID);
+    return found == active_.lists.end() ? none : found->second;
 }
 
 const std::string* LocalData::Find(std::string_view key) const {
-    const auto found = mActive.values.find(key);
-    return found == mActive.values.end() ? nullptr : &found->second;
+    const auto found = active_.values.find(key);
+    return found == active_.values.end() ? nullptr : &found->second;
 }
 
 bool LocalData::ContainsKey(std::string_view iKey) const { return Find(iKey); }

@@ -42,7 +42,7 @@ private:
     const std::string* Find(std::string_view key) const;
     void Activate(LocalDataTables downloaded);
 
-    LocalDataTables mBuildIn, mActive;
+    LocalDataTables builtIn_, active_;
 };
 
 }  // namespace Ovra

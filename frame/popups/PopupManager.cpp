@@ -20,9 +20,9 @@ Ref<PopupBase> PopupManager::ShowPopup(const SceneObject* iPopupBlueprint, Hidde
         return nullptr;
     }
     // Only once something is there that will end and give the touches back.
-    if (const auto frame = TouchGate::Instance(); frame && !mHoldsLock) {
+    if (const auto frame = TouchGate::Instance(); frame && !holdsLock_) {
         frame->SetEnableCollisionUIDisplay(false);
-        mHoldsLock = true;
+        holdsLock_ = true;
     }
     auto* popup = Cast<PopupBase>(dialog);
     if (!popup) return nullptr;
@@ -32,8 +32,8 @@ Ref<PopupBase> PopupManager::ShowPopup(const SceneObject* iPopupBlueprint, Hidde
 }
 
 void PopupManager::HiddenPopup(uint32_t) {
-    if (!mHoldsLock || VyxoDialogSystem::Instance()->GetDialogVal() > 0) return;
-    mHoldsLock = false;
+    if (!holdsLock_ || VyxoDialogSystem::Instance()->GetDialogVal() > 0) return;
+    holdsLock_ = false;
     if (const auto frame = TouchGate::Instance()) frame->SetEnableCollisionUIDisplay(true);
 }
 

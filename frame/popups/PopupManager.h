@@ -38,7 +38,7 @@ public:
 
 private:
     template <class Content> static Ref<Content> ContentOf(CommonPopupWindow& window) { return window.ContentObject->GetBelow<Content>(); }
-    bool mHoldsLock = false;
+    bool holdsLock_ = false;
 };
 
 }  // namespace Ovra

@@ -102,16 +102,16 @@ private:
 struct LeaveRoom : State {
     using State::State;
     void Start() override {
-        hasBegun = false;
+        hasBegun_ = false;
         if (Take(EventID::EnterRoom)) chr.SoundPlayDoorSE();
     }
     void Update() override {
-        if (!std::exchange(hasBegun, true)) chr.StartRoutine(chr.LeaveRoomSub(false));
+        if (!std::exchange(hasBegun_, true)) chr.StartRoutine(chr.LeaveRoomSub(false));
         else if (Take(EventID::LeaveRoomFinished)) Go(StateID::Pool);
     }
 
 private:
-    bool hasBegun = false;
+    bool hasBegun_ = false;
 };
 
 struct Standby : State {
@@ -238,7 +238,7 @@ struct Calling : State {
     using State::State;
     static constexpr bool IsNavi = Next == StateID::NaviOut;
     void Start() override {
-        phase = Phase::Waits;
+        phase_ = Phase::Waits;
         LumethNavi* navi = IsNavi ? LumethManager::Instance()->Navi() : nullptr;
         if (!navi) return;
         navi->OpenPopup();
@@ -247,13 +247,13 @@ struct Calling : State {
     void Update() override {
         if (stateTime > HiddenTime) chr.SetVisible(true);
         const bool speaks = Has(EventID::NowVoicePlaying);
-        if (phase == Phase::Waits) phase = stateTime > SilentSeconds ? Phase::Ends : speaks ? Phase::Speaks : Phase::Waits;
-        else if (phase == Phase::Speaks && !speaks) phase = Phase::Ends;
-        else if (phase == Phase::Ends && chr.IsNowActLooped()) Go(Next);
+        if (phase_ == Phase::Waits) phase_ = stateTime > SilentSeconds ? Phase::Ends : speaks ? Phase::Speaks : Phase::Waits;
+        else if (phase_ == Phase::Speaks && !speaks) phase_ = Phase::Ends;
+        else if (phase_ == Phase::Ends && chr.IsNowActLooped()) Go(Next);
     }
 
 private:
-    enum class Phase { Waits, Speaks, Ends } phase = Phase::Waits;
+    enum class Phase { Waits, Speaks, Ends } phase_ = Phase::Waits;
 };
 
 template <StateID Next>

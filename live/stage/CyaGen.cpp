@@ -66,7 +66,7 @@ void CyaGen::OnStart() {
 
 void CyaGen::OnDestroyed() {
     if (fm) fm->on_destroy(), Destroy(fm.Get());
-    for (const Ref<Toggle>& toggle : toggles)
+    for (const Ref<Toggle>& toggle : toggles_)
         if (toggle) Destroy(toggle->Host());
     if (animObj) DestroyNow(animObj);
     if (cyagen == this) cyagen = nullptr;
@@ -148,7 +148,7 @@ void CyaGen::LayOutRow(Vector3 a, Vector3 b, std::span<const Flag> chairs, float
         else if (before < 0) seat.pattern = UtilPelkin::RandomInt(nCyaPattern);
         else if (seat.pattern = UtilPelkin::RandomInt(nCyaPattern - 1); seat.pattern >= before) ++seat.pattern;
         before = seat.pattern;
-        seats.push_back(seat);
+        seats_.push_back(seat);
         s += pitch;
     }
 }

@@ -67,7 +67,7 @@ public:
         float rnd;
         int pattern;
     };
-    const std::vector<Seat>& Seats() const { return seats; }  // floor by floor, row by row
+    const std::vector<Seat>& Seats() const { return seats_; }  // floor by floor, row by row
     const std::array<Ref<SeatPlan>, nFloor>& Plans() const { return sps; }
     AnimWatcher* Watcher() const { return animwatcher; }
     const std::vector<Color>& Palette() const { return palette; }
@@ -101,7 +101,7 @@ private:
     void clearToggles();
 
     bool ready = false;
-    std::vector<Seat> seats;
+    std::vector<Seat> seats_;
     std::array<Ref<SeatPlan>, nFloor> sps;
     std::vector<Color> palette;
     Vector4 cps;
@@ -113,7 +113,7 @@ private:
     int fillRatioTestMode = 0, animKickID = -1;
     bool fillRatioUp = false, repeat = false, samecol = false, tglready = false;
     float orgSilRatio = 1, testFillRatio = 1;
-    std::vector<Ref<Toggle>> toggles;
+    std::vector<Ref<Toggle>> toggles_;
 };
 
 }  // namespace Ovra::Live

@@ -53,7 +53,7 @@ void CyaGen::TestAnim() {
     SceneObject* panel = ToggleOrg ? ToggleOrg->Parent() : nullptr;
     if (!panel) return;
     panel->SetActive(!panel->IsActive());
-    if (panel->IsActive() && toggles.empty()) MakeToggles();
+    if (panel->IsActive() && toggles_.empty()) MakeToggles();
 }
 
 void CyaGen::MakeToggles() {
@@ -61,8 +61,8 @@ void CyaGen::MakeToggles() {
     const Vector2 size = ToggleOrg->place.Rect()->Size(), step(float(int(size.x) + 4), float(int(size.y) - 1));
     const Vector3 first = ToggleOrg->place.LocalPosition() + Vector3(0, 130);
     Vector3 at = first;
-    toggles.resize(Functions + ChemicalLightMotion::motion.size());
-    for (size_t i = 0; i < toggles.size(); ++i) {
+    toggles_.resize(Functions + ChemicalLightMotion::motion.size());
+    for (size_t i = 0; i < toggles_.size(); ++i) {
         const MotionCell* cell = i < Functions ? nullptr : &ChemicalLightMotion::motion[i - Functions];
         if (cell && cell->mid.empty()) continue;
         if (i == Functions) at.y -= 3;
@@ -73,7 +73,7 @@ void CyaGen::MakeToggles() {
         auto* toggle = object->Get<Toggle>();
         toggle->SetOn(i == Repeat);
         toggle->onChanged.Add(this, [this, toggle](bool) { toggleChanged(*toggle); });
-        toggles[i] = toggle;
+        toggles_[i] = toggle;
         at.y -= step.y;
         if (object->place.Position().y - step.y <= 10) at = {at.x + step.x, first.y, at.z};
     }
@@ -96,8 +96,8 @@ void CyaGen::toggleChanged(Toggle& toggle) {
 
 void CyaGen::clearToggles() {
     animKickID = -1;
-    for (size_t i = ClearAll; i < toggles.size(); ++i)
-        if (toggles[i]) toggles[i]->SetOn(false);
+    for (size_t i = ClearAll; i < toggles_.size(); ++i)
+        if (toggles_[i]) toggles_[i]->SetOn(false);
 }
 
 void CyaGen::RepeatMotions() {
@@ -105,7 +105,7 @@ void CyaGen::RepeatMotions() {
     const int count = int(ChemicalLightMotion::motion.size());
     for (int i = 1; i <= count; ++i) {
         const int id = (animKickID + i) % count;
-        const Ref<Toggle>& toggle = toggles[size_t(Functions + id)];
+        const Ref<Toggle>& toggle = toggles_[size_t(Functions + id)];
         if (toggle && toggle->IsOn()) return PlayMotion(animKickID = id);
     }
 }

@@ -65,13 +65,13 @@ void SoftNormalGenComu::oneObj(Shape& ren) {
     if (!mesh || !*mesh || (*mesh)->Normals().size() != (*mesh)->VertexCount()) return;
     Asset<Mesh> copy = (*mesh)->Copy();
     copy->EditTangents() = SoftNormals(copy->Positions(), copy->Normals(), margin);
-    sources.push_back({&ren, std::exchange(*mesh, copy)});
+    sources_.push_back({&ren, std::exchange(*mesh, copy)});
 }
 
 void SoftNormalGenComu::OnDestroyed() {
-    for (auto& [ren, source] : sources)
+    for (auto& [ren, source] : sources_)
         if (ren) *MeshOf(*ren) = source;
-    sources.clear();
+    sources_.clear();
 }
 
 }  // namespace Ovra::Live

@@ -26,7 +26,7 @@ private:
     void oneTop(SceneObject& topObj);
     void oneObj(Shape& ren);
 
-    std::vector<std::pair<Ref<Shape>, Asset<Mesh>>> sources;
+    std::vector<std::pair<Ref<Shape>, Asset<Mesh>>> sources_;
 };
 
 }  // namespace Ovra::Live

@@ -119,7 +119,7 @@ void StageMgr::SetAnimationSpeed(const Movers& anims, float speed) {
 }
 
 void StageMgr::SetAnimationSpeedAllByTempo(double tempo) {
-    for (const Movers* movers : {&searchMovers, &goboMovers, &pieces}) SetAnimationSpeed(*movers, float(tempo / 60));
+    for (const Movers* movers : {&searchMovers_, &goboMovers_, &pieces_}) SetAnimationSpeed(*movers, float(tempo / 60));
 }
 
 // ---- what there is ----
@@ -201,20 +201,20 @@ void StageMgr::Init() {
     if (LEDScreen::ledScreen) LEDScreen::ledScreen->start(objects);
 
     const std::initializer_list<std::string_view> lamp{"lt_glow_beam", "lt_glow_center"};
-    for (size_t i = 0; i < spots.size(); ++i) spots[i] = MakeLocalMaterialSet("lt_spot_0" + std::to_string(i + 1), lamp);
-    center = MakeLocalMaterialSet("ltmap_center", {"ltmap_center"});
-    floor = MakeLocalMaterialSet("ltmap_floor", {"ltmap_floor"});
-    floorMovers = TakeMovers("ltmap_floor", lt_floor_state_names, Ev::TrigerNamesLTM);
-    search = MakeLocalMaterialSet("lt_search", lamp);
-    searchMovers = TakeMovers("lt_search", lt_search_state_names, Ev::TrigerNames);
-    gobo = MakeLocalMaterialSet("lt_gobo", {"lt_glow_gobo", "lt_glow_center"});
-    goboMovers = TakeMovers("lt_gobo", lt_gobo_state_names, Ev::TrigerNames);
-    pfall = GetChildenParticleSystem("eff_pfall");
-    lazer = GetChildenParticleSystem("eff_lazer");
-    canon = GetChildenParticleSystem("eff_canon");
-    burst = GetChildenParticleSystem("eff_burst");
-    savon = GetChildenParticleSystem("eff_savon");
-    pieces = TakeMovers("stage_obj", stage_obj_state_names, Ev::TrigerNamesACT);
+    for (size_t i = 0; i < spots_.size(); ++i) spots_[i] = MakeLocalMaterialSet("lt_spot_0" + std::to_string(i + 1), lamp);
+    center_ = MakeLocalMaterialSet("ltmap_center", {"ltmap_center"});
+    floor_ = MakeLocalMaterialSet("ltmap_floor", {"ltmap_floor"});
+    floorMovers_ = TakeMovers("ltmap_floor", lt_floor_state_names, Ev::TrigerNamesLTM);
+    search_ = MakeLocalMaterialSet("lt_search", lamp);
+    searchMovers_ = TakeMovers("lt_search", lt_search_state_names, Ev::TrigerNames);
+    gobo_ = MakeLocalMaterialSet("lt_gobo", {"lt_glow_gobo", "lt_glow_center"});
+    goboMovers_ = TakeMovers("lt_gobo", lt_gobo_state_names, Ev::TrigerNames);
+    pfall_ = GetChildenParticleSystem("eff_pfall");
+    laser_ = GetChildenParticleSystem("eff_lazer");
+    cannon_ = GetChildenParticleSystem("eff_canon");
+    burst_ = GetChildenParticleSystem("eff_burst");
+    savon_ = GetChildenParticleSystem("eff_savon");
+    pieces_ = TakeMovers("stage_obj", stage_obj_state_names, Ev::TrigerNamesACT);
 
     if (LiveSettings::inst) {
         if (VisualManager3d::instance) CollectIdolPools();
@@ -240,26 +240,26 @@ void StageMgr::DarkenLights() {
 }
 
 void StageMgr::RestEffects() {
-    for (const Effects* effects : {&pfall, &lazer, &savon})
+    for (const Effects* effects : {&pfall_, &laser_, &savon_})
         Each(*effects, [](Particles& particles) {
             particles.emits = false;
             particles.Host()->SetActive(false);
             particles.Host()->SetActive(true);  // from their beginning
         });
-    for (const Effects* effects : {&canon, &burst}) Each(*effects, [](Particles& particles) { particles.Host()->SetActive(false); });
+    for (const Effects* effects : {&cannon_, &burst_}) Each(*effects, [](Particles& particles) { particles.Host()->SetActive(false); });
 }
 
 // ---- orders ----
 
 const StageMgr::Lamps* StageMgr::LampsOf(StageTarget target) const {
     switch (target) {
-        case LT_SPOT_01: return &spots[0];
-        case LT_SPOT_02: return &spots[1];
-        case LT_SPOT_03: return &spots[2];
-        case LT_SEARCH: return &search;
-        case LT_GOBO: return &gobo;
-        case LTMAP_FLOOR: return &floor;
-        case LTMAP_CENTER: return &center;
+        case LT_SPOT_01: return &spots_[0];
+        case LT_SPOT_02: return &spots_[1];
+        case LT_SPOT_03: return &spots_[2];
+        case LT_SEARCH: return &search_;
+        case LT_GOBO: return &gobo_;
+        case LTMAP_FLOOR: return &floor_;
+        case LTMAP_CENTER: return &center_;
         default: return nullptr;
     }
 }
@@ -324,15 +324,15 @@ void StageMgr::StageTargetControl(const EventScenarioData& ev, bool onSeek) {
         case LIGHT_BLOOM:
             if (GlobalColorCtrl::gcol) GlobalColorCtrl::gcol->ApplyColor();
             return;
-        case LT_SEARCH: return TrigAnimation(searchMovers, ev.trig, false);
-        case LT_GOBO: return TrigAnimation(goboMovers, ev.trig, false);
+        case LT_SEARCH: return TrigAnimation(searchMovers_, ev.trig, false);
+        case LT_GOBO: return TrigAnimation(goboMovers_, ev.trig, false);
         case LTMAP_FLOOR:
-            if (ev.on == 1) SetMaterialsTexture(floor, ev.tex);
+            if (ev.on == 1) SetMaterialsTexture(floor_, ev.tex);
             if (onSeek) return;
-            SetAnimationSpeed(floorMovers, ev.speed);
-            return SetAnimStateEach(floorMovers, ev.trig);
+            SetAnimationSpeed(floorMovers_, ev.speed);
+            return SetAnimStateEach(floorMovers_, ev.trig);
         case LED_SCREEN: return ControlScreen(ev, col);
-        case ACT_OBJ: return TrigAnimation(pieces, ev.trig, true);
+        case ACT_OBJ: return TrigAnimation(pieces_, ev.trig, true);
         default:
             if (!particleOFF) ControlEffect(ev);
             return;
@@ -343,26 +343,26 @@ void StageMgr::ControlEffect(const EventScenarioData& ev) {
     const bool on = ev.on == 1, hasColors = on && ev.cols;
     switch (ev.target) {
         case EFF_PFALL:
-            return Each(pfall, [&](Particles& particles) {
+            return Each(pfall_, [&](Particles& particles) {
                 if (hasColors) particles.startColor = GetGradient(*ev.cols);
                 particles.emits = on;
             });
         case EFF_LAZER:
-            return Each(lazer, [&](Particles& particles) {
+            return Each(laser_, [&](Particles& particles) {
                 if (on) particles.startColor = ev.col;
                 particles.emits = on;
             });
-        case EFF_SAVON: return Each(savon, [&](Particles& particles) { particles.emits = on; });
+        case EFF_SAVON: return Each(savon_, [&](Particles& particles) { particles.emits = on; });
         case EFF_CANON:
-            Each(canon, [&](Particles& particles) {
+            Each(cannon_, [&](Particles& particles) {
                 if (hasColors) particles.startColor = GetGradient(*ev.cols);
                 particles.Host()->SetActive(on);
             });
-            if (hasColors && !canon.empty()) Play(LiveSE::Cannon);
+            if (hasColors && !cannon_.empty()) Play(LiveSE::Cannon);
             return;
         case EFF_BRUST:
-            Each(burst, [&](Particles& particles) { particles.Host()->SetActive(on); });
-            if (on && !burst.empty()) Play(LiveSE::FGus);
+            Each(burst_, [&](Particles& particles) { particles.Host()->SetActive(on); });
+            if (on && !burst_.empty()) Play(LiveSE::FGus);
             return;
         default: return;
     }

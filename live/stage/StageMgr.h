@@ -90,10 +90,10 @@ private:
     void Apply(const InterpolateColor& fade, float now);
 
     Ref<SceneObject> ctrlObj_;
-    std::array<Lamps, 3> spots;
-    Lamps search, gobo, floor, center;
-    Movers searchMovers, goboMovers, floorMovers, pieces;
-    Effects pfall, lazer, canon, burst, savon;
+    std::array<Lamps, 3> spots_;
+    Lamps search_, gobo_, floor_, center_;
+    Movers searchMovers_, goboMovers_, floorMovers_, pieces_;
+    Effects pfall_, laser_, cannon_, burst_, savon_;
     std::vector<Ref<Shape>> lt_idol_rends;  // by dancer: the pool of light around her feet
     Ref<Material> LED_Screen_mat;
     std::vector<InterpolateColor> IPColor;

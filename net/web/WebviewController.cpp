@@ -45,7 +45,7 @@ void WebviewController::WebviewInitCallback(QeltNativeLib::NativeWebviewObject& 
         return true;
     }};
     webview.overrideUrl = {[self](const std::string& scheme, const std::string& url) {
-        if (self) self->lastOverrideUrl = Link{scheme, url};
+        if (self) self->lastOverrideUrl_ = Link{scheme, url};
         return true;
     }};
 }
@@ -63,7 +63,7 @@ void WebviewController::OnStep() {
     }
     if (const auto url = std::exchange(lastUrlPageFinished, std::nullopt))
         if (const auto callback = std::exchange(overridePageFinished_, nullptr)) callback(*url);
-    if (const auto link = std::exchange(lastOverrideUrl, std::nullopt))
+    if (const auto link = std::exchange(lastOverrideUrl_, std::nullopt))
         if (const auto callback = std::exchange(overrideUrlCallBack_, nullptr)) callback(link->scheme, link->url);
 }
 

@@ -38,7 +38,7 @@ private:
     struct Link {
         std::string scheme, url;
     };
-    std::optional<Link> lastOverrideUrl;
+    std::optional<Link> lastOverrideUrl_;
     OverrideUrlCallback overrideUrlCallBack_;
     std::function<void(const std::string& url)> overridePageFinished_;
     static inline bool isSetHeader = false;

@@ -42,9 +42,9 @@ EventRewardViewBase::Standing EventDRewardView::Now() const {
 
 Routine EventRewardViewBase::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    reply = mConnection->freeCache.getEventRankingRewardListReply;
+    reply_ = mConnection->freeCache.getEventRankingRewardListReply;
     co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common});
-    if (reply) commonElementList = EventRewardRows::CreateCommonElementList(*reply);
+    if (reply_) commonElementList = EventRewardRows::CreateCommonElementList(*reply_);
     co_await CacheIcons();
     irScroll_->RefreshElementCallback.Add(this, [this](int item, int page, Ref<SceneObject> element) { RefreshElementEvent(item, page, element); });
     InitializeTab(0);
@@ -106,7 +106,7 @@ void EventRewardViewBase::InitializeTab(int tab) {
 // ---- rows ----
 
 void EventRewardViewBase::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    if (!reply || size_t(iElementIndex) >= Shown().size()) return;
+    if (!reply_ || size_t(iElementIndex) >= Shown().size()) return;
     const CommonElement& element = Shown()[size_t(iElementIndex)];
     const VyxoGUI row(iElementObject.Get());
     const bool isHead = element.elementType == ElementType::rankUpperToLower;

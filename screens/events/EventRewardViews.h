@@ -54,7 +54,7 @@ private:
     Routine CacheIcons();
     Routine SetIconAndName(Ref<SceneObject> layout, CommonElement element);
 
-    std::shared_ptr<Connection::GetEventRankingRewardListReply> reply;
+    std::shared_ptr<Connection::GetEventRankingRewardListReply> reply_;
     std::array<EventRewardRows::List, 3> commonElementList;
     int tab_ = 0;
 };

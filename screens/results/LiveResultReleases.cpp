@@ -24,9 +24,9 @@ Routine LiveResultView::PlayReleaseSong() {
     const auto* song = SongUtility::GetStatus(songId);
     if (!song) co_return;
     std::vector<std::string> released;
-    if (releases.horizontalMV) released.push_back("live_course_08");
-    if (releases.verticalMV) released.push_back("live_course_07");
-    for (const int course : releases.courses) released.push_back(Format("live_course_0{0}", course));
+    if (releases_.horizontalMV) released.push_back("live_course_08");
+    if (releases_.verticalMV) released.push_back("live_course_07");
+    for (const int course : releases_.courses) released.push_back(Format("live_course_0{0}", course));
     const std::string name = SongUtility::GetName(songId);
     const auto jacket = SongUtility::GetJacketSpriteData(songId);
     const auto types = SpritePack::Load("IdolTypeSpritePack");

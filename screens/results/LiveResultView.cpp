@@ -50,7 +50,7 @@ Routine LiveResultView::OnInitialize() {
     const Result resultData = Host()->Get<Live::RhythmGameResult>()->data;
     songId = liveData->songId;
     if (liveData->gameMode == Live::GameMode::MVMode) {
-        isEventTour = GameData::Instance()->lastLiveSetting.isTourEvent;
+        isEventTour_ = GameData::Instance()->lastLiveSetting.isTourEvent;
         CancelView = true;
         JumpController();
         co_return;
@@ -98,8 +98,8 @@ Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
     if (!finishReplay_) co_return OfferAgain();
     Live::PlayLog::Delete();
     const FinishSongReply& reply = *finishReplay_;
-    isEventTour = reply.is_event_tour;
-    if (const auto* song = SongUtility::GetStatus(liveData->songId)) releases = FindReleases(*song, reply.song);
+    isEventTour_ = reply.is_event_tour;
+    if (const auto* song = SongUtility::GetStatus(liveData->songId)) releases_ = FindReleases(*song, reply.song);
     mConnection->UpdateCardListCache(reply.card_list);
     mConnection->UpdateSongListCache(reply.song);
     mConnection->UpdateMemorialListCache(reply.result_idol_list);
@@ -119,7 +119,7 @@ Routine LiveResultView::RehearsalFinish(Result resultData) {
         [args](auto& server) { return server.FinishRehearsal(args); }, 0, [&reply](auto& received) { reply = received; });
     if (!reply) co_return OfferAgain();
     Live::PlayLog::Delete();
-    isEventTour = reply->is_event_tour;
+    isEventTour_ = reply->is_event_tour;
     mConnection->UpdateSongListCache(reply->song);
     co_await ConnectionUtility::MakeCache(Flag::Self, true, true, Tries, "FinishRehearsal");
     JumpController();
@@ -129,7 +129,7 @@ Routine LiveResultView::RehearsalFinish(Result resultData) {
 Routine LiveResultView::Break(Setting liveData, Result resultData, bool isRehearsal) {
     const auto server = ConnectionManager::Instance();
     const int vitality = Vitality();
-    const auto onReply = [this](auto& reply) { isEventTour = reply.is_event_tour; };
+    const auto onReply = [this](auto& reply) { isEventTour_ = reply.is_event_tour; };
     if (isRehearsal) {
         const auto args = BreakArgs<BreakRehearsalArgs>(*resultData, vitality);
         co_await server->Request<BreakRehearsalReply>([args](auto& server) { return server.BreakRehearsal(args); }, Flag::Self, onReply);
@@ -156,7 +156,7 @@ Routine LiveResultView::UpdateEvent() {
 }
 
 void LiveResultView::JumpController() {
-    JumpView(isEventTour ? Ovra::ViewType::EventD : Ovra::ViewType::SongSelect);
+    JumpView(isEventTour_ ? Ovra::ViewType::EventD : Ovra::ViewType::SongSelect);
     GameData::Instance()->lastLiveSetting.isTourEvent = false;
 }
 

@@ -42,8 +42,8 @@ private:
     Routine PlayReleaseStory();
 
     int songId = 0, centerIdolId = 0;
-    Releases releases;
-    bool isEventTour = false;
+    Releases releases_;
+    bool isEventTour_ = false;
     bool isGashaPopUpDisplayed = false;
     bool isHomeJump_ = false, isEventStoryJump = false;  // the player has chosen a story that the live has released
     Asset<SceneObject> rankUpBlueprint_;

@@ -63,7 +63,7 @@ void UINowLoading::Show(float iAnimationTime, bool) {
     RefreshLoading();
     SettingUtility::PushSleepTimeoutSecond();
     SettingUtility::SetSleepEnable(false);
-    mKeepsAwake = true;
+    keepsAwake_ = true;
 }
 
 void UINowLoading::Hidden(float iAnimationTime, bool) {
@@ -81,7 +81,7 @@ void UINowLoading::Hidden(float iAnimationTime, bool) {
 }
 
 void UINowLoading::LetSleep() {
-    if (std::exchange(mKeepsAwake, false)) SettingUtility::PopSleepTimeoutSecond();
+    if (std::exchange(keepsAwake_, false)) SettingUtility::PopSleepTimeoutSecond();
 }
 
 Routine UINowLoading::WaitAnimation() {
@@ -102,8 +102,8 @@ bool UINowLoading::IsPageEmpty() const {
 }
 
 void UINowLoading::OnStep() {
-    mEmptyTime = IsPageEmpty() ? mEmptyTime + FrameTime::UnscaledDelta() : 0;
-    const bool isWaiting = mEmptyTime > LongestEmptyTime;
+    emptyTime_ = IsPageEmpty() ? emptyTime_ + FrameTime::UnscaledDelta() : 0;
+    const bool isWaiting = emptyTime_ > LongestEmptyTime;
     const auto gui = GetGUI(WaitingCharacter);
     if (isWaiting == gui.GO->IsActive()) return;
     gui.SetActive(isWaiting);

@@ -62,8 +62,8 @@ private:
     void DisplayIntoLumeth();
     Routine LoadIntoLumeth();
 
-    float mEmptyTime = 0;
-    bool mKeepsAwake = false;  // the screen's sleep time-out is kept until this goes
+    float emptyTime_ = 0;
+    bool keepsAwake_ = false;  // the screen's sleep time-out is kept until this goes
 };
 
 }  // namespace Ovra

@@ -98,10 +98,10 @@ void Set2dBGActor::onEnter() {
 void TwoBackgrounds::onEnter() {
     SceneObject* group = Group(group_);
     group->SetActive(true);
-    if (const ADV2DBG* first = Loaded(bgid1)) Show(*group, "m1", "s1", *first);
-    if (const ADV2DBG* second = Loaded(bgid2)) Show(*group, "m2", "s2", *second);
+    if (const ADV2DBG* first = Loaded(bgid1_)) Show(*group, "m1", "s1", *first);
+    if (const ADV2DBG* second = Loaded(bgid2_)) Show(*group, "m2", "s2", *second);
     SetScale(*group, ADV2DBGManager::PanoramaScale);
-    ApplyAll(bgid1);
+    ApplyAll(bgid1_);
 }
 
 void Job2DBGActor::onEnter() {
@@ -114,7 +114,7 @@ void Job2DBGActor::onEnter() {
 // ---- groups ----
 
 void GroupVisible::onEnter() {
-    if (SceneObject* group = Group(group_); group && (Visible == "on" || Visible == "off")) group->SetActive(Visible == "on");
+    if (SceneObject* group = Group(group_); group && (visible_ == "on" || visible_ == "off")) group->SetActive(visible_ == "on");
 }
 
 void GroupMove::onEnter() {
@@ -122,12 +122,12 @@ void GroupMove::onEnter() {
     const float seconds = CommuUtility::GetCutTime(*this);
     const EaseType ease = CommuUtility::GetEase(EasingType);
     if (!scales_) {
-        tweener = Tween::AnchoredPosition(group, end_, seconds, ease);
+        tweener_ = Tween::AnchoredPosition(group, end_, seconds, ease);
         return;
     }
     (group->Name() == "BG" ? ADV2DBGManager::Scale : ADV2DBGManager::PanoramaScale) = end_;
     const float cover = Cover(*group);
-    tweener = Tween::Scale(group, {end_.x * cover, end_.y * cover, 1}, seconds, ease);
+    tweener_ = Tween::Scale(group, {end_.x * cover, end_.y * cover, 1}, seconds, ease);
 }
 
 // ---- the canvas ----

@@ -37,11 +37,11 @@ public:
     void onEnter() override;
 
 protected:
-    TwoBackgrounds(const Sequences& row, const char* group) : BackgroundActor(row, 7), group_(group), bgid1(row.arg5), bgid2(row.arg6) {}
+    TwoBackgrounds(const Sequences& row, const char* group) : BackgroundActor(row, 7), group_(group), bgid1_(row.arg5), bgid2_(row.arg6) {}
 
 private:
     const char* group_;
-    std::string bgid1, bgid2;
+    std::string bgid1_, bgid2_;
 };
 struct SetPanorama2dBGActor : TwoBackgrounds {
     explicit SetPanorama2dBGActor(const Sequences& row) : TwoBackgrounds(row, "PBG") {}
@@ -65,11 +65,11 @@ public:
     void onSkip() override { onEnter(); }
 
 protected:
-    GroupVisible(const Sequences& row, const char* group) : ICutActorInterface(row), group_(group), Visible(row.arg5) {}
+    GroupVisible(const Sequences& row, const char* group) : ICutActorInterface(row), group_(group), visible_(row.arg5) {}
 
 private:
     const char* group_;
-    std::string Visible;  // "on" or "off"
+    std::string visible_;  // "on" or "off"
 };
 struct Visible2DBGActor : GroupVisible {
     explicit Visible2DBGActor(const Sequences& row) : GroupVisible(row, "BG") {}
@@ -86,11 +86,11 @@ struct VisibleVerticalPanorama2DBGActor : GroupVisible {
 class GroupMove : public ICutActorInterface {
 public:
     void onEnter() override;
-    void onExit() override { tweener.Complete(); }
+    void onExit() override { tweener_.Complete(); }
     void onBreak() override { onExit(); }
     void onSkip() override { onEnter(), onExit(); }
-    void OnPause() override { tweener.Pause(); }
-    void OnResume() override { tweener.GoOn(); }
+    void OnPause() override { tweener_.Pause(); }
+    void OnResume() override { tweener_.GoOn(); }
 
 protected:
     GroupMove(const Sequences& row, const char* group, bool scales)
@@ -101,7 +101,7 @@ private:
     bool scales_;  // else it moves
     Vector2 end_;
     std::string EasingType;
-    Tween tweener;
+    Tween tweener_;
 };
 struct DoMove2DBGActor : GroupMove {
     explicit DoMove2DBGActor(const Sequences& row) : GroupMove(row, "BG", false) {}

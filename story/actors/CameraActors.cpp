@@ -88,17 +88,17 @@ void CameraBackgroundColorActor::onEnter() { Stage()->mainCamera->background = c
 static float SecondsOf(const ICutActorInterface& actor) { return float(actor.to - actor.from_cut) / float(CommuSettings::TARGET_FRAME_RATE); }
 
 CameraTurn::CameraTurn(const Sequences& row, std::string_view easing, const std::string& way)
-    : ICutActorInterface(row), vector(row.Vector(5)), seconds(SecondsOf(*this)), ease_(CommuUtility::GetEase(easing)), moveWay(way) {}
+    : ICutActorInterface(row), vector_(row.Vector(5)), seconds_(SecondsOf(*this)), ease_(CommuUtility::GetEase(easing)), moveWay(way) {}
 
 void CameraTurn::onEnter() {
     static constexpr std::string_view ways[] = {"fast", "fast360", "world", "local"};
     if (std::ranges::find(ways, moveWay) != std::end(ways))
-        tweener = Tween::Rotation(Stage()->mainCamera->Host(), vector, seconds, ease_, CommuUtility::GetRotateMode(moveWay));
+        tweener_ = Tween::Rotation(Stage()->mainCamera->Host(), vector_, seconds_, ease_, CommuUtility::GetRotateMode(moveWay));
     Stage()->UpdateLookat();
 }
 void CameraTurn::update() { Stage()->UpdateLookat(); }
 void CameraTurn::onExit() {
-    tweener.Complete();
+    tweener_.Complete();
     Stage()->UpdateLookat();
 }
 

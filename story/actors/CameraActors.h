@@ -69,18 +69,18 @@ public:
     void onExit() override;
     void onBreak() override { onExit(); }
     void onSkip() override { onEnter(), onExit(); }
-    void OnPause() override { tweener.Pause(); }
-    void OnResume() override { tweener.GoOn(); }
+    void OnPause() override { tweener_.Pause(); }
+    void OnResume() override { tweener_.GoOn(); }
 
 protected:
     CameraTurn(const Sequences& row, std::string_view easing, const std::string& way);
 
 private:
-    Vector3 vector;  // to these angles, or by them
-    float seconds;
+    Vector3 vector_;  // to these angles, or by them
+    float seconds_;
     EaseType ease_;
     std::string moveWay;  // "fast", "fast360", "world" or "local"; else she looks on
-    Tween tweener;
+    Tween tweener_;
 };
 
 struct CameraDoRotateActor : CameraTurn {  // always evenly

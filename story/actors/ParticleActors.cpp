@@ -34,7 +34,7 @@ void ParticleMove::onEnter() {
     SceneObject* holder = particles->Host()->Parent();
     const float seconds = CommuUtility::GetCutTime(*this);
     const EaseType ease = CommuUtility::GetEase(EasingType);
-    tweener = turns_ ? Tween::Rotation(holder, end_, seconds, ease) : Tween::LocalPosition(holder, end_, seconds, ease);
+    tweener_ = turns_ ? Tween::Rotation(holder, end_, seconds, ease) : Tween::LocalPosition(holder, end_, seconds, ease);
 }
 
 }  // namespace Ovra

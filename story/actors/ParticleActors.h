@@ -45,11 +45,11 @@ private:
 class ParticleMove : public OfParticles {
 public:
     void onEnter() override;
-    void onExit() override { tweener.Complete(); }
+    void onExit() override { tweener_.Complete(); }
     void onBreak() override { onExit(); }
     void onSkip() override { onEnter(), onExit(); }
-    void OnPause() override { tweener.Pause(); }
-    void OnResume() override { tweener.GoOn(); }
+    void OnPause() override { tweener_.Pause(); }
+    void OnResume() override { tweener_.GoOn(); }
 
 protected:
     ParticleMove(const Sequences& row, bool turns) : OfParticles(row), turns_(turns), end_(row.Vector(6)), EasingType(row.arg9) {}
@@ -58,7 +58,7 @@ private:
     bool turns_;
     Vector3 end_;
     std::string EasingType;
-    Tween tweener;
+    Tween tweener_;
 };
 struct DoMoveParticleActor : ParticleMove {
     explicit DoMoveParticleActor(const Sequences& row) : ParticleMove(row, false) {}

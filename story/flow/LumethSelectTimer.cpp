@@ -15,7 +15,7 @@ void LumethSelectTimer::setup(std::function<void()> onExpire, float seconds) {
     onExpire_ = std::move(onExpire);
     time = seconds > 0 ? seconds : 6;
     sumDeltaTime = 0;
-    shownDigit = -1;
+    shownDigit_ = -1;
     dotCurrentIndex = 0;
     for (int dot = 0; dot < dotCount; ++dot) Light(dot, dot == 0);
     display->SetActive(true);
@@ -32,7 +32,7 @@ void LumethSelectTimer::OnStep() {
     const float delta = float(FrameTime::Delta());
     time -= delta;
     sumDeltaTime += delta;
-    if (const int digit = std::clamp(int(time), 0, 9); digit != shownDigit) ShowDigit(digit);
+    if (const int digit = std::clamp(int(time), 0, 9); digit != shownDigit_) ShowDigit(digit);
 
     constexpr float secondsOfDot = 0.083f;
     if (sumDeltaTime <= secondsOfDot) return;
@@ -43,7 +43,7 @@ void LumethSelectTimer::OnStep() {
 }
 
 void LumethSelectTimer::ShowDigit(int digit) {
-    shownDigit = digit;
+    shownDigit_ = digit;
     display->Find("countImg")->Get<Image>()->sprite = ADVUIResourceManager::Instance()->GetADVUISprite(Format(IsUrgent(digit) ? "p{0:D2}" : "s{0:D2}", digit));
 }
 

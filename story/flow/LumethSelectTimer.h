@@ -27,7 +27,7 @@ private:
 
     std::function<void()> onExpire_;  // none while it stands
     float time = 0, sumDeltaTime = 0;
-    int shownDigit = -1, dotCurrentIndex = 0;
+    int shownDigit_ = -1, dotCurrentIndex = 0;
 };
 
 class LumethSelect3Timer : public LumethSelectTimer {  // of choices that are judged
