@@ -154,7 +154,8 @@ void Tailor::Top(const JsonValue& piece) {
 // length 0..1 of the arm, puff, flare at the cuff, from (where they begin), trim
 void Tailor::Sleeves(const JsonValue& piece) {
     const float to = Get(piece, "length", 0.25f) * Wrist, from = Get(piece, "from", -0.03f), puff = Get(piece, "puff", 0), flare = Get(piece, "flare", 0), thick = Get(piece, "thick", 0.0035f) + skin_;
-    Cover([=](const Vertex& v) { return IsArm(v) ? std::min(v.along - from, to - v.along) : -0.1f; },
+    const bool isSewnOn = from < 0;  // to the top: only the cuff has a band then
+    Cover([=](const Vertex& v) { return !IsArm(v) ? -0.1f : isSewnOn && v.along > from ? to - v.along : std::min(v.along - from, to - v.along); },
           [=](const Vertex& v) {
               const float t = Maths::Clamp01((v.along - from) / (to - from));
               return thick + puff * std::pow(std::max(0.0f, std::sin(t * Maths::Pi)), 0.75f) + flare * t * t;
@@ -261,48 +262,50 @@ void Tailor::Skirt(const JsonValue& piece) {
         if (row && steps[row] != steps[row - 1]) cloth.Bridge(next, last, true, isHem ? hem.material : dye.material);
         last = next;
     }
-    cloth.AddRims(0.0025f);
-    clothes_.Append(cloth);
     if (piece["frill"].IsText()) {
+        // Sewn to the hem from within, and going along with its corners.
         std::vector<Vertex> line;
         std::vector<Vector3> out;
-        for (int i = 0; i < 96; ++i) {
-            const float angle = 2 * Maths::Pi * i / 96;
-            Vertex v(place(angle, 0.985f, depth * std::cos(angle * folds) * 0.62f - 0.01f));
+        for (int i = 0; i < 2 * around; ++i) {
+            const float angle = Maths::Pi * i / around;
+            const Vector3 left = cloth.vertices[last[i / 2]].at, right = cloth.vertices[last[(i + 1) / 2 % around]].at;
+            const Vector3 away(std::sin(angle), 0, std::cos(angle));
+            out.push_back(Maths::Normalize(away * flare - Vector3(0, 1, 0)));
+            Vertex& v = line.emplace_back((left + right) / 2 - out.back() * 0.005f - away * 0.004f);
             weigh(v, angle, 1);
-            Widen(v, std::max(v.at.y, 0.83f));
-            line.push_back(v);
-            out.push_back(Maths::Normalize(Vector3(std::sin(angle) * flare, -1, std::cos(angle) * flare)));
         }
         Ruffle(line, out, Get(piece, "frillLength", 0.030f), 0.008f, 32, DyeOf(piece["frill"]));
     }
+    cloth.AddRims(0.0025f);
+    clothes_.Append(cloth);
     tiers_.push_back(tier);
 }
 
 void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye) {
     Solid frill;
-    const int count = int(line.size());
+    const int count = int(line.size()), corners = count + (dye.material == Lace);  // a pattern begins and ends at the same place
     Vector3 middle;
     for (const Vertex& v : line) middle += v.at / float(count);
     std::vector<int> last;
     for (const float t : {0.0f, 1.0f}) {
         std::vector<int> next;
-        for (int i = 0; i < count; ++i) {
+        for (int corner = 0; corner < corners; ++corner) {
+            const int i = corner % count;
             const float wave = std::sin(2 * Maths::Pi * waves * i / count);
             const Vector3 away = Maths::Normalize((line[i].at - middle - out[i] * Maths::Dot(line[i].at - middle, out[i])) * 100);
             Vertex v = line[i];
             v.at += out[i] * (length * t) + away * (depth * wave * t + 0.002f * t);
-            if (dye.material == Lace) v.place = {float(i) / count * waves * 1.5f, 1 - t};
+            if (dye.material == Lace) v.place = {float(corner) / count * waves * 1.5f, 1 - t};
             v.color = dye.color * (1 - 0.10f * (wave < 0 ? -wave : 0) * t);
             v.color.a = 0.7f;
             next.push_back(frill.Add(v));
         }
-        if (t > 0) frill.Bridge(next, last, true, dye.material);
+        if (t > 0) frill.Bridge(next, last, corners == count, dye.material);
         last = next;
     }
     const std::vector<Vector3> normals = frill.Normals();
     float sum = 0;
-    for (int i = 0; i < count; ++i) sum += Maths::Dot(normals[count + i], frill.vertices[count + i].at - middle - out[i] * Maths::Dot(frill.vertices[count + i].at - middle, out[i]));
+    for (int i = 0; i < count; ++i) sum += Maths::Dot(normals[corners + i], frill.vertices[corners + i].at - middle - out[i] * Maths::Dot(frill.vertices[corners + i].at - middle, out[i]));
     if (sum < 0) frill.Flip();
     if (dye.material != Lace) frill.AddRims(0.0015f);
     clothes_.Append(frill);
