@@ -26,12 +26,17 @@ foreach(text ${stories})
     list(APPEND voice_sheets ${sheet})
     list(APPEND ${sheet}_lines ${lines})
 endforeach()
-# Together: starting the program takes longer than a hundred stories.
+# Together: starting the program takes longer than a hundred stories. Their names stand in a file, and the lines are a step of
+# their own, as a step that fails shows its whole command and all that it makes, which would hide what is wrong.
 set(told ${CMAKE_BINARY_DIR}/told/all)
-add_custom_command(OUTPUT ${told} BYPRODUCTS ${story_lines} VERBATIM COMMENT "Telling stories"
-                   COMMAND $<TARGET_FILE:stories> ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated ${CMAKE_BINARY_DIR}/content/Commu/Config ${CMAKE_BINARY_DIR}/told ${stories} ${mute_stories}
+list(JOIN stories "\n" story_list)
+list(JOIN mute_stories "\n" mute_list)
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/stories.txt CONTENT "${story_list}\n${mute_list}" @ONLY)
+add_custom_command(OUTPUT ${told} VERBATIM COMMENT "Telling stories"
+                   COMMAND $<TARGET_FILE:stories> ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated ${CMAKE_BINARY_DIR}/content/Commu/Config ${CMAKE_BINARY_DIR}/told ${CMAKE_BINARY_DIR}/stories.txt
                    COMMAND touch ${told}
-                   DEPENDS ${stories} ${mute_stories} ${places} ${idols} ${CMAKE_SOURCE_DIR}/content/localdata/md/backgrounds.txt ${stage}/commu_preset_transform.json ${stage}/commu_chara_height.json ${story_sources})
+                   DEPENDS ${CMAKE_BINARY_DIR}/stories.txt ${stories} ${mute_stories} ${places} ${idols} ${CMAKE_SOURCE_DIR}/content/localdata/md/backgrounds.txt ${stage}/commu_preset_transform.json ${stage}/commu_chara_height.json ${story_sources})
+add_custom_command(OUTPUT ${story_lines} DEPENDS ${told} COMMAND ${CMAKE_COMMAND} -E true COMMENT "Handing out the lines")
 list(REMOVE_DUPLICATES voice_sheets)
 foreach(sheet ${voice_sheets})
     set(voices ${bundles}/${sheet}.cue.engine3d/${sheet}.cue.bytes)

@@ -1,10 +1,11 @@
-// stories CONTENT OUTPUT CONFIG LINES STORY...   makes the scenarios' bundles, their texts and the lists of them below OUTPUT, and in CONFIG
-// those that lie open. LINES gets what the idols say, a file a story. Stories in a folder "debug" share a bundle and are mute;
+// stories CONTENT OUTPUT CONFIG LINES LIST   makes the bundles of the scenarios whose files LIST names, their texts and the lists of them below
+// OUTPUT, and in CONFIG those that lie open. LINES gets what the idols say, a file a story. Stories in a folder "debug" share a bundle and are mute;
 // their lines are among the texts that are always there.
 #include <cstdio>
 #include <filesystem>
 #include <stdexcept>
 
+#include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "tools/stories/Lists.h"
@@ -69,15 +70,15 @@ void WriteLists(stories::Lists& lists, const std::filesystem::path& content, con
 }  // namespace
 
 int main(int count, char** arguments) try {
-    if (count < 6) return std::fprintf(stderr, "usage: stories CONTENT OUTPUT CONFIG LINES STORY...\n"), 2;
+    if (count < 6) return std::fprintf(stderr, "usage: stories CONTENT OUTPUT CONFIG LINES LIST\n"), 2;
     const std::string content = arguments[1], output = arguments[2], stage = content + "/Bundles/commu_params.engine3d";
     const stories::Idols idols = stories::ReadIdols(Files::Read(content + "/server/idols.json").value());
     const stories::Staging staging(Files::Read(stage + "/commu_preset_transform.json").value(), Files::Read(stage + "/commu_chara_height.json").value());
     stories::Lists lists(idols);
     std::vector<std::string> names;
-    for (int i = 5; i < count; ++i) {
-        Make(arguments[i], idols, staging, output, arguments[4], lists);
-        names.push_back(std::filesystem::path(arguments[i]).stem());
+    for (const std::string& story : Strings::Split(Files::Read(arguments[5]).value(), "\n")) {
+        Make(story, idols, staging, output, arguments[4], lists);
+        names.push_back(std::filesystem::path(story).stem());
     }
     WriteNames(names, output);
     WriteLists(lists, content, output, arguments[3]);
