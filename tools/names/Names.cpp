@@ -93,6 +93,7 @@ std::vector<std::string> Names::FilesOf(std::string_view pattern) const {
 void Names::Learn() {
     for (const char* place : {"entrance", "anywhere", "outdoors", "onstage"}) Know("place", place);  // a room of the home; by lot
     Know("cue", "off");
+    Know("bundle", "film_live");  // the stage itself
     for (const NameSource& source : NameSources)
         for (const std::string& file : FilesOf(source.files)) {
             if (source.member == std::string_view("file")) Know(source.kind, std::filesystem::path(file).stem());
