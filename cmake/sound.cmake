@@ -49,8 +49,12 @@ foreach(line IN LISTS lines)
     list(APPEND sung_songs ${song})
 endforeach()
 list(REMOVE_DUPLICATES sung_songs)
+file(GLOB scores CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/sound/scores/*.score)
 foreach(song ${sung_songs})
     set(score ${CMAKE_SOURCE_DIR}/content/sound/scores/${song}.score)
+    if(NOT score IN_LIST scores)
+        continue()  # the check of names tells all that a new song lacks
+    endif()
     add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sound/sung_${song} VERBATIM COMMENT "Singing ${song}"
                        DEPENDS ${score} ${CMAKE_SOURCE_DIR}/content/server/idols.json ${CMAKE_SOURCE_DIR}/tools/synth/SongVoices.cpp ${synth_shapes}
                        COMMAND ${run_synth} --sing ${score} ${CMAKE_SOURCE_DIR}/content/server/idols.json ${CMAKE_BINARY_DIR}/generated/Bundles
