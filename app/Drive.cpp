@@ -336,6 +336,7 @@ static void Read(const std::string& path) {
 
 void Begin(const std::string& path) {
     Read(path);
+    Files::CreateFolder(Settings::Text("Pictures", "."));
     next = size_t(Settings::Int("ScriptLine"));
     Drawing::isOnDemand = Settings::Flag("Quick");
     FrameLoop::Add(FrameLoop::Phase::AfterDrawing, Step);
