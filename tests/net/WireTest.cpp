@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <regex>
+
+#include "engine/core/Fields.h"
+#include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "engine/data/Settings.h"
 #include "engine/link/Codecs.h"
@@ -41,6 +45,23 @@ TEST(Wire, RepliesAreReadAsTheyCome) {
     // Two keys that are no names in this language, or not the expected ones.
     EXPECT_EQ(Json::Write(AcceptFriendReply()).substr(0, 11), R"({"friend":{)");
     EXPECT_EQ(Json::Write(GetLoungeUserListArgs()), R"({"lounge_id":"","lounge_user_state_state":0,"cursor":""})");
+}
+
+// A member that DESCRIBE leaves out is never sent, and reads as 0 or "" on the other side.
+TEST(Wire, RecordsDescribeAllTheirMembers) {
+    const std::regex record(R"(    RECORD\((\w+)\)\n([^}]*\n)?\};)"), type("<[^;\n]*>"), member(R"((\w+)( = [^,;]+)?[,;])"), remark("//.*");
+    size_t count = 0;
+    for (const std::string& file : Files::List("wire")) {
+        const std::string text = Files::Read(file).value();
+        for (std::sregex_iterator at(text.begin(), text.end(), record), end; at != end; ++at) {
+            const ClassInfo* info = Classes::Find("Ovra::Connection::" + at->str(1));
+            ASSERT_TRUE(info) << at->str(1);
+            const std::string members = std::regex_replace(std::regex_replace(at->str(2), remark, ""), type, "");
+            for (std::sregex_iterator each(members.begin(), members.end(), member); each != end; ++each, ++count)
+                EXPECT_TRUE(info->FindField(each->str(1))) << file << ": " << at->str(1) << "::" << each->str(1);
+        }
+    }
+    EXPECT_GT(count, 1000u);
 }
 
 TEST(BodyCipher, MeetsTheServerHalfway) {
