@@ -16,7 +16,7 @@ struct NamesTest : ::testing::Test {
     // The faults, one a line, without the folder.
     std::string Faults() {
         Names names({Files::Join(folder, "content"), Files::Join(folder, "made")});
-        for (const char* bundle : {"item_0005", "song3_x.cue"}) names.Know("bundle", bundle);
+        for (const char* bundle : {"item_0005", "song3_x.cue", "special_001_title", "special_001_01", "special_001_02"}) names.Know("bundle", bundle);
         std::string all;
         for (const std::string& fault : names.Faults()) all += fault.substr(folder.size() + 1) + "\n";
         return all;
@@ -39,6 +39,8 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
 
     Write("content/server/presents.json", "{\"list\": [{\"mst_item_id\": 6}, {\"mst_card_id\": 32},\n{\"mst_card_id\": 33}]}");
     Write("content/server/songs.json", "{\"song_list\": [{\"resource_id\": \"x\",\n\"kind\": 3}]}");
+    Write("content/stories/special_001_tea_01.story", "");
+    Write("content/server/stories.json", "{\"special_story_list\": [{\"cue_name\": \"tea\", \"mst_special_id\": 1, \"number\": 1},\n{\"cue_name\": \"tea\", \"mst_special_id\": 1, \"number\": 2}]}");
     Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_y.cue");
     Write("content/UI/A.blueprint.json", "{\"Label\":\n{\"TextKey\": \"common_popup_titel\"}}");
     Write("frame/A.cpp", "\nShow(\"common_popup_titel\");");
@@ -46,6 +48,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     for (const char* fault : {"content/UI/A.blueprint.json:2: there is no text \"common_popup_titel\"\n", "content/localdata/md/downloads.txt:2: there is no bundle \"song3_y.cue\"\n",
                               "content/server/presents.json:1: there is no item \"6\"\n", "content/server/presents.json:2: there is no card \"33\"\n",
                               "content/server/songs.json:2: there is no bundle \"song3_x_bgm.cue\"\n",
+                              "content/server/stories.json:2: there is no story \"special_001_tea_02\"\n",
                               "frame/A.cpp:2: there is no text \"common_popup_titel\"\n"}) {
         const size_t at = after.find(fault);
         EXPECT_NE(at, after.npos) << fault << after;

@@ -152,6 +152,20 @@ std::set<std::string> Names::Faults() {
     for (const std::string& file : FilesOf("server/songs.json"))
         for (const JsonValue& song : JsonValue::Parse(Files::Read(file).value_or(""))["song_list"])
             if (song["kind"].Text() == "3") Check(file, {"", std::string(song["resource_id"].Text()), song["kind"].Line()}, "bundle song3_{0}_bgm.cue");
+    // Several members together name the stories of events and the special ones.
+    for (const std::string& file : FilesOf("server/stories.json")) {
+        const JsonValue lists = JsonValue::Parse(Files::Read(file).value_or(""));
+        for (const JsonValue& story : lists["event_story_list"]) {
+            const int64_t event = story["mst_event_id"].Int(), number = story["number"].Int();
+            Check(file, {"", Format(number ? "event_{0:D4}_story_{1:D2}" : "event_{0:D4}_story_intro", event, number), story.Line()}, "story {0}");
+            Check(file, {"", Format("event_{0:D4}_{1:D2}", event, number), story.Line()}, "bundle {0}");
+        }
+        for (const JsonValue& story : lists["special_story_list"]) {
+            const int64_t special = story["mst_special_id"].Int(), number = story["number"].Int();
+            Check(file, {"", Format("special_{0:D3}_{1}_{2:D2}", special, story["cue_name"].Text(), number), story.Line()}, "story {0}");
+            Check(file, {"", Format("special_{0:D3}_{1:D2}", special, number), story.Line()}, "bundle {0}");
+        }
+    }
     std::vector<std::filesystem::path> folders{roots_[0]};
     for (const char* name : CodeFolders) folders.push_back(std::filesystem::path(roots_[0]).parent_path() / name);
     for (const std::filesystem::path& folder : folders) {
