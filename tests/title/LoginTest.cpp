@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <chrono>
+#include <functional>
 #include <thread>
 
 #include "assets/AssetBundleManager.h"
@@ -74,42 +76,48 @@ struct Login : MainScene {
         ReturnToTitle();
         ASSERT_EQ(Current(), ViewType::Title);
     }
-    // Scenes load and the server answers beside the frames, so these wait a little.
     static void ReturnToTitle() {
         const Ref<ViewBase> before = ViewManager::Instance()->CurrentView();
         GeneralUtility::JumpTitle();
-        for (int i = 0; i < 5000 && (before || !IsAtRest()); ++i) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        EXPECT_TRUE(FramesUntil([&] { return !before && IsAtRest(); }));
+    }
+    // Scenes load, files are compared and the server answers beside the frames: however many of them that takes.
+    static bool FramesUntil(const std::function<bool()>& condition) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+        do {
+            if (std::chrono::steady_clock::now() > end) return false;
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
             Frames(1);
-        }
-        EXPECT_TRUE(IsAtRest());
+        } while (!condition());
+        return true;
+    }
+    static void Settle() {
+        EXPECT_TRUE(FramesUntil(IsAtRest));
+        Frames(2);
     }
 
     // From the title to wherever the player ends: trying again a few times where that is offered, else taking the other way.
     ViewType LogIn() {
         ViewManager::Instance()->JumpView(ViewType::RegisterAndLogin);
         int tries = 5;
-        for (int i = 0; i < 20000; ++i) {
-            Frames(1);
+        EXPECT_TRUE(FramesUntil([&] {
             for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>()) {
                 const auto second = popup->GetButton(1);
                 if (popup->IsInFront()) popup->OnClickButton(second && second->Host()->IsActiveInTree() && tries-- > 0 ? 1 : 0);
             }
             for (How2SlidePopup* slides : Scenes::FindAll<How2SlidePopup>()) slides->OnClick(1);  // on the first visit
-            if (IsAtRest() && Current() != ViewType::RegisterAndLogin && Current() != ViewType::DownLoad) break;
-        }
-        EXPECT_TRUE(IsAtRest());
+            return IsAtRest() && Current() != ViewType::RegisterAndLogin && Current() != ViewType::DownLoad;
+        }));
         return Current();
     }
 
     // A button of the popup in front, as soon as it can be.
     static void Press(int button) {
-        for (int i = 0; i < 3000; ++i) {
-            Frames(1);
+        EXPECT_TRUE(FramesUntil([button] {
             for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>())
-                if (popup->IsInFront() && popup->GetButton(button)->Enable()) return popup->OnClickButton(button);
-        }
-        FAIL() << "there is no button " << button;
+                if (popup->IsInFront() && popup->GetButton(button)->Enable()) return popup->OnClickButton(button), true;
+            return false;
+        })) << "there is no button " << button;
     }
 
     std::optional<StandIn::Server> server;
@@ -184,7 +192,7 @@ TEST_F(Login, TheTitleWearsTheServersPictureButOpensWithoutIt) {
     const auto loader = Sonex::SoundManager::Instance()->DefaultBGMInstLoader;
     loader->CueSheetName = "bgm_inst_festival";
     const RoutineHandle load = loader->StartRoutine(loader->LoadFromDownloader());
-    for (int i = 0; i < 6000 && load.IsRunning(); ++i) Frames(1);
+    ASSERT_TRUE(FramesUntil([&] { return !load.IsRunning(); }));
     for (const bool stalls : {false, true}) {
         if (stalls) ASSERT_TRUE(server->Order("fail title_fair.jpg silent"));
         ReturnToTitle();
@@ -223,7 +231,7 @@ TEST_F(Login, AnUnreadableSecretIsNoNewPlayer) {
     // But she isn't locked out: the title offers to try once more, and then what it offers to new players.
     Scenes::FindFirst<Lumeth::TitleView>()->OnClickNext();
     Press(1);
-    for (int i = 0; i < 20000 && !Scenes::FindAll<CommonPopupWindow>().empty(); ++i) Frames(1);
+    ASSERT_TRUE(FramesUntil([] { return Scenes::FindAll<CommonPopupWindow>().empty(); }));
     Press(0);  // still unknown
     Frames(5);
     Settle();
@@ -234,8 +242,7 @@ TEST_F(Login, AnUnreadableSecretIsNoNewPlayer) {
     Frames(60);
     Scenes::FindFirst<SimpleTextAndButtonContent>()->irButtons.at(0)->OnClick();
     Press(1);
-    for (int i = 0; i < 20000 && Current() != ViewType::Greeting; ++i) Frames(1);
-    EXPECT_EQ(Current(), ViewType::Greeting);
+    EXPECT_TRUE(FramesUntil([] { return Current() == ViewType::Greeting; }));
     EXPECT_NE(Preferences::GetString("userId"), user);
 }
 
@@ -265,7 +272,7 @@ TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
         const auto manager = ConnectionManager::Instance();
         manager->StartRoutine(manager->Request<Connection::StartSongReply>([=](auto& connection) { return connection.StartSong(args); }, 0,
                                                                            [&](auto&) { hasBegun = true; }));
-        for (int i = 0; i < 600 && !hasBegun; ++i) Frames(1);
+        ASSERT_TRUE(FramesUntil([&] { return hasBegun; }));
         Live::LiveSceneParameterData record;
         record.songId = item.songInRecord;
         record.rhythmGameData.course = args.course;
@@ -275,10 +282,7 @@ TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
         OpenTitle();
         ViewManager::Instance()->JumpView(ViewType::RegisterAndLogin);
         for (const int answer : item.answers) Press(answer);
-        Settle();
-        for (int i = 0; i < 20000 && Current() == ViewType::DownLoad; ++i) Frames(1);  // it rests there while it compares files
-        Settle();
-        EXPECT_EQ(Current(), ViewType::Home);
+        EXPECT_TRUE(FramesUntil([] { return IsAtRest() && Current() == ViewType::Home; }));
         EXPECT_EQ(std::ranges::count(server->TakeLog(), "LiveService.BreakSong"), 1);
         EXPECT_FALSE(Live::PlayLog::IsExist());
     }
@@ -290,8 +294,7 @@ TEST_F(Login, AnAccountMovesToThisDevice) {
     // Follows the first link of a page once that is there.
     const auto follow = [](std::string_view title, size_t paragraph) {
         const auto page = [] { return WebPages::Instance().View().page; };
-        for (int i = 0; i < 600 && page()->title != title; ++i) Frames(1);
-        ASSERT_EQ(page()->title, title);
+        ASSERT_TRUE(FramesUntil([&] { return page()->title == title; })) << page()->title;
         WebPages::Instance().Follow(page()->paragraphs.at(paragraph).runs.at(0).link);
         Frames(60);
     };
@@ -331,7 +334,7 @@ TEST_F(Login, SongsAreClearedOneByOne) {
     for (const char* sheet : sheets) {
         loader->CueSheetName = sheet;
         const RoutineHandle load = loader->StartRoutine(loader->LoadSong3());
-        for (int i = 0; i < 600 && load.IsRunning(); ++i) Frames(1);
+        ASSERT_TRUE(FramesUntil([&] { return !load.IsRunning(); }));
         ASSERT_TRUE(isCached(sheet));
     }
     ASSERT_TRUE(SongUtility::IsBGMFileExists("comets"));
