@@ -147,8 +147,8 @@ void Graphics::Start() {
         const float absent = place == uint32_t(VertexPlace::Color) ? 1 : 0;
         glVertexAttrib4f(place, absent, absent, absent, absent);
     }
-    layer->vertices = std::make_unique<StreamBuffer>(GL_ARRAY_BUFFER, 4 << 20);
-    layer->indices = std::make_unique<StreamBuffer>(GL_ELEMENT_ARRAY_BUFFER, 1 << 20);
+    layer->vertices = std::make_unique<StreamBuffer>(4 << 20);
+    layer->indices = std::make_unique<StreamBuffer>(1 << 20);
     layer->streamArray = MakeBatchArray(layer->vertices->Name(), layer->indices->Name());
 
     std::vector<uint32_t> quads;

@@ -7,7 +7,7 @@
 
 #include "engine/draw/Graphics.h"
 
-StreamBuffer::StreamBuffer(uint32_t binding, size_t size) : binding_(binding), size_(size) {
+StreamBuffer::StreamBuffer(size_t size) : size_(size) {
     glGenBuffers(1, &name_);
     glBindBuffer(GL_COPY_WRITE_BUFFER, name_);
     glBufferData(GL_COPY_WRITE_BUFFER, size_, nullptr, GL_STREAM_DRAW);

@@ -8,7 +8,7 @@ class StreamBuffer {
 public:
     static constexpr size_t MostQuads = (4u << 20) / 24 / 4;  // of flat vertices in the largest buffer
 
-    StreamBuffer(uint32_t binding, size_t size);
+    explicit StreamBuffer(size_t size);
     ~StreamBuffer();
 
     uint32_t Name() const { return name_; }
@@ -16,6 +16,6 @@ public:
     size_t Write(const void* data, size_t size, size_t unit);
 
 private:
-    uint32_t binding_, name_ = 0;
+    uint32_t name_ = 0;
     size_t size_, next_ = 0;
 };
