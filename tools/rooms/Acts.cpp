@@ -220,7 +220,7 @@ std::vector<Idol> ReadIdols(const std::string& path) {
     std::stringstream text;
     text << std::ifstream(path).rdbuf();
     std::vector<Idol> idols;
-    for (const JsonValue idol : JsonValue::Parse(text.str())["idols"])
+    for (const JsonValue& idol : JsonValue::Parse(text.str())["idols"])
         if (const std::string code(idol["id"].Text()); !code.ends_with("_v2")) idols.push_back({code, std::string(idol["manner"].Text())});
     return idols;
 }
