@@ -72,13 +72,17 @@ const char* dress = "ex";
 
 Asset<LiveSceneParameterData> Parameter() { return Resources::Get<LiveSceneParameterData>("Live/LiveSceneParameter"); }
 
-// The server is told, as for any live: so it can be resumed, and gone on with for jewels. Its refusals don't matter here.
+// The server is told, as for any live: so it can be resumed, and gone on with for jewels, and has a result. Where a course
+// isn't open yet, the 2 Mix is told.
 Routine TellServer() {
     const LiveSceneParameterData& param = *Parameter();
-    if (param.playMode == PlayMode::Normal && param.rhythmGameData.inputMode != InputMode::Resume)
-        co_await ConnectionManager::Instance()->Request<Connection::StartSongReply>(
-            [&](auto& server) { return server.StartSong({.unit_num = 1, .mst_song_id = param.songId, .course = param.rhythmGameData.course}); }, 0, {},
-            [](int) { return false; });
+    if (param.playMode != PlayMode::Normal || param.rhythmGameData.inputMode == InputMode::Resume) co_return;
+    bool isTold = false;
+    for (const LiveCourse course : {param.rhythmGameData.course, LiveCourse::TwoMixHorizontal})
+        if (!isTold)
+            co_await ConnectionManager::Instance()->Request<Connection::StartSongReply>(
+                [&](auto& server) { return server.StartSong({.unit_num = 1, .mst_song_id = param.songId, .course = course}); }, 0,
+                [&](auto&) { isTold = true; }, [](int) { return false; });
 }
 
 // The next lives begin with a button that opens the panels for developers.
