@@ -60,7 +60,11 @@ void MissionDetailContent::JumpChallenge() const {
         return;
     }
     std::any parameter;
-    if (view == ViewType::StorySelect) parameter = Lumeth::StorySelectView::Category::None;
+    if (view == ViewType::StorySelect) {  // where the archive was left, unless no story is there
+        using Lumeth::StorySelectView;
+        using enum StorySelectView::Category;
+        parameter = StorySelectView::CurrentCategory() == TopicSelect ? MainGroupSelect : None;
+    }
     if (view == ViewType::SongSelect) {
         const auto& songs = SongUtility::GetStatusList();
         const auto asked = std::ranges::find(songs, option, [](const auto& song) { return std::to_string(song.mst_song_id); });
