@@ -20,8 +20,8 @@ struct LessonPlans : ServerScene {
         card.level_max = 10;
         card.skill_level = 1;
         card.skill_level_max = 5;
-        rules.lesson_skill_level_up_config_list = {{.rarity = Rarity::R, .skill_level = 2, .value = 40}};
-        rules.lesson_money_config_list = {{.rarity = Rarity::N, .mst_item_id = 200, .money = 100}, {.rarity = Rarity::SR, .mst_item_id = 202, .money = 500}};
+        rules.lesson_skill_level_up_config_list = {{.skill_level = 2, .rarity = Rarity::R, .value = 40}};
+        rules.lesson_money_config_list = {{.rarity = Rarity::N, .money = 100, .mst_item_id = 200}, {.rarity = Rarity::SR, .money = 500, .mst_item_id = 202}};
         tickets = {Ticket(200, 30, 100, 0), Ticket(202, 30, 200, 10)};
         last = CardUtility::GetTotalExp(card.level_max);
     }
