@@ -11,7 +11,8 @@ namespace {
 bool focus = true, paused = false;
 constexpr int Running = INT_MIN;
 std::atomic<int> exitCode = Running;  // a signal may set it on any thread
-int frameRate = 60;
+constexpr int FullRate = 60;
+int frameRate = FullRate, fullSpeeds = 0;
 void (*listener)(Application::Notice) = nullptr;
 
 void Change(bool& state, bool value, Application::Notice notice) {
@@ -35,7 +36,11 @@ void Quit(int code) {
 int ExitCode() { return IsQuitting() ? exitCode.load() : 0; }
 
 int TargetFrameRate() { return frameRate; }
-void SetTargetFrameRate(int rate) { frameRate = rate >= 1 && rate <= 60 ? rate : 60; }
+void SetTargetFrameRate(int rate) { frameRate = rate >= 1 && rate <= FullRate ? rate : FullRate; }
+
+FullSpeed::FullSpeed() { ++fullSpeeds; }
+FullSpeed::~FullSpeed() { --fullSpeeds; }
+int FrameRate() { return fullSpeeds ? FullRate : frameRate; }
 
 int64_t MemoryInUse() {
     const auto heap = mallinfo2();

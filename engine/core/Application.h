@@ -16,6 +16,14 @@ int ExitCode();
 int TargetFrameRate();
 void SetTargetFrameRate(int rate);
 
+// While one of these lives, frames come at full speed, whatever rate is asked for meanwhile.
+struct FullSpeed {
+    FullSpeed();
+    FullSpeed(const FullSpeed&) = delete;
+    ~FullSpeed();
+};
+int FrameRate();  // that frames come at now
+
 int64_t MemoryInUse();  // bytes
 
 // The window tells of its changes here. State and notice follow in the next frame's third phase.

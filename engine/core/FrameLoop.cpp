@@ -95,7 +95,7 @@ void Frame() {
 void Run() {
     while (!Application::IsQuitting()) {
         Frame();
-        Clock::WaitForFrame(Application::TargetFrameRate());
+        Clock::WaitForFrame(Application::FrameRate());
     }
 }
 

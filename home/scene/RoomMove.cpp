@@ -4,9 +4,9 @@
 
 #include "catalog/CostumeUtility.h"
 #include "chara/runtime/CharacterManager.h"
+#include "engine/core/Application.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/Camera.h"
-#include "frame/data/SettingUtility.h"
 #include "home/scene/IdolAppearanceIcon.h"
 #include "home/scene/LumethActLot.h"
 #include "home/scene/LumethBgMask.h"
@@ -30,7 +30,6 @@ namespace Ovra::Lumeth::Home {
 namespace {
 
 constexpr int EntranceRoom = 2;
-constexpr int DefaultFrameRate = -1;
 constexpr float MaskTime = 0.2f, UnmaskTime = 0.5f;
 
 void Take(ArrangementData& data, const std::string& point, const std::string& act, const std::string& costume, int number) {
@@ -39,13 +38,6 @@ void Take(ArrangementData& data, const std::string& point, const std::string& ac
     data.costumeName = costume;
     data.costumeNumber = number;
 }
-
-// Loading may take all the time there is.
-struct FullSpeed {
-    const int before = SettingUtility::GetTargetFrameRate();
-    FullSpeed() { SettingUtility::SetTargetFrameRate(DefaultFrameRate); }
-    ~FullSpeed() { SettingUtility::SetTargetFrameRate(before); }
-};
 
 }  // namespace
 
@@ -57,7 +49,7 @@ void LumethManager::MoveRoomRequest(int next_room_id) {
 Routine LumethManager::MoveRoom() {
     const int next = requestedNextRoomId;
     if (next == 0 || !GetLumethRoom(next)) co_return;
-    const FullSpeed fullSpeed;
+    const Application::FullSpeed loading;
     const auto game = GameData::Instance();
     if (GetCurrentRoomId() == EntranceRoom) game->isFromEntrance = true;
     const bool reload_room = GetCurrentRoomId() != next;

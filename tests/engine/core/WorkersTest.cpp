@@ -89,4 +89,11 @@ TEST(Application, TellsChangesOnceWithTheQueue) {
         Application::SetTargetFrameRate(asked);
         EXPECT_EQ(Application::TargetFrameRate(), kept);
     }
+
+    {
+        const Application::FullSpeed loading;
+        Application::SetTargetFrameRate(30);  // by a scene that begins meanwhile
+        EXPECT_EQ(Application::FrameRate(), 60);
+    }
+    EXPECT_EQ(Application::FrameRate(), 30);
 }
