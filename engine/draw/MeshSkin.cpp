@@ -5,14 +5,7 @@
 #include "engine/core/Maths.h"
 #include "engine/draw/Graphics.h"
 
-namespace {
-constexpr int MoveTexels = 3;
-}
-
-MeshSkin::~MeshSkin() {
-    Graphics::Discard(Graphics::Kind::Buffer, vertexBuffer_);
-    Graphics::Discard(Graphics::Kind::Texture, moveTexture_);
-}
+MeshSkin::~MeshSkin() { Graphics::Discard(Graphics::Kind::Buffer, vertexBuffer_); }
 
 void MeshSkin::Build(const Mesh& mesh) {
     const size_t count = mesh.VertexCount();
@@ -45,30 +38,10 @@ void MeshSkin::Build(const Mesh& mesh) {
         }
     }
 
-    // For each vertex the frames that move it, one after the other.
-    std::vector<Vector4> moves;
-    std::vector<std::vector<std::pair<int, const BlendFrame*>>> moving(mesh.BlendShapes().empty() ? 0 : count);
-    int frames = 0;
     float longest = 0;
     for (const BlendShape& shape : mesh.BlendShapes())
-        for (const BlendFrame& frame : shape.frames) {
-            const auto moved = [&](const std::vector<Vector3>& deltas, size_t i) { return i < deltas.size() && !(deltas[i] == Vector3()); };
-            for (size_t i = 0; i < count; ++i)
-                if (moved(frame.positions, i) || moved(frame.normals, i) || moved(frame.tangents, i)) moving[i].emplace_back(frames, &frame);
-            ++frames;
-        }
-    for (size_t i = 0; i < moving.size(); ++i) {
-        vertices[i].firstBlend = uint32_t(moves.size() / MoveTexels);
-        vertices[i].blendCount = uint32_t(moving[i].size());
-        for (auto [index, frame] : moving[i]) {
-            const auto delta = [&](const std::vector<Vector3>& deltas) { return i < deltas.size() ? deltas[i] : Vector3(); };
-            const Vector3 p = delta(frame->positions), n = delta(frame->normals), t = delta(frame->tangents);
-            moves.push_back({p.x, p.y, p.z, float(index)});
-            moves.push_back({n.x, n.y, n.z, 0});
-            moves.push_back({t.x, t.y, t.z, 0});
-            longest = std::max(longest, Maths::Length(p));
-        }
-    }
+        for (const BlendFrame& frame : shape.frames)
+            for (const Vector3& move : frame.positions) longest = std::max(longest, Maths::Length(move));
     reaches_.resize(bones);
     for (size_t i = 0; i < bones; ++i) {
         const bool isUsed = lows[i].x <= highs[i].x;
@@ -77,7 +50,6 @@ void MeshSkin::Build(const Mesh& mesh) {
     }
 
     vertices_ = std::move(vertices);
-    moves_ = std::move(moves);
     isSent_ = false;
 }
 
@@ -87,27 +59,5 @@ void MeshSkin::Send() {
     if (!vertexBuffer_) glGenBuffers(1, &vertexBuffer_);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
     glBufferData(GL_ARRAY_BUFFER, vertices_.size() * sizeof(SkinVertex), vertices_.data(), GL_STATIC_DRAW);
-    Graphics::Discard(Graphics::Kind::Texture, std::exchange(moveTexture_, 0));
-    if (!moves_.empty()) {
-        moveTexture_ = MakeNumbers(RowsFor(moves_.size()));
-        SendNumbers(moves_);
-    }
     std::vector<SkinVertex>().swap(vertices_);
-    std::vector<Vector4>().swap(moves_);
-}
-
-uint32_t MeshSkin::MakeNumbers(int rows) {
-    uint32_t name;
-    glGenTextures(1, &name);
-    Graphics::EditTexture(name);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA32F, Wide, rows);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
-    return name;
-}
-
-void MeshSkin::SendNumbers(std::vector<Vector4>& texels) {
-    const int rows = RowsFor(texels.size());
-    texels.resize(size_t(rows) * Wide);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, Wide, rows, GL_RGBA, GL_FLOAT, texels.data());
 }

@@ -12,8 +12,8 @@
 
 namespace {
 
-constexpr int PoseTexels = 3;
-constexpr uint32_t WeightsPlace = 7, BonesPlace = 8, BlendsPlace = 9;
+constexpr int PoseTexels = 3, Wide = 1024;  // texels in a row of the poses' texture
+constexpr uint32_t WeightsPlace = 7, BonesPlace = 8;
 
 constexpr const char* MoveVertices = R"(#version 300 es
 precision highp float;
@@ -24,61 +24,45 @@ layout(location = 1) in vec3 Normal;
 layout(location = 2) in vec4 Tangent;
 layout(location = 7) in vec4 Weights;
 layout(location = 8) in uvec4 Bones;
-layout(location = 9) in uvec2 Blends;
-uniform sampler2D Numbers;    // poses, then the weight of each blend frame
-uniform sampler2D BlendMoves;
+uniform sampler2D Poses;
 uniform int FirstPose;
-uniform int FirstWeight;      // below 0 without blend shapes
 uniform int BonesUsed;
 out vec3 MovedPosition;
 out vec3 MovedNormal;
 out vec4 MovedTangent;
 
-vec4 at(sampler2D numbers, int place) { return texelFetch(numbers, ivec2(place & 1023, place >> 10), 0); }
+vec4 at(int place) { return texelFetch(Poses, ivec2(place & 1023, place >> 10), 0); }
 
 void main() {
-    vec3 position = Position, normal = Normal, tangent = Tangent.xyz;
-    bool hasTangent = dot(tangent, tangent) > 0.0;
-    if (FirstWeight >= 0) {
-        for (uint i = 0u; i < Blends.y; ++i) {
-            int place = int(Blends.x + i) * 3;
-            vec4 move = at(BlendMoves, place);
-            float weight = at(Numbers, FirstWeight + int(move.w)).x;
-            if (weight == 0.0) continue;
-            position += move.xyz * weight;
-            normal += at(BlendMoves, place + 1).xyz * weight;
-            if (hasTangent) tangent += at(BlendMoves, place + 2).xyz * weight;
-        }
-    }
     vec4 rows[3] = vec4[3](vec4(0.0), vec4(0.0), vec4(0.0));
     float total = 0.0;
     for (int i = 0; i < BonesUsed; ++i) {
         float weight = Weights[i];
         if (weight <= 0.0) break;
         int place = FirstPose + int(Bones[i]) * 3;
-        for (int row = 0; row < 3; ++row) rows[row] += at(Numbers, place + row) * weight;
+        for (int row = 0; row < 3; ++row) rows[row] += at(place + row) * weight;
         total += weight;
     }
-    for (int row = 0; row < 3; ++row) rows[row] = total > 0.0 ? rows[row] / total : at(Numbers, FirstPose + row);
-    MovedPosition = vec3(dot(rows[0], vec4(position, 1.0)), dot(rows[1], vec4(position, 1.0)), dot(rows[2], vec4(position, 1.0)));
-    MovedNormal = vec3(dot(rows[0].xyz, normal), dot(rows[1].xyz, normal), dot(rows[2].xyz, normal));
-    MovedTangent = vec4(dot(rows[0].xyz, tangent), dot(rows[1].xyz, tangent), dot(rows[2].xyz, tangent), Tangent.w);
+    for (int row = 0; row < 3; ++row) rows[row] = total > 0.0 ? rows[row] / total : at(FirstPose + row);
+    MovedPosition = vec3(dot(rows[0], vec4(Position, 1.0)), dot(rows[1], vec4(Position, 1.0)), dot(rows[2], vec4(Position, 1.0)));
+    MovedNormal = vec3(dot(rows[0].xyz, Normal), dot(rows[1].xyz, Normal), dot(rows[2].xyz, Normal));
+    MovedTangent = vec4(dot(rows[0].xyz, Tangent.xyz), dot(rows[1].xyz, Tangent.xyz), dot(rows[2].xyz, Tangent.xyz), Tangent.w);
 }
 )";
 
 struct Device {
-    uint32_t program = 0, numbers = 0;
+    uint32_t program = 0, poses = 0;
     int rows = 0;
-    int firstPose = -1, firstWeight = -1, bonesUsed = -1;
+    int firstPose = -1, bonesUsed = -1;
 };
 Device device;
 
 struct Job {
     SkinnedShape* shape;
-    int firstPose, firstWeight;
+    int firstPose;
 };
 std::vector<Job> jobs;
-std::vector<Vector4> numbers;
+std::vector<Vector4> poses;  // of all jobs
 std::vector<SkinnedShape*> shapes;
 uint64_t turn = 1;
 
@@ -105,28 +89,61 @@ void Start() {
         throw std::runtime_error(std::string("skinning: ") + log);
     }
     Graphics::UseProgram(device.program);
-    glUniform1i(glGetUniformLocation(device.program, "Numbers"), 0);
-    glUniform1i(glGetUniformLocation(device.program, "BlendMoves"), 1);
+    glUniform1i(glGetUniformLocation(device.program, "Poses"), 0);
     device.firstPose = glGetUniformLocation(device.program, "FirstPose");
-    device.firstWeight = glGetUniformLocation(device.program, "FirstWeight");
     device.bonesUsed = glGetUniformLocation(device.program, "BonesUsed");
 }
 
-// How much of each frame of a blend shape shows at a weight.
-void AddFrameWeights(const BlendShape& shape, float weight) {
-    const size_t first = numbers.size(), count = shape.frames.size();
-    numbers.resize(first + count);
+// A vertex of moved ones: MeshDevice::SkinnedNumbers.
+struct Vertex {
+    Vector3 position, normal;
+    Vector4 tangent{0, 0, 0, 1};
+};
+static_assert(sizeof(Vertex) == MeshDevice::SkinnedNumbers * sizeof(float));
+
+void Blend(std::vector<Vertex>& vertices, const BlendFrame& frame, float weight) {
+    const auto move = [&](const std::vector<Vector3>& moves, auto add) {
+        for (size_t i = 0; i < std::min(moves.size(), vertices.size()); ++i) add(vertices[i], moves[i] * weight);
+    };
+    move(frame.positions, [](Vertex& vertex, Vector3 by) { vertex.position = vertex.position + by; });
+    move(frame.normals, [](Vertex& vertex, Vector3 by) { vertex.normal = vertex.normal + by; });
+    move(frame.tangents, [](Vertex& vertex, Vector3 by) {
+        Vector4& t = vertex.tangent;
+        if (t.x != 0 || t.y != 0 || t.z != 0) t = {t.x + by.x, t.y + by.y, t.z + by.z, t.w};
+    });
+}
+
+// Between two frames of a blend shape both show in part.
+void Blend(std::vector<Vertex>& vertices, const BlendShape& shape, float weight) {
+    const size_t count = shape.frames.size();
     if (!count || weight == 0) return;
     const auto at = [&](size_t frame) { return shape.frames[frame].weight != 0 ? shape.frames[frame].weight : 100; };
     size_t next = 0;
     while (next < count && at(next) < weight) ++next;
-    if (next == 0) numbers[first].x = weight / at(0);
-    else if (next == count) numbers[first + count - 1].x = weight / at(count - 1);
+    if (next == 0) Blend(vertices, shape.frames[0], weight / at(0));
+    else if (next == count) Blend(vertices, shape.frames[count - 1], weight / at(count - 1));
     else {
         const float part = (weight - at(next - 1)) / (at(next) - at(next - 1));
-        numbers[first + next - 1].x = 1 - part;
-        numbers[first + next].x = part;
+        Blend(vertices, shape.frames[next - 1], 1 - part);
+        Blend(vertices, shape.frames[next], part);
     }
+}
+
+// The vertices as blend shapes move them, before the bones do. Few of many blend shapes show at a time.
+void SendBlended(const SkinnedShape& shape, uint32_t& buffer) {
+    const Mesh& mesh = *shape.mesh;
+    static std::vector<Vertex> vertices;
+    vertices.assign(mesh.VertexCount(), {});
+    const auto take = [&](const auto& from, auto Vertex::* part) {
+        if (from.size() < vertices.size()) return;
+        for (size_t i = 0; i < vertices.size(); ++i) vertices[i].*part = from[i];
+    };
+    take(mesh.Positions(), &Vertex::position);
+    take(mesh.Normals(), &Vertex::normal);
+    take(mesh.Tangents(), &Vertex::tangent);
+    const auto& blendShapes = mesh.BlendShapes();
+    for (size_t i = 0; i < blendShapes.size(); ++i) Blend(vertices, blendShapes[i], shape.BlendWeight(int(i)));
+    Graphics::FillBuffer(buffer, vertices.data(), vertices.size() * sizeof(Vertex));
 }
 
 }  // namespace
@@ -135,6 +152,7 @@ Skin::~Skin() {
     Graphics::Discard(Graphics::Kind::VertexArray, input);
     Graphics::Discard(Graphics::Kind::VertexArray, output);
     Graphics::Discard(Graphics::Kind::Buffer, buffer);
+    Graphics::Discard(Graphics::Kind::Buffer, blended);
 }
 
 void Skinning::Add(SkinnedShape& shape) { shapes.push_back(&shape); }
@@ -142,7 +160,7 @@ void Skinning::Remove(SkinnedShape& shape) { std::erase(shapes, &shape); }
 
 void Skinning::Begin() { ++turn; }
 
-// Gets a shape's buffers ready and notes its numbers. False when there is nothing to move.
+// Gets a shape's buffers ready and notes its poses. False when there is nothing to move.
 bool Skinning::Prepare(SkinnedShape& shape) {
     Skin& skin = *shape.skin_;
     Mesh* mesh = shape.mesh.Get();
@@ -153,61 +171,60 @@ bool Skinning::Prepare(SkinnedShape& shape) {
     meshSkin.Send();
 
     const uint64_t serial = Ref<Mesh>(mesh).Serial();
-    if (skin.mesh != serial || skin.meshVersion != meshDevice.version || skin.vertices != mesh->VertexCount()) {
+    const bool isBlended = !mesh->BlendShapes().empty();
+    if (skin.mesh != serial || skin.meshVersion != meshDevice.version || skin.vertices != mesh->VertexCount() || isBlended != (skin.blended != 0)) {
         Graphics::Discard(Graphics::Kind::VertexArray, skin.input);
         Graphics::Discard(Graphics::Kind::VertexArray, skin.output);
         if (!skin.buffer) glGenBuffers(1, &skin.buffer);
         glBindBuffer(GL_ARRAY_BUFFER, skin.buffer);
         glBufferData(GL_ARRAY_BUFFER, mesh->VertexCount() * MeshDevice::SkinnedNumbers * 4, nullptr, GL_DYNAMIC_COPY);
         skin.output = meshDevice.MakeArray(skin.buffer);
-        skin.input = meshDevice.MakeArray();
+        Graphics::Discard(Graphics::Kind::Buffer, std::exchange(skin.blended, 0));
+        if (isBlended) glGenBuffers(1, &skin.blended);
+        skin.input = meshDevice.MakeArray(skin.blended);
         glBindBuffer(GL_ARRAY_BUFFER, meshSkin.Vertices());
         const auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
         glEnableVertexAttribArray(WeightsPlace);
         glVertexAttribPointer(WeightsPlace, 4, GL_FLOAT, false, sizeof(SkinVertex), at(offsetof(SkinVertex, weights)));
         glEnableVertexAttribArray(BonesPlace);
         glVertexAttribIPointer(BonesPlace, 4, GL_UNSIGNED_SHORT, sizeof(SkinVertex), at(offsetof(SkinVertex, bones)));
-        glEnableVertexAttribArray(BlendsPlace);
-        glVertexAttribIPointer(BlendsPlace, 2, GL_UNSIGNED_INT, sizeof(SkinVertex), at(offsetof(SkinVertex, firstBlend)));
         skin.mesh = serial;
         skin.meshVersion = meshDevice.version;
         skin.vertices = mesh->VertexCount();
     }
 
-    // Rows of the poses, then the blend weights. Bones that the weights name and the shape lacks follow the first.
-    Job job{&shape, int(numbers.size()), -1};
+    if (isBlended) SendBlended(shape, skin.blended);
+
+    // Rows of the poses. Bones that the weights name and the shape lacks follow the first.
+    jobs.push_back({&shape, int(poses.size())});
     const size_t bones = std::max(skin.poses.size(), meshSkin.Reaches().size());
     for (size_t i = 0; i < bones; ++i) {
         const Matrix& pose = skin.poses[i < skin.poses.size() ? i : 0];
-        for (int row = 0; row < PoseTexels; ++row) numbers.push_back({pose.At(row, 0), pose.At(row, 1), pose.At(row, 2), pose.At(row, 3)});
+        for (int row = 0; row < PoseTexels; ++row) poses.push_back({pose.At(row, 0), pose.At(row, 1), pose.At(row, 2), pose.At(row, 3)});
     }
-    if (meshSkin.Moves()) {
-        job.firstWeight = int(numbers.size());
-        const auto& blendShapes = mesh->BlendShapes();
-        for (size_t i = 0; i < blendShapes.size(); ++i) AddFrameWeights(blendShapes[i], shape.BlendWeight(int(i)));
-    }
-    jobs.push_back(job);
     return true;
 }
 
 void Skinning::Run() {
     if (jobs.empty()) return;
     if (!device.program) Start();
-    const int rows = MeshSkin::RowsFor(numbers.size());
+    const int rows = int((poses.size() + Wide - 1) / Wide);
     if (rows > device.rows) {
-        Graphics::Discard(Graphics::Kind::Texture, device.numbers);
-        device.numbers = MeshSkin::MakeNumbers(device.rows = std::max(rows, device.rows * 2));
+        Graphics::Discard(Graphics::Kind::Texture, device.poses);
+        glGenTextures(1, &device.poses);
+        Graphics::EditTexture(device.poses);
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA32F, Wide, device.rows = std::max(rows, device.rows * 2));
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
     }
-    Graphics::EditTexture(device.numbers);
-    MeshSkin::SendNumbers(numbers);
+    Graphics::EditTexture(device.poses);
+    poses.resize(size_t(rows) * Wide);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, Wide, rows, GL_RGBA, GL_FLOAT, poses.data());
     Graphics::UseProgram(device.program);
     glEnable(GL_RASTERIZER_DISCARD);
     for (const Job& job : jobs) {
         const Skin& skin = *job.shape->skin_;
-        const MeshSkin& meshSkin = job.shape->mesh->Skin();
-        if (meshSkin.Moves()) Graphics::BindTexture(1, meshSkin.Moves());
         glUniform1i(device.firstPose, job.firstPose);
-        glUniform1i(device.firstWeight, job.firstWeight);
         glUniform1i(device.bonesUsed, job.shape->quality == BonesPerVertex::Automatic ? 4 : int(job.shape->quality));
         Graphics::BindArray(skin.input);
         glBindBufferBase(GL_TRANSFORM_FEEDBACK_BUFFER, 0, skin.buffer);
@@ -218,7 +235,7 @@ void Skinning::Run() {
     glBindBufferBase(GL_TRANSFORM_FEEDBACK_BUFFER, 0, 0);
     glDisable(GL_RASTERIZER_DISCARD);
     jobs.clear();
-    numbers.clear();
+    poses.clear();
 }
 
 void Skinning::SkinSeen(uint64_t frame) {
