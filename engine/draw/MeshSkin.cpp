@@ -49,6 +49,7 @@ void MeshSkin::Build(const Mesh& mesh) {
         if (isUsed) reaches_[i].extents += {longest, longest, longest};
     }
 
+    ++version_;
     vertices_ = std::move(vertices);
     isSent_ = false;
 }

@@ -22,10 +22,11 @@ public:
     // The box around what each bone moves, before it moves; of negative extent where it moves nothing.
     const std::vector<Box>& Reaches() const { return reaches_; }
     uint32_t Vertices() const { return vertexBuffer_; }  // buffer of one SkinVertex a vertex
+    uint32_t Version() const { return version_; }        // grows when vertices, weights or blend shapes have changed
 
 private:
     std::vector<SkinVertex> vertices_;
     std::vector<Box> reaches_;
-    uint32_t vertexBuffer_ = 0;
+    uint32_t vertexBuffer_ = 0, version_ = 0;
     bool isSent_ = true;
 };

@@ -180,6 +180,7 @@ bool Skinning::Prepare(SkinnedShape& shape) {
         glBufferData(GL_ARRAY_BUFFER, mesh->VertexCount() * MeshDevice::SkinnedNumbers * 4, nullptr, GL_DYNAMIC_COPY);
         skin.output = meshDevice.MakeArray(skin.buffer);
         Graphics::Discard(Graphics::Kind::Buffer, std::exchange(skin.blended, 0));
+        skin.blendedVersion = 0;
         if (isBlended) glGenBuffers(1, &skin.blended);
         skin.input = meshDevice.MakeArray(skin.blended);
         glBindBuffer(GL_ARRAY_BUFFER, meshSkin.Vertices());
@@ -193,7 +194,11 @@ bool Skinning::Prepare(SkinnedShape& shape) {
         skin.vertices = mesh->VertexCount();
     }
 
-    if (isBlended) SendBlended(shape, skin.blended);
+    if (isBlended && (skin.blendedVersion != meshSkin.Version() || skin.blendedBy != shape.blendWeights)) {  // a face rests in most frames
+        SendBlended(shape, skin.blended);
+        skin.blendedVersion = meshSkin.Version();
+        skin.blendedBy = shape.blendWeights;
+    }
 
     // Rows of the poses. Bones that the weights name and the shape lacks follow the first.
     jobs.push_back({&shape, int(poses.size())});

@@ -12,6 +12,8 @@ struct Skin {
     std::vector<Matrix> poses;
     uint32_t input = 0, output = 0, buffer = 0;  // arrays read and drawn, and the moved vertices
     uint32_t blended = 0;                        // the vertices read, where blend shapes move them first
+    uint32_t blendedVersion = 0;                 // of the mesh's data in it
+    std::vector<float> blendedBy;                // the blend shapes' weights in it
     size_t vertices = 0;
     uint64_t mesh = 0;
     uint32_t meshVersion = 0;

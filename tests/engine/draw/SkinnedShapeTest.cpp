@@ -104,7 +104,10 @@ TEST_F(SkinnedShapes, BlendWeightsOutliveTheMesh) {
     shape->SetMesh(withShapes(120));
     Frames(1);
     EXPECT_TRUE(IsRed(60, 2)) << "the weight stays with its index";
+    for (Vector3& position : shape->Mesh()->EditPositions()) position.x += 40;
+    Frames(1);
+    EXPECT_TRUE(IsRed(100, 2) && !IsRed(-30, 2)) << "the same weights on other vertices";
     shape->Mesh()->ClearBlendShapes();
     Frames(1);
-    EXPECT_TRUE(!IsRed(60, 2) && IsRed(0, 2));
+    EXPECT_TRUE(!IsRed(100, 2) && IsRed(40, 2));
 }
