@@ -11,6 +11,7 @@
 #include "engine/core/FrameLoop.h"
 #include "engine/core/Stopwatch.h"
 #include "engine/data/Json.h"
+#include "engine/data/Settings.h"
 #include "engine/link/HttpServer.h"
 #include "net/API.h"
 #include "net/Connection.h"
@@ -92,6 +93,7 @@ void RequestLibraryAlone(benchmark::State& state) {
 BENCHMARK(RequestLibraryAlone);
 
 void RequestThereAndBack(benchmark::State& state) {
+    Settings::Read(0, nullptr);  // the cipher's key stands there
     for (auto _ : state) benchmark::DoNotOptimize(BodyCipher::DecryptStringFromBytes(BodyCipher::EncryptStringToBytes(RequestText()), "}"));
 }
 BENCHMARK(RequestThereAndBack);
