@@ -1,5 +1,6 @@
 // Idols that are kept to be looked at, each in several looks.
 #pragma once
+#include <algorithm>
 #include <map>
 #include <string>
 #include <string_view>
