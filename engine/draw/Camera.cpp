@@ -52,6 +52,8 @@ Vector2 Camera::PictureSize() const {
 View Camera::MakeView() const {
     View view;
     view.size = PictureSize();
+    const ::Target* target = target_ ? target_.Get() : depthTarget_.Get();
+    view.pixelsPerUnit = target ? float(target->DeviceHeight()) / target->Size().y : Screen::PixelsPerUnit();
     view.near = nearDistance;
     view.far = farDistance;
     view.isOrthographic = isOrthographic;

@@ -87,8 +87,10 @@ void Prepare() {
 }
 
 void Look(std::span<Camera* const> cameras) {
-    for (Camera* camera : cameras) Shapes::MarkSeen(camera->MakeView(), frame);
-    Skinning::SkinSeen(frame);
+    static std::vector<View> views;
+    views.clear();
+    for (Camera* camera : cameras) Shapes::MarkSeen(views.emplace_back(camera->MakeView()), frame);
+    Skinning::SkinSeen(frame, views);
 }
 
 void Frame() {

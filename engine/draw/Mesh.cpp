@@ -33,6 +33,7 @@ Asset<Mesh> Mesh::Copy() const {
     copy->weights_ = weights_;
     copy->bindPoses_ = bindPoses_;
     copy->subMeshes_ = subMeshes_;
+    copy->coarse_ = coarse_;
     copy->blendShapes_ = blendShapes_;
     copy->bounds_ = bounds_;
     copy->areBoundsStale_ = areBoundsStale_;
@@ -48,6 +49,7 @@ void Mesh::Clear() {
     for (auto& set : coordinates_) set.clear();
     weights_.clear();
     for (auto& triangles : subMeshes_) triangles.clear();  // their memory serves the next filling
+    coarse_ = {};
     blendShapes_.reset();
     areBoundsSet_ = false;
     areBoundsStale_ = true;
@@ -98,6 +100,11 @@ std::vector<uint32_t>& Mesh::EditTriangles(int subMesh) {
     if (subMesh >= SubMeshCount()) subMeshes_.resize(subMesh + 1);
     stale_ |= Indices;
     return subMeshes_[std::max(subMesh, 0)];
+}
+
+void Mesh::SetCoarse(CoarseForm form) {
+    coarse_ = std::move(form);
+    stale_ |= Indices;
 }
 
 const std::vector<BlendShape>& Mesh::BlendShapes() const {

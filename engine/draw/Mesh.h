@@ -29,6 +29,12 @@ struct BlendShape {
     std::vector<BlendFrame> frames;
 };
 
+// What a mesh can do without where it is seen small: its last vertices, for each of which another stands in.
+struct CoarseForm {
+    std::vector<uint32_t> standIns;
+    float missed = 0;  // how far the surface then lies from where it was, at most
+};
+
 struct MeshDevice;
 class MeshSkin;
 
@@ -70,6 +76,10 @@ public:
     std::vector<uint32_t>& EditTriangles(int subMesh = 0);  // appends sub-meshes up to this one
     void SetTriangles(std::vector<uint32_t> indices, int subMesh = 0) { EditTriangles(subMesh) = std::move(indices); }
 
+    // For figures. Who changes vertices after this keeps their order.
+    const CoarseForm& Coarse() const { return coarse_; }
+    void SetCoarse(CoarseForm form);
+
     const std::vector<BlendShape>& BlendShapes() const;
     void AddBlendFrame(std::string_view shape, BlendFrame frame);
     void ClearBlendShapes();
@@ -99,6 +109,7 @@ private:
     std::vector<BoneWeights> weights_;
     std::vector<Matrix> bindPoses_;
     std::vector<std::vector<uint32_t>> subMeshes_;
+    CoarseForm coarse_;
     std::shared_ptr<std::vector<BlendShape>> blendShapes_;  // copies share them until one changes
     mutable Box bounds_;
     mutable bool areBoundsStale_ = true;

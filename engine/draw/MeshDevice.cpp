@@ -55,6 +55,20 @@ MeshDevice& MeshDevice::Of(Mesh& mesh) {
             all.insert(all.end(), triangles.begin(), triangles.end());
         }
         device.firsts.push_back(uint32_t(all.size()));
+        device.coarseFirsts.clear();
+        if (const std::vector<uint32_t>& standIns = mesh.Coarse().standIns; !standIns.empty() && standIns.size() < mesh.VertexCount()) {
+            const size_t kept = mesh.VertexCount() - standIns.size();
+            const auto shown = [&](uint32_t vertex) { return vertex < kept || vertex - kept >= standIns.size() ? vertex : standIns[vertex - kept]; };
+            for (int i = 0; i < mesh.SubMeshCount(); ++i) {
+                device.coarseFirsts.push_back(uint32_t(all.size()));
+                const std::vector<uint32_t>& triangles = mesh.Triangles(i);
+                for (size_t k = 0; k + 2 < triangles.size(); k += 3) {
+                    const uint32_t a = shown(triangles[k]), b = shown(triangles[k + 1]), c = shown(triangles[k + 2]);
+                    if (a != b && b != c && c != a) all.insert(all.end(), {a, b, c});
+                }
+            }
+            device.coarseFirsts.push_back(uint32_t(all.size()));
+        }
         device.highest = all.empty() ? 0 : *std::max_element(all.begin(), all.end());
         if (!device.indices) ++device.version;
         Graphics::FillBuffer(device.indices, all.data(), all.size() * 4);

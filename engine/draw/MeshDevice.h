@@ -13,6 +13,7 @@ struct MeshDevice {
     uint32_t vertexArray = 0, vertices = 0, indices = 0;
     std::array<int64_t, size_t(VertexPlace::Count)> offsets{};  // -1 when the mesh has no such data
     std::vector<uint32_t> firsts;                               // of the sub-meshes' indices, and the end
+    std::vector<uint32_t> coarseFirsts;                         // of the coarse form's, if there is one
     uint32_t highest = 0;                                       // vertex that its triangles lead to
     uint32_t version = 0, arrayVersion = 0;                     // grows when the layout changes
 

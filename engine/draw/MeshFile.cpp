@@ -26,6 +26,8 @@ struct StoredMesh {
     std::vector<StoredBlend> blendShapes;
     int bytesPerCorner = 4;
     float reach = 0;  // of the farthest position, for small ones
+    std::string standIns;
+    float missed = 0;
 };
 
 template <class T>
@@ -135,12 +137,12 @@ const AssetKind meshes({.ending = ".mesh", .type = &Mesh::Info, .read = ReadMesh
 DESCRIBE(StoredFrame, FIELDS(weight, positions, normals, tangents, moved, reach))
 DESCRIBE(StoredBlend, FIELDS(name, frames))
 DESCRIBE(StoredMesh, FIELDS(name, positions, normals, tangents, colors, coordinates, coordinates2, coordinates3, weights, bindPoses),
-         FIELDS(subMeshes, blendShapes, bytesPerCorner, reach))
+         FIELDS(subMeshes, blendShapes, bytesPerCorner, reach, standIns, missed))
 
 std::vector<uint8_t> Mesh::Encode(Precision precision) const {
     const bool isSmall = precision == Precision::Small;
     StoredMesh stored{Name(), Pack(positions_), Pack(normals_), Pack(tangents_), Pack(colors_), Pack(coordinates_[0]),
-                      Pack(coordinates_[1]), Pack(coordinates_[2]), Pack(weights_), Pack(bindPoses_), {}, {}, 4, 0};
+                      Pack(coordinates_[1]), Pack(coordinates_[2]), Pack(weights_), Pack(bindPoses_), {}, {}, 4, 0, {}, coarse_.missed};
     if (isSmall) {
         for (const Vector3& at : positions_) stored.reach = std::max({stored.reach, std::abs(at.x), std::abs(at.y), std::abs(at.z)});
         if (stored.reach > 0) stored.positions = PackSmall(positions_, 3, stored.reach);
@@ -150,8 +152,9 @@ std::vector<uint8_t> Mesh::Encode(Precision precision) const {
         if (bindPoses_.size() <= 256) stored.weights = PackWeights(weights_);
     }
     if (isSmall && VertexCount() <= 65536) stored.bytesPerCorner = 2;
-    for (const auto& triangles : subMeshes_)
-        stored.subMeshes.push_back(stored.bytesPerCorner == 2 ? Pack(std::vector<uint16_t>(triangles.begin(), triangles.end())) : Pack(triangles));
+    const auto packCorners = [&](const std::vector<uint32_t>& list) { return stored.bytesPerCorner == 2 ? Pack(std::vector<uint16_t>(list.begin(), list.end())) : Pack(list); };
+    for (const auto& triangles : subMeshes_) stored.subMeshes.push_back(packCorners(triangles));
+    stored.standIns = packCorners(coarse_.standIns);
     for (const BlendShape& shape : BlendShapes()) {
         StoredBlend& blend = stored.blendShapes.emplace_back();
         blend.name = shape.name;
@@ -178,14 +181,18 @@ Asset<Mesh> Mesh::Decode(std::string name, std::span<const uint8_t> bytes) {
     mesh->coordinates_ = {Unpack<Vector2>(stored->coordinates), Unpack<Vector2>(stored->coordinates2), Unpack<Vector2>(stored->coordinates3)};
     mesh->weights_ = holds(stored->weights, 8) ? UnpackWeights(stored->weights) : Unpack<BoneWeights>(stored->weights);
     mesh->bindPoses_ = Unpack<Matrix>(stored->bindPoses);
+    const auto unpackCorners = [&](const std::string& list) {
+        if (stored->bytesPerCorner != 2) return Unpack<uint32_t>(list);
+        const std::vector<uint16_t> corners = Unpack<uint16_t>(list);
+        return std::vector<uint32_t>(corners.begin(), corners.end());
+    };
+    const auto isBelow = [](const std::vector<uint32_t>& list, size_t end) { return std::ranges::all_of(list, [&](uint32_t i) { return i < end; }); };
     for (const std::string& part : stored->subMeshes) {
-        auto& triangles = mesh->subMeshes_.emplace_back();
-        if (stored->bytesPerCorner == 2) {
-            const std::vector<uint16_t> corners = Unpack<uint16_t>(part);
-            triangles.assign(corners.begin(), corners.end());
-        } else triangles = Unpack<uint32_t>(part);
-        if (triangles.size() % 3 || std::any_of(triangles.begin(), triangles.end(), [&](uint32_t i) { return i >= count; })) return nullptr;
+        const auto& triangles = mesh->subMeshes_.emplace_back(unpackCorners(part));
+        if (triangles.size() % 3 || !isBelow(triangles, count)) return nullptr;
     }
+    mesh->coarse_ = {unpackCorners(stored->standIns), stored->missed};
+    if (const auto& standIns = mesh->coarse_.standIns; standIns.size() > count || !isBelow(standIns, count - standIns.size())) return nullptr;
     for (const StoredBlend& blend : stored->blendShapes)
         for (const StoredFrame& frame : blend.frames) {
             BlendFrame read{frame.weight, {}, Unpack<Vector3>(frame.normals), Unpack<Vector3>(frame.tangents)};

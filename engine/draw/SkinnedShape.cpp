@@ -66,6 +66,6 @@ void SkinnedShape::DrawPart(int part, Material& material, int pass) {
     if (!mesh || !mesh->VertexCount() || part < 0 || part >= mesh->SubMeshCount() || !Skinning::Ensure(*this)) return;
     if (!Graphics::Use(material, pass)) return;
     const MeshDevice& device = mesh->Device();
-    if (device.highest < mesh->VertexCount())
-        Graphics::DrawArray(skin_->output, device.firsts[part], device.firsts[part + 1] - device.firsts[part], Matrix());
+    const std::vector<uint32_t>& firsts = skin_->isCoarse ? device.coarseFirsts : device.firsts;
+    if (device.highest < mesh->VertexCount()) Graphics::DrawArray(skin_->output, firsts[part], firsts[part + 1] - firsts[part], Matrix());
 }

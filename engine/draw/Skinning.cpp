@@ -4,11 +4,13 @@
 
 #include <stdexcept>
 
+#include "engine/core/Maths.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/MeshDevice.h"
 #include "engine/draw/MeshSkin.h"
 #include "engine/draw/Shapes.h"
 #include "engine/draw/SkinnedShape.h"
+#include "engine/draw/View.h"
 
 namespace {
 
@@ -146,6 +148,21 @@ void SendBlended(const SkinnedShape& shape, uint32_t& buffer) {
     Graphics::FillBuffer(buffer, vertices.data(), vertices.size() * sizeof(Vertex));
 }
 
+// Whether what the coarse form misses is less than a pixel in each of the views.
+bool IsSmall(const SkinnedShape& shape, std::span<const View> views) {
+    const float missed = shape.mesh ? shape.mesh->Coarse().missed : 0;
+    if (missed <= 0) return false;
+    const Box& box = Shapes::Bounds(shape);
+    return std::ranges::all_of(views, [&](const View& view) {
+        const Vector3& ahead = view.ahead;
+        const float middle = Maths::Dot(box.centre - view.position, ahead);
+        const float reach = std::abs(ahead.x) * box.extents.x + std::abs(ahead.y) * box.extents.y + std::abs(ahead.z) * box.extents.z;
+        if (middle + reach < view.near) return true;  // behind it
+        const float distance = view.isOrthographic ? 1 : std::max(middle - reach, view.near);
+        return missed * view.projection.m[5] * view.size.y / 2 * view.pixelsPerUnit < distance;
+    });
+}
+
 }  // namespace
 
 Skin::~Skin() {
@@ -161,12 +178,13 @@ void Skinning::Remove(SkinnedShape& shape) { std::erase(shapes, &shape); }
 void Skinning::Begin() { ++turn; }
 
 // Gets a shape's buffers ready and notes its poses. False when there is nothing to move.
-bool Skinning::Prepare(SkinnedShape& shape) {
+bool Skinning::Prepare(SkinnedShape& shape, bool isCoarse) {
     Skin& skin = *shape.skin_;
     Mesh* mesh = shape.mesh.Get();
     if (!mesh || !mesh->VertexCount()) return false;
     skin.turn = turn;
     MeshDevice& meshDevice = MeshDevice::Of(*mesh);
+    skin.isCoarse = isCoarse && !meshDevice.coarseFirsts.empty();
     MeshSkin& meshSkin = mesh->Skin();
     meshSkin.Send();
 
@@ -234,7 +252,7 @@ void Skinning::Run() {
         Graphics::BindArray(skin.input);
         glBindBufferBase(GL_TRANSFORM_FEEDBACK_BUFFER, 0, skin.buffer);
         glBeginTransformFeedback(GL_POINTS);
-        glDrawArrays(GL_POINTS, 0, int(skin.vertices));
+        glDrawArrays(GL_POINTS, 0, int(skin.vertices - (skin.isCoarse ? job.shape->mesh->Coarse().standIns.size() : 0)));
         glEndTransformFeedback();
     }
     glBindBufferBase(GL_TRANSFORM_FEEDBACK_BUFFER, 0, 0);
@@ -243,9 +261,13 @@ void Skinning::Run() {
     poses.clear();
 }
 
-void Skinning::SkinSeen(uint64_t frame) {
-    for (SkinnedShape* shape : shapes)
-        if (shape->skin_->turn != turn && Shapes::IsSeenNow(*shape, frame)) Prepare(*shape);
+void Skinning::SkinSeen(uint64_t frame, std::span<const View> views) {
+    for (SkinnedShape* shape : shapes) {
+        const Skin& skin = *shape->skin_;
+        if ((skin.turn == turn && !skin.isCoarse) || !Shapes::IsSeenNow(*shape, frame)) continue;
+        const bool isCoarse = IsSmall(*shape, views);
+        if (skin.turn != turn || !isCoarse) Prepare(*shape, isCoarse);
+    }
     if (jobs.empty()) return;
     // Vertices are moved without drawing anything, yet the device wants a whole target to be there.
     const Graphics::Surface before = Graphics::CurrentSurface();
@@ -260,7 +282,7 @@ bool Skinning::Ensure(SkinnedShape& shape) {
     const bool isFresh = skin.turn == turn && skin.mesh == Ref<Mesh>(shape.mesh.Get()).Serial() && !shape.mesh->IsStale();
     if (isFresh) return true;
     shape.Pose();
-    if (!Prepare(shape)) return false;
+    if (!Prepare(shape, false)) return false;
     Run();
     return true;
 }

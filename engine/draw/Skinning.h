@@ -1,11 +1,13 @@
 // Moves the vertices of skinned shapes on the device. Only engine/draw uses it.
 #pragma once
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "engine/core/Vector.h"
 
 class SkinnedShape;
+struct View;
 
 // What one shape's skinning needs from frame to frame.
 struct Skin {
@@ -15,6 +17,7 @@ struct Skin {
     uint32_t blendedVersion = 0;                 // of the mesh's data in it
     std::vector<float> blendedBy;                // the blend shapes' weights in it
     size_t vertices = 0;
+    bool isCoarse = false;  // only the vertices of the mesh's coarse form are moved
     uint64_t mesh = 0;
     uint32_t meshVersion = 0;
     uint64_t turn = 0;  // in which it was skinned last
@@ -24,13 +27,13 @@ struct Skin {
 class Skinning {
 public:
     static void Begin();                   // bones may have moved since
-    static void SkinSeen(uint64_t frame);  // all at once
+    static void SkinSeen(uint64_t frame, std::span<const View> views);  // all at once
     static bool Ensure(SkinnedShape& shape);
 
     static void Add(SkinnedShape& shape);
     static void Remove(SkinnedShape& shape);
 
 private:
-    static bool Prepare(SkinnedShape& shape);
+    static bool Prepare(SkinnedShape& shape, bool isCoarse);
     static void Run();
 };

@@ -8,6 +8,7 @@ struct View {
     Vector3 position;   // of the eye
     Vector3 ahead{0, 0, 1};
     Vector2 size;       // of its picture, in units on the screen, in the target's measure otherwise
+    float pixelsPerUnit = 1;  // of that size
     float near = 0.3f, far = 1000;
     bool isOrthographic = false;
 

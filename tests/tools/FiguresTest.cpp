@@ -3,6 +3,7 @@
 #include <set>
 
 #include "tools/figures/Body.h"
+#include "tools/figures/Coarser.h"
 #include "tools/figures/Walk.h"
 
 using namespace Figures;
@@ -32,6 +33,24 @@ TEST(FiguresTest, ABodyWithFewCornersHasNoCracks) {
     EXPECT_LT(light.polygons.size() * 3, fine.polygons.size() * 2);
     EXPECT_NEAR(OpenEdges(light), OpenEdges(fine), 0.01f);  // around the neck
     EXPECT_LT(OpenEdges(light), 0.25f);
+}
+
+TEST(FiguresTest, ABodySeenSmallHasNoCracksEither) {
+    Part part{"body", MakeBody(0.0013f)};
+    part.FindNormals();
+    const std::vector<uint32_t> standIns = StandIns(part);
+    Solid small{part.solid.vertices, {}};
+    size_t all = 0;
+    for (const Polygon& polygon : part.solid.polygons)
+        for (const auto& [second, third] : {std::pair(1, 2), std::pair(2, 3)}) {
+            const int corners[] = {polygon.corners[0], polygon.corners[second], polygon.corners[third]};
+            if (corners[1] == corners[2]) continue;
+            ++all;
+            const int a = int(standIns[corners[0]]), b = int(standIns[corners[1]]), c = int(standIns[corners[2]]);
+            if (a != b && b != c && c != a) small.Triangle(a, b, c);
+        }
+    EXPECT_LT(small.polygons.size() * 2, all);
+    EXPECT_NEAR(OpenEdges(small), OpenEdges(part.solid), 0.01f);
 }
 
 TEST(FiguresTest, ABeltNarrowerThanTheBodysPatchesGoesAllAround) {

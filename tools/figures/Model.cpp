@@ -2,10 +2,12 @@
 
 #include <cstdio>
 #include <fstream>
+#include <numeric>
 #include <stdexcept>
 
 #include "engine/data/Files.h"
 #include "engine/draw/Mesh.h"
+#include "tools/figures/Coarser.h"
 
 namespace Figures {
 
@@ -46,7 +48,16 @@ Skinned Make(const Model& model, const Part& part) {
     };
     if (model.isHead) boneAt(Bones::Kubi), boneAt(Bones::Atama);
     const Solid& solid = part.solid;
-    for (size_t i = 0; i < solid.vertices.size(); ++i) {
+    // Those first that are left where the figure is seen small.
+    const std::vector<uint32_t> standIns = StandIns(part);
+    std::vector<uint32_t> order(standIns.size()), placeOf(standIns.size());
+    std::iota(order.begin(), order.end(), 0);
+    const auto left = std::ranges::stable_partition(order, [&](uint32_t i) { return standIns[i] == i; });
+    for (size_t i = 0; i < order.size(); ++i) placeOf[order[i]] = uint32_t(i);
+    CoarseForm coarse{{}, MostMissed};
+    for (uint32_t i : left) coarse.standIns.push_back(placeOf[standIns[i]]);
+    mesh.SetCoarse(std::move(coarse));
+    for (uint32_t i : order) {
         const Vertex& vertex = solid.vertices[i];
         if (!std::isfinite(vertex.at.x + vertex.at.y + vertex.at.z)) throw std::runtime_error(model.name + ": a vertex of " + part.name + " is nowhere");
         mesh.EditPositions().push_back(vertex.at);
@@ -64,15 +75,15 @@ Skinned Make(const Model& model, const Part& part) {
     for (const Polygon& polygon : solid.polygons) {
         const auto& c = polygon.corners;
         auto& triangles = mesh.EditTriangles(polygon.material);
-        for (int i : {0, 1, 2}) triangles.push_back(uint32_t(c[i]));
+        for (int i : {0, 1, 2}) triangles.push_back(placeOf[c[i]]);
         if (!polygon.IsTriangle())
-            for (int i : {0, 2, 3}) triangles.push_back(uint32_t(c[i]));
+            for (int i : {0, 2, 3}) triangles.push_back(placeOf[c[i]]);
     }
     const std::vector<Matrix> binds = model.skeleton.Binds();
     for (int bone : result.bones) mesh.EditBindPoses().push_back(binds[bone]);
     for (const BlendMove& blend : part.blends) {
         BlendFrame frame;
-        frame.positions = blend.moves;
+        for (uint32_t i : order) frame.positions.push_back(blend.moves[i]);
         mesh.AddBlendFrame(blend.name, std::move(frame));
     }
     return result;

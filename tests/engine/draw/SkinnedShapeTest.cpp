@@ -84,6 +84,25 @@ TEST_F(SkinnedShapes, BonesTurnVerticesByTheirLargestWeights) {
     EXPECT_TRUE(IsRed(0, 40));
 }
 
+TEST_F(SkinnedShapes, WhatNobodyWouldSeeIsLeftOut) {
+    const auto setMissed = [&](float missed) {
+        shape->Mesh()->SetCoarse({{2, 3}, missed});  // without the upper half
+        Frames(1);
+    };
+    setMissed(0.9f);  // of a pixel
+    EXPECT_TRUE(IsRed(0, 25) && !IsRed(0, 75));
+    setMissed(1.1f);
+    EXPECT_TRUE(IsRed(0, 25) && IsRed(0, 75));
+
+    // One camera that comes near is enough.
+    setMissed(0.9f);
+    Asset<Target> target = Target::Make("near", {.width = 64, .height = 64});
+    Camera* near = MakeFlatCamera(target.Get());
+    near->halfHeight = 20;
+    Frames(1);
+    EXPECT_TRUE(IsRed(0, 75));
+}
+
 TEST_F(SkinnedShapes, BlendWeightsOutliveTheMesh) {
     const auto withShapes = [](float wide) {
         Asset<Mesh> mesh = MakeStrip();

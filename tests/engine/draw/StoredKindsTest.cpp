@@ -111,16 +111,22 @@ TEST_F(StoredKinds, MeshesWholeOrNotAtAll) {
 
     mesh->EditWeights()[3].weights = {0.75f, 0.25f, 0, 0};
     mesh->AddBlendFrame("wink", {100, {{}, {}, {0, -0.5f, 0.25f}, {}}, {}, {}});
+    mesh->SetCoarse({{1}, 0.5f});
     const std::vector<uint8_t> small = mesh->Encode(Mesh::Precision::Small);
     EXPECT_LT(small.size(), mesh->Encode().size());
     read = Mesh::Decode("small", small);
     ASSERT_TRUE(read);
     EXPECT_NEAR(read->Positions()[1].x, mesh->Positions()[1].x, 1e-4f);
     EXPECT_EQ(read->Triangles(2), mesh->Triangles(2));
+    EXPECT_EQ(read->Coarse().standIns, mesh->Coarse().standIns);
+    EXPECT_EQ(read->Coarse().missed, 0.5f);
     EXPECT_NEAR(read->Tangents()[1].x, 0.5f, 1e-4f);
     EXPECT_NEAR(read->Weights()[3].weights[1], 0.25f, 0.01f);
     EXPECT_EQ(read->BlendShapes()[1].frames[0].positions[1], Vector3());
     EXPECT_NEAR(read->BlendShapes()[1].frames[0].positions[2].z, 0.25f, 1e-4f);
+    mesh->SetCoarse({{3}, 0.5f});
+    EXPECT_FALSE(Mesh::Decode("stands for itself", mesh->Encode()));
+    mesh->SetCoarse({});
     mesh->SetTriangles({0, 1, 9});
     EXPECT_FALSE(Mesh::Decode("leads out", mesh->Encode()));
 }
