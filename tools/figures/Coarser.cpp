@@ -155,7 +155,7 @@ private:
         float moved = 0;
         for (const BlendMove& blend : part_.blends) moved = std::max(moved, Maths::Distance(blend.moves[from], blend.moves[to]));
         const float painted = std::abs(a.color.r - b.color.r) + std::abs(a.color.g - b.color.g) + std::abs(a.color.b - b.color.b) + std::abs(a.color.a - b.color.a);
-        return (1 - Maths::Dot(part_.normals[from], part_.normals[to])) * 0.005f + turned * 0.002f + moved * 0.25f + painted * 0.002f;
+        return (1 - Maths::Dot(part_.normals[from], part_.normals[to])) * 0.005f + turned * 0.002f + moved * 0.25f + painted * 0.010f;
     }
 
     void Offer(int from, int to) {
