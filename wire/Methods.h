@@ -77,11 +77,8 @@ struct GameSettingService {
 };
 struct GashaService {
     CALL(GashaService, CastGasha)
-    static constexpr Call<CastGashaTicketArgs, CastGashaReply> CastGashaTicket{"GashaService.CastGashaTicket"
-};
-    CALL(GashaService, GetGasha)
-    CALL(GashaService, GetGashaCardHistory)
-    CALL(GashaService, GetGashaList)
+    static constexpr Call<CastGashaTicketArgs, CastGashaReply> CastGashaTicket{"GashaService.CastGashaTicket"};
+    CALL(GashaService, GetGasha) CALL(GashaService, GetGashaCardHistory) CALL(GashaService, GetGashaList)
 };
 struct GashaMedalService {
     CALL(GashaMedalService, GetGashaMedal) CALL(GashaMedalService, GetGashaMedalHistory)
@@ -140,8 +137,7 @@ struct OfferService {
     CALL(OfferService, GetMapLevel) CALL(OfferService, UpdateMapLevel)
 };
 struct PaymentService {
-    static constexpr Call<PaymentPrepareReceiptArgs, PaymentPrepareReceiptReply> PrepareReceipt{"PaymentService.PrepareReceipt"
-};
+    static constexpr Call<PaymentPrepareReceiptArgs, PaymentPrepareReceiptReply> PrepareReceipt{"PaymentService.PrepareReceipt"};
     static constexpr Call<PaymentResultReceiptArgs, PaymentResultReceiptReply> ResultReceipt{"PaymentService.ResultReceipt"};
     static constexpr Call<PaymentVerifyReceiptArgs, PaymentVerifyReceiptReply> VerifyReceipt{"PaymentService.VerifyReceipt"};
 };
@@ -154,8 +150,7 @@ struct RankingService {
 struct SelectionTicketService {
     CALL(SelectionTicketService, BuyTicket) CALL(SelectionTicketService, GetSalesTicketPriceList)
     CALL(SelectionTicketService, GetSelectionTicketList)
-    static constexpr Call<UseSelectionTicketArgs, CastGashaReply> UseSelectionTicket{"SelectionTicketService.UseSelectionTicket"
-};
+    static constexpr Call<UseSelectionTicketArgs, CastGashaReply> UseSelectionTicket{"SelectionTicketService.UseSelectionTicket"};
 };
 struct ShopService {
     CALL(ShopService, GetShopItemList)
