@@ -322,6 +322,7 @@ void Batch::Draw(const Matrix& toWorld, bool testsDepth) {
             EdgeMaterial().SetTexture(behind, Asset<Texture>(copy));
             Graphics::SetMasks(item.masks + 1);
             DrawItem(source, EdgeMaterial(), toWorld);
+            EdgeMaterial().SetTexture(behind, nullptr);  // it is the pool's
         }
         Graphics::SetMasks(item.masks, item.kind == Kind::Mark ? Mark : Unmark);
         DrawItem(source, MaskMaterial(copy), toWorld);

@@ -97,13 +97,13 @@ void Frame() {
     ++frame;
     Graphics::counts = {};
     Graphics::EmptyBin();
-    Target::FreeUnused();
 
     static std::vector<Camera*> cameras;
     Camera::ListAll(cameras);
     Look(cameras);
     const bool isFlat = cameras.empty();
     if (isFlat && Rehearsal::IsSame(DrawOverAll)) return;
+    Target::FreeUnused();
 
     Graphics::SetSurface(nullptr);
     const Color black(0, 0, 0, 1);

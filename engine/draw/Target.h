@@ -23,7 +23,7 @@ public:
     // The pool of temporaries. One lent out is the borrower's until it is returned.
     static Target* Borrow(const TargetSpec& spec);
     static void Return(Target* target);
-    static void FreeUnused();  // those that nobody has borrowed for a while; called each frame
+    static void FreeUnused();  // those that nobody has borrowed for a while; called in each frame that is drawn
 
     const TargetSpec& Spec() const { return spec_; }
     bool HasColor() const { return spec_.format == TargetFormat::Color; }

@@ -55,6 +55,9 @@ protected:
         sheet.isOverAll = true;
         sheet.batch.PushMask(Square({200, 200}, {150, 150}, {}), quad, texture);
         sheet.batch.AddQuads(Square({200, 200}, {200, 200}, {255, 255, 255, 255}), texture);
+        sheet.batch.PushMask(Square({200, 200}, {80, 80}, {}), quad, texture);
+        sheet.batch.AddQuads(Square({200, 200}, {200, 200}, {0, 0, 255, 255}), nullptr);
+        sheet.batch.PopMask();
         sheet.batch.PopMask();
         sheet.batch.AddQuads(Square({400, 200}, {100, 100}, {255, 255, 255, 255}), target);
         sheet.batch.AddQuads(Square({600, 200}, {100, 100}, {255, 255, 255, 255}), nullptr, fading);
@@ -76,9 +79,9 @@ protected:
 
 TEST_F(Rehearsals, WhatStandsStillIsNotDrawnAgain) {
     const std::vector<Color32> before = Window::ReadPicture();
-    for (int frame = 0; frame < 5; ++frame) {
+    for (int frame = 0; frame < 70; ++frame) {  // longer than what nobody borrows is kept
         Frames(1);
-        EXPECT_EQ(Graphics::counts.draws, 0u);
+        EXPECT_EQ(Graphics::counts.draws, 0u) << frame;
     }
     EXPECT_TRUE(Window::ReadPicture() == before);
 
