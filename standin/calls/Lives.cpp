@@ -37,21 +37,22 @@ PendingSong Pending(const Session& session) {
 // A live that another one takes the place of was never heard of by its client: what it has cost comes back.
 void GiveBack(Session& session) {
     Player& player = session.You();
+    const int vitality = std::exchange(player.live_vitality, 0), tickets = std::exchange(player.live_ticket_count, 0);
+    const int macaroons = std::exchange(player.macaroon_count, 0), tours = std::exchange(player.tour_count, 0);
     const PendingSong& live = player.pending_song;
     if (live.mst_song_id == 0 || live.is_rehearsal) return;
-    SetVitality(player, session.now, VitalityNow(player, session.now) + player.live_vitality);
+    SetVitality(player, session.now, VitalityNow(player, session.now) + vitality);
     const int cost = CourseOf(SongOf(player, live.mst_song_id), live.course).cost;
-    player.self.live_ticket = std::min(player.self.live_ticket + player.live_ticket_count * cost, player.self.max_live_ticket);
+    player.self.live_ticket = std::min(player.self.live_ticket + tickets * cost, player.self.max_live_ticket);
     if (const EventMaster* event = EventNow(session)) {
         EventRecord& record = RecordOf(session, *event);
-        record.macaroon += player.macaroon_count * cost;
-        if (IsTourSong(session, live.mst_song_id)) record.event_tour.playable_count += player.tour_count;
+        record.macaroon += macaroons * cost;
+        if (IsTourSong(session, live.mst_song_id)) record.event_tour.playable_count += tours;
     }
 }
 
 void Pay(Session& session, const StartSongArgs& args, const CourseStatus& course) {
     Player& player = session.You();
-    player.macaroon_count = player.tour_count = player.live_vitality = 0;
     if (args.is_event_tour) {
         if (args.live_ticket > 0) throw CallError{Error::EventTourCannotUseLiveTicket};
         player.live_vitality = PayForTour(session, {.mst_song_id = args.mst_song_id}, args.tour_count);

@@ -49,4 +49,11 @@ TEST_F(TourServer, ItsSongIsRehearsedOnEveryCourse) {
         Call(LiveService::StartRehearsal, StartRehearsalArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse(course.course_id)});
 }
 
+TEST_F(TourServer, ARehearsalIsNotTheTourThatNobodyHasHeardOf) {
+    const int song = Deal().event_tour_item_list[1].song_status.mst_song_id;
+    Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = song, .course = LiveCourse(Course), .tour_count = 1, .is_event_tour = true});
+    Call(LiveService::StartRehearsal, StartRehearsalArgs{.unit_num = 1, .mst_song_id = song, .course = LiveCourse(Course)});
+    EXPECT_FALSE(Call(LiveService::BreakRehearsal).is_event_tour);
+}
+
 }  // namespace
