@@ -1,7 +1,5 @@
 #include "engine/draw/MeshSkin.h"
 
-#include <epoxy/gl.h>
-
 #include "engine/core/Maths.h"
 #include "engine/draw/Graphics.h"
 
@@ -51,14 +49,10 @@ void MeshSkin::Build(const Mesh& mesh) {
 
     ++version_;
     vertices_ = std::move(vertices);
-    isSent_ = false;
 }
 
 void MeshSkin::Send() {
-    if (isSent_) return;
-    isSent_ = true;
-    if (!vertexBuffer_) glGenBuffers(1, &vertexBuffer_);
-    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
-    glBufferData(GL_ARRAY_BUFFER, vertices_.size() * sizeof(SkinVertex), vertices_.data(), GL_STATIC_DRAW);
+    if (vertices_.empty()) return;
+    Graphics::FillBuffer(vertexBuffer_, vertices_.data(), vertices_.size() * sizeof(SkinVertex));
     std::vector<SkinVertex>().swap(vertices_);
 }

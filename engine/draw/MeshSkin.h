@@ -25,8 +25,7 @@ public:
     uint32_t Version() const { return version_; }        // grows when vertices, weights or blend shapes have changed
 
 private:
-    std::vector<SkinVertex> vertices_;
+    std::vector<SkinVertex> vertices_;  // until they are sent
     std::vector<Box> reaches_;
     uint32_t vertexBuffer_ = 0, version_ = 0;
-    bool isSent_ = true;
 };

@@ -193,9 +193,7 @@ bool Skinning::Prepare(SkinnedShape& shape, bool isCoarse) {
     if (skin.mesh != serial || skin.meshVersion != meshDevice.version || skin.vertices != mesh->VertexCount() || isBlended != (skin.blended != 0)) {
         Graphics::Discard(Graphics::Kind::VertexArray, skin.input);
         Graphics::Discard(Graphics::Kind::VertexArray, skin.output);
-        if (!skin.buffer) glGenBuffers(1, &skin.buffer);
-        glBindBuffer(GL_ARRAY_BUFFER, skin.buffer);
-        glBufferData(GL_ARRAY_BUFFER, mesh->VertexCount() * MeshDevice::SkinnedNumbers * 4, nullptr, GL_DYNAMIC_COPY);
+        Graphics::FillBuffer(skin.buffer, nullptr, mesh->VertexCount() * sizeof(Vertex));
         skin.output = meshDevice.MakeArray(skin.buffer);
         Graphics::Discard(Graphics::Kind::Buffer, std::exchange(skin.blended, 0));
         skin.blendedVersion = 0;
