@@ -188,9 +188,11 @@ void Graphics::Forget() {
 
 // ---- where drawing goes ----
 
+static Target& Drawn(Target* color, Target* depth) { return color ? *color : depth ? *depth : Window::Picture(); }
+
 void Graphics::SetSurface(Target* color, Target* depth) {
     layer->surface = {color, depth};
-    Target* target = color ? color : depth ? depth : &Window::Picture();
+    Target* target = &Drawn(color, depth);
     BindBuffer(target->Buffer(color ? depth : nullptr));
     target->MarkDrawn();
     if (depth) depth->MarkDrawn();
@@ -232,7 +234,8 @@ void Graphics::SetView(const View& view) {
     values.projection = view.projection;
     values.eye = {view.position.x, view.position.y, view.position.z, view.isOrthographic ? 1.0f : 0.0f};
     values.eyeAhead = {view.ahead.x, view.ahead.y, view.ahead.z, 0};
-    values.pictureSize = {view.size.x, view.size.y, 1 / std::max(view.size.x, 1.0f), 1 / std::max(view.size.y, 1.0f)};
+    const Target& target = Drawn(layer->surface.color, layer->surface.depth);
+    values.pictureSize = {float(target.DeviceWidth()), float(target.DeviceHeight()), float(target.Spec().samples), 0};
     const Color fog = Fog::FogColor();
     values.fogColor = {fog.r, fog.g, fog.b, Fog::IsOn() ? 1.0f : 0.0f};
     values.fogRange = {Fog::Start(), Fog::End(), view.near, view.far};

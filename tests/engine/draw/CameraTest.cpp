@@ -140,6 +140,24 @@ fragment
     EXPECT_TRUE(IsColor(Shown(840, 360), {1, 0, 0}));
 }
 
+TEST_F(Cameras, ShadersKnowThePixelsOfAPictureWithOtherMeasures) {
+    const Asset<Shader> shader = Shader::Parse(R"(shader "Test/Pixels"
+tag RenderType Opaque
+pass
+vertex
+  void main() { gl_Position = ViewProjection * (ToWorld * vec4(Position, 1.0)); }
+fragment
+  void main() { Result = vec4(PictureSize.xyz / 255.0, 1.0); }
+)", "test");
+    Asset<Target> target = Target::Make("coarse", {.width = 120, .height = 80, .samples = 4}), shown = Target::Make("shown", {.width = 8, .height = 8});
+    target->SetDevicePixels(60, 40);
+    MakeFlatCamera(target)->SetReplacement(shader, "RenderType");
+    MakeSquare({0, 0, 10}, {120, 80}, Colored("Engine/Solid", {1, 0, 0}));
+    Frames(1);
+    CopyPicture(target, shown);
+    EXPECT_EQ(shown->PixelAt(4, 4), (Color32{60, 40, 4, 255}));
+}
+
 TEST_F(Cameras, ShapesAreVisibleWhereverACameraLooks) {
     Camera* camera = MakeFlatCamera();
     camera->layers = 0;

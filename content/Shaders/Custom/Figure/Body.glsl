@@ -31,7 +31,7 @@ float PlaceBody(vec3 world) {
     float light = dot(flat_, ToLight()) * 0.5 + 0.5;
     shape.x = (light - _ToneEdge) / (2.0 * _ToneSoft) + 0.5;
     shape.y = 1.0 - dot(smoothed, toEye);
-    shape.z = dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4)));
+    shape.z = dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4))) * (IsCoarse() ? 0.35 : 1.0);
     shape.w = n.y;
 #ifdef MERGED
     skin = Coordinate3.x;

@@ -9,22 +9,27 @@
 vec3 Faded(vec3 color) { return _FadeColV.w > 0.0 ? color * _FadeColV.rgb : color; }
 
 #ifdef VERTEX
+// On small pictures with one sample a pixel, what is thinner than that falls into specks.
+bool IsCoarse() { return PictureSize.y * PictureSize.z < 700.0; }
+
 // The smoothed normal, where a mesh brings one.
 vec3 SmoothNormal() { return dot(Tangent.xyz, Tangent.xyz) > 0.01 ? Tangent.xyz : Normal; }
 
-// A line keeps its width on the picture; only far away it gets thinner with the figure. Small pictures have one sample a pixel, and
-// thinner lines than that would have gaps.
+// A line keeps its width on the picture; only far away it gets thinner with the figure.
 float LineWidth(float ahead) {
-    float tangent = 1.0 / max(Projection[1][1], 0.01);
-    float far = mix(1.0, ahead * tangent / _TanFov, _OutlineZadj);
-    float least = PictureSize.y < 700.0 ? min(3.0 * ahead * tangent / PictureSize.y, 0.01) : 0.0;
-    return max(min(_Outline * far, 0.0045), least) * VertexColor.a;
+    float far = mix(1.0, ahead / (max(Projection[1][1], 0.01) * _TanFov), _OutlineZadj);
+    return min(_Outline * far, 0.0045) * VertexColor.a;
+}
+// Coarse pictures show at least a pixel of it. What it gains there, it loses in darkness.
+float ShownWidth(float ahead) {
+    float width = LineWidth(ahead), pixel = 2.0 * ahead / (max(Projection[1][1], 0.01) * PictureSize.y);
+    return IsCoarse() ? max(width, min(1.2 * pixel, 0.01) * min(VertexColor.a * 4.0, 1.0)) : width;
 }
 
 // The hull of a line, stepped back from the eye so that folds and the nose don't fill with lines.
 vec4 LineAt(vec3 world, vec3 outward, float least, float most) {
     float ahead = AheadOf(world);
-    vec3 line = world + outward * LineWidth(ahead);
+    vec3 line = world + outward * ShownWidth(ahead);
     vec3 away = Eye.w > 0.5 ? EyeAhead.xyz : normalize(line - Eye.xyz);
     return OnPicture(line + away * clamp(ahead * 0.004, least, most));
 }
