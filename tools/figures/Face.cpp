@@ -6,7 +6,6 @@ namespace Figures {
 
 namespace {
 
-constexpr float Axis = 0.006f;  // z of the line from which the angles are measured
 constexpr float EyeHeight = 0.0865f, EyeMiddle = 0.0400f, MouthHeight = 0.0335f;
 
 float Power(float value, float exponent) { return std::copysign(std::pow(std::abs(value), exponent), value); }
@@ -15,20 +14,21 @@ float Power(float value, float exponent) { return std::copysign(std::pow(std::ab
 
 HeadShape::HeadShape(const FaceCut& cut) {
     const float r = cut.round - 0.5f;
-    width_ = {{0, 0.010f}, {0.0035f, 0.0225f + r * 0.004f}, {0.012f, 0.0375f + r * 0.007f}, {0.024f, 0.0548f + r * 0.009f}, {0.042f, 0.0700f + r * 0.008f},
+    width_ = {{0, 0.008f}, {0.0035f, 0.0225f + r * 0.004f}, {0.012f, 0.0375f + r * 0.007f}, {0.024f, 0.0548f + r * 0.009f}, {0.042f, 0.0700f + r * 0.008f},
               {0.064f, 0.0796f + r * 0.005f}, {0.090f, 0.0842f + r * 0.002f}, {0.118f, 0.0868f}, {0.145f, 0.0872f}, {0.170f, 0.0835f},
               {0.192f, 0.0740f}, {0.210f, 0.0590f}, {0.223f, 0.0400f}, {0.230f, 0.0190f}, {0.232f, 0.001f}};
-    front_ = {{0, 0.0510f}, {0.006f, 0.0590f}, {0.016f, 0.0625f}, {0.026f, 0.0625f}, {0.036f, 0.0645f}, {0.050f, 0.0672f}, {0.070f, 0.0680f},
-              {0.088f, 0.0672f}, {0.105f, 0.0690f}, {0.130f, 0.0725f}, {0.155f, 0.0710f}, {0.180f, 0.0635f}, {0.203f, 0.0490f}, {0.220f, 0.0320f},
-              {0.230f, 0.0140f}, {0.232f, 0.001f}};
-    back_ = {{0, -0.030f}, {0.010f, -0.018f}, {0.022f, -0.002f}, {0.036f, 0.018f}, {0.050f, 0.040f}, {0.066f, 0.064f}, {0.090f, 0.089f}, {0.120f, 0.104f},
-             {0.150f, 0.106f}, {0.178f, 0.096f}, {0.202f, 0.074f}, {0.220f, 0.046f}, {0.230f, 0.020f}, {0.232f, 0.001f}};
+    front_ = {{0, 0.0570f}, {0.006f, 0.0650f}, {0.016f, 0.0685f}, {0.026f, 0.0685f}, {0.036f, 0.0705f}, {0.050f, 0.0732f}, {0.070f, 0.0740f},
+              {0.088f, 0.0732f}, {0.105f, 0.0750f}, {0.130f, 0.0785f}, {0.155f, 0.0770f}, {0.180f, 0.0695f}, {0.203f, 0.0550f}, {0.220f, 0.0380f},
+              {0.230f, 0.0200f}, {0.232f, 0.007f}};
+    back_ = {{0, 0.036f}, {0.010f, 0.024f}, {0.022f, 0.008f}, {0.036f, -0.012f}, {0.050f, -0.034f}, {0.066f, -0.058f}, {0.090f, -0.083f}, {0.120f, -0.098f},
+             {0.150f, -0.100f}, {0.178f, -0.090f}, {0.202f, -0.068f}, {0.220f, -0.040f}, {0.230f, -0.014f}, {0.232f, 0.005f}};
+    widest_ = {{0, 0.048f}, {0.004f, 0.046f}, {0.012f, 0.040f}, {0.024f, 0.029f}, {0.036f, 0.017f}, {0.050f, 0.008f}, {0.060f, 0.006f}};  // the jaw runs from the ears to the chin
 }
 
 Vector3 HeadShape::Plain(float angle, float height) const {
     const float s = std::sin(angle), c = std::cos(angle);
-    const float depth = c > 0 ? front_(height) : back_(height);
-    return {width_(height) * Power(s, 0.92f), Chin + height, Axis + depth * Power(c, c > 0 ? 0.9f : 1)};
+    const float middle = widest_(height), depth = c > 0 ? front_(height) - middle : middle - back_(height);
+    return {width_(height) * Power(s, 0.92f), Chin + height, middle + depth * Power(c, c > 0 ? 0.9f : 1)};
 }
 
 // With nose and lips.
@@ -69,9 +69,8 @@ Vector3 HeadShape::Toward(Vector3 way, float lift) const {
         const float height = p.y - Chin;
         bool inside = height > 0 && height < Top;
         if (inside) {
-            const float depth = p.z > Axis ? front_(height) : back_(height), w = width_(height);
-            const float x = p.x / w, z = (p.z - Axis) / depth;
-            inside = depth > 0 && x * x + z * z < 1;
+            const float middle = widest_(height), x = p.x / width_(height), z = (p.z - middle) / ((p.z > middle ? front_(height) : back_(height)) - middle);
+            inside = x * x + z * z < 1;
         }
         inside ? low = middle : high = middle;
     }
@@ -163,7 +162,8 @@ private:
     // Light falls on a simpler shape than that of the face: no stray shadows.
     Vector3 Shading(float angle, float height) const {
         const Vector3 own = shape_.Normal(angle, height), round = Maths::Normalize(shape_.Plain(angle, height) - Vector3(0, HeadShape::Chin + 0.095f, -0.03f));
-        const float share = 0.45f * SmoothStep(0.008f, 0.030f, height);  // at the chin all ways meet in one point
+        const float below = SmoothStep(1.4f, 1.9f, std::abs(angle)) * SmoothStep(0.060f, 0.035f, height);  // the jaw shades its lower side
+        const float share = std::max(below, 0.45f * SmoothStep(0.008f, 0.030f, height));  // at the chin all ways meet in one point
         return Maths::Normalize(own * share + round * (1 - share));
     }
 
@@ -230,7 +230,7 @@ private:
                 };
                 const float blush = 0.5f * (near(0.050f, 0.0615f, 0.011f, 0.006f) + near(-0.050f, 0.0615f, 0.011f, 0.006f));
                 vertex.color = Maths::Lerp(cut_.skin, Color(1, 0.62f, 0.60f), blush * 0.55f);
-                vertex.color.a = row ? 1 : 0;
+                vertex.color.a = 0.6f + 0.4f * SmoothStep(0, 0.03f, height);  // finer at the chin
                 vertex.place = {x / 0.2f + 0.5f, height / HeadShape::Top};
             }
         const auto isOpen = [&](int row, int column) {

@@ -53,7 +53,7 @@ public:
     Vector3 Toward(Vector3 way, float lift = 0) const;
 
 private:
-    Curve width_, front_, back_;
+    Curve width_, front_, back_, widest_;  // half its width; z of its front, its back and where it is widest
 };
 
 Solid MakeFace(const FaceCut& cut, const Expression& expression = {}, bool isShape = false);  // a shape: only its vertices' places count
