@@ -184,7 +184,7 @@ private:
                 const float around = 360.0f * column / columns, from = std::abs(around > 180 ? around - 360 : around);
                 const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : Nape(from) + 1;  // the hairline
                 const float up = edge + (88 - edge) * row / rows;
-                Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.0045f), On(around, up, -0.004f + 0.0055f * SmoothStep(76, 88, up)), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
+                Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.009f), On(around, up, -0.004f + 0.0055f * SmoothStep(76, 88, up)), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
                 vertex.place = {column * 0.14f, 0};
                 vertex.color = style_.color * 0.93f;
                 vertex.color.a = 0.5f;
@@ -411,29 +411,27 @@ private:
         else hair_.solid.Append(Ball(at, {0.013f, 0.011f, 0.013f}, Bones::Atama, style_.ornamentColor * 0.9f, Ornaments, 8));
     }
 
-    // Three strands that cross, with a tuft at the end.
+    // Plump loops that lean in from both sides in turn, with a tuft at the end.
     void Braid(const std::string& name, std::vector<Vector3> path, float fat) {
-        const SwayChain* chain = Chain(name, path, 0.12f, 4, 0.0022f);
+        Lock whole;
+        whole.swingFrom = 0.12f;
+        whole.chain = Chain(name, path, whole.swingFrom, 4, 0.0022f);
+        const SwayChain* chain = whole.chain;
         const Path along(path);
-        const float turns = along.Length() / (0.075f * fat);
         const Vector3 first = path.front(), low = path.back();
         const Vector3 side = Maths::Normalize(Vector3((first.x + low.x) / 2, 0, (first.z + low.z) / 2 - SkullMiddle.z + (std::abs(first.x) < 0.01f ? 0 : 0.02f)) * 10), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
-        for (int strand = 0; strand < 3; ++strand) {
-            Lock lock;
-            constexpr int points = 22;
-            for (int i = 0; i <= points; ++i) {
-                const float t = float(i) / points * 0.9f, phase = t * turns * 2 * Maths::Pi + strand * 2 * Maths::Pi / 3, narrow = 1 - 0.3f * t;
-                lock.path.push_back(along(t) + across * (std::sin(phase) * 0.0115f * fat * narrow) + side * (std::sin(phase * 2) * 0.0055f * fat * narrow));
+        const int loops = int(std::lround(along.Length() / (0.0167f * fat)));
+        for (int i = 0; i < loops; ++i) {
+            const float t = 0.9f * (i + 0.5f) / loops, out = i % 2 ? 1.0f : -1.0f, size = fat * (1 - 0.3f * t);
+            const Vector3 way = Maths::Normalize((along(t + 0.02f) - along(t - 0.02f)) * 100), aside = Maths::Normalize(Maths::Cross(side, way)), ahead = Maths::Cross(way, aside);
+            const Vector3 down = Maths::Normalize(way - aside * (out * 0.7f)), wide = Maths::Cross(ahead, down);
+            Solid loop = Ball({}, Vector3(0.0104f, 0.0170f, 0.0100f) * size, Swing(whole, t), Maths::Lerp(style_.color, style_.tip, 0.6f * SmoothStep(0.3f, 1, t)), Strands, 8);
+            for (Vertex& vertex : loop.vertices) {
+                const Vector3 v = vertex.at;
+                vertex.at = along(t) + aside * (out * 0.0066f * size) + wide * v.x - down * v.y + ahead * v.z;
+                vertex.place = {0.1f * i + v.x * 12, t};
             }
-            lock.width = 0.0245f * fat;
-            lock.thick = 0.0095f * fat;
-            lock.wide = {{0, 0.5f}, {0.08f, 1}, {0.9f, 0.75f}, {1, 0.45f}};
-            lock.chain = chain;
-            lock.swingFrom = 0.12f;
-            lock.ends = 0.6f;
-            lock.around = (first + low) * 0.5f - side * 0.12f;
-            lock.tone = 1 + 0.03f * (strand - 1);
-            Put(lock);
+            hair_.solid.Append(loop);
         }
         const Vector3 knot = along(0.9f);
         Solid tie = Ball(knot, Vector3(0.0125f, 0.008f, 0.0125f) * fat, chain->bones[chain->bones.size() - 2], style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor, Ornaments, 8);
@@ -511,7 +509,7 @@ private:
                 // Over the shoulders to the front.
                 const float out = i ? 1.0f : -1.0f;
                 const Vector3 root = Out(ties[i], 0.003f);
-                Braid(name(i), {root, root + Vector3(out * 0.020f, -0.035f, 0.018f), {out * 0.088f, Chin - 0.055f, 0.020f}, {out * 0.086f, Chin - 0.11f, 0.062f}, {out * 0.080f, Chin - 0.10f - length * 0.6f, 0.082f}}, 0.9f * style_.tailWidth);
+                Braid(name(i), {root, root + Vector3(out * 0.020f, -0.035f, 0.018f), {out * 0.088f, Chin - 0.055f, 0.020f}, {out * 0.086f, Chin - 0.11f, 0.062f}, {out * 0.080f, Chin - 0.10f - length * 0.6f, 0.082f}}, 1.1f * style_.tailWidth);
             } else if (kind == "braid") Braid(name(i), Falling(ties[i], length, 0.3f), 1.25f * style_.tailWidth);
             else Tail(name(i), ties[i], length, 6);
         }
