@@ -30,6 +30,14 @@ std::vector<Idol> ReadIdols(const std::string& file) {
     }
     std::vector<Idol> idols;
     for (const JsonValue& text : JsonValue::Parse(*bytes)["idols"]) {
+        if (text["as"].IsText()) {
+            const auto first = std::ranges::find(idols, text["as"].Text(), &Idol::id);
+            if (first == idols.end()) throw std::runtime_error(file + ": there is no idol " + std::string(text["as"].Text()) + " above " + std::string(text["id"].Text()));
+            Idol second = *first;
+            second.id = text["id"].Text();
+            idols.push_back(std::move(second));
+            continue;
+        }
         Idol& idol = idols.emplace_back();
         idol.id = text["id"].Text();
         idol.manner = text["manner"].Text("cute");
@@ -37,8 +45,7 @@ std::vector<Idol> ReadIdols(const std::string& file) {
         const JsonValue temper = text["temper"];
         idol.temper = {float(temper["mouth"].Number(usual.mouth)), float(temper["brows"].Number(usual.brows)), float(temper["lids"].Number(usual.lids)),
                        float(temper["lopsided"].Number(usual.lopsided))};
-        const std::string plain = idol.id.substr(0, idol.id.find('_'));
-        const auto& own = numbers.contains(idol.id) ? numbers[idol.id] : numbers[plain];
+        const auto& own = numbers[idol.id];
         const auto number = [&](const std::string& name, float usual) { return own.contains(name) ? std::strtof(own.at(name).c_str(), nullptr) : usual; };
         idol.scale = number("BodyScale", 1);
         idol.size = number("BodySize", 0.5f);
