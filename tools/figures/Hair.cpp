@@ -412,9 +412,9 @@ private:
     }
 
     // Plump loops that lean in from both sides in turn, with a tuft at the end.
-    void Braid(const std::string& name, std::vector<Vector3> path, float fat) {
+    void Braid(const std::string& name, std::vector<Vector3> path, float fat, bool isInFront = true) {
         Lock whole;
-        whole.swingFrom = 0.12f;
+        whole.swingFrom = isInFront ? 0.38f : 0.12f;  // what lies over a shoulder stays there
         whole.chain = Chain(name, path, whole.swingFrom, 4, 0.0022f);
         const SwayChain* chain = whole.chain;
         const Path along(path);
@@ -510,7 +510,7 @@ private:
                 const float out = i ? 1.0f : -1.0f;
                 const Vector3 root = Out(ties[i], 0.003f);
                 Braid(name(i), {root, root + Vector3(out * 0.020f, -0.035f, 0.018f), {out * 0.088f, Chin - 0.055f, 0.020f}, {out * 0.086f, Chin - 0.11f, 0.062f}, {out * 0.080f, Chin - 0.10f - length * 0.6f, 0.082f}}, 1.1f * style_.tailWidth);
-            } else if (kind == "braid") Braid(name(i), Falling(ties[i], length, 0.3f), 1.25f * style_.tailWidth);
+            } else if (kind == "braid") Braid(name(i), Falling(ties[i], length, 0.3f), 1.25f * style_.tailWidth, false);
             else Tail(name(i), ties[i], length, 6);
         }
         if (kind == "side-braid") {

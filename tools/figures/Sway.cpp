@@ -38,8 +38,8 @@ std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, con
     if (!skirt.empty() || !ribbons.empty() || !cape.empty())
         text += "SwayManager:" + Place(body, Koshi) + "\n  gravity:0,-0.0006,0\n  stiffnessForce:0.004\n  dragForce:0.22\n  followForce:0.6\n";
     const auto collider = [&](int bone, const char* settings) { text += "SwayCollider:" + Place(body, bone) + settings; };
-    collider(Mune2, "\n  type:Capsule\n  axis:X\n  radius:0.085\n  distance:0.10\n  offset:0.01,0.01,0\n");
-    collider(Mune1, "\n  type:Capsule\n  axis:X\n  radius:0.075\n  distance:0.10\n  offset:0.05,0.004,0\n");
+    collider(Mune2, "\n  type:Capsule\n  axis:Z\n  radius:0.079\n  distance:0.11\n  offset:0.022,0.010,0\n");
+    collider(Mune1, "\n  type:Capsule\n  axis:Z\n  radius:0.074\n  distance:0.08\n  offset:0.048,0.004,0\n");
     if (body.bow) {
         const Bone& waist = body.skeleton.bones[Mune1];
         const Vector3 at = Maths::Inverse(waist.turn) * (body.bow->at - waist.at);
