@@ -353,7 +353,7 @@ private:
                 const Vector3 start = Way(layer ? angle : angle * 0.72f, up);
                 if (Maths::Angle(start, tie) < 14) continue;
                 Lock lock;
-                Over(lock.path, start, tie, layer ? -0.0065f : 0.001f, 0.0035f, 4);  // it grows out of the skin
+                Over(lock.path, start, tie, layer ? -0.0065f : tie.y > 0 ? 0.001f : -0.005f, 0.0035f, 4);  // it grows out of the skin, or from below the crown's
                 lock.width = 0.046f;
                 lock.thick = 0.0065f;
                 lock.wide = {{0, 0.75f}, {0.3f, 1}, {0.7f, 0.7f}, {1, 0.3f}};
