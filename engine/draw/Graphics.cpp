@@ -101,6 +101,8 @@ Vector4 TimeValues() {
     return {time, time / 20, FrameTime::Delta(), 0};
 }
 
+Target& Drawn(Target* color, Target* depth) { return color ? *color : depth ? *depth : Window::Picture(); }
+
 void ClearSurface(const Color* color, bool depthAndStencil) {
     Rehearsal::Spoil();
     layer->state.OpenForClearing(color, depthAndStencil);
@@ -187,8 +189,6 @@ void Graphics::Forget() {
 }
 
 // ---- where drawing goes ----
-
-static Target& Drawn(Target* color, Target* depth) { return color ? *color : depth ? *depth : Window::Picture(); }
 
 void Graphics::SetSurface(Target* color, Target* depth) {
     layer->surface = {color, depth};
