@@ -41,7 +41,11 @@ void EventBase::ReplaceBindings(std::vector<Binding> bindings) {
 
 uint64_t EventBase::AddListener(const Object* owner, std::shared_ptr<void> call) {
     static uint64_t last = 0;
-    Writable().push_back({++last, const_cast<Object*>(owner), owner != nullptr, std::move(call), {}});
+    Listeners& listeners = Writable();
+    // Those whose owners have ended make room before the list grows.
+    if (listeners.size() == listeners.capacity())
+        std::erase_if(listeners, [](const Listener& listener) { return listener.isOwned && !listener.owner; });
+    listeners.push_back({++last, const_cast<Object*>(owner), owner != nullptr, std::move(call), {}});
     return last;
 }
 

@@ -201,6 +201,17 @@ TEST_F(Life, SwitchedOffAndOnAgainEachIsFoundOnce) {
     EXPECT_EQ(Scenes::FindAll<Recorder>(), (std::vector<Recorder*>{a, c, b}));
 }
 
+TEST_F(Life, EventsLetGoOfThoseWhoHaveEnded) {
+    Event<> raised;
+    const auto held = std::make_shared<int>();
+    for (int i = 0; i < 100; ++i) {
+        Recorder* listener = Make("short");
+        raised.Add(listener, [held] {});
+        DestroyNow(listener->Host());
+    }
+    EXPECT_LT(held.use_count(), 10);
+}
+
 TEST_F(Life, CopiesLeadIntoThemselves) {
     SceneObject* outside = SceneObject::Create("outside");
     Asset<SceneObject> original = SceneObject::CreateTemplate("menu");
