@@ -8,6 +8,7 @@
 //   hold WHAT 60               for so many frames
 //   drag WHAT 640 200 10       from there to a place, in so many frames
 //   key Escape                 type some text             any other command of InputScript.h
+//   window 1024 768            the player gives it that size
 //   monkey 7 500               so many taps, drags and keys at random, by that seed; tells each in the output
 //   wait object PATH           wait gone PATH             wait text "Welcome"
 //   wait frames 30             wait seconds 2             wait view Title, and more: see GameConditions.h

@@ -2,7 +2,7 @@
 
 #include <SDL.h>
 
-#include "engine/core/Scenes.h"
+#include "engine/core/FrameLoop.h"
 #include "engine/data/Settings.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/View.h"
@@ -39,7 +39,7 @@ Event<>& Changed() {
 }
 
 void TakeShape() {
-    static const bool isRegistered = (Scenes::onCleared.Add([] { TakeShape(); }), true);
+    static const bool isRegistered = (FrameLoop::Add(FrameLoop::Phase::Input, TakeShape, -50), true);
     (void)isRegistered;
     if (!Window::IsOpen()) return;
     const IntVector2 pixels = Window::Pixels();

@@ -17,7 +17,7 @@ float PixelsPerUnit();
 // Raised when the logical size or the requested resolution has changed; canvases have their new sizes by then.
 Event<>& Changed();
 
-// Takes the window's present shape, between 4:3 and 2:1. Done at each single scene load.
+// Takes the window's present shape, between 4:3 and 2:1. Done in each frame.
 void TakeShape();
 
 // Recorded and reported only: neither the logical screen nor the window follow.

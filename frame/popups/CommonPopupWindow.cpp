@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/Screen.h"
 #include "engine/toolkit/Grid.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/GeneralUtility.h"
@@ -168,6 +169,7 @@ void CommonPopupWindow::OnActiveStep() {
 void CommonPopupWindow::Initialize() {
     GetGUI(this, "Window").SetEnableCollision(false);
     if (Content) Content->Initialize();
+    Screen::Changed().Add(this, [this] { Refresh(); });
 }
 
 Routine CommonPopupWindow::Appear() {

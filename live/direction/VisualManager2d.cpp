@@ -194,6 +194,11 @@ Routine VisualManager2d::Prerender() {
     prerender->takesTouches = false;
     prerender->Host()->SetFirst();
     prerender->Host()->SetActive(false);
+    // It goes on covering a screen of another shape.
+    Screen::Changed().Add(prerender, [host = prerender->Host(), drawn = litStage->Size()] {
+        const float shape = drawn.x / drawn.y;
+        UtilTervel::SetAspectRatio(*host, Screen::Width() < Screen::Height() * shape ? RectAspect::HeightSetsWidth : RectAspect::WidthSetsHeight, shape);
+    });
 
     const Color32 blend = param->bg2dBlendColor;
     faderPanel->color = {blend.r / 255.0f, blend.g / 255.0f, blend.b / 255.0f, 1 - std::clamp(param->bg2dBright, DarkestStage, 1.0f)};

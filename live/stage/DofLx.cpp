@@ -143,7 +143,7 @@ void DofLx::on_validate() {
 
 void DofLx::OnLateStep() {
     if (!ready || !cam || !cam->IsEnabled()) return;
-    if (Scale() != madeScale) UpdateEnableState();
+    if (Scale() != madeScale || Screen::Pixels() != madeFor) UpdateEnableState();
     applyVars();
     demoProc();
     setDepth();

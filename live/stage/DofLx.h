@@ -134,6 +134,7 @@ private:
     static inline std::vector<DofLx*> instances;
     static inline bool isFlareOnlyEnabled = true, s_forceBloomDisabled = false, s_useMaya = false;
     static inline float widthOverHeight = 0, madeScale = 0;
+    static inline IntVector2 madeFor;  // the screen's pixels
     static inline Asset<Target> screenRT, depthRT, hanyoHalfRt1, outRT1b, halfDepthRT;
     static inline std::array<Asset<Target>, nLevel> subRTs;
     static inline Ref<Camera> s_exDepthCamera, s_exProgCamera, s_exMayaCamera;

@@ -54,7 +54,7 @@ void DofLx::setupStatic() {
         unsetTargetBuffersStatic();
         releaseStatic();
     }
-    const IntVector2 pixels = Screen::Pixels();
+    const IntVector2 pixels = madeFor = Screen::Pixels();
     const float scale = madeScale = Scale();
     const int w = RoundUp(int(float(pixels.x) * scale)), h = RoundUp(int(float(pixels.y) * scale)), samples = Screen::Samples();
     widthOverHeight = float(w) / float(h);

@@ -48,11 +48,9 @@ void StorySelectPage::LeadHome() const {
 
 void StorySelectPage::SetList(SceneObject* row, int count, ShowRow show) {
     constexpr float OptionHeight = 64;
-    const auto list = Vyxo::GetGUI(irScroll_->Host());
     const auto isActive = [](SceneObject* option) { return option->IsActive(); };
     const bool hasOptions = irOption_ && irOption_->IsActive() && std::ranges::any_of(irOption_->Children(), isActive);
-    const float room = list.GetParentGUI().GetHeight();
-    list.SetHeight(hasOptions ? room - OptionHeight : room);
+    irScroll_->Place().Rect()->SetOffsetMax({0, hasOptions ? -OptionHeight : 0});
     if (irNoListText_) irNoListText_->SetActive(count == 0);
 
     showRow_ = std::move(show);

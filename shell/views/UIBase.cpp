@@ -27,6 +27,11 @@ void UIDisplayGroupBase::Hidden(float iAnimationTime, bool iReverseFlg) {
 Routine UIDisplayGroupBase::WaitAnimation() { co_await GetGUI(this).WaitAnimation(); }
 
 // A group fills its parent while it rests. On its way it keeps the size that it has.
+static void AttachToEdges(Rectangle& place) {
+    place.SetAnchors({0, 0}, {1, 1});
+    place.SetOffsetMin({});
+    place.SetOffsetMax({});
+}
 static void DetachFromEdges(Rectangle& place) {
     const Vector2 size = place.Size();
     const float y = place.AnchoredPosition().y;
@@ -41,16 +46,15 @@ void UIDisplayGroupBase::SlideIn(float time, bool isReversed, std::function<void
     Rectangle& place = *Place().Rect();
     gui.DestroyAllAnimationController();
     gui.SetAlpha(1);
-    if (time <= 0) {
-        place.SetAnchors({0, 0}, {1, 1});
-        place.SetOffsetMin({});
-        place.SetOffsetMax({});
-        return onEnd();
-    }
+    const auto rest = [&place, onEnd = std::move(onEnd)] {
+        AttachToEdges(place);
+        onEnd();
+    };
+    if (time <= 0) return rest();
     DetachFromEdges(place);
     const float from = isReversed ? -place.Width() : place.Width();
     gui.SetPositionX(from);
-    gui.AnimMoveX(from, 0, time, 0, Vyxo::Easing::VyxoEaseOutQuad(), std::move(onEnd));
+    gui.AnimMoveX(from, 0, time, 0, Vyxo::Easing::VyxoEaseOutQuad(), rest);
 }
 
 void UIDisplayGroupBase::SlideOut(float time, bool isReversed, std::function<void()> onEnd) {

@@ -70,6 +70,11 @@ void SetScale(SceneObject& group, Vector2 scale) {
 
 }  // namespace
 
+void FitBackgrounds() {
+    SetScale(*Group("BG"), ADV2DBGManager::Scale);
+    for (const char* two : {"PBG", "VPBG"}) SetScale(*Group(two), ADV2DBGManager::PanoramaScale);
+}
+
 // ---- which picture ----
 
 BackgroundActor::BackgroundActor(const Sequences& row, int firstSwitch)

@@ -9,6 +9,8 @@ class Image;
 
 namespace Ovra {
 
+void FitBackgrounds();  // after the screen has taken another shape
+
 // ---- which picture, with the light, music and ambience that belong to it ----
 
 class BackgroundActor : public ICutActorInterface {

@@ -5,6 +5,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 #include "engine/motion/StateMachine.h"
 #include "engine/toolkit/Button.h"
 #include "engine/toolkit/Canvas.h"
@@ -22,6 +23,7 @@
 #include "story/actors/ADV2DBGManager.h"
 #include "story/actors/ADVCharaManager.h"
 #include "story/actors/ADVParticleManager.h"
+#include "story/actors/BackgroundActors.h"
 #include "story/actors/CommuHoutMumbleList.h"
 #include "story/engine/CommuCommandSequence.h"
 #include "story/engine/CommuUtility.h"
@@ -53,6 +55,7 @@ void ADVManager::Initialize() {
     ADVUIResourceManager::Instance()->Init();
     ADVCharaManager::Clear();
     ADV2DBGManager::Clear();
+    Screen::Changed().Add(this, FitBackgrounds);
     ADVParticleManager::Instance()->Initialize();
     CommuHoutMumbleList::Instance()->Clear();
 

@@ -5,7 +5,7 @@ class SceneObject;
 
 namespace Ovra {
 
-// Before its content is laid out; the area stretches with the screen.
+// Before its content is laid out; the area stretches with the screen, and follows when that changes its shape.
 void FitWidth(SceneObject& area);   // in the same area: lists show more rows
 void FitScreen(SceneObject& area);  // in the middle of it
 void FitNarrow(SceneObject& area);  // as FitWidth, but its pictures fill a wider screen

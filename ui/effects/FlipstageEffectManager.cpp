@@ -86,6 +86,17 @@ FlipstageLayer FlipstageEffectManager::GetPresetLayer(int iLayerIndex) const {
     return iLayerIndex >= 0 && iLayerIndex < int(mLayerList.size()) ? mLayerList[size_t(iLayerIndex)] : nullptr;
 }
 
+// Its memory, a screen's worth with four samples a pixel, is taken when the layer is first drawn and given back when it is
+// switched off. Software drivers, to whom each sample costs as much as a picture, have one.
+static void MakePicture(FlipstageEffectLayer& layer) {
+    const SceneObject& object = *layer.LayerGUI.GO;
+    const Vector2 size = object.place.Rect()->Size();
+    layer.RenderTexture = Target::Make(object.Name(), {.width = int(size.x), .height = int(size.y), .samples = Graphics::IsSoftware() ? 1 : 4});
+    layer.RenderTexture->SetDensity(Screen::PixelsPerUnit());
+    layer.RawImage->texture = layer.RenderTexture;
+    layer.Camera->SetTarget(layer.RenderTexture);
+}
+
 FlipstageLayer FlipstageEffectManager::CreateLayer(SceneObject* iLayerSceneObject) {
     SceneObject* object = iLayerSceneObject;
     const Rectangle* rect = object ? object->place.Rect() : nullptr;
@@ -103,13 +114,11 @@ FlipstageLayer FlipstageEffectManager::CreateLayer(SceneObject* iLayerSceneObjec
     for (SceneObject* seen : {object, eye, view}) Layers::Set(*seen, FlipstageEffectLayer::LayerName);
     layer->Camera->layers = Layers::Mask(FlipstageEffectLayer::LayerName);
 
-    // Its memory, a screen's worth with four samples a pixel, is taken when the layer is first drawn and given back when
-    // it is switched off. Software drivers, to whom each sample costs as much as a picture, have one.
-    layer->RenderTexture = Target::Make(object->Name(), {.width = int(rect->Width()), .height = int(rect->Height()), .samples = Graphics::IsSoftware() ? 1 : 4});
-    layer->RenderTexture->SetDensity(Screen::PixelsPerUnit());
     object->SetActive(false);
-    layer->RawImage->texture = layer->RenderTexture;
-    layer->Camera->SetTarget(layer->RenderTexture);
+    MakePicture(*layer);
+    Screen::Changed().Add(object, [known = std::weak_ptr(layer)] {
+        if (const auto layer = known.lock(); layer && layer->LayerGUI) MakePicture(*layer);
+    });
     return layer;
 }
 

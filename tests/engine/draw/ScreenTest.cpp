@@ -4,36 +4,18 @@
 #include "tests/support/Pictures.h"
 #include "tests/support/Pieces.h"
 
-namespace {
+using Screens = Pictured;
 
-class Screens : public Pictured {
-protected:
-    struct Ready : Scenes::Source {
-        bool IsReady() override { return true; }
-        bool Make(Scene&) override { return true; }
-    };
-    void SetUp() override {
-        Pictured::SetUp();
-        static const bool isAdded = (Scenes::AddProvider([](std::string_view name) { return name == "empty" ? std::make_unique<Ready>() : nullptr; }), true);
-        (void)isAdded;
-    }
-};
-
-}  // namespace
-
-TEST_F(Screens, TakesTheWindowsShapeWithEachSceneLoadOnly) {
+TEST_F(Screens, FollowsTheWindowsShape) {
     int changes = 0;
     const uint64_t listener = Screen::Changed().Add([&] { ++changes; });
     EXPECT_EQ(Screen::Width(), 1280);
     const struct { int width, height; float units; } shapes[] = {
-        {1024, 768, 960}, {1600, 600, 1440}, {900, 1600, 1280}, {600, 600, 960}, {1366, 768, 1281}};
+        {1024, 768, 960}, {1600, 600, 1440}, {900, 1600, 1280}, {600, 600, 960}, {1366, 768, 1281}, {2732, 1536, 1281}};
     float before = 1280;
     for (const auto& shape : shapes) {
         Window::Resize(shape.width, shape.height);
-        Frames(1);
-        EXPECT_EQ(Screen::Width(), before);
         changes = 0;
-        Scenes::Load("empty");
         Frames(1);
         EXPECT_EQ(Screen::Width(), shape.units);
         EXPECT_EQ(changes, before != shape.units);

@@ -58,9 +58,8 @@ TEST_F(TouchList, KeysChangeOnceAFrame) {
 }
 
 // The places of a window's points come from the window itself, so a script in its points hits what it shows.
-TEST_F(TouchList, HitTheSameElementsInAnyWindowUntilTheNextSceneLoad) {
+TEST_F(TouchList, HitTheSameElementsInAnyWindow) {
     if (!Window::IsOpen()) Window::Open({.title = "test", .width = 1280, .height = 720, .offScreen = true});
-    const Vector2 size = root->place.Rect()->Size();
     std::vector<SceneObject*> rows;
     for (int i = 0; i < 6; ++i) rows.push_back(Place("row", root, {20, 120.0f * i, 300, 110}));
     const struct {
@@ -70,7 +69,6 @@ TEST_F(TouchList, HitTheSameElementsInAnyWindowUntilTheNextSceneLoad) {
         Screen::SetTurn(window.turn);
         Window::Resize(window.width, window.height);
         Frames(1);
-        EXPECT_EQ(root->place.Rect()->Size(), size);
         for (size_t i = 0; i < rows.size(); ++i) {
             const Vector2 point = Screen::ToWindow({100, 120.0f * i + 50});
             EXPECT_TRUE(point.x >= 0 && point.y >= 0 && point.x < window.width && point.y < window.height);
@@ -78,11 +76,6 @@ TEST_F(TouchList, HitTheSameElementsInAnyWindowUntilTheNextSceneLoad) {
         }
     }
     Screen::SetTurn(0);
-    Window::Resize(960, 720);
-    root->Keep();
-    Scenes::onCleared();
-    Frames(1);
-    EXPECT_EQ(root->place.Rect()->Size(), Vector2(960, 720));
     Window::Resize(1280, 720);
     Screen::TakeShape();
 }
