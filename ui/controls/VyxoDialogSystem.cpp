@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/toolkit/TouchArea.h"
 #include "ui/core/VyxoGUI.h"
 
 namespace Vyxo::Dialog {
@@ -162,12 +163,19 @@ Routine VyxoDialogSystem::AppearDialog(Ref<VyxoDialogBase> dialog) {
     }
 }
 
+// While it goes, touches don't fall through to those behind it.
 Routine VyxoDialogSystem::DisappearDialog(Ref<VyxoDialogBase> dialog) {
+    const Ref<SceneObject> cover = SceneObject::Create("Cover", &*DialogParentObject);
+    cover->place.MakeRect().SetAnchors({0, 0}, {1, 1});
+    cover->place.Rect()->SetSizeDelta({});
+    cover->Add<TouchArea>();
+    cover->SetSiblingIndex(dialog->Host()->SiblingIndex());
     try {
         co_await StartRoutine(dialog->Disappear());
     } catch (...) {
         LogFailure("dialog", dialog.Get());
     }
+    Destroy(cover.Get());
     if (!dialog) co_return;
     dialog->Status = DialogStatus::Term;
     dialog->Terminate();

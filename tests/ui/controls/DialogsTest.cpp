@@ -112,6 +112,21 @@ TEST_F(Dialogs, OneThatWaitsForAnAnswerIsNeitherSeenNorTouched) {
     EXPECT_FALSE(list);
 }
 
+TEST_F(Dialogs, TouchesDontFallThroughOneThatCloses) {
+    const Ref<Popup> behind = Show(1), front = Show(1);
+    Frames(8);
+    const Vector2 point(50, 50);
+    EXPECT_EQ(Pointer::Topmost(point), front->Host());
+    Vyxo::VyxoGUI(front->Host()).SetEnableCollision(false);
+    system->HiddenDialog(front->DialogID);
+    Frames(1);
+    EXPECT_EQ(front->Status, DialogStatus::Dissapear);
+    EXPECT_NE(Pointer::Topmost(point), behind->Host());
+    Frames(3);
+    EXPECT_FALSE(front);
+    EXPECT_EQ(Pointer::Topmost(point), behind->Host());
+}
+
 TEST_F(Dialogs, OnesThatFailOrAreDestroyedAreToldAsGone) {
     Show(1)->fails = true;
     DestroyNow(Show(1)->Host());
