@@ -5,10 +5,6 @@
 
 DESCRIBE(Picture, FIELDS(texture, part))
 
-void Picture::TakeTextureSize() {
-    if (texture) Place().MakeRect().SetSize(PreferredSize());
-}
-
 Vector2 Picture::PreferredSize() { return texture ? texture->Size() * Vector2(part.width, part.height) : Vector2(); }
 
 bool Picture::HasChanged(float) { return !(builtTexture_ == Ref<::Texture>(texture.Get()) && builtPart_ == part); }

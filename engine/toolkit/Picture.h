@@ -8,7 +8,6 @@ public:
     Asset<::Texture> texture;       // none draws nothing
     Rect part{0, 0, 1, 1};          // of the texture that is shown
 
-    void TakeTextureSize();
     Vector2 PreferredSize() override;
 
 protected:

@@ -53,7 +53,6 @@ public:
     // ---- of all ----
 
     static void initStatic();
-    static int NReady() { return nReady; }
     static inline int nReady = 0;  // how many have started
     static DofLx* getEnabledDofLx();
     static void OnValidateStatic();
