@@ -45,7 +45,8 @@ TEST_F(TourServer, OneOfItsCardsIsPlayedAndTicketsPayForTheOwnSong) {
 }
 
 TEST_F(TourServer, ItsSongIsRehearsedOnEveryCourse) {
-    for (const CourseStatus& course : Call(SongService::GetSongList).song_list[0].course_list)
+    const auto songs = Call(SongService::GetSongList).song_list;
+    for (const CourseStatus& course : songs[0].course_list)
         Call(LiveService::StartRehearsal, StartRehearsalArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse(course.course_id)});
 }
 
