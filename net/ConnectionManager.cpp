@@ -47,6 +47,7 @@ Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
         const int errorCode = answer->Read(request);
 
         if (errorCode == 0) {
+            if (isBehind_) co_await CatchUp();
             if (call.refreshes) co_await ConnectionUtility::MakeCache(call.refreshes, false, true, 3, call.label);
             if (const auto user = UserData::Instance(); user && call.refreshes & WalletFlags) user->Refresh();
             answer->HandOver();
@@ -70,10 +71,19 @@ Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
         }
         if (isLost && !IsQuestion(*request)) {
             Connection::RequestWriter::GiveUp(*request);
-            if (isShown && *choice == ErrorButton::Close) co_await ConnectionUtility::MakeCache(Flag::All, true, false, 0);
+            if (isShown && *choice == ErrorButton::Close) co_await CatchUp();
         }
         co_return;
     }
+}
+
+// Without an answer, the next call that has one tries again.
+Routine ConnectionManager::CatchUp() {
+    isBehind_ = true;
+    int errorCode = 0;
+    co_await Connection::Connection::Instance()->MakeCache(Flag::All, "", &errorCode);
+    isBehind_ = errorCode != 0;
+    if (const auto user = UserData::Instance()) user->Refresh();
 }
 
 Routine ConnectionManager::Error(int iErrorCode, int iRetryCount, std::shared_ptr<int> choice) {

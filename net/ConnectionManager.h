@@ -66,7 +66,9 @@ private:
 
     Routine Run(Call call, std::unique_ptr<Answer> answer);
     Routine Error(int iErrorCode, int iRetryCount, std::shared_ptr<int> choice);
+    Routine CatchUp();
 
+    bool isBehind_ = false;  // an answer was lost, and what it has changed couldn't be looked up yet
     std::map<int, ErrorInfo> mErrorInfoList;
 };
 

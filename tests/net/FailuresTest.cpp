@@ -82,6 +82,18 @@ TEST_F(Failures, NothingIsBoughtTwice) {
     }
 }
 
+TEST_F(Failures, WhatALostAnswerHasChangedIsLookedUpOnceTheServerAnswers) {
+    Finish(ConnectionUtility::MakeCache(Kept::All, true, true, 3));
+    const int jewels = UserData::Instance()->Jewel();
+    server->Order("fail * lost always");
+    const CastGashaArgs args{.currency_type = CurrencyType::Jewel, .times = 1, .mst_gasha_id = 1};
+    EXPECT_EQ(Play<CastGashaReply>([=](auto& connection) { return connection.CastGasha(args); }), "screen");
+    EXPECT_EQ(UserData::Instance()->Jewel(), jewels);
+    server->Order("fail nothing");
+    EXPECT_EQ(Play<GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }), "reply");
+    EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 250);
+}
+
 TEST_F(Failures, ThePopupLeadsToTheTitleAlsoWhenNobodyWaitsForIt) {
     server->Order("fail UserService.GetSelfProfile -43800");
     const auto manager = ConnectionManager::Instance();
