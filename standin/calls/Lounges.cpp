@@ -13,6 +13,7 @@ using namespace Method;
 
 constexpr int MostMembers = 20, MostStamps = 12;
 constexpr size_t PageSize = 20;
+constexpr size_t MostLines = 500;  // that a chat keeps
 
 // ---- finding ----
 
@@ -106,6 +107,7 @@ void UpdateSelf(Player& player) {
 // ---- what happens in a lounge ----
 
 LoungeLine& WriteLine(Lounge& lounge, const std::string& user_id, const std::string& date, std::string message, int stamp = 0) {
+    if (lounge.line_list.size() >= MostLines) lounge.line_list.pop_back();
     const int number = lounge.line_list.empty() ? 1 : lounge.line_list[0].number + 1;
     return *lounge.line_list.insert(lounge.line_list.begin(), {number, user_id, std::move(message), date, false, stamp});
 }
