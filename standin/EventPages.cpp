@@ -38,7 +38,7 @@ std::string Card(const World& world, const EventMaster& master) {
                  "<p>{0} in the box of the wishing machine</p>");
     page += Ways(master, master.coin_gasha.consumption_list, &MstCoinGashaConsumptionRewardStatus::event_coin_gasha_reward_item_list,
                  &MstCoinGashaConsumptionRewardStatus::consumption, "<p>For {0:#,0} coins used</p>");
-    return page + "<p>The first one is the card itself; each further one becomes pieces of mastery, which raise its master rank.</p>";
+    return page + "<p>The first one is the card itself; each further one raises its master rank.</p>";
 }
 
 }  // namespace
