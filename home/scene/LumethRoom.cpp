@@ -36,6 +36,7 @@ Routine LumethRoom::CreateRoomSceneImpl() {
         camera->parameter.panRange = settings.cameraPanRange;
         camera->enableControl = false;
         if (!LumethManager::Instance()->IsShown()) camera->SetEnabled(false);
+        camera->engineCamera->SetEnabled(false);  // until the mask opens
         CharacterManager::Instance()->RegisterCamera(camera->engineCamera);
     }
     CollectActPoints();

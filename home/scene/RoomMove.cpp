@@ -179,6 +179,8 @@ Routine LumethManager::FadeControl() {
     if (const auto mask = LumethBgMask::Instance())
         mask->FadeOut(MaskTime, std::exchange(game->isFromEntrance, false) ? LumethBgMask::ImageType::Entrance : LumethBgMask::ImageType::Normal, true);
     co_await Until([] { return !WaitMonitor::IsNeedWait(); });
+    if (Camera* camera = currentRoom ? currentRoom->GetCamera() : nullptr) camera->SetEnabled(isShown);
+    co_await Frames(2);  // a room's first picture takes long
     if (const auto mask = LumethBgMask::Instance()) mask->FadeIn(UnmaskTime);
 }
 
