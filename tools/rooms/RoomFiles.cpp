@@ -164,7 +164,13 @@ Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& plac
             if (isNew) {
                 Meshed::Vertex vertex{c.at, c.normal, c.place, {-1, -1}, face.paint};
                 if (!face.paint->Shines() && face.paint->pattern != View) {
-                    const Vector3 at = inRoom(c.at), normal = turned(c.normal);
+                    Vector3 at = inRoom(c.at), normal = turned(c.normal);
+                    // What stands on the floor reaches into it, and its rounded lower edge is lit as its side: a dark line would show.
+                    if (at.y < 0.015f && normal.y < -0.01f) {
+                        vertex.at.y -= 0.01f;
+                        at.y = 0.03f;
+                        if (normal.y > -0.95f) normal = Maths::Normalize(Vector3(normal.x, 0, normal.z));
+                    }
                     // Feet stand with their ends in the floor: the light a little higher will do.
                     Vector3 free;
                     for (const Vector3 off : {Vector3(), Vector3(0, 0.03f, 0), normal * 0.03f, Vector3(0, -0.12f, 0) + normal * 0.05f, normal * 0.15f}) {
