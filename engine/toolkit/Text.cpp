@@ -39,6 +39,14 @@ void BreakEvenly(TextLayout& layout, std::string_view text, const TextFormat& fo
     layout.Set(text, format, width);
 }
 
+// As much of a line as leaves room for the dots behind it.
+std::string CutShort(const TextLayout& layout, const std::string& text, const TextFormat& format, float width) {
+    constexpr const char* dots = "…";
+    const float room = width - TextLayout::WidthOf(dots, format);
+    const auto last = std::ranges::find_if(layout.Glyphs(), [=](const TextGlyph& glyph) { return glyph.x + glyph.advance > room; });
+    return text.substr(0, last->offset) + dots;
+}
+
 }  // namespace
 
 const TextLayout& Text::Layout() {
@@ -67,6 +75,7 @@ const TextLayout& Text::Layout() {
             }
             format.size = std::min(size, float(low));
             layout_.Set(text, format, width);
+            if (!wraps && layout_.Lines().size() == 1 && layout_.Width() > area.x + 0.01f) layout_.Set(CutShort(layout_, text, format, area.x), format);
         }
     }
     if (now.breaksEvenly) BreakEvenly(layout_, text, format, width);

@@ -17,7 +17,7 @@ public:
     bool wraps = true;                // or runs out at the sides
     bool cutsOff = false;             // lines that don't fit below; or runs out
     bool hasMarkup = true;
-    bool shrinks = false;             // until it fits its rectangle, down to smallestSize
+    bool shrinks = false;             // until it fits its rectangle, down to smallestSize; a line that is still too long is cut short
     float smallestSize = 10;
     int shownCharacters = -1;         // only the first so many are drawn; changing it costs no layout. -1: all
 
