@@ -258,6 +258,15 @@ private:
                        : solid_.Quad(lower[i], lower[i + 1], upper[i + 1], upper[i], material);
     }
 
+    // A band that is drawn wider where it would be thinner than a pixel.
+    void Line(const std::vector<int>& lower, const std::vector<int>& upper, bool isMirrored, int material = FaceLines) {
+        for (size_t i = 0; i < lower.size(); ++i) {
+            Vertex &low = solid_.vertices[lower[i]], &high = solid_.vertices[upper[i]];
+            high.across = (high.at - low.at) / 2, low.across = -high.across;
+        }
+        Band(lower, upper, isMirrored, material);
+    }
+
     void Lashes(int side) {
         const Lids& lids = lids_[side];
         const bool isMirrored = side == 0;
@@ -280,7 +289,7 @@ private:
             outer.push_back(Put(OfEye(side, at + up), 0.0013f, cut_.lashColor));
         }
         Band(inner, edge, isMirrored);
-        Band(edge, outer, isMirrored, FaceLines);
+        Line(edge, outer, isMirrored);
         // Two flicks at the outer corner.
         for (int flick = 0; flick < 2; ++flick) {
             const float s = flick ? 0.86f : 0.985f;
@@ -302,7 +311,7 @@ private:
             high.push_back(Put(OfEye(side, at + Vector2(0, 0.00015f)), 0.0005f, s > 0.05f ? soft : rim));
             low.push_back(Put(OfEye(side, at + Vector2(height * s * 0.5f, -height)), 0.0006f, s > 0.05f ? soft : rim));
         }
-        Band(low, high, isMirrored);
+        Line(low, high, isMirrored, FaceSkin);
         Band(high, back, isMirrored);
         // The fold above the lid.
         const Color fold = Maths::Lerp(cut_.skin, Color(0.62f, 0.32f, 0.30f), 0.75f);
@@ -314,7 +323,7 @@ private:
             under.push_back(Put(OfEye(side, at - Vector2(0, height)), 0.0005f, fold));
             over.push_back(Put(OfEye(side, at + Vector2(0, height)), 0.0005f, fold));
         }
-        Band(under, over, isMirrored, FaceLines);
+        Line(under, over, isMirrored);
     }
 
     void Brow(int side) {
@@ -329,7 +338,7 @@ private:
             under.push_back(Put(OfEye(side, at - Vector2(0, height)), 0.0010f, cut_.browColor));
             over.push_back(Put(OfEye(side, at + Vector2(0, height)), 0.0010f, cut_.browColor));
         }
-        Band(under, over, side == 0, FaceLines);
+        Line(under, over, side == 0);
     }
 
     void Lips() {
@@ -346,7 +355,7 @@ private:
             over.push_back(Put(OfMouth(at + Vector2(0, height)), 0.0006f, line));
         }
         Band(back, under, false);
-        Band(under, over, false);
+        Line(under, over, false, FaceSkin);
         const Color soft = Maths::Lerp(cut_.skin, Color(0.80f, 0.38f, 0.36f), 0.85f);
         std::vector<int> low, high, deep;
         for (int i = 0; i <= steps; ++i) {

@@ -119,7 +119,10 @@ KnownFace& FaceOf(const Idol& idol) {
     const auto [face, isNew] = known.try_emplace(idol.id);
     if (isNew) {
         face->second.part = {"face", MakeFace(idol.face), {"figures/mat_face_head", "figures/mat_line"}};
-        face->second.part.FindNormals();
+        Part& part = face->second.part;
+        part.FindNormals();
+        for (size_t i = 0; i < part.smooth.size(); ++i)
+            if (const Vector3 across = part.solid.vertices[i].across; across != Vector3()) part.smooth[i] = across;  // shaders know lines by their short tangents
     }
     return face->second;
 }

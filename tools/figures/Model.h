@@ -25,7 +25,7 @@ struct Part {
     Solid solid;
     std::vector<std::string> materials;
     std::vector<BlendMove> blends;
-    std::vector<Vector3> normals, smooth;  // smooth: as the surface lies, where outlines go
+    std::vector<Vector3> normals, smooth;  // smooth: as the surface lies, where outlines go; in drawn lines from their middle
     void FindNormals() { smooth = solid.SurfaceNormals(), normals = solid.Normals(smooth); }  // once the solid is done
 };
 

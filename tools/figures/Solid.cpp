@@ -43,6 +43,7 @@ void Vertex::Add(const Vertex& other, float share) {
     color = color + other.color * share;
     place += other.place * share;
     normal += other.normal * share;
+    across += other.across * share;
     along += other.along * share;
     round += other.round * share;
     weights.Add(other.weights, share);

@@ -30,6 +30,7 @@ struct Vertex {
     Color color{1, 1, 1, 1};     // alpha scales the outline
     Vector2 place;               // on the texture
     Vector3 normal;              // zero: as the surface lies
+    Vector3 across;              // on the edge of a drawn line: from its middle to here
     float along = 0;             // down the limb that it belongs to, in metres; the body has negative numbers
     float round = 0;             // 0..1 around it
     Weights weights;

@@ -68,6 +68,9 @@ void Tailor::Cover(const Field& field, const std::function<float(const Vertex&)>
         cloth.AddRims(0.0035f + more, [&](int corner) { return !isSeam[corner]; });
         clothes_.Append(cloth);
     };
+    clothes_.Each([&](Vertex& v) {  // no line comes out from below it
+        if (IsTrunk(v) && field(v) > Below) v.color.a = 0;
+    });
     if (trim > 0) {
         constexpr float lap = 0.002f;  // so far the rest goes on below the band
         cut(body.Cut([&](const Vertex& v) { return field(v) - trim + lap; }), dye, 0, trim - lap);

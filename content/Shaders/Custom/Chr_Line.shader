@@ -1,4 +1,6 @@
 shader "Custom/Chr_Line"
+code
+  #define FACE 1
 include "Custom/Figure/Values.part"
 number _Through 0.35
 code

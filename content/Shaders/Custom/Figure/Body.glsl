@@ -17,12 +17,22 @@ vec3 ToLight() { return normalize(vec3(-2.6 * _Light.xy, -_Light.z)); }
 // Answers how far the surface faces the eye, 0..1.
 float PlaceBody(vec3 world) {
     place = _MainTex_Place(Coordinate);
+    vec3 color = VertexColor.rgb;
+    float least = LeastWidth(AheadOf(world));
+#ifdef FACE
+    // A short tangent leads here from the middle of a drawn line.
+    float wide = length(Tangent.xyz), shown = max(wide, 0.5 * least);
+    if (wide > 0.0 && wide < 0.1) {
+        world += mat3(ToWorld) * Tangent.xyz * (shown / wide - 1.0);
+        color = mix(_SkinColor.rgb, color, sqrt(wide / shown));
+    }
+#endif
     vec3 seen = (ToView * vec4(world, 1.0)).xyz;
     vec3 toEye = Eye.w > 0.5 ? vec3(0.0, 0.0, -1.0) : -normalize(seen);
     mat3 turn = mat3(ToView) * mat3(ToWorld);
     vec3 n = normalize(turn * Normal), smoothed = normalize(turn * SmoothNormal());
     float clear = clamp((FogRange.y - seen.z) / max(FogRange.y - FogRange.x, 0.0001), 0.0, 1.0);
-    painted = vec4(VertexColor.rgb, (1.0 - clear) * FogColor.a);
+    painted = vec4(color, (1.0 - clear) * FogColor.a);
 #ifdef FACE
     vec3 flat_ = normalize(n + vec3(0.0, 0.0, -0.35));  // a face is flatter to light than to touch
 #else
@@ -31,7 +41,8 @@ float PlaceBody(vec3 world) {
     float light = dot(flat_, ToLight()) * 0.5 + 0.5;
     shape.x = (light - _ToneEdge) / (2.0 * _ToneSoft) + 0.5;
     shape.y = 1.0 - dot(smoothed, toEye);
-    shape.z = dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4))) * (IsCoarse() ? 0.35 : 1.0);
+    // Rims get weaker where they are thinner than a pixel.
+    shape.z = dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4))) * 0.0015 / max(least, 0.0015);
     shape.w = n.y;
 #ifdef MERGED
     skin = Coordinate3.x;

@@ -9,9 +9,6 @@
 vec3 Faded(vec3 color) { return _FadeColV.w > 0.0 ? color * _FadeColV.rgb : color; }
 
 #ifdef VERTEX
-// On small pictures with one sample a pixel, what is thinner than that falls into specks.
-bool IsCoarse() { return PictureSize.y * PictureSize.z < 700.0; }
-
 // The smoothed normal, where a mesh brings one.
 vec3 SmoothNormal() { return dot(Tangent.xyz, Tangent.xyz) > 0.01 ? Tangent.xyz : Normal; }
 
@@ -20,11 +17,9 @@ float LineWidth(float ahead) {
     float far = mix(1.0, ahead / (max(Projection[1][1], 0.01) * _TanFov), _OutlineZadj);
     return min(_Outline * far, 0.0045) * VertexColor.a;
 }
-// Coarse pictures show at least a pixel of it. What it gains there, it loses in darkness.
-float ShownWidth(float ahead) {
-    float width = LineWidth(ahead), pixel = 2.0 * ahead / (max(Projection[1][1], 0.01) * PictureSize.y);
-    return IsCoarse() ? max(width, min(1.2 * pixel, 0.01) * min(VertexColor.a * 4.0, 1.0)) : width;
-}
+// With one sample a pixel, lines that are thinner would fall into specks. What they gain in width, they lose in darkness.
+float LeastWidth(float ahead) { return PictureSize.z < 2.0 ? min(2.4 * ahead / (max(Projection[1][1], 0.01) * PictureSize.y), 0.01) : 0.0; }
+float ShownWidth(float ahead) { return max(LineWidth(ahead), LeastWidth(ahead) * min(VertexColor.a * 4.0, 1.0)); }
 
 // The hull of a line, stepped back from the eye so that folds and the nose don't fill with lines.
 vec4 LineAt(vec3 world, vec3 outward, float least, float most) {

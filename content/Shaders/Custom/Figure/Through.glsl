@@ -5,6 +5,6 @@ LINK float facing;
 void PlaceThrough(vec3 world) {
     facing = smoothstep(0.35, 0.75, PlaceBody(world)) * _Through;
     vec3 near = Eye.w > 0.5 ? -EyeAhead.xyz : normalize(Eye.xyz - world);
-    gl_Position = OnPicture(world + near * 0.045);
+    gl_Position += ViewProjection * vec4(near * 0.045, 0.0);
 }
 #endif
