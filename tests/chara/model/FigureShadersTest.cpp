@@ -49,3 +49,28 @@ TEST_F(FigureShaders, HigherLayersStandInFrontAndEyesShowThroughHairAlone) {
     EXPECT_GT(at(-270).r, 50) << "a little behind hair";
     EXPECT_LT(at(-230).r, 20) << "behind cloth";
 }
+
+TEST_F(FigureShaders, AMouthFarAwayIsAWholeLine) {
+    auto* camera = SceneObject::Create("camera")->Add<Camera>();
+    camera->fieldOfView = 60;
+    camera->background = Color(1, 1, 1, 1);
+    // Five metres away a pixel is eight millimetres high, and the line one.
+    const Asset<Mesh> line = Mesh::Make("line");
+    for (float x : {-0.4f, 0.4f})
+        for (float y : {-0.0005f, 0.0005f}) {
+            line->EditPositions().push_back({x, y + x * 0.05f, 5});
+            line->EditNormals().push_back({0, 0, -1});
+            line->EditTangents().push_back({0, y, 0, 0});
+            line->EditColors().push_back({0, 0, 0, 0});
+        }
+    line->SetTriangles({0, 1, 2, 2, 1, 3});
+    auto* shape = SceneObject::Create("mouth")->Add<MeshShape>();
+    shape->SetMesh(line);
+    shape->SetMaterial(Material::Make("Custom/Chr_Line"));
+    Frames(2);
+    for (int x = -45; x <= 45; ++x) {
+        int darkest = 255;
+        for (int y = -5; y <= 5; ++y) darkest = std::min(darkest, int(Shown(640.5f + x, 360.5f + y).g));
+        EXPECT_LT(darkest, 200) << x;
+    }
+}
