@@ -46,7 +46,7 @@ part keys piano at c4
 part kit  drums
 tune hook
   | 1 - #4 5, | - . 2' 3
-  > la lo
+  > la lo la lo la
 pattern beat
   kick x...
   hat  ..o.
@@ -119,6 +119,9 @@ TEST_F(ScoreTest, FaultsNameTheirPlace) {
              {"part keys piano\nsection a\n  chords C\n  keys q\nform a", ":4: there is no pattern \"q\""},
              {"part keys piano\npattern p x\nsection a\n  chords C\n  kyes p\nform a", ":5: there is no part \"kyes\""},
              {"part keys piano\ntune t | 1 9 |\nsection a\n  chords C\n  keys t\nform a", ":5: \"9\" is no note"},
+             {"tune t | 1 - 3 5 |\n  > la lo", ":1: 2 syllables for 3 notes"},
+             {"part kit drums\ntune t | 1 |\nsection a\n  chords C\n  kit t\nform a", ":5: drums can't play a tune"},
+             {"part keys piano\npattern p x\nsection a\n  chords C C C\n  keys . p\nform a", ":5: its 2 bars don't fill the section's 3"},
              {"form b", ":1: there is no section \"b\""},
          }) {
         try {

@@ -143,6 +143,10 @@ void Score::ReadPattern(const std::vector<TextLine>& lines, size_t& at) {
     for (auto& [drum, bars] : pattern.drums)
         if (pattern.bars.size() < bars.size()) pattern.bars.resize(bars.size());
     if (pattern.bars.empty()) head.Fail("the pattern is empty");
+    size_t notes = 0;
+    for (const Bar& bar : pattern.bars) notes += static_cast<size_t>(std::ranges::count_if(bar, [](const std::string& token) { return !IsRest(token); }));
+    const size_t syllables = pattern.words.size();
+    if (syllables > 0 && notes % syllables != 0) head.Fail(std::to_string(syllables) + " syllables for " + std::to_string(notes) + " notes");
 }
 
 void Score::ReadSection(const std::vector<TextLine>& lines, size_t& at) {
@@ -214,6 +218,8 @@ void Score::Play(const Written& section, int transpose, double begin) {
                     uses.push_back({&pattern->second, bar, level, shift});
         }
         if (uses.empty()) line.Fail("it plays nothing");
+        const int count = static_cast<int>(uses.size());
+        if (count < bars && bars % count != 0) line.Fail("its " + std::to_string(count) + " bars don't fill the section's " + std::to_string(bars));
         for (Player& player : players) {
             if (player.name != line.words[0]) continue;
             size_t word = 0;
@@ -221,6 +227,7 @@ void Score::Play(const Written& section, int transpose, double begin) {
                 const Use& use = uses[bar % uses.size()];
                 const double at = begin + bar * BarSeconds();
                 if (!use.pattern) continue;
+                if (player.isDrums && use.pattern->drums.empty()) line.Fail("drums can't play a tune");
                 if (use.bar == 0) word = 0;
                 if (use.pattern->isTune) PlayTune(player, use, section.chords[bar], transpose, at, word, line);
                 else PlayBar(player, use, section, bar, transpose, at, line);
