@@ -68,7 +68,9 @@ std::string IdolAwakeningEffectView::LineOf(const Connection::CardStatus& card) 
 void IdolAwakeningEffectView::_ShowMessageWindow() {
     LumethSoundManager::Instance()->PlayCardVoice(Card().resource_id, CardVoiceType::Awake, false);
     mMessage->Host()->SetParent(UIManager::Instance()->Host()->Find("PopupGroup"), false);
-    Vyxo::GetGUI(mMessage).SetScale(Vector2(1, 1) * std::min(ShareOfWidth(), 1.0f));  // all of it on narrow ones
+    const auto fit = [message = Vyxo::GetGUI(mMessage)] { message.SetScale(Vector2(1, 1) * std::min(ShareOfWidth(), 1.0f)); };  // all of it on narrow ones
+    fit();
+    Screen::Changed().Add(mMessage, fit);
     mMessage->SetActive(true);
     name_ = TextManager::Instance()->GetText("display_character_" + IdolUtility::GetResourceId(Card().mst_idol_id));
     mText = LineOf(Card());
