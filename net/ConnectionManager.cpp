@@ -47,10 +47,10 @@ Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
         const int errorCode = answer->Read(request);
 
         if (errorCode == 0) {
-            if (isBehind_) co_await CatchUp();
             if (call.refreshes) co_await ConnectionUtility::MakeCache(call.refreshes, false, true, 3, call.label);
             if (const auto user = UserData::Instance(); user && call.refreshes & WalletFlags) user->Refresh();
             answer->HandOver();
+            if (isBehind_) co_await CatchUp();  // a login's token counts by now
             co_return;
         }
 

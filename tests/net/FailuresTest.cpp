@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/link/HttpRequest.h"
+#include "frame/data/PlayerPrefsKey.h"
 #include "tests/scenes/ServerScene.h"
 
 using namespace Ovra;
@@ -92,6 +93,17 @@ TEST_F(Failures, WhatALostAnswerHasChangedIsLookedUpOnceTheServerAnswers) {
     server->Order("fail nothing");
     EXPECT_EQ(Play<GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }), "reply");
     EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 250);
+}
+
+TEST_F(Failures, ALoginAfterALostAnswerIsTheOnlyOne) {
+    server->Order("fail * lost always");
+    EXPECT_EQ(Play<ReceivePresentReply>([](auto& connection) { return connection.ReceivePresent({}); }), "screen");
+    server->Order("fail nothing");
+    server->TakeLog();
+    Finish(ConnectionManager::Instance()->Request<LoginReply>([](auto& connection) { return connection.Login(); }, 0,
+                                                              [](auto& reply) { ProtectedStore::Set(PlayerPrefsKey::LoginUserToken, reply.token); }));
+    EXPECT_EQ(Play<GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }), "reply");
+    EXPECT_EQ(std::ranges::count(server->TakeLog(), "AuthService.Login"), 1);
 }
 
 TEST_F(Failures, ThePopupLeadsToTheTitleAlsoWhenNobodyWaitsForIt) {
