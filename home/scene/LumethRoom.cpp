@@ -36,7 +36,7 @@ Routine LumethRoom::CreateRoomSceneImpl() {
         camera->parameter.panRange = settings.cameraPanRange;
         camera->enableControl = false;
         if (!LumethManager::Instance()->IsShown()) camera->SetEnabled(false);
-        camera->engineCamera->SetEnabled(false);  // until the mask opens
+        camera->engineCamera->SetEnabled(false);  // behind the mask, until everybody is there
         CharacterManager::Instance()->RegisterCamera(camera->engineCamera);
     }
     CollectActPoints();

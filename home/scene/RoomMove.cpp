@@ -97,8 +97,10 @@ Routine LumethManager::MoveRoom() {
 
     if (const auto* settings = RoomManager::GetRoomSettingCommonParam()) roomEntryInterval = settings->roomEntryInterval;
     co_await Resources::FreeUnused();
-    if (const Camera* camera = currentRoom->GetCamera())
+    if (Camera* camera = currentRoom->GetCamera()) {
         if (auto* focus = camera->Host()->Get<Live::DofLx>()) focus->SetDofEnable(false);
+        camera->SetEnabled(isShown);
+    }
 
     if (isShown) currentRoom->PlayAmbience();
     WaitMonitor::Remove(this);
@@ -179,8 +181,6 @@ Routine LumethManager::FadeControl() {
     if (const auto mask = LumethBgMask::Instance())
         mask->FadeOut(MaskTime, std::exchange(game->isFromEntrance, false) ? LumethBgMask::ImageType::Entrance : LumethBgMask::ImageType::Normal, true);
     co_await Until([] { return !WaitMonitor::IsNeedWait(); });
-    if (Camera* camera = currentRoom ? currentRoom->GetCamera() : nullptr) camera->SetEnabled(isShown);
-    co_await Frames(2);  // a room's first picture takes long
     if (const auto mask = LumethBgMask::Instance()) mask->FadeIn(UnmaskTime);
 }
 
