@@ -17,8 +17,8 @@ vec3 ToLight() { return normalize(vec3(-2.6 * _Light.xy, -_Light.z)); }
 // Answers how far the surface faces the eye, 0..1.
 float PlaceBody(vec3 world) {
     place = _MainTex_Place(Coordinate);
-    vec3 color = VertexColor.rgb;
-    float least = LeastWidth(AheadOf(world));
+    vec3 color = VertexColor.rgb, seen = (ToView * vec4(world, 1.0)).xyz;
+    float least = LeastWidth(seen.z);
 #ifdef FACE
     // A short tangent leads here from the middle of a drawn line.
     float wide = length(Tangent.xyz), shown = max(wide, 0.5 * least);
@@ -27,7 +27,6 @@ float PlaceBody(vec3 world) {
         color = mix(_SkinColor.rgb, color, sqrt(wide / shown));
     }
 #endif
-    vec3 seen = (ToView * vec4(world, 1.0)).xyz;
     vec3 toEye = Eye.w > 0.5 ? vec3(0.0, 0.0, -1.0) : -normalize(seen);
     mat3 turn = mat3(ToView) * mat3(ToWorld);
     vec3 n = normalize(turn * Normal), smoothed = normalize(turn * SmoothNormal());
