@@ -16,7 +16,7 @@ using Live::GlobalColorCtrl;
 
 const NameId id_StencilRef("_Stencil"), id_GlowColor("_GlowColor"), id_Irogae("_Irogae");
 const NameId id_Light("_Light"), id_RimLight("_RimLight"), id_RimLightOn("_RimLightOn"), id_RimColor("_RimColor");
-const NameId id_ChrColor("_ChrColor"), id_DiffuseColor("_DiffuseColor"), id_UseReflect("_UseReflect"), id_Reflection("_Reflection");
+const NameId id_ChrColor("_ChrColor"), id_DiffuseColor("_DiffuseColor"), id_SkinTone("_SkinTone"), id_UseReflect("_UseReflect"), id_Reflection("_Reflection");
 const NameId id_IsReddish("_IsReddish"), id_ReddishColor("_ReddishColor"), id_ReddishIntensity("_ReddishIntensity"), isReddishOn("_ISREDDISH_ON");
 const NameId id_Outline("_Outline"), id_OutlineZadj("_OutlineZadj"), id_TanFov("_TanFov");
 const NameId cids_idol[] = {"_IllumiColor", "_Color", "_TintColor"};  // the first that a material has takes the idol's colour
@@ -106,6 +106,7 @@ void CharacterMaterials::ApplyInitial(const MatCol& entry) const {
     const Color& own = inherent_color;
     if (entry.has_inherent_color) mat.SetColor(id_ChrColor, {1 - own.r, 1 - own.g, 1 - own.b, 1 - own.a});
     if (entry.has_reddish) mat.SetColor(id_ReddishColor, cheek_.color);
+    if (!entry.isSkin) mat.SetColor(id_SkinTone, skinBias * 2);  // lines fade into it
     mat.SetFloat(id_StencilRef, float(stencil_ref.value()));
 }
 

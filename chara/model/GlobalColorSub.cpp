@@ -24,7 +24,7 @@ namespace {
 const NameId id_Outline("_Outline"), id_OutlineZadj("_OutlineZadj"), id_TanFov("_TanFov"), id_StencilOp("_StencilOp"), id_IllumiColor("_IllumiColor"),
     id_Color("_Color"), id_TintColor("_TintColor"), id_Irogae("_Irogae"), id_AutoIrogae("_AutoIrogae"), id_Light("_Light"), id_RimLight("_RimLight"),
     id_RimLightOn("_RimLightOn"), id_RimColor("_RimColor"), id_ChrColor("_ChrColor"), id_ReddishColor("_ReddishColor"), id_IsReddish("_IsReddish"),
-    id_DiffuseColor("_DiffuseColor"), id_AnimMethod("_AnimMethod"), IsReddishOn("_ISREDDISH_ON");
+    id_DiffuseColor("_DiffuseColor"), id_SkinTone("_SkinTone"), id_AnimMethod("_AnimMethod"), IsReddishOn("_ISREDDISH_ON");
 
 constexpr int64_t ColorSliceTicks = Stopwatch::Frequency / 100;
 constexpr int OpaqueQueue = 2500;  // the last one
@@ -85,6 +85,7 @@ void GlobalColorSub::create_MatCol(Material& mat, NameId cid) {
         entry.isSkin = Has(mat.Name(), "_skin_") || IsFaceName(mat.Name());
         entry.isFace = mat.Has(id_IsReddish) && IsFaceName(mat.Name());
         entry.isReddish0 = entry.isReddishCur = entry.isFace && mat.Int(id_IsReddish) != 0;
+        if (!entry.isSkin) mat.SetColor(id_SkinTone, skinBias * 2);  // lines fade into it
     }
     destroyMatCol(mat);
     matcols.push_back(entry);

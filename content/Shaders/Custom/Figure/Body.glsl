@@ -24,7 +24,7 @@ float PlaceBody(vec3 world) {
     float wide = length(Tangent.xyz), shown = max(wide, 0.5 * least);
     if (wide > 0.0 && wide < 0.1) {
         world += mat3(ToWorld) * Tangent.xyz * (shown / wide - 1.0);
-        color = mix(_SkinColor.rgb, color, sqrt(wide / shown));
+        color = mix(vec3(1.0, 0.906, 0.875) * _SkinTone.rgb, color, sqrt(wide / shown));
     }
 #endif
     vec3 toEye = Eye.w > 0.5 ? vec3(0.0, 0.0, -1.0) : -normalize(seen);
