@@ -40,8 +40,13 @@ float PlaceBody(vec3 world) {
     float light = dot(flat_, ToLight()) * 0.5 + 0.5;
     shape.x = (light - _ToneEdge) / (2.0 * _ToneSoft) + 0.5;
     shape.y = 1.0 - dot(smoothed, toEye);
-    // Rims get weaker where they are thinner than a pixel.
-    shape.z = dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4))) * 0.0015 / max(least, 0.0015);
+    // Rims get weaker where they are thinner than a pixel: between strands of hair first.
+#ifdef HAIR
+    const float rim = 0.0015;
+#else
+    const float rim = 0.004;
+#endif
+    shape.z = dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4))) * rim / max(least, rim);
     shape.w = n.y;
 #ifdef MERGED
     skin = Coordinate3.x;
