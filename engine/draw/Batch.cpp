@@ -41,6 +41,17 @@ BatchVertex Between(const BatchVertex& a, const BatchVertex& b, float t) {
             a.coordinate + (b.coordinate - a.coordinate) * t};
 }
 
+bool IsOpaqueRectangle(std::span<const BatchVertex> vertices, Vector2 min, Vector2 max, const Texture& texture) {
+    if (vertices.size() != 4 || (texture.Format() != PixelFormat::Rgb && &texture != &Texture::White())) return false;
+    int corners = 0;
+    for (const BatchVertex& vertex : vertices) {
+        const Vector3& p = vertex.position;
+        if (vertex.color.a != 255 || (p.x != min.x && p.x != max.x) || (p.y != min.y && p.y != max.y)) return false;
+        corners |= 1 << (int(p.x == max.x) * 2 + int(p.y == max.y));
+    }
+    return corners == 15;
+}
+
 }  // namespace
 
 Batch::~Batch() {
@@ -54,6 +65,7 @@ void Batch::Clear() {
     triangles_.clear();
     draws_.clear();
     areas_.clear();
+    opaque_.clear();
     pieces_.clear();
     planes_.clear();
     masks_.clear();
@@ -183,7 +195,9 @@ void Batch::AddItem(Kind kind, std::span<const BatchVertex> vertices, std::span<
     }
     // Seen by a camera, what leaves the plane can cover any place of it.
     if (!isFlat) area = {{-Everywhere, -Everywhere}, {Everywhere, Everywhere}};
-    Append(ItemFor(kind, texture, material, area), vertices, triangles);
+    const uint32_t item = ItemFor(kind, texture, material, area);
+    if (kind == Kind::Elements && !material && masks_.empty() && isFlat && IsOpaqueRectangle(vertices, area.min, area.max, *texture)) opaque_.push_back({area, item});
+    Append(item, vertices, triangles);
 }
 
 void Batch::Add(std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles, Texture* texture, Material* material) {
@@ -289,6 +303,20 @@ Target* Batch::CopyBehind(const Item& mask, const Matrix& toWorld) const {
     return Graphics::CopyPart(low, high);
 }
 
+// What lies below an opaque element that fills the picture isn't drawn: loading screens cover much.
+size_t Batch::FirstSeen(const Matrix& toWorld) const {
+    constexpr float Edge = 0.9999f;
+    const View& view = Graphics::CurrentView();
+    const Matrix toClip = view.projection * view.toView * toWorld;
+    const float* m = toClip.m;
+    if (m[3] != 0 || m[7] != 0 || m[1] != 0 || m[4] != 0) return 0;  // seen from the side, or turned
+    for (size_t i = opaque_.size(); i-- > 0;) {
+        const Vector3 a = Maths::Project(toClip, opaque_[i].area.min), b = Maths::Project(toClip, opaque_[i].area.max);
+        if (std::min(a.x, b.x) <= -Edge && std::min(a.y, b.y) <= -Edge && std::max(a.x, b.x) >= Edge && std::max(a.y, b.y) >= Edge) return opaque_[i].item;
+    }
+    return 0;
+}
+
 void Batch::DrawItem(const Item& item, Material& material, const Matrix& toWorld) {
     const int passes = int(material.DrawingShader().Passes().size());
     for (int pass = 0; pass < passes; ++pass)
@@ -301,7 +329,7 @@ void Batch::Draw(const Matrix& toWorld, bool testsDepth) {
     Graphics::ForceDepthTest(testsDepth);
     static const NameId behind("_Behind");
     Target* copies[Graphics::MaxMasks] = {};  // of what lies behind the open masks
-    for (const Item& item : draws_) {
+    for (const Item& item : std::span(draws_).subspan(testsDepth ? 0 : FirstSeen(toWorld))) {
         using enum Graphics::MaskWork;
         if (item.kind == Kind::Shape) {
             Graphics::SetMasks(item.masks);

@@ -88,6 +88,11 @@ private:
         uint32_t item, first, count;  // of the triangles as they came
     };
 
+    struct Opaque {  // a rectangle that nothing shines through
+        Area area;
+        uint32_t item;
+    };
+
     static Area AreaOf(std::span<const BatchVertex> vertices, bool& isFlat);
     bool Meets(const Item& item, const Area& area) const;
     void Cover(Item& item, const Area& area);
@@ -96,6 +101,7 @@ private:
     bool Cut(std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles);
     void AddItem(Kind kind, std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles, Texture* texture, Material* material);
     void Send();
+    size_t FirstSeen(const Matrix& toWorld) const;
     void DrawItem(const Item& triangles, Material& material, const Matrix& toWorld);
     Target* CopyBehind(const Item& mask, const Matrix& toWorld) const;
 
@@ -104,6 +110,7 @@ private:
     std::vector<uint16_t> cutTriangles_, quadTriangles_;
     std::vector<Item> draws_;
     std::vector<Areas> areas_;
+    std::vector<Opaque> opaque_;
     std::vector<Piece> pieces_;
     std::vector<Plane> planes_;
     std::vector<uint32_t> masks_;  // the items that opened them
