@@ -4,8 +4,9 @@ layer(packer HEADERS ground FOLDERS tools/pack USES engine PkgConfig::BUILD_LIBS
 program(pack HEADERS ground SOURCES tools/pack/main.cpp LAYERS packer game engine USES PkgConfig::BUILD_LIBS)
 
 # Pictures and the like are made anew when a converter changes, not with every change of the program.
-add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/converters.sum DEPENDS ${pack_sources} VERBATIM
-                   COMMAND sh -c "cat \"$@\" | cksum > ${CMAKE_BINARY_DIR}/converters.sum" sum ${pack_sources})
+set(converters ${pack_sources} ${CMAKE_SOURCE_DIR}/engine/draw/PictureFile.cpp)
+add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/converters.sum DEPENDS ${converters} VERBATIM
+                   COMMAND sh -c "cat \"$@\" | cksum > ${CMAKE_BINARY_DIR}/converters.sum" sum ${converters})
 
 # The settings lie beside the content, for the program and for tools that share them.
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/content/settings.txt DEPENDS ${CMAKE_SOURCE_DIR}/app/settings.txt
