@@ -53,7 +53,7 @@ const TextLayout& Text::Layout() {
     const Rectangle* rect = Place().Rect();
     const Vector2 area = rect && (wraps || shrinks) ? rect->Size() : Vector2();
     const float width = wraps ? area.x : TextLayout::Unbounded;
-    const Input now{Format(), width, shrinks ? area.y : 0, smallestSize, shrinks, wraps && Fractions(anchor).x == 0.5f};
+    const Input now{Format(), width, shrinks ? area : Vector2(), smallestSize, shrinks, wraps && Fractions(anchor).x == 0.5f};
     if (layoutNumber_ && laid_ == now && laidText_ == text) return layout_;
 
     laid_ = now;

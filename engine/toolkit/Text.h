@@ -42,7 +42,9 @@ protected:
 private:
     struct Input {                    // what a layout is made from, besides the text
         TextFormat format;
-        float width = 0, height = 0, smallestSize = 0;
+        float width = 0;
+        Vector2 room;                 // that it shrinks for
+        float smallestSize = 0;
         bool shrinks = false, breaksEvenly = false;
         bool operator==(const Input&) const = default;
     };

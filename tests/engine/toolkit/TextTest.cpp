@@ -120,6 +120,9 @@ TEST_F(TextElement, MeasuresAtOnceInAnyState) {
     EXPECT_FLOAT_EQ(text->ShownSize(), 10);
     text->text = "あああああ";
     EXPECT_FLOAT_EQ(text->ShownSize(), 20);
+    text->Place().Rect()->SetWidth(75);
+    EXPECT_FLOAT_EQ(text->ShownSize(), 15);
+    text->Place().Rect()->SetWidth(100);
     text->text = std::string(5000, 'a');
     const auto end = [&] { return text->CaretAt(text->text.size()).x; };
     EXPECT_TRUE(end() > 40 && end() <= 50) << end();  // wherever it began
