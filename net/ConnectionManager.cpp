@@ -82,7 +82,7 @@ Routine ConnectionManager::CatchUp() {
     isBehind_ = true;
     int errorCode = 0;
     co_await Connection::Connection::Instance()->MakeCache(Flag::All, "", &errorCode);
-    isBehind_ = errorCode != 0;
+    isBehind_ = Connection::IsConnectionError(errorCode);
     if (const auto user = UserData::Instance()) user->Refresh();
 }
 

@@ -95,6 +95,16 @@ TEST_F(Failures, WhatALostAnswerHasChangedIsLookedUpOnceTheServerAnswers) {
     EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 250);
 }
 
+TEST_F(Failures, WhatTheServerRefusesToTellIsNotAskedAfterEachCall) {
+    server->Order("fail * lost always");
+    EXPECT_EQ(Play<ReceivePresentReply>([](auto& connection) { return connection.ReceivePresent({}); }), "screen");
+    server->Order("fail nothing");
+    server->Order("fail EventService.GetEventLiveInfo -43800 always");
+    server->TakeLog();
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(Play<GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }), "reply");
+    EXPECT_EQ(std::ranges::count(server->TakeLog(), "MakeCacheBatchRequest"), 1);
+}
+
 TEST_F(Failures, ALoginAfterALostAnswerIsTheOnlyOne) {
     server->Order("fail * lost always");
     EXPECT_EQ(Play<ReceivePresentReply>([](auto& connection) { return connection.ReceivePresent({}); }), "screen");
