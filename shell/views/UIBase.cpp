@@ -26,49 +26,24 @@ void UIDisplayGroupBase::Hidden(float iAnimationTime, bool iReverseFlg) {
 
 Routine UIDisplayGroupBase::WaitAnimation() { co_await GetGUI(this).WaitAnimation(); }
 
-// A group fills its parent while it rests. On its way it keeps the size that it has.
-static void AttachToEdges(Rectangle& place) {
-    place.SetAnchors({0, 0}, {1, 1});
-    place.SetOffsetMin({});
-    place.SetOffsetMax({});
-}
-static void DetachFromEdges(Rectangle& place) {
-    const Vector2 size = place.Size();
-    const float y = place.AnchoredPosition().y;
-    place.SetPivot({0, 0.5f});
-    place.SetAnchors({0, 0.5f}, {0, 0.5f});
-    place.SetSize(size);
-    place.SetAnchoredPosition({0, y});
-}
-
+// A group fills its parent, also on its way and out of sight: what is made in it then has the right size.
 void UIDisplayGroupBase::SlideIn(float time, bool isReversed, std::function<void()> onEnd) {
-    const auto gui = GetGUI(this);
-    Rectangle& place = *Place().Rect();
-    gui.DestroyAllAnimationController();
-    gui.SetAlpha(1);
-    const auto rest = [&place, onEnd = std::move(onEnd)] {
-        AttachToEdges(place);
-        onEnd();
-    };
-    if (time <= 0) return rest();
-    DetachFromEdges(place);
-    const float from = isReversed ? -place.Width() : place.Width();
-    gui.SetPositionX(from);
-    gui.AnimMoveX(from, 0, time, 0, Vyxo::Easing::VyxoEaseOutQuad(), rest);
+    const float width = GetGUI(this).GetWidth();
+    Slide(isReversed ? -width : width, 0, time, std::move(onEnd));
 }
 
 void UIDisplayGroupBase::SlideOut(float time, bool isReversed, std::function<void()> onEnd) {
+    const float width = GetGUI(this).GetWidth();
+    Slide(0, isReversed ? width : -width, time, std::move(onEnd));
+}
+
+void UIDisplayGroupBase::Slide(float from, float to, float time, std::function<void()> onEnd) {
     const auto gui = GetGUI(this);
-    Rectangle& place = *Place().Rect();
-    DetachFromEdges(place);
     gui.DestroyAllAnimationController();
     gui.SetAlpha(1);
-    const float to = isReversed ? place.Width() : -place.Width();
-    if (time <= 0) {
-        gui.SetPositionX(to);
-        return onEnd();
-    }
-    gui.AnimMoveX(0, to, time, 0, Vyxo::Easing::VyxoEaseOutQuad(), std::move(onEnd));
+    gui.SetPositionX(time > 0 ? from : to);
+    if (time > 0) gui.AnimMoveX(from, to, time, 0, Vyxo::Easing::VyxoEaseOutQuad(), std::move(onEnd));
+    else onEnd();
 }
 
 // ---- view area: it stays active, slid out of sight ----

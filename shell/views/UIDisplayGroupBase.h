@@ -17,6 +17,9 @@ protected:
     UIDisplayGroupBase() = default;
     void SlideIn(float time, bool isReversed, std::function<void()> onEnd);
     void SlideOut(float time, bool isReversed, std::function<void()> onEnd);
+
+private:
+    void Slide(float from, float to, float time, std::function<void()> onEnd);
 };
 
 }  // namespace Ovra

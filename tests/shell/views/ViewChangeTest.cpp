@@ -1,6 +1,8 @@
 #include <random>
 
 #include "engine/data/Preferences.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Window.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "net/Connection.h"
 #include "shell/views/UIManager.h"
@@ -60,6 +62,21 @@ TEST_F(ViewChange, OneThatCancelsItselfIsNeverShown) {
     EXPECT_TRUE(Views().GetViewStack().empty());  // a loading screen forgets the way back
     EXPECT_FALSE(UIManager::Instance()->Filter->IsShow());
     EXPECT_FALSE(UIManager::Instance()->NowLoading->IsShow());
+}
+
+TEST_F(ViewChange, OneThatIsMadeAfterTheWindowHasChangedFillsIt) {
+    Window::Open({.title = "test", .width = 1280, .height = 720, .offScreen = true});
+    Open(Friend);
+    float wide = 0;
+    TraceView::onInitialize[Profile] = [&](TraceView& view) { wide = view.Host()->Parent()->place.Rect()->Width(); };
+    Views().JumpView(Profile);
+    Frames(5);
+    Window::Resize(960, 720);
+    Settle();
+    EXPECT_EQ(wide, 960);
+    Window::Resize(1280, 720);
+    Screen::TakeShape();
+    Window::Close();
 }
 
 TEST_F(ViewChange, OneThatFailsCanBeLeft) {
