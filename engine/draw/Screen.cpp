@@ -14,6 +14,7 @@ namespace {
 constexpr float Squarest = 4.0f / 3, Longest = 2;
 
 float width = UnitsWide;
+IntVector2 shaped;  // the window's pixels then
 int turn = 0;
 IntVector2 requested;
 ScreenOrientation orientation = ScreenOrientation::LandscapeLeft, lastLandscape = orientation;
@@ -46,8 +47,9 @@ void TakeShape() {
     const float aspect = float(std::max(pixels.x, pixels.y)) / float(std::min(pixels.x, pixels.y));
     // A whole number of units, so that targets of the screen's size fit it exactly.
     const float next = std::round(UnitsHigh * std::clamp(aspect, Squarest, Longest));
-    if (next == width) return;
+    if (next == width && pixels == shaped) return;
     width = next;
+    shaped = pixels;
     Changed().Raise();
 }
 

@@ -14,7 +14,7 @@ float Height();  // 720
 IntVector2 Pixels();     // the picture's real size
 float PixelsPerUnit();
 
-// Raised when the logical size or the requested resolution has changed; canvases have their new sizes by then.
+// Raised when the logical size, the window's pixels or the requested resolution have changed; canvases have their new sizes by then.
 Event<>& Changed();
 
 // Takes the window's present shape, between 4:3 and 2:1. Done in each frame.

@@ -140,7 +140,7 @@ bool FlipstageEffectManager::SetLayerActive(const FlipstageLayer& iLayer, bool i
     if (!iLayer || !iLayer->LayerGUI) return false;
     // What comes next begins on nothing, not on the last one's ground.
     if (!iActive && iLayer->Camera) iLayer->Camera->background = {0.5f, 0.5f, 0.5f, 0};
-    if (iLayer->RenderTexture) iActive ? iLayer->RenderTexture->SetDensity(Screen::PixelsPerUnit()) : iLayer->RenderTexture->Free();
+    if (!iActive && iLayer->RenderTexture) iLayer->RenderTexture->Free();
     iLayer->LayerGUI.SetActive(iActive);
     return true;
 }

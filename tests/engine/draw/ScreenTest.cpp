@@ -12,14 +12,12 @@ TEST_F(Screens, FollowsTheWindowsShape) {
     EXPECT_EQ(Screen::Width(), 1280);
     const struct { int width, height; float units; } shapes[] = {
         {1024, 768, 960}, {1600, 600, 1440}, {900, 1600, 1280}, {600, 600, 960}, {1366, 768, 1281}, {2732, 1536, 1281}};
-    float before = 1280;
     for (const auto& shape : shapes) {
         Window::Resize(shape.width, shape.height);
         changes = 0;
-        Frames(1);
+        Frames(2);
         EXPECT_EQ(Screen::Width(), shape.units);
-        EXPECT_EQ(changes, before != shape.units);
-        before = shape.units;
+        EXPECT_EQ(changes, 1);
     }
     Screen::RequestResolution(1920, 1080);
     EXPECT_EQ(Screen::RequestedResolution(), (IntVector2{1920, 1080}));
