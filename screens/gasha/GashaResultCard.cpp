@@ -26,12 +26,7 @@ Routine GashaResultCard::Show(Connection::GashaCardStatus card) {
         co_await CardUtility::LoadCardBgSprite(id, false);
         if (const auto parts = CardUtility::GetCardBgSprite(id, false); !parts.empty()) wide_->texture = FlipstageEffectUtility::CreateCardBgTexture(parts, 1);
         CardUtility::RemoveCardBgSpriteFromCache(id, false);
-        const auto cover = [this] {
-            const Rectangle& area = *Place().Rect();
-            Vyxo::GetGUI(wide_).SetScale(Vector2(1, 1) * std::max(area.Width() / Screen::UnitsWide, area.Height() / Screen::UnitsHigh));
-        };
-        cover();
-        Screen::Changed().Add(this, cover);
+        KeepScale(*wide_->Host(), [&area = *Place().Rect()] { return std::max(area.Width() / Screen::UnitsWide, area.Height() / Screen::UnitsHigh); });
         Vyxo::GetGUI(words_).SetPosition(BesideFigure);
     } else {
         co_await CardUtility::LoadCardSprite(id, false);

@@ -14,6 +14,7 @@
 #include "screens/growth/AwakeningEffect.h"
 #include "shell/views/UIManager.h"
 #include "story/flow/ADVMessage.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth {
@@ -47,7 +48,7 @@ Routine IdolAwakeningEffectView::RunEffect() {
     effect->BeforeCardTexture = TextureOf(Param().Reply.before_card);
     if (isSSR) {
         effect->AfterCardBgTexture = FlipstageEffectUtility::CreateCardBgTexture(CardUtility::GetCardBgSprite(Card().resource_id, true), 1);
-        effect->mAnimation.at(0)->EffectGUI.SetScale(Vector2(1, 1) * std::max(ShareOfWidth(), 1.0f));  // her picture fills wide screens
+        KeepScale(*effect->mAnimation.at(0)->EffectGUI.GO, [] { return std::max(ShareOfWidth(), 1.0f); });  // her picture fills wide screens
     } else effect->AfterCardTexture = TextureOf(Card());
     for (const int item : Param().UseItemIDList)
         if (const auto icon = ItemUtility::GetIconSpriteData(item)->sprite) effect->ItemIconTextures.push_back(icon->TextureAsset());
@@ -68,9 +69,7 @@ std::string IdolAwakeningEffectView::LineOf(const Connection::CardStatus& card) 
 void IdolAwakeningEffectView::_ShowMessageWindow() {
     LumethSoundManager::Instance()->PlayCardVoice(Card().resource_id, CardVoiceType::Awake, false);
     mMessage->Host()->SetParent(UIManager::Instance()->Host()->Find("PopupGroup"), false);
-    const auto fit = [message = Vyxo::GetGUI(mMessage)] { message.SetScale(Vector2(1, 1) * std::min(ShareOfWidth(), 1.0f)); };  // all of it on narrow ones
-    fit();
-    Screen::Changed().Add(mMessage, fit);
+    KeepScale(*mMessage->Host(), [] { return std::min(ShareOfWidth(), 1.0f); });  // all of it on narrow ones
     mMessage->SetActive(true);
     name_ = TextManager::Instance()->GetText("display_character_" + IdolUtility::GetResourceId(Card().mst_idol_id));
     mText = LineOf(Card());

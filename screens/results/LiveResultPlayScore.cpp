@@ -20,6 +20,7 @@
 #include "screens/events/tour/EventDGetTicketContent.h"
 #include "screens/results/CountUp.h"
 #include "sound/SoundManager.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
 #include "wire/Account.h"
 #include "wire/Events.h"
@@ -153,8 +154,8 @@ Routine LiveResultPlayScore::PlayScoreRank() {
     if (!scoreRankAnimationBlueprint) co_return;
     showAnimationRankEffect = CreateEffect<LiveResultRankEffect>(scoreRankAnimationBlueprint.Get(), OverView, false);
     if (!showAnimationRankEffect) co_return;
-    const float share = std::min(Screen::Width() / Screen::UnitsWide, 1.0f);
-    showAnimationRankEffect->mAnimation.at(0)->EffectGUI.SetScale(Vector2(1, 1) * share);  // it lies on her picture, which is smaller on narrow screens
+    // It lies on her picture, which is smaller on narrow screens.
+    KeepScale(*showAnimationRankEffect->mAnimation.at(0)->EffectGUI.GO, [] { return std::min(Screen::Width() / Screen::UnitsWide, 1.0f); });
     showAnimationRankEffect->SetParameter({std::clamp(liveParamter_.playRank, LivePlayRank::D, LivePlayRank::S)});
     Sonex::SoundManager::Instance()->playDirectSE("se_result", "result_rank");
     co_await showAnimationRankEffect->Run();

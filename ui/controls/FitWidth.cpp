@@ -32,4 +32,13 @@ void FitWidth(SceneObject& area) { KeepFitting(area, Fitted::Width); }
 void FitScreen(SceneObject& area) { KeepFitting(area, Fitted::Screen); }
 void FitNarrow(SceneObject& area) { KeepFitting(area, Fitted::Narrow); }
 
+void KeepScale(SceneObject& object, std::function<float()> scale) {
+    const auto set = [&object, scale = std::move(scale)] {
+        const float now = scale();
+        object.place.SetLocalScale({now, now, 1});
+    };
+    set();
+    Screen::Changed().Add(&object, set);
+}
+
 }  // namespace Ovra
