@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/draw/Graphics.h"
+#include "engine/draw/Screen.h"
 
 DESCRIBE(Target)
 
@@ -16,6 +17,9 @@ struct Lent {
 };
 std::vector<Lent>& Pool() {
     static std::vector<Lent> pool;
+    // Most are as large as the window. While somebody drags its edge, each frame borrows others.
+    static const uint64_t listener = Screen::Changed().Add([] { std::erase_if(pool, [](const Lent& lent) { return !lent.isLent; }); });
+    (void)listener;
     return pool;
 }
 constexpr int KeptFrames = 30;

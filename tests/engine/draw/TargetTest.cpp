@@ -146,3 +146,13 @@ TEST_F(Targets, TemporariesAreLentByKind) {
     Target::Return(second);
     EXPECT_NE(Target::Borrow({.width = 32, .height = 17, .depthBits = 0}), first);
 }
+
+TEST_F(Targets, TemporariesDontPileUpWhileTheWindowChanges) {
+    const Ref<Target> returned = Target::Borrow({.width = 64, .height = 48}), lent = Target::Borrow({.width = 64, .height = 48});
+    Target::Return(returned);
+    Window::Resize(1281, 720);
+    Frames(1);
+    EXPECT_FALSE(returned);
+    ASSERT_TRUE(lent);
+    Target::Return(lent);
+}
