@@ -20,9 +20,9 @@ HeadShape::HeadShape(const FaceCut& cut) {
     front_ = {{0, 0.0570f}, {0.006f, 0.0650f}, {0.016f, 0.0685f}, {0.026f, 0.0685f}, {0.036f, 0.0705f}, {0.050f, 0.0732f}, {0.070f, 0.0740f},
               {0.088f, 0.0732f}, {0.105f, 0.0750f}, {0.130f, 0.0785f}, {0.155f, 0.0770f}, {0.180f, 0.0695f}, {0.203f, 0.0550f}, {0.220f, 0.0380f},
               {0.230f, 0.0200f}, {0.232f, 0.007f}};
-    back_ = {{0, 0.036f}, {0.010f, 0.024f}, {0.022f, 0.008f}, {0.036f, -0.012f}, {0.050f, -0.034f}, {0.066f, -0.058f}, {0.090f, -0.083f}, {0.120f, -0.098f},
+    back_ = {{0, 0.024f}, {0.010f, 0.012f}, {0.022f, -0.004f}, {0.036f, -0.018f}, {0.050f, -0.034f}, {0.066f, -0.058f}, {0.090f, -0.083f}, {0.120f, -0.098f},
              {0.150f, -0.100f}, {0.178f, -0.090f}, {0.202f, -0.068f}, {0.220f, -0.040f}, {0.230f, -0.014f}, {0.232f, 0.005f}};
-    widest_ = {{0, 0.048f}, {0.004f, 0.046f}, {0.012f, 0.040f}, {0.024f, 0.029f}, {0.036f, 0.017f}, {0.050f, 0.008f}, {0.060f, 0.006f}};  // the jaw runs from the ears to the chin
+    widest_ = {{0, 0.045f}, {0.004f, 0.029f}, {0.012f, 0.016f}, {0.024f, 0.0085f}, {0.040f, 0.006f}};  // runs ahead at the chin, which is seen from below, too
 }
 
 Vector3 HeadShape::Plain(float angle, float height) const {
@@ -164,7 +164,7 @@ private:
         const Vector3 own = shape_.Normal(angle, height), round = Maths::Normalize(shape_.Plain(angle, height) - Vector3(0, HeadShape::Chin + 0.095f, -0.03f));
         const float below = SmoothStep(1.4f, 1.9f, std::abs(angle)) * SmoothStep(0.060f, 0.035f, height);  // the jaw shades its lower side
         const float share = std::max(below, 0.45f * SmoothStep(0.008f, 0.030f, height));  // at the chin all ways meet in one point
-        return Maths::Normalize(own * share + round * (1 - share));
+        return Maths::Normalize(own * share + round * (1 - share) - Vector3(0, below, 0));
     }
 
     void Skin() {
