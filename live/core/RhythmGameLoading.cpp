@@ -131,7 +131,10 @@ void RhythmGameMgr::MakeRules() {
 void RhythmGameMgr::Init() {
     if (!noteMgr_) return;
     FitLanes();
-    Screen::Changed().Add(this, [this] { FitLanes(); });
+    Screen::Changed().Add(this, [this] {
+        FitLanes();
+        rules_->judge.Draw(GetDelayedCurrentTime());  // during a pause, too
+    });
     TakeChart();
     rules_->score.SetScoreFactor(songLv_, *noteMgr_);
     SetUpRecord();

@@ -94,13 +94,16 @@ void RhythmGameNoteMgr::OnNewNote(const EventNoteData& data) {
 void RhythmGameNoteMgr::OnUpdate(double time) {
     UpdateSkills(time);
     CheckMiss(time);
-    std::erase_if(notes_, [](const LiveNote& note) { return note.toDelete; });
+    Draw(time);
+    std::erase_if(consumed_, [&](const TapConsumeInfo& info) { return time > info.lastEventTime + ConsumedFor; });
+}
 
+void RhythmGameNoteMgr::Draw(double time) {
+    std::erase_if(notes_, [](const LiveNote& note) { return note.toDelete; });
     field_.Begin();
     for (const LiveNote& note : notes_) note.piece->UpdateFromGame(note.data->CourseAt(time));
     lines_.Update(time);
     field_.RequestDrawAll();
-    std::erase_if(consumed_, [&](const TapConsumeInfo& info) { return time > info.lastEventTime + ConsumedFor; });
 }
 
 void RhythmGameNoteMgr::UpdateSkills(double time) {

@@ -43,6 +43,7 @@ public:
 
     void OnNewNote(const EventNoteData& note);  // comes into view
     void OnUpdate(double time);
+    void Draw(double time);
     void UpdateSkills(double time);
     void UpdateTimingLine(double time);
     void CheckMiss(double time);
