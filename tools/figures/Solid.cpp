@@ -205,10 +205,12 @@ Solid Solid::Subdivided(const Bends& bends) const {
 Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
     Solid result;
     result.vertices = vertices;
+    // The cut goes through corners that it all but meets: around them would be slivers, whose normals point anywhere.
+    constexpr float OnCut = -1e-6f;
     std::vector<float> values(vertices.size());
     for (size_t i = 0; i < vertices.size(); ++i) {
         values[i] = field(vertices[i]);
-        if (std::abs(values[i]) < 1e-6f) values[i] = 1e-6f;
+        if (values[i] > -1e-6f && values[i] < 0.0004f) values[i] = OnCut;
     }
     // Where the field passes 0 on the way from one place to another, with an end on each side.
     const auto crossing = [&](const Vertex& a, const Vertex& b, float in, float out) {
@@ -229,7 +231,7 @@ Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
             const bool first = values[low] > 0, last = values[high] > 0;
             constexpr int parts = 8;
             const float far = Maths::Distance(a.at, b.at);
-            if (first != last) ends[first] = result.Add(crossing(a, b, last, first));
+            if (first != last) ends[first] = values[first ? high : low] == OnCut ? (first ? high : low) : result.Add(crossing(a, b, last, first));
             else if (!first && -values[low] < far && -values[high] < far)
                 for (int i = 1; i < parts && ends[0] < 0; ++i)
                     if (const float t = float(i) / parts; field(Mix(a, b, t)) > 0) ends = {result.Add(crossing(a, b, t, 0)), result.Add(crossing(a, b, t, 1))};
@@ -263,6 +265,8 @@ Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
                 std::ranges::rotate(kept, kept.begin() + leaves);
             }
         }
+        kept.erase(std::unique(kept.begin(), kept.end()), kept.end());
+        if (kept.size() > 1 && kept.front() == kept.back()) kept.pop_back();
         Fan(result, kept, material);
     };
     for (const Polygon& polygon : polygons) keep(polygon.corners.data(), Corners(polygon), polygon.material);
