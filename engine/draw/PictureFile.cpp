@@ -117,16 +117,18 @@ std::vector<uint8_t> EncodePng(int width, int height, const uint8_t* rgba) {
     size_t opaque = 0;
     while (opaque < pixels && rgba[opaque * 4 + 3] == 255) ++opaque;
     std::vector<uint8_t> rgb;
+    const uint8_t* written = rgba;
+    int numbers = 4;  // of a pixel
     if (opaque == pixels) {
         rgb.reserve(pixels * 3);
         for (size_t i = 0; i < pixels; ++i) rgb.insert(rgb.end(), rgba + i * 4, rgba + i * 4 + 3);
         image.format = PNG_FORMAT_RGB;
+        written = rgb.data();
+        numbers = 3;
     }
     png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
     std::vector<uint8_t> bytes(size);
-    const bool isWritten = rgb.empty() ? png_image_write_to_memory(&image, bytes.data(), &size, 0, rgba, -width * 4, nullptr)
-                                       : png_image_write_to_memory(&image, bytes.data(), &size, 0, rgb.data(), -width * 3, nullptr);
-    if (!isWritten) return {};
+    if (!png_image_write_to_memory(&image, bytes.data(), &size, 0, written, -width * numbers, nullptr)) return {};
     bytes.resize(size);
     return bytes;
 }

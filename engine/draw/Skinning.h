@@ -26,7 +26,7 @@ struct Skin {
 
 class Skinning {
 public:
-    static void Begin();                   // bones may have moved since
+    static void Begin();  // bones may have moved since
     static void SkinSeen(uint64_t frame, std::span<const View> views);  // all at once
     static bool Ensure(SkinnedShape& shape);
 

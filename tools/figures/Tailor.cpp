@@ -320,8 +320,7 @@ void Tailor::Frill(const JsonValue& piece) {
     const float where = Get(piece, "where", 0.1f), length = Get(piece, "length", 0.025f), wide = Get(piece, "wide", 1), lift = Get(piece, "lift", 0.004f);
     const Dye dye = DyeOf(piece["color"], "second");
     constexpr int count = 56;
-    const auto ring = [&](int bone, Vector3 middle, Vector3 along, Vector3 a, Vector3 b, float r1, float r2, const Weights& weights) {
-        (void)bone;
+    const auto ring = [&](Vector3 middle, Vector3 along, Vector3 a, Vector3 b, float r1, float r2, const Weights& weights) {
         std::vector<Vertex> line;
         std::vector<Vector3> out;
         for (int i = 0; i < count; ++i) {
@@ -350,7 +349,7 @@ void Tailor::Frill(const JsonValue& piece) {
                 if ((isArm ? IsArm(v) : IsLeg(v)) && (v.at.x > 0) == (side == 1) && std::abs(v.along - (isArm ? 0 : Leg) - distance) < 0.014f) far = std::max(far, Maths::Distance(v.at, middle));
             const Quaternion turn = s.bones[Bones::Side(isArm ? Bones::KataL : Bones::MomoL, side)].turn;
             const float radius = far + lift + skin_;
-            ring(0, middle, turn * Vector3(1, 0, 0) * (piece["up"].Flag() ? -1.0f : 1.0f), turn * Vector3(0, 1, 0), turn * Vector3(0, 0, 1), radius, radius, weights);
+            ring(middle, turn * Vector3(1, 0, 0) * (piece["up"].Flag() ? -1.0f : 1.0f), turn * Vector3(0, 1, 0), turn * Vector3(0, 0, 1), radius, radius, weights);
         }
     else {
         std::vector<Vertex> line;
