@@ -6,10 +6,10 @@ program(pack HEADERS ground SOURCES tools/pack/main.cpp LAYERS packer game engin
 # Pictures and the like are made anew when a converter changes, not with every change of the program.
 set(converters ${pack_sources} ${CMAKE_SOURCE_DIR}/engine/draw/PictureFile.cpp)
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/converters.sum DEPENDS ${converters} VERBATIM
-                   COMMAND sh -c "cat \"$@\" | cksum > ${CMAKE_BINARY_DIR}/converters.sum" sum ${converters})
+                   COMMAND sh -c "cat \"$@\" | cksum > converters.sum" sum ${converters})
 
 # The settings lie beside the content, for the program and for tools that share them.
-add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/content/settings.txt DEPENDS ${CMAKE_SOURCE_DIR}/app/settings.txt
+add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/content/settings.txt DEPENDS ${CMAKE_SOURCE_DIR}/app/settings.txt VERBATIM
                    COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/app/settings.txt ${CMAKE_BINARY_DIR}/content/settings.txt)
 add_custom_target(settings DEPENDS ${CMAKE_BINARY_DIR}/content/settings.txt)
 

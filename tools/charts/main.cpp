@@ -8,6 +8,7 @@
 #include <span>
 #include <stdexcept>
 
+#include "tools/DependencyFile.h"
 #include "tools/charts/Chart.h"
 
 namespace {
@@ -30,9 +31,9 @@ void Make(const std::string& source, const std::filesystem::path& output, const 
     const std::filesystem::path notes = folder / (song + "_fumen_sobj.chart.json");
     Write(notes, chart.NotesJson());
 
-    std::string text = notes.string() + ": " + source;
-    for (const std::string& file : chart.Score().files) text += " " + file;
-    Write(deps, text + "\n");
+    std::vector<std::string> files = chart.Score().files;
+    files.push_back(source);
+    WriteDependencies(deps, notes, files);
 }
 
 void WriteCombos(const std::string& file, std::span<const std::string> sources) {

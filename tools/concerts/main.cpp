@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "engine/motion/ClipFile.h"
+#include "tools/DependencyFile.h"
 #include "tools/concerts/Concert.h"
 
 namespace {
@@ -35,9 +36,9 @@ void Make(const fs::path& source, const std::string& chartFile, const fs::path& 
     Write(direction / (song + "_scenario_tate_sobj.scenario.json"), concert.DirectionJson(true));
     const fs::path last = direction / (song + "_scenario_yoko_sobj.scenario.json");
     Write(last, concert.DirectionJson(false));
-    std::string text = last.string() + ": " + source.string() + " " + chartFile + " " + craft.File();
-    for (const std::string& file : chart.Score().files) text += " " + file;
-    Write(deps, text + "\n");
+    std::vector<std::string> files = chart.Score().files;
+    files.insert(files.end(), {source, chartFile, craft.File()});
+    WriteDependencies(deps, last, files);
 }
 
 }  // namespace

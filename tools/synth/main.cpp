@@ -19,6 +19,7 @@
 #include <fstream>
 
 #include "engine/audio/WaveFile.h"
+#include "tools/DependencyFile.h"
 #include "tools/synth/Effects.h"
 #include "tools/synth/Sheet.h"
 #include "tools/synth/SongVoices.h"
@@ -32,12 +33,6 @@ void Write(const std::filesystem::path& path, const std::vector<uint8_t>& bytes)
     std::ofstream file(path, std::ios::binary);
     file.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
     if (!file.flush()) throw std::runtime_error(path.string() + ": cannot be written");
-}
-
-void WriteDependencies(const std::string& path, const std::string& target, const Sheet& sheet) {
-    std::string text = target + ":";
-    for (const std::string& file : sheet.Files()) text += " " + file;
-    std::ofstream(path) << text << "\n";
 }
 
 void WriteWav(const std::string& path, const CueSheetFile::NewWave& wave) {
@@ -134,7 +129,7 @@ int main(int count, char** arguments) {
                 bank.replace(bank.rfind(CueSheet::Extension), CueSheet::Extension.size(), CueSheet::BankExtension);
                 Write(bank, files.bank);
             }
-            WriteDependencies(words[2], words[1], sheet);
+            WriteDependencies(words[2], words[1], sheet.Files());
         } else {
             std::fprintf(stderr, "usage: synth SHEET.sheet FILE.cue DEPS\n"
                                  "       synth --touch | --listen SHEET.sheet FOLDER\n"
