@@ -45,7 +45,7 @@ int main(int count, char** arguments) {
             GameConditions::Add();
             Drive::Begin(script);
         }
-        for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { Application::Quit(); });
+        for (int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { Application::Quit(); });
         Scenes::Load(Settings::Text("FirstScene", "Boot"));
         FrameLoop::Run();
         FrameLoop::Shutdown();  // the components hear of the end, then they are destroyed

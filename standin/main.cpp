@@ -1,5 +1,8 @@
 // standin --Folder=STATE --Address=FILE [--Port=N] [--SkipTutorial] [--Seed=N] [--Experience=N] [--Time=season+17d]
 // Serves one machine until it is ended, and writes its address to the file once it listens. Its clock begins at the time asked for.
+#include <fcntl.h>
+#include <sys/file.h>
+
 #include <csignal>
 #include <cstdio>
 
@@ -9,6 +12,13 @@
 #include "standin/Server.h"
 #include "wire/BodyCipher.h"
 
+// The server holds all players in memory: another one beside it would write old states over theirs. Ends with the program.
+static bool IsAlone(const std::string& folder) {
+    Files::CreateFolder(folder);
+    const int file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    return file < 0 || flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+}
+
 int main(int count, char** arguments) {
     sigset_t ends;
     sigemptyset(&ends);
@@ -17,11 +27,16 @@ int main(int count, char** arguments) {
 
     Settings::Read(count, arguments);
     const std::string& content = Files::BuiltInFolder();
+    const std::string state = Files::Join(Files::PersistentFolder(), "players");
+    if (!IsAlone(state)) {
+        std::fprintf(stderr, "The game is running already.\n");
+        return 1;
+    }
     try {
         Ovra::Connection::BodyCipher::EncryptStringToBytes("");  // fails without a key
         StandIn::Server server({.texts = Files::Join(content, "server"),
                                 .bundles = Files::Join(content, "bundles"),
-                                .state = Files::Join(Files::PersistentFolder(), "players"),
+                                .state = state,
                                 .port = Settings::Int("Port"),
                                 .hasTutorial = !Settings::Flag("SkipTutorial"),
                                 .pictures = Files::Join(content, "pictures"),
