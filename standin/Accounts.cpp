@@ -62,7 +62,8 @@ Player* Accounts::Answered(std::string_view body) {
 }
 
 void Accounts::Save(const Player& player) {
-    Files::Replace(PathOf(player.self.user_id), Json::Write(player), true);
+    const std::string path = PathOf(player.self.user_id);
+    if (!Files::Replace(path, Json::Write(player), true)) throw std::runtime_error(path + ": cannot be written");
 }
 
 }  // namespace StandIn
