@@ -80,6 +80,10 @@ LoginReply Login(Session& session, const LoginArgs& args) {
     session.player = player;
     player->token = NewSecret();
     player->self.last_login_date = Time(session.now);
+    // A machine whose clock was ahead for a while isn't waited for.
+    if (const DateTime full = DateTime::Parse(player->self.full_recover_date).value_or(session.now);
+        full > session.now.AddSeconds(player->self.max_vitality * player->self.auto_recover_interval))
+        SetVitality(*player, session.now, 0);
     ProposeQuality(session.world, player->self, args.device_name);
     RenewCostumes(session.world, *player);
     GiveSongs(session.world, *player);

@@ -49,6 +49,31 @@ TEST_F(StandInServer, ACallThatFailsTakesNothing) {
     EXPECT_EQ(Cards()[0].level, lesson.after_card_status.level);
 }
 
+TEST_F(StandInServer, WhatCantBeStoredHasntHappened) {
+    const int jewels = Jewels();
+    const std::string file = Files::Join(state, user + ".json"), aside = file + ".new";
+    ASSERT_TRUE(Files::CreateFolder(aside));  // in the way of the next state, as a full disk is
+    const std::string body = Body(GashaService::CastGasha.name, CastGashaArgs{.currency_type = CurrencyType::Jewel, .times = 1, .mst_gasha_id = 1});
+    EXPECT_EQ(Send("rpc/GashaService.CastGasha", body)->Response()->status, 500);
+    EXPECT_EQ(Jewels(), jewels);
+    Files::Delete(aside);
+    Ask<CastGashaReply>(GashaService::CastGasha.name, body);  // the same bytes again
+    Start();
+    LogIn();
+    EXPECT_EQ(Jewels(), jewels - 250);
+}
+
+TEST_F(StandInServer, AClockThatWasAheadDoesntHoldBackStamina) {
+    ASSERT_TRUE(server->Order("time now+365d"));
+    LogIn();
+    Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
+    Start();
+    LogIn();
+    EXPECT_EQ(Self().vitality, 0);
+    ASSERT_TRUE(server->Order("time now+1h"));
+    EXPECT_GT(Self().vitality, 0);
+}
+
 TEST_F(StandInServer, TellsAgainWhatItHasDoneForTheSameBytes) {
     const int jewels = Jewels();
     const auto draw = [&](const std::string& body) {
