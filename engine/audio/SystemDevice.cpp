@@ -10,7 +10,8 @@
 #include "engine/core/Clock.h"
 
 namespace {
-constexpr int64_t Silence = Clock::Second / 2;  // an output that asks for nothing for so long has gone
+// An output that asks for nothing for so long has gone. Some need a while to wake up, or take two seconds of sound ahead.
+constexpr int64_t Silence = 3 * Clock::Second;
 }
 
 std::unique_ptr<AudioDevice> SystemDevice::Open(Producer& producer) {
