@@ -1,5 +1,6 @@
 #include "engine/draw/Drawing.h"
 
+#include "engine/core/Application.h"
 #include "engine/core/Event.h"
 #include "engine/core/FrameLoop.h"
 #include "engine/draw/CameraPass.h"
@@ -58,7 +59,7 @@ const bool isRegistered = [] {
     FrameLoop::Add(FrameLoop::Phase::Layout, [] { if (Window::IsOpen()) Drawing::Prepare(); });
     FrameLoop::Add(FrameLoop::Phase::Drawing, [] {
         if (!Window::IsOpen()) return;
-        if (Drawing::isOnDemand) Graphics::EmptyBin();  // what has ended goes, drawn or not
+        if (Drawing::isOnDemand || Application::IsPaused()) Graphics::EmptyBin();  // what has ended goes, drawn or not
         else Drawing::Frame();
     });
     return true;
