@@ -363,7 +363,7 @@ void Packer::Write() {
             entry.description = item.description;
             entry.parts = item.parts;
             entry.needs = state_.checks[all[i].Key()].needs;
-            entry.stamp = item.stamp;
+            entry.stamp = name.empty() ? item.stamp : 0;  // of use here alone: players would fetch unchanged bundles again for it
             stamp.Add(item.path).Add(item.stamp).Add(item.description).Add(item.type);
             for (const std::string& part : item.parts) stamp.Add(part);
             for (const std::string& need : entry.needs) {
