@@ -168,7 +168,8 @@ void InputField::Reveal(size_t place) {
     Vector2 moved = rect->AnchoredPosition();
     moved.x += into(left - 1, left + 1, area.x, area.x + area.width);
     if (lines == InputLines::Multiple) moved.y += into(bottom, bottom + size * Font::LineHeight, area.y, area.y + area.height);
-    if (text.empty() && composition_.empty()) moved = *home_;
+    const float width = textElement->CaretAt(text.size() + composition_.size()).x - textElement->CaretAt(0).x;
+    if (lines != InputLines::Multiple ? width <= area.width - 2 : text.empty() && composition_.empty()) moved = *home_;
     rect->SetAnchoredPosition(moved);
 
     const Canvas* canvas = Canvas::Of(*Host());
