@@ -13,6 +13,8 @@
 
 namespace {
 
+constexpr std::string_view Practice = "00test";  // explains the notes in courses of its own
+
 void Write(const std::filesystem::path& path, const std::string& text) {
     std::ofstream file(path);
     file << text;
@@ -41,12 +43,15 @@ void WriteCombos(const std::string& file, std::span<const std::string> sources) 
     std::string text;
     for (const std::string& source : sources) {
         const charts::Chart chart(source);
+        const std::string song = std::filesystem::path(source).stem();
         std::string combos;
         for (const char* name : courses) {
             const auto course = std::ranges::find(chart.Courses(), name, &charts::Chart::Course::name);
-            combos += (combos.empty() ? "" : ", ") + std::to_string(course == chart.Courses().end() ? 0 : course->Combo());
+            const bool isThere = course != chart.Courses().end();
+            if (!isThere && song != Practice) throw std::runtime_error(source + ": the song \"" + song + "\" has no course " + name);
+            combos += (combos.empty() ? "" : ", ") + std::to_string(isThere ? course->Combo() : 0);
         }
-        text += (text.empty() ? "" : ",\n") + ("  {\"resource_id\": \"" + std::filesystem::path(source).stem().string() + "\", \"combo_list\": [" + combos + "]}");
+        text += (text.empty() ? "" : ",\n") + ("  {\"resource_id\": \"" + song + "\", \"combo_list\": [" + combos + "]}");
     }
     Write(file, "{\"song_combo_list\": [\n" + text + "\n]}\n");
 }
