@@ -20,7 +20,7 @@ constexpr int MostFingers = 2;
 constexpr double Quick = 1.4, Slow = 0.75;  // notes beside the course's speed
 
 // Seconds.
-constexpr double TripleHit = 0.45;  // the least that one thumb takes for three strikes
+constexpr double DoubleHit = 0.2, TripleHit = 0.45;  // the least that one thumb takes for two strikes, and for three
 constexpr double FlickReach = 0.5;  // so long a thumb still comes from the note before
 constexpr double BeforeEnd = 0.2;   // who lets go late is still in time for the song's end
 
@@ -239,7 +239,7 @@ void Chart::CheckThumbs(const Course& course) const {
         auto operator<=>(const Thumb&) const = default;
     };
     using Thumbs = std::array<Thumb, MostFingers>;
-    const double triple = Ticks(TripleHit);
+    const double twice = Ticks(DoubleHit), triple = Ticks(TripleHit);
     std::set<Thumbs> ways{Thumbs()};
     for (const Note& note : course.notes) {
         const auto now = double(note.tick);
@@ -248,13 +248,15 @@ void Chart::CheckThumbs(const Course& course) const {
             for (Thumb& thumb : way)
                 if (thumb.free < now - triple) thumb = {};  // so the ways stay few
             for (size_t i = 0; i < way.size(); ++i) {
-                if (now <= way[i].free || now - way[i].before < triple) continue;
+                if (now <= way[i].free || now - way[i].last < twice || now - way[i].before < triple) continue;
                 Thumbs played = way;
                 played[i] = {way[i].last, now, now + note.duration};
                 next.insert(played);
             }
         }
-        if (next.empty()) note.line.Fail(Where(course, note) + " needs a thumb that strikes three times within " + Numbers::ToText(TripleHit) + " s, or while it lets go");
+        if (next.empty())
+            note.line.Fail(Where(course, note) + " needs a thumb that strikes twice within " + Numbers::ToText(DoubleHit) + " s, three times within " +
+                           Numbers::ToText(TripleHit) + " s, or while it lets go");
         ways = std::move(next);
     }
 }

@@ -112,6 +112,7 @@ TEST(Songs, ChartsThatPlayBadlyAreRefused) {
         return "";
     };
     const std::string rest = " | . | . | .", targets = "has notes between UI_OUT and APPEAL_END, when the targets have gone";
+    const std::string thumb = "needs a thumb that strikes twice within 0.2 s, three times within 0.45 s, or while it lets go";
     const std::pair<std::string, std::string> cases[] = {
         {"| 1 . 2 . | 3 . 4 . | * . . . | 1( . . 1)", ""},
         {"| . | 1 . 2 3 | * . . . | .", "bar 2 of 4A " + targets},
@@ -120,7 +121,8 @@ TEST(Songs, ChartsThatPlayBadlyAreRefused) {
         {"| . | . | . | 1( . . . . . . 1)", "bar 4 of 4A goes on until FINE_START, which may cut it off"},
         {"| 1(2( . . 3 . 1)2) . ." + rest, "bar 1 of 4A needs more than two fingers"},
         {"| 1( . 3 4 . 3 1) ." + rest, ""},
-        {"| 1( . . . 3 4 3 . . . . . 1) . . ." + rest, "bar 1 of 4A needs a thumb that strikes three times within 0.45 s, or while it lets go"},
+        {"| 1( . . . 3 4 . . . . . . 1) . . ." + rest, "bar 1 of 4A " + thumb},
+        {"| 1( . . 3 . 4 . 3 . . . . . . . 1) . . . ." + rest, "bar 1 of 4A " + thumb},
         {"| 1 3 2 4 1 3 2 4 1 3 2 4 1 3 2 4" + rest, ""},
         {"| 3 4> 3 2<" + rest, ""},
         {"| 4 3> . ." + rest, "bar 1 of 4A flicks back to where the note before it was"},
