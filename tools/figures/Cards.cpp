@@ -140,14 +140,17 @@ void CardPainter::Read(const std::string& file) {
 }
 
 std::string CardPainter::Told(const Card& card, bool isAwakened, const std::string& key, const char* usual) const {
-    if (own_)
+    if (own_) {
         if (const auto told = own_->find(key); told != own_->end()) return told->second;
+        if (key == "prop" && own_->contains("pose")) return usual;
+    }
     std::string choices = usual;
     for (const Line& line : lines_) {
         if (line.isAwakened && !isAwakened) continue;
         if (!line.who.empty() && line.who != idols_[card.idol].id && line.who != Types[card.type] && line.who != idols_[card.idol].manner) continue;
         if (!line.rarity.empty() && line.rarity != Rarities[card.rarity]) continue;
         if (const auto told = line.words.find(key); told != line.words.end()) choices = told->second;
+        else if (key == "prop" && line.words.contains("pose")) choices = usual;  // another pose lays down what the last one held
     }
     if (key == "at") return choices;
     // Neighbours choose differently.
@@ -210,6 +213,7 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
     view.eye = view.target + way * Vector3(0, 0, 2.6f);
     view.height = high[0];
     view.tilt = tilt[0] * side;
+    if (!own_) FitHands(shown, way * Vector3(0, 1, 0), width, height, view);
     const std::vector<float> light = numbers(set, "light", {-0.4f, 0.55f, 0.7f});
     view.light = way * Vector3(light[0], light[1], light[2]);
     const std::string rim = set.contains("rim") ? set.find("rim")->second : "#FFFFFF,0.35";
@@ -228,6 +232,24 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
 
     face_ = raster_.FaceOf(head);
     return figure;
+}
+
+// Steps back until the edge cuts off no hand, but for those far beside a near shot.
+void CardPainter::FitHands(const Shown& shown, Vector3 up, int width, int height, View& view) {
+    constexpr float margin = 0.03f, far = 0.13f;
+    raster_.Begin(width, height, view);
+    const float metre = view.height / float(height), wide = float(width) * metre;
+    float higher = 0, wider = 0;
+    for (int first : {Bones::FingersL, Bones::FingersR})
+        for (int i = 0; i < 16; ++i) {
+            const Vector2 finger = raster_.PlaceOf(shown.PlaceOf(first + i)) * metre;
+            higher = std::max(higher, margin - finger.y);
+            const float out = margin + std::max(-finger.x, finger.x - wide);
+            if (out < far) wider = std::max(wider, out);
+        }
+    const float more = std::max(higher, wider * 2 * float(height) / float(width));
+    const Vector3 rise = up * (higher - more / 2);
+    view.target += rise, view.eye += rise, view.height += more;
 }
 
 const Picture& CardPainter::Paint(const Card& card, bool isAwakened) {

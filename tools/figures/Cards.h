@@ -49,6 +49,7 @@ private:
         Words words;
     };
     Picture Pose(const Card& card, bool isAwakened, int width, int height);  // the idol alone
+    void FitHands(const Shown& shown, Vector3 up, int width, int height, View& view);
     // What is seen of the greatest cards before they are: "CARD_silhouette", and "CARD_cut" with eyes, gown and smile.
     void WriteGlimpses(const Card& card, const std::string& folder);
     std::string Told(const Card& card, bool isAwakened, const std::string& key, const char* usual) const;

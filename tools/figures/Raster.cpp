@@ -26,10 +26,12 @@ Raster::Corner Raster::Project(Vector3 at, float lift) const {
     return {width_ / 2.0f + Maths::Dot(way, right_) * w * scale_, height_ / 2.0f - Maths::Dot(way, up_) * w * scale_, 1 / (away - lift)};
 }
 
-FacePlace Raster::FaceOf(Vector3 head) const {
-    const Corner middle = Project(head + Vector3(0, 0.072f, 0.04f), 0);
-    return {Vector2(middle.x, middle.y) / Fineness, 0.335f / view_.height * (height_ / Fineness)};
+Vector2 Raster::PlaceOf(Vector3 at) const {
+    const Corner place = Project(at, 0);
+    return Vector2(place.x, place.y) / Fineness;
 }
+
+FacePlace Raster::FaceOf(Vector3 head) const { return {PlaceOf(head + Vector3(0, 0.072f, 0.04f)), 0.335f / view_.height * (height_ / Fineness)}; }
 
 void Raster::Box::Add(const Box& other) {
     left = std::min(left, other.left), top = std::min(top, other.top);

@@ -46,7 +46,9 @@ public:
     void Begin(int width, int height, const View& view);
     void Draw(Triangles triangles);
     Picture Finish();
-    FacePlace FaceOf(Vector3 head) const;  // on the finished picture, whose view has a height
+    // On the finished picture; a face's view has a height.
+    Vector2 PlaceOf(Vector3 at) const;
+    FacePlace FaceOf(Vector3 head) const;
 
 private:
     static constexpr int Fineness = 2;    // places to each side of a pixel
