@@ -2,8 +2,11 @@
 // from which clothes are cut.
 #include <set>
 
+#include "engine/data/Files.h"
 #include "tools/figures/Body.h"
+#include "tools/figures/Cards.h"
 #include "tools/figures/Coarser.h"
+#include "tools/figures/MotionBundles.h"
 #include "tools/figures/Walk.h"
 
 using namespace Figures;
@@ -89,4 +92,35 @@ TEST(FiguresTest, FeetStandWhileTheBodyWalksOn) {
     EXPECT_LT(Maths::Distance(landed, later), 0.012f);
     EXPECT_LT(std::abs(landed.y - Skeleton::Standard().bones[Bones::TsumasakiL].at.y), 0.01f);
     EXPECT_GT(PlaceOf(frames.back(), Bones::Base).z, 1.85f);
+}
+
+// Further, and the forearm is wrung like a cloth.
+TEST(FiguresTest, HandsTurnNoFurtherThanWristsDo) {
+    MotionBook book;
+    ReadMotions(book, "content/figures/motions");
+    book.Read("content/figures/cards/poses.txt");
+    const Skeleton& skeleton = Skeleton::Standard();
+    for (const auto& [name, named] : book.Poses()) {
+        const Pose pose = MakePose(skeleton, named.dials);
+        for (const int hand : {Bones::TeL, Bones::TeR}) {
+            const Quaternion turn = Maths::Inverse(skeleton.LocalTurn(hand)) * pose.turns[hand];
+            const float twist = std::abs(2 * std::atan2(turn.x, turn.w)) * Maths::ToDegrees;
+            EXPECT_LT(std::min(twist, 360 - twist), 145) << name << (hand == Bones::TeL ? ", left" : ", right");
+        }
+    }
+}
+
+TEST(FiguresTest, CardsOfAnIdolDiffer) {
+    const std::vector<Idol> idols = ReadIdols("content/figures/idols.json");
+    const JsonValue costumes = JsonValue::Parse(Files::Read("content/figures/costumes.json").value());
+    const CardPainter painter("content/figures", idols, costumes);
+    std::map<int, std::set<std::string>> seen;
+    for (const CardPainter::Card& card : painter.All()) {
+        const auto told = [&](bool isAwakened, const char* key) { return painter.Told(card, isAwakened, key); };
+        EXPECT_NE(told(false, "set"), told(true, "set")) << card.id;
+        EXPECT_NE(told(false, "pose"), told(true, "pose")) << card.id;
+        // Another pose lays down what the last one held.
+        if (card.id == "048shi0022") EXPECT_EQ(told(false, "prop") + "|" + told(true, "prop"), "book|");
+        for (bool isAwakened : {false, true}) EXPECT_TRUE(seen[card.idol].insert(told(isAwakened, "set")).second) << card.id << isAwakened << ' ' << told(isAwakened, "set");
+    }
 }

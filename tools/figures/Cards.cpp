@@ -236,7 +236,7 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
 
 // Steps back until the edge cuts off no hand, but for those far beside a near shot.
 void CardPainter::FitHands(const Shown& shown, Vector3 up, int width, int height, View& view) {
-    constexpr float margin = 0.03f, far = 0.13f;
+    constexpr float margin = 0.045f, far = 0.15f;  // frames cover the edge
     raster_.Begin(width, height, view);
     const float metre = view.height / float(height), wide = float(width) * metre;
     float higher = 0, wider = 0;

@@ -24,6 +24,8 @@ public:
         int rarity = 1;
     };
     const std::vector<Card>& All() const { return cards_; }
+    // What the texts choose for a card: its "set", "pose", "prop" and the like.
+    std::string Told(const Card& card, bool isAwakened, const std::string& key, const char* usual = "") const;
 
     // Without frame; what belongs to the largest cards is wide, and the card shows its middle.
     const Picture& Paint(const Card& card, bool isAwakened);
@@ -52,7 +54,6 @@ private:
     void FitHands(const Shown& shown, Vector3 up, int width, int height, View& view);
     // What is seen of the greatest cards before they are: "CARD_silhouette", and "CARD_cut" with eyes, gown and smile.
     void WriteGlimpses(const Card& card, const std::string& folder);
-    std::string Told(const Card& card, bool isAwakened, const std::string& key, const char* usual) const;
     const Words& Named(const std::string& kind, const std::string& name) const;
     Setting::Words ColorsOf(const Card& card) const;
     void Read(const std::string& file);
