@@ -11,6 +11,21 @@ constexpr float MappedFrom = 0.38f;  // a flat top with longer sides keeps its l
 
 Vector3 Around(float degrees) { return {std::sin(degrees * Maths::ToRadians), 0, -std::cos(degrees * Maths::ToRadians)}; }
 
+std::vector<Vector3> Smoothed(const std::vector<Vector3>& points) {
+    if (points.size() < 3) return points;
+    constexpr int Steps = 5;
+    std::vector<Vector3> way;
+    for (size_t i = 0; i + 1 < points.size(); ++i) {
+        const Vector3 a = i ? points[i - 1] : points[0] * 2 - points[1], b = points[i], c = points[i + 1], d = i + 2 < points.size() ? points[i + 2] : points.back() * 2 - points[points.size() - 2];
+        for (int k = 0; k < Steps; ++k) {
+            const float t = float(k) / Steps;
+            way.push_back((b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) * 0.5f);
+        }
+    }
+    way.push_back(points.back());
+    return way;
+}
+
 }  // namespace
 
 void Bridge(Form& form, const Paint& paint, const Ring& low, const Ring& high, bool isClosed) {
@@ -105,19 +120,7 @@ void AddTurned(Form& form, const Paint& paint, const std::vector<Vector2>& rings
 }
 
 void AddPipe(Form& form, const Paint& paint, const std::vector<Vector3>& points, float radius, int sides, bool isSmooth) {
-    std::vector<Vector3> way;
-    if (!isSmooth || points.size() < 3) way = points;
-    else {
-        constexpr int Steps = 5;
-        for (size_t i = 0; i + 1 < points.size(); ++i) {
-            const Vector3 a = i ? points[i - 1] : points[0] * 2 - points[1], b = points[i], c = points[i + 1], d = i + 2 < points.size() ? points[i + 2] : points.back() * 2 - points[points.size() - 2];
-            for (int k = 0; k < Steps; ++k) {
-                const float t = float(k) / Steps;
-                way.push_back((b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) * 0.5f);
-            }
-        }
-        way.push_back(points.back());
-    }
+    const std::vector<Vector3> way = isSmooth ? Smoothed(points) : points;
     Vector3 side;
     Ring last;
     float length = 0;
@@ -142,6 +145,23 @@ void AddPipe(Form& form, const Paint& paint, const std::vector<Vector3>& points,
             }
         last = std::move(ring);
     }
+}
+
+void AddSheet(Form& form, const Paint& paint, const std::vector<Vector3>& low, const std::vector<Vector3>& high) {
+    constexpr int Rows = 4;
+    constexpr float vault = 0.12f;  // of its height
+    const std::vector<Vector3> from = Smoothed(low), to = Smoothed(high);
+    const size_t last = std::min(from.size(), to.size()) - 1;
+    const auto corner = [&](size_t i, int row) {
+        const size_t before = i ? i - 1 : 0, after = std::min(i + 1, last);
+        const Vector3 up = to[i] - from[i], along = from[after] + to[after] - from[before] - to[before];
+        const Vector3 out = Maths::Normalize(Maths::Cross(up, along) * 1e6f);
+        const float v = float(row) / Rows, bow = v * 2 - 1;
+        const Vector3 at = from[i] + up * v + out * (vault * Maths::Length(up) * (1 - bow * bow));
+        return Corner{at, Maths::Normalize(out + Maths::Normalize(up * 1e6f) * (bow * vault * 4)), {at.x, at.y}};
+    };
+    for (size_t i = 0; i < last; ++i)
+        for (int row = 0; row < Rows; ++row) form.Quad(paint, corner(i, row), corner(i, row + 1), corner(i + 1, row + 1), corner(i + 1, row));
 }
 
 void AddPillow(Form& form, const Paint& paint, Vector3 size, float puff) {

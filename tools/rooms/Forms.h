@@ -27,6 +27,7 @@ void AddBox(Form& form, const Paint& paint, Vector3 size, float round);
 // Radius and height of each ring; bends of more than 45 degrees stay sharp.
 void AddTurned(Form& form, const Paint& paint, const std::vector<Vector2>& rings, int sides);
 void AddPipe(Form& form, const Paint& paint, const std::vector<Vector3>& points, float radius, int sides, bool isSmooth);
+void AddSheet(Form& form, const Paint& paint, const std::vector<Vector3>& low, const std::vector<Vector3>& high);  // vaulted a little, between two smooth lines from left to right
 void AddPillow(Form& form, const Paint& paint, Vector3 size, float puff);  // puff: 0 flat to 1 round
 void AddCloth(Form& form, const Paint& paint, Vector2 size, float folds, float depth);  // hangs
 void AddCard(Form& form, const Paint& paint, Vector2 size, const std::array<float, 4>& part);  // a picture; part: left, bottom, right, top

@@ -83,6 +83,11 @@ bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& nam
         if (n.size() < least) line.Fail("\"" + line.words[word] + "\" should be " + std::to_string(least) + " numbers");
         return n;
     };
+    const auto pointsOf = [&](size_t word) {
+        std::vector<Vector3> points;
+        for (const std::string& point : Split(line.Word(word, "its points"), '/')) points.push_back(ReadVector(line, point));
+        return points;
+    };
     rest = 3;
     if (what == "box") {  // w,h,d[,round]
         const auto n = numbers(2, 3);
@@ -98,10 +103,12 @@ bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& nam
         for (const Vector2 ring : rings) widest = std::max(widest, ring.x);
         AddTurned(form, paint(1), rings, widest > 0.25f ? 28 : widest > 0.12f ? 18 : widest > 0.04f ? 12 : 8);
     } else if (what == "pipe" || what == "bent") {  // radius x,y,z/x,y,z/...
-        std::vector<Vector3> points;
-        for (const std::string& point : Split(line.Word(3, "its points"), '/')) points.push_back(ReadVector(line, point));
+        const std::vector<Vector3> points = pointsOf(3);
         const float radius = numbers(2, 1)[0];
         AddPipe(form, paint(1), points, radius, radius > 0.03f ? 10 : radius > 0.012f ? 7 : radius > 0.006f ? 5 : 3, what == "bent");
+        rest = 4;
+    } else if (what == "sheet") {  // x,y,z/x,y,z/... x,y,z/x,y,z/...
+        AddSheet(form, paint(1), pointsOf(2), pointsOf(3));
         rest = 4;
     } else if (what == "pillow") {  // w,h,d[,puff]
         const auto n = numbers(2, 3);
