@@ -2,7 +2,9 @@
 
 #include <stdexcept>
 
+#include "chara/actors/CharacterActorCommu.h"
 #include "chara/runtime/Character.h"
+#include "engine/core/Maths.h"
 #include "engine/motion/StateController.h"
 #include "session/CommuSettings.h"
 #include "story/actors/ADVCharaManager.h"
@@ -40,13 +42,27 @@ void CreateCharacterActor::onEnter() {
     to = CutManager::FindCut(cutId)->frameCount + stay;
 }
 
+static void SetSeen(Character& character, bool isVisible) {
+    if (isVisible && !character.IsVisible()) character.ResetSway();
+    character.SetVisible(isVisible);
+    if (const auto* actor = character.GetActor<CharacterActorCommu>())
+        for (SceneObject* held : actor->GetAllItems()) held->SetActive(isVisible);
+}
+
 void VisibleCharacterActor::onEnter() {
     Character* character = ADVCharaManager::GetCurrentCharacter(idle6id);
-    if (character && (Visible == "on" || Visible == "off")) character->SetVisible(Visible == "on");
+    if (character && (Visible == "on" || Visible == "off")) SetSeen(*character, Visible == "on");
+}
+
+// Hair would fly after who is suddenly elsewhere.
+static void PutAt(Character& character, Vector3 position) {
+    constexpr float step = 0.05f;
+    if (Maths::Length(position - character.GetPosition()) > step) character.ResetSway();
+    character.SetPosition(position);
 }
 
 void SetPositionActor::onEnter() {
-    for (const ADVCharacter* one : ADVCharaManager::GetCharacters(mSceneObjectName)) one->Character->SetPosition(localPosition);
+    for (const ADVCharacter* one : ADVCharaManager::GetCharacters(mSceneObjectName)) PutAt(*one->Character, localPosition);
 }
 
 void SetRotationActor::onEnter() {
@@ -88,13 +104,21 @@ void CharacterSetPositionPresetActor::onEnter() {
                 if (!height) throw std::runtime_error("character y correction none:" + idle6id);
                 position.y += height->correction_value;
             }
-            one->Character->SetPosition(position);
+            PutAt(*one->Character, position);
             one->Character->SetAngle(preset.rotation.y);
         }
     }
 }
 
-void ChangeCostumeActor::onEnter() { ADVCharaManager::SwitchEnable(idleId, SetId); }
+// Who was seen in the old costume is seen in the new one, in whichever order a skip takes the rows beside this one.
+void ChangeCostumeActor::onEnter() {
+    Character* before = ADVCharaManager::GetCurrentCharacter(idleId);
+    ADVCharaManager::SwitchEnable(idleId, SetId);
+    Character* now = ADVCharaManager::GetCurrentCharacter(idleId);
+    if (!before || !now || before == now) return;
+    SetSeen(*now, before->IsVisible());
+    before->SetVisible(false);
+}
 
 void IdolLayerActor::onEnter() {
     for (const ADVCharacter* one : ADVCharaManager::GetCharacters(SceneObjectName)) one->SetLayer(layerName);

@@ -36,7 +36,10 @@ void VisibleItemActor::onEnter() {
     if (visible == "on") {
         // The camera that sees her is to see what she holds.
         if (const auto thing = CharItemManager::GetCharItem(itemid)) {
-            if (SceneObject* copy = thing->AttachToActor(*actor)) Layers::Set(*copy, character->Host()->Layer(), Layers::Reach::WithChildren);
+            if (SceneObject* copy = thing->AttachToActor(*actor)) {
+                Layers::Set(*copy, character->Host()->Layer(), Layers::Reach::WithChildren);
+                copy->SetActive(character->IsVisible());
+            }
         } else {
             Log::Warning("The thing \"" + itemid + "\" wasn't loaded");
         }

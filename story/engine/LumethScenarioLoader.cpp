@@ -8,6 +8,7 @@
 #include "engine/motion/StateMachine.h"
 #include "session/CommuSettings.h"
 #include "sound/SoundManager.h"
+#include "story/actors/ADVBGMPlayer.h"
 #include "story/actors/FaceSymbolActor.h"
 #include "story/actors/FadeActor.h"
 #include "story/actors/PlainActors.h"
@@ -231,11 +232,11 @@ const std::unordered_map<std::string_view, Step> steps = {
      }}},
     {"play_bgm_sonex", {"next", [](const Command& command, StateMachine&) {
          const auto& sound = As<OperateSonexCommand>(command);
-         SoundManager::Instance()->playDirectBGM(sound.cueSheetName, sound.cueName, 0, true);
+         ADVBGMPlayer::Instance()->PlayBGM(sound.cueSheetName, sound.cueName);
      }}},
     {"play_ambient_sonex", {"next", [](const Command& command, StateMachine&) {
          const auto& sound = As<OperateSonexCommand>(command);
-         SoundManager::Instance()->playEnv(sound.cueSheetName, sound.cueName, 0, true);
+         ADVBGMPlayer::Instance()->PlayAMB(sound.cueSheetName, sound.cueName);
      }}},
     {"stop_se_sonex", {"next", [](const Command&, StateMachine&) { SoundManager::Instance()->stopSE(); }}},
     {"stop_bgm_sonex", {"next", [](const Command&, StateMachine&) { SoundManager::Instance()->stopBGM(); }}},

@@ -59,6 +59,26 @@ TEST_F(StageTest, ASkipBringsEverybodyToTheirLastPose) {
     EXPECT_EQ(Watch(*idol, 3, 8), "06b_lop");
 }
 
+// A skip takes rows of one frame by their kind: who is seen comes before what she wears.
+TEST_F(StageTest, ASkippedChangeOfDressShowsTheNewOne) {
+    StartUp();
+    Character *everyday = Make(Describe("001mir", Mode::Commu)), *gown = Make(Describe("001mir", Mode::Commu));
+    everyday->SetVisible(true);
+    gown->SetVisible(false);
+    ADVCharaManager::AddCharacter({"001mir", 1, true, everyday});
+    ADVCharaManager::AddCharacter({"001mir", 2, false, gown});
+
+    Cut& cut = CutManager::Add("1");
+    for (const auto& [command, what] : {std::pair("actor_change_costume", "2"), std::pair("actor_visible_character", "on")}) {
+        Sequences row;
+        row.command = command, row.arg1 = "1", row.arg2 = "60", row.arg3 = "61", row.arg4 = "001mir", row.arg5 = what;
+        CutRow::Find(command)(row, cut);
+    }
+    cut.mADVActorList.WordSkipExecute();
+    EXPECT_TRUE(gown->IsVisible());
+    EXPECT_FALSE(everyday->IsVisible());
+}
+
 TEST_F(StageTest, TablesSetPlacesAndBrokenOnesAreRefused) {
     const Vector3 solo = CommuSettings::VEC3_CAMERA_PRESET_POSITION_SOLO;
     const auto places = Read<CommuPresetTransformList>(R"({"Title": "x", "List": [{"id": "duo_camera", "position_z": 3, "lookat_y": 1}, {"id": "duo_2", "rotation_y": 9}]})");
