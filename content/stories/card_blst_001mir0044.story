@@ -12,9 +12,10 @@ Mirea: That isn't true yet. One moment, {P}!
   face surprised
   pose hurry
 - Behind the costume rack it rustles, for quite some time, like a wood in autumn. Then there's a deep breath.
-  Mirea hide
+  Mirea walk RUN_OUT_RIGHT
 - And then there's hardly any room left for anything else.
   Mirea wears 2
+  Mirea walk IN_RIGHT
   Mirea face shy
   Mirea blush 1
 Mirea: I'm not allowed to sit down in it, {P}. So I'm typing on the piano. The low notes are the spaces.

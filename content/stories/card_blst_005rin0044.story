@@ -13,9 +13,10 @@ P: People would like to know a bit more.
 Rinko: More than "nice"?
   face curious
 - She sighs. She disappears behind the shelf with the amplifiers. There's the sound of a zip. Then the light flickers in the entire street.
-  Rinko hide
+  Rinko walk OUT_LEFT
 - And there she is. It isn't a dress, it's a night sky that somebody has soldered together.
   Rinko wears 2
+  Rinko walk IN_LEFT
   Rinko face shy
   Rinko blush 1
 Rinko: The wardrobe sewed on the stars. I connected them. If I breathe in, they get brighter. That was a mistake, by the way. The music was supposed to do that.

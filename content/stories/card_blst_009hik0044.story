@@ -1,7 +1,7 @@
 title Two Poppy Seed Rolls
 synopsis Hikari has gone to the baker's at five in the morning. In her great gown.
 
-scene cafe Hikari
+scene cafe_night Hikari
 wears Hikari ss 1
 music commu_day
 
@@ -33,6 +33,7 @@ Hikari: It's never been up this early! It's terribly excited! Feel!
 label sun
 music commu_heart
 - Then the sun comes over the roof of the fish market. It looks in at the shop window. It finds the dress.
+  background cafe @60
   Hikari face surprised
 - Nobody says a word. It's running up the walls like honey, over the bread, and over all the tired faces. It's green and gold in here, like the inside of a tree.
   Hikari face moved

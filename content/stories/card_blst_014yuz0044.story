@@ -10,12 +10,16 @@ music commu_comic
 P: Don't you like it?
 cast Yuzuna
 Yuzuna: It's got a train, and stars on it. I look like an evening that's been ironed.
+  come below
   face normal
   pose relax
 Yuzuna: It's got no pockets.
   face displeased
-- She goes and changes, to show you. It takes a while. It takes your breath away, as well. She turns round, holds out both hands, and looks at them.
+- She goes and changes, to show you. It takes a while.
+  Yuzuna walk OUT_RIGHT
+- It takes your breath away, as well. She turns round, holds out both hands, and looks at them.
   Yuzuna wears 2
+  Yuzuna walk IN_RIGHT
   Yuzuna face troubled
   Yuzuna pose dress
 Yuzuna: You see? Where do I put them?

@@ -35,6 +35,7 @@ P: And when they want to see it?
 Suzume: Then I'll jump. It's what the dress is for!
   face bold
   pose cheer
+scene roof Suzume
 music commu_dusk
 - In the evening there's a nest above the letter M of the big sign. It glitters a little whenever the lamps go on.
   Suzume face moved

@@ -13,9 +13,10 @@ P: Shouldn't you put it on?
 Irena: "The audience demands an entrance."
   face scheming
 - The curtain of the changing cubicle closes. It opens. It closes again. The first time was too fast, she says.
-  Irena hide
+  Irena walk OUT_RIGHT
 - Then there's only a hand, in a long glove. Then a shoulder. By the time the rest of her comes, you've got up from your chair without noticing it.
   Irena wears 2
+  Irena walk IN_RIGHT
   Irena face serious
   Irena pose dress
 Irena: "The second act surprises with a train that's longer than most marriages."

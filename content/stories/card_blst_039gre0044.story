@@ -4,10 +4,10 @@ synopsis That's how long it takes to put on Greta's dress. She's timed it.
 wears Greta pr 1
 wears Greta ss 1
 scene dressing Greta
+  Greta hide
 music commu_comic
 
 - 17:00:00. Greta closes the curtain of the changing cubicle. On your knees lies a stopwatch, and the laptop for the blog. She's dictating.
-  Greta hide
 Greta: "Minute one. The underskirt. It's got six layers, and they all want to go first."
 - 17:03. Something falls over. "That was planned."
 Greta: "Minute five. Forty-two hooks. I've given them numbers. Seventeen's missing."
@@ -24,8 +24,8 @@ Greta: "...The producer has just said 'take your time'. It's the first time that
 label right
 Greta: "Minute ten. Only the roses are missing. There are twenty-four of them. One for each hour."
 - 17:12:40. The curtain opens.
-  Greta show
   Greta wears 2
+  Greta walk IN_LEFT
   Greta face shy
   Greta pose dress
 music commu_heart

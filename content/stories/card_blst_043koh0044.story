@@ -5,7 +5,7 @@ scene dressing Koharu
 wears Koharu ss 1
 music commu_tense
 
-- There's a stain on the dress. It's red, it's as big as a penny, and it's exactly where everybody looks. The premiere's in two hours.
+- There's a stain on the dress. It's red, it's as big as a penny, and it's right on the hem. The premiere's in two hours.
   Koharu face serious
 Koharu: I'd like to state that I was having a picnic with it. It had been hanging in a cupboard. You wouldn't do that to a guest.
   face serious

@@ -41,9 +41,10 @@ Perrin: So I can go away, and it's still here? And it's still mine?
   face moved
 - She hangs it up. She steps back. She puts on her rucksack, walks out of the door, counts to ten, and comes in again.
   Perrin stand solo 1
-  Perrin wears 2
-  Perrin face curious
+  Perrin walk OUT_LEFT @60
 Perrin: ...It's still here!
+  wears 2
+  walk IN_LEFT
   face laugh
   pose cheer glad
 result auto

@@ -1,6 +1,8 @@
 title The Dress That Was Too Long
 synopsis Mirea's new dress has a train. It reaches as far as the cellar.
 
+wears Mirea pr 1
+wears Mirea ss 1
 scene wings Mirea
 music commu_dusk
 
@@ -37,6 +39,7 @@ label carry
 
 label stage
 scene stage Mirea
+  Mirea wears 2
   particles lights 0 2 -0.4
 music commu_bloom
 - When she goes out, it takes the dress half a song to arrive. The people think it's the sky being pulled in.

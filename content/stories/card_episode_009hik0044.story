@@ -44,7 +44,7 @@ Hikari: But the others are. I'm the one who's up!
 label street
 scene street_day Hikari
 music commu_day
-- She runs down into the street in her dressing gown. The baker says good morning. The man with the newspapers does, too. On the corner there's a queue of people, all looking at their watches, and then at her.
+- She runs down into the street in her slippers. The baker says good morning. The man with the newspapers does, too. On the corner there's a queue of people, all looking at their watches, and then at her.
   Hikari face curious
 others Baker
 Baker: There she is! We've been standing about since seven. Nobody quite knew whether it had begun.

@@ -8,10 +8,10 @@ Wynne: Nobody leaves the hall! A theft has been committed!
   face serious
   pose start
 - It's half past ten at night. Nobody's in the hall but you and her. She's lying on her stomach between rows E and F, with the big magnifying glass.
-  Wynne hide
+  Wynne go below
 P: What's been stolen?
 Wynne: That's what's so clever about it. I don't know.
-  show
+  come below
   face bold
   pose think
 Wynne: At eight o'clock there was a man sitting here with his shoulders up to his ears. Grey coat, wet shoes. He looked like somebody who'd been given the ticket. At ten he went out without it.

@@ -1,6 +1,8 @@
 title The Rose Is Slow
 synopsis For the great entrance a rose has to open at eight o'clock sharp. It's a real one.
 
+wears Greta pr 1
+wears Greta ss 1
 scene garden Greta
 music commu_comic
 
@@ -37,6 +39,7 @@ Greta: Alone? But then how will it know when?
 
 label eight
 scene wings Greta
+  Greta wears 2
 music commu_tense
 - 19:59. On stage, in the light, there's a bud. In front of the curtain there are four hundred people. Greta's got her great gown on, and her hands are shaking, exactly twice a second.
   Greta face anxious
@@ -46,6 +49,7 @@ Greta: I've mended every clock in this town, {P}. They do what I tell them to. I
   push
 - 20:00:00. The curtain rises. Nothing happens.
   Greta face shocked
+shot all
 - 20:00:10. Somebody coughs. 20:00:30. Nobody coughs any more. Four hundred people are leaning forward, looking at something the size of a thumb.
   Greta face curious
   push
@@ -56,6 +60,7 @@ music commu_heart
   Greta face moved
 - 20:04:17. It's open. In the wings somebody whispers: "Greta! You're on!"
   Greta face surprised
+shot all
 Greta: In a moment.
   face smile
   push

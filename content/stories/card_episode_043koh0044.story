@@ -1,11 +1,11 @@
 title Keep Warm
 synopsis It's ten below. Koharu has brought something in a flask.
 
-scene ice Koharu
+scene ice_grey Koharu
 music commu_day
   particles snow 0 2 0
 
-- The sixth of January, in the park. Everybody's got a red nose. Koharu's unfolding a blanket on a bench, in a summer dress with a coat over it, as if she had an appointment.
+- The sixth of January, in the park. Everybody's got a red nose. Koharu's unfolding a blanket on a bench, in a summer dress, as if she had an appointment.
   Koharu face serious
 Koharu: You're on time, {P}. Sit down. Not there, that's for the sun.
   face serious

@@ -1,6 +1,8 @@
 title Please Wipe Your Feet
 synopsis Perrin's been given a doormat. She doesn't know where it goes.
 
+wears Perrin pr 1
+wears Perrin ss 1
 scene wings Perrin
 music commu_comic
 
@@ -47,6 +49,7 @@ Perrin: I've slept in three hundred and twelve places. I can sleep anywhere. I j
   push
 
 scene wings Perrin
+  Perrin wears 2
 music commu_tense
 - Saturday, the great evening. The others have already gone on. She's standing in the wings in her great gown. The rucksack's leaning against the wall.
   Perrin face anxious

@@ -76,6 +76,9 @@ Old Lady: That someone would ask me that.
 
 music commu_tense
 - Then the wind turns. It goes over the water like a hand over a candle. One after another, all the lights go out.
+  background harbour_half @20
+  background harbour_dark @60
+  clear lights
   shake camera 0.03 14 @0-50
   Calira face shocked
   Noemi face shocked
@@ -120,11 +123,14 @@ Calira: Three minutes without breathing. I only need two.
   pose start
 
 label swim2
-cast Noemi Fenna
 - A splash, hardly any bigger than a fish's. They count. Noemi has stopped breathing, too, out of politeness.
+  Calira walk RUN_OUT_LEFT
   Noemi face anxious
   Fenna face anxious
+cast Noemi Fenna
 - And then the yellow light begins to move. It goes from one dark lantern to the next, and behind it they wake up, all of them, one after another.
+  background harbour_half @40
+  background harbour @120
   particles lights 0 1.6 -0.6
   Noemi face moved
   Fenna face bright

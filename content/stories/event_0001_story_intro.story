@@ -18,7 +18,7 @@ music commu_comic
   doors
   Noemi face surprised
   Calira face curious
-cast Noemi Fenna Calira
+cast Noemi Calira Fenna
 Fenna: Post! It was in the harbour! Not "at" the harbour. In it!
   face laugh
   walk RUN_IN_RIGHT
@@ -74,11 +74,12 @@ Fenna: Saturday, then! I'll bring the lamps. And spare lamps. And one for whoeve
   pose hurry
   Noemi face smile
   Calira face smile
-cast Noemi Calira
 - She's out of the door before it has opened all the way. She's left the lamp here, on the sofa, in among the wool. It's still on.
+  Fenna walk RUN_OUT_RIGHT
   doors
   Noemi face laugh
   Calira face laugh
+cast Noemi Calira
 Noemi: ...She'll be back. Nobody forgets a light on purpose.
   face smile
   pose relax

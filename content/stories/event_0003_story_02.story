@@ -1,7 +1,7 @@
 title Tomorrow
 synopsis The caravan is on time. That's the trouble with it.
 
-scene harbour Irena Wynne Vivica
+scene harbour_dark Irena Wynne Vivica
 music commu_dusk
 wears Wynne ex 3
 wears Irena ex 3
@@ -27,6 +27,7 @@ Vivica: One! Two! You can't count in a sunrise, they said. Three! Four!
   face laugh
   pose cheer
 - The first light comes over the water, exactly on the beat. On the quay stands a theatre. It's theirs. It had been around the corner all night.
+  background harbour_day @10
   Irena face moved
   Wynne face bright
 Irena: So that's how it ends. They come home, and it's morning, and somebody has made tea.

@@ -28,6 +28,9 @@ label bell
 label stay
 music commu_heart
 - So the four of you sit down on the stairs. Nobody says anything. Vivica holds out for almost a minute.
+  Irena sit relax
+  Wynne sit relax
+  Vivica sit relax
   Irena face relieved
   Wynne face relieved
 Vivica: ...Now it's exactly quiet enough for a drum.

@@ -31,6 +31,8 @@ Danica: Same time next month, then! I'll bring the goldfish's friends!
   face laugh
   pose cheer
 - The tide takes the lights out, one by one. In the book, the page sits as if it had never been away.
+  background harbour_half @40
+  background harbour_dark @120
   Ember face smile
   Shiori face smile
 result auto

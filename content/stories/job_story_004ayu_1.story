@@ -4,7 +4,7 @@ place Flower shop "Glass Roof"
 situation Evening, with rain
 others Tall Woman
 
-scene street Ayune
+scene garden_rain Ayune
 music commu_bloom
 
 - Forty bouquets have been fetched. There is a forty-first by the door, without a card.

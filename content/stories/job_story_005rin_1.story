@@ -5,10 +5,10 @@ situation Half past midnight
 others Old Voice
 
 scene roof Rinko
+  Rinko sit relax
 music commu_night
 
 - The broadcast is over. Rinko should be asleep. Instead she sits on the roof between two aerials and turns a knob by the width of a hair.
-  Rinko sit relax
 Rinko: There's a frequency up here that nobody uses. I check on it now and then. So that it doesn't feel left out.
   face curious
   pose think
@@ -41,6 +41,8 @@ Rinko: ...I'm going to ask him tomorrow. About anything at all.
   pose sad
 
 label dawn
+scene roof_day Rinko
+  Rinko sit relax
 - When it gets light, there are four pages of drawings on the roof, held down by a hairpin.
 Rinko: He says he'll listen again on Thursday. So we've got to be good on Thursday, {P}. He'd hear it if we weren't.
   face bright

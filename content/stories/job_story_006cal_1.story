@@ -4,7 +4,7 @@ place Old harbour, pier 3
 situation After the last song
 others Boy
 
-scene harbour Calira
+scene harbour_half Calira
 music commu_night
 
 - The fair is over. The lanterns are being taken down, but for one, because there's a boy sitting under it.

@@ -38,10 +38,10 @@ Hikari: Clouds! Big ones! I'm sorry, everybody. I don't want them either.
 jump map
 label window
 - She runs out of the picture. You hear a window being opened. She runs back in with wet hair.
-  Hikari face surprised
+  Hikari walk RUN_OUT_LEFT
 Hikari: It's raining! But only from above, and it smells as if it had nearly finished!
   face bright
-  pose greet
+  walk RUN_IN_LEFT
 
 label map
 - One of the fallen clouds is still sticking to the north coast. She peels it off with a fingernail.
@@ -54,7 +54,7 @@ Hikari: There's a lady in the north who's written to us. She's ninety, and tomor
 
 choose timed shares
   The truth: it'll rain until noon. -> truth 10 right
-  Sunshine, of course! -> sun 0 wrong
+  Sunshine, of course! -> sun 5 wrong
   Move the cloud to the sea. -> move 5
 
 label sun

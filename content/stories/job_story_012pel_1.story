@@ -4,7 +4,7 @@ place Bakery "The Second Batch"
 situation One minute past closing time
 others Small Boy
 
-scene cafe Pellia
+scene cafe_night Pellia
 music commu_bloom
 
 - The chairs are on the tables. There's a knock, about as high as a doorknob.
@@ -36,8 +36,10 @@ jump end
 label tomorrow
 Small Boy: Okay. Tomorrow's fine. She's got work tomorrow, too.
 - You get as far as the light switch. Then Pellia is out of the door, running, with the flour under her arm.
+  Pellia walk RUN_OUT_RIGHT
 
 label end
+scene cafe Pellia
 - The next morning there's a drawing at the bakery's door: three people, one oven, and a sun with a thumbprint.
 Pellia: I'll put it up over the counter. It's a recipe, after all.
   face bright

@@ -4,7 +4,7 @@ place Lost property office
 situation After the last train
 others Clerk
 
-scene station Tamsin
+scene station_empty Tamsin
 music commu_night
 
 - The flyers are gone, the last train's gone, and at the lost property office there's still a light on. On the counter, a cardboard box is breathing.
@@ -63,7 +63,8 @@ Tamsin: Hey.
   face sulking
 jump sign
 label very
-- She pulls her hood over her face. You can still see that it's red.
+- She looks the other way. You can still see that she's red.
+  Tamsin look 60 -20
   Tamsin face shy
   Tamsin blush 2
 

@@ -52,7 +52,7 @@ Kite Master: At the very first festival one got away. The string slipped through
 choose shares
   What did it look like? -> look 15
   Give him the string. -> give 20 right
-  Tie it to the fence. -> fence 0 wrong
+  Tie it to the fence. -> fence 5 wrong
 
 label fence
 Mebuki: Then it'd think nobody had waited.

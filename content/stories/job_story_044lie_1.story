@@ -5,11 +5,11 @@ situation The tents are folded up
 others Sailor
 
 scene harbour_half Liesel
+  Liesel sit relax
 music commu_night
 
 - Half of the lanterns are out. Liesel's sitting on a coil of rope, with a hot lemon, and whispering. She isn't allowed to do anything else until Tuesday.
   Liesel face smile
-  Liesel sit relax
 Sailor: Excuse me. You're the one with the voice?
   Liesel face curious
 - He's young, and he's got a sea bag. He's turning his cap round and round, like somebody steering.

@@ -47,7 +47,7 @@ Shiori: You don't know it, either?
 choose shares
   Read it aloud. -> read 10
   Sew it back in first. -> sew 20 right
-  I could look it up for you. -> look 0 wrong
+  I could look it up for you. -> look 5 wrong
 
 label look
 - Two people look at you as if you had offered to unwrap their presents for them.

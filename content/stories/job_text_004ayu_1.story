@@ -3,7 +3,7 @@ place Flower shop "Glass Roof"
 situation The florist has a cold, and forty bouquets to tie
 others Florist
 
-scene park Ayune
+scene garden Ayune
 music commu_bloom
 
 - The florist can't smell a thing today. Ayune can, which is why she has been sorting the buckets with her eyes closed.

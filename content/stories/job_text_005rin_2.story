@@ -3,7 +3,7 @@ place Wherever the van stands
 situation Live on the air in two minutes, and the aerial is a coat hanger
 others Radio Host
 
-scene anywhere Rinko
+scene theatre_night Rinko
 music commu_comic
 
 - Tonight the programme comes from out here. That's to say: it would, if the aerial hadn't stayed in the studio.

@@ -38,6 +38,7 @@ label fast
 
 label end
 - At five somebody knocks on the window. It's the neighbours, in their slippers. They wanted to know when the second set begins.
+  Vivica eyes blink
   Vivica face laugh
 Baker: Thirty years I've made rolls. They've never had such a beat in them!
   Vivica face bright

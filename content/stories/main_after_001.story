@@ -2,6 +2,9 @@ title Row M, Seat Nine
 synopsis After the last song somebody sits there who isn't on the list.
 others Odo = odo_001, Mr Brandt = brandt_001
 
+wears Selka ex 1
+wears Mirea ex 1
+wears Tovane ex 1
 scene stage Selka Mirea Tovane
   particles petals 0 2.4 0
 music commu_bloom

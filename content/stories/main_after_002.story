@@ -2,6 +2,9 @@ title Postage Due
 synopsis Who writes to a letterbox?
 others Odo = odo_001, Postman
 
+wears Ayune ex 1
+wears Dorote ex 1
+wears Rinko ex 1
 scene stage Ayune Dorote Rinko
 music commu_heart
 
@@ -87,6 +90,7 @@ Ayune: It needs something in it by tomorrow morning. So that he's got something 
   face smile
   nod
 - Dorote has already sat down on the stairs, with a sheet of paper on her knees.
+  Dorote sit relax
   Dorote face smile
 shot Dorote
 Dorote: "Dear letterbox..."

@@ -2,7 +2,13 @@ title The Twelfth Mask
 synopsis Midnight. Nobody wants to be the first.
 others Odo = odo_001, Old Lady = lady_001
 
+wears Suzume ex 1
+wears Calira ex 1
+wears Bretta ex 1
 scene stage Suzume Calira Bretta
+  Suzume hold mask on
+  Calira hold mask on
+  Bretta hold mask on
 music commu_tense
 
 - The clock strikes twelve. The music has stopped. Twelve dancers with red faces are standing on the stage, and nobody moves.
@@ -21,6 +27,8 @@ Old Lady: You've still got the same heels, Odo. I heard them as far as my chair.
   Bretta face surprised
 
 scene hall Calira Bretta
+  Calira hold mask on
+  Bretta hold mask on
 music commu_heart
 - She has got something in her handbag. It's red. It has hung on a nail in her kitchen for eleven years.
   Calira face surprised
@@ -56,6 +64,9 @@ label stick
 label dance
 scene stage Suzume Calira Bretta
   particles petals 0 2.4 0
+  Suzume hold mask on
+  Calira hold mask on
+  Bretta hold mask on
 music commu_bloom
 - They dance once around the stage. He's a bit too late, and she's a bit too early, and so they meet exactly.
   Suzume face crying
@@ -69,6 +80,9 @@ Bretta: Take it off, then! He's lost already! Now we've all won!
   pose cheer
   Suzume face surprised
 - Twelve masks fly up into the lights. Ten of them come down again.
+  Suzume hold mask off @24
+  Calira hold mask off @24
+  Bretta hold mask off @24
   Suzume pose cheer
   Calira pose glad
   Bretta pose cheer

@@ -2,6 +2,9 @@ title Thirteen Minutes Past
 synopsis Ten past ten. In row F somebody reaches for a coat.
 others Odo = odo_001, Busman
 
+wears Alba ex 1
+wears Isaura ex 1
+wears Perrin ex 1
 scene stage Alba Isaura Perrin
 music commu_tense
 
@@ -63,7 +66,7 @@ label clock
   Alba face laugh
 
 label end
-scene street Alba Isaura Perrin
+scene street_bus Alba Isaura Perrin
 music commu_bloom
 - A quarter past ten. Four hundred and twelve people are trying to get on a bus with thirty-eight seats. All of them are singing the same four bars.
   Alba face laugh

@@ -2,6 +2,12 @@ title Four Hundred and Twelve
 synopsis One evening, one inspector, and one seat that nobody can find.
 others Odo = odo_001, Mr Brandt = brandt_001
 
+wears Selka pr 1
+wears Selka ex 1
+wears Mirea pr 1
+wears Mirea ex 1
+wears Tovane pr 1
+wears Tovane ex 1
 scene lobby
 music commu_day
 
@@ -56,7 +62,9 @@ Tovane: ...I can hear you counting. I'm in row M, seat nine. Good evening.
 cast Selka Tovane Mirea
 Selka: You unscrewed four hundred and twelve!
   face angry
+  walk RUN_IN_LEFT
   pose angry
+  Mirea walk IN_RIGHT
   Tovane eyes blink
   Tovane face surprised
 Tovane: Somebody had to try it out. You can't ask people to sit on a thing for two hours that nobody has fallen asleep on.
@@ -139,6 +147,7 @@ particles comets 0 2.8 0.4
   shake camera 0.01 10 @0-40
 
 scene wings Mirea
+  Mirea wears 2
 music commu_tense
 - Saturday. Behind the curtain it sounds like the sea. Selka has run off to count it.
   Mirea face anxious
@@ -168,6 +177,9 @@ Mirea: Then nobody can be late. Not even me.
 label curtain
 cast Selka Mirea Tovane
 Selka: Four hundred and eleven! Four hundred and eleven, and row M, seat nine is empty!
+  wears 2
+  Tovane wears 2
+  Tovane walk IN_RIGHT
   face shocked
   walk RUN_IN_LEFT
   Mirea face shocked

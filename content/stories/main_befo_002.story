@@ -2,6 +2,8 @@ title An Answer to Nobody in Particular
 synopsis One letter is left over. It has no name, no street, and hardly any ink.
 others Odo = odo_001
 
+wears Dorote pr 1
+wears Dorote ex 1
 scene hall Dorote Ayune
 music commu_dusk
 
@@ -99,6 +101,7 @@ Odo: Row M is taken. I'll bring the stool from the boiler room. It's very popula
 
 label curtain
 scene wings Dorote
+  Dorote wears 2
 music commu_tense
 - Saturday evening. It's raining. The hall is full, and smells of coats.
   Dorote face anxious

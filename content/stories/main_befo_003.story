@@ -2,6 +2,8 @@ title Twelve for Dinner
 synopsis There'll be a ball again. The cast list has eleven names on it. The cast doesn't.
 others Odo = odo_001
 
+wears Bretta pr 1
+wears Bretta ex 1
 scene studio Suzume Bretta Calira
 music commu_day
 
@@ -97,6 +99,7 @@ Suzume: Twelve hooks, twelve dancers. Then it comes out even! I've always said s
 
 label evening
 scene wings Bretta
+  Bretta wears 2
 music commu_tense
 - Saturday, a quarter to midnight. The whole hall is red. Bretta has got her mask in her hand.
   Bretta face anxious
@@ -114,6 +117,7 @@ choose
 
 label put
 Bretta: Ha! Like a hat! That's practical!
+  hold mask on
   face laugh
 jump go
 label remember

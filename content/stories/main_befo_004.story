@@ -2,6 +2,8 @@ title Two Thirds of a Song
 synopsis There's a man who knows every one of their songs by heart. Nearly.
 others Busman
 
+wears Isaura pr 1
+wears Isaura ex 1
 scene studio Alba Perrin Isaura
 music commu_day
 
@@ -98,6 +100,7 @@ Alba: One from each end! Whoever gets to the dentist's first has won!
 
 label evening
 scene theatre_night Isaura
+  Isaura wears 2
 music commu_tense
 - Saturday, ten to ten. Twenty-two stops have said yes. At the last one an old man said: "I've stood here for thirty years. What's four minutes?"
   Isaura face smile

@@ -21,6 +21,7 @@ Perrin: Second comment, from Alba: "Stop nineteen says thank you for the song. I
 - Then there's a photo. It's the timetable, behind its glass. After "10.10 p.m." somebody has painted a small blue star, by hand.
   Perrin face curious
 P: What does it stand for?
+shot all
 - She makes it bigger. Right at the bottom it says, in the same blue: "Or when it's over."
   Perrin face moved
   push

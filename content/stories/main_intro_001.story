@@ -44,6 +44,7 @@ shot all
   Tovane face curious
 cast Mirea Selka Tovane
 Selka: Shh! Nobody move. That one's a C.
+  come below
   face serious
   pose serious
   Tovane face dismayed

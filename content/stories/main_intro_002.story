@@ -36,6 +36,9 @@ Dorote: Letters! {P}, there's no end to them! They're coming up the stairs by th
   push
 
 scene lobby Ayune Dorote Rinko
+  Ayune sit relax
+  Dorote sit relax
+  Rinko sit relax
 music commu_day
 - An hour later all of them sit on the floor, in the middle of a hundred and twelve envelopes. Ayune is sorting them. She has her eyes closed.
   Ayune eyes close
@@ -45,6 +48,7 @@ Ayune: This one was written in a kitchen. Onions. This one on a boat. And here s
   eyes close
   Dorote face moved
 Dorote: They've all written to the theatre. The whole time. "When do you open again?" "My grandfather kept his ticket." "Is the moon still hanging in the wings?"
+  Ayune eyes blink
   face moved
 P: And nobody has ever answered.
   Dorote face sad

@@ -19,7 +19,8 @@ Bretta: Takes what off? Lost what?
 cast Calira Bretta Suzume
 Suzume: A riddle! I'll open it! If anything flies out, I'll catch it!
   face bold
-  walk RUN_IN_LEFT
+  walk RUN_IN_RIGHT
+  Calira walk IN_LEFT
   Bretta face laugh
 Calira: It's been quiet down there for eleven years. I'd knock first.
   face smile
@@ -74,6 +75,9 @@ Suzume: Three, two... I'm the one with the beak!
 label try
 music commu_comic
 - They tie them on. And then something odd happens. Bretta goes quiet.
+  Bretta hold mask on
+  Suzume hold mask on
+  Calira hold mask on
   Bretta face normal
   Suzume face normal
   Calira face normal

@@ -2,7 +2,7 @@ title Ten Past Ten
 synopsis Every evening row F gets up before the last song is over. It isn't because of the song.
 others Odo = odo_001, Busman
 
-scene hall Isaura
+scene wings Isaura
 music commu_day
 
 - The last song begins at five past ten. Four minutes later, in row F, somebody reaches for a coat.
@@ -37,7 +37,7 @@ Alba: Then we'll drive them home ourselves! I can take one! Two, if they hold on
   face bold
   walk RUN_IN_LEFT
   Isaura face bright
-- Forty people look at the helmet in her hand. Then they look at the door.
+- Forty people count the seats on a motorbike. Then they look at the door.
   Alba face laugh
 Perrin: You can stop anything that's got wheels. It's only got to be able to see you.
   face wink
@@ -62,7 +62,7 @@ Perrin: Asking. Right. That's the one everybody forgets.
   nod
 
 label out
-scene street Alba Isaura Perrin
+scene street_bus Alba Isaura Perrin
 music commu_night
 - The stop is just across the street. The bus is there already. It's blue, and very old, and somebody has painted a swallow on its side.
   Alba face curious
@@ -87,6 +87,7 @@ shot Isaura
   Isaura face curious
   push
 - Then it's ten past ten. The doors close. The swallow drives off, with forty coats and two thirds of a song.
+  background street_night @90
 shot all
 Isaura: {P}... did you see that?
   face surprised

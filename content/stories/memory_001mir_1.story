@@ -43,7 +43,7 @@ Mirea: You don't mind? It's not a very big thing. It's only a very long one.
   nod
 
 label walk
-scene street Mirea
+scene station Mirea
 music commu_night
 - It's half past eleven. The last train to the north stands there with its doors open. It looks at you.
   Mirea face anxious
@@ -62,6 +62,7 @@ Mirea: Over there.
   face moved
   push
 - Click. It's a very small star. The doors close, and the train goes without her, as it does every night.
+  background station_empty @90
   Mirea face smile
 Mirea: Now it's only good for one way, {P}.
   face smile

@@ -98,10 +98,10 @@ Tovane: I'll show you. It's only there when somebody's singing.
 
 label last
 scene hall Tovane
+  Tovane sit relax
 music commu_heart
 - Up on the stage Mirea is practising, alone, the same eight bars. Tovane sits down in the first row and pulls you into the seat beside her.
   Tovane face relieved
-  Tovane sit relax
 Tovane: Twenty-three. I've never managed it. Whenever I nearly drop off, it gets too beautiful, and I want to know how it ends.
   face smile
   sit relax

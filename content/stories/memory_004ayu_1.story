@@ -55,6 +55,7 @@ Ayune: Vanilla. Rain. A little bit of stair.
 - You sit there until three. Then it closes, without any fuss, like a shop.
   Ayune face relieved
 Ayune: Most people only know it as the one that never flowers. I don't think it minds. It's got its regulars.
+  eyes blink
   face smile
   pose relax
 result auto

@@ -54,12 +54,13 @@ Selka: No? You weren't there. That's what was wrong.
   face curious
   nod
   Rinko face moved
-cast Rinko
 music commu_heart
 - For a moment she stands there with her screwdriver, like somebody who's rung the bell at an open door.
+  Selka walk RUN_OUT_LEFT
   Rinko face moved
-  push
+cast Rinko
 Rinko: ...{P}? Hold the jar for a moment. I think I've got some things to tighten.
+  push
   face smile
   pose glad
 result auto

@@ -10,8 +10,10 @@ Calira: You press when I'm gone, and again when I'm back. In between you needn't
   face smile
   pose relax
 - There's a ring on the water, then a smaller one, and then only sea. You count along, although the watch does that. She comes up at two fifty-nine.
-  Calira face bright
+  Calira walk RUN_OUT_RIGHT
 P: One more second, and it's three minutes.
+  Calira walk IN_RIGHT
+  Calira face bright
 Calira: Yes.
   face smile
   nod
@@ -54,7 +56,8 @@ Calira: {P}!
   face laugh
   pose cheer
 - She jumps in after it. You don't count. You hum something, until it gets light, and until you've got to the second verse.
-scene harbour Calira
+  Calira walk RUN_OUT_RIGHT
+scene harbour_day Calira
 music commu_heart
 Calira: I could hear that, down there. You're a bit flat. I wanted to know how it goes on.
   face moved

@@ -2,11 +2,11 @@ title One Row a Day
 synopsis Noemi's scarf has reached the second floor.
 
 scene lobby Noemi
+  Noemi sit relax
 music commu_comic
 
 - A red scarf is lying on the stairs of the theatre. You follow it up past the cloakroom, once around the piano, and into a basket. Beside the basket sits Noemi.
   Noemi face smile
-  Noemi sit relax
 Noemi: Oh! Did you come along it? Then you'll have been through March.
   face shy
   pose relax

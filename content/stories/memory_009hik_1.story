@@ -2,11 +2,11 @@ title Somebody Has to Be There
 synopsis Hikari gets up at four. It isn't because of the weather.
 
 scene roof Hikari
+  Hikari sit relax
 music commu_night
 
 - Ten to four. Hikari is sitting on the theatre's roof, in two jumpers, and staring at a chimney.
   Hikari face serious
-  Hikari sit relax
 Hikari: Shh! It'll be here any minute!
   face serious
   pose serious
@@ -61,6 +61,7 @@ choose
 label jingle
 sound se_system adv_correct
 - It's not very loud. But the sun hears it, and puts its whole weight on the roof.
+  background roof_day @10
   Hikari face laugh
   Hikari pose cheer
 Hikari: GOOD MORNING!

@@ -2,9 +2,10 @@ title Day Shift
 synopsis Lunet has to work at noon. She has never been there before.
 
 scene dressing Lunet
+  Lunet hold sunglasses on
 music commu_comic
 
-- Twelve o'clock, a matinee for two hundred school children. In the darkest corner of the dressing room stand a pair of sunglasses, a hat and an umbrella.
+- Twelve o'clock, a matinee for two hundred school children. In the darkest corner of the dressing room stand a pair of sunglasses and an umbrella.
   Lunet face serious
 Lunet: Good evening, {P}.
   face normal
@@ -32,6 +33,7 @@ label arm
 
 label out
 scene park Lunet
+  Lunet hold sunglasses on
 music commu_day
 - Outside, noon is in full swing. Lunet stands in the middle of it like somebody who's got off at the wrong station.
   Lunet face shocked
@@ -47,7 +49,8 @@ Lunet: Somebody should turn it down. How do you see the details? Everything's sh
 Lunet: I've photographed that duck sixty times. I always thought she was grey, and rather serious.
   face moved
   pose think
-- She tips her sunglasses up, by the width of a finger. And then she stops moving altogether.
+- She takes off her sunglasses. And then she stops moving altogether.
+  Lunet hold sunglasses off
   Lunet face surprised
   Lunet look -20 60
 shot Lunet
@@ -66,7 +69,7 @@ Lunet: You work here, too?
 Lunet: All these years I've said good night, and gone to bed. And you've simply stayed on. Without any contrast, without any stars. You never said a word.
   face moved
   push
-- She takes off her hat to it. Then she fetches the camera out of the umbrella.
+- She nods to it, as one does among colleagues. Then she fetches the camera out of the umbrella.
   Lunet face smile
   Lunet hold camera on
 Lunet: Number four thousand and thirteen. Title: "Overtime."
@@ -80,6 +83,7 @@ Lunet: No. You have to know it's there.
   face smile
   pose relax
 - She adjusts the frame, which was quite straight, and puts the sunglasses back on.
+  Lunet hold sunglasses on
   Lunet face wink
 Lunet: I've asked Rita for another matinee. Don't tell anybody. I've got a reputation to lose.
   face scheming

@@ -53,8 +53,9 @@ choose
 label pot
 music commu_bloom
 - She doesn't answer. She's already upstairs. Something heavy falls over, and then it's quiet, and then she comes back with a shoebox.
-  Pellia face moved
+  Pellia walk RUN_OUT_LEFT
 - There's a wooden spoon in it. One side of it is burnt. It's got a dent, exactly as wide as a small girl's front teeth.
+  Pellia walk IN_LEFT
   Pellia face moved
 Pellia: I kept it because it was hers. I never thought of asking it.
   face moved
@@ -64,7 +65,7 @@ Pellia: I kept it because it was hers. I never thought of asking it.
 Pellia: That's it. Burnt wood. It was never in the recipe. It was only always there.
   face crying
   push
-scene cafe Pellia
+scene cafe_night Pellia
 music commu_heart
 - You eat it out of cups, standing up. There are fourteen pots of it. By nine o'clock the whole street is sitting on the steps.
   Pellia face smile

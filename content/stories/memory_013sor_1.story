@@ -11,12 +11,14 @@ Sorrel: Next, please!
   pose greet
 cast Sorrel Thalia
 Thalia: I've told the one with the goat thirty times, and now I don't find it funny any more.
+  show
   face anxious
 Sorrel: Fennel, a bit of orange peel, and for three days only jokes without animals.
   face thinking
   nod
 cast Sorrel Orlin
 Orlin: I've lost my patience. I had it on Tuesday.
+  show
   face bored
 Sorrel: Lime blossom. Drink half of it, and wait.
   face smile

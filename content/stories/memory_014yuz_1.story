@@ -43,6 +43,7 @@ Yuzuna: I never looked. I only had to put my hand up. There was always one in it
   face smile
   push
 - She puts her hand up, now, quite without thinking. Nothing comes. The hand notices it before she does.
+  Yuzuna pose greet
   Yuzuna face sad
 Yuzuna: Then she got the shop in the capital. It's got a roof, and a lift. So I throw them to myself. It's the same thing. Almost.
   face troubled
@@ -59,6 +60,7 @@ label throw
 music commu_bloom
 - You take the lemon off the grass. You don't throw well. It flies too high, and turns left at the oak.
 - She looks at the trees. She puts her hand up.
+  Yuzuna pose greet
   Yuzuna face thinking
 - Smack.
   Yuzuna face shocked

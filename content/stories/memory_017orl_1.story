@@ -1,6 +1,8 @@
 title Knight to F4
 synopsis Orlin has been playing the same game of chess for six years. By post.
 
+wears Orlin pr 1
+wears Orlin ex 1
 scene library Orlin
 music commu_dusk
 
@@ -49,7 +51,8 @@ Orlin: I've tried all answers. I even rang up a grandmaster. He asked whether I 
   face thinking
   pose serious
 
-scene stage Orlin
+scene wings Orlin
+  Orlin wears 2
 music commu_tense
 - Saturday, ten to eight. Behind the curtain everybody's hopping up and down. Orlin stands at the peephole, because she likes to know the position before she begins.
   Orlin face serious
@@ -77,10 +80,10 @@ Orlin: I didn't see that coming. I've seen everything coming since I was nine.
   pose shy
 
 scene hall Orlin
+  Orlin sit relax
 music commu_heart
 - After the last song the hall is empty, but for two people in row F. They've been sitting side by side for half an hour, and haven't said a word that wasn't necessary.
   Orlin face relieved
-  Orlin sit relax
 - When you come to switch off the lights, there's a new card in Orlin's hand. It hasn't got a stamp on it.
   Orlin face smile
 P: Well? What's her answer?

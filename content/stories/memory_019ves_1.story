@@ -8,6 +8,7 @@ music commu_bloom
 - On the first of March, Vesna is lying on her stomach on the pond, with a ruler.
 cast Vesna
 Vesna: Thirteen and a bit. The bit's on our side. Good morning, {P}! Have you got skates?
+  come below
   face bright
 P: I've got shoes.
 Vesna: Even better! Then you can't brake!

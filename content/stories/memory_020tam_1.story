@@ -55,10 +55,10 @@ Tamsin: ...They talk in their sleep.
   pose shy
 
 scene roof Tamsin
+  Tamsin sit relax
 music commu_night
 - In the evening there are seven of them up on the roof, and a saucer for each. Tamsin's sitting in the middle, on an upside-down bucket.
   Tamsin face smile
-  Tamsin sit relax
 P: What do they say?
 Tamsin: Nothing. They're eating. You don't always have to say something.
   face relieved
@@ -86,7 +86,7 @@ music commu_heart
   Tamsin face surprised
   Tamsin pose surprised
 P: And? What does that mean?
-- Tamsin has drawn the strings of her hood so tight that there's only a nose left.
+- Tamsin counts the saucers. There are seven. She counts them again, to be on the safe side.
   Tamsin face shy
   Tamsin blush 2
 Tamsin: "Same here."

@@ -4,7 +4,7 @@ synopsis There's a milestone in the ditch. Isaura can't leave it like that.
 scene theatre Isaura
 music commu_day
 
-- Isaura is standing in front of the theatre, in running shoes. In her arms she's got a stone as tall as a child.
+- Isaura is standing in front of the theatre, in running shoes. Beside her stands a stone as tall as a child.
   Isaura face bright
 Isaura: Good morning, {P}! I've found him in the ditch behind the bus stop. Read what it says on his stomach!
   face bright

@@ -83,6 +83,7 @@ Marisol: I can't waltz. I've never got a waltz from anybody. Nobody on the stree
 shot all
 music commu_heart
 Man: You begin backwards. That's the whole secret. You've got to trust that there's something behind you.
+  Marisol stand solo 1
   Marisol face moved
   Marisol pose glad
 - When the next nine comes, the driver doesn't open the doors. He turns up the radio. He's got eighteen passengers, and not one of them looks at his watch.

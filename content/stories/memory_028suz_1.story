@@ -4,9 +4,10 @@ synopsis On the roof lives an F sharp. Suzume wants to help it.
 scene roof_day
 music commu_day
 
-- Suzume is lying on her stomach behind the chimney. She's wearing a helmet with twigs on it.
+- Suzume is lying on her stomach behind the chimney. All that you can see of her are two shoes.
 cast Suzume
 Suzume: Down, {P}! It's singing!
+  come below
   face serious
   pose serious
 - There's a sparrow on the lightning conductor. It opens its beak, gives everything it's got, and is wrong.
@@ -62,13 +63,14 @@ Suzume: When Mirea sings, I hear the third note. When it rains, I hear which gut
 - The first sparrow is so surprised that it nearly falls off. Then both of them sing. And between them, quite by itself, it's right.
   Suzume face moved
 music commu_heart
+shot all
 Suzume: ...They were in tune the whole time. Only not with me.
   face moved
   push
 choose
   What does it sound like now? -> now notice
 label now
-- She takes off the helmet, and closes her eyes. It's the first time you've seen her listening with her shoulders down.
+- She sits up straight, and closes her eyes. It's the first time you've seen her listening with her shoulders down.
   Suzume eyes close
   Suzume face relieved
 Suzume: Like two sparrows.

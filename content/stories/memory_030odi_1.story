@@ -1,6 +1,8 @@
 title Board Thirty-One
 synopsis Odile wants to dance without a sound. One plank disagrees.
 
+wears Odile pr 1
+wears Odile ex 1
 scene stage Odile
 music commu_night
 
@@ -91,6 +93,7 @@ Odile: Disgraceful. Once more.
   pose own
 
 scene wings Odile
+  Odile wears 2
 music commu_bloom
 - On Saturday she dances the solo in front of a full house. For three minutes you can hear a feather think. And on the very last bar she comes down on thirty-one, and looks straight at the audience.
   Odile face bold

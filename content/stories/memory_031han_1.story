@@ -65,12 +65,14 @@ Hanae: Hold my hand for a moment. That's not because of anything. It's so that t
   Hanae face relieved
 
 music off
+shot all
 - Zero.
   Hanae face relieved
   push
 - Nothing. Not a sound. Nine thousand people have got their heads back and their mouths open, and not one of them is breathing. Nobody's thinking of tomorrow.
   Hanae eyes open
   Hanae face moved
+shot all
 Hanae: This one. This second here.
   face moved
   push
@@ -84,10 +86,10 @@ P: You pressed it late! On purpose!
 - She can't hear you. She's got her eyes open as wide as they'll go, and all three hundred of them are in there, one after the other.
   Hanae face laugh
 scene harbour Hanae
+  Hanae sit relax
 music commu_heart
 - Later, when there's only smoke left, and people are carrying their children home, she's still sitting on the bollard.
   Hanae face smile
-  Hanae sit relax
 P: So which colour was the silence?
 Hanae: ...Wait. I've got to go back for that.
   face surprised

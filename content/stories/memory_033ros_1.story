@@ -39,10 +39,10 @@ Rosmer: You? You once took a lily for soap.
   face surprised
 
 scene hall Rosmer
+  Rosmer sit relax
 music commu_day
 - You take a deep breath, in the middle of row H. She's got a notebook on her knees, and the strict face of somebody who's going to be disappointed.
   Rosmer face serious
-  Rosmer sit relax
 
 choose
   Old velvet. -> velvet 10

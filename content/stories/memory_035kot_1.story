@@ -2,6 +2,8 @@ title String Twenty-Three
 synopsis One adult, one harp, and a string that has had enough.
 
 others Conductor
+wears Kotone pr 1
+wears Kotone ex 1
 scene street_day Kotone
 music commu_comic
 
@@ -40,6 +42,7 @@ label tram
   Kotone face smile
 
 scene stage Kotone
+  Kotone wears 2
 music commu_tense
 - Half past eight. The hall is full. Kotone has played two pieces, and you can't see much of her but two hands and the tip of a nose. You're kneeling in the wings with the music.
   Kotone face serious

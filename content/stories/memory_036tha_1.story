@@ -2,6 +2,8 @@ title It Took the Stairs
 synopsis Odo hasn't laughed for forty years. Thalia has given herself a week.
 
 others Odo = odo_001
+wears Thalia pr 1
+wears Thalia ex 1
 scene lobby Thalia
 music commu_comic
 
@@ -51,10 +53,11 @@ label week
   Thalia pose hurry
 
 scene wings Thalia
+  Thalia wears 2
+  Thalia sit sad
 music commu_dusk
 - On Saturday evening she's sitting behind the scenery, on a crate. You've never seen her with her mouth shut for so long.
   Thalia face sad
-  Thalia sit sad
 Thalia: Do you know why I laugh first, {P}? So that at least one person does.
   face sad
   push
@@ -79,6 +82,7 @@ Thalia: That... that wasn't even one!
   pose surprised
 
 scene theatre Thalia
+  Thalia wears 1
 music commu_day
 - Sunday, eight in the morning. Thalia's standing in front of the theatre, and looking up tubas in the newspaper. Behind you Odo's unlocking the doors. First door. Second door. He stops.
   Thalia face normal
@@ -94,6 +98,7 @@ Thalia: That was on MONDAY!
 Odo: Hoo! It took the stairs!
   Thalia face laugh
 - He has to sit down on the steps. She sits down beside him. This time he's the one who's laughing first, and she comes in afterwards, and it's much, much better in that order.
+  Thalia sit relax
   Thalia face laugh
   push
 result auto

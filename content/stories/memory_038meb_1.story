@@ -37,7 +37,7 @@ Mebuki: You see? That's half of it.
   nod
 
 label twelve
-cast Selka Pellia
+wipe studio Selka Pellia
 music commu_comic
 - Day 12. There's a queue at the window sill.
   Selka face serious

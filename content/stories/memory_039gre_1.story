@@ -50,7 +50,7 @@ music commu_tense
 cast Greta
 Greta: Good evening. I'm four minutes late.
   face smile
-  pose greet
+  walk IN_RIGHT
 music commu_comic
 - What happens next can't be described in the right order. There's a lot of hugging in it. The soup doesn't survive.
   Greta face surprised
@@ -60,10 +60,10 @@ Greta: Behind the advertising pillar.
   face shy
 
 scene workshop_night Greta
+  Greta sit relax
 music commu_dusk
 - Later, in her workshop. Two dozen clocks are going, and all of them agree. She's sitting among them, and has still got Noemi's scarf on, and Hikari's, and the blanket.
   Greta face relieved
-  Greta sit relax
 Greta: I was there at 18:51. I always am. Then I stand behind the pillar until it's time.
   face shy
   pose relax
@@ -76,6 +76,7 @@ Greta: So I thought that I could try that. I'd given you a minute. I thought tha
   face troubled
 - A cuckoo looks out. She shakes her head at it. It goes in again.
   Greta face smile
+shot all
 Greta: And then you just went on standing there. All of you. I saw it through the gap. I couldn't come out, because I was... something was wrong with my eyes. It took three minutes.
   face moved
   push

@@ -60,7 +60,7 @@ Beekeeper: Ah. So that's what you look like from the front.
 Beekeeper: You come by every day at ten to nine. Whoosh. Then I know that it's time to put the kettle on. I hung up the sign two years ago. One thinks to oneself: one day there'll be a red light.
   Alba face moved
   push
-- Alba takes off her helmet. She turns it round in her hands. You've seen her get across a ravine on one wheel. She wasn't as pale then.
+- Alba switches off the motor. She doesn't know where to put her hands. You've seen her get across a ravine on one wheel. She wasn't as pale then.
   Alba face troubled
 Alba: I always thought nobody lived here. I thought it was all just... in between.
   face sad

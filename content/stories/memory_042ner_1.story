@@ -71,10 +71,10 @@ Nerine: Then I'd been taken. It was nice, too. But it was only once.
 
 label song
 scene beach Nerine
+  Nerine sit relax
 music commu_dusk
 - It happens on a Thursday, without anybody having done a thing. Nerine's sitting on her rock, and humming the new song to herself. She's got her feet in the water.
   Nerine face relieved
-  Nerine sit relax
 - "Click."
   Nerine face surprised
 P: What was that?

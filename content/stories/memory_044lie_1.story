@@ -1,6 +1,8 @@
 title The Echo Has a Request
 synopsis For eight years Liesel has had the best echo in the valley. Today it answered back.
 
+wears Liesel pr 1
+wears Liesel ex 1
 scene hill Liesel
 music commu_day
 
@@ -86,6 +88,7 @@ Woman: ...dulijö.
   Liesel pose glad
 
 scene stage Liesel
+  Liesel wears 2
 music commu_bloom
 - On Saturday Liesel's got a solo. Before it begins, she steps up to the very edge of the stage. The velvet's waiting to swallow everything.
   Liesel face serious

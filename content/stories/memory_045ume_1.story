@@ -87,6 +87,7 @@ Umeko: Pfff. Hihi. Hahahaha!
 P: What? What did it say?
 - She can hardly speak. She holds the jar to your ear. It's against the rule, but it's her jar.
   Umeko face laugh
+shot all
 Umeko: "They'll never learn my name."
   face crying
   push

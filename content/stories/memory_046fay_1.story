@@ -93,7 +93,7 @@ Faye: You've put... in MY... and I didn't SEE it!
   face moved
   stand solo 1
   pose cheer glad
-- She throws her hat into the air. It doesn't come down again. She's too happy to notice.
+- She throws a spoon into the air. It doesn't come down again. She's too happy to notice.
   Faye face laugh
 
 scene roof Faye

@@ -1,6 +1,8 @@
 title A Huddle of Two
 synopsis "Mine!" calls Danica, and she always means it.
 
+wears Danica pr 1
+wears Danica ex 1
 scene studio Danica
 music commu_comic
 
@@ -43,6 +45,7 @@ Danica: ...Whose?
   face anxious
 
 scene wings Danica
+  Danica wears 2
 music commu_tense
 - Saturday, second half. On stage six of them are singing. In a minute and a half there'll only be one. She's standing beside you, and bouncing on the balls of her feet.
   Danica face anxious

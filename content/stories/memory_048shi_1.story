@@ -2,11 +2,11 @@ title How Does It Go On?
 synopsis Shiori knows every book by heart. That's the trouble.
 
 scene library Shiori
+  Shiori sit relax
 music commu_dusk
 
 - Nine in the evening. Shiori's sitting on the ladder, at the letter H. She opens a book, reads a single line, and shuts it again.
   Shiori face sad
-  Shiori sit relax
 Shiori: It was the aunt.
   face bored
 P: Good evening.
@@ -106,7 +106,7 @@ Shiori: NO! {P}! You can't just stop there!
   face shocked
   pose surprised
 
-scene street Shiori
+scene street_night Shiori
 music commu_heart
 - All the way to the corner she walks a little behind you. She's thinking so hard that you can nearly read it.
   Shiori face thinking

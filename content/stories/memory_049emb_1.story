@@ -8,11 +8,11 @@ music commu_comic
 - Three weeks ago. There's a bowl on Ember's table, still wet, as thin as an eggshell. Beside it there's a sign: "Please do not touch."
   Ember face normal
 - She's only gone to fetch some wood. You aren't going to touch it. You only want to see whether it's really as soft as it looks.
-  Ember hide
+  Ember walk OUT_RIGHT
 - It is.
 music commu_tense
 - There's a thumb in it. It's yours. You turn the bowl so that the thumb's facing the wall, and look out of the window, as if there were something out there.
-  Ember show
+  Ember walk IN_RIGHT
   Ember face normal
 Ember: Everything all right?
   face curious
@@ -83,10 +83,10 @@ music commu_comic
   Ember face scheming
 
 scene workshop_night Ember
+  Ember sit relax
 music commu_night
 - In the evening you're both sitting in front of the kiln. It ticks while it cools down. She doesn't talk much, and you don't either, and it's as if somebody had put a blanket round the two of you.
   Ember face relieved
-  Ember sit relax
 P: You knew it the whole time.
 Ember: Clay remembers everything. Also, you had it on your nose.
   face smile
@@ -102,6 +102,7 @@ Ember: They always feel cold to me.
   Ember face smile
 Ember: It's got a place for the thumb now. Fits exactly.
   face normal
+shot all
 - She holds it out to you. It's warm.
   Ember face smile
   push

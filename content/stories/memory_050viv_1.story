@@ -39,10 +39,10 @@ Vivica: Right! From eight tonight. Not a sound. He'll think I've moved out! HA!
   pose cheer
 
 scene bedroom Vivica
+  Vivica sit relax
 music off
 - Eight o'clock. You've come along as a witness. She's sitting on her hands.
   Vivica face serious
-  Vivica sit relax
 - One minute past eight.
   Vivica face anxious
 - She's got socks over her shoes. There's a pillow on each drum. The clock's in the fridge. She's thought of everything.

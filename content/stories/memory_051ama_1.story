@@ -62,10 +62,10 @@ Amane: I'd had toast. On the first evening.
   push
 
 scene roof Amane
+  Amane sit sad
 music commu_night
 - You find her on the roof again. The telescope has been cleaned, and it's got its cap on. She's sitting with her back to the sky.
   Amane face sad
-  Amane sit sad
 Amane: There are six thousand of them that you can see. They've all got names, and they're all somebody else's. I only wanted one. It could have been a tiny one.
   face crying
 

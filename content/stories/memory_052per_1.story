@@ -2,11 +2,11 @@ title Wish You Were Here
 synopsis Perrin has written a postcard to every place she's ever been. One's missing.
 
 scene station Perrin
+  Perrin sit relax
 music commu_dusk
 
 - Platform two. Perrin's sitting on her rucksack, with a pen behind her ear, and looking at the board. She knows it by heart. She likes it when it rattles.
   Perrin face smile
-  Perrin sit relax
 Perrin: Hi, {P}. I'm not leaving. I'm only looking.
   face wink
   pose greet
@@ -100,10 +100,10 @@ P: Somebody ought to be at home.
   Perrin face shy
 
 scene lobby Perrin
+  Perrin sit relax
 music commu_heart
 - Thursday, twenty to ten. She's been sitting on the stairs since seven, with her hair combed. The postman's got a parcel for Noemi, a bill, and something in impossible colours.
   Perrin face bright
-  Perrin sit relax
 Perrin: "It's lovely here. Wish you were here. Perrin."
   face moved
   push

@@ -24,7 +24,7 @@ Bretta: That's the one from the middle. If you've got that, we can't build her a
 cast Bretta Rita
 Rita: The old theatre behind the market. Monday, half past seven. Bring something against rain.
   face smile
-  pose greet
+  walk IN_RIGHT
 P: I've got an umbrella.
 Bretta: I've got planks!
   face bright

@@ -23,7 +23,7 @@ Yuzuna: That one wasn't in the programme. It's for people who miss ferries.
 cast Yuzuna Rita
 Rita: The old theatre behind the market. Monday, half past seven. Bring something against rain.
   face smile
-  pose greet
+  walk IN_RIGHT
 P: I've got an umbrella.
 Yuzuna: Wind from above, {P}. You'll need more than that.
   face scheming

@@ -24,7 +24,7 @@ Kaede: So that we find it again. I mean, if you're... on Monday. If you'd like.
 cast Kaede Rita
 Rita: The old theatre behind the market. Half past seven. Bring something against rain.
   face smile
-  pose greet
+  walk IN_RIGHT
 P: I've got an umbrella.
 Rita: Hm. Bring something larger.
   face thinking

@@ -19,6 +19,7 @@ cast Irena Lunet Alba
 Alba: Let me see. ...That's not a fault. It's just moving! You've never photographed from a road before!
   face bright
   walk IN_RIGHT
+  Irena walk IN_LEFT
   Irena face curious
   Lunet face surprised
 Lunet: The moon always moves. Three thousand seven hundred kilometres an hour. I take that into account.

@@ -1,7 +1,7 @@
 title The Second Screening
 synopsis The moon is nearly gone. The cinema has to turn round.
 
-scene road Alba Lunet Irena
+scene road_sickle Alba Lunet Irena
 music commu_dusk
 
 - A thin moon hangs over the road, no bigger than a fingernail. It's enough for the last few metres. You can see the theatre's roof already.

@@ -88,7 +88,7 @@ scene roof Tovane
 
 TEST(Stories, AfterAChoiceAllAreAsTheyWere) {
     const auto hasAfter = [](const std::string& deeds, const char* row) {
-        const Story story("x", "scene park Mirea\nMirea: Ah.\n" + deeds + "label on\n- And?", idols);
+        const Story story("x", "scene park Mirea\n- Well.\nMirea: Ah.\n" + deeds + "label on\n- And?", idols);
         const std::string rows = Rows(story.scenario.datas.CutRecord, 6);
         return rows.substr(rows.rfind("create_cut")).find(row) != rows.npos;
     };
@@ -161,16 +161,45 @@ TEST(Stories, FaultsNameTheirLine) {
         {"Mirea: Hello\n  pose cheer think", "x.story:2: \"cheer\" doesn't lead to \"think\""},
         {"Mirea: Hello\n  hold cup on\nMirea: So.\n  pose think", "x.story:4: her hands are full: \"hold cup off\" comes first"},
         {"Mirea: Hello\n  walk LEFT", "x.story:2: which way? \"walk IN_LEFT\""},
+        {"scene park Mirea Tovane\nMirea: Bye\n  walk OUT_RIGHT", "x.story:3: she would walk through the others"},
+        {"scene park Mirea\nMirea: Hello\n  sit relax", "x.story:3: she would be seen standing there first: put it below \"scene\""},
+        {"scene park Mirea\ncast Mirea Tovane\nTovane: Hello\n- Well.", "x.story:2: who comes in a bright picture walks or climbs into it, or is shown at once on purpose"},
+        {"Mirea: Hello\n  push\nMirea: So.\n  push", "x.story:4: the camera is near already: \"shot all\" comes first"},
+        {"Mirea: Hello\n  hold mask on\n  wears 2", "x.story:3: what she holds or has on would stay with the old dress"},
         {"Mirea: Hello\n  face happy", "x.story:2: there is no face \"happy\""},
         {"actor_domove_2dbg 0 0 InOutSine", "x.story:1: there is no ease \"InOutSine\""},
         {"hello", "x.story:1: \"hello\" is neither an order nor somebody who speaks"},
     };
-    for (const auto& [text, fault] : cases) {
+    const auto faultOf = [](const char* name, const std::string& text) -> std::string {
         try {
-            Story("x", text, idols);
-            ADD_FAILURE() << text;
+            Story(name, text, idols);
+            return "none";
         } catch (const std::exception& error) {
-            EXPECT_STREQ(error.what(), fault);
+            return error.what();
         }
-    }
+    };
+    for (const auto& [text, fault] : cases) EXPECT_EQ(faultOf("x", text), fault) << text;
+
+    // 0 points in one question may be made up for in the next one, on every way.
+    const auto job = [](const char* worst) {
+        return "choose\n  A -> a 20\n  B -> b 0\n  C -> a 10\nlabel b\n- Hm.\nlabel a\nchoose\n  A -> c 10\n  B -> c " + std::string(worst) + "\n  C -> c 15\nlabel c\nresult auto";
+    };
+    EXPECT_EQ(faultOf("job_story_001mir_1", job("5")), "none");
+    EXPECT_EQ(faultOf("job_story_001mir_1", job("0")), "job_story_001mir_1.story:13: the worst answers bring fewer than 5 points, which isn't judged at all");
+}
+
+TEST(Stories, WhoSitsIsSeenLower) {
+    const Staging staging(R"({"List": [{"id": "solo"}]})", R"({"List": []})");
+    const auto heights = [&](const char* text) {
+        std::vector<std::string> all;
+        for (const Ovra::Sequences& row : Story("x", text, idols, staging).scenario.datas.CutRecord)
+            if (row.command == "actor_set_position" || row.command == "actor_camera_set_position_lookat") all.push_back(row.arg6);
+        return all;
+    };
+    EXPECT_EQ(heights("scene park Mirea\n  Mirea sit relax\n- So."), std::vector<std::string>{"-0.130"}) << "before anybody sees it";
+    const auto slowly = heights("scene park Mirea\n- So.\n- She sits down.\n  Mirea sit relax\nshot Mirea\nMirea: Ah.\n  stand solo 1");
+    ASSERT_GT(slowly.size(), 20u);
+    EXPECT_EQ(slowly.back(), "0.000");
+    EXPECT_NE(std::ranges::find(slowly, "-0.130"), slowly.end());
+    EXPECT_NE(std::ranges::find(slowly, "1.250"), slowly.end()) << "the near camera: 1.38 for who stands";
 }

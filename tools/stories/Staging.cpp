@@ -10,6 +10,7 @@ namespace stories {
 namespace {
 
 std::string Number(float value) { return Format("{0:F3}", value); }
+constexpr float seatDepth = 0.13f;
 const char* GroupOf(size_t count) { return count == 1 ? "solo" : count == 2 ? "duo" : "trio"; }
 
 }  // namespace
@@ -35,7 +36,7 @@ Vector3 Staging::PlaceOf(const std::string& idol) const {
 float Staging::FaceOf(const std::string& idol) const {
     constexpr float eyes = 1.42f;
     const auto size = sizes_.find(idol), lift = lifts_.find(idol);
-    return eyes * (size == sizes_.end() ? 1 : size->second) + (cast_.size() == 1 && lift != lifts_.end() ? lift->second : 0);
+    return eyes * (size == sizes_.end() ? 1 : size->second) + (cast_.size() == 1 && lift != lifts_.end() ? lift->second : 0) - (seated_.contains(idol) ? seatDepth : 0);
 }
 
 StageRows Staging::SetCast(std::vector<std::string> cast) {
@@ -44,7 +45,7 @@ StageRows Staging::SetCast(std::vector<std::string> cast) {
         if (std::ranges::find(cast, idol) == cast.end()) rows.push_back({"actor_visible_character", idol, {"off"}});
     const std::string group = GroupOf(cast.size());
     for (size_t i = 0; i < cast.size(); ++i) {
-        const bool isNew = std::ranges::find(cast_, cast[i]) == cast_.end();
+        const bool isNew = std::ranges::find(cast_, cast[i]) == cast_.end() || away_.contains(cast[i]);
         rows.push_back({"actor_character_set_position_preset", cast[i], {group, std::to_string(i + 1)}});
         if (isNew) rows.push_back({"actor_visible_character", cast[i], {"on"}});
         if (std::ranges::find(seen_, cast[i]) == seen_.end()) seen_.push_back(cast[i]);
@@ -84,6 +85,7 @@ StageRows Staging::Background(float scale, float shift) {
 StageRows Staging::ShowAll() {
     if (cast_.empty() || shown_.empty()) return {};
     shown_.clear();
+    isPushed_ = false;
     StageRows rows = Background(1, 0);
     for (const std::string& idol : std::exchange(hidden_, {})) rows.push_back({"actor_visible_character", idol, {"on"}});
     rows.push_back({"actor_camera_set_position_preset", "", {GroupOf(cast_.size())}});
@@ -94,6 +96,7 @@ StageRows Staging::ShowAll() {
 StageRows Staging::Show(const std::vector<std::string>& idols) {
     if (shown_ == idols) return {};
     shown_ = idols;
+    isPushed_ = false;
     StageRows rows;
     for (const std::string& idol : cast_) {
         const bool isShown = std::ranges::find(idols, idol) != idols.end();
@@ -117,13 +120,55 @@ StageRows Staging::Show(const std::vector<std::string>& idols) {
     return rows;
 }
 
-StageRow Staging::Seat(const std::string& idol) {
-    constexpr float lower = 0.13f;
-    seated_.insert(idol);
+StageRow Staging::Sink(const std::string& idol, float depth, int from) const {
     const Vector3 place = PlaceOf(idol);
     const auto lift = lifts_.find(idol);
-    const float height = place.y - lower + (cast_.size() == 1 && lift != lifts_.end() ? lift->second : 0);
-    return {"actor_set_position", idol, {Number(place.x), Number(height), Number(place.z)}};
+    const float height = place.y - depth + (cast_.size() == 1 && lift != lifts_.end() ? lift->second : 0);
+    return {"actor_set_position", idol, {Number(place.x), Number(height), Number(place.z)}, from, from + 1};
+}
+
+StageRows Staging::SinkSlowly(const std::string& idol, float depth, float end, int frames) const {
+    StageRows rows;
+    for (int i = 1; i <= frames; ++i) {
+        const float part = float(i) / float(frames);
+        rows.push_back(Sink(idol, depth + (end - depth) * part * part * (3 - 2 * part), i - 1));
+    }
+    return rows;
+}
+
+constexpr int seating = 24;
+
+StageRows Staging::Seat(const std::string& idol, bool isSeen) {
+    if (!seated_.insert(idol).second) return {};
+    shown_.emplace_back();  // a near camera has to look lower
+    return isSeen ? SinkSlowly(idol, 0, seatDepth, seating) : StageRows{Sink(idol, seatDepth, 0)};
+}
+
+StageRows Staging::Rise(const std::string& idol) {
+    if (!seated_.erase(idol)) return {};
+    shown_.emplace_back();
+    return SinkSlowly(idol, seatDepth, 0, seating);
+}
+
+StageRows Staging::Climb(const std::string& idol, bool isAbove, bool comes) {
+    const float away = isAbove ? -1.75f : 0.9f;
+    const int frames = isAbove ? 100 : 40;
+    StageRows rows = comes ? SinkSlowly(idol, away, 0, frames) : SinkSlowly(idol, 0, away, frames);
+    rows.push_back({"actor_visible_character", idol, {comes ? "on" : "off"}, comes ? 0 : frames, comes ? 1 : frames + 1});
+    if (isAbove) {  // there's no ground below her feet
+        rows.push_back({"actor_visible_shadow", idol, {"off"}});
+        if (comes) rows.push_back({"actor_visible_shadow", idol, {"on"}, frames - 10, frames - 9});
+    }
+    SetAway(idol, !comes);
+    seated_.erase(idol);
+    return rows;
+}
+
+bool Staging::Push(bool isNearer) {
+    if (isNearer && isPushed_) return false;
+    isPushed_ = isNearer;
+    shown_.emplace_back();
+    return true;
 }
 
 StageRows Staging::LookAt(const std::string& speaker) {

@@ -31,8 +31,12 @@ public:
     StageRows Refresh();  // all of it, where the story may have come from elsewhere
     // Nearer: one of them, or two side by side.
     StageRows Show(const std::vector<std::string>& idols);
-    StageRow Seat(const std::string& idol);  // where she stands, but lower, until she gets a new place
-    void Rise(const std::string& idol) { seated_.erase(idol); }
+    // Where she stands, but lower, until she rises or gets a new place. It takes her some frames when it's seen.
+    StageRows Seat(const std::string& idol, bool isSeen);
+    StageRows Rise(const std::string& idol);
+    // Over the upper or lower edge of the picture: out of a tree, from behind a chimney.
+    StageRows Climb(const std::string& idol, bool isAbove, bool comes);
+    bool Push(bool isNearer);  // the camera moves from where it was told to be; not twice nearer
     void SetAway(const std::string& idol, bool isAway) { isAway ? void(away_.insert(idol)) : void(away_.erase(idol)); }  // she has gone, but keeps her place
     // The others look at her; at nobody, all look ahead.
     StageRows LookAt(const std::string& speaker);
@@ -40,12 +44,15 @@ public:
 private:
     Vector3 PlaceOf(const std::string& idol) const;
     float FaceOf(const std::string& idol) const;  // its height
+    StageRow Sink(const std::string& idol, float depth, int from) const;
+    StageRows SinkSlowly(const std::string& idol, float depth, float end, int frames) const;
     StageRows Background(float scale, float shift);
 
     std::map<std::string, Vector3, std::less<>> places_;
     std::map<std::string, float, std::less<>> sizes_, lifts_;
     std::vector<std::string> cast_, seen_, shown_, hidden_;  // seen at any time; shown by a nearer camera, and hidden meanwhile
     std::set<std::string> seated_, away_;
+    bool isPushed_ = false;
     std::string lookedAt_;
     float scale_ = 1, shift_ = 0;
 };

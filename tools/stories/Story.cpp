@@ -75,9 +75,10 @@ constexpr std::pair<std::string_view, size_t> eased[] = {
 
 // What can be in a hand; content/figures/motions/acting.txt tells how each is held.
 constexpr std::string_view things[] = {"cup", "phone", "mic", "book", "camera", "can", "lantern"};
+constexpr std::string_view facial[] = {"mask", "sunglasses"};  // sit on a nose
 
-// How long a movement keeps her from beginning another one: into a pose, out of it, to the end of an action, and a nod.
-constexpr int intoPose = 54, outOfPose = 60, action = 170, nodding = 84;
+// How long a movement keeps her from beginning another one: into a pose, out of it, to the end of an action, a nod, in or out.
+constexpr int intoPose = 54, outOfPose = 60, action = 170, nodding = 84, walking = 140, running = 92;
 
 std::vector<std::string> WordsOf(const std::string& text) {
     std::vector<std::string> words;
@@ -122,7 +123,7 @@ Story::Story(std::string name, std::string_view text, Idols idols, Staging stagi
     Check();
 }
 
-void Story::Fail(const std::string& what) const { throw std::runtime_error(name_ + ".story:" + std::to_string(line_) + ": " + what); }
+void Story::Fail(const std::string& what, int line) const { throw std::runtime_error(name_ + ".story:" + std::to_string(line) + ": " + what); }
 
 // ---- lines that begin at the margin ----
 
@@ -179,17 +180,24 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
             if (!holding_.contains(idol)) posed_.try_emplace(idol, cuts_);
     } else if (word == "jump") {
         need(1);
+        ways_[scenario.datas.Scenario.size()] = {{Label(words[0]), 0}};
         Add("jump", {Label(words[0])});
     } else if (word == "chance") {
         need(2);
+        ways_[scenario.datas.Scenario.size()] = {{Label(words[0]), 0}, {Label(words[1]), 0}};
         Add("goto", {Label(words[0]) + "," + Label(words[1])});
     } else if (word == "result") {
         if (!results.contains(rest)) Fail("there is no result \"" + rest + "\"");
         Add("result_type", {results.at(rest)});
+        isJudged_ = rest == "auto";
     } else if (word == "scene" || word == "wipe") {
         SetScene(rest, word == "wipe");
     } else if (word == "cast") {
-        Arrange(staging_.SetCast(IdolsOf(words)));
+        const auto idols = IdolsOf(words);
+        for (const std::string& idol : idols)
+            if (std::ranges::find(staging_.Cast(), idol) == staging_.Cast().end()) newcomers_[idol] = line_;
+        Arrange(staging_.SetCast(idols));
+        castCut_ = cuts_ + 1;
     } else if (word == "shot") {
         Shoot(words);
     } else if (word == "wears") {
@@ -306,6 +314,7 @@ void Story::SetScene(const std::string& text, bool isWiped) {
         AddToCut("actor_visible_item", at, at + 1, idol, {thing, "off"});
         posed_[idol] = cuts_;  // she may come back
     }
+    for (const auto& [idol, thing] : std::exchange(wearing_, {})) AddToCut("actor_visible_item", at, at + 1, idol, {thing, "off"});
     for (const std::string& name : std::exchange(particles_, {})) AddToCut("actor_clear_particle", at, at + 1, "", {name});
     const bool isOfHome = place == "entrance";  // a set that stands there all the time, seen or not
     static const std::map<std::string, std::string> groups = {{"anywhere", "0"}, {"outdoors", "1"}, {"onstage", "2"}};  // of jobs: one of them, by lot
@@ -320,15 +329,17 @@ void Story::SetScene(const std::string& text, bool isWiped) {
     }
     if (hasSet_) AddToCut("actor_3dbg_layer", at, at + 1, "", {isOfHome ? "Default" : "layer10"});
     const auto idols = IdolsOf(WordsOf(who));
-    for (const StageRow& row : staging_.SetCast(idols)) AddToCut(row.command, at + row.from, at + row.to, row.who, row.arguments);
+    AddToCut(staging_.SetCast(idols), at);
     for (const std::string& idol : idols) {  // as if nothing had been
         AddToCut("actor_pose", at, at + 1, idol, {"p01", "1"});
         AddToCut("actor_facial", at, at + 1, idol, {"1"});
         AddToCut("actor_cheek", at, at + 1, idol, {"0"});
+        AddToCut("actor_eye_blink", at, at + 1, idol, {"blink"});
         posed_.erase(idol);
         moved_.erase(idol);
     }
     isStage_ = true;
+    sceneCut_ = castCut_ = cuts_;
     stageFrom_ = at;
     busy_.clear();
     speaker_.clear();
@@ -391,10 +402,12 @@ void Story::Direct(const std::string& text) {
     words.erase(words.begin());
     if (word.starts_with("actor_")) return AddToCut(word, span.from, span.to, who, words);
     if (word == "push" || word == "pull") {  // slowly, for as long as the line lasts
+        if (!staging_.Push(word == "push")) Fail("the camera is near already: \"shot all\" comes first");
         const int frames = std::max(60, int(2.4 * double(spoken_)));
         return AddToCut("actor_camera_domove", 0, frames, "", {"0", "0", word == "push" ? "-0.22" : "0.22", "easeInOutSine", "relative", "camera_with_lookat"});
     }
     if (word == "pan") return Pan(words, span.from);
+    if (word == "come" || word == "go") return Climb(who, words, span, word == "come");
 
     const auto* direction = std::ranges::find(directions, word, &Direction::word);
     if (direction == std::end(directions)) Fail("nothing is known to happen by \"" + word + "\"");
@@ -404,15 +417,24 @@ void Story::Direct(const std::string& text) {
     if (word == "particles" && !words.empty()) particles_.push_back(words[0]);
     if (word == "clear" && !words.empty())
         if (const auto found = std::ranges::find(particles_, words[0]); found != particles_.end()) particles_.erase(found);
-    if (word == "walk" && (words.empty() || std::ranges::find(ways, words[0]) == std::end(ways))) Fail("which way? \"walk IN_LEFT\"");
+    if (word == "walk") {
+        CheckWay(who, words);
+        busy_[who] = span.from + (words[0].starts_with("RUN") ? running : walking);
+        posed_.erase(who);
+    }
+    const bool changesWhoIsThere = word == "sit" || word == "hide" || (word == "walk" && words[0].find("IN_") != words[0].npos);
+    if (changesWhoIsThere && !span.isTold && !isStage_ && cuts_ == sceneCut_ + 1) Fail("she would be seen standing there first: put it below \"scene\"");
     if (word == "shake" && !span.isTold) span.to = span.from + 30;
     if (word == "pose" || word == "sit") TakePose(who, words, span);
-    if (word == "sit") {
-        const StageRow seat = staging_.Seat(who);
-        AddToCut(seat.command, span.from, span.to, who, seat.arguments);
-    }
-    if (word == "stand") staging_.Rise(who);
+    if (word == "sit") AddToCut(staging_.Seat(who, cuts_ != castCut_), span.from);
+    if (word == "stand")
+        if (const StageRows rows = staging_.Rise(who); !rows.empty()) {
+            AddToCut(rows, span.from);
+            span.from += rows.back().to;  // her place comes last
+            span.to += rows.back().to;
+        }
     if (word == "hide" || word == "show") staging_.SetAway(who, word == "hide");
+    if (word == "walk" || word == "show") newcomers_.erase(who);
     if (word == "nod" || word == "refuse") Wait(who, nodding, span);
     if (word == "wears") return ChangeDress(who, words, span.from);
     if (word == "hold") return Hold(who, words, span);
@@ -478,6 +500,7 @@ void Story::TakePose(const std::string& who, Words& words, Span& span) {
 void Story::Hold(const std::string& who, const Words& words, Span span) {
     if (words.size() != 2 || (words[1] != "on" && words[1] != "off")) Fail("does she take it or put it down? \"hold cup on\"");
     const std::string& thing = words[0];
+    if (std::ranges::find(facial, thing) != std::end(facial)) return PutOn(who, words, span);
     if (std::ranges::find(things, thing) == std::end(things)) Fail("nobody can hold \"" + thing + "\"");
     if (words[1] == "off") {
         constexpr int lowering = 32;
@@ -497,14 +520,37 @@ void Story::Hold(const std::string& who, const Words& words, Span span) {
     held_.insert(thing);
 }
 
+// Who comes or goes by the edge of the picture passes whoever stands between.
+void Story::CheckWay(const std::string& who, const Words& words) const {
+    if (words.empty() || std::ranges::find(ways, words[0]) == std::end(ways)) Fail("which way? \"walk IN_LEFT\"");
+    const auto& cast = staging_.Cast();
+    if (cast.size() > 1 && (words[0].ends_with("LEFT") ? cast.front() : cast.back()) != who) Fail("she would walk through the others");
+}
+
+void Story::Climb(const std::string& who, const Words& words, Span span, bool comes) {
+    if (who.empty() || (words != Words{"below"} && words != Words{"above"})) Fail("who, and over which edge? \"Mirea come below\"");
+    newcomers_.erase(who);
+    AddToCut(staging_.Climb(who, words[0] == "above", comes), span.from);
+}
+
+// It leaves her hands free, and stays until the next scene.
+void Story::PutOn(const std::string& who, const Words& words, Span span) {
+    const auto worn = wearing_.find(who);
+    if (words[1] == "on" ? worn != wearing_.end() : worn == wearing_.end() || worn->second != words[0])
+        Fail(words[1] == "on" ? "she wears the " + worn->second + " already" : "there's no " + words[0] + " on her face");
+    if (words[1] == "on") wearing_[who] = words[0];
+    else wearing_.erase(worn);
+    AddToCut("actor_visible_item", span.from, span.to, who, words);
+    held_.insert(words[0]);
+}
+
 // One of the costumes that are named at the story's beginning; she stands where she stood.
 void Story::ChangeDress(const std::string& who, const Words& words, int from) {
     if (words.size() != 1) Fail("which of her costumes? \"wears 2\"");
+    if (holding_.contains(who) || wearing_.contains(who)) Fail("what she holds or has on would stay with the old dress");
     staging_.SetAway(who, false);
-    AddToCut("actor_visible_character", from, from + 1, who, {"off"});
     AddToCut("actor_change_costume", from, from + 1, who, words);
     AddToCut("actor_visible_character", from, from + 1, who, {"on"});
-    AddToCut("actor_reset_sway", from + 1, from + 2, who, {});
 }
 
 void Story::Pass(const StageRow& ending) {
@@ -551,7 +597,9 @@ void Story::EndChoice() {
     ++choices_;
     static const std::map<std::string, std::string> ofOne = {{"", "5"}, {"agree", "1"}, {"notice", "0"}}, ofSeveral = {{"", "5"}, {"right", "1"}, {"wrong", "0"}};
     Words texts, labels, effects;
+    auto& ways = ways_[scenario.datas.Scenario.size()];
     for (const Option& option : options_) {
+        ways.emplace_back(option.label, Numbers::ParseInt(option.points).value_or(0));
         const auto& known = count == 1 ? ofOne : ofSeveral;
         if (!known.contains(option.effect)) Fail("an answer can't be \"" + option.effect + "\"");
         if (count == 2 && (!option.effect.empty() || option.points != "0")) Fail("with two answers, none can be right or have points");
@@ -588,6 +636,7 @@ void Story::Add(const std::string& command, const Words& arguments) {
 }
 
 void Story::BeginCut(const char* type, const char* name) {
+    if (!newcomers_.empty() && cuts_ >= castCut_) Fail("who comes in a bright picture walks or climbs into it, or is shown at once on purpose", newcomers_.begin()->second);
     const std::string id = name ? name : std::to_string(++cuts_);
     Add("play_cut", {id});
     cut_ = id;
@@ -598,8 +647,12 @@ void Story::BeginCut(const char* type, const char* name) {
     row.arg1 = id;
     row.arg5 = "60";
     row.arg6 = type;
-    for (const StageRow& waiting : std::exchange(waiting_, {})) AddToCut(waiting.command, waiting.from, waiting.to, waiting.who, waiting.arguments);
-    for (const StageRow& ending : std::exchange(passing_, {})) AddToCut(ending.command, 0, 1, ending.who, ending.arguments);
+    AddToCut(std::exchange(waiting_, {}), 0);
+    AddToCut(std::exchange(passing_, {}), 0);
+}
+
+void Story::AddToCut(const StageRows& rows, int from) {
+    for (const StageRow& row : rows) AddToCut(row.command, from + row.from, from + row.to, row.who, row.arguments);
 }
 
 void Story::AddToCut(const std::string& command, int from, int to, const std::string& who, const Words& arguments) {
@@ -634,11 +687,30 @@ void Story::Check() const {
     constexpr size_t most = 299;
     const auto& rows = scenario.datas.Scenario;
     if (rows.size() > most) Fail("a story has at most " + std::to_string(most) + " lines and orders, this one " + std::to_string(rows.size()));
-    std::set<std::string> labels;
-    for (const Ovra::Sequences& row : rows)
-        if (row.command.starts_with('*') && !labels.insert(row.command).second) Fail("the label \"" + row.command.substr(1) + "\" is there twice");
+    std::map<std::string, size_t> labels;
+    for (size_t i = 0; i < rows.size(); ++i)
+        if (rows[i].command.starts_with('*') && !labels.emplace(rows[i].command, i).second) Fail("the label \"" + rows[i].command.substr(1) + "\" is there twice");
     for (const auto& [label, line] : jumps_)
-        if (!labels.contains(label)) throw std::runtime_error(name_ + ".story:" + std::to_string(line) + ": there is no label \"" + label.substr(1) + "\"");
+        if (!labels.contains(label)) Fail("there is no label \"" + label.substr(1) + "\"", line);
+    constexpr int bad = 5;  // the lowest result; with fewer points the story would just end
+    if (isJudged_ && name_.starts_with("job_story_") && LeastPoints(labels) < bad) Fail("the worst answers bring fewer than " + std::to_string(bad) + " points, which isn't judged at all");
+}
+
+int Story::LeastPoints(const std::map<std::string, size_t>& labels) const {
+    constexpr int many = 1000000;
+    std::vector<int> least(scenario.datas.Scenario.size() + 1, many);  // from each row to the end
+    least.back() = 0;
+    for (bool changes = true; changes;) {
+        changes = false;
+        for (size_t row = least.size() - 1; row-- > 0;) {
+            int points = many;
+            if (const auto ways = ways_.find(row); ways == ways_.end()) points = least[row + 1];
+            else
+                for (const auto& [label, more] : ways->second) points = std::min(points, least[labels.at(label)] + more);
+            changes |= std::exchange(least[row], points) != points;
+        }
+    }
+    return least[0];
 }
 
 }  // namespace stories

@@ -34,7 +34,8 @@ private:
     struct Option {
         std::string text, label, effect, points;
     };
-    [[noreturn]] void Fail(const std::string& what) const;
+    [[noreturn]] void Fail(const std::string& what) const { Fail(what, line_); }
+    [[noreturn]] void Fail(const std::string& what, int line) const;
 
     void TakeLine(const std::string& text);
     bool TakeOrder(const std::string& word, const std::string& rest);
@@ -57,12 +58,17 @@ private:
     void Wait(const std::string& who, int frames, Span& span);
     void Pan(const Words& places, int from);
     void Hold(const std::string& who, const Words& words, Span span);
+    void PutOn(const std::string& who, const Words& words, Span span);
+    void CheckWay(const std::string& who, const Words& words) const;
+    void Climb(const std::string& who, const Words& words, Span span, bool comes);
     void ChangeDress(const std::string& who, const Words& words, int from);
     void Arrange(const StageRows& rows);  // as the next line begins
+    void AddToCut(const StageRows& rows, int from);
     void LoadCast();
     std::string IdolOf(const std::string& name) const;
     std::vector<std::string> IdolsOf(const Words& names) const;
     void Check() const;
+    int LeastPoints(const std::map<std::string, size_t>& labels) const;
 
     void Add(const std::string& command, const Words& arguments = {});  // a row of the walk
     void AddToCut(const std::string& command, int from, int to, const std::string& who, const Words& arguments);
@@ -79,11 +85,14 @@ private:
     bool hasSet_ = false;         // it is in the entrance once
     bool isPanned_ = false;       // two places lie side by side
     int stageFrom_ = 0;           // the frame of the present cut from which its place is there
+    int sceneCut_ = 0, castCut_ = 0;  // the last ones in which a place, and a cast, appeared
+    std::map<std::string, int> newcomers_;  // by `cast`, in a bright picture: with the line that tells it
     std::map<std::string, int> posed_;  // who holds a pose, and since which cut
     std::set<std::string> moved_;       // who has posed in this scene, on any way through it
     std::map<std::string, int> busy_;   // until which frame of the present one somebody moves
     std::map<std::string, std::string> holding_;  // what is in whose hands
-    std::set<std::string> held_;        // and all that ever was
+    std::map<std::string, std::string> wearing_;  // and what on whose face
+    std::set<std::string> held_;        // all things that there ever were
     Words particles_;             // which are there
     std::map<std::string, std::vector<std::pair<std::string, std::string>>> wardrobe_;  // costumes by idol, kind and number
     std::map<std::string, std::string, std::less<>> symbols_;  // pictures of those who are no idols
@@ -97,6 +106,8 @@ private:
     std::string asked_;           // how a choice is asked; empty outside of one
     int choices_ = 0;
     std::map<std::string, int> jumps_;  // to which labels, and in which line
+    std::map<size_t, std::vector<std::pair<std::string, int>>> ways_;  // by row: where it leads, and with how many points
+    bool isJudged_ = false;             // by its points
 };
 
 }  // namespace stories

@@ -40,7 +40,7 @@ music commu_day
   Mirea actor_visible_shadow off
   Mirea actor_reset_sway
 - She walks out.
-  Tovane walk OUT_LEFT
+  Tovane walk OUT_RIGHT
 - She runs in again.
   Tovane walk RUN_IN_RIGHT
 - Moved by hand: a step ahead, half turned.
@@ -50,6 +50,7 @@ music commu_day
   Tovane actor_idol_layer layer10
 
 scene street Mirea
+- One who stands.
 - One who sits.
   Mirea sit think
 - As another one sits, and she stands again.
@@ -67,10 +68,12 @@ actor_text_nv null adv_broken_title @0-150
   actor_sound voice play memory_002tov_1 memory_002tov_1_21
 cast Chiyo
 - She hears it, too, and keeps her mouth closed: she mumbles.
+  Chiyo show
   Chiyo actor_voice_mouth @0-120
   actor_sound voice play memory_002tov_1 memory_002tov_1_21
 cast Mirea
 - The page of the loading, for a moment.
+  Mirea show
   actor_disp_loading on @20-21
   actor_disp_loading off @90-91
 
