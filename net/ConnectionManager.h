@@ -34,6 +34,25 @@ public:
                    std::unique_ptr<Answer>(new AnswerWith<T>(std::move(iResponseFunc))));
     }
 
+    // For what can't be shown without its reply: who goes on has it. Without one the player has been told why, and the routine gives
+    // up: a screen that is being opened leads home (ViewBase), a popup that is being filled closes (PopupContentBase::FillOrClose). An error
+    // that the function answers with false is an answer, too.
+    template <class T>
+    Routine Require(RequestFunc<T> iRequestFunc, uint32_t iUpdateCacheField, std::function<void(const T&)> iResponseFunc, ErrorFunc iErrroFunc = {}) {
+        bool hasAnswer = false;
+        co_await Request<T>(
+            std::move(iRequestFunc), iUpdateCacheField,
+            [&](const T& reply) {
+                hasAnswer = true;
+                iResponseFunc(reply);
+            },
+            [&](int errorCode) {
+                hasAnswer = iErrroFunc && !iErrroFunc(errorCode);
+                return !hasAnswer;
+            });
+        if (!hasAnswer) throw GiveUp();
+    }
+
     std::string GetErrorMessage(int iErrorCode) const;  // empty without an entry
 
 private:

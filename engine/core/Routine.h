@@ -36,6 +36,9 @@ public:
     std::exception_ptr failure;  // what IsOver raised
 };
 
+// Raised by a routine that can't go on, once whom it concerns has been told why: all that await it end, too, and nothing is logged.
+struct GiveUp {};
+
 class [[nodiscard]] Routine {
 public:
     struct promise_type;

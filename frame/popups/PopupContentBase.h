@@ -23,6 +23,7 @@ public:
     virtual void Terminate() {}       // it has disappeared
 
     void Hidden(int iID);  // asks to close the window
+    void FillOrClose(Routine filling);  // runs what it can't be shown without: when that gives up, the window closes
 };
 
 }  // namespace Ovra

@@ -19,7 +19,12 @@ Routine ViewBase::Initialize() {
     mViewStatus = ViewStatusType::Init;
     mConnection = Connection::Connection::Instance();
     Vyxo::GetGUI(this).SetEnableCollision(false);
-    co_await OnInitialize();
+    try {
+        co_await OnInitialize();
+    } catch (const GiveUp&) {  // what it can't be shown without didn't come
+        CancelView = true;
+        GoHome();
+    }
 }
 
 Routine ViewBase::BeginView() {

@@ -19,7 +19,7 @@ ENUM_NAMES(ViewStatusType)
 //   class GalleryView : public ViewBase {
 //       COMPONENT(GalleryView, ViewBase)
 //   protected:
-//       Routine OnInitialize() override;    behind the scenes: fetch, fill in; or CancelView = true and JumpView
+//       Routine OnInitialize() override;    behind the scenes: fetch, fill in; or CancelView = true and JumpView. GiveUp leads home
 //       Routine OnBeginView() override;     it has just appeared
 //       void OnUpdate() override;           every frame from then on until a jump is asked for
 //       Routine OnEndView() override;       before it goes

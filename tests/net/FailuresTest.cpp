@@ -3,6 +3,7 @@
 #include "engine/link/HttpRequest.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "tests/scenes/ServerScene.h"
+#include "wire/ErrorCodes.h"
 
 using namespace Ovra;
 using namespace Ovra::Connection;
@@ -49,6 +50,34 @@ TEST_F(Failures, AllEndOnAScreen) {
         EXPECT_EQ(std::ranges::count(server->TakeLog(), "UserService.GetSelfProfile"), item.tries);
         EXPECT_EQ(UIManager::Instance()->TouchLockCount(), 0);
         if (Current() == ViewType::Title) ViewManager::Instance()->JumpView(ViewType::Friend);
+        Settle();
+    }
+}
+
+TEST_F(Failures, WhoNeedsAReplyGoesOnWithOneAlone) {
+    const auto ask = [](ConnectionManager& manager, bool& hasReply, bool& goesOn) -> Routine {
+        co_await manager.Require<GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0, [&](auto&) { hasReply = true; },
+                                                      [](int code) { return code != Error::LoungeUnattached; });
+        goesOn = true;
+    };
+    const struct {
+        std::string how;
+        bool hasReply, goesOn;
+    } cases[] = {{"drop", true, true}, {"drop always", false, false}, {"-43901", false, false},
+                 {std::to_string(int(Error::LoungeUnattached)), false, true}};  // an answer that the caller knows
+    for (const auto& item : cases) {
+        SCOPED_TRACE(item.how);
+        server->Order("fail nothing");
+        ASSERT_TRUE(server->Order("fail UserService.GetSelfProfile " + item.how));
+        bool hasReply = false, goesOn = false;
+        const auto manager = ConnectionManager::Instance();
+        const RoutineHandle run = manager->StartRoutine(ask(*manager, hasReply, goesOn));
+        for (int i = 0; i < 6000 && run.IsRunning(); ++i) {
+            Frames(1);
+            AnswerPopups();
+        }
+        EXPECT_EQ(hasReply, item.hasReply);
+        EXPECT_EQ(goesOn, item.goesOn);
         Settle();
     }
 }

@@ -90,6 +90,15 @@ TEST_F(ViewChange, OneThatFailsCanBeLeft) {
     EXPECT_EQ(Current(), Friend);
 }
 
+TEST_F(ViewChange, OneThatLacksWhatItNeedsLeadsHome) {
+    Open(Friend);
+    TraceView::onInitialize[Profile] = [](TraceView&) { throw GiveUp(); };
+    Views().JumpView(Profile);
+    Settle();
+    EXPECT_EQ(Traced(), "Friend.toProfile Friend.end Friend.term Profile.init Profile.toSceneTransition Profile.end Profile.term "
+                        "SceneTransition.init SceneTransition.begin SceneTransition.update");
+}
+
 TEST_F(ViewChange, ServerNewsLeadToTheTitleOnlyBehindTheFilter) {
     assets->flags[Home] = [](ViewBase& view) { view.DisplayLoading = true; };
     assets->flags[Shop] = assets->flags[Title] = [](ViewBase& view) { view.DisplayLoading = view.IgnoreJumpTitle = true; };
