@@ -4,7 +4,7 @@
 //   fail nothing                 forgets all that was ordered
 //
 // WHAT is a call's name (GashaService.CastGasha), MakeCacheBatchRequest, the file name of a bundle, a
-// picture or the catalogue, or * for
+// picture, a web page or the catalogue, or * for
 // any of them. A call's name also meets that item of a batch, where only an error code can hit it. HOW is one of:
 //
 //   -42601        the server's error of this code, in place of a result

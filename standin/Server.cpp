@@ -135,6 +135,7 @@ void Server::Answer(const HttpServer::Request& request, HttpServer::Answer& answ
         return bytes ? answer.Send(200, *bytes) : answer.Send(404);
     }
     if (path.starts_with("/web/")) {
+        if (FailsAtOnce(answer, faults_.Take(LastPart(path)))) return;
         const std::lock_guard guard(lock_);
         Session session = SessionOf(nullptr);
         answer.headers.Add("Content-Type", "text/html; charset=utf-8");

@@ -113,7 +113,7 @@ private:
 
     void Fetch(const std::string& url, int turn) {
         transfer_ = Transfer::Start(
-            {.url = url, .headers = HeadersFor(url), .tellsProgress = true},
+            {.url = url, .headers = HeadersFor(url), .connectLimit = 20, .limit = 60, .tellsProgress = true},
             [this, url, turn](Transfer::Result& result) {
                 transfer_ = nullptr;
                 Take(url, result, turn);
@@ -134,6 +134,7 @@ private:
             if (++redirects_ > mostRedirects) return Fail(loop, "too many redirects", url);
             return Arrive(Address::Resolve(url, target), turn);
         }
+        if (result.status >= 400 && result.data.empty()) return Fail(unknown, "status " + std::to_string(result.status), url);
         std::string type = result.headers.Get("Content-Type");
         constexpr std::string_view mark = "charset=";
         size_t charset = type.find(mark);

@@ -96,15 +96,17 @@ bool InformationButton::IsNew() {
 void InformationButton::OnClick() {
     OnOpenPopup();
     PlayDecide();
-    TimeUtility::SetNewIconTimeStamp(Stamp::Infomation, TimeUtility::GetNowTime());
     constexpr int updates = 2;
-    WebViewContent::ShowPopup("title_menu_popup_10",
+    const auto news = WebViewContent::ShowPopup("title_menu_popup_10",
                               {{"title_menu_popup_32", WebviewUrl::GetBugInfo()}, {"title_menu_popup_31", WebviewUrl::GetEventInfo()}, {"title_menu_popup_30", WebviewUrl::GetUpdateInfo()}},
-                              updates, [self = Ref(this)](int) {
-                                  OnClosePopup();
-                                  if (self) self->SetNewBadge(IsNew());
-                                  return true;
-                              });
+                              updates);
+    if (!news) return OnClosePopup();
+    news->Window->OnHiddenCallback = [self = Ref(this), news](int) {
+        if (news->HasShownPage()) TimeUtility::SetNewIconTimeStamp(Stamp::Infomation, TimeUtility::GetNowTime());
+        OnClosePopup();
+        if (self) self->SetNewBadge(IsNew());
+        return true;
+    };
 }
 
 // ---- presents ----

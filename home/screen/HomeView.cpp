@@ -157,11 +157,13 @@ void HomeView::ShowAnnouncement() {
     const DateTime date = TimeUtility::GetDateTime(news.last_update_date);
     if (news.announce_web_view_link.empty() || int(news.announce_type) <= 0 || TimeUtility::GetNewIconTimeStamp(ForceInfomation) >= date) return;
     constexpr int tabs[] = {0, 1, 0, 2};
-    WebViewContent::ShowPopup("title_menu_popup_10",
+    const auto page = WebViewContent::ShowPopup("title_menu_popup_10",
                               {{"title_menu_popup_32", WebviewUrl::GetBugInfo()}, {"title_menu_popup_31", WebviewUrl::GetEventInfo()}, {"title_menu_popup_30", WebviewUrl::GetUpdateInfo()}},
-                              tabs[int(news.announce_type) % std::size(tabs)], {}, [date](int) {
-                                  for (const auto type : {ForceInfomation, Infomation}) TimeUtility::SetNewIconTimeStamp(type, date);  // also on its button
-                              }, {}, news.announce_web_view_link);
+                              tabs[int(news.announce_type) % std::size(tabs)], {}, {}, {}, news.announce_web_view_link);
+    if (page) page->Window->OnDestroyCallback = [page, date](int) {
+        if (!page->HasShownPage()) return;
+        for (const auto type : {ForceInfomation, Infomation}) TimeUtility::SetNewIconTimeStamp(type, date);  // also on its button
+    };
 }
 
 Routine HomeView::OnEndView() {

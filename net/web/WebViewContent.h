@@ -29,6 +29,8 @@ public:
                                                    DestroyCallback iOnDestroyCallback = {}, OverrideUrlCallback iOverrideUrlCallBack = {});
     static void ShowTermsOfService();  // and who owns what
 
+    bool HasShownPage() const { return irWebviewController->HasShownPage(); }
+
     void OnClickButton(int iButtonID) override;
     void OnChangeContentTab(int iTabIndex) override;
 

@@ -1,10 +1,13 @@
 #include "net/web/WebviewController.h"
 
+#include "engine/core/FrameTime.h"
 #include "engine/device/Identity.h"
+#include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "net/Connection.h"
 #include "net/RequestWriter.h"
 #include "ui/controls/VyxoDialogSystem.h"
+#include "ui/core/Extensions.h"
 
 namespace Ovra {
 
@@ -36,12 +39,18 @@ void WebviewController::WebviewInitCallback(QeltNativeLib::NativeWebviewObject& 
     webview.onLoadResource.clear();
     webview.onPageStarted.clear();
     webview.onPageFinished = {[self](const std::string& url) {
-        QeltNativeLib::NativeWebviewObject::CreateWebview().SetVisibility(true);
-        if (self) self->lastUrlPageFinished = url;
+        if (!self || url == Blank) return;
+        self->page_ = Page::Shown;
+        self->hasShownPage_ = true;
+        self->SetVisible();
+        self->lastUrlPageFinished = url;
     }};
-    webview.onReceivedError = {[](int, const std::string& error, const std::string& failingUrl) {
-        if (!failingUrl.ends_with("favicon.ico") && !error.starts_with("android.webkit.WebResourceResponse"))
-            QeltNativeLib::NativeWebviewObject::CreateWebview().LoadURL(Blank);
+    webview.onReceivedError = {[self](int, const std::string& error, const std::string& failingUrl) {
+        if (failingUrl.ends_with("favicon.ico") || error.starts_with("android.webkit.WebResourceResponse")) return true;
+        if (self) self->page_ = Page::Missing;
+        auto& view = QeltNativeLib::NativeWebviewObject::CreateWebview();
+        view.SetVisibility(false);
+        view.LoadURL(Blank);
         return true;
     }};
     webview.overrideUrl = {[self](const std::string& scheme, const std::string& url) {
@@ -61,13 +70,24 @@ void WebviewController::OnStep() {
             SetVisible();
         }
     }
+    ShowNote();
     if (const auto url = std::exchange(lastUrlPageFinished, std::nullopt))
         if (const auto callback = std::exchange(overridePageFinished_, nullptr)) callback(*url);
     if (const auto link = std::exchange(lastOverrideUrl_, std::nullopt))
         if (const auto callback = std::exchange(overrideUrlCallBack_, nullptr)) callback(link->scheme, link->url);
 }
 
+void WebviewController::ShowNote() const {
+    constexpr double Patience = 0.5;  // mostly a page is there sooner
+    const bool isMissing = page_ == Page::Missing;
+    irNote->SetActive(isMissing || (page_ == Page::Coming && FrameTime::RealTime() - asked_ > Patience));
+    Vyxo::GetGUI(irNote, "Text").SetText(TextManager::Instance()->GetText(isMissing ? "common_page_not_loaded" : "common_page_loading"));
+}
+
 void WebviewController::LoadURL(const std::string& url) {
+    page_ = Page::Coming;
+    asked_ = FrameTime::RealTime();
+    SetInvisible();
     if (IsRunning()) StartRoutine(Load(url));
     else waiting_url = url;
 }
@@ -99,7 +119,7 @@ void WebviewController::SetFixedHeaders() {
 }
 
 void WebviewController::SetVisible() {
-    if (webview_) webview_->SetVisibility(true);
+    if (webview_ && page_ == Page::Shown) webview_->SetVisibility(true);
 }
 
 void WebviewController::SetInvisible() {
@@ -115,4 +135,4 @@ void WebviewController::SetCloseState() {
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::WebviewController)
+DESCRIBE(Ovra::WebviewController, FIELDS(irNote))

@@ -12,7 +12,10 @@ using OverrideUrlCallback = std::function<void(const std::string& scheme, const 
 class WebviewController : public SceneBehaviour, public QeltNativeLib::INativeWebviewSettings {
     COMPONENT(WebviewController, SceneBehaviour)
 public:
+    Ref<SceneObject> irNote;  // in the place of a page that is long in coming, or doesn't come
+
     void LoadURL(const std::string& url);
+    bool HasShownPage() const { return hasShownPage_; }
     void SetVisible();
     void SetInvisible();
     void SetCloseState();  // hides it for good and forgets the page
@@ -30,7 +33,12 @@ public:
 private:
     Routine Load(std::string url);
     void SetFixedHeaders();
+    void ShowNote() const;
 
+    enum class Page { Coming, Shown, Missing };
+    Page page_ = Page::Coming;
+    double asked_ = 0;  // when
+    bool hasShownPage_ = false;
     std::shared_ptr<QeltNativeLib::NativeWebviewObject> webview_;
     bool isInit = false;
     std::string waiting_url;
