@@ -81,12 +81,15 @@ std::shared_ptr<SpriteAssetManager::Data> SpriteAssetManager::Obtain(const std::
 }
 
 Routine SpriteAssetManager::Load(std::string bundleName, std::string assetPath, std::shared_ptr<Data> data) {
+    const std::string key = assetPath.empty() ? bundleName : assetPath;
     const std::string file = FileNameOf(std::move(bundleName));
     std::shared_ptr<BundleHold> hold = bandleReferenceCounter_[file].lock();
     if (!hold) bandleReferenceCounter_[file] = hold = std::shared_ptr<BundleHold>(new BundleHold{file});
 
     const auto load = Manager::LoadAssetBundleAsync(file, AssetBundleTag::UISprite);
     co_await load;
+    if (load->GetErrorCode() == AssetBundles::AssetBundleErrorCode::HTTPError)  // whoever asks again, may get it
+        if (const auto kept = datas_.Find(key); kept && *kept == data) datas_.Remove(key);
     if (const Asset<Bundle> bundle = load->GetAssetBundle(); bundle && !data->isBreak) {
         const std::string_view name = Manager::GetResourceName(assetPath);
         // Mostly the picture is called as its sprite; then no other one needs unpacking.

@@ -100,6 +100,17 @@ TEST_F(SpriteAssetManagerTest, LateArrivals) {
     Settle();
 }
 
+TEST_F(SpriteAssetManagerTest, APictureThatAnOutageHasKeptAwayIsLoadedWhenItIsWantedAgain) {
+    server.Answer("one.engine3d", 503);
+    manager->AttachSprite("one", "a", images[0]);
+    Settle();
+    EXPECT_EQ(Shown(images[0]), "");
+    server.Answer("one.engine3d", ContentServer::Script());
+    manager->AttachSprite("one", "a", images[0]);
+    Settle();
+    EXPECT_EQ(Shown(images[0]), "a");
+}
+
 TEST_F(SpriteAssetManagerTest, TheOldestPictureMakesRoom) {
     const auto coming = manager->GetFromCacheOrLoadoad("one", "a");
     for (size_t i = 1; i <= SpriteAssetManager::CacheLimit; ++i) manager->GetFromCacheOrLoadoad("missing", std::to_string(i));
