@@ -51,11 +51,13 @@ void VyxoScroll::ResetScroll() {
     FitPosition();
 }
 
-// A view of another size may need more elements.
+// A view of another size may need more elements. What stood at the end stays there.
 void VyxoScroll::FollowView() {
     if (mMaskGroup.GetSize() == madeFor_) return;
+    const bool isAtEnd = mMaxScrollPosition > 0 && mCurrentPosition > mMaxScrollPosition - 1;
     given_ = ownRows_;
     ResetScroll();
+    if (isAtEnd) SetScrollPosition(mMaxScrollPosition);
 }
 
 void VyxoScroll::MakeElements() {

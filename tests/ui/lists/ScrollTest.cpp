@@ -95,7 +95,7 @@ TEST_F(Scrolling, ShowsOnlyWhatIsInView) {
     EXPECT_EQ(list.GetGroupIndex(), -1);
 }
 
-TEST_F(Scrolling, ALargerViewIsFilledToo) {
+TEST_F(Scrolling, FollowsAViewThatChangesItsSize) {
     VyxoScroll& list = Make(AxisType::Vertical, ElementStartCornerType::UpperLeft, {400, 40});
     const auto rows = std::make_shared<VyxoPlacementItemManager>();
     for (int i = 0; i < 100; ++i) rows->AddItem(60, 0);
@@ -107,6 +107,11 @@ TEST_F(Scrolling, ALargerViewIsFilledToo) {
     Frames(2);
     EXPECT_EQ(list.GetScrollPosition(), 600);
     EXPECT_EQ(Items(), (std::vector{10, 11, 12, 13, 14, 15, 16, 17, 18}));
+
+    list.SetScrollPosition(list.MaxScrollPosition());
+    for (const char* part : {"MaskGroup", "ElementGroup"}) list.Host()->Find(part)->place.Rect()->SetSize({400, 300});
+    Frames(2);
+    EXPECT_EQ(Items().back(), 99);  // what stood at the end stays there
 }
 
 // Drags, flings, jumps and movements on lists from every corner, with rows of any size.
