@@ -65,8 +65,8 @@ Routine MobilePopup::Open() {
     header.GetGUI("MailBtn/NewImage").SetActive(false);
     header.GetGUI("BlogBtn/NewImage").SetActive(false);
     for (const auto& screen : {goMail_, goBlog_}) screen->Find("CenterGroup")->Get<BlueprintRefresher>()->RefreshBlueprint();
-    if (startMode_ == Mode::MailList) co_await OpenMailList();
-    else co_await OpenBlogList();
+    if (startMode_ == Mode::MailList) co_await OpenMailList(mailFilterState, mailSortIsAscendingSequence);
+    else co_await OpenBlogList(blogFilterState, blogSortIsAscendingSequence);
 
     if (PopupUtility::IsCheckHow2SlidePopup(PopupUtility::How2SlideType::Mobile)) co_return;
     Vyxo::GetGUI(goList_).SetEnableCollision(false);
@@ -107,8 +107,7 @@ void MobilePopup::OnCloseBtn() { StartRoutine(HideWindow()); }
 
 Routine MobilePopup::HideWindow() {
     SetInput(false);
-    co_await UpdateMailUnreadNum();
-    co_await UpdateBlogUnreadNum();
+    co_await UpdateUnreadNums();
     Hidden(-1);
 }
 
@@ -121,8 +120,8 @@ void MobilePopup::SetRaycastBlock(bool iValid) const {
 
 // ---- the lists ----
 
-void MobilePopup::OnMailBtn() { StartRoutine(OpenMailList()); }
-void MobilePopup::OnBlogBtn() { StartRoutine(OpenBlogList()); }
+void MobilePopup::OnMailBtn() { StartRoutine(OpenMailList(mailFilterState, mailSortIsAscendingSequence)); }
+void MobilePopup::OnBlogBtn() { StartRoutine(OpenBlogList(blogFilterState, blogSortIsAscendingSequence)); }
 
 void MobilePopup::ShowList(bool isMail) {
     using namespace Vyxo::CustomGUI;
@@ -147,36 +146,49 @@ void MobilePopup::ShowNewMarks() const {
     header.GetGUI("BlogBtn/NewImage").SetActive(GetFlagExistNewBlog());
 }
 
-Routine MobilePopup::OpenMailList() {
+// Says why the list is empty. One that didn't come can be asked for again.
+void MobilePopup::ShowNote(bool isMail, bool isEmpty, bool hasCome) const {
+    const auto list = Vyxo::GetGUI(goList_), note = list.GetGUI(isMail ? "NoMail" : "NoBlog");
+    list.GetGUI(isMail ? "NoBlog" : "NoMail").SetActive(false);
+    note.SetActive(isEmpty);
+    note.GetGUI("Text").SetText(TextOf(!hasCome ? "common_not_loaded" : isMail ? "mobile_no_mail" : "mobile_no_blog"));
+    if (!hasCome) Vyxo::GetGUI(goHeadarGroup_, isMail ? "MailBtn" : "BlogBtn").VyxoButton->SetStatus(Vyxo::CustomGUI::STATUS_NONE);
+}
+
+Routine MobilePopup::OpenMailList(MailState state, bool isAscending) {
     SetInput(false);
     ShowList(true);
-    mailCursor.clear();
-    co_await ConnectionWrap::Instance()->GetMailList(mailDataList, mailFilterState, mailSortIdolId, mailSortIsAscendingSequence, "", [this](auto cursor, int) {
-        if (cursor) mailCursor = *cursor;
+    bool hasCome = false;
+    co_await ConnectionWrap::Instance()->GetMailList(mailDataList, state, 0, isAscending, "", [&](auto cursor, int) {
+        if (!cursor) return;
+        hasCome = true;
+        mailCursor = *cursor;
+        mailFilterState = state;
+        mailSortIsAscendingSequence = isAscending;
     });
-    co_await UpdateMailUnreadNum();
-    co_await UpdateBlogUnreadNum();
+    if (hasCome) co_await UpdateUnreadNums();
     mailScroll_->SetScrollItemVal(int(mailDataList.size()));
     mailScroll_->ResetScroll();
-    goList_->Find("NoMail")->SetActive(mailDataList.empty());
-    goList_->Find("NoBlog")->SetActive(false);
+    ShowNote(true, mailDataList.empty(), hasCome);
     ShowNewMarks();
     SetInput(true);
 }
 
-Routine MobilePopup::OpenBlogList() {
+Routine MobilePopup::OpenBlogList(BlogState state, bool isAscending) {
     SetInput(false);
     ShowList(false);
-    blogCursor.clear();
-    co_await ConnectionWrap::Instance()->GetBlogList(blogDataList, blogFilterState, blogSortIdolId, blogSortIsAscendingSequence, "", [this](auto cursor, int) {
-        if (cursor) blogCursor = *cursor;
+    bool hasCome = false;
+    co_await ConnectionWrap::Instance()->GetBlogList(blogDataList, state, 0, isAscending, "", [&](auto cursor, int) {
+        if (!cursor) return;
+        hasCome = true;
+        blogCursor = *cursor;
+        blogFilterState = state;
+        blogSortIsAscendingSequence = isAscending;
     });
-    co_await UpdateMailUnreadNum();
-    co_await UpdateBlogUnreadNum();
+    if (hasCome) co_await UpdateUnreadNums();
     blogScroll_->SetScrollItemVal(int(blogDataList.size()));
     blogScroll_->ResetScroll();
-    goList_->Find("NoMail")->SetActive(false);
-    goList_->Find("NoBlog")->SetActive(blogDataList.empty());
+    ShowNote(false, blogDataList.empty(), hasCome);
     ShowNewMarks();
     SetInput(true);
 }
@@ -185,7 +197,7 @@ Routine MobilePopup::OpenBlogList() {
 // asked for again when the last row comes back into sight.
 Routine MobilePopup::RegistUpdateMailList() {
     const std::string cursor = std::exchange(mailCursor, "");
-    co_await ConnectionWrap::Instance()->GetMailList(mailDataList, mailFilterState, mailSortIdolId, mailSortIsAscendingSequence, cursor,
+    co_await ConnectionWrap::Instance()->GetMailList(mailDataList, mailFilterState, 0, mailSortIsAscendingSequence, cursor,
                                                      [this, cursor](auto next, int) { mailCursor = next.value_or(cursor); });
     if (mailCursor == cursor) co_return;
     mailScroll_->SetScrollItemVal(int(mailDataList.size()));
@@ -195,17 +207,18 @@ Routine MobilePopup::RegistUpdateMailList() {
 Routine MobilePopup::RegistUpdateBlogList() {
     const std::string cursor = std::exchange(blogCursor, "");
     co_await EndOfFrame();
-    co_await ConnectionWrap::Instance()->GetBlogList(blogDataList, blogFilterState, blogSortIdolId, blogSortIsAscendingSequence, cursor,
+    co_await ConnectionWrap::Instance()->GetBlogList(blogDataList, blogFilterState, 0, blogSortIsAscendingSequence, cursor,
                                                      [this, cursor](auto next, int) { blogCursor = next.value_or(cursor); });
     if (blogCursor == cursor) co_return;
     blogScroll_->SetScrollItemVal(int(blogDataList.size()));
     blogScroll_->ResetScroll();
 }
 
-Routine MobilePopup::UpdateMailUnreadNum() {
-    co_await ConnectionWrap::Instance()->GetMailUnreadNum([this](int count, int) { mailUnreadNum = count; });
-}
-Routine MobilePopup::UpdateBlogUnreadNum() {
+// Those that don't come stay as they were.
+Routine MobilePopup::UpdateUnreadNums() {
+    co_await ConnectionWrap::Instance()->GetMailUnreadNum([this](int count, int error) {
+        if (error == 0) mailUnreadNum = count;
+    });
     co_await ConnectionWrap::Instance()->GetBlogUnreadNum([this](int count, int error) {
         if (error == 0) blogUnreadNum = count;
     });
@@ -228,17 +241,8 @@ void MobilePopup::OnSortBtn() {
 void MobilePopup::OnSorted(const MobileSortCContent& content, bool isMail) {
     const int state = content.filterToggleGroup->SelectToggleID;
     const bool isAscending = content.sequenceSortToggleGroup->SelectToggleID != 0;
-    if (isMail) {
-        mailFilterState = MailState(state);
-        mailSortIdolId = 0;
-        mailSortIsAscendingSequence = isAscending;
-        OnMailBtn();
-    } else {
-        blogFilterState = BlogState(state);
-        blogSortIdolId = 0;
-        blogSortIsAscendingSequence = isAscending;
-        OnBlogBtn();
-    }
+    if (isMail) StartRoutine(OpenMailList(MailState(state), isAscending));
+    else StartRoutine(OpenBlogList(BlogState(state), isAscending));
 }
 
 // ---- parts of rows and screens ----

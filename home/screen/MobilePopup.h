@@ -66,12 +66,12 @@ private:
     Routine Open();
     void ShowList(bool isMail);
     void ShowNewMarks() const;
-    Routine OpenMailList();
-    Routine OpenBlogList();
+    void ShowNote(bool isMail, bool isEmpty, bool hasCome) const;
+    Routine OpenMailList(MailState state, bool isAscending);
+    Routine OpenBlogList(BlogState state, bool isAscending);
     Routine RegistUpdateMailList();
     Routine RegistUpdateBlogList();
-    Routine UpdateMailUnreadNum();
-    Routine UpdateBlogUnreadNum();
+    Routine UpdateUnreadNums();
     Routine HideWindow();
     void OnSorted(const MobileSortCContent& content, bool isMail);
     void SetInput(bool on) const;
@@ -98,7 +98,6 @@ private:
 
     std::string openedMailID;
     MailState mailFilterState = MailState::None;
-    int mailSortIdolId = 0;
     bool mailSortIsAscendingSequence = false;
     std::string mailCursor;  // the next page; empty when there is none
     std::vector<MailData> mailDataList;
@@ -106,7 +105,6 @@ private:
 
     std::string openedBlogID;
     BlogState blogFilterState = BlogState::None;
-    int blogSortIdolId = 0;
     bool blogSortIsAscendingSequence = false;
     std::string blogCursor;
     std::vector<BlogData> blogDataList;
