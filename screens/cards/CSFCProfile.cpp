@@ -15,7 +15,7 @@ namespace {
 using Range = CardIconParamList::Range;
 
 constexpr Range HeightFilterList[] = {{-1, 150}, {151, 155}, {156, 160}, {161, 165}, {166, -1}};
-constexpr Range AgeFilterList[] = {{-1, 12}, {13, 15}, {16, 18}, {19, 20}, {21, -1}};
+constexpr Range AgeFilterList[] = {{-1, 20}, {21, 22}, {23, 24}, {25, 26}, {27, -1}};
 constexpr Range BustFilterList[] = {{-1, 75}, {76, 80}, {81, 85}, {86, 90}, {91, -1}};
 constexpr Range WaistFilterList[] = {{-1, 53}, {54, 56}, {57, 59}, {60, -1}};
 constexpr Range HipFilterList[] = {{-1, 75}, {76, 80}, {81, 85}, {86, 90}, {91, -1}};
@@ -64,6 +64,7 @@ bool CSFCProfile::SetProfile(ProfileInfo* info) {
     Host()->SetActive(info);
     if (!info) return false;
     mProfileInfo = info;
+    chosen_ = info->SettingParamIndexList;
     if (info->FilterType != FilterType::None) TypeToggleGroup->SelectToggleID = int(info->FilterType) + 1;
     TypeToggleGroup->Refresh();
     for (int i = 0; i < ProfileKinds; ++i) ShowChoice(i);
@@ -71,19 +72,18 @@ bool CSFCProfile::SetProfile(ProfileInfo* info) {
 }
 
 void CSFCProfile::Apply() {
-    if (mProfileInfo) mProfileInfo->FilterType = FilterType(TypeToggleGroup->SelectToggleID - 1);
+    if (mProfileInfo) *mProfileInfo = {FilterType(TypeToggleGroup->SelectToggleID - 1), chosen_};
 }
 
 void CSFCProfile::ShowChoice(int kind) {
-    Vyxo::GetGUI(DropDownTextList.at(size_t(kind))).SetText(TextsOf(kind).at(size_t(mProfileInfo->SettingParamIndexList[size_t(kind)])));
+    Vyxo::GetGUI(DropDownTextList.at(size_t(kind))).SetText(TextsOf(kind).at(size_t(chosen_[size_t(kind)])));
 }
 
 void CSFCProfile::OnClickDropDown(int kind) {
     SystemSounds::Play(SEType::Decide, false);
-    int& choice = mProfileInfo->SettingParamIndexList.at(size_t(kind));
-    ItemPickerContent::Show(TextsOf(kind), choice, [self = Ref(this), kind, &choice](int chosen) {
+    ItemPickerContent::Show(TextsOf(kind), chosen_.at(size_t(kind)), [self = Ref(this), kind](int chosen) {
         if (!self || chosen == -1) return;
-        choice = chosen;
+        self->chosen_[size_t(kind)] = chosen;
         self->ShowChoice(kind);
     });
 }

@@ -33,7 +33,8 @@ public:
 private:
     void ShowChoice(int kind);
 
-    ProfileInfo* mProfileInfo = nullptr;  // the popup keeps its owner alive. Choices go there at once.
+    ProfileInfo* mProfileInfo = nullptr;  // the popup keeps its owner alive
+    std::array<int, ProfileKinds> chosen_{};  // not applied yet
 };
 
 }  // namespace Ovra::CardSortFilterContentDef

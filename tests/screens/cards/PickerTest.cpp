@@ -1,7 +1,9 @@
 #include "catalog/CardUtility.h"
 #include "engine/data/Resources.h"
 #include "screens/cards/CardIconM.h"
+#include "screens/cards/CardSortFilterContent.h"
 #include "screens/cards/CostumeIconM.h"
+#include "screens/cards/ItemPickerContent.h"
 #include "screens/cards/PickerParams.h"
 #include "screens/cards/SwapCardContent.h"
 #include "screens/cards/SwapCostumeContent.h"
@@ -90,6 +92,23 @@ TEST_F(Pickers, ACardComesBackWithWhatWasSaved) {
     PressBack();
     Settle();
     EXPECT_EQ(std::any_cast<const Lumeth::CardSelectReceiveParam&>(Returned()).SelectCardID, "");
+}
+
+TEST_F(Pickers, ASearchThatIsCancelledLeavesNoTrace) {
+    using namespace CardSortFilterContentDef;
+    const auto search = std::make_shared<CardSortFilterContent::SortFilterInfo>(false, true, false);
+    for (const int button : {0, 1}) {
+        CardSortFilterContent::Show(search, [](bool) {});
+        Frames(60);
+        Scenes::FindFirst<CSFCProfile>()->OnClickDropDown(Age);
+        Frames(1);
+        Scenes::FindFirst<ItemPickerContent>()->SelectIndex = 2;
+        Confirm<ItemPickerContent>(1);
+        Frames(60);
+        Confirm<CardSortFilterContent>(button);
+        Settle();
+        EXPECT_EQ(search->Profile->SettingParamIndexList[Age], button == 1 ? 2 : 0);
+    }
 }
 
 TEST_F(Pickers, WhoGoesElsewhereKeepsHerUnits) {
