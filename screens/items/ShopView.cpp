@@ -47,7 +47,7 @@ void ShopView::OnMenuBtn(int iMenuId) {
 
 Routine ShopView::OnBuySoundBtn() {
     co_await SoundBuyContent::Open();
-    Vyxo::GetGUI(irSoundBuyBtn.Get(), "New").SetActive(false);
+    if (SoundBuyContent::HasList()) Vyxo::GetGUI(irSoundBuyBtn.Get(), "New").SetActive(false);
 }
 
 }  // namespace Ovra::Lumeth

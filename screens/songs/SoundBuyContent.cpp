@@ -9,7 +9,6 @@
 #include "catalog/purse/BuyJewel.h"
 #include "engine/core/Sorting.h"
 #include "engine/toolkit/Text.h"
-#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
@@ -111,8 +110,7 @@ Routine SoundBuyContent::CommBuySong(Song song, std::function<void(int)> onEnd) 
 Routine SoundBuyContent::Open() {
     TouchLock lock;
     co_await CommGetSoundList([](int code) { firstErrorCode = code; });
-    if (firstErrorCode != 0 && !IsMaintenanceErrorCode(firstErrorCode)) GeneralUtility::JumpTitle();
-    else PopupManager::Instance()->ShowCommonPopup("Navi/SoundBuy/SoundBuyContent");
+    if (firstErrorCode == 0 || IsMaintenanceErrorCode(firstErrorCode)) PopupManager::Instance()->ShowCommonPopup("Navi/SoundBuy/SoundBuyContent");
 }
 
 // ---- the list ----
@@ -127,7 +125,9 @@ void SoundBuyContent::Initialize() {
     irInputBlocker_->SetActive(false);
 }
 
-void SoundBuyContent::Terminate() { TimeUtility::SetNewIconTimeStamp(SongShop, TimeUtility::GetNowTime()); }
+void SoundBuyContent::Terminate() {
+    if (HasList()) TimeUtility::SetNewIconTimeStamp(SongShop, TimeUtility::GetNowTime());
+}
 
 void SoundBuyContent::ShowSongList(int errorCode) {
     const bool isClosed = IsMaintenanceErrorCode(errorCode);
@@ -235,7 +235,7 @@ Routine SoundBuyContent::BuySong(Song song) {
 
     SetJewelNum();
     co_await CommGetSoundList([errorCode](int code) { *errorCode = code; });
-    if (*errorCode != 0 && !IsMaintenanceErrorCode(*errorCode)) GeneralUtility::JumpTitle();
+    if (*errorCode != 0 && !IsMaintenanceErrorCode(*errorCode)) Hidden(0);  // the old list still sells the song
     else ShowSongList(*errorCode);
 }
 

@@ -17,8 +17,8 @@ class SpritePack;
 class SoundBuyContent : public ViewPopupContentBase {
     COMPONENT(SoundBuyContent, ViewPopupContentBase)
 public:
-    // The shop screen waits for its end: then the popup is open, or the way leads to the title.
-    static Routine Open();
+    static Routine Open();  // nothing opens without the list, unless the shop is closed
+    static bool HasList() { return firstErrorCode == 0; }
 
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
     Ref<SceneObject> irEmpryMsg_;      // in place of the list
