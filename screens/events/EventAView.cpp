@@ -5,7 +5,6 @@
 #include "catalog/JobUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
-#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
@@ -29,11 +28,6 @@ std::string EventAView::EventText(std::string_view name, const std::string& serv
                                             time.Minute());
 }
 
-void EventAView::LeaveForTitle() {
-    CancelView = true;
-    GeneralUtility::JumpTitle();
-}
-
 // ---- preparing ----
 
 Routine EventAView::OnInitialize() {
@@ -43,35 +37,24 @@ Routine EventAView::OnInitialize() {
         EventCommon::ShowEventEndPopup(*this);
         co_return;
     }
-    co_await ConnectionManager::Instance()->Request<Connection::GetEventScheduleListReply>(
+    co_await ConnectionManager::Instance()->Require<Connection::GetEventScheduleListReply>(
         [](auto& server) { return server.GetEventScheduleList(); }, 0, [this](auto& reply) { eventScheduleStatusList = reply.event_schedule_list; });
-    if (!eventScheduleStatusList) {
-        LeaveForTitle();
-        co_return;
-    }
     co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(eventStatus->mst_event_id)});
     ShowPictures();
-    currentDayNo = std::max(EventCommon::GetCurrentDayNo(*eventScheduleStatusList), 0);
+    currentDayNo = std::max(EventCommon::GetCurrentDayNo(eventScheduleStatusList), 0);
     co_await EventCommon::CheckShowRulePopup(*eventStatus, [this](bool isDue) { isShowRulePopup = isDue; });
-    co_await EventCommon::CheckShowLoginBonusPopup(this, *eventStatus, [this](bool isShown, const auto& items) {
-        isShowLoginBonus = isShown;
-        loginBonusItemList = items;
-    });
-    if (!CancelView) co_await FetchState();  // with what the present has brought
-    if (CancelView) co_return;
+    co_await FetchState();
     ShowState(EventCommon::IsInDulation(eventStatus->begin_date, eventStatus->end_date));
     EventCommon::PlayBGM(Music());
     co_await NextFrame();
 }
 
 Routine EventAView::FetchEvent() {
-    co_await ConnectionManager::Instance()->Request<Connection::GetEventListReply>([](auto& server) { return server.GetEventList(); }, 0, [this](auto& reply) {
+    co_await ConnectionManager::Instance()->Require<Connection::GetEventListReply>([](auto& server) { return server.GetEventList(); }, 0, [this](auto& reply) {
         const auto event = std::ranges::find(reply.event_list, Kind(), &Connection::EventStatus::event_type);
         if (event != reply.event_list.end()) eventStatus = *event;
     });
 }
-
-Routine EventAView::FetchState() { co_return; }
 
 void EventAView::ShowPictures() {
     const struct {
@@ -101,7 +84,7 @@ void EventAView::ShowState(bool isHeld) {
 }
 
 void EventAView::ShowSchedule() {
-    const auto& days = *eventScheduleStatusList;
+    const auto& days = eventScheduleStatusList;
     const int count = int(days.size());
     Button(ButtonId::ScheduleLeft)->Host()->SetActive(currentDayNo > 0);
     Button(ButtonId::ScheduleRight)->Host()->SetActive(currentDayNo < count - 1);
@@ -121,18 +104,30 @@ Routine EventAView::OnEndView() { co_await NextFrame(); }
 Routine EventAView::OnTerminate() { co_await NextFrame(); }
 
 Routine EventAView::OnUpdateCoroutine() {
+    if (!eventStatus) co_return;
     if (isShowRulePopup) co_await EventCommon::ShowRulePopup(*eventStatus);
-    if (isShowLoginBonus) co_await EventCommon::ShowLoginBonusPopup(loginBonusItemList, eventStatus->mst_event_id);
-    co_await NextFrame();
+    co_await TellLoginBonus();
+}
+
+Routine EventAView::TellLoginBonus() {
+    bool isNew = false;
+    co_await EventCommon::CheckShowLoginBonusPopup(*eventStatus, [&](bool isDue, const auto& items) {
+        isNew = isDue;
+        loginBonusItemList = items;
+    });
+    if (!isNew) co_return;
+    co_await EventCommon::ShowLoginBonusPopup(loginBonusItemList, eventStatus->mst_event_id);
+    co_await FetchState();
+    ShowState(true);
 }
 
 // ---- buttons ----
 
 void EventAView::OnScheduleCursorButton(int direction) {
-    currentDayNo = std::clamp(currentDayNo + (direction == 0 ? -1 : 1), 0, std::max(int(eventScheduleStatusList->size()) - 1, 0));
+    currentDayNo = std::clamp(currentDayNo + (direction == 0 ? -1 : 1), 0, std::max(int(eventScheduleStatusList.size()) - 1, 0));
     ShowSchedule();
 }
-void EventAView::OnScheduleButton() { EventScheduleContent::ShowPopup(Kind(), *eventScheduleStatusList, bindingUI); }
+void EventAView::OnScheduleButton() { EventScheduleContent::ShowPopup(Kind(), eventScheduleStatusList, bindingUI); }
 void EventAView::OnJobButton() { JumpView(Ovra::ViewType::JobSelect); }
 void EventAView::OnLiveButton() { JumpView(Ovra::ViewType::SongSelect); }
 void EventAView::OnMissionButton() { EventCommon::ShowMissionPopup(*this, goMissionNewBadge); }

@@ -48,7 +48,7 @@ protected:
     virtual Connection::EventType Kind() const { return Connection::EventType::ShowTime; }
     virtual const char* Music() const { return "alacarte_top"; }
     virtual const char* RewardPicture() const { return "eventpic_btn_reward"; }
-    virtual Routine FetchState();  // cancels the view without one
+    virtual Routine FetchState() { co_return; }  // what the day's present may change
     virtual std::string DurationText(bool isHeld) const;
     virtual void ShowState(bool isHeld);
     virtual void ShowRewards();
@@ -56,20 +56,20 @@ protected:
     std::string EventText(std::string_view name) const;  // in the words of its kind
     std::string EventText(std::string_view name, const std::string& serverTime) const;  // with the year, month, day, hour and minute
     Ref<OvraButton> Button(ButtonId id) const { return irButtons[size_t(id)]; }
-    void LeaveForTitle();
 
     std::optional<Connection::EventStatus> eventStatus;
 
 private:
     Routine FetchEvent();
+    Routine TellLoginBonus();
     void ShowPictures();
     void ShowSchedule();
     void SetSprite(ImageId image, const std::string& name);
 
-    std::optional<std::vector<Connection::EventScheduleStatus>> eventScheduleStatusList;
+    std::vector<Connection::EventScheduleStatus> eventScheduleStatusList;
     std::vector<Connection::LoginBonusItemStatus> loginBonusItemList;
     int currentDayNo = 0;
-    bool isShowRulePopup = false, isShowLoginBonus = false;
+    bool isShowRulePopup = false;
 };
 
 }  // namespace Ovra::Lumeth

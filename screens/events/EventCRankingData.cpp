@@ -17,26 +17,28 @@ Routine EventCRankingData::Initialize(EventCRankingDataParameter parameter) {
     _type = parameter.RankingType;
     InfomationLabel = TextManager::Instance()->GetText(parameter.InfomationLabelKey);
     ScrollLabel = TextManager::Instance()->GetText(parameter.ScrollLabelKey);
-    IsError = false;
     co_await _InitializeMyRanking();
-    if (!IsError) co_await _InitializePickUpBorder(parameter.Borders);
-    if (!IsError) EnableBorders = FindEnableBorders(parameter.Borders, RecordVal);
+    co_await _InitializePickUpBorder(parameter.Borders);
+    EnableBorders = FindEnableBorders(parameter.Borders, RecordVal);
 }
 
 Routine EventCRankingData::_InitializeMyRanking() {
     const Connection::GetMyRankingArgs args{RankingCompareType::Individual, _type, _eventID, "", true};
-    std::optional<Connection::GetMyRankingReply> reply;
-    co_await ConnectionManager::Instance()->Request<Connection::GetMyRankingReply>([args](auto& server) { return server.GetMyRanking(args); }, 0,
+    Connection::GetMyRankingReply reply;
+    co_await ConnectionManager::Instance()->Require<Connection::GetMyRankingReply>([args](auto& server) { return server.GetMyRanking(args); }, 0,
                                                                                    [&reply](auto& answer) { reply = answer; });
-    if (!reply) {
-        IsError = true;
-        co_return;
-    }
-    MyRanking = reply->is_join ? Place{reply->ranking_status.rank, reply->ranking_status.score} : Place();
-    RecordVal = reply->summary_count;
-    const DateTime summed = TimeUtility::GetDateTime(reply->summary_date, true);
+    auto& kept = Connection::Connection::Instance()->freeCache;  // the event's own screen tells the same place
+    auto& own = _type == Connection::RankingType::Point ? kept.myPointRanking : kept.myHighScoreRanking;
+    own = std::make_shared<RankingStatus>(reply.ranking_status);
+    own->mst_event_id = _eventID;
+    MyRanking = reply.is_join ? Place{reply.ranking_status.rank, reply.ranking_status.score} : Place();
+    RecordVal = reply.summary_count;
+    const DateTime summed = TimeUtility::GetDateTime(reply.summary_date, true);
     LastUpdate = TextManager::Instance()->GetText(textPrefix_ + "rank_sub_limit", summed.Month(), summed.Day(), summed.Hour(), summed.Minute());
-    if (RecordVal > 0) co_await LoadRanking(FirstRank(), [this](bool isLoaded) { IsError = !isLoaded; });
+    if (RecordVal == 0) co_return;
+    bool isThere = false;
+    co_await LoadRanking(FirstRank(), [&isThere](bool isLoaded) { isThere = isLoaded; });
+    if (!isThere) throw GiveUp();
 }
 
 Routine EventCRankingData::_InitializePickUpBorder(std::vector<Border> borders) {
@@ -52,10 +54,9 @@ Routine EventCRankingData::_InitializePickUpBorder(std::vector<Border> borders) 
             continue;
         }
         co_await _LoadRanking(rank, 1, true, [this, rank](const std::vector<RankingStatus>* list) {
-            if (list) PickUpBorders.push_back({rank, list->empty() ? 0 : list->front().score});
-            else IsError = true;
+            if (!list) throw GiveUp();
+            PickUpBorders.push_back({rank, list->empty() ? 0 : list->front().score});
         });
-        if (IsError) co_return;
     }
 }
 

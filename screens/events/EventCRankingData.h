@@ -33,13 +33,12 @@ public:
         double Score = 0;
     };
 
-    Routine Initialize(EventCRankingDataParameter parameter);  // then look at IsError
+    Routine Initialize(EventCRankingDataParameter parameter);
     Routine LoadRanking(int startRank, std::function<void(bool)> callback);
     const EventRankingStatusChain& Loaded() const { return _statusChain; }
     std::string RankLabel(const std::string& rank) const;
     std::string RankLabel(int rank) const { return RankLabel(Vyxo::NumberFormat(rank)); }
 
-    bool IsError = false;
     std::string InfomationLabel, ScrollLabel, LastUpdate;
     Place MyRanking;                  // rank 0: none
     int RecordVal = 0;                // how many take part

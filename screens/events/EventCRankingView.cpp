@@ -4,7 +4,6 @@
 
 #include "catalog/EventCommon.h"
 #include "engine/toolkit/Text.h"
-#include "frame/data/GeneralUtility.h"
 #include "net/Connection.h"
 #include "shell/views/UIManager.h"
 #include "ui/controls/FitWidth.h"
@@ -22,14 +21,10 @@ using Border = EventCRankingData::Border;
 
 Routine EventCRankingView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    if (const auto* args = std::any_cast<JumpArgs>(&JumpParam)) {
-        co_await _InitializeUI(args->EventID);
-        co_await _InitializeRankingData(*args);
-    } else CancelView = true;
-    if (CancelView) {
-        GeneralUtility::JumpTitle();
-        co_return;
-    }
+    const auto* args = std::any_cast<JumpArgs>(&JumpParam);
+    if (!args) throw GiveUp();
+    co_await _InitializeUI(args->EventID);
+    co_await _InitializeRankingData(*args);
     ShowLists();
     _ChangeTabIndex(0);
     _pressJumpDisplayRank = Data().FirstRank();
@@ -62,10 +57,6 @@ Routine EventCRankingView::_InitializeRankingData(JumpArgs args) {
     for (const auto& tab : tabs) {
         const auto data = std::make_shared<EventCRankingData>();
         co_await data->Initialize({args.EventID, TextPrefix(), tab.label, tab.label, tab.type, tab.borders});
-        if (data->IsError) {
-            CancelView = true;
-            co_return;
-        }
         _datas.push_back(data);
     }
 }
@@ -84,9 +75,7 @@ void EventCRankingView::ShowLists() {
 
 Routine EventCRankingView::OnBeginView() { co_await NextFrame(); }
 Routine EventCRankingView::OnEndView() { co_await NextFrame(); }
-Routine EventCRankingView::OnTerminate() {
-    while (mConnection->IsConnection()) co_await NextFrame();
-}
+Routine EventCRankingView::OnTerminate() { co_await NextFrame(); }
 
 void EventCRankingView::OnClickViewReturn() {
     UIManager::Instance()->Filter->Show(0.4f);

@@ -50,8 +50,8 @@ constexpr const char* buttonsImageNames[] = {"eventpic_btn_cardinfo", "eventpic_
                                              "eventpic_btn_rule",     "eventpic_btn_help",    "eventpic_btn_close"};
 
 template <class Reply, class Call>
-Routine Ask(Call call, std::shared_ptr<Reply>& answer) {
-    return ConnectionManager::Instance()->Request<Reply>(std::move(call), 0, [&answer](auto& reply) { answer = std::make_shared<Reply>(reply); });
+Routine Fetch(Call call, std::shared_ptr<Reply>& answer) {
+    return ConnectionManager::Instance()->Require<Reply>(std::move(call), 0, [&answer](auto& reply) { answer = std::make_shared<Reply>(reply); });
 }
 
 }  // namespace
@@ -65,6 +65,7 @@ std::string EventCView::EventText(std::string_view name, const Values&... values
 
 Routine EventCView::OnInitialize() {
     for (const char* part : {"Head", "Body", "Upper"}) FitWidth(*Host()->Find(part));
+    Screen::Changed().Add(this, [this] { FitPicture(); });
     co_await FindEvent();
     if (HasToLeave()) {
         CancelView = true;
@@ -75,17 +76,7 @@ Routine EventCView::OnInitialize() {
         EventCommon::ShowEventEndPopup(*this);
         co_return;
     }
-    co_await EventCommon::CheckShowLoginBonusPopup(this, *eventStatus, [this](bool isShown, const auto& items) {
-        isShowLoginBonus = isShown;
-        loginBonusItemList = items;
-    });
-    if (CancelView) co_return;
-    if (!loginBonusItemList.empty()) co_await ConnectionUtility::MakeCache(Flag::EventMacaroon, true, true, Tries);
     co_await FetchEvent();
-    if (!eventType3Reply) {
-        EventCommon::ShowEventEndPopup(*this);
-        co_return;
-    }
     isEventRewardGet = eventType3Reply->is_receive_event_reward_present;
     co_await LoadState();
     co_await PlayMusic();
@@ -99,15 +90,16 @@ Routine EventCView::OnInitialize() {
 }
 
 Routine EventCView::FetchEvent() {
-    co_await Ask(([id = eventStatus->mst_event_id](auto& server) { return server.GetEventType3({id}); }), eventType3Reply);
+    co_await Fetch([id = eventStatus->mst_event_id](auto& server) { return server.GetEventType3({id}); }, eventType3Reply);
     mConnection->freeCache.eventType3Reply = eventType3Reply;
 }
 
 Routine EventCView::FindEvent() {
     if (!mConnection->GetEventListFromCache()) co_await ConnectionUtility::MakeCache(Flag::EventList, true, true, Tries);
-    if (const auto events = mConnection->GetEventListFromCache())
-        for (const auto& event : events->event_list)
-            if (event.event_type == Kind() && !eventStatus) eventStatus = event;
+    const auto events = mConnection->GetEventListFromCache();
+    if (!events) throw GiveUp();
+    for (const auto& event : events->event_list)
+        if (event.event_type == Kind() && !eventStatus) eventStatus = event;
 }
 
 bool EventCView::HasToLeave() { return mConnection->updateAssetFlag || mConnection->updateMasterDataFlag || mConnection->changeDateFlag; }
@@ -116,7 +108,7 @@ Routine EventCView::LoadState() {
     co_await StoryUtility::RequestEventStoryStatusList();
     for (const EventStoryStatus& story : StoryUtility::GetEventStoryStatusList())
         if (story.mst_event_id == eventStatus->mst_event_id) localEventStoryList.push_back(story);
-    co_await Ask([](auto& server) { return server.GetEventRankingRewardList(); }, mConnection->freeCache.getEventRankingRewardListReply);
+    co_await Fetch([](auto& server) { return server.GetEventRankingRewardList(); }, mConnection->freeCache.getEventRankingRewardListReply);
     co_await GetMyRankingParam();
     co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(eventStatus->mst_event_id)});
     ShowState();
@@ -141,7 +133,9 @@ Routine EventCView::GetMyRankingParam() {
             args.ranking_compare_type = Connection::RankingCompareType::Individual;
             args.ranking_type = one.type;
             args.mst_event_id = event;
-            co_await Ask([args](auto& server) { return server.GetMyRanking(args); }, reply);
+            co_await ConnectionManager::Instance()->Request<Connection::GetMyRankingReply>(
+                [args](auto& server) { return server.GetMyRanking(args); }, 0,
+                [&reply](auto& answer) { reply = std::make_shared<Connection::GetMyRankingReply>(answer); });
             *one.ranking = reply ? std::make_shared<Connection::RankingStatus>(reply->ranking_status) : nullptr;
             if (reply) (*one.ranking)->mst_event_id = event;
             hasAll &= bool(reply);
@@ -268,19 +262,34 @@ Routine EventCView::OnUpdateCoroutine() {
         const auto setting = [letter = Kind() == EventType::Tour ? 'd' : 'c'](const char* name, int usual) {
             return LocalData::Instance()->GetInt(Format("param_event_{0}_{1}", letter, name), usual);
         };
+        const auto note = [event, isBoosted] {
+            EventCommon::NoteRulesRead(event, false);
+            if (isBoosted) EventCommon::NoteRulesRead(event, true);
+        };
         if (isShowRulePopup) {
             const int last = isBoosted ? 8 : setting("add_rule_end_index", 7);
-            co_await EventCommon::OnetimePopup(bundle, EventCommon::GetInfoTextPrefix(Kind()), {}, 0, last);
+            co_await EventCommon::OnetimePopup(bundle, EventCommon::GetInfoTextPrefix(Kind()), note, 0, last);
         } else if (isShowBoostRulePopup) {
-            co_await EventCommon::OnetimePopup(EventCommon::GetInfoAssetBundleName(event, true), EventCommon::GetInfoTextPrefix(Kind()), {},
-                                               setting("add_rule_start_index", 8), -1);
+            co_await EventCommon::OnetimePopup(bundle, EventCommon::GetInfoTextPrefix(Kind()), note, setting("add_rule_start_index", 8), -1);
         }
     }
-    if (isShowLoginBonus) co_await EventCommon::ShowLoginBonusPopup(loginBonusItemList, event);
+    co_await TellLoginBonus();
     if (std::exchange(isEventRewardGet, false))
         PopupManager::Instance()->ShowMessagePopup({.Title = EventText("finish_pu_title"), .Message = EventText("finish_pu_detail")});
     if (std::exchange(isFromIntro, false)) co_await StoryUtility::ShowEventStoryPopup(event, [this] { PlayStory(1); }, {});
     co_await EndOfFrame();
+}
+
+Routine EventCView::TellLoginBonus() {
+    std::vector<Connection::LoginBonusItemStatus> presents;
+    co_await EventCommon::CheckShowLoginBonusPopup(*eventStatus, [&presents](bool isNew, const auto& items) {
+        if (isNew) presents = items;
+    });
+    if (presents.empty()) co_return;
+    co_await EventCommon::ShowLoginBonusPopup(presents, eventStatus->mst_event_id);
+    co_await ConnectionUtility::MakeCache(Flag::EventMacaroon, true, true, Tries);
+    co_await FetchEvent();
+    ShowPlays();
 }
 
 // ---- buttons ----
@@ -306,7 +315,6 @@ void EventCView::OnRewardListButton() {
 }
 void EventCView::OnRankingButton() {
     const auto rewards = mConnection->freeCache.getEventRankingRewardListReply;
-    if (!rewards || !eventStatus) return;
     UIManager::Instance()->Filter->Show(FadeTime);
     JumpView(RankingView(), EventCRankingView::JumpArgs{eventStatus->mst_event_id, rewards->event_ranking_reward_list,
                                                                         rewards->event_high_score_ranking_reward_list});
@@ -327,10 +335,14 @@ void EventCView::ShowUI(bool isShown) {
         frame->Footer->Hidden(FadeTime, false);
     }
     for (size_t i = 0; i < bgImages.size(); ++i) bgImages[i]->sprite = bindingUI->SpriteList[Format(isShown ? "bg_a_{0}" : "bg_b_{0}", i)];
-    // Alone, the picture fills the height of narrow windows, too.
+    FitPicture();
+}
+
+// Alone, the picture fills the height of narrow windows, too.
+void EventCView::FitPicture() const {
     auto& picture = bgImages.front()->Place();
     const float high = Screen::Height() * std::max(Screen::UnitsWide / Screen::Width(), 1.0f) + 2 * std::abs(picture.LocalPosition().y);
-    const float scale = isShown ? 1 : std::max(high / picture.Rect()->Height(), 1.0f);
+    const float scale = isUIHidden ? std::max(high / picture.Rect()->Height(), 1.0f) : 1;
     picture.SetLocalScale({scale, scale, 1});
 }
 void EventCView::OnUIHiddenButton() { ShowUI(false); }

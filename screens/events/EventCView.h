@@ -72,6 +72,7 @@ private:
     Routine GetMyRankingParam();
     Routine PlayMusic();
     Routine CheckRules();
+    Routine TellLoginBonus();
 
     void ShowState();
     void ShowPeriod();
@@ -80,6 +81,7 @@ private:
     void ShowStories();
     void ShowCard();
     void ShowUI(bool isShown);
+    void FitPicture() const;
     void PlayStory(int number);
     template <class... Values> std::string EventText(std::string_view name, const Values&... values) const;  // in the words of its kind
 
@@ -91,8 +93,7 @@ private:
     std::shared_ptr<Connection::RankingStatus> myPointRanking, myHighScoreRanking;
     std::optional<EventStoryStatus> currentComu;
     std::optional<Connection::MstEventRankingPointRewardStatus> nextReward;
-    std::vector<Connection::LoginBonusItemStatus> loginBonusItemList;
-    bool isUIHidden = false, isShowRulePopup = false, isShowBoostRulePopup = false, isEventRewardGet = false, isShowLoginBonus = false;
+    bool isUIHidden = false, isShowRulePopup = false, isShowBoostRulePopup = false, isEventRewardGet = false;
     bool isFromIntro = false;  // the event's opening story has just been told
 };
 

@@ -1,6 +1,7 @@
 #include "screens/events/EventPointCount.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 namespace Ovra {
 
@@ -10,13 +11,18 @@ void EventPointCount::Amount::Step() {
     left -= step;
 }
 
+void EventPointCount::Begin() {
+    step_ = std::min(step_, MostSeconds / float(std::max({std::abs(points.left), std::abs(kakera.left), 1})));
+    time_ = step_;
+}
+
 const EventPointCount::Reward* EventPointCount::Next() const {
     const auto next = std::ranges::find_if(rewards, [this](const Reward& reward) { return reward.value > points.shown; });
     return next == rewards.end() ? nullptr : &*next;
 }
 
 const EventPointCount::Reward* EventPointCount::Count(float seconds, bool isSkipping) {
-    for (time_ -= seconds; time_ < 0 || (isSkipping && !IsEnd()); time_ += POINT_UP_TIME) {
+    for (time_ -= seconds; time_ < 0 || (isSkipping && !IsEnd()); time_ += step_) {
         const Reward* before = Next();
         kakera.Step();
         points.Step();

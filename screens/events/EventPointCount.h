@@ -9,7 +9,7 @@ namespace Ovra {
 class EventPointCount {
 public:
     using Reward = Connection::MstEventRankingPointRewardStatus;
-    static constexpr float POINT_UP_TIME = 0.05f;  // for one step
+    static constexpr float POINT_UP_TIME = 0.05f, MostSeconds = 4;  // for one step; for the whole way
 
     struct Amount {
         int shown = 0, left = 0;  // the latter below 0 when there are fewer than before
@@ -18,7 +18,7 @@ public:
     Amount kakera, points;
     std::span<const Reward> rewards;
 
-    void Begin() { time_ = POINT_UP_TIME; }
+    void Begin();  // also after each halt
     // Of one frame; when skipping, all up to the next reward. The answer is a reward that has been reached.
     const Reward* Count(float seconds, bool isSkipping);
     bool IsEnd() const { return kakera.left == 0 && points.left == 0; }
@@ -27,7 +27,7 @@ public:
     int PointsToNext() const { return Next() ? Next()->value - points.shown : 0; }
 
 private:
-    float time_ = POINT_UP_TIME;
+    float step_ = POINT_UP_TIME, time_ = POINT_UP_TIME;  // a step's time, and what is left of it
 };
 
 }  // namespace Ovra

@@ -109,6 +109,11 @@ std::string EventPointGetContentBase::_ChangeAddNumberToString(int number) {
     return Format(number < 0 ? "(<color=#FF0098>{0}</color>)" : "(<color=#2800FF>+{0}</color>)", number);
 }
 
+void EventPointGetContentBase::OnClickButton(int iButtonID) {
+    _ChangeStep(enSTEP::COUNT_END);  // no reward is told over what comes next
+    ViewPopupContentBase::OnClickButton(iButtonID);
+}
+
 void EventPointGetContentBase::Terminate() {
     _ChangeStep(enSTEP::COUNT_END);
     ViewPopupContentBase::Terminate();

@@ -24,6 +24,7 @@ public:
 
     void Initialize() override;
     void OnStep() override;
+    void OnClickButton(int iButtonID) override;
     void Terminate() override;
 
 protected:

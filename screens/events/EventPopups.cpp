@@ -41,52 +41,47 @@ Routine CheckShowRulePopup(EventStatus eventStatus, std::function<void(bool)> iO
         co_await CheckShowOnetimePopup(eventStatus.mst_event_id, std::move(iOnFinishCallback), IsInBoostDulation(eventStatus));
 }
 
-// Noted before anything is shown: who leaves early has seen it, too.
+static bool IsRead(const std::string& rules) {
+    const auto known = Connection::Connection::Instance()->GetRecordTimeListFromCache();
+    return !known || std::ranges::count(known->record_time_list, rules, &Connection::RecordTimeStatus::kind) > 0;
+}
+static std::string RulesMark(int eventId, bool isInBoostDulation) { return Format(isInBoostDulation ? "read_eventrule_{0}_2" : "read_eventrule_{0}", eventId); }
+
 Routine CheckShowOnetimePopup(int eventId, std::function<void(bool)> iOnFinishCallback, bool isInBoostDulation) {
-    const auto connection = Connection::Connection::Instance();
-    const auto known = connection->GetRecordTimeListFromCache();
-    const std::string kind = Format(isInBoostDulation ? "read_eventrule_{0}_2" : "read_eventrule_{0}", eventId);
-    const bool isDue = known && std::ranges::find(known->record_time_list, kind, &Connection::RecordTimeStatus::kind) == known->record_time_list.end();
-    if (!isDue) {
-        iOnFinishCallback(false);
-        co_return;
-    }
-    connection->RecordTime({kind});
-    connection->UpdateRecordTimeToCache({kind, ""});
-    iOnFinishCallback(true);
-    co_await NextFrame();
+    iOnFinishCallback(!IsRead(RulesMark(eventId, isInBoostDulation)));
+    co_return;
 }
 
-Routine ShowRulePopup(EventStatus eventStatus) { return OnetimePopup(GetInfoAssetBundleName(eventStatus), GetInfoTextPrefix(eventStatus)); }
+void NoteRulesRead(int eventId, bool isInBoostDulation) {
+    const std::string mark = RulesMark(eventId, isInBoostDulation);
+    if (IsRead(mark)) return;
+    const auto connection = Connection::Connection::Instance();
+    connection->RecordTime({mark});
+    connection->UpdateRecordTimeToCache({mark, ""});
+}
 
-Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void(bool)> iOnFinishCallback, int iStartIndex, int iEndIndex) {
-    TouchLock lock;
+Routine ShowRulePopup(EventStatus eventStatus) {
+    const auto note = [event = eventStatus.mst_event_id, isBoosted = IsInBoostDulation(eventStatus)] { NoteRulesRead(event, isBoosted); };
+    return OnetimePopup(GetInfoAssetBundleName(eventStatus), GetInfoTextPrefix(eventStatus), note, 0, -1);
+}
+
+Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex) {
+    const TouchLock lock;
     const auto isClosed = std::make_shared<bool>(false);
     co_await How2SlidePopup::ShowPopup(assetbundleName, textPrefix, {}, [isClosed](int) { *isClosed = true; }, iStartIndex, iEndIndex);
+    if (!*isClosed) iOnShown();  // it has something to show
     co_await Until([isClosed] { return *isClosed; });
-    lock.Release();
-    if (iOnFinishCallback) iOnFinishCallback(true);
 }
 
-static void BackToTitle(ViewBase& view) {
-    view.CancelView = true;
-    GeneralUtility::JumpTitle();
-}
-
-Routine CheckShowLoginBonusPopup(Ref<ViewBase> viewBase, EventStatus eventStatus,
-                                 std::function<void(bool, const std::vector<LoginBonusItemStatus>&)> iOnFinishCallback) {
+Routine CheckShowLoginBonusPopup(EventStatus eventStatus, std::function<void(bool, const std::vector<LoginBonusItemStatus>&)> iOnFinishCallback) {
     if (!IsInDulation(eventStatus.begin_date, eventStatus.end_date)) co_return;
-    TouchLock lock;
-    std::optional<Connection::ExecuteEventLoginBonusReply> reply;
+    const TouchLock lock;
     co_await ConnectionManager::Instance()->Request<Connection::ExecuteEventLoginBonusReply>(
         [id = eventStatus.mst_event_id](auto& server) { return server.ExecuteEventLoginBonus({id}); }, Flag::Self | Flag::ItemList | Flag::StoryList | Flag::Jewel,
-        [&reply](auto& answer) { reply = answer; });
-    if (!reply) {
-        BackToTitle(*viewBase);
-        co_return;
-    }
-    const auto& items = reply->login_bonus_item_list;
-    iOnFinishCallback(std::ranges::count(items, RewardItemState::Achieve, &LoginBonusItemStatus::reward_item_state) > 0, items);
+        [&](auto& reply) {
+            const auto& items = reply.login_bonus_item_list;
+            iOnFinishCallback(std::ranges::count(items, RewardItemState::Achieve, &LoginBonusItemStatus::reward_item_state) > 0, items);
+        });
 }
 
 Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int eventId) {
@@ -97,14 +92,11 @@ Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int even
     co_await Until([popup] { return !popup; });
 }
 
-static Routine _ShowMissionPopup(Ref<ViewBase> viewBase, Ref<SceneObject> goMissionNewBadge) {
+static Routine _ShowMissionPopup(Ref<SceneObject> goMissionNewBadge) {
     const auto lock = std::make_shared<TouchLock>();
     co_await ConnectionUtility::MakeCache(Flag::MissionList, true, true, Tries);
     const auto missions = Connection::Connection::Instance()->GetMissionListFromCache();
-    if (!missions) {
-        BackToTitle(*viewBase);
-        co_return;
-    }
+    if (!missions) co_return;
     MissionContent::ShowPopUp(*missions, [lock, goMissionNewBadge](int) {
         if (goMissionNewBadge) goMissionNewBadge->SetActive(MissionContent::IsNew());
         lock->Release();
@@ -112,7 +104,7 @@ static Routine _ShowMissionPopup(Ref<ViewBase> viewBase, Ref<SceneObject> goMiss
     }, {}, 0);
 }
 
-void ShowMissionPopup(ViewBase& viewBase, SceneObject* goMissionNewBadge) { viewBase.StartRoutine(_ShowMissionPopup(&viewBase, goMissionNewBadge)); }
+void ShowMissionPopup(ViewBase& viewBase, SceneObject* goMissionNewBadge) { viewBase.StartRoutine(_ShowMissionPopup(goMissionNewBadge)); }
 
 void ShowEventEndPopup(ViewBase& viewBase) {
     viewBase.CancelView = true;

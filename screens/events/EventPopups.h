@@ -17,16 +17,17 @@ void PlayBGM(std::string_view cueName);  // of the events' music, unless it play
 
 // ---- popups that all top screens show. While one is due or open, the screen takes no touches. ----
 
-// Whether the rules are to be told on this visit. The answer doesn't come outside of the event's time.
+// Whether the rules are to be told on this visit: they never were. The answer doesn't come outside of the event's time.
 Routine CheckShowRulePopup(EventStatus eventStatus, std::function<void(bool)> iOnFinishCallback);
 Routine CheckShowOnetimePopup(int eventId, std::function<void(bool)> iOnFinishCallback, bool isInBoostDulation);
 Routine ShowRulePopup(EventStatus eventStatus);
-Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void(bool)> iOnFinishCallback = {}, int iStartIndex = 0,
-                     int iEndIndex = -1);
+// Tells as soon as its slides can be seen.
+Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex);
+void NoteRulesRead(int eventId, bool isInBoostDulation);
 
-// The server gives the bonus with this call; the answer is whether there was one, and the list.
-Routine CheckShowLoginBonusPopup(Ref<ViewBase> viewBase, EventStatus eventStatus,
-                                 std::function<void(bool, const std::vector<LoginBonusItemStatus>&)> iOnFinishCallback);
+// The server gives the bonus with this call, so what it brings is to be told at once. The answer is whether there was one, and the
+// list; it doesn't come without a connection.
+Routine CheckShowLoginBonusPopup(EventStatus eventStatus, std::function<void(bool, const std::vector<LoginBonusItemStatus>&)> iOnFinishCallback);
 Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int eventId);
 
 void ShowMissionPopup(ViewBase& viewBase, SceneObject* goMissionNewBadge);

@@ -32,7 +32,7 @@ Routine CoinGashaView::OnInitialize() {
     const auto* event = std::any_cast<int>(&JumpParam);
     mParam->EventID = event ? *event : 0;
     co_await FetchState();
-    if (!mRewardListReply) {
+    if (!mRewardListReply) {  // the event is over
         CancelView = true;
         GeneralUtility::JumpTitle();
         co_return;
@@ -44,22 +44,22 @@ Routine CoinGashaView::OnInitialize() {
 Routine CoinGashaView::FetchState() {
     const auto server = ConnectionManager::Instance();
     if (mParam->EventID == 0) {  // on the way back: the event is the one that has coins
-        co_await server->Request<Connection::GetEventListReply>([](auto& call) { return call.GetEventList(); }, 0, [this](auto& reply) {
+        co_await server->Require<Connection::GetEventListReply>([](auto& call) { return call.GetEventList(); }, 0, [this](auto& reply) {
             const auto event = std::ranges::find(reply.event_list, Connection::EventType::VantorLiveCollection, &Connection::EventStatus::event_type);
             if (event != reply.event_list.end()) mParam->EventID = event->mst_event_id;
         });
         if (mParam->EventID == 0) co_return;
     }
     int gasha = 0;
-    co_await server->Request<Connection::GetEventType2Reply>([id = mParam->EventID](auto& call) { return call.GetEventType2({id}); }, 0, [&, this](auto& reply) {
+    co_await server->Require<Connection::GetEventType2Reply>([id = mParam->EventID](auto& call) { return call.GetEventType2({id}); }, 0, [&, this](auto& reply) {
         mParam->PageEndData = reply.data.page_end_date;
         if (!reply.mst_coin_gasha_id_list.empty()) gasha = reply.mst_coin_gasha_id_list.front();
     });
     if (!gasha) co_return;
-    co_await server->Request<Connection::GetCoinGashaReply>([gasha](auto& call) { return call.GetCoinGasha({gasha}); }, 0,
+    co_await server->Require<Connection::GetCoinGashaReply>([gasha](auto& call) { return call.GetCoinGasha({gasha}); }, 0,
                                                             [this](auto& reply) { mParam->CoinGashaStatus = reply.event_coin_gasha; });
     if (!mParam->CoinGashaStatus.mst_coin_gasha_id) co_return;
-    co_await server->Request<Connection::GetCoinGashaRewardListReply>(
+    co_await server->Require<Connection::GetCoinGashaRewardListReply>(
         [gasha](auto& call) { return call.GetCoinGashaRewardList({gasha}); }, 0,
         [this](auto& reply) { mRewardListReply = std::make_shared<Connection::GetCoinGashaRewardListReply>(reply); });
 }

@@ -8,7 +8,6 @@
 #include "catalog/purse/RecoverStamina.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
-#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
@@ -60,10 +59,9 @@ int EventDPreparationTourView::Recommended(const Hand& hand) {
 
 template <class Reply, class Call>
 Routine EventDPreparationTourView::FetchTour(Call call) {
-    std::optional<EventTourStatus> tour;
-    co_await ConnectionManager::Instance()->Request<Reply>(std::move(call), 0, [&](auto& reply) { tour = reply.event_tour; });
-    if (tour) co_await _InitializeData(*tour);
-    else CancelView = true;
+    EventTourStatus tour;
+    co_await ConnectionManager::Instance()->Require<Reply>(std::move(call), 0, [&](auto& reply) { tour = reply.event_tour; });
+    co_await _InitializeData(tour);
 }
 
 Routine EventDPreparationTourView::OnInitialize() {
@@ -71,9 +69,8 @@ Routine EventDPreparationTourView::OnInitialize() {
     if (const auto* args = std::any_cast<Connection::PrepareEventTourArgs>(&JumpParam))
         co_await FetchTour<Connection::PrepareEventTourReply>([args = *args](auto& server) { return server.PrepareEventTour(args); });
     else co_await FetchTour<Connection::GetEventTourReply>([](auto& server) { return server.GetEventTour(); });
-    if (!CancelView) co_await _LoadResource();
-    if (CancelView) GeneralUtility::JumpTitle();
-    else _InitializeUI();
+    co_await _LoadResource();
+    _InitializeUI();
 }
 
 Routine EventDPreparationTourView::_InitializeData(EventTourStatus tour) {
@@ -81,18 +78,14 @@ Routine EventDPreparationTourView::_InitializeData(EventTourStatus tour) {
     _playCourceID = tour.selected_course;
     _eventID = tour.mst_event_id;
     _playableCount = tour.playable_count;
-    co_await ConnectionManager::Instance()->Request<Connection::GetEventType4Reply>([event = _eventID](auto& server) { return server.GetEventType4({event}); }, 0,
+    co_await ConnectionManager::Instance()->Require<Connection::GetEventType4Reply>([event = _eventID](auto& server) { return server.GetEventType4({event}); }, 0,
                                                                                     [this](auto& reply) { _eventType4Reply = reply; });
-    if (!_eventType4Reply) CancelView = true;
-    else mConnection->freeCache.eventType4Reply = std::make_shared<Connection::GetEventType4Reply>(*_eventType4Reply);
+    mConnection->freeCache.eventType4Reply = std::make_shared<Connection::GetEventType4Reply>(*_eventType4Reply);
 }
 
 Routine EventDPreparationTourView::_LoadResource() {
     co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(_eventID)});
-    if (bindingUI->SpriteList.empty()) {
-        CancelView = true;
-        co_return;
-    }
+    if (bindingUI->SpriteList.empty()) throw GiveUp();
     std::vector<Connection::SongStatus> songs;
     for (const auto& item : _eventTourItemStatuses)
         if (item && item->event_tour_item_type != EventTourItemType::Job) songs.push_back(item->song_status);

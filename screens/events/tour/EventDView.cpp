@@ -16,7 +16,7 @@ namespace Ovra::Lumeth {
 // What it has in common with the other kind goes into that one's reply.
 Routine EventDView::FetchEvent() {
     const int event = eventStatus->mst_event_id;
-    co_await ConnectionManager::Instance()->Request<Connection::GetEventType4Reply>([event](auto& server) { return server.GetEventType4({event}); }, 0, [this](auto& reply) {
+    co_await ConnectionManager::Instance()->Require<Connection::GetEventType4Reply>([event](auto& server) { return server.GetEventType4({event}); }, 0, [this](auto& reply) {
         eventType4Reply = std::make_shared<Connection::GetEventType4Reply>(reply);
         eventType3Reply = std::make_shared<Connection::GetEventType3Reply>();
         eventType3Reply->data = reply.data;

@@ -111,6 +111,17 @@ TEST(EventPointCount, HaltsAtEachReward) {
     EXPECT_FALSE(count.Next());
 }
 
+TEST(EventPointCount, ALongWayTakesLargerSteps) {
+    EventPointCount count;
+    count.points = {0, 1500};
+    count.Begin();
+    count.Count(2, false);
+    EXPECT_NEAR(count.points.shown, 750, 1);
+    count.Begin();  // after a halt, it goes on as before
+    count.Count(1, false);
+    EXPECT_NEAR(count.points.shown, 1125, 2);
+}
+
 TEST(EventRewardRows, HeadEachRangeOnceAndListCostumesBehindTheirCard) {
     using namespace EventRewardRows;
     Connection::EventRewardItemStatus jewels{.mst_item_id = 1}, card{.mst_card_id = 13};
