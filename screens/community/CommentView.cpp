@@ -16,11 +16,12 @@ namespace Ovra::Lumeth {
 Routine CommentView::OnInitialize() {
     constexpr auto Stamp = TimeUtility::NewIconTimeStampType::FriendComment;
     newDate = TimeUtility::GetNewIconTimeStamp(Stamp);
-    TimeUtility::SetNewIconTimeStamp(Stamp, TimeUtility::GetNowTime());
+    const DateTime now = TimeUtility::GetNowTime();
     FitWidth(*Host()->Find("Body"));
     PRankSpritePack = SpritePack::Load("PRankSpritePack");
-    co_await ConnectionManager::Instance()->Request<Connection::GetCommentListReply>([](auto& connection) { return connection.GetCommentList(); }, 0,
+    co_await ConnectionManager::Instance()->Require<Connection::GetCommentListReply>([](auto& connection) { return connection.GetCommentList(); }, 0,
                                                                                      [this](auto& reply) { comments_ = reply.comment_list; });
+    TimeUtility::SetNewIconTimeStamp(Stamp, now);
     goNothing->SetActive(comments_.empty());
     scroll_->SetScrollItemVal(int(comments_.size()));
     co_await EndOfFrame();

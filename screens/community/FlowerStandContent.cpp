@@ -33,18 +33,18 @@ void FlowerStandContent::ShowPopup(std::function<void(int id, const std::string&
 
 void FlowerStandContent::Initialize() {
     newDate = TimeUtility::GetNewIconTimeStamp(NewStands);
-    TimeUtility::SetNewIconTimeStamp(NewStands, TimeUtility::GetNowTime());
     PRankSpritePack = SpritePack::Load("PRankSpritePack");
     ViewPopupContentBase::Initialize();
 }
 
-void FlowerStandContent::Run() { StartRoutine(Appear()); }
+void FlowerStandContent::Run() { FillOrClose(Appear()); }
 
 Routine FlowerStandContent::Appear() {
     const auto content = GetGUI(this);
     content.SetEnableCollision(false);
     const auto manager = ConnectionManager::Instance();
-    co_await manager->Request<Connection::GetFlowerStandListReply>([](auto& connection) { return connection.GetFlowerStandList({}); }, 0,
+    const DateTime now = TimeUtility::GetNowTime();
+    co_await manager->Require<Connection::GetFlowerStandListReply>([](auto& connection) { return connection.GetFlowerStandList({}); }, 0,
                                                                    [this](auto& reply) { _dataFlowerStandList = reply; });
     bool isNew = false;
     co_await manager->Request<Connection::GetLastUpdateDateListReply>([](auto& connection) { return connection.GetLastUpdateDateList(); }, 0, [&](auto& reply) {
@@ -52,6 +52,7 @@ Routine FlowerStandContent::Appear() {
         const auto last = std::ranges::find(list, Connection::LastUpdateDateType::FlowerStand, &Connection::LastUpdateDateStatus::last_update_date_type);
         isNew = last != list.end() && newDate < TimeUtility::GetDateTime(last->last_update_date);
     });
+    TimeUtility::SetNewIconTimeStamp(NewStands, now);
     _ParseItemParameter();
     isLoaded_ = true;
     ShowGroup(Group(int(Group::Friends) - Window->GetSelectTabIndex()));

@@ -25,13 +25,6 @@ using Vyxo::VyxoGUI;
 
 namespace {
 
-// When the player was here last. Marks end with this visit.
-DateTime TakeStamp(Stamp kind) {
-    const DateTime before = TimeUtility::GetNewIconTimeStamp(kind);
-    TimeUtility::SetNewIconTimeStamp(kind, TimeUtility::GetNowTime());
-    return before;
-}
-
 std::string FriendCountText(int count) {
     const auto self = ProfileUtility::GetSelf();
     return TextManager::Instance()->GetText("community_f_list_03", count, self ? self->max_friend : 0);
@@ -51,9 +44,17 @@ Routine FriendListViewBase::OnInitialize() {
     co_await EndOfFrame();
 }
 
+// Marks end with a visit on which they could be seen.
+Routine FriendListViewBase::OpenWithMarks(Stamp kind) {
+    newDate = TimeUtility::GetNewIconTimeStamp(kind);
+    const DateTime now = TimeUtility::GetNowTime();
+    co_await FriendListViewBase::OnInitialize();
+    TimeUtility::SetNewIconTimeStamp(kind, now);
+}
+
 Routine FriendListViewBase::GetFriend() {
     const TouchLock lock;
-    co_await ConnectionManager::Instance()->Request<Connection::GetFriendListReply>(
+    co_await ConnectionManager::Instance()->Require<Connection::GetFriendListReply>(
         [state = listed_](auto& connection) { return connection.GetFriendList({state}); }, 0, [this](auto& reply) { _dataFriendList = reply; });
 }
 
@@ -137,10 +138,7 @@ void FriendListViewBase::ShowAction(PopupType type, const FriendParameter& who, 
 
 // ---- friends ----
 
-Routine FriendListView::OnInitialize() {
-    newDate = TakeStamp(Stamp::Friend);
-    return FriendListViewBase::OnInitialize();
-}
+Routine FriendListView::OnInitialize() { return OpenWithMarks(Stamp::Friend); }
 
 std::string FriendListView::CounterText() const { return FriendCountText(int(_friendParameters_.size())); }
 
@@ -172,10 +170,7 @@ void ApplyingListView::ShowActions(const VyxoGUI& row, const FriendParameter& wh
 
 // ---- requests that she has received ----
 
-Routine PendingListView::OnInitialize() {
-    newDate = TakeStamp(Stamp::FriendRequest);
-    return FriendListViewBase::OnInitialize();
-}
+Routine PendingListView::OnInitialize() { return OpenWithMarks(Stamp::FriendRequest); }
 
 std::string PendingListView::CounterText() const { return FriendCountText(_dataFriendList.current_friend_count); }
 

@@ -1,7 +1,7 @@
 // Lists of the producers whom the player knows: friends, and requests in both directions.
 #pragma once
 #include "assets/SpritePack.h"
-#include "engine/core/DateTime.h"
+#include "frame/data/TimeUtility.h"
 #include "screens/community/FriendCommonContent.h"
 #include "shell/views/ViewBase.h"
 #include "wire/Social.h"
@@ -36,6 +36,7 @@ protected:
     FriendListViewBase(Connection::FriendState listed, FriendDate date) : listed_(listed), date_(date) {}
 
     Routine OnInitialize() override;
+    Routine OpenWithMarks(TimeUtility::NewIconTimeStampType kind);
     virtual const std::vector<Connection::FriendStatus>& Source() const = 0;
     virtual std::string CounterText() const = 0;
     virtual void ShowActions(const Vyxo::VyxoGUI& row, const FriendParameter& who) = 0;

@@ -19,14 +19,17 @@ using Stamp = TimeUtility::NewIconTimeStampType;
 Routine FriendView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     co_await ConnectionManager::Instance()->Request<Connection::GetLastUpdateDateListReply>(
-        [](auto& connection) { return connection.GetLastUpdateDateList(); }, 0, [this](auto& reply) { ShowMarks(reply); });
+        [](auto& connection) { return connection.GetLastUpdateDateList(); }, 0, [this](auto& reply) {
+            news_ = reply;
+            ShowMarks();
+        });
     co_await UICharacter2d::CreateNavi(irNaviT_);
     co_await NextFrame();
 }
 
 Ref<SceneObject> FriendView::Mark(FriendButton button) const { return glItemBtn_.at(size_t(button))->Find("New"); }
 
-void FriendView::ShowMarks(const Connection::GetLastUpdateDateListReply& news) const {
+void FriendView::ShowMarks() const {
     constexpr struct {
         FriendButton button;
         Stamp seen;
@@ -36,9 +39,9 @@ void FriendView::ShowMarks(const Connection::GetLastUpdateDateListReply& news) c
                  {FriendButton::Comment, Stamp::FriendComment, Date::FriendComment},
                  {FriendButton::FlowerStandInfo, Stamp::FriendFlowerStand, Date::FlowerStand}};
     for (const auto& mark : marks) {
-        const auto last = std::ranges::find(news.last_update_date_list, mark.date, &Connection::LastUpdateDateStatus::last_update_date_type);
-        if (last != news.last_update_date_list.end() && TimeUtility::GetNewIconTimeStamp(mark.seen) < TimeUtility::GetDateTime(last->last_update_date))
-            Mark(mark.button)->SetActive(true);
+        const auto last = std::ranges::find(news_.last_update_date_list, mark.date, &Connection::LastUpdateDateStatus::last_update_date_type);
+        Mark(mark.button)->SetActive(last != news_.last_update_date_list.end() &&
+                                     TimeUtility::GetNewIconTimeStamp(mark.seen) < TimeUtility::GetDateTime(last->last_update_date));
     }
 }
 
@@ -64,7 +67,7 @@ void FriendView::OnButton(int which) {
 
 void FriendView::OpenFlowerStands() {
     FlowerStandContent::ShowPopup([this](int id, const std::string& producer) {
-        Mark(FriendButton::FlowerStandInfo)->SetActive(false);
+        ShowMarks();
         if (id == FlowerStandContent::ToProfile) JumpView(Ovra::ViewType::Profile, producer);
     });
 }

@@ -1,7 +1,7 @@
 // All about friends begins here: the lists, the search, comments and flower stands.
 #pragma once
 #include "shell/views/ViewBase.h"
-#include "wire/Names.h"
+#include "wire/Account.h"
 
 namespace Ovra::Lumeth {
 
@@ -20,9 +20,11 @@ protected:
     Routine OnUpdateCoroutine() override;
 
 private:
-    void ShowMarks(const Connection::GetLastUpdateDateListReply& news) const;
+    void ShowMarks() const;
     Ref<SceneObject> Mark(FriendButton button) const;
     void OpenFlowerStands();
+
+    Connection::GetLastUpdateDateListReply news_;
 };
 
 }  // namespace Ovra::Lumeth

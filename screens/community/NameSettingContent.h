@@ -1,4 +1,4 @@
-// Asks for a name: of a producer or a lounge.
+// Popups that ask for a text and close once it has been taken: one that is refused, or can't be sent, can be mended.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 
@@ -6,28 +6,49 @@ namespace Ovra::Lumeth {
 
 class InputFieldWrap;
 
-class NameSettingContent : public ViewPopupContentBase {
-    COMPONENT(NameSettingContent, ViewPopupContentBase)
+class TextSettingContent : public ViewPopupContentBase {
+    COMPONENT(TextSettingContent, ViewPopupContentBase)
 public:
-    Ref<InputFieldWrap> nameField;
-    std::string InputName;  // at first the present one; then, when it closes with 1, what was entered
+    // Sends what was written, and calls the function once the server has it. Then the popup closes with 1.
+    using SendText = std::function<Routine(const std::string& text, std::function<void()> onTaken)>;
+    SendText Send;
 
-    void Initialize() override;
-    void ChangeString();
     void OnClickButton(int iButtonID) override;
+
+protected:
+    virtual InputFieldWrap& Field() const = 0;
+    void CheckText() const;  // without a text, there is nothing to send
+
+private:
+    Routine SendAndClose(std::string text);
 };
 
-// Asks for a comment, or a line of a chat.
-class CommentSettingContent : public ViewPopupContentBase {
-    COMPONENT(CommentSettingContent, ViewPopupContentBase)
+// A name: of a producer or a lounge.
+class NameSettingContent : public TextSettingContent {
+    COMPONENT(NameSettingContent, TextSettingContent)
 public:
-    Ref<InputFieldWrap> commentField;
-    std::string InputComment;  // as InputName
-    bool bChange = false;      // it has closed with a comment
+    Ref<InputFieldWrap> nameField;
+    std::string InputName;  // the present one
 
     void Initialize() override;
-    void CheckInput();
-    void OnClickButton(int iButtonID) override;
+    void ChangeString() { CheckText(); }
+
+protected:
+    InputFieldWrap& Field() const override { return *nameField; }
+};
+
+// A comment, or a line of a chat.
+class CommentSettingContent : public TextSettingContent {
+    COMPONENT(CommentSettingContent, TextSettingContent)
+public:
+    Ref<InputFieldWrap> commentField;
+    std::string InputComment;  // the present one
+
+    void Initialize() override;
+    void CheckInput() { CheckText(); }
+
+protected:
+    InputFieldWrap& Field() const override { return *commentField; }
 };
 
 }  // namespace Ovra::Lumeth

@@ -23,9 +23,9 @@ Routine ProducerRankView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     PRankSpritePack = SpritePack::Load("PRankSpritePack");
     const auto manager = ConnectionManager::Instance();
-    co_await manager->Request<Connection::GetProducerRankListReply>([](auto& connection) { return connection.GetProducerRankList(); }, 0,
+    co_await manager->Require<Connection::GetProducerRankListReply>([](auto& connection) { return connection.GetProducerRankList(); }, 0,
                                                                     [this](auto& reply) { ranks_ = reply.producer_rank_list; });
-    co_await manager->Request<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0,
+    co_await manager->Require<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0,
                                                                [this](auto& reply) { getSelfProfile = reply; });
     SetUserRank();
     goScroll_->SetScrollItemVal(int(ranks_.size()));

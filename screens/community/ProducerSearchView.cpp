@@ -37,7 +37,7 @@ Routine ProducerSearchView::OnInitialize() {
 }
 
 Routine ProducerSearchView::GetProducer() {
-    co_await ConnectionManager::Instance()->Request<Connection::GetRecommendUserListReply>(
+    co_await ConnectionManager::Instance()->Require<Connection::GetRecommendUserListReply>(
         [](auto& connection) { return connection.GetRecommendUserList(); }, 0,
         [this](auto& reply) { _datatRecommendUserList = std::make_shared<Connection::GetRecommendUserListReply>(reply); });
 }

@@ -23,20 +23,19 @@ Ref<CommonPopupWindow> Tell(MessagePopupButtonType button, std::string_view text
 
 }  // namespace
 
-// ---- edits: the popup asks, then the whole profile is saved ----
+// ---- edits: the whole profile is saved ----
 
 void ProfileViewImpl::ClickNameChangeButton() {
     const auto content = PopupManager::Instance()->ShowContent<NameSettingContent>("Navi/Profile/NameSettingContent");
     if (!content) return;
     lookReturnKey = true;
     content->InputName = profileParameter.Pname;
-    content->Window->OnDestroyCallback = [this, content](int id) {
-        lookReturnKey = id == 1;
-        if (id != 1) return;
+    content->Send = [this](const std::string& name, std::function<void()> onSaved) {
         ProfileParameter edited = profileParameter;
-        edited.Pname = content->InputName;
-        StartRoutine(ProfileEdit(std::move(edited), "profile_popup_name_03"));
+        edited.Pname = name;
+        return ProfileEdit(std::move(edited), std::move(onSaved));
     };
+    content->Window->OnDestroyCallback = [this](int id) { OnEdited(id == 1, "profile_popup_name_03"); };
 }
 
 void ProfileViewImpl::ClickBirthDayChangeButton() {
@@ -47,14 +46,19 @@ void ProfileViewImpl::ClickBirthDayChangeButton() {
     content->nowDay = profileParameter.BirthDay;
     content->toggleBirthday->IsOn = profileParameter.EnableBirthDay;
     content->Window->OnDestroyCallback = [this, content](int) {
-        lookReturnKey = content->onChange;
-        if (!content->onChange) return;
+        if (!content->onChange) return OnEdited(false, "");
         ProfileParameter edited = profileParameter;
         edited.EnableBirthDay = content->toggleBirthday->IsOn;
         edited.BirthMonth = content->nowMonth;
         edited.BirthDay = content->nowDay;
-        StartRoutine(ProfileEdit(std::move(edited), "profile_popup_birthday_02"));
+        StartRoutine(SaveBirthday(std::move(edited)));
     };
+}
+
+Routine ProfileViewImpl::SaveBirthday(ProfileParameter edited) {
+    bool isSaved = false;
+    co_await ProfileEdit(std::move(edited), [&isSaved] { isSaved = true; });
+    OnEdited(isSaved, "profile_popup_birthday_02");
 }
 
 void ProfileViewImpl::ClickCommentEditButton() {
@@ -62,30 +66,32 @@ void ProfileViewImpl::ClickCommentEditButton() {
     if (!content) return;
     lookReturnKey = true;
     content->InputComment = profileParameter.Comment;
-    content->Window->OnDestroyCallback = [this, content](int) {
-        lookReturnKey = content->bChange;
-        if (!content->bChange) return;
+    content->Send = [this](const std::string& comment, std::function<void()> onSaved) {
         ProfileParameter edited = profileParameter;
-        edited.Comment = content->InputComment;
-        StartRoutine(ProfileEdit(std::move(edited), "profile_cmt_popup_msg_03"));
+        edited.Comment = comment;
+        return ProfileEdit(std::move(edited), std::move(onSaved));
     };
+    content->Window->OnDestroyCallback = [this](int id) { OnEdited(id == 1, "profile_cmt_popup_msg_03"); };
 }
 
 // What the server refuses changes nothing here.
-Routine ProfileViewImpl::ProfileEdit(ProfileParameter edited, std::string msg) {
+Routine ProfileViewImpl::ProfileEdit(ProfileParameter edited, std::function<void()> onSaved) {
     const TouchLock lock;
-    bool isSaved = false;
     co_await ConnectionManager::Instance()->Request<Connection::SetSelfProfileReply>(
-        [args = edited.Changes()](auto& connection) { return connection.SetSelfProfile(args); }, Connection::Connection::MakeCacheFlag::Self,
-        [&isSaved](auto&) { isSaved = true; });
+        [args = edited.Changes()](auto& connection) { return connection.SetSelfProfile(args); }, Connection::Connection::MakeCacheFlag::Self, [&](auto&) {
+            profileParameter = edited;
+            onSaved();
+        });
+}
+
+void ProfileViewImpl::OnEdited(bool isSaved, std::string_view textKey) {
     lookReturnKey = isSaved;
-    if (!isSaved) co_return;
-    profileParameter = std::move(edited);
-    Tell(MessagePopupButtonType::Ok, msg, [this](int) {
-        SetProfileData();
-        lookReturnKey = false;
-        return true;
-    });
+    if (isSaved)
+        Tell(MessagePopupButtonType::Ok, textKey, [this](int) {
+            SetProfileData();
+            lookReturnKey = false;
+            return true;
+        });
 }
 
 void ProfileViewImpl::ClickGameIdCopyButton() {

@@ -63,10 +63,6 @@ Routine ProfileView::OnInitialize() {
     if (!isOwn) HeaderExplanationKey = "profile_desc_b";
     profileViewImpl->SetParam(isOwn ? ProfileType::User : ProfileType::Guest, arg);
     co_await profileViewImpl->InitializeImpl();
-    if (!profileViewImpl->IsLoaded()) {  // the player has been told why
-        CancelView = true;
-        JumpView(Ovra::ViewType::Home);
-    }
     co_await EndOfFrame();
 }
 

@@ -54,21 +54,18 @@ Routine ProfileViewImpl::InitializeImpl() {
     PRankSpritePack = SpritePack::Load("PRankSpritePack");
     const auto manager = ConnectionManager::Instance();
     if (IsOwn()) {
-        co_await manager->Request<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0, [this](auto& reply) {
+        co_await manager->Require<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0, [this](auto& reply) {
             profileParameter = ProfileParameter(*ProfileUtility::GetSelf(), reply);
-            isLoaded_ = true;
         });
     } else {
         const auto from = DescribeEnum(ViewType()).NameOf(int64_t(ViewManager::Instance()->PrevViewType()));
-        co_await manager->Request<Connection::GetProfileReply>(
+        co_await manager->Require<Connection::GetProfileReply>(
             [args = Connection::GetProfileArgs{.user_id = UserId, .from_page = from}](auto& connection) { return connection.GetProfile(args); }, 0,
             [this](auto& reply) {
                 _dataGuestProfile = reply;
                 profileParameter = ProfileParameter(reply);
-                isLoaded_ = true;
             });
     }
-    if (!isLoaded_) co_return;
     SetProfileData();
     ShowPage(int(profileNo));
     co_await NextFrame();

@@ -36,7 +36,6 @@ public:
     void SetParam(ProfileView::ProfileType type, const ProfileDefaultArg& arg);
     Routine InitializeImpl();
     bool IsOwn() const { return profileType == ProfileView::ProfileType::User; }
-    bool IsLoaded() const { return isLoaded_; }
 
     void OnClickNextPage() { ShowPage(int(profileNo) + 1); }
     void OnClickBeforePage() { ShowPage(int(profileNo) - 1); }
@@ -64,12 +63,13 @@ private:
     void SetGuestIdolInfo();
     void LoadFavaritIdol();
     void ShowPage(int page);
-    Routine ProfileEdit(ProfileParameter edited, std::string msg);
+    Routine ProfileEdit(ProfileParameter edited, std::function<void()> onSaved);
+    Routine SaveBirthday(ProfileParameter edited);
+    void OnEdited(bool isSaved, std::string_view textKey);  // its popup has closed
 
     ProfileView::ProfileType profileType = ProfileView::ProfileType::User;
     ProfileNo profileNo = ProfileNo::Default;
     std::string UserId;
-    bool isLoaded_ = false;
     ProfileParameter profileParameter;
     Connection::GetProfileReply _dataGuestProfile;
     Asset<SpritePack> PRankSpritePack;

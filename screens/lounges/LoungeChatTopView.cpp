@@ -37,9 +37,9 @@ Routine LoungeChatTopView::OnInitialize() {
     if (const auto* known = std::any_cast<Connection::GetSelfLoungeReply>(&JumpParam)) _dataGetSelfLoungeReply = *known;
     else co_await _CheckLounge();
     if (!isStopError) co_await _GetloungeComment([this](auto& reply) { chat_.ParseChatData(reply); });
+    if (isStopError && !hasLeft_) throw GiveUp();
     if (isStopError) {
         CancelView = true;
-        if (!hasLeft_) JumpView(Ovra::ViewType::Home);
         co_return;
     }
     const auto& lounge = _dataGetSelfLoungeReply.lounge;
@@ -175,9 +175,7 @@ Routine LoungeChatTopView::_UpdateChat() {
 void LoungeChatTopView::ClickCommentEditButton() {
     const auto content = PopupManager::Instance()->ShowContent<CommentSettingContent>("Lounge/LoungeCommentSettingContent");
     if (!content) return;
-    content->Window->OnDestroyCallback = [this, content](int id) {
-        if (id == 1) StartRoutine(_SendComment({.message = content->InputComment}));
-    };
+    content->Send = [this](const std::string& text, std::function<void()> onSent) { return _SendComment({.message = text}, std::move(onSent)); };
 }
 
 void LoungeChatTopView::ClickStampButton() {
@@ -185,15 +183,16 @@ void LoungeChatTopView::ClickStampButton() {
     if (!content) return;
     content->_paramLoungeStamp = _dataGetSelfLoungeReply.lounge.mst_stamp_id_list;
     content->Window->OnDestroyCallback = [this, content](int id) {
-        if (id == 1) StartRoutine(_SendComment({.mst_stamp_id = content->_dataSelectStamp, .is_stamp = true}));
+        if (id == 1) StartRoutine(_SendComment({.mst_stamp_id = content->_dataSelectStamp, .is_stamp = true}, [] {}));
     };
 }
 
-Routine LoungeChatTopView::_SendComment(Connection::SendLoungeChatArgs arg) {
+Routine LoungeChatTopView::_SendComment(Connection::SendLoungeChatArgs arg, std::function<void()> onSent) {
     const TouchLock lock;
     co_await ConnectionManager::Instance()->Request<Connection::SendLoungeChatReply>([arg](auto& connection) { return connection.SendLoungeChat(arg); }, 0,
-                                                                                     [this](auto& reply) {
+                                                                                     [&](auto& reply) {
                                                                                          if (chat_.AddMyChatData(reply.lounge_chat)) ScrollReload(true);
+                                                                                         onSent();
                                                                                      },
                                                                                      LoungeWays::GetError);
     co_await NextFrame();

@@ -43,7 +43,7 @@ private:
     Routine _CheckLounge();
     bool GetError(int eCode);
     Routine _GetloungeComment(std::function<void(const ChatReply&)> show);  // the page of the cursor
-    Routine _SendComment(Connection::SendLoungeChatArgs arg);
+    Routine _SendComment(Connection::SendLoungeChatArgs arg, std::function<void()> onSent);
     Routine _UpdateChat();
 
     void onClickFooterOff();

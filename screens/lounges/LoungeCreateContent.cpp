@@ -71,10 +71,15 @@ void LoungeCreateConfirmContent::OnClickButton(int iButtonID) {
 
 Routine LoungeCreateConfirmContent::StartApi() {
     Window->SetEnableWindowCollide(false);
+    bool isRefused = false;
     co_await ConnectionManager::Instance()->Request<Connection::CreateLoungeReply>(
-        [args = _paramCreateLoungeArgs](auto& connection) { return connection.CreateLounge(args); }, 0, [this](auto&) { *Success = true; });
+        [args = _paramCreateLoungeArgs](auto& connection) { return connection.CreateLounge(args); }, 0, [this](auto&) { *Success = true; },
+        [&isRefused](int code) {
+            isRefused = !Connection::IsConnectionError(code);
+            return true;
+        });
     Window->SetEnableWindowCollide(true);
-    Hidden(1);
+    Hidden(isRefused && !*Success ? 0 : 1);  // then the name can be mended
 }
 
 }  // namespace Ovra

@@ -53,10 +53,13 @@ Routine LoungeDetailInfoView::_GetSearchLoungeFromId(std::string id) {
     _dataLoungeStatus = {};
     co_await manager->Request<GetLoungeReply>([id](auto& connection) { return connection.GetLounge({.lounge_id = id}); }, 0,
                                               [this](auto& reply) { _dataLoungeStatus = reply.lounge; });
-    _dataSelfLounge = {};
+    _dataSelfLounge.reset();
     co_await manager->Request<GetSelfLoungeReply>([](auto& connection) { return connection.GetSelfLounge(); }, Ovra::Connection::Connection::MakeCacheFlag::Self,
                                                   [this](auto& reply) { _dataSelfLounge = reply; },
-                                                  [](int code) { return code != Error::LoungeUnattached; });
+                                                  [this](int code) {
+                                                      if (code == Error::LoungeUnattached) _dataSelfLounge.emplace();
+                                                      return !_dataSelfLounge;
+                                                  });
 }
 
 Routine LoungeDetailInfoView::Reload() {
@@ -117,7 +120,7 @@ LoungeDetailInfoView::Action LoungeDetailInfoView::ActionFor(const LoungeStatus&
 }
 
 void LoungeDetailInfoView::SetButtonSettingFromArgs() {
-    const Action action = ActionFor(_dataLoungeStatus, _dataSelfLounge, _paramLoungeDetailArgs._detailType);
+    const Action action = _dataSelfLounge ? ActionFor(_dataLoungeStatus, *_dataSelfLounge, _paramLoungeDetailArgs._detailType) : Action();
     irApply->SetActive(action.hasApplied);
     HeaderTitleKey = action.hasApplied ? "lounge_application_00" : "lounge_info_title";
     HeaderExplanationKey = action.hasApplied ? "lounge_application_01" : "";
@@ -147,11 +150,13 @@ void LoungeDetailInfoView::ClickNameChangeButton() {
     const auto content = PopupManager::Instance()->ShowContent<NameSettingContent>("Lounge/LoungeNameSettingContent");
     if (!content) return;
     content->InputName = _dataLoungeStatus.name;
-    content->Window->OnDestroyCallback = [this, content](int id) {
-        if (id != 1) return;
+    content->Send = [this](const std::string& name, std::function<void()> onChanged) {
         auto info = PresentInfo();
-        info.name = content->InputName;
-        StartRoutine(SettingEdit(std::move(info), "lounge_chenge_10"));
+        info.name = name;
+        return SettingEdit(std::move(info), std::move(onChanged));
+    };
+    content->Window->OnDestroyCallback = [this](int id) {
+        if (id == 1) TellChange("lounge_chenge_10");
     };
 }
 
@@ -159,11 +164,13 @@ void LoungeDetailInfoView::ClickCommentEditButton() {
     const auto content = PopupManager::Instance()->ShowContent<CommentSettingContent>("Lounge/LoungeIntroductionCommentContent");
     if (!content) return;
     content->InputComment = _dataLoungeStatus.comment;
-    content->Window->OnDestroyCallback = [this, content](int) {
-        if (!content->bChange) return;
+    content->Send = [this](const std::string& comment, std::function<void()> onChanged) {
         auto info = PresentInfo();
-        info.comment = content->InputComment;
-        StartRoutine(SettingEdit(std::move(info), "lounge_chenge_11"));
+        info.comment = comment;
+        return SettingEdit(std::move(info), std::move(onChanged));
+    };
+    content->Window->OnDestroyCallback = [this](int id) {
+        if (id == 1) TellChange("lounge_chenge_11");
     };
 }
 
@@ -174,22 +181,21 @@ void LoungeDetailInfoView::ClickSettingEditButton() {
         info.mood_type = conditions.mood_type;
         info.play_style_type = conditions.play_style_type;
         info.lounge_history_control_list = notes;
-        StartRoutine(SettingEdit(std::move(info), "lounge_chenge_12"));
+        StartRoutine(SettingEdit(std::move(info), [this] { TellChange("lounge_chenge_12"); }));
     });
 }
 
-Routine LoungeDetailInfoView::SettingEdit(SetLoungeInfoArgs arg, std::string msg) {
-    bool isChanged = false;
-    {
-        const TouchLock lock;
-        co_await ConnectionManager::Instance()->Request<SetLoungeInfoReply>([arg](auto& connection) { return connection.SetLoungeInfo(arg); },
-                                                                            Ovra::Connection::Connection::MakeCacheFlag::Self, [&](auto& reply) {
-                                                                                _dataLoungeStatus = reply.lounge;
-                                                                                isChanged = true;
-                                                                            });
-    }
-    if (!isChanged) co_return;
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", TextManager::Instance()->GetText(msg), [this](int) {
+Routine LoungeDetailInfoView::SettingEdit(SetLoungeInfoArgs arg, std::function<void()> onChanged) {
+    const TouchLock lock;
+    co_await ConnectionManager::Instance()->Request<SetLoungeInfoReply>([arg](auto& connection) { return connection.SetLoungeInfo(arg); },
+                                                                        Ovra::Connection::Connection::MakeCacheFlag::Self, [&](auto& reply) {
+                                                                            _dataLoungeStatus = reply.lounge;
+                                                                            onChanged();
+                                                                        });
+}
+
+void LoungeDetailInfoView::TellChange(std::string_view textKey) {
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", TextManager::Instance()->GetText(textKey), [this](int) {
         SetLoungeStatusParameter();
         SetButtonSettingFromArgs();
         return true;

@@ -37,7 +37,8 @@ protected:
 private:
     Routine _GetSearchLoungeFromId(std::string id);
     Routine Reload();
-    Routine SettingEdit(Connection::SetLoungeInfoArgs arg, std::string msg);
+    Routine SettingEdit(Connection::SetLoungeInfoArgs arg, std::function<void()> onChanged);
+    void TellChange(std::string_view textKey);
     void SetLoungeStatusParameter();
     void SetButtonSettingFromArgs();
     void OnClickChangeStatus(PopupType type);
@@ -45,7 +46,7 @@ private:
 
     LoungeDetailArgs _paramLoungeDetailArgs;
     Connection::LoungeStatus _dataLoungeStatus;
-    Connection::GetSelfLoungeReply _dataSelfLounge;  // empty for a player without a lounge
+    std::optional<Connection::GetSelfLoungeReply> _dataSelfLounge;  // empty for a player without a lounge, none without an answer
     Ref<LoungeSideMenu> _sideMenu;
 };
 

@@ -26,16 +26,17 @@ using Connection::LoungeApprovalType;
 Routine LoungeInviteListView::OnInitialize() {
     constexpr auto Stamp = TimeUtility::NewIconTimeStampType::LoungeInvite;
     FitWidth(*Host()->Find("Body"));
-    TimeUtility::SetNewIconTimeStamp(Stamp, TimeUtility::GetNowTime());
+    const DateTime now = TimeUtility::GetNowTime();
     known_ = Strings::Split(Preferences::GetString(PlayerPrefsKey::SeenLoungeInvitations), ",");
     co_await LoungeReload();
+    TimeUtility::SetNewIconTimeStamp(Stamp, now);
     std::string listed;
     for (const LoungeStatus& lounge : lounges_) listed += lounge.lounge_id + ",";
     Preferences::SetString(PlayerPrefsKey::SeenLoungeInvitations, listed);
 }
 
 Routine LoungeInviteListView::LoungeReload() {
-    co_await ConnectionManager::Instance()->Request<Connection::GetLoungeInvitationListReply>(
+    co_await ConnectionManager::Instance()->Require<Connection::GetLoungeInvitationListReply>(
         [](auto& connection) { return connection.GetLoungeInvitationList({}); }, 0, [this](auto& reply) { lounges_ = reply.lounge_list; });
     irGoNothing->SetActive(lounges_.empty());
     scroll_->SetScrollItemVal(int(lounges_.size()));

@@ -64,16 +64,20 @@ bool LoungeMemberListView::GetError(int eCode) {
 
 Routine LoungeMemberListView::GetMember() {
     const TouchLock lock;
-    co_await GetUserList(LoungeUserState::Accepted, members_);
-    co_await GetUserList(LoungeUserState::Applying, applicants_);
+    std::vector<FriendParameter> members, applicants;
+    co_await GetUserList(LoungeUserState::Accepted, members);
+    const DateTime now = TimeUtility::GetNowTime();
+    co_await GetUserList(LoungeUserState::Applying, applicants);
+    members_ = std::move(members);
+    applicants_ = std::move(applicants);
+    applicantsDate_ = now;
 }
 
 Routine LoungeMemberListView::GetUserList(LoungeUserState state, std::vector<FriendParameter>& list) {
     if (CancelView) co_return;
-    co_await ConnectionManager::Instance()->Request<Connection::GetLoungeUserListReply>(
+    co_await ConnectionManager::Instance()->Require<Connection::GetLoungeUserListReply>(
         [state, id = _myLoungeStatus.lounge_id](auto& connection) { return connection.GetLoungeUserList({id, state}); }, 0,
         [this, &list](auto& reply) {
-            list.clear();
             for (const auto& user : reply.lounge_user_list) {
                 list.emplace_back(user.user_summary, user.lounge_user_id).actionDate = user.create_date;
                 if (user.is_master) _myLoungeStatus.master_user_summary = user.user_summary;
@@ -84,7 +88,7 @@ Routine LoungeMemberListView::GetUserList(LoungeUserState state, std::vector<Fri
 
 Routine LoungeMemberListView::_CheckLounge() {
     const TouchLock lock;
-    co_await ConnectionManager::Instance()->Request<Connection::GetSelfLoungeReply>(
+    co_await ConnectionManager::Instance()->Require<Connection::GetSelfLoungeReply>(
         [](auto& connection) { return connection.GetSelfLounge(); }, Connection::Connection::MakeCacheFlag::Self,
         [this](auto& reply) { _myLoungeStatus = reply.lounge; }, [this](int code) { return GetError(code); });
 }
@@ -92,6 +96,7 @@ Routine LoungeMemberListView::_CheckLounge() {
 Routine LoungeMemberListView::MemberReload() {
     co_await GetMember();
     co_await _CheckLounge();
+    irNewTab->SetActive(bTabNew && IsMaster());
     TabReflesh(true);
 }
 
@@ -102,7 +107,7 @@ void LoungeMemberListView::OnClickTab() { TabReflesh(false); }
 void LoungeMemberListView::TabReflesh(bool init) {
     isMemberTab = vyxoTabGroup->SelectToggleID == 0;
     if (isMemberTab && !init) {  // she has seen the applicants
-        TimeUtility::SetNewIconTimeStamp(Stamp, TimeUtility::GetNowTime());
+        TimeUtility::SetNewIconTimeStamp(Stamp, applicantsDate_);
         bTabNew = false;
         irNewTab->SetActive(false);
     }
@@ -143,7 +148,7 @@ void LoungeMemberListView::RefreshMemberElement(int iElementIndex, int, Ref<Scen
     ProducerRow::ShowComment(row, who.comment);
     ProducerRow::ShowSortStatus(row, who, sortType, FriendDate::Registered);
     row.GetGUI("LoungeButton").SetActive(false);
-    row.GetGUI("New").SetActive(!isMemberTab && bTabNew && newDate < TimeUtility::GetDateTime(who.actionDate));
+    row.GetGUI("New").SetActive(!isMemberTab && IsMaster() && bTabNew && newDate < TimeUtility::GetDateTime(who.actionDate));
     row.GetGUI("Master").SetActive(isMemberTab && who.user_id == _myLoungeStatus.master_user_summary.user_id);
     row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, id = who.user_id] {
         _sideMenu->DestroySideMenu([this, id] { JumpView(ViewType::Profile, id); });

@@ -62,6 +62,7 @@ private:
     Asset<SpritePack> PRankSpritePack;
     bool bTabNew = false;  // somebody has applied since the master last looked:
     DateTime newDate;
+    DateTime applicantsDate_;  // of their list
 };
 
 }  // namespace Ovra::Lumeth

@@ -17,13 +17,6 @@ using Connection::Error, Connection::GetLoungeListArgs, Connection::GetLoungeLis
 using Connection::LoungeApprovalType, Connection::LoungeMoodType, Connection::LoungePlayStyleType;
 using Connection::LoungeStatus;
 
-namespace {
-
-// An id that nobody has finds nothing; that is no error.
-bool GetError(int eCode) { return eCode != Error::LoungeNotFound; }
-
-}  // namespace
-
 // ---- searching ----
 
 Routine LoungeSearchView::OnInitialize() {
@@ -32,42 +25,42 @@ Routine LoungeSearchView::OnInitialize() {
 }
 
 Routine LoungeSearchView::Load() {
-    _paramGetLoungeListArgs = {};
     if (const auto* id = std::any_cast<std::string>(&JumpParam)) {
-        // Conditions that are not sent: the screen behaves as after any search.
-        _paramGetLoungeListArgs = {LoungePlayStyleType::Freedom, LoungeMoodType::Freedom, LoungeApprovalType::Free, ""};
         co_await _GetSearchLoungeFromId(*id);
     } else {
-        if (const auto* conditions = std::any_cast<GetLoungeListArgs>(&JumpParam)) _paramGetLoungeListArgs = *conditions;
-        _paramGetLoungeListArgs.cursor.clear();
-        co_await _GetSearchLounge(false);
+        const auto* given = std::any_cast<GetLoungeListArgs>(&JumpParam);
+        GetLoungeListArgs conditions = given ? *given : GetLoungeListArgs();
+        conditions.cursor.clear();
+        co_await _GetSearchLounge(conditions);
     }
     _ParseItemParameter();
     scroll_->SetScrollPosition(0);
     co_await NextFrame();
 }
 
-Routine LoungeSearchView::_GetSearchLounge(bool isNextPage) {
+// A cursor asks for a further page.
+Routine LoungeSearchView::_GetSearchLounge(GetLoungeListArgs args) {
     const TouchLock lock;
-    co_await ConnectionManager::Instance()->Request<GetLoungeListReply>([args = _paramGetLoungeListArgs](auto& connection) { return connection.GetLoungeList(args); }, 0,
-                                                                        [this, isNextPage](auto& reply) {
-                                                                            if (!isNextPage) lounges_.clear();
+    co_await ConnectionManager::Instance()->Require<GetLoungeListReply>([args](auto& connection) { return connection.GetLoungeList(args); }, 0,
+                                                                        [&](auto& reply) {
+                                                                            if (args.cursor.empty()) lounges_.clear();
                                                                             lounges_.insert(lounges_.end(), reply.lounge_list.begin(), reply.lounge_list.end());
+                                                                            _paramGetLoungeListArgs = args;
                                                                             _paramGetLoungeListArgs.cursor = reply.cursor;
                                                                             _lastSearchArg = _paramGetLoungeListArgs;
-                                                                        },
-                                                                        GetError);
+                                                                        });
 }
 
 Routine LoungeSearchView::_GetSearchLoungeFromId(std::string id) {
     const TouchLock lock;
-    lounges_.clear();
-    co_await ConnectionManager::Instance()->Request<GetLoungeReply>([id](auto& connection) { return connection.GetLounge({.search_lounge_id = id}); }, 0,
-                                                                    [this, id](auto& reply) {
-                                                                        lounges_ = {reply.lounge};
-                                                                        _lastSearchArg = id;
-                                                                    },
-                                                                    GetError);
+    std::vector<LoungeStatus> found;
+    co_await ConnectionManager::Instance()->Require<GetLoungeReply>([id](auto& connection) { return connection.GetLounge({.search_lounge_id = id}); }, 0,
+                                                                    [&found](auto& reply) { found = {reply.lounge}; },
+                                                                    [](int code) { return code != Error::LoungeNotFound; });  // nobody has it
+    lounges_ = std::move(found);
+    _lastSearchArg = id;
+    // Conditions that are not sent: the screen behaves as after any search.
+    _paramGetLoungeListArgs = {LoungePlayStyleType::Freedom, LoungeMoodType::Freedom, LoungeApprovalType::Free, ""};
 }
 
 bool LoungeSearchView::IsRecommended() const {
@@ -90,21 +83,18 @@ void LoungeSearchView::OnUpdate() {
     const float position = scroll_->GetScrollPosition();
     const bool hasMoved = std::exchange(lastPosition_, position) != position;
     const bool isAtEnd = scroll_->MaxScrollPosition() > 0 && position >= scroll_->MaxScrollPosition();
-    if (!hasMoved || !isAtEnd || isLoadingPage_ || _paramGetLoungeListArgs.cursor.empty()) return;
-    isLoadingPage_ = true;
-    StartRoutine(Reload());
+    if (hasMoved && isAtEnd && !page_.IsRunning() && !_paramGetLoungeListArgs.cursor.empty()) page_ = StartRoutine(Reload());
 }
 
 Routine LoungeSearchView::Reload() {
-    const size_t before = lounges_.size();
-    co_await _GetSearchLounge(true);
-    if (lounges_.size() != before) _ParseItemParameter();
-    isLoadingPage_ = false;
+    co_await _GetSearchLounge(_paramGetLoungeListArgs);
+    _ParseItemParameter();
 }
 
 Routine LoungeSearchView::ProducerUpdate() {
-    _paramGetLoungeListArgs.cursor.clear();
-    co_await _GetSearchLounge(false);
+    GetLoungeListArgs args = _paramGetLoungeListArgs;
+    args.cursor.clear();
+    co_await _GetSearchLounge(args);
     _ParseItemParameter();
     scroll_->SetScrollPosition(0);
 }
@@ -137,7 +127,7 @@ void LoungeSearchView::OnClickRecommend() {
 
 void LoungeSearchView::OnClickViewReturn() {
     if (IsRecommended()) LoungeWays::ReturnToEntry();
-    else ReturnView();
+    else ReturnView(_lastSearchArg);
 }
 
 }  // namespace Ovra::Lumeth

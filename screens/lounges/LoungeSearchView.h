@@ -28,7 +28,7 @@ protected:
 
 private:
     Routine Load();
-    Routine _GetSearchLounge(bool isNextPage);
+    Routine _GetSearchLounge(Connection::GetLoungeListArgs args);
     Routine _GetSearchLoungeFromId(std::string id);
     Routine ProducerUpdate();
     Routine Reload();
@@ -39,7 +39,7 @@ private:
     Connection::GetLoungeListArgs _paramGetLoungeListArgs;
     std::vector<Connection::LoungeStatus> lounges_;
     std::any _lastSearchArg;    // leads back here
-    bool isLoadingPage_ = false;
+    RoutineHandle page_;        // a further one that is on its way
     float lastPosition_ = 0;
 };
 

@@ -35,7 +35,7 @@ void LoungeTopCtrlView::TellMaintenance() {
 Routine LoungeTopCtrlView::CheckLounge() {
     constexpr uint32_t self = Connection::Connection::MakeCacheFlag::Self;
     const auto manager = ConnectionManager::Instance();
-    co_await manager->Request<Connection::GetSelfLoungeReply>([](auto& connection) { return connection.GetSelfLounge(); }, self,
+    co_await manager->Require<Connection::GetSelfLoungeReply>([](auto& connection) { return connection.GetSelfLounge(); }, self,
                                                               [this](auto& reply) { loungeArg = reply; },
                                                               [](int code) { return code != Connection::Error::LoungeUnattached; });
     const auto& lounge = loungeArg.lounge;

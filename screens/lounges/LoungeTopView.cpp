@@ -29,7 +29,7 @@ Routine LoungeTopView::OnInitialize() {
 
 Routine LoungeTopView::GetSelfLounge() {
     const TouchLock lock;
-    co_await ConnectionManager::Instance()->Request<Connection::GetSelfLoungeReply>(
+    co_await ConnectionManager::Instance()->Require<Connection::GetSelfLoungeReply>(
         [](auto& connection) { return connection.GetSelfLounge(); }, Connection::Connection::MakeCacheFlag::Self,
         [this](auto& reply) { _dataGetSelfLoungeReply = reply; }, [](int code) { return code != Connection::Error::LoungeUnattached; });
 }
