@@ -175,7 +175,7 @@ void ItemDetailView::SetGashaJump(Button& button, const ItemStatus& item) {
 
 Routine ItemDetailView::_CheckSelectionTicketStatus() {
     if (std::ranges::count(ItemUtility::GetStatusList(), ItemType::SelectionTicket, &ItemStatus::item_type) == 0) co_return;
-    co_await ConnectionManager::Instance()->Request<Connection::GetSalesTicketPriceListReply>(
+    co_await ConnectionManager::Instance()->Require<Connection::GetSalesTicketPriceListReply>(
         [](auto& connection) { return connection.GetSalesTicketPriceList(); }, Connection::Connection::MakeCacheFlag::GashaList, [this](auto& reply) {
             for (const auto& sale : reply.sales_ticket_price_list) {
                 const auto ticket = std::ranges::find(sale.item_list, ItemType::SelectionTicket, &ItemStatus::item_type);

@@ -40,13 +40,13 @@ void PresentBoxContent::Initialize() {
     goPrensentNoMsg->SetActive(false);
 }
 
-void PresentBoxContent::Run() { StartRoutine(Appear()); }
+void PresentBoxContent::Run() { FillOrClose(Appear()); }
 
 Routine PresentBoxContent::Appear() {
     const Busy busy(this);
     const TouchLock lock;
-    co_await GetPresent(false);
-    if (_dataPresentList.present_list.empty() && !presentListArgs.cursor.empty()) co_await GetPresent(true);
+    co_await GetPresent(presentListArgs);
+    if (_dataPresentList.present_list.empty() && !presentListArgs.cursor.empty()) co_await GetPresent(presentListArgs);
     RefleshPresentElement();
 }
 
@@ -61,35 +61,37 @@ void PresentBoxContent::OnClickBackKey() {
 
 // ---- the list ----
 
-Routine PresentBoxContent::GetPresent(bool isNextPage) {
-    if (!isNextPage) presentListArgs.cursor.clear();
-    co_await ConnectionManager::Instance()->Request<Connection::GetPresentListReply>(
-        [args = presentListArgs](auto& connection) { return connection.GetPresentList(args); }, 0, [this, isNextPage](auto& reply) {
+// Order and filter change with the list, when it comes. A page of the one before isn't wanted any more.
+Routine PresentBoxContent::GetPresent(Connection::GetPresentListArgs args) {
+    const int turn = ++asked_;
+    co_await ConnectionManager::Instance()->Require<Connection::GetPresentListReply>(
+        [args](auto& connection) { return connection.GetPresentList(args); }, 0, [this, args, turn](auto& reply) {
+            if (turn != asked_) return;
+            presentListArgs = args;
             presentListArgs.cursor = reply.cursor;
             auto& list = _dataPresentList.present_list;
-            if (!isNextPage) list.clear();
+            if (args.cursor.empty()) list.clear();
             list.insert(list.end(), reply.present_list.begin(), reply.present_list.end());
         });
 }
 
 bool PresentBoxContent::WantsNextPage(const Scroll& list, const std::string& cursor) const {
-    return !NowReload && !isBusy_ && !cursor.empty() && list->MaxScrollPosition() > 0 && list->GetScrollPosition() >= list->MaxScrollPosition();
+    return !page_.IsRunning() && !isBusy_ && !cursor.empty() && list->MaxScrollPosition() > 0 && list->GetScrollPosition() >= list->MaxScrollPosition();
 }
 
 void PresentBoxContent::PresentListReload() {
-    if (WantsNextPage(scroll_, presentListArgs.cursor)) StartRoutine(NextPage());
+    if (WantsNextPage(scroll_, presentListArgs.cursor)) page_ = StartRoutine(NextPage());
 }
 
 Routine PresentBoxContent::NextPage() {
-    NowReload = true;
-    co_await GetPresent(true);
-    NowReload = false;
+    co_await GetPresent(presentListArgs);
     RefleshPresentElement();
 }
 
-Routine PresentBoxContent::GetPresentSettingChangeReload() {
+Routine PresentBoxContent::GetPresentSettingChangeReload(PresentSortParameter filter, bool isAscending) {
     const Busy busy(this);
-    co_await GetPresent(false);
+    co_await GetPresent({.limit = PageSize, .is_sort_asc = isAscending, .present_end_date_type = filter.EndDateType(), .present_filter_type = filter.FilterType()});
+    _presentSorParam = filter;
     RefleshPresentElement();
     scroll_->SetScrollPosition(0);
 }
@@ -98,6 +100,7 @@ void PresentBoxContent::RefleshPresentElement() {
     presents_ = PresentParameter::Of(_dataPresentList.present_list);
     Vyxo::GetGUI(goSortButton).VyxoButton->SetText(_presentSorParam.TextKey());
     Vyxo::GetGUI(goSortButton).VyxoButton->Refresh();
+    ShowOrder();
     goPrensentNoMsg->SetActive(presents_.empty());
     const auto all = Vyxo::GetGUI(goAllReceiveButton).VyxoButton;
     all->SetEnable(!presents_.empty());
@@ -118,10 +121,14 @@ void PresentBoxContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> 
 
 // ---- order and filter: the server does both ----
 
-void PresentBoxContent::OnClickOrder() {
+void PresentBoxContent::ShowOrder() const {
+    goOrderButton->IsOn = !presentListArgs.is_sort_asc;
     goOrderButton->Refresh();
-    presentListArgs.is_sort_asc = !goOrderButton->IsOn;
-    StartRoutine(GetPresentSettingChangeReload());
+}
+
+void PresentBoxContent::OnClickOrder() {
+    StartRoutine(GetPresentSettingChangeReload(_presentSorParam, !goOrderButton->IsOn));
+    ShowOrder();  // until the other one is there
 }
 
 void PresentBoxContent::OnClickSort() {
@@ -130,10 +137,7 @@ void PresentBoxContent::OnClickSort() {
     content->SetSortParamator(_presentSorParam);
     content->Window->OnHiddenCallback = [this, content](int id) {
         if (id != 1) return true;
-        _presentSorParam = content->GetSortParamator();
-        presentListArgs.present_end_date_type = _presentSorParam.EndDateType();
-        presentListArgs.present_filter_type = _presentSorParam.FilterType();
-        StartRoutine(GetPresentSettingChangeReload());
+        StartRoutine(GetPresentSettingChangeReload(content->GetSortParamator(), presentListArgs.is_sort_asc));
         return true;
     };
 }
@@ -170,7 +174,7 @@ void PresentBoxContent::OnChangeContentTab(int aTab) {
 
 Routine PresentBoxContent::GetHistory(bool isNextPage) {
     const std::string cursor = isNextPage ? _dataPresentHistoryList.cursor : "";
-    co_await ConnectionManager::Instance()->Request<Connection::GetPresentHistoryReply>(
+    co_await ConnectionManager::Instance()->Require<Connection::GetPresentHistoryReply>(
         [cursor](auto& connection) { return connection.GetPresentHistory({.cursor = cursor, .limit = PageSize}); }, 0,
         [this, isNextPage](auto& reply) {
             auto& list = _dataPresentHistoryList.present_history;
@@ -182,7 +186,7 @@ Routine PresentBoxContent::GetHistory(bool isNextPage) {
 
 Routine PresentBoxContent::GetGashaHistory(bool isNextPage) {
     const std::string cursor = isNextPage ? _dataGashaHistoryList.cursor : "";
-    co_await ConnectionManager::Instance()->Request<Connection::GetGashaCardHistoryReply>(
+    co_await ConnectionManager::Instance()->Require<Connection::GetGashaCardHistoryReply>(
         [cursor](auto& connection) { return connection.GetGashaCardHistory({.cursor = cursor}); }, 0, [this, isNextPage](auto& reply) {
             auto& list = _dataGashaHistoryList.gasha_card_history_list;
             if (!isNextPage) list.clear();
@@ -192,22 +196,18 @@ Routine PresentBoxContent::GetGashaHistory(bool isNextPage) {
 }
 
 void PresentBoxContent::PresentHistoryListReload() {
-    if (WantsNextPage(scrollHistroy_, _dataPresentHistoryList.cursor) && int(history_.size()) < MostHistory) StartRoutine(NextHistoryPage());
+    if (WantsNextPage(scrollHistroy_, _dataPresentHistoryList.cursor) && int(history_.size()) < MostHistory) page_ = StartRoutine(NextHistoryPage());
 }
 void PresentBoxContent::GashyaHistoryListReload() {
-    if (WantsNextPage(scrollGashaHistroy_, _dataGashaHistoryList.cursor)) StartRoutine(NextGashaPage());
+    if (WantsNextPage(scrollGashaHistroy_, _dataGashaHistoryList.cursor)) page_ = StartRoutine(NextGashaPage());
 }
 
 Routine PresentBoxContent::NextHistoryPage() {
-    NowReload = true;
     co_await GetHistory(true);
-    NowReload = false;
     ShowHistory();
 }
 Routine PresentBoxContent::NextGashaPage() {
-    NowReload = true;
     co_await GetGashaHistory(true);
-    NowReload = false;
     ShowHistory();
 }
 

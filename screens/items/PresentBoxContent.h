@@ -49,9 +49,10 @@ private:
 
     // ---- the list ----
     Routine Appear();
-    Routine GetPresent(bool isNextPage);
+    Routine GetPresent(Connection::GetPresentListArgs args);  // a further page has a cursor
     Routine NextPage();
-    Routine GetPresentSettingChangeReload();  // from its first page
+    Routine GetPresentSettingChangeReload(PresentSortParameter filter, bool isAscending);  // from its first page
+    void ShowOrder() const;
     void RefleshPresentElement();
     void ChangePanel(bool bPanel);
     bool WantsNextPage(const Scroll& list, const std::string& cursor) const;
@@ -78,10 +79,11 @@ private:
     Connection::GetPresentHistoryReply _dataPresentHistoryList;
     Connection::GetGashaCardHistoryReply _dataGashaHistoryList;
     std::optional<Connection::ReceivePresentReply> _dataReceivePresentList;  // of the last receive, when it has worked
-    Connection::GetPresentListArgs presentListArgs;
+    Connection::GetPresentListArgs presentListArgs;  // of the list as it is, and where it goes on
     PresentSortParameter _presentSorParam;
     Asset<SpritePack> TypeSpritePack;
-    bool NowReload = false;  // a further page is on its way
+    RoutineHandle page_;  // a further one that is on its way
+    int asked_ = 0;       // for presents, so far
     bool isBusy_ = false;
 };
 

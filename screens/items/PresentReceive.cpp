@@ -46,9 +46,12 @@ Routine PresentBoxContent::RecervePresent(std::vector<std::string> ids) {
         false, "ReceivePresent");
     if (!_dataReceivePresentList) co_return;
     std::vector<Connection::CardStatus> cards;
-    for (const PresentStatus& present : _dataReceivePresentList->present_list)
+    for (const PresentStatus& present : _dataReceivePresentList->present_list) {
+        if (present.present_state != PresentState::OverLimited)
+            std::erase_if(_dataPresentList.present_list, [&](const PresentStatus& kept) { return kept.present_id == present.present_id; });
         if (present.present_type == PresentType::Card && present.present_state == PresentState::Received && present.exchange_item_list.empty())
             cards.push_back(present.card);
+    }
     if (cards.empty()) co_return;
     Connection::Connection::Instance()->UpdateCardListCache(cards);
     co_await ConnectionUtility::MakeCache(Flag::StoryList, true, true, 3);
@@ -60,8 +63,7 @@ Routine PresentBoxContent::OnClickReserve(PresentParameter row) {
     const Busy busy(this);
     co_await RecervePresent({row.id});
     if (!_dataReceivePresentList || _dataReceivePresentList->present_list.empty()) {
-        co_await GetPresent(false);
-        RefleshPresentElement();
+        co_await GetPresentSettingChangeReload(_presentSorParam, presentListArgs.is_sort_asc);
         co_return;
     }
     const PresentStatus present = _dataReceivePresentList->present_list.front();
@@ -72,7 +74,6 @@ Routine PresentBoxContent::OnClickReserve(PresentParameter row) {
         co_await closed.Given();
         co_return;
     }
-    std::erase_if(_dataPresentList.present_list, [&](const PresentStatus& kept) { return kept.present_id == row.id; });
     co_await ShowReceived(row, present);
     co_await MissionPopup();
 }
@@ -100,7 +101,7 @@ Routine PresentBoxContent::ShowReceived(PresentParameter row, PresentStatus pres
 
 // ---- all ----
 
-void PresentBoxContent::OnClickAllRecerve() { StartRoutine(ReceiveAll()); }
+void PresentBoxContent::OnClickAllRecerve() { FillOrClose(ReceiveAll()); }
 
 Routine PresentBoxContent::ReceiveAll() {
     const Busy busy(this);
@@ -115,9 +116,8 @@ Routine PresentBoxContent::ReceiveAll() {
     for (const PresentParameter& row : presents_)
         if (ids.size() < MostAtOnce) ids.push_back(row.id);
     co_await RecervePresent(std::move(ids));
-    co_await GetPresent(false);
     if (_dataReceivePresentList) co_await ShowAllReceived();
-    RefleshPresentElement();
+    co_await GetPresentSettingChangeReload(_presentSorParam, presentListArgs.is_sort_asc);
 }
 
 Routine PresentBoxContent::ShowAllReceived() {
@@ -143,13 +143,13 @@ Routine PresentBoxContent::ShowAllReceived() {
 
 // Rewards of missions land in the box, too.
 Routine PresentBoxContent::MissionPopup() {
+    RefleshPresentElement();
     const std::vector<Connection::MissionStatus> missions = _dataReceivePresentList->mission_list;
-    if (!missions.empty()) {
-        co_await MissionCompleteContent::AllLoadRewardIcon(missions);
-        const PopupAnswer closed(MissionCompleteContent::ShowPopup(missions));
-        co_await closed.Given();
-        co_await GetPresentSettingChangeReload();
-    } else RefleshPresentElement();
+    if (missions.empty()) co_return;
+    co_await MissionCompleteContent::AllLoadRewardIcon(missions);
+    const PopupAnswer closed(MissionCompleteContent::ShowPopup(missions));
+    co_await closed.Given();
+    co_await GetPresentSettingChangeReload(_presentSorParam, presentListArgs.is_sort_asc);
 }
 
 }  // namespace Ovra
