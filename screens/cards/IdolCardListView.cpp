@@ -16,7 +16,7 @@ namespace Ovra::Lumeth {
 Routine IdolCardListView::OnInitialize() {
     FitScreen(*body);
     Connection::GetAlbumListReply album;
-    co_await ConnectionManager::Instance()->Request<Connection::GetAlbumListReply>([](auto& connection) { return connection.GetAlbumList(); }, 0,
+    co_await ConnectionManager::Instance()->Require<Connection::GetAlbumListReply>([](auto& connection) { return connection.GetAlbumList(); }, 0,
                                                                                    [&](auto& reply) { album = reply; });
     CardGroup->Initialize(album.album_list);
     CostumeGroup->Initialize(album.costume_list);

@@ -27,7 +27,7 @@ using Connection::CastGashaArgs, Connection::CastGashaReply, Connection::CastGas
 Routine ExecuteGetGashaList(Sequence args) {
     if (!args) co_return;
     const auto list = args->list = std::make_shared<ExecuteList>();
-    co_await ConnectionManager::Instance()->Request<GetGashaListReply>(
+    co_await ConnectionManager::Instance()->Require<GetGashaListReply>(
         [](auto& server) { return server.GetGashaList(); }, 0,
         [list](auto& reply) {
             list->listReply = std::make_shared<GetGashaListReply>(reply);

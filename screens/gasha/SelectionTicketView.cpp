@@ -92,7 +92,7 @@ bool SelectionTicketView::OnListError(int code) {
 Routine SelectionTicketView::InitializeTicketStatus() {
     const auto server = ConnectionManager::Instance();
     const auto onError = [this](int code) { return OnListError(code); };
-    co_await server->Request<Connection::GetSalesTicketPriceListReply>(
+    co_await server->Require<Connection::GetSalesTicketPriceListReply>(
         [](auto& connection) { return connection.GetSalesTicketPriceList(); }, 0,
         [this](auto& reply) {
             const auto& offers = reply.sales_ticket_price_list;
@@ -104,7 +104,7 @@ Routine SelectionTicketView::InitializeTicketStatus() {
     const auto& items = salesTicketPriceStatus_->item_list;
     const auto ticket = std::ranges::find(items, Connection::ItemType::SelectionTicket, &ItemStatus::item_type);
     if (ticket == items.end()) co_return;
-    co_await server->Request<Connection::GetSelectionTicketListReply>(
+    co_await server->Require<Connection::GetSelectionTicketListReply>(
         [](auto& connection) { return connection.GetSelectionTicketList(); }, 0,
         [this, id = ticket->mst_item_id](auto& reply) {
             for (const auto& status : reply.selection_ticket_list)

@@ -21,12 +21,12 @@ using Vyxo::GetGUI;
 Routine AchievementView::OnInitialize() {
     FitScreen(*Host()->Find("Body"));
     const auto manager = ConnectionManager::Instance();
-    co_await manager->Request<Connection::GetAchievementListReply>([](auto& connection) { return connection.GetAchievementList(); }, 0, [this](auto& reply) {
+    co_await manager->Require<Connection::GetAchievementListReply>([](auto& connection) { return connection.GetAchievementList(); }, 0, [this](auto& reply) {
         for (const Connection::AchievementStatus& title : reply.achievement_list)
             for (const Type type : {Type::All, title.is_released ? Type::Get : Type::Unknown})
                 _achievementParameters[size_t(type)].push_back({title.mst_achievement_id, title.is_released});
     });
-    co_await manager->Request<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0,
+    co_await manager->Require<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0,
                                                                [this](auto& reply) { setAchivementId = reply.mst_achievement_id; });
     OnClickTab(int(Type::Get), 0);
     SetNowAchivement();
@@ -69,7 +69,13 @@ void AchievementView::OnClickSelect(int index) {
 
 void AchievementView::SetSelectAchivement() const {
     const AchievementParameter* title = Selected();
-    if (!title) return;
+    for (SceneObject* part : {goSelectAchivement->Host(), goSelectAchivementText.Get()}) part->SetActive(title);
+    if (!title) {
+        goSelectUnknownImage->SetActive(false);
+        goChangeButton->SetEnable(false);
+        goChangeButton->Refresh();
+        return;
+    }
     goSelectUnknownImage->SetActive(!title->unLock);
     goSelectAchivement->SetAchievementID(title->id, title->unLock);
     goChangeButton->SetText(title->id == setAchivementId ? "profile_achievement_worn" : "profile_achievement_set");

@@ -32,9 +32,9 @@ Routine GalleryView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     co_await UICharacter2d::CreateNavi(irNaviT_);
     const auto manager = ConnectionManager::Instance();
-    co_await manager->Request<Connection::GetGalleryReply>([](auto& connection) { return connection.GetGallery(); }, 0,
+    co_await manager->Require<Connection::GetGalleryReply>([](auto& connection) { return connection.GetGallery(); }, 0,
                                                            [this](auto& reply) { galleryStatus = reply.gallery; });
-    co_await manager->Request<Connection::GetAlbumListReply>([](auto& connection) { return connection.GetAlbumList(); }, 0,
+    co_await manager->Require<Connection::GetAlbumListReply>([](auto& connection) { return connection.GetAlbumList(); }, 0,
                                                              [this](auto& reply) { albumNum = int(reply.album_list.size()); });
     co_await NextFrame();
 }
@@ -83,7 +83,7 @@ void GalleryView::OnChangeHistoryToggle(int iSelectToggleId, int) { InitScroll(H
 void GalleryView::InitScroll(HistoryCategory category) {
     currentType_ = category;
     const bool isEvent = category == HistoryCategory::Event;
-    const int events = galleryStatus ? int(galleryStatus->event_rank_list.size()) : 0;
+    const int events = int(galleryStatus.event_rank_list.size());
     notFoundText_->SetActive(isEvent && events == 0);
     scroll_->ScrollElementObject = goHistoryElement_.at(size_t(category));
     scroll_->ScrollItemVal = isEvent ? events : GalleryHistory::RowCount;
@@ -95,16 +95,15 @@ void GalleryView::InitScroll(HistoryCategory category) {
 // ---- rows ----
 
 void GalleryView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    if (!galleryStatus) return;
     const auto row = Vyxo::GetGUI(iElementObject);
     if (currentType_ == HistoryCategory::Event) {
-        if (size_t(iElementIndex) < galleryStatus->event_rank_list.size()) ShowEvent(row, galleryStatus->event_rank_list[size_t(iElementIndex)]);
+        if (size_t(iElementIndex) < galleryStatus.event_rank_list.size()) ShowEvent(row, galleryStatus.event_rank_list[size_t(iElementIndex)]);
         return;
     }
     const std::string title = GalleryHistory::GetHistoryTitleText(iElementIndex);
     row.GetGUI("Title").SetText(title);
-    row.GetGUI("Value").SetText(GalleryHistory::GetHistoryValueText(iElementIndex, *galleryStatus));
-    const std::string detail = GalleryHistory::GetHistoryDetailText(iElementIndex, *galleryStatus, albumNum);
+    row.GetGUI("Value").SetText(GalleryHistory::GetHistoryValueText(iElementIndex, galleryStatus));
+    const std::string detail = GalleryHistory::GetHistoryDetailText(iElementIndex, galleryStatus, albumNum);
     const auto button = row.GetGUI("DetailBtn");
     button.SetActive(!detail.empty());
     button.VyxoButton->SetOnClickEvent([title, detail] { Tell(title, detail); });

@@ -41,7 +41,7 @@ private:
     void InitScroll(HistoryCategory category);
     void ShowEvent(const Vyxo::VyxoGUI& row, const Connection::GalleryEventStatus& event) const;
 
-    std::optional<Connection::GalleryStatus> galleryStatus;
+    Connection::GalleryStatus galleryStatus;
     int albumNum = 0;
     HistoryCategory currentType_ = HistoryCategory::Default;
 };

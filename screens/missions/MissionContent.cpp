@@ -134,12 +134,12 @@ void MissionContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject
     row.GetGUI("Clear").SetActive(mission.IsComplete());
     const auto receive = row.GetGUI("Receive");
     receive.SetActive(!mission.IsComplete());
-    receive.VyxoButton->SetOnClickEvent([this, mission] { StartRoutine(RewardIconLoadWaitAndPopUpShow(mission)); });
+    receive.VyxoButton->SetOnClickEvent([this, mission] { ShowDetail(mission); });
     if (Shown().missionType == MissionType::Limited) row.GetGUI("LimitPanel/Limit").SetText(TimeLeft(mission));
 }
 
-Routine MissionContent::RewardIconLoadWaitAndPopUpShow(MissionParameter missionParam) {
-    co_await MissionUtility::LoadRewardIcon(missionParam);
+// The reward's picture fills in when it comes.
+void MissionContent::ShowDetail(const MissionParameter& missionParam) {
     const auto detail = PopupManager::Instance()->ShowContent<MissionDetailContent>("Home/Mission/MissionDetailContent", [self = Ref(this)](int id) {
         if (id == 1 && self) self->Hidden(0);
         return true;

@@ -37,7 +37,7 @@ private:
     void _CheckNew();
     void ShowTimer();
     std::string TimeLeft(const MissionParameter& mission) const;
-    Routine RewardIconLoadWaitAndPopUpShow(MissionParameter missionParam);
+    void ShowDetail(const MissionParameter& missionParam);
     const MissionGroupParameter& Shown() const { return missionGroupParamters_[size_t(currentTab_)]; }
 
     std::vector<Connection::MissionScheduleStatus> missionSchedule_;

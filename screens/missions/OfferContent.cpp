@@ -22,7 +22,7 @@ Ref<OfferContent> OfferContent::ShowPopup(HiddenCallback iOnHiddenCallback, Dest
 Routine OfferContent::ShowPopupRoutine(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
     int level = 0;
     double recognition = 0;
-    co_await ConnectionManager::Instance()->Request<Connection::GetMapLevelReply>([](auto& server) { return server.GetMapLevel(); }, 0, [&](auto& reply) {
+    co_await ConnectionManager::Instance()->Require<Connection::GetMapLevelReply>([](auto& server) { return server.GetMapLevel(); }, 0, [&](auto& reply) {
         level = reply.actual_map_level;
         recognition = reply.actual_recognition;
     });
