@@ -1,4 +1,5 @@
 // Lists all screens and some popups to try out, with a made-up player: ./play --View.Initialize=Trials/Screens/Screens
+// Downloaded texts and pictures are there when it is opened from Trials/Tools/Tools, which logs in first.
 #pragma once
 #include "shell/views/ViewBase.h"
 
