@@ -70,8 +70,6 @@ public:
         Set(Bones::Base, hips);
         places_[Bones::Base] = s_.bones[Bones::Base].at + Vector3(d_[HipX], d_[HipY], d_[HipZ]) * Centimetre;
         pose_.moves[Bones::Base] = places_[Bones::Base];
-        // Where these hips are on a figure of the usual size: others are moved there, for the seat has one height for all.
-        if (d_[SeatY] > 0) pose_.moves[Bones::ScalePoint] = {0, places_[Bones::Base].y, 0};
         Set(Bones::Koshi, hips * s_.LocalTurn(Bones::Koshi));
         Place(Bones::Koshi);
 
@@ -195,7 +193,7 @@ private:
         if (const float swivel = At(side, Knee); swivel != 0) pole = Maths::AngleAxis(out * swivel, {0, 1, 0}) * pole;
         const Vector3 knee = Bend(hip, ankle, first, second, pole);
         const Vector3 x1 = Maths::Normalize(knee - hip), x2 = Maths::Normalize(ankle - knee);
-        const Quaternion upperTurn = Frame(x1, pole - x1 * Maths::Dot(pole, x1));
+        const Quaternion upperTurn = Frame(x1, Maths::Cross(Maths::Cross(ankle - hip, pole), x1));  // also where the thigh rises past the pole
         Set(upper, upperTurn);
         places_[lower] = knee;
         Set(lower, Frame(x2, Maths::Cross(upperTurn * Vector3(0, 0, 1), x2)));
