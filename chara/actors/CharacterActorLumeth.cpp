@@ -71,14 +71,14 @@ void CharacterActorLumeth::OnAnimatorAttached() {
 
 CharacterActorLumeth::Pairs CharacterActorLumeth::BasicClips() const {
     const CharaInternal::MoveAnimSet& walk = *state_->move_anim_set;
-    return {{"idle", "zoq_standd_base_lop_ver01"},
+    return {{"idle", walk.stance + "_base_lop_ver01"},
             {"idle_sit", "zoq_sitchr_base_lop_ver01"},
             {"sitdown_left", "zoq_standd_sitl_str_ver01"},
             {"sitdown_right", "zoq_standd_sitr_str_ver01"},
             {"standup_left", "zoq_standd_sitl_end_ver01"},
             {"standup_right", "zoq_standd_sitr_end_ver01"},
-            {"turn_right", "zoq_standd_trnr90_act_ver02"},
-            {"turn_left", "zoq_standd_trnl90_act_ver02"},
+            {"turn_right", walk.stance + "_trnr90_act_ver02"},
+            {"turn_left", walk.stance + "_trnl90_act_ver02"},
             {"walk00_start", walk.anim_name_start},
             {"walk00_loop", walk.anim_name_loop},
             {"walk00_end", walk.anim_name_end}};

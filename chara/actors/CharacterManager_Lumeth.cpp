@@ -12,9 +12,10 @@ namespace {
 
 constexpr const char* Lists[] = {"chr_anim_zoq_stand", "chr_anim_zoq_sit", "chr_anim_zoq_grp", "chr_anim_zoq_chr", "chr_anim_login", "chr_anim_view", "chr_anim_zoq_test"};
 
-CharaInternal::MoveAnimSet MakeWalk(const char* name, const char* clips, const char* ending, std::array<float, 6> measures) {
+CharaInternal::MoveAnimSet MakeWalk(const char* name, const char* stance, const char* ending, std::array<float, 6> measures) {
     CharaInternal::MoveAnimSet set(name);
-    const auto clip = [&](const char* part) { return std::string(clips) + part + ending; };
+    set.stance = stance;
+    const auto clip = [&](const char* part) { return set.stance + "_walk" + part + ending; };
     set.anim_name_start = clip("_str_");
     set.anim_name_loop = clip("_lop_");
     set.anim_name_end = clip("_end_");
@@ -29,10 +30,10 @@ CharaInternal::MoveAnimSet MakeWalk(const char* name, const char* clips, const c
 
 CharacterManager_Lumeth::CharacterManager_Lumeth(CharacterManager& manager) : manager(manager) {
     move_anim_sets = {
-        MakeWalk("Cute", "zoq_standd_walk", "cut01", {0.9400239f, 1.27274f, 0.7570891f, 67, 0.3456805f, 0.5260301f}),
-        MakeWalk("Cool", "zoq_standd_walk", "col01", {0.8791016f, 1.13061f, 0.7634907f, 71, 0.3671535f, 0.4267448f}),
-        MakeWalk("Passion", "zoq_standd_walk", "pas01", {0.7963356f, 1.28073f, 0.847441f, 61, 0.3456805f, 0.5260301f}),
-        MakeWalk("hakomochi", "zoq_stdcry_walk", "ver01", {0.8745848f, 1.181f, 2.267387f, 76, 0.268231f, 0.4394264f}),
+        MakeWalk("Cute", "zoq_standd", "cut01", {0.9400239f, 1.27274f, 0.7570891f, 67, 0.3456805f, 0.5260301f}),
+        MakeWalk("Cool", "zoq_standd", "col01", {0.8791016f, 1.13061f, 0.7634907f, 71, 0.3671535f, 0.4267448f}),
+        MakeWalk("Passion", "zoq_standd", "pas01", {0.7963356f, 1.28073f, 0.847441f, 61, 0.3456805f, 0.5260301f}),
+        MakeWalk("hakomochi", "zoq_stdcry", "ver01", {0.8745848f, 1.181f, 2.267387f, 76, 0.268231f, 0.4394264f}),
     };
 }
 

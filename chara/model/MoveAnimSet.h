@@ -18,6 +18,7 @@ struct MoveAnimSet {
     float first_step_distance = 0.366f, last_step_distance = 0.366f;
     float first_step_frame = 0.5833333f, last_step_frame = 0.5f;  // of the first clip, of the last clip
     std::string state_name = "walk00";
+    std::string stance = "zoq_standd";  // of the clips in which she stands and turns
 };
 
 }  // namespace Ovra::CharaInternal

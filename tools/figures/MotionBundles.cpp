@@ -241,7 +241,20 @@ void WritePrivateMotions(const std::string& texts, const std::string& folder) {
     }
 }
 
+// A quarter turn on the spot to either side, in two small steps.
+void AddTurns(ClipBundle& bundle, const std::string& stance, const Manner& manner, Walk turn) {
+    for (int side = 0; side < 2; ++side) {
+        const float way = side ? 90.0f : -90.0f;
+        turn.length = 0.9f;
+        turn.framesPerSecond = FramesPerSecond;
+        turn.way = [=](float time) { return Vector3(0, way * SmoothStep(0.08f, 0.78f, time), 0); };
+        turn.steps = {{side, 0.1f, 0.42f}, {1 - side, 0.42f, 0.76f}};
+        bundle.Add(stance + (side ? "_trnr90_act_ver02" : "_trnl90_act_ver02"), Walked(turn, manner), false);
+    }
+}
+
 void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
+    const Manner plain{"plain"};
     std::string stand, sit, group;
     // How each manner walks: centimetres and seconds that the program counts on.
     struct Gait {
@@ -282,23 +295,17 @@ void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
         for (float land = 0.5f; land < stop + 0.01f; land += half, side = 1 - side) walk.steps.push_back({side, land - air, land});
         walk.steps.push_back({side, stop + 0.08f, stop + 0.5f});
         bundle.Add(stem + "end" + ending, Walked(walk, bundle.Way()), false, 60);
+        if (carries) {  // she keeps hold of it while she stands and turns
+            bundle.Add("zoq_stdcry_base_lop_ver01", Staying(book, "carry"));
+            AddTurns(bundle, "zoq_stdcry", plain, {.start = walk.start, .carries = true});
+        }
         stand += bundle.Line();
     }
 
-    const Manner plain{"plain"};
     {
         ClipBundle base(folder, "chr_anim_zoq_standd_base_ver01", plain);
         base.Add("zoq_standd_base_lop_ver01", *book.Find("01z_lop"));
-        for (int side = 0; side < 2; ++side) {
-            // A quarter turn on the spot, in two small steps.
-            Walk turn;
-            const float way = side ? 90.0f : -90.0f;
-            turn.length = 0.9f;
-            turn.framesPerSecond = FramesPerSecond;
-            turn.way = [=](float time) { return Vector3(0, way * SmoothStep(0.08f, 0.78f, time), 0); };
-            turn.steps = {{side, 0.1f, 0.42f}, {1 - side, 0.42f, 0.76f}};
-            base.Add(side ? "zoq_standd_trnr90_act_ver02" : "zoq_standd_trnl90_act_ver02", Walked(turn, plain), false);
-        }
+        AddTurns(base, "zoq_standd", plain, {});
         stand += base.Line();
     }
     {
