@@ -74,6 +74,8 @@ public:
         act.vals = Make<ActColumn>({{ActColumn::ActName, name}}).vals;
         command("pose", Capital(pose));
 
+        const bool holds = std::ranges::any_of(block.lines, [](const Line& line) { return line.words[0] == "hold" || (line.words[0] == "walk" && line.words.size() > 2); });
+
         // How she begins, goes on and ends. What is told without a time happens as she begins.
         std::vector<DataTrack> tracks = Tracks(name, pose, {clip});
         std::vector<std::string> loops{name + "_lop"};
@@ -91,25 +93,25 @@ public:
                 AddTable(isAlso ? Tables().enable_charas : Tables().disable_charas, name, line);
                 command(isAlso ? "ok" : "ng", name);
             } else if (what == "touch") {
-                for (size_t i = 1; i < line.words.size(); ++i) {
+                std::array<std::string, 3> names;
+                line.Word(1, "a reaction");
+                for (size_t i = 1; i < std::min(line.words.size(), names.size() + 1); ++i) {
                     const auto found = reactions.find(line.words[i]);
                     if (found == reactions.end()) line.Fail("there is no reaction \"" + line.words[i] + "\"");
-                    AddReaction(found->second);
+                    names[i - 1] = holds ? AddHoldingReaction(found->second, name, Clip(pose, clip, "lop")) : AddReaction(found->second);
                 }
-                command("touch", line.Word(1, "a reaction"), line.words.size() > 2 ? line.words[2] : "", line.words.size() > 3 ? line.words[3] : "");
+                command("touch", names[0], names[1], names[2]);
             } else if (what == "walk") {
                 tracks.push_back(Track(name + "_in", ""));
                 Command(tracks.back(), "0", TrackCommandType::WalkMotion, line.Word(1, "how she walks"));
-                if (line.words.size() > 2) {  // what she brings
-                    Command(tracks.back(), "0", TrackCommandType::SetItem, line.words[2], line.words[2]);
-                    Command(tracks[End], "14", TrackCommandType::HideItem, line.words[2]);
-                }
+                if (line.words.size() > 2) Command(tracks.back(), "0", TrackCommandType::SetItem, line.words[2], line.words[2]);  // what she brings, and takes away again
                 command("rin", name + "_in");
             } else if (what == "come") {
                 tracks.push_back(Track(name + "_come", Clip(pose, line.Word(1, "its clip"), "act")));
                 command("ci", name + "_come");
             } else if (what == "loop") {  // now and then
                 if (loops.size() == MostLoops) line.Fail("she has no more than " + std::to_string(MostLoops) + " loops");
+                if (holds && line.Word(1, "its clip") != clip) line.Fail("she would drop what she holds");
                 const std::string own = name + "_lop" + std::to_string(loops.size() + 1);
                 loop = tracks.size();
                 tracks.push_back(Track(own, Clip(pose, line.Word(1, "its clip"), "lop")));
@@ -191,21 +193,41 @@ private:
         if (name.find("_chat") == name.npos && !name.starts_with("navi/") && !written_.contains(first)) line.Fail("nobody has written the line \"" + first + "\"");
     }
 
-    void AddReaction(const Block& block) {
+    std::string AddReaction(const Block& block) {
         const std::string& name = block.head.words[1];
-        if (!known_.insert("touched " + name).second) return;
+        if (known_.insert("touched " + name).second) AddReaction(name, {{"st", name + "_str"}, {"lp", name + "_lop"}, {"ed", name + "_end"}}, ReactionTracks(block, name));
+        return name;
+    }
+
+    // Who holds something goes on with it, looks up, and says and feels what the reaction tells.
+    std::string AddHoldingReaction(const Block& block, const std::string& act, const std::string& clip) {
+        const std::string name = block.head.words[1] + "_" + act;
+        if (!known_.insert("touched " + name).second) return name;
+        std::vector<DataTrack> told = ReactionTracks(block, name);
+        DataTrack loop = Track(name, clip);
+        Command(loop, "0", TrackCommandType::LookAt, "on");
+        for (const size_t part : {Start, Loop}) std::ranges::move(told[part].cmds.cmds, std::back_inserter(loop.cmds.cmds));
+        AddReaction(name, {{"lp", name}}, {std::move(loop)});
+        return name;
+    }
+
+    std::vector<DataTrack> ReactionTracks(const Block& block, const std::string& name) const {
+        std::vector<DataTrack> tracks = Tracks(name, block.head.Word(2, "stand or sit"), block.head.Word(3, "its clip"));
+        for (const Line& line : block.lines)
+            if (!Tell(line, tracks)) line.Fail("\"" + line.words[0] + "\" means nothing here");
+        return tracks;
+    }
+
+    void AddReaction(const std::string& name, const std::vector<std::pair<std::string, std::string>>& parts, std::vector<DataTrack> tracks) {
         DataAct reaction;
         reaction.vals = Make<ActColumn>({{ActColumn::ActName, name}}).vals;
-        std::vector<DataTrack> tracks = Tracks(name, block.head.Word(2, "stand or sit"), block.head.Word(3, "its clip"));
-        const auto command = [&](const char* word, const std::string& first) {
+        const auto command = [&](const std::string& word, const std::string& first) {
             reaction.cmds.cmds.push_back(Make<ActCommandColumn>({{ActCommandColumn::Command, word}, {ActCommandColumn::Param0, first}}));
         };
         command("purpose", "Act");
-        command("st", name + "_str"), command("lp", name + "_lop"), command("ed", name + "_end");
-        for (const Line& line : block.lines)
-            if (!Tell(line, tracks)) line.Fail("\"" + line.words[0] + "\" means nothing here");
+        for (const auto& [word, track] : parts) command(word, track);
         data_.touch_reactions->acts.push_back(std::move(reaction));
-        data_.tracks.tracks.insert(data_.tracks.tracks.end(), tracks.begin(), tracks.end());
+        std::ranges::move(tracks, std::back_inserter(data_.tracks.tracks));
     }
 
     static inline const std::string Section = "bgm_system/lumeth_main_day_sw_";  // the game puts the time of day in
