@@ -19,6 +19,7 @@ Room::Room(const std::string& path) : file_(path) {
     name_ = path.substr(slash, path.rfind('.') - slash);
     Read(path);
     if (mixes_.empty()) throw std::runtime_error(path + ": a room needs a light for the day");
+    CheckWays();
 }
 
 // ---- paints and places ----

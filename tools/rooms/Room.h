@@ -45,12 +45,14 @@ private:
         Form form;
     };
     struct Point {
+        Line line;
         std::string name, type, entry;
         Vector3 at;
         float turn = 0;
         int group = 0;
     };
     struct Way {
+        Line line;
         std::string name, from, to;
         std::vector<Vector3> nodes;
     };
@@ -71,6 +73,7 @@ private:
     std::vector<Matrix> PlacesOf(const Line& line, size_t from);
     const Paint& PaintOf(const Line& line, const std::string& name, const Names& names) const;
     Vector3 EntryOf(const Point& point) const;
+    void CheckWays() const;
 
     struct Meshed;
     Meshed Bake(const Form& form, const Light& light, const Matrix& place) const;

@@ -380,7 +380,7 @@ const std::map<std::string, Vector3> Entries{{"L", {0.49f, 0, 0.34f}}, {"R", {-0
 
 // point NAME TYPE x,y,z turn [group n] [from L|R]: from which side she sits down.
 void Room::ReadPoint(const Line& line) {
-    Point& point = points_.emplace_back();
+    Point& point = points_.emplace_back(line);
     point.name = line.Word(1, "its name");
     const auto type = PointTypes.find(line.Word(2, "its kind"));
     if (type == PointTypes.end()) line.Fail("\"" + line.words[2] + "\" is no kind of place");
@@ -402,7 +402,7 @@ Vector3 Room::EntryOf(const Point& point) const {
 
 // way FROM TO x,z x,z ...
 void Room::ReadWay(const Line& line) {
-    Way& way = ways_.emplace_back();
+    Way& way = ways_.emplace_back(line);
     const auto find = [&](size_t word) -> const Point& {
         const auto found = std::ranges::find(points_, line.Word(word, "a place"), &Point::name);
         if (found == points_.end()) line.Fail("there is no place \"" + line.words[word] + "\"");

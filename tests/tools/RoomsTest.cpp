@@ -1,0 +1,32 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "tools/rooms/Room.h"
+
+namespace {
+
+std::string Refusal(const std::string& places) {
+    const std::string path = testing::TempDir() + "room999.room";
+    std::ofstream(path) << "size 8,3,8\npaint wood #CC9966\nlight day sky #FFFFFF,1 sun #FFFFFF,1 ceiling #FFFFFF,1 lamps #FFFFFF,1\n"
+                           "box wood 0.6,0.7,0.6 at 0,0,0\n"
+                           "point door door 3,0,0 -90\npoint tea stand -2,0,2 180\n" << places;
+    try {
+        rooms::Room room(path);
+    } catch (const std::runtime_error& error) {
+        return error.what();
+    }
+    return "";
+}
+
+TEST(Rooms, NobodyWalksOrStandsInOthersOrInThings) {
+    using testing::HasSubstr;
+    EXPECT_EQ(Refusal("way door tea 1,1.5\n"), "");
+    EXPECT_THAT(Refusal("way door tea 0,0\n"), HasSubstr("something stands in the way"));
+    EXPECT_THAT(Refusal("point plant stand -3,0,2.1 90\nway door plant 1,1.8 -1,2.1\n"), HasSubstr("room999.room:8: it leads through who is at \"tea\""));
+    EXPECT_THAT(Refusal("point plant stand -2.4,0,2.2 90\n"), HasSubstr("too near"));
+    EXPECT_EQ(Refusal("point sofa_l sit 2,0,2 90\npoint sofa_r sit 2,0,2.5 90\n"), "") << "seats are beside each other";
+}
+
+}  // namespace

@@ -1,0 +1,64 @@
+// What can be measured of places and ways: nobody walks or stands in somebody else, or in things.
+#include <algorithm>
+#include <cmath>
+#include <set>
+
+#include "engine/motion/Path.h"
+#include "tools/rooms/Room.h"
+
+namespace rooms {
+namespace {
+
+// Metres.
+constexpr float Cell = 0.05f;
+constexpr float Apart = 0.6f, Beside = 0.4f;       // between two places; from a way to who stands there
+constexpr float Body = 0.1f;                       // what may not touch things
+constexpr float Lowest = 0.12f, Highest = 1.3f;    // of things in the way; over others she steps
+constexpr float AtEnds = 0.7f;                     // doors, seats and what she has come for
+
+float Away(Vector3 a, Vector3 b) { return std::hypot(a.x - b.x, a.z - b.z); }
+
+// The floor that things stand on, in cells. Leaves give way.
+using Cells = std::set<std::pair<int, int>>;
+Cells Covered(std::vector<Face> faces) {
+    std::erase_if(faces, [](const Face& face) { return face.paint->isLeaf; });
+    Divide(faces, 2 * Cell);
+    Cells cells;
+    for (const Face& face : faces)
+        for (const Corner& corner : face.corners)
+            if (corner.at.y > Lowest && corner.at.y < Highest) cells.emplace(std::lround(corner.at.x / Cell), std::lround(corner.at.z / Cell));
+    return cells;
+}
+
+bool Touches(const Cells& cells, Vector3 at) {
+    for (float x = -Body; x <= Body; x += Cell)
+        for (float z = -Body; z <= Body; z += Cell)
+            if (cells.contains({int(std::lround((at.x + x) / Cell)), int(std::lround((at.z + z) / Cell))})) return true;
+    return false;
+}
+
+}  // namespace
+
+void Room::CheckWays() const {
+    Form all = room_;
+    for (const Piece& piece : pieces_)
+        if (!piece.isApart) all.Append(piece.form, piece.place);
+    const Cells covered = ways_.empty() ? Cells() : Covered(all.faces);
+
+    const auto isTaken = [](const Point& point) { return point.type == "Stand" || point.type == "Sit"; };  // others are passed through
+    for (const Point& point : points_)
+        for (const Point& other : points_)
+            if (&other != &point && isTaken(point) && isTaken(other) && !(point.type == "Sit" && other.type == "Sit") && Away(point.at, other.at) < Apart)
+                point.line.Fail("\"" + other.name + "\" is too near");
+    for (const Way& way : ways_) {
+        const Path path(way.nodes);
+        for (float on = 0; on < path.Length(); on += Cell) {
+            const Vector3 at = path.At(on / path.Length());
+            for (const Point& point : points_)
+                if (isTaken(point) && way.name != way.line.words[1] + "_" + point.name && Away(at, point.at) < Beside) way.line.Fail("it leads through who is at \"" + point.name + "\"");
+            if (on > AtEnds && on < path.Length() - AtEnds && Touches(covered, at)) way.line.Fail("something stands in the way at " + std::to_string(at.x) + "," + std::to_string(at.z));
+        }
+    }
+}
+
+}  // namespace rooms
