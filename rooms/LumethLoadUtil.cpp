@@ -78,6 +78,7 @@ Routine Handle::LoadSceneAsyncSub(std::string scene_name, LoadMode mode) {
         co_return;
     }
     const auto loading = Scenes::LoadInBackground(scene_name, mode);
+    const std::shared_ptr<void> waiting(nullptr, [loading](void*) { loading->isDone = true; });  // who no longer waits gives it up
     co_await loading;
     if (loading->HasFailed()) error = scene_name + " is not found.";
 }

@@ -32,7 +32,7 @@ std::string BundleOf(const std::string& scene) { return scene + ".engine3d"; }
 // ---- what is drawn for a day ----
 
 bool RoomManager::RoomSettingData::Renew(DateTime now, const std::vector<std::string>& objects) {
-    if (savedTime && savedTime->day == now.Day()) return false;
+    if (savedTime && savedTime->GetDateTime().Date() == now.Date()) return false;
     todaysWhiteBoardId = Random::Int(0, RandomBoards);
     todaysDesktopObjectId.clear();
     if (!objects.empty()) {
@@ -155,43 +155,59 @@ std::string RoomManager::GetRoomSceneName(CreateParam& param, bool enable_time_o
     return Room::GetRoomName(param.room_id) + suffix;
 }
 
-void RoomManager::LoadRoomSceneAsync(CreateParamPtr param) {
-    if (const auto manager = Instance()) manager->StartRoutine(manager->LoadRoomSceneImpl(std::move(param)));
+RoomManager::RoomInfo* RoomManager::FindInfo(int room_id) {
+    const auto manager = Instance();
+    return manager ? manager->Find(room_id) : nullptr;
+}
+
+Routine RoomManager::LoadRoomScene(CreateParamPtr param) {
+    co_await LoadRoomSceneImpl(param);
+    co_await Until([id = param->room_id] { return IsRoomInitialized(id); });  // else the player is on the way to the title
 }
 
 Routine RoomManager::LoadRoomSceneImpl(CreateParamPtr param) {
-    if (!isInitialized) co_await InitRoomSettings();
+    co_await Init();
     const int id = param->room_id;
-    if (!isInitialized || !Find(id) || !Find(id)->settingParam) co_return;
-    Find(id)->isInitialized = false;
-    Find(id)->createParam = param;
-    if (GameData::Instance()) param->roomObjIdList = RoomObjectsOf(id);
+    if (!FindInfo(id) || !FindInfo(id)->settingParam) co_return;
+    FindInfo(id)->isInitialized = false;
+    FindInfo(id)->createParam = param;
+    if (GameData::Instance()) param->roomObjIdList = Instance()->RoomObjectsOf(id);
     if (param->time_of_day == Ovra::TimeOfDay::None) param->time_of_day = Ovra::TimeOfDay::Daytime;
 
-    const std::string scene = GetRoomSceneName(*param, Find(id)->settingParam->enableTimeOfDay), data = Room::GetRoomName(id) + "_data";
+    struct Arrivals {  // go again, unless the room is finished
+        std::vector<Ref<Scene>> scenes;
+        ~Arrivals() {
+            for (const Ref<Scene>& scene : scenes)
+                if (scene && scene->IsLoaded()) Scenes::Unload(*scene);
+        }
+    } arrivals;
+    const std::string scene = GetRoomSceneName(*param, FindInfo(id)->settingParam->enableTimeOfDay), data = Room::GetRoomName(id) + "_data";
     // The list of rooms may go while one is loading.
-    const auto open = [](HandlePtr& handle, const std::string& name) {
-        if (!handle) handle = LumethLoadUtil::CreateHandle(BundleOf(name), Target::AssetBundle);
-        return handle;
-    };
     for (const std::string& name : {scene, data}) {
-        if (!Find(id)) co_return;
-        BundleHandle& handles = Find(id)->handles;
-        const HandlePtr handle = open(name == data ? handles.data_scene : handles.scene[size_t(param->time_of_day)], name);
+        if (!FindInfo(id)) co_return;
+        BundleHandle& handles = FindInfo(id)->handles;
+        HandlePtr& known = name == data ? handles.data_scene : handles.scene[size_t(param->time_of_day)];
+        if (!known) known = LumethLoadUtil::CreateHandle(BundleOf(name), Target::AssetBundle);
+        const HandlePtr handle = known;
         co_await handle->LoadSceneAsync(name, LoadMode::Additive);
-        if (handle->IsError()) co_return;
+        if (handle->IsError() || !Scenes::IsLoaded(name)) co_return;
+        arrivals.scenes.push_back(Scenes::Find(name));
     }
 
-    SceneObject* root = Scenes::FindObject("/" + Room::GetRoomName(id));
-    if (!root || !Find(id)) co_return;
+    const auto roots = arrivals.scenes[0]->Roots();
+    const auto root = std::ranges::find(roots, Room::GetRoomName(id), &SceneObject::Name);
+    if (root == roots.end() || !FindInfo(id)) co_return;
     if (const auto colors = Live::GlobalColorCtrl::gcol) {
-        colors->SetupObj(root, Live::GlobalColorCtrl::PlainObject, {}, true);
+        colors->SetupObj(*root, Live::GlobalColorCtrl::PlainObject, {}, true);
         colors->ApplyColor();
     }
-    const Ref<Room> room = root->GetOrAdd<Room>();
-    Find(id)->room = room;
-    co_await StartRoutine(room->Init(param));
-    if (RoomInfo* info = Find(id)) info->isInitialized = bool(room);
+    const Ref<Room> room = (*root)->GetOrAdd<Room>();
+    FindInfo(id)->room = room;
+    co_await room->StartRoutine(room->Init(param));
+    RoomInfo* info = FindInfo(id);
+    if (!info || !room) co_return;
+    info->isInitialized = true;
+    arrivals.scenes.clear();
 }
 
 void RoomManager::UnloadRoomScene(int room_id) {

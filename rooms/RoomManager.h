@@ -1,7 +1,6 @@
 // The rooms of the home, for every screen that shows one: what is set for each, and their scenes.
 //
-//   RoomManager::LoadRoomSceneAsync(std::make_shared<RoomManager::CreateParam>(2, RoomManager::CreateMode::Greeting, TimeOfDay::Evening));
-//   co_await Until([] { return RoomManager::IsRoomInitialized(2); });
+//   co_await RoomManager::LoadRoomScene(std::make_shared<RoomManager::CreateParam>(2, RoomManager::CreateMode::Greeting, TimeOfDay::Evening));
 //   Room* room = RoomManager::GetRoom(2);
 #pragma once
 #include <array>
@@ -55,7 +54,8 @@ public:
     static const RoomSettings::Param* GetRoomSettingParam(int room_id);
     static constexpr Ovra::TimeOfDay Hour2TimeOfDay(int hour) { return Ovra::Hour2TimeOfDay(hour); }
 
-    static void LoadRoomSceneAsync(CreateParamPtr param);
+    // Until the room is there. It ends with whoever waits for it: nothing of the room comes later, or is left.
+    static Routine LoadRoomScene(CreateParamPtr param);
     static bool IsRoomInitialized(int room_id);
     static void UnloadRoomScene(int room_id);
     static Room* GetRoom(int room_id);  // none before it is there
@@ -87,7 +87,8 @@ private:
     };
 
     Routine InitRoomSettings();
-    Routine LoadRoomSceneImpl(CreateParamPtr param);
+    static Routine LoadRoomSceneImpl(CreateParamPtr param);
+    static RoomInfo* FindInfo(int room_id);  // none also without a manager
     void UnloadRoomSceneImpl(RoomInfo& info);
     void ExitImpl();
     RoomInfo* Find(int room_id);

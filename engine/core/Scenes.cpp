@@ -91,6 +91,10 @@ void Unload(Request& request) {
 void Change() {
     for (size_t count = requests.size(); count > 0 && !requests.empty(); --count) {
         Request& next = requests.front();
+        if (next.isLoad && next.operation->isDone) {  // whoever asked has given it up
+            requests.pop_front();
+            continue;
+        }
         if (next.isLoad && next.isInBackground && next.source) {
             const bool isReady = next.source->IsReady();
             next.operation->progress = isReady ? 0.9f : 0.9f * std::clamp(next.source->Progress(), 0.0f, 1.0f);

@@ -22,6 +22,7 @@
 #include "home/scene/ActArrangeManager.h"
 #include "home/scene/IdolAppearanceIcon.h"
 #include "home/scene/LumethActLot.h"
+#include "home/scene/LumethBgMask.h"
 #include "home/scene/LumethCamera.h"
 #include "home/scene/LumethCharacter.h"
 #include "home/scene/LumethCharacterScheduler.h"
@@ -105,19 +106,30 @@ void LumethManager::AddCharacter(int idol_id, bool is_idol) {
 
 void LumethManager::SetShown(bool value) {
     isShown = value;
+    if (!value) resuming.Stop();
     LumethCamera::SetEnable(value);
 }
 
 Routine LumethManager::Resume(int room_id) {
-    const bool isBuilding = !currentRoom || isMoveRoomNow;  // the room begins by itself then
     LumethBGMPlayer::Instance()->ChangeRoom(room_id);
     currentMode = Mode::HUD;
     nextMode = Mode::None;
     if (const SceneObject* screen = Scenes::FindObject(ScreenPath)) lumethUI = screen->Get<LumethUI>();
+    if (currentRoom && !isMoveRoomNow) {
+        co_await GoOn(room_id, false);
+        co_return;
+    }
+    // The room is still on its way, behind the mask: the player may go elsewhere again.
+    if (lumethUI) lumethUI->OnStartMoveRoom();
+    if (const auto mask = LumethBgMask::Instance()) mask->FadeOut(0, LumethBgMask::ImageType::Normal, true);
+    resuming = StartRoutine(GoOn(room_id, true));
+}
+
+Routine LumethManager::GoOn(int room_id, bool isBuilding) {
     co_await Until([this] { return currentRoom && !isMoveRoomNow; });
     if (GetCurrentRoomId() != room_id) MoveRoomRequest(room_id);
     else {
-        if (!isBuilding) currentRoom->PlayAmbience();
+        if (!isBuilding) currentRoom->PlayAmbience();  // else it has begun by itself
         OnResumeSub();
     }
     if (currentRoom)
@@ -137,7 +149,8 @@ void LumethManager::OnResumeSub() {
 Routine LumethManager::Exit(bool force) {
     if (useCharacterScheduler) CharacterManager::Instance()->SetUseCache(false);
     if (isExitingNow || isFinishExit) co_return;
-    if (!force) co_await Until([this] { return isInitialized && !isMoveRoomNow; });
+    if (!force) co_await Until([this] { return isInitialized && (!isMoveRoomNow || !currentRoom); });  // a room that isn't there yet needn't come
+    moving.Stop();
     isExitingNow = true;
     if (const auto sounds = Sonex::SoundManager::Instance()) {
         sounds->stopEnv();

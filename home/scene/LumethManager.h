@@ -117,6 +117,7 @@ private:
     bool CompleteRequest(ChrCreateParam& param) const;
     static ArrangementDataPtr Arrange(const ChrCreateParam& param);
 
+    Routine GoOn(int room_id, bool isBuilding);
     Routine MoveRoom();
     Routine FadeControl();
     Routine EnterArranged(ArrangementDataPtr entry, int room_id);
@@ -133,6 +134,7 @@ private:
     std::vector<Ref<LumethCharacter>> characters;  // the navigator last
     std::unique_ptr<LumethIdolArrangement> idolArrangement;
     Ref<LumethRoom> currentRoom;
+    RoutineHandle moving, resuming;
     int requestedNextRoomId = 0;
     int contactingIdolId = 0;
     float roomEntryInterval = 0, roomElapsedTime = 0;

@@ -25,8 +25,7 @@ Routine LumethRoom::CreateRoomSceneImpl() {
     const auto param = std::make_shared<RoomManager::CreateParam>();
     param->room_id = roomId;
     param->time_of_day = GameData::Instance()->timeOfDay;
-    RoomManager::LoadRoomSceneAsync(param);
-    co_await Until([id = roomId] { return RoomManager::IsRoomInitialized(id); });
+    co_await RoomManager::LoadRoomScene(param);
     roomScene = RoomManager::GetRoom(roomId);
     rootTransform = roomScene->GetSceneObject();
 
@@ -35,9 +34,10 @@ Routine LumethRoom::CreateRoomSceneImpl() {
         auto* camera = object->GetOrAdd<LumethCamera>();
         camera->parameter.panRange = settings.cameraPanRange;
         camera->enableControl = false;
-        if (!LumethManager::Instance()->IsShown()) camera->SetEnabled(false);
+        const bool isShown = LumethManager::Instance()->IsShown();
+        if (!isShown) camera->SetEnabled(false);
         camera->engineCamera->SetEnabled(false);  // behind the mask, until everybody is there
-        CharacterManager::Instance()->RegisterCamera(camera->engineCamera);
+        if (isShown) CharacterManager::Instance()->RegisterCamera(camera->engineCamera);  // else another screen has its own
     }
     CollectActPoints();
     CollectPaths();

@@ -43,7 +43,7 @@ void Take(ArrangementData& data, const std::string& point, const std::string& ac
 
 void LumethManager::MoveRoomRequest(int next_room_id) {
     requestedNextRoomId = next_room_id;
-    StartRoutine(MoveRoom());
+    moving = StartRoutine(MoveRoom());
 }
 
 Routine LumethManager::MoveRoom() {
@@ -79,7 +79,7 @@ Routine LumethManager::MoveRoom() {
         if (const Ref<LumethRoom> old = std::exchange(currentRoom, nullptr)) old->DestroyRoomSceneImplSync();
         game->UpdateDateTimeInfo();
         const Ref<LumethRoom> room = GetLumethRoom(next);
-        co_await room->StartRoutine(room->CreateRoomSceneImpl());
+        co_await room->CreateRoomSceneImpl();
         currentRoom = room;
         game->currentRoomID = next;
         if (const auto scheduler = LumethCharacterScheduler::Instance(); scheduler && useCharacterScheduler) scheduler->GetDispatchQueue().ChangeRoom(next);

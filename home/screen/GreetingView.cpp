@@ -120,8 +120,7 @@ Routine GreetingViewImpl::LoadRoom() {
     param->room_id = targetRoomId;
     param->mode = RoomManager::CreateMode::Greeting;
     param->time_of_day = RoomManager::Hour2TimeOfDay(targetDate->hour);
-    RoomManager::LoadRoomSceneAsync(param);
-    co_await Until([id = targetRoomId] { return RoomManager::IsRoomInitialized(id); });
+    co_await RoomManager::LoadRoomScene(param);
     orgCamera = Scenes::FindObject(SystemCamera);
     if (orgCamera) orgCamera->SetActive(false);
     room = RoomManager::GetRoom(targetRoomId);

@@ -86,12 +86,14 @@ Routine RoomCreateBeforeScript::Load() {
     co_await RoomObjManager::Init();
     co_await RoomManager::Init();
     const int hour = TimeUtility::GetNowTime(true).Hour();
-    RoomManager::LoadRoomSceneAsync(std::make_shared<RoomManager::CreateParam>(RoomOfStories, RoomManager::CreateMode::ADV, RoomManager::Hour2TimeOfDay(hour)));
+    RoutineHandle loading =
+        StartRoutine(RoomManager::LoadRoomScene(std::make_shared<RoomManager::CreateParam>(RoomOfStories, RoomManager::CreateMode::ADV, RoomManager::Hour2TimeOfDay(hour))));
     float patience = 30;  // a set that can't be loaded doesn't hold up the story
     while ((!RoomManager::IsRoomInitialized(RoomOfStories) || WaitMonitor::IsNeedWait()) && patience > 0) {
         patience -= FrameTime::UnscaledDelta();
         co_await NextFrame();
     }
+    loading.Stop();
     if (const Room* room = RoomManager::GetRoom(RoomOfStories)) {
         room->GetSceneObject()->place.SetLocalEuler({0, 180, 0});  // stories look the other way
         if (auto* doors = room->GetSceneObject()->Get<StateController>()) doors->SetEnabled(false);  // until they are opened

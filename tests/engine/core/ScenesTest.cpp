@@ -120,6 +120,16 @@ TEST_F(ScenesTest, ABackgroundLoadStopsBeforeItsActivation) {
     EXPECT_TRUE(Scenes::IsLoaded("slow"));
 }
 
+TEST_F(ScenesTest, WhatIsGivenUpOnItsWayNeverComes) {
+    auto slow = Scenes::LoadInBackground("slow", LoadMode::Additive);
+    Frames(1);
+    slow->isDone = true;
+    Scenes::Load("A", LoadMode::Additive);
+    Frames(6);
+    EXPECT_FALSE(Scenes::IsLoaded("slow"));
+    EXPECT_TRUE(Scenes::IsLoaded("A"));
+}
+
 TEST_F(ScenesTest, SearchesTakeTheNextMatch) {
     SceneObject* first = SceneObject::Create("UICamera");
     SceneObject* second = SceneObject::Create("UICamera", first);
