@@ -234,6 +234,7 @@ void CharacterActorLumeth::ForceIdle(STEP next) {
     state_->step.do_initialize();
     SetExpression(CharacterExpressionID::Normal, false);
     SetCheekRedden(0);
+    if (GetEyeMode() == CharacterEyeMode::Close) SetEyeMode(CharacterEyeMode::Blink);
     StopEyeDirectionControl(0);
     SetLipMode(CharacterLipMode::Close);
     chr.ResetSway();

@@ -131,7 +131,9 @@ void CharacterActorLumeth::StepTouchReac::Ask(TouchReactionPtr reaction, int slo
     step.do_initialize();
     const auto now = actor.state_->step.get_current();
     const bool isResting = now == CharacterActorLumeth::STEP::Idle_sit || now == CharacterActorLumeth::STEP::Act;
-    revert_info = {actor.GetExpression(), actor.GetCheekRedden(), actor.GetLipMode(), actor.GetEyeTarget(), isResting ? now : CharacterActorLumeth::STEP::Idle};
+    const bool areEyesClosed = actor.GetEyeMode() == CharacterEyeMode::Close;
+    revert_info = {actor.GetExpression(), actor.GetCheekRedden(), actor.GetLipMode(), actor.GetEyeTarget(), areEyesClosed, isResting ? now : CharacterActorLumeth::STEP::Idle};
+    if (areEyesClosed) actor.SetEyeMode(CharacterEyeMode::Blink);  // who dozes wakes up
 }
 
 void CharacterActorLumeth::StepTouchReac::Execute(float delta_time) {
@@ -190,6 +192,7 @@ void CharacterActorLumeth::StepTouchReac::Revert() {
     actor.SetExpression(revert_info.expression_id);
     actor.SetCheekRedden(revert_info.cheek_redden_level);
     actor.SetLipMode(revert_info.lip_mode);
+    if (revert_info.are_eyes_closed) actor.SetEyeMode(CharacterEyeMode::Close);
     if (revert_info.eye_target) actor.SetEyeTarget(revert_info.eye_target, Blend);
     else actor.StopEyeDirectionControl(Blend);
 }

@@ -85,6 +85,7 @@ private:
         int expression_id = 1, cheek_redden_level = 0;
         CharacterLipMode lip_mode = CharacterLipMode::Close;
         Ref<SceneObject> eye_target;
+        bool are_eyes_closed = false;
         CharacterActorLumeth::STEP step = CharacterActorLumeth::STEP::Idle;
     } revert_info;
 };
