@@ -71,7 +71,7 @@ void FaceCtrl::Init2() {
     lipValue = eyeTransTimer = cheektranstimer = nextflaptime = flaptranstimer = lipNexttime = faceNexttime = 0;
     curLip = nextLip = -1;
     curFace = nextFace = 0;
-    cheekLV = cheeklastLV = 0;
+    SetCheekDirect(0);  // a dancer is kept for the next live
     SetFaceDirectNow(0);
     nextblinktime = 1.2f;
 }
