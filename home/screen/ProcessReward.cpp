@@ -56,9 +56,9 @@ Routine ProcessReward::Execute() {
     if (const auto screen = LumethUI::Instance()) screen->OnStartProcessReward();
     co_await Seconds(Pause);
     const auto game = GameData::Instance();
-    for (size_t i = 0; i < game->rewardList.size(); ++i) {
+    while (!game->rewardList.empty()) {  // more may come meanwhile
         co_await Seconds(PauseBetween);
-        const GameData::RewardData reward = game->rewardList[i];  // more may come meanwhile
+        const GameData::RewardData reward = game->rewardList.front();
         if (reward.loginbonusReply) co_await ShowMissions(reward.loginbonusReply->mission_list);
         if (reward.readMailReply) {
             co_await ShowMissions(reward.readMailReply->mission_list);
@@ -68,15 +68,15 @@ Routine ProcessReward::Execute() {
         if (reward.mainStoryReply) {
             if (const int song = reward.mainStoryReply->reward_mst_song_id) co_await WaitEnd(Tell(TextOf("home_notification_00"), SongUtility::GetName(song)));
             co_await ItemRewardSub(reward.mainStoryReply->reward_item_status_list, "home_notification_11");
-            game->rewardList[i].mainStoryReply = nullptr;
+            game->rewardList.front().mainStoryReply = nullptr;
         }
         if (reward.costumeAdvReply) {
             co_await ItemRewardSub(reward.costumeAdvReply->reward_item_status_list, "home_notification_12");
-            game->rewardList[i].costumeAdvReply = nullptr;
+            game->rewardList.front().costumeAdvReply = nullptr;
         }
         if (reward.eventStoryReply) {
             co_await ItemRewardSub(reward.eventStoryReply->reward_item_status_list, "home_notification_13");
-            game->rewardList[i].eventStoryReply = nullptr;
+            game->rewardList.front().eventStoryReply = nullptr;
         }
         if (const auto contact = reward.contactReply) {
             co_await ItemAndGashaRewardSub(TextOf("home_notification_06"), contact->contact_drop_reward, contact->contact_gasha_medal);
@@ -89,8 +89,8 @@ Routine ProcessReward::Execute() {
                 if (const auto manager = LumethManager::Instance(); manager && manager->GetCurrentMode() != LumethManager::Mode::HUD) gauge->Hide();
             }
         }
+        game->rewardList.erase(game->rewardList.begin());
     }
-    game->rewardList.clear();
     if (const auto screen = LumethUI::Instance()) screen->OnFinishProcessReward();
 }
 
@@ -98,7 +98,6 @@ void ProcessReward::Cancel() {
     executeRoutine.Stop();
     for (Ref<CommonPopupWindow>* popup : {&missionCompletePopup, &gashaTicketPopup})
         if (const auto open = std::exchange(*popup, nullptr)) open->Hidden(0);
-    if (const auto game = GameData::Instance()) game->rewardList.clear();
     if (const auto screen = LumethUI::Instance()) screen->OnFinishProcessReward();
 }
 
