@@ -9,6 +9,7 @@
 #include "engine/toolkit/Group.h"
 #include "engine/toolkit/Text.h"
 #include "home/scene/LumethManager.h"
+#include "home/screen/ProduceGauge.h"
 #include "rooms/LumethUtil.h"
 
 namespace Ovra::Lumeth {
@@ -49,8 +50,10 @@ void LumethTextWindow::Stand() {
     if (!screen) return;
     const auto manager = Home::LumethManager::Instance();
     const bool hasFooter = manager && manager->GetCurrentMode() == Home::LumethManager::Mode::HUD;
-    const float width = hasFooter ? std::min(Most, screen->Width() - LeftOfIt - RightOfIt) : Most;
-    const float x = hasFooter ? std::max(0.0f, LeftOfIt + (width - screen->Width()) / 2) : 0;
+    const auto gauge = Home::ProduceGauge::Instance();
+    const bool isBeside = hasFooter || (gauge && gauge->IsShown());  // after a talk it stays for a while
+    const float width = isBeside ? std::min(Most, screen->Width() - LeftOfIt - RightOfIt) : Most;
+    const float x = isBeside ? std::max(0.0f, LeftOfIt + (width - screen->Width()) / 2) : 0;
     Rectangle& own = *Place().Rect();
     own.SetWidth(width);
     own.SetAnchoredPosition({x, hasFooter ? AboveFooter : screen->Width() >= WideEnough ? AtBottom : AboveButton});

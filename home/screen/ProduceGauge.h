@@ -42,6 +42,7 @@ public:
     void Init(const Param& param);
     void Show() { showFlag = true; }
     void Hide() { showFlag = false; }
+    bool IsShown() const { return showFlag; }
     Routine AddPoint(AddPointParam param) { return PointUpEffect(std::move(param)); }
     int CurrentProducePoint() const { return currentProducePoint; }
     static constexpr int MaxProducePoint() { return maxProducePoint; }
