@@ -61,10 +61,13 @@ public:
             Round({0, 0.030f, 0}, 0.016f, White, Glossy);
         } else if (name == "crane") {
             isLying_ = true;
-            Fold({{0, 0.010f, -0.05f}, {0.018f, 0.026f, 0}, {0, 0.010f, 0.05f}, {-0.018f, 0.026f, 0}}, White);
-            for (float side : {-1.0f, 1.0f}) Fold({{side * 0.006f, 0.022f, -0.026f}, {side * 0.075f, 0.062f, 0}, {side * 0.006f, 0.022f, 0.026f}, {0, 0.028f, 0}}, Red);
-            Fold({{0, 0.014f, 0.030f}, {0.005f, 0.018f, 0.040f}, {0, 0.070f, 0.066f}, {-0.005f, 0.018f, 0.040f}}, White);
-            Fold({{0, 0.014f, -0.030f}, {0.005f, 0.018f, -0.040f}, {0, 0.066f, -0.070f}, {-0.005f, 0.018f, -0.040f}}, White);
+            Fold({{0, 0.010f, -0.048f}, {0.024f, 0.030f, 0}, {0, 0.010f, 0.048f}, {-0.024f, 0.030f, 0}}, Red);
+            for (float side : {-1.0f, 1.0f}) {
+                Fold({{side * 0.008f, 0.020f, -0.036f}, {side * 0.056f, 0.108f, -0.020f}, {side * 0.008f, 0.020f, 0.036f}, {0, 0.030f, 0}}, side > 0 ? Red : Red * 0.84f);
+                Fold({{0, 0.010f, side * 0.020f}, {0.010f, 0.030f, side * 0.034f}, {0, 0.090f, side * 0.086f}, {-0.010f, 0.008f, side * 0.054f}}, Red * 0.92f);
+            }
+            Fold({{0, 0.090f, 0.086f}, {0.006f, 0.080f, 0.078f}, {0, 0.068f, 0.112f}, {-0.006f, 0.084f, 0.084f}}, White);
+            solid_.Each([](Vertex& vertex) { vertex.at = Maths::AngleAxis(135.0f, {0, 1, 0}) * vertex.at; });  // one sees its side
         } else if (name == "sprout") {
             isLying_ = true;
             Turned({{0, 0.024f, {0.85f, 0.52f, 0.36f}}, {0.040f, 0.036f, {0.85f, 0.52f, 0.36f}}, {0.042f, 0.040f, {0.92f, 0.60f, 0.42f}}, {0.052f, 0.040f, {0.92f, 0.60f, 0.42f}}, {0.050f, 0.034f, Brown * 0.8f}, {0.052f, 0.001f, Brown * 0.8f}}, Plain);

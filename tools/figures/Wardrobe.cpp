@@ -77,8 +77,8 @@ void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, con
         if (number++ % of != n) continue;
         const auto idol = std::ranges::find(idols, owner["resource_id"].Text(), &Idol::id);
         if (idol == idols.end()) throw std::runtime_error("wardrobe: " + std::string(owner["resource_id"].Text()) + " has no figure");
-        const Dialed* pose = poses.FindPose("stand_" + idol->manner);
-        if (!pose) throw std::runtime_error("wardrobe: there is no pose stand_" + idol->manner);
+        const Dialed* pose = poses.FindPose("worn_" + idol->manner);
+        if (!pose) throw std::runtime_error("wardrobe: there is no pose worn_" + idol->manner);
         const Picture ground = Ground(idol->color, Large);
         for (const JsonValue& costume : wardrobe["costume_list"]) {
             if (costume["idols"].Size() && !Has(costume["idols"], owner["mst_idol_id"])) continue;
