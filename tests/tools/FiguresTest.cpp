@@ -114,13 +114,13 @@ TEST(FiguresTest, CardsOfAnIdolDiffer) {
     const std::vector<Idol> idols = ReadIdols("content/figures/idols.json");
     const JsonValue costumes = JsonValue::Parse(Files::Read("content/figures/costumes.json").value());
     const CardPainter painter("content/figures", idols, costumes);
-    std::map<int, std::set<std::string>> seen;
-    for (const CardPainter::Card& card : painter.All()) {
-        const auto told = [&](bool isAwakened, const char* key) { return painter.Told(card, isAwakened, key); };
-        EXPECT_NE(told(false, "set"), told(true, "set")) << card.id;
-        EXPECT_NE(told(false, "pose"), told(true, "pose")) << card.id;
-        // Another pose lays down what the last one held.
-        if (card.id == "048shi0022") EXPECT_EQ(told(false, "prop") + "|" + told(true, "prop"), "book|");
-        for (bool isAwakened : {false, true}) EXPECT_TRUE(seen[card.idol].insert(told(isAwakened, "set")).second) << card.id << isAwakened << ' ' << told(isAwakened, "set");
-    }
+    std::map<int, std::set<std::string>> places, poses;
+    for (const CardPainter::Card& card : painter.All())
+        for (const bool isAwakened : {false, true}) {
+            const std::string place = painter.Told(card, isAwakened, "set"), pose = painter.Told(card, isAwakened, "pose"), prop = painter.Told(card, isAwakened, "prop");
+            EXPECT_TRUE(places[card.idol].insert(place).second) << card.id << isAwakened << ' ' << place;
+            EXPECT_TRUE(poses[card.idol].insert(pose + prop).second) << card.id << isAwakened << ' ' << pose;
+            // Another pose lays down what the last one held.
+            if (card.id == "048shi0022") EXPECT_EQ(prop, isAwakened ? "" : "book");
+        }
 }

@@ -213,7 +213,8 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
     view.eye = view.target + way * Vector3(0, 0, 2.6f);
     view.height = high[0];
     view.tilt = tilt[0] * side;
-    if (!own_) FitHands(shown, way * Vector3(0, 1, 0), width, height, view);
+    // From the last joint to where frames begin, some of which are round.
+    if (!own_) FitHands(shown, way * Vector3(0, 1, 0), width, height, card.rarity == 3 ? 0.085f : 0.06f, view);
     const std::vector<float> light = numbers(set, "light", {-0.4f, 0.55f, 0.7f});
     view.light = way * Vector3(light[0], light[1], light[2]);
     const std::string rim = set.contains("rim") ? set.find("rim")->second : "#FFFFFF,0.35";
@@ -235,8 +236,8 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
 }
 
 // Steps back until the edge cuts off no hand, but for those far beside a near shot.
-void CardPainter::FitHands(const Shown& shown, Vector3 up, int width, int height, View& view) {
-    constexpr float margin = 0.045f, far = 0.15f;  // frames cover the edge
+void CardPainter::FitHands(const Shown& shown, Vector3 up, int width, int height, float margin, View& view) {
+    const float far = margin + 0.1f;
     raster_.Begin(width, height, view);
     const float metre = view.height / float(height), wide = float(width) * metre;
     float higher = 0, wider = 0;

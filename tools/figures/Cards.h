@@ -51,7 +51,7 @@ private:
         Words words;
     };
     Picture Pose(const Card& card, bool isAwakened, int width, int height);  // the idol alone
-    void FitHands(const Shown& shown, Vector3 up, int width, int height, View& view);
+    void FitHands(const Shown& shown, Vector3 up, int width, int height, float margin, View& view);
     // What is seen of the greatest cards before they are: "CARD_silhouette", and "CARD_cut" with eyes, gown and smile.
     void WriteGlimpses(const Card& card, const std::string& folder);
     const Words& Named(const std::string& kind, const std::string& name) const;
