@@ -18,6 +18,7 @@
 #include "engine/data/Settings.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawing.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/Window.h"
 #include "engine/link/HttpRequest.h"
 #include "engine/toolkit/Canvas.h"
@@ -188,6 +189,52 @@ bool Monkey(const Line& line) {
     return false;
 }
 
+std::string PathOf(const SceneObject& object) { return (object.Parent() ? PathOf(*object.Parent()) + "/" : "") + object.Name(); }
+
+// Somebody who takes a touch on the object, from there upwards.
+SceneObject* TakerOf(SceneObject* object) {
+    for (; object; object = object->Parent())
+        if (object->Get<IPointerClick>() || object->Get<IPointerDown>()) return object;
+    return nullptr;
+}
+
+// What can be touched must answer wherever it is seen: tells what lies in the way. Not so what is wholly covered, as behind
+// popups, what has scrolled away, and what fills the screen, on which other buttons may lie.
+std::string CoveredTouches() {
+    std::string told;
+    std::vector<Element*> hit;
+    const auto touchable = Scenes::FindAll<SceneBehaviour>();
+    for (SceneBehaviour* one : touchable) {
+        SceneObject& object = *one->Host();
+        Canvas* canvas = Canvas::Of(object);
+        if (!dynamic_cast<IPointerClick*>(one) || !object.place.Rect() || !canvas) continue;
+        const Rect area = object.place.Rect()->Local();
+        const ScrollView* list = object.GetAbove<ScrollView>();
+        const bool isLarge = area.width * area.height > Screen::Width() * Screen::Height() / 2;
+        std::string covers;
+        int free = 0;
+        for (const float x : {0.125f, 0.5f, 0.875f}) {
+            for (const float y : {0.125f, 0.5f, 0.875f}) {
+                const Vector3 point(area.x + area.width * x, area.y + area.height * y, 0);
+                const Vector2 place = Canvases::ToScreen(object.place.PointToWorld(point), LooksAt(canvas));
+                hit.clear();
+                Canvases::ElementsAt(place, hit);
+                if (hit.empty()) continue;
+                SceneObject* top = hit[0]->Host();
+                if (top->IsBelow(&object)) {
+                    ++free;
+                    continue;
+                }
+                if (&Canvas::Of(*top)->Root() != &canvas->Root()) continue;
+                if ((isLarge && TakerOf(top)) || (list && !top->IsBelow(list->Host()))) continue;
+                covers = PathOf(*top) + " at " + Place(place);
+            }
+        }
+        if (free && !covers.empty()) told += PathOf(object) + " is covered by " + covers + "\n";
+    }
+    return told;
+}
+
 bool SendOrder(const Line& line) {
     if (!order) {
         order = HttpRequest::Post(Settings::Text("ServerRoot") + "control");
@@ -247,6 +294,11 @@ bool Try(const Line& line) {
     if (command == "picture") {
         const std::string path = Files::Join(Settings::Text("Pictures", "."), line.words.at(1) + ".png");
         if (!TakePicture(path)) throw std::runtime_error("the picture can't be written");
+        return true;
+    }
+    if (command == "touches") {
+        const std::string covered = CoveredTouches();
+        if (!covered.empty()) throw std::runtime_error(covered);
         return true;
     }
     if (command == "read") {

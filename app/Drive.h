@@ -16,6 +16,7 @@
 //   maybe tap text "Next"      what isn't there after a second is passed over
 //   picture title              saved as title.png in the folder of pictures
 //   crash                      ends the program as a power cut does, and starts it again
+//   touches                    all that can be touched answers wherever it is seen
 //   read PATH                  the text of that object and those below it, into the output
 //   fail ...                   the stand-in server's next answers; see standin/Faults.h
 //   time now+1d                moves the server's clock; "time season+14d" to the next such moment: see standin/Calendar.h
