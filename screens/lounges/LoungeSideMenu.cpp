@@ -1,5 +1,6 @@
 #include "screens/lounges/LoungeSideMenu.h"
 
+#include "engine/draw/Screen.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
 #include "screens/lounges/LoungeCommonTextContent.h"
@@ -7,6 +8,7 @@
 #include "screens/lounges/LoungeWays.h"
 #include "session/GameData.h"
 #include "shell/views/ViewManager.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
@@ -20,6 +22,7 @@ constexpr float MoveTime = 0.2f;
 
 Ref<LoungeSideMenu> LoungeSideMenu::Open(SceneObject* blueprint, SceneObject* screen, StartType startType, ButtonType buttonType, const LoungeStatus& lounge) {
     SceneObject* menu = Clone(blueprint, screen);
+    KeepScale(*menu, [] { return std::min(Screen::Width() / Screen::UnitsWide, 1.0f); });  // a narrower screen has less room beside its rows
     menu->SetActive(true);
     const Ref<LoungeSideMenu> behaviour = menu->Get<LoungeSideMenu>();
     behaviour->Initialize(startType, buttonType, lounge);
