@@ -6,6 +6,7 @@
 #include "live/core/NoteMgr.h"
 #include "live/core/SkillMgr.h"
 #include "session/LiveSceneParameter.h"
+#include "wire/LiveScore.h"
 
 namespace Ovra::Live {
 
@@ -14,7 +15,7 @@ namespace {
 constexpr float NoteCost[] = {1, 2, 1, 1, 1, 1, 1, 2, 10};  // by type
 constexpr float HoldCostPerSecond = 2;
 constexpr float BaseScoreRatio = 0.7f, ComboScoreRatio = 0.3f;
-constexpr float EvalFactor[] = {0, 0.2f, 0.2f, 0.5f, 0.8f, 1, 1};
+constexpr float EvalFactor[] = {0, 0.2f, 0.2f, 0.5f, 0.8f, 1, 1};  // miss, slow, fast, good, great, perfect, bombed
 constexpr int MaxSongLevel = 30;
 constexpr float MostPoints = 1e10f;  // more is an error of the sums
 constexpr int HighestShownScore = 9999999;
@@ -31,7 +32,7 @@ constexpr float ComboCost(int combo) {
     return cost;
 }
 
-float SongLevelFactor(int level) { return level >= 1 && level <= MaxSongLevel ? float(1.65 + 0.05 * level) : 0; }
+float SongLevelFactor(int level) { return level >= 1 && level <= MaxSongLevel ? float(Connection::ScorePerAppeal(level)) : 0; }
 
 float Sound(float points) { return points >= 0 && points <= MostPoints ? points : 0; }
 

@@ -1,4 +1,5 @@
 #include "live/core/RhythmGameResult.h"
+#include "standin/LiveRules.h"
 #include "tests/live/core/LiveRig.h"
 
 namespace Ovra::Live {
@@ -33,7 +34,7 @@ std::vector<EventNoteData> Taps(int count) {
 
 TEST(Score, APerfectPlayIsWorthTheLevelTimesTheAppeal) {
     LiveRig rig(2);
-    rig.param->rhythmGameData.rankThreshold = {0, 1000, 5000, 10000, 15000, 21000};
+    std::ranges::copy(StandIn::ScoreThresholds({.level = 10, .appeal = 10000}), rig.param->rhythmGameData.rankThreshold.begin());  // as the server tells them
     rig.Start(MakeChart(Taps(100)));
     int given = 0;
     for (int i = 0; i < 100; ++i) given += rig.score.Calculate(0, Evaluation::PERFECT, EventNoteData::SMALL);
