@@ -226,10 +226,11 @@ double ShareOver(const EventMaster& master, DateTime now) {
     return std::clamp(since.TotalDays() / EventMaster::DaysOfPlay, Least, 1.0);
 }
 
-// A few are far ahead, and most lie close together.
+// A few are far ahead, most lie close together, and the last ones have hardly begun.
 double RivalScore(const EventMaster& master, RankingType type, int place, double progress) {
-    if (type == RankingType::Score) return std::floor(master.best_score * std::pow(double(place), -0.16)) - place;
-    return std::max(std::floor(master.best_point * progress * std::pow(double(place), -0.62)), 1.0);
+    const double behind = double(place) / (master.rival_count + 1);
+    if (type == RankingType::Score) return std::floor(master.best_score * std::pow(double(place), -0.16) * (1 - 0.75 * behind)) - place;
+    return std::max(std::floor(master.best_point * progress * std::pow(double(place), -0.25) * (1 - behind) * (1 - behind)), 1.0);
 }
 
 Ranked RankOf(const EventMaster& master, const EventRecord& record, RankingType type, double progress) {

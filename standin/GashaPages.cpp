@@ -61,7 +61,7 @@ std::string Offer(const World& world, const GashaMaster& gasha) {
         if (times) page += Format("<p>{0}</p>", times == 1 ? std::string(once) : Format(more, times));
     };
     limit(gasha.daily_limit, "Once a day", "{0} times a day");
-    limit(gasha.total_limit, "Only once", "Up to {0} times");
+    limit(gasha.total_limit, "Once a week", "Up to {0} times");
     if (gasha.bonus_list.empty()) return page;
     page += "<p>With every ten draws, in your present box:</p><ul>";
     for (const RewardItemStatus& bonus : gasha.bonus_list) page += Format("<li>{0} × {1}</li>", ItemMaster(world, bonus.mst_item_id).name, bonus.amount);

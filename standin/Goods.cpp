@@ -347,7 +347,7 @@ ResultUser Earn(Session& session, int exp, int money, int64_t fans) {
 }
 
 double RecognitionOf(int64_t fans) {
-    constexpr double everybody = 30'000;
+    constexpr double everybody = 200'000;
     return 100 * (1 - std::exp(-double(fans) / everybody));
 }
 

@@ -5,6 +5,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Sorting.h"
 #include "standin/Missions.h"
+#include "wire/LiveScore.h"
 
 namespace StandIn {
 namespace {
@@ -39,9 +40,9 @@ CourseStatus& CourseOf(SongStatus& song, LiveCourse course) {
 }
 
 std::vector<int> ScoreThresholds(const CourseStatus& course) {
-    const double best = course.appeal * (1.65 + 0.05 * course.level);
+    const double best = course.appeal * ScorePerAppeal(course.level);
     std::vector<int> scores;
-    for (const double share : {0.0, 0.25, 0.45, 0.6, 0.75, 0.9}) scores.push_back(int(best * share) / 1000 * 1000);
+    for (const double share : {0.0, 0.1, 0.2, 0.35, 0.6, 0.9}) scores.push_back(int(best * share) / 1000 * 1000);
     return scores;
 }
 
@@ -107,7 +108,7 @@ static void DropChance(Session& session, LiveResultDropReward& drop) {
         reward.is_new = true;
         drop.drop_reward_box_list.push_back({reward, {}, DropRewardGroupType::Chance});
     };
-    if (played % (2 * Between) == 0)
+    if (played % (6 * Between) != 0)  // cards that one lacks are what draws are for
         for (const CostumeMaster& costume : session.world.costume_list)
             for (const IdolStatus& idol : player.idol_list) {
                 const int id = costume.first_id + idol.mst_idol_id;

@@ -152,5 +152,5 @@ DESCRIBE(StandIn::Player,
 DESCRIBE(StandIn::World,
          FIELDS(version, game_setting, missions, greeting_list, answer_list, thanks_list, bad_word_list, lounge_list, lounge_talk_list, lounge_answer_list, lounge_welcome_list, lounge_newcomer_list, lumeth_poster, idol_list, costume_list, song_list, song_combo_list, course_reward, live_drop_list,
                 sales_song_list, item_list, main_story_list, memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list,
-                job_list, job_special_list, job_story_list, gasha_list, sales_ticket_price_list, selection_ticket_list, topics_status_list, campaign_list, banner_list, fixed_banner, announce, mail_list, blog_list, event_master_list, login_bonus_list, shop_item_list,
+                job_list, job_special_list, job_story_list, gasha_list, sales_ticket_price_list, selection_ticket_list, topics_status_list, campaign_list, banner_list, fixed_banner, announce, mail_list, blog_list, event_master_list, login_bonus_list, shop_item_list, monthly_limit,
                 user_list, rival_name_list, room_list, story_room_list, navi_list, start))

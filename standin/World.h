@@ -276,6 +276,7 @@ struct World {
     std::vector<EventMaster> event_master_list;
     std::vector<LoginBonusStatus> login_bonus_list;  // given in turn, one item a day
     std::vector<ShopItemStatus> shop_item_list;
+    int monthly_limit = 0;  // of what a player may buy, in yen; 0: none but the one for the young
     std::vector<UserSummary> user_list;  // other players; of their cards only mst_card_id is given
     std::vector<std::string> rival_name_list;  // of those who only stand in rankings
     std::vector<LumethRoomStatus> room_list;  // idols without a number: another one each day

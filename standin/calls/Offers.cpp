@@ -7,12 +7,12 @@ namespace {
 
 using namespace Method;
 
-constexpr int Levels = 20, FansOfStep = 150;
+constexpr int Levels = 20, FansOfStep = 50;
 
-// 300 fans for the second level, 900 for the third, 1,800 for the fourth; the last one takes some weeks.
+// 300 fans for the second level, 1,200 for the third, 3,000 for the fourth; the last one takes some weeks.
 int LevelOf(int64_t fans) {
     int level = 1;
-    while (level < Levels && fans >= int64_t(FansOfStep) * level * (level + 1)) ++level;
+    while (level < Levels && fans >= int64_t(FansOfStep) * level * (level + 1) * (level + 2)) ++level;
     return level;
 }
 

@@ -14,7 +14,7 @@ namespace {
 using namespace Method;
 
 constexpr int AgeOfConsent = 20;
-constexpr double MonthlyLimit = 20'000;  // of those who are younger
+constexpr int MonthlyLimit = 20'000;  // of those who are younger
 
 const ShopItemStatus* ProductOf(const World& world, const std::string& product_id) {
     const auto item = std::ranges::find(world.shop_item_list, product_id, &ShopItemStatus::product_id);
@@ -36,7 +36,9 @@ PaymentPrepareReceiptReply PrepareReceipt(Session& session, const PaymentPrepare
     const auto birthday = DateTime::Parse(args.birthday, "yyyyMMdd");
     if (!item) throw CallError{Error::Shop};
     if (!birthday) throw CallError{Error::PaymentBirthdayLayout};
-    if (session.now < birthday->AddMonths(AgeOfConsent * 12) && PaidThisMonth(player, session.now) + item->reference_price > MonthlyLimit)
+    const bool isYoung = session.now < birthday->AddMonths(AgeOfConsent * 12);
+    const int limit = session.world.monthly_limit ? session.world.monthly_limit : isYoung ? MonthlyLimit : 0;
+    if (limit && PaidThisMonth(player, session.now) + item->reference_price > limit)
         throw CallError{Error::PaymentOverMonthlyPayment};
     if (!HasRoom(session.world, player, item->mst_item_id, item->amount)) throw CallError{Error::PaymentOverItemLimit};
     player.receipt_list.push_back({Format("receipt-{0}", ++player.last_id), args.product_id, Time(session.now), item->reference_price});

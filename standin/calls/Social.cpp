@@ -184,6 +184,7 @@ SetSelfProfileReply SetSelfProfile(Session& session, const SetSelfProfileArgs& a
     profile.comment = args.comment;
     profile.favorite_card_id = args.favorite_card_id;
     profile.favorite_card_before_awake = args.favorite_card_before_awake;
+    if (!std::ranges::equal(profile.helper_card_id_list, args.helper_card_id_list, {}, &HelperCardID::card_id, &HelperCardID::card_id)) ++player.progress.deeds["other cards to lend"];
     profile.helper_card_id_list = args.helper_card_id_list;
     profile.mst_achievement_id = args.mst_achievement_id;
     return {};

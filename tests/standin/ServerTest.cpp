@@ -45,7 +45,7 @@ TEST_F(StandInServer, ACallThatFailsTakesNothing) {
     const auto lesson = Call(LessonService::NormalLesson, NormalLessonArgs{card, 0, 0, 0, 5});
     EXPECT_GT(lesson.after_card_status.level, lesson.before_card_status.level);
     EXPECT_GT(lesson.after_card_status.vocal, lesson.before_card_status.vocal);
-    EXPECT_EQ(Self().money, money - 500);
+    EXPECT_EQ(Self().money, money - 1250);
     EXPECT_EQ(Cards()[0].level, lesson.after_card_status.level);
 }
 
@@ -384,6 +384,7 @@ TEST_F(NewPlayer, HasAFortnightOfEvenings) {
     EXPECT_GT(Self().level, 10);
     EXPECT_LT(Self().level, 20);
     EXPECT_EQ(JobMissions(), 2);
+    EXPECT_LT(Self().money, 250'000);
 }
 
 // The client has told it without asking the server.
