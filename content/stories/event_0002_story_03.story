@@ -42,7 +42,7 @@ Rinko: "Who for?" - "You'll see."
 
 label write
 music commu_heart
-- So it stands in the café's big book now, between the plum cake and the waffles. "Comet biscuits. Makes twelve. One of them isn't for you."
+- So it's in the café's big book now, between the plum cake and the waffles. "Comet biscuits. Makes twelve. One of them isn't for you."
   Noemi face moved
   Rinko face smile
   Mirea face smile

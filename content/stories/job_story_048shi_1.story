@@ -15,7 +15,7 @@ Shiori: I don't know. The last page is missing. Somebody's torn it out, very car
   pose think
 - She remembers every line she's ever read. She's read this one seventeen times all the same. It always ends with a comma.
   Shiori face sad
-- The bell. There's a man with a hat on the doormat. He's holding an envelope like something that might spill.
+- The bell. There's a man on the doormat, in a hat. He's holding an envelope like something that might spill.
   Shiori face curious
 Man: You've got a book here, I think. I bought it when I was twenty. And then I sold it again. But not all of it.
   Shiori face shocked

@@ -6,7 +6,7 @@ wears Orlin ex 1
 scene library Orlin
 music commu_dusk
 
-- There's a table in the second-hand bookshop that isn't for sale. On it there's a game of chess, and beside it a shoe box full of postcards.
+- One table in the second-hand bookshop isn't for sale. On it there's a game of chess, and beside it a shoe box full of postcards.
   Orlin face thinking
 Orlin: Good evening, {P}. Please don't breathe towards the bishop.
   face normal
@@ -43,11 +43,11 @@ Orlin: I'll pretend that that was the radiator.
   face bored
 jump wait
 label move
-- She opens her mouth. She closes it again. She thinks four moves ahead, and you can see how she gets stuck after the second one.
+- She opens her mouth. She closes it again. She thinks four moves ahead, and you can see her get stuck after the second one.
   Orlin face surprised
 
 label wait
-Orlin: I've tried all answers. I even rang up a grandmaster. He asked whether I was eating properly.
+Orlin: I've tried every answer. I even rang up a grandmaster. He asked whether I was eating properly.
   face thinking
   pose serious
 

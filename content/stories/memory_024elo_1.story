@@ -7,9 +7,9 @@ scene park Elowen
 music commu_tense
 
 - The oak in the park is three hundred years old. Since Sunday there's been a white cross on its trunk, and since Sunday evening there's been an idol in its crown.
-Elowen: (Stop. Who goes there? Squirrel or council?)
+Elowen: Stop. Who goes there? Squirrel or council?
 P: It's me. You've got a rehearsal.
-Elowen: (I've done it. From up here. And please whisper, the owl's asleep. She says I'm flat in bar nine, but she says that about everybody.)
+Elowen: I've done it. From up here. And please whisper, the owl's asleep. She says I'm flat in bar nine, but she says that about everybody.
 - It rustles. Two boots appear, then a face full of bark. She's come down as far as the lowest branch, and not a twig further.
   Elowen come above
   Elowen face bold

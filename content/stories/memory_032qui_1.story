@@ -68,7 +68,7 @@ choose timed
   Get on. -> on
 
 label sheep
-- The sheep bleats. It isn't quite clear whether that's a yes. But it lies down on her foot.
+- The sheep bleats. It isn't quite clear whether that's a yes. But she lies down on Quilla's foot.
   Quilla face laugh
 Quilla: ...And you?
   face curious

@@ -10,7 +10,7 @@ Sayuri: Please sit, {P}.
 - You sit. On your heels, with a straight back, as she does. It's very quiet. There's a bowl, a kettle, and a branch with one single blossom on it.
   Sayuri face normal
   Sayuri sit relax
-- Minute one. You feel how the day falls away from you. You're a lake. You're a mountain.
+- Minute one. You feel the day fall away from you. You're a lake. You're a mountain.
   Sayuri face relieved
 - Minute three. The mountain's left foot has gone to sleep.
   Sayuri face normal

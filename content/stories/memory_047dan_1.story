@@ -73,7 +73,7 @@ P: Right. Heads together.
 Danica: But there are only two of us.
   face surprised
 P: Arms round.
-- She puts her forehead against yours, and her arms round your shoulders. It's dark in there, and smells of liniment. You can feel how her heart gets slower. Then she takes a deep breath, for something loud.
+- She puts her forehead against yours, and her arms round your shoulders. It's dark in there, and smells of liniment. You can feel her heart slowing down. Then she takes a deep breath, for something loud.
   Danica eyes close
   Danica face serious
 Danica: {P}...

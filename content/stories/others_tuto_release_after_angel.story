@@ -22,7 +22,7 @@ Bretta: That's the one from the middle. If you've got that, we can't build her a
   pose shy
   push
 cast Bretta Rita
-Rita: The old theatre behind the market. Monday, half past seven. Bring something against rain.
+Rita: The old theatre behind the market. Monday, half past seven. Bring something for the rain.
   face smile
   walk IN_RIGHT
 P: I've got an umbrella.

@@ -21,7 +21,7 @@ Yuzuna: That one wasn't in the programme. It's for people who miss ferries.
   blush 1
   push
 cast Yuzuna Rita
-Rita: The old theatre behind the market. Monday, half past seven. Bring something against rain.
+Rita: The old theatre behind the market. Monday, half past seven. Bring something for the rain.
   face smile
   walk IN_RIGHT
 P: I've got an umbrella.

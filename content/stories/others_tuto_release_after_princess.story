@@ -22,7 +22,7 @@ Kaede: So that we find it again. I mean, if you're... on Monday. If you'd like.
   blush 2
   push
 cast Kaede Rita
-Rita: The old theatre behind the market. Half past seven. Bring something against rain.
+Rita: The old theatre behind the market. Half past seven. Bring something for the rain.
   face smile
   walk IN_RIGHT
 P: I've got an umbrella.

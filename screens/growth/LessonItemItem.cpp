@@ -14,7 +14,7 @@ void LessonItemItem::SetItemInfo(ItemInfo* iItemInfo) {
     IconImage->sprite = info.IconImage;
     NameText->text = info.Name;
     AmountText->text = TextManager::Instance()->GetText(AmountTextKey, info.Status.amount);
-    BunchedText->text = info.BunchedValue > 1 ? Format("x{0}", info.BunchedValue) : "";
+    BunchedText->text = info.BunchedValue > 1 ? Format("× {0}", info.BunchedValue) : "";
     UseValText->text = std::to_string(info.UseVal);
     MinusButton->SetEnable(info.UseVal > 0);
     PlusButton->SetEnable(info.UseVal + info.BunchedValue <= info.Limit());

@@ -116,7 +116,7 @@ void DropReward::ShowContent(const Vyxo::VyxoGUI& element, const Box& box) const
         element.GetGUI("Reward/CostumeIconM").GetComponent<CostumeIconM>()->SetCostumeParam(costume ? CostumeParam(*costume) : CostumeParam());
     } else if (reward.mst_item_id > 0) {
         ItemUtility::AttachIconSprite(reward.mst_item_id, item.GetGUI("Image").Image);
-        if (const auto count = item.GetGUI("Count")) count.SetText("x{0:#,0}", reward.amount);
+        if (const auto count = item.GetGUI("Count")) count.SetText("× {0:#,0}", reward.amount);
         if (item.VyxoButton)
             item.VyxoButton->SetOnLongPressEvent([id = reward.mst_item_id] {
                 SystemSounds::Play(SEType::Decide, false);

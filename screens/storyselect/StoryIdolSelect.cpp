@@ -146,7 +146,7 @@ void StoryIdolSelect::_BuildDisplayList() {
         if (!isLockOnly || idol.lockStoryNum > 0) idolDisplayList_.push_back(idol);
     }
     std::ranges::stable_sort(idolDisplayList_, [this](auto& a, auto& b) { return Compare(a, b, choice_.sort, isIdolSortAsc) < 0; });
-    irIdolFilterBtnText_->text = TextOf("common_value_0s1", TextOf(Format("story_idol_sort_op_1{0}", int(choice_.name))), TextOf(Format("story_idol_sort_op_2{0}", int(choice_.sort))));
+    irIdolFilterBtnText_->text = TextOf(Format("story_idol_filter_{0}", int(choice_.sort)), TextOf(Format("story_idol_sort_op_1{0}", int(choice_.name))));
     irAllTabNew_->SetActive(isNew);
     irNotOpenTabNew_->SetActive(isLockedNew);
 }
