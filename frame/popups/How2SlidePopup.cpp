@@ -67,6 +67,7 @@ Routine How2SlidePopup::Appear() {
     window.SetAlpha(0);
     window.AnimFade(0, 1, WindowTime);
     co_await window.WaitAnimation();
+    co_await RealSeconds(SecondsToBeSeen);  // nobody asks for slides
     window.SetEnableCollision(true);
     co_await PopupBase::Appear();
 }

@@ -12,6 +12,8 @@ using DestroyCallback = std::function<void(int id)>;  // told once it has gone: 
 class PopupBase : public Vyxo::Dialog::VyxoDialogBase {
     COMPONENT(PopupBase, VyxoDialogBase)
 public:
+    static constexpr float SecondsToBeSeen = 1;  // what opens by itself may come under a finger that taps on
+
     HiddenCallback OnHiddenCallback;
     DestroyCallback OnDestroyCallback;
 

@@ -51,15 +51,18 @@ void RhythmGameMgr::OnPause() {
         case State::CalibrationStartPopup: CalibrationStartPopup::Create(callback); break;
         case State::CalibrationStopPopup: CalibrationStopPopup::Create(callback); break;
         case State::CalibrationEndPopup: CalibrationEndPopup::Create(callback); break;
-        case State::CalibrationResultPopup:
-            CalibrationResultPopup::Create(rules_->judge.calibrationMeasuringMode
-                                               ? rules_->judge.GetCalibrationResult() - float(MachineUtility::GetNoteDelay())
-                                               : float(noteDelayForCalibration_) * UserSetting::LiveSetting::timingRatio,
-                                           callback, [this](int steps) {
-                                               noteDelayForCalibration_ = steps;
-                                               SetTiming(float(steps) * UserSetting::LiveSetting::timingRatio + float(MachineUtility::GetNoteDelay()));
-                                           });
+        case State::CalibrationResultPopup: {
+            const bool isMeasured = rules_->judge.calibrationMeasuringMode;
+            const auto popup = CalibrationResultPopup::Create(
+                isMeasured ? rules_->judge.GetCalibrationResult() - float(MachineUtility::GetNoteDelay())
+                           : float(noteDelayForCalibration_) * UserSetting::LiveSetting::timingRatio,
+                callback, [this](int steps) {
+                    noteDelayForCalibration_ = steps;
+                    SetTiming(float(steps) * UserSetting::LiveSetting::timingRatio + float(MachineUtility::GetNoteDelay()));
+                });
+            if (isMeasured) OpensByItself(popup);
             break;
+        }
         case State::Pause:
         case State::Restart: OpenPause(); break;
         default:
@@ -111,6 +114,7 @@ void RhythmGameMgr::OnResume() {
             timer_ = 0;
             hud_.ShowCount(0);
             pausePopup_.reset();
+            rules_->input.ForgetTouches();
             break;
         case State::TutorialExplain1Popup:
         case State::TutorialExplain2Popup:

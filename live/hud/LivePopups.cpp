@@ -77,11 +77,11 @@ void TutrialPopup::Create(SceneBehaviour& caller, Type type, DialogCallback call
     param.Message = TextManager::Instance()->GetGUIText("tutorial_text_0044");
     param.MessageFontSize = QuestionSize;
     param.MessageTextAnchor = TextAnchor::MiddleCentre;
-    PopupManager::Instance()->ShowMessagePopup(std::move(param), [callback = std::move(callback)](int id) {
+    OpensByItself(PopupManager::Instance()->ShowMessagePopup(std::move(param), [callback = std::move(callback)](int id) {
         if (id == 0 && IsHeld()) return false;
         if (id >= 0) callback(id == 0 ? DialogResult::TutrialRetry : DialogResult::Retire);
         return true;
-    });
+    }));
 }
 
 // ---- measuring the player's delay ----
@@ -96,8 +96,8 @@ void CalibrationStopPopup::Create(DialogCallback callback) {
 }
 
 void CalibrationEndPopup::Create(DialogCallback callback) {
-    Ask(OkCancel, "live_timing_adjust_40", "live_timing_adjust_41",
-        Answers(std::move(callback), {DialogResult::CalibrationApplyAndEnd, DialogResult::CalibrationStartPopup}));
+    OpensByItself(Ask(OkCancel, "live_timing_adjust_40", "live_timing_adjust_41",
+                      Answers(std::move(callback), {DialogResult::CalibrationApplyAndEnd, DialogResult::CalibrationStartPopup})));
 }
 
 int CalibrationResultPopup::StepsOf(float noteDelay) {
@@ -106,16 +106,17 @@ int CalibrationResultPopup::StepsOf(float noteDelay) {
     return steps >= LiveSetting::timingMin && steps <= LiveSetting::timingMax ? int(steps) : 0;
 }
 
-void CalibrationResultPopup::Create(float noteDelay, DialogCallback callback, std::function<void(int)> valueChangedCallback) {
+Ref<CommonPopupWindow> CalibrationResultPopup::Create(float noteDelay, DialogCallback callback, std::function<void(int)> valueChangedCallback) {
     const auto steps = std::make_shared<int>(StepsOf(noteDelay));
     constexpr int StartOver = 0;
     auto answers = Answers(std::move(callback), {DialogResult::CalibrationStartPopup, DialogResult::CalibrationApplyAndEnd, DialogResult::CalibrationStartTest});
-    TimingAdjustResultContent::ShowPopup(*steps,
-                                         [steps, answers = std::move(answers), valueChangedCallback = std::move(valueChangedCallback)](int id) {
-                                             if (id > StartOver && !IsHeld()) valueChangedCallback(*steps);
-                                             return answers(id);
-                                         },
-                                         {}, [steps](float value) { *steps = int(value); });
+    const auto content = TimingAdjustResultContent::ShowPopup(*steps,
+        [steps, answers = std::move(answers), valueChangedCallback = std::move(valueChangedCallback)](int id) {
+            if (id > StartOver && !IsHeld()) valueChangedCallback(*steps);
+            return answers(id);
+        },
+        {}, [steps](float value) { *steps = int(value); });
+    return content ? content->Window : nullptr;
 }
 
 }  // namespace Ovra::Live

@@ -43,7 +43,7 @@ void Create(DialogCallback callback);
 namespace CalibrationResultPopup {
 int StepsOf(float noteDelay);  // 0 when it can't be set
 // With the measured delay in milliseconds, which may be no number. What the player sets is told in steps, before the result.
-void Create(float noteDelay, DialogCallback callback, std::function<void(int)> valueChangedCallback);
+Ref<CommonPopupWindow> Create(float noteDelay, DialogCallback callback, std::function<void(int)> valueChangedCallback);
 }  // namespace CalibrationResultPopup
 namespace CalibrationEndPopup {
 void Create(DialogCallback callback);

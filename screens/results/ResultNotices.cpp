@@ -43,9 +43,9 @@ Routine AskForStory(std::string title, std::string message, std::string goTextKe
     MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom, .Title = std::move(title), .Message = std::move(message)};
     param.CustomButtonList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_close"},
                               {.ID = 1, .Type = PopupButtonType::Red, .TextKey = std::move(goTextKey)}};
-    const auto popup = PopupManager::Instance()->ShowMessagePopup(std::move(param), {}, [go](int id) {
+    const auto popup = OpensByItself(PopupManager::Instance()->ShowMessagePopup(std::move(param), {}, [go](int id) {
         if (id == 1) go();
-    });
+    }));
     co_await Until([popup] { return !popup; });
     co_await NextFrame();
 }

@@ -200,9 +200,8 @@ Routine ViewManager::ForceJump(int status) {
         if (status == AssetsUpdated) Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
         GeneralUtility::JumpTitle();
     };
-    const auto popup = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok,
-                                                                  texts->GetText(Texts[status].first), texts->GetText(Texts[status].second),
-                                                                  nullptr, toTitle);
+    const auto popup = OpensByItself(PopupManager::Instance()->ShowMessagePopup(
+        MessagePopupSizeType::Small, MessagePopupButtonType::Ok, texts->GetText(Texts[status].first), texts->GetText(Texts[status].second), nullptr, toTitle));
     if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
     else toTitle(0);
 }

@@ -22,7 +22,7 @@ struct HelpSlides : ServerScene {
     }
     static void Wait(const std::function<bool()>& until) {
         for (int i = 0; i < 1000 && !until(); ++i) Frames(1);
-        Frames(60);
+        Frames(90);  // it takes touches
     }
     static int Popups() { return VyxoDialogSystem::Instance()->GetDialogVal(); }
     static How2SlidePopup& Slides() { return *Scenes::FindFirst<How2SlidePopup>(); }

@@ -1,9 +1,11 @@
 #include <algorithm>
 
 #include "engine/data/Template.h"
+#include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/Grid.h"
 #include "engine/toolkit/ScrollView.h"
 #include "engine/toolkit/Text.h"
+#include "engine/toolkit/Touches.h"
 #include "frame/popups/CommonSelectDisplay.h"
 #include "frame/popups/PopupContentBase.h"
 #include "frame/popups/SimpleToggleGroupContent.h"
@@ -80,6 +82,25 @@ TEST_F(Popups, TheBackKeyDoesWhatATouchCould) {
     PressBack();
     Settle();
     EXPECT_EQ(Traced(), "a1");
+}
+
+TEST_F(Popups, WhatOpensByItselfIsSeenBeforeItTakesTouches) {
+    const auto popup = OpensByItself(Ask("a"));
+    Frames(30);
+    const Vector2 button = Canvases::ToScreen(popup->GetButton(1)->Host()->place.Position(), nullptr);
+    const auto tap = [&] {
+        TouchSource::Press(1, button);
+        Frames(2);
+        TouchSource::Lift(1);
+        Frames(2);
+    };
+    for (int i = 0; i < 10; ++i) tap();
+    PressBack();
+    EXPECT_EQ(popup->Status, DialogStatus::Appear);
+    Frames(30);
+    tap();
+    Settle();
+    EXPECT_EQ(Traced(), "a0");
 }
 
 TEST_F(Popups, OneThatHasAskedStaysUntilTheAnswer) {

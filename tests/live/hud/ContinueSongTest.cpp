@@ -67,6 +67,22 @@ TEST_F(Continues, OfferedUntilPaidOrGivenUp) {
     EXPECT_EQ(Run({Pay, No, Decline, Yes}), "given up");  // no jewels are bought
 }
 
+TEST_F(Continues, WhoTapsOnWhenLifeRunsOutPaysNothing) {
+    Answer<Connection::StartSongReply>(Server().StartSong({.unit_num = 1, .mst_song_id = 1, .course = Connection::LiveCourse::TwoMixHorizontal}));
+    const int jewels = ItemUtility::GetQuilvarJewelAmount();
+    ConnectionManager::Instance()->StartRoutine(ContinueSong::Run(1, [](bool, bool) {}));
+    const auto tapFor = [](int frames) {
+        for (int i = 0; i < frames; ++i) {
+            Frames(1);
+            if (auto* popup = Scenes::FindFirst<CommonPopupWindow>(); popup && i % 8 == 0) popup->OnClickButton(1);
+        }
+    };
+    tapFor(60);
+    EXPECT_EQ(ItemUtility::GetQuilvarJewelAmount(), jewels);
+    tapFor(120);
+    EXPECT_LT(ItemUtility::GetQuilvarJewelAmount(), jewels);
+}
+
 TEST_F(Continues, ALostConnectionCostsNeitherTheLiveNorJewelsTwice) {
     constexpr int Pay = 1, Close = 0;
     Answer<Connection::StartSongReply>(Server().StartSong({.unit_num = 1, .mst_song_id = 1, .course = Connection::LiveCourse::TwoMixHorizontal}));
