@@ -44,6 +44,7 @@ size_t next = 0;
 std::optional<double> begun;      // when the present line was first tried, in seconds
 int framesLeft = -1;              // of a wait for frames
 std::shared_ptr<HttpRequest> order;  // to the stand-in server
+std::function<bool()> putsOffTaps;
 std::map<std::string, std::function<bool(std::string_view)>, std::less<>>& Conditions() {
     static std::map<std::string, std::function<bool(std::string_view)>, std::less<>> conditions;
     return conditions;
@@ -112,7 +113,7 @@ void Reveal(SceneObject& object) {
     }
 }
 
-// The place that words from `at` on name; moves `at` behind them. None while the object isn't there.
+// The place that words from `at` on name; moves `at` behind them. None while the object isn't there, or taps are put off.
 std::optional<Vector2> Where(const std::vector<std::string>& words, size_t& at) {
     if (at + 1 < words.size() && IsNumber(words[at])) {
         at += 2;
@@ -122,7 +123,7 @@ std::optional<Vector2> Where(const std::vector<std::string>& words, size_t& at) 
     if (byText) ++at;
     SceneObject* object = byText ? FindText(words.at(at)) : FindShown(words.at(at));
     ++at;
-    return object ? std::optional(MiddleOf(*object)) : std::nullopt;
+    return object && !(putsOffTaps && putsOffTaps()) ? std::optional(MiddleOf(*object)) : std::nullopt;
 }
 
 std::string Place(Vector2 place) { return std::to_string(place.x) + " " + std::to_string(place.y); }
@@ -361,6 +362,8 @@ void Step() {
 void AddCondition(std::string word, std::function<bool(std::string_view)> test) {
     Conditions()[std::move(word)] = std::move(test);
 }
+
+void PutOffTaps(std::function<bool()> test) { putsOffTaps = std::move(test); }
 
 static void Read(const std::string& path) {
     const auto text = Files::Read(path);

@@ -27,6 +27,12 @@ bool ArePopups(std::string_view count) {
     return !front || front->Status == DialogStatus::Active;
 }
 
+bool IsPopupComing() {
+    const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
+    const auto front = dialogs ? dialogs->GetForegroundDialog() : nullptr;
+    return front && front->Status == DialogStatus::Appear;
+}
+
 bool IsAtRest(std::string_view) {
     const auto frame = Ovra::UIManager::Instance();
     const auto views = Ovra::ViewManager::Instance();
@@ -45,6 +51,7 @@ bool TakesTouches(std::string_view) {
 }  // namespace
 
 void Add() {
+    Drive::PutOffTaps(IsPopupComing);  // nobody can touch it yet
     Drive::AddCondition("view", IsView);
     Drive::AddCondition("popups", ArePopups);
     Drive::AddCondition("rest", IsAtRest);
