@@ -26,6 +26,7 @@ void Change(bool& state, bool value, Application::Notice notice) {
 
 namespace Application {
 
+bool HasFocus() { return focus; }
 bool IsPaused() { return paused; }
 bool IsQuitting() { return exitCode != Running; }
 

@@ -6,6 +6,7 @@ namespace Application {
 
 enum class Notice { FocusGained, FocusLost, Paused, Resumed, Quit };
 
+bool HasFocus();   // the player is here, not in another window
 bool IsPaused();   // minimised; the frame loop runs on, so downloads do too
 bool IsQuitting();
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Application.h"
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Image.h"
@@ -27,7 +28,7 @@ void LumethSelectTimer::breakOff() {
 }
 
 void LumethSelectTimer::OnStep() {
-    if (!onExpire_) return;
+    if (!onExpire_ || !Application::HasFocus()) return;
     if (time < 0) return std::exchange(onExpire_, nullptr)();
     const float delta = float(FrameTime::Delta());
     time -= delta;

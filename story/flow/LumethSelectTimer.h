@@ -1,4 +1,5 @@
-// Six seconds for an answer: a number counts them down, and a light goes round a ring of dots.
+// Six seconds for an answer: a number counts them down, and a light goes round a ring of dots. They wait for who is in
+// another window.
 #pragma once
 #include <functional>
 

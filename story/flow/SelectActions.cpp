@@ -7,6 +7,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/SettingUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupBase.h"
 #include "session/CommuSettings.h"
 #include "sound/SoundManager.h"
 #include "story/actors/ADVBGMPlayer.h"
@@ -19,6 +20,7 @@
 #include "story/flow/AdvEffects.h"
 #include "story/flow/CommuMessageWindowCtrl.h"
 #include "story/flow/LumethSelectTimer.h"
+#include "ui/core/Extensions.h"
 
 namespace Ovra {
 
@@ -48,10 +50,13 @@ SceneObject* SelectBase::Menu() const { return ADVManager::Instance()->Find(menu
 
 static LumethSelectTimer* TimerOf(SceneObject* menu) { return menu->Get<LumethSelectTimer>(); }
 
-void SelectBase::Ask(const std::string& menu, const std::vector<Answer>& answers) {
+bool SelectBase::IsInterrupted() const { return interruptedRow_ == CommuCommandSequence::Instance()->GetCurrentSequenceID(); }
+
+void SelectBase::Ask(const std::string& menu, const std::vector<Answer>& answers, std::optional<Answer> onExpire) {
     menu_ = menu;
     taken_.reset();
-    isInterrupted_ = false;
+    if (!IsInterrupted()) secondsLeft_ = 0;
+    interruptedRow_ = -1;
     sleep_ = StartRoutine(LetSleep());
     CommuMessageWindowCtrl::Instance()->SetActive(false);
     SceneObject* box = Menu();
@@ -66,10 +71,16 @@ void SelectBase::Ask(const std::string& menu, const std::vector<Answer>& answers
         onClick.Clear();
         onClick.Add([this, answer = answers[i]] { Take(answer); });
     }
+    answering_ = StartRoutine(LetAnswer(std::move(onExpire)));
 }
 
-void SelectBase::SetTimer(const Answer& onExpire) {
-    TimerOf(Menu())->setup([this, onExpire] { Take(onExpire); }, std::exchange(secondsLeft_, 0));
+// It comes where one taps to read on.
+Routine SelectBase::LetAnswer(std::optional<Answer> onExpire) {
+    const auto menu = Vyxo::GetGUI(Menu());
+    menu.SetEnableCollision(false);
+    co_await Seconds(PopupBase::SecondsToBeSeen);
+    menu.SetEnableCollision(true);
+    if (onExpire) TimerOf(Menu())->setup([this, answer = *onExpire] { Take(answer); }, secondsLeft_);
 }
 
 void SelectBase::Take(const Answer& answer) {
@@ -92,11 +103,12 @@ Routine SelectBase::LetSleep() {
 }
 
 void SelectBase::OnExit() {
+    answering_.Stop();
     sleep_.Stop();
     SettingUtility::SetSleepEnable(false);
-    isInterrupted_ = !taken_;
+    if (!taken_) interruptedRow_ = CommuCommandSequence::Instance()->GetCurrentSequenceID();
     if (auto* timer = TimerOf(Menu())) {
-        secondsLeft_ = isInterrupted_ && timer->IsRunning() ? timer->SecondsLeft() : 0;
+        if (timer->IsRunning()) secondsLeft_ = timer->SecondsLeft();
         timer->breakOff();
     }
     Menu()->SetActive(false);
@@ -151,9 +163,8 @@ void Select2Action::OnEnter(StateEntry) {
     const auto row = CommuCommandSequence::Instance()->GetCurrentCommand<Select2Command>();
     const auto decide = [] { PlaySE("decide"); };
     const Answer first{.text = row->text1, .label = row->jumpLabel1, .onTaken = decide}, second{.text = row->text2, .label = row->jumpLabel2, .onTaken = decide};
-    Ask("Select2Menu", {first, second});
+    Ask("Select2Menu", {first, second}, first);
     HideMenubar();
-    SetTimer(first);
 }
 
 void Select2Action::OnExit() {
@@ -189,12 +200,11 @@ void Select3Action::OnEnter(StateEntry) {
     };
     std::vector<Answer> answers;
     for (int i = 0; i < 3; ++i) answers.push_back(answerOf(options[i], rates[i]));
-    Ask("Select3Menu", answers);
+    Ask("Select3Menu", answers, how.bShowTime ? std::optional(answerOf(row->GetTimeoutOption(), "")) : std::nullopt);
 
     std::vector<Vector3> places = {CommuSettings::Select3Button1Position, CommuSettings::Select3Button2Position, CommuSettings::Select3Button3Position};
     if (how.bRandom) CommuExtensions::Shuffle(places);
     for (int i = 0; i < 3 && !isAskedOn; ++i) Menu()->Find("SelectButton" + std::to_string(i + 1))->place.SetLocalPosition(places[i]);
-    if (how.bShowTime) SetTimer(answerOf(row->GetTimeoutOption(), ""));
 }
 
 void Select3Action::OnExit() {

@@ -26,18 +26,19 @@ protected:
         std::string rate;               // how many took it
         std::function<void()> onTaken;  // before the story goes on
     };
-    void Ask(const std::string& menu, const std::vector<Answer>& answers);
-    void SetTimer(const Answer& onExpire);  // what is answered when time runs out
+    // With one for who lets it expire, the time for an answer is limited.
+    void Ask(const std::string& menu, const std::vector<Answer>& answers, std::optional<Answer> onExpire = {});
     void Take(const Answer& answer);  // the first one counts
     SceneObject* Menu() const;
-    bool IsInterrupted() const { return isInterrupted_; }  // left without an answer: it will be asked on
+    bool IsInterrupted() const;  // this row was left without an answer: it is asked on
 
 private:
+    Routine LetAnswer(std::optional<Answer> onExpire);
     Routine LetSleep();
     std::string menu_;
-    RoutineHandle sleep_;
+    RoutineHandle answering_, sleep_;
     std::optional<Answer> taken_;
-    bool isInterrupted_ = false;
+    int interruptedRow_ = -1;
     float secondsLeft_ = 0;  // when it was interrupted
 };
 

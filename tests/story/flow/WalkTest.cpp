@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/Application.h"
 #include "engine/core/SceneObject.h"
 #include "engine/data/AssetStore.h"
 #include "engine/motion/StateMachine.h"
+#include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/InputScript.h"
 #include "engine/toolkit/Pointer.h"
 #include "engine/toolkit/Text.h"
+#include "engine/toolkit/Touches.h"
 #include "frame/data/SettingUtility.h"
 #include "frame/popups/CommonPopupWindow.h"
 #include "session/CommuSettings.h"
@@ -92,7 +95,7 @@ TEST_F(Walk, LeadsThroughLinesAndChoicesToTheEnd) {
 TEST_F(Walk, WhoDoesNotAnswerInTimeTakesTheWorstAnswer) {
     Begin("- One.\nchoose timed\n  A -> a 5\n  B -> b -3\n  C -> a 0\nlabel a\n- Never.\nlabel b\nresult auto");
     WaitFor("Choice3");
-    Frames(350);
+    Frames(410);  // a second to read, and six
     EXPECT_EQ(fsm->State(), "Choice3");
     WaitFor("EndFade", 30);
     EXPECT_EQ(CommuSettings::lumethAdvScenario->EvaluationPoint, -3);
@@ -165,6 +168,35 @@ TEST_F(Walk, FaultsCostNoMoreThanTheirTurn) {
     WaitFor("Refused");
 }
 
+TEST_F(Walk, WhoTapsOnAnswersNothingUnread) {
+    Begin("- One.\nchoose timed\n  A -> a 5\n  B -> a 20\n  C -> a 0\nlabel a\n- Two.");
+    WaitFor("Choice3");
+    const Vector2 answer = Canvases::ToScreen(ADVManager::Instance()->Find("Select3Menu/SelectButton1")->place.Position(), nullptr);
+    const auto tap = [&] {
+        TouchSource::Press(1, answer);
+        Frames(2);
+        TouchSource::Lift(1);
+        Frames(6);
+    };
+    for (int i = 0; i < 6; ++i) tap();
+    EXPECT_EQ(fsm->State(), "Choice3");
+    Frames(20);
+    tap();
+    EXPECT_NE(fsm->State(), "Choice3");
+    EXPECT_EQ(CommuSettings::lumethAdvScenario->EvaluationPoint, 5);
+}
+
+TEST_F(Walk, TheCountdownWaitsForWhoIsInAnotherWindow) {
+    Begin("- One.\nchoose timed\n  A -> a 5\n  B -> a 20\n  C -> a 0\nlabel a\n- Two.");
+    WaitFor("Choice3");
+    Application::SetFocus(false);
+    Frames(600);
+    EXPECT_EQ(fsm->State(), "Choice3");
+    Application::SetFocus(true);
+    Frames(440);
+    EXPECT_NE(fsm->State(), "Choice3");
+}
+
 TEST_F(Walk, OnlyTheFirstAnswerCounts) {
     Begin("- One.\nchoose\n  A -> a 5\n  B -> a 20\n  C -> a 0\nlabel a\n- Two.");
     WaitFor("Choice3");
@@ -180,12 +212,12 @@ TEST_F(Walk, WaitsWhileNothingCanBeHeard) {
     const auto watcher = Sonex::SoundManager::Instance()->TavicInterruptWatcher;
     ASSERT_TRUE(watcher && watcher->OnStopped && watcher->OnResumed);
     WaitFor("Choice3");
-    Frames(180);  // half of the time for an answer
+    Frames(240);  // half of the time for an answer
     watcher->OnStopped();
     Frames(600);
     EXPECT_EQ(fsm->State(), "Interrupted");
     watcher->OnResumed();
-    Frames(150);
+    Frames(210);
     EXPECT_EQ(fsm->State(), "Choice3");
     Frames(60);
     EXPECT_NE(fsm->State(), "Choice3");
