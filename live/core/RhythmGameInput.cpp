@@ -84,10 +84,14 @@ void RhythmGameInput::UpdateTouches(double t, std::span<const Finger> fingers, b
             touch = {++lastTouchId_, finger.pos};
             playLog_.OnTouchEvent(EventType::TouchDown, t, finger.pos, touch.touchId);
         } else if (!downsOnly) {
-            Move(t, touch, finger.pos);
-            if (finger.phase < TouchPhase::Ended) continue;
-            playLog_.OnTouchEvent(EventType::TouchUp, t, finger.pos, touch.touchId);
-            touch.touchId = -1;
+            const bool isOver = finger.phase >= TouchPhase::Ended;
+            if (touch.touchId >= 0) {
+                Move(t, touch, finger.pos);
+                if (isOver) playLog_.OnTouchEvent(EventType::TouchUp, t, finger.pos, touch.touchId);
+            } else if (!isOver) {  // it came down while the song stood still: too late to tap, but it can hold and flick
+                touch = {++lastTouchId_, finger.pos};
+                playLog_.OnTouchEvent(EventType::TouchMove, t, finger.pos, touch.touchId);
+            }
         }
     }
 }
@@ -132,6 +136,11 @@ void RhythmGameInput::Resume(const std::function<void(double)>& giveNotes) {
     ForgetTouches();  // whoever held them has let go since
 }
 
+void RhythmGameInput::ForgetTouches() {
+    touches_.clear();
+    fingers_.fill({});
+}
+
 RhythmGameInput::TouchInfo* RhythmGameInput::FindTouch(int touchId) {
     const auto found = std::find_if(touches_.begin(), touches_.end(), [&](const TouchInfo& touch) { return touch.touchId == touchId; });
     return found == touches_.end() ? nullptr : &*found;
@@ -157,7 +166,7 @@ void RhythmGameInput::OnReplayEvent(const PlayLog::EventData& evt) {
         }
         case EventType::TouchMove: {
             TouchInfo* touch = FindTouch(evt.touchId);
-            if (!touch) return;
+            if (!touch) touch = &touches_.emplace_back(evt.touchId);
             judge_.OnTouchMove(evt.time, evt.pos, evt.touchId, touch->GetMoveDir(evt.pos));
             touch->AppendPos(evt.time, evt.pos);
             break;

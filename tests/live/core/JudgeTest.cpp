@@ -112,6 +112,8 @@ TEST(Judge, TouchesBecomeJudgements) {
         {"never let go", {note(HOLD, 1, Beat, 1)}, {{Down, Beat, 1, none}}, "MP"},
         {"its head missed", {note(HOLD, 1, Beat, 1)}, {{Down, Beat + 0.5, 1, none}, {Up, Beat + 1, 1, none}}, "MP"},
         {"a hold that ends with a flick", {note(HOLD, 1, Beat, 1, END_FLICK_UP)}, {{Down, Beat, 1, none}, {Move, Beat + 1, 1, up}}, "PP"},
+        {"the same with a finger that was already there when the song went on", {note(HOLD, 1, Beat, 1, END_FLICK_UP)},
+         {{Down, Beat, 1, none}, {Move, Beat + 0.4, 1, none, 2}, {Up, Beat + 0.5, 1, none}, {Move, Beat + 1, 1, up, 2}}, "PP"},
         {"the same, only let go", {note(HOLD, 1, Beat, 1, END_FLICK_UP)}, {{Down, Beat, 1, none}, {Up, Beat + 1, 1, none}}, "MP"},
         {"the finger follows a winding hold", {note(VARIABLE_HOLD, 0, Beat, 1, END_NORMAL, {{0, 0}, {480, 2}, {960, 2}})},
          {{Down, Beat, 0, none}, {Move, Beat + 0.25, 1, none}, {Move, Beat + 0.5, 2, none}, {Up, Beat + 1, 2, none}}, "PP"},
@@ -123,6 +125,22 @@ TEST(Judge, TouchesBecomeJudgements) {
         LiveRig rig(4);
         EXPECT_EQ(Play(rig, c.notes, c.acts), c.judged) << c.what;
     }
+}
+
+TEST(Judge, AFingerThatHasTappedHoldsNothingAsItIsLifted) {
+    const auto score = [](double lifted) {
+        LiveRig rig(4);
+        rig.Start(MakeChart({MakeNote(9, Beat, 1), MakeNote(9, Beat + 0.25, 1, EventNoteData::HOLD, 1)}));
+        rig.playLog->SetMode(PlayLog::Mode::Through);
+        bool isDown = false;
+        for (double time = 0; time < 8; time += Frame) {
+            const bool wasDown = std::exchange(isDown, time >= Beat && time < Beat + lifted);
+            const RhythmGameInput::Finger finger[] = {{1, !wasDown ? TouchPhase::Began : isDown ? TouchPhase::Stationary : TouchPhase::Ended, rig.At(1)}};
+            rig.Frame(time, std::span(finger, isDown || wasDown));
+        }
+        return rig.score.score();
+    };
+    EXPECT_EQ(score(0.1), score(0.05));
 }
 
 TEST(Judge, OneSoundForAChordAndLinesBetweenItsNotes) {
