@@ -230,8 +230,9 @@ void RhythmGameMgr::OnSeek(double curTime) {
     if (time < uiInTime_ && uiInTime_ < appealPrepareTime_) {
         HideUI(true, false);
     } else if (appealPrepareTime_ <= time && time < appealEndTime_) {
-        HideUI(true, true);
         const bool isSuccess = appealResult_ == SpecialAppealResult::SuccessGorgeous || appealResult_ == SpecialAppealResult::SuccessNormal;
+        if (isSuccess) HideUI(true, true);
+        else ShowUI(true);
         hud_.targets.Animate(isSuccess ? FadeOutImmediately : isDecided ? SpecialAppealFailed : SpecialAppealPrepare);
     } else {
         hud_.targets.Animate(FadeOutImmediately);

@@ -111,6 +111,28 @@ TEST_F(LiveScene, OneCutOffAfterItsAppealIsOutOfIt) {
     }
 }
 
+// They step aside for an appeal that is danced, and for no other.
+TEST_F(LiveScene, OneCutOffAroundAMissedAppealKeepsItsDisplays) {
+    AutoPlayer::Begin();
+    Start();
+    const double note = MainLoop::player->noteMgr.GetNoteByType(EventNoteData::SPECIAL)->absTime;
+    const double end = MainLoop::player->scenarioMgr.sobj->ap_end->absTime;
+    PlayTo(note - 0.5);
+    AutoPlayer::End();
+    PlayTo(note + 1);
+    Scenes::Load("Lumeth");
+    Frames(3);
+
+    ASSERT_TRUE(PlayLog::GetSetting(Param()));
+    Param().rhythmGameData.inputMode = InputMode::Resume;
+    Load();
+    ASSERT_TRUE(Pass(5, [] { return Game().state() == State::Pause; }));
+    ASSERT_LT(Now(), end);
+    Answer(0);
+    PlayTo(end + 1);
+    for (const char* part : {"InfoPanelLeft", "ScorePanel", "PauseButton"}) EXPECT_TRUE(Game().Host()->Find(part)->IsActive()) << part;
+}
+
 TEST_F(LiveScene, OneCutOffInItsFinaleComesToItsResult) {
     AutoPlayer::Begin();
     Start();
