@@ -24,16 +24,20 @@ const CourseStatus* CourseInView::Of(const SongStatus& song) const {
 }
 
 bool IsKept(const SongStatus& song, Filter filter, CourseInView view) {
-    const CourseStatus* course = view.Of(song);
+    // Only what can be played can be bettered. Videos have no results.
+    const auto isBelow = [&](int CourseStatus::*result, int aim) {
+        const CourseStatus* course = view.Of(song);
+        return !course || (std::ranges::count(song.released_course_list, view.course) && course->*result < aim);
+    };
     switch (filter) {
         case Filter::AllType: return song.idol_type == IdolType::All;
         case Filter::Princess: return song.idol_type == IdolType::Princess;
         case Filter::Fairy: return song.idol_type == IdolType::Fairy;
         case Filter::Angel: return song.idol_type == IdolType::Angel;
-        case Filter::NotClear: return !course || course->clear == 0;
-        case Filter::NotScoreS: return !course || course->score_rank < RankS;
-        case Filter::NotComboS: return !course || course->combo_rank < RankS;
-        case Filter::NotClearNumS: return !course || course->clear_rank < RankS;
+        case Filter::NotClear: return isBelow(&CourseStatus::clear, 1);
+        case Filter::NotScoreS: return isBelow(&CourseStatus::score_rank, RankS);
+        case Filter::NotComboS: return isBelow(&CourseStatus::combo_rank, RankS);
+        case Filter::NotClearNumS: return isBelow(&CourseStatus::clear_rank, RankS);
         default: return true;
     }
 }

@@ -30,7 +30,6 @@ using Connection::LiveCourse;
 using Live::GameMode;
 using Live::ScreenMode;
 using SongSelect::CenterSongFrame;
-using SongSelect::JacketManager;
 using Vyxo::CustomGUI::VyxoButton;
 using Vyxo::CustomGUI::VyxoToggle;
 
@@ -139,7 +138,12 @@ void SongSelectView::OnChangeCourseToggleGroup(int iSelectedId, int iPrevId) {
 
     if (iSelectedId != iPrevId) {  // filters and orders look at the course
         const int song = selectedSong_;
-        if (ShowSongList(song) && selectedSong_ != song) {
+        if (!ShowSongList(song)) {  // the player has asked for a course of this song, not for none
+            filter_ = Filter::AllSongs;
+            ShowFilterName();
+            ShowSongList(song);
+        }
+        if (selectedSong_ != song) {
             // The song that came to the middle may not have that course open. The list stays as it is: another course would change it again.
             RefreshCourseToggle(true);
             if (!isMV_) FindReleasedCourse();
@@ -200,7 +204,7 @@ void SongSelectView::ShowRehearsal() {
     if (!isOK) SetEnable(*irRehearsalBtn_, false);
     for (const auto& group : irNextBtn_) {
         const auto button = Vyxo::GetGUI(group.Get(), "Rehearsal");
-        if (button && group->Name() != "MV" && !isOK && !isMV_) SetEnable(*button.VyxoButton, false);
+        if (button && group->Name() != "MV" && !isOK) SetEnable(*button.VyxoButton, false);
     }
 }
 
@@ -209,7 +213,7 @@ void SongSelectView::ShowRehearsal() {
 bool SongSelectView::SetLiveSetting() {
     GameData::LastLiveSetting& last = LastLive();
     last.isRehearsal = false;
-    if (const auto jackets = JacketManager::Instance()) last.songId = jackets->GetCenterMstSongId();
+    if (const int song = jackets_->GetCenterMstSongId()) last.songId = song;
     last.lane = 2;
     last.difficulty = 0;
     last.screenMode = screenMode_;
@@ -301,7 +305,7 @@ void SongSelectView::OnDownloadBtn() {
     param.Message = texts->GetText("home_soundcheck_05");
     param.MessageTextAnchor = TextAnchor::MiddleCentre;
     PopupManager::Instance()->ShowMessagePopup(std::move(param), [this](int id) {
-        if (id == 0) StartRoutine(Download(JacketManager::Instance()->GetCenterMstSongId()));
+        if (id == 0) StartRoutine(Download(jackets_->GetCenterMstSongId()));
         return true;
     });
 }

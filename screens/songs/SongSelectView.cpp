@@ -52,6 +52,7 @@ const Connection::CourseStatus* SongSelectView::SelectedCourse() const { return 
 
 Routine SongSelectView::OnInitialize() {
     FitWidth(*body);
+    jackets_ = JacketManager::Instance();
     Carousel::Instance()->SetBeginDragCallBack([this](int) {
         Lock();
         BeginDragCallBack();
@@ -83,17 +84,26 @@ Routine SongSelectView::OnInitialize() {
 Routine SongSelectView::OnBeginView() { co_await NextFrame(); }
 
 Routine SongSelectView::OnUpdateCoroutine() {
-    JacketManager::Instance()->Refresh();
+    jackets_->Refresh();
     co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::SongSelect, {});
 }
 
 Routine SongSelectView::OnEndView() { co_await NextFrame(); }
 
 Routine SongSelectView::OnTerminate() {
-    if (!isToNext_) {
-        Sonex::SoundManager::Instance()->stopBGM();
-        SetLiveSetting();
-    }
+    if (!isToNext_) Sonex::SoundManager::Instance()->stopBGM();
+    StoreLastSetting();
+    co_await NextFrame();
+}
+
+void SongSelectView::OnQuit() {
+    if (selectedSong_) StoreLastSetting();
+}
+
+// ---- the last setting ----
+
+void SongSelectView::StoreLastSetting() {
+    if (!isToNext_) SetLiveSetting();
     GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
     last.selectedFilter = int(filter_);
     last.selectedSort = int(sort_);
@@ -104,25 +114,23 @@ Routine SongSelectView::OnTerminate() {
     Preferences::SetInt(PlayerPrefsKey::LastLiveSettingCource, int(last.course));
     Preferences::SetInt(PlayerPrefsKey::LastLiveSettingGameMode, int(last.gameMode));
     Preferences::SetInt(PlayerPrefsKey::LastLiveSettingScreenMode, int(last.screenMode));
-    co_await NextFrame();
 }
 
-// ---- the last setting ----
-
-// Another screen has asked for a song: all else starts anew with it.
+// Another screen has asked for a song, to be played. With another one than before, all else starts anew.
 void SongSelectView::OverwriteLastSetting() {
     const auto* jump = std::any_cast<SongJumpParam>(&JumpParam);
     const Song* song = jump ? SongUtility::GetStatus(jump->songId) : nullptr;
     GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
-    if (!song || song->mst_song_id == last.songId) return;
+    if (!song) return;
+    last.gameMode = GameMode::RhythmGame;
+    last.selectedFilter = int(Filter::AllSongs);
+    last.selectedSongType = int(song->song_type);
+    if (song->mst_song_id == last.songId) return;
     last.difficulty = 0;
     last.course = LiveCourse::TwoMixHorizontal;
-    last.gameMode = GameMode::RhythmGame;
     last.screenMode = ScreenMode::Landscape;
     last.songId = song->mst_song_id;
-    last.selectedFilter = int(Filter::AllSongs);
     last.selectedSort = int(Sort::Defalut);
-    last.selectedSongType = int(song->song_type);
 }
 
 // On the stored tab, with the stored filter. Filters by rank take all songs while videos are chosen.
@@ -186,9 +194,8 @@ bool SongSelectView::RefreshSongList(int songId) {
     SongSelect::SongSort(list, sort_, InView());
     const auto found = std::ranges::find(list, songId, &Song::mst_song_id);
     const int start = found == list.end() ? 0 : int(found - list.begin());
-    const auto jackets = JacketManager::Instance();
-    jackets->SetSongList(std::move(list), start);
-    selectedSong_ = jackets->GetCenterMstSongId();
+    jackets_->SetSongList(std::move(list), start);
+    selectedSong_ = jackets_->GetCenterMstSongId();
     return true;
 }
 
@@ -221,7 +228,7 @@ void SongSelectView::OnSongFilterButton() {
         if (id != 1 || !content) return true;
         const Filter filter = std::exchange(filter_, content->GetSelectedFilter());
         const Sort sort = std::exchange(sort_, content->GetSelectedSort());
-        const int song = JacketManager::Instance()->GetCenterMstSongId();
+        const int song = jackets_->GetCenterMstSongId();
         if (RefreshSongList(song)) {
             ShowSongList(selectedSong_);
             RefreshSongUI(false);

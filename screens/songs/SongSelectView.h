@@ -27,6 +27,9 @@ class OvraToggle;
 namespace Lumeth {
 
 class LiveTicketPanel;
+namespace SongSelect {
+class JacketManager;
+}
 
 class SongSelectView : public ViewBase {
     COMPONENT(SongSelectView, ViewBase)
@@ -81,6 +84,8 @@ public:
     void OnSongRewardBtn();
     void OnSongRankingBtn();
     void OnPlayInfoBtn();
+
+    void OnQuit() override;
 
     static int GetRehearsalMoneyCost();  // more than anybody has while it isn't known
     static bool IsRehearsalOK();
@@ -140,6 +145,7 @@ private:
 
     // ---- the last setting ----
     void OverwriteLastSetting();
+    void StoreLastSetting();
     Routine CheckAndSetLastSetting();
     bool IsListed(int songId) const;
 
@@ -147,6 +153,7 @@ private:
     Routine InitializeEvent();
     Routine StartShowSongReward();
 
+    Ref<SongSelect::JacketManager> jackets_;  // hidden while the list is empty
     Filter filter_ = Filter::Defalut;
     Sort sort_ = Sort::Defalut;
     Connection::LiveCourse liveCource_ = Connection::LiveCourse::TwoMixHorizontal;  // none for videos

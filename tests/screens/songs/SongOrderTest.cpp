@@ -15,7 +15,8 @@ Connection::SongStatus Song(int id, IdolType type, CourseStatus first, CourseSta
     song.mst_song_id = id;
     song.sort_id = 10 - id;
     song.idol_type = type;
-    song.course_list = {first, second};
+    song.released_course_list = {1, 2};
+    song.course_list = {first, second, {}};  // the last one is closed
     return song;
 }
 
@@ -37,6 +38,8 @@ TEST(SongOrder, KeepsTheSongsOfAFilter) {
     } cases[] = {
         {Filter::AllSongs, {1}, {1, 2, 3}},  {Filter::AllType, {1}, {1}},         {Filter::Princess, {1}, {2, 3}}, {Filter::Angel, {1}, {}},
         {Filter::NotClear, {1}, {3}},        {Filter::NotClear, {2}, {1, 3}},     {Filter::NotScoreS, {1}, {2, 3}}, {Filter::NotComboS, {1}, {3}},
+        {Filter::NotClear, {3}, {}},
+        {Filter::NotScoreS, {3}, {}},
         {Filter::NotClear, {1, true}, {1, 2, 3}},  // a video has no results
         {Filter::NotScoreS, {5}, {1, 2, 3}},       // nor has a course that no song has
     };

@@ -1,0 +1,80 @@
+// The song select as it ships: whatever was chosen before, it leads back to songs.
+#include "engine/data/Resources.h"
+#include "frame/popups/CommonPopupWindow.h"
+#include "screens/songs/SongFilterContent.h"
+#include "screens/songs/SongSelectView.h"
+#include "session/GameData.h"
+#include "tests/scenes/ServerScene.h"
+
+using namespace Ovra;
+using Connection::LiveCourse;
+using Lumeth::SongSelectView;
+using Lumeth::SongSelect::Filter;
+
+namespace {
+
+struct SongSelectScreen : ServerScene {
+    void SetUp() override {
+        ServerScene::SetUp();
+        assets->blueprints[ViewType::SongSelect] = Resources::Get<SceneObject>("Views/SongSelect");
+        LoadContent();
+        Finish(ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::All, true, true, 1));
+    }
+    // All courses of all songs are cleared, but for one of the first song.
+    static void ClearAllBut(LiveCourse left) {
+        for (auto& song : Server().GetSongListFromCache()->song_list)
+            for (size_t i = 0; i < song.course_list.size(); ++i)
+                song.course_list[i].clear = song.mst_song_id != 1 || int(i) + 1 != int(left);
+    }
+    static SongSelectView* Enter(Filter filter, LiveCourse course, std::any jump = {}) {
+        GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
+        last.selectedFilter = int(filter);
+        last.course = course;
+        last.songId = 1;
+        ViewManager::Instance()->JumpView(ViewType::SongSelect, std::move(jump));
+        for (int i = 0; i < 3000 && !(Current() == ViewType::SongSelect && IsAtRest()); ++i) {
+            Vyxo::Dialog::VyxoDialogSystem::Instance()->HiddenAllDialog();  // its help
+            Frames(1);
+        }
+        return Cast<SongSelectView>(ViewManager::Instance()->CurrentView().Get());
+    }
+    static bool HasSongs(const SongSelectView* view) { return view->irEmptyOffGroup_->IsActiveInTree() && !view->irEmptyOnGroup_->IsActive(); }
+};
+
+TEST_F(SongSelectScreen, AFilterThatNoSongPassesCanBeLeft) {
+    ClearAllBut(LiveCourse::None);
+    SongSelectView* view = Enter(Filter::NotClear, LiveCourse::SixMix);
+    ASSERT_TRUE(view);
+    EXPECT_FALSE(HasSongs(view));
+    view->OnSongFilterButton();
+    Frames(60);
+    auto* popup = Scenes::FindFirst<Lumeth::SongFilterContent>();
+    ASSERT_TRUE(popup);
+    popup->OnChangeFilterToggle(int(Filter::AllSongs), int(Filter::NotClear));
+    popup->OnClickButton(1);
+    Settle();
+    EXPECT_TRUE(HasSongs(view));
+    EXPECT_NE(view->irSongName_->text, "");
+}
+
+TEST_F(SongSelectScreen, ACourseThatLeavesNoSongEndsTheFilter) {
+    ClearAllBut(LiveCourse::SixMix);
+    SongSelectView* view = Enter(Filter::NotClear, LiveCourse::SixMix);
+    ASSERT_TRUE(view && HasSongs(view));
+    const std::string song = view->irSongName_->text;
+    view->OnChangeCourseToggleGroup(int(LiveCourse::TwoMixHorizontal), int(LiveCourse::SixMix));
+    Frames(2);
+    EXPECT_TRUE(HasSongs(view));
+    EXPECT_EQ(view->irSongName_->text, song);
+}
+
+TEST_F(SongSelectScreen, ASongThatIsAskedForIsThere) {
+    ClearAllBut(LiveCourse::None);
+    GameData::Instance()->lastLiveSetting.gameMode = Live::GameMode::MVMode;
+    const SongSelectView* view = Enter(Filter::NotClear, LiveCourse::SixMix, Lumeth::SongJumpParam{.songId = 1});
+    ASSERT_TRUE(view);
+    EXPECT_TRUE(HasSongs(view));
+    EXPECT_FALSE(view->irNextBtn_[size_t(SongSelectView::NextBtn::MV)]->IsActive());
+}
+
+}  // namespace
