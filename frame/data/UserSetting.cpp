@@ -100,6 +100,7 @@ LiveSetting LoadLiveSetting() {
 void SaveLiveSetting(LiveSetting setting) {
     setting.speedJson = Encode(setting.speed);
     Preferences::SetString(PlayerPrefsKey::UserLiveSetting, Json::Write(setting));
+    Preferences::Save();
 }
 
 SystemSetting LoadSystemSetting() {

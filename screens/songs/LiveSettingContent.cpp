@@ -80,6 +80,7 @@ void LiveSettingContent::OnClickButton(int iButtonID) {
 }
 
 void LiveSettingContent::OnClickAdjustButton() {
+    if (_changeFlg) SaveLiveSetting();
     sliderTap->Get<SettingSliderSound>()->AudioPlayerDestroy();
     Hidden(Adjust);
 }

@@ -75,6 +75,7 @@ TEST_F(UserSettingTest, SpeedsAreKeptBySong) {
     ASSERT_EQ(setting.speed.size(), 2u);
     EXPECT_EQ(setting.speed[101], 1.5f);
     SaveLiveSetting(setting);
+    Preferences::Reload();  // as after a power cut
     const std::string stored = Preferences::GetString("UserLiveSetting");
     EXPECT_NE(stored.find(R"("mvVisualMode":0,"speedJson":"101:1.5,205:0.8","userDefalutSpeed":0)"), stored.npos) << stored;
 }
