@@ -7,7 +7,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Scenes.h"
 #include "frame/data/LocalData.h"
-#include "frame/data/MachineUtility.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/data/UserSetting.h"
 #include "net/Connection.h"
@@ -87,9 +86,9 @@ void AddRewardSong(const Connection::MainStoryStatus& story) {
     Connection::Connection::Instance()->UpdateSongListCache(song);
 }
 
-// What both ways into such a live have in common; none when the story or the parameters are missing.
-Live::LiveSceneParameter* BeginLive(const Connection::MainStoryStatus*& story, Live::VisualMode visualMode) {
-    story = StoryUtility::GetMainStoryStatus(Data().playMainStoryId, Connection::Chapter::Prologue);
+// Its story; none when that or the parameters are missing.
+const Connection::MainStoryStatus* BeginLive() {
+    const auto* story = StoryUtility::GetMainStoryStatus(Data().playMainStoryId, Connection::Chapter::Prologue);
     auto* parameter = Scenes::FindFirst<Live::LiveSceneParameter>();
     if (!story || !parameter || story->mst_idol_id_list.size() < 5) {
         Log::Error(Format("The live of main story {0} can't be prepared", Data().playMainStoryId));
@@ -98,15 +97,16 @@ Live::LiveSceneParameter* BeginLive(const Connection::MainStoryStatus*& story, L
     auto& live = *parameter->data;
     live.gameMode = Live::GameMode::MVMode;
     live.screenMode = Live::ScreenMode::Landscape;
-    live.liveVisualMode = visualMode;
-    live.mvVisualMode = Live::VisualMode::Normal3D;
+    live.rhythmGameData.course = Connection::LiveCourse::TwoMixHorizontal;
     live.rhythmGameData.lane = 2;
     live.rhythmGameData.difficulty = 0;
     SetCostumes(live, *story);
     live.songId = story->reward_song_id;
     live.specialDirection = story->number == 10 ? Live::SpecialDirection::Buzzer : Live::SpecialDirection::None;
     live.playMode = Live::PlayMode::Story;
-    return parameter;
+    UserSetting::CopyInLiveParam(*parameter);
+    live.use = true;
+    return story;
 }
 
 std::string AfterLiveScenario() { return Format("main_after_{0:D3}", Data().playMainStoryId); }
@@ -133,13 +133,7 @@ struct MainBeforeLiveFunc : Func {
 struct MainRhythmGameFunc : Func {
     MainRhythmGameFunc() : Func(Target::Live, TID::MainAfterLive) {}
     Routine EnterFunc() override {
-        const Connection::MainStoryStatus* story;
-        if (auto* parameter = BeginLive(story, Live::VisualMode::Simple3D)) {
-            AddRewardSong(*story);
-            parameter->data->rhythmGameData.course = Connection::LiveCourse::TwoMixHorizontal;
-            UserSetting::CopyInLiveParam(*parameter);
-            parameter->data->use = true;
-        }
+        if (const auto* story = BeginLive()) AddRewardSong(*story);
         co_await Frames(2);
     }
 };
@@ -221,17 +215,7 @@ struct MainBeforeLiveForStorySelectFunc : Func {
 
 struct MainRhythmGameForStorySelectFunc : Func {
     MainRhythmGameForStorySelectFunc() : Func(Target::Live, TID::MainAfterLiveForStorySelect) {}
-    void Enter() override {
-        const Connection::MainStoryStatus* story;
-        auto* parameter = BeginLive(story, Live::VisualMode::Normal3D);
-        if (!parameter) return;
-        auto& live = *parameter->data;
-        live.soundDelay = float(MachineUtility::GetSoundDelay());
-        live.rhythmGameData.noteDelay = float(MachineUtility::GetNoteDelay());
-        live.rhythmGameData.speedMul = 1;
-        live.rhythmGameData.noteDesign = {};
-        live.use = true;
-    }
+    void Enter() override { BeginLive(); }
 };
 
 struct MainAfterLiveForStorySelectFunc : Func {
