@@ -56,6 +56,8 @@ Routine LiveResultFan::Play() {
 
 void LiveResultFan::OnSkip() {
     if (awakeAnimationLayer && awakeAnimationLayer->IsActive()) return;
+    const auto speaking = std::ranges::find_if(irIdolStatus, [](const auto& idol) { return idol->IsSpeaking(); });
+    if (speaking != irIdolStatus.end()) return (*speaking)->OnSkip();
     isSkip_ = true;
     for (const auto& idol : irIdolStatus) idol->OnSkip();
 }

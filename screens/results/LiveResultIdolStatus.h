@@ -34,6 +34,7 @@ public:
     Routine Initialize(Connection::ResultIdol iResult, Connection::CardStatus iCard, EffectCreator setAwakeAnimCreator,
                        Gasha::GashaTextWindow* setTextWindow, std::shared_ptr<FlipstageEffectLayer> animationLayer, int Index, bool isSolo);
     Routine Play();
+    bool IsSpeaking() const { return isStanzaVoice; }  // and is waited for
     void OnSkip();  // ends what she says, or else the counts
 
     // The highest quarter of the gauge that has been passed: 25, 50, 75, or 0.
@@ -53,7 +54,7 @@ private:
     Connection::CardStatus targetCardStatus;
     int positionIndex = 0;
     bool isSkip_ = false;
-    bool isStanzaVoice = false, isForceStanzaVoiceEnd = false;  // she speaks and is waited for; a tap has ended that
+    bool isStanzaVoice = false, isForceStanzaVoiceEnd = false;  // IsSpeaking; a tap has ended that
     int animationCallbackIndex = 0;                             // the last message that was spoken
     EffectCreator awakeAnimationCreator;
     std::shared_ptr<AwakeningGaugeMaxEffect> awakeAnimation;

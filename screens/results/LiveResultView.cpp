@@ -94,12 +94,14 @@ Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
     const auto args = FinishArgs<FinishSongArgs>(*resultData, Vitality());
     co_await ConnectionManager::Instance()->Request<FinishSongReply>(
         [args](auto& server) { return server.FinishSong(args); }, 0,
-        [this](auto& reply) { finishReplay_ = std::make_shared<FinishSongReply>(reply); });
+        [this](auto& reply) {
+            finishReplay_ = std::make_shared<FinishSongReply>(reply);
+            if (const auto* song = SongUtility::GetStatus(songId)) releases_ = FindReleases(*song, reply.song);
+        });
     if (!finishReplay_) co_return OfferAgain();
     Live::PlayLog::Delete();
     const FinishSongReply& reply = *finishReplay_;
     isEventTour_ = reply.is_event_tour;
-    if (const auto* song = SongUtility::GetStatus(liveData->songId)) releases_ = FindReleases(*song, reply.song);
     mConnection->UpdateCardListCache(reply.card_list);
     mConnection->UpdateSongListCache(reply.song);
     mConnection->UpdateMemorialListCache(reply.result_idol_list);

@@ -100,6 +100,7 @@ FinishSongReply TutorialLiveResultView::MakeReply(const Live::RhythmGameResultDa
         idol.before_affection = affection[i][0], idol.after_affection = affection[i][1];
         idol.after_fan = fans[i];
         idol.after_awake_gauge = gauge[i];
+        reply.awake_gauge_total += gauge[i];
         idol.mst_memorial_id = i == 0;
         reply.result_idol_list.push_back(idol);
     }

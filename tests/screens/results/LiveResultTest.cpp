@@ -80,6 +80,7 @@ TEST(TutorialLiveResult, RanksScoresAndCombos) {
     EXPECT_FALSE(reply.is_full_combo);
     ASSERT_EQ(reply.result_idol_list.size(), 3u);
     EXPECT_EQ(reply.result_idol_list[2].mst_idol_id, 9);
+    EXPECT_EQ(reply.awake_gauge_total, 8 + 4 + 4);
     result.combo = 144;
     EXPECT_TRUE(TutorialLiveResultView::MakeReply(result, setting).is_full_combo);
 }
