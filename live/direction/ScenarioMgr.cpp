@@ -26,7 +26,7 @@ bool IsSplitByAppeal(const Ev& ev) {
     return ev.track == Ev::FACE_TRACK || ev.track == Ev::CAMERA_TRACK || ev.track == Ev::EYE_TRACK || ev.track == Ev::STAGE_TRACK;
 }
 
-void Report(const char* what) { System::Report("Scenario Data Check Error", {{"type", what}}); }
+void Report(const char* what) { System::Report("Scenario Data Check Error.", {{"type", what}}); }
 
 // None, with a log line, for what is no text of a scenario.
 JsonValue Parse(std::string_view txt) {

@@ -316,7 +316,8 @@ void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
 
     const bool showsAppeal = onAppeal && isAppealRequested;
     if (effectCameraObj) effectCameraObj->SetActive(showsAppeal);
-    ShowEffect(eff_ap_loop_obj, showsAppeal);
+    const auto* pose = scenarioMgr.sobj ? scenarioMgr.sobj->ap_pose.get() : nullptr;  // it ends the loop
+    ShowEffect(eff_ap_loop_obj, showsAppeal && !(pose && sec >= pose->absTime));
     if (CamLookAt::inst) CamLookAt::inst->lastCamCut = -1;
 }
 

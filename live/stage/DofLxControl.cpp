@@ -96,6 +96,7 @@ void DofLx::UpdateEnableState() {
         if (dof->IsEnabled()) dof->setTargetBuffers();
         else dof->unsetTargetBuffers();
     }
+    if (s_exDepthCamera) SetupExtraDepthCamera(s_exProgCamera, s_exMayaCamera, s_useMaya);
 }
 
 // ---- switches ----

@@ -78,7 +78,7 @@ void LEDScreen::ShowStage(Texture& picture) {
     LED_Screen_mat->SetTiling(id_MainTex, {a, 1});
 }
 
-void LEDScreen::SetVJParam(const VjParam& vj, const Asset<Texture>& tex) {
+void LEDScreen::SetVJParam(const VjParam& vj, const Asset<Texture>& tex, float passed) {
     const DofLx* dof = DofLx::getEnabledDofLx();
     const bool isPortrait = LiveSettings::inst && LiveSettings::inst->live.CheckTate();
     const bool isCopied = dof && dof->enablePostEff && !SettingUtility::IsForceDisablePostEffect();  // what the cameras show
@@ -90,7 +90,7 @@ void LEDScreen::SetVJParam(const VjParam& vj, const Asset<Texture>& tex) {
         vj_sheet = {std::max(cells.row, 1), std::max(cells.col, 1)};
         vj_offinx = cells.begin;
         vj_speed = cells.speed;
-        vj_start = EarlyAdopter::time;
+        vj_start = EarlyAdopter::time - passed;
         vj_cell = -1;
     }
     if (tex) lastTex = tex;

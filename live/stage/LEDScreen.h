@@ -22,7 +22,7 @@ public:
     Color vj_color{0, 0, 0, 0};
 
     void start(std::span<SceneObject* const> objs);  // takes what is to be moved below them
-    void SetVJParam(const VjParam& vj, const Asset<Texture>& tex);
+    void SetVJParam(const VjParam& vj, const Asset<Texture>& tex, float passed = 0);  // seconds since the film has begun
 
     void OnWake() override { ledScreen = this; }
     void OnStart() override;

@@ -71,6 +71,11 @@ void Each(const StageMgr::Effects& effects, F&& change) {
         if (particles) change(*particles);
 }
 
+// A plainer stage goes without them.
+bool IsAnySeen(const StageMgr::Effects& effects) {
+    return std::ranges::any_of(effects, [](const Ref<Particles>& particles) { return particles && particles->Host()->IsActiveInTree(); });
+}
+
 const bool followsProfiles = [] {
     PerformanceController::onParticleEffectEnable.Add([](bool on) {
         if (StageMgr::stageMgr) StageMgr::stageMgr->particleOFF = !on;
@@ -309,7 +314,7 @@ void StageMgr::ControlScreen(const EventScenarioData& ev, const Color& col) {
     if (ev.vjparam && screen) SetInterpolateMaterials(ev, screen->vj_color, ev.vjparam->color, true);
     if (ev.on != 1) return;
     if (ev.tex) LED_Screen_mat->SetMainTexture(ev.tex);
-    if (ev.vjparam && screen) screen->SetVJParam(*ev.vjparam, ev.tex);
+    if (ev.vjparam && screen) screen->SetVJParam(*ev.vjparam, ev.tex, float(MainLoop::player->GetCurrentTime() - ev.absTime));
 }
 
 void StageMgr::StageTargetControl(const EventScenarioData& ev, bool onSeek) {
@@ -358,11 +363,11 @@ void StageMgr::ControlEffect(const EventScenarioData& ev) {
                 if (hasColors) particles.startColor = GetGradient(*ev.cols);
                 particles.Host()->SetActive(on);
             });
-            if (hasColors && !cannon_.empty()) Play(LiveSE::Cannon);
+            if (hasColors && IsAnySeen(cannon_)) Play(LiveSE::Cannon);
             return;
         case EFF_BRUST:
             Each(burst_, [&](Particles& particles) { particles.Host()->SetActive(on); });
-            if (on && !burst_.empty()) Play(LiveSE::FGus);
+            if (on && IsAnySeen(burst_)) Play(LiveSE::FGus);
             return;
         default: return;
     }
