@@ -127,6 +127,7 @@ void CharacterActorCommu::ComeIn(InOutDirection direction, float start_time, boo
 
 void CharacterActorCommu::PlayGoOut(InOutDirection direction, float end_time, bool is_direct) {
     State& s = *state_;
+    if (s.step.get_current() == STEP::Waiting && !s.step.is_has_next()) return;  // she is out already
     if (is_direct) {
         s.req_skip = true;
         s.next_poses.push_back({std::string(Out), int(direction), true});

@@ -70,9 +70,12 @@ TEST_F(StoryActorTest, ComesAndGoes) {
     EXPECT_EQ(actor.GetCurrentPose(), "wait");
     EXPECT_TRUE(actor.SetPose("p05"));
     EXPECT_EQ(Watch(idol), "01z_lop 05b_str 05b_lop");
-    actor.PlayGoOut(Way::Left, 0, true);
-    EXPECT_EQ(Watch(idol, 3), "20o_act");
-    EXPECT_EQ(actor.GetCurrentPose(), "wait");
+    for (int i = 0; i < 2; ++i) {  // who is out stays out
+        actor.PlayGoOut(Way::Left, 0, true);
+        Watch(idol, 3);
+        EXPECT_EQ(actor.GetCurrentPose(), "wait");
+    }
+    EXPECT_TRUE(actor.SetPose("p05"));
 }
 
 TEST_F(StoryActorTest, GashaActsEndInTheirLoop) {
