@@ -18,10 +18,7 @@ struct Pose {
 
 }  // namespace
 
-void RotatedCanvasFitter::OnWake() {
-    UpdateRect();
-    Screen::Changed().Add(this, [this] { UpdateRect(); });
-}
+void RotatedCanvasFitter::OnWake() { Screen::Changed().Add(this, [this] { UpdateRect(); }); }
 
 void RotatedCanvasFitter::UpdateRect() {
     if (!IsEnabled() || !Host()->IsActiveInTree()) return;

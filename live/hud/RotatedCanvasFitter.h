@@ -18,6 +18,7 @@ public:
     Rect Convert(const Rect& r) const;  // sizes may come out negative
 
     void OnWake() override;
+    void OnEnabled() override { UpdateRect(); }  // the screen may have changed meanwhile
 
 private:
     bool IsUpright() const { return int(rotateMode) & 1; }  // a quarter turn

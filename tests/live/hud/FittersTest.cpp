@@ -64,6 +64,8 @@ TEST_F(Fitters, PanelsAreTurnedAndMirrored) {
     fitter.rotateMode = Rotate90;
     fitter.UpdateRect();
     EXPECT_EQ(object->place.Rect()->Size(), whole);
+    object->SetActive(true);
+    EXPECT_EQ(object->place.Rect()->Size(), Vector2(whole.y, whole.x));
 }
 
 TEST_F(Fitters, SizesFollowTheCanvas) {
