@@ -110,22 +110,23 @@ Routine GashaEffect::WaitBeforeOpen(float seconds) {
 
 Routine GashaEffect::Step4() {
     const int count = GashaCard->Count();
-    for (; playCardIndex_ < count; ++playCardIndex_) {
-        const GashaEffectCardInfo& card = Card(playCardIndex_);
+    for (int i = 0; i < count; ++i) {
+        playCardIndex_ = i;
+        const GashaEffectCardInfo& card = Card(i);
         const bool isSSR = card.IsSSR();
         if (isSSR) SetEnableSkipButton(false);
         if (!isSkipMode_ || isSSR) {
-            co_await ShowIntro(playCardIndex_ + 1 + (count > 1 ? 0 : SlotOfOne));
+            co_await ShowIntro(i + 1 + (count > 1 ? 0 : SlotOfOne));
             co_await Frames(2);
-            OffCardBackAnimation(playCardIndex_);
+            OffCardBackAnimation(i);
         }
         CardInstance = nullptr;
-        if (isSSR) co_await PlayOpenCardSSR(playCardIndex_);
-        else if (!isSkipMode_) co_await PlayOpenCardAny(playCardIndex_);
+        if (isSSR) co_await PlayOpenCardSSR(i);
+        else if (!isSkipMode_) co_await PlayOpenCardAny(i);
         GashaLotteryView->IsCacheFree = false;
 
-        const bool isLast = playCardIndex_ + 1 == count;
-        if (!isLast && (!isSkipMode_ || card.is_need_ssr)) co_await PutAway();
+        const bool isLast = i + 1 == count;
+        if (!isLast && (!isSkipMode_ || card.is_need_ssr)) co_await PutAway(i);
         if (isSSR && GashaCharacter) co_await While([this] { return GashaCharacter && GashaCharacter->IsActive(); });
     }
 }
@@ -143,16 +144,17 @@ Routine GashaEffect::ShowIntro(int number) {
     if (isTouched) MainInstance->Stop(end);
 }
 
-Routine GashaEffect::PutAway() {
-    const GashaEffectCardInfo& card = Card(playCardIndex_);
+Routine GashaEffect::PutAway(int index) {
+    const GashaEffectCardInfo& card = Card(index);
     SetGroupActive(Group::Main, true);
     co_await NextFrame();
     if (!isSkipMode_) {
-        if (card.card_textures[1]) MainInstance->ReplaceMaterialTextures(Format("rep_card{0}", playCardIndex_ + 1), card.card_textures[1]);
+        if (card.card_textures[1]) MainInstance->ReplaceMaterialTextures(Format("rep_card{0}", index + 1), card.card_textures[1]);
         if (card.IsSSR()) SetEnableSkipButton(true);
         MainInstance->Play("start5");
     }
     if (CardInstance) CardInstance->Stop("off");
+    playCardIndex_ = index + 1;  // its pictures are fetched during the pause
     if (!isSkipMode_) co_await WaitBeforeOpen(WaitTimeBeforeOpenRepeat);
     SetGroupActive(std::exchange(activeCardGroup_, Group::Idle), false);
     co_await NextFrame();

@@ -44,7 +44,7 @@ private:
     Routine Step3();
     Routine Step4();
     Routine ShowIntro(int number);
-    Routine PutAway();  // the card that was opened, into the list
+    Routine PutAway(int index);  // the card that was opened, into the list
     Routine WaitBeforeOpen(float seconds);
     void SetCardAnimation();
     void SetGroupActive(Group group, bool isActive) const;
