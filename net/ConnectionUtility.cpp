@@ -44,10 +44,14 @@ Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, 
 }
 
 bool StoreAccount(const std::string& userId, const std::string& secret) {
-    if (userId.empty() || secret.empty() || !ProtectedStore::Set(PlayerPrefsKey::LoginUserSecret, secret)) return false;
+    using namespace PlayerPrefsKey;
+    const bool isOther = userId != UserId() || secret != ProtectedStore::Get(LoginUserSecret).value;
+    if (userId.empty() || secret.empty() || !ProtectedStore::Set(LoginUserSecret, secret)) return false;
     // It counts before the preferences' one, so an older one mustn't stay.
-    if (!ProtectedStore::Set(PlayerPrefsKey::LoginUserId, userId)) ProtectedStore::Delete(PlayerPrefsKey::LoginUserId);
-    Preferences::SetString(PlayerPrefsKey::LoginUserId, userId);
+    if (!ProtectedStore::Set(LoginUserId, userId)) ProtectedStore::Delete(LoginUserId);
+    Preferences::SetString(LoginUserId, userId);
+    if (isOther)  // what has been asked of the player before isn't known of this one
+        for (const std::string_view key : {BirthDaySetting, CurrentUnit, TutorialStep, TutorialUserName, TutorialSelectedIdolType, UserSearchId}) Preferences::DeleteKey(key);
     Preferences::Save();
     isUnknown = false;
     return true;
