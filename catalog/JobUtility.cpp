@@ -6,6 +6,7 @@
 #include "engine/data/Preferences.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/PlayerPrefsKey.h"
+#include "net/ConnectionUtility.h"
 #include "net/Kept.h"
 #include "wire/Account.h"
 #include "wire/Cards.h"
@@ -19,6 +20,9 @@ std::string PictureName(int job) { return Format("job_{0:D3}", job); }
 std::shared_ptr<Connection::GetJobListReply> Jobs() {
     return Connection::Kept(&Connection::Cache::getJobListReply);
 }
+
+// Another player on this device neither goes on with it nor takes its place.
+std::string StartKey() { return Format(PlayerPrefsKey::JobStartData, ConnectionUtility::UserId()); }
 
 }  // namespace
 
@@ -49,12 +53,12 @@ Routine LoadJobSprite(std::vector<int> iList) {
 }
 
 void SetJobSetting(const LumethADVScenario& iTicket) {
-    Preferences::SetString(PlayerPrefsKey::JobStartData, Json::Write(iTicket));
+    Preferences::SetString(StartKey(), Json::Write(iTicket));
     Preferences::Save();
 }
 
 std::shared_ptr<LumethADVScenario> GetJobStartData() {
-    const std::string text = Preferences::GetString(PlayerPrefsKey::JobStartData);
+    const std::string text = Preferences::GetString(StartKey());
     if (text.empty()) return nullptr;
     try {
         return std::make_shared<LumethADVScenario>(Json::Read<LumethADVScenario>(text));
@@ -63,6 +67,9 @@ std::shared_ptr<LumethADVScenario> GetJobStartData() {
     }
 }
 
-void DeleteJobSetting() { Preferences::DeleteKey(PlayerPrefsKey::JobStartData); }
+void DeleteJobSetting() {
+    Preferences::DeleteKey(StartKey());
+    Preferences::Save();
+}
 
 }  // namespace Ovra::Lumeth::JobUtility

@@ -25,7 +25,7 @@ void AttachJobSprite(int iJobId, Image* iTarget);
 SpriteAssetManager::SharedData GetJobSpriteData(int iJobId);  // fills itself
 Routine LoadJobSprite(std::vector<int> iList);                // until no picture is on its way any more
 
-// ---- a job under way: it outlives the program, which asks about it at the next start ----
+// ---- a job that the player has under way: it outlives the program, which asks about it at the next start ----
 
 void SetJobSetting(const LumethADVScenario& iTicket);
 std::shared_ptr<LumethADVScenario> GetJobStartData();  // none when no job was left off

@@ -6,10 +6,12 @@
 #include <filesystem>
 
 #include "engine/core/DateTime.h"
+#include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/data/Files.h"
 #include "live/core/XorShift.h"
+#include "net/ConnectionUtility.h"
 #include "session/Bytes.h"
 #include "session/LiveSceneParameter.h"
 
@@ -123,9 +125,9 @@ private:
     ByteWriter writer_;
 };
 
-const std::string& PlayLog::path() {
-    static const std::string path = Files::Join(Files::PersistentFolder(), "playdata.dat");
-    return path;
+std::string PlayLog::path() {
+    const std::string& folder = Files::PersistentFolder();
+    return Files::JoinOutside(folder, Format("playdata{0}.dat", ConnectionUtility::UserId())).value_or(Files::Join(folder, "playdata.dat"));
 }
 
 void PlayLog::SaveSetting(const LiveSceneParameterData& param) {

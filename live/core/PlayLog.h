@@ -42,7 +42,7 @@ public:
 
     // ---- the file; without a live, too ----
 
-    static const std::string& path();
+    static std::string path();  // each account on this device has its own
     static void SaveSetting(const LiveSceneParameterData& param);  // starts a new one
     static bool GetSetting(LiveSceneParameterData& param);         // one that makes no sense is deleted
     static bool IsExist();
