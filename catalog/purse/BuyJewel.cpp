@@ -50,11 +50,20 @@ ErrorText GetErrorMessage(int errorCode) {
 }
 
 Routine ShowError() {
-    const int code = PurchaseManager::Instance()->dispErrorCode;
+    const auto manager = PurchaseManager::Instance();
+    const int code = manager->dispErrorCode;
     if (code == 0) co_return;
-    const ErrorText text = GetErrorMessage(code);
+    ErrorText text = GetErrorMessage(code);
+    const bool isRefused = manager->purchaseState == State::DontRetryError && code >= ErrorCode::VerifyReceiptOffset && code != ErrorCode::VerifyReceiptDuplicated;
+    if (isRefused) text.message = TextManager::Instance()->GetText("navi_buy_jewel_error_msg_04", code);  // nothing is left that could bring the jewels
     const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, text.title, text.message));
     co_await answer.Given();
+}
+
+void MarkUnsettled(bool is) {
+    if (is) Preferences::SetInt(PlayerPrefsKey::BuyJewelProcessing, 1);
+    else Preferences::DeleteKey(PlayerPrefsKey::BuyJewelProcessing);
+    Preferences::Save();
 }
 
 Routine RefreshJewels() { return ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::Jewel, true, true, 3); }
@@ -69,7 +78,7 @@ Routine Run() {
     const auto manager = PurchaseManager::Instance();
     co_await manager->Prepare();
     const State state = manager->purchaseState;
-    if (state != State::RetryError) Preferences::DeleteKey(PlayerPrefsKey::BuyJewelProcessing);
+    if (state != State::RetryError) MarkUnsettled(false);
     co_await RefreshJewels();
     if (state == State::Finish) co_await Tell("navi_buy_jewel_repurchase_title_1", "navi_buy_jewel_repurchase_msg_1");
     else co_await ShowError();

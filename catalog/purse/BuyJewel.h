@@ -16,5 +16,6 @@ struct ErrorText {
 ErrorText GetErrorMessage(int errorCode);
 Routine ShowError();      // what the purchase manager has to tell, until it is closed
 Routine RefreshJewels();  // those that the player has
+void MarkUnsettled(bool is);  // a purchase whose end nobody knows yet: the next visit tells the player of it
 
 }  // namespace Ovra::BuyJewel

@@ -2,10 +2,8 @@
 
 #include "catalog/purse/BuyJewel.h"
 #include "catalog/purse/PersonalUtility.h"
-#include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Text.h"
-#include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
@@ -26,13 +24,6 @@ namespace {
 
 constexpr int Cancel = 0;
 constexpr int MostKinds = 6;  // of pictures, from a handful to a treasure
-
-// A purchase whose end nobody knows yet: the next visit tells the player of it.
-void MarkUnsettled(bool is) {
-    if (is) Preferences::SetInt(PlayerPrefsKey::BuyJewelProcessing, 1);
-    else Preferences::DeleteKey(PlayerPrefsKey::BuyJewelProcessing);
-    Preferences::Save();
-}
 
 }  // namespace
 
@@ -69,7 +60,7 @@ Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
         if (consent.ID() <= Cancel) co_return;
     }
     const auto manager = PurchaseManager::Instance();
-    MarkUnsettled(true);
+    BuyJewel::MarkUnsettled(true);
     {
         struct Rest {  // whatever happens meanwhile, the popup can be left afterwards
             Ref<CommonPopupWindow> window;
@@ -80,7 +71,7 @@ Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
         } const rest(Window);
         co_await manager->Purchase(iProductData.productId);
     }
-    if (manager->purchaseState != State::RetryError) MarkUnsettled(false);
+    if (manager->purchaseState != State::RetryError) BuyJewel::MarkUnsettled(false);
     co_await BuyJewel::RefreshJewels();
     _RefreshJewelVal();
 

@@ -1,5 +1,5 @@
 // The shop, and what is paid for there. Each purchase has a number of its own, which comes back with the store's receipt:
-// it is credited once, however often the receipt comes.
+// it is credited once, however often the receipt comes, to the player who has begun it, whoever brings it.
 #include <algorithm>
 #include <utility>
 
@@ -41,7 +41,7 @@ PaymentPrepareReceiptReply PrepareReceipt(Session& session, const PaymentPrepare
     if (limit && PaidThisMonth(player, session.now) + item->reference_price > limit)
         throw CallError{Error::PaymentOverMonthlyPayment};
     if (!HasRoom(session.world, player, item->mst_item_id, item->amount)) throw CallError{Error::PaymentOverItemLimit};
-    player.receipt_list.push_back({Format("receipt-{0}", ++player.last_id), args.product_id, Time(session.now), item->reference_price});
+    player.receipt_list.push_back({Format("{0}-receipt-{1}", player.self.user_id, ++player.last_id), args.product_id, Time(session.now), item->reference_price});
     return {player.receipt_list.back().receipt_id};
 }
 
@@ -58,14 +58,28 @@ ReceiptErrorCode Check(const PaymentVerifyReceiptArgs& args, const Receipt& rece
     return ReceiptErrorCode::None;
 }
 
+// The store belongs to the device: it brings what was bought there by any of its players. None for a number that nobody has.
+std::pair<Player*, Receipt*> PurchaseOf(Session& session, const std::string& receipt_id) {
+    const auto in = [&](Player& player) {
+        const auto receipt = std::ranges::find(player.receipt_list, receipt_id, &Receipt::receipt_id);
+        return receipt == player.receipt_list.end() ? nullptr : &*receipt;
+    };
+    if (Receipt* own = in(session.You())) return {&session.You(), own};
+    for (auto& [id, player] : session.accounts.All())
+        if (Receipt* receipt = in(player)) return {&player, receipt};
+    return {};
+}
+
 PaymentVerifyReceiptReply VerifyReceipt(Session& session, const PaymentVerifyReceiptArgs& args) {
-    Player& player = session.You();
-    const auto receipt = std::ranges::find(player.receipt_list, args.receipt_id, &Receipt::receipt_id);
-    if (receipt == player.receipt_list.end()) return {args.receipt_id, ReceiptState::Failed, ReceiptErrorCode::ReceiptNotFound};
+    const auto [buyer, receipt] = PurchaseOf(session, args.receipt_id);
+    if (!receipt) return {args.receipt_id, ReceiptState::Error, ReceiptErrorCode::ReceiptNotFound};  // it stays with the store
     if (const ReceiptErrorCode error = Check(args, *receipt); error != ReceiptErrorCode::None) return {args.receipt_id, ReceiptState::Failed, error};
     const ShopItemStatus* item = ProductOf(session.world, receipt->product_id);
     if (!item) return {args.receipt_id, ReceiptState::Error, ReceiptErrorCode::ServerCurrentlyUnabable};
-    if (!std::exchange(receipt->is_credited, true)) player.jewel.paid_jewel_amount += item->amount;
+    if (!std::exchange(receipt->is_credited, true)) {
+        buyer->jewel.paid_jewel_amount += item->amount;
+        session.accounts.Save(*buyer);
+    }
     return {args.receipt_id, ReceiptState::Succeeded, ReceiptErrorCode::None};
 }
 

@@ -87,6 +87,24 @@ TEST_F(Purchases, WhatWasPaidForIsCreditedOnce) {
     }
 }
 
+// The store belongs to the device.
+TEST_F(Purchases, WhatAnotherPlayerHasPaidForIsCreditedToHer) {
+    const std::string buyer = ConnectionUtility::UserId(), secret = ProtectedStore::Get("secret").value;
+    const int before = Jewels();
+    ASSERT_TRUE(server->Order("fail PaymentService.VerifyReceipt drop always"));
+    Buy();
+    server->Order("fail nothing");
+    Store::Replace(nullptr);
+    Register();
+    EXPECT_FALSE(PersonalUtility::IsRegistBirthDay());  // which decides what she is asked before purchases
+    const int own = Jewels();
+    Play(Manager().Prepare());
+    EXPECT_EQ(Jewels(), own);
+    ConnectionUtility::StoreAccount(buyer, secret);
+    ProtectedStore::Set("loginToken", Answer<Connection::LoginReply>(Server().Login()).token);
+    EXPECT_EQ(Jewels(), before + amount);
+}
+
 TEST_F(Purchases, TheStoreMayRefuse) {
     const int before = Jewels();
     Store::Instance().FailPurchase(StorePurchaseError::UserCancelled);
