@@ -15,6 +15,9 @@ constexpr double Scales[] = {1, 1.2, 1.5, 2};
 
 int Points(int price, double scale, int rank) { return int(EventPoints(price, rank) * scale); }
 
+// How many times over the tour's live or job has been paid for.
+int& TimesOf(Player& player, TourCard card) { return card.mst_job_id ? player.job_tour_count : player.tour_count; }
+
 bool IsMeant(const EventTourItemStatus& item, TourCard card) {
     return card.mst_job_id ? item.job_status.mst_job_id == card.mst_job_id : item.song_status.mst_song_id == card.mst_song_id;
 }
@@ -103,7 +106,7 @@ int PayForTour(Session& session, TourCard card, int times) {
     EventTourStatus& tour = TourOf(session, master);
     const EventTourItemStatus& item = CardOf(tour, card);
     if (times < 1 || times > MostTimes || (times > 1 && !IsBoosted(master, session.now))) throw CallError{Error::EventInvalidEventTourCount};
-    session.You().tour_count = times;
+    TimesOf(session.You(), card) = times;
     if (item.event_tour_item_type == EventTourItemType::EventLive) {
         if (tour.playable_count < times) throw CallError{Error::EventNotEnoughPlayableCount};
         tour.playable_count -= times;
@@ -119,13 +122,13 @@ TourGain CountForTour(Session& session, TourCard card, int rank, int score) {
     // It has been paid for, and counts until the results are final.
     const EventMaster* open = EventOpen(session);
     if (!open || open->event.event_type != EventType::Tour || StateOf(*open, session.now) == RankingReleaseState::Fix) {
-        player.tour_count = 0;
+        TimesOf(player, card) = 0;
         return {};
     }
     const EventMaster& master = *open;
     EventTourStatus& tour = TourOf(session, master);
     const EventTourItemStatus item = CardOf(tour, card);
-    const int times = std::exchange(player.tour_count, 0);
+    const int times = std::exchange(TimesOf(player, card), 0);
     const int points = Points(TourPrice(session, LiveCourse(tour.selected_course)), item.point_scale, std::clamp(rank, 0, BestRank)) * times;
     TourGain gain{GainPoints(session, master, points), {}};
 

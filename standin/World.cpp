@@ -147,8 +147,8 @@ DESCRIBE(StandIn::AnsweredCall, FIELDS(body, reply))
 DESCRIBE(StandIn::Player,
          FIELDS(secret, token, answered_list, progress, community, lounges, self, jewel, gasha_medal, gasha_medal_history, count_list, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
                 memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list, record_time_list, present_list, present_history,
-                gasha_card_history, receipt_list, mail_list, blog_list, map_level, profile, pending_song, live_ticket_count, live_vitality, job_vitality, running_job,
-                running_job_story, job_token, job_reply, job_answer_list, login_days, finished_talks, event_record_list, macaroon_count, tour_count, last_id))
+                gasha_card_history, receipt_list, mail_list, blog_list, map_level, profile, pending_song, live_ticket_count, continue_count, live_vitality, job_vitality, running_job,
+                running_job_story, job_token, job_reply, job_answer_list, login_days, finished_talks, event_record_list, macaroon_count, tour_count, job_tour_count, last_id))
 DESCRIBE(StandIn::World,
          FIELDS(version, game_setting, missions, greeting_list, answer_list, thanks_list, bad_word_list, lounge_list, lounge_talk_list, lounge_answer_list, lounge_welcome_list, lounge_newcomer_list, lumeth_poster, idol_list, costume_list, song_list, song_combo_list, course_reward, live_drop_list,
                 sales_song_list, item_list, main_story_list, memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list,

@@ -218,6 +218,7 @@ struct Player {
     GetSelfProfileReply profile;
     PendingSong pending_song;
     int live_ticket_count = 0;  // how many times over tickets have paid for it; 0: stamina has
+    int continue_count = 0;     // how often she has gone on in the running live, for jewels
     int live_vitality = 0, job_vitality = 0;  // the stamina that has paid for the running live and job
     int running_job = 0;
     JobStory running_job_story;
@@ -227,7 +228,7 @@ struct Player {
     FinishedTalks finished_talks;
     std::vector<EventRecord> event_record_list;
     int macaroon_count = 0;  // how many times over the event's items have paid for the running live
-    int tour_count = 0;      // the same of a tour's live or job; 0 when it belongs to none
+    int tour_count = 0, job_tour_count = 0;  // the same of a tour's live and of its job; 0 when it belongs to none
     int last_id = 0;  // of cards, presents and all else that is numbered as it comes
 };
 

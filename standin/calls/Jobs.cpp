@@ -56,10 +56,10 @@ StartJobReply StartJob(Session& session, const StartJobArgs& args) {
         return StartJobReply{player.job_token, !story.adv_scenario_id.empty(), job->mst_job_id, story.mst_idol_id, story.text_scenario_id, story.adv_scenario_id, AnswersOf(session, story)};
     };
     // Asked for once more before it has ended, by a client that never heard of it: it has been paid for.
-    if (player.running_job == job->mst_job_id && player.tour_count == (args.is_event_tour ? args.tour_count : 0)) return tell();
+    if (player.running_job == job->mst_job_id && player.job_tour_count == (args.is_event_tour ? args.tour_count : 0)) return tell();
     // Nor did it hear of one that another takes the place of: what that has cost comes back.
     if (player.running_job) SetVitality(player, session.now, VitalityNow(player, session.now) + player.job_vitality);
-    player.tour_count = 0;
+    player.job_tour_count = 0;
     if (args.is_event_tour) player.job_vitality = PayForTour(session, {.mst_job_id = job->mst_job_id}, args.tour_count);
     else TakeVitality(session, player.job_vitality = job->vitality_cost);
     player.running_job = job->mst_job_id;
@@ -119,7 +119,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     DropCrystals(session, job->idol_type, reply.result_drop_reward);
     DropForEvent(session, bonus, job->vitality_cost, reply.result_drop_reward);
     reply.result_gasha_medal = RewardMedal(session, job->vitality_cost / 2 * bonus.medals);
-    if (player.tour_count) CountForTour(session, {.mst_job_id = job->mst_job_id}, int(args.evaluation) + 1, 0).Tell(reply);
+    if (player.job_tour_count) CountForTour(session, {.mst_job_id = job->mst_job_id}, int(args.evaluation) + 1, 0).Tell(reply);
     AddNews(player, reply.result_drop_reward, reply.card_status_list, reply.updated_idol_list);
     reply.updated_item_list = ListItems(session);
     player.job_reply = Json::Write(reply);
@@ -137,7 +137,7 @@ void AddJobCalls(Calls& calls) {
     calls.On(JobService::StartJob, StartJob);
     calls.On(JobService::FinishJob, FinishJob);
     calls.On(JobService::CancelJob, +[](Session& session, const CancelJobArgs&) {
-        session.You().running_job = session.You().tour_count = 0;
+        session.You().running_job = session.You().job_tour_count = 0;
         session.You().job_token.clear();
         return CancelJobReply{};
     });

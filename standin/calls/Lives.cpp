@@ -86,6 +86,7 @@ StartSongReply StartSong(Session& session, const StartSongArgs& args) {
         GiveBack(session);
         Pay(session, args, course);
     }
+    player.continue_count = 0;
     PendingSong& pending = player.pending_song;
     pending = {args.unit_num, args.mst_song_id, args.mode, args.course, args.guest_user_id, {}, Time(session.now), true};
     pending.guest_idol_type = args.guest_idol_type;
@@ -94,10 +95,17 @@ StartSongReply StartSong(Session& session, const StartSongArgs& args) {
     return {args.mst_song_id, args.mode, int(args.course), pending.start_date, args.guest_user_id, args.unit_num, thresholds.back(), thresholds};
 }
 
+// One that can still be finished.
+PendingSong Running(const Session& session) {
+    const PendingSong live = Pending(session);
+    if (live.mst_song_id == 0 || live.is_expired) throw CallError{Error::LiveAlreadyFinished};
+    return live;
+}
+
 // Ends it.
 PendingSong TakePending(const Session& session, bool isRehearsal) {
-    const PendingSong live = Pending(session);
-    if (live.mst_song_id == 0 || live.is_rehearsal != isRehearsal || live.is_expired) throw CallError{Error::LiveAlreadyFinished};
+    const PendingSong live = Running(session);
+    if (live.is_rehearsal != isRehearsal) throw CallError{Error::LiveAlreadyFinished};
     session.You().pending_song = {};
     return live;
 }
@@ -219,6 +227,7 @@ StartRehearsalReply StartRehearsal(Session& session, const StartRehearsalArgs& a
         TakeMoney(player, session.world.game_setting.rehearsal_cost);
     }
     GiveBack(session);
+    player.continue_count = 0;
     player.pending_song = {args.unit_num, args.mst_song_id, args.mode, args.course, "", {}, Time(session.now), true, false, true};
     return {args.mst_song_id, args.mode, int(args.course), player.pending_song.start_date, "", args.unit_num};
 }
@@ -230,10 +239,14 @@ FinishRehearsalReply FinishRehearsal(Session& session, const FinishRehearsalArgs
     return {song, IsTourSong(session, song.mst_song_id)};
 }
 
+// A client that has lost the answer, and was started anew since, has gone on less often than it has paid for.
 ContinueSongReply ContinueSong(Session& session, const ContinueSongArgs& args) {
-    if (session.You().pending_song.mst_song_id == 0) throw CallError{Error::LiveAlreadyFinished};
+    Running(session);
+    Player& player = session.You();
+    if (args.retry_count < player.continue_count) return {args.retry_count};
     const auto& prices = session.world.game_setting.continue_jewel;
-    if (!prices.empty()) TakeJewels(session.You(), prices[0].amount);
+    if (!prices.empty()) TakeJewels(player, prices[0].amount);
+    ++player.continue_count;
     return {args.retry_count};
 }
 

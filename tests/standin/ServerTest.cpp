@@ -151,6 +151,25 @@ TEST_F(StandInServer, LivesBringPointsUntilAllTicketsAreHeld) {
     EXPECT_EQ(last.before_gauge + last.after_gauge, (Most + 1) * Ticket - 1);
 }
 
+TEST_F(StandInServer, GoingOnIsPaidOnceInALiveThatCanStillBeFinished) {
+    constexpr int Price = 50;
+    const int jewels = Jewels();
+    const auto start = [&] { Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal}); };
+    start();
+    // A client that was started anew without an answer tells the same number again.
+    for (const auto& [count, paid] : {std::pair(0, 1), std::pair(0, 1), std::pair(1, 2)}) {
+        Call(LiveService::ContinueSong, ContinueSongArgs{.retry_count = count});
+        EXPECT_EQ(Jewels(), jewels - paid * Price);
+    }
+    Call(LiveService::BreakSong);
+    start();
+    Call(LiveService::ContinueSong);
+    EXPECT_EQ(Jewels(), jewels - 3 * Price);
+    ASSERT_TRUE(server->Order("time now+25h"));
+    Call(LiveService::ContinueSong, ContinueSongArgs{.retry_count = 1}, Error::LiveAlreadyFinished);
+    EXPECT_EQ(Jewels(), jewels - 3 * Price);
+}
+
 TEST_F(StandInServer, LivesForTicketsRehearsalsAndLivesThatAreLeft) {
     const GetSelfReply before = Self();
     StartSongArgs start{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal, .live_ticket = 10};
@@ -194,6 +213,20 @@ TEST_F(StandInServer, AStartThatAnotherOneReplacesCostsNothing) {
     EXPECT_EQ(start(LiveCourse::TwoMixHorizontal, 0), std::pair(10, 0));
     Call(LiveService::BreakSong);  // known, and left
     EXPECT_EQ(start(LiveCourse::TwoMixHorizontal, 0), std::pair(20, 0));
+}
+
+TEST_F(StandInServer, StaminaGrowsAtTheSamePaceWhateverIsSpent) {
+    const auto spend = [&] {
+        Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
+        Call(LiveService::BreakSong);
+    };
+    spend();
+    const GetSelfReply before = Self();
+    for (int i = 0; i < 2; ++i) {
+        ASSERT_TRUE(server->Order(Format("time now+{0}s", before.auto_recover_interval * 2 / 3)));
+        spend();
+    }
+    EXPECT_EQ(Self().vitality, before.vitality - 20 + 1);
 }
 
 TEST_F(StandInServer, JobsOfTheDaysTypeBringMoreCrystals) {

@@ -44,6 +44,16 @@ TEST_F(TourServer, OneOfItsCardsIsPlayedAndTicketsPayForTheOwnSong) {
     }
 }
 
+TEST_F(TourServer, TicketsOfAStartThatNobodyHasHeardOfComeBackAfterAJob) {
+    Deal();
+    ASSERT_EQ(Now().playable_count, 1);
+    Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse(Course), .tour_count = 1, .is_event_tour = true});
+    EXPECT_EQ(Now().playable_count, 0);
+    Call(JobService::StartJob, StartJobArgs{1});
+    Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse(Course)});
+    EXPECT_EQ(Now().playable_count, 1);
+}
+
 TEST_F(TourServer, ItsSongIsRehearsedOnEveryCourse) {
     const auto songs = Call(SongService::GetSongList).song_list;
     for (const CourseStatus& course : songs[0].course_list)
