@@ -248,9 +248,12 @@ int VitalityNow(const Player& player, DateTime now) {
 }
 
 void SetVitality(Player& player, DateTime now, int vitality) {
-    player.self.vitality = std::clamp(vitality, 0, player.self.max_vitality);
-    const int missing = player.self.max_vitality - player.self.vitality;
-    player.self.full_recover_date = Time(now.AddSeconds(missing * player.self.auto_recover_interval));
+    GetSelfReply& self = player.self;
+    const double rest = (DateTime::Parse(self.full_recover_date).value_or(now) - now).TotalSeconds();
+    const double grown = rest < 1 ? 0 : self.auto_recover_interval - std::fmod(rest, self.auto_recover_interval);  // towards the next point: it stays
+    self.vitality = std::clamp(vitality, 0, self.max_vitality);
+    const int missing = self.max_vitality - self.vitality;
+    self.full_recover_date = Time(now.AddSeconds(missing ? missing * self.auto_recover_interval - grown : 0));
 }
 
 void TakeVitality(Session& session, int amount) {
@@ -270,6 +273,7 @@ int ReleaseMemorial(Player& player, const IdolStatus& idol, DateTime now) {
 }
 
 ResultGashaMedal RewardMedal(Session& session, int points) {
+    DropExpiredMedals(session);
     GashaMedalStatus& medal = session.You().gasha_medal;
     constexpr int PointsForTicket = 100, TicketDays = 30;
     // The gauge counts on from the first by the second; whole tickets stand before the points.

@@ -57,6 +57,7 @@ constexpr int FirstRoom = 1;                                          // the roo
 int ReleaseMainStory(Player& player, DateTime now);                 // when its level and song have been reached; 0: none
 int ReleaseMemorial(Player& player, const IdolStatus& idol, DateTime now);  // an idol's story opens with her affection; 0: none
 constexpr int MostMedals = 10;                              // gasha tickets that a player can hold
+void DropExpiredMedals(Session& session);                    // into their history
 ResultGashaMedal RewardMedal(Session& session, int points);  // which add up to such tickets
 
 void AddCommunityNews(Session& session, std::vector<LastUpdateDateStatus>& news);  // of friends, comments and flowers

@@ -137,7 +137,7 @@ std::string GashaResultView::ChangedItems() const {
     std::map<int, int> amounts;
     if (const auto* reply = sequenceArgsInput_->Reply())
         for (const auto& card : reply->card_list)
-            for (const auto& item : card.item_list) amounts[item.mst_item_id] += item.amount;
+            for (const auto& item : card.item_list) amounts[item.mst_item_id] += item.amount * (card.is_double ? 2 : 1);
     std::string all;
     for (const auto& [item, amount] : amounts) all += Format("{0}{1} × {2}", all.empty() ? "" : ", ", ItemUtility::GetName(item), amount);
     return all;

@@ -69,10 +69,10 @@ GashaCardStatus GiveDrawn(Session& session, int kind, bool isDouble, CastGashaRe
         player.card_list.push_back(card);
         reply.new_card_list.push_back(card);
     } else {
-        const int piece = MasterPiece(card.rarity), amount = isDouble ? 2 : 1;
-        Give(session.world, player, piece, amount);
+        const int piece = MasterPiece(card.rarity);
+        Give(session.world, player, piece, isDouble ? 2 : 1);
         shown.item_list = {Stack(player, piece)};
-        shown.item_list[0].amount = amount;
+        shown.item_list[0].amount = 1;  // which is_double doubles
         shown.is_double = isDouble;
     }
     return shown;
@@ -151,18 +151,9 @@ const GashaMaster& OpenGasha(const Session& session, int mst_gasha_id) {
 
 // ---- tickets of the medal gasha, each with its own date ----
 
-void DropExpired(Session& session) {
-    Player& player = session.You();
-    std::erase_if(player.gasha_medal.expire_date_list, [&](const std::string& date) {
-        const bool isOver = DateTime::Parse(date).value_or(session.now) < session.now;
-        if (isOver) Remember(player.gasha_medal_history, {Format("medal-{0}", ++player.last_id), date, GashaMedalState::Expired, ""});
-        return isOver;
-    });
-}
-
 void TakeMedals(Session& session, int count) {
     Player& player = session.You();
-    DropExpired(session);
+    DropExpiredMedals(session);
     auto& dates = player.gasha_medal.expire_date_list;
     if (int(dates.size()) < count) throw CallError{Error::GashaTicketAmountNotEnough};
     std::ranges::sort(dates);
@@ -281,6 +272,15 @@ CastGashaReply UseSelectionTicket(Session& session, const UseSelectionTicketArgs
 
 }  // namespace
 
+void DropExpiredMedals(Session& session) {
+    Player& player = session.You();
+    std::erase_if(player.gasha_medal.expire_date_list, [&](const std::string& date) {
+        const bool isOver = DateTime::Parse(date).value_or(session.now) < session.now;
+        if (isOver) Remember(player.gasha_medal_history, {Format("medal-{0}", ++player.last_id), date, GashaMedalState::Expired, ""});
+        return isOver;
+    });
+}
+
 void AddGashaCalls(Calls& calls) {
     calls.On(GashaService::GetGashaList, +[](Session& session, const GetGashaListArgs&) {
         GetGashaListReply reply;
@@ -292,11 +292,11 @@ void AddGashaCalls(Calls& calls) {
     calls.On(GashaService::CastGasha, CastGasha);
     calls.On(GashaService::CastGashaTicket, CastGashaTicket);
     calls.On(GashaMedalService::GetGashaMedal, +[](Session& session, const GetGashaMedalArgs&) {
-        DropExpired(session);
+        DropExpiredMedals(session);
         return GetGashaMedalReply{session.You().gasha_medal, MostMedals};
     });
     calls.On(GashaMedalService::GetGashaMedalHistory, +[](Session& session, const GetGashaMedalHistoryArgs&) {
-        DropExpired(session);
+        DropExpiredMedals(session);
         return GetGashaMedalHistoryReply{session.You().gasha_medal_history};
     });
     calls.On(SelectionTicketService::GetSalesTicketPriceList, +[](Session& session, const GetSalesTicketPriceListArgs&) {

@@ -55,7 +55,7 @@ TEST_F(GashaServer, DrawsNewCardsAndTurnsOthersIntoPieces) {
             if (card.is_new) continue;
             hasChanged = true;
             EXPECT_TRUE(card.is_double);
-            EXPECT_EQ(card.item_list[0].amount, 2);
+            EXPECT_EQ(card.item_list[0].amount, 1);  // and doubled: the history counts them so, too
         }
     }
     EXPECT_TRUE(hasChanged);  // there are fewer than 40 kinds of fairies' common cards
