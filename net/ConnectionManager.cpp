@@ -84,6 +84,7 @@ Routine ConnectionManager::CatchUp() {
     co_await Connection::Connection::Instance()->MakeCache(Flag::All, "", &errorCode);
     isBehind_ = Connection::IsConnectionError(errorCode);
     if (const auto user = UserData::Instance()) user->Refresh();
+    if (!isBehind_) onCaughtUp();
 }
 
 Routine ConnectionManager::Error(int iErrorCode, int iRetryCount, std::shared_ptr<int> choice) {

@@ -55,6 +55,10 @@ public:
 
     std::string GetErrorMessage(int iErrorCode) const;  // empty without an entry
 
+    // An answer was lost, and what it has changed couldn't be looked up yet.
+    bool IsBehind() const { return isBehind_; }
+    Event<> onCaughtUp;
+
 private:
     struct Call {
         std::function<Connection::RequestHandle(Connection::Connection&)> send;
@@ -87,7 +91,7 @@ private:
     Routine Error(int iErrorCode, int iRetryCount, std::shared_ptr<int> choice);
     Routine CatchUp();
 
-    bool isBehind_ = false;  // an answer was lost, and what it has changed couldn't be looked up yet
+    bool isBehind_ = false;
     std::map<int, ErrorInfo> mErrorInfoList;
 };
 

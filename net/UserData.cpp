@@ -1,6 +1,7 @@
 #include "net/UserData.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "frame/data/TimeUtility.h"
 #include "net/Connection.h"
@@ -21,13 +22,14 @@ int UserData::MaxGashaTicketVal() const { return mGashaTicketReply->gasha_medal_
 void UserData::Refresh() {
     const auto connection = Connection::Connection::Instance();
     if (!connection) return;
-    mSelfReply = connection->GetSelfFromCache();
+    const auto before = std::exchange(mSelfReply, connection->GetSelfFromCache());
     mJewelReply = connection->GetJewelFromCache();
     mGashaTicketReply = connection->GetGashaMedalFromCache();
     mRecoverVitalityNextTime = 0;  // so that the next count changes the numbers in any case
     if (!mSelfReply) return;
     mFullRecoverTime = TimeUtility::GetDateTime(mSelfReply->full_recover_date);
     UpdateVitality();
+    if (mSelfReply != before) onChanged();
 }
 
 void UserData::OnStep() {

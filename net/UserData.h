@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/DateTime.h"
+#include "engine/core/Event.h"
 #include "ui/core/SceneBehaviourSingleton.h"
 #include "wire/Names.h"
 
@@ -30,6 +31,7 @@ public:
     int MaxGashaTicketVal() const;
 
     void Refresh();  // from the kept replies
+    Event<> onChanged;  // the server has told them anew: what shows stamina, money or tickets, or depends on them, listens
     void OnStep() override;
 
 private:

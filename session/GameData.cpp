@@ -28,12 +28,21 @@ void GameData::ContactInfo::SetContactInfo(const Lumeth::Home::ArrangementData& 
     viewType = from.eventViewType;
 }
 
+void GameData::OnStart() {
+    if (const auto manager = ConnectionManager::Instance())
+        manager->onCaughtUp.Add(this, [this] {
+            liveStamina.CatchUp();
+            jobStamina.CatchUp();
+        });
+}
+
 void GameData::SetUser(const std::string& userId) {
     if (!userId_.empty() && userId != userId_) {
         apiRequest.Clear();
         rewardList.clear();
         contactInfo = {};
         jobStamina = {};
+        units = nullptr;
     }
     liveStamina = {};  // a live that is under way is asked about after each login
     userId_ = userId;

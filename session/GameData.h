@@ -14,6 +14,8 @@
 
 namespace Ovra {
 
+struct UnitSettingInfo;
+
 class GameData : public Vyxo::SceneBehaviourSingleton<GameData> {
     COMPONENT(GameData, SceneBehaviour)
 public:
@@ -96,8 +98,10 @@ public:
     std::string dataSearchId;   // of the producer whose profile was opened from a search
     LastLiveSetting lastLiveSetting;
     StartStamina liveStamina, jobStamina;
+    std::shared_ptr<UnitSettingInfo> units;  // as the player last changed them
     int tutorialStep = 0;
 
+    void OnStart() override;
     void Init() { UpdateDateTimeInfo(); }
     void Reset() {}  // on each return to the title: everything stays
     // What belongs to one account goes when another one logs in; called with each login.

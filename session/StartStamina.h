@@ -1,9 +1,6 @@
 // The stamina for the next live, or for the next job. What a start has taken whose answer never came counts, too: the server
 // gives it back for the next one.
 #pragma once
-#include <algorithm>
-
-#include "net/UserData.h"
 
 namespace Ovra {
 
@@ -13,11 +10,13 @@ namespace Ovra {
 //   stamina.Note(before, hasBegun);
 class StartStamina {
 public:
-    int Now() const { return std::min(UserData::Instance()->Vitality() + taken_, UserData::Instance()->MaxVitality()); }
-    void Note(int before, bool hasBegun) { taken_ = hasBegun ? 0 : std::max(before - UserData::Instance()->Vitality(), 0); }
+    int Now() const;
+    void Note(int before, bool hasBegun);
+    void CatchUp();  // after a break of the connection, in which nobody could tell what the start has taken
 
 private:
     int taken_ = 0;
+    int unsettled_ = 0;  // the stamina before a start of which that isn't known yet
 };
 
 }  // namespace Ovra

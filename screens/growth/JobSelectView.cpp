@@ -18,6 +18,7 @@
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
+#include "net/UserData.h"
 #include "screens/growth/JobStart.h"
 #include "screens/items/Navigator.h"
 #include "session/GameData.h"
@@ -54,6 +55,7 @@ Routine JobSelectView::OnInitialize() {
     TypeSpritePack = SpritePack::Load("IdolTypeSpritePack");
     co_await UICharacter2d::CreateNavi(irNaviT_);
     ShowLiveTickets();
+    UserData::Instance()->onChanged.Add(this, [this] { ShowLiveTickets(); });
     MarkNewJobs();
     ShowJobs();
     co_await NextFrame();
@@ -151,7 +153,7 @@ Routine JobSelectView::Start(JobUnitParameter job) {
         co_return;
     }
     if (GameData::Instance()->jobStamina.Now() < job.cost) {
-        co_await RecoveryPopupShowAndWait();
+        co_await RecoverStamina::Run();
         co_return;
     }
     const PopupAnswer answer(JobConfirmContent::ShowPopup(TextOf("jobv_popup_msg_11", job.cost, TextOf(Format("ld_job_name_{0}", job.id))), job.cost));
@@ -160,11 +162,6 @@ Routine JobSelectView::Start(JobUnitParameter job) {
     bool goesOn = false;
     co_await CheckStaminaAndTicket(&goesOn);
     if (goesOn) co_await StartJob(job.id);
-}
-
-Routine JobSelectView::RecoveryPopupShowAndWait() {
-    co_await RecoverStamina::Run();
-    ShowLiveTickets();
 }
 
 Routine JobSelectView::CheckStaminaAndTicket(bool* goesOn) {

@@ -65,7 +65,6 @@ private:
     void MarkNewJobs();
 
     Routine Start(JobUnitParameter job);
-    Routine RecoveryPopupShowAndWait();
     Routine CheckStaminaAndTicket(bool* goesOn);  // tickets that have no room would be lost
     Routine StartJob(int job);
 

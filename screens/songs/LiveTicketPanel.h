@@ -13,11 +13,7 @@ public:
     void UpdateDisplay() { Init(); }
     bool isTicketMax() const { return MaxTicket == NowTicket; }
 
-    void OnStart() override { StartRoutine(WaitAndInit()); }
-    void OnStep() override;
-
-private:
-    Routine WaitAndInit();
+    void OnStart() override;
 };
 
 }  // namespace Ovra::Lumeth

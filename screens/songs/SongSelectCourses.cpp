@@ -113,8 +113,12 @@ void SongSelectView::ShowCourseFigures(bool isShown) {
 void SongSelectView::ShowCost(const Course& course, const std::string& level) {
     irCost_->text = Number(course.cost);
     irSongLv_->text = level;
-    SetEnable(*ticketButton, ItemUtility::GetLiveTicketAmount() >= course.cost);
+    RefreshTicketButton();
     if (irKakeraBtn_ && isKakeraEvent) SetEnable(*irKakeraBtn_, userKakeraStatus_.amount >= course.cost);
+}
+
+void SongSelectView::RefreshTicketButton() {
+    if (const Course* course = SelectedCourse()) SetEnable(*ticketButton, ItemUtility::GetLiveTicketAmount() >= course->cost);
 }
 
 void SongSelectView::OnChangeCourseToggleGroup(int iSelectedId, int iPrevId) {

@@ -13,6 +13,7 @@
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
+#include "net/UserData.h"
 #include "screens/songs/Carousel.h"
 #include "screens/songs/CenterSongFrame.h"
 #include "screens/songs/JacketManager.h"
@@ -78,6 +79,7 @@ Routine SongSelectView::OnInitialize() {
     co_await InitializeEvent();
     ShowRehearsal();
     RefreshSongUI(false);
+    UserData::Instance()->onChanged.Add(this, [this] { RefreshTicketButton(); });
     co_await NextFrame();
 }
 

@@ -135,6 +135,7 @@ private:
     bool FindReleasedCourse();
     void ShowCourseFigures(bool isShown);
     void ShowCost(const Course& course, const std::string& level);
+    void RefreshTicketButton();
     void RefreshNextBtn();
     void ShowRehearsal();
     bool SetLiveSetting();

@@ -6,7 +6,6 @@
 #include "engine/data/Preferences.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
-#include "net/UserData.h"
 #include "ui/controls/OvraToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
@@ -66,7 +65,7 @@ Routine EventDMagnificationSelectContent::_RecoverStamina() {
     Window->SetEnableWindowCollide(false);
     co_await RecoverStamina::Run();
     Window->SetEnableWindowCollide(true);
-    Possesion = UserData::Instance()->Vitality();
+    Possesion = StaminaNow();
     ShowPossession();
 }
 

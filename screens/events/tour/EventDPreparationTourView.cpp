@@ -169,6 +169,7 @@ void EventDPreparationTourView::AskMagnification() {
     const bool isEventLive = _eventTourItemStatuses[size_t(_selectTourIndex)]->event_tour_item_type == EventTourItemType::EventLive;
     content->Possesion = isEventLive ? _playableCount : Stamina().Now();
     content->MaxPossesion = isEventLive ? _playableCount : UserData::Instance()->MaxVitality();
+    content->StaminaNow = [this] { return Stamina().Now(); };
     content->BaseUsed = isEventLive ? 1 : Price();
     content->IsEventCourse = isEventLive;
     content->BoostMagnifications = {1, 2, 3};

@@ -1,7 +1,7 @@
 #include "catalog/JobUtility.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "screens/growth/IdolAwakeningView.h"
-#include "session/StartStamina.h"
+#include "session/GameData.h"
 #include "tests/scenes/ServerScene.h"
 #include "wire/Cards.h"
 
@@ -64,10 +64,17 @@ TEST_F(Jobs, AreTakenUpAgain) {
     EXPECT_EQ(kept->JobStoryScenarioID, ticket.JobStoryScenarioID);
     EXPECT_EQ(kept->token, "job-17");
 
-    Preferences::SetString(PlayerPrefsKey::JobStartData, "{broken");
+    const std::string user = ConnectionUtility::UserId(), secret = ProtectedStore::Get("secret").value;
+    Register();
+    EXPECT_FALSE(JobUtility::GetJobStartData());  // it isn't hers
+    ConnectionUtility::StoreAccount(user, secret);
+    EXPECT_TRUE(JobUtility::GetJobStartData());
+
+    Preferences::SetString(Format(PlayerPrefsKey::JobStartData, user), "{broken");
     EXPECT_FALSE(JobUtility::GetJobStartData());
     JobUtility::SetJobSetting(ticket);
     JobUtility::DeleteJobSetting();
+    Preferences::Reload();  // as after a power cut
     EXPECT_FALSE(JobUtility::GetJobStartData());
 }
 
@@ -83,4 +90,26 @@ TEST_F(Jobs, AStartWithoutAnswerPaysForTheNextOne) {
     Finish(ConnectionUtility::MakeCache(Ovra::Connection::Connection::MakeCacheFlag::All, true, true, 3));
     EXPECT_EQ(start(2, false), std::pair(15, 0));
     EXPECT_EQ(start(1, true), std::pair(10, 10));
+}
+
+TEST_F(Jobs, AStartInABreakOfTheConnectionPaysForTheNextOneToo) {
+    constexpr int Cost = 15;
+    Finish(ConnectionUtility::MakeCache(Ovra::Connection::Connection::MakeCacheFlag::All, true, true, 3));
+    StartStamina& stamina = GameData::Instance()->jobStamina;
+    const int before = stamina.Now();
+    const auto ask = [&](const char* fault, Routine call) {
+        ASSERT_TRUE(server->Order(fault));
+        const RoutineHandle run = ConnectionManager::Instance()->StartRoutine(std::move(call));
+        for (int i = 0; i < 6000 && run.IsRunning(); ++i) {
+            Frames(1);
+            AnswerPopups();
+        }
+        ASSERT_TRUE(run.IsDone());
+    };
+    const auto manager = ConnectionManager::Instance();
+    ask("fail * lost always", manager->Request<Connection::StartJobReply>([](auto& server) { return server.StartJob({.mst_job_id = 2}); }));
+    stamina.Note(before, false);
+    ask("fail nothing", manager->Request<Connection::GetSelfProfileReply>([](auto& server) { return server.GetSelfProfile(); }));
+    EXPECT_EQ(UserData::Instance()->Vitality(), before - Cost);
+    EXPECT_EQ(stamina.Now(), before);
 }
