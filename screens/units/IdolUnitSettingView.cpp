@@ -47,9 +47,6 @@ Routine WaitHidden(Ref<PopupBase> popup) {
     if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
 }
 
-// For the pickers, which run it when the player goes on from there: by then this screen is gone.
-Routine Save(std::any info) { return SaveUnits(std::any_cast<std::shared_ptr<UnitSettingInfo>>(info), false); }
-
 }  // namespace
 
 // ---- opening ----
@@ -61,6 +58,7 @@ Routine IdolUnitSettingView::OnInitialize() {
         mSettingInfo->SettingUnitIndex = std::clamp(Preferences::GetInt(PlayerPrefsKey::IdolUSSelectUnitIndex, 0), 0,
                                                     std::max(int(mSettingInfo->UnitInfoList.size()) - 1, 0));
     }
+    KeepChanges(mSettingInfo);
     for (int i = 0; i < 5; ++i) {
         const auto card = GetGUI(CardIconGroupObject, "CardIcon{0}", i), costume = GetGUI(CostumeIconGroupObject, "Costume{0}", i);
         card.VyxoButton->SetOnClickEvent([this, i] { OnClickCardIcon(i); });
@@ -166,18 +164,14 @@ void IdolUnitSettingView::OnClickCardIcon(int iIconIndex) {
     PlaySystemSE(SEType::Decide);
     mSettingInfo->SettingSlotIndex = iIconIndex;
     mSaveFlg = false;
-    CardSelectSendParam param = CardChoice(mSettingInfo);
-    param.FooterJumpFunc = Save;
-    JumpView(ViewType::IdolCardSelect, param);
+    JumpView(ViewType::IdolCardSelect, CardChoice(mSettingInfo));
 }
 
 void IdolUnitSettingView::OnClickCostumeIcon(int iIconIndex) {
     PlaySystemSE(SEType::Decide);
     mSettingInfo->SettingSlotIndex = iIconIndex;
     mSaveFlg = false;
-    CostumeSelectSendParam param = CostumeChoice(mSettingInfo);
-    param.FooterJumpFunc = Save;
-    JumpView(ViewType::IdolCostumeSelect, param);
+    JumpView(ViewType::IdolCostumeSelect, CostumeChoice(mSettingInfo));
 }
 
 void IdolUnitSettingView::OnClickRecommend() {
@@ -192,6 +186,7 @@ void IdolUnitSettingView::ApplyRecommendation(const std::vector<CardStatus>& car
     UnitInfo& unit = mSettingInfo->CurrentUnit();
     for (size_t i = 0; i < std::min(cards.size(), unit.SlotList.size()); ++i) unit.SlotList[i].Place(cards[i]);
     unit.ChangeSettingFlg = true;
+    KeepChanges(mSettingInfo);
     _Refresh();
     if (unit.HasIdolTwice()) WarnOfTwice();
 }
@@ -221,6 +216,7 @@ Routine IdolUnitSettingView::_EditUnitName() {
     }
     unit.Name = name;
     unit.ChangeSettingFlg = true;
+    KeepChanges(mSettingInfo);
     _Refresh();
 }
 

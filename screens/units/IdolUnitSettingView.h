@@ -1,4 +1,5 @@
-// The player's nine units: their cards, costumes and names. What has changed is sent to the server when she leaves.
+// The player's nine units: their cards, costumes and names. What she changes is sent to the server at once, and what didn't arrive
+// once more when she leaves.
 #pragma once
 #include "screens/units/UnitSettingInfo.h"
 #include "shell/views/ViewBase.h"

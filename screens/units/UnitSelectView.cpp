@@ -82,6 +82,7 @@ Routine UnitSelectView::OnInitialize() {
         unitSettingInfo_ = UnitSettingInfo::FromCache();
         unitSettingInfo_->SettingUnitIndex = UnitUtility::GetCurrentUnit() - 1;
     }
+    KeepChanges(unitSettingInfo_);
     currentUnitId_ = unitSettingInfo_->SettingUnitIndex + 1;
     co_await LoadIcons();
 
@@ -122,6 +123,12 @@ Routine UnitSelectView::OnUpdateCoroutine() {
     if (!isDuplication_) co_return;
     const auto popup = ShowUnitMessage("idol_unit_stg_pop_title_2", "idol_unit_stg_pop_msg_3");
     if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
+}
+
+Routine UnitSelectView::OnEndView() {
+    if (!unitSettingInfo_) co_return;
+    UnitUtility::SetCurrentUnit(currentUnitId_);
+    if (!isPicking_) co_await SaveUnits(unitSettingInfo_, false);
 }
 
 // ---- back from picking a card or a costume ----
@@ -165,17 +172,17 @@ void UnitSelectView::ShowCost() {
         Show(irPrevVital_, TextOf("common_value_0", before));
         Show(irAfterVital_, TextOf(afterKey, after, price));
     };
-    irMoney_->SetActive(isRehearsal_ && LastLive().useLiveTicket < 1);
-    irVital_->SetActive(!irMoney_->IsActive());
-    if (LastLive().useLiveTicket >= 1) {
-        const int tickets = ItemUtility::GetLiveTicketAmount();
-        return show("live_unit_slt_11", tickets, tickets - LastLive().useLiveTicket, LastLive().useLiveTicket);
-    }
+    irMoney_->SetActive(isRehearsal_);
+    irVital_->SetActive(!isRehearsal_);
     if (isRehearsal_) {
         const int money = UserData::Instance()->Money();
         Show(irResourceName, TextOf("live_unit_slt_18"));
         Show(irPrevMoney_, Format("{0:#,0}", money));
         return Show(irAfterMoney_, Format("{0:#,0}", money - SongSelectView::GetRehearsalMoneyCost()));
+    }
+    if (LastLive().useLiveTicket >= 1) {
+        const int tickets = ItemUtility::GetLiveTicketAmount();
+        return show("live_unit_slt_11", tickets, tickets - LastLive().useLiveTicket, LastLive().useLiveTicket);
     }
     if (LastLive().kakeraMagnification >= 1) {
         const int price = cost * LastLive().kakeraMagnification;
@@ -284,6 +291,7 @@ void UnitSelectView::OnClickCardIcon(int iIconIndex) {
     PlaySystemSE(SEType::Decide);
     unitSettingInfo_->SettingSlotIndex = iIconIndex;
     unitSettingInfo_->SettingUnitIndex = currentUnitId_ - 1;
+    isPicking_ = true;
     JumpView(ViewType::IdolCardSelect, CardChoice(unitSettingInfo_));
 }
 
@@ -291,6 +299,7 @@ void UnitSelectView::OnClickCostumeIcon(int iIconIndex) {
     PlaySystemSE(SEType::Decide);
     unitSettingInfo_->SettingSlotIndex = iIconIndex;
     unitSettingInfo_->SettingUnitIndex = currentUnitId_ - 1;
+    isPicking_ = true;
     JumpView(ViewType::IdolCostumeSelect, CostumeChoice(unitSettingInfo_));
 }
 
@@ -327,6 +336,7 @@ void UnitSelectView::ApplyRecommendation(const std::vector<CardStatus>& cards) {
         if (const auto* own = CostumeUtility::GetCardDefaultStatus(cards[i])) unit.SlotList[i].Costume = *own;  // also one that a master rank has brought
     }
     unit.ChangeSettingFlg = true;
+    KeepChanges(unitSettingInfo_);
     if (unit.HasIdolTwice()) ShowUnitMessage("idol_unit_stg_pop_title_2", "idol_unit_stg_pop_msg_3");
     ShowUnit(currentUnitId_);
 }

@@ -60,6 +60,7 @@ protected:
     Routine OnInitialize() override;
     Routine OnBeginView() override;
     Routine OnUpdateCoroutine() override;
+    Routine OnEndView() override;
 
 private:
     void TakeReceived();
@@ -100,6 +101,7 @@ private:
     AppealRule rule_;
     UnitAppeal appeal_;
     bool isMV_ = false, isRehearsal_ = false;
+    bool isPicking_ = false;      // on the way to a card or a costume: the units travel along
     bool isDuplication_ = false;  // the player has just put in an idol who was there already
     std::vector<Ref<CardIconL>> cardIconL_;
     Ref<SceneObject> guestCardIcon_;

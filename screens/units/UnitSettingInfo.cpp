@@ -1,17 +1,69 @@
 #include "screens/units/UnitSettingInfo.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "catalog/CardUtility.h"
 #include "catalog/CostumeUtility.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "net/ConnectionManager.h"
+#include "net/ConnectionUtility.h"
+#include "session/GameData.h"
 #include "wire/Cards.h"
 
 namespace Ovra {
 namespace {
+
 constexpr size_t Units = 9, Slots = 5;
+using Flag = Connection::Connection::MakeCacheFlag;
+
+// Changes on their way: one call after the other, or an older one might be the last to arrive. What the server doesn't take is
+// marked again.
+struct Sending {
+    UnitSettingInfo& info;
+    const Connection::SetUnitArgs& args;
+    bool isTaken = false;
+
+    Sending(UnitSettingInfo& info, const Connection::SetUnitArgs& args) : info(info), args(args) { info.IsSending = true; }
+    Sending(const Sending&) = delete;
+    ~Sending() {
+        info.IsSending = false;
+        if (isTaken) return;
+        for (const Connection::SetUnitParam& sent : args.param_list) std::ranges::find(info.UnitInfoList, sent.unit_num, &UnitInfo::ID)->ChangeSettingFlg = true;
+    }
+};
+
+Routine Send(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent, bool isShown, bool* isSaved) {
+    while (info->IsSending) co_await NextFrame();
+    Connection::SetUnitArgs args;
+    for (UnitInfo& unit : info->UnitInfoList) {
+        if (!std::exchange(unit.ChangeSettingFlg, false)) continue;
+        Connection::SetUnitParam& param = args.param_list.emplace_back();
+        param.unit_num = unit.ID;
+        param.name = unit.Name;
+        for (const UnitSlotInfo& slot : unit.SlotList) {
+            param.card_id_list.push_back(slot.Card.card_id);
+            param.mst_costume_id_list.push_back(slot.Costume.mst_costume_id);
+        }
+    }
+    if (args.param_list.empty() && !isAlwaysSent) co_return;
+
+    Sending sending(*info, args);
+    co_await ConnectionManager::Instance()->Request<Connection::SetUnitReply>(
+        [&](auto& connection) { return connection.SetUnit(args); }, isShown ? Flag::UnitList : 0,
+        [&](auto&) {
+            sending.isTaken = true;
+            info->IsUnheard = false;
+            if (isSaved) *isSaved = true;
+        },
+        [&](int errorCode) {
+            info->IsUnheard = Connection::IsConnectionError(errorCode);
+            return isShown;
+        });
+    if (sending.isTaken && !isShown) co_await ConnectionUtility::MakeCache(Flag::UnitList, false, false, 0);
 }
+
+}  // namespace
 
 void UnitSlotInfo::Place(const Connection::CardStatus& card) {
     Card = card;
@@ -53,8 +105,16 @@ std::shared_ptr<UnitSettingInfo> UnitSettingInfo::FromCache() {
             if (const auto* costume = CostumeUtility::GetStatus(status.idol_list[i].mst_costume_id)) unit.SlotList[i].Costume = *costume;
         }
     }
+    const auto data = GameData::Instance();
+    if (!data) return info;
+    if (data->units && data->units->IsUnheard)
+        for (const UnitInfo& changed : data->units->UnitInfoList)
+            if (const auto unit = std::ranges::find(info->UnitInfoList, changed.ID, &UnitInfo::ID); changed.ChangeSettingFlg && unit != info->UnitInfoList.end()) *unit = changed;
+    data->units = info;
     return info;
 }
+
+static Routine SaveFrom(std::any info) { return SaveUnits(std::any_cast<std::shared_ptr<UnitSettingInfo>>(info), false); }
 
 Lumeth::CardSelectSendParam CardChoice(const std::shared_ptr<UnitSettingInfo>& info) {
     Lumeth::CardSelectSendParam param;
@@ -65,6 +125,7 @@ Lumeth::CardSelectSendParam CardChoice(const std::shared_ptr<UnitSettingInfo>& i
     param.SaveObject = info;
     param.IdolSettingFilterPrefsKey = PlayerPrefsKey::IdolUnitSettingFilter;
     param.IdolSettingSortPrefsKey = PlayerPrefsKey::IdolUnitSettingSort;
+    param.FooterJumpFunc = SaveFrom;
     return param;
 }
 
@@ -74,27 +135,14 @@ Lumeth::CostumeSelectSendParam CostumeChoice(const std::shared_ptr<UnitSettingIn
     param.PopupTitleTextKey = "idol_unit_stg_pop_title_4";
     param.PopupMessageTextKey = "idol_unit_stg_pop_msg_5";
     param.SaveObject = info;
+    param.FooterJumpFunc = SaveFrom;
     return param;
 }
 
-Routine SaveUnits(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent, bool* isSaved) {
-    Connection::SetUnitArgs args;
-    for (const UnitInfo& unit : info->UnitInfoList) {
-        if (!unit.ChangeSettingFlg) continue;
-        Connection::SetUnitParam& param = args.param_list.emplace_back();
-        param.unit_num = unit.ID;
-        param.name = unit.Name;
-        for (const UnitSlotInfo& slot : unit.SlotList) {
-            param.card_id_list.push_back(slot.Card.card_id);
-            param.mst_costume_id_list.push_back(slot.Costume.mst_costume_id);
-        }
-    }
-    if (args.param_list.empty() && !isAlwaysSent) co_return;
-    co_await ConnectionManager::Instance()->Request<Connection::SetUnitReply>(
-        [&](auto& connection) { return connection.SetUnit(args); }, Connection::Connection::MakeCacheFlag::UnitList, [&](auto&) {
-            for (UnitInfo& unit : info->UnitInfoList) unit.ChangeSettingFlg = false;
-            if (isSaved) *isSaved = true;
-        });
+Routine SaveUnits(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent, bool* isSaved) { return Send(std::move(info), isAlwaysSent, true, isSaved); }
+
+void KeepChanges(std::shared_ptr<UnitSettingInfo> info) {
+    ConnectionManager::Instance()->StartRoutine(Send(std::move(info), false, false, nullptr));
 }
 
 }  // namespace Ovra

@@ -31,6 +31,8 @@ struct UnitSettingInfo {
     int SettingUnitIndex = 0;   // of the unit that is shown
     int SettingSlotIndex = -1;  // of the slot that is being changed
     bool OpenCostume = false;   // costumes are shown in place of values
+    bool IsSending = false;
+    bool IsUnheard = false;     // the last changes found no connection: the next screen that shows the units sends them
 
     UnitInfo& CurrentUnit() { return UnitInfoList.at(size_t(SettingUnitIndex)); }
     UnitSlotInfo& CurrentSlot() { return CurrentUnit().SlotList.at(size_t(SettingSlotIndex)); }
@@ -39,14 +41,15 @@ struct UnitSettingInfo {
     // all. True: it is new there, and its idol stands there twice now.
     bool ChangeCard(const std::string& resourceId);
 
-    static std::shared_ptr<UnitSettingInfo> FromCache();  // as the server knows them
+    static std::shared_ptr<UnitSettingInfo> FromCache();  // as the server knows them, and with what it hasn't heard of yet
 };
 
-// For the screens that pick another card or costume for the current slot.
+// For the screens that pick another card or costume for the current slot. Who goes elsewhere from there keeps her changes.
 Lumeth::CardSelectSendParam CardChoice(const std::shared_ptr<UnitSettingInfo>& info);
 Lumeth::CostumeSelectSendParam CostumeChoice(const std::shared_ptr<UnitSettingInfo>& info);
 
 // Tells the server of the changed units; isSaved becomes true when it has taken them.
 Routine SaveUnits(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent, bool* isSaved = nullptr);
+void KeepChanges(std::shared_ptr<UnitSettingInfo> info);  // the same beside the game, after each change; what fails is left to SaveUnits
 
 }  // namespace Ovra

@@ -123,6 +123,29 @@ TEST_F(Pickers, WhoGoesElsewhereKeepsHerUnits) {
     EXPECT_EQ(Preferences::GetInt("filter", 5), -1);
 }
 
+TEST_F(Pickers, ChangesReachTheServerInTheirOrderAndWaitForIt) {
+    const auto name = [&](const char* text) {
+        saved->CurrentUnit().Name = text;
+        saved->CurrentUnit().ChangeSettingFlg = true;
+        KeepChanges(saved);
+    };
+    const auto kept = [] { return Answer<Connection::GetUnitListReply>(Server().GetUnitList()).unit_list[0].name; };
+    name("One");
+    name("Two");  // while the first one is on its way
+    Finish(SaveUnits(saved, false));
+    EXPECT_EQ(kept(), "Two");
+
+    ASSERT_TRUE(server->Order("fail UnitService.SetUnit drop always"));
+    name("Three");
+    Frames(300);
+    EXPECT_TRUE(Scenes::FindAll<CommonPopupWindow>().empty());  // she goes on playing
+    server->Order("fail nothing");
+    saved = UnitSettingInfo::FromCache();  // as another screen does
+    EXPECT_EQ(saved->CurrentUnit().Name, "Three");
+    Finish(SaveUnits(saved, false));
+    EXPECT_EQ(kept(), "Three");
+}
+
 TEST_F(Pickers, ACostumeComesBack) {
     const int worn = saved->CurrentSlot().Costume.mst_costume_id;
     ViewManager::Instance()->JumpView(ViewType::IdolCostumeSelect, Lumeth::CostumeSelectSendParam{.SelectCostumeID = worn, .SaveObject = saved});
