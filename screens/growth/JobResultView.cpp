@@ -62,6 +62,8 @@ Routine JobResultView::OnInitialize() {
 
 // ---- the end of the job ----
 
+// The server may tell again what it has told before: what the player has now is asked for with it.
+
 Routine JobResultView::FinishJob() {
     Connection::FinishJobArgs args;
     if (const auto begun = JobUtility::GetJobStartData()) args.token = begun->token;
@@ -70,7 +72,7 @@ Routine JobResultView::FinishJob() {
         args.answer_key_list = told->answerKey;
     }
     co_await ConnectionManager::Instance()->Request<Connection::FinishJobReply>(
-        [args](auto& server) { return server.FinishJob(args); }, Flag::Self | Flag::GashaMedal, [this](auto& reply) { _dataFinishJobReply = reply; },
+        [args](auto& server) { return server.FinishJob(args); }, Flag::Self | Flag::GashaMedal | Flag::CardList | Flag::IdolList | Flag::ItemList, [this](auto& reply) { _dataFinishJobReply = reply; },
         [this](int code) { return GetJobError(code); }, false, "FinishJob");
     if (!_dataFinishJobReply) co_return;
 
@@ -78,10 +80,6 @@ Routine JobResultView::FinishJob() {
     JobUtility::DeleteJobSetting();
     beforeLiveTicket = reply.result_user.before_live_ticket;
     SetJobResultInfo();
-    mConnection->UpdateCardListCache(reply.card_status_list);
-    mConnection->UpdateIdolListCache(reply.updated_idol_list);
-    mConnection->UpdateItemListCache(reply.updated_item_list);
-    mConnection->UpdateMemorialListCache(std::span(&reply.result_idol, 1));
     if (reply.release_mst_event_story_id >= 1) co_await ConnectionUtility::MakeCache(Flag::EventStoryList, true, true, Tries, "FinishJob");
     co_await Vyxo::GetGUI(goReward, "DropReward").GetComponent<DropReward>()->Initialize(reply.result_drop_reward);
 }
