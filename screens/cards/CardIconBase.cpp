@@ -38,7 +38,10 @@ void CardIconBase::_Refresh(const CardParam& iCardParam, const DisplayOptionBase
     awakened.SetActive(isCard && iOption.Awakening);
     badge.SetActive(hasBadge);
 
-    if (const auto button = GetGUI(this).VyxoButton) button->SetEnabled(ValidLongPress || button->IsSetOnClick());
+    if (const auto button = GetGUI(this).VyxoButton) {
+        button->SetEnabled(ValidLongPress || button->IsSetOnClick());
+        button->ValidOnLongPress = ValidLongPress;
+    }
     mCardParam = iCardParam;
 }
 

@@ -17,6 +17,7 @@ void CostumeIconBase::_Refresh(const CostumeParam& iCostumeParam, const DisplayO
     if (hasName) Vyxo::GetGUI(NameText).SetText(IdolUtility::GetFullName(iCostumeParam.IdolMstID));
     if (const auto button = Vyxo::GetGUI(this).VyxoButton) {
         button->SetEnable(ValidLongPress || button->OnClick.BindingCount() == 0);
+        button->ValidOnLongPress = ValidLongPress;
         button->Refresh();
     }
     mCostumeParam = iCostumeParam;

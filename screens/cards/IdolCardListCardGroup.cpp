@@ -49,9 +49,9 @@ void IdolCardListCardGroup::Initialize(std::span<const Connection::AlbumStatus> 
     mDisplay->OnRefreshCardIcon = [this](CardIconM& icon, const CardParam& card) {
         icon.Option->NewIcon = !card.CardID.empty() && mNewIconList.contains(PictureOf(card));
     };
+    mDisplay->SetEnableLongPress(false);
     _RefreshCardList();
     _RefreshRegistCardDisplay();
-    mDisplay->SetEnableLongPress(false);
 }
 
 void IdolCardListCardGroup::_RefreshCardList() {

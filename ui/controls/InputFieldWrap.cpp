@@ -13,13 +13,14 @@ InputField& InputFieldWrap::inputField() {
     _inputField->textElement = textComponent;
     _inputField->content = contentType;
     _inputField->lines = lineType;
+    _inputField->limit = characterLimit;
     _inputField->onChanged.Add(this, [this](std::string typed) { OnTyped(std::move(typed)); });
     return *_inputField;
 }
 
 void InputFieldWrap::OnTyped(std::string typed) {
     if (useCheckInputText) typed = InputUtility::CheckInputText(typed);
-    if (characterLimit > 0) typed = Strings::Cut(typed, 0, characterLimit);
+    if (characterLimit > 0) typed = Strings::Cut(typed, 0, characterLimit);  // cleaned, some signs take more room
     _inputField->SetText(typed);
     onValueChanged(std::move(typed));
 }

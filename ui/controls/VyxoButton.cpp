@@ -23,7 +23,7 @@ void VyxoButton::ClearOnClickEvent() {
 
 void VyxoButton::ClearOnLongPressEvent() {
     OnLongPress.Clear();
-    ValidOnLongPress = false;
+    mIsSetOnLongPress = ValidOnLongPress = false;
 }
 
 void VyxoButton::RunClick() {
@@ -34,7 +34,9 @@ void VyxoButton::RunClick() {
 }
 
 void VyxoButton::OnStep() {
-    if (Status() == STATUS_INVALID || IgnoreClick || (!ValidOnLongPress && !OnLongPress.BindingCount())) return;
+    // Where nobody waits for it, a slow press is no long one: the next button's would have to wait for its gap.
+    const bool isHeard = OnLongPress.BindingCount() || (mIsSetOnLongPress && ValidOnLongPress);
+    if (Status() == STATUS_INVALID || IgnoreClick || !isHeard) return;
     if (Status() != STATUS_PRESS) {
         mPressTime = 0;
         return;

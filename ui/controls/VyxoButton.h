@@ -33,7 +33,7 @@ public:
     void SetOnLongPressEvent(Call callback, Arguments... arguments) {
         ClearOnLongPressEvent();
         OnLongPress.Add([=] { std::invoke(callback, arguments...); });
-        ValidOnLongPress = true;
+        mIsSetOnLongPress = ValidOnLongPress = true;
     }
     void ClearOnLongPressEvent();
 
@@ -57,7 +57,7 @@ protected:
     TextInfo* GetTextInfo(const ::Text* text, StatusType status) override;
 
 private:
-    bool mIsSetOnClick = false;
+    bool mIsSetOnClick = false, mIsSetOnLongPress = false;
     float mPressTime = 0;  // -1 once the long press of this press has been told
 };
 

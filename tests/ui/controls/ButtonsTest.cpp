@@ -93,6 +93,13 @@ TEST_F(Buttons, ToldInTheTemplateALongPressTakesTheClicksPlace) {
     Frames(120);
     Play("hold 350 150 42");
     EXPECT_EQ(Traced(), "long click");
+
+    // Where nobody waits for a long press, a slow one is none.
+    Make<VyxoButton>(R"("VyxoButton": {})", {500, 100});
+    Frames(120);
+    Play("hold 550 150 42");
+    Play("hold 350 150 42");
+    EXPECT_EQ(Traced(), "long click");
 }
 
 TEST_F(Buttons, AGroupKeepsOneToggleOn) {

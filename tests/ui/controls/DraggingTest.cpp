@@ -69,6 +69,19 @@ TEST_F(Dragging, TypedTextsAreCleanedOnce) {
     EXPECT_EQ(Traced(), "<b>");
 }
 
+TEST_F(Dragging, AFullTextKeepsItsLetters) {
+    root->Add<Ovra::TextManager>();
+    SceneObject* field = Place("field", root, {100, 100, 100, 50});
+    field->SetActive(false);
+    auto* wrap = field->Add<Ovra::Lumeth::InputFieldWrap>();
+    wrap->characterLimit = 4;
+    field->SetActive(true);
+    Play("tap 150 125; wait 2; type abcd; wait 2; edit Start; wait 2; type 1; wait 2; type 2; wait 2");
+    EXPECT_EQ(wrap->text(), "abcd");
+    Play("edit Delete; wait 2; type 1; wait 2");  // where the caret has stayed
+    EXPECT_EQ(wrap->text(), "1bcd");
+}
+
 TEST_F(Dragging, TextsRevealThemselvesAndLoop) {
     auto* text = Place("line", root, {0, 0, 400, 40})->Add<Text>();
     auto* scroll = text->Host()->Add<VyxoScrollText>();
