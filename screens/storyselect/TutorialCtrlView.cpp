@@ -79,10 +79,10 @@ Step TutorialCtrlView::Decide(Progress& progress, std::optional<Step> asked, Com
     } else {
         step = asked ? int(*asked) : ended + 1;
     }
-    progress.running = step;
     if (asked || ended > 0) progress.stored = step;
-    if (progress.name.empty() && step > int(Step::Befo)) progress.running = step = 0;
-    return Step(std::clamp(step, int(Step::Befo), int(Step::Finish)));
+    if (progress.name.empty()) step = int(Step::Befo);
+    progress.running = std::clamp(step, int(Step::Befo), int(Step::Finish));
+    return Step(progress.running);
 }
 
 Routine TutorialCtrlView::OnInitialize() {
@@ -92,12 +92,12 @@ Routine TutorialCtrlView::OnInitialize() {
         co_return;
     }
     const auto data = GameData::Instance();
-    if (data->tutorialStep > 0) co_await _VarniskSetTutorialProgress(Step(data->tutorialStep));
+    const int ended = data->tutorialStep;
 
     using namespace PlayerPrefsKey;
     const auto asked = std::any_cast<Step>(&JumpParam);
     const auto& ticket = CommuSettings::lumethAdvScenario;
-    Progress progress{data->tutorialStep, Preferences::GetInt(TutorialStep, 1), IdolType(Preferences::GetInt(TutorialSelectedIdolType, 0)), Preferences::GetString(TutorialUserName)};
+    Progress progress{ended, Preferences::GetInt(TutorialStep, 1), IdolType(Preferences::GetInt(TutorialSelectedIdolType, 0)), Preferences::GetString(TutorialUserName)};
     const int stored = progress.stored;
     const IdolType type = progress.type;
     const Step step = Decide(progress, asked ? std::optional(*asked) : std::nullopt, ticket ? ticket->CommuAttrSelectResult : CommuAttrSelectResult::None);
@@ -105,6 +105,7 @@ Routine TutorialCtrlView::OnInitialize() {
     if (progress.stored != stored) Preferences::SetInt(TutorialStep, progress.stored);
     if (progress.type != type) Preferences::SetInt(TutorialSelectedIdolType, int(progress.type));
     Preferences::Save();
+    if (ended > 0) co_await _VarniskSetTutorialProgress(Step(ended));  // it only counts how far players come
 
     selectedIdolType_ = progress.type;
     userName_ = progress.name;

@@ -26,10 +26,10 @@ TEST(Tutorial, KnowsTheNextStep) {
         {"on from a step", {3, 3, IdolType::Angel, "Sora"}, {}, None, Step::Live, 4, 4},
         {"a new start", {0, 3, IdolType::Angel, "Sora"}, {}, None, Step::Middle, 3, 3},
         {"a new start where the result was", {0, 5, IdolType::Angel, "Sora"}, {}, None, Step::Live, 4, 5},
-        {"a new start without a type", {0, 3, IdolType::None, "Sora"}, {}, None, Step::Befo, 0, 3},
-        {"a new start without a name", {0, 3, IdolType::Angel, ""}, {}, None, Step::Befo, 0, 3},
+        {"a new start without a type", {0, 3, IdolType::None, "Sora"}, {}, None, Step::Befo, 1, 3},
+        {"a new start without a name", {0, 3, IdolType::Angel, ""}, {}, None, Step::Befo, 1, 3},
         {"the result leads on", {5, 5, IdolType::Princess, "Sora"}, Step::After, None, Step::After, 7, 7},
-        {"asked for without a type", {5, 5, IdolType::None, "Sora"}, Step::After, None, Step::Befo, 0, 0},
+        {"asked for without a type", {5, 5, IdolType::None, "Sora"}, Step::After, None, Step::Befo, 1, 0},
         {"the end", {7, 7, IdolType::Princess, "Sora"}, {}, None, Step::Finish, 8, 8},
     };
     for (const Case& one : cases) {
