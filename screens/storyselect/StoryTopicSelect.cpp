@@ -44,7 +44,6 @@ bool StoryTopicSelect::IsNewTab(const Groups& groups, DateTime stamp) {
 }
 
 Routine StoryTopicSelect::Initialize() {
-    newTimeStamp_ = TimeUtility::GetNowTime();
     const auto reply = Connection::Connection::Instance()->GetTopicsListFromCache();
     const Ref<SceneObject> marks[] = {irIdolTabNew_, irLumethTabNew_, irHitokomaTabNew_};
     for (size_t i = 0; i < tabs_.size(); ++i) {
@@ -76,9 +75,12 @@ void StoryTopicSelect::OnChangeTopicTab(int iTabId, int) {
     _SetTopicSelect();
 }
 
-// What is seen now is new no longer, the next time.
+// What is seen now is new no longer, the next time. Others may have come out since the list was told.
 void StoryTopicSelect::_SetTopicSelect() {
-    TimeUtility::SetNewIconTimeStamp(Stamp(currentTopicTab_), newTimeStamp_);
+    DateTime newest = Current().stamp;
+    for (const Group& group : Current().all)
+        for (const TopicsStatus& topic : group.topics) newest = std::max(newest, TimeUtility::GetDateTime(topic.release_date));
+    TimeUtility::SetNewIconTimeStamp(Stamp(currentTopicTab_), newest);
     LeadHome();
     irFilter_->SetActive(currentTopicTab_ != TopicType::Lumeth);
     irTab_->SelectToggleID = int(currentTopicTab_);

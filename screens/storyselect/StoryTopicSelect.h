@@ -56,7 +56,6 @@ private:
     std::array<Tab, size_t(TopicType::Num)> tabs_;
     Groups shown_;
     TopicType currentTopicTab_ = TopicType::Idol;
-    DateTime newTimeStamp_;
 };
 
 }  // namespace Lumeth
