@@ -49,8 +49,8 @@ Routine SceneTransitionView::OnInitialize() {
     const TargetScene target = transitions->GetTargetScene();
     const auto data = GameData::Instance();
     if (data) {
-        co_await SendFinished(*data);
         if (target != TargetScene::Home && target != TargetScene::EventView) data->rewardList.clear();
+        co_await SendFinished(*data);  // what that brings waits for the home
     }
     co_await transitions->ExecEnterFunc();
 
