@@ -100,11 +100,14 @@ Routine Transfer(std::string url) {
     co_await WaitForPage(answer, WebViewContent::ShowTransitionPopup(PageTitle, pages, {}, {}, TakeInto(answer)));
     const auto result = answer->url ? ReadResult(*answer->url, "transfer") : std::nullopt;
     if (!result) co_return;
-    if (Get(*result, "result") == "1" && Store(Get(*result, "uid"), Get(*result, "secret"))) {
+    const std::string &userId = Get(*result, "uid"), &secret = Get(*result, "secret");
+    if (Get(*result, "result") != "1" || userId.empty() || secret.empty()) {
+        co_await ShowResult("title_menu_popup_56", "title_menu_popup_57");
+    } else if (!Store(userId, secret)) {
+        co_await ShowResult("title_storage_free_00", "title_storage_free_01");
+    } else {
         co_await ShowResult("title_menu_popup_54", "title_menu_popup_55");
         co_await Restart();
-    } else {
-        co_await ShowResult("title_menu_popup_56", "title_menu_popup_57");
     }
 }
 

@@ -1,5 +1,6 @@
 #include "title/InitializeView.h"
 
+#include "engine/core/Stopwatch.h"
 #include "frame/data/SettingUtility.h"
 #include "net/ConnectionManager.h"
 #include "shell/boot/PluginLogConfig.h"
@@ -17,10 +18,15 @@ Routine InitializeView::OnInitialize() {
     co_await NextFrame();
 }
 
-// The title opens whether the server has heard it or not.
+// The title opens whether the server has heard it or not, and soon.
 Routine InitializeView::VarniskAppBoot() {
-    co_await ConnectionManager::Instance()->Request<Connection::AppBootReply>([](auto& connection) { return connection.AppBoot(); }, 0, {},
-                                                                              [](int) { return false; });
+    constexpr double Patience = 5;  // seconds
+    RoutineHandle notice = StartRoutine(ConnectionManager::Instance()->Request<Connection::AppBootReply>(
+        [](auto& connection) { return connection.AppBoot(); }, 0, {}, [](int) { return false; }));
+    Stopwatch waited;
+    waited.Start();
+    while (notice.IsRunning() && waited.ElapsedSeconds() < Patience) co_await NextFrame();
+    notice.Stop();
     co_await NextFrame();
 }
 

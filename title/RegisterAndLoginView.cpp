@@ -4,6 +4,7 @@
 
 #include "assets/AssetBundleDownloader.h"
 #include "assets/Utility.h"
+#include "catalog/JobUtility.h"
 #include "catalog/ProfileUtility.h"
 #include "catalog/SoundUtility.h"
 #include "engine/core/Numbers.h"
@@ -71,6 +72,7 @@ Routine RegisterAndLoginView::OnInitialize() {
     co_await NextFrame();
 
     co_await RegisterAndLogin();
+    if (!isStorageFree_) co_return;
     co_await CheckAsset();
     co_await InitAssetBundleInfo();
     if (!isABInitComp_) co_return;
@@ -155,21 +157,31 @@ void RegisterAndLoginView::TakeAddresses() {
 
 Routine RegisterAndLoginView::RegisterAndLogin() {
     if (!ConnectionUtility::IsUserRegisted()) {
+        // Without room for an account the server isn't asked to make one. The old token is nobody's any more.
+        isStorageFree_ = ProtectedStore::Set(PlayerPrefsKey::LoginUserToken, "");
+        if (!isStorageFree_) co_return;
         bool isRegistered = false;
         co_await ConnectionManager::Instance()->Request<Connection::RegisterReply>(
             [](auto& connection) { return connection.Register(); }, 0, [&](auto& reply) {
                 // Together with the account: the login may fail, and the next one doesn't know that she is new.
                 KnowBeginnings();
                 Preferences::SetInt(PlayerPrefsKey::InitUserSetting, 1);
-                isRegistered = ConnectionUtility::StoreAccount(reply.user_id, reply.secret);
+                isRegistered = true;
+                isStorageFree_ = ConnectionUtility::StoreAccount(reply.user_id, reply.secret);
+                JobUtility::DeleteJobSetting();  // of a lost account that had the same id
             });
         if (!isRegistered) co_await LeaveForTitle();
+        if (!isStorageFree_) co_return;
     }
     bool isLoggedIn = false;
     co_await ConnectionManager::Instance()->Request<Connection::LoginReply>(
         [](auto& connection) { return connection.Login(); }, 0,
-        [&](auto& reply) { isLoggedIn = ProtectedStore::Set(PlayerPrefsKey::LoginUserToken, reply.token); });
+        [&](auto& reply) {
+            isLoggedIn = true;
+            isStorageFree_ = ProtectedStore::Set(PlayerPrefsKey::LoginUserToken, reply.token);
+        });
     if (!isLoggedIn) co_await LeaveForTitle();
+    if (!isStorageFree_) co_return;
 
     co_await ConnectionUtility::MakeCache(Server::MakeCacheFlag::Self, false, true, CacheTries, "BeforeLogin");
     const auto self = ProfileUtility::GetSelf();
@@ -273,8 +285,9 @@ Routine RegisterAndLoginView::ExecuteLoginBonus() {
     args.user_mv_quality = Connection::MvQuality(UserSetting::LiveDefC2S(live.mvVisualMode));  // the server expects this scale here, too
     args.user_lumeth_quality = UserSetting::LoadSystemSetting().lumethDisplayType == LumethQualityLevel::High ? Connection::LumethQuality::High
                                                                                                               : Connection::LumethQuality::Standard;
+    bool isAnswered = false;
     co_await ConnectionManager::Instance()->Request<Connection::ExecuteLoginBonusReply>(
-        [&](auto& connection) { return connection.ExecuteLoginBonus(args); }, 0, [this](auto& reply) {
+        [&](auto& connection) { return connection.ExecuteLoginBonus(args); }, 0, [&](auto& reply) {
             const auto data = GameData::Instance();
             if (!reply.login_bonus_list.empty()) {
                 isDayFristLogin_ = true;
@@ -285,7 +298,9 @@ Routine RegisterAndLoginView::ExecuteLoginBonus() {
             if (data && !reply.mission_list.empty()) data->rewardList.push_back({.loginbonusReply = std::make_shared<Connection::ExecuteLoginBonusReply>(reply)});
             if (!reply.next_login_date.empty()) mConnection->SetNextLoginDate(reply.next_login_date);
             mConnection->changeDateFlag = false;
+            isAnswered = true;
         });
+    if (!isAnswered) co_await LeaveForTitle();  // nor would anybody know when the next day begins
     co_await NextFrame();
 }
 
@@ -295,8 +310,8 @@ Routine RegisterAndLoginView::OnUpdateCoroutine() {
     constexpr std::string_view downloadTitle = "common_popup_ab_error_title";
     if (!isEnableVersion_) ShowAppUpdatePopup();
     else if (isNewToS_) ShowToSPopup();
-    else if (!isABInitComp_) ShowTitlePopup(downloadTitle, "common_popup_ab_error_msg_03");
     else if (!isStorageFree_) ShowTitlePopup("title_storage_free_00", "title_storage_free_01");
+    else if (!isABInitComp_) ShowTitlePopup(downloadTitle, "common_popup_ab_error_msg_03");
     else if (isShowAssetUpdatePopup_) ShowAssetUpdatePopup();
     else GeneralUtility::JumpTitle();
     co_await NextFrame();

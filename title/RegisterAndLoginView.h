@@ -47,7 +47,7 @@ private:
     bool isEnableVersion_ = true;
     bool isNewToS_ = false;                // changed since the player accepted them
     bool isABInitComp_ = false;
-    bool isStorageFree_ = false;
+    bool isStorageFree_ = true;
     bool isNewAsset_ = false;
     bool isShowAssetUpdatePopup_ = false;  // older assets are there
     bool isDayFristLogin_ = false;

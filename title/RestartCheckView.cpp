@@ -225,9 +225,10 @@ void RestartCheckView::ResumeJob() {
     Scenes::Load("LumethCommu");
 }
 
+// Its ticket goes likewise: the server gives back what a job has cost that is still running when the next one begins.
 Routine RestartCheckView::CancelJob() {
-    co_await ConnectionManager::Instance()->Request<Connection::CancelJobReply>([](auto& connection) { return connection.CancelJob(); }, 0,
-                                                                                [](auto&) { JobUtility::DeleteJobSetting(); });
+    co_await ConnectionManager::Instance()->Request<Connection::CancelJobReply>([](auto& connection) { return connection.CancelJob(); });
+    JobUtility::DeleteJobSetting();
     JumpView(defaultNextView_);
 }
 

@@ -251,11 +251,12 @@ Routine TitleView::CacheClear() {
 Routine TitleView::Takeover() {
     const TouchLock touches;
     const Lock lock(isLock_);
-    bool hasToken = false;
+    std::optional<bool> hasToken;
     co_await ConnectionManager::Instance()->Request<Connection::LoginReply>(
         [](auto& connection) { return connection.Login(); }, 0,
         [&](const Connection::LoginReply& reply) { hasToken = ProtectedStore::Set(PlayerPrefsKey::LoginUserToken, reply.token); });
-    if (!hasToken) co_return;
+    if (hasToken == false) KeyPopup::Show("title_storage_free_00", "title_storage_free_01", MessagePopupButtonType::Close);
+    if (!hasToken.value_or(false)) co_return;
 
     std::optional<bool> isConnected;
     co_await ConnectionManager::Instance()->Request<Connection::GetSelfReply>(

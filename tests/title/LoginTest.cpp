@@ -240,10 +240,27 @@ TEST_F(Login, AnUnreadableSecretIsNoNewPlayer) {
     Scenes::FindFirst<Lumeth::TitleView>()->OnClickNext();
     Press(0);
     Frames(60);
+    Preferences::SetInt("tutorial_step", 8);  // which the last player has finished
     Scenes::FindFirst<SimpleTextAndButtonContent>()->irButtons.at(0)->OnClick();
     Press(1);
     EXPECT_TRUE(FramesUntil([] { return Current() == ViewType::Greeting; }));
     EXPECT_NE(Preferences::GetString("userId"), user);
+    EXPECT_FALSE(Preferences::HasKey("tutorial_step"));
+}
+
+// Nor is the server asked for accounts that nobody could keep.
+TEST_F(Login, WithoutRoomForAnAccountThePlayerHearsWhy) {
+    const std::string folder = Files::Join(Files::PersistentFolder(), "protected");
+    Files::Delete(folder);
+    ASSERT_TRUE(Files::Replace(folder, "nothing can be stored here"));
+    ViewManager::Instance()->JumpView(ViewType::RegisterAndLogin);
+    ASSERT_TRUE(FramesUntil([] { return !Scenes::FindAll<CommonPopupWindow>().empty(); }));
+    EXPECT_EQ(Current(), ViewType::RegisterAndLogin);
+    Press(0);
+    EXPECT_TRUE(FramesUntil([] { return IsAtRest() && Current() == ViewType::Title; }));
+    EXPECT_EQ(std::ranges::count(server->TakeLog(), "AuthService.Register"), 0);
+    Files::Delete(folder);
+    EXPECT_EQ(LogIn(), ViewType::Greeting);
 }
 
 TEST_F(Login, AFirstLoginThatIsCutOffIsMadeUpFor) {
