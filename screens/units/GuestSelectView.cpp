@@ -56,7 +56,7 @@ Routine GuestSelectView::ShowGuests() {
     const TouchLock lock;  // the rows still show those who were there before
     co_await EndOfFrame();
     if (Last().guestList.empty()) {
-        co_await ConnectionManager::Instance()->Request<Connection::GetRandomGuestListReply>(
+        co_await ConnectionManager::Instance()->Require<Connection::GetRandomGuestListReply>(
             [](auto& connection) { return connection.GetRandomGuestList(); }, 0, [this](auto& reply) {
                 Last().guestList = list_ = reply.guest_list;
             });
