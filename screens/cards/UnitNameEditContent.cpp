@@ -10,6 +10,8 @@ namespace {
 constexpr int NameConfirmID = 1;
 }
 
+Lumeth::InputFieldWrap& UnitNameEditContent::Field() const { return *NameInputField; }
+
 void UnitNameEditContent::Initialize() {
     ViewPopupContentBase::Initialize();
     NameInputField->SetText(UnitName);
@@ -30,9 +32,8 @@ void UnitNameEditContent::OnClickButton(int iButtonID) {
                                                        texts->GetText(name.empty() ? "idol_unit_stg_pop_msg_2" : "idol_unit_stg_pop_msg_1"));
             return;
         }
-        UnitName = name;
     }
-    ViewPopupContentBase::OnClickButton(iButtonID);
+    TextSettingContent::OnClickButton(iButtonID);
 }
 
 }  // namespace Ovra

@@ -1,24 +1,23 @@
 // Asks for a unit's name.
 #pragma once
-#include "frame/popups/ViewPopupContentBase.h"
+#include "screens/community/NameSettingContent.h"
 
 namespace Ovra {
 
-namespace Lumeth {
-class InputFieldWrap;
-}
-
-class UnitNameEditContent : public ViewPopupContentBase {
-    COMPONENT(UnitNameEditContent, ViewPopupContentBase)
+class UnitNameEditContent : public Lumeth::TextSettingContent {
+    COMPONENT(UnitNameEditContent, TextSettingContent)
 public:
     static constexpr size_t LongestName = 20;  // in UTF-16 units, as the server counts
 
     Ref<Lumeth::InputFieldWrap> NameInputField;
-    std::string UnitName;  // at first the present one; then, when it closes with 1, what was entered
+    std::string UnitName;  // the present one
 
     void Initialize() override;
     void OnChangeInputField();
     void OnClickButton(int iButtonID) override;
+
+protected:
+    Lumeth::InputFieldWrap& Field() const override;
 };
 
 }  // namespace Ovra

@@ -22,6 +22,9 @@ Routine TextSettingContent::SendAndClose(std::string text) {
     if (isTaken) Hidden(1);
 }
 
+InputFieldWrap& NameSettingContent::Field() const { return *nameField; }
+InputFieldWrap& CommentSettingContent::Field() const { return *commentField; }
+
 void NameSettingContent::Initialize() {
     nameField->SetText(InputName);
     ViewPopupContentBase::Initialize();

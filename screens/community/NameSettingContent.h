@@ -34,7 +34,7 @@ public:
     void ChangeString() { CheckText(); }
 
 protected:
-    InputFieldWrap& Field() const override { return *nameField; }
+    InputFieldWrap& Field() const override;
 };
 
 // A comment, or a line of a chat.
@@ -48,7 +48,7 @@ public:
     void CheckInput() { CheckText(); }
 
 protected:
-    InputFieldWrap& Field() const override { return *commentField; }
+    InputFieldWrap& Field() const override;
 };
 
 }  // namespace Ovra::Lumeth

@@ -193,6 +193,14 @@ void IdolUnitSettingView::ApplyRecommendation(const std::vector<CardStatus>& car
 
 void IdolUnitSettingView::OnClickEditUnitName() { StartRoutine(_EditUnitName()); }
 
+static Routine CheckName(std::string name, std::function<void()> onFine) {
+    std::optional<bool> isBad;
+    co_await ConnectionManager::Instance()->Request<Connection::CheckNGWordReply>(
+        [&](auto& connection) { return connection.CheckNGWord({name}); }, 0, [&](auto& reply) { isBad = reply.has_ng_word; });
+    if (isBad == false) onFine();
+    else if (isBad) co_await WaitHidden(ShowMessage("common_popup_error_title", "idol_unit_stg_pop_msg_6"));
+}
+
 Routine IdolUnitSettingView::_EditUnitName() {
     const TouchLock lock;
     UnitInfo& unit = mSettingInfo->CurrentUnit();
@@ -200,20 +208,14 @@ Routine IdolUnitSettingView::_EditUnitName() {
     const auto content = PopupManager::Instance()->ShowContent<UnitNameEditContent>("Idol/UnitSetting/UnitNameEditContent");
     if (!content) co_return;
     content->UnitName = unit.Name;
-    content->Window->OnDestroyCallback = [&name, content](int id) {
-        if (id == 1) name = content->UnitName;
+    content->Send = [&name](const std::string& written, std::function<void()> onFine) {
+        return CheckName(written, [&name, written, onFine] {
+            name = written;
+            onFine();
+        });
     };
     co_await WaitHidden(content->Window);
     if (name.empty() || name == unit.Name) co_return;
-
-    std::optional<bool> isBad;
-    co_await ConnectionManager::Instance()->Request<Connection::CheckNGWordReply>(
-        [&](auto& connection) { return connection.CheckNGWord({name}); }, 0, [&](auto& reply) { isBad = reply.has_ng_word; });
-    if (!isBad) co_return;
-    if (*isBad) {
-        co_await WaitHidden(ShowMessage("common_popup_error_title", "idol_unit_stg_pop_msg_6"));
-        co_return;
-    }
     unit.Name = name;
     unit.ChangeSettingFlg = true;
     KeepChanges(mSettingInfo);
