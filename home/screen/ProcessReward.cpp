@@ -59,6 +59,7 @@ Routine ProcessReward::Execute() {
     while (!game->rewardList.empty()) {  // more may come meanwhile
         co_await Seconds(PauseBetween);
         const GameData::RewardData reward = game->rewardList.front();
+        game->rewardList.erase(game->rewardList.begin());  // those behind it wait for the next visit, when the player leaves now
         if (reward.loginbonusReply) co_await ShowMissions(reward.loginbonusReply->mission_list);
         if (reward.readMailReply) {
             co_await ShowMissions(reward.readMailReply->mission_list);
@@ -68,15 +69,12 @@ Routine ProcessReward::Execute() {
         if (reward.mainStoryReply) {
             if (const int song = reward.mainStoryReply->reward_mst_song_id) co_await WaitEnd(Tell(TextOf("home_notification_00"), SongUtility::GetName(song)));
             co_await ItemRewardSub(reward.mainStoryReply->reward_item_status_list, "home_notification_11");
-            game->rewardList.front().mainStoryReply = nullptr;
         }
         if (reward.costumeAdvReply) {
             co_await ItemRewardSub(reward.costumeAdvReply->reward_item_status_list, "home_notification_12");
-            game->rewardList.front().costumeAdvReply = nullptr;
         }
         if (reward.eventStoryReply) {
             co_await ItemRewardSub(reward.eventStoryReply->reward_item_status_list, "home_notification_13");
-            game->rewardList.front().eventStoryReply = nullptr;
         }
         if (const auto contact = reward.contactReply) {
             co_await ItemAndGashaRewardSub(TextOf("home_notification_06"), contact->contact_drop_reward, contact->contact_gasha_medal);
@@ -89,7 +87,6 @@ Routine ProcessReward::Execute() {
                 if (const auto manager = LumethManager::Instance(); manager && manager->GetCurrentMode() != LumethManager::Mode::HUD) gauge->Hide();
             }
         }
-        game->rewardList.erase(game->rewardList.begin());
     }
     if (const auto screen = LumethUI::Instance()) screen->OnFinishProcessReward();
 }

@@ -17,7 +17,7 @@ class ProcessReward : public Vyxo::SceneBehaviourSingleton<ProcessReward> {
     COMPONENT(ProcessReward, SceneBehaviour)
 public:
     void StartUpdate() { startUpdate = true; }  // the home is there
-    void Cancel();                              // it goes: what hasn't been shown is forgotten
+    void Cancel();                              // it goes: what hasn't begun is told at its next visit
     static bool IsExistRewardData();
     bool IsExecuting() const { return executeRoutine.IsRunning(); }
 

@@ -116,13 +116,14 @@ TEST_F(Rewards, AreShownOneAfterTheOther) {
     EXPECT_TRUE(rewards.empty());
     EXPECT_FALSE(process->IsExecuting());
 
-    // Popups come first, and who leaves takes nothing along.
+    // Popups come first, and who leaves is told the rest at the next visit.
     const auto popup = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", "");
-    rewards = {Mail(5, 3)};
+    rewards = {Mail(5, 3), Mail(1, 2)};
     EXPECT_EQ(Notes(3), "");
     popup->Hidden(0);
     EXPECT_EQ(Notes(3), "Rinko; ");
     process->Cancel();
+    EXPECT_EQ(Notes(20), "Mirea; ");
     EXPECT_TRUE(rewards.empty());
 }
 
