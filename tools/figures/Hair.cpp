@@ -508,7 +508,7 @@ private:
             else if (kind == "braids") {
                 // Over the shoulders to the front.
                 const float out = i ? 1.0f : -1.0f;
-                const Vector3 root = Out(ties[i], 0.003f);
+                const Vector3 root = Out(ties[i], style_.back > 0.1f ? -0.022f : 0.003f);  // below loose hair
                 Braid(name(i), {root, root + Vector3(out * 0.020f, -0.035f, 0.018f), {out * 0.088f, Chin - 0.055f, 0.020f}, {out * 0.086f, Chin - 0.11f, 0.062f}, {out * 0.080f, Chin - 0.10f - length * 0.6f, 0.082f}}, 1.1f * style_.tailWidth);
             } else if (kind == "braid") Braid(name(i), Falling(ties[i], length, 0.3f), 1.25f * style_.tailWidth, false);
             else Tail(name(i), ties[i], length, 6);
