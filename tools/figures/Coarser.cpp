@@ -149,13 +149,16 @@ private:
     // What else would show: light, bones and expressions that tell the two apart, other colours and outlines.
     float Apart(int from, int to) const {
         const Vertex &a = vertices_[from], &b = vertices_[to];
+        // Elbows and knees bend far; fingers are small, all else bends little from bone to bone.
+        static const int own = int(Skeleton::Standard().bones.size());
+        const auto isLimb = [](int bone) { return (bone > Bones::Koshi && bone < Bones::FingersL) || (bone >= Bones::Helpers && bone < own); };
         float turned = 0;
         for (int i = 0; i < 8; ++i)
-            if (a.weights.shares[i] > 0) turned += std::abs(a.weights.shares[i] - ShareOf(b.weights, a.weights.bones[i]));
+            if (a.weights.shares[i] > 0) turned += std::abs(a.weights.shares[i] - ShareOf(b.weights, a.weights.bones[i])) * (isLimb(a.weights.bones[i]) ? 0.008f : 0.002f);
         float moved = 0;
         for (const BlendMove& blend : part_.blends) moved = std::max(moved, Maths::Distance(blend.moves[from], blend.moves[to]));
         const float painted = std::abs(a.color.r - b.color.r) + std::abs(a.color.g - b.color.g) + std::abs(a.color.b - b.color.b) + std::abs(a.color.a - b.color.a);
-        return (1 - Maths::Dot(part_.normals[from], part_.normals[to])) * 0.005f + turned * 0.002f + moved * 0.25f + painted * 0.010f;
+        return (1 - Maths::Dot(part_.normals[from], part_.normals[to])) * 0.005f + turned + moved * 0.25f + painted * 0.010f;
     }
 
     void Offer(int from, int to) {
