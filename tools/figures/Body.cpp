@@ -32,6 +32,7 @@ constexpr Section trunk[] = {
     {1.340f, 0.0322f, 0.033f, 0.036f, -0.008f, 1.0f},
     {1.375f, 0.0325f, 0.033f, 0.036f, -0.004f, 1.0f},
 };
+constexpr float Wide = 1.02f;  // rounding takes some away
 constexpr int FirstArmRow = 7, LastArmRow = 10;
 
 Weights TrunkWeights(float y, float x, float z) {
@@ -90,7 +91,7 @@ private:
                 const auto bent = [&](float v) { return std::copysign(std::pow(std::abs(v), section.square), v); };
                 Vector3 at{section.width * bent(s), section.y, section.middle + (c > 0 ? section.front : section.back) * bent(c)};
                 if (&section == trunk) at.y -= 0.062f * (1 - std::pow(std::abs(s), 1.5f));  // toward the crotch
-                row.push_back(Put(at * Vector3(1.02f, 1, 1.02f), TrunkWeights(at.y, at.x, at.z), Trunk, float(k) / Around));
+                row.push_back(Put(at * Vector3(Wide, 1, Wide), TrunkWeights(at.y, at.x, at.z), Trunk, float(k) / Around));
             }
         }
         const auto isArm = [](int row, int k) {
@@ -324,8 +325,14 @@ float TrunkRadius(float angle, float height) {
     const Section &a = trunk[row], &b = trunk[row + 1];
     const float t = Maths::Clamp01((height - a.y) / (b.y - a.y));
     const auto mix = [&](float Section::* part) { return a.*part + (b.*part - a.*part) * t; };
-    const float s = std::sin(angle), c = std::cos(angle), x = s / mix(&Section::width), z = c / (c > 0 ? mix(&Section::front) : mix(&Section::back));
-    return 1 / std::sqrt(x * x + z * z);
+    // Where the way out crosses the ring, whose middle lies beside the axis.
+    const float s = std::sin(angle), c = std::cos(angle), width = mix(&Section::width), middle = mix(&Section::middle);
+    const auto crossing = [&](float depth) {
+        const float a = s * s / (width * width) + c * c / (depth * depth), b = c * middle / (depth * depth);
+        return (b + std::sqrt(b * b - a * (middle * middle / (depth * depth) - 1))) / a;
+    };
+    const float far = crossing(mix(&Section::front));
+    return (far * c > middle ? far : crossing(mix(&Section::back))) * Wide;
 }
 
 void Widen(Vertex& v, float height) {

@@ -110,7 +110,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
             part.FindNormals();
             model.parts.push_back(std::move(part));
             model.bow = tailor.bow;
-            model.sway = BodySway(model, tailor.skirt, tailor.ribbons, tailor.cape);
+            model.sway = BodySway(model, tailor.skirt, tailor.ribbons);
             return model;
         }
     }

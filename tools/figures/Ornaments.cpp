@@ -64,7 +64,15 @@ Solid Bow(const Spot& spot, const Color& color, float size, int material, const 
                 if (isLoop) continue;
                 Vertex& vertex = piece.vertices.back();
                 vertex.at += ends.way * (size * hanging * 1.15f * t) + away * (out + d * thick + size * 0.08f);
-                if (ends.weights) vertex.weights = ends.weights(t);
+            }
+            if (!isLoop) {
+                float sunk = 0;
+                for (int corner : next) sunk = std::max(sunk, ends.sunk ? ends.sunk(piece.vertices[corner].at) : 0);
+                for (int corner : next) {
+                    Vertex& vertex = piece.vertices[corner];
+                    vertex.at += away * sunk;
+                    if (ends.weights) vertex.weights = ends.weights(vertex.at, t);
+                }
             }
             if (ring) piece.Bridge(last, next, true, material);
             last = next;

@@ -104,7 +104,7 @@ void Shown::Hang(float seconds) {
             }
             const Vector3 root = Maths::Point(rest, {}), aim = Maths::Normalize(Maths::Direction(rest, p.way) * 100);
             const std::string& name = joined_.bones[i].name;
-            const bool isSkirt = name.starts_with("SKIRT"), liesOnCloth = name.starts_with("RIBBON") || name.starts_with("CAPE");
+            const bool isSkirt = name.starts_with("SKIRT"), isRibbon = name.starts_with("RIBBON");
             const Vector3 speed = (p.at - p.before) * 0.84f;
             p.before = p.at;
             p.at += speed + aim * (isSkirt ? 0.0030f : 0.0016f) + Vector3(0, -0.0011f, 0);
@@ -113,7 +113,7 @@ void Shown::Hang(float seconds) {
                 const float distance = Maths::Distance(away, {}), reach = b.radius + (isSkirt ? 0.012f : 0.016f);
                 if (distance < reach && distance > 1e-5f) p.at = b.at + away * (reach / distance);
             }
-            if (liesOnCloth) {
+            if (isRibbon) {
                 const Vector3 out = Maths::Normalize(Maths::Direction(rest, {0, 1, 0}) * 100);
                 p.at -= out * std::min(0.0f, Maths::Dot(p.at - root, out));
             }

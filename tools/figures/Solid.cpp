@@ -41,6 +41,7 @@ void Vertex::Add(const Vertex& other, float share) {
     slight += other.slight * share;
     full += other.full * share;
     color = color + other.color * share;
+    bare += other.bare * share;
     place += other.place * share;
     normal += other.normal * share;
     across += other.across * share;

@@ -28,6 +28,7 @@ struct Vertex {
     Vector3 at;
     Vector3 slight, full;        // moves toward a slighter and a fuller figure
     Color color{1, 1, 1, 1};     // alpha scales the outline
+    Vector3 bare;                // on the body that it was cut from; zero: on none
     Vector2 place;               // on the texture
     Vector3 normal;              // zero: as the surface lies
     Vector3 across;              // on the edge of a drawn line: from its middle to here

@@ -33,9 +33,9 @@ std::string HairSway(const Model& head, const Hair& hair) {
     return text;
 }
 
-std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, const std::vector<SwayChain>& ribbons, const std::vector<SwayChain>& cape) {
+std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, const std::vector<SwayChain>& ribbons) {
     std::string text = "Top:" + body.name + "\n";
-    if (!skirt.empty() || !ribbons.empty() || !cape.empty())
+    if (!skirt.empty() || !ribbons.empty())
         text += "SwayManager:" + Place(body, Koshi) + "\n  gravity:0,-0.0006,0\n  stiffnessForce:0.004\n  dragForce:0.22\n  followForce:0.6\n";
     const auto collider = [&](int bone, const char* settings) { text += "SwayCollider:" + Place(body, bone) + settings; };
     collider(Mune2, "\n  type:Capsule\n  axis:Z\n  radius:0.079\n  distance:0.11\n  offset:0.022,0.010,0\n");
@@ -60,12 +60,7 @@ std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, con
             text += "  colliders:2\n  0:" + Place(body, MomoL) + "#0\n  1:" + Place(body, MomoR) + "#0\n";
         }
     }
-    // Ribbons and capes lie on the cloth: they lift off it, but don't sink in.
-    for (const SwayChain& chain : cape)
-        for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
-            text += "SwayBone:" + Place(body, chain.bones[i]) + Format("\n  radius:{0}\n  refParam:Self\n  stiffnessForce:{1}\n  dragForce:{2}\n  followForce:0.5\n  gravity:0,-0.0008,0\n", chain.radius, chain.stiff, chain.drag) +
-                    "  limitAngle:True\n  minYAngle:-22\n  maxYAngle:22\n  minZAngle:-4\n  maxZAngle:80\n"
-                    "  colliders:2\n  0:" + Place(body, MomoL) + "#0\n  1:" + Place(body, MomoR) + "#0\n";
+    // Ribbons lie on the cloth: they lift off it, but don't sink in.
     for (const SwayChain& chain : ribbons)
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
             text += "SwayBone:" + Place(body, chain.bones[i]) + "\n  radius:0.01\n  refParam:Self\n  stiffnessForce:0.0016\n  dragForce:0.14\n  followForce:0.6\n  gravity:0,-0.0006,0\n"

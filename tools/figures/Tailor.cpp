@@ -17,6 +17,7 @@ bool IsTrunk(const Vertex& v) { return v.along <= -0.5f; }
 float Get(const JsonValue& piece, const char* name, float usual) { return float(piece[name].Number(usual)); }
 
 constexpr float Seen = 0.0013f;   // what bends less is flat
+constexpr float Apart = 0.002f;   // at least, each piece from those below it
 constexpr float Below = 0.011f;   // so far from a hem on nothing is seen of what a piece covers
 const Solid& FineBody() {  // to find places on, and for what puffs
     static const Solid body = MakeBody(0);
@@ -50,13 +51,32 @@ Dye Tailor::DyeOf(const JsonValue& name, const char* usual) const {
     return dye;
 }
 
-void Tailor::Cover(const Field& field, const std::function<float(const Vertex&)>& above, Dye dye, float trim, Dye trimDye, bool hides, bool isFine) {
-    const Solid& body = isFine ? FineBody() : body_;
+float Tailor::Height(const std::vector<Worn>& worn, const Vertex& v) {
+    float high = 0;
+    for (const Worn& each : worn)
+        if (const float share = SmoothStep(-0.012f, 0, each.field(v)); share > 0) high = std::max(high, share * std::max(each.above(v), high + Apart));
+    return high;
+}
+
+void Tailor::Cover(const Field& field, const Field& told, Dye dye, float trim, Dye trimDye, bool hides, bool isFine) {
+    const Field above = [&](const Vertex& v) {
+        const float high = Height(worn_, v);
+        return high > 0 ? std::max(told(v), high + Apart) : told(v);
+    };
+    // What lies below goes. The further off this is, the deeper one sees in below its edge.
+    for (Solid* below : {&socks_, &clothes_})
+        *below = below->Cut([&](const Vertex& v) {
+            if (v.bare == Vector3()) return 1.0f;
+            Vertex bare = v;
+            bare.at = v.bare;
+            return 0.002f + 2.5f * std::max(0.0f, above(bare) - 0.004f) - field(bare);
+        });
     const auto cut = [&](Solid cloth, const Dye& colored, float more, float seam) {  // where the field is so far above 0, the other part goes on
         if (cloth.polygons.empty()) return;
         std::vector<float> lifts;
         std::vector<bool> isSeam;
         for (const Vertex& v : cloth.vertices) lifts.push_back(above(v) + more), isSeam.push_back(std::abs(field(v) - seam) < 0.0006f);
+        cloth.Each([](Vertex& v) { v.bare = v.at; });
         size_t i = 0;
         cloth.Inflate([&](const Vertex&) { return lifts[i++]; });
         cloth.Each([&](Vertex& v) {
@@ -68,9 +88,7 @@ void Tailor::Cover(const Field& field, const std::function<float(const Vertex&)>
         cloth.AddRims(0.0035f + more, [&](int corner) { return !isSeam[corner]; });
         clothes_.Append(cloth);
     };
-    clothes_.Each([&](Vertex& v) {  // no line comes out from below it
-        if (IsTrunk(v) && field(v) > Below) v.color.a = 0;
-    });
+    const Solid& body = isFine ? FineBody() : body_;
     if (trim > 0) {
         constexpr float lap = 0.002f;  // so far the rest goes on below the band
         cut(body.Cut([&](const Vertex& v) { return field(v) - trim + lap; }), dye, 0, trim - lap);
@@ -78,6 +96,7 @@ void Tailor::Cover(const Field& field, const std::function<float(const Vertex&)>
         cut(body.Cut(field).Cut([&](const Vertex& v) { return trim - field(v); }), trimDye, 0.0009f, trim);
     } else cut(body.Cut(field), dye, 0, 1);
     if (hides) hidden_.push_back([field](const Vertex& v) { return field(v) - Below; });
+    worn_.push_back({field, told});
 }
 
 float Tailor::Neckline(const Vertex& v, const JsonValue& piece) const {
@@ -101,17 +120,18 @@ Spot Tailor::OnTrunk(float angle, float height, float lift) const {
     // The body itself knows best how far it reaches.
     const Vector3 way{s, 0, c};
     float far = 0;
-    Weights weights;
+    const Vertex* bare = nullptr;
     for (const Vertex& v : FineBody().vertices) {
         if (!IsTrunk(v) || std::abs(v.at.y - height) > 0.022f) continue;
         const Vector3 flat{v.at.x, 0, v.at.z};
         const float along = Maths::Dot(flat, way);
-        if (along > far && Maths::Length(flat - way * along) < 0.022f) far = along, weights = v.weights;
+        if (along > far && Maths::Length(flat - way * along) < 0.022f) far = along, bare = &v;
     }
     Spot spot;
     spot.out = way;
-    spot.at = way * (far + lift) + Vector3(0, height, 0);
-    spot.weights = weights;
+    if (!bare) throw std::runtime_error("there is nothing to put it on");
+    spot.at = way * (far + std::max(lift, Height(worn_, *bare) + Apart)) + Vector3(0, height, 0);
+    spot.weights = bare->weights;
     return spot;
 }
 
@@ -133,7 +153,7 @@ void Tailor::Put(const JsonValue& piece) {
 
 // neck, low (where it ends below), thick, loose (below the chest), trim, open (a strip in front that shows what is below)
 void Tailor::Top(const JsonValue& piece) {
-    const float low = Get(piece, "low", 0.985f), thick = Get(piece, "thick", 0.0035f) + skin_, loose = Get(piece, "loose", 0), open = Get(piece, "open", 0);
+    const float low = Get(piece, "low", 0.985f), thick = Get(piece, "thick", 0.0035f), loose = Get(piece, "loose", 0), open = Get(piece, "open", 0);
     // Sleeves of the same piece: how much of the arm.
     const float sleeves = Get(piece, "sleeves", 0) * Wrist, puff = Get(piece, "puff", 0), wide = Get(piece, "cuff", 0);
     const bool hasSleeves = sleeves > 0;
@@ -151,12 +171,11 @@ void Tailor::Top(const JsonValue& piece) {
         const float t = sleeves > 0 ? Maths::Clamp01(v.along / sleeves) : 0;
         return thick + puff * std::sin(t * Maths::Pi) + wide * t * t;
     }, DyeOf(piece["color"]), piece["trim"].IsText() ? Get(piece, "trimWidth", 0.008f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye(), open == 0);
-    if (piece["outer"].Flag()) skin_ += 0.003f;
 }
 
 // length 0..1 of the arm, puff, flare at the cuff, from (where they begin), trim
 void Tailor::Sleeves(const JsonValue& piece) {
-    const float to = Get(piece, "length", 0.25f) * Wrist, from = Get(piece, "from", -0.03f), puff = Get(piece, "puff", 0), flare = Get(piece, "flare", 0), thick = Get(piece, "thick", 0.0035f) + skin_;
+    const float to = Get(piece, "length", 0.25f) * Wrist, from = Get(piece, "from", -0.03f), puff = Get(piece, "puff", 0), flare = Get(piece, "flare", 0), thick = Get(piece, "thick", 0.0035f);
     const bool isSewnOn = from < 0;  // to the top: only the cuff has a band then
     Cover([=](const Vertex& v) { return !IsArm(v) ? -0.1f : isSewnOn && v.along > from ? to - v.along : std::min(v.along - from, to - v.along); },
           [=](const Vertex& v) {
@@ -175,6 +194,21 @@ float Tailor::SkirtRadius(float angle, float y, float gap) const {
     return far;
 }
 
+Weights Tailor::Swinging(Vector3 at) const {
+    if (skirt.empty()) return Bones::Koshi;
+    const float angle = std::atan2(at.x, at.z), turn = (angle < 0 ? angle + 2 * Maths::Pi : angle) / (2 * Maths::Pi) * Panels;
+    const float down = std::max(0.0f, ((hung_.high - at.y) / hung_.length(angle) - 0.12f) / 0.44f);
+    const float first = SmoothStep(0, 0.6f, down), second = SmoothStep(0.75f, 1.6f, down), share = Smooth(turn - std::floor(turn));
+    Weights weights;
+    for (auto [panel, part] : {std::pair(int(turn), 1 - share), std::pair(int(turn) + 1, share)}) {
+        const std::vector<int>& bones = skirt[panel % Panels].bones;
+        weights.Add(Bones::Koshi, part * (1 - first));
+        weights.Add(bones[0], part * first * (1 - second));
+        weights.Add(bones[1], part * first * second);
+    }
+    return weights;
+}
+
 // high, length, flare, folds, depth, tiers of one below the other, trim (a band at the hem), frill
 void Tailor::Skirt(const JsonValue& piece) {
     const float high = Get(piece, "high", 1.0f), length = Get(piece, "length", 0.25f), flare = Get(piece, "flare", 0.5f), depth = Get(piece, "depth", 0.10f), trim = Get(piece, "trimWidth", 0.018f);
@@ -183,31 +217,37 @@ void Tailor::Skirt(const JsonValue& piece) {
     const Dye dye = DyeOf(piece["color"]), hem = hasTrim ? DyeOf(piece["trim"]) : dye;
     const float below = Get(piece, "below", 0), slant = Get(piece, "slant", 0);  // under another skirt; longer behind
 
-    constexpr int panels = 8;
-    const Skeleton& standard = Skeleton::Standard();
-    const int seats[] = {standard.Find("SHIRI_L"), standard.Find("SHIRI_R")}, creases[] = {standard.Find("HIPCREASE_L"), standard.Find("HIPCREASE_R")};
     const auto lengthAt = [=](float angle) { return length + slant * (0.5f - 0.5f * std::cos(angle)); };
-    const auto radiusAt = [=, skin = skin_](float angle, float t) {
+    std::vector<Worn> tucked;
+    std::ranges::copy_if(worn_, std::back_inserter(tucked), [](const Worn& worn) { return !worn.isHung; });
+    const auto radiusAt = [=](float angle, float t, float wave) {
         // Close over the hips, then free.
-        const float y = high - lengthAt(angle) * t;
-        const float hip = TrunkRadius(angle, std::max(y, 0.90f)), waist = TrunkRadius(angle, high), drop = 1.0f - y;
-        // Tiers of the same flare lie on one cone.
-        const float free = waist + flare * (0.30f * drop + 0.78f * std::pow(std::max(drop, 0.0f), 1.22f)) + 0.012f * t;
-        return std::max(free, (hip + 0.010f) * (t > 0.02f ? 1 : 0)) * (1 - 0.045f * below * t) + 0.0045f - below * 0.005f + skin;
+        const float y = high - lengthAt(angle) * t, room = 0.010f * SmoothStep(0, 0.2f, t);
+        const float hip = TrunkRadius(angle, std::max(y, 0.90f)) + room, waist = TrunkRadius(angle, high);
+        // Tiers of the same flare lie on one cone, to which each comes from the waist.
+        const auto cone = [](float drop) { return 0.30f * drop + 0.78f * std::pow(std::max(drop, 0.0f), 1.22f); };
+        const float free = waist + flare * (cone(1 - y) - cone(1 - high) * (1 - Smooth(t * 2))) + 0.012f * t;
+        const float radius = (std::max(free, hip) * (1 - 0.045f * below * t) + 0.0045f - below * 0.005f) * (1 + wave);
+        // No fold dips below what was put on before.
+        const float bare = TrunkRadius(angle, y);
+        Vertex v(Vector3(std::sin(angle) * bare, y, std::cos(angle) * bare));
+        v.along = Trunk;
+        return std::max(radius, bare + Height(tucked, v) + Apart + room);
     };
     const auto waveAt = [=](float angle, float t) {
         const float phase = angle * folds / (2 * Maths::Pi), saw = phase - std::floor(phase);
-        return isPleated ? depth * 0.55f * (saw < 0.75f ? saw / 0.75f : (1 - saw) / 0.25f) * (0.35f + 0.65f * t) : depth * std::cos(phase * 2 * Maths::Pi) * std::pow(std::max(t, 0.0f), 0.9f) * 0.62f;
+        if (isPleated) return depth * 0.55f * (saw < 0.75f ? saw / 0.75f : (1 - saw) / 0.25f) * (0.35f + 0.65f * t) * SmoothStep(0, 0.15f, t);
+        return depth * std::cos(phase * 2 * Maths::Pi) * std::pow(std::max(t, 0.0f), 0.9f) * 0.62f;
     };
     const auto place = [&](float angle, float t, float wave) {
-        const float y = high - lengthAt(angle) * t, radius = std::max(radiusAt(angle, t) * (1 + wave), SkirtRadius(angle, y, 0.008f));  // no fold dips below the skirts that it covers
+        const float y = high - lengthAt(angle) * t, radius = std::max(radiusAt(angle, t, wave), SkirtRadius(angle, y - 0.015f * t, 0.008f));
         return Vector3(std::sin(angle) * radius, y, std::cos(angle) * radius);
     };
-    const Tier tier{high, lengthAt, [=](float angle, float t) { return radiusAt(angle, t) * (1 + waveAt(angle, t)); }};
-    if (skirt.empty() && length > 0.13f) {
+    const Tier tier{high, lengthAt, [=](float angle, float t) { return radiusAt(angle, t, waveAt(angle, t)); }};
+    if (skirt.empty()) {
         hung_ = tier;
-        for (int panel = 0; panel < panels; ++panel) {
-            const float angle = 2 * Maths::Pi * panel / panels;
+        for (int panel = 0; panel < Panels; ++panel) {
+            const float angle = 2 * Maths::Pi * panel / Panels;
             SwayChain& chain = skirt.emplace_back();
             chain.stiff = 0.0045f, chain.drag = 0.24f, chain.radius = 0.014f;
             int parent = Bones::Koshi;
@@ -218,26 +258,6 @@ void Tailor::Skirt(const JsonValue& piece) {
             }
         }
     }
-    const auto weigh = [&](Vertex& v, float angle, float t) {
-        if (skirt.empty()) {
-            const float side = SmoothStep(-0.04f, 0.04f, v.at.x), legs = 0.55f * Smooth(t * 1.1f);
-            const int* bones = v.at.z > 0 ? creases : seats;
-            v.weights = {{Bones::Koshi, 1 - legs}, {bones[1], legs * side}, {bones[0], legs * (1 - side)}};
-            return;
-        }
-        // All tiers swing as one at the same height.
-        const float turn = angle / (2 * Maths::Pi) * panels, down = std::max(0.0f, ((hung_.high - v.at.y) / hung_.length(angle) - 0.12f) / 0.44f);
-        const int left = int(turn) % panels, right = (left + 1) % panels;
-        const float share = Smooth(turn - std::floor(turn));
-        v.weights = {};
-        for (auto [panel, part] : {std::pair(left, 1 - share), std::pair(right, share)}) {
-            const std::vector<int>& bones = skirt[panel].bones;
-            const float first = SmoothStep(0, 0.6f, down), second = SmoothStep(0.75f, 1.6f, down);
-            v.weights.Add(Bones::Koshi, part * (1 - first));
-            v.weights.Add(bones[0], part * first * (1 - second));
-            v.weights.Add(bones[1], part * first * second);
-        }
-    };
     Solid cloth;
     const int around = isPleated ? folds * 4 : std::max(48, folds * 4);
     std::vector<float> steps;
@@ -258,7 +278,7 @@ void Tailor::Skirt(const JsonValue& piece) {
             v.color = (isHem ? hem.color : dye.color) * fold;
             v.color.a = 0.9f;
             v.place = {(angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi) * 3.2f, t * length * 14};  // mirrored at the sides: no seam
-            weigh(v, angle, t);
+            v.weights = Swinging(v.at);
             Widen(v, std::max(v.at.y, 0.83f));  // below the hips it hangs from them
             next.push_back(cloth.Add(v));
         }
@@ -275,13 +295,20 @@ void Tailor::Skirt(const JsonValue& piece) {
             const Vector3 away(std::sin(angle), 0, std::cos(angle));
             out.push_back(Maths::Normalize(away * flare - Vector3(0, 1, 0)));
             Vertex& v = line.emplace_back((left + right) / 2 - out.back() * 0.005f - away * 0.004f);
-            weigh(v, angle, 1);
+            v.weights = Swinging(v.at);
         }
         Ruffle(line, out, Get(piece, "frillLength", 0.030f), 0.008f, 32, DyeOf(piece["frill"]));
     }
     cloth.AddRims(0.0025f);
     clothes_.Append(cloth);
     tiers_.push_back(tier);
+    worn_.push_back({[=](const Vertex& v) { return IsTrunk(v) ? high - v.at.y : -0.1f; }, [=](const Vertex& v) {
+        const float angle = std::atan2(v.at.x, v.at.z), t = std::max(0.0f, (high - v.at.y) / lengthAt(angle));
+        float off = 0;  // also over the folds beside
+        for (const float aside : {-0.28f, -0.14f, 0.0f, 0.14f, 0.28f})
+            off = std::max(off, tier.radius(angle + aside, t) - TrunkRadius(angle + aside, v.at.y));
+        return off + TrunkRadius(angle, v.at.y) - Maths::Length(Vector2(v.at.x, v.at.z)) + 0.0025f;
+    }, true});
 }
 
 void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye) {
@@ -348,14 +375,14 @@ void Tailor::Frill(const JsonValue& piece) {
             for (const Vertex& v : FineBody().vertices)
                 if ((isArm ? IsArm(v) : IsLeg(v)) && (v.at.x > 0) == (side == 1) && std::abs(v.along - (isArm ? 0 : Leg) - distance) < 0.014f) far = std::max(far, Maths::Distance(v.at, middle));
             const Quaternion turn = s.bones[Bones::Side(isArm ? Bones::KataL : Bones::MomoL, side)].turn;
-            const float radius = far + lift + skin_;
+            const float radius = far + lift;
             ring(middle, turn * Vector3(1, 0, 0) * (piece["up"].Flag() ? -1.0f : 1.0f), turn * Vector3(0, 1, 0), turn * Vector3(0, 0, 1), radius, radius, weights);
         }
     else {
         std::vector<Vertex> line;
         std::vector<Vector3> out;
         for (int i = 0; i < 72; ++i) {
-            const float angle = 2 * Maths::Pi * i / 72, radius = TrunkRadius(angle, where) + lift + skin_;
+            const float angle = 2 * Maths::Pi * i / 72, radius = TrunkRadius(angle, where) + lift;
             Vertex v({std::sin(angle) * radius, where, std::cos(angle) * radius});
             v.weights = where > 1.08f ? Weights(Bones::Mune2) : where > 0.96f ? Weights{{Bones::Mune1, 0.6f}, {Bones::Base, 0.4f}} : Weights(Bones::Koshi);
             line.push_back(v);
@@ -375,20 +402,9 @@ void Tailor::Cape(const JsonValue& piece) {
         // Straight down from where the back is widest, and over the skirts.
         float far = 0;
         for (float above = high; above >= y - 0.001f; above -= 0.02f) far = std::max({far, TrunkRadius(angle, above), SkirtRadius(angle, above) + 0.008f});
-        far += 0.010f + 0.010f * SmoothStep(0.04f, 0.15f, t) + skin_ + 0.015f * t + 0.010f * t * std::cos(share * 3.5f * Maths::Pi);
+        far += 0.010f + 0.010f * SmoothStep(0.04f, 0.15f, t) + 0.015f * t + 0.010f * t * std::cos(share * 3.5f * Maths::Pi);
         return Vector3(std::sin(angle) * far, y, std::cos(angle) * far);
     };
-    for (int i = 0; i < 3; ++i) {
-        SwayChain& chain = cape.emplace_back();
-        chain.stiff = 0.0016f, chain.drag = 0.12f, chain.radius = 0.012f;
-        int parent = Bones::Mune2;
-        for (int k = 0; k <= 3; ++k) {
-            const auto at = [&](int step) { return place((i - 1) * 0.75f, 0.06f + 0.94f * step / 3); };
-            const Vector3 from = at(std::min(k, 2)), way = Maths::Normalize((at(std::min(k, 2) + 1) - from) * 100);
-            parent = skeleton_.Add("CAPE_" + std::to_string(i + 1) + "_" + std::to_string(k + 1), parent, at(k), way, Maths::Normalize(Vector3(from.x, 0, from.z)));
-            chain.bones.push_back(parent);
-        }
-    }
     Solid cloth;
     std::vector<int> last;
     std::vector<float> steps;
@@ -404,17 +420,9 @@ void Tailor::Cape(const JsonValue& piece) {
             v.color = (isHem ? hem.color : dye.color) * (1 - 0.12f * t * SmoothStep(0.2f, -0.9f, std::cos(share * 3.5f * Maths::Pi)));
             v.color.a = 0.9f;
             v.place = {share * 3, t * length * 14};
-            const float beside = std::clamp(share / 0.75f + 1, 0.0f, 2.0f), down = std::max(0.0f, (t - 0.06f) / 0.94f * 3);
-            const int left = std::min(int(beside), 1);
-            for (auto [chain, part] : {std::pair(left, 1 - Smooth(beside - left)), std::pair(left + 1, Smooth(beside - left))}) {
-                float rest = part;
-                for (int k = 2; k >= 0; --k) {  // each bone's turn is felt from its own place on
-                    const float own = rest * SmoothStep(k - 0.1f, k + 0.7f, down);
-                    v.weights.Add(cape[chain].bones[k], own);
-                    rest -= own;
-                }
-                v.weights.Add(Bones::Mune2, rest);
-            }
+            const float chest = SmoothStep(1.03f, 1.11f, v.at.y), waist = SmoothStep(0.98f, 1.03f, v.at.y);
+            v.weights = {{Bones::Mune2, chest}, {Bones::Mune1, (1 - chest) * waist}};
+            v.weights.Add(Swinging(v.at), (1 - chest) * (1 - waist));
             next.push_back(cloth.Add(v));
         }
         if (row && steps[row] != steps[row - 1]) cloth.Bridge(last, next, false, isHem ? hem.material : dye.material);
@@ -433,17 +441,25 @@ void Tailor::Legs(const JsonValue& piece) {
         return IsLeg(v) ? std::min(to - (v.along - Leg), high - v.at.y) : std::min(high - v.at.y, 0.1f);
     }, [=, this](const Vertex& v) {
         const float t = IsLeg(v) ? Maths::Clamp01((v.along - Leg) / to) : 0;
-        return 0.0030f + skin_ + loose * SmoothStep(1.0f, 0.85f, v.at.y) + wide * t * t;
+        return 0.0030f + loose * SmoothStep(1.0f, 0.85f, v.at.y) + wide * t * t;
     }, DyeOf(piece["color"]), piece["trim"].IsText() ? Get(piece, "trimWidth", 0.010f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
+    // Where they part the corners look down; light falls on them as on what is in front and behind.
+    clothes_.Each([](Vertex& v) {
+        if (v.bare != Vector3() && std::abs(v.at.x) < 0.03f && v.at.y > 0.74f && v.at.y < 0.86f) v.normal = {0, 0, v.at.z < -0.04f ? -1.0f : 1.0f};
+    });
 }
 
 // height: how much of the leg they cover; trim: a band at the top
 void Tailor::Socks(const JsonValue& piece) {
     const float from = 0.78f - Get(piece, "height", 0.4f) * 0.78f;
-    std::swap(clothes_, socks_);  // apart, for shoes to cover them
-    Cover([=](const Vertex& v) { return IsLeg(v) ? v.along - Leg - from : -0.1f; }, [=](const Vertex& v) { return 0.0014f + 0.0012f * SmoothStep(from + 0.03f, from, v.along - Leg); }, DyeOf(piece["color"]),
+    // Apart: all else lies above them.
+    Solid clothes = std::exchange(clothes_, {});
+    std::vector<Worn> worn = std::exchange(worn_, {});
+    Cover([=](const Vertex& v) { return IsLeg(v) ? v.along - Leg - from : -0.1f; },
+          [=](const Vertex& v) { return 0.0014f + 0.0012f * SmoothStep(from + 0.03f, from, v.along - Leg); }, DyeOf(piece["color"]),
           piece["trim"].IsText() ? Get(piece, "trimWidth", 0.012f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
-    std::swap(clothes_, socks_);
+    socks_.Append(std::exchange(clothes_, std::move(clothes)));
+    worn_ = std::move(worn);
 }
 
 // kind: sneakers, pumps, boots (height: how much of the leg), sandals
@@ -459,15 +475,12 @@ void Tailor::Shoes(const JsonValue& piece) {
         if (isPump) edge = 0.062f - 0.020f * SmoothStep(-0.05f, 0.02f, v.at.z) + 0.012f * SmoothStep(0.06f, 0.10f, v.at.z);  // low over the instep
         return edge - v.at.y;
     };
-    socks_ = socks_.Cut([&](const Vertex& v) { return Below - shoe(v); });
     Cover(shoe, [=](const Vertex& v) { return (isBoot ? 0.0055f + 0.006f * SmoothStep(top - 0.12f, top, v.at.y) * (height > 0.3f) : 0.0042f) + (kind == "sneakers" ? 0.002f : 0); },
        dye, piece["trim"].IsText() ? Get(piece, "trimWidth", 0.012f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
     // The sole, with a heel.
-    const Skeleton& s = Skeleton::Standard();
     for (int side = 0; side < 2; ++side) {
         const float out = side ? 1.0f : -1.0f;
         const int ashi = Bones::Side(Bones::AshiL, side), toes = Bones::Side(Bones::TsumasakiL, side);
-        (void)s;
         struct Slice {
             float z, width, low;
         };
@@ -510,7 +523,7 @@ void Tailor::Collar(const JsonValue& piece) {
     const float trim = piece["trim"].IsText() ? Get(piece, "trimWidth", 0.006f) : 0;
     if (kind == "sailor" || kind == "shirt" || kind == "cape") {
         const bool isCape = kind == "cape", isSmall = kind == "shirt";
-        const float depth = Get(piece, "length", isCape ? 0.12f : isSmall ? 0.035f : 0.09f);
+        const float depth = Get(piece, "length", isCape ? 0.12f : isSmall ? 0.035f : 0.09f), sleeves = Get(piece, "sleeves", depth * 0.9f);
         // Over the shoulders: in front it closes toward a point, behind it hangs straight.
         Cover([=](const Vertex& v) {
             if (IsLeg(v)) return -0.1f;
@@ -518,13 +531,13 @@ void Tailor::Collar(const JsonValue& piece) {
             const float neckFront = isSmall ? 1.228f : 1.160f + (isCape ? 0.05f : 0);
             const float inner = (neckFront + (1.29f - neckFront) * std::pow(x / 0.058f, 1.15f)) * t + 1.262f * (1 - t) - v.at.y;  // below the neckline
             const float wide = isCape ? 0.5f : isSmall ? 0.062f : 0.084f + 0.007f * t;  // short of the sleeves
-            const float behind = 1.225f - depth * SmoothStep(-0.015f, -0.035f, v.at.z);  // it doesn't hang below the arms
-            const float lower = v.at.y - (isCape ? 1.235f - depth : t > 0.5f ? neckFront + (x - 0.004f) * (isSmall ? 0.10f : 0.35f) - 0.012f : behind);
-            return std::min({inner, lower, wide - x, isCape ? depth * 0.9f - v.along : 0.003f - v.along});
+            const float behind = (isSmall ? 1.245f : 1.225f) - depth * SmoothStep(-0.015f, -0.035f, v.at.z);  // it doesn't hang below the arms
+            const float lower = v.at.y - (isCape ? 1.235f - depth - 0.2f * SmoothStep(-0.01f, 0.03f, v.along) : t > 0.5f ? neckFront + (x - 0.004f) * (isSmall ? 0.10f : 0.35f) - 0.012f : behind);
+            return std::min({inner, lower, wide - x, isCape ? sleeves - v.along : 0.003f - v.along});
         }, [=, this](const Vertex& v) {
             const float hang = isCape ? 0.020f * SmoothStep(1.235f, 1.235f - depth, v.at.y) + 0.016f * Maths::Clamp01(v.along * 8) : 0;
-            return 0.0075f + skin_ + hang;
-        }, dye, trim, line, false);
+            return 0.0075f + hang;
+        }, dye, trim, line, false, isCape);
     } else {
         // Around the neck.
         const float low = kind == "choker" ? 1.292f : 1.262f, high = low + Get(piece, "length", kind == "choker" ? 0.012f : 0.030f);
@@ -536,7 +549,7 @@ void Tailor::Collar(const JsonValue& piece) {
 
 // high, width
 void Tailor::Belt(const JsonValue& piece) {
-    const float high = Get(piece, "high", 0.99f), width = Get(piece, "width", 0.026f), thick = Get(piece, "thick", 0.006f) + skin_;
+    const float high = Get(piece, "high", 0.99f), width = Get(piece, "width", 0.026f), thick = Get(piece, "thick", 0.006f);
     Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - high + width / 2, high + width / 2 - v.at.y) : -0.1f; }, [=](const Vertex&) { return thick; }, DyeOf(piece["color"], "accent"), 0, {}, false);
 }
 
@@ -544,27 +557,41 @@ void Tailor::Belt(const JsonValue& piece) {
 void Tailor::Tie(const JsonValue& piece) {
     const std::string_view kind = piece["piece"].Text();
     const Dye dye = DyeOf(piece["color"], "accent");
-    const float high = Get(piece, "high", 1.165f), angle = Get(piece, "angle", 0), size = Get(piece, "size", 0.05f), lift = Get(piece, "lift", 0.008f) + skin_;
+    const float high = Get(piece, "high", 1.165f), angle = Get(piece, "angle", 0), size = Get(piece, "size", 0.05f), lift = Get(piece, "lift", 0.008f);
     const Spot spot = OnTrunk(angle, high, lift);
     if (kind == "bow") {
-        Hanging ends{Get(piece, "hanging", 1), {0, -1, 0}, {}};
-        const float length = size * ends.length * 1.15f, turn = angle * Maths::Pi / 180, skirted = SkirtRadius(turn, high - length);
-        // Over a skirt the ends lie on it. Long ones swing.
-        if (skirted > 0) ends.way = Maths::Normalize(spot.out * std::max(0.0f, skirted + 0.024f - Maths::Dot(spot.at, spot.out)) - Vector3(0, length, 0));
+        Hanging ends{Get(piece, "hanging", 1)};
+        const float length = size * ends.length * 1.15f, skirted = SkirtRadius(angle * Maths::ToRadians, high - length);
+        // The ends lie on what is below them. Long ones swing, over a skirt with it.
+        const float below = skirted > 0 ? skirted + 0.024f : Maths::Dot(OnTrunk(angle, high - length, 0).at, spot.out);
+        ends.way = Maths::Normalize(spot.out * std::max(0.0f, below - Maths::Dot(spot.at, spot.out)) - Vector3(0, length, 0));
         if (std::abs(angle) > 150) bow = Bump{spot.at + spot.out * (size * 0.1f), size * 0.6f, size * 0.30f};
-        if (length > 0.06f) {
+        const auto hangs = [](float t) { return SmoothStep(0, 0.3f, t); };
+        if (skirted > 0) {
+            ends.sunk = [this](Vector3 at) {
+                float far = 0;  // a hem between this place and the next stands out, too
+                for (const float higher : {-0.03f, 0.0f, 0.03f, 0.06f}) far = std::max(far, SkirtRadius(std::atan2(at.x, at.z), at.y + higher, 0.008f));
+                return far + 0.003f - Maths::Length(Vector2(at.x, at.z));
+            };
+            ends.weights = [=, this, knot = spot.weights](Vector3 at, float t) {
+                Weights weights;
+                weights.Add(knot, 1 - hangs(t));
+                weights.Add(Swinging(at), hangs(t));
+                return weights;
+            };
+        } else if (length > 0.06f) {
             SwayChain& chain = ribbons.emplace_back();
             int parent = spot.weights.bones[0];
             for (int i = 0; i <= 2; ++i) {
                 parent = skeleton_.Add("RIBBON_" + std::to_string(ribbons.size()) + "_" + std::to_string(i + 1), parent, spot.at + ends.way * (length * 0.5f * i), ends.way, spot.out);
                 chain.bones.push_back(parent);
             }
-            ends.weights = [knot = spot.weights, first = chain.bones[0], second = chain.bones[1]](float t) {
-                const float hangs = SmoothStep(0, 0.3f, t), low = SmoothStep(0.35f, 0.75f, t);
+            ends.weights = [=, knot = spot.weights, first = chain.bones[0], second = chain.bones[1]](Vector3, float t) {
+                const float low = SmoothStep(0.35f, 0.75f, t);
                 Weights weights;
-                weights.Add(knot, 1 - hangs);
-                weights.Add(first, hangs * (1 - low));
-                weights.Add(second, hangs * low);
+                weights.Add(knot, 1 - hangs(t));
+                weights.Add(first, hangs(t) * (1 - low));
+                weights.Add(second, hangs(t) * low);
                 return weights;
             };
         }

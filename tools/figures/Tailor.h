@@ -26,14 +26,14 @@ public:
 
     void Put(const JsonValue& piece);  // raises an error for what it doesn't know
     Solid Finish();
-    std::vector<SwayChain> skirt, ribbons, cape;
+    std::vector<SwayChain> skirt, ribbons;
     std::optional<Bump> bow;  // behind, for long hair to lie on
 
 private:
     using Field = std::function<float(const Vertex&)>;
     Dye DyeOf(const JsonValue& name, const char* usual = "main") const;
     // What lies where the field is above 0, so far above the skin; the skin below goes. The rim may have another colour.
-    void Cover(const Field& field, const std::function<float(const Vertex&)>& above, Dye dye, float trim = 0, Dye trimDye = {}, bool hides = true, bool isFine = false);
+    void Cover(const Field& field, const Field& told, Dye dye, float trim = 0, Dye trimDye = {}, bool hides = true, bool isFine = false);
 
     void Top(const JsonValue& piece);
     void Sleeves(const JsonValue& piece);
@@ -60,13 +60,20 @@ private:
     };
     std::vector<Tier> tiers_;
     float SkirtRadius(float angle, float y, float gap = 0) const;  // of the outermost there; 0 without one
+    static constexpr int Panels = 8;
     Tier hung_{};  // the one that the swaying bones lie in
+    Weights Swinging(Vector3 at) const;  // as the skirts do there: all that lies on them goes along
 
     std::map<std::string, Color> palette_;
     Skeleton& skeleton_;
     Solid body_, socks_, clothes_;  // shoes cover socks
     std::vector<Field> hidden_;
-    float skin_ = 0;   // how thick the clothes are already, so that later ones lie on top
+    struct Worn {
+        Field field, above;   // where it lies, and how far above the skin it was told to
+        bool isHung = false;  // a skirt
+    };
+    std::vector<Worn> worn_;
+    static float Height(const std::vector<Worn>& worn, const Vertex& v);  // of all of it above the skin
 };
 
 }  // namespace Figures
