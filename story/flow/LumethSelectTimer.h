@@ -1,5 +1,5 @@
-// Six seconds for an answer: a number counts them down, and a light goes round a ring of dots. They wait for who is in
-// another window.
+// Six seconds for an answer: a number counts them down, and a light goes round a ring of dots. Time stands still
+// while the player is in another window.
 #pragma once
 #include <functional>
 
