@@ -85,7 +85,7 @@ void RhythmGameInput::UpdateTouches(double t, std::span<const Finger> fingers, b
             playLog_.OnTouchEvent(EventType::TouchDown, t, finger.pos, touch.touchId);
         } else if (!downsOnly) {
             const bool isOver = finger.phase >= TouchPhase::Ended;
-            if (touch.touchId >= 0) {
+            if (FindTouch(touch.touchId)) {
                 Move(t, touch, finger.pos);
                 if (isOver) playLog_.OnTouchEvent(EventType::TouchUp, t, finger.pos, touch.touchId);
             } else if (!isOver) {  // it came down while the song stood still: too late to tap, but it can hold and flick

@@ -41,8 +41,8 @@ public:
     // view up to a time of the judging clock. New touches are numbered on from there.
     void Resume(const std::function<void(double)>& giveNotes);
 
-    void ForgetTouches();  // when the song begins anew or goes on: fingers have come and gone since
-    int numContinue = 1;   // one more with each recovery
+    void ForgetTouches() { touches_.clear(); }  // when the song begins anew or goes on: fingers have come and gone since
+    int numContinue = 1;                        // one more with each recovery
 
     void OnReplayEvent(const PlayLog::EventData& evt);
 

@@ -135,7 +135,7 @@ void RhythmGameMgr::Play() {
     if (GeneralUtility::IsPressBackKey()) pauseButton_.OnPushButton();
 }
 
-// The frame's fingers for the judgement. One that comes down on the pause button, or while nothing is played, is none.
+// The frame's fingers for the judgement. Who comes down on the pause button, or while nothing is played, taps nothing.
 std::span<const RhythmGameInput::Finger> RhythmGameMgr::TakeFingers(bool canPlay) {
     size_t count = 0;
     bool isPausePressed = false;
