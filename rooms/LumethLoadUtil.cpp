@@ -94,7 +94,7 @@ Routine AskForRetry(std::shared_ptr<bool> retry) {
     param.Title = texts->GetText("common_popup_error_title");
     param.Message = texts->GetText("common_popup_error_msg_1", texts->GetText("common_popup_error_read_data"));
     *retry = true;
-    const auto popup = PopupManager::Instance()->ShowMessagePopup(param, {}, [retry](int id) { *retry = id == 0; });
+    const auto popup = OpensByItself(PopupManager::Instance()->ShowMessagePopup(param, {}, [retry](int id) { *retry = id == 0; }));
     if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
 }
 

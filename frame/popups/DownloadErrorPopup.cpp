@@ -30,7 +30,7 @@ static Routine AskAfterFailure(const AssetBundleDownloader& batch, std::shared_p
     } else if (batch.ErrorDisplayID != 0) param.Message = texts->GetText("common_popup_ab_error_msg_02", batch.ErrorDisplayID, fatal->ErrorCode);
     else param.Message = texts->GetText("common_popup_ab_error_msg_01");
 
-    const auto window = popups->ShowMessagePopup(std::move(param), {}, [oRetry](int id) { *oRetry = id == 1; });
+    const auto window = OpensByItself(popups->ShowMessagePopup(std::move(param), {}, [oRetry](int id) { *oRetry = id == 1; }));
     if (window) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(window->DialogID);
     if (!*oRetry) GeneralUtility::JumpTitle();
 }

@@ -112,7 +112,7 @@ Routine AssetBundleLoader::LoadScenario(const LiveParams& names, Asset<ScenarioS
         message.CustomButtonList = {{.ID = 0, .TextKey = "common_popup_btn_title"},
                                     {.ID = Retry, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"}};
         const auto chosen = std::make_shared<std::optional<int>>();
-        if (!PopupManager::Instance()->ShowMessagePopup(std::move(message), {}, [chosen](int id) { *chosen = id; })) *chosen = 0;
+        if (!OpensByItself(PopupManager::Instance()->ShowMessagePopup(std::move(message), {}, [chosen](int id) { *chosen = id; }))) *chosen = 0;
         co_await Until([chosen] { return chosen->has_value(); });
         if (*chosen == Retry) continue;
         err = true;

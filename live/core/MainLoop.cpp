@@ -303,8 +303,7 @@ void MainLoop::OnOutsidePause(bool pause, PauseCause cause) {
         state_ = State::PrepareToPlay;
         return;
     }
-    if (!pauseBits_) PauseFromOutside();
-    pauseBits_ |= cause;
+    if (!std::exchange(pauseBits_, pauseBits_ | cause)) PauseFromOutside();
 }
 
 void MainLoop::PauseFromOutside() {

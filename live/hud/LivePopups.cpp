@@ -44,7 +44,8 @@ Ref<CommonPopupWindow> LivePopups::Ask(MessagePopupButtonType buttons, std::stri
     param.Message = texts->GetGUIText(message);
     param.MessageFontSize = QuestionSize;
     param.MessageTextAnchor = TextAnchor::MiddleCentre;
-    return PopupManager::Instance()->ShowMessagePopup(std::move(param), std::move(onHidden));
+    const auto popup = PopupManager::Instance()->ShowMessagePopup(std::move(param), std::move(onHidden));
+    return IsHeld() ? OpensByItself(popup) : popup;  // then something outside has paused, not the player
 }
 
 // Skipping needs no live that can go on.

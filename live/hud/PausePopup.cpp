@@ -26,6 +26,7 @@ void PausePopup::Open() {
     content->Show(song_);
     content->onAside.Add([this] { OnHideButtonClicked(); });
     popup_ = content->Window;
+    if (LivePopups::IsHeld()) OpensByItself(popup_);
 }
 
 void PausePopup::Confirm() {

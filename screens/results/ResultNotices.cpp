@@ -28,6 +28,7 @@ Routine ShowRankReward(Connection::ProducerRank rank, Connection::RewardItemStat
     const std::string text = ItemUtility::GetName(reward.mst_item_id) + "  " + Vyxo::NumberFormat(reward.amount) + ItemUtility::GetUnitByTypeId(reward.item_type);
     const auto popup = SimpleIconAndTextContent::ShowPopup("live_popup_title_01", nullptr, text, TextOf("live_popup_msg_02"));
     if (popup) {
+        OpensByItself(popup->Window);
         ItemUtility::AttachIconSprite(reward.mst_item_id, popup->irIcon_.Get());
         // Beside what it brings, the rank itself.
         popup->irBadge_->Host()->SetActive(true);

@@ -178,10 +178,10 @@ void ADVManager::AskToRetry(const char* titleButton, std::function<void()> onRet
     message.Title = texts->GetText("common_popup_network_error_title");
     message.Message = texts->GetText("common_popup_network_error_line1");
     message.CustomButtonList = {{.ID = 1, .TextKey = "common_popup_btn_retry"}, {.ID = 2, .TextKey = titleButton}};
-    PopupManager::Instance()->ShowMessagePopup(message, nullptr, [onRetry](int id) {
+    OpensByItself(PopupManager::Instance()->ShowMessagePopup(message, nullptr, [onRetry](int id) {
         if (id == 1) onRetry();
         if (id == 2) LeadToTitle();
-    });
+    }));
     PopupGroup->SetLast();
 }
 

@@ -207,7 +207,11 @@ TEST_F(LiveScene, PausesAreLeftByTheWayTheyCame) {
     Root().OnFocus(false);
     EXPECT_EQ(Game().state(), State::Pause);
     Root().OnFocus(true);
+    Frames(60);
+    Scenes::FindFirst<CommonPopupWindow>()->OnClickButton(1);  // nobody has seen yet that this gives up
     EXPECT_EQ(Game().state(), State::Pause);
+    Frames(2);
+    EXPECT_EQ(Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal(), 1);
     Answer(1);
     Answer(0);  // retire, and yes
     ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
