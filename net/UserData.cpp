@@ -49,7 +49,8 @@ void UserData::UpdateVitality() {
         mRecoverVitalityNextTime = next;
         mVitality = int(std::max<int64_t>(0, MaxVitality() - 1 - rest / interval));
     }
-    mLastUpdateDateTime = now;
+    // The header goes by it: two answers of one second mustn't give it the same.
+    mLastUpdateDateTime = now == mLastUpdateDateTime ? now + TimeSpan(1) : now;
 }
 
 }  // namespace Ovra

@@ -43,8 +43,10 @@ TEST_F(Stamina, IsCountedFromTheTimeWhenItIsFull) {
 // Spending may leave the seconds to the next point as they are.
 TEST_F(Stamina, ARefreshAlwaysCounts) {
     Read(299);
+    const DateTime before = user->LastUpdateDateTime();
     Read(299 + 10 * 300);
     EXPECT_EQ(Shown(), "49, next in 300");
+    EXPECT_NE(user->LastUpdateDateTime(), before);  // though it is the same moment
 }
 
 TEST_F(Stamina, GrowsWithTheFrames) {
