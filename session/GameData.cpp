@@ -43,6 +43,8 @@ void GameData::SetUser(const std::string& userId) {
         contactInfo = {};
         jobStamina = {};
         units = nullptr;
+        lastLiveSetting = {};
+        playSongId_ = 0;
     }
     liveStamina = {};  // a live that is under way is asked about after each login
     userId_ = userId;

@@ -168,7 +168,7 @@ Routine RegisterAndLoginView::RegisterAndLogin() {
                 Preferences::SetInt(PlayerPrefsKey::InitUserSetting, 1);
                 isRegistered = true;
                 isStorageFree_ = ConnectionUtility::StoreAccount(reply.user_id, reply.secret);
-                JobUtility::DeleteJobSetting();  // of a lost account that had the same id
+                if (isStorageFree_) JobUtility::DeleteJobSetting();  // of a lost account that had the same id
             });
         if (!isRegistered) co_await LeaveForTitle();
         if (!isStorageFree_) co_return;
