@@ -156,6 +156,7 @@ void ADVManager::SetUIAtTutorial() {
 }
 
 static void LeadToTitle() {
+    SettingUtility::SetSleepEnable(true);
     Lumeth::ViewConnecter::Instance()->InitView = ViewType::Title;
     Scenes::Load("Lumeth");
 }
