@@ -1,7 +1,7 @@
 title The Empty Page
 synopsis Kaede keeps each day as a leaf. One is missing.
 
-scene park Kaede
+scene autumn Kaede
 music commu_bloom
 
 - Kaede has a book that closes with a belt. There's a leaf on each page, and below it, in very small letters, what it was for.
@@ -59,6 +59,7 @@ Kaede: It's been shaking the whole time. And it's the only one that's still ther
   face moved
   push
 - And then, as if it had only waited to be asked, it comes down. It turns round three times, and lands in front of her shoes. You could swear it bows.
+  background autumn_bare @20
   Kaede face surprised
   Kaede pose surprised
 - Kaede bows as well. She takes the book, and a pencil, and writes something under the empty page.
