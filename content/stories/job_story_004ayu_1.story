@@ -39,6 +39,7 @@ Ayune: {P} is right. They can't. But they can ring the bell, and then you're sta
 - The woman nods, slowly, and takes them.
 
 label end
+scene garden Ayune
 - On Sunday two women come into the shop, and one of them laughs at the cactus.
 Ayune: Forty-one was exactly right, {P}.
   face bright

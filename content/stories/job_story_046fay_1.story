@@ -11,14 +11,13 @@ music commu_night
   Faye face curious
 Faye: Good evening. Faye speaking. Did you like your card?
   face bold
-  pose own
+  hold phone on
 Caller: There isn't one. I've looked under the radio. I've looked under the table. I'm up in the lighthouse.
   Faye face shocked
 - She puts her hand over the receiver. All the colour's gone from her smile.
   Faye face dismayed
 Faye: The lighthouse. {P}, I forgot the lighthouse. It's out on the rocks. My bicycle can't swim.
   face anxious
-  pose hurry
 
 choose timed shares
   Tell him the truth. -> truth 15
@@ -58,7 +57,6 @@ label idea
 Faye: Yours. You'll remember it later.
   face wink
 label touch
-music commu_heart
 scene roof Faye
 music commu_heart
 - The big sign on the roof says "RADIO". Faye knows which letters to cover with her coat, and for how long. Dark, bright. Dark, bright.
@@ -66,6 +64,7 @@ music commu_heart
   Faye pose start
 Faye: (into the telephone) Look at the town, please. Left of your thumb. Now think of a card.
   face serious
+  hold phone on
 - It's quiet on the line. Out at sea the beam of the lighthouse comes round, and passes over you, and goes on. Then it stops. It comes back.
   Faye face surprised
 Caller: ...It winked at me.

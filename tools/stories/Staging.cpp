@@ -11,6 +11,7 @@ namespace {
 
 std::string Number(float value) { return Format("{0:F3}", value); }
 constexpr float seatDepth = 0.13f;
+constexpr int seating = 24;  // frames
 const char* GroupOf(size_t count) { return count == 1 ? "solo" : count == 2 ? "duo" : "trio"; }
 
 }  // namespace
@@ -87,7 +88,8 @@ StageRows Staging::ShowAll() {
     shown_.clear();
     isPushed_ = false;
     StageRows rows = Background(1, 0);
-    for (const std::string& idol : std::exchange(hidden_, {})) rows.push_back({"actor_visible_character", idol, {"on"}});
+    for (const std::string& idol : std::exchange(hidden_, {}))
+        if (!away_.contains(idol)) rows.push_back({"actor_visible_character", idol, {"on"}});
     rows.push_back({"actor_camera_set_position_preset", "", {GroupOf(cast_.size())}});
     return rows;
 }
@@ -136,8 +138,6 @@ StageRows Staging::SinkSlowly(const std::string& idol, float depth, float end, i
     return rows;
 }
 
-constexpr int seating = 24;
-
 StageRows Staging::Seat(const std::string& idol, bool isSeen) {
     if (!seated_.insert(idol).second) return {};
     shown_.emplace_back();  // a near camera has to look lower
@@ -152,7 +152,7 @@ StageRows Staging::Rise(const std::string& idol) {
 
 StageRows Staging::Climb(const std::string& idol, bool isAbove, bool comes) {
     const float away = isAbove ? -1.75f : 0.9f;
-    const int frames = isAbove ? 100 : 40;
+    const int frames = isAbove ? 72 : 40;
     StageRows rows = comes ? SinkSlowly(idol, away, 0, frames) : SinkSlowly(idol, 0, away, frames);
     rows.push_back({"actor_visible_character", idol, {comes ? "on" : "off"}, comes ? 0 : frames, comes ? 1 : frames + 1});
     if (isAbove) {  // there's no ground below her feet
