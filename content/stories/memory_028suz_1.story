@@ -4,7 +4,7 @@ synopsis On the roof lives an F sharp. Suzume wants to help it.
 scene roof_day
 music commu_day
 
-- Suzume is lying on her stomach behind the chimney. All that you can see of her are two shoes.
+- Suzume is lying on her stomach behind the chimney. All you can see of her is two shoes.
 cast Suzume
 Suzume: Down, {P}! It's singing!
   come below
