@@ -136,11 +136,6 @@ void RhythmGameInput::Resume(const std::function<void(double)>& giveNotes) {
     ForgetTouches();  // whoever held them has let go since
 }
 
-void RhythmGameInput::ForgetTouches() {
-    touches_.clear();
-    fingers_.fill({});
-}
-
 RhythmGameInput::TouchInfo* RhythmGameInput::FindTouch(int touchId) {
     const auto found = std::find_if(touches_.begin(), touches_.end(), [&](const TouchInfo& touch) { return touch.touchId == touchId; });
     return found == touches_.end() ? nullptr : &*found;
