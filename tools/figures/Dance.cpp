@@ -19,7 +19,7 @@ constexpr float MoveBeat = 0.5f;  // moves are written at 120 beats a minute
 constexpr float Applause = 8;     // seconds for which the last pose is held
 
 struct Danced {
-    std::string move;
+    std::string move, others;  // of the first dancer, and of all others
     bool isMirrored = false, isMirroredLeft = false;
 };
 
@@ -50,14 +50,26 @@ void Append(Motion& dance, const Motion& move, bool isMirrored, float at, float 
     touched = own;
 }
 
-// On her way until the pose is due, then in it.
-Motion AppealOf(const MotionBook& moves, const AppealTimes& times) {
-    constexpr float Hurried = 5, Rest = 1;
-    Motion appeal = *moves.Find(times.pose < Hurried ? "appeal_short" : "appeal");
-    for (MotionKey& key : appeal.keys) key.time *= times.pose / appeal.length;
-    appeal.keys.push_back({times.end, HeadTilt, 10});
-    appeal.length = times.end + Rest;
-    return appeal;
+// A move whose length is the way to its pose. What stands behind that comes while she holds it.
+Motion AppealOf(Motion move, const AppealTimes& times) {
+    constexpr float Rest = 1;
+    for (MotionKey& key : move.keys) key.time *= times.pose / move.length;
+    move.length = times.end + Rest;
+    return move;
+}
+
+// Who holds a pose still is out of breath, and shifts her weight. From a share of nothing to all.
+void Pant(Dialed& dials, float seconds, float share) {
+    const float breath = std::sin(seconds * 2 * Maths::Pi / 1.9f) * share, weight = std::sin(seconds * 2 * Maths::Pi / 4.3f) * share;
+    dials[ChestLean] -= 1.3f * breath;
+    dials[HeadNod] += 0.8f * breath;
+    dials[HipX] += 0.7f * weight;
+    dials[ChestTilt] -= 0.6f * weight;
+    dials[HeadTilt] += 1.4f * weight;
+    for (int side : {int(Left), int(Right)}) {
+        dials[side + Shoulder] += 1.6f * breath;
+        dials[side + HandUp] += 0.5f * breath;
+    }
 }
 
 }  // namespace
@@ -66,7 +78,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
     const auto text = Files::Read(file);
     if (!text) throw std::runtime_error(file + " can't be read");
     std::map<std::string, std::vector<Danced>> sections;
-    std::string score;
+    std::string score, shown;
     float groove = 2;
     std::istringstream lines(*text);
     int number = 0;
@@ -76,16 +88,22 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
         std::istringstream words(line);
         std::string name, word;
         if (!(words >> name)) continue;
+        const auto check = [&](const std::string& move) {
+            if (!moves.Find(move)) throw std::runtime_error(file + ":" + std::to_string(number) + ": there is no move \"" + move + "\"");
+        };
         if (name == "score") words >> score;
         else if (name == "groove") words >> groove;
+        else if (name == "appeal") words >> shown, check(shown);
         else while (words >> word) {
             Danced danced;
             while (word.ends_with('!') || word.ends_with('~')) (word.back() == '!' ? danced.isMirrored : danced.isMirroredLeft) = true, word.pop_back();
-            danced.move = word;
-            if (!moves.Find(word)) throw std::runtime_error(file + ":" + std::to_string(number) + ": there is no move \"" + word + "\"");
+            const size_t slash = word.find('/');
+            danced.move = word.substr(0, slash), danced.others = word.substr(slash + 1);
+            check(danced.move), check(danced.others);
             sections[name].push_back(danced);
         }
     }
+    if (shown.empty()) throw std::runtime_error(file + ": no move is told for the special appeal");
     const synth::Score played(file.substr(0, file.rfind('/') + 1) + score);
     const float beat = float(60 / played.tempo);
     std::string song = file.substr(file.rfind('/') + 1);
@@ -108,7 +126,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
             float at = float(section.begin);
             for (size_t i = 0; at < section.end - beat * 0.5f; ++i) {
                 const Danced& danced = known->second[i % known->second.size()];
-                const Motion& move = *moves.Find(danced.move);
+                const Motion& move = *moves.Find(position == 0 ? danced.move : danced.others);
                 Append(dance, move, danced.isMirrored != (danced.isMirroredLeft && isLeft), at, beat, float(section.end), touched);
                 at += move.length / MoveBeat * beat;
             }
@@ -123,13 +141,17 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
             frames[i][HipY] -= groove * down * sizes[position];
             frames[i][HeadNod] += groove * 0.7f * down;
             frames[i][ChestLean] += groove * 0.35f * down;
+            Pant(frames[i], i / FramesPerSecond, rest);
         }
         const std::string name = "dan_" + song + "_0" + std::to_string(position + 1);
         const auto write = [&](const std::string& ending, const std::vector<Dialed>& all) {
             WriteFile(folder + "/" + name + ".engine3d/" + name + ending + ".clip", ClipFile::PackSmall(*MakeClip(name + ending, all, FramesPerSecond, false), 1 / FramesPerSecond));
         };
         write("_dan", frames);
-        if (position == 0) write("_apg", Played(AppealOf(moves, appeal), manner));
+        if (position > 0) continue;
+        frames = Played(AppealOf(*moves.Find(shown), appeal), manner);
+        for (size_t i = 0; i < frames.size(); ++i) Pant(frames[i], i / FramesPerSecond, Maths::Clamp01(i / FramesPerSecond - appeal.pose));
+        write("_apg", frames);
     }
 }
 
