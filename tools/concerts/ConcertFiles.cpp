@@ -9,10 +9,11 @@ namespace concerts {
 
 namespace {
 
-constexpr double AfterSong = 10;       // seconds for which the last cut goes on
+constexpr double AfterSong = 10;       // seconds for which the last cut is there
+constexpr double Applause = 4;         // seconds after the music in which the last cut moves on, and nobody stops blinking
 constexpr double SamplesPerSecond = 15;
 constexpr double NoTime = 0.0005;      // between the end of a cut and the next one
-constexpr float PortraitLens = 1.35f;  // upright pictures are narrower
+constexpr float PortraitLens = 1.1f;   // upright she fills the picture, hands and all
 
 std::string ShortNumber(double number) { return Numbers::ToText(std::round(number * 1000) / 1000); }
 
@@ -48,7 +49,7 @@ std::string Concert::DirectionJson(bool isPortrait) const {
     add(0, std::string("\"type\":\"CAMERA_CHANGE\",\"track\":10,\"param\":") + (isPortrait ? "0" : "1"), false);
     for (const Order& order : orders_)
         if (order.way == Way::Both || !isPortrait) add(order.bar, order.text, order.isOfAppeal);
-    faces_.Write(chart_.Seconds(end_), {chart_.Seconds(appealBegin_), chart_.Seconds(appealEnd_)}, isPortrait,
+    faces_.Write(chart_.Seconds(end_) + Applause, {chart_.Seconds(appealBegin_), chart_.Seconds(appealEnd_)}, isPortrait,
                  [&](double time, std::string text, bool isOfAppeal) { all.push_back({time, std::move(text), isOfAppeal}); });
     SortStably(all, {}, &Event::time);
 
@@ -69,12 +70,15 @@ Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& c
     };
     for (size_t i = 0; i < cuts.size(); ++i) {
         const Cut& cut = cuts[i];
-        const CameraPath path = cut.Path();
-        const double begin = chart_.Seconds(cut.bar - cuts[0].bar), length = chart_.Seconds(cut.bars);
+        // While the program's camera shows something else, this one waits where it is needed next: they change places a picture or
+        // two beside the bar.
+        const bool isElsewhere = cut.shot->follow && i > 0 && i + 1 < cuts.size();
+        const CameraPath path = cut.Path(), before = cuts[i - isElsewhere].Path(), after = cuts[i + isElsewhere].Path();
+        const double begin = chart_.Seconds(cut.bar - cuts[0].bar), length = chart_.Seconds(cut.bars) + (&cuts == &cuts_ && i + 1 == cuts.size() ? Applause : 0);
         const int samples = std::max(1, int(length * SamplesPerSecond));
         for (int k = 0; k <= samples; ++k) {
             const double time = begin + (k == samples ? length - NoTime : length * k / samples);
-            const CameraPlace place = path.At(float(k) / float(samples));
+            const CameraPlace place = !isElsewhere ? path.At(float(k) / float(samples)) : 2 * k < samples ? before.At(1) : after.At(0);
             put(base, time, {place.at.x, place.at.y, place.at.z});
             put(turn, time, {0, 0, place.roll});
             put(aim, time, {place.aim.x, place.aim.y, place.aim.z});

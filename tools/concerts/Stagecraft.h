@@ -37,7 +37,7 @@ struct Shot {
     float glide = 0.4f;                  // 0: at an even pace, 1: from rest to rest
     int reach = 1;                       // distance class of the lens' effects: 0 near, 1 middle, 2 far
     bool isOfOne = false;                // shows a dancer, not all
-    std::optional<Follow> follow;        // in landscape; upright, and for what comes of it, the shot's own way counts
+    std::optional<Follow> follow;        // in landscape; the shot's own way tells what it would see
     synth::TextLine line;
 };
 
