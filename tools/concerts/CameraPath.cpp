@@ -7,6 +7,10 @@ namespace {
 constexpr int Samples = 24;
 constexpr float ArmsLength = 0.95f, Tall = 2.3f;      // around a dancer, with arms and all
 constexpr float Shoulders = 0.34f;                    // half a body, for who hides whom
+constexpr float HalfFilm = 11.43f;                    // millimetres: by the lens, how far a picture reaches up at a metre
+constexpr float Wide = 16 / 9.0f;
+constexpr float Heads = 1.42f, EdgeBegins = 0.93f, EdgeEnds = 1.08f;  // shares of half a picture's width
+constexpr float BigScreen = -7.9f, ScreensHeads = 4.1f;  // where it stands, and how high the heads are on it
 constexpr float ScreenRadius = 6.8f, LowestEye = 0.12f, Hall = 24;
 
 Vector2 Flat(Vector3 v) { return {v.x, v.z}; }
@@ -53,16 +57,36 @@ bool CameraPath::LooksOut(int other, Vector3 camera) const {
     return apart < Shoulders / near + Shoulders / far;
 }
 
-std::optional<std::string> CameraPath::Fault() const {
-    std::array<int, Dancers> lookOuts{};
+// Whether the picture's left or right edge runs through a dancer's head.
+bool CameraPath::IsHalved(int dancer, const CameraPlace& place) const {
+    const Vector3 ahead = Maths::Normalize(place.aim - place.at), right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead)), up = Maths::Cross(ahead, right);
+    const Vector3 head = formation_.at[size_t(dancer)] + Vector3(0, Heads, 0) - place.at;
+    const float reach = Maths::Dot(head, ahead) * HalfFilm / place.lens, aside = std::abs(Maths::Dot(head, right)) / Wide;
+    return reach > 0 && std::abs(Maths::Dot(head, up)) < reach && aside > reach * EdgeBegins && aside < reach * EdgeEnds;
+}
+
+bool CameraPath::SeesScreensTop() const {
+    for (int i = 0; i <= Samples; ++i) {
+        const CameraPlace place = At(float(i) / Samples);
+        const Vector3 way = place.aim - place.at;
+        const float rise = std::atan2(way.y, Maths::Length(Flat(way))) + std::atan(HalfFilm / place.lens);
+        if (way.z >= 0 || place.at.y + std::tan(rise) * (place.at.z - BigScreen) < ScreensHeads) return false;
+    }
+    return true;
+}
+
+std::optional<std::string> CameraPath::Fault(bool isAlone) const {
+    std::array<int, Dancers> lookOuts{}, halves{};
     for (int i = 0; i <= Samples; ++i) {
         const CameraPlace place = At(float(i) / Samples);
         if (place.at.y < LowestEye) return "the camera is in the floor";
         if (place.at.z < 0 && Maths::Length(place.at) > ScreenRadius) return "the camera is behind the screen";
         if (Maths::Length(place.at) > Hall) return "the camera is outside";
         for (int dancer = 0; dancer < Dancers; ++dancer) {
+            if (isAlone && dancer != dancer_) continue;
             const Vector2 body = Flat(formation_.at[size_t(dancer)]);
             const std::string who = "dancer " + std::to_string(dancer + 1);
+            if (!shot_.follow && IsHalved(dancer, place) && ++halves[size_t(dancer)] > Samples / 2) return "the picture's edge runs through the head of " + who;
             if (place.at.y < Tall && Maths::Distance(Flat(place.at), body) < ArmsLength) return "the camera runs into " + who;
             if (dancer_ < 0 || dancer == dancer_) continue;
             if (LooksOut(dancer, place.at) && ++lookOuts[size_t(dancer)] > Samples / 2) return who + " looks out from behind dancer " + std::to_string(dancer_ + 1);

@@ -19,12 +19,16 @@ public:
 
     CameraPlace At(float share) const;  // of the shot's time
 
-    // What a viewer would mind: the camera comes too near to a dancer, is in the scenery, or somebody stands before whom it
-    // shows, or right behind. None when all is well.
-    std::optional<std::string> Fault() const;
+    // What a viewer would mind: the camera comes too near to a dancer, is in the scenery, somebody stands before whom it
+    // shows, or right behind, or half a face looks in at the picture's edge. None when all is well.
+    // Alone: the others have left the stage.
+    std::optional<std::string> Fault(bool isAlone = false) const;
+
+    bool SeesScreensTop() const;  // all the time: of a figure on the big screen the head is in sight
 
 private:
     bool LooksOut(int other, Vector3 camera) const;
+    bool IsHalved(int dancer, const CameraPlace& place) const;
 
     const Shot& shot_;
     const Formation& formation_;

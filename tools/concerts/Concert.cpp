@@ -12,6 +12,8 @@ namespace concerts {
 namespace {
 
 constexpr double ShortestRest = 0.09;  // seconds between syllables in which a mouth closes
+constexpr double MouthLead = 0.1;      // by which lips begin to move before they are heard: half of what a change takes them
+constexpr double SilentGlance = 0.5;   // seconds for which somebody may be shown who keeps still while others sing
 constexpr double Behind = 0.01;        // bars after the appeal's end, from which on the song's own orders count again
 constexpr double PaperFalls = 6.5;     // seconds for which the air is full of what a cannon has shot
 constexpr double AroundNote = 0.6;     // seconds by which the special note may be hit early, and more
@@ -83,6 +85,7 @@ Concert::Concert(const std::string& path, const charts::Chart& chart, const Stag
     AddEffects();
     AddSwings();
     AddLips(chart.Score());
+    CheckVoices(chart.Score());
 }
 
 // ---- reading ----
@@ -127,6 +130,7 @@ void Concert::Play(const Section& section, double begin, double bars, bool isApp
 
 void Concert::AddCut(const Line& line, size_t word, double bar, const Formation& formation, std::vector<Cut>& cuts) {
     Cut cut;
+    cut.line = line;
     cut.bar = bar;
     cut.bars = line.Number(word, "how many bars it lasts");
     std::string name = line.Word(word + 1, "the shot");
@@ -138,7 +142,7 @@ void Concert::AddCut(const Line& line, size_t word, double bar, const Formation&
         cut.dancer = int(line.Number(rest++, "whom it shows")) - 1;
         if (cut.dancer < 0 || cut.dancer >= Dancers) line.Fail("there are " + std::to_string(Dancers) + " dancers");
     }
-    if (const auto fault = cut.Path().Fault()) line.Fail("\"" + name + "\" in \"" + formation.name + "\": " + *fault);
+    if (const auto fault = cut.Path().Fault(isAppeal_)) line.Fail("\"" + name + "\" in \"" + formation.name + "\": " + *fault);
     const double end = bar + cut.bars;
     if (const auto& follow = cut.shot->follow) {  // by the program's camera
         const double margin = AroundNote / chart_.Seconds(1);
@@ -161,7 +165,8 @@ void Concert::AddCut(const Line& line, size_t word, double bar, const Formation&
 }
 
 void Concert::AddSwitch(const Line& line, size_t word, double bar) {
-    std::array<bool, Dancers> sings{};
+    Switch next{bar, {}};
+    auto& sings = next.sings;
     for (; word < line.words.size(); ++word) {
         if (line.words[word] == "all") sings.fill(true);
         else if (line.words[word] != "nobody") sings[size_t(std::clamp(int(line.Number(word, "who sings")), 1, Dancers) - 1)] = true;
@@ -169,6 +174,16 @@ void Concert::AddSwitch(const Line& line, size_t word, double bar) {
     std::string flags;
     for (const bool one : sings) flags += std::string(flags.empty() ? "" : ",") + (one ? "true" : "false");
     Add(bar, "\"type\":\"SONG_SWITCH\",\"track\":13,\"mute\":[" + flags + "]");
+    switches_.push_back(next);
+}
+
+// The last one up to a bar; none: nobody has been told yet.
+const Concert::Switch* Concert::SwitchAt(double bar) const {
+    constexpr double Beside = 0.001;
+    const Switch* last = nullptr;
+    for (const Switch& one : switches_)
+        if (one.bar <= bar + Beside && (!last || one.bar >= last->bar)) last = &one;
+    return last;
 }
 
 // "face smile", "face 2 wink_r", "eyes closed", "eyes 1 open"
@@ -194,11 +209,32 @@ void Concert::AddLips(const synth::Score& score) {
         for (size_t i = 0; i < player.notes.size(); ++i) {
             const synth::Note& note = player.notes[i];
             if (note.word.empty()) continue;
-            const auto add = [&](double time, std::string_view kana) { Add(time / barSeconds, "\"type\":\"LIP_CHANGE\",\"str\":\"" + std::string(kana) + "\""); };
+            const auto add = [&](double time, std::string_view kana) {
+                // Whoever takes over ignores what is told before.
+                const Switch* last = SwitchAt(time / barSeconds);
+                const double bar = std::max((time - MouthLead) / barSeconds, last ? last->bar : 0);
+                Add(bar, "\"type\":\"LIP_CHANGE\",\"str\":\"" + std::string(kana) + "\"");
+            };
             add(note.at, KanaOf(note.word));
             const double end = note.at + note.length;
             if (i + 1 == player.notes.size() || player.notes[i + 1].at - end > ShortestRest) add(end, ClosedLips);
         }
+    }
+}
+
+// Who is shown alone sings what is heard, unless she is only glanced at.
+void Concert::CheckVoices(const synth::Score& score) const {
+    for (const Cut& cut : cuts_) {
+        if (cut.dancer < 0) continue;
+        const double begin = chart_.Seconds(cut.bar), end = chart_.Seconds(cut.bar + cut.bars);
+        double silent = 0;
+        for (const synth::Score::Player& player : score.players)
+            for (const synth::Note& note : player.notes) {
+                if (note.word.empty() || player.name != "voice") continue;
+                const Switch* last = SwitchAt(note.at / chart_.Seconds(1));
+                if (last && !last->sings[size_t(cut.dancer)]) silent += std::max(0.0, std::min(end, note.at + note.length) - std::max(begin, note.at));
+            }
+        if (silent > SilentGlance) cut.line.Fail("dancer " + std::to_string(cut.dancer + 1) + " is shown with her mouth shut while others sing");
     }
 }
 
@@ -301,12 +337,19 @@ bool Concert::ReadPicture(const Line& line, size_t word, double bar) {
     return true;
 }
 
+// Near the singer only the lower half of the screen is in sight: the stage on it would be bodies without heads.
+bool Concert::ShowsHalfScreen(double bar) const {
+    const auto next = std::ranges::find_if(cuts_, [&](const Cut& cut) { return cut.bar > bar; });
+    return next != cuts_.begin() && !std::prev(next)->Path().SeesScreensTop();
+}
+
 // A film goes on where it was: each order to the screen begins it anew.
 std::string Concert::PictureText(const Pictures& pictures, std::string_view target, double bar) const {
     if (target == "LTMAP_FLOOR" && !pictures.floor.empty()) return ",\"texture\":\"" + pictures.floor + "\",\"speed\":" + Short(pictures.turns);
     if (target != "LED_SCREEN" || pictures.film.empty()) return "";
+    const bool isLive = pictures.isLive && !ShowsHalfScreen(bar);
     const double passed = (bar - pictures.filmBegin) * chart_.Score().beats / pictures.filmBeats, seconds = pictures.filmBeats * 60 / chart_.Score().tempo;
-    return ",\"texture\":\"" + pictures.film + "\",\"vjparam\":{\"use\":true," + (pictures.isLive ? "\"renderTex\":true," : "") +
+    return ",\"texture\":\"" + pictures.film + "\",\"vjparam\":{\"use\":true," + (isLive ? "\"renderTex\":true," : "") +
            "\"begin\":" + std::to_string(int((passed - std::floor(passed)) * FilmCells)) + ",\"speed\":" + std::to_string(std::max(1L, std::lround(FilmCells / seconds))) + "}";
 }
 
@@ -329,6 +372,10 @@ void Concert::AddLight(const LightAt& at, double end) {
             const auto shown = [&](float share, double when) { return ",\"switch\":1,\"color\":" + ColorText(color, lamp->strength * share) + PictureText(at.pictures, target, when); };
             const std::string move = !lamp->trigger.empty() && bar == begin ? ",\"triger\":\"" + lamp->trigger + "\"" : "";
             if (lamp->hits <= 0) control(bar, FadeBeats, shown(1, bar) + move);
+            // Whether the stage can be on the screen changes from cut to cut.
+            if (at.pictures.isLive && lamp->target == "LED_SCREEN")
+                for (const Cut& cut : cuts_)
+                    if (cut.bar > bar && cut.bar < until) control(cut.bar, 0, shown(1, cut.bar));
             // It strikes at once; what follows takes over from there.
             for (double hit = bar; lamp->hits > 0 && hit < until - beat / 4; hit += lamp->hits * beat) {
                 control(hit, 0, shown(1, hit) + (hit == bar ? move : ""));

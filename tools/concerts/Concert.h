@@ -2,6 +2,7 @@
 // of the song's score and of the orders in its chart. content/concerts/README.md tells how to write one. Two files share the work:
 // this one's reads, ConcertFiles writes what the game gets.
 #pragma once
+#include <array>
 #include <memory>
 #include <optional>
 #include <string>
@@ -35,7 +36,12 @@ private:
         const Formation* formation = nullptr;
         int dancer = -1;
         bool isMirrored = false;
+        Line line;
         CameraPath Path() const { return {*shot, *formation, dancer, isMirrored}; }
+    };
+    struct Switch {  // who sings from then on
+        double bar;
+        std::array<bool, Dancers> sings;
     };
     enum class Way { Both, Landscape };
     struct Order {  // one event
@@ -76,7 +82,10 @@ private:
     void AddIdolLight(const Light& light, double bar);
     std::string PictureText(const Pictures& pictures, std::string_view target, double bar) const;
     void AddSwitch(const Line& line, size_t word, double bar);
+    const Switch* SwitchAt(double bar) const;
     void AddLips(const synth::Score& score);
+    void CheckVoices(const synth::Score& score) const;
+    bool ShowsHalfScreen(double bar) const;
     void AddSwings();
     void AddEffects();
     void AddEffect(const std::string& target, bool isOn, double bar, bool isOfAppeal);
@@ -90,6 +99,7 @@ private:
     std::vector<Color> colors_;
     std::vector<Cut> cuts_, appealCuts_;
     std::vector<Order> orders_;
+    std::vector<Switch> switches_;
     std::vector<std::tuple<double, int, int>> swings_;  // from which bar, which motion, how many beats
     std::vector<EffectAt> effects_;
     Pictures pictures_;  // as last told

@@ -20,10 +20,12 @@ shot low from 0,0,4 to 0,0,0.5 aim 1.2
 shot bust of one from 0,3,2.8 to 20,3,2.5 lens 50>60 aim bust
 shot side of one from 90,2,2.8 aim bust
 shot eyes of one from 0,2,2.4 aim head follow center
+shot cut of one from 0,2,3 lens 50 aim bust
 formation line 0,0 1.2,0 -1.2,0 2.4,0 -2.4,0
 formation file 0,0 0,1.5 0,-1.5 2,0 -2,0
 light calm idols 0.5
   back 1 0.5 every 1
+  screen 1 0.5
 )";
 constexpr const char* Score = R"(tempo 120
 key c
@@ -43,7 +45,7 @@ struct Concerts : testing::Test {
         EXPECT_TRUE(Files::Replace(path, text));
         return path;
     }
-    Concerts() : craft(Write("craft.txt", Craft)), chart((Write("song.score", Score), Write("song.chart", "score song.score\nat 1 FINE_START\n"))) {}
+    Concerts() : craft(Write("craft.txt", Craft)), chart((Write("song.score", Score), Write("song.chart", "score song.score\npictures film_sky\nat 1 FINE_START\n"))) {}
 
     std::string FaultOf(std::string_view text) const {
         try {
@@ -69,22 +71,29 @@ TEST_F(Concerts, CamerasNeitherRunIntoDancersNorHideThem) {
     EXPECT_EQ(told("line", "side 1"), "song.concert:4: \"side\" in \"line\": dancer 3 stands before dancer 1");
     EXPECT_EQ(told("file", "bust 3"), "song.concert:4: \"bust\" in \"file\": dancer 1 stands before dancer 3");
     EXPECT_EQ(told("line", "bust 1"), "");
+    EXPECT_EQ(told("line", "cut 1"), "song.concert:4: \"cut\" in \"line\": the picture's edge runs through the head of dancer 2");
     EXPECT_EQ(FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  cam 1 wide\n"), "song.concert:2: its shots last 1 bars, its music 2");
 }
 
+TEST_F(Concerts, WhoIsShownAloneSings) {
+    const auto told = [&](const std::string& singer) { return FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  sing 1\n  cam 1 bust 1\n  sing " + singer + "\n  cam 1 bust 2\n"); };
+    EXPECT_EQ(told("2 3"), "");
+    EXPECT_EQ(told("3"), "song.concert:7: dancer 2 is shown with her mouth shut while others sing");
+}
+
 TEST_F(Concerts, BecomeDirectionAndCameraWork) {
-    const Concert concert(Write("song.concert", "colors #FF0000 #00FF00\nsection verse\n  stand line\n  light calm\n  sing 1 3\n  cam 1 wide\n  cam 1 bust 2\n"), chart, craft);
+    const Concert concert(Write("song.concert", "colors #FF0000 #00FF00\nsection verse\n  stand line\n  light calm\n  sing 1 3\n  cam 1 wide\n  cam 1 bust 3\n"), chart, craft);
     std::string lips;
     int cuts = 0, lamps = 0;
     const JsonValue direction = JsonValue::Parse(concert.DirectionJson(false));
     for (const JsonValue& order : direction["scenario"]) {
         const std::string_view type = order["type"].Text();
-        if (type == "LIP_CHANGE") lips += std::string(order["str"].Text()) + " ";
+        if (type == "LIP_CHANGE") lips += std::string(order["str"].Text()) + " " + std::string(order["absTime"].Text()) + " ";
         cuts += type == "CAMERA_RANGE";
         lamps += order["target"].Text() == "LT_SPOT_01";
         if (type == "SONG_SWITCH") EXPECT_TRUE(order["mute"][0].Flag() && !order["mute"][1].Flag() && order["mute"][2].Flag());
     }
-    EXPECT_EQ(lips, "シ ア ＿ ヨ ン ＿ ");
+    EXPECT_EQ(lips, "シ 0 ア 0.9 ＿ 1.4 ヨ 1.9 ン 2.4 ＿ 2.9 ");  // they need a moment to get there
     EXPECT_EQ(cuts, 2);
     EXPECT_EQ(lamps, 2);  // one each bar
 
@@ -115,6 +124,43 @@ TEST_F(Concerts, OrdersThatEndByThemselves) {
     EXPECT_FALSE(isFalling);
     EXPECT_GE(blinks, Dancers);
     EXPECT_EQ(concert.DirectionJson(true).find("UP_CAMERA_SET"), std::string::npos);
+}
+
+TEST_F(Concerts, LipsWaitForWhoeverTakesOver) {
+    const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n  sing 1\n  cam 1 wide\n  sing 2\n  cam 1 wide\n"), chart, craft);
+    std::string orders;
+    const JsonValue direction = JsonValue::Parse(concert.DirectionJson(false));
+    for (const JsonValue& order : direction["scenario"]) {
+        if (order["absTime"].Number() < 1.5 || order["absTime"].Number() > 2.1) continue;
+        if (order["type"].Text() == "SONG_SWITCH") orders += "switch ";
+        if (order["type"].Text() == "LIP_CHANGE") orders += order["str"].Text();
+    }
+    EXPECT_EQ(orders, "switch ヨ");
+}
+
+// Where the top of the screen is out of sight, the song's film runs there.
+TEST_F(Concerts, TheScreenShowsNoBodiesWithoutHeads) {
+    const Concert concert(Write("song.concert", "colors #FF0000\nfilm sky\nsection verse\n  stand line\n  film live\n  light calm\n  cam 1 wide\n  cam 1 bust 1\n"), chart, craft);
+    std::string live;
+    const JsonValue direction = JsonValue::Parse(concert.DirectionJson(false));
+    for (const JsonValue& order : direction["scenario"])
+        if (order["target"].Text() == "LED_SCREEN") live += std::string(order["absTime"].Text()) + (order["vjparam"]["renderTex"].Flag() ? " live " : " film ");
+    EXPECT_EQ(live, "0 live 2 film ");
+}
+
+// The program's camera takes over a picture beside the bar: till then, the other one stays with what it showed.
+TEST_F(Concerts, NoOtherShotFlashesUpBesideOneThatFollows) {
+    const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n  cam 0.5 wide\n  cam 1 eyes 1\n  cam 0.5 bust 1\n"), chart, craft);
+    const Asset<Clip> work = concert.SongWork();
+    const auto track = std::ranges::find_if(work->Tracks(), [](const Clip::Track& one) { return one.node == "CamBaseS"; });
+    const auto distanceAt = [&](float time) {
+        size_t i = 0;
+        while (i + 4 < track->keys.size() && track->keys[i + 4] <= time) i += 4;
+        return track->keys[i + 3];
+    };
+    EXPECT_NEAR(distanceAt(1.1f), distanceAt(0.99f), 0.1f);
+    EXPECT_NEAR(distanceAt(2.9f), distanceAt(3.01f), 0.1f);
+    EXPECT_GT(distanceAt(1.1f), distanceAt(2.9f) + 2);
 }
 
 // What the stage shows at a time, as the game plays the orders: with an appeal from one time to another, or without one.
