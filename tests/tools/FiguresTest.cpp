@@ -7,6 +7,7 @@
 #include "tools/figures/Cards.h"
 #include "tools/figures/Coarser.h"
 #include "tools/figures/MotionBundles.h"
+#include "tools/figures/MotionBundles.h"
 #include "tools/figures/Walk.h"
 
 using namespace Figures;
@@ -123,4 +124,25 @@ TEST(FiguresTest, CardsOfAnIdolDiffer) {
             // Another pose lays down what the last one held.
             if (card.id == "048shi0022") EXPECT_EQ(prop, isAwakened ? "" : "book");
         }
+}
+
+// On what everybody looks at: no special appeal and no last picture of a song has a hand in her waist or chest.
+TEST(FiguresTest, HandsStayOutsideTheBodyWhereAllLook) {
+    MotionBook book;
+    ReadMotions(book, "content/figures/motions");
+    const Skeleton& skeleton = Skeleton::Standard();
+    int looked = 0;
+    for (const auto& [name, motion] : book.All()) {
+        if (!name.starts_with("appeal_") && !name.starts_with("last_")) continue;
+        ++looked;
+        float nearest = 1;
+        for (const Dialed& frame : Played(motion, Manner{"dance"})) {
+            const std::vector<Matrix> bones = skeleton.ToWorld(MakePose(skeleton, frame));
+            const auto at = [&](int bone) { return Maths::Point(bones[size_t(bone)], {}); };
+            for (const int hand : {int(Bones::TeL), Bones::Side(Bones::TeL, 1)})
+                for (float up = 0; up <= 1; up += 0.1f) nearest = std::min(nearest, Maths::Distance(at(hand), Maths::Lerp(at(Bones::Koshi), at(Bones::Mune2), up)));
+        }
+        EXPECT_GT(nearest, 0.1f) << name;
+    }
+    EXPECT_GE(looked, 14);
 }
