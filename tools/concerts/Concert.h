@@ -92,7 +92,7 @@ private:
     void Add(double bar, std::string text, Way way = Way::Both) { orders_.push_back({bar, std::move(text), isAppeal_, way}); }
 
     std::string ColorText(int color, float strength) const;
-    Asset<Clip> MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, float lensFactor) const;
+    Asset<Clip> MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, bool isPortrait) const;
 
     const charts::Chart& chart_;
     const Stagecraft& craft_;

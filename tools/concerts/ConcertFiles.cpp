@@ -12,8 +12,8 @@ namespace {
 constexpr double AfterSong = 10;       // seconds for which the last cut is there
 constexpr double Applause = 4;         // seconds after the music in which the last cut moves on, and nobody stops blinking
 constexpr double SamplesPerSecond = 15;
-constexpr double NoTime = 0.0005;      // between the end of a cut and the next one
-constexpr float PortraitLens = 1.1f;   // upright she fills the picture, hands and all
+constexpr double NoTime = 0.00005;     // between the end of a cut and the next one; what is drawn then lies between both
+constexpr double ForNote = 0.06;       // seconds for which a cut waits where the special note is due: it would be seen for a moment only
 
 std::string ShortNumber(double number) { return Numbers::ToText(std::round(number * 1000) / 1000); }
 
@@ -60,7 +60,7 @@ std::string Concert::DirectionJson(bool isPortrait) const {
     return json + "\n]}\n";
 }
 
-Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, float lensFactor) const {
+Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, bool isPortrait) const {
     Clip::Track base{"CamBaseS", Clip::Drive::Position}, turn{"CamBaseS", Clip::Drive::Angles}, aim{"CamTgtS", Clip::Drive::Position};
     Clip::Track lens{"CamBase", Clip::Drive::Field, "CamLookAt", "focalLength"}, number{"CamBase", Clip::Drive::Field, "CamLookAt", "camCut", Clip::Shape::Stepped};
     bool hasRoll = false;
@@ -68,13 +68,15 @@ Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& c
         track.keys.push_back(float(time));
         track.keys.insert(track.keys.end(), values);
     };
+    const bool isSong = &cuts == &cuts_;
+    const auto timeOf = [&](double bar) { return chart_.Seconds(bar - cuts[0].bar) + (isSong && appealEnd_ > appealBegin_ && std::abs(bar - appealBegin_) < 0.01 ? ForNote : 0); };
     for (size_t i = 0; i < cuts.size(); ++i) {
         const Cut& cut = cuts[i];
         // While the program's camera shows something else, this one waits where it is needed next: they change places a picture or
         // two beside the bar.
         const bool isElsewhere = cut.shot->follow && i > 0 && i + 1 < cuts.size();
         const CameraPath path = cut.Path(), before = cuts[i - isElsewhere].Path(), after = cuts[i + isElsewhere].Path();
-        const double begin = chart_.Seconds(cut.bar - cuts[0].bar), length = chart_.Seconds(cut.bars) + (&cuts == &cuts_ && i + 1 == cuts.size() ? Applause : 0);
+        const double begin = timeOf(cut.bar), length = timeOf(cut.bar + cut.bars) - begin + (isSong && i + 1 == cuts.size() ? Applause : 0);
         const int samples = std::max(1, int(length * SamplesPerSecond));
         for (int k = 0; k <= samples; ++k) {
             const double time = begin + (k == samples ? length - NoTime : length * k / samples);
@@ -82,7 +84,7 @@ Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& c
             put(base, time, {place.at.x, place.at.y, place.at.z});
             put(turn, time, {0, 0, place.roll});
             put(aim, time, {place.aim.x, place.aim.y, place.aim.z});
-            put(lens, time, {place.lens * lensFactor});
+            put(lens, time, {place.lens * (isPortrait ? cut.shot->upright : 1)});
             hasRoll = hasRoll || place.roll != 0;
         }
         put(number, begin, {float(i)});
@@ -93,13 +95,13 @@ Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& c
     return clip;
 }
 
-Asset<Clip> Concert::SongWork() const { return MakeClip("cam", cuts_, chart_.Seconds(end_) + AfterSong, 1); }
+Asset<Clip> Concert::SongWork() const { return MakeClip("cam", cuts_, chart_.Seconds(end_) + AfterSong, false); }
 
 Asset<Clip> Concert::AppealWork(bool isPortrait) const {
     if (appealCuts_.empty()) return Clip::Make("apg", 1);  // the song has none
     double bars = 1;
     for (const Cut& cut : appealCuts_) bars = cut.bar + cut.bars - appealCuts_[0].bar;
-    return MakeClip("apg", appealCuts_, chart_.Seconds(bars), isPortrait ? PortraitLens : 1);
+    return MakeClip("apg", appealCuts_, chart_.Seconds(bars), isPortrait);
 }
 
 Asset<Clip> Concert::IdleWork() {

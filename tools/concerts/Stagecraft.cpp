@@ -74,6 +74,7 @@ void Stagecraft::ReadShot(const TextLine& line) {
             else std::tie(shot.aimFrom, shot.aimTo) = Range(line, value);
         } else if (name == "right") shot.right = number();
         else if (name == "roll") shot.roll = number();
+        else if (name == "upright") shot.upright = number();
         else if (name == "glide") shot.glide = number();
         else if (name == "of") shot.isOfOne = value == "one";
         else if (name == "follow") shot.follow = Find(Follows, line, value, "place to follow from");

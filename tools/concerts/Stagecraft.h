@@ -35,6 +35,7 @@ struct Shot {
     float right = 0;                     // by how much what it shows stands to the side, in metres
     float roll = 0;                      // degrees, at the end
     float glide = 0.4f;                  // 0: at an even pace, 1: from rest to rest
+    float upright = 1.35f;               // by how much longer the lens is where the picture stands upright
     int reach = 1;                       // distance class of the lens' effects: 0 near, 1 middle, 2 far
     bool isOfOne = false;                // shows a dancer, not all
     std::optional<Follow> follow;        // in landscape; the shot's own way tells what it would see
