@@ -27,7 +27,7 @@ Routine How2SlidePopup::ShowPopup(int iNumber, HiddenCallback iOnHiddenCallback,
 }
 
 Routine How2SlidePopup::ShowPopup(std::string iFileName, std::string iTextPrefix, HiddenCallback iOnHiddenCallback,
-                                  DestroyCallback iOnDestroyCallback, int iStartIndex, int iEndIndex) {
+                                  DestroyCallback iOnDestroyCallback, int iStartIndex, int iEndIndex, bool isAskedFor) {
     std::map<std::string, Asset<Sprite>> sprites;
     co_await SpriteAssetManager::LoadAllSpriteAsset(std::move(iFileName), [&](const std::vector<Asset<Sprite>>& loaded) {
         for (const Asset<Sprite>& sprite : loaded) sprites[sprite->Name()] = sprite;
@@ -43,6 +43,7 @@ Routine How2SlidePopup::ShowPopup(std::string iFileName, std::string iTextPrefix
     slides.textPrefix_ = std::move(iTextPrefix);
     slides.startIndex_ = iStartIndex;
     slides.endIndex_ = iEndIndex;
+    slides.isAskedFor_ = isAskedFor;
 }
 
 void How2SlidePopup::Initialize() {
@@ -67,7 +68,7 @@ Routine How2SlidePopup::Appear() {
     window.SetAlpha(0);
     window.AnimFade(0, 1, WindowTime);
     co_await window.WaitAnimation();
-    co_await RealSeconds(SecondsToBeSeen);  // nobody asks for slides
+    if (!isAskedFor_) co_await RealSeconds(SecondsToBeSeen);
     window.SetEnableCollision(true);
     co_await PopupBase::Appear();
 }

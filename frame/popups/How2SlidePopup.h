@@ -25,7 +25,8 @@ public:
     // Both end once the popup is there. Without slides there is none, and the second callback is told 0.
     static Routine ShowPopup(int iNumber, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback);  // bundle tutorial_infoNN
     static Routine ShowPopup(std::string iFileName, std::string iTextPrefix, HiddenCallback iOnHiddenCallback,
-                             DestroyCallback iOnDestroyCallback, int iStartIndex, int iEndIndex);  // -1: to the last one
+                             DestroyCallback iOnDestroyCallback, int iStartIndex, int iEndIndex,  // -1: to the last one
+                             bool isAskedFor = false);  // by the player: they take touches at once
 
     void OnClick(int iForce);  // above 0: on, and out after the last one; below: back
 
@@ -47,6 +48,7 @@ private:
     std::string textPrefix_;
     int startIndex_ = 0, endIndex_ = -1, currentSlide_ = 0;
     int currentPanel_ = 0;
+    bool isAskedFor_ = false;
     bool isLock_ = false;  // while slides move, or a question stands above
 };
 

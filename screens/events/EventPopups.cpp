@@ -61,14 +61,18 @@ void NoteRulesRead(int eventId, bool isInBoostDulation) {
 }
 
 Routine ShowRulePopup(EventStatus eventStatus) {
-    const auto note = [event = eventStatus.mst_event_id, isBoosted = IsInBoostDulation(eventStatus)] { NoteRulesRead(event, isBoosted); };
-    return OnetimePopup(GetInfoAssetBundleName(eventStatus), GetInfoTextPrefix(eventStatus), note, 0, -1);
+    const int event = eventStatus.mst_event_id;
+    const bool isBoosted = IsInBoostDulation(eventStatus);
+    const auto note = [=] { NoteRulesRead(event, isBoosted); };
+    const bool isAskedFor = IsRead(RulesMark(event, isBoosted));  // by themselves they come once
+    return OnetimePopup(GetInfoAssetBundleName(eventStatus), GetInfoTextPrefix(eventStatus), note, 0, -1, isAskedFor);
 }
 
-Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex) {
+Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex,
+                     bool isAskedFor) {
     const TouchLock lock;
     const auto isClosed = std::make_shared<bool>(false);
-    co_await How2SlidePopup::ShowPopup(assetbundleName, textPrefix, {}, [isClosed](int) { *isClosed = true; }, iStartIndex, iEndIndex);
+    co_await How2SlidePopup::ShowPopup(assetbundleName, textPrefix, {}, [isClosed](int) { *isClosed = true; }, iStartIndex, iEndIndex, isAskedFor);
     if (!*isClosed) iOnShown();  // it has something to show
     co_await Until([isClosed] { return *isClosed; });
 }

@@ -22,7 +22,8 @@ Routine CheckShowRulePopup(EventStatus eventStatus, std::function<void(bool)> iO
 Routine CheckShowOnetimePopup(int eventId, std::function<void(bool)> iOnFinishCallback, bool isInBoostDulation);
 Routine ShowRulePopup(EventStatus eventStatus);
 // Tells as soon as its slides can be seen.
-Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex);
+Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex,
+                     bool isAskedFor = false);
 void NoteRulesRead(int eventId, bool isInBoostDulation);
 
 // The server gives the bonus with this call, so what it brings is to be told at once. The answer is whether there was one, and the
