@@ -20,6 +20,7 @@ const std::map<std::string, Face> Names{
 constexpr double LidsDown = 0.1;                          // as long as they take to close
 constexpr double BetweenBlinks[] = {3.1, 4.4, 2.7, 4.9, 3.6};
 constexpr double AroundSpecialNote = 0.6;                        // by which the special note may be hit early or late, and more
+constexpr double Posing = 1.2;                                   // at an appeal's end, with open eyes
 constexpr double AfterAppeal = 0.03;                           // the appeal's end
 
 std::string FaceOrder(int dancer, const std::string& face, bool isClosed) {
@@ -63,7 +64,7 @@ void Faces::Write(double end, const Appeal& appeal, bool isPortrait, const Add& 
         for (const bool isOfAppeal : {false, true}) {
             const std::vector<Moment> moments = MomentsOf(dancer, isOfAppeal);
             for (const Moment& moment : moments) add(moment.time, FaceOrder(dancer, moment.face, moment.isClosed), isOfAppeal);
-            if (isOfAppeal) WriteBlinks(dancer, moments, appeal.begin + AroundSpecialNote, appeal.end - AroundSpecialNote, {}, true, add);
+            if (isOfAppeal) WriteBlinks(dancer, moments, appeal.begin + AroundSpecialNote, appeal.end - Posing, {}, true, add);
             else WriteBlinks(dancer, moments, 0, end, appeal, false, add);
             // The others get theirs back from the game.
             if (isOfAppeal || dancer != 0 || appeal.end <= appeal.begin) continue;
