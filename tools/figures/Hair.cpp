@@ -217,8 +217,9 @@ private:
             ++salt;
             s.root *= flip_, s.x *= flip_, s.bend *= flip_;
             const bool isBlunt = kind == "blunt";
-            // The eyes stay free.
-            s.high += 9 * SmoothStep(4, 18, std::abs(s.x)) * SmoothStep(72, 50, std::abs(s.x)) + 3;
+            // The eyes stay free, also when seen from the side.
+            const float aside = std::abs(s.x);
+            s.high += 9 * SmoothStep(4, 18, aside) * SmoothStep(72, 50, aside) + 26 * SmoothStep(59, 66, aside) + 3;
             Lock lock;
             const float jitter = isBlunt ? 0 : 1.6f * Random(salt * 3 + int(style_.back * 100));
             const float edge = s.root * 0.55f + s.x * 0.42f;  // angle at the hairline
