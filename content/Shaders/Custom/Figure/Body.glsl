@@ -23,7 +23,7 @@ float PlaceBody(vec3 world) {
     // A short tangent leads here from the middle of a drawn line.
     float wide = length(Tangent.xyz), shown = max(wide, 0.5 * least);
     if (wide > 0.0 && wide < 0.1) {
-        world += mat3(ToWorld) * Tangent.xyz * (shown / wide - 1.0);
+        world += mat3(ToWorld) * (Tangent.xyz * (shown / wide - 1.0) + Normal * (shown - wide));  // it doesn't sink into the face's round
         color = mix(vec3(1.0, 0.906, 0.875) * _SkinTone.rgb, color, sqrt(wide / shown));
     }
 #endif
@@ -38,7 +38,13 @@ float PlaceBody(vec3 world) {
     vec3 flat_ = n;
 #endif
     float light = dot(flat_, ToLight()) * 0.5 + 0.5;
+#ifdef HAIR
+    // The side walls of locks that are thinner than a pixel would be dark specks.
+    float thin = max(least - 0.0015, 0.0);
+    shape.x = (light - _ToneEdge) / (2.0 * (_ToneSoft + 60.0 * thin)) + 0.5 + min(100.0 * thin, 0.3);
+#else
     shape.x = (light - _ToneEdge) / (2.0 * _ToneSoft) + 0.5;
+#endif
     shape.y = 1.0 - dot(smoothed, toEye);
     // Rims get weaker where they are thinner than a pixel: between strands of hair first.
 #ifdef HAIR
