@@ -6,6 +6,7 @@
 #include "tools/figures/Body.h"
 #include "tools/figures/Cards.h"
 #include "tools/figures/Coarser.h"
+#include "tools/figures/Tailor.h"
 #include "tools/figures/MotionBundles.h"
 #include "tools/figures/MotionBundles.h"
 #include "tools/figures/Walk.h"
@@ -55,6 +56,63 @@ TEST(FiguresTest, ABodySeenSmallHasNoCracksEither) {
         }
     EXPECT_LT(small.polygons.size() * 2, all);
     EXPECT_NEAR(OpenEdges(small), OpenEdges(part.solid), 0.01f);
+}
+
+TEST(FiguresTest, ABentElbowIsAsPointedWhenItIsSeenSmall) {
+    Part part{"body", MakeBody(0.0013f)};
+    part.FindNormals();
+    const std::vector<uint32_t> standIns = StandIns(part);
+    const Skeleton& skeleton = Skeleton::Standard();
+    Pose pose = skeleton.Rest();
+    pose.turns[Bones::UdeR] = pose.turns[Bones::UdeR] * Maths::AngleAxis(120, {0, 0, 1});
+    skeleton.Follow(pose);
+    const std::vector<Matrix> worlds = skeleton.ToWorld(pose), binds = skeleton.Binds();
+    const Vector3 shoulder = Maths::Point(worlds[Bones::KataR], {}), way = Maths::Normalize(Maths::Point(worlds[Bones::UdeR], {}) - shoulder);
+    float fine = 0, small = 0;  // from the shoulder to the elbow's point
+    for (size_t i = 0; i < standIns.size(); ++i) {
+        const Vertex& v = part.solid.vertices[i];
+        if (v.at.x < 0 || v.along < 0.1f || v.along > 0.4f) continue;
+        Vector3 at;
+        for (int k = 0; k < 8; ++k)
+            if (v.weights.shares[k] > 0) at += Maths::Point(worlds[v.weights.bones[k]] * binds[v.weights.bones[k]], v.at) * v.weights.shares[k];
+        const float far = Maths::Dot(at - shoulder, way);
+        fine = std::max(fine, far);
+        if (standIns[i] == i) small = std::max(small, far);
+    }
+    EXPECT_GT(fine, 0.24f);
+    EXPECT_NEAR(small, fine, 0.004f);
+}
+
+TEST(FiguresTest, LaterClothesLieAboveTheOthersAndLeaveNothingBelow) {
+    const Color red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1};
+    Skeleton skeleton = Skeleton::Standard();
+    Tailor tailor({{"red", red}, {"green", green}, {"blue", blue}}, skeleton);
+    // The shirt is told to be thicker than the vest, the skirt stands off further than the belt.
+    for (const JsonValue& piece : JsonValue::Parse(R"([
+        {"piece": "top", "neck": "high", "low": 0.97, "thick": 0.012, "color": "red"},
+        {"piece": "top", "neck": "bare", "low": 1.05, "thick": 0.004, "color": "blue"},
+        {"piece": "skirt", "high": 1.0, "length": 0.25, "flare": 0.9, "color": "red"},
+        {"piece": "belt", "high": 0.98, "width": 0.03, "thick": 0.004, "color": "green"}])"))
+        tailor.Put(piece);
+    const Solid all = tailor.Finish();
+    const auto angle = [](const Vertex& v) { return std::atan2(v.at.x, v.at.z); };
+    const auto radius = [](const Vertex& v) { return Maths::Length(Vector2(v.at.x, v.at.z)); };
+    int vests = 0, belts = 0;
+    for (const Vertex& v : all.vertices) {
+        const bool isOfTrunk = std::abs(v.at.x) < 0.09f;
+        if (v.color.r > 0 && v.color.g == 0 && isOfTrunk) EXPECT_FALSE(v.at.y > 1.085f && v.at.y < 1.13f) << v.at.y;
+        if (v.color.b == 1 && v.color.r == 0 && isOfTrunk && v.at.y < 1.08f) {
+            ++vests;
+            EXPECT_GT(radius(v) - TrunkRadius(angle(v), v.at.y), 0.008f);
+        }
+        if (v.color.g != 1 || v.color.r > 0) continue;
+        ++belts;
+        for (const Vertex& skirt : all.vertices)
+            if (skirt.color.r > 0 && skirt.color.g == 0 && std::abs(skirt.at.y - v.at.y) < 0.002f && std::abs(angle(skirt) - angle(v)) < 0.05f)
+                EXPECT_GT(radius(v), radius(skirt) - 0.004f);  // its rim turns inward
+    }
+    EXPECT_GT(vests, 10);
+    EXPECT_GT(belts, 10);
 }
 
 TEST(FiguresTest, ABeltNarrowerThanTheBodysPatchesGoesAllAround) {

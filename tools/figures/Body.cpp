@@ -44,7 +44,7 @@ Weights TrunkWeights(float y, float x, float z) {
                      creases[] = {s.Find("HIPCREASE_L"), s.Find("HIPCREASE_R")}, seats[] = {s.Find("SHIRI_L"), s.Find("SHIRI_R")};
     float rest = 1;
     const auto take = [&](int bone, float share) { w.Add(bone, rest * share), rest *= 1 - share; };
-    take(neck, step(1.235f, 1.30f, y) * 0.9f);
+    take(neck, step(Heights::Shoulders, 1.30f, y) * 0.9f);
     const float outward = step(0.05f, 0.115f, std::abs(x));
     if (y > 1.13f) {
         take(armpits[side], 0.45f * outward * step(1.13f, 1.17f, y) * (1 - step(1.22f, 1.25f, y)));

@@ -154,7 +154,8 @@ private:
         const auto isLimb = [](int bone) { return (bone > Bones::Koshi && bone < Bones::FingersL) || (bone >= Bones::Helpers && bone < own); };
         float turned = 0;
         for (int i = 0; i < 8; ++i)
-            if (a.weights.shares[i] > 0) turned += std::abs(a.weights.shares[i] - ShareOf(b.weights, a.weights.bones[i])) * (isLimb(a.weights.bones[i]) ? 0.008f : 0.002f);
+            if (const int bone = a.weights.bones[i]; a.weights.shares[i] > 0)
+                turned += std::abs(a.weights.shares[i] - ShareOf(b.weights, bone)) * (isLimb(bone) ? 0.008f : 0.002f);
         float moved = 0;
         for (const BlendMove& blend : part_.blends) moved = std::max(moved, Maths::Distance(blend.moves[from], blend.moves[to]));
         const float painted = std::abs(a.color.r - b.color.r) + std::abs(a.color.g - b.color.g) + std::abs(a.color.b - b.color.b) + std::abs(a.color.a - b.color.a);

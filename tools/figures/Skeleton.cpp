@@ -23,7 +23,7 @@ Skeleton Make() {
     plain("BASE", Root, {0, 0.9f, 0});
     bone("MUNE1", Base, {0, 0.985f, -0.005f}, Up, Ahead);
     bone("MUNE2", Mune1, {0, 1.115f, -0.012f}, Up, Ahead);
-    bone("KUBI", Mune2, {0, 1.262f, -0.018f}, Up, Ahead);
+    bone("KUBI", Mune2, {0, Heights::Neck, -0.018f}, Up, Ahead);
     bone("ATAMA", Kubi, {0, 1.35f, -0.004f}, {0, 0, -1}, {-1, 0, 0});
     plain("KOSHI", Base, {0, 0.9f, 0});
 

@@ -31,6 +31,11 @@ enum : int {
 constexpr int Side(int left, int side) { return side == 0 ? left : left < MomoL ? left + SakotsuR - SakotsuL : left + MomoR - MomoL; }
 }  // namespace Bones
 
+// Of the body that stands, in metres.
+namespace Heights {
+constexpr float Chest = 1.165f, Shoulders = 1.235f, Neck = 1.262f;
+}
+
 struct Pose {
     std::vector<Quaternion> turns;  // local
     std::vector<Vector3> moves;     // local positions

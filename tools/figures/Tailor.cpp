@@ -9,7 +9,6 @@ namespace Figures {
 
 namespace {
 
-
 // Where a limb leaves the trunk, "along" is between both numbers: there the place tells.
 bool IsLeg(const Vertex& v) { return v.along > -0.5f && v.at.y < 0.95f && std::abs(v.at.x) < 0.2f; }
 bool IsArm(const Vertex& v) { return v.along > -0.5f && !IsLeg(v); }
@@ -19,6 +18,7 @@ float Get(const JsonValue& piece, const char* name, float usual) { return float(
 constexpr float Seen = 0.0013f;   // what bends less is flat
 constexpr float Apart = 0.002f;   // at least, each piece from those below it
 constexpr float Below = 0.011f;   // so far from a hem on nothing is seen of what a piece covers
+
 const Solid& FineBody() {  // to find places on, and for what puffs
     static const Solid body = MakeBody(0);
     return body;
@@ -51,6 +51,10 @@ Dye Tailor::DyeOf(const JsonValue& name, const char* usual) const {
     return dye;
 }
 
+Trim Tailor::TrimOf(const JsonValue& piece, float usual) const {
+    return piece["trim"].IsText() ? Trim{Get(piece, "trimWidth", usual), DyeOf(piece["trim"])} : Trim{};
+}
+
 float Tailor::Height(const std::vector<Worn>& worn, const Vertex& v) {
     float high = 0;
     for (const Worn& each : worn)
@@ -58,7 +62,7 @@ float Tailor::Height(const std::vector<Worn>& worn, const Vertex& v) {
     return high;
 }
 
-void Tailor::Cover(const Field& field, const Field& told, Dye dye, float trim, Dye trimDye, bool hides, bool isFine) {
+void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& trim, bool hides, bool isFine) {
     const Field above = [&](const Vertex& v) {
         const float high = Height(worn_, v);
         return high > 0 ? std::max(told(v), high + Apart) : told(v);
@@ -89,11 +93,11 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, float trim, D
         clothes_.Append(cloth);
     };
     const Solid& body = isFine ? FineBody() : body_;
-    if (trim > 0) {
+    if (trim.width > 0) {
         constexpr float lap = 0.002f;  // so far the rest goes on below the band
-        cut(body.Cut([&](const Vertex& v) { return field(v) - trim + lap; }), dye, 0, trim - lap);
+        cut(body.Cut([&](const Vertex& v) { return field(v) - trim.width + lap; }), dye, 0, trim.width - lap);
         // In two steps: a band may be narrower than the body's own patches.
-        cut(body.Cut(field).Cut([&](const Vertex& v) { return trim - field(v); }), trimDye, 0.0009f, trim);
+        cut(body.Cut(field).Cut([&](const Vertex& v) { return trim.width - field(v); }), trim.dye, 0.0009f, trim.width);
     } else cut(body.Cut(field), dye, 0, 1);
     if (hides) hidden_.push_back([field](const Vertex& v) { return field(v) - Below; });
     worn_.push_back({field, told});
@@ -104,9 +108,14 @@ float Tailor::Neckline(const Vertex& v, const JsonValue& piece) const {
     struct Cut {
         float front, back, side, bend;
     };
-    const Cut cut = kind == "high" ? Cut{1.285f, 1.29f, 0.06f, 2} : kind == "v" ? Cut{1.165f, 1.255f, 0.062f, 1.05f} : kind == "square" ? Cut{1.178f, 1.215f, 0.074f, 7}
-                  : kind == "sweet" ? Cut{1.150f, 1.165f, 0.5f, 2} : kind == "bare" ? Cut{1.165f, 1.170f, 0.5f, 2} : kind == "wide" ? Cut{1.205f, 1.225f, 0.088f, 3}
-                  : kind == "collar" ? Cut{1.235f, 1.268f, 0.052f, 1.3f} : Cut{1.222f, 1.255f, 0.060f, 2.2f};
+    const Cut cut = kind == "high"     ? Cut{1.285f, 1.29f, 0.06f, 2}
+                    : kind == "v"      ? Cut{Heights::Chest, 1.255f, 0.062f, 1.05f}
+                    : kind == "square" ? Cut{1.178f, 1.215f, 0.074f, 7}
+                    : kind == "sweet"  ? Cut{1.150f, Heights::Chest, 0.5f, 2}
+                    : kind == "bare"   ? Cut{Heights::Chest, 1.170f, 0.5f, 2}
+                    : kind == "wide"   ? Cut{1.205f, 1.225f, 0.088f, 3}
+                    : kind == "collar" ? Cut{Heights::Shoulders, 1.268f, 0.052f, 1.3f}
+                                       : Cut{1.222f, 1.255f, 0.060f, 2.2f};
     const float x = std::abs(v.at.x), t = SmoothStep(-0.035f, 0.005f, v.at.z);
     const float middle = cut.back + (cut.front - cut.back) * t;
     float edge = middle + (1.295f - middle) * std::pow(x / cut.side, cut.bend);
@@ -162,27 +171,30 @@ void Tailor::Top(const JsonValue& piece) {
     Cover([=, this](const Vertex& v) {
         if (IsLeg(v)) return low < 0.85f ? std::min(v.at.y - low, 0.1f) : -0.1f;
         float f = std::min(Neckline(v, piece), v.at.y - low);
-        if (!hasSleeves || isBare) f = IsArm(v) ? std::min(f, -0.002f - v.along) : std::min(f, 0.112f + std::max(0.0f, 1.168f - v.at.y) * 2.2f - std::abs(v.at.x));
-        else f = std::min(f, sleeves - v.along);
+        if (!hasSleeves || isBare) {
+            const float armhole = 0.112f + std::max(0.0f, 1.168f - v.at.y) * 2.2f;
+            f = std::min(f, IsArm(v) ? -0.002f - v.along : armhole - std::abs(v.at.x));
+        } else f = std::min(f, sleeves - v.along);
         if (open > 0 && v.at.z > 0) f = std::min(f, std::abs(v.at.x) - open * (1 + 0.6f * SmoothStep(1.1f, 1.25f, v.at.y)));
         return f;
     }, [=](const Vertex& v) {
         if (!IsArm(v)) return thick + loose * SmoothStep(1.09f, 0.92f, v.at.y);
         const float t = sleeves > 0 ? Maths::Clamp01(v.along / sleeves) : 0;
         return thick + puff * std::sin(t * Maths::Pi) + wide * t * t;
-    }, DyeOf(piece["color"]), piece["trim"].IsText() ? Get(piece, "trimWidth", 0.008f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye(), open == 0);
+    }, DyeOf(piece["color"]), TrimOf(piece, 0.008f), open == 0);
 }
 
 // length 0..1 of the arm, puff, flare at the cuff, from (where they begin), trim
 void Tailor::Sleeves(const JsonValue& piece) {
-    const float to = Get(piece, "length", 0.25f) * Wrist, from = Get(piece, "from", -0.03f), puff = Get(piece, "puff", 0), flare = Get(piece, "flare", 0), thick = Get(piece, "thick", 0.0035f);
+    const float to = Get(piece, "length", 0.25f) * Wrist, from = Get(piece, "from", -0.03f);
+    const float puff = Get(piece, "puff", 0), flare = Get(piece, "flare", 0), thick = Get(piece, "thick", 0.0035f);
     const bool isSewnOn = from < 0;  // to the top: only the cuff has a band then
     Cover([=](const Vertex& v) { return !IsArm(v) ? -0.1f : isSewnOn && v.along > from ? to - v.along : std::min(v.along - from, to - v.along); },
           [=](const Vertex& v) {
               const float t = Maths::Clamp01((v.along - from) / (to - from));
               return thick + puff * std::pow(std::max(0.0f, std::sin(t * Maths::Pi)), 0.75f) + flare * t * t;
           },
-          DyeOf(piece["color"]), piece["trim"].IsText() ? Get(piece, "trimWidth", 0.010f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye(), true, true);
+          DyeOf(piece["color"]), TrimOf(piece, 0.010f), true, true);
 }
 
 float Tailor::SkirtRadius(float angle, float y, float gap) const {
@@ -211,7 +223,8 @@ Weights Tailor::Swinging(Vector3 at) const {
 
 // high, length, flare, folds, depth, tiers of one below the other, trim (a band at the hem), frill
 void Tailor::Skirt(const JsonValue& piece) {
-    const float high = Get(piece, "high", 1.0f), length = Get(piece, "length", 0.25f), flare = Get(piece, "flare", 0.5f), depth = Get(piece, "depth", 0.10f), trim = Get(piece, "trimWidth", 0.018f);
+    const float high = Get(piece, "high", 1.0f), length = Get(piece, "length", 0.25f), flare = Get(piece, "flare", 0.5f);
+    const float depth = Get(piece, "depth", 0.10f), trim = Get(piece, "trimWidth", 0.018f);
     const int folds = int(Get(piece, "folds", 14));
     const bool hasTrim = piece["trim"].IsText(), isPleated = piece["pleats"].Flag();
     const Dye dye = DyeOf(piece["color"]), hem = hasTrim ? DyeOf(piece["trim"]) : dye;
@@ -253,7 +266,8 @@ void Tailor::Skirt(const JsonValue& piece) {
             int parent = Bones::Koshi;
             for (int i = 0; i <= 2; ++i) {
                 const Vector3 at = place(angle, 0.12f + 0.44f * i, 0), next = place(angle, 0.12f + 0.44f * (i + 1), 0);
-                parent = skeleton_.Add("SKIRT_" + std::to_string(panel + 1) + "_" + std::to_string(i + 1), parent, at, Maths::Normalize((next - at) * 100), Maths::Normalize(Vector3(at.x, 0, at.z)));
+                const std::string name = "SKIRT_" + std::to_string(panel + 1) + "_" + std::to_string(i + 1);
+                parent = skeleton_.Add(name, parent, at, Maths::Normalize((next - at) * 100), Maths::Normalize(Vector3(at.x, 0, at.z)));
                 chain.bones.push_back(parent);
             }
         }
@@ -274,10 +288,12 @@ void Tailor::Skirt(const JsonValue& piece) {
             const float saw = phase - std::floor(phase);
             Vertex v(place(angle, t, waveAt(angle, t)));
             v.at.y += isPleated ? 0 : 0.010f * std::cos(phase * 2 * Maths::Pi) * t * depth * 5;
-            const float fold = isPleated ? (saw > 0.7f ? 0.86f : 1) : 1 - 0.13f * SmoothStep(0.1f, -0.9f, std::cos(phase * 2 * Maths::Pi)) * std::sqrt(t);  // the folds' own shade
+            // The folds' own shade.
+            const float fold = isPleated ? (saw > 0.7f ? 0.86f : 1) : 1 - 0.13f * SmoothStep(0.1f, -0.9f, std::cos(phase * 2 * Maths::Pi)) * std::sqrt(t);
             v.color = (isHem ? hem.color : dye.color) * fold;
             v.color.a = 0.9f;
-            v.place = {(angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi) * 3.2f, t * length * 14};  // mirrored at the sides: no seam
+            const float mirrored = angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi;  // no seam beside
+            v.place = {mirrored * 3.2f, t * length * 14};
             v.weights = Swinging(v.at);
             Widen(v, std::max(v.at.y, 0.83f));  // below the hips it hangs from them
             next.push_back(cloth.Add(v));
@@ -335,7 +351,10 @@ void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>&
     }
     const std::vector<Vector3> normals = frill.Normals();
     float sum = 0;
-    for (int i = 0; i < count; ++i) sum += Maths::Dot(normals[corners + i], frill.vertices[corners + i].at - middle - out[i] * Maths::Dot(frill.vertices[corners + i].at - middle, out[i]));
+    for (int i = 0; i < count; ++i) {
+        const Vector3 away = frill.vertices[corners + i].at - middle;
+        sum += Maths::Dot(normals[corners + i], away - out[i] * Maths::Dot(away, out[i]));
+    }
     if (sum < 0) frill.Flip();
     if (dye.material != Lace) frill.AddRims(0.0015f);
     clothes_.Append(frill);
@@ -368,15 +387,19 @@ void Tailor::Frill(const JsonValue& piece) {
             Weights weights;
             float far = 0;
             int found = 0;
+            const auto isThere = [&](const Vertex& v) {
+                return (isArm ? IsArm(v) : IsLeg(v)) && (v.at.x > 0) == (side == 1) && std::abs(v.along - (isArm ? 0 : Leg) - distance) < 0.014f;
+            };
             for (const Vertex& v : FineBody().vertices)
-                if ((isArm ? IsArm(v) : IsLeg(v)) && (v.at.x > 0) == (side == 1) && std::abs(v.along - (isArm ? 0 : Leg) - distance) < 0.014f) middle += v.at, weights = v.weights, ++found;
+                if (isThere(v)) middle += v.at, weights = v.weights, ++found;
             if (!found) continue;
             middle = middle / float(found);
             for (const Vertex& v : FineBody().vertices)
-                if ((isArm ? IsArm(v) : IsLeg(v)) && (v.at.x > 0) == (side == 1) && std::abs(v.along - (isArm ? 0 : Leg) - distance) < 0.014f) far = std::max(far, Maths::Distance(v.at, middle));
+                if (isThere(v)) far = std::max(far, Maths::Distance(v.at, middle));
             const Quaternion turn = s.bones[Bones::Side(isArm ? Bones::KataL : Bones::MomoL, side)].turn;
             const float radius = far + lift;
-            ring(middle, turn * Vector3(1, 0, 0) * (piece["up"].Flag() ? -1.0f : 1.0f), turn * Vector3(0, 1, 0), turn * Vector3(0, 0, 1), radius, radius, weights);
+            const Vector3 along = turn * Vector3(1, 0, 0) * (piece["up"].Flag() ? -1.0f : 1.0f);
+            ring(middle, along, turn * Vector3(0, 1, 0), turn * Vector3(0, 0, 1), radius, radius, weights);
         }
     else {
         std::vector<Vertex> line;
@@ -394,8 +417,9 @@ void Tailor::Frill(const JsonValue& piece) {
 
 // Hangs behind her from below a collar: high, length, wide (at the hem, as a share of the figure's), trim
 void Tailor::Cape(const JsonValue& piece) {
-    const float high = Get(piece, "high", 1.19f), length = Get(piece, "length", 0.5f), wide = Get(piece, "wide", 1), trim = piece["trim"].IsText() ? Get(piece, "trimWidth", 0.010f) : 0;
-    const Dye dye = DyeOf(piece["color"]), hem = trim > 0 ? DyeOf(piece["trim"]) : dye;
+    const float high = Get(piece, "high", 1.19f), length = Get(piece, "length", 0.5f), wide = Get(piece, "wide", 1);
+    const auto [trim, hem] = TrimOf(piece, 0.010f);
+    const Dye dye = DyeOf(piece["color"]);
     constexpr int columns = 16, rows = 10;
     const auto place = [&](float share, float t) {  // share: -1 .. 1 from her left to her right
         const float angle = Maths::Pi - share * (0.95f - 0.25f * t) * wide, y = high - length * t;
@@ -435,14 +459,15 @@ void Tailor::Cape(const JsonValue& piece) {
 
 // length 0 (briefs) .. 1 (to the ankles), loose, high
 void Tailor::Legs(const JsonValue& piece) {
-    const float to = 0.07f + Get(piece, "length", 0.2f) * 0.70f, loose = Get(piece, "loose", to < 0.14f ? 0 : 0.004f), high = Get(piece, "high", 1.0f), wide = Get(piece, "flare", 0);
+    const float to = 0.07f + Get(piece, "length", 0.2f) * 0.70f, loose = Get(piece, "loose", to < 0.14f ? 0 : 0.004f);
+    const float high = Get(piece, "high", 1.0f), wide = Get(piece, "flare", 0);
     Cover([=](const Vertex& v) {
         if (IsArm(v)) return -0.1f;
         return IsLeg(v) ? std::min(to - (v.along - Leg), high - v.at.y) : std::min(high - v.at.y, 0.1f);
     }, [=, this](const Vertex& v) {
         const float t = IsLeg(v) ? Maths::Clamp01((v.along - Leg) / to) : 0;
         return 0.0030f + loose * SmoothStep(1.0f, 0.85f, v.at.y) + wide * t * t;
-    }, DyeOf(piece["color"]), piece["trim"].IsText() ? Get(piece, "trimWidth", 0.010f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
+    }, DyeOf(piece["color"]), TrimOf(piece, 0.010f));
     // Where they part the corners look down; light falls on them as on what is in front and behind.
     clothes_.Each([](Vertex& v) {
         if (v.bare != Vector3() && std::abs(v.at.x) < 0.03f && v.at.y > 0.74f && v.at.y < 0.86f) v.normal = {0, 0, v.at.z < -0.04f ? -1.0f : 1.0f};
@@ -457,7 +482,7 @@ void Tailor::Socks(const JsonValue& piece) {
     std::vector<Worn> worn = std::exchange(worn_, {});
     Cover([=](const Vertex& v) { return IsLeg(v) ? v.along - Leg - from : -0.1f; },
           [=](const Vertex& v) { return 0.0014f + 0.0012f * SmoothStep(from + 0.03f, from, v.along - Leg); }, DyeOf(piece["color"]),
-          piece["trim"].IsText() ? Get(piece, "trimWidth", 0.012f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
+          TrimOf(piece, 0.012f));
     socks_.Append(std::exchange(clothes_, std::move(clothes)));
     worn_ = std::move(worn);
 }
@@ -475,8 +500,11 @@ void Tailor::Shoes(const JsonValue& piece) {
         if (isPump) edge = 0.062f - 0.020f * SmoothStep(-0.05f, 0.02f, v.at.z) + 0.012f * SmoothStep(0.06f, 0.10f, v.at.z);  // low over the instep
         return edge - v.at.y;
     };
-    Cover(shoe, [=](const Vertex& v) { return (isBoot ? 0.0055f + 0.006f * SmoothStep(top - 0.12f, top, v.at.y) * (height > 0.3f) : 0.0042f) + (kind == "sneakers" ? 0.002f : 0); },
-       dye, piece["trim"].IsText() ? Get(piece, "trimWidth", 0.012f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
+    Cover(shoe, [=](const Vertex& v) {
+        if (isBoot) return 0.0055f + 0.006f * SmoothStep(top - 0.12f, top, v.at.y) * (height > 0.3f);
+        return kind == "sneakers" ? 0.0062f : 0.0042f;
+    },
+       dye, TrimOf(piece, 0.012f));
     // The sole, with a heel.
     for (int side = 0; side < 2; ++side) {
         const float out = side ? 1.0f : -1.0f;
@@ -485,7 +513,8 @@ void Tailor::Shoes(const JsonValue& piece) {
             float z, width, low;
         };
         const float arch = kind == "sneakers" ? 0.0f : 0.0095f;
-        const Slice slices[] = {{-0.053f, 0.011f, 0}, {-0.047f, 0.0230f, 0}, {-0.020f, 0.0265f, 0}, {-0.012f, 0.0265f, arch}, {0.026f, 0.0290f, arch * 0.9f}, {0.050f, 0.0325f, 0}, {0.080f, 0.0340f, 0}, {0.102f, 0.0290f, 0.001f}, {0.118f, 0.0190f, 0.003f}, {0.124f, 0.008f, 0.006f}};
+        const Slice slices[] = {{-0.053f, 0.011f, 0}, {-0.047f, 0.0230f, 0}, {-0.020f, 0.0265f, 0}, {-0.012f, 0.0265f, arch}, {0.026f, 0.0290f, arch * 0.9f},
+                                {0.050f, 0.0325f, 0}, {0.080f, 0.0340f, 0}, {0.102f, 0.0290f, 0.001f}, {0.118f, 0.0190f, 0.003f}, {0.124f, 0.008f, 0.006f}};
         Solid solid;
         std::vector<int> last;
         for (const Slice& slice : slices) {
@@ -493,7 +522,8 @@ void Tailor::Shoes(const JsonValue& piece) {
             std::vector<int> next;
             constexpr float x[] = {-1, 1, 1.02f, -1.02f};
             for (int i = 0; i < 4; ++i) {
-                Vertex v({out * (0.0705f - inward) + x[i] * slice.width, i < 2 ? slice.low : 0.0165f, slice.z}, bent > 0 ? Weights{{ashi, 1 - bent}, {toes, bent}} : Weights(ashi));
+                const Vector3 at(out * (0.0705f - inward) + x[i] * slice.width, i < 2 ? slice.low : 0.0165f, slice.z);
+                Vertex v(at, bent > 0 ? Weights{{ashi, 1 - bent}, {toes, bent}} : Weights(ashi));
                 v.color = sole.color;
                 v.color.a = 0.8f;
                 next.push_back(solid.Add(v));
@@ -512,15 +542,16 @@ void Tailor::Shoes(const JsonValue& piece) {
 // length: how much of the arm from the hand up; fingers: false leaves them bare
 void Tailor::Gloves(const JsonValue& piece) {
     const float from = Wrist * (1 - Get(piece, "length", 0.2f)), to = piece["fingers"].Flag(true) ? 1.0f : Wrist + Get(piece, "to", 0.0f);
-    Cover([=](const Vertex& v) { return IsArm(v) ? std::min(v.along - from, to - v.along) : -0.1f; }, [=](const Vertex& v) { return 0.0016f + 0.0016f * SmoothStep(from + 0.03f, from, v.along); }, DyeOf(piece["color"]),
-          piece["trim"].IsText() ? Get(piece, "trimWidth", 0.010f) : 0, piece["trim"].IsText() ? DyeOf(piece["trim"]) : Dye());
+    Cover([=](const Vertex& v) { return IsArm(v) ? std::min(v.along - from, to - v.along) : -0.1f; },
+          [=](const Vertex& v) { return 0.0016f + 0.0016f * SmoothStep(from + 0.03f, from, v.along); }, DyeOf(piece["color"]),
+          TrimOf(piece, 0.010f));
 }
 
-// kind: sailor, shirt, stand, cape, choker, scarf
+// kind: sailor, shirt, stand, cape, choker, scarf; length, sleeves (how far a cape goes down the arms), trim
 void Tailor::Collar(const JsonValue& piece) {
     const std::string_view kind = piece["kind"].Text("sailor");
-    const Dye dye = DyeOf(piece["color"]), line = piece["trim"].IsText() ? DyeOf(piece["trim"]) : dye;
-    const float trim = piece["trim"].IsText() ? Get(piece, "trimWidth", 0.006f) : 0;
+    const Dye dye = DyeOf(piece["color"]);
+    const Trim trim = TrimOf(piece, 0.006f);
     if (kind == "sailor" || kind == "shirt" || kind == "cape") {
         const bool isCape = kind == "cape", isSmall = kind == "shirt";
         const float depth = Get(piece, "length", isCape ? 0.12f : isSmall ? 0.035f : 0.09f), sleeves = Get(piece, "sleeves", depth * 0.9f);
@@ -529,35 +560,39 @@ void Tailor::Collar(const JsonValue& piece) {
             if (IsLeg(v)) return -0.1f;
             const float x = std::abs(v.at.x), t = SmoothStep(-0.02f, 0.015f, v.at.z);
             const float neckFront = isSmall ? 1.228f : 1.160f + (isCape ? 0.05f : 0);
-            const float inner = (neckFront + (1.29f - neckFront) * std::pow(x / 0.058f, 1.15f)) * t + 1.262f * (1 - t) - v.at.y;  // below the neckline
+            const float inner = (neckFront + (1.29f - neckFront) * std::pow(x / 0.058f, 1.15f)) * t + Heights::Neck * (1 - t) - v.at.y;  // below the neckline
             const float wide = isCape ? 0.5f : isSmall ? 0.062f : 0.084f + 0.007f * t;  // short of the sleeves
             const float behind = (isSmall ? 1.245f : 1.225f) - depth * SmoothStep(-0.015f, -0.035f, v.at.z);  // it doesn't hang below the arms
-            const float lower = v.at.y - (isCape ? 1.235f - depth - 0.2f * SmoothStep(-0.01f, 0.03f, v.along) : t > 0.5f ? neckFront + (x - 0.004f) * (isSmall ? 0.10f : 0.35f) - 0.012f : behind);
-            return std::min({inner, lower, wide - x, isCape ? sleeves - v.along : 0.003f - v.along});
+            const float ahead = neckFront + (x - 0.004f) * (isSmall ? 0.10f : 0.35f) - 0.012f;
+            const float cape = Heights::Shoulders - depth - 0.2f * SmoothStep(-0.01f, 0.03f, v.along);  // it goes all around the arms
+            const float lower = isCape ? cape : t > 0.5f ? ahead : behind;
+            return std::min({inner, v.at.y - lower, wide - x, isCape ? sleeves - v.along : 0.003f - v.along});
         }, [=, this](const Vertex& v) {
-            const float hang = isCape ? 0.020f * SmoothStep(1.235f, 1.235f - depth, v.at.y) + 0.016f * Maths::Clamp01(v.along * 8) : 0;
+            const float hang = isCape ? 0.020f * SmoothStep(Heights::Shoulders, Heights::Shoulders - depth, v.at.y) + 0.016f * Maths::Clamp01(v.along * 8) : 0;
             return 0.0075f + hang;
-        }, dye, trim, line, false, isCape);
+        }, dye, trim, false, isCape);
     } else {
         // Around the neck.
-        const float low = kind == "choker" ? 1.292f : 1.262f, high = low + Get(piece, "length", kind == "choker" ? 0.012f : 0.030f);
+        const float low = kind == "choker" ? 1.292f : Heights::Neck, high = low + Get(piece, "length", kind == "choker" ? 0.012f : 0.030f);
         const float thick = kind == "scarf" ? 0.016f : 0.0025f;
-        Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - low + 0.25f * (v.at.z > 0 ? v.at.z : 0) * (kind == "choker" ? 0 : 1), high - v.at.y) : -0.1f; },
-              [=](const Vertex& v) { return thick * (0.5f + std::sin(Maths::Clamp01((v.at.y - low) / (high - low)) * Maths::Pi) * 0.5f); }, dye, trim, line, false);
+        const float deeper = kind == "choker" ? 0 : 0.25f;  // in front
+        Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - low + deeper * std::max(v.at.z, 0.0f), high - v.at.y) : -0.1f; },
+              [=](const Vertex& v) { return thick * (0.5f + std::sin(Maths::Clamp01((v.at.y - low) / (high - low)) * Maths::Pi) * 0.5f); }, dye, trim, false);
     }
 }
 
 // high, width
 void Tailor::Belt(const JsonValue& piece) {
     const float high = Get(piece, "high", 0.99f), width = Get(piece, "width", 0.026f), thick = Get(piece, "thick", 0.006f);
-    Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - high + width / 2, high + width / 2 - v.at.y) : -0.1f; }, [=](const Vertex&) { return thick; }, DyeOf(piece["color"], "accent"), 0, {}, false);
+    Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - high + width / 2, high + width / 2 - v.at.y) : -0.1f; },
+          [=](const Vertex&) { return thick; }, DyeOf(piece["color"], "accent"), {}, false);
 }
 
 // bow, tie, buttons, star, flower, badge, mic
 void Tailor::Tie(const JsonValue& piece) {
     const std::string_view kind = piece["piece"].Text();
     const Dye dye = DyeOf(piece["color"], "accent");
-    const float high = Get(piece, "high", 1.165f), angle = Get(piece, "angle", 0), size = Get(piece, "size", 0.05f), lift = Get(piece, "lift", 0.008f);
+    const float high = Get(piece, "high", Heights::Chest), angle = Get(piece, "angle", 0), size = Get(piece, "size", 0.05f), lift = Get(piece, "lift", 0.008f);
     const Spot spot = OnTrunk(angle, high, lift);
     if (kind == "bow") {
         Hanging ends{Get(piece, "hanging", 1)};
@@ -583,7 +618,8 @@ void Tailor::Tie(const JsonValue& piece) {
             SwayChain& chain = ribbons.emplace_back();
             int parent = spot.weights.bones[0];
             for (int i = 0; i <= 2; ++i) {
-                parent = skeleton_.Add("RIBBON_" + std::to_string(ribbons.size()) + "_" + std::to_string(i + 1), parent, spot.at + ends.way * (length * 0.5f * i), ends.way, spot.out);
+                const std::string name = "RIBBON_" + std::to_string(ribbons.size()) + "_" + std::to_string(i + 1);
+                parent = skeleton_.Add(name, parent, spot.at + ends.way * (length * 0.5f * i), ends.way, spot.out);
                 chain.bones.push_back(parent);
             }
             ends.weights = [=, knot = spot.weights, first = chain.bones[0], second = chain.bones[1]](Vector3, float t) {

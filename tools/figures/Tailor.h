@@ -19,6 +19,11 @@ struct Dye {
     int material = Fabric;
 };
 
+struct Trim {  // a rim of another colour
+    float width = 0;
+    Dye dye;
+};
+
 class Tailor {
 public:
     // Colours by the names that pieces use.
@@ -32,8 +37,9 @@ public:
 private:
     using Field = std::function<float(const Vertex&)>;
     Dye DyeOf(const JsonValue& name, const char* usual = "main") const;
-    // What lies where the field is above 0, so far above the skin; the skin below goes. The rim may have another colour.
-    void Cover(const Field& field, const Field& told, Dye dye, float trim = 0, Dye trimDye = {}, bool hides = true, bool isFine = false);
+    Trim TrimOf(const JsonValue& piece, float usual) const;
+    // What lies where the field is above 0, so far above the skin as told and above all that is on already; what lies below goes.
+    void Cover(const Field& field, const Field& told, Dye dye, const Trim& trim = {}, bool hides = true, bool isFine = false);
 
     void Top(const JsonValue& piece);
     void Sleeves(const JsonValue& piece);
