@@ -60,11 +60,6 @@ bool IsInBoostDulation(const EventStatus& eventStatus) {
 
 // ---- names ----
 
-ViewType EventType2ViewType(Connection::EventType iEventType) {
-    static constexpr ViewType table[] = {ViewType::Home, ViewType::EventA, ViewType::EventB, ViewType::EventC, ViewType::EventD};
-    return size_t(iEventType) < std::size(table) ? table[size_t(iEventType)] : ViewType::Home;
-}
-
 std::string GetAssetBundleName(int iEventId) { return Format("event_{0:D4}", iEventId); }
 std::string GetCoinGashaAssetBundleName(int iEventId) { return Format("event_{0:D4}_gasha", iEventId); }
 std::string GetInfoAssetBundleName(int iEventId, bool isInBoostDulation) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "frame/data/ViewType.h"
+#include "session/EventScreens.h"
 #include "wire/Events.h"
 
 class Image;
@@ -38,7 +39,6 @@ bool IsInBoostDulation(const EventStatus& eventStatus);  // which lasts until th
 
 // ---- names ----
 
-ViewType EventType2ViewType(Connection::EventType iEventType);  // its top screen
 std::string GetAssetBundleName(int iEventId);
 std::string GetCoinGashaAssetBundleName(int iEventId);
 std::string GetInfoAssetBundleName(int iEventId, bool isInBoostDulation);  // slides that tell the rules

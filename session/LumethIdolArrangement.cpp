@@ -7,6 +7,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Scenes.h"
 #include "net/Connection.h"
+#include "session/EventScreens.h"
 #include "session/LumethIdolArrangementHolder.h"
 #include "wire/Events.h"
 #include "wire/Stories.h"
@@ -18,15 +19,6 @@ using Category = Connection::LumethContactCategoryType;
 namespace {
 
 std::string Given(const std::string& text) { return text == "null" ? std::string() : text; }
-
-ViewType ScreenOf(Connection::EventType type, ViewType before) {
-    switch (int(type)) {
-        case 1: return ViewType::EventA;
-        case 2: return ViewType::EventB;
-        case 3: return ViewType::EventC;
-        default: return before;
-    }
-}
 
 // The number at the end of a scenario's name.
 int ChapterOf(std::string_view scenario) {
@@ -85,7 +77,7 @@ void LumethIdolArrangement::FromLumethStatus(const Connection::LumethStatus& sta
                 if (event.mst_event_id == balloon.mst_event_id) {
                     begin = event.begin_date;
                     end = event.end_date;
-                    view = ScreenOf(event.event_type, view);
+                    view = EventCommon::EventType2ViewType(event.event_type);
                 }
 
         bool isFirst = true;
