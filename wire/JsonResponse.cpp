@@ -1,4 +1,6 @@
 #include "wire/JsonResponse.h"
 
-DESCRIBE(Ovra::Connection::JsonErrorResponse::Data, FIELDS(message))
-DESCRIBE(Ovra::Connection::JsonErrorResponse, FIELDS(code, message, data))
+#include "engine/core/WholeRecord.h"
+
+DESCRIBE_WHOLE(Ovra::Connection::JsonErrorResponse::Data, FIELDS(message))
+DESCRIBE_WHOLE(Ovra::Connection::JsonErrorResponse, FIELDS(code, message, data))

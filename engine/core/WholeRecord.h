@@ -1,0 +1,42 @@
+// For records that others read, too, such as those of the wire: DESCRIBE_WHOLE is a DESCRIBE whose list must name each member. One
+// that is left out would always arrive as 0, without a word; here it doesn't compile.
+#pragma once
+#include <utility>
+
+#include "engine/core/Fields.h"
+
+namespace fields {
+
+struct AnyValue {
+    template <class T> operator T() const;
+};
+template <class T, size_t... I>
+constexpr bool IsMadeOf(std::index_sequence<I...>) {
+    return requires { T{(void(I), AnyValue())...}; };
+}
+// As many as an aggregate can be made of.
+template <class T, size_t Known = 0>
+constexpr size_t MemberCount() {
+    if constexpr (IsMadeOf<T>(std::make_index_sequence<Known + 1>())) return MemberCount<T, Known + 1>();
+    else return Known;
+}
+
+template <class T, size_t N>
+ClassInfo DescribeWhole(const char* name, const Member (&members)[N]) {
+    static_assert(N == MemberCount<T>(), "the list doesn't name each member of the record");
+    return [&]<size_t... I>(std::index_sequence<I...>) { return Describe<T>(name, {members[I]...}); }(std::make_index_sequence<N>());
+}
+template <class T>
+ClassInfo DescribeWhole(const char* name, std::nullptr_t) {
+    static_assert(MemberCount<T>() == 0, "the list doesn't name each member of the record");
+    return Describe<T>(name, {});
+}
+
+}  // namespace fields
+
+#define DESCRIBE_WHOLE(T, ...)                                                      \
+    const ClassInfo& T::Info() {                                                    \
+        static const ClassInfo info = fields::DescribeWhole<T>(#T, {__VA_ARGS__});  \
+        return info;                                                                \
+    }                                                                               \
+    static const fields::Registration FIELDS_JOIN(describedClass, __COUNTER__)(&T::Info);
