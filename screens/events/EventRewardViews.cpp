@@ -25,7 +25,7 @@ using Connection::RankingReleaseState;
 using Vyxo::VyxoGUI;
 
 template <class... Values>
-std::string EventRewardViewBase::TextOf(std::string_view name, const Values&... values) const {
+std::string EventRewardViewBase::EventTextOf(std::string_view name, const Values&... values) const {
     return TextManager::Instance()->GetText(Format("eventview_event_{0}_{1}", Letter(), name), values...);
 }
 
@@ -87,10 +87,10 @@ void EventRewardViewBase::InitializeTab(int tab) {
     tab_ = std::clamp(tab, 0, int(commonElementList.size()) - 1);
     const Standing now = Now();
     const auto& ranking = tab_ == 1 ? mConnection->freeCache.myPointRanking : mConnection->freeCache.myHighScoreRanking;
-    txtLeftUpTitle->text = TextOf(Format("reward_view_tab_{0}_righttop_label", tab_));
-    if (tab_ > 0 && now.state == RankingReleaseState::Aggregate) txtLeftUpValue->text = TextOf("aggregate");
+    txtLeftUpTitle->text = EventTextOf(Format("reward_view_tab_{0}_righttop_label", tab_));
+    if (tab_ > 0 && now.state == RankingReleaseState::Aggregate) txtLeftUpValue->text = EventTextOf("aggregate");
     else if (tab_ > 0 && (!ranking || ranking->rank < 1)) txtLeftUpValue->text = "---";
-    else txtLeftUpValue->text = TextOf(Format("reward_view_tab_{0}_righttop_value", tab_), tab_ ? ranking->rank : now.points);
+    else txtLeftUpValue->text = EventTextOf(Format("reward_view_tab_{0}_righttop_value", tab_), tab_ ? ranking->rank : now.points);
 
     const auto rows = std::make_shared<Vyxo::CustomGUI::VyxoPlacementItemManager>();
     for (const CommonElement& element : Shown())
@@ -114,7 +114,7 @@ void EventRewardViewBase::RefreshElementEvent(int iElementIndex, int, Ref<SceneO
     const VyxoGUI head = row.GetGUI("RankLayout"), layout = row.GetGUI("RewardLayout{0}", tab_);
     head.SetActive(isHead);
     if (isHead) {
-        head.GetGUI("Text").SetText(TextOf("reward_element_receivable_rank_tab1", element.upperRank, element.lowerRank));
+        head.GetGUI("Text").SetText(EventTextOf("reward_element_receivable_rank_tab1", element.upperRank, element.lowerRank));
         head.GetGUI("Border").SetSprite(bindingUI->SpriteList["eventpic_border"]);
         return;
     }
@@ -123,7 +123,7 @@ void EventRewardViewBase::RefreshElementEvent(int iElementIndex, int, Ref<SceneO
     const bool isItem = element.elementType == ElementType::item;
     layout.GetGUI("Item").SetActive(isItem);
     layout.GetGUI("Card").SetActive(!isItem);
-    layout.GetGUI(isItem ? "Item/EventPt" : "Card/EventPt").SetText(TextOf("reward_element_receivable_eventpt", element.receivableValue));
+    layout.GetGUI(isItem ? "Item/EventPt" : "Card/EventPt").SetText(EventTextOf("reward_element_receivable_eventpt", element.receivableValue));
     layout.GetGUI("Received/Mark").SetSprite(bindingUI->SpriteList["get_mark"]);
     layout.GetGUI("Received").SetActive(element.isReceived);
 }
@@ -151,7 +151,7 @@ Routine EventRewardViewBase::SetIconAndName(Ref<SceneObject> layout, CommonEleme
             costume.resource_id = element.resourceId;
             costume.mst_idol_id = element.idolId;
             CostumeUtility::SetIconM(icon.GO, costume, false);
-            name.SetText(TextOf("reward_element_costume_name", CostumeUtility::GetName(element.id)));
+            name.SetText(EventTextOf("reward_element_costume_name", CostumeUtility::GetName(element.id)));
             break;
         }
         case ElementType::card: {
@@ -163,20 +163,20 @@ Routine EventRewardViewBase::SetIconAndName(Ref<SceneObject> layout, CommonEleme
             card.ex_type = element.exType;
             card.idol_type = element.idolType;
             CardUtility::SetIconM(icon.GO, card, false);
-            std::string text = TextOf("reward_element_card_name", CardUtility::GetName(element.id));
-            if (element.masterRank > 0) text += "\n" + TextOf("reward_element_card_rank", element.masterRank);
+            std::string text = EventTextOf("reward_element_card_name", CardUtility::GetName(element.id));
+            if (element.masterRank > 0) text += "\n" + EventTextOf("reward_element_card_rank", element.masterRank);
             name.SetText(text);
             break;
         }
         case ElementType::achievement:
             if (tab_ == 2) {
-                gui.GetGUI("Rank").SetText(TextOf("reward_element_receivable_rank_tab2", element.upperRank, element.lowerRank));
+                gui.GetGUI("Rank").SetText(EventTextOf("reward_element_receivable_rank_tab2", element.upperRank, element.lowerRank));
                 icon.GetComponent<Achievement>()->SetAchievementID(element.id);
             }
-            name.SetText(TextOf("reward_element_achievement_name", ProfileUtility::GetAchivementNameText(element.id)));
+            name.SetText(EventTextOf("reward_element_achievement_name", ProfileUtility::GetAchivementNameText(element.id)));
             break;
         case ElementType::item: {
-            name.SetText(TextOf(Format("reward_element_item_name_{0}", int(element.itemType)), ItemUtility::GetName(element.id), element.amount));
+            name.SetText(EventTextOf(Format("reward_element_item_name_{0}", int(element.itemType)), ItemUtility::GetName(element.id), element.amount));
             const auto picture = ItemUtility::GetIconSpriteData(element.id);
             icon.SetActive(false);
             while (!picture->loaded) co_await NextFrame();

@@ -48,7 +48,7 @@ private:
     using CommonElement = EventRewardRows::CommonElement;
     using ElementType = EventRewardRows::ElementType;
 
-    template <class... Values> std::string TextOf(std::string_view name, const Values&... values) const;
+    template <class... Values> std::string EventTextOf(std::string_view name, const Values&... values) const;
     const EventRewardRows::List& Shown() const { return commonElementList[size_t(tab_)]; }
     void InitializeTab(int tab);
     Routine CacheIcons();

@@ -43,13 +43,13 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     Write("content/server/stories.json", "{\"special_story_list\": [{\"cue_name\": \"tea\", \"mst_special_id\": 1, \"number\": 1},\n{\"cue_name\": \"tea\", \"mst_special_id\": 1, \"number\": 2}]}");
     Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_y.cue");
     Write("content/UI/A.blueprint.json", "{\"Label\":\n{\"TextKey\": \"common_popup_titel\"}}");
-    Write("frame/A.cpp", "\nShow(\"common_popup_titel\");");
+    Write("frame/A.cpp", "\nShow(\"common_popup_titel\");\nShow(TextOf(\"titel_popup\"));");
     std::string after = Faults();
     for (const char* fault : {"content/UI/A.blueprint.json:2: there is no text \"common_popup_titel\"\n", "content/localdata/md/downloads.txt:2: there is no bundle \"song3_y.cue\"\n",
                               "content/server/presents.json:1: there is no item \"6\"\n", "content/server/presents.json:2: there is no card \"33\"\n",
                               "content/server/songs.json:2: there is no bundle \"song3_x_bgm.cue\"\n",
                               "content/server/stories.json:2: there is no story \"special_001_tea_02\"\n",
-                              "frame/A.cpp:2: there is no text \"common_popup_titel\"\n"}) {
+                              "frame/A.cpp:2: there is no text \"common_popup_titel\"\n", "frame/A.cpp:3: there is no text \"titel_popup\"\n"}) {
         const size_t at = after.find(fault);
         EXPECT_NE(at, after.npos) << fault << after;
         if (at != after.npos) after.erase(at, std::string_view(fault).size());

@@ -31,7 +31,7 @@ bool LooksLikeText(std::string_view name) {
 
 size_t SecondWordEnd(std::string_view name) { return name.find('_', name.find('_') + 1); }
 
-// Calls with what stands in quotes, line by line, and with what follows it.
+// Calls with what stands in quotes, line by line, and with what stands around it.
 template <class F>
 void EachQuoted(std::string_view text, F&& use) {
     for (int line = 1; !text.empty(); ++line) {
@@ -42,7 +42,7 @@ void EachQuoted(std::string_view text, F&& use) {
         if (remark != whole.npos && (whole.substr(remark, 2) == "//" || whole[remark] == '#')) continue;
         for (size_t from = whole.find('"'); from != whole.npos;) {
             const size_t end = std::min(whole.find('"', from + 1), whole.size());
-            use(line, whole.substr(from + 1, end - from - 1), whole.substr(std::min(end + 1, whole.size())));
+            use(line, whole.substr(0, from), whole.substr(from + 1, end - from - 1), whole.substr(std::min(end + 1, whole.size())));
             from = whole.find('"', end + 1);
         }
     }
@@ -121,19 +121,22 @@ void Names::Check(const std::string& file, const Entry& entry, std::string_view 
     }
 }
 
-// In a template, a member that ends in "Key" holds one. In code, whatever begins like a text is one, or the beginning of some, unless
-// it is a picture's or a voice's name.
+// In a template, a member that ends in "Key" holds one. In code, what is asked for by its whole key is one. Whatever else begins like
+// a text is one, too, or the beginning of some, unless it is a picture's or a voice's name.
 void Names::CheckTexts(const std::string& file) {
     const auto& texts = known_["text"];
     const std::string content = Files::Read(file).value_or("");
     const bool isTemplate = file.ends_with(".json");
+    constexpr std::string_view asking[] = {" TextOf(", "(TextOf(", "->GetText(", "->GetGUIText(", "TextKey = "};
     bool isKey = false;
-    EachQuoted(content, [&](int line, std::string_view quoted, std::string_view rest) {
+    EachQuoted(content, [&](int line, std::string_view before, std::string_view quoted, std::string_view rest) {
         const std::string name(quoted.substr(0, isTemplate ? quoted.find('(') : quoted.npos));
         bool isMissing;
         if (isTemplate) {
             isMissing = isKey && !name.empty() && name[0] != '$' && !texts.contains(name);
             isKey = name.ends_with("Key") && rest.starts_with(':');
+        } else if (std::ranges::any_of(asking, [=](std::string_view call) { return before.ends_with(call); }) && !name.empty() && !rest.starts_with(" +")) {
+            isMissing = !texts.contains(name);
         } else {
             isMissing = LooksLikeText(name) && textBeginnings_.contains(quoted.substr(0, SecondWordEnd(quoted))) && !texts.contains(name) &&
                         !textBeginnings_.contains(quoted.substr(0, name.size() - name.ends_with('_'))) && !known_["part"].contains(name) && !known_["voice"].contains(name);
