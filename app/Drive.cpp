@@ -131,8 +131,9 @@ std::string Place(Vector2 place) { return std::to_string(place.x) + " " + std::t
 bool Wait(const Line& line) {
     const std::string& kind = line.words.at(1);
     const std::string what = line.words.size() > 2 ? line.words[2] : "";
+    if (line.words.size() > (kind == "gone" && what == "text" ? 4 : 3)) throw std::runtime_error("\"" + line.words.back() + "\" is a word too many");
     if (kind == "object") return FindShown(what);
-    if (kind == "gone") return !FindShown(what);
+    if (kind == "gone") return what == "text" ? !FindText(line.words.at(3)) : !FindShown(what);
     if (kind == "text") return FindText(what);
     if (kind == "seconds") return Clock::Now() / double(Clock::Second) - *begun >= std::stod(what);
     if (kind == "frames") {
