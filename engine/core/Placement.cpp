@@ -22,7 +22,7 @@ const Placement* Placement::Parent() const {
 // Nodes below a stale one are stale already: a node becomes fresh only after all above it.
 void Placement::Touch() {
     if (isStale_) return;
-    isStale_ = isChanged_ = true;
+    isStale_ = true;
     ++version_;
     for (SceneObject* child : object_.Children()) child->place.Touch();
 }
@@ -124,12 +124,6 @@ void Placement::LookAt(Vector3 point, Vector3 up) {
     if (ahead != Vector3()) SetRotation(Maths::LookRotation(ahead, up));
 }
 
-bool Placement::TakeChanged() {
-    if (!isChanged_) return false;
-    Update();
-    isChanged_ = false;
-    return true;
-}
 uint32_t Placement::Version() const {
     Update();
     return version_;

@@ -41,9 +41,7 @@ public:
     void Turn(Vector3 degrees);     // about its own axes
     void LookAt(Vector3 point, Vector3 up = {0, 1, 0});
 
-    // Whether the world pose or the rectangle has changed since this was last asked, by whatever cause.
-    bool TakeChanged();
-    // Grows with every such change; for readers that keep their own account.
+    // Grows with every change of the world pose or the rectangle, by whatever cause.
     uint32_t Version() const;
 
     Rectangle* Rect() const { return rect_.get(); }  // none for things of the 3D world
@@ -68,7 +66,7 @@ private:
     std::unique_ptr<Rectangle> rect_;
 
     // World values, made when asked for. Below a stale node all nodes are stale.
-    mutable bool isStale_ = true, isChanged_ = true;
+    mutable bool isStale_ = true;
     mutable uint32_t version_ = 0;
     mutable Matrix toWorld_;
     mutable Quaternion worldRotation_;

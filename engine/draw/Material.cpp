@@ -174,12 +174,6 @@ std::vector<Vector4> Material::VectorArray(NameId property) const {
     return numbers;
 }
 
-std::vector<float> Material::FloatArray(NameId property) const {
-    std::vector<float> numbers;
-    for (const Vector4& each : VectorArray(property)) numbers.push_back(each.x);
-    return numbers;
-}
-
 ::Texture* Material::MainTexture() const { return Texture(MainTex); }
 void Material::SetMainTexture(Asset<::Texture> texture) { SetTexture(MainTex, std::move(texture)); }
 ::Color Material::MainColor() const { return Color(MainColorName); }

@@ -32,7 +32,6 @@ public:
     ::Texture* Texture(NameId property) const;
     Vector2 Tiling(NameId property) const;
     Vector2 Offset(NameId property) const;
-    std::vector<float> FloatArray(NameId property) const;
     std::vector<Vector4> VectorArray(NameId property) const;
 
     void SetFloat(NameId property, float value) { SetVector(property, {value, 0, 0, 0}); }

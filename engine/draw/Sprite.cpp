@@ -18,14 +18,6 @@ Asset<Sprite> Sprite::Make(std::string name, Asset<::Texture> texture, ::Rect re
     return sprite;
 }
 
-Asset<Sprite> Sprite::CopyOver(Asset<::Texture> texture) const {
-    Asset<Sprite> copy = Make(Name(), std::move(texture), rect_, pivot_, pixelsPerUnit_, borders_);
-    copy->vertices_ = vertices_;
-    copy->coordinates_ = coordinates_;
-    copy->triangles_ = triangles_;
-    return copy;
-}
-
 ::Rect Sprite::Coordinates() const {
     if (!texture_) return {0, 0, 1, 1};
     const Vector2 size = texture_->Size();

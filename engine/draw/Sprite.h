@@ -19,7 +19,6 @@ public:
     static Asset<Sprite> Make(std::string name, Asset<::Texture> texture, Vector2 pivot = {0.5f, 0.5f});
     static Asset<Sprite> Make(std::string name, Asset<::Texture> texture, Rect rect, Vector2 pivot = {0.5f, 0.5f},
                               float pixelsPerUnit = DefaultPixelsPerUnit, Borders borders = {});
-    Asset<Sprite> CopyOver(Asset<::Texture> texture) const;  // the same piece of another picture
 
     ::Texture* Texture() const { return texture_.Get(); }
     const Asset<::Texture>& TextureAsset() const { return texture_; }

@@ -1,4 +1,5 @@
-// Opens popups. While any is open, the screens behind them take no touches.
+// Opens popups. While any is open, the screens behind them take no touches. KeyPopup.h does it in one line where title and message
+// are texts of the table.
 #pragma once
 #include "frame/popups/CommonPopupWindow.h"
 #include "frame/popups/MessagePopupParam.h"

@@ -114,11 +114,6 @@ void UpdownBase::SetMaxValue(int value) {
     Change(std::min(valueInst, max));
 }
 
-void UpdownBase::SetMinValue(int value) {
-    min = value;
-    Change(std::max(valueInst, min));
-}
-
 void Updown::Show() {
     if (SceneObject* text = Host()->Find("FrameImage/Text")) text->Get<Text>()->text = std::to_string(value());
 }

@@ -49,7 +49,6 @@ public:
     int minValue() const { return min; }
     void SetValue(int value);
     void SetMaxValue(int value);
-    void SetMinValue(int value);
 
     void OnWake() override;
 

@@ -23,9 +23,8 @@ const std::map<std::string, Group> Groups{{"back", {"lt_spot_01", Back}}, {"side
 Color ReadHex(const synth::TextLine& line, const std::string& text) {
     const auto rgb = text.size() == 7 && text[0] == '#' ? Numbers::ParseHex(text.substr(1)) : std::nullopt;
     if (!rgb) line.Fail("\"" + text + "\" is no colour; it is written #RRGGBB");
-    // Light adds up in even steps, pictures are stored in those that eyes see.
-    const auto linear = [](uint32_t v) { return std::pow(float(v & 255) / 255, 1.0f); };
-    return {linear(*rgb >> 16), linear(*rgb >> 8), linear(*rgb)};
+    const auto part = [](uint32_t v) { return float(v & 255) / 255; };
+    return {part(*rgb >> 16), part(*rgb >> 8), part(*rgb)};
 }
 
 constexpr Shares Soaked{0.30f, 0.42f, 0.30f, 0.10f};  // of each source, by what is thin

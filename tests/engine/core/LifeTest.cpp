@@ -251,10 +251,10 @@ TEST_F(Life, PlacesFollowTheirParents) {
     parent->place.SetLocalEuler({0, 90, 0});
     parent->place.SetLocalScale({2, 2, 2});
     EXPECT_NEAR(child->place.Position().z, -2, 1e-5);
-    EXPECT_TRUE(child->place.TakeChanged());
-    EXPECT_FALSE(child->place.TakeChanged());
+    const auto version = child->place.Version();
+    EXPECT_EQ(child->place.Version(), version);
     parent->place.SetLocalPosition({0, 5, 0});
-    EXPECT_TRUE(child->place.TakeChanged());
+    EXPECT_NE(child->place.Version(), version);
     child->SetParent(nullptr);
     EXPECT_NEAR(child->place.LocalPosition().y, 5, 1e-5);
     EXPECT_NEAR(child->place.LocalScale().x, 2, 1e-5);

@@ -41,7 +41,7 @@ TEST_F(Materials, ValuesByNameAndId) {
     EXPECT_EQ(material->VectorArray("_Colors").size(), 3u);
     EXPECT_EQ(material->VectorArray("_Colors")[1].y, 1);
     material->SetFloatArray("_Shift", std::vector<float>{0.1f, 0.2f});
-    EXPECT_EQ(material->FloatArray("_Shift")[1], 0.2f);
+    EXPECT_EQ(material->VectorArray("_Shift")[1].x, 0.2f);
     material->SetTiling("_MainTex", {2, 3});
     EXPECT_EQ(material->Tiling("_MainTex"), Vector2(2, 3));
 

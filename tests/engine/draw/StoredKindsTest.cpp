@@ -70,7 +70,7 @@ TEST_F(StoredKinds, MaterialsWithTheirValues) {
     EXPECT_EQ(material->Tiling("_MainTex"), Vector2(2, 1));
     EXPECT_EQ(material->MainColor(), Color(1, 0.5f, 0));
     EXPECT_EQ(material->Float("_Width"), 0.25f);
-    EXPECT_EQ(material->FloatArray("_Shift")[1], 2);
+    EXPECT_EQ(material->VectorArray("_Shift")[1].x, 2);
     EXPECT_EQ(material->VectorArray("_Colors")[1].y, 1);
     EXPECT_TRUE(material->IsKeywordOn("SOFT"));
     EXPECT_EQ(material->Queue(), 3001);

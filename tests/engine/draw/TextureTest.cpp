@@ -151,9 +151,6 @@ TEST(Sprites, PiecesKnowTheirMeasures) {
     Asset<Sprite> piece = Sprite::Make("piece", texture, {100, 50, 50, 25}, {0, 1}, 1);
     EXPECT_EQ(piece->Vertices()[2], Vector2(50, 0));
     EXPECT_EQ(piece->VertexCoordinates()[0], Vector2(0.5f, 0.5f));
-    Asset<Sprite> copy = piece->CopyOver(Texture::Blank("other", 200, 100));
-    EXPECT_EQ(copy->Rect(), piece->Rect());
-    EXPECT_NE(copy->Texture(), piece->Texture());
     EXPECT_TRUE(MakeAsset<Sprite>()->Vertices().empty());
     Destroy(texture);
     EXPECT_FALSE(piece->Texture());
