@@ -388,9 +388,9 @@ private:
             top.push_back(Put(OfMouth(upper + Vector2(0, 0.0006f)), -0.0042f, dark));
             bottom.push_back(Put(OfMouth(lower - Vector2(0, 0.0006f)), -0.0042f, dark));
             const float room = upper.y - lower.y;
-            // Short of the corners: seen small, pointed ones would be fangs.
-            const Vector2 tooth = mouth_.Upper(in * 0.74f);
-            toothTop.push_back(Put(OfMouth(tooth + Vector2(0, 0.0003f)), -0.0030f, white));
+            // Short of the corners and of the lip: seen small, they would be fangs below a line with gaps.
+            const Vector2 tooth = mouth_.Upper(in * 0.74f) - Vector2(0, std::min(0.0012f, open * 0.1f));
+            toothTop.push_back(Put(OfMouth(tooth), -0.0030f, white));
             toothBottom.push_back(Put(OfMouth(tooth - Vector2(0, teeth * std::sqrt(std::max(0.0f, 1 - in * in)))), -0.0030f, white));
             const float hump = std::min(open * 0.42f, room * 0.8f) * std::sqrt(std::max(0.0f, 1 - in * in * 1.15f));
             tongueBottom.push_back(Put(OfMouth(lower * Vector2(0.85f, 1) - Vector2(0, 0.0003f)), -0.0034f, tongue));

@@ -219,7 +219,7 @@ private:
             const bool isBlunt = kind == "blunt";
             // The eyes stay free, also when seen from the side.
             const float aside = std::abs(s.x);
-            s.high += 9 * SmoothStep(4, 18, aside) * SmoothStep(72, 50, aside) + 26 * SmoothStep(59, 66, aside) + 3;
+            s.high += 9 * SmoothStep(4, 18, aside) * SmoothStep(72, 50, aside) + 26 * SmoothStep(50, 64, aside) + 3;
             Lock lock;
             const float jitter = isBlunt ? 0 : 1.6f * Random(salt * 3 + int(style_.back * 100));
             const float edge = s.root * 0.55f + s.x * 0.42f;  // angle at the hairline
