@@ -23,7 +23,7 @@ float PlaceBody(vec3 world) {
     // A short tangent leads here from the middle of a drawn line.
     float wide = length(Tangent.xyz), shown = max(wide, 0.5 * least);
     if (wide > 0.0 && wide < 0.1) {
-        world += mat3(ToWorld) * (Tangent.xyz * (shown / wide - 1.0) + Normal * (shown - wide));  // it doesn't sink into the face's round
+        world += mat3(ToWorld) * (Tangent.xyz * (shown / wide - 1.0) + Normal * (2.0 * least));  // seen small, it would sink into the face
         color = mix(vec3(1.0, 0.906, 0.875) * _SkinTone.rgb, color, sqrt(wide / shown));
     }
 #endif
