@@ -19,8 +19,8 @@ struct Spot {
 struct Hanging {
     float length = 1;    // as a share of the size
     Vector3 way{0, -1, 0};
-    std::function<Weights(Vector3 at, float along)> weights;     // none: as the knot
-    std::function<float(Vector3 at)> sunk;                     // how deep a place lies in what they hang on; none: nowhere
+    std::function<Weights(Vector3 at, float along)> weights;  // none: as the knot
+    std::function<float(Vector3 at)> sunk;                    // how deep a place lies in what they hang on; none: nowhere
 };
 Solid Bow(const Spot& spot, const Color& color, float size, int material, const Hanging& ends);
 Solid Bow(const Spot& spot, const Color& color, float size, int material, float hanging = 1);

@@ -464,7 +464,7 @@ void Tailor::Legs(const JsonValue& piece) {
     Cover([=](const Vertex& v) {
         if (IsArm(v)) return -0.1f;
         return IsLeg(v) ? std::min(to - (v.along - Leg), high - v.at.y) : std::min(high - v.at.y, 0.1f);
-    }, [=, this](const Vertex& v) {
+    }, [=](const Vertex& v) {
         const float t = IsLeg(v) ? Maths::Clamp01((v.along - Leg) / to) : 0;
         return 0.0030f + loose * SmoothStep(1.0f, 0.85f, v.at.y) + wide * t * t;
     }, DyeOf(piece["color"]), TrimOf(piece, 0.010f));
@@ -567,7 +567,7 @@ void Tailor::Collar(const JsonValue& piece) {
             const float cape = Heights::Shoulders - depth - 0.2f * SmoothStep(-0.01f, 0.03f, v.along);  // it goes all around the arms
             const float lower = isCape ? cape : t > 0.5f ? ahead : behind;
             return std::min({inner, v.at.y - lower, wide - x, isCape ? sleeves - v.along : 0.003f - v.along});
-        }, [=, this](const Vertex& v) {
+        }, [=](const Vertex& v) {
             const float hang = isCape ? 0.020f * SmoothStep(Heights::Shoulders, Heights::Shoulders - depth, v.at.y) + 0.016f * Maths::Clamp01(v.along * 8) : 0;
             return 0.0075f + hang;
         }, dye, trim, false, isCape);
