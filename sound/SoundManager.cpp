@@ -123,10 +123,10 @@ void SoundManager::playSection(SOUND_SOURCE source, std::string_view cueSheet, s
     }(playBack(source, cueSheet, cueName, 0, false, true), seconds));
 }
 
-void SoundManager::playDirectSE(std::string_view cueSheet, std::string_view cueName) {
-    if (cueName.empty() || !SoundSourceSE) return;
+Playback SoundManager::playDirectSE(std::string_view cueSheet, std::string_view cueName) {
+    if (cueName.empty() || !SoundSourceSE) return {};
     SoundSourceSE->SetVolume(1);
-    StartCue(*SoundSourceSE, cueSheet, cueName);
+    return StartCue(*SoundSourceSE, cueSheet, cueName);
 }
 
 void SoundManager::playDirectBGM(std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop) {

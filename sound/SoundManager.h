@@ -66,7 +66,7 @@ public:
     Playback playSong(SONG_SOUND_SOURCE position, std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop);
     void playSection(SOUND_SOURCE source, std::string_view cueSheet, std::string_view cueName, float seconds);  // and no longer
 
-    void playDirectSE(std::string_view cueSheet, std::string_view cueName);
+    Playback playDirectSE(std::string_view cueSheet, std::string_view cueName);
     void playDirectBGM(std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop);
     void playBGMSeamless(std::string_view cueSheet, std::string_view cueName);  // goes on if it plays already
     void playEnv(std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop);

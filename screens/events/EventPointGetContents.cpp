@@ -8,7 +8,6 @@
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/cards/CardIconM.h"
-#include "sound/SoundManager.h"
 #include "ui/core/Extensions.h"
 #include "wire/Events.h"
 
@@ -56,9 +55,9 @@ void EventPointGetContentBase::_ChangeStep(enSTEP step) {
     m_enStep = step;
     if (step == enSTEP::COUNT) {
         count_.Begin();
-        if (!std::exchange(m_bIsPlayCountUpSE, true)) PlayCountSE();
-    } else if ((step == enSTEP::REWARD_POPUP || step == enSTEP::COUNT_END) && std::exchange(m_bIsPlayCountUpSE, false)) {
-        StopCountSE();
+        if (!countUpSE_) countUpSE_.emplace("se_system", "count_up");
+    } else if (step == enSTEP::REWARD_POPUP || step == enSTEP::COUNT_END) {
+        countUpSE_.reset();
     }
 }
 
@@ -140,8 +139,6 @@ void EventCKakeraAndPointGetContent::_UpdateDisplay() {
     EventPointGetContentBase::_UpdateDisplay();
 }
 
-void EventCKakeraAndPointGetContent::PlayCountSE() { LumethSoundManager::Instance()->PlaySE("count_up"); }
-void EventCKakeraAndPointGetContent::StopCountSE() { LumethSoundManager::Instance()->StopSE(); }
 Ref<CommonPopupWindow> EventCKakeraAndPointGetContent::ShowReward(const EventRewardItemStatus& reward) {
     return EventCGetPointRewardContent::ShowPopup(reward, Closes);
 }
@@ -156,11 +153,6 @@ Ref<EventDPointGetContent> EventDPointGetContent::ShowPopup(std::span<const Poin
     return content;
 }
 
-void EventDPointGetContent::PlayCountSE() {
-    using Sonex::SoundManager;
-    playBack_ = SoundManager::Instance()->playBack(SoundManager::SE, "se_system", "count_up", 0, false, true);
-}
-void EventDPointGetContent::StopCountSE() { playBack_.Stop(); }
 Ref<CommonPopupWindow> EventDPointGetContent::ShowReward(const EventRewardItemStatus& reward) {
     return EventDGetPointRewardContent::ShowPopup(reward, Closes);
 }

@@ -4,10 +4,10 @@
 #include <span>
 
 #include "assets/SpritePack.h"
-#include "engine/audio/Playback.h"
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/events/EventPointCount.h"
 #include "screens/events/EventRewards.h"
+#include "sound/RepeatingSound.h"
 #include "wire/Lives.h"
 
 namespace Ovra {
@@ -31,8 +31,6 @@ protected:
     using PointReward = Connection::MstEventRankingPointRewardStatus;
 
     virtual std::string_view Letter() const { return "c"; }  // of the event's kind, as text keys have it
-    virtual void PlayCountSE() {}
-    virtual void StopCountSE() {}
     virtual Ref<CommonPopupWindow> ShowReward(const Connection::EventRewardItemStatus& reward) { return nullptr; }
     virtual void _UpdateDisplay();
     static std::string _ChangeAddNumberToString(int number);
@@ -52,8 +50,9 @@ private:
     std::optional<std::vector<PointReward>> m_replyMstEventRankingPointRewardStatus;
     const PointReward* shownReward_ = nullptr;  // whose picture stands there
     Ref<CommonPopupWindow> m_popupReward;
+    std::optional<Sonex::RepeatingSound> countUpSE_;
     enSTEP m_enStep = enSTEP::NONE;
-    bool m_bIsPlayCountUpSE = false, m_bSkip = false, hasShown_ = false;
+    bool m_bSkip = false, hasShown_ = false;
 };
 
 class EventCKakeraAndPointGetContent : public EventPointGetContentBase {
@@ -67,8 +66,6 @@ public:
                                                          DestroyCallback iOnDestroyCallback = {});
 
 protected:
-    void PlayCountSE() override;
-    void StopCountSE() override;
     Ref<CommonPopupWindow> ShowReward(const Connection::EventRewardItemStatus& reward) override;
     void _UpdateDisplay() override;
 };
@@ -81,12 +78,7 @@ public:
 
 protected:
     std::string_view Letter() const override { return "d"; }
-    void PlayCountSE() override;
-    void StopCountSE() override;
     Ref<CommonPopupWindow> ShowReward(const Connection::EventRewardItemStatus& reward) override;
-
-private:
-    Playback playBack_;
 };
 
 // ---- a reward that has been reached ----

@@ -9,7 +9,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/gasha/TicketGetEffect.h"
-#include "sound/SoundManager.h"
+#include "sound/RepeatingSound.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
@@ -84,9 +84,8 @@ Routine GashaTicketGaugeContent::_Play() {
     FlipstageEffectUtility::SetLayerActive(m_layerEffect, true);
     co_await NextFrame();
     if (resutlGahsaTicket_.is_over) ShowWarning();
-    const auto sounds = Sonex::SoundManager::Instance();
     const float step = (afterPt_ - nowPt_) / CountSteps;
-    sounds->playDirectSE("se_result", "ticket_gauge_count");
+    std::optional<Sonex::RepeatingSound> counting(std::in_place, "se_result", "ticket_gauge_count");
     while (nowPt_ < afterPt_) {
         const int full = int(nowPt_) / barMax_;
         nowPt_ = std::min(nowPt_ + step, afterPt_);
@@ -98,7 +97,7 @@ Routine GashaTicketGaugeContent::_Play() {
         }
         co_await NextFrame();
     }
-    sounds->stopSE();
+    counting.reset();
     if (isNewTicket) {
         isClose = false;
         if (m_instanceEffect) {

@@ -71,7 +71,6 @@ Routine BrevantLessonResultView::_UpdateResult() {
 Routine BrevantLessonResultView::_CancelUpdate() {
     co_await Frames(FramesAfterTouch);
     co_await IdolLessonResultViewBase::_CancelUpdate();
-    LumethSoundManager::Instance()->StopSE();
     co_await _FinishUpdate();
 }
 

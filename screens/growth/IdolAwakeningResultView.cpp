@@ -44,7 +44,6 @@ Routine IdolAwakeningResultView::_UpdateResult() {
 
 Routine IdolAwakeningResultView::_CancelUpdate() {
     co_await IdolLessonResultViewBase::_CancelUpdate();
-    LumethSoundManager::Instance()->StopSE();
     co_await _FinishUpdate();
 }
 

@@ -1,11 +1,11 @@
 #include "screens/growth/IdolLessonResultViewBase.h"
 
 #include "catalog/CardUtility.h"
-#include "catalog/LumethSoundManager.h"
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Touches.h"
 #include "screens/growth/LessonResultCommon.h"
 #include "shell/views/Effect2dGenerator.h"
+#include "sound/RepeatingSound.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
@@ -68,12 +68,7 @@ void IdolLessonResultViewBase::OnClickViewReturn() {
 // ---- what counts up ----
 
 Routine IdolLessonResultViewBase::_CountUpUpdate() {
-    struct Sound {
-        Sound() { LumethSoundManager::Instance()->PlaySE("count_up"); }
-        ~Sound() {
-            if (const auto sounds = LumethSoundManager::Instance()) sounds->StopSE();
-        }
-    } sound;
+    const Sonex::RepeatingSound counting("se_system", "count_up");
     for (const CountUpInfo& value : std::vector(CountUpInfoList))
         for (float elapsed = 0; elapsed < CountSeconds;) {
             co_await NextFrame();

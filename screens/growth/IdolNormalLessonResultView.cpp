@@ -10,6 +10,7 @@
 #include "screens/results/ResultNotices.h"
 #include "shell/views/Effect2dGenerator.h"
 #include "shell/views/ViewManager.h"
+#include "sound/RepeatingSound.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth {
@@ -102,7 +103,8 @@ Routine IdolNormalLessonResultView::_UpdateResult() {
     const auto sounds = LumethSoundManager::Instance();
     sounds->PlayIdolVoice(after.mst_idol_id, IdolVoiceType::Lesson, Format("success_00{0}", reply_->lesson_result));
     const bool isLast = after.level == after.level_max;
-    if (mProgressStatus == 0) sounds->PlaySE("lesson_gauge");
+    std::optional<Sonex::RepeatingSound> gauge;
+    if (mProgressStatus == 0) gauge.emplace("se_system", "lesson_gauge");
     if (reply_->level_up) {
         co_await _AdvanceExp(before.exp, GetTotalExp(before.level + 1) - isLast);
         if (isLast) {
@@ -114,12 +116,11 @@ Routine IdolNormalLessonResultView::_UpdateResult() {
         PlayEffect(LevelUp, isLast);
         sounds->PlaySE("level_up", true);
         if (!isLast) co_await _AdvanceExp(GetTotalExp(after.level), after.exp);
-        sounds->StopSE();
     } else if (mProgressStatus == 0) {
         mProgressStatus = 1;
         co_await _AdvanceExp(before.exp, after.exp);
-        sounds->StopSE();
     }
+    gauge.reset();
     co_await _CountUpUpdate();
     mProgressStatus = 2;
     if (reply_->skill_level_up) {
@@ -133,7 +134,6 @@ Routine IdolNormalLessonResultView::_UpdateResult() {
 
 Routine IdolNormalLessonResultView::_CancelUpdate() {
     co_await IdolLessonResultViewBase::_CancelUpdate();
-    LumethSoundManager::Instance()->StopSE();
     _SetNextExpBar(float(mCardStatus.exp), mCardStatus.level_max);
     ShowLevel();
     const bool isLevelNew = mProgressStatus == 0 && reply_->level_up, isSkillNew = mProgressStatus <= 1 && reply_->skill_level_up;

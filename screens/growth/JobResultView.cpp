@@ -28,6 +28,7 @@
 #include "session/CommuSettings.h"
 #include "session/GameData.h"
 #include "shell/views/ViewManager.h"
+#include "sound/RepeatingSound.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
 #include "wire/Account.h"
@@ -166,14 +167,8 @@ Routine JobResultView::CountUp() {
 
 // Once the player has touched, all that is left is there at once.
 Routine JobResultView::Count(int64_t before, int64_t after, int64_t gain, Show show) {
-    struct Sound {
-        Sound() { SystemSounds::Play(SEType::Work_gauge, false); }
-        ~Sound() {
-            if (const auto sounds = LumethSoundManager::Instance()) sounds->StopSE();
-        }
-    };
-    std::optional<Sound> sound;
-    if (!isTouched_ && after > before) sound.emplace();
+    std::optional<Sonex::RepeatingSound> counting;
+    if (!isTouched_ && after > before) counting.emplace("se_system", "work_gauge");
     co_await LiveResult::Count(before, after, std::max(double(gain) * LiveResult::CountUpRatio(), 0.01), &isTouched_, std::move(show));
 }
 

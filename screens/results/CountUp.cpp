@@ -3,20 +3,9 @@
 #include <algorithm>
 
 #include "frame/data/LocalData.h"
-#include "sound/SoundManager.h"
+#include "sound/RepeatingSound.h"
 
 namespace Ovra::Lumeth::LiveResult {
-namespace {
-
-// Ends with the count, also when the screen goes.
-struct CountSound {
-    CountSound() { Sonex::SoundManager::Instance()->playDirectSE("se_result", "result_count_up"); }
-    ~CountSound() {
-        if (const auto sounds = Sonex::SoundManager::Instance()) sounds->stopSE();
-    }
-};
-
-}  // namespace
 
 double CountUpRatio() { return 1.0 / std::max(LocalData::Instance()->GetInt("param_count_up_div", 10), 1); }
 
@@ -30,7 +19,7 @@ Routine Count(int64_t iBegin, int64_t iEnd, double iInterval, const bool* isSkip
 
 Routine CountUp(int64_t iBegin, int64_t iEnd, double iInterval, const bool* isSkip, std::function<void(int64_t)> show) {
     {
-        const CountSound sound;
+        const Sonex::RepeatingSound counting("se_result", "result_count_up");
         co_await Count(iBegin, iEnd, iInterval, isSkip, std::move(show));
     }
     co_await EndOfFrame();

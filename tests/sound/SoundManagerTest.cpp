@@ -1,4 +1,5 @@
 #include "sound/LiveSoundManager.h"
+#include "sound/RepeatingSound.h"
 #include "sound/SonexGeneralSoundUtility.h"
 #include "sound/TavicInterruptWatcher.h"
 #include "tests/sound/SoundTest.h"
@@ -39,6 +40,15 @@ TEST_F(SoundManagerTest, EffectsHaveTwoSources) {
     sounds->playBack(Manager::SE_LIVE_HOLD, "song3_x", "c", 0, false, true);
     EXPECT_EQ(sounds->SoundSourceSELoop->Volume(), 0.8f);
     EXPECT_THROW(sounds->GetSoundSource(Manager::SE2), std::exception);
+}
+
+TEST_F(SoundManagerTest, ACountEndsAlone) {
+    {
+        const Sonex::RepeatingSound counting("song3_x", "a");
+        sounds->playDirectSE("song3_x", "b");
+        EXPECT_EQ(Heard(), 3);
+    }
+    EXPECT_EQ(Heard(), 2);
 }
 
 TEST_F(SoundManagerTest, MusicVoicesAndSingers) {

@@ -1,0 +1,21 @@
+// An effect that repeats while something grows, and ends with it. All other effects ring out.
+//
+//   const Sonex::RepeatingSound counting("se_system", "count_up");
+#pragma once
+#include "sound/SoundManager.h"
+
+namespace Sonex {
+
+class RepeatingSound {
+public:
+    RepeatingSound(std::string_view cueSheet, std::string_view cueName) {
+        if (const auto sounds = SoundManager::Instance()) playback_ = sounds->playDirectSE(cueSheet, cueName);
+    }
+    RepeatingSound(const RepeatingSound&) = delete;
+    ~RepeatingSound() { playback_.Stop(); }
+
+private:
+    Playback playback_;
+};
+
+}  // namespace Sonex
