@@ -29,8 +29,9 @@ void PlayNaviVoice(NaviVoice iVoice, bool iForce) {
 }
 
 bool IsPlaying(std::string_view iCueSheet, std::string_view iCueName, SoundManager::SOUND_SOURCE iSoundSource) {
-    const auto source = SoundManager::Instance()->GetSoundSource(iSoundSource);
-    return source->GetStatus() == SoundSource::Status::Playing && source->CueSheetName() == iCueSheet && source->CueName() == iCueName;
+    const auto sounds = SoundManager::Instance();
+    const auto source = sounds->GetSoundSource(iSoundSource);
+    return sounds->IsPlaying(iSoundSource) && source->CueSheetName() == iCueSheet && source->CueName() == iCueName;
 }
 
 Routine LoadGenelalSound() {

@@ -61,6 +61,10 @@ Routine SoundManager::initialize() {
 void SoundManager::AddSources() {
     for (auto* source : {&SoundSourceBGM, &SoundSourceSE, &SoundSourceVoice, &SoundSourceEnv, &SoundSourceSELoop})
         *source = Host()->Add<SoundSource>();
+    for (auto* source : {&SoundSourceBGM, &SoundSourceEnv}) {
+        (*source)->AttachFader();
+        (*source)->SetFadeOut(300);  // milliseconds
+    }
     for (auto& source : SoundSourceSong3Parallel) source = Host()->Add<SoundSource>();
 }
 
@@ -214,6 +218,11 @@ Routine SoundManager::safeStopAll() {
 }
 
 void SoundManager::muteSong(SONG_SOUND_SOURCE position, bool isMute) { SongSource(position)->SetVolume(isMute ? 0 : 0.8f); }
+
+bool SoundManager::IsPlaying(SOUND_SOURCE type) const {
+    const Ref<SoundSource> source = Source(type);
+    return source->GetStatus() == SoundSource::Status::Playing && !source->IsFadingOut();
+}
 
 double SoundManager::getBGMTime() const { return isPlayBGM() ? double(SoundSourceBGM->Time()) / 1000 : 0; }
 

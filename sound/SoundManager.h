@@ -89,8 +89,9 @@ public:
     Routine safeStopAll();  // and waits until all is silent
 
     void muteSong(SONG_SOUND_SOURCE position, bool isMute);
-    bool isPlayBGM() const { return SoundSourceBGM->GetStatus() == SoundSource::Status::Playing; }
-    bool isPlayVoice() const { return SoundSourceVoice->GetStatus() == SoundSource::Status::Playing; }
+    bool IsPlaying(SOUND_SOURCE source) const;  // what fades away plays no more
+    bool isPlayBGM() const { return IsPlaying(BGM); }
+    bool isPlayVoice() const { return IsPlaying(VOICE); }
     double getBGMTime() const;  // seconds
     Ref<SoundSource> GetSoundSource(SOUND_SOURCE type) const;  // raises an error for the second source of effects
 

@@ -52,6 +52,8 @@ SoundSource::Status SoundSource::GetStatus() const {
     return endedByItself_ ? Status::PlayEnd : Status::Stop;
 }
 
+bool SoundSource::IsFadingOut() const { return SoundSystem::Get().IsFadingOut(*this); }
+
 int64_t SoundSource::Time() const {
     return last_.GetStatus() == Playback::Status::Removed ? lastTime_ : last_.Position();
 }

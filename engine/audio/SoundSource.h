@@ -45,6 +45,7 @@ public:
     bool IsPaused() const { return paused_; }
 
     Status GetStatus() const;
+    bool IsFadingOut() const;  // stopped, though it still reads Playing
     int64_t Time() const;  // milliseconds, heard, of the last start; 0 before any
 
     // With a fader, starts and stops take these times; without one they are at once.

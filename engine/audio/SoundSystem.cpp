@@ -319,6 +319,10 @@ bool SoundSystem::HasSounds(const SoundSource& source) const {
     return std::ranges::any_of(sounds_, [&](auto& sound) { return sound->source == &source; });
 }
 
+bool SoundSystem::IsFadingOut(const SoundSource& source) const {
+    return HasSounds(source) && std::ranges::all_of(sounds_, [&](auto& sound) { return sound->source != &source || sound->isStopping; });
+}
+
 SoundSystem::Sound* SoundSystem::Find(uint64_t serial) const {
     auto found = std::ranges::lower_bound(sounds_, serial, {}, [](auto& sound) { return sound->serial; });
     return found != sounds_.end() && (*found)->serial == serial ? found->get() : nullptr;

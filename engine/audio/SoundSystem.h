@@ -55,6 +55,7 @@ public:
     void Switch(const SoundSource& source, const std::shared_ptr<const CueSheet>& sheet, const Cue& cue);
     void Stop(const SoundSource& source);
     bool HasSounds(const SoundSource& source) const;
+    bool IsFadingOut(const SoundSource& source) const;
     static void Forget(const SoundSource& source);  // it ends; its sounds with it
     void Unpause(const SoundSource& source);
     void EndSheet(const CueSheet& sheet);

@@ -1,15 +1,13 @@
 #include "story/actors/ADVBGMPlayer.h"
 
-#include "sound/SoundManager.h"
+#include "catalog/SoundUtility.h"
 
 namespace Ovra {
 
 using Sonex::SoundManager;
 
 static void PlayOn(SoundManager::SOUND_SOURCE kind, std::string_view sheet, std::string_view cue) {
-    const auto source = SoundManager::Instance()->GetSoundSource(kind);
-    const bool plays = source->GetStatus() == SoundSource::Status::Playing && source->CueSheetName() == sheet && source->CueName() == cue;
-    if (!plays) SoundManager::Instance()->playBack(kind, sheet, cue, 0, true, true);
+    if (!SoundUtility::IsPlaying(sheet, cue, kind)) SoundManager::Instance()->playBack(kind, sheet, cue, 0, true, true);
 }
 
 void ADVBGMPlayer::PlayBGM(std::string_view cuesheet, std::string_view cuename) { PlayOn(SoundManager::BGM, cuesheet, cuename); }

@@ -152,35 +152,35 @@ TEST_F(MusicTest, FollowsTheScreen) {
                {ViewType::IdolNormalLessonEffect, 5}, {ViewType::Shop, 13}, {ViewType::Title, 0},  {ViewType::Home, 11}};
     for (const auto& [view, heard] : way) {
         music->ChangeView(view);
-        EXPECT_EQ(Heard(), heard) << DescribeEnum(view).NameOf(int(view));
+        EXPECT_EQ(Heard(Faded), heard) << DescribeEnum(view).NameOf(int(view));
     }
     game->timeOfDay = TimeOfDay::Night;
     music->ChangeBgm("bgm_system", "lumeth_main_day_sw_navi");
-    EXPECT_EQ(Heard(), 13);
+    EXPECT_EQ(Heard(Faded), 13);
     music->ChangeView(ViewType::Navi);
-    EXPECT_EQ(Heard(), 23);
+    EXPECT_EQ(Heard(Faded), 23);
     music->ChangeBgm("bgm_system", "lumeth_main_day_sw_idol");
-    EXPECT_EQ(Heard(), 22);
+    EXPECT_EQ(Heard(Faded), 22);
     music->ChangeRoom(3);
-    EXPECT_EQ(Heard(), 21);
+    EXPECT_EQ(Heard(Faded), 21);
 }
 
 TEST_F(MusicTest, APickedSongTakesThePlaceOfTheHomesTheme) {
     game->playSongId_ = 12;
     music->ChangeView(ViewType::Home);  // the song isn't there
     EXPECT_EQ(game->playSongId_, 0);
-    EXPECT_EQ(Heard(), 11);
+    EXPECT_EQ(Heard(Faded), 11);
 
     Store("song3_x", {"song3_x_bgm", "song3_x_bgm_soundcheck"}, 9);
     game->playSongId_ = 12;
     music->ChangeView(ViewType::Home);
-    EXPECT_EQ(Heard(), 2);
+    EXPECT_EQ(Heard(Faded), 2);
     music->ChangeRoom(3);
     music->ChangeView(ViewType::SceneTransition);
-    EXPECT_EQ(Heard(), 2);
+    EXPECT_EQ(Heard(Faded), 2);
     EXPECT_TRUE(SoundUtility::IsPlaying("song3_x", "song3_x_bgm_soundcheck", Manager::BGM));
     music->ChangeView(ViewType::Gasha);
-    EXPECT_EQ(Heard(), 0);
+    EXPECT_EQ(Heard(Faded), 0);
 }
 
 }  // namespace

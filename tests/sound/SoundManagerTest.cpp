@@ -11,7 +11,7 @@ using Status = SoundSource::Status;
 struct SoundManagerTest : SoundTest {
     void SetUp() override {
         SoundTest::SetUp();
-        Store("song3_x", {"a", "b", "c"});
+        Store("song3_x", {"a", "b", "c"}, 4);
         ASSERT_TRUE(sounds->AddCueSheet("song3_x"));
     }
 };
@@ -57,7 +57,11 @@ TEST_F(SoundManagerTest, MusicVoicesAndSingers) {
     EXPECT_EQ(Heard(), 1);
     EXPECT_GT(sounds->getBGMTime(), 0.01);
     sounds->playBGMSeamless("song3_x", "b");
-    EXPECT_EQ(Heard(), 2);
+    EXPECT_EQ(Heard(Faded), 2);
+    sounds->stopBGM();
+    EXPECT_FALSE(sounds->isPlayBGM());
+    sounds->playBGMSeamless("song3_x", "b");  // anew, though it is still heard
+    EXPECT_EQ(Heard(Faded), 2);
     sounds->playDirectVoice("song3_x", "c");
     sounds->playDirectVoice("song3_x", "");  // nothing
     EXPECT_EQ(Heard(), 5);
@@ -69,12 +73,12 @@ TEST_F(SoundManagerTest, MusicVoicesAndSingers) {
     sounds->vocalProgCategoryVolume = 1;
     sounds->playSong(Manager::RIGHT, "song3_x", "b", 0, false);
     EXPECT_EQ(sounds->SoundSourceSong3Parallel[3]->GetStatus(), Status::Playing);
-    EXPECT_EQ(Heard(), 5);
+    EXPECT_EQ(Heard(Faded), 5);
     sounds->muteSong(Manager::RIGHT, true);
     EXPECT_EQ(Heard(), 3);
     sounds->playSection(Manager::BGM, "song3_x", "a", 0.2f);
     EXPECT_EQ(Heard(), 4);
-    EXPECT_EQ(Heard(15), 3);
+    EXPECT_EQ(Heard(12 + Faded), 3);
 
     Routine stop = sounds->safeStopAll();
     EXPECT_FALSE(stop.Step());
@@ -145,7 +149,7 @@ TEST_F(SoundManagerTest, TheLossOfTheOutputIsToldOnce) {
     sounds->playDirectBGM("song3_x", "a", 0, false);  // also without an output
     Frames(5);
     EXPECT_TRUE(sounds->isPlayBGM());
-    Frames(90);
+    Frames(300);
     EXPECT_FALSE(sounds->isPlayBGM());
 }
 

@@ -53,6 +53,7 @@ struct SoundTest : ContentTest {
         ASSERT_TRUE(Files::Replace(path, Sheet(cues, seconds)));
     }
 
+    static constexpr int Faded = 25;  // frames until music that was stopped has gone
     // What the loudspeaker gives off after some frames, in hundredths.
     int Heard(int frames = 3) {
         std::vector<float> output;

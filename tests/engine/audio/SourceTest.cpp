@@ -92,12 +92,14 @@ TEST_F(SourceTest, StatusFollowsTheMainThreadsBooks) {
     Run(30);
     EXPECT_EQ(source->GetStatus(), Playing);
     EXPECT_NEAR(Last(), 0.5, 0.001);
+    EXPECT_FALSE(source->IsFadingOut());
 
     source->AttachFader();
     source->SetFadeOut(100);
     source->Stop();
     Run(2);
     EXPECT_EQ(source->GetStatus(), Playing);
+    EXPECT_TRUE(source->IsFadingOut());
     EXPECT_GT(Last(), 0.1f);
     Run(8);
     EXPECT_EQ(source->GetStatus(), Stop);

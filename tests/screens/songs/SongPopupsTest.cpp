@@ -59,8 +59,8 @@ struct SongPopups : ServerScene {
     }
     static Vyxo::VyxoGUI Row(const Ref<Vyxo::CustomGUI::VyxoScroll>& list, int item) { return list->GetElement(item); }
     static std::string Music() {
-        const auto source = Sonex::SoundManager::Instance()->SoundSourceBGM;
-        return source->GetStatus() == SoundSource::Status::Playing ? source->CueName() : "";
+        const auto sounds = Sonex::SoundManager::Instance();
+        return sounds->isPlayBGM() ? sounds->SoundSourceBGM->CueName() : "";
     }
 
     std::optional<StandIn::Server> content;
