@@ -164,3 +164,12 @@ loop a
     together.Add(mixdown.layers[1].sound, 0);
     EXPECT_NEAR(synth::effects::Loudness(together), -18, 0.5);
 }
+
+TEST_F(ScoreTest, TheAirOfAPlaceHasNoSeam) {
+    const synth::Stereo wind = synth::tones::Wind({.length = 2, .pitch = 48, .velocity = 1}, 0);
+    for (const std::vector<float>& side : {wind.left, wind.right}) {
+        float widest = 0;
+        for (size_t i = 1; i < side.size(); ++i) widest = std::max(widest, std::fabs(side[i] - side[i - 1]));
+        EXPECT_LT(std::fabs(side.front() - side.back()), widest);
+    }
+}

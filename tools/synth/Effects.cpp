@@ -304,6 +304,16 @@ void FadeEnd(Stereo& sound, double seconds) {
     }
 }
 
+void Join(Stereo& sound, int64_t begin, int64_t end) {
+    const int64_t blend = std::min<int64_t>(Rate / 12, begin);
+    for (std::vector<float>* side : {&sound.left, &sound.right})
+        for (int64_t i = 1; i <= blend; ++i) {
+            const float share = 1 - static_cast<float>(i) / blend;
+            float& last = (*side)[end - i];
+            last = last * std::cos(share * Pi / 2) * std::cos(share * Pi / 2) + (*side)[begin - i] * std::sin(share * Pi / 2) * std::sin(share * Pi / 2);
+        }
+}
+
 void Trim(Stereo& sound) {
     size_t end = sound.Size();
     const float floor = Peak(sound) * 0.003f;

@@ -23,6 +23,7 @@ float Peak(const Stereo& sound);
 void Master(Stereo& sound, float gain, float peakDb);  // lifts or lowers all, but no peak above that one
 void FadeEnd(Stereo& sound, double seconds);  // the last ones, to nothing
 void Trim(Stereo& sound);                     // takes the silence off the end
+void Join(Stereo& sound, int64_t begin, int64_t end);  // makes the end flow into the begin of a loop
 
 }  // namespace effects
 

@@ -35,16 +35,6 @@ void PlayPart(const Score::Player& player, int number, const Line& notes, Desk& 
     if (player.echo > 0) desk.echo.Add(sound, 0, left * player.echo, right * player.echo);
 }
 
-// Makes the end flow into the begin: what is heard at `end` must go on at `begin`.
-void Join(Stereo& sound, int64_t begin, int64_t end) {
-    const int64_t blend = std::min<int64_t>(Rate / 12, begin);
-    for (std::vector<float>* side : {&sound.left, &sound.right})
-        for (int64_t i = 1; i <= blend; ++i) {
-            const float share = 1 - static_cast<float>(i) / blend;
-            float& last = (*side)[end - i];
-            last = last * std::cos(share * Pi / 2) * std::cos(share * Pi / 2) + (*side)[begin - i] * std::sin(share * Pi / 2) * std::sin(share * Pi / 2);
-        }
-}
 }  // namespace
 
 Mixdown Play(const Score& score, const MixOptions& options) {
@@ -102,7 +92,7 @@ Mixdown Play(const Score& score, const MixOptions& options) {
     for (Desk& desk : desks) {
         desk.dry.Resize(length);
         effects::Master(desk.dry, gain, desks.size() > 1 || !options.without.empty() ? -3 : -1.1f);  // room for what joins it
-        if (loop) Join(desk.dry, mixdown.loopBegin, mixdown.loopEnd);
+        if (loop) effects::Join(desk.dry, mixdown.loopBegin, mixdown.loopEnd);
         mixdown.layers.push_back({desk.in, std::move(desk.dry)});
     }
     return mixdown;

@@ -178,19 +178,22 @@ Stereo Applause(const Note& note, int take) {
     return s;
 }
 
+// It can repeat: the gusts turn whole times in its length, and the filters begin as its end leaves them.
 Stereo Wind(const Note& note, int take) {
     Stereo s = Empty(note.length);
     for (std::vector<float>* side : {&s.left, &s.right}) {
         const float phase = side == &s.left ? 0.0f : 0.4f;
         Noise noise(700 + take + static_cast<uint32_t>(phase * 10));
+        for (float& x : *side) x = noise.Next();
         Filter band, low(1800, 0.6f);
-        // Whole turns in the length, so that it can repeat.
-        for (size_t i = 0; i < side->size(); ++i) {
+        const auto blow = [&](size_t i) {
             const float share = Share(i, s);
             const float gust = 0.5f + 0.3f * std::sin(2 * Pi * (2 * share + phase)) + 0.2f * std::sin(2 * Pi * (5 * share + phase));
             if (i % 64 == 0) band.Set(Hertz(note.pitch) * (0.7f + 0.9f * gust), 0.9f);
-            (*side)[i] = low.Low(band.Band(noise.Next())) * (0.25f + 0.75f * gust) * note.velocity * 0.5f;
-        }
+            return low.Low(band.Band((*side)[i])) * (0.25f + 0.75f * gust) * note.velocity * 0.5f;
+        };
+        for (size_t i = s.Size() - std::min(s.Size(), size_t(Rate / 5)); i < s.Size(); ++i) blow(i);
+        for (size_t i = 0; i < s.Size(); ++i) (*side)[i] = blow(i);
     }
     return s;
 }

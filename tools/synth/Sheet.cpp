@@ -205,6 +205,7 @@ void Sheet::AddRecipe(Recipe& recipe) {
             twice.Add(sound, static_cast<int64_t>(length));
             Stereo room;
             effects::Room(twice, 1.2f, 0.5f, room);
+            effects::Join(room, static_cast<int64_t>(length), static_cast<int64_t>(2 * length));  // it sways in its own time
             for (size_t i = 0; i < length; ++i) {
                 sound.left[i] += room.left[length + i] * recipe.room;
                 sound.right[i] += room.right[length + i] * recipe.room;
@@ -223,7 +224,15 @@ void Sheet::AddRecipe(Recipe& recipe) {
     }
     if (recipe.isMono)
         for (size_t i = 0; i < sound.Size(); ++i) sound.left[i] = sound.right[i] = (sound.left[i] + sound.right[i]) * 0.5f;
-    constexpr size_t Long = 8 * Rate;
+    constexpr size_t Long = 8 * Rate, Edge = Rate / 10;
+    if (recipe.loop > 0 && sound.Size() > Long) {
+        // Packing blurs both ends, so the joint lies further inside.
+        recipe.cue.loopBegin += Edge;
+        recipe.cue.loopEnd += Edge;
+        const Stereo once = sound;
+        sound.Add(once, static_cast<int64_t>(once.Size()));
+        sound.Resize(once.Size() + 2 * Edge);
+    }
     recipe.cue.tracks.push_back({.wave = AddWave(sound, sound.Size() > Long)});
 }
 
