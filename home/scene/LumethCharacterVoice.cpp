@@ -7,6 +7,7 @@
 #include "chara/runtime/CharItemManager.h"
 #include "engine/audio/CueSheet.h"
 #include "engine/core/Format.h"
+#include "engine/core/Random.h"
 #include "engine/core/Strings.h"
 #include "frame/data/TextManager.h"
 #include "home/scene/LumethCharacter.h"
@@ -31,6 +32,7 @@ using Sonex::SoundManager;
 namespace {
 
 constexpr float UnknownLength = 4, Pause = 0.5f;  // seconds
+constexpr int RepeatsHeard = 4;                   // one in so many
 constexpr float LettersASecond = 16;              // that a player reads, though they are said faster
 constexpr std::string_view Several = "_xxx";      // in the place of a line's number: all that there are
 
@@ -56,6 +58,7 @@ void LumethCharacter::TrackEventReceiver(const TrackEvent& tev) {
     switch (tev.commandType) {
         case TrackCommandType::PlaySound:
             if (isOthersTalk || !sounds) return;
+            if (tev.soundName == currentSeCueName && Random::Int(0, RepeatsHeard) != 0) return;  // an act goes round every few seconds
             sePlayBack.Stop();
             sePlayBack = sounds->playBack(SoundManager::SE, tev.sheetName, tev.soundName, 0, false, false);
             currentSeSheetName = tev.sheetName;
